@@ -1,0 +1,32 @@
+// The developers' log: lines on standard error, which tests can read back.
+#pragma once
+
+namespace Tovalen {
+
+enum class LogLevel { Info, Warning, Error };
+
+class Log {
+ public:
+  static void Info(std::string_view text) { Write(LogLevel::Info, text); }
+  static void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
+  static void Error(std::string_view text) { Write(LogLevel::Error, text); }
+  static void Write(LogLevel level, std::string_view text);
+};
+
+// While one lives, lines go into its list instead of standard error.
+class LogCapture {
+ public:
+  LogCapture();
+  ~LogCapture();
+  LogCapture(const LogCapture&) = delete;
+  LogCapture& operator=(const LogCapture&) = delete;
+
+  bool Contains(std::string_view part) const;
+
+  std::vector<std::string> Lines;
+
+ private:
+  LogCapture* outer;
+};
+
+}  // namespace Tovalen
