@@ -1,0 +1,44 @@
+// What can be drawn: filled boxes, texts, pictures. Everything is given in canvas pixels, y downwards; the painter turns
+// them into the pixels of the window or of a picture file.
+#pragma once
+
+#include "engine/draw/Shapes.h"
+
+namespace Tovalen {
+
+class Painter {
+ public:
+  virtual ~Painter() = default;
+
+  virtual void Clear(Color color) = 0;
+
+  // A plain rectangle, and a vertical gradient.
+  virtual void Fill(const Rect& rect, Color color) = 0;
+  virtual void Gradient(const Rect& rect, Color top, Color bottom) = 0;
+  virtual void Ellipse(const Rect& rect, Color color) = 0;
+
+  // A rounded box with gradient, border, light upper edge and dark lower edge. `part` shows only its left share: gauges.
+  virtual void Box(const Rect& rect, const BoxStyle& style, float part = 1) = 0;
+
+  // A named picture, kept in proportion and centred in the rectangle. A name without a mapping shows a plain tile.
+  virtual void Picture(std::string_view name, const Rect& rect, const PictureLook& look = {}) = 0;
+
+  // A text with size and colour tags, set in the rectangle. `visible` limits how many characters are shown.
+  virtual void Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible = -1) = 0;
+
+  // Nested states; each Push ends with Pop. A transform scales and turns about a point, then moves.
+  virtual void PushClip(const Rect& rect) = 0;
+  virtual void PushAlpha(float alpha) = 0;
+  virtual void PushTransform(Vec2 about, Vec2 scale, float degrees, Vec2 move) = 0;
+  virtual void Pop() = 0;
+};
+
+// How large a text comes out, needed before anything is drawn: layouts ask it.
+struct TextSize {
+  float Width = 0;
+  float Height = 0;
+  int Characters = 0;
+};
+TextSize MeasureText(std::string_view text, const TextStyle& style, float maxWidth = 0);
+
+}  // namespace Tovalen
