@@ -1,0 +1,49 @@
+// What gives a scene object its abilities. Derive, override what is needed, add it with Object::Add.
+#pragma once
+
+#include "engine/Vec.h"
+#include "engine/scene/Ref.h"
+
+namespace Tovalen {
+
+class Painter;
+
+class Component {
+ public:
+  Component() = default;
+  Component(const Component&) = delete;
+  Component& operator=(const Component&) = delete;
+  virtual ~Component() = default;
+
+  Object& GetObject() const { return *object; }
+  Life GetLife() const;
+
+  // All callbacks come only while the object is active in the tree, but OnDestroy, OnPause, OnFocus and OnQuit.
+  virtual void OnStart() {}    // before its first frame
+  virtual void OnEnable() {}   // inside the call that makes the object active
+  virtual void OnDisable() {}  // inside the call that hides it, and before it is destroyed
+  virtual void OnDestroy() {}
+  virtual void OnFrame() {}           // each frame, after the physics steps and before the routines
+  virtual void OnStep(float) {}       // each physics step, with its seconds
+  virtual void OnFocus(bool) {}       // the application gained or lost the focus
+  virtual void OnPause(bool) {}       // it went to the background, or came back; may be the last call of the process
+  virtual void OnQuit() {}            // it ends properly
+
+  virtual void OnTriggerEnter(Object&) {}
+  virtual void OnTriggerStay(Object&) {}
+  virtual void OnTriggerExit(Object&) {}
+
+  // A finger on a widget, in canvas pixels.
+  virtual void OnPointerDown(Vec2) {}
+  virtual void OnPointerUp(Vec2) {}
+  virtual void OnDrag(Vec2 /*from*/, Vec2 /*to*/) {}
+  virtual void OnEndDrag() {}
+
+ private:
+  friend class Object;
+  friend class Scenes;
+  Object* object = nullptr;
+  unsigned callbacks = 0;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,211 @@
+#include "engine/scene/Object.h"
+
+#include "engine/scene/Scenes.h"
+
+namespace Tovalen {
+
+namespace {
+
+// One number for each object that lives or lived; the number tells which turn of the slot is the live one.
+struct LifeTable {
+  std::vector<uint32_t> Turns;
+  std::vector<uint32_t> Free;
+
+  Life Begin() {
+    if (Free.empty()) {
+      Turns.push_back(0);
+      Free.push_back(static_cast<uint32_t>(Turns.size() - 1));
+    }
+    const uint32_t slot = Free.back();
+    Free.pop_back();
+    return {slot, ++Turns[slot]};
+  }
+
+  void End(Life life) {
+    ++Turns[life.Slot];
+    Free.push_back(life.Slot);
+  }
+};
+
+LifeTable& Lives() {
+  static LifeTable* const lives = new LifeTable;  // outlives every static object
+  return *lives;
+}
+
+int nextInstanceId = 0;
+
+Vec2 Turned(Vec2 at, float degrees) {
+  if (degrees == 0) return at;
+  const float angle = degrees * 3.14159265f / 180;
+  const float c = std::cos(angle), s = std::sin(angle);
+  return {at.X * c - at.Y * s, at.X * s + at.Y * c};
+}
+
+}  // namespace
+
+bool Life::IsOn() const { return Turn != 0 && Lives().Turns[Slot] == Turn; }
+
+Life Component::GetLife() const { return object->GetLife(); }
+
+Object::Object(std::string name) : Name(std::move(name)), life(Lives().Begin()), instanceId(++nextInstanceId) {}
+
+Object::~Object() {
+  if (isActiveInHierarchy) {
+    for (size_t i = 0; i < components.size(); ++i) components[i]->OnDisable();
+  }
+  isActive = isActiveInHierarchy = false;
+  FreeChildren();
+  for (size_t i = 0; i < components.size(); ++i) components[i]->OnDestroy();
+  Lives().End(life);
+  for (const auto& component : components) {
+    if (component->callbacks) Scenes::Get().Forget(*component);
+  }
+}
+
+void Object::FreeChildren() {
+  while (!children.empty()) {
+    const std::unique_ptr<Object> child = std::move(children.back());
+    children.pop_back();
+  }
+}
+
+void Object::BeginNewLife() {
+  Lives().End(life);
+  life = Lives().Begin();
+}
+
+Object* Object::Parent() const { return parent && !parent->isRoot ? parent : nullptr; }
+
+void Object::SetActive(bool active) {
+  if (isActive == active) return;
+  isActive = active;
+  RefreshActive();
+}
+
+void Object::RefreshActive() {
+  const bool active = isActive && parent && parent->isActiveInHierarchy;
+  if (active == isActiveInHierarchy) return;
+  isActiveInHierarchy = active;
+  for (size_t i = 0; i < components.size(); ++i) {
+    if (active) components[i]->OnEnable();
+    if (!active) components[i]->OnDisable();
+    if (isActiveInHierarchy != active) return;  // a callback changed its mind
+  }
+  for (size_t i = 0; i < children.size(); ++i) children[i]->RefreshActive();
+}
+
+std::unique_ptr<Object> Object::TakeChild(const Object& child) {
+  const auto at = std::find_if(children.begin(), children.end(), [&](const auto& own) { return own.get() == &child; });
+  std::unique_ptr<Object> taken = std::move(*at);
+  children.erase(at);
+  return taken;
+}
+
+void Object::SetParent(Object* newParent, bool keepWorldPlace) {
+  Object& target = newParent ? *newParent : Scenes::Get().Current();
+  if (parent == &target || target.IsWithin(*this)) return;
+  const Vec3 position = Position();
+  const Vec3 scale = Scale();
+  const float turn = Turn();
+  std::unique_ptr<Object> self = parent->TakeChild(*this);
+  target.AddChild(std::move(self));
+  if (!keepWorldPlace) return;
+  const Vec3 outer = target.Scale();
+  const auto share = [](float own, float by) { return by == 0 ? own : own / by; };
+  LocalScale = {share(scale.X, outer.X), share(scale.Y, outer.Y), share(scale.Z, outer.Z)};
+  LocalTurn = turn - target.Turn();
+  SetPosition(position);
+}
+
+Object& Object::AddChild(std::string name) { return AddChild(std::make_unique<Object>(std::move(name))); }
+
+Object& Object::AddChild(std::unique_ptr<Object> child) {
+  Object& added = *child;
+  added.parent = this;
+  children.push_back(std::move(child));
+  added.RefreshActive();
+  return added;
+}
+
+int Object::SiblingIndex() const {
+  if (!parent) return 0;
+  for (size_t i = 0; i < parent->children.size(); ++i) {
+    if (parent->children[i].get() == this) return static_cast<int>(i);
+  }
+  return 0;
+}
+
+void Object::SetSiblingIndex(int index) {
+  if (!parent) return;
+  auto& all = parent->children;
+  const int last = static_cast<int>(all.size()) - 1;
+  const int from = SiblingIndex();
+  const int to = std::clamp(index, 0, last);
+  if (from < to) std::rotate(all.begin() + from, all.begin() + from + 1, all.begin() + to + 1);
+  if (from > to) std::rotate(all.begin() + to, all.begin() + from, all.begin() + from + 1);
+}
+
+void Object::SurviveSceneLoads() { SetParent(&Scenes::Get().Kept()); }
+
+bool Object::IsWithin(const Object& ancestor) const {
+  for (const Object* at = this; at; at = at->parent) {
+    if (at == &ancestor) return true;
+  }
+  return false;
+}
+
+void Object::Destroy() { Scenes::Get().marked.push_back({this, life}); }
+
+void Object::DestroyChildren() {
+  for (const auto& child : children) child->Destroy();
+}
+
+Object* Object::Find(std::string_view name) {
+  if (Name == name) return this;
+  for (const auto& child : children) {
+    if (Object* found = child->Find(name)) return found;
+  }
+  return nullptr;
+}
+
+Vec3 Object::Position() const {
+  if (!parent || parent->isRoot) return LocalPosition;
+  const Vec3 outer = parent->Scale();
+  const Vec2 at = Turned({LocalPosition.X * outer.X, LocalPosition.Y * outer.Y}, parent->Turn());
+  return parent->Position() + Vec3{at.X, at.Y, LocalPosition.Z * outer.Z};
+}
+
+void Object::SetPosition(Vec3 world) {
+  if (!parent || parent->isRoot) {
+    LocalPosition = world;
+    return;
+  }
+  const Vec3 outer = parent->Scale();
+  const Vec3 away = world - parent->Position();
+  const Vec2 at = Turned(away.Flat(), -parent->Turn());
+  const auto share = [](float own, float by) { return by == 0 ? own : own / by; };
+  LocalPosition = {share(at.X, outer.X), share(at.Y, outer.Y), share(away.Z, outer.Z)};
+}
+
+Vec3 Object::Scale() const {
+  if (!parent || parent->isRoot) return LocalScale;
+  const Vec3 outer = parent->Scale();
+  return {LocalScale.X * outer.X, LocalScale.Y * outer.Y, LocalScale.Z * outer.Z};
+}
+
+float Object::Turn() const { return !parent || parent->isRoot ? LocalTurn : LocalTurn + parent->Turn(); }
+
+void Object::Attach(std::unique_ptr<Component> component, unsigned callbacks) {
+  Component& added = *component;
+  added.object = this;
+  added.callbacks = callbacks;
+  components.push_back(std::move(component));
+  Scenes& scenes = Scenes::Get();
+  if (callbacks & Frame) scenes.framed.push_back(&added);
+  if (callbacks & Step) scenes.stepped.push_back(&added);
+  if (callbacks & Start) scenes.starting.push_back(&added);
+  if (callbacks & Application) scenes.listening.push_back(&added);
+  if (isActiveInHierarchy) added.OnEnable();
+}
+
+}  // namespace Tovalen
