@@ -46,12 +46,16 @@ struct DateTime {
   int Hour() const { return static_cast<int>(Ticks / 36'000'000'000 % 24); }
   int Minute() const { return static_cast<int>(Ticks / 600'000'000 % 60); }
   int Second() const { return static_cast<int>(Ticks / 10'000'000 % 60); }
+
   int DayOfWeek() const { return static_cast<int>((Ticks / 864'000'000'000 + 1) % 7); }  // Sunday is 0
-  DateTime Date() const { return {Ticks - Ticks % 864'000'000'000}; }                    // its midnight
-  DateTime WeekStart() const;                                                            // midnight of its Monday
-  std::pair<int, int> IsoWeek() const;                                                   // week-numbering year and week
-  int DayInt() const;                                                                    // yyyyMMdd
-  int MonthInt() const;                                                                  // yyyyMM
+  std::pair<int, int> IsoWeek() const;  // the year that the week belongs to, and its number
+  int DayInt() const;                   // yyyyMMdd
+  int MonthInt() const;                 // yyyyMM
+
+  // The midnight of this day, and that of the Monday of its week.
+  DateTime Date() const { return {Ticks - Ticks % 864'000'000'000}; }
+  DateTime WeekStart() const;
+
   int64_t UnixSeconds() const;
   int64_t UnixMilliseconds() const;
 
