@@ -1,0 +1,30 @@
+// The date and time of the device.
+#pragma once
+
+#include "engine/DateTime.h"
+
+namespace Tovalen {
+
+// Follows the system's clock, or stands in for it: then it only moves with the frames and when it is told to, so that a
+// day passes in minutes and two runs are the same.
+class DeviceClock {
+ public:
+  static DeviceClock& Get();
+
+  DateTime UtcNow() const;
+
+  void UseVirtual(DateTime start);
+  bool IsVirtual() const { return isVirtual; }
+
+  // Moves the date on, or back: as if somebody had changed it.
+  void Shift(TimeSpan by) { shift.Ticks += by.Ticks; }
+  void FollowSystem();
+
+ private:
+  bool isVirtual = false;
+  DateTime start;
+  double startReal = 0;  // of the frame clock
+  TimeSpan shift;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,30 @@
+// One frame of the game after the other, in a fixed order: answers from outside, physics steps, components, routines,
+// tweens, and the end of what was destroyed.
+#pragma once
+
+#include "engine/Action.h"
+
+namespace Tovalen {
+
+class Loop {
+ public:
+  static Loop& Get();
+
+  // Runs at the start of each frame: whoever has answers from outside hands them out here.
+  Event FrameBegins;
+
+  void RunFrame(double seconds);
+
+  // The game asks to end; the application ends it after the frame.
+  void RequestQuit() { isQuitRequested = true; }
+  bool IsQuitRequested() const { return isQuitRequested; }
+
+  // Ends all that lives in it, so that a new game can start in the same process.
+  void Clear();
+
+ private:
+  double stepTime = 0;  // game time not yet stepped
+  bool isQuitRequested = false;
+};
+
+}  // namespace Tovalen
