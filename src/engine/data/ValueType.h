@@ -1,0 +1,212 @@
+// What a value in a record is, told by data, so that one piece of code reads, writes and compares all of them. Code
+// made anew for each of some hundred records would take minutes to compile.
+#pragma once
+
+#include "engine/data/Dic.h"
+#include "engine/data/Obscured.h"
+
+namespace Tovalen {
+
+class JsonValue;
+struct DateTime;
+struct Vec2;
+struct Vec3;
+struct ValueType;
+
+enum class ValueKind : uint8_t {
+  Bool,
+  Integer,
+  Float,
+  Double,
+  Text,
+  Date,
+  Json,
+  EnumText,
+  Record,
+  List,
+  BoolList,
+  Optional,
+  Dic
+};
+
+struct Field {
+  std::string_view Name;
+  std::string JsonName;  // as it is written, with quotes and colon
+  size_t Offset;
+  const ValueType* Type;
+};
+
+// Walks, fills and compares a container without knowing the type of its rows.
+struct RowAccess {
+  using Visit = void (*)(void* context, const void* key, const void* value);
+
+  const ValueType* RowType;
+  const ValueType* KeyType;  // only a Dic has one
+  bool (*Equal)(const void* a, const void* b);
+  void (*ForEach)(const void* rows, void* context, Visit visit);
+  void (*Clear)(void* rows);
+  void* (*Add)(void* rows, std::string_view textKey, int64_t numberKey);
+};
+
+struct EnumTextAccess {
+  const char* (*ToText)(int64_t value);
+  int64_t (*FromText)(std::string_view text);
+};
+
+struct ValueType {
+  ValueKind Kind;
+  uint8_t Size = 0;  // bytes of an integer
+  bool IsSigned = false;
+  uint64_t Mask = 0;  // of an Obscured
+  const std::vector<Field>& (*Fields)() = nullptr;
+  const RowAccess* Rows = nullptr;
+  const EnumTextAccess* Texts = nullptr;
+};
+
+bool EqualValues(const ValueType& type, const void* a, const void* b);
+
+// An enum that stands in files as a text specialises this with the two functions. A nullptr is written as null; null
+// and whatever is neither a text nor a number is read as if it were an empty text.
+template <class E>
+struct EnumText {
+  // static const char* ToText(E value);
+  // static E FromText(std::string_view text);
+};
+
+// The fields of a record, made from its list when they are first needed.
+template <class T>
+const std::vector<Field>& FieldsOf() {
+  static const std::vector<Field> fields = T().ListFields();
+  return fields;
+}
+template <>
+const std::vector<Field>& FieldsOf<Vec2>();
+template <>
+const std::vector<Field>& FieldsOf<Vec3>();
+
+template <class T>
+struct ValueTypeOf;
+
+template <class T>
+inline constexpr ValueType TypeOf = ValueTypeOf<T>::Get();
+
+template <class T>
+struct ValueTypeOf {
+  static constexpr ValueType Get() {
+    if constexpr (std::is_same_v<T, bool>) {
+      return {ValueKind::Bool};
+    } else if constexpr (std::is_integral_v<T>) {
+      return {ValueKind::Integer, sizeof(T), std::is_signed_v<T>};
+    } else if constexpr (std::is_same_v<T, float>) {
+      return {ValueKind::Float};
+    } else if constexpr (std::is_same_v<T, double>) {
+      return {ValueKind::Double};
+    } else if constexpr (std::is_same_v<T, std::string>) {
+      return {ValueKind::Text};
+    } else if constexpr (std::is_same_v<T, DateTime>) {
+      return {ValueKind::Date};
+    } else if constexpr (std::is_same_v<T, JsonValue>) {
+      return {ValueKind::Json};
+    } else if constexpr (std::is_enum_v<T>) {
+      ValueType type = ValueTypeOf<std::underlying_type_t<T>>::Get();
+      if constexpr (requires { EnumText<T>::FromText(""); }) {
+        type.Kind = ValueKind::EnumText;
+        type.Texts = &Texts;
+      }
+      return type;
+    } else {
+      return {.Kind = ValueKind::Record, .Fields = &FieldsOf<T>};
+    }
+  }
+
+ private:
+  static const char* ToText(int64_t value) { return EnumText<T>::ToText(static_cast<T>(value)); }
+  static int64_t FromText(std::string_view text) { return static_cast<int64_t>(EnumText<T>::FromText(text)); }
+  static constexpr EnumTextAccess Texts{&ToText, &FromText};
+};
+
+template <class T>
+struct ValueTypeOf<Obscured<T>> {
+  static constexpr ValueType Get() {
+    ValueType type = TypeOf<T>;
+    type.Mask = ObscuredMask;
+    return type;
+  }
+};
+
+// Lists and optional values.
+template <class L, class T, ValueKind Kind>
+struct ListTypeOf {
+  static constexpr ValueType Get() { return {.Kind = Kind, .Rows = &Access}; }
+
+ private:
+  static bool Equal(const void* a, const void* b) {
+    const L& left = *static_cast<const L*>(a);
+    const L& right = *static_cast<const L*>(b);
+    return std::equal(left.begin(), left.end(), right.begin(), right.end(),
+                      [](const T& x, const T& y) { return EqualValues(TypeOf<T>, &x, &y); });
+  }
+  static void ForEach(const void* rows, void* context, RowAccess::Visit visit) {
+    for (const T& row : *static_cast<const L*>(rows)) visit(context, nullptr, &row);
+  }
+  static void Clear(void* rows) { static_cast<L*>(rows)->clear(); }
+  static void* Add(void* rows, std::string_view, int64_t) { return &static_cast<L*>(rows)->emplace_back(); }
+  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &Equal, &ForEach, &Clear, &Add};
+};
+
+template <class T>
+struct ValueTypeOf<std::vector<T>> : ListTypeOf<std::vector<T>, T, ValueKind::List> {};
+template <class T>
+struct ValueTypeOf<std::deque<T>> : ListTypeOf<std::deque<T>, T, ValueKind::List> {};
+template <>
+struct ValueTypeOf<std::vector<bool>> {
+  static constexpr ValueType Get() { return {ValueKind::BoolList}; }
+};
+
+template <class T>
+struct ValueTypeOf<std::optional<T>> {
+  static constexpr ValueType Get() { return {.Kind = ValueKind::Optional, .Rows = &Access}; }
+
+ private:
+  using Value = std::optional<T>;
+  static bool Equal(const void* a, const void* b) {
+    const Value& left = *static_cast<const Value*>(a);
+    const Value& right = *static_cast<const Value*>(b);
+    return left && right ? EqualValues(TypeOf<T>, &*left, &*right) : !left && !right;
+  }
+  static void ForEach(const void* value, void* context, RowAccess::Visit visit) {
+    if (const Value& optional = *static_cast<const Value*>(value)) visit(context, nullptr, &*optional);
+  }
+  static void Clear(void* value) { static_cast<Value*>(value)->reset(); }
+  static void* Add(void* value, std::string_view, int64_t) { return &static_cast<Value*>(value)->emplace(); }
+  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &Equal, &ForEach, &Clear, &Add};
+};
+
+template <class K, class V>
+struct ValueTypeOf<Dic<K, V>> {
+  static constexpr ValueType Get() { return {.Kind = ValueKind::Dic, .Rows = &Access}; }
+
+ private:
+  using Rows = Dic<K, V>;
+  static bool Equal(const void* a, const void* b) {
+    const Rows& left = *static_cast<const Rows*>(a);
+    const Rows& right = *static_cast<const Rows*>(b);
+    return std::equal(left.begin(), left.end(), right.begin(), right.end(), [](const auto& x, const auto& y) {
+      return x.Key == y.Key && EqualValues(TypeOf<V>, &x.Value, &y.Value);
+    });
+  }
+  static void ForEach(const void* rows, void* context, RowAccess::Visit visit) {
+    for (const auto& [key, value] : *static_cast<const Rows*>(rows)) visit(context, &key, &value);
+  }
+  static void Clear(void* rows) { static_cast<Rows*>(rows)->Clear(); }
+  static void* Add(void* rows, std::string_view textKey, int64_t numberKey) {
+    if constexpr (std::is_same_v<K, std::string>) {
+      return &static_cast<Rows*>(rows)->GetOrAdd(textKey);
+    } else {
+      return &static_cast<Rows*>(rows)->GetOrAdd(static_cast<K>(numberKey));
+    }
+  }
+  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Equal, &ForEach, &Clear, &Add};
+};
+
+}  // namespace Tovalen
