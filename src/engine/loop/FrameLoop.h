@@ -6,9 +6,9 @@
 
 namespace Tovalen {
 
-class Loop {
+class FrameLoop {
  public:
-  static Loop& Get();
+  static FrameLoop& Get();
 
   // Runs at the start of each frame: whoever has answers from outside hands them out here.
   Event FrameBegins;

@@ -1,4 +1,4 @@
-#include "engine/loop/Loop.h"
+#include "engine/loop/FrameLoop.h"
 
 #include "engine/loop/FrameTime.h"
 #include "engine/loop/Routine.h"
@@ -11,12 +11,12 @@ namespace {
 constexpr double LongestStepTime = 1.0 / 3;  // after a long frame the world doesn't catch up
 }
 
-Loop& Loop::Get() {
-  static Loop loop;
+FrameLoop& FrameLoop::Get() {
+  static FrameLoop loop;
   return loop;
 }
 
-void Loop::RunFrame(double seconds) {
+void FrameLoop::RunFrame(double seconds) {
   Time.Advance(seconds);
   FrameBegins.Run();
 
@@ -31,7 +31,7 @@ void Loop::RunFrame(double seconds) {
   scenes.EndFrame();
 }
 
-void Loop::Clear() {
+void FrameLoop::Clear() {
   Scheduler::Get().Clear();
   Tween::Clear();
   Scenes::Get().Clear();

@@ -1,0 +1,108 @@
+#include "app/Options.h"
+
+#include <charconv>
+
+namespace Tovalen {
+
+namespace {
+
+// A scripted run hands itself over with this; people never type it.
+constexpr std::string_view ResumeOption = "--resume";
+
+std::filesystem::path DefaultSaveFolder() {
+  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::filesystem::path(data) / "tovalen";
+  const char* home = std::getenv("HOME");
+  return std::filesystem::path(home && *home ? home : ".") / ".local/share/tovalen";
+}
+
+template <class T>
+T ReadNumber(std::string_view text, std::string_view option) {
+  T value{};
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size()) {
+    throw std::invalid_argument(std::string(option) + " needs a whole number, not '" + std::string(text) + "'");
+  }
+  return value;
+}
+
+Continuation ReadContinuation(std::string_view text) {
+  std::array<int64_t, 4> numbers{};
+  for (int64_t& number : numbers) {
+    const size_t comma = std::min(text.find(','), text.size());
+    number = ReadNumber<int64_t>(text.substr(0, comma), ResumeOption);
+    text.remove_prefix(std::min(comma + 1, text.size()));
+  }
+  return {static_cast<int>(numbers[0]), static_cast<int>(numbers[1]), static_cast<int>(numbers[2]), {numbers[3]}};
+}
+
+}  // namespace
+
+const char* Options::Help() {
+  return R"(Usage: ./play [options]
+
+  --headless      play without a window; all clocks run as fast as the machine can
+  --script FILE   play by commands, one a line ('-' reads them from standard input)
+  --save DIR      keep saves in DIR instead of ~/.local/share/tovalen
+  --seed N        draw the same luck in every run
+  --lang CODE     en, ko, ja, zh-CN, zh-TW or vi
+  --help          this text
+
+Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
+
+  wait SECONDS                 let the game run
+  tap SCREEN/CHILD             press and release
+  hold SCREEN/CHILD SECONDS    press, wait, release
+  type SCREEN/CHILD TEXT       write into a field
+  back                         the back key
+  text SCREEN/CHILD            print its text
+  tree [SCREEN]                print what is visible: names, texts, what can be pressed
+  shot FILE.png                save a picture of the screen
+  clock +1d | +2h | 2026-03-01 09:00:00
+                               move the device's clock
+  leave, return                the game goes to the background and comes back
+  restart                      end properly and start again
+  kill                         die at once, then start again
+  quit                         end
+)";
+}
+
+Options Options::Parse(std::span<char*> arguments) {
+  Options options;
+  options.SaveFolder = DefaultSaveFolder();
+  for (size_t i = 0; i < arguments.size(); ++i) {
+    const std::string_view option = arguments[i];
+    if (option == "--headless") {
+      options.IsHeadless = true;
+      continue;
+    }
+    const bool takesValue = option == "--script" || option == "--save" || option == "--seed" || option == "--lang" ||
+                            option == ResumeOption;
+    if (!takesValue) throw std::invalid_argument("there is no option '" + std::string(option) + "'");
+    if (++i == arguments.size()) throw std::invalid_argument(std::string(option) + " needs a value");
+    const std::string value = arguments[i];
+    if (option == "--script") options.Script = value;
+    if (option == "--save") options.SaveFolder = value;
+    if (option == "--seed") options.Seed = ReadNumber<uint64_t>(value, option);
+    if (option == "--lang") options.Language = value;
+    if (option == ResumeOption) options.Resumed = ReadContinuation(value);
+  }
+  return options;
+}
+
+std::vector<std::string> Options::Arguments() const {
+  std::vector<std::string> arguments{"--save", SaveFolder.string()};
+  if (IsHeadless) arguments.push_back("--headless");
+  const auto add = [&](std::string_view option, std::string value) {
+    arguments.insert(arguments.end(), {std::string(option), std::move(value)});
+  };
+  if (!Script.empty()) add("--script", Script);
+  if (Seed) add("--seed", std::to_string(*Seed));
+  if (!Language.empty()) add("--lang", Language);
+  if (Resumed) {
+    add(ResumeOption, std::to_string(Resumed->File) + "," + std::to_string(Resumed->Line) + "," +
+                          std::to_string(Resumed->Starts) + "," + std::to_string(Resumed->Utc.Ticks));
+  }
+  return arguments;
+}
+
+}  // namespace Tovalen
