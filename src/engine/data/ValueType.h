@@ -24,7 +24,7 @@ enum class ValueKind : uint8_t {
   EnumText,
   Record,
   List,
-  BoolList,
+
   Optional,
   Dic
 };
@@ -55,7 +55,7 @@ struct EnumTextAccess {
 
 struct ValueType {
   ValueKind Kind;
-  uint8_t Size = 0;  // bytes of an integer
+  uint8_t Size = 0;  // bytes of a number or truth value
   bool IsSigned = false;
   uint64_t Mask = 0;  // of an Obscured
   const std::vector<Field>& (*Fields)() = nullptr;
@@ -94,13 +94,13 @@ template <class T>
 struct ValueTypeOf {
   static constexpr ValueType Get() {
     if constexpr (std::is_same_v<T, bool>) {
-      return {ValueKind::Bool};
+      return {ValueKind::Bool, 1};
     } else if constexpr (std::is_integral_v<T>) {
       return {ValueKind::Integer, sizeof(T), std::is_signed_v<T>};
     } else if constexpr (std::is_same_v<T, float>) {
-      return {ValueKind::Float};
+      return {ValueKind::Float, 4};
     } else if constexpr (std::is_same_v<T, double>) {
-      return {ValueKind::Double};
+      return {ValueKind::Double, 8};
     } else if constexpr (std::is_same_v<T, std::string>) {
       return {ValueKind::Text};
     } else if constexpr (std::is_same_v<T, DateTime>) {
@@ -134,10 +134,11 @@ struct ValueTypeOf<Obscured<T>> {
   }
 };
 
-// Lists and optional values.
-template <class L, class T, ValueKind Kind>
+template <class L>
 struct ListTypeOf {
-  static constexpr ValueType Get() { return {.Kind = Kind, .Rows = &Access}; }
+  using T = typename L::value_type;
+  static_assert(!std::is_same_v<L, std::vector<bool>>, "its rows have no address: take std::deque<bool>");
+  static constexpr ValueType Get() { return {.Kind = ValueKind::List, .Rows = &Access}; }
 
  private:
   static bool Equal(const void* a, const void* b) {
@@ -155,13 +156,9 @@ struct ListTypeOf {
 };
 
 template <class T>
-struct ValueTypeOf<std::vector<T>> : ListTypeOf<std::vector<T>, T, ValueKind::List> {};
+struct ValueTypeOf<std::vector<T>> : ListTypeOf<std::vector<T>> {};
 template <class T>
-struct ValueTypeOf<std::deque<T>> : ListTypeOf<std::deque<T>, T, ValueKind::List> {};
-template <>
-struct ValueTypeOf<std::vector<bool>> {
-  static constexpr ValueType Get() { return {ValueKind::BoolList}; }
-};
+struct ValueTypeOf<std::deque<T>> : ListTypeOf<std::deque<T>> {};
 
 template <class T>
 struct ValueTypeOf<std::optional<T>> {

@@ -1,0 +1,360 @@
+#include "engine/data/Record.h"
+
+#include <bit>
+
+#include "engine/DateTime.h"
+#include "engine/Vec.h"
+#include "engine/data/JsonText.h"
+#include "engine/data/JsonValue.h"
+
+namespace Tovalen {
+
+namespace {
+
+// Numbers, truth values and enums all lie in memory as some bytes, perhaps masked.
+template <class Bits>
+uint64_t LoadAs(const void* from, uint64_t mask) {
+  Bits bits;
+  std::memcpy(&bits, from, sizeof(bits));
+  return static_cast<Bits>(bits ^ mask);
+}
+
+template <class Bits>
+void StoreAs(void* to, uint64_t bits) {
+  const Bits part = static_cast<Bits>(bits);
+  std::memcpy(to, &part, sizeof(part));
+}
+
+uint64_t Load(const ValueType& type, const void* from) {
+  switch (type.Size) {
+    case 1:
+      return LoadAs<uint8_t>(from, type.Mask);
+    case 2:
+      return LoadAs<uint16_t>(from, type.Mask);
+    case 4:
+      return LoadAs<uint32_t>(from, type.Mask);
+    default:
+      return LoadAs<uint64_t>(from, type.Mask);
+  }
+}
+
+bool Store(const ValueType& type, void* to, uint64_t bits) {
+  switch (type.Size) {
+    case 1:
+      StoreAs<uint8_t>(to, bits ^ type.Mask);
+      break;
+    case 2:
+      StoreAs<uint16_t>(to, bits ^ type.Mask);
+      break;
+    case 4:
+      StoreAs<uint32_t>(to, bits ^ type.Mask);
+      break;
+    default:
+      StoreAs<uint64_t>(to, bits ^ type.Mask);
+  }
+  return true;
+}
+
+int64_t LoadSigned(const ValueType& type, const void* from) {
+  const int unused = 64 - 8 * type.Size;
+  return static_cast<int64_t>(Load(type, from) << unused) >> unused;
+}
+
+double LoadFloating(const ValueType& type, const void* from) {
+  const uint64_t bits = Load(type, from);
+  return type.Kind == ValueKind::Float ? std::bit_cast<float>(static_cast<uint32_t>(bits))
+                                       : std::bit_cast<double>(bits);
+}
+
+// A number that doesn't fit becomes the nearest one that does.
+bool StoreInteger(const ValueType& type, void* to, const JsonNumber& number) {
+  const int unused = 64 - 8 * type.Size;
+  if (!type.IsSigned) return Store(type, to, std::min(number.ToUnsigned(), ~uint64_t{0} >> unused));
+  const int64_t greatest = std::numeric_limits<int64_t>::max() >> unused;
+  return Store(type, to, static_cast<uint64_t>(std::clamp(number.ToSigned(), -greatest - 1, greatest)));
+}
+
+void Write(JsonWriter& writer, const ValueType& type, const void* value);
+
+void WriteRecord(JsonWriter& writer, const std::vector<Field>& fields, const void* record) {
+  if (fields.empty()) return writer.Raw("{}");
+  for (const Field& field : fields) {
+    writer.Raw(field.JsonName);
+    Write(writer, *field.Type, static_cast<const char*>(record) + field.Offset);
+  }
+  writer.Raw('}');
+}
+
+// False when there are none.
+bool WriteRows(JsonWriter& writer, const RowAccess& access, const void* rows) {
+  struct Context {
+    JsonWriter& Writer;
+    const RowAccess& Access;
+    bool IsFirst = true;
+  } context{writer, access};
+  access.ForEach(rows, &context, [](void* with, const void* key, const void* row) {
+    auto& [writer, access, isFirst] = *static_cast<Context*>(with);
+    if (!std::exchange(isFirst, false)) writer.Raw(',');
+    if (access.KeyType && access.KeyType->Kind == ValueKind::Text) {
+      writer.Text(*static_cast<const std::string*>(key));
+      writer.Raw(':');
+    } else if (access.KeyType) {
+      writer.Raw('"');
+      writer.Number(LoadSigned(*access.KeyType, key));
+      writer.Raw("\":");
+    }
+    Write(writer, *access.RowType, row);
+  });
+  return !context.IsFirst;
+}
+
+void Write(JsonWriter& writer, const ValueType& type, const void* value) {
+  switch (type.Kind) {
+    case ValueKind::Bool:
+      return writer.Raw(Load(type, value) ? "true" : "false");
+    case ValueKind::Integer:
+      return type.IsSigned ? writer.Number(LoadSigned(type, value)) : writer.Number(Load(type, value));
+    case ValueKind::Float:
+      return writer.Number(static_cast<float>(LoadFloating(type, value)));
+    case ValueKind::Double:
+      return writer.Number(LoadFloating(type, value));
+    case ValueKind::Text:
+      return type.Mask ? writer.Text(static_cast<const ObscuredString*>(value)->Get())
+                       : writer.Text(*static_cast<const std::string*>(value));
+    case ValueKind::Date:
+      return writer.Text(static_cast<const DateTime*>(value)->ToIso());
+    case ValueKind::Json:
+      return static_cast<const JsonValue*>(value)->Write(writer);
+    case ValueKind::EnumText: {
+      const char* const text = type.Texts->ToText(LoadSigned(type, value));
+      return text ? writer.Text(text) : writer.Raw("null");
+    }
+    case ValueKind::Record:
+      return WriteRecord(writer, type.Fields(), value);
+    case ValueKind::Optional:
+      if (!WriteRows(writer, *type.Rows, value)) writer.Raw("null");
+      return;
+    case ValueKind::List:
+      writer.Raw('[');
+      WriteRows(writer, *type.Rows, value);
+      return writer.Raw(']');
+    case ValueKind::Dic:
+      writer.Raw('{');
+      WriteRows(writer, *type.Rows, value);
+      return writer.Raw('}');
+  }
+}
+
+bool Read(JsonReader& reader, const ValueType& type, void* value);
+
+// The field whose name comes next; nullptr when the record has none of that name. As a rule the members come in the
+// order of the fields.
+const Field* ReadFieldName(JsonReader& reader, const std::vector<Field>& fields, size_t expected) {
+  reader.Peek();
+  if (expected < fields.size() && reader.TakeWord(std::string_view(fields[expected].JsonName).substr(1))) {
+    return &fields[expected];
+  }
+  std::string_view name;
+  if (!reader.Name(name)) return nullptr;
+  const auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& field) { return field.Name == name; });
+  return field == fields.end() ? nullptr : &*field;
+}
+
+bool ReadRecord(JsonReader& reader, const std::vector<Field>& fields, void* record) {
+  if (!reader.Enter('{')) return false;
+  size_t expected = 0;
+  while (reader.HasNext('}')) {
+    const char* const name = reader.Place();
+    const Field* const field = ReadFieldName(reader, fields, expected);
+    if (reader.HasFailed()) return false;
+    const bool isRead = field ? Read(reader, *field->Type, static_cast<char*>(record) + field->Offset) : reader.Skip();
+    if (!isRead) return reader.FailedInMemberAt(name);
+    if (field) expected = static_cast<size_t>(field - fields.data()) + 1;
+  }
+  return !reader.HasFailed();
+}
+
+bool ReadList(JsonReader& reader, const RowAccess& access, void* list) {
+  access.Clear(list);
+  if (!reader.Enter('[')) return false;
+  for (size_t i = 0; reader.HasNext(']'); ++i) {
+    if (!Read(reader, *access.RowType, access.Add(list, {}, 0))) return reader.FailedIn(i);
+  }
+  return !reader.HasFailed();
+}
+
+bool ReadDic(JsonReader& reader, const RowAccess& access, void* rows) {
+  access.Clear(rows);
+  if (!reader.Enter('{')) return false;
+  while (reader.HasNext('}')) {
+    const char* const place = reader.Place();
+    std::string_view name;
+    if (!reader.Name(name)) return false;
+    JsonNumber number;
+    if (access.KeyType->Kind != ValueKind::Text && !number.Parse(name)) {
+      return reader.Fail("the name must be a whole number", place);
+    }
+    void* const row = access.Add(rows, name, number.ToSigned());
+    if (!Read(reader, *access.RowType, row)) return reader.FailedInMemberAt(place);
+  }
+  return !reader.HasFailed();
+}
+
+bool ReadText(JsonReader& reader, const ValueType& type, void* value) {
+  std::string_view text;
+  if (!reader.Text(text)) return false;
+  if (type.Mask) {
+    *static_cast<ObscuredString*>(value) = text;
+  } else {
+    static_cast<std::string*>(value)->assign(text);
+  }
+  return true;
+}
+
+bool ReadDate(JsonReader& reader, DateTime& date) {
+  const char* const place = reader.Place();
+  std::string_view text;
+  if (!reader.Text(text)) return false;
+  const std::optional<DateTime> read = DateTime::FromIso(text);
+  if (!read) return reader.Fail("a date such as 2026-03-01T09:05:07.0000000Z is expected", place);
+  date = *read;
+  return true;
+}
+
+bool ReadEnumText(JsonReader& reader, const ValueType& type, void* value) {
+  const char first = reader.Peek();
+  std::string_view text;
+  JsonNumber number;
+  if (first == '-' || (first >= '0' && first <= '9')) return reader.Number(number) && StoreInteger(type, value, number);
+  if (first == '"' ? !reader.Text(text) : !reader.Skip()) return false;
+  return Store(type, value, static_cast<uint64_t>(type.Texts->FromText(text)));
+}
+
+// Null empties what can be empty; a number or a record keeps its defaults.
+bool ReadNull(const ValueType& type, void* value) {
+  if (type.Rows) type.Rows->Clear(value);
+  if (type.Kind != ValueKind::Text) return true;
+  if (type.Mask) {
+    *static_cast<ObscuredString*>(value) = "";
+  } else {
+    static_cast<std::string*>(value)->clear();
+  }
+  return true;
+}
+
+bool Read(JsonReader& reader, const ValueType& type, void* value) {
+  if (type.Kind == ValueKind::Json) return static_cast<JsonValue*>(value)->Read(reader);
+  if (type.Kind == ValueKind::EnumText) return ReadEnumText(reader, type, value);
+  if (reader.TakeNull()) return ReadNull(type, value);
+  JsonNumber number;
+  bool isTrue = false;
+  switch (type.Kind) {
+    case ValueKind::Bool:
+      return reader.Bool(isTrue) && Store(type, value, isTrue);
+    case ValueKind::Integer:
+      return reader.Number(number) && StoreInteger(type, value, number);
+    case ValueKind::Float:
+      return reader.Number(number) && Store(type, value, std::bit_cast<uint32_t>(number.ToFloat()));
+    case ValueKind::Double:
+      return reader.Number(number) && Store(type, value, std::bit_cast<uint64_t>(number.ToDouble()));
+    case ValueKind::Text:
+      return ReadText(reader, type, value);
+    case ValueKind::Date:
+      return ReadDate(reader, *static_cast<DateTime*>(value));
+    case ValueKind::Record:
+      return ReadRecord(reader, type.Fields(), value);
+    case ValueKind::List:
+      return ReadList(reader, *type.Rows, value);
+    case ValueKind::Dic:
+      return ReadDic(reader, *type.Rows, value);
+    case ValueKind::Optional:
+      return Read(reader, *type.Rows->RowType, type.Rows->Add(value, {}, 0));
+    case ValueKind::Json:
+    case ValueKind::EnumText:
+      break;
+  }
+  return false;
+}
+
+bool EqualTexts(const ValueType& type, const void* a, const void* b) {
+  if (type.Mask) return *static_cast<const ObscuredString*>(a) == *static_cast<const ObscuredString*>(b);
+  return *static_cast<const std::string*>(a) == *static_cast<const std::string*>(b);
+}
+
+}  // namespace
+
+std::string JsonResult::Message() const {
+  if (*this) return {};
+  const std::string place = "line " + std::to_string(Line) + ", column " + std::to_string(Column);
+  return place + (Path.empty() ? ": " : ", " + Path + ": ") + Reason;
+}
+
+std::string WriteJson(const ValueType& type, const void* value) {
+  JsonWriter writer;
+  Write(writer, type, value);
+  return writer.Take();
+}
+
+JsonResult ReadJson(const ValueType& type, void* value, std::string_view text) {
+  JsonReader reader(text);
+  if (Read(reader, type, value) && !reader.IsAtEnd()) reader.Fail("the text goes on after its end");
+  return reader.Result();
+}
+
+bool EqualValues(const ValueType& type, const void* a, const void* b) {
+  switch (type.Kind) {
+    case ValueKind::Bool:
+    case ValueKind::Integer:
+    case ValueKind::EnumText:
+      return Load(type, a) == Load(type, b);
+    case ValueKind::Float:
+    case ValueKind::Double:
+      return LoadFloating(type, a) == LoadFloating(type, b);
+    case ValueKind::Text:
+      return EqualTexts(type, a, b);
+    case ValueKind::Date:
+      return *static_cast<const DateTime*>(a) == *static_cast<const DateTime*>(b);
+    case ValueKind::Json:
+      return *static_cast<const JsonValue*>(a) == *static_cast<const JsonValue*>(b);
+    case ValueKind::List:
+    case ValueKind::Optional:
+    case ValueKind::Dic:
+      return type.Rows->Equal(a, b);
+    case ValueKind::Record:
+      break;
+  }
+  const std::vector<Field>& fields = type.Fields();
+  return std::all_of(fields.begin(), fields.end(), [&](const Field& field) {
+    return EqualValues(*field.Type, static_cast<const char*>(a) + field.Offset,
+                       static_cast<const char*>(b) + field.Offset);
+  });
+}
+
+std::vector<Field> ListFieldsOf(const void* object, std::string_view names,
+                                std::initializer_list<FieldOfObject> fields) {
+  std::vector<Field> list;
+  list.reserve(fields.size());
+  for (const FieldOfObject& field : fields) {
+    const std::string_view name = names.substr(0, names.find(','));
+    names.remove_prefix(std::min(names.size(), names.find_first_not_of(", ", name.size())));
+    const auto offset = static_cast<size_t>(static_cast<const char*>(field.Address) - static_cast<const char*>(object));
+    list.push_back({name, (list.empty() ? "{\"" : ",\"") + std::string(name) + "\":", offset, field.Type});
+  }
+  return list;
+}
+
+template <>
+const std::vector<Field>& FieldsOf<Vec2>() {
+  static const Vec2 vec;
+  static const std::vector<Field> fields = ListFieldsOf(&vec, "X, Y", {vec.X, vec.Y});
+  return fields;
+}
+
+template <>
+const std::vector<Field>& FieldsOf<Vec3>() {
+  static const Vec3 vec;
+  static const std::vector<Field> fields = ListFieldsOf(&vec, "X, Y, Z", {vec.X, vec.Y, vec.Z});
+  return fields;
+}
+
+}  // namespace Tovalen
