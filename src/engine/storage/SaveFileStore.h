@@ -1,10 +1,6 @@
 // The saved state on the device: one text under each key.
 #pragma once
 
-#include <condition_variable>
-#include <mutex>
-#include <thread>
-
 namespace Tovalen {
 
 enum class LoadState { Found, Absent, Unreadable };
@@ -43,18 +39,12 @@ class SaveFileStore {
   void SetAside(const std::string& key);
 
  private:
+  class Worker;
+
   std::string PathOf(const std::string& key) const;
-  void FinishSaveOf(const std::string& key);  // the worker lets go of the key; what waits for it is dropped
-  void Work(std::stop_token stop);
 
   const std::string folder;
-
-  std::mutex mutex;  // guards all that follows
-  std::condition_variable_any changed;
-  std::map<std::string, std::string> waiting;
-  std::optional<std::pair<std::string, std::string>> writing;
-  std::vector<std::string> failures;
-  std::jthread worker;  // started by the first SaveLater
+  std::unique_ptr<Worker> worker;
 };
 
 }  // namespace Tovalen
