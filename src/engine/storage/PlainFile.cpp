@@ -1,0 +1,96 @@
+#include "engine/storage/PlainFile.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <filesystem>
+#include <system_error>
+
+namespace Tovalen {
+
+namespace {
+[[noreturn]] void Fail(const std::string& what, int reason = errno) {
+  throw std::system_error(reason, std::generic_category(), what);
+}
+
+struct Descriptor {
+  explicit Descriptor(int number) : Number(number) {}
+  ~Descriptor() { close(Number); }
+  Descriptor(const Descriptor&) = delete;
+  Descriptor& operator=(const Descriptor&) = delete;
+
+  const int Number;
+};
+
+bool WriteAll(int file, std::string_view text) {
+  while (!text.empty()) {
+    const ssize_t written = write(file, text.data(), text.size());
+    if (written < 0 && errno == EINTR) continue;
+    if (written < 0) return false;
+    text.remove_prefix(written);
+  }
+  return true;
+}
+}  // namespace
+
+std::optional<std::string> PlainFile::Read(const std::string& path) {
+  const int number = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (number < 0 && errno == ENOENT) return std::nullopt;
+  if (number < 0) Fail("Can't read " + path);
+  const Descriptor file(number);
+
+  struct stat status {};
+  if (fstat(number, &status) != 0) Fail("Can't read " + path);
+  std::string text(status.st_size + 1, '\0');  // the byte more finds the end without growing
+  size_t length = 0;
+  while (true) {
+    if (length == text.size()) text.resize(text.size() * 2);
+    const ssize_t count = read(number, text.data() + length, text.size() - length);
+    if (count < 0 && errno == EINTR) continue;
+    if (count < 0) Fail("Can't read " + path);
+    if (count == 0) break;
+    length += count;
+  }
+  text.resize(length);
+  return text;
+}
+
+void PlainFile::Write(const std::string& path, std::string_view text) {
+  WriteSynced(path + ".new", text);
+  Move(path + ".new", path);
+  SyncFolder(std::filesystem::path(path).parent_path().string());
+}
+
+void PlainFile::WriteSynced(const std::string& path, std::string_view text) {
+  const int number = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+  if (number < 0) Fail("Can't write " + path);
+  const Descriptor file(number);
+  if (WriteAll(number, text) && fsync(number) == 0) return;
+  const int reason = errno;
+  unlink(path.c_str());
+  Fail("Can't write " + path, reason);
+}
+
+void PlainFile::Move(const std::string& from, const std::string& to) {
+  if (rename(from.c_str(), to.c_str()) != 0) Fail("Can't rename " + from + " to " + to);
+}
+
+void PlainFile::SyncFolder(const std::string& folder) {
+  const int number = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (number < 0) Fail("Can't open the folder " + folder);
+  const Descriptor file(number);
+  const bool isSynced = fsync(number) == 0 || errno == EINVAL;  // some file systems can't and needn't
+  if (!isSynced) Fail("Can't write the folder " + folder);
+}
+
+void PlainFile::Delete(const std::string& path) {
+  if (unlink(path.c_str()) != 0 && errno != ENOENT) Fail("Can't delete " + path);
+}
+
+void PlainFile::MakeFolder(const std::string& folder) {
+  std::filesystem::create_directories(folder);
+}
+
+}  // namespace Tovalen

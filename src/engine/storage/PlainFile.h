@@ -1,0 +1,23 @@
+// Whole files, written so that a crash or a full disk never leaves half of one.
+#pragma once
+
+namespace Tovalen {
+
+// Failures throw std::system_error, which names the file and the reason.
+class PlainFile {
+ public:
+  static std::optional<std::string> Read(const std::string& path);  // none when there is no such file
+
+  // When it returns, the new text is on the disk; when it throws, the old one still is.
+  static void Write(const std::string& path, std::string_view text);
+
+  // The steps of a write, for those who keep more than one file of a thing.
+  static void WriteSynced(const std::string& path, std::string_view text);  // leaves nothing behind when it throws
+  static void Move(const std::string& from, const std::string& to);         // replaces what is there
+  static void SyncFolder(const std::string& folder);
+
+  static void Delete(const std::string& path);  // nothing happens when there is no such file
+  static void MakeFolder(const std::string& folder);
+};
+
+}  // namespace Tovalen

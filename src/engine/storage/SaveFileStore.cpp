@@ -1,0 +1,201 @@
+#include "engine/storage/SaveFileStore.h"
+
+#include <zlib.h>
+
+#include <cctype>
+#include <condition_variable>
+#include <cstdio>
+#include <filesystem>
+#include <mutex>
+#include <thread>
+
+#include "engine/Log.h"
+#include "engine/storage/PlainFile.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr size_t headerSize = 24;
+
+// The first line of a file: what follows it, so that half of a text is never taken for a whole one.
+std::string HeaderOf(std::string_view text) {
+  std::array<char, headerSize + 1> header;
+  const uint32_t checksum = crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size());
+  std::snprintf(header.data(), header.size(), "SAVE %08x %09zu\n", checksum, text.size());
+  return std::string(header.data(), headerSize);
+}
+
+// The text of a file, when the file is there and whole.
+std::optional<std::string> ReadWhole(const std::string& path) {
+  std::optional<std::string> file;
+  try {
+    file = PlainFile::Read(path);
+  } catch (const std::exception&) {
+    return std::nullopt;
+  }
+  if (!file || file->size() < headerSize) return std::nullopt;
+  const std::string header = file->substr(0, headerSize);
+  file->erase(0, headerSize);
+  if (header != HeaderOf(*file)) return std::nullopt;
+  return file;
+}
+
+bool IsThere(const std::string& path) {
+  return std::filesystem::exists(path);
+}
+
+// At every moment either the file or the one before it is whole.
+void WriteFile(const std::string& folder, const std::string& path, std::string_view text) {
+  PlainFile::WriteSynced(path + ".new", HeaderOf(text).append(text));
+  if (IsThere(path)) PlainFile::Move(path, path + (ReadWhole(path) ? ".before" : ".broken"));
+  PlainFile::Move(path + ".new", path);
+  PlainFile::SyncFolder(folder);
+}
+}  // namespace
+
+// Writes texts on a thread of its own, one after the other.
+class SaveFileStore::Worker {
+ public:
+  explicit Worker(std::string folder) : folder(std::move(folder)) {}
+
+  ~Worker() { WaitForAll(); }
+
+  void Add(const std::string& path, std::string text) {
+    const std::lock_guard lock(mutex);
+    waiting[path] = std::move(text);
+    changed.notify_all();
+    if (!thread.joinable()) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
+  }
+
+  // The text that is still on its way to the disk.
+  std::optional<std::string> Find(const std::string& path) {
+    const std::lock_guard lock(mutex);
+    const auto found = waiting.find(path);
+    if (found != waiting.end()) return found->second;
+    if (writing && writing->first == path) return writing->second;
+    return std::nullopt;
+  }
+
+  // Drops what waits for the file and lets go of it.
+  void Release(const std::string& path) {
+    std::unique_lock lock(mutex);
+    waiting.erase(path);
+    changed.wait(lock, [&] { return !writing || writing->first != path; });
+  }
+
+  void WaitForAll() {
+    std::unique_lock lock(mutex);
+    changed.wait(lock, [&] { return waiting.empty() && !writing; });
+  }
+
+  std::vector<std::string> TakeFailures() {
+    const std::lock_guard lock(mutex);
+    return std::exchange(failures, {});
+  }
+
+ private:
+  void Run(std::stop_token stop) {
+    std::unique_lock lock(mutex);
+    while (changed.wait(lock, stop, [&] { return !waiting.empty(); })) {
+      const auto first = waiting.begin();
+      writing.emplace(first->first, std::move(first->second));
+      waiting.erase(first);
+      lock.unlock();
+      std::string failure;
+      try {
+        WriteFile(folder, writing->first, writing->second);
+      } catch (const std::exception& error) {
+        failure = error.what();
+      }
+      lock.lock();
+      if (!failure.empty()) failures.push_back(failure);
+      writing.reset();
+      changed.notify_all();
+    }
+  }
+
+  const std::string folder;
+  std::mutex mutex;  // guards what follows; the pair that is being written isn't changed meanwhile
+  std::condition_variable_any changed;
+  std::map<std::string, std::string> waiting;  // by path
+  std::optional<std::pair<std::string, std::string>> writing;
+  std::vector<std::string> failures;
+  std::jthread thread;  // started with the first text; the last member, so that it ends first
+};
+
+SaveFileStore::SaveFileStore(std::string folder) : folder(std::move(folder)) {
+  PlainFile::MakeFolder(this->folder);
+  for (const auto& entry : std::filesystem::directory_iterator(this->folder)) {
+    if (entry.path().extension() == ".new") PlainFile::Delete(entry.path().string());
+  }
+  worker = std::make_unique<Worker>(this->folder);
+}
+
+SaveFileStore::~SaveFileStore() = default;
+
+std::string SaveFileStore::PathOf(const std::string& key) const {
+  const bool isSafe = !key.empty() && std::ranges::all_of(key, [](unsigned char letter) {
+    return std::isalnum(letter) || letter == '@' || letter == '_' || letter == '-';
+  });
+  if (!isSafe) throw std::invalid_argument("Not a key for a save file: \"" + key + "\"");
+  return folder + "/" + key;
+}
+
+bool SaveFileStore::Exists(const std::string& key) {
+  const std::string path = PathOf(key);
+  return worker->Find(path) || IsThere(path) || IsThere(path + ".before");
+}
+
+size_t SaveFileStore::Size(const std::string& key) {
+  return Load(key).Text.size();
+}
+
+LoadResult SaveFileStore::Load(const std::string& key) {
+  const std::string path = PathOf(key);
+  if (std::optional<std::string> text = worker->Find(path)) return {LoadState::Found, std::move(*text)};
+  if (!Exists(key)) return {};
+  if (std::optional<std::string> text = ReadWhole(path)) return {LoadState::Found, std::move(*text)};
+  if (std::optional<std::string> text = ReadWhole(path + ".before")) {
+    Log::Warning(path + " can't be read; the one before it takes its place");
+    return {LoadState::Found, std::move(*text)};
+  }
+  Log::Error(path + " can't be read, and there is none before it");
+  return {LoadState::Unreadable, {}};
+}
+
+void SaveFileStore::Save(const std::string& key, std::string_view text) {
+  const std::string path = PathOf(key);
+  worker->Release(path);
+  WriteFile(folder, path, text);
+}
+
+void SaveFileStore::SaveLater(const std::string& key, std::string text) {
+  worker->Add(PathOf(key), std::move(text));
+}
+
+void SaveFileStore::WaitForSaves() {
+  worker->WaitForAll();
+}
+
+std::vector<std::string> SaveFileStore::TakeFailures() {
+  return worker->TakeFailures();
+}
+
+void SaveFileStore::Delete(const std::string& key) {
+  const std::string path = PathOf(key);
+  worker->Release(path);
+  PlainFile::Delete(path + ".before");  // first, so that it never comes back in place of the newer one
+  PlainFile::Delete(path);
+  PlainFile::SyncFolder(folder);
+}
+
+void SaveFileStore::SetAside(const std::string& key) {
+  const std::string path = PathOf(key);
+  worker->Release(path);
+  const std::string newest = IsThere(path) ? path : path + ".before";
+  if (!IsThere(newest)) return;
+  PlainFile::Move(newest, path + ".broken");
+  PlainFile::SyncFolder(folder);
+}
+
+}  // namespace Tovalen
