@@ -164,8 +164,9 @@ class Book {
       std::string number = std::to_string(i);
       if (number.size() < digits) number.insert(0, digits - number.size(), '0');
       const std::string one = Filled(name, i - from, number);
+      const std::string content = Filled(rest, i - from, number);
       Layers layers;
-      for (std::string_view part : Split(Filled(rest, i - from, number), " + ")) {
+      for (std::string_view part : Split(content, " + ")) {
         const std::string_view fault = ReadLayer(part, layers.emplace_back());
         if (!fault.empty()) return one + ": \"" + std::string(fault) + "\" makes no sense";
       }

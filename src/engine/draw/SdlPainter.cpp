@@ -105,6 +105,7 @@ bool SdlPainter::SavePng(const std::string& path) {
 
 void SdlPainter::Clear(Color color) {
   ++frame;
+  SDL_RenderFlush(renderer);  // in memory nothing else ends a frame
   if (textureBytes > textureLimit) DropOldTextures();
   states.resize(1);
   SDL_RenderSetClipRect(renderer, nullptr);
