@@ -14,6 +14,7 @@ namespace {
 
 constexpr Color ground{13, 16, 25};        // beside the canvas
 constexpr size_t textureLimit = 96 << 20;  // bytes
+constexpr size_t textureCountLimit = 6000;
 constexpr float enlarged = 1.3f;           // beyond this, things are made anew at twice the size
 
 // A number for all that a texture depends on.
@@ -106,7 +107,7 @@ bool SdlPainter::SavePng(const std::string& path) {
 void SdlPainter::Clear(Color color) {
   ++frame;
   SDL_RenderFlush(renderer);  // in memory nothing else ends a frame
-  if (textureBytes > textureLimit) DropOldTextures();
+  if (textureBytes > textureLimit || textures.size() > textureCountLimit) DropOldTextures();
   states.resize(1);
   SDL_RenderSetClipRect(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, ground.R, ground.G, ground.B, 255);
@@ -152,11 +153,11 @@ void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
 void SdlPainter::Ellipse(const Rect& rect, Color color) {
   const float detail = Detail();
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
-  const Drawn& drawn = Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)).Add(color), [&](Drawn& made) {
+  const Drawn& drawn = Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn& made) {
     made.Anchor = {w / 2.f, h / 2.f};
-    return DrawEllipse(w, h, color);
+    return DrawEllipse(w, h, {});
   });
-  Place(drawn, rect.Center());
+  Place(drawn, rect.Center(), 0, color);
 }
 
 void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
@@ -277,7 +278,8 @@ void SdlPainter::DropOldTextures() {
   for (const auto& [key, drawn] : textures) byAge.emplace_back(drawn.LastUse, key);
   std::sort(byAge.begin(), byAge.end());
   for (const auto& [lastUse, key] : byAge) {
-    if (textureBytes < textureLimit / 2 || lastUse + 1 >= frame) break;
+    const bool isEnough = textureBytes < textureLimit / 2 && textures.size() < textureCountLimit / 2;
+    if (isEnough || lastUse + 1 >= frame) break;
     const auto found = textures.find(key);
     textureBytes -= size_t{4} * found->second.Width * found->second.Height;
     SDL_DestroyTexture(found->second.Texture);
