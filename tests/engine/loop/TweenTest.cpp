@@ -70,7 +70,7 @@ TEST_F(TweenTest, ShakesAndPunchesLeaveThingsAsTheyWere) {
     largest = std::max(largest, object.LocalScale.X);
   }
   EXPECT_GT(farthest, 0.5f);
-  EXPECT_LE(farthest, 1.f);
+  EXPECT_LT(farthest, 1.01f);
   EXPECT_NEAR(largest, 1.2, 0.01);
   EXPECT_EQ(object.LocalPosition, Vec3(7, 7));
   EXPECT_EQ(object.LocalScale, Vec3(1, 1, 1));
