@@ -85,7 +85,7 @@ struct TweenState {
   const Property* What = nullptr;
   Shape Way = Shape::Straight;
   Ease Curve = Ease::OutQuad;
-  Loop LoopKind = Loop::Again;
+  LoopKind Repeat = LoopKind::Again;
   bool IsOnRealTime = false;
   bool HasTarget = false;
   bool IsRelative = false;
@@ -181,13 +181,13 @@ struct TweenState {
     const bool isAtEnd = Loops >= 0 && time >= Length() - Rounding;
     const int64_t pass = isAtEnd ? Loops - 1 : static_cast<int64_t>(played);
     const double forth = isAtEnd ? 1 : played - static_cast<double>(pass);
-    const bool isBack = LoopKind == Loop::ThereAndBack && pass % 2 == 1;
+    const bool isBack = Repeat == LoopKind::ThereAndBack && pass % 2 == 1;
     const double now = isBack ? 1 - forth : forth;
     if (What) return Place(now);
     if (Step) return Step(now >= 1 ? ToValue : FromValue + (ToValue - FromValue) * Eased(Curve, now));
     if (std::exchange(Pass, pass) != pass) {
-      SeekParts(LoopKind == Loop::ThereAndBack && !isBack ? 0 : Duration);
-      if (LoopKind == Loop::Again) SeekParts(0);
+      SeekParts(Repeat == LoopKind::ThereAndBack && !isBack ? 0 : Duration);
+      if (Repeat == LoopKind::Again) SeekParts(0);
     }
     SeekParts(now >= 1 ? Duration : Eased(Curve, now) * Duration);
   }
@@ -301,9 +301,9 @@ Tween& Tween::SetDelay(double seconds) {
   return *this;
 }
 
-Tween& Tween::SetLoops(int count, Loop kind) {
+Tween& Tween::SetLoops(int count, LoopKind kind) {
   state->Loops = count < 0 ? -1 : std::max(count, 1);
-  state->LoopKind = kind;
+  state->Repeat = kind;
   return *this;
 }
 

@@ -22,7 +22,7 @@ enum class Ease : uint8_t {
   OutBounce,
 };
 
-enum class Loop : uint8_t { Again, ThereAndBack };
+enum class LoopKind : uint8_t { Again, ThereAndBack };
 
 struct TweenState;
 
@@ -49,8 +49,8 @@ class Tween {
 
   Tween& SetEase(Ease ease);
   Tween& SetDelay(double seconds);
-  Tween& SetLoops(int count, Loop kind = Loop::Again);  // -1: without end
-  Tween& SetTarget(Object& target);                     // for KillAll, and to end with it
+  Tween& SetLoops(int count, LoopKind kind = LoopKind::Again);  // -1: without end
+  Tween& SetTarget(Object& target);                             // for KillAll, and to end with it
   Tween& OnRealTime(bool real = true);
   Tween& OnComplete(const Action& action);  // not after a kill
   // Both as one tween, one after the other or at once. What is set from here on is meant for the whole; an endless one

@@ -84,7 +84,7 @@ TEST_F(TweenTest, RunsOneAfterTheOtherThereAndBackAndAgain) {
       .OnComplete([&] { log += "first "; })
       .Then(Tween::Pause(0.2))
       .Then(Tween::Value(10, 30, 0.2, set).SetEase(Ease::Linear))
-      .SetLoops(2, Loop::ThereAndBack)
+      .SetLoops(2, LoopKind::ThereAndBack)
       .OnComplete([&] { log += "whole "; });
   const std::pair<double, double> expected[] = {{0.1, 5},  {0.1, 10}, {0.15, 10}, {0.15, 20}, {0.1, 30},
                                                 {0.1, 20}, {0.2, 10}, {0.2, 5},   {0.1, 0}};
