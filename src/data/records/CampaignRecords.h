@@ -1,0 +1,107 @@
+// The campaign map, the adventure and the exploration of the world.
+#pragma once
+
+#include "data/Enums.h"
+#include "engine/DateTime.h"
+#include "engine/data/Record.h"
+
+namespace Tovalen {
+
+struct CampaignPointPlayRowData {
+  std::string CampaignKey;
+  ObscuredInt PlayCount;
+  ObscuredInt Level = 1;
+  FIELDS(CampaignPointPlayRowData, CampaignKey, PlayCount, Level)
+};
+
+// How far the player is befriended with somebody of the campaign.
+struct RelationPlayRowData {
+  std::string RelationKey;
+  ObscuredInt Point;
+  ObscuredInt Level;
+  ObscuredLong CurrentExp;  // within the level
+  ObscuredLong TotalExp;
+  FIELDS(RelationPlayRowData, RelationKey, Point, Level, CurrentExp, TotalExp)
+};
+
+struct NpcTradePlayRowData {
+  std::string TradeKey;
+  ObscuredLong TradeCount;
+  FIELDS(NpcTradePlayRowData, TradeKey, TradeCount)
+};
+
+struct CampaignPlayData {
+  std::vector<CampaignPointPlayRowData> PointPlayList;
+  DateTime LastChargeDateTime;
+  DateTime CampaignHistoryDateTime;
+  ObscuredLong PlayPoint;
+  std::string WorldPositionCampaignKey;  // where the player stands on the map
+  std::vector<RelationPlayRowData> FamilyRelationList;
+  std::vector<RelationPlayRowData> RomanticRelationList;
+  std::vector<NpcTradePlayRowData> NpcTradeList;
+  std::vector<std::string> NpcQuestClearList;
+  std::vector<std::string> NpcQuestPlayList;
+  FIELDS(CampaignPlayData, PointPlayList, LastChargeDateTime, CampaignHistoryDateTime, PlayPoint,
+         WorldPositionCampaignKey, FamilyRelationList, RomanticRelationList, NpcTradeList, NpcQuestClearList,
+         NpcQuestPlayList)
+};
+
+// Not saved.
+struct CampaignContainerData {
+  std::string PlayCampaignAndDungeonKey;  // the campaign or dungeon being played
+  std::string NearNpcKey;                 // who stands next to the player
+};
+
+// A place that produces items.
+struct AdventurePointPlayData {
+  std::string InfoKey;
+  bool IsOpen = false;
+  DateTime MakeStartDateTime;
+  ObscuredInt SlotLevel;
+  ObscuredLong MakeItemAmount;
+  bool IsAmountMax = false;  // the store is full
+  FIELDS(AdventurePointPlayData, InfoKey, IsOpen, MakeStartDateTime, SlotLevel, MakeItemAmount, IsAmountMax)
+};
+
+struct AdventureExpPlayUseData {
+  std::vector<AdventurePointPlayData> PointPlayList;
+  ObscuredLong CurrentExp;
+  ObscuredInt Level;
+  ObscuredInt DailyQuickPlayCount;
+  ObscuredInt LastQuickPlayYearMonthDayInt;
+  FIELDS(AdventureExpPlayUseData, PointPlayList, CurrentExp, Level, DailyQuickPlayCount, LastQuickPlayYearMonthDayInt)
+};
+
+struct WorldExplorationCategoryPlayData {
+  std::string CategoryKey;
+  ObscuredInt PlayPointCount;  // parties that may still be sent
+  ObscuredInt ChargeResetUtcDayInt;
+  ObscuredInt DailyChargeApplyCount;
+  ObscuredInt TotalClearCount;
+  FIELDS(WorldExplorationCategoryPlayData, CategoryKey, PlayPointCount, ChargeResetUtcDayInt, DailyChargeApplyCount,
+         TotalClearCount)
+};
+
+// An area on the map that a party of partners can be sent to.
+struct WorldExplorationAreaInstancePlayData {
+  std::string AreaInstanceId;
+  std::string CategoryKey;
+  std::string AreaRowKey;
+  ObscuredLong NeedGroupCombatPower;
+  DateTime EndUtc;  // when the party is back
+  WorldExplorationAreaStateEnum State = WorldExplorationAreaStateEnum::WaitingDispatch;
+  bool IsNew = false;
+  ObscuredFloat MapAnchoredPositionX;
+  ObscuredFloat MapAnchoredPositionY;
+  bool IsMapPositionAssigned = false;
+  FIELDS(WorldExplorationAreaInstancePlayData, AreaInstanceId, CategoryKey, AreaRowKey, NeedGroupCombatPower, EndUtc,
+         State, IsNew, MapAnchoredPositionX, MapAnchoredPositionY, IsMapPositionAssigned)
+};
+
+struct WorldExplorationPlayData {
+  Dic<std::string, WorldExplorationCategoryPlayData> CategoryDic;
+  std::vector<WorldExplorationAreaInstancePlayData> Areas;
+  FIELDS(WorldExplorationPlayData, CategoryDic, Areas)
+};
+
+}  // namespace Tovalen

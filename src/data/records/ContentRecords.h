@@ -1,0 +1,177 @@
+// What the player has reached in the content modes.
+#pragma once
+
+#include "data/records/CampaignRecords.h"
+#include "data/records/CompetitionRecords.h"
+
+namespace Tovalen {
+
+struct DungeonPlayData {
+  std::string DungeonKey;
+  ObscuredInt ClearChapterIndex;  // the highest chapter cleared
+  ObscuredLong DailyChargePoint;  // entries charged today
+  FIELDS(DungeonPlayData, DungeonKey, ClearChapterIndex, DailyChargePoint)
+};
+
+struct GeneralBossRecordData {
+  ObscuredDouble MyBestRecord;
+  ObscuredInt LastClearStepLevel;
+  ObscuredInt LastClaimRewardStepLevel;
+  ObscuredInt GeneralBossDealInsertDateInt = 202401;        // month (yyyyMM) of the record
+  ObscuredInt GeneralBossMonthlyRewardSnapshotStepLevel;    // what the reward of the month goes by
+  ObscuredInt GeneralBossMonthlyRewardClaimedYearMonthInt;  // month (yyyyMM)
+  FIELDS(GeneralBossRecordData, MyBestRecord, LastClearStepLevel, LastClaimRewardStepLevel,
+         GeneralBossDealInsertDateInt, GeneralBossMonthlyRewardSnapshotStepLevel,
+         GeneralBossMonthlyRewardClaimedYearMonthInt)
+};
+
+struct MissionQuestPlayRowData {
+  std::string OrderKey;
+  std::vector<std::string> PlayPartnerKeyList;  // the partners sent
+  DateTime StartDateTime;
+  ObscuredInt LastPlayDateInt;
+  FIELDS(MissionQuestPlayRowData, OrderKey, PlayPartnerKeyList, StartDateTime, LastPlayDateInt)
+};
+
+struct ClassChallengeRowData {
+  std::string ClassKey;
+  ObscuredFloat ClearMinimumSeconds;  // the fastest clear
+  FIELDS(ClassChallengeRowData, ClassKey, ClearMinimumSeconds)
+};
+
+struct MonthlyDungeonPlayData {
+  ObscuredInt CurrentBoardLevel = 1;
+  std::vector<int> ClearedTileIndexList;  // how older versions noted ClearedTileKeyList
+  std::vector<std::string> ClearedTileKeyList;
+  std::vector<std::string> RandomTileKeyList;  // what was drawn for the board
+  ObscuredInt MonthlyPlayCount;
+  std::vector<int> ClaimedMilestoneNoList;
+  FIELDS(MonthlyDungeonPlayData, CurrentBoardLevel, ClearedTileIndexList, ClearedTileKeyList, RandomTileKeyList,
+         MonthlyPlayCount, ClaimedMilestoneNoList)
+};
+
+struct MonthlyDungeonTotalData {
+  ObscuredInt TotalRiteExp;
+  ObscuredInt TotalRitePoint;
+  std::vector<std::string> CompletedDungeonKeys;
+  Dic<std::string, ObscuredInt> TotalStatInvestDic;  // points put into each stat
+  ObscuredInt TodayPlayCount;
+  ObscuredInt LastPlayDate;  // the day that TodayPlayCount is for
+  FIELDS(MonthlyDungeonTotalData, TotalRiteExp, TotalRitePoint, CompletedDungeonKeys, TotalStatInvestDic,
+         TodayPlayCount, LastPlayDate)
+};
+
+struct MasteryPlayRowData {
+  std::string MasteryKey;
+  ObscuredInt Level;
+  FIELDS(MasteryPlayRowData, MasteryKey, Level)
+};
+
+struct EquipmentTranscendenceSlotData {
+  std::string TranscendenceStatKey;
+  bool IsLock = false;  // kept when the others are drawn anew
+  FIELDS(EquipmentTranscendenceSlotData, TranscendenceStatKey, IsLock)
+};
+
+struct EquipmentTranscendenceMainData {
+  ObscuredInt TranscendenceLevel;
+  std::vector<EquipmentTranscendenceSlotData> PlaySlotList;
+  FIELDS(EquipmentTranscendenceMainData, TranscendenceLevel, PlaySlotList)
+};
+
+struct GachaPlayCountRowData {
+  std::string GachaKey;
+  ObscuredInt GachaPlayCount;  // draws today
+  FIELDS(GachaPlayCountRowData, GachaKey, GachaPlayCount)
+};
+
+struct HeroineStatRowData {
+  StatEnum StatType = StatEnum::None;
+  ObscuredInt StatLevel;
+  FIELDS(HeroineStatRowData, StatType, StatLevel)
+};
+
+struct HeroinePlayRowData {
+  std::vector<HeroineStatRowData> StatList;
+  FIELDS(HeroinePlayRowData, StatList)
+};
+
+struct MonsterHuntTechPlayRowData {
+  std::string TechKey;
+  ObscuredInt Level;
+  FIELDS(MonsterHuntTechPlayRowData, TechKey, Level)
+};
+
+struct MonsterHuntPlayData {
+  ObscuredLong UnexchangedKillCount;                    // kills that can still be exchanged
+  Dic<std::string, ObscuredInt> ExchangeDailyCountDic;  // exchanges today
+  ObscuredInt ExchangeDailyResetDateInt;
+  std::vector<MonsterHuntTechPlayRowData> TechPlayList;
+  ObscuredLong WeeklyOnlineKillCount;
+  ObscuredInt PassWeeklyNextResetDateInt;
+  std::vector<std::string> PassClaimList;  // steps claimed
+  ObscuredInt BossClearedTierLevel;
+  ObscuredInt BossPlayPointCount;  // entries left
+  ObscuredInt BossLastChargeDateInt;
+  FIELDS(MonsterHuntPlayData, UnexchangedKillCount, ExchangeDailyCountDic, ExchangeDailyResetDateInt, TechPlayList,
+         WeeklyOnlineKillCount, PassWeeklyNextResetDateInt, PassClaimList, BossClearedTierLevel, BossPlayPointCount,
+         BossLastChargeDateInt)
+};
+
+struct ContentPlayData {
+  ObscuredInt InfiniteTowerLastClearFloor;
+  GeneralBossRecordData GeneralBossRecordUseData;
+  std::string EventWorldBossBoundEventKey;  // the season that the next three belong to
+  EventWorldBossRecordData EventWorldBossRecordUseData;
+  EventWorldBossPassData EventWorldBossPassUseData;
+  EventWorldBossRewardHistoryData EventWorldBossRewardHistoryUseData;
+  std::string EventArenaBoundEventKey;  // likewise
+  EventArenaRecordData EventArenaRecordUseData;
+  EventArenaPassData EventArenaPassUseData;
+  EventArenaRewardHistoryData EventArenaRewardHistoryUseData;
+  std::vector<std::string> WantedClearMissionKeyList;
+  std::vector<MasteryPlayRowData> MasteryPlayList;
+  Dic<std::string, DungeonPlayData> DungeonRecordDic;                              // by dungeon key
+  Dic<std::string, EquipmentTranscendenceMainData> EquipmentTranscendencePlayDic;  // by item key
+  std::vector<std::string> StoryClearEpisodeKeyList;
+  ObscuredInt StoryLevel = 1;
+  ObscuredInt PartnerPaidGachaCount;
+  std::vector<GachaPlayCountRowData> PartnerGachaDailyPlayCountList;
+  ObscuredInt PartnerEnhanceStepLevel = 1;
+  ObscuredInt PartnerEnhanceDamageLevel;
+  ObscuredInt PartnerEnhanceHpLevel;
+  ObscuredInt PartnerEnhanceCriticalDamageLevel;
+  std::vector<MissionQuestPlayRowData> MissionQuestPlayList;
+  ObscuredInt MissionQuestDailyResetCount;
+  std::vector<ClassChallengeRowData> ClassChallengePlayList;
+  ObscuredInt ClassChallengeLevel;  // the player's class level
+  Dic<std::string, MonthlyDungeonPlayData> MonthlyDungeonRecordDic;
+  Tovalen::MonthlyDungeonTotalData MonthlyDungeonTotalData;
+  MonsterHuntPlayData MonsterHuntPlayUseData;
+  Tovalen::AdventureExpPlayUseData AdventureExpPlayUseData;
+  CampaignPlayData CampaignPlayUseData;
+  Dic<std::string, HeroinePlayRowData> HeroineStatDic;
+  FIELDS(ContentPlayData, InfiniteTowerLastClearFloor, GeneralBossRecordUseData, EventWorldBossBoundEventKey,
+         EventWorldBossRecordUseData, EventWorldBossPassUseData, EventWorldBossRewardHistoryUseData,
+         EventArenaBoundEventKey, EventArenaRecordUseData, EventArenaPassUseData, EventArenaRewardHistoryUseData,
+         WantedClearMissionKeyList, MasteryPlayList, DungeonRecordDic, EquipmentTranscendencePlayDic,
+         StoryClearEpisodeKeyList, StoryLevel, PartnerPaidGachaCount, PartnerGachaDailyPlayCountList,
+         PartnerEnhanceStepLevel, PartnerEnhanceDamageLevel, PartnerEnhanceHpLevel, PartnerEnhanceCriticalDamageLevel,
+         MissionQuestPlayList, MissionQuestDailyResetCount, ClassChallengePlayList, ClassChallengeLevel,
+         MonthlyDungeonRecordDic, MonthlyDungeonTotalData, MonsterHuntPlayUseData, AdventureExpPlayUseData,
+         CampaignPlayUseData, HeroineStatDic)
+};
+
+// What is chosen on the screens of the content modes. Not saved.
+struct ContentContainer {
+  ObscuredString ClassChallengePlayKey;
+  std::string AdventurePlayInfoKey;
+  bool IsTowerAutoPlay = false;
+  std::string StorySelectedEpisodeKey;
+  std::string SelectedWantedAreaKey;
+  std::string SelectedWantedMissionKey;
+  bool IsChatBan = false;
+  std::vector<std::string> ChatMyMessageList;
+};
+
+}  // namespace Tovalen

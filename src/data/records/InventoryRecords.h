@@ -1,0 +1,46 @@
+// What the player owns.
+#pragma once
+
+#include "data/Enums.h"
+#include "data/records/ItemRecords.h"
+
+namespace Tovalen {
+
+// One piece of partner gear. Pieces are not counted: each has its own key.
+struct PartnerGearInventoryData {
+  std::string ItemKey;
+  ObscuredInt GearEnchantLevel;
+  ItemTypeEnum PartnerGearItemType = ItemTypeEnum::None;
+  std::string EquippedPartnerKey;  // empty when nobody wears it
+  FIELDS(PartnerGearInventoryData, ItemKey, GearEnchantLevel, PartnerGearItemType, EquippedPartnerKey)
+};
+
+struct HerbTraitInventoryData {
+  std::string TraitKey;
+  ObscuredInt Level;
+  ObscuredDouble GrowthGauge;
+  FIELDS(HerbTraitInventoryData, TraitKey, Level, GrowthGauge)
+};
+
+// All inventories, by item key. Rows stay when they are used up, with amount 0.
+struct PlayerInventoryData {
+  Dic<std::string, ItemInventoryData> ArtifactInventoryDic;
+  Dic<std::string, ItemInventoryData> EquipmentInventoryDic;
+  Dic<std::string, ItemInventoryData> DragonInventoryDic;
+  Dic<std::string, ItemInventoryData> ItemInventoryDic;  // currencies, tickets, stones, boxes
+  Dic<std::string, ItemInventoryData> PartnerInventoryDic;
+  Dic<std::string, PartnerGearInventoryData> PartnerGearInventoryDic;
+  Dic<std::string, ItemInventoryData> SkillInventoryDic;
+  Dic<std::string, ItemInventoryData> SkinInventoryDic;
+  Dic<std::string, ItemInventoryData> SkinWeaponInventoryDic;
+  Dic<std::string, HerbTraitInventoryData> HerbTraitInventoryDic;
+  std::vector<ItemInventoryData> HeroineInventoryList;
+  std::vector<ItemInventoryData> MapInventoryList;
+  Dic<std::string, ItemInventoryData> MaterialInventoryDic;
+  std::vector<ItemInventoryData> RecipeInventoryList;
+  FIELDS(PlayerInventoryData, ArtifactInventoryDic, EquipmentInventoryDic, DragonInventoryDic, ItemInventoryDic,
+         PartnerInventoryDic, PartnerGearInventoryDic, SkillInventoryDic, SkinInventoryDic, SkinWeaponInventoryDic,
+         HerbTraitInventoryDic, HeroineInventoryList, MapInventoryList, MaterialInventoryDic, RecipeInventoryList)
+};
+
+}  // namespace Tovalen

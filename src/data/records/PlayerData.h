@@ -1,0 +1,51 @@
+#pragma once
+
+#include "data/records/ContentRecords.h"
+#include "data/records/EventRecords.h"
+#include "data/records/GrowthRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/PartnerRecords.h"
+#include "data/records/QuestRecords.h"
+#include "data/records/SkillRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/records/TreasureBoxRecords.h"
+
+namespace Tovalen {
+
+// The player's progress on one server: all that is saved, on the device and on the servers. It pulls in every record;
+// code that needs one of them includes its header and takes it from GetData.
+struct PlayerData {
+  BuffPlayData BuffPlayUseData;
+  CollectionPlayData CollectionPlayUseData;
+  ContentPlayData ContentPlayUseData;
+  EventData EventUseData;
+  std::string LastBackupDate;  // yyyy-MM-dd
+  ObscuredInt LastBackupSlot = 1;
+  MainStagePlayData MainStagePlayUseData;
+  ObscuredInt PlayDays;
+  PlayerInventoryData PlayerInventoryUseData;
+  PlayerPurchaseData PlayerPurchaseUseData;
+  PlayerTitleData PlayerTitleUseData;
+  std::string PlayfabId;
+  PostPlayData PostPlayPlayUseData;
+  QuestData QuestUseData;
+  DateTime ServerVersionLastDateTime;  // when it was last sent to the servers
+  SkillPlayData SkillPlayUseData;
+  ObscuredInt TodayDateInt = 20000101;
+  TreasureBoxPlayData TreasureBoxPlayUseData;
+  HonorPlayData HonorPlayUseData;
+  UserRiteData RiteData;
+  MagicWorkshopPlayData MagicWorkshopPlayUseData;
+  WorldExplorationPlayData WorldExplorationPlayUseData;
+  PartnerFormationPlayData PartnerFormationPlayUseData;
+  PartnerTranscendencePlayData PartnerTranscendencePlayUseData;
+  ObscuredInt Version;  // counts the saves; the copy with the higher one is the newer
+  FIELDS(PlayerData, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, LastBackupDate,
+         LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
+         PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime, SkillPlayUseData,
+         TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData, MagicWorkshopPlayUseData,
+         WorldExplorationPlayUseData, PartnerFormationPlayUseData, PartnerTranscendencePlayUseData, Version)
+};
+
+}  // namespace Tovalen

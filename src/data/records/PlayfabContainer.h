@@ -1,0 +1,13 @@
+#pragma once
+
+#include "services/PlayerService.h"
+
+namespace Tovalen {
+
+// How the game account was signed in. Not saved.
+struct PlayfabContainer {
+  std::optional<LoginResult> LoginResultUse;  // none before the first sign-in
+  std::string PlayerEntityId;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,96 @@
+// Quests of all kinds.
+#pragma once
+
+#include "data/Enums.h"
+#include "engine/DateTime.h"
+#include "engine/data/Record.h"
+#include "engine/scene/Ref.h"
+
+namespace Tovalen {
+
+class Button;
+
+// How often something was done since the first day.
+struct QuestAccumulateData {
+  QuestConditionTargetEnum QuestConditionTargetType = QuestConditionTargetEnum::None;
+  ObscuredDouble Count;
+  FIELDS(QuestAccumulateData, QuestConditionTargetType, Count)
+};
+
+struct QuestCheckData {
+  ObscuredInt QuestGoalLevel;
+  bool IsClear = false;  // the goal is reached
+  bool IsClaim = false;
+  bool IsAdClaim = false;
+  FIELDS(QuestCheckData, QuestGoalLevel, IsClear, IsClaim, IsAdClaim)
+};
+
+// A count that began when the quest did.
+struct QuestFromNowOnData {
+  std::string QuestKey;
+  ObscuredDouble Count;
+  FIELDS(QuestFromNowOnData, QuestKey, Count)
+};
+
+struct SevenDayQuestPlayRowData {
+  std::string QuestKey;
+  bool IsGoal = false;
+  bool IsClaimAndClear = false;
+  FIELDS(SevenDayQuestPlayRowData, QuestKey, IsGoal, IsClaimAndClear)
+};
+
+// The dictionaries go by quest key where nothing else is said.
+struct QuestData {
+  Dic<std::string, QuestAccumulateData> AccumulateDic;  // by name of the QuestConditionTargetEnum
+  Dic<std::string, QuestCheckData> AchieveQuestDic;
+  Dic<std::string, QuestFromNowOnData> DailyFromNowOnDic;
+  Dic<std::string, QuestFromNowOnData> WeeklyFromNowOnDic;
+  Dic<std::string, QuestCheckData> DailyQuestDic;
+  ObscuredInt DailyBonusPoint;
+  Dic<std::string, bool> DailyBonusClaimDic;  // by key of the bonus
+  ObscuredInt DailyAdRewardClaimCount;
+  std::vector<int> DailyAdRewardClaimedIndexList;
+  Dic<std::string, QuestCheckData> WeeklyQuestDic;
+  ObscuredInt WeeklyQuestNextResetDate = 20240101;
+  std::vector<std::string> GuideQuestClearList;
+  std::string GuideQuestPlayKey;  // empty when none is in play
+  Dic<std::string, QuestFromNowOnData> GuideFromNowOnDic;
+  Dic<std::string, ObscuredDouble> SevenDayFromNowOnCountDic;
+  Dic<std::string, SevenDayQuestPlayRowData> SevenDayQuestPlayDic;
+  std::vector<std::string> SevenDayQuestBonusClaimList;
+  DateTime SevenDayStartDateTime;
+  ObscuredInt SevenDaySetDay;  // the day reached, from 1
+  FIELDS(QuestData, AccumulateDic, AchieveQuestDic, DailyFromNowOnDic, WeeklyFromNowOnDic, DailyQuestDic,
+         DailyBonusPoint, DailyBonusClaimDic, DailyAdRewardClaimCount, DailyAdRewardClaimedIndexList, WeeklyQuestDic,
+         WeeklyQuestNextResetDate, GuideQuestClearList, GuideQuestPlayKey, GuideFromNowOnDic, SevenDayFromNowOnCountDic,
+         SevenDayQuestPlayDic, SevenDayQuestBonusClaimList, SevenDayStartDateTime, SevenDaySetDay)
+};
+
+// The guide quest in play: its touch steps and its talk. Not saved.
+struct GuideQuestRowData {
+  std::deque<std::string> CommandKeyList;  // touch steps not yet begun
+  std::string CurrentPlayCommandKey;
+  std::vector<std::string> DialogueKeyList;  // talk still to be shown
+  QuestConditionTimeEnum QuestConditionTimeType = QuestConditionTimeEnum::None;
+  std::string QuestKey;
+  bool IsTouchQuestCleared = false;
+  std::string LastCommandKey;  // only a quest of touches has one
+};
+
+// Not saved.
+struct QuestContainerData {
+  Dic<std::string, Ref<Button>> GuideQuestCommandTouchButtonDic;  // what touch steps point at, by touch key
+  std::deque<std::string> GuideQuestKeyWaitQueue;
+  GuideQuestRowData GuideQuestPlayUseData;
+};
+
+// Tabs of the novice event that have nothing left to claim, so that their red dots need no further look. Not saved.
+struct AlarmContainerData {
+  bool IsEventNoviceAllClaimedLevel = false;
+  bool IsEventNoviceAllClaimedBattlePower = false;
+  bool IsEventNoviceAllClaimedPlayTime = false;
+  bool IsEventNoviceAllClaimedSummon = false;
+  bool IsEventNoviceAllClaimedEquipmentEquipmentLevel = false;
+};
+
+}  // namespace Tovalen

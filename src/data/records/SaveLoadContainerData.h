@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Tovalen {
+
+// What is to be saved at the next second. Not saved itself.
+struct SaveLoadContainerData {
+  bool IsNeedClientPlayerDataSave = false;  // on the device
+  bool IsNeedClientUserInfoDataSave = false;
+  bool IsNeedServerPlayerDataSave = false;
+  bool IsNeedServerUserInfoDataSave = false;
+  bool IsNeedServerBattleDataSave = false;
+};
+
+}  // namespace Tovalen

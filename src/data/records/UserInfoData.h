@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/data/Record.h"
+
+namespace Tovalen {
+
+struct PlayerServerInfoData {
+  ObscuredInt ServerNo;
+  FIELDS(PlayerServerInfoData, ServerNo)
+};
+
+// The account, the same on all servers. Saved like PlayerData.
+struct UserInfoData {
+  ObscuredInt Version;  // counts the saves
+  ObscuredInt AppStartCount;
+  std::string PlayfabId;
+  std::string DisplayNickname;
+  ObscuredInt NicknameChangeCount;  // 0 until a nickname is chosen
+  bool IsReviewed = false;          // the player was asked to rate the game
+  bool IsGuestUser = false;
+  std::vector<PlayerServerInfoData> PlayerServerInfoList;  // where the account has played
+  ObscuredInt InventoryHCount;                             // carried along for older versions
+  ObscuredInt LastConnectServerNo;
+  FIELDS(UserInfoData, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed, IsGuestUser,
+         PlayerServerInfoList, InventoryHCount, LastConnectServerNo)
+};
+
+}  // namespace Tovalen
