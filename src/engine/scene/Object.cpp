@@ -79,6 +79,7 @@ Object* Object::Parent() const { return parent && !parent->isRoot ? parent : nul
 void Object::SetActive(bool active) {
   if (isActive == active) return;
   isActive = active;
+  if (parent) parent->TellChildrenChanged();
   RefreshActive();
 }
 

@@ -30,6 +30,14 @@ bool Fills(Align align, Length length) {
   return align == Align::Stretch || (align == Align::Natural && length.In == Length::Natural);
 }
 
+// The heading of a panel reaches up to its edge.
+float TopOverlap(const std::vector<UIRect*>& children, const Sides& padding) {
+  const auto first = std::find_if(children.begin(), children.end(), [](const UIRect* at) {
+    return at->GetObject().IsActive() && !at->Rules.IsAnchored;
+  });
+  return first != children.end() && (*first)->Rules.IsBleeding ? padding.Top : 0;
+}
+
 float Gaps(size_t count, float gap) { return count > 1 ? static_cast<float>(count - 1) * gap : 0; }
 
 }  // namespace
@@ -43,26 +51,21 @@ void UIRect::MarkDirty() {
   }
 }
 
-void UIRect::MarkAllDirty() {
-  isDirty = true;
-  innerWidth = innerHeight = -1;
-  Refresh();
-  for (UIRect* child : children) child->MarkAllDirty();
-}
-
 void UIRect::RebuildLayout() {
-  UIRect* root = this;
-  while (UIRect* parent = root->Parent()) root = parent;
-  root->MarkAllDirty();
+  MarkDirty();
   Update();
 }
 
 void UIRect::Update() {
   constexpr int mostRounds = 4;  // a list that gets its place makes cells, which need places too
+  static bool isArranging = false;
+  if (isArranging) return;
   UIRect* root = this;
   while (UIRect* parent = root->Parent()) root = parent;
-  // What is switched on or off in a hidden screen tells nobody.
-  if (!root->GetObject().IsActiveInHierarchy()) root->MarkAllDirty();
+  struct Pass {
+    Pass() { isArranging = true; }
+    ~Pass() { isArranging = false; }  // also when a list can't make its cells
+  } pass;
   for (int round = 0; root->isDirty && round < mostRounds; ++round) root->Arrange({0, 0, CanvasWidth, CanvasHeight});
 }
 
@@ -170,7 +173,10 @@ float UIRect::InnerHeight(float width) {
     highest = std::max(highest, height);
     ++count;
   }
-  float inner = Rules.Children == Arrange::Column ? sum + Gaps(count, Rules.Gap.Y) : highest;
+  float inner = highest;
+  if (Rules.Children == Arrange::Column) {
+    inner = sum + Gaps(count, Rules.Gap.Y) - TopOverlap(children, Rules.Padding);
+  }
   if (Rules.Children == Arrange::Grid) {
     const auto cells = std::count_if(children.begin(), children.end(), [](const UIRect* at) { return at->IsInFlow(); });
     const int columns = ColumnsIn(width);
@@ -250,9 +256,10 @@ void UIRect::ArrangeColumn(const Rect& inner) {
     sum += height;
     grow += rules.Grow;
   }
-  const float rest = inner.H - sum - Gaps(spans.size(), Rules.Gap.Y);
+  const float overlap = TopOverlap(children, padding);
+  const float rest = inner.H + overlap - sum - Gaps(spans.size(), Rules.Gap.Y);
   const Span packed = Packed(grow > 0 ? Align::Start : Rules.Pack, rest, spans.size());
-  float y = inner.Y + packed.Start;
+  float y = inner.Y - overlap + packed.Start;
   size_t i = 0;
   for (UIRect* child : children) {
     if (!child->IsInFlow()) continue;

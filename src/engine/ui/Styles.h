@@ -10,7 +10,9 @@ struct Look {
   std::string Name;
   BoxStyle Box;
   std::optional<Color> Text;
-  float Inset = 0;  // a bar stands this far inside its ground
+  const Look* Off = nullptr;     // of a button that can't be pressed now
+  const Look* Ground = nullptr;  // a bar lies on one, so far inside
+  float Inset = 0;
 };
 
 // The look of that name, or nullptr. It stays where it is until the program ends.

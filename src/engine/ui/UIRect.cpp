@@ -26,6 +26,13 @@ UIRect* UIRect::Of(const Object& object) {
   return typeid(first) == typeid(UIRect) ? static_cast<UIRect*>(&first) : object.Get<UIRect>();
 }
 
+UIRect& UIRect::AddChild(Object& parent, std::string name) {
+  auto child = std::make_unique<Object>(std::move(name));
+  UIRect& rect = child->Add<UIRect>();  // before it comes to its parent, which lists it then
+  parent.AddChild(std::move(child));
+  return rect;
+}
+
 UIRect* UIRect::Parent() const {
   const Object* parent = GetObject().Parent();
   return parent ? Of(*parent) : nullptr;

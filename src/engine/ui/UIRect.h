@@ -3,6 +3,7 @@
 
 #include "engine/draw/Shapes.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/ScreenPlace.h"
 
 namespace Tovalen {
 
@@ -62,12 +63,11 @@ struct LayoutRules {
 };
 
 // Every object of a screen has one, as its first component. Layout is computed when something asks for a place (drawing,
-// a finger, a scroll position) and again after a change; a game that shows nothing never measures a text.
-class UIRect final : public Component {
+// a finger, a scroll position) and again after a change; a game that shows nothing never measures a text. The object's
+// own position, scale and turn come on top of its place, so that it can be shaken or sprung open.
+class UIRect final : public ScreenPlace {
  public:
   LayoutRules Rules;
-  Vec2 Offset;  // how far code moved it from its place, y downwards; LocalPosition comes on top of it
-  float Alpha = 1;  // of itself and all below
   Vec2 Pivot{0.5f, 0.5f};  // the point that stays when it is scaled or turned, in shares of its size
   bool TakesPointer = false;  // a finger on it is meant for it, and not for what lies below
   bool KeepsDrag = false;     // a scroll view around it leaves its drags to it
@@ -84,6 +84,7 @@ class UIRect final : public Component {
   void RebuildLayout();  // of the whole screen, at once
 
   static UIRect* Of(const Object& object);
+  static UIRect& AddChild(Object& parent, std::string name);
   UIRect* Parent() const;
 
   // Draws it and all below; its parent's upper left corner is at `origin`. What lies outside of `seen` is left out.
@@ -92,8 +93,6 @@ class UIRect final : public Component {
   // The topmost object that takes a finger at this point; none when it passes through.
   UIRect* Hit(Vec2 point, Vec2 origin);
 
-  void OnEnable() override { MarkDirty(); }
-  void OnDisable() override { MarkDirty(); }
   void OnChildrenChanged() override;
 
  private:
@@ -106,7 +105,6 @@ class UIRect final : public Component {
 
   // Layout.cpp: first each object is asked what it needs, then it gets its place.
   void Update();
-  void MarkAllDirty();
   bool IsInFlow() const;
   float NeededWidth();
   float NeededHeight(float width);

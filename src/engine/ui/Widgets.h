@@ -51,9 +51,15 @@ class Text final : public Widget {
   void ShowCaption();
 
  private:
+  void Forget();  // its sizes
+
   std::string text;
   TextStyle style;
   std::optional<Color> ownColor;
+  Vec2 whole, broken;  // its size in one go, and with lines broken at a width
+  bool isWholeKnown = false;
+  float brokenAt = -1;
+  int characters = 0;
 };
 
 // A picture, a box in one of the shared styles, or both.
@@ -72,7 +78,6 @@ class Image final : public Widget {
   float Turn = 0;
   bool Mirror = false;
 
-  Vec2 NeededSize(float width) override;
   void Draw(Painter& painter, const Rect& rect) override;
 
  private:
@@ -134,6 +139,7 @@ class Slider final : public Widget {
   const Look* bar = nullptr;
   float min = 0, max = 1, value = 0;
   bool isWhole = false;
+  bool isTelling = false;
 };
 
 // A line that the player types.
