@@ -29,6 +29,8 @@ class Component {
   virtual void OnPause(bool) {}       // it went to the background, or came back; may be the last call of the process
   virtual void OnQuit() {}            // it ends properly
 
+  virtual void OnChildrenChanged() {}  // a child came, left, moved among the others, was shown or hidden
+
   virtual void OnTriggerEnter(Object&) {}
   virtual void OnTriggerStay(Object&) {}
   virtual void OnTriggerExit(Object&) {}

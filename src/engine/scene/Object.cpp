@@ -79,6 +79,7 @@ Object* Object::Parent() const { return parent && !parent->isRoot ? parent : nul
 void Object::SetActive(bool active) {
   if (isActive == active) return;
   isActive = active;
+  if (parent) parent->TellChildrenChanged();
   RefreshActive();
 }
 
@@ -98,7 +99,12 @@ std::unique_ptr<Object> Object::TakeChild(const Object& child) {
   const auto at = std::find_if(children.begin(), children.end(), [&](const auto& own) { return own.get() == &child; });
   std::unique_ptr<Object> taken = std::move(*at);
   children.erase(at);
+  TellChildrenChanged();
   return taken;
+}
+
+void Object::TellChildrenChanged() {
+  for (const auto& component : components) component->OnChildrenChanged();
 }
 
 void Object::SetParent(Object* newParent, bool keepWorldPlace) {
@@ -123,6 +129,7 @@ Object& Object::AddChild(std::unique_ptr<Object> child) {
   Object& added = *child;
   added.parent = this;
   children.push_back(std::move(child));
+  TellChildrenChanged();
   added.RefreshActive();
   return added;
 }
@@ -143,6 +150,7 @@ void Object::SetSiblingIndex(int index) {
   const int to = std::clamp(index, 0, last);
   if (from < to) std::rotate(all.begin() + from, all.begin() + from + 1, all.begin() + to + 1);
   if (from > to) std::rotate(all.begin() + to, all.begin() + from, all.begin() + from + 1);
+  if (from != to) parent->TellChildrenChanged();
 }
 
 void Object::SurviveSceneLoads() { SetParent(&Scenes::Get().Kept()); }

@@ -129,6 +129,7 @@ class Object {
   void RefreshActive();
   void FreeChildren();
   std::unique_ptr<Object> TakeChild(const Object& child);
+  void TellChildrenChanged();
 
   Object* parent = nullptr;
   std::vector<std::unique_ptr<Object>> children;

@@ -1,0 +1,300 @@
+// How screen objects get their sizes and places.
+#include "engine/ui/UIRect.h"
+
+namespace Tovalen {
+
+namespace {
+
+// A place along one axis.
+struct Span {
+  float Start, Size;
+};
+
+Span Aligned(Align align, Span room, float size) {
+  if (align == Align::Stretch) return room;
+  if (align == Align::Start) return {room.Start, size};
+  if (align == Align::End) return {room.Start + room.Size - size, size};
+  return {room.Start + (room.Size - size) / 2, size};
+}
+
+// Where the children of a row or column begin, and what goes between two of them beside the gap.
+Span Packed(Align pack, float rest, size_t count) {
+  if (rest <= 0 || pack == Align::Start) return {0, 0};
+  if (pack == Align::Center) return {rest / 2, 0};
+  if (pack == Align::End) return {rest, 0};
+  return count > 1 ? Span{0, rest / static_cast<float>(count - 1)} : Span{rest / 2, 0};
+}
+
+// An object without a size of its own fills the room if nothing else is said.
+bool Fills(Align align, Length length) {
+  return align == Align::Stretch || (align == Align::Natural && length.In == Length::Natural);
+}
+
+// The heading of a panel reaches up to its edge.
+float TopOverlap(const std::vector<UIRect*>& children, const Sides& padding) {
+  const auto first = std::find_if(children.begin(), children.end(), [](const UIRect* at) {
+    return at->GetObject().IsActive() && !at->Rules.IsAnchored;
+  });
+  return first != children.end() && (*first)->Rules.IsBleeding ? padding.Top : 0;
+}
+
+float Gaps(size_t count, float gap) { return count > 1 ? static_cast<float>(count - 1) * gap : 0; }
+
+}  // namespace
+
+void UIRect::MarkDirty() {
+  isDirty = true;
+  innerWidth = innerHeight = -1;
+  for (UIRect* at = Parent(); at && !at->isDirty; at = at->Parent()) {
+    at->isDirty = true;
+    at->innerWidth = at->innerHeight = -1;
+  }
+}
+
+void UIRect::RebuildLayout() {
+  MarkDirty();
+  Update();
+}
+
+void UIRect::Update() {
+  constexpr int mostRounds = 4;  // a list that gets its place makes cells, which need places too
+  static bool isArranging = false;
+  if (isArranging) return;
+  UIRect* root = this;
+  while (UIRect* parent = root->Parent()) root = parent;
+  struct Pass {
+    Pass() { isArranging = true; }
+    ~Pass() { isArranging = false; }  // also when a list can't make its cells
+  } pass;
+  for (int round = 0; root->isDirty && round < mostRounds; ++round) root->Arrange({0, 0, CanvasWidth, CanvasHeight});
+}
+
+bool UIRect::IsInFlow() const { return GetObject().IsActive() && !Rules.IsAnchored; }
+
+float UIRect::NeededWidth() {
+  if (Rules.Width.In == Length::Pixels) return Rules.Width.Amount;
+  return InnerWidth() + Rules.Padding.Left + Rules.Padding.Right;
+}
+
+float UIRect::NeededHeight(float width) {
+  if (Rules.Height.In == Length::Pixels) return Rules.Height.Amount;
+  return InnerHeight(width - Rules.Padding.Left - Rules.Padding.Right) + Rules.Padding.Top + Rules.Padding.Bottom;
+}
+
+float UIRect::InnerWidth() {
+  if (innerWidth >= 0) return innerWidth;
+  Refresh();
+  float needed = 0;
+  for (Widget* widget : widgets) needed = std::max(needed, widget->NeededSize(0).X);
+  float sum = 0, widest = 0;
+  size_t count = 0;
+  for (UIRect* child : children) {
+    if (!child->IsInFlow()) continue;
+    const float width = child->NeededWidth();
+    sum += width;
+    widest = std::max(widest, width);
+    ++count;
+  }
+  if (Rules.Children == Arrange::Grid) {
+    count = Rules.Columns > 0 ? static_cast<size_t>(Rules.Columns) : count;
+    sum = static_cast<float>(count) * (Rules.Cell.X > 0 ? Rules.Cell.X : widest);
+  }
+  const bool isSideBySide = Rules.Children == Arrange::Row || Rules.Children == Arrange::Grid;
+  return innerWidth = std::max(needed, isSideBySide ? sum + Gaps(count, Rules.Gap.X) : widest);
+}
+
+// The width that it gets in a column or stack.
+float UIRect::WidthIn(float room) {
+  if (Rules.Width.In == Length::Pixels) return Rules.Width.Amount;
+  if (Rules.Width.In == Length::Share) return Rules.Width.Amount * room;
+  return Fills(Rules.Horizontal, Rules.Width) ? room : std::min(NeededWidth(), room);
+}
+
+std::vector<float> UIRect::RowWidths(float room) {
+  std::vector<float> widths;
+  float sum = 0, yielding = 0, grow = 0;
+  for (UIRect* child : children) {
+    if (!child->IsInFlow()) continue;
+    const LayoutRules& rules = child->Rules;
+    float width = 0;
+    if (rules.Width.In == Length::Share) width = rules.Width.Amount * room;
+    if (rules.Width.In != Length::Share && rules.Grow == 0) width = child->NeededWidth();
+    if (rules.Width.In == Length::Natural) yielding += width;
+    widths.push_back(width);
+    sum += width;
+    grow += rules.Grow;
+  }
+  const float rest = room - sum - Gaps(widths.size(), Rules.Gap.X);
+  size_t i = 0;
+  for (const UIRect* child : children) {
+    if (!child->IsInFlow()) continue;
+    const LayoutRules& rules = child->Rules;
+    float& width = widths[i++];
+    if (rest > 0 && rules.Grow > 0) width += rest * rules.Grow / grow;
+    if (rest < 0 && rules.Width.In == Length::Natural && yielding > 0) width *= std::max(0.f, 1 + rest / yielding);
+  }
+  return widths;
+}
+
+int UIRect::ColumnsIn(float room) {
+  if (Rules.Columns > 0) return Rules.Columns;
+  const float cell = Rules.Cell.X > 0 ? Rules.Cell.X : CellSize(0).X;
+  return cell > 0 ? std::max(1, static_cast<int>((room + Rules.Gap.X) / (cell + Rules.Gap.X))) : 1;
+}
+
+Vec2 UIRect::CellSize(float room) {
+  Vec2 cell = Rules.Cell;
+  if (cell.X <= 0 && Rules.Columns > 0 && room > 0) {
+    cell.X = (room - Gaps(static_cast<size_t>(Rules.Columns), Rules.Gap.X)) / static_cast<float>(Rules.Columns);
+  }
+  for (UIRect* child : children) {
+    if (Rules.Cell.X <= 0 && Rules.Columns <= 0 && child->IsInFlow()) cell.X = std::max(cell.X, child->NeededWidth());
+  }
+  for (UIRect* child : children) {
+    if (Rules.Cell.Y <= 0 && child->IsInFlow()) cell.Y = std::max(cell.Y, child->NeededHeight(cell.X));
+  }
+  return cell;
+}
+
+float UIRect::InnerHeight(float width) {
+  if (innerHeight >= 0 && heightForWidth == width) return innerHeight;
+  Refresh();
+  float needed = 0;
+  for (Widget* widget : widgets) needed = std::max(needed, widget->NeededSize(std::max(width, 1.f)).Y);
+  std::vector<float> rowWidths;
+  if (Rules.Children == Arrange::Row) rowWidths = RowWidths(width);
+  float sum = 0, highest = 0;
+  size_t count = 0;
+  for (UIRect* child : children) {
+    if (!child->IsInFlow() || Rules.Children == Arrange::Grid) continue;
+    const float childWidth = Rules.Children == Arrange::Row ? rowWidths[count] : child->WidthIn(width);
+    const float height = child->NeededHeight(childWidth);
+    sum += height;
+    highest = std::max(highest, height);
+    ++count;
+  }
+  float inner = highest;
+  if (Rules.Children == Arrange::Column) {
+    inner = sum + Gaps(count, Rules.Gap.Y) - TopOverlap(children, Rules.Padding);
+  }
+  if (Rules.Children == Arrange::Grid) {
+    const auto cells = std::count_if(children.begin(), children.end(), [](const UIRect* at) { return at->IsInFlow(); });
+    const int columns = ColumnsIn(width);
+    const auto lines = static_cast<size_t>((cells + columns - 1) / columns);
+    inner = static_cast<float>(lines) * CellSize(width).Y + Gaps(lines, Rules.Gap.Y);
+  }
+  heightForWidth = width;
+  return innerHeight = std::max(needed, inner);
+}
+
+void UIRect::Arrange(const Rect& newFrame) {
+  const bool isSame = !isDirty && frame.W == newFrame.W && frame.H == newFrame.H;
+  frame = newFrame;
+  if (isSame) return;
+  isDirty = false;
+  Refresh();
+  const Sides& padding = Rules.Padding;
+  Rect inner{padding.Left, padding.Top, frame.W - padding.Left - padding.Right, frame.H - padding.Top - padding.Bottom};
+  if (Rules.ScrollsAcross) inner.W = std::max(inner.W, InnerWidth());
+  if (Rules.ScrollsDown) inner.H = std::max(inner.H, InnerHeight(inner.W));
+  contentSize = {inner.W + padding.Left + padding.Right, inner.H + padding.Top + padding.Bottom};
+  if (Rules.Children == Arrange::Stack) ArrangeStack(inner);
+  if (Rules.Children == Arrange::Row) ArrangeRow(inner);
+  if (Rules.Children == Arrange::Column) ArrangeColumn(inner);
+  if (Rules.Children == Arrange::Grid) ArrangeGrid(inner);
+  for (UIRect* child : children) {
+    if (child->Rules.IsAnchored && child->GetObject().IsActive()) ArrangeAnchored(*child);
+  }
+  for (size_t i = 0; i < widgets.size(); ++i) widgets[i]->OnArranged();
+}
+
+void UIRect::ArrangeStack(const Rect& inner) {
+  for (UIRect* child : children) {
+    if (!child->IsInFlow()) continue;
+    const LayoutRules& rules = child->Rules;
+    const float width = child->WidthIn(inner.W);
+    float height = inner.H;
+    if (rules.Height.In == Length::Share) height = rules.Height.Amount * inner.H;
+    if (rules.Height.In != Length::Share && !Fills(rules.Vertical, rules.Height)) height = child->NeededHeight(width);
+    const Span x = Aligned(rules.Horizontal, {inner.X, inner.W}, width);
+    const Span y = Aligned(rules.Vertical, {inner.Y, inner.H}, height);
+    child->Arrange({x.Start, y.Start, x.Size, y.Size});
+  }
+}
+
+void UIRect::ArrangeRow(const Rect& inner) {
+  const std::vector<float> widths = RowWidths(inner.W);
+  float sum = Gaps(widths.size(), Rules.Gap.X);
+  for (const float width : widths) sum += width;
+  const Span packed = Packed(Rules.Pack, inner.W - sum, widths.size());
+  float x = inner.X + packed.Start;
+  size_t i = 0;
+  for (UIRect* child : children) {
+    if (!child->IsInFlow()) continue;
+    const float width = widths[i++];
+    const LayoutRules& rules = child->Rules;
+    const float height = rules.Height.In == Length::Share ? rules.Height.Amount * inner.H : child->NeededHeight(width);
+    const Span y = Aligned(rules.Vertical, {inner.Y, inner.H}, height);
+    child->Arrange({x, y.Start, width, y.Size});
+    x += width + Rules.Gap.X + packed.Size;
+  }
+}
+
+void UIRect::ArrangeColumn(const Rect& inner) {
+  const Sides& padding = Rules.Padding;
+  std::vector<Span> spans;  // where each child stands across, and how high it is
+  float sum = 0, grow = 0;
+  for (UIRect* child : children) {
+    if (!child->IsInFlow()) continue;
+    const LayoutRules& rules = child->Rules;
+    float height = 0;
+    if (rules.Height.In == Length::Share) height = rules.Height.Amount * inner.H;
+    if (rules.Height.In != Length::Share && rules.Grow == 0) {
+      height = child->NeededHeight(child->WidthIn(rules.IsBleeding ? frame.W : inner.W));
+    }
+    spans.push_back({0, height});
+    sum += height;
+    grow += rules.Grow;
+  }
+  const float overlap = TopOverlap(children, padding);
+  const float rest = inner.H + overlap - sum - Gaps(spans.size(), Rules.Gap.Y);
+  const Span packed = Packed(grow > 0 ? Align::Start : Rules.Pack, rest, spans.size());
+  float y = inner.Y - overlap + packed.Start;
+  size_t i = 0;
+  for (UIRect* child : children) {
+    if (!child->IsInFlow()) continue;
+    const LayoutRules& rules = child->Rules;
+    const float height = spans[i++].Size + (rest > 0 && rules.Grow > 0 ? rest * rules.Grow / grow : 0);
+    const Span room = rules.IsBleeding ? Span{inner.X - padding.Left, frame.W} : Span{inner.X, inner.W};
+    const Span x = Aligned(rules.Horizontal, room, child->WidthIn(room.Size));
+    child->Arrange({x.Start, y, x.Size, height});
+    y += height + Rules.Gap.Y + packed.Size;
+  }
+}
+
+void UIRect::ArrangeGrid(const Rect& inner) {
+  const Vec2 cell = CellSize(inner.W);
+  const int columns = ColumnsIn(inner.W);
+  const float width = static_cast<float>(columns) * cell.X + Gaps(static_cast<size_t>(columns), Rules.Gap.X);
+  const float start = inner.X + Packed(Rules.Pack, inner.W - width, 1).Start;
+  int i = 0;
+  for (UIRect* child : children) {
+    if (!child->IsInFlow()) continue;
+    const auto column = static_cast<float>(i % columns), line = static_cast<float>(i / columns);
+    child->Arrange({start + column * (cell.X + Rules.Gap.X), inner.Y + line * (cell.Y + Rules.Gap.Y), cell.X, cell.Y});
+    ++i;
+  }
+}
+
+void UIRect::ArrangeAnchored(UIRect& child) {
+  const LayoutRules& rules = child.Rules;
+  float width = rules.Horizontal == Align::Stretch ? frame.W : child.NeededWidth();
+  if (rules.Width.In == Length::Share) width = rules.Width.Amount * frame.W;
+  float height = rules.Vertical == Align::Stretch ? frame.H : child.NeededHeight(width);
+  if (rules.Height.In == Length::Share) height = rules.Height.Amount * frame.H;
+  const Span x = Aligned(rules.Horizontal, {0, frame.W}, width);
+  const Span y = Aligned(rules.Vertical, {0, frame.H}, height);
+  child.Arrange({x.Start, y.Start, x.Size, y.Size});
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,53 @@
+// Brings fingers, wheel, keys and typed text to the widgets, from a window or from a script.
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "engine/ui/UIRect.h"
+
+namespace Tovalen {
+
+class Button;
+class ScrollView;
+
+class ScreenInput {
+ public:
+  static ScreenInput& Get();
+
+  // --- From the source, in canvas pixels ---
+  void PointerDown(Vec2 at, int finger = 0);
+  void PointerMove(Vec2 at, int finger = 0);
+  void PointerUp(Vec2 at, int finger = 0);
+  void Wheel(Vec2 at, float lines);  // positive: away from the player, which shows what is above
+  void TypeText(std::string_view typed);
+  void EraseTyped();
+  void SubmitTyped();
+  void SetBackHeld(bool held) { isBackHeld = held; }
+  void EndFrame() { begun.clear(); }
+  void Clear();  // forgets all fingers: the window lost them, or the game ends
+
+  // --- For the game ---
+  bool IsBackHeld() const { return isBackHeld; }
+  const std::vector<Vec2>& BegunTouches() const { return begun; }  // fingers that came down in this frame
+
+  // The object that a finger at this point would reach; none: the world behind the screens.
+  static Object* Find(Vec2 at);
+
+ private:
+  struct Finger {
+    int Id = 0;
+    Vec2 Start, At;
+    Ref<Object> Target;
+    Ref<ScrollView> Scroll;  // would take a drag
+    bool IsScrolling = false;
+    double MovedAt = 0;
+    Vec2 Speed;
+  };
+  void LetGo(Finger& finger);
+  Finger* FindFinger(int id);
+
+  std::vector<Finger> fingers;
+  std::vector<Vec2> begun;
+  bool isBackHeld = false;
+};
+
+}  // namespace Tovalen

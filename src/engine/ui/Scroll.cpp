@@ -1,0 +1,152 @@
+#include "engine/ui/Scroll.h"
+
+#include "engine/draw/Painter.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/ui/ScreenFile.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr float SlowestSpeed = 20;     // below it a view stands still
+constexpr double SpeedKeptAfter = 0.1;  // the share of its speed that is left after a second
+constexpr Color BarColor{255, 255, 255, 70};
+
+float Share(float scrolled, float room) { return room > 0 ? std::clamp(scrolled / room, 0.f, 1.f) : 0; }
+
+}  // namespace
+
+Vec2 ScrollView::ContentSize() { return Place().ContentSize(); }
+
+Vec2 ScrollView::ViewportSize() { return Place().Size(); }
+
+Vec2 ScrollView::Room() {
+  const Vec2 room = ContentSize() - ViewportSize();
+  const LayoutRules& rules = Place().Rules;
+  return {rules.ScrollsAcross ? std::max(0.f, room.X) : 0, rules.ScrollsDown ? std::max(0.f, room.Y) : 0};
+}
+
+bool ScrollView::CanMove() {
+  const Vec2 room = Room();
+  return Enabled && (room.X > 0 || room.Y > 0);
+}
+
+float ScrollView::HorizontalPosition() { return Share(scrolled.X, Room().X); }
+
+float ScrollView::VerticalPosition() { return 1 - Share(scrolled.Y, Room().Y); }
+
+void ScrollView::SetHorizontalPosition(float position) {
+  ScrollTo({std::clamp(position, 0.f, 1.f) * Room().X, scrolled.Y});
+}
+
+void ScrollView::SetVerticalPosition(float position) {
+  ScrollTo({scrolled.X, (1 - std::clamp(position, 0.f, 1.f)) * Room().Y});
+}
+
+void ScrollView::ScrollTo(Vec2 pixels) {
+  const Vec2 room = Room();
+  const Vec2 to{std::clamp(pixels.X, 0.f, room.X), std::clamp(pixels.Y, 0.f, room.Y)};
+  if (to == scrolled) return;
+  scrolled = to;
+  OnScrolled();
+}
+
+void ScrollView::Show(Object& inside) {
+  const UIRect* rect = UIRect::Of(inside);
+  if (!rect) return;
+  const Rect row = UIRect::Of(inside)->RectIn(GetObject());
+  const Vec2 seen = ViewportSize();
+  const auto nearest = [](float at, float start, float size, float view) {
+    if (start < at) return start;
+    return std::max(at, start + size - view);
+  };
+  StopMovement();
+  ScrollTo({nearest(scrolled.X, row.X, row.W, seen.X), nearest(scrolled.Y, row.Y, row.H, seen.Y)});
+}
+
+void ScrollView::DragBy(Vec2 pixels) {
+  StopMovement();
+  ScrollTo(scrolled - pixels);
+}
+
+void ScrollView::Release(Vec2 newSpeed) { speed = newSpeed; }
+
+void ScrollView::OnFrame() {
+  if (speed == Vec2{}) return;
+  const auto seconds = static_cast<float>(Time.RealDelta);
+  const Vec2 before = scrolled;
+  ScrollTo(scrolled - speed * seconds);
+  speed = speed * static_cast<float>(std::pow(SpeedKeptAfter, Time.RealDelta));
+  if (speed.Length() < SlowestSpeed || scrolled == before) StopMovement();
+}
+
+// The content may have become shorter than it was scrolled.
+void ScrollView::OnArranged() { ScrollTo(scrolled); }
+
+void ScrollView::DrawAbove(Painter& painter, const Rect& rect) {
+  constexpr float width = 8, shortest = 40;
+  const float room = Room().Y;
+  if (room <= 0) return;
+  const float length = std::max(shortest, rect.H * rect.H / (rect.H + room));
+  const float y = rect.Y + Share(scrolled.Y, room) * (rect.H - length);
+  BoxStyle bar{BarColor, BarColor};
+  bar.Corner = width / 2;
+  painter.Box({rect.X + rect.W - width, y, width, length}, bar);
+}
+
+Vec2 ScrollList::ContentSize() { return {ViewportSize().X, CellHeight * static_cast<float>(count)}; }
+
+void ScrollList::Reload(int newCount) {
+  count = newCount;
+  ScrollTo(scrolled);
+  PlaceCells(true);
+}
+
+void ScrollList::RefreshVisible() { PlaceCells(true); }
+
+void ScrollList::ScrollToRow(int index) {
+  StopMovement();
+  ScrollTo({0, static_cast<float>(index) * CellHeight});
+}
+
+Object* ScrollList::CellOf(int index) {
+  for (const Cell& cell : cells) {
+    if (cell.Index == index) return cell.Shown;
+  }
+  return nullptr;
+}
+
+void ScrollList::OnArranged() {
+  ScrollView::OnArranged();
+  PlaceCells(false);
+}
+
+// Row n always takes cell n modulo their number, so that scrolling by one row fills one cell.
+void ScrollList::PlaceCells(bool refill) {
+  const Vec2 seen = ViewportSize();
+  const int needed = std::min(count, static_cast<int>(std::ceil(seen.Y / CellHeight)) + 1);
+  while (static_cast<int>(cells.size()) < needed) {
+    Object& cell = MakeSlot(Template, GetObject());
+    UIRect::Of(cell)->Rules.IsAnchored = true;
+    cells.push_back({&cell, -1});
+  }
+  const int first = std::clamp(static_cast<int>(scrolled.Y / CellHeight), 0, std::max(0, count - needed));
+  const int size = static_cast<int>(cells.size());
+  for (int i = 0; i < size; ++i) {
+    Cell& cell = cells[static_cast<size_t>(i)];
+    const int index = size > 0 ? first + (i - first % size + size) % size : 0;
+    const bool isUsed = index < count && index < first + needed;
+    cell.Shown->SetActive(isUsed);
+    const bool isNew = cell.Index != index;
+    cell.Index = isUsed ? index : -1;
+    if (!isUsed || (!isNew && !refill)) continue;
+    UIRect& rect = *UIRect::Of(*cell.Shown);
+    rect.Rules.Horizontal = Align::Stretch;
+    rect.Rules.Vertical = Align::Start;
+    rect.Rules.Height = {Length::Pixels, CellHeight};
+    rect.Offset = {0, CellHeight * static_cast<float>(index)};
+    if (Fill) Fill(*cell.Shown, index);
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,79 @@
+// What is larger than the room it has: views that a finger moves, and long lists that reuse their cells.
+#pragma once
+
+#include "engine/ui/UIRect.h"
+
+namespace Tovalen {
+
+// Shows a part of its children and clips the rest. Positions are normalised: 1 is the top, 0 the bottom; across, 0 is
+// the left end.
+class ScrollView : public Widget {
+ public:
+  bool Enabled = true;  // off: a finger doesn't move it
+  bool Horizontal = false;
+  bool Vertical = true;
+
+  float HorizontalPosition();
+  float VerticalPosition();
+  void SetHorizontalPosition(float position);
+  void SetVerticalPosition(float position);
+  void StopMovement() { speed = {}; }
+
+  virtual Vec2 ContentSize();
+  Vec2 ViewportSize();
+
+  // Moves it just as far as needed to show the object, which lies in it.
+  void Show(Object& inside);
+
+  void DragBy(Vec2 pixels);    // with the finger
+  void Release(Vec2 newSpeed);  // runs on and slows down; pixels a second
+  bool CanMove();
+
+  Vec2 ChildShift() const override { return Vec2{} - scrolled; }
+  void DrawAbove(Painter& painter, const Rect& rect) override;
+  void OnArranged() override;
+  void OnFrame() override;
+
+ protected:
+  virtual void OnScrolled() {}
+  void ScrollTo(Vec2 pixels);
+
+  Vec2 scrolled;  // pixels from the upper left end
+
+ private:
+  Vec2 Room();  // how far it can be scrolled
+  Vec2 speed;
+  std::optional<Vec2> wanted;  // a position that was set before there were places: kept until there are
+};
+
+// A list of thousands of rows that has cells for those in sight only. All rows are equally high.
+class ScrollList final : public ScrollView {
+ public:
+  float CellHeight = 100;
+  std::string Template;  // what a cell is made of
+  std::function<void(Object& cell, int index)> Fill;
+
+  int Count() const { return count; }
+  void Reload(int newCount);  // fills all cells in sight
+  void RefreshVisible();
+  void ScrollToRow(int index);  // to the top
+  Object* CellOf(int index);    // none when it is out of sight
+
+  Vec2 ContentSize() override;
+  void OnArranged() override;
+
+ protected:
+  void OnScrolled() override { PlaceCells(false); }
+
+ private:
+  struct Cell {
+    Object* Shown = nullptr;
+    int Index = -1;
+  };
+  void PlaceCells(bool refill);
+
+  std::vector<Cell> cells;
+  int count = 0;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,265 @@
+#include "engine/ui/Widgets.h"
+
+#include "engine/draw/Painter.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/ui/Styles.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr Color DimGround{0, 0, 0, 178};
+constexpr float SinkSeconds = 0.05f;
+constexpr float KnobSize = 64;
+
+std::vector<Canvas*> canvases;
+InputField* focused = nullptr;
+
+// A box as a picture is shown: in a tint, or without its colours.
+BoxStyle Tinted(BoxStyle box, Color tint, bool isGrey) {
+  const auto by = [](int x, int y) { return static_cast<uint8_t>(x * y / 255); };
+  for (Color* color : {&box.Top, &box.Bottom, &box.Border, &box.UpperEdge, &box.LowerEdge}) {
+    const int light = (color->R * 3 + color->G * 5 + color->B * 2) / 16;
+    if (isGrey) color->R = color->G = color->B = static_cast<uint8_t>(light);
+    *color = {by(color->R, tint.R), by(color->G, tint.G), by(color->B, tint.B), by(color->A, tint.A)};
+  }
+  return box;
+}
+
+// A bar that is filled to a share, on its ground.
+void DrawBar(Painter& painter, const Rect& rect, const Look& look, float share) {
+  if (look.Ground) painter.Box(rect, look.Ground->Box);
+  if (share > 0) painter.Box(rect.Inset(look.Inset), look.Box, std::min(share, 1.f));
+}
+
+size_t PreviousCharacter(std::string_view text) {
+  size_t at = text.size();
+  while (at > 0 && (text[--at] & 0xC0) == 0x80) {
+  }
+  return at;
+}
+
+int CountCharacters(std::string_view text) {
+  return static_cast<int>(std::count_if(text.begin(), text.end(), [](char c) { return (c & 0xC0) != 0x80; }));
+}
+
+}  // namespace
+
+Canvas::Canvas() { canvases.push_back(this); }
+
+Canvas::~Canvas() { std::erase(canvases, this); }
+
+void Canvas::Draw(Painter& painter, const Rect&) {
+  if (IsDim) painter.Fill({0, 0, CanvasWidth, CanvasHeight}, DimGround);
+}
+
+std::vector<Canvas*> Canvas::Shown() {
+  std::vector<Canvas*> shown;
+  for (Canvas* canvas : canvases) {
+    if (canvas->Enabled && canvas->GetObject().IsActiveInHierarchy()) shown.push_back(canvas);
+  }
+  std::stable_sort(shown.begin(), shown.end(), [](Canvas* a, Canvas* b) { return a->SortingOrder < b->SortingOrder; });
+  return shown;
+}
+
+void DrawScreens(Painter& painter) {
+  for (Canvas* canvas : Canvas::Shown()) {
+    canvas->Place().Frame();  // sees to its layout
+    canvas->Place().Draw(painter, {});
+  }
+}
+
+void Text::SetText(std::string_view newText) {
+  if (text == newText) return;
+  text = newText;
+  Forget();
+}
+
+void Text::SetStyle(const TextStyle& newStyle) {
+  style = newStyle;
+  Forget();
+}
+
+void Text::Forget() {
+  isWholeKnown = false;
+  brokenAt = -1;
+  Place().MarkDirty();
+}
+
+Color Text::GetColor() const {
+  if (ownColor) return *ownColor;
+  for (const UIRect* at = Place().Parent(); at; at = at->Parent()) {
+    const Button* button = at->GetObject().Get<Button>();
+    if (!button) continue;
+    const Look* look = button->ShownStyle();
+    return look && look->Text ? *look->Text : style.Tint;
+  }
+  return style.Tint;
+}
+
+Vec2 Text::PreferredSize() {
+  if (isWholeKnown) return whole;
+  isWholeKnown = true;
+  const TextSize size = MeasureText(text, style);
+  characters = size.Characters;
+  return whole = {std::ceil(size.Width), std::max(std::ceil(size.Height), style.Size * style.LineHeight)};
+}
+
+int Text::CharacterCount() {
+  PreferredSize();
+  return characters;
+}
+
+Vec2 Text::NeededSize(float width) {
+  const Vec2 inOneGo = PreferredSize();
+  if (width <= 0 || inOneGo.X <= width || !style.Wrap) return inOneGo;
+  if (brokenAt != width) {
+    const TextSize size = MeasureText(text, style, width);
+    brokenAt = width;
+    broken = {std::ceil(size.Width), std::ceil(size.Height)};
+  }
+  return broken;
+}
+
+void Text::Draw(Painter& painter, const Rect& rect) {
+  if (text.empty() || VisibleCharacters == 0) return;
+  TextStyle shown = style;
+  shown.Tint = GetColor();
+  painter.Text(text, rect, shown, VisibleCharacters);
+}
+
+void Text::ShowCaption() {
+  constexpr std::string_view prefix = "Set_";
+  const std::string& name = GetObject().Name;
+  if (!FindCaption || !name.starts_with(prefix)) return;
+  const std::string caption = FindCaption(std::string_view(name).substr(prefix.size()));
+  if (!caption.empty()) SetText(caption);
+}
+
+void Text::RefreshCaptions() {
+  for (const Canvas* canvas : canvases) {
+    canvas->GetObject().Visit([](const Object& object) {
+      if (Text* text = object.Get<Text>()) text->ShowCaption();
+    });
+  }
+}
+
+void Image::SetPicture(std::string_view name) {
+  if (picture == name) return;
+  picture = name;
+  frame = FindLook(name);
+}
+
+void Image::SetBox(std::string_view style) { box = FindLook(style); }
+
+void Image::Draw(Painter& painter, const Rect& rect) {
+  const Look* shown = frame ? frame : box;
+  if (shown && shown->Ground) {
+    DrawBar(painter, rect, *shown, Fill);
+  } else if (shown) {
+    painter.Box(rect, Grey || Tint != Color{} ? Tinted(shown->Box, Tint, Grey) : shown->Box, Fill);
+  }
+  if (picture.empty() || frame || Fill <= 0) return;
+  Rect part = rect;
+  if (FillsUpwards) part.Y += rect.H * (1 - Fill);
+  (FillsUpwards ? part.H : part.W) *= Fill;
+  if (Fill < 1) painter.PushClip(part);
+  painter.Picture(picture, rect, {Tint, Grey, Turn, Mirror});
+  if (Fill < 1) painter.Pop();
+}
+
+void Button::SetStyle(std::string_view box) { style = FindLook(box); }
+
+const Look* Button::ShownStyle() const { return !Interactable && style && style->Off ? style->Off : style; }
+
+void Button::Draw(Painter& painter, const Rect& rect) {
+  const Look* look = ShownStyle();
+  const float depth = look && look->Box.LowerEdgeHeight > 0 ? look->Box.LowerEdgeHeight : 4;
+  const float step = depth * static_cast<float>(Time.RealDelta) / SinkSeconds;
+  sunk = isPressed ? std::min(depth, sunk + step) : std::max(0.f, sunk - step);
+  if (!look) return;
+  BoxStyle box = look->Box;
+  box.LowerEdgeHeight = std::max(0.f, box.LowerEdgeHeight - sunk);
+  painter.Box({rect.X, rect.Y + sunk, rect.W, rect.H}, box);
+}
+
+void Slider::SetBox(std::string_view barStyle) { bar = FindLook(barStyle); }
+
+// Tells also of a value that was there already: who sets one waits for the event. A listener may set it in turn.
+void Slider::SetValue(float newValue) {
+  if (isWhole) newValue = std::round(newValue);
+  newValue = std::clamp(newValue, min, std::max(min, max));
+  if (newValue == value && isTelling) return;
+  value = newValue;
+  const bool wasTelling = std::exchange(isTelling, true);
+  Changed.Run();
+  isTelling = wasTelling;
+}
+
+void Slider::SetRange(float newMin, float newMax) {
+  min = newMin;
+  max = newMax;
+  SetValue(value);
+}
+
+void Slider::SetWholeValues(bool whole) {
+  isWhole = whole;
+  SetValue(value);
+}
+
+void Slider::Follow(Vec2 finger) {
+  const Rect seen = Place().ScreenRect();
+  if (!Interactable || seen.W <= KnobSize) return;
+  const float share = std::clamp((finger.X - seen.X - KnobSize / 2) / (seen.W - KnobSize), 0.f, 1.f);
+  SetValue(min + share * (max - min));
+}
+
+void Slider::Draw(Painter& painter, const Rect& rect) {
+  const bool hasKnob = Place().TakesPointer;
+  const float height = hasKnob ? std::min(rect.H, KnobSize / 2) : rect.H;
+  const Rect line{rect.X, rect.Y + (rect.H - height) / 2, rect.W, height};
+  const float knobX = rect.X + Share() * (rect.W - KnobSize);
+  if (bar) DrawBar(painter, line, *bar, hasKnob ? (knobX + KnobSize / 2 - rect.X) / rect.W : Share());
+  const Look* knob = hasKnob ? FindLook("knob") : nullptr;
+  if (knob) painter.Box({knobX, rect.Y + (rect.H - KnobSize) / 2, KnobSize, KnobSize}, knob->Box);
+}
+
+void InputField::SetText(std::string_view newText) {
+  while (Limit > 0 && CountCharacters(newText) > Limit) newText = newText.substr(0, PreviousCharacter(newText));
+  if (text == newText) return;
+  text = newText;
+  Changed.Run();
+}
+
+void InputField::Focus() {
+  if (Interactable && GetObject().IsActiveInHierarchy()) focused = this;
+}
+
+void InputField::Leave() {
+  if (focused == this) focused = nullptr;
+}
+
+InputField* InputField::Focused() { return focused; }
+
+void InputField::Type(std::string_view typed) { SetText(text + std::string(typed)); }
+
+void InputField::Erase() { SetText(std::string_view(text).substr(0, PreviousCharacter(text))); }
+
+void InputField::Submit() {
+  Leave();
+  Submitted.Run();
+}
+
+Vec2 InputField::NeededSize(float) { return {0, style.Size * style.LineHeight}; }
+
+void InputField::Draw(Painter& painter, const Rect& rect) {
+  const Sides& padding = Place().Rules.Padding;
+  const Rect inner{rect.X + padding.Left, rect.Y, rect.W - padding.Left - padding.Right, rect.H};
+  const bool isFocused = focused == this;
+  TextStyle shown = style;
+  if (text.empty() && !isFocused) shown.Tint = shown.Tint.WithAlpha(0.5f);
+  const bool hasCaret = isFocused && std::fmod(Time.Real, 1) < 0.5;
+  painter.Text(text.empty() && !isFocused ? hint : text + (hasCaret ? "|" : ""), inner, shown);
+}
+
+}  // namespace Tovalen
