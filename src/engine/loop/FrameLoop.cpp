@@ -3,6 +3,7 @@
 #include "engine/loop/FrameTime.h"
 #include "engine/loop/Routine.h"
 #include "engine/loop/Tween.h"
+#include "engine/scene/Physics.h"
 #include "engine/scene/Scenes.h"
 
 namespace Tovalen {
@@ -24,6 +25,7 @@ void FrameLoop::RunFrame(double seconds) {
   stepTime = std::min(stepTime + Time.Delta, LongestStepTime);
   for (; stepTime >= FrameTime::StepSeconds - 1e-9; stepTime -= FrameTime::StepSeconds) {
     scenes.Step(static_cast<float>(FrameTime::StepSeconds));
+    Physics::Get().Step();
   }
   scenes.Frame();
   Scheduler::Get().Step();

@@ -106,9 +106,14 @@ class Object {
 
   const std::vector<std::unique_ptr<Component>>& Components() const { return components; }
 
+  // Whether one of them wants to know who enters the object's triggers.
+  bool HearsTriggers() const {
+    return std::any_of(components.begin(), components.end(), [](const auto& own) { return own->callbacks & Trigger; });
+  }
+
  private:
   friend class Scenes;
-  enum Callbacks : unsigned { Frame = 1, Step = 2, Start = 4, Application = 8 };
+  enum Callbacks : unsigned { Frame = 1, Step = 2, Start = 4, Application = 8, Trigger = 16 };
 
   // Only what a class overrides is ever called, so that ten thousand silent components cost nothing.
   template <class T>
@@ -121,6 +126,11 @@ class Object {
                   !std::same_as<decltype(&T::OnPause), void (Component::*)(bool)> ||
                   !std::same_as<decltype(&T::OnQuit), void (Component::*)()>) {
       set |= Application;
+    }
+    if constexpr (!std::same_as<decltype(&T::OnTriggerEnter), void (Component::*)(Object&)> ||
+                  !std::same_as<decltype(&T::OnTriggerStay), void (Component::*)(Object&)> ||
+                  !std::same_as<decltype(&T::OnTriggerExit), void (Component::*)(Object&)>) {
+      set |= Trigger;
     }
     return set;
   }

@@ -1,0 +1,159 @@
+#include "engine/scene/Physics.h"
+
+#include "engine/scene/Object.h"
+
+namespace Tovalen {
+
+namespace {
+
+template <class T>
+void Forget(std::vector<T*>& list, const T* gone) {
+  const auto last = std::find(list.rbegin(), list.rend(), gone);
+  if (last != list.rend()) list.erase(std::next(last).base());
+}
+
+}  // namespace
+
+Collider::Collider(Vec2 size, ColliderShape shape, bool isTrigger) : Size(size), Shape(shape), IsTrigger(isTrigger) {
+  Physics::Get().colliders.push_back(this);
+}
+
+Collider::~Collider() {
+  Forget(Physics::Get().colliders, this);
+}
+
+Body::Body() {
+  Physics::Get().bodies.push_back(this);
+}
+
+Body::~Body() {
+  Forget(Physics::Get().bodies, this);
+}
+
+void Body::MovePosition(Vec2 target) {
+  isMoving = true;
+  from = GetObject().Position().Flat();
+  to = target;
+}
+
+Physics& Physics::Get() {
+  static Physics* const physics = new Physics;  // outlives every static object
+  return *physics;
+}
+
+Physics::Outline Physics::OutlineOf(const Collider& collider) {
+  const Object& object = collider.GetObject();
+  const Vec2 scale = object.Scale().Flat();
+  const Vec2 center = object.Position().Flat() + Vec2{collider.Offset.X * scale.X, collider.Offset.Y * scale.Y};
+  const Vec2 half{std::abs(collider.Size.X * scale.X) / 2, std::abs(collider.Size.Y * scale.Y) / 2};
+  const float radius = collider.Shape == ColliderShape::Capsule ? std::min(half.X, half.Y) : 0;
+  return {center, {half.X - radius, half.Y - radius}, radius};
+}
+
+Vec2 Physics::Gap(const Outline& a, const Outline& b) {
+  return {std::abs(a.Center.X - b.Center.X) - a.Half.X - b.Half.X,
+          std::abs(a.Center.Y - b.Center.Y) - a.Half.Y - b.Half.Y};
+}
+
+bool Physics::Touch(const Outline& a, const Outline& b) {
+  const Vec2 gap = Gap(a, b);
+  return Vec2{std::max(gap.X, 0.f), std::max(gap.Y, 0.f)}.Length() <= a.Radius + b.Radius;
+}
+
+size_t Physics::Overlap(const Outline& area, std::vector<Collider*>& found, size_t atMost) const {
+  found.clear();
+  for (Collider* collider : colliders) {
+    if (found.size() >= atMost) break;
+    if (collider->GetObject().IsActiveInHierarchy() && Touch(area, OutlineOf(*collider))) found.push_back(collider);
+  }
+  return found.size();
+}
+
+size_t Physics::OverlapCircle(Vec2 center, float radius, std::vector<Collider*>& found, size_t atMost) const {
+  return Overlap({center, {}, radius}, found, atMost);
+}
+
+size_t Physics::OverlapBox(Vec2 center, Vec2 size, std::vector<Collider*>& found, size_t atMost) const {
+  return Overlap({center, size / 2, 0}, found, atMost);
+}
+
+void Physics::Step() {
+  FindWalls();
+  for (Body* body : bodies) {
+    if (body->isMoving) Move(*body);
+  }
+  for (size_t i = 0; i < colliders.size(); ++i) {
+    const Object& object = colliders[i]->GetObject();
+    if (colliders[i]->IsTrigger && object.IsActiveInHierarchy() && object.HearsTriggers()) TellTrigger(*colliders[i]);
+  }
+}
+
+void Physics::FindWalls() {
+  walls.clear();
+  for (const Collider* collider : colliders) {
+    const Object& object = collider->GetObject();
+    if (!collider->IsTrigger && object.Tag == "Wall" && object.IsActiveInHierarchy())
+      walls.push_back(OutlineOf(*collider));
+  }
+}
+
+void Physics::Move(Body& body) {
+  body.isMoving = false;
+  Object& object = body.GetObject();
+  const Vec3 position = object.Position();
+  if (position.Flat() != body.from) return;
+  if (!body.collider) body.collider = object.GetInChildren<Collider>();
+  const Collider* collider = body.collider.Get();
+  if (!collider || collider->IsTrigger || walls.empty()) return object.SetPosition({body.to, position.Z});
+
+  // In parts so short that it can't jump over a wall.
+  Outline outline = OutlineOf(*collider);
+  const Vec2 offset = outline.Center - body.from;
+  const Vec2 way = body.to - body.from;
+  const float reach = std::max(std::min(outline.Half.X, outline.Half.Y) + outline.Radius, 0.01f);
+  const int parts = std::clamp(static_cast<int>(std::ceil(way.Length() / reach)), 1, 1000);
+  for (int i = 0; i < parts; ++i) {
+    outline.Center += way / static_cast<float>(parts);
+    for (const Outline& wall : walls) {
+      if (!Touch(outline, wall)) continue;
+      const Vec2 gap = Gap(outline, wall);
+      const float apart = outline.Radius + wall.Radius;
+      const Vec2 side{outline.Center.X < wall.Center.X ? -1.f : 1.f, outline.Center.Y < wall.Center.Y ? -1.f : 1.f};
+      const float corner = gap.Length();
+      if (gap.X > 0 && gap.Y > 0) {
+        const float push = (apart - corner) / corner;
+        outline.Center += {side.X * gap.X * push, side.Y * gap.Y * push};
+      } else if (gap.X > gap.Y) {
+        outline.Center.X += side.X * (apart - gap.X);
+      } else {
+        outline.Center.Y += side.Y * (apart - gap.Y);
+      }
+    }
+  }
+  object.SetPosition({outline.Center - offset, position.Z});
+}
+
+void Physics::TellTrigger(Collider& trigger) {
+  Object& object = trigger.GetObject();
+  Overlap(OutlineOf(trigger), touched, colliders.size());
+  std::vector<Ref<Object>> now;
+  for (const Collider* collider : touched) {
+    const Ref<Object> other = collider->GetObject();
+    if (other.Get() != &object && std::find(now.begin(), now.end(), other) == now.end()) now.push_back(other);
+  }
+  const std::vector<Ref<Object>> before = std::exchange(trigger.inside, now);
+  const auto has = [](const auto& list, const Ref<Object>& one) {
+    return std::find(list.begin(), list.end(), one) != list.end();
+  };
+  const auto tell = [&object](auto callback, Object& other) {
+    for (size_t i = 0; i < object.Components().size(); ++i) (object.Components()[i].get()->*callback)(other);
+  };
+  for (const Ref<Object>& other : before) {
+    if (other && !has(now, other)) tell(&Component::OnTriggerExit, *other);
+  }
+  for (const Ref<Object>& other : now) {
+    if (other) tell(has(before, other) ? &Component::OnTriggerStay : &Component::OnTriggerEnter, *other);
+  }
+}
+
+}  // namespace Tovalen

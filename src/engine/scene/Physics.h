@@ -1,0 +1,85 @@
+// What stands where on the flat field: shapes that can be found, walls that stop those who walk, areas that notice who
+// comes in. Fighters walk through each other.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Tovalen {
+
+enum class ColliderShape : uint8_t { Capsule, Box };  // a capsule as wide as high is a circle
+
+// The shape by which an object is found. It grows with the object but stays upright when the object turns. On an object
+// with the tag "Wall" it stops bodies.
+class Collider : public Component {
+ public:
+  explicit Collider(Vec2 size = {1, 1}, ColliderShape shape = ColliderShape::Capsule, bool isTrigger = false);
+  ~Collider() override;
+
+  Vec2 Size;
+  Vec2 Offset;
+  ColliderShape Shape;
+  bool IsTrigger;  // stops nothing and isn't stopped; tells its object's components who enters, stays and leaves
+
+  void OnDisable() override { inside.clear(); }
+
+ private:
+  friend class Physics;
+  std::vector<Ref<Object>> inside;
+};
+
+// Makes an object walk: up to walls, not through them.
+class Body : public Component {
+ public:
+  Body();
+  ~Body() override;
+
+  // Applied by the next physics step, until which the object stays where it is. The last call wins, unless the object
+  // is put somewhere else meanwhile.
+  void MovePosition(Vec2 to);
+
+  void OnDisable() override { isMoving = false; }
+
+ private:
+  friend class Physics;
+  bool isMoving = false;
+  Vec2 from, to;
+  Ref<Collider> collider;
+};
+
+class Physics {
+ public:
+  static Physics& Get();
+
+  // Moves the bodies, then tells the triggers. After the components' own step.
+  void Step();
+
+  // The active colliders, triggers too, whose shape touches the circle or the box, in the order in which they were
+  // made. Replaces what the list held and gives their number.
+  size_t OverlapCircle(Vec2 center, float radius, std::vector<Collider*>& found, size_t atMost = 256) const;
+  size_t OverlapBox(Vec2 center, Vec2 size, std::vector<Collider*>& found, size_t atMost = 256) const;
+
+ private:
+  friend class Collider;
+  friend class Body;
+
+  // A box with rounded corners: every shape is one.
+  struct Outline {
+    Vec2 Center, Half;  // of the box that its corners' centres make
+    float Radius = 0;
+  };
+  static Outline OutlineOf(const Collider& collider);
+  static Vec2 Gap(const Outline& a, const Outline& b);  // between the inner boxes, below 0 where they overlap
+  static bool Touch(const Outline& a, const Outline& b);
+
+  size_t Overlap(const Outline& area, std::vector<Collider*>& found, size_t atMost) const;
+  void FindWalls();
+  void Move(Body& body);
+  void TellTrigger(Collider& trigger);
+
+  std::vector<Collider*> colliders;
+  std::vector<Body*> bodies;
+  std::vector<Outline> walls;  // of this step
+  std::vector<Collider*> touched;
+};
+
+}  // namespace Tovalen
