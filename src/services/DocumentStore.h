@@ -1,0 +1,53 @@
+// Documents in named collections, which can be watched.
+#pragma once
+
+#include "services/Call.h"
+
+namespace Tovalen {
+
+class JsonValue;
+
+// `Json` is an object with one member a field: FromJson reads it into a record or a JsonValue.
+struct Document {
+  std::string Id;
+  std::string Json;
+};
+
+struct DocumentQuery {
+  struct Condition {
+    std::string Field;
+    std::vector<JsonValue> Values;  // the field equals one of them
+  };
+
+  std::string Collection;
+  std::vector<Condition> Where;  // all of them hold
+  std::string OrderBy;           // a field, ascending; none: in the order of writing
+};
+
+// Watches a document for as long as it is kept.
+class [[nodiscard]] DocumentListener {
+ public:
+  DocumentListener() = default;
+  explicit DocumentListener(std::shared_ptr<void> registration) : registration(std::move(registration)) {}
+  void Stop() { registration.reset(); }
+
+ private:
+  std::shared_ptr<void> registration;
+};
+
+class DocumentStore {
+ public:
+  virtual ~DocumentStore() = default;
+
+  virtual Call<Document> Get(std::string_view collection, std::string_view id) = 0;
+  virtual Call<Done> Set(std::string_view collection, std::string_view id, std::string_view json) = 0;  // all of it
+  virtual Call<Done> UpdateField(std::string_view collection, std::string_view id, std::string_view field,
+                                 const JsonValue& value) = 0;  // absent when there is no such document
+  virtual Call<std::vector<Document>> Query(const DocumentQuery& query) = 0;
+
+  // Tells how the document stands, soon and then after each change, also the game's own. Absent is a state like others.
+  using Snapshot = std::function<void(const Answer<Document>& document)>;
+  virtual DocumentListener Listen(std::string_view collection, std::string_view id, Snapshot onSnapshot) = 0;
+};
+
+}  // namespace Tovalen
