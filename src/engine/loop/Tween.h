@@ -22,7 +22,7 @@ enum class Ease : uint8_t {
   OutBounce,
 };
 
-enum class Loop : uint8_t { Again, ThereAndBack };
+enum class LoopKind : uint8_t { Again, ThereAndBack };
 
 struct TweenState;
 
@@ -30,13 +30,17 @@ struct TweenState;
 // is meant for the line that makes it. Screen objects move on real time, all others on game time.
 class Tween {
  public:
+  Tween() = default;
+
   static Tween Scale(Object& target, float to, double seconds);  // uniform
   static Tween Move(Object& target, Vec3 toWorld, double seconds);
   static Tween MoveLocal(Object& target, Vec3 to, double seconds);
-  static Tween MoveAtSpeed(Object& target, Vec3 toWorld, double unitsPerSecond);  // linear
+  static Tween MoveAtSpeed(Object& target, Vec3 toWorld, double unitsPerSecond);  // linear, its time is reckoned now
   static Tween Turn(Object& target, float byDegrees, double seconds);             // the whole way, also above 360
   static Tween Jump(Object& target, Vec3 toWorld, float height, double seconds);
+  // To and fro about its place, ever less; `vibrato` swings a second, each up to `randomness` degrees off the line.
   static Tween Shake(Object& target, double seconds, float strength, int vibrato, float randomness);
+  // Swells by `scale` and swings back; with elasticity 1 it shrinks as much as it swelled, with 0 not at all.
   static Tween Punch(Object& target, Vec3 scale, double seconds, int vibrato, float elasticity);
   static Tween Alpha(Object& target, float to, double seconds);  // the opacity of a screen object and all in it
   static Tween Offset(Object& target, Vec2 to, double seconds);  // how far a screen object stands from its place
@@ -45,12 +49,14 @@ class Tween {
 
   Tween& SetEase(Ease ease);
   Tween& SetDelay(double seconds);
-  Tween& SetLoops(int count, Loop kind = Loop::Again);  // -1: without end
-  Tween& SetTarget(const Object& target);               // for KillAll, and to end with it
+  Tween& SetLoops(int count, LoopKind kind = LoopKind::Again);  // -1: without end
+  Tween& SetTarget(Object& target);                             // for KillAll, and to end with it
   Tween& OnRealTime(bool real = true);
   Tween& OnComplete(const Action& action);  // not after a kill
-  Tween& Then(const Tween& next);           // one after the other, as one tween
-  Tween& With(const Tween& beside);         // both at once, as one tween
+  // Both as one tween, one after the other or at once. What is set from here on is meant for the whole; an endless one
+  // runs once as a part.
+  Tween& Then(const Tween& next);
+  Tween& With(const Tween& beside);
 
   bool IsRunning() const;
   void Kill();  // stops at once, values stay
@@ -72,6 +78,9 @@ class Tween {
   EndWait operator co_await() const { return {state}; }
 
  private:
+  explicit Tween(std::shared_ptr<TweenState> state) : state(std::move(state)) {}
+  Tween& Join(const Tween& other, bool isAfter);
+
   std::shared_ptr<TweenState> state;
 };
 
