@@ -1,5 +1,5 @@
-// What can be drawn: filled boxes, texts, pictures. Everything is given in canvas pixels, y downwards; the painter turns
-// them into the pixels of the window or of a picture file.
+// What can be drawn: filled boxes, texts, pictures. Everything is given in canvas pixels, y downwards; the painter
+// turns them into the pixels of the window or of a picture file.
 #pragma once
 
 #include "engine/draw/Shapes.h"
@@ -17,7 +17,8 @@ class Painter {
   virtual void Gradient(const Rect& rect, Color top, Color bottom) = 0;
   virtual void Ellipse(const Rect& rect, Color color) = 0;
 
-  // A rounded box with gradient, border, light upper edge and dark lower edge. `part` shows only its left share: gauges.
+  // A rounded box with gradient, border, light upper edge and dark lower edge. `part` shows only its left share:
+  // gauges.
   virtual void Box(const Rect& rect, const BoxStyle& style, float part = 1) = 0;
 
   // A named picture, kept in proportion and centred in the rectangle. A name without a mapping shows a plain tile.
@@ -40,5 +41,8 @@ struct TextSize {
   int Characters = 0;
 };
 TextSize MeasureText(std::string_view text, const TextStyle& style, float maxWidth = 0);
+
+// Chinese characters look different in each country. "en", "ko", "ja", "vi", "zh-Hans" or "zh-Hant".
+void SetTextLanguage(std::string_view code);
 
 }  // namespace Tovalen

@@ -8,7 +8,8 @@ namespace Tovalen {
 struct Color {
   uint8_t R = 255, G = 255, B = 255, A = 255;
 
-  // "#rrggbb" or "#rrggbbaa"; opaque white when the text is no colour.
+  // "#rrggbb", "#rrggbbaa", the short "#rgb" and "#rgba", or a plain name such as "red"; opaque white when the text is
+  // no colour.
   static Color Parse(std::string_view text);
   static std::optional<Color> TryParse(std::string_view text);
   Color WithAlpha(float alpha) const { return {R, G, B, static_cast<uint8_t>(A * std::clamp(alpha, 0.f, 1.f) + 0.5f)}; }
@@ -25,7 +26,7 @@ struct Rect {
 };
 
 struct BoxStyle {
-  Color Top, Bottom;        // fill, a vertical gradient
+  Color Top, Bottom;  // fill, a vertical gradient
   Color Border{0, 0, 0, 0};
   float BorderWidth = 0;
   float Corner = 0;
@@ -46,15 +47,15 @@ struct TextStyle {
   float OutlineWidth = 0;
   AlignX Horizontal = AlignX::Left;
   AlignY Vertical = AlignY::Top;
-  bool Wrap = true;          // breaks lines at the width of the rectangle
-  bool Shrink = false;       // a text that is too wide gets smaller instead of cut
-  float LineHeight = 1.2f;   // in sizes
+  bool Wrap = true;         // breaks lines at the width of the rectangle
+  bool Shrink = false;      // a text that is too wide gets smaller instead of cut
+  float LineHeight = 1.2f;  // in sizes
 };
 
 struct PictureLook {
-  Color Tint;                // multiplied; grey for what can't be used
-  bool Grey = false;         // without its colours: what isn't owned yet
-  float Turn = 0;            // degrees, clockwise
+  Color Tint;         // multiplied; grey for what can't be used
+  bool Grey = false;  // without its colours: what isn't owned yet
+  float Turn = 0;     // degrees, clockwise
   bool Mirror = false;
 };
 

@@ -1,0 +1,196 @@
+#include "engine/draw/Bitmap.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr float upperEdgeShare = 1.25f;  // the light upper edge is this much thicker than the border
+
+// Each channel times part / 255, two channels at a time.
+uint32_t Scale(uint32_t color, uint32_t part) {
+  const uint32_t odd = (color >> 8 & 0xff00ff) * part + 0x800080;
+  const uint32_t even = (color & 0xff00ff) * part + 0x800080;
+  return ((odd + (odd >> 8 & 0xff00ff)) & 0xff00ff00) | ((even + (even >> 8 & 0xff00ff)) >> 8 & 0xff00ff);
+}
+
+uint32_t Mix(uint32_t a, uint32_t b, float share) {
+  const auto part = static_cast<uint32_t>(std::clamp(share, 0.f, 1.f) * 255 + 0.5f);
+  return Scale(a, 255 - part) + Scale(b, part);
+}
+
+// How much of a pixel lies in a rounded rectangle, from the distance of its middle to the edge.
+float Coverage(float x, float y, const Rect& rect, float corner) {
+  corner = std::clamp(corner, 0.f, std::min(rect.W, rect.H) / 2);
+  const float dx = std::abs(x - rect.X - rect.W / 2) - rect.W / 2 + corner;
+  const float dy = std::abs(y - rect.Y - rect.H / 2) - rect.H / 2 + corner;
+  const float outside = std::hypot(std::max(dx, 0.f), std::max(dy, 0.f));
+  return std::clamp(0.5f - (outside + std::min(std::max(dx, dy), 0.f) - corner), 0.f, 1.f);
+}
+
+uint32_t Part(float coverage) {
+  return static_cast<uint32_t>(coverage * 255 + 0.5f);
+}
+
+Bitmap Halved(const Bitmap& source) {
+  Bitmap half((source.Width + 1) / 2, (source.Height + 1) / 2);
+  for (int y = 0; y < half.Height; ++y) {
+    const uint32_t* upper = source.Row(2 * y);
+    const uint32_t* lower = source.Row(std::min(2 * y + 1, source.Height - 1));
+    for (int x = 0; x < half.Width; ++x) {
+      const int left = 2 * x, right = std::min(left + 1, source.Width - 1);
+      uint32_t sum = 0;
+      for (int shift = 0; shift < 32; shift += 8) {
+        const uint32_t four = (upper[left] >> shift & 255) + (upper[right] >> shift & 255) +
+                              (lower[left] >> shift & 255) + (lower[right] >> shift & 255);
+        sum |= (four + 2) / 4 << shift;
+      }
+      half.Row(y)[x] = sum;
+    }
+  }
+  return half;
+}
+
+// The colour between four pixels, in 1/255 steps.
+uint32_t Sample(const Bitmap& source, float x, float y) {
+  const float left = std::floor(x), top = std::floor(y);
+  const int ix = static_cast<int>(left), iy = static_cast<int>(top);
+  if (ix < -1 || iy < -1 || ix >= source.Width || iy >= source.Height) return 0;
+  const auto at = [&](int px, int py) {
+    return px < 0 || py < 0 || px >= source.Width || py >= source.Height ? 0 : source.Row(py)[px];
+  };
+  const uint32_t right = Part(x - left), low = Part(y - top);
+  const uint32_t upper = Scale(at(ix, iy), 255 - right) + Scale(at(ix + 1, iy), right);
+  const uint32_t lower = Scale(at(ix, iy + 1), 255 - right) + Scale(at(ix + 1, iy + 1), right);
+  return Scale(upper, 255 - low) + Scale(lower, low);
+}
+
+}  // namespace
+
+uint32_t Premultiplied(Color color) {
+  const uint32_t rgb = uint32_t{color.R} << 16 | uint32_t{color.G} << 8 | color.B;
+  return Scale(0xff000000 | rgb, color.A);
+}
+
+uint32_t Over(uint32_t below, uint32_t color, uint32_t part) {
+  const uint32_t above = part == 255 ? color : Scale(color, part);
+  return above + Scale(below, 255 - (above >> 24));
+}
+
+void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, bool mirror) {
+  if (size.X < 0.5f || size.Y < 0.5f || source.Pixels.empty()) return;
+  if (source.Width > 2 * size.X && source.Height > 2 * size.Y) {
+    return Draw(Halved(source), center, size, degrees, mirror);
+  }
+
+  const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+  const float halfWidth = (std::abs(size.X * cosine) + std::abs(size.Y * sine)) / 2 + 1;
+  const float halfHeight = (std::abs(size.X * sine) + std::abs(size.Y * cosine)) / 2 + 1;
+  const int left = std::max(0, static_cast<int>(center.X - halfWidth));
+  const int right = std::min(Width, static_cast<int>(center.X + halfWidth) + 1);
+  const int top = std::max(0, static_cast<int>(center.Y - halfHeight));
+  const int bottom = std::min(Height, static_cast<int>(center.Y + halfHeight) + 1);
+  const float perX = source.Width / size.X * (mirror ? -1 : 1), perY = source.Height / size.Y;
+
+  // Four samples a pixel: the source is at most twice as fine as the target here.
+  for (int y = top; y < bottom; ++y) {
+    for (int x = left; x < right; ++x) {
+      uint32_t sum = 0;
+      for (int corner = 0; corner < 4; ++corner) {
+        const float dx = x + (corner & 1 ? 0.75f : 0.25f) - center.X, dy = y + (corner & 2 ? 0.75f : 0.25f) - center.Y;
+        const float sx = (dx * cosine + dy * sine) * perX + source.Width / 2.f - 0.5f;
+        const float sy = (dy * cosine - dx * sine) * perY + source.Height / 2.f - 0.5f;
+        sum += Sample(source, sx, sy) >> 2 & 0x3f3f3f3f;
+      }
+      if (sum >= 0xfc000000) sum |= 0x03000000;  // the quarters lose up to three steps
+      if (sum) Row(y)[x] = Over(Row(y)[x], sum);
+    }
+  }
+}
+
+void Bitmap::Multiply(Color tint) {
+  if (tint == Color{}) return;
+  for (uint32_t& pixel : Pixels) {
+    const uint32_t faded = Scale(pixel, tint.A);
+    pixel = (faded & 0xff000000) | (Scale(faded, tint.R) & 0xff0000) | (Scale(faded, tint.G) & 0xff00) |
+            (Scale(faded, tint.B) & 0xff);
+  }
+}
+
+void Bitmap::MakeGrey() {
+  for (uint32_t& pixel : Pixels) {
+    const uint32_t light = ((pixel >> 16 & 255) * 77 + (pixel >> 8 & 255) * 150 + (pixel & 255) * 29) >> 8;
+    pixel = (pixel & 0xff000000) | light * 5 / 9 * 0x010101;
+  }
+}
+
+std::vector<uint32_t> Bitmap::Unmultiplied() const {
+  std::vector<uint32_t> plain(Pixels.size());
+  const auto visible = std::find_if(Pixels.begin(), Pixels.end(), [](uint32_t pixel) { return pixel >> 24; });
+  // What can't be seen gets its neighbour's colour: a resized texture mixes it in.
+  uint32_t color = visible == Pixels.end() ? 0 : *visible & 0xffffff;
+  for (size_t i = 0; i < Pixels.size(); ++i) {
+    const uint32_t pixel = Pixels[i], alpha = pixel >> 24;
+    if (alpha == 255) {
+      color = pixel & 0xffffff;
+    } else if (alpha) {
+      const auto channel = [&](int shift) {
+        return std::min(255u, ((pixel >> shift & 255) * 255 + alpha / 2) / alpha) << shift;
+      };
+      color = channel(16) | channel(8) | channel(0);
+    }
+    plain[i] = alpha << 24 | color;
+  }
+  return plain;
+}
+
+Bitmap DrawBox(int width, int height, const BoxStyle& style) {
+  const float foot = style.LowerEdgeHeight, border = style.BorderWidth;
+  Bitmap box(width, height + static_cast<int>(std::ceil(foot)));
+  const Rect outer{0, 0, static_cast<float>(width), static_cast<float>(height)};
+  const Rect inner = outer.Inset(border);
+  const float innerCorner = std::max(style.Corner - border, 0.f);
+  const float edge = style.UpperEdge.A ? std::max(border * upperEdgeShare, 1.f) : 0;
+  const Rect belowEdge{inner.X, inner.Y + edge, inner.W, inner.H};
+  const Rect shadow{0, foot, outer.W, outer.H};
+
+  const uint32_t top = Premultiplied(style.Top), bottom = Premultiplied(style.Bottom);
+  const uint32_t borderColor = Premultiplied(style.Border), edgeColor = Premultiplied(style.UpperEdge);
+  const uint32_t footColor = Premultiplied(style.LowerEdge);
+
+  // Both sides mirror each other and between the corners a row has one colour.
+  const int side = std::min((width + 1) / 2, static_cast<int>(std::max(style.Corner, border)) + 2);
+  for (int y = 0; y < box.Height; ++y) {
+    uint32_t* row = box.Row(y);
+    const uint32_t fill = Mix(top, bottom, (y + 0.5f - inner.Y) / std::max(inner.H, 1.f));
+    for (int x = 0; x < side; ++x) {
+      const float px = x + 0.5f, py = y + 0.5f;
+      const float whole = Coverage(px, py, outer, style.Corner);
+      const float inside = border > 0 ? Coverage(px, py, inner, innerCorner) : whole;
+      uint32_t pixel = fill;
+      if (edge > 0) pixel = Over(pixel, edgeColor, Part(1 - Coverage(px, py, belowEdge, innerCorner)));
+      pixel = Scale(pixel, Part(inside)) + Scale(borderColor, Part(whole) - std::min(Part(inside), Part(whole)));
+      if (foot > 0)
+        pixel += Scale(footColor, std::min(Part(Coverage(px, py, shadow, style.Corner)), 255 - Part(whole)));
+      row[x] = row[width - 1 - x] = pixel;
+    }
+    std::fill(row + side, row + std::max(side, width - side), row[side - 1]);
+  }
+  return box;
+}
+
+Bitmap DrawEllipse(int width, int height, Color color) {
+  Bitmap ellipse(width, height);
+  const uint32_t fill = Premultiplied(color);
+  const float radiusX = width / 2.f, radiusY = height / 2.f;
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      const float nx = (x + 0.5f - radiusX) / radiusX, ny = (y + 0.5f - radiusY) / radiusY;
+      const float length = std::hypot(nx, ny);
+      // The distance to the edge, from the slope of the ellipse's own equation.
+      const float slope = std::hypot(nx / radiusX, ny / radiusY) / std::max(length, 1e-6f);
+      ellipse.Row(y)[x] = Scale(fill, Part(std::clamp(0.5f + (1 - length) / std::max(slope, 1e-6f), 0.f, 1.f)));
+    }
+  }
+  return ellipse;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,43 @@
+// Pixels in memory: what boxes, letters and pictures are made of before they become textures.
+#pragma once
+
+#include "engine/draw/Shapes.h"
+
+namespace Tovalen {
+
+// A small picture whose colours are multiplied with their alpha, since only such pixels can be laid over one another
+// and resized without dark rims.
+class Bitmap {
+ public:
+  Bitmap() = default;
+  Bitmap(int width, int height) : Width(width), Height(height), Pixels(static_cast<size_t>(width) * height) {}
+
+  uint32_t* Row(int y) { return Pixels.data() + static_cast<size_t>(y) * Width; }
+  const uint32_t* Row(int y) const { return Pixels.data() + static_cast<size_t>(y) * Width; }
+
+  // Lays another one over this, resized to `size` about `center`, turned clockwise and perhaps mirrored.
+  void Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees = 0, bool mirror = false);
+
+  void Multiply(Color tint);
+
+  // Takes the colours away and darkens what is left: a thing that isn't owned yet.
+  void MakeGrey();
+
+  // The same pixels with plain colours, as textures want them.
+  std::vector<uint32_t> Unmultiplied() const;
+
+  int Width = 0, Height = 0;
+  std::vector<uint32_t> Pixels;  // 0xAARRGGBB
+};
+
+uint32_t Premultiplied(Color color);
+
+// `color` times `part` (0 to 255) over `below`.
+uint32_t Over(uint32_t below, uint32_t color, uint32_t part = 255);
+
+// A box of the given size in pixels, with its foot below it; the style's lengths are pixels too.
+Bitmap DrawBox(int width, int height, const BoxStyle& style);
+
+Bitmap DrawEllipse(int width, int height, Color color);
+
+}  // namespace Tovalen

@@ -1,0 +1,255 @@
+#include "engine/draw/Fonts.h"
+
+#include <SDL_ttf.h>
+
+#include "engine/Log.h"
+#include "engine/draw/Painter.h"
+#include "engine/draw/Utf8.h"
+
+namespace Tovalen {
+namespace {
+
+enum class Face : uint8_t { Regular, Bold, Symbols, Picture };
+constexpr int faceCount = 4;
+
+constexpr const char* files[faceCount] = {
+    "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc",
+    "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+    "/usr/share/fonts/truetype/dejavu/DejaVuSans-Bold.ttf",
+    "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
+};
+
+constexpr int pictureSize = 109;       // the only size of the colour glyphs
+constexpr float pictureWidth = 1.2f;   // of one inside a text, in sizes
+constexpr int measureSize = 128;       // large, since widths come in whole pixels
+constexpr size_t inkLimit = 16 << 20;  // bytes
+constexpr size_t pictureLimit = 64;
+
+struct Letter {
+  std::string Text;
+  Face In = Face::Regular;
+  bool Missing = false;
+  float Width = -1;
+};
+
+// All that was loaded. It lives as long as the program: the library may be gone before static objects are.
+struct Store {
+  std::array<TTF_Font*, faceCount> Fonts{};
+  std::array<bool, faceCount> Tried{};
+  std::array<std::pair<int, int>, faceCount> Sizes{};
+  int Language = 1;  // the face inside the collections
+  int Generation = 0;
+
+  std::vector<Letter> Letters;
+  std::unordered_map<std::string, LetterId> Ids;
+  std::unordered_map<uint64_t, float> Kernings;
+  std::unordered_map<uint64_t, LetterInk> Inks;
+  size_t InkBytes = 0;
+  std::unordered_map<std::string, Bitmap> Pictures;
+};
+
+Store& All() {
+  static Store& store = *new Store;
+  return store;
+}
+
+TTF_Font* Open(Face face) {
+  Store& all = All();
+  const int i = static_cast<int>(face);
+  if (all.Tried[i]) return all.Fonts[i];
+  all.Tried[i] = true;
+  if (!TTF_WasInit()) TTF_Init();
+  const bool inCollection = face == Face::Regular || face == Face::Bold;
+  all.Fonts[i] = TTF_OpenFontIndex(files[i], pictureSize, inCollection ? all.Language : 0);
+  if (!all.Fonts[i]) Log::Error(std::string("Font missing: ") + files[i]);
+  if (all.Fonts[i]) TTF_SetFontHinting(all.Fonts[i], TTF_HINTING_LIGHT);
+  return all.Fonts[i];
+}
+
+bool Has(Face face, char32_t code) {
+  TTF_Font* font = Open(face);
+  return font && TTF_GlyphIsProvided32(font, code);
+}
+
+// Sizes in eighths of a pixel, since text sizes rarely fall on whole ones in a window that was resized.
+TTF_Font* Sized(Face face, int across, int up) {
+  TTF_Font* font = Open(face);
+  std::pair<int, int>& size = All().Sizes[static_cast<int>(face)];
+  if (font && face != Face::Picture && size != std::pair(across, up)) {
+    TTF_SetFontSizeDPI(font, 9, across, up);
+    size = {across, up};
+  }
+  return font;
+}
+
+int PixelWidth(Face face, const std::string& text) {
+  TTF_Font* font = Sized(face, measureSize * 8, measureSize * 8);
+  int width = measureSize * static_cast<int>(text.size()) / 2, height = 0;
+  if (font) TTF_SizeUTF8(font, text.c_str(), &width, &height);
+  return width;
+}
+
+Letter Choose(std::string_view text, bool bold) {
+  const char32_t code = Utf8::First(text);
+  const bool wantsPicture = text.find("\uFE0F") != text.npos || text.find("\u200D") != text.npos;
+  const Face plain = bold ? Face::Bold : Face::Regular;
+  Letter letter{std::string(text), plain};
+  if (wantsPicture && Has(Face::Picture, code)) {
+    letter.In = Face::Picture;
+  } else if (!Has(plain, code)) {
+    const bool isPicture = Has(Face::Picture, code);
+    letter.In = isPicture ? Face::Picture : Has(Face::Symbols, code) ? Face::Symbols : plain;
+    letter.Missing = letter.In == plain;
+  }
+  return letter;
+}
+
+LetterInk DrawInk(const Letter& letter, int eighths) {
+  LetterInk ink;
+  TTF_Font* font = Sized(letter.In, eighths * Fonts::ColumnsPerPixel, eighths);
+  SDL_Surface* drawn = font ? TTF_RenderUTF8_Blended(font, letter.Text.c_str(), {255, 255, 255, 255}) : nullptr;
+  if (!drawn) return ink;
+
+  int left = 0;
+  TTF_GlyphMetrics32(font, Utf8::First(letter.Text), &left, nullptr, nullptr, nullptr, nullptr);
+  ink.Left = std::min(left, 0);
+  const auto row = [&](int y) {
+    return reinterpret_cast<const uint32_t*>(static_cast<const char*>(drawn->pixels) + y * drawn->pitch);
+  };
+  const auto isEmpty = [&](int y) {
+    return std::all_of(row(y), row(y) + drawn->w, [](uint32_t pixel) { return pixel >> 24 == 0; });
+  };
+  int top = 0, bottom = drawn->h;
+  while (top < bottom && isEmpty(top)) ++top;
+  while (bottom > top && isEmpty(bottom - 1)) --bottom;
+
+  ink.Top = top - TTF_FontAscent(font);
+  ink.Width = drawn->w;
+  ink.Height = bottom - top;
+  ink.Cover.reserve(static_cast<size_t>(ink.Width) * ink.Height);
+  for (int y = top; y < bottom; ++y) {
+    for (int x = 0; x < drawn->w; ++x) ink.Cover.push_back(row(y)[x] >> 24);
+  }
+  SDL_FreeSurface(drawn);
+  return ink;
+}
+
+Bitmap DrawPicture(const std::string& text) {
+  TTF_Font* font = Open(Face::Picture);
+  SDL_Surface* drawn = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
+  if (!drawn) return {};
+  Bitmap picture(drawn->w, drawn->h);
+  for (int y = 0; y < drawn->h; ++y) {
+    const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(drawn->pixels) + y * drawn->pitch);
+    for (int x = 0; x < drawn->w; ++x) {
+      const uint32_t p = row[x];
+      picture.Row(y)[x] = Premultiplied({static_cast<uint8_t>(p >> 16), static_cast<uint8_t>(p >> 8),
+                                         static_cast<uint8_t>(p), static_cast<uint8_t>(p >> 24)});
+    }
+  }
+  SDL_FreeSurface(drawn);
+  return picture;
+}
+
+// The faces of the collections, in their order: Japanese, Korean, simplified and traditional Chinese. Languages with
+// Latin letters take the Korean one, whose quotation marks and dots are narrow.
+int FaceOfLanguage(std::string_view code) {
+  if (code.starts_with("ja")) return 0;
+  if (!code.starts_with("zh")) return 1;
+  const bool traditional =
+      code.find("ant") != code.npos || code.find("TW") != code.npos || code.find("tw") != code.npos;
+  return traditional ? 3 : 2;
+}
+
+}  // namespace
+
+void SetTextLanguage(std::string_view code) {
+  Store& all = All();
+  if (all.Language == FaceOfLanguage(code)) return;
+  for (const Face face : {Face::Regular, Face::Bold}) {
+    const int i = static_cast<int>(face);
+    if (all.Fonts[i]) TTF_CloseFont(all.Fonts[i]);
+    all.Fonts[i] = nullptr;
+    all.Tried[i] = false;
+    all.Sizes[i] = {};
+  }
+  all.Language = FaceOfLanguage(code);
+  ++all.Generation;
+  all.Letters.clear();
+  all.Ids.clear();
+  all.Kernings.clear();
+  all.Inks.clear();
+  all.InkBytes = 0;
+}
+
+namespace Fonts {
+
+LetterId Find(std::string_view letter, bool bold) {
+  Store& all = All();
+  std::string key(letter);
+  key += bold ? 'b' : 'r';
+  const auto [found, isNew] = all.Ids.try_emplace(std::move(key), static_cast<LetterId>(all.Letters.size()));
+  if (isNew) all.Letters.push_back(Choose(letter, bold));
+  return found->second;
+}
+
+bool IsPicture(LetterId id) {
+  return All().Letters[id].In == Face::Picture;
+}
+bool IsMissing(LetterId id) {
+  return All().Letters[id].Missing;
+}
+
+float Width(LetterId id) {
+  Letter& letter = All().Letters[id];
+  if (letter.Width < 0) {
+    letter.Width =
+        letter.In == Face::Picture ? pictureWidth : float{1} * PixelWidth(letter.In, letter.Text) / measureSize;
+  }
+  return letter.Width;
+}
+
+float Kerning(LetterId left, LetterId right) {
+  Store& all = All();
+  const Letter &a = all.Letters[left], &b = all.Letters[right];
+  if (a.In != b.In || a.In == Face::Picture || Utf8::First(a.Text) >= 0x2000 || Utf8::First(b.Text) >= 0x2000) return 0;
+  const auto [found, isNew] = all.Kernings.try_emplace(uint64_t{left} << 32 | right);
+  if (isNew) {
+    found->second = static_cast<float>(PixelWidth(a.In, a.Text + b.Text)) / measureSize - Width(left) - Width(right);
+  }
+  return found->second;
+}
+
+const LetterInk& Ink(LetterId id, float size) {
+  Store& all = All();
+  const int eighths = std::max(8, static_cast<int>(size * 8 + 0.5f));
+  if (all.InkBytes > inkLimit) {
+    all.Inks.clear();
+    all.InkBytes = 0;
+  }
+  const auto [found, isNew] = all.Inks.try_emplace(uint64_t{id} << 32 | static_cast<uint32_t>(eighths));
+  if (isNew) {
+    found->second = DrawInk(all.Letters[id], eighths);
+    all.InkBytes += found->second.Cover.size();
+  }
+  return found->second;
+}
+
+const Bitmap& Picture(std::string_view letter) {
+  Store& all = All();
+  if (all.Pictures.size() > pictureLimit) all.Pictures.clear();
+  const auto [found, isNew] = all.Pictures.try_emplace(std::string(letter));
+  if (isNew) found->second = DrawPicture(found->first);
+  return found->second;
+}
+
+const Bitmap& Picture(LetterId id) {
+  return Picture(All().Letters[id].Text);
+}
+
+int Generation() {
+  return All().Generation;
+}
+
+}  // namespace Fonts
+}  // namespace Tovalen

@@ -1,0 +1,54 @@
+#include "engine/draw/Particles.h"
+
+#include "engine/draw/Painter.h"
+
+namespace Tovalen {
+
+void Particles::Play() {
+  left = style.Count;
+  clock = 0;
+  Step(0);
+}
+
+void Particles::Stop() {
+  left = 0;
+  specks.clear();
+}
+
+void Particles::Step(float seconds) {
+  for (Speck& speck : specks) {
+    speck.Age += seconds;
+    speck.Speed.Y += style.Gravity * seconds;
+    speck.At += speck.Speed * seconds;
+  }
+  std::erase_if(specks, [](const Speck& speck) { return speck.Age >= speck.Life; });
+
+  clock += seconds;
+  const float share = style.Duration > 0 ? std::min(clock / style.Duration, 1.f) : 1;
+  const int stillToCome = style.Count - static_cast<int>(std::ceil(style.Count * share));
+  for (; left > stillToCome; --left) Start();
+}
+
+void Particles::Start() {
+  const auto between = [&](Vec2 range) { return static_cast<float>(chance.Range(double{range.X}, double{range.Y})); };
+  const float angle = (style.Direction + between({-style.Spread / 2, style.Spread / 2})) * 3.14159265f / 180;
+  const Vec2 speed = Vec2{std::cos(angle), std::sin(angle)} * between(style.Speed);
+  specks.push_back({{}, speed, 0, between(style.Life), style.Picture.empty() ? 0 : between({-30, 30})});
+}
+
+void Particles::Draw(Painter& painter, Vec2 origin) const {
+  for (const Speck& speck : specks) {
+    const float rest = 1 - speck.Age / speck.Life;
+    const float size = style.Size * (style.Fade ? 0.5f + rest / 2 : 1);
+    const Vec2 at = origin + speck.At;
+    const Rect rect{at.X - size / 2, at.Y - size / 2, size, size};
+    const Color tint = style.Fade ? style.Tint.WithAlpha(std::min(rest * 2, 1.f)) : style.Tint;
+    if (style.Picture.empty()) {
+      painter.Ellipse(rect, tint);
+    } else {
+      painter.Picture(style.Picture, rect, {.Tint = tint, .Turn = speck.Turn});
+    }
+  }
+}
+
+}  // namespace Tovalen

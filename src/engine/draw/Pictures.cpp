@@ -1,0 +1,325 @@
+#include "engine/draw/Pictures.h"
+
+#include <charconv>
+#include <fstream>
+
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/draw/TextLayout.h"
+#include "engine/draw/Utf8.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr int deepest = 8;  // pictures made of pictures
+
+// One piece of a picture. Places and sizes are shares of the square that the picture fills.
+struct Layer {
+  std::string What;  // a glyph, a shape, another picture, or "$1" for the first thing that is carried
+  Vec2 At{0.5f, 0.5f};
+  Vec2 Size{1, 1};
+  float Turn = 0;
+  bool Mirror = false;
+  Color Tint;
+  int Grade = 0;
+};
+
+using Layers = std::vector<Layer>;
+
+std::vector<std::string_view> Split(std::string_view text, std::string_view by) {
+  std::vector<std::string_view> parts;
+  for (size_t end; (end = text.find(by)) != text.npos; text.remove_prefix(end + by.size())) {
+    parts.push_back(text.substr(0, end));
+  }
+  parts.push_back(text);
+  return parts;
+}
+
+std::string_view Trimmed(std::string_view text) {
+  const size_t first = text.find_first_not_of(" \t\r");
+  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
+}
+
+template <class T>
+bool ReadNumber(std::string_view text, T& number) {
+  const char* end = text.data() + text.size();
+  const auto [rest, error] = std::from_chars(text.data(), end, number);
+  return error == std::errc() && rest == end;
+}
+
+bool ReadPair(std::string_view text, Vec2& pair) {
+  const size_t comma = text.find(',');
+  if (!ReadNumber(text.substr(0, comma), pair.X)) return false;
+  pair.Y = pair.X;
+  return comma == text.npos || ReadNumber(text.substr(comma + 1), pair.Y);
+}
+
+bool IsShape(std::string_view what) {
+  return what == "disc" || what == "plate" || what == "frame";
+}
+bool IsGlyph(std::string_view what) {
+  return !what.empty() && static_cast<uint8_t>(what[0]) >= 0x80;
+}
+bool IsCarried(std::string_view what) {
+  return what.size() == 2 && what[0] == '$' && what[1] >= '1' && what[1] <= '9';
+}
+
+// Returns the word that makes no sense, or nothing.
+std::string_view ReadLayer(std::string_view text, Layer& layer) {
+  bool isFirst = true;
+  for (std::string_view word : Split(text, " ")) {
+    if (word.empty()) continue;
+    if (std::exchange(isFirst, false)) {
+      layer.What = word;
+      continue;
+    }
+    const size_t equals = word.find('=');
+    const std::string_view name = word.substr(0, equals);
+    const std::string_view value = equals == word.npos ? "" : word.substr(equals + 1);
+    bool isGood = false;
+    if (name == "at") isGood = ReadPair(value, layer.At);
+    if (name == "size") isGood = ReadPair(value, layer.Size);
+    if (name == "turn") isGood = ReadNumber(value, layer.Turn);
+    if (name == "grade") isGood = ReadNumber(value, layer.Grade);
+    if (word == "mirror") isGood = layer.Mirror = true;
+    if (name == "tint") {
+      const std::optional<Color> color = Color::TryParse(value);
+      isGood = color.has_value();
+      if (isGood) layer.Tint = *color;
+    }
+    if (!isGood) return word;
+  }
+  return isFirst ? "+" : "";
+}
+
+// One line may stand for many: {1..20} in the name counts, {n} is the number, {a|b|c} takes turns, {5:a|b|c} stays with
+// each for five numbers.
+std::string Filled(std::string_view text, int index, const std::string& number) {
+  std::string filled;
+  while (!text.empty()) {
+    const size_t open = text.find('{'), close = text.find('}', open);
+    filled += text.substr(0, open);
+    if (close == text.npos) break;
+    std::string_view inside = text.substr(open + 1, close - open - 1);
+    text.remove_prefix(close + 1);
+    if (inside == "n" || inside.find("..") != inside.npos) {
+      filled += number;
+      continue;
+    }
+    int stay = 1;
+    const size_t colon = inside.find(':');
+    if (colon != inside.npos && ReadNumber(inside.substr(0, colon), stay)) inside.remove_prefix(colon + 1);
+    const std::vector<std::string_view> choices = Split(inside, "|");
+    filled += choices[index / std::max(stay, 1) % choices.size()];
+  }
+  return filled;
+}
+
+class Book {
+ public:
+  std::vector<std::string> Read(const std::string& path) {
+    std::vector<std::string> faults;
+    std::ifstream file(path);
+    if (!file) faults.push_back(path + ": can't be read");
+    int number = 0;
+    for (std::string line; std::getline(file, line);) {
+      ++number;
+      const std::string_view text = Trimmed(line);
+      if (text.empty() || text[0] == '#') continue;
+      const std::string fault = ReadLine(text);
+      if (!fault.empty()) faults.push_back(path + ":" + std::to_string(number) + ": " + fault);
+    }
+    for (const auto& [name, layers] : pictures) {
+      for (const Layer& layer : layers) {
+        if (!IsKnown(layer.What)) faults.push_back(path + ": " + name + ": there is no picture \"" + layer.What + "\"");
+      }
+    }
+    return faults;
+  }
+
+  const Layers* Find(std::string_view name) const {
+    const auto found = pictures.find(std::string(name));
+    return found == pictures.end() ? nullptr : &found->second;
+  }
+
+  bool IsKnown(std::string_view what) const { return IsShape(what) || IsGlyph(what) || IsCarried(what) || Find(what); }
+
+ private:
+  std::string ReadLine(std::string_view line) {
+    const size_t equals = line.find(" = ");
+    if (equals == line.npos) return std::string(line) + ": a picture reads \"Name = glyph\"";
+    const std::string_view name = Trimmed(line.substr(0, equals)), rest = line.substr(equals + 3);
+
+    int from = 0, to = 0;
+    const size_t open = name.find('{'), dots = name.find("..", open), close = name.find('}', open);
+    size_t digits = 0;
+    if (open != name.npos) {
+      if (dots == name.npos || close == name.npos || !ReadNumber(name.substr(open + 1, dots - open - 1), from) ||
+          !ReadNumber(name.substr(dots + 2, close - dots - 2), to) || to < from || to - from > 999) {
+        return std::string(name) + ": a range reads {1..20}";
+      }
+      digits = dots - open - 1;
+    }
+    for (int i = from; i <= to; ++i) {
+      std::string number = std::to_string(i);
+      if (number.size() < digits) number.insert(0, digits - number.size(), '0');
+      const std::string one = Filled(name, i - from, number);
+      const std::string content = Filled(rest, i - from, number);
+      Layers layers;
+      for (std::string_view part : Split(content, " + ")) {
+        const std::string_view fault = ReadLayer(part, layers.emplace_back());
+        if (!fault.empty()) return one + ": \"" + std::string(fault) + "\" makes no sense";
+      }
+      if (!pictures.emplace(one, std::move(layers)).second) return one + ": there is one of this name already";
+    }
+    return "";
+  }
+
+  std::unordered_map<std::string, Layers> pictures;
+};
+
+std::optional<Book>& Loaded() {
+  static std::optional<Book> book;
+  return book;
+}
+
+const Book& TheBook() {
+  if (!Loaded()) {
+    for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
+  }
+  return *Loaded();
+}
+
+// Takes a picture apart into glyphs and shapes that know their place in the whole.
+void Collect(std::string_view what, std::span<const std::string_view> carried, const Layer& place, int depth,
+             Layers& out) {
+  if (IsCarried(what)) {
+    const size_t index = what[1] - '1';
+    if (index < carried.size()) Collect(carried[index], {}, place, depth + 1, out);
+    return;
+  }
+  const Layers* layers = TheBook().Find(what);
+  if (!layers || depth > deepest) {
+    out.push_back(place);
+    out.back().What = what;
+    return;
+  }
+  const float angle = place.Turn * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+  for (const Layer& layer : *layers) {
+    Layer placed = layer;
+    Vec2 offset{(layer.At.X - 0.5f) * place.Size.X, (layer.At.Y - 0.5f) * place.Size.Y};
+    if (place.Mirror) offset.X = -offset.X;
+    placed.At = place.At + Vec2{offset.X * cosine - offset.Y * sine, offset.X * sine + offset.Y * cosine};
+    placed.Size = {layer.Size.X * place.Size.X, layer.Size.Y * place.Size.Y};
+    placed.Turn = place.Turn + (place.Mirror ? -layer.Turn : layer.Turn);
+    placed.Mirror = layer.Mirror != place.Mirror;
+    const auto times = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); };
+    placed.Tint = {times(layer.Tint.R, place.Tint.R), times(layer.Tint.G, place.Tint.G),
+                   times(layer.Tint.B, place.Tint.B), times(layer.Tint.A, place.Tint.A)};
+    if (place.Grade) placed.Grade = place.Grade;
+    Collect(layer.What, carried, placed, depth + 1, out);
+  }
+}
+
+// "Item_Weapon_07" becomes "IW07".
+std::string Initials(std::string_view name) {
+  std::string initials;
+  for (size_t i = 0; i < name.size(); ++i) {
+    const bool isDigit = name[i] >= '0' && name[i] <= '9';
+    const bool isStart = i == 0 || name[i - 1] == '_' || name[i - 1] == '/' || name[i - 1] == ' ';
+    if (isDigit || (isStart && std::isalpha(static_cast<unsigned char>(name[i])))) initials += name[i];
+  }
+  return initials.empty() ? "?" : initials;
+}
+
+Bitmap DrawTile(std::string_view name, int size) {
+  const float side = static_cast<float>(size);
+  Bitmap tile = DrawBox(size, size, {{90, 99, 122}, {62, 70, 92}, {140, 150, 175}, side * 0.04f, side * 0.16f});
+  TextStyle style{.Size = side * 0.4f, .Wrap = false, .Shrink = true};
+  int margin = 0;
+  const Bitmap text = DrawText(LayOutText(Initials(name), style, side * 0.8f), style, 1, -1, margin);
+  tile.Draw(text, {side / 2, side / 2}, {static_cast<float>(text.Width), static_cast<float>(text.Height)});
+  return tile;
+}
+
+Bitmap DrawLayer(const Layer& layer, int size) {
+  if (IsShape(layer.What)) {
+    const int width = std::max(1, static_cast<int>(std::lround(layer.Size.X * size)));
+    const int height = std::max(1, static_cast<int>(std::lround(layer.Size.Y * size)));
+    if (layer.What == "disc") return DrawEllipse(width, height, {});
+    BoxStyle box = Pictures::GradeBox(std::max(layer.Grade, 1));
+    box.BorderWidth = size * 0.03f;
+    box.Corner = size * 0.13f;
+    if (layer.What == "frame") box.Top = box.Bottom = box.UpperEdge = {0, 0, 0, 0};
+    return DrawBox(width, height, box);
+  }
+  if (IsGlyph(layer.What)) {
+    const Bitmap& glyph = Fonts::Picture(layer.What);
+    if (glyph.Width > 0) return glyph;
+  }
+  return DrawTile(layer.What, std::max(8, static_cast<int>(layer.Size.X * size)));
+}
+
+}  // namespace
+
+namespace Pictures {
+
+bool Has(std::string_view name) {
+  const std::vector<std::string_view> parts = Split(name, "+");
+  return std::all_of(parts.begin(), parts.end(),
+                     [](std::string_view part) { return IsGlyph(part) || TheBook().Find(part); });
+}
+
+DrawnPicture Draw(std::string_view name, int size, bool grey, bool mirror) {
+  const std::vector<std::string_view> parts = Split(name, "+");
+  Layer whole;
+  whole.Mirror = mirror;
+  Layers layers;
+  Collect(parts[0], std::span(parts).subspan(1), whole, 0, layers);
+
+  // Parts may reach out of the square, so the pixels cover all that any of them can touch.
+  float reach = 0.5f;
+  for (const Layer& layer : layers) {
+    const float radius = layer.Turn == 0 ? std::max(layer.Size.X, layer.Size.Y) / 2 : layer.Size.Length() / 2;
+    reach = std::max({reach, std::abs(layer.At.X - 0.5f) + radius, std::abs(layer.At.Y - 0.5f) + radius});
+  }
+  const int half = static_cast<int>(std::ceil(std::min(reach, 2.f) * size));
+  const float middle = size % 2 ? half + 0.5f : half;  // keeps even sizes on whole pixels
+  DrawnPicture picture{Bitmap(2 * half + size % 2, 2 * half + size % 2), {middle, middle}};
+
+  for (const Layer& layer : layers) {
+    Bitmap pixels = DrawLayer(layer, size);
+    pixels.Multiply(layer.Tint);
+    Vec2 room = layer.Size * static_cast<float>(size);
+    if (!IsShape(layer.What)) room.Y *= static_cast<float>(pixels.Height) / pixels.Width;
+    const Vec2 center = picture.Center + (layer.At - Vec2{0.5f, 0.5f}) * static_cast<float>(size);
+    picture.Pixels.Draw(pixels, center, room, layer.Turn, layer.Mirror);
+  }
+  if (grey) picture.Pixels.MakeGrey();
+  return picture;
+}
+
+BoxStyle GradeBox(int grade) {
+  static constexpr Color colors[][3] = {
+      {{108, 116, 137}, {75, 83, 103}, {154, 163, 181}},  // grey
+      {{76, 154, 69}, {47, 106, 53}, {125, 220, 111}},    // green
+      {{63, 127, 207}, {40, 81, 145}, {99, 185, 255}},    // blue
+      {{136, 84, 206}, {88, 52, 142}, {201, 139, 255}},   // violet
+      {{217, 138, 38}, {140, 80, 18}, {255, 194, 77}},    // gold
+      {{210, 74, 65}, {138, 41, 37}, {255, 122, 107}},    // red
+      {{38, 170, 170}, {18, 92, 112}, {120, 245, 235}},   // from here on with a shine
+      {{226, 92, 160}, {134, 36, 98}, {255, 160, 214}},  {{92, 104, 226}, {38, 36, 122}, {168, 180, 255}},
+      {{244, 190, 72}, {196, 84, 32}, {255, 240, 170}},
+  };
+  const int index = std::clamp(grade, 1, static_cast<int>(std::size(colors))) - 1;
+  BoxStyle box{colors[index][0], colors[index][1], colors[index][2], 5, 22};
+  if (index >= 6) box.UpperEdge = {255, 255, 255, 200};
+  return box;
+}
+
+std::vector<std::string> Load(const std::string& path) {
+  return Loaded().emplace().Read(path);
+}
+
+}  // namespace Pictures
+}  // namespace Tovalen

@@ -1,0 +1,343 @@
+#include "engine/draw/SdlPainter.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <bit>
+
+#include "engine/Log.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/TextLayout.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr Color ground{13, 16, 25};        // beside the canvas
+constexpr size_t textureLimit = 96 << 20;  // bytes
+constexpr size_t textureCountLimit = 6000;
+constexpr float enlarged = 1.3f;           // beyond this, things are made anew at twice the size
+
+// A number for all that a texture depends on.
+class Key {
+ public:
+  explicit Key(int kind) { Add(static_cast<uint64_t>(kind)); }
+  Key& Add(uint64_t part) {
+    value = (value ^ part) * 0x9E3779B97F4A7C15u;
+    value ^= value >> 32;
+    return *this;
+  }
+  Key& Add(float part) { return Add(uint64_t{std::bit_cast<uint32_t>(part)}); }
+  Key& Add(Color part) { return Add(uint64_t{std::bit_cast<uint32_t>(part)}); }
+  Key& Add(std::string_view part) { return Add(uint64_t{std::hash<std::string_view>()(part)}); }
+  operator uint64_t() const { return value; }
+
+ private:
+  uint64_t value = 0x243F6A8885A308D3u;
+};
+
+int Rounded(float value) {
+  return static_cast<int>(std::lround(value));
+}
+
+// Pictures come in steps of size, so that one that grows doesn't fill the memory with its copies.
+int SizeClass(float size) {
+  const int pixels = std::max(1, Rounded(size));
+  const int step = pixels < 48 ? 1 : pixels < 128 ? 2 : pixels < 512 ? 4 : 16;
+  return (pixels + step / 2) / step * step;
+}
+
+SDL_Rect ToSdl(const Rect& rect) {
+  const int left = Rounded(rect.X), top = Rounded(rect.Y);
+  return {left, top, Rounded(rect.X + rect.W) - left, Rounded(rect.Y + rect.H) - top};
+}
+
+}  // namespace
+
+SdlPainter::SdlPainter(SDL_Renderer* target) : renderer(target) {
+  int w = 0, h = 0;
+  SDL_GetRendererOutputSize(renderer, &w, &h);
+  Resize(w, h);
+}
+
+SdlPainter::SdlPainter(int w, int h) {
+  memory = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_ARGB8888);
+  renderer = memory ? SDL_CreateSoftwareRenderer(memory) : nullptr;
+  if (!renderer) throw std::runtime_error(std::string("No picture to draw on: ") + SDL_GetError());
+  Resize(w, h);
+}
+
+SdlPainter::~SdlPainter() {
+  ForgetTextures();
+  if (!memory) return;
+  SDL_DestroyRenderer(renderer);
+  SDL_FreeSurface(memory);
+}
+
+void SdlPainter::Resize(int w, int h) {
+  width = w;
+  height = h;
+  scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight));
+  offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight * scale) / 2)};
+  states.assign(1, {});
+  states[0].Clip = {offset.X, offset.Y, CanvasWidth * scale, CanvasHeight * scale};
+}
+
+Vec2 SdlPainter::ToCanvas(Vec2 pixel) const {
+  return (pixel - offset) / scale;
+}
+
+void SdlPainter::ForgetTextures() {
+  for (auto& [key, drawn] : textures) SDL_DestroyTexture(drawn.Texture);
+  textures.clear();
+  textureBytes = 0;
+}
+
+bool SdlPainter::SavePng(const std::string& path) {
+  SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
+  SDL_RenderSetClipRect(renderer, nullptr);
+  const bool isSaved = copy &&
+                       SDL_RenderReadPixels(renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
+                       IMG_SavePNG(copy, path.c_str()) == 0;
+  if (!isSaved) Log::Error("Screenshot " + path + " failed: " + SDL_GetError());
+  SDL_FreeSurface(copy);
+  UseClip();
+  return isSaved;
+}
+
+void SdlPainter::Clear(Color color) {
+  ++frame;
+  SDL_RenderFlush(renderer);  // in memory nothing else ends a frame
+  if (textureBytes > textureLimit || textures.size() > textureCountLimit) DropOldTextures();
+  states.resize(1);
+  SDL_RenderSetClipRect(renderer, nullptr);
+  SDL_SetRenderDrawColor(renderer, ground.R, ground.G, ground.B, 255);
+  SDL_RenderClear(renderer);
+  UseClip();
+  Fill({0, 0, CanvasWidth, CanvasHeight}, color);
+}
+
+void SdlPainter::Fill(const Rect& rect, Color color) {
+  const State& state = states.back();
+  if (!state.IsUpright()) return Box(rect, {color, color});
+  color = color.WithAlpha(state.Alpha);
+  if (color.A == 0) return;
+  SDL_SetRenderDrawBlendMode(renderer, color.A == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+  SDL_SetRenderDrawColor(renderer, color.R, color.G, color.B, color.A);
+  const SDL_Rect area = ToSdl(ToPixels(rect));
+  SDL_RenderFillRect(renderer, &area);
+}
+
+void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
+  const State& state = states.back();
+  if (!state.IsUpright()) return Box(rect, {top, bottom});
+  const SDL_Rect area = ToSdl(ToPixels(rect));
+  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
+  const auto between = [&](uint8_t a, uint8_t b, float share) {
+    return static_cast<uint8_t>(a + (b - a) * share + 0.5f);
+  };
+  const auto colorAt = [&](int row) {
+    const float share = (row + 0.5f) / area.h;
+    return Color{between(top.R, bottom.R, share), between(top.G, bottom.G, share), between(top.B, bottom.B, share),
+                 between(top.A, bottom.A, share)}
+        .WithAlpha(state.Alpha);
+  };
+  for (int start = 0, end = 0; start < area.h; start = end) {
+    const Color color = colorAt(start);
+    while (end < area.h && colorAt(end) == color) ++end;
+    SDL_SetRenderDrawColor(renderer, color.R, color.G, color.B, color.A);
+    const SDL_Rect rows{area.x, area.y + start, area.w, end - start};
+    SDL_RenderFillRect(renderer, &rows);
+  }
+}
+
+void SdlPainter::Ellipse(const Rect& rect, Color color) {
+  const float detail = Detail();
+  const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
+  const Drawn& drawn = Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn& made) {
+    made.Anchor = {w / 2.f, h / 2.f};
+    return DrawEllipse(w, h, {});
+  });
+  Place(drawn, rect.Center(), 0, color);
+}
+
+void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
+  if (part <= 0 || rect.W <= 0 || rect.H <= 0) return;
+  const float detail = Detail();
+  // A share too small for its round ends shows as the smallest box that has them.
+  const float shown =
+      part >= 1 ? rect.W : std::min(rect.W, std::max(rect.W * part, std::min(2 * style.Corner, rect.H)));
+  const int w = std::max(1, Rounded(shown * detail)), h = std::max(1, Rounded(rect.H * detail));
+  Key key(2);
+  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(style.Top).Add(style.Bottom).Add(style.Border);
+  key.Add(style.BorderWidth).Add(style.Corner).Add(style.UpperEdge).Add(style.LowerEdge).Add(style.LowerEdgeHeight);
+  const Drawn& drawn = Find(key, [&](Drawn&) {
+    BoxStyle real = style;
+    real.BorderWidth *= detail;
+    real.Corner *= detail;
+    real.LowerEdgeHeight = std::round(real.LowerEdgeHeight * detail);
+    return DrawBox(w, h, real);
+  });
+  Place(drawn, {rect.X, rect.Y});
+}
+
+void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
+  const int size = SizeClass(std::min(rect.W, rect.H) * Detail());
+  const uint64_t looks = (look.Grey ? 1 : 0) + (look.Mirror ? 2 : 0);
+  const Drawn& drawn = Find(Key(3).Add(name).Add(uint64_t(size)).Add(looks), [&](Drawn& made) {
+    DrawnPicture picture = Pictures::Draw(name, size, look.Grey, look.Mirror);
+    made.Anchor = picture.Center;
+    return std::move(picture.Pixels);
+  });
+  Place(drawn, rect.Center(), look.Turn, look.Tint);
+}
+
+void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible) {
+  if (text.empty() || visible == 0) return;
+  const float detail = Detail();
+  const bool hasWidth = style.Wrap || style.Shrink, hasHeight = style.Wrap && style.Shrink;
+  Key key(4);
+  key.Add(text).Add(detail).Add(uint64_t(visible)).Add(uint64_t(Fonts::Generation()));
+  key.Add(style.Size).Add(style.Tint).Add(style.Outline).Add(style.OutlineWidth).Add(style.LineHeight);
+  key.Add(uint64_t{style.Bold} | uint64_t{style.Wrap} << 1 | uint64_t{style.Shrink} << 2 |
+          uint64_t(style.Horizontal) << 3);
+  key.Add(hasWidth ? rect.W : 0).Add(hasHeight ? rect.H : 0);
+
+  const Drawn& drawn = Find(key, [&](Drawn& made) {
+    const TextLayout layout = LayOutText(text, style, rect.W, rect.H);
+    int margin = 0;
+    Bitmap pixels = DrawText(layout, style, detail, visible, margin);
+    made.Anchor = Vec2{1, 1} * static_cast<float>(margin);
+    made.Size = {layout.Width, layout.Height};
+    return pixels;
+  });
+  const auto indent = [](auto align, float space) { return space * static_cast<int>(align) / 2; };
+  Place(drawn, {rect.X + indent(style.Horizontal, rect.W - drawn.Size.X),
+                rect.Y + indent(style.Vertical, rect.H - drawn.Size.Y)});
+}
+
+void SdlPainter::PushClip(const Rect& rect) {
+  State state = states.back();
+  const Rect area = ToPixels(rect);
+  const float left = std::max(state.Clip.X, area.X), top = std::max(state.Clip.Y, area.Y);
+  const float right = std::min(state.Clip.X + state.Clip.W, area.X + area.W);
+  const float bottom = std::min(state.Clip.Y + state.Clip.H, area.Y + area.H);
+  state.Clip = {left, top, std::max(0.f, right - left), std::max(0.f, bottom - top)};
+  states.push_back(state);
+  UseClip();
+}
+
+void SdlPainter::PushAlpha(float alpha) {
+  State state = states.back();
+  state.Alpha *= std::clamp(alpha, 0.f, 1.f);
+  states.push_back(state);
+}
+
+void SdlPainter::PushTransform(Vec2 about, Vec2 by, float degrees, Vec2 move) {
+  const State& outer = states.back();
+  const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+  State state = outer;
+  state.Right = (outer.Right * cosine + outer.Down * sine) * by.X;
+  state.Down = (outer.Down * cosine - outer.Right * sine) * by.Y;
+  state.Origin = outer.Apply(about + move) - state.Right * about.X - state.Down * about.Y;
+  states.push_back(state);
+}
+
+void SdlPainter::Pop() {
+  if (states.size() == 1) return Log::Error("Painter: one Pop too many");
+  const bool hasOtherClip = states[states.size() - 2].Clip != states.back().Clip;
+  states.pop_back();
+  if (hasOtherClip) UseClip();
+}
+
+template <class F>
+const SdlPainter::Drawn& SdlPainter::Find(uint64_t key, F draw) {
+  const auto [found, isNew] = textures.try_emplace(key);
+  if (isNew) {
+    const Bitmap pixels = draw(found->second);
+    Upload(found->second, pixels);
+  }
+  found->second.LastUse = frame;
+  return found->second;
+}
+
+void SdlPainter::Upload(Drawn& drawn, const Bitmap& pixels) {
+  drawn.Width = pixels.Width;
+  drawn.Height = pixels.Height;
+  if (pixels.Pixels.empty()) return;
+  drawn.Texture =
+      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
+  if (!drawn.Texture) return Log::Error(std::string("No texture: ") + SDL_GetError());
+  SDL_UpdateTexture(drawn.Texture, nullptr, pixels.Unmultiplied().data(), pixels.Width * 4);
+  SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
+  textureBytes += pixels.Pixels.size() * 4;
+}
+
+void SdlPainter::DropOldTextures() {
+  std::vector<std::pair<uint64_t, uint64_t>> byAge;
+  for (const auto& [key, drawn] : textures) byAge.emplace_back(drawn.LastUse, key);
+  std::sort(byAge.begin(), byAge.end());
+  for (const auto& [lastUse, key] : byAge) {
+    const bool isEnough = textureBytes < textureLimit / 2 && textures.size() < textureCountLimit / 2;
+    if (isEnough || lastUse + 1 >= frame) break;
+    const auto found = textures.find(key);
+    textureBytes -= size_t{4} * found->second.Width * found->second.Height;
+    SDL_DestroyTexture(found->second.Texture);
+    textures.erase(found);
+  }
+}
+
+void SdlPainter::Place(const Drawn& drawn, Vec2 point, float degrees, Color tint) {
+  if (!drawn.Texture) return;
+  const State& state = states.back();
+  SDL_SetTextureColorMod(drawn.Texture, tint.R, tint.G, tint.B);
+  SDL_SetTextureAlphaMod(drawn.Texture, tint.WithAlpha(state.Alpha).A);
+
+  const Vec2 place = state.Apply(point) * scale + offset;
+  const float detail = Detail() / scale;
+  const float across = state.Right.Length() / detail, down = state.Down.Length() / detail;
+  if (state.IsUpright() && degrees == 0) {
+    const SDL_Rect area{Rounded(place.X - drawn.Anchor.X * across), Rounded(place.Y - drawn.Anchor.Y * down),
+                        Rounded(drawn.Width * across), Rounded(drawn.Height * down)};
+    SDL_RenderCopy(renderer, drawn.Texture, nullptr, &area);
+    return;
+  }
+
+  const bool isMirrored = state.Right.X * state.Down.Y < state.Right.Y * state.Down.X;
+  Vec2 anchor{drawn.Anchor.X * across, drawn.Anchor.Y * down};
+  Vec2 right = state.Right;
+  if (isMirrored) {
+    anchor.X = drawn.Width * across - anchor.X;
+    right = right * -1;
+    degrees = -degrees;
+  }
+  const SDL_FRect area{place.X - anchor.X, place.Y - anchor.Y, drawn.Width * across, drawn.Height * down};
+  const SDL_FPoint center{anchor.X, anchor.Y};
+  SDL_RenderCopyExF(renderer, drawn.Texture, nullptr, &area, std::atan2(right.Y, right.X) * 180 / 3.14159265f + degrees,
+                    &center, isMirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+}
+
+// Real pixels for one canvas pixel, in what is made now.
+float SdlPainter::Detail() const {
+  const State& state = states.back();
+  return std::max(state.Right.Length(), state.Down.Length()) > enlarged ? 2 * scale : scale;
+}
+
+Rect SdlPainter::ToPixels(const Rect& rect) const {
+  const State& state = states.back();
+  Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+  for (int corner = 0; corner < 4; ++corner) {
+    const Vec2 point =
+        state.Apply({corner & 1 ? rect.X + rect.W : rect.X, corner & 2 ? rect.Y + rect.H : rect.Y}) * scale + offset;
+    low = {std::min(low.X, point.X), std::min(low.Y, point.Y)};
+    high = {std::max(high.X, point.X), std::max(high.Y, point.Y)};
+  }
+  return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
+}
+
+void SdlPainter::UseClip() {
+  const SDL_Rect area = ToSdl(states.back().Clip);
+  SDL_RenderSetClipRect(renderer, &area);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,298 @@
+#include "engine/draw/TextLayout.h"
+
+#include <charconv>
+
+#include "engine/draw/Utf8.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr float capHeight = 0.733f;      // of the typeface, in sizes: what the eye takes for the height of a line
+constexpr float smallestShrink = 0.45f;  // a text smaller than this can't be read anyway
+
+enum class Break : uint8_t { None, After, Line };
+
+// What the tags so far have set.
+struct Format {
+  float Size = 0;
+  Color Tint;
+  bool Bold = false;
+};
+
+// A text taken apart: letters with their look, and where a line may or must end.
+struct Reader {
+  std::vector<TextLayout::Letter> Letters;
+  std::vector<Break> Breaks;
+  std::vector<char32_t> Codes;
+
+  void Read(std::string_view text, const TextStyle& style, float shrink);
+
+ private:
+  // Returns the length of the tag at the start of the text; 0 when there is none that makes sense.
+  size_t ReadTag(std::string_view text);
+  void Add(std::string_view letter, char32_t code);
+
+  struct Open {
+    std::string_view Name;
+    Format Before;
+  };
+  std::vector<Open> open;
+  Format now;
+  float baseSize = 0, shrink = 1;
+};
+
+bool IsWide(char32_t code) {
+  return (code >= 0x2E80 && code < 0xA4D0) || (code >= 0xF900 && code < 0xFB00) || (code >= 0xFE30 && code < 0xFE50) ||
+         (code >= 0xFF00 && code < 0xFFE7) || code >= 0x20000;
+}
+
+bool Contains(std::u32string_view set, char32_t code) {
+  return set.find(code) != set.npos;
+}
+
+bool MayEndLine(char32_t before, char32_t after) {
+  constexpr std::u32string_view neverFirst =
+      U"、。，．！？：；）」』】〉》〕…ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ,.!?:;)]}%”’～";
+  constexpr std::u32string_view neverLast = U"（「『【〈《〔([{“‘";
+  if (before == ' ' || before == 0x200B) return after != ' ';
+  if (!IsWide(before) && !IsWide(after)) return before == '-' && after > '9';
+  return after != ' ' && !Contains(neverFirst, after) && !Contains(neverLast, before);
+}
+
+void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy) {
+  shrink = shrinkBy;
+  baseSize = style.Size;
+  now = {style.Size, style.Tint, style.Bold};
+  Letters.reserve(text.size());
+  while (!text.empty()) {
+    if (text[0] == '<') {
+      if (const size_t length = ReadTag(text)) {
+        text.remove_prefix(length);
+        continue;
+      }
+    }
+    size_t length = 0;
+    const char32_t code = Utf8::First(text, &length);
+    if (code != 0xFFFD && code >= ' ') length = Utf8::LetterLength(text);
+    if (code != '\r') Add(code == 0xFFFD ? "\uFFFD" : text.substr(0, length), code);
+    text.remove_prefix(length);
+  }
+}
+
+void Reader::Add(std::string_view letter, char32_t code) {
+  if (!Codes.empty() && Breaks.back() != Break::Line && MayEndLine(Codes.back(), code)) Breaks.back() = Break::After;
+  const bool isControl = code < ' ';
+  Letters.push_back({Fonts::Find(isControl ? " " : letter, now.Bold), now.Size * shrink, now.Tint});
+  Breaks.push_back(code == '\n' ? Break::Line : Break::None);
+  Codes.push_back(code);
+}
+
+size_t Reader::ReadTag(std::string_view text) {
+  const size_t end = text.find('>');
+  if (end == text.npos || end > 32) return 0;
+  std::string_view tag = text.substr(1, end - 1);
+
+  if (tag.starts_with('/')) {
+    if (open.empty() || open.back().Name != tag.substr(1)) return 0;
+    now = open.back().Before;
+    open.pop_back();
+    return end + 1;
+  }
+
+  const size_t equals = tag.find('=');
+  const std::string_view name = tag.substr(0, equals);
+  std::string_view value = equals == tag.npos ? "" : tag.substr(equals + 1);
+  if (value.size() > 1 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+
+  Format next = now;
+  if (tag == "b") {
+    next.Bold = true;
+  } else if (name == "color") {
+    const std::optional<Color> color = Color::TryParse(value);
+    if (!color) return 0;
+    next.Tint = color->WithAlpha(now.Tint.A / 255.f);
+  } else if (name == "size") {
+    const auto [rest, error] = std::from_chars(value.data(), value.data() + value.size(), next.Size);
+    const std::string_view unit(rest, value.data() + value.size() - rest);
+    if (error != std::errc() || next.Size <= 0 || next.Size > 1000 || (unit != "" && unit != "%")) return 0;
+    if (unit == "%") next.Size *= baseSize / 100;
+  } else {
+    return 0;
+  }
+  open.push_back({name, now});
+  now = next;
+  return end + 1;
+}
+
+// Ends a line: its letters are in place, its height follows from the largest of them.
+void Close(TextLayout& layout, TextLayout::Line line, const TextStyle& style, float shrink) {
+  float size = 0;
+  for (size_t i = line.First; i < line.End; ++i) size = std::max(size, layout.Letters[i].Size);
+  if (size == 0) size = style.Size * shrink;
+  line.Top = layout.Height;
+  line.Height = size * style.LineHeight;
+  line.BaseLine = line.Top + line.Height / 2 + size * capHeight / 2;
+  layout.Width = std::max(layout.Width, line.Width);
+  layout.Height += line.Height;
+  layout.Lines.push_back(line);
+}
+
+TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth, float shrink) {
+  Reader reader;
+  reader.Read(text, style, shrink);
+
+  TextLayout layout;
+  layout.Letters = std::move(reader.Letters);
+  std::vector<TextLayout::Letter>& letters = layout.Letters;
+  TextLayout::Line line;
+  size_t lastBreak = 0;           // the letter that would start the next line
+  float widthAtBreak = 0, x = 0;  // the width leaves out the spaces at the end
+
+  for (size_t i = 0; i < letters.size(); ++i) {
+    TextLayout::Letter& letter = letters[i];
+    if (i > line.First) x += Fonts::Kerning(letters[i - 1].Id, letter.Id) * letter.Size;
+    const float right = x + Fonts::Width(letter.Id) * letter.Size;
+    const bool isSpace = reader.Codes[i] == ' ' || reader.Codes[i] == '\n';
+
+    if (style.Wrap && maxWidth > 0 && right > maxWidth + 0.01f && !isSpace && i > line.First) {
+      const bool atBreak = lastBreak > line.First;
+      line.End = atBreak ? lastBreak : i;
+      if (atBreak) line.Width = widthAtBreak;
+      Close(layout, line, style, shrink);
+      line = {line.End, line.End};
+      lastBreak = line.First;
+      x = 0;
+      i = line.First - 1;  // the letters after the break are set anew
+      continue;
+    }
+
+    letter.X = x;
+    x = right;
+    if (!isSpace) line.Width = right;
+    if (reader.Breaks[i] == Break::After) {
+      lastBreak = i + 1;
+      widthAtBreak = line.Width;
+    }
+    if (reader.Breaks[i] == Break::Line) {
+      line.End = i + 1;
+      Close(layout, line, style, shrink);
+      line = {i + 1, i + 1};
+      lastBreak = i + 1;
+      x = 0;
+    }
+  }
+  line.End = letters.size();
+  Close(layout, line, style, shrink);
+  return layout;
+}
+
+// The largest share of a pixel's neighbourhood that is ink: letters grown by `radius`.
+std::vector<uint8_t> Grown(const std::vector<uint8_t>& ink, int width, int height, float radius) {
+  std::vector<uint8_t> grown(ink.size());
+  const int reach = static_cast<int>(std::ceil(radius));
+  for (int dy = -reach; dy <= reach; ++dy) {
+    for (int dx = -reach; dx <= reach; ++dx) {
+      const auto part = static_cast<uint32_t>(std::clamp(radius + 1 - std::hypot(dx, dy), 0., 1.) * 256);
+      if (part == 0) continue;
+      const int left = std::max(0, -dx), right = width - std::max(0, dx);
+      for (int y = std::max(0, -dy); y < height - std::max(0, dy); ++y) {
+        const uint8_t* from = ink.data() + static_cast<size_t>(y + dy) * width + dx;
+        uint8_t* to = grown.data() + static_cast<size_t>(y) * width;
+        for (int x = left; x < right; ++x) to[x] = std::max<uint8_t>(to[x], from[x] * part >> 8);
+      }
+    }
+  }
+  return grown;
+}
+
+// Calls `set(pixel index, cover)` for the ink of a letter whose pen stands at (x, y).
+template <class F>
+void ForInk(const LetterInk& ink, float x, float y, int width, int height, F set) {
+  const int columns = Fonts::ColumnsPerPixel;
+  const int start = static_cast<int>(std::lround(x * columns)) + ink.Left;
+  const int firstPixel = start / columns, lead = start - firstPixel * columns;
+  const int top = static_cast<int>(std::lround(y)) + ink.Top;
+  const int pixels = (lead + ink.Width + columns - 1) / columns;
+  for (int row = std::max(0, -top); row < ink.Height && top + row < height; ++row) {
+    const uint8_t* cover = ink.Cover.data() + static_cast<size_t>(row) * ink.Width;
+    for (int pixel = std::max(0, -firstPixel); pixel < pixels && firstPixel + pixel < width; ++pixel) {
+      const int from = std::max(0, pixel * columns - lead), to = std::min(ink.Width, (pixel + 1) * columns - lead);
+      uint32_t sum = 0;
+      for (int column = from; column < to; ++column) sum += cover[column];
+      if (sum) set(static_cast<size_t>(top + row) * width + firstPixel + pixel, sum / columns);
+    }
+  }
+}
+
+}  // namespace
+
+TextLayout LayOutText(std::string_view text, const TextStyle& style, float maxWidth, float maxHeight) {
+  TextLayout layout = LayOut(text, style, maxWidth, 1);
+  if (!style.Shrink || maxWidth <= 0) return layout;
+  const auto fits = [&] {
+    return layout.Width <= maxWidth + 0.01f && (maxHeight <= 0 || !style.Wrap || layout.Height <= maxHeight + 0.01f);
+  };
+  if (!style.Wrap && !fits()) return LayOut(text, style, maxWidth, std::max(smallestShrink, maxWidth / layout.Width));
+  for (float shrink = 0.95f; shrink > smallestShrink && !fits(); shrink -= 0.05f) {
+    layout = LayOut(text, style, maxWidth, shrink);
+  }
+  return layout;
+}
+
+TextSize MeasureText(std::string_view text, const TextStyle& style, float maxWidth) {
+  if (text.empty()) return {0, style.Size * style.LineHeight, 0};
+  const TextLayout layout = LayOutText(text, style, maxWidth);
+  return {layout.Width, layout.Height, static_cast<int>(layout.Letters.size())};
+}
+
+Bitmap DrawText(const TextLayout& layout, const TextStyle& style, float scale, int visible, int& margin) {
+  const float outline = style.Outline.A ? style.OutlineWidth * scale : 0;
+  margin = static_cast<int>(std::ceil(outline + style.Size * scale * 0.25f)) + 1;
+  Bitmap picture(static_cast<int>(std::ceil(layout.Width * scale)) + 2 * margin,
+                 static_cast<int>(std::ceil(layout.Height * scale)) + 2 * margin);
+  const size_t count = visible < 0 ? layout.Letters.size() : std::min<size_t>(visible, layout.Letters.size());
+
+  const auto forLetters = [&](auto draw) {
+    for (const TextLayout::Line& line : layout.Lines) {
+      const float space = layout.Width - line.Width;
+      const float indent = style.Horizontal == AlignX::Left     ? 0
+                           : style.Horizontal == AlignX::Center ? space / 2
+                                                                : space;
+      for (size_t i = line.First; i < std::min(line.End, count); ++i) {
+        const TextLayout::Letter& letter = layout.Letters[i];
+        draw(letter, (indent + letter.X) * scale + margin, line.BaseLine * scale + margin);
+      }
+    }
+  };
+
+  if (outline > 0) {
+    std::vector<uint8_t> ink(picture.Pixels.size());
+    forLetters([&](const TextLayout::Letter& letter, float x, float y) {
+      if (Fonts::IsPicture(letter.Id)) return;
+      ForInk(Fonts::Ink(letter.Id, letter.Size * scale), x, y, picture.Width, picture.Height,
+             [&](size_t at, uint32_t cover) { ink[at] = static_cast<uint8_t>(std::max<uint32_t>(ink[at], cover)); });
+    });
+    const std::vector<uint8_t> grown = Grown(ink, picture.Width, picture.Height, outline);
+    const uint32_t color = Premultiplied(style.Outline);
+    for (size_t i = 0; i < grown.size(); ++i) {
+      if (grown[i]) picture.Pixels[i] = Over(0, color, grown[i]);
+    }
+  }
+
+  forLetters([&](const TextLayout::Letter& letter, float x, float y) {
+    const float size = letter.Size * scale;
+    if (Fonts::IsPicture(letter.Id)) {
+      const float width = Fonts::Width(letter.Id) * size;
+      const Bitmap& glyph = Fonts::Picture(letter.Id);
+      const float height = glyph.Width ? width * glyph.Height / glyph.Width : 0;
+      picture.Draw(glyph, {x + width / 2, y - size * capHeight / 2}, {width, height});
+      return;
+    }
+    const uint32_t color = Premultiplied(letter.Tint);
+    ForInk(Fonts::Ink(letter.Id, size), x, y, picture.Width, picture.Height,
+           [&](size_t at, uint32_t cover) { picture.Pixels[at] = Over(picture.Pixels[at], color, cover); });
+  });
+  return picture;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,197 @@
+#include "engine/draw/Window.h"
+
+#include <SDL.h>
+
+#include "engine/Log.h"
+#include "engine/draw/SdlPainter.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr float firstHeight = 960;  // of a new window, where the screen has the room
+constexpr int smallestHeight = 320;
+
+using Kind = WindowEvent::Kind;
+
+}  // namespace
+
+bool Window::HasDisplay() {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  const std::string_view driver = SDL_GetCurrentVideoDriver();
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  return driver != "dummy" && driver != "offscreen";
+}
+
+Window::Window(const std::string& title) {
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("No display: ") + SDL_GetError());
+
+  SDL_Rect room{0, 0, 1080, 1920};
+  SDL_GetDisplayUsableBounds(0, &room);
+  const int height = static_cast<int>(std::min(firstHeight, room.h * 0.92f));
+  const int width = static_cast<int>(height * SdlPainter::CanvasWidth / SdlPainter::CanvasHeight);
+  window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                            SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
+  if (window && !renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  if (!renderer) {
+    const std::string reason = SDL_GetError();
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("No window: " + reason);
+  }
+  SDL_SetWindowMinimumSize(window, smallestHeight * 9 / 16, smallestHeight);
+  painter = std::make_unique<SdlPainter>(renderer);
+  MakeFrame();
+  SDL_StartTextInput();
+}
+
+Window::~Window() {
+  painter.reset();
+  SDL_DestroyRenderer(renderer);
+  SDL_DestroyWindow(window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::MakeFrame() {
+  int width = 0, height = 0;
+  SDL_SetRenderTarget(renderer, nullptr);
+  SDL_GetRendererOutputSize(renderer, &width, &height);
+  if (frame) SDL_DestroyTexture(frame);
+  frame = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
+  if (!frame) Log::Error(std::string("Nothing to draw on: ") + SDL_GetError());
+  SDL_SetTextureBlendMode(frame, SDL_BLENDMODE_NONE);
+  SDL_SetRenderTarget(renderer, frame);
+  painter->Resize(width, height);
+}
+
+void Window::Show() {
+  SDL_SetRenderTarget(renderer, nullptr);
+  SDL_RenderCopy(renderer, frame, nullptr, nullptr);
+  SDL_RenderPresent(renderer);
+  SDL_SetRenderTarget(renderer, frame);
+}
+
+bool Window::SavePng(const std::string& path) {
+  return painter->SavePng(path);
+}
+
+void Window::ToggleFullScreen() {
+  const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+  SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+std::vector<WindowEvent> Window::TakeEvents() {
+  std::vector<WindowEvent> events;
+  for (SDL_Event event; SDL_PollEvent(&event);) {
+    switch (event.type) {
+      case SDL_QUIT:
+        events.push_back({Kind::Quit});
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        events.push_back({event.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp,
+                          ToCanvas(event.button.x, event.button.y)});
+        break;
+      case SDL_MOUSEMOTION:
+        events.push_back({Kind::PointerMove, ToCanvas(event.motion.x, event.motion.y)});
+        break;
+      case SDL_FINGERDOWN:
+      case SDL_FINGERMOTION:
+      case SDL_FINGERUP: {
+        int width = 0, height = 0;
+        SDL_GetWindowSize(window, &width, &height);
+        const Kind what = event.type == SDL_FINGERDOWN ? Kind::PointerDown
+                          : event.type == SDL_FINGERUP ? Kind::PointerUp
+                                                       : Kind::PointerMove;
+        const int finger = FingerOf(event.tfinger.fingerId, what == Kind::PointerDown);
+        if (finger == 0) break;
+        events.push_back({what, ToCanvas(event.tfinger.x * width, event.tfinger.y * height), finger});
+        if (what == Kind::PointerUp) fingers[finger - 1].reset();
+        break;
+      }
+      case SDL_MOUSEWHEEL: {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        const float lines = event.wheel.preciseY * (event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1 : 1);
+        events.push_back({.What = Kind::Wheel, .At = ToCanvas(x, y), .Lines = lines});
+        break;
+      }
+      case SDL_KEYDOWN:
+      case SDL_KEYUP: {
+        const SDL_Keycode key = event.key.keysym.sym;
+        const bool isDown = event.type == SDL_KEYDOWN;
+        if (key == SDLK_F11 || (key == SDLK_RETURN && event.key.keysym.mod & KMOD_ALT)) {
+          if (isDown && !event.key.repeat) ToggleFullScreen();
+          break;
+        }
+        events.push_back({.What = isDown ? Kind::KeyDown : Kind::KeyUp, .Text = SDL_GetKeyName(key)});
+        break;
+      }
+      case SDL_TEXTINPUT:
+        events.push_back({.What = Kind::Text, .Text = event.text.text});
+        break;
+      case SDL_WINDOWEVENT:
+        HandleWindowEvent(event.window.event, events);
+        break;
+      case SDL_RENDER_TARGETS_RESET:
+      case SDL_RENDER_DEVICE_RESET:
+        painter->ForgetTextures();
+        MakeFrame();
+        break;
+    }
+  }
+  return events;
+}
+
+void Window::HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events) {
+  const auto hide = [&](bool hidden) {
+    if (std::exchange(isHidden, hidden) != hidden) events.push_back({hidden ? Kind::Hidden : Kind::Shown});
+  };
+  switch (what) {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      MakeFrame();
+      break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+      events.push_back({Kind::FocusGained});
+      break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      events.push_back({Kind::FocusLost});
+      break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+      hide(true);
+      break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+      hide(false);
+      break;
+  }
+}
+
+// The mouse speaks in the window's own units, which can be larger than pixels.
+Vec2 Window::ToCanvas(float x, float y) const {
+  int width = 1, height = 1, pixelWidth = 1, pixelHeight = 1;
+  SDL_GetWindowSize(window, &width, &height);
+  SDL_GetWindowSizeInPixels(window, &pixelWidth, &pixelHeight);
+  return painter->ToCanvas({x * pixelWidth / std::max(width, 1), y * pixelHeight / std::max(height, 1)});
+}
+
+// Small numbers for fingers, from 1; 0 for one that nobody saw come down.
+int Window::FingerOf(int64_t id, bool isNew) {
+  const auto known = std::find(fingers.begin(), fingers.end(), id);
+  if (known != fingers.end()) return static_cast<int>(known - fingers.begin()) + 1;
+  if (!isNew) return 0;
+  const auto free = std::find(fingers.begin(), fingers.end(), std::nullopt);
+  if (free != fingers.end()) {
+    *free = id;
+    return static_cast<int>(free - fingers.begin()) + 1;
+  }
+  fingers.emplace_back(id);
+  return static_cast<int>(fingers.size());
+}
+
+}  // namespace Tovalen

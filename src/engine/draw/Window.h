@@ -1,0 +1,72 @@
+// The game's window on a screen that somebody looks at.
+#pragma once
+
+#include "engine/Vec.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+struct SDL_Window;
+
+namespace Tovalen {
+
+class SdlPainter;
+
+// Something that the player or the system did to the window.
+struct WindowEvent {
+  enum class Kind : uint8_t {
+    PointerDown,
+    PointerMove,
+    PointerUp,
+    Wheel,
+    KeyDown,
+    KeyUp,
+    Text,
+    FocusGained,
+    FocusLost,
+    Hidden,
+    Shown,
+    Quit,
+  };
+  Kind What;
+  Vec2 At;           // of a pointer or the wheel, in canvas pixels
+  int Finger = 0;    // 0 is the mouse
+  float Lines = 0;   // of the wheel, positive: away from the player
+  std::string Text;  // what was typed, or the name of the key: "Escape", "Return", "Backspace"
+};
+
+// Opens with the canvas in its proportions, keeps it centred in any size. F11 and Alt+Return switch the full screen.
+class Window {
+ public:
+  static bool HasDisplay();
+
+  // Throws std::runtime_error when there is no display.
+  explicit Window(const std::string& title);
+  ~Window();
+  Window(const Window&) = delete;
+  Window& operator=(const Window&) = delete;
+
+  std::vector<WindowEvent> TakeEvents();
+  void ToggleFullScreen();
+
+  // Draw a frame with it, then show it.
+  SdlPainter& Painter() { return *painter; }
+  void Show();
+
+  // What was drawn last, as a picture file.
+  bool SavePng(const std::string& path);
+
+ private:
+  void MakeFrame();
+  void HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events);
+  Vec2 ToCanvas(float x, float y) const;
+  int FingerOf(int64_t id, bool isNew);
+
+  SDL_Window* window = nullptr;
+  SDL_Renderer* renderer = nullptr;
+  SDL_Texture* frame = nullptr;  // keeps what was drawn, which the screen itself doesn't
+  std::unique_ptr<SdlPainter> painter;
+  std::vector<std::optional<int64_t>> fingers;  // the system's own numbers of those that are down
+  bool isHidden = false;
+};
+
+}  // namespace Tovalen
