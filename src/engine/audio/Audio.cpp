@@ -1,0 +1,153 @@
+#include "engine/audio/Audio.h"
+
+#include <fstream>
+#include <future>
+#include <sstream>
+
+#include "engine/Assets.h"
+#include "engine/audio/AudioOutput.h"
+#include "engine/loop/FrameTime.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr float Silence = -80;
+
+bool HasEnded(const Voice& voice) {
+  if (voice.IsStopped) return true;
+  if (voice.IsLoop || voice.IsPaused) return false;
+  return Time.Real >= voice.Begun + voice.Clip->Seconds / voice.Pitch;
+}
+
+}  // namespace
+
+// --- Clip ---
+
+struct AudioClip::Rendering {
+  Samples Result;
+  std::future<void> End;  // waits for the thread when it is destroyed
+};
+
+AudioClip::AudioClip(std::string name, double seconds, std::function<Samples()> render)
+    : Name(std::move(name)), Seconds(seconds), render(std::move(render)) {}
+
+AudioClip::~AudioClip() = default;
+
+void AudioClip::Prepare() {
+  if (rendering) return;
+  rendering = std::make_unique<Rendering>();
+  rendering->End = std::async(std::launch::async, [this, to = rendering.get()] {
+    to->Result = render();
+    ready = &to->Result;
+  });
+}
+
+const AudioClip::Samples* AudioClip::TryGetSamples() const {
+  return ready;
+}
+
+// --- Mixer ---
+
+std::unique_ptr<AudioMixer> AudioMixer::Load(std::string_view name) {
+  std::ifstream file(AssetPath(std::string(name) + ".txt"));
+  if (!file) return nullptr;
+
+  auto mixer = std::make_unique<AudioMixer>();
+  for (std::string line; std::getline(file, line);) {
+    auto group = std::make_shared<AudioGroup>();
+    std::istringstream(line.substr(0, line.find('#'))) >> group->Name >> group->Parameter;
+    if (group->Name.empty()) continue;
+    if (!mixer->groups.empty()) group->Parent = mixer->groups.front();
+    mixer->groups.push_back(std::move(group));
+  }
+  return mixer;
+}
+
+std::shared_ptr<const AudioGroup> AudioMixer::FindGroup(std::string_view name) const {
+  const auto found = std::find_if(groups.begin(), groups.end(), [&](const auto& group) { return group->Name == name; });
+  return found == groups.end() ? nullptr : *found;
+}
+
+AudioGroup* AudioMixer::FindParameter(std::string_view parameter) const {
+  if (parameter.empty()) return nullptr;
+  const auto found =
+      std::find_if(groups.begin(), groups.end(), [&](const auto& group) { return group->Parameter == parameter; });
+  return found == groups.end() ? nullptr : found->get();
+}
+
+bool AudioMixer::SetFloat(std::string_view parameter, float decibels) {
+  AudioGroup* group = FindParameter(parameter);
+  if (!group) return false;
+  group->Decibels = std::clamp(decibels, Silence, 0.0f);
+  group->Gain = group->Decibels <= Silence ? 0 : std::pow(10.0f, group->Decibels / 20);
+  return true;
+}
+
+std::optional<float> AudioMixer::GetFloat(std::string_view parameter) const {
+  const AudioGroup* group = FindParameter(parameter);
+  if (!group) return std::nullopt;
+  return group->Decibels;
+}
+
+// --- Source ---
+
+AudioSource::~AudioSource() {
+  Stop();
+}
+
+std::shared_ptr<Voice> AudioSource::Start(const std::shared_ptr<AudioClip>& clip, bool loop) {
+  std::erase_if(voices, [](const auto& voice) { return HasEnded(*voice); });
+  auto voice = std::make_shared<Voice>();
+  voice->Clip = clip;
+  voice->Group = Group;
+  voice->Pitch = Pitch;
+  voice->IsLoop = loop;
+  voice->IsMute = isMute;
+  voice->Begun = Time.Real;
+  voices.push_back(voice);
+  AudioOutput::Play(voice);
+  return voice;
+}
+
+void AudioSource::Play() {
+  if (main) main->IsStopped = true;
+  main = Clip ? Start(Clip, IsLoop) : nullptr;
+}
+
+void AudioSource::PlayOnce(const std::shared_ptr<AudioClip>& clip) {
+  if (clip) Start(clip, false);
+}
+
+void AudioSource::Stop() {
+  for (const auto& voice : voices) voice->IsStopped = true;
+  voices.clear();
+  main = nullptr;
+}
+
+void AudioSource::Pause() {
+  for (const auto& voice : voices) {
+    if (voice->IsPaused || HasEnded(*voice)) continue;
+    voice->IsPaused = true;
+    voice->PausedSince = Time.Real;
+  }
+}
+
+void AudioSource::Resume() {
+  for (const auto& voice : voices) {
+    if (!voice->IsPaused) continue;
+    voice->IsPaused = false;
+    voice->Begun += Time.Real - voice->PausedSince;
+  }
+}
+
+void AudioSource::SetMute(bool mute) {
+  isMute = mute;
+  for (const auto& voice : voices) voice->IsMute = mute;
+}
+
+bool AudioSource::IsPlaying() const {
+  return std::any_of(voices.begin(), voices.end(),
+                     [](const auto& voice) { return !voice->IsPaused && !HasEnded(*voice); });
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,50 @@
+// The way from what is played to the sound card. Only sources and the window know of it.
+#pragma once
+
+#include <mutex>
+
+#include "engine/audio/Audio.h"
+
+namespace Tovalen {
+
+// One sounding of a clip, shared by the source that started it and the thread that mixes.
+struct Voice {
+  std::shared_ptr<AudioClip> Clip;
+  std::shared_ptr<const AudioGroup> Group;
+  float Pitch = 1;
+  bool IsLoop = false;
+  std::atomic<bool> IsPaused = false;
+  std::atomic<bool> IsMute = false;
+  std::atomic<bool> IsStopped = false;
+
+  // The game's side: when it began, on real time, as if it had never been paused.
+  double Begun = 0;
+  double PausedSince = 0;
+
+  // The mixing thread's side.
+  double Position = 0;        // in the clip's samples
+  std::optional<float> Gain;  // none before its first sample
+};
+
+// Adds up all that sounds. Changes of volume, pauses and stops are spread over a filled block, so that nothing clicks.
+class VoiceMix {
+ public:
+  void Add(std::shared_ptr<Voice> voice);    // on any thread
+  void Fill(std::span<float> leftAndRight);  // at AudioClip::SampleRate
+
+ private:
+  std::mutex adding;
+  std::vector<std::shared_ptr<Voice>> added;
+  std::vector<std::shared_ptr<Voice>> voices;
+};
+
+class AudioOutput {
+ public:
+  // The game has a window and may be heard. The card is opened with the first sound; a missing one leaves it silent.
+  static void Allow();
+  static void Close();
+
+  static void Play(const std::shared_ptr<Voice>& voice);
+};
+
+}  // namespace Tovalen
