@@ -1,0 +1,132 @@
+#include "app/App.h"
+
+#include <chrono>
+#include <thread>
+
+#include "core/boot/Boot.h"
+#include "engine/Random.h"
+#include "engine/draw/SdlPainter.h"
+#include "engine/draw/Window.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/ScreenInput.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr double LongestFrame = 1.0 / 3;  // a slower one slows the game down
+constexpr Color Ground{27, 33, 51, 255};
+
+double SecondsNow() {
+  return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+// Scripted games begin at a fixed moment, so that two runs are the same.
+DateTime StartOfScripts() { return DateTime::Of(2026, 3, 2, 9, 0, 0); }
+
+}  // namespace
+
+App::App(Options given) : options(std::move(given)) {
+  if (!options.IsHeadless) window = std::make_unique<Window>("Tovalen");
+  if (options.IsHeadless) DeviceClock::Get().UseVirtual(options.Resumed ? options.Resumed->Utc : StartOfScripts());
+  if (options.Seed) Random::Shared().Seed(*options.Seed + (options.Resumed ? options.Resumed->Starts : 0));
+  lastFrame = SecondsNow();
+  StartGame({options.SaveFolder, options.Language});
+}
+
+App::~App() { EndGame(); }
+
+int App::Run() {
+  while (!isOver) Frame(window ? WaitForFrame() : FrameTime::FrameSeconds);
+  return 0;
+}
+
+// Waits until the next frame is due; returns the seconds since the last one.
+double App::WaitForFrame() {
+  const double due = lastFrame + FrameTime::FrameSeconds;
+  const double now = SecondsNow();
+  if (now < due) std::this_thread::sleep_for(std::chrono::duration<double>(due - now));
+  const double passed = SecondsNow() - std::exchange(lastFrame, SecondsNow());
+  return std::min(passed, LongestFrame);
+}
+
+void App::Frame(double seconds) {
+  if (window) TakeWindowEvents();
+  if (isOver || isAway) return;
+  FrameLoop::Get().RunFrame(seconds);
+  ScreenInput::Get().EndFrame();
+  if (window) Draw();
+  if (FrameLoop::Get().IsQuitRequested()) End();
+}
+
+void App::Draw() {
+  window->Painter().Clear(Ground);
+  DrawScreens(window->Painter());
+  window->Show();
+}
+
+void App::TakeWindowEvents() {
+  ScreenInput& input = ScreenInput::Get();
+  for (const WindowEvent& event : window->TakeEvents()) {
+    using Kind = WindowEvent::Kind;
+    const bool isBack = event.Text == "Escape";
+    if (event.What == Kind::PointerDown) input.PointerDown(event.At, event.Finger);
+    if (event.What == Kind::PointerMove) input.PointerMove(event.At, event.Finger);
+    if (event.What == Kind::PointerUp) input.PointerUp(event.At, event.Finger);
+    if (event.What == Kind::Wheel) input.Wheel(event.At, event.Lines);
+    if (event.What == Kind::Text) input.TypeText(event.Text);
+    if (event.What == Kind::KeyDown && event.Text == "Backspace") input.EraseTyped();
+    if (event.What == Kind::KeyDown && event.Text == "Return") input.SubmitTyped();
+    if (event.What == Kind::KeyDown && isBack) input.SetBackHeld(true);
+    if (event.What == Kind::KeyUp && isBack) input.SetBackHeld(false);
+    if (event.What == Kind::FocusLost) input.Clear();
+    if (event.What == Kind::FocusGained) Scenes::Get().TellFocus(true);
+    if (event.What == Kind::FocusLost) Scenes::Get().TellFocus(false);
+    if (event.What == Kind::Hidden) Leave();
+    if (event.What == Kind::Shown) Return();
+    if (event.What == Kind::Quit) End();
+  }
+}
+
+void App::Pass(double seconds) {
+  if (isAway) return DeviceClock::Get().Shift(TimeSpan::FromSeconds(seconds));
+  const double until = Time.Real + seconds;
+  while (!isOver && !isAway && Time.Real < until - FrameTime::FrameSeconds / 2) {
+    Frame(window ? WaitForFrame() : FrameTime::FrameSeconds);
+  }
+}
+
+void App::Leave() {
+  if (std::exchange(isAway, true)) return;
+  Scenes::Get().TellFocus(false);
+  Scenes::Get().TellPause(true);
+}
+
+void App::Return() {
+  if (!std::exchange(isAway, false)) return;
+  lastFrame = SecondsNow();
+  Scenes::Get().TellPause(false);
+  Scenes::Get().TellFocus(true);
+}
+
+void App::End() {
+  if (std::exchange(isOver, true)) return;
+  Scenes::Get().TellQuit();
+}
+
+bool App::SavePicture(const std::string& path) {
+  if (window) {
+    Draw();
+    return window->SavePng(path);
+  }
+  if (!memory) memory = std::make_unique<SdlPainter>(CanvasWidth, CanvasHeight);
+  memory->Clear(Ground);
+  DrawScreens(*memory);
+  return memory->SavePng(path);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,44 @@
+// Runs the game: in a window at its own pace, or without one as fast as the machine can.
+#pragma once
+
+#include "app/Options.h"
+
+namespace Tovalen {
+
+class SdlPainter;
+class Window;
+
+class App {
+ public:
+  explicit App(Options options);
+  ~App();
+
+  // Until the game or the player ends it. Returns the exit code of the process.
+  int Run();
+
+  // --- What a script can do with it ---
+  void Pass(double seconds);  // game time
+  void Leave();               // to the background: no frames run, the clock goes on
+  void Return();
+  bool IsAway() const { return isAway; }
+  bool IsOver() const { return isOver; }
+  bool SavePicture(const std::string& path);
+  void End();  // properly, with all that the game does at its end
+
+  const Options& GetOptions() const { return options; }
+
+ private:
+  void Frame(double seconds);
+  void TakeWindowEvents();
+  void Draw();
+  double WaitForFrame();
+
+  Options options;
+  std::unique_ptr<Window> window;
+  std::unique_ptr<SdlPainter> memory;  // pictures of a game without a window
+  double lastFrame = 0;
+  bool isAway = false;
+  bool isOver = false;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,166 @@
+#include "app/ScriptPlayer.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <charconv>
+#include <cstdio>
+
+#include "app/App.h"
+#include "app/Script.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/ScreenInput.h"
+#include "engine/ui/ScreenScript.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+
+// What follows a command, taken word by word.
+struct Words {
+  std::string_view Rest;
+
+  std::string_view Next() {
+    const std::string_view word = Rest.substr(0, Rest.find(' '));
+    Rest.remove_prefix(std::min(word.size(), Rest.size()));
+    Rest.remove_prefix(std::min(Rest.find_first_not_of(' '), Rest.size()));
+    return word;
+  }
+};
+
+double ReadSeconds(std::string_view text) {
+  double seconds = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
+  if (error != std::errc() || end != text.data() + text.size() || seconds < 0) {
+    throw ScriptError("'" + std::string(text) + "' is no number of seconds");
+  }
+  return seconds;
+}
+
+Object& Find(std::string_view path) {
+  Object* found = FindOnScreen(path);
+  if (!found) throw ScriptError("there is no " + std::string(path));
+  return *found;
+}
+
+void MustSucceed(std::string_view path, const std::string& reason) {
+  if (!reason.empty()) throw ScriptError("can't press " + std::string(path) + ": " + reason);
+}
+
+std::string TextOf(Object& object) {
+  if (const InputField* field = object.Get<InputField>()) return field->GetText();
+  const Text* text = object.GetInChildren<Text>(false);
+  if (!text) throw ScriptError(object.Name + " shows no text");
+  return text->GetText();
+}
+
+void MoveClock(std::string_view to) {
+  DeviceClock& clock = DeviceClock::Get();
+  if (to.starts_with('+') && to.size() > 2) {
+    static const std::map<char, double> units{{'d', 86400}, {'h', 3600}, {'m', 60}, {'s', 1}};
+    const auto unit = units.find(to.back());
+    if (unit == units.end()) throw ScriptError("the clock moves by d, h, m or s, as in +1d");
+    return clock.Shift(TimeSpan::FromSeconds(ReadSeconds(to.substr(1, to.size() - 2)) * unit->second));
+  }
+  std::optional<DateTime> date = DateTime::Parse(to);
+  if (!date) date = DateTime::Parse(to, "yyyy-MM-dd");
+  if (!date) throw ScriptError("'" + std::string(to) + "' is no date and time like 2026-03-01 09:00:00");
+  clock.Shift(*date - clock.UtcNow());
+}
+
+void Type(std::string_view path, std::string_view text) {
+  InputField* field = Find(path).GetInChildren<InputField>(false);
+  if (!field) throw ScriptError(std::string(path) + " is no field to type in");
+  MustSucceed(path, Tap(field->GetObject()));
+  field->SetText("");
+  field->Type(text);
+  field->Submit();
+}
+
+// Puts a new process in the place of this one. It gets the open script, the clock and the save folder, and nothing else.
+[[noreturn]] void StartAnew(const App& app, const Script& script) {
+  Options options = app.GetOptions();
+  const int starts = options.Resumed ? options.Resumed->Starts : 0;
+  options.Resumed = {script.File(), script.Line(), starts + 1, DeviceClock::Get().UtcNow()};
+  std::vector<std::string> texts = options.Arguments();
+  texts.insert(texts.begin(), "tovalen");
+  std::vector<char*> arguments;
+  for (std::string& text : texts) arguments.push_back(text.data());
+  arguments.push_back(nullptr);
+  std::fflush(nullptr);
+  for (int file = 3; file < 256; ++file) {
+    if (file != script.File()) fcntl(file, F_SETFD, FD_CLOEXEC);
+  }
+  execv("/proc/self/exe", arguments.data());
+  throw ScriptError(std::string("can't start the game anew: ") + std::strerror(errno));
+}
+
+void PressBack(App& app) {
+  ScreenInput::Get().SetBackHeld(true);
+  app.Pass(FrameTime::FrameSeconds);
+  ScreenInput::Get().SetBackHeld(false);
+}
+
+void RunCommand(App& app, const Script& script, const std::string& line) {
+  Words words{line};
+  const std::string_view command = words.Next();
+  const auto print = [](const std::string& text) {
+    std::printf("%s\n", text.c_str());
+    std::fflush(stdout);
+  };
+
+  if (command == "wait") return app.Pass(ReadSeconds(words.Next()));
+  if (command == "leave") return app.Leave();
+  if (command == "return") return app.Return();
+  if (command == "clock") return MoveClock(words.Rest);
+  if (command == "quit") return app.End();
+  if (command == "kill") StartAnew(app, script);
+  if (command == "restart") {
+    app.End();
+    StartAnew(app, script);
+  }
+  if (command == "tree") return print(VisibleTree(words.Next()));
+  if (command == "shot") {
+    if (!app.SavePicture(std::string(words.Rest))) throw ScriptError("can't write " + std::string(words.Rest));
+    return;
+  }
+  if (app.IsAway()) throw ScriptError("the game is in the background");
+  if (command == "back") return PressBack(app);
+
+  const std::string_view path = words.Next();
+  if (command == "text") return print(TextOf(Find(path)));
+  if (command == "tap") {
+    MustSucceed(path, Tap(Find(path)));
+    return app.Pass(FrameTime::FrameSeconds);
+  }
+  if (command == "hold") {
+    const double seconds = ReadSeconds(words.Next());
+    MustSucceed(path, PressDown(Find(path)));
+    app.Pass(seconds);
+    return LetGo();
+  }
+  if (command == "type") {
+    Type(path, words.Rest);
+    return app.Pass(FrameTime::FrameSeconds);
+  }
+  throw ScriptError("there is no command '" + std::string(command) + "'");
+}
+
+}  // namespace
+
+void PlayScript(App& app, Script& script) {
+  while (!app.IsOver()) {
+    const std::optional<std::string> line = script.Next();
+    if (!line) return app.End();
+    try {
+      RunCommand(app, script, *line);
+    } catch (const ScriptError& error) {
+      throw ScriptError("script line " + std::to_string(script.Line()) + ", " + *line + ": " + error.what());
+    }
+  }
+}
+
+}  // namespace Tovalen
