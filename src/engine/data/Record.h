@@ -63,12 +63,16 @@ std::vector<Field> ListFieldsOf(const void* object, std::string_view names,
                                 std::initializer_list<FieldOfObject> fields);
 
 // Names the fields of a record in the order of declaration. A forgotten one doesn't compile: the struct is also taken
-// apart into these names, and their number must be that of its members.
+// apart into these names, and their number must be that of its members. The list itself is a template so that it costs
+// nothing where a header is only included.
 #define FIELDS(Self, ...)                                                                        \
-  std::vector<::Tovalen::Field> ListFields() const {                                             \
+  void CheckFields() const {                                                                     \
     static_assert(std::is_same_v<decltype(*this), const Self&>, "FIELDS names another struct");  \
     static_assert(sizeof(#__VA_ARGS__) > 1 || std::is_empty_v<Self>, "FIELDS lacks the fields"); \
-    __VA_OPT__({ [[maybe_unused]] const auto& [__VA_ARGS__] = *this; })                          \
+    __VA_OPT__([[maybe_unused]] const auto& [__VA_ARGS__] = *this;)                              \
+  }                                                                                              \
+  template <int = 0>                                                                             \
+  std::vector<::Tovalen::Field> ListFields() const {                                             \
     return ::Tovalen::ListFieldsOf(this, #__VA_ARGS__, {__VA_ARGS__});                           \
   }
 
