@@ -58,9 +58,11 @@ std::optional<std::string> PlainFile::Read(const std::string& path) {
 }
 
 void PlainFile::Write(const std::string& path, std::string_view text) {
+  const std::string folder = std::filesystem::path(path).parent_path().string();
+  if (!folder.empty()) MakeFolder(folder);
   WriteSynced(path + ".new", text);
   Move(path + ".new", path);
-  SyncFolder(std::filesystem::path(path).parent_path().string());
+  SyncFolder(folder);
 }
 
 void PlainFile::WriteSynced(const std::string& path, std::string_view text) {

@@ -8,7 +8,7 @@ class PlainFile {
  public:
   static std::optional<std::string> Read(const std::string& path);  // none when there is no such file
 
-  // When it returns, the new text is on the disk; when it throws, the old one still is.
+  // When it returns, the new text is on the disk; when it throws, the old one still is. Makes the folder.
   static void Write(const std::string& path, std::string_view text);
 
   // The steps of a write, for those who keep more than one file of a thing.

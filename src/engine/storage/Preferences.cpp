@@ -1,6 +1,7 @@
 #include "engine/storage/Preferences.h"
 
 #include <charconv>
+#include <cstdio>
 
 #include "engine/Log.h"
 #include "engine/Number.h"
@@ -69,6 +70,17 @@ std::string WriteLine(const std::string& key, const Value& value) {
   return "string" + name + Escaped(std::get<std::string>(value)) + "\n";
 }
 
+// A file that can't be opened is kept under another name, since the next setter writes a new one.
+std::string ReadOrSetAside(const std::string& path) {
+  try {
+    return PlainFile::Read(path).value_or("");
+  } catch (const std::exception& error) {
+    Log::Error(error.what());
+    std::rename(path.c_str(), (path + ".broken").c_str());
+    return "";
+  }
+}
+
 template <class T>
 T Find(const std::map<std::string, Value>& values, const std::string& key, const T& absent) {
   const auto found = values.find(key);
@@ -78,7 +90,7 @@ T Find(const std::map<std::string, Value>& values, const std::string& key, const
 }  // namespace
 
 Preferences::Preferences(std::string path) : path(std::move(path)) {
-  const std::string text = PlainFile::Read(this->path).value_or("");
+  const std::string text = ReadOrSetAside(this->path);
   std::string_view rest = text;
   for (int number = 1; !rest.empty(); ++number) {
     const size_t length = std::min(rest.find('\n'), rest.size());
