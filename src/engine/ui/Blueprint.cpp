@@ -169,8 +169,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"order", {Of({Kind::Screen}), [](Blueprint& plan, Value value) { plan.Order = value.AsWhole(); }}},
 
     // Texts
-    {"text",
-     {Writing | Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Words = value.Text; }}},
+    {"text", {Writing | Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Words = value.Text; }}},
     {"caption", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Caption = value.Text; }}},
     {"color", {Writing, [](Blueprint& plan, Value value) { plan.TextColor = plan.Font.Tint = value.AsColor(); }}},
     {"bold", {Writing, [](Blueprint& plan, Value value) { plan.Font.Bold = value.AsBool(); }}},
@@ -201,8 +200,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"value", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Value = value.AsNumber(); }}},
     {"whole", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.IsWhole = value.AsBool(); }}},
     {"off", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.IsOff = value.AsBool(); }}},
-    {"template",
-     {Of({Kind::List, Kind::Use}), [](Blueprint& plan, Value value) { plan.CellTemplate = value.Text; }}},
+    {"template", {Of({Kind::List, Kind::Use}), [](Blueprint& plan, Value value) { plan.CellTemplate = value.Text; }}},
     {"direction",
      {Of({Kind::Scroll}),
       [](Blueprint& plan, Value value) {
@@ -345,6 +343,7 @@ void AddWidgets(Object& object, const Blueprint& plan) {
       break;
     }
     case Kind::Text:
+      if (!plan.Box.empty()) AddImage(object, plan);
       return AddText(object, plan);
     case Kind::Image:
     case Kind::Gauge:

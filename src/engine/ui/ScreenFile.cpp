@@ -131,11 +131,17 @@ Object& MakeSlot(std::string_view templateName, Object& parent) {
   return parent.AddChild(Build(*slot->Plan));
 }
 
-bool HasSlotTemplate(std::string_view templateName) { return Shared()->Template(templateName) != nullptr; }
+bool HasSlotTemplate(std::string_view templateName) {
+  return Shared()->Template(templateName) != nullptr;
+}
 
-std::vector<std::string> CheckScreenFile(std::string_view name) { return Shared()->Check(name); }
+std::vector<std::string> CheckScreenFile(std::string_view name) {
+  return Shared()->Check(name);
+}
 
-std::vector<std::string> AllScreenFiles() { return Shared()->Names(); }
+std::vector<std::string> AllScreenFiles() {
+  return Shared()->Names();
+}
 
 void SetScreenFolder(std::string path) {
   Shared() = std::make_unique<Library>();

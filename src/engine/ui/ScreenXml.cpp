@@ -52,7 +52,9 @@ Color ScreenValue::AsColor() const {
   return color.value_or(Color{});
 }
 
-std::vector<std::string_view> ScreenValue::Words() const { return SplitWords(Text); }
+std::vector<std::string_view> ScreenValue::Words() const {
+  return SplitWords(Text);
+}
 
 std::vector<float> ScreenValue::Numbers(size_t least, size_t most) const {
   std::vector<float> numbers;

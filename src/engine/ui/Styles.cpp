@@ -58,6 +58,8 @@ struct StyleSheet {
         widthAndColor(look.Box.BorderWidth, look.Box.Border);
       } else if (value.Attribute == "foot") {
         widthAndColor(look.Box.LowerEdgeHeight, look.Box.LowerEdge);
+      } else if (value.Attribute == "line") {
+        widthAndColor(look.LineHeight, look.Line);
       } else if (value.Attribute == "shine") {
         look.Box.UpperEdge = value.AsColor();
       } else if (value.Attribute == "corner") {
@@ -98,7 +100,9 @@ const Look* FindLook(std::string_view name) {
   return found == looks.end() ? nullptr : &found->second;
 }
 
-pugi::xml_node FindElementStyle(std::string_view element) { return Sheet().Rule(std::string(element)); }
+pugi::xml_node FindElementStyle(std::string_view element) {
+  return Sheet().Rule(std::string(element));
+}
 
 pugi::xml_node FindElementStyleIn(std::string_view element, std::string_view around) {
   return Sheet().Rule(std::string(element) + " in " + std::string(around));
@@ -109,6 +113,8 @@ pugi::xml_node FindElementStyle(std::string_view element, std::string_view style
   return own ? own : Sheet().Rule("any " + std::string(style));
 }
 
-ScreenXml& StyleFile() { return Sheet().File; }
+ScreenXml& StyleFile() {
+  return Sheet().File;
+}
 
 }  // namespace Tovalen

@@ -19,6 +19,8 @@ struct Look {
   const Look* Off = nullptr;     // of a button that can't be pressed now
   const Look* Ground = nullptr;  // a bar lies on one, so far inside
   float Inset = 0;
+  float LineHeight = 0;  // a line along its lower end
+  Color Line;
 };
 
 // The look of that name, or nullptr. It stays where it is until the program ends.
