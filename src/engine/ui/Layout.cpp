@@ -32,13 +32,14 @@ bool Fills(Align align, Length length) {
 
 // The heading of a panel reaches up to its edge.
 float TopOverlap(const std::vector<UIRect*>& children, const Sides& padding) {
-  const auto first = std::find_if(children.begin(), children.end(), [](const UIRect* at) {
-    return at->GetObject().IsActive() && !at->Rules.IsAnchored;
-  });
+  const auto first = std::find_if(children.begin(), children.end(),
+                                  [](const UIRect* at) { return at->GetObject().IsActive() && !at->Rules.IsAnchored; });
   return first != children.end() && (*first)->Rules.IsBleeding ? padding.Top : 0;
 }
 
-float Gaps(size_t count, float gap) { return count > 1 ? static_cast<float>(count - 1) * gap : 0; }
+float Gaps(size_t count, float gap) {
+  return count > 1 ? static_cast<float>(count - 1) * gap : 0;
+}
 
 }  // namespace
 
@@ -69,7 +70,9 @@ void UIRect::Update() {
   for (int round = 0; root->isDirty && round < mostRounds; ++round) root->Arrange({0, 0, CanvasWidth, CanvasHeight});
 }
 
-bool UIRect::IsInFlow() const { return GetObject().IsActive() && !Rules.IsAnchored; }
+bool UIRect::IsInFlow() const {
+  return GetObject().IsActive() && !Rules.IsAnchored;
+}
 
 float UIRect::NeededWidth() {
   if (Rules.Width.In == Length::Pixels) return Rules.Width.Amount;

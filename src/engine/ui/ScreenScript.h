@@ -1,5 +1,5 @@
-// Screens for those who don't see them: the scripted player and tests find widgets by name, press them, and read what is
-// shown.
+// Screens for those who don't see them: the scripted player and tests find widgets by name, press them, and read what
+// is shown.
 #pragma once
 
 #include "engine/Vec.h"
@@ -8,8 +8,8 @@ namespace Tovalen {
 
 class Object;
 
-// Finds by "SCREEN/CHILD", the child anywhere below the screen. "SCREEN/SLOT[2]/CHILD" takes the third of several objects
-// with one name. What is shown goes before what is hidden. None: not there.
+// Finds by "SCREEN/CHILD", the child anywhere below the screen. "SCREEN/SLOT[2]/CHILD" takes the third of several
+// objects with one name. What is shown goes before what is hidden. None: not there.
 Object* FindOnScreen(std::string_view path);
 
 // Why a finger can't press it now, such as "covered by ChoicePopupUI/Window_Main"; empty when it can.

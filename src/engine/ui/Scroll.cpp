@@ -8,17 +8,23 @@ namespace Tovalen {
 
 namespace {
 
-constexpr float SlowestSpeed = 20;     // below it a view stands still
+constexpr float SlowestSpeed = 20;      // below it a view stands still
 constexpr double SpeedKeptAfter = 0.1;  // the share of its speed that is left after a second
 constexpr Color BarColor{255, 255, 255, 70};
 
-float Share(float scrolled, float room) { return room > 0 ? std::clamp(scrolled / room, 0.f, 1.f) : 0; }
+float Share(float scrolled, float room) {
+  return room > 0 ? std::clamp(scrolled / room, 0.f, 1.f) : 0;
+}
 
 }  // namespace
 
-Vec2 ScrollView::ContentSize() { return Place().ContentSize(); }
+Vec2 ScrollView::ContentSize() {
+  return Place().ContentSize();
+}
 
-Vec2 ScrollView::ViewportSize() { return Place().Size(); }
+Vec2 ScrollView::ViewportSize() {
+  return Place().Size();
+}
 
 Vec2 ScrollView::Room() {
   const Vec2 room = ContentSize() - ViewportSize();
@@ -31,9 +37,13 @@ bool ScrollView::CanMove() {
   return Enabled && (room.X > 0 || room.Y > 0);
 }
 
-float ScrollView::HorizontalPosition() { return Share(scrolled.X, Room().X); }
+float ScrollView::HorizontalPosition() {
+  return Share(scrolled.X, Room().X);
+}
 
-float ScrollView::VerticalPosition() { return 1 - Share(scrolled.Y, Room().Y); }
+float ScrollView::VerticalPosition() {
+  return 1 - Share(scrolled.Y, Room().Y);
+}
 
 void ScrollView::SetHorizontalPosition(float position) {
   ScrollTo({std::clamp(position, 0.f, 1.f) * Room().X, scrolled.Y});
@@ -69,7 +79,9 @@ void ScrollView::DragBy(Vec2 pixels) {
   ScrollTo(scrolled - pixels);
 }
 
-void ScrollView::Release(Vec2 newSpeed) { speed = newSpeed; }
+void ScrollView::Release(Vec2 newSpeed) {
+  speed = newSpeed;
+}
 
 void ScrollView::OnFrame() {
   if (speed == Vec2{}) return;
@@ -81,7 +93,9 @@ void ScrollView::OnFrame() {
 }
 
 // The content may have become shorter than it was scrolled.
-void ScrollView::OnArranged() { ScrollTo(scrolled); }
+void ScrollView::OnArranged() {
+  ScrollTo(scrolled);
+}
 
 void ScrollView::DrawAbove(Painter& painter, const Rect& rect) {
   constexpr float width = 8, shortest = 40;
@@ -94,7 +108,9 @@ void ScrollView::DrawAbove(Painter& painter, const Rect& rect) {
   painter.Box({rect.X + rect.W - width, y, width, length}, bar);
 }
 
-Vec2 ScrollList::ContentSize() { return {ViewportSize().X, CellHeight * static_cast<float>(count)}; }
+Vec2 ScrollList::ContentSize() {
+  return {ViewportSize().X, CellHeight * static_cast<float>(count)};
+}
 
 void ScrollList::Reload(int newCount) {
   count = newCount;
@@ -102,7 +118,9 @@ void ScrollList::Reload(int newCount) {
   PlaceCells(true);
 }
 
-void ScrollList::RefreshVisible() { PlaceCells(true); }
+void ScrollList::RefreshVisible() {
+  PlaceCells(true);
+}
 
 void ScrollList::ScrollToRow(int index) {
   StopMovement();

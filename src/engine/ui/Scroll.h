@@ -25,7 +25,7 @@ class ScrollView : public Widget {
   // Moves it just as far as needed to show the object, which lies in it.
   void Show(Object& inside);
 
-  void DragBy(Vec2 pixels);    // with the finger
+  void DragBy(Vec2 pixels);     // with the finger
   void Release(Vec2 newSpeed);  // runs on and slows down; pixels a second
   bool CanMove();
 

@@ -1,21 +1,38 @@
-// The shared looks of all screens, named once in assets/screens/styles.xml.
+// The shared looks of all screens, named once in assets/screens/styles.xml: boxes with their colours, and what each
+// element of a layout file has without saying so.
 #pragma once
 
 #include "engine/draw/Shapes.h"
 
+namespace pugi {
+class xml_node;
+}
+
 namespace Tovalen {
+
+struct ScreenXml;
 
 // How a box of some style is drawn, and the colour of texts on it.
 struct Look {
-  std::string Name;
   BoxStyle Box;
   std::optional<Color> Text;
   const Look* Off = nullptr;     // of a button that can't be pressed now
   const Look* Ground = nullptr;  // a bar lies on one, so far inside
   float Inset = 0;
+  float LineHeight = 0;  // a line along its lower end
+  Color Line;
 };
 
 // The look of that name, or nullptr. It stays where it is until the program ends.
 const Look* FindLook(std::string_view name);
+
+// The attributes that the styles give an element: all of its kind, those in some other element, those of a style.
+// Empty when there are none.
+pugi::xml_node FindElementStyle(std::string_view element);
+pugi::xml_node FindElementStyleIn(std::string_view element, std::string_view around);
+pugi::xml_node FindElementStyle(std::string_view element, std::string_view style);
+
+// The file itself, with its problems.
+ScreenXml& StyleFile();
 
 }  // namespace Tovalen

@@ -17,7 +17,9 @@ bool Touches(const Rect& a, const Rect& b) {
 
 }  // namespace
 
-UIRect& Widget::Place() const { return *UIRect::Of(GetObject()); }
+UIRect& Widget::Place() const {
+  return *UIRect::Of(GetObject());
+}
 
 UIRect* UIRect::Of(const Object& object) {
   const auto& components = object.Components();

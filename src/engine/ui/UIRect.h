@@ -17,10 +17,10 @@ class Widget : public Component {
  public:
   // The size that it needs, with lines broken at `width` when that is positive. Asked by the layout.
   virtual Vec2 NeededSize(float /*width*/) { return {}; }
-  virtual void Draw(Painter&, const Rect&) {}      // below the children
+  virtual void Draw(Painter&, const Rect&) {}       // below the children
   virtual void DrawAbove(Painter&, const Rect&) {}  // above them
-  virtual Vec2 ChildShift() const { return {}; }   // moves the children: scrolled, or sunk with a pressed button
-  virtual void OnArranged() {}                     // its object and all below have got their places
+  virtual Vec2 ChildShift() const { return {}; }    // moves the children: scrolled, or sunk with a pressed button
+  virtual void OnArranged() {}                      // its object and all below have got their places
 
   UIRect& Place() const;
 };
@@ -47,7 +47,7 @@ struct Sides {
 struct LayoutRules {
   // Its own size and place
   Length Width, Height;
-  float Grow = 0;           // its share of what a row or column has left
+  float Grow = 0;  // its share of what a row or column has left
   Align Horizontal = Align::Natural, Vertical = Align::Natural;
   bool IsAnchored = false;  // stands at an edge, corner or the middle of its parent, apart from the other children
   bool IsBleeding = false;  // reaches over the padding of its parent
@@ -57,18 +57,18 @@ struct LayoutRules {
   Align Pack = Align::Start;  // where they stand in a row or column that is longer than they need
   Sides Padding;
   Vec2 Gap;
-  int Columns = 0;  // of a grid; 0: as many as fit
-  Vec2 Cell;        // of a grid; 0: as large as needed
+  int Columns = 0;                                  // of a grid; 0: as many as fit
+  Vec2 Cell;                                        // of a grid; 0: as large as needed
   bool ScrollsAcross = false, ScrollsDown = false;  // they may need more room than there is; the rest is cut off
 };
 
-// Every object of a screen has one, as its first component. Layout is computed when something asks for a place (drawing,
-// a finger, a scroll position) and again after a change; a game that shows nothing never measures a text. The object's
-// own position, scale and turn come on top of its place, so that it can be shaken or sprung open.
+// Every object of a screen has one, as its first component. Layout is computed when something asks for a place
+// (drawing, a finger, a scroll position) and again after a change; a game that shows nothing never measures a text. The
+// object's own position, scale and turn come on top of its place, so that it can be shaken or sprung open.
 class UIRect final : public ScreenPlace {
  public:
   LayoutRules Rules;
-  Vec2 Pivot{0.5f, 0.5f};  // the point that stays when it is scaled or turned, in shares of its size
+  Vec2 Pivot{0.5f, 0.5f};     // the point that stays when it is scaled or turned, in shares of its size
   bool TakesPointer = false;  // a finger on it is meant for it, and not for what lies below
   bool KeepsDrag = false;     // a scroll view around it leaves its drags to it
   bool HasOwnNames = false;   // a screen or slot: the names of what lies in it are its own affair

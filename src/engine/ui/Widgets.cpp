@@ -12,6 +12,11 @@ constexpr Color DimGround{0, 0, 0, 178};
 constexpr float SinkSeconds = 0.05f;
 constexpr float KnobSize = 64;
 
+Rect WithoutPadding(const Rect& rect, const Sides& padding) {
+  return {rect.X + padding.Left, rect.Y + padding.Top, rect.W - padding.Left - padding.Right,
+          rect.H - padding.Top - padding.Bottom};
+}
+
 std::vector<Canvas*> canvases;
 InputField* focused = nullptr;
 
@@ -45,9 +50,13 @@ int CountCharacters(std::string_view text) {
 
 }  // namespace
 
-Canvas::Canvas() { canvases.push_back(this); }
+Canvas::Canvas() {
+  canvases.push_back(this);
+}
 
-Canvas::~Canvas() { std::erase(canvases, this); }
+Canvas::~Canvas() {
+  std::erase(canvases, this);
+}
 
 void Canvas::Draw(Painter& painter, const Rect&) {
   if (IsDim) painter.Fill({0, 0, CanvasWidth, CanvasHeight}, DimGround);
@@ -125,7 +134,7 @@ void Text::Draw(Painter& painter, const Rect& rect) {
   if (text.empty() || VisibleCharacters == 0) return;
   TextStyle shown = style;
   shown.Tint = GetColor();
-  painter.Text(text, rect, shown, VisibleCharacters);
+  painter.Text(text, WithoutPadding(rect, Place().Rules.Padding), shown, VisibleCharacters);
 }
 
 void Text::ShowCaption() {
@@ -150,7 +159,9 @@ void Image::SetPicture(std::string_view name) {
   frame = FindLook(name);
 }
 
-void Image::SetBox(std::string_view style) { box = FindLook(style); }
+void Image::SetBox(std::string_view style) {
+  box = FindLook(style);
+}
 
 void Image::Draw(Painter& painter, const Rect& rect) {
   const Look* shown = frame ? frame : box;
@@ -158,6 +169,9 @@ void Image::Draw(Painter& painter, const Rect& rect) {
     DrawBar(painter, rect, *shown, Fill);
   } else if (shown) {
     painter.Box(rect, Grey || Tint != Color{} ? Tinted(shown->Box, Tint, Grey) : shown->Box, Fill);
+    if (shown->LineHeight > 0) {
+      painter.Fill({rect.X, rect.Y + rect.H - shown->LineHeight, rect.W, shown->LineHeight}, shown->Line);
+    }
   }
   if (picture.empty() || frame || Fill <= 0) return;
   Rect part = rect;
@@ -168,14 +182,18 @@ void Image::Draw(Painter& painter, const Rect& rect) {
   if (Fill < 1) painter.Pop();
 }
 
-void Button::SetStyle(std::string_view box) { style = FindLook(box); }
+void Button::SetStyle(std::string_view box) {
+  style = FindLook(box);
+}
 
-const Look* Button::ShownStyle() const { return !Interactable && style && style->Off ? style->Off : style; }
+const Look* Button::ShownStyle() const {
+  return !Interactable && style && style->Off ? style->Off : style;
+}
 
 void Button::Draw(Painter& painter, const Rect& rect) {
   const Look* look = ShownStyle();
   const float depth = look && look->Box.LowerEdgeHeight > 0 ? look->Box.LowerEdgeHeight : 4;
-  const float step = depth * static_cast<float>(Time.RealDelta) / SinkSeconds;
+  const float step = std::ceil(depth * static_cast<float>(Time.RealDelta) / SinkSeconds);
   sunk = isPressed ? std::min(depth, sunk + step) : std::max(0.f, sunk - step);
   if (!look) return;
   BoxStyle box = look->Box;
@@ -183,7 +201,9 @@ void Button::Draw(Painter& painter, const Rect& rect) {
   painter.Box({rect.X, rect.Y + sunk, rect.W, rect.H}, box);
 }
 
-void Slider::SetBox(std::string_view barStyle) { bar = FindLook(barStyle); }
+void Slider::SetBox(std::string_view barStyle) {
+  bar = FindLook(barStyle);
+}
 
 // Tells also of a value that was there already: who sets one waits for the event. A listener may set it in turn.
 void Slider::SetValue(float newValue) {
@@ -239,27 +259,34 @@ void InputField::Leave() {
   if (focused == this) focused = nullptr;
 }
 
-InputField* InputField::Focused() { return focused; }
+InputField* InputField::Focused() {
+  return focused;
+}
 
-void InputField::Type(std::string_view typed) { SetText(text + std::string(typed)); }
+void InputField::Type(std::string_view typed) {
+  SetText(text + std::string(typed));
+}
 
-void InputField::Erase() { SetText(std::string_view(text).substr(0, PreviousCharacter(text))); }
+void InputField::Erase() {
+  SetText(std::string_view(text).substr(0, PreviousCharacter(text)));
+}
 
 void InputField::Submit() {
   Leave();
   Submitted.Run();
 }
 
-Vec2 InputField::NeededSize(float) { return {0, style.Size * style.LineHeight}; }
+Vec2 InputField::NeededSize(float) {
+  return {0, style.Size * style.LineHeight};
+}
 
 void InputField::Draw(Painter& painter, const Rect& rect) {
-  const Sides& padding = Place().Rules.Padding;
-  const Rect inner{rect.X + padding.Left, rect.Y, rect.W - padding.Left - padding.Right, rect.H};
   const bool isFocused = focused == this;
   TextStyle shown = style;
   if (text.empty() && !isFocused) shown.Tint = shown.Tint.WithAlpha(0.5f);
   const bool hasCaret = isFocused && std::fmod(Time.Real, 1) < 0.5;
-  painter.Text(text.empty() && !isFocused ? hint : text + (hasCaret ? "|" : ""), inner, shown);
+  painter.Text(text.empty() && !isFocused ? hint : text + (hasCaret ? "|" : ""),
+               WithoutPadding(rect, Place().Rules.Padding), shown);
 }
 
 }  // namespace Tovalen

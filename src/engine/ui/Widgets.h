@@ -73,7 +73,7 @@ class Image final : public Widget {
 
   Color Tint;
   bool Grey = false;
-  float Fill = 1;  // the share that is shown
+  float Fill = 1;             // the share that is shown
   bool FillsUpwards = false;  // else from the left
   float Turn = 0;
   bool Mirror = false;

@@ -1,0 +1,414 @@
+#include "engine/ui/Blueprint.h"
+
+#include "engine/ui/ScreenXml.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Styles.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+
+using Kind = Blueprint::Kind;
+
+struct ElementInfo {
+  Kind What;
+  Arrange Children;
+};
+
+const std::map<std::string_view, ElementInfo> Elements{
+    {"screen", {Kind::Screen, Arrange::Stack}}, {"template", {Kind::Template, Arrange::Stack}},
+    {"panel", {Kind::Group, Arrange::Column}},  {"column", {Kind::Group, Arrange::Column}},
+    {"row", {Kind::Group, Arrange::Row}},       {"stack", {Kind::Group, Arrange::Stack}},
+    {"grid", {Kind::Group, Arrange::Grid}},     {"text", {Kind::Text, Arrange::Stack}},
+    {"image", {Kind::Image, Arrange::Stack}},   {"dot", {Kind::Image, Arrange::Stack}},
+    {"gauge", {Kind::Gauge, Arrange::Stack}},   {"button", {Kind::Button, Arrange::Row}},
+    {"slider", {Kind::Slider, Arrange::Stack}}, {"scroll", {Kind::Scroll, Arrange::Column}},
+    {"list", {Kind::List, Arrange::Stack}},     {"input", {Kind::Input, Arrange::Stack}},
+    {"use", {Kind::Use, Arrange::Stack}},
+};
+
+const std::map<std::string_view, Arrange> Arrangements{
+    {"stack", Arrange::Stack}, {"row", Arrange::Row}, {"column", Arrange::Column}, {"grid", Arrange::Grid}};
+
+// "left", "top right", "center", "fill", "top fill". An axis that no word speaks of gets `rest`.
+void ReadAlign(const ScreenValue& value, Align rest, Align& across, Align& down) {
+  std::optional<Align> x, y, both;
+  for (const std::string_view word : value.Words()) {
+    if (word == "left" || word == "right") {
+      x = word == "left" ? Align::Start : Align::End;
+    } else if (word == "top" || word == "bottom") {
+      y = word == "top" ? Align::Start : Align::End;
+    } else if (word == "center" || word == "fill") {
+      both = word == "fill" ? Align::Stretch : Align::Center;
+    } else {
+      value.Blame();
+    }
+  }
+  across = x.value_or(both.value_or(rest));
+  down = y.value_or(both.value_or(rest));
+}
+
+void ReadTextAlign(const ScreenValue& value, TextStyle& font) {
+  Align across, down;
+  ReadAlign(value, Align::Natural, across, down);
+  if (across != Align::Natural) {
+    font.Horizontal = across == Align::Start ? AlignX::Left : across == Align::End ? AlignX::Right : AlignX::Center;
+  }
+  if (down != Align::Natural) {
+    font.Vertical = down == Align::Start ? AlignY::Top : down == Align::End ? AlignY::Bottom : AlignY::Middle;
+  }
+}
+
+Length ReadLength(const ScreenValue& value) {
+  if (!value.Text.ends_with('%')) return {Length::Pixels, value.AsNumber()};
+  return {Length::Share, value.Word(value.Text.substr(0, value.Text.size() - 1)).AsNumber() / 100};
+}
+
+Sides ReadSides(const ScreenValue& value) {
+  const std::vector<float> sides = value.Numbers(1, 4);
+  if (sides.size() == 1) return {sides[0], sides[0], sides[0], sides[0]};
+  if (sides.size() == 4) return {sides[0], sides[1], sides[2], sides[3]};
+  if (sides.size() == 3) value.Blame();
+  return {sides[0], sides[1], sides[0], sides[1]};
+}
+
+Vec2 ReadPair(const ScreenValue& value) {
+  const std::vector<float> pair = value.Numbers(1, 2);
+  return {pair.front(), pair.back()};
+}
+
+Align ReadPack(const ScreenValue& value) {
+  const std::map<std::string_view, Align> words{
+      {"start", Align::Start}, {"center", Align::Center}, {"end", Align::End}, {"between", Align::Stretch}};
+  const auto word = words.find(value.Text);
+  if (word == words.end()) value.Blame();
+  return word == words.end() ? Align::Start : word->second;
+}
+
+using Value = const ScreenValue&;
+struct AttributeInfo {
+  unsigned Kinds;  // which elements may have it
+  void (*Read)(Blueprint&, Value);
+};
+
+constexpr unsigned Of(std::initializer_list<Kind> kinds) {
+  unsigned set = 0;
+  for (const Kind kind : kinds) set |= 1u << kind;
+  return set;
+}
+
+constexpr unsigned Any = ~0u;
+constexpr unsigned Writing = Of({Kind::Text, Kind::Input});
+constexpr unsigned Picturing = Of({Kind::Image, Kind::Gauge});
+
+const std::unordered_map<std::string_view, AttributeInfo> Attributes{
+    {"name", {Any, [](Blueprint& plan, Value value) { plan.Name = value.Text; }}},
+    {"style", {Any, [](Blueprint&, Value) {}}},  // read before all others
+    {"in", {0, [](Blueprint&, Value) {}}},
+
+    // Its size and place
+    {"width", {Any, [](Blueprint& plan, Value value) { plan.Rules.Width = ReadLength(value); }}},
+    {"height", {Any, [](Blueprint& plan, Value value) { plan.Rules.Height = ReadLength(value); }}},
+    {"size",
+     {Any,
+      [](Blueprint& plan, Value value) {
+        if (Writing & (1u << plan.What)) {
+          plan.Font.Size = value.AsNumber();
+          return;
+        }
+        const auto words = value.Words();
+        if (words.empty() || words.size() > 2) return value.Blame();
+        plan.Rules.Width = ReadLength(value.Word(words.front()));
+        plan.Rules.Height = ReadLength(value.Word(words.back()));
+      }}},
+    {"grow", {Any, [](Blueprint& plan, Value value) { plan.Rules.Grow = value.AsNumber(); }}},
+    {"align",
+     {Any,
+      [](Blueprint& plan, Value value) {
+        if (Writing & (1u << plan.What)) return ReadTextAlign(value, plan.Font);
+        ReadAlign(value, Align::Natural, plan.Rules.Horizontal, plan.Rules.Vertical);
+      }}},
+    {"anchor",
+     {Any,
+      [](Blueprint& plan, Value value) {
+        plan.Rules.IsAnchored = true;
+        ReadAlign(value, Align::Center, plan.Rules.Horizontal, plan.Rules.Vertical);
+      }}},
+    {"offset", {Any, [](Blueprint& plan, Value value) { plan.Offset = ReadPair(value); }}},
+    {"bleed", {Any, [](Blueprint& plan, Value value) { plan.Rules.IsBleeding = value.AsBool(); }}},
+    {"pivot", {Any, [](Blueprint& plan, Value value) { plan.Pivot = ReadPair(value); }}},
+    {"scale", {Any, [](Blueprint& plan, Value value) { plan.Scale = value.AsNumber(); }}},
+    {"turn", {Any, [](Blueprint& plan, Value value) { plan.Turn = value.AsNumber(); }}},
+    {"alpha", {Any, [](Blueprint& plan, Value value) { plan.Alpha = value.AsNumber(); }}},
+    {"hidden", {Any, [](Blueprint& plan, Value value) { plan.IsHidden = value.AsBool(); }}},
+    {"touch", {Any, [](Blueprint& plan, Value value) { plan.TakesPointer = value.AsBool(); }}},
+    {"box",
+     {Any,
+      [](Blueprint& plan, Value value) {
+        if (!FindLook(value.Text)) value.Blame();
+        plan.Box = value.Text;
+      }}},
+
+    // Its children
+    {"arrange",
+     {Any,
+      [](Blueprint& plan, Value value) {
+        const auto found = Arrangements.find(value.Text);
+        if (found == Arrangements.end()) return value.Blame();
+        plan.Rules.Children = found->second;
+      }}},
+    {"pack", {Any, [](Blueprint& plan, Value value) { plan.Rules.Pack = ReadPack(value); }}},
+    {"padding", {Any, [](Blueprint& plan, Value value) { plan.Rules.Padding = ReadSides(value); }}},
+    {"gap", {Any, [](Blueprint& plan, Value value) { plan.Rules.Gap = ReadPair(value); }}},
+    {"columns", {Any, [](Blueprint& plan, Value value) { plan.Rules.Columns = value.AsWhole(); }}},
+    {"cell", {Any, [](Blueprint& plan, Value value) { plan.Rules.Cell = ReadPair(value); }}},
+
+    // Screens
+    {"dim", {Of({Kind::Screen}), [](Blueprint& plan, Value value) { plan.IsDim = value.AsBool(); }}},
+    {"order", {Of({Kind::Screen}), [](Blueprint& plan, Value value) { plan.Order = value.AsWhole(); }}},
+
+    // Texts
+    {"text", {Writing | Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Words = value.Text; }}},
+    {"caption", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Caption = value.Text; }}},
+    {"color", {Writing, [](Blueprint& plan, Value value) { plan.TextColor = plan.Font.Tint = value.AsColor(); }}},
+    {"bold", {Writing, [](Blueprint& plan, Value value) { plan.Font.Bold = value.AsBool(); }}},
+    {"wrap", {Writing, [](Blueprint& plan, Value value) { plan.Font.Wrap = value.AsBool(); }}},
+    {"shrink", {Writing, [](Blueprint& plan, Value value) { plan.Font.Shrink = value.AsBool(); }}},
+    {"lines", {Writing, [](Blueprint& plan, Value value) { plan.Font.LineHeight = value.AsNumber(); }}},
+    {"outline",
+     {Writing,
+      [](Blueprint& plan, Value value) {
+        const auto words = value.Words();
+        if (words.size() != 2) return value.Blame();
+        plan.Font.OutlineWidth = value.Word(words[0]).AsNumber();
+        plan.Font.Outline = value.Word(words[1]).AsColor();
+      }}},
+    {"limit", {Of({Kind::Input}), [](Blueprint& plan, Value value) { plan.Limit = value.AsWhole(); }}},
+
+    // Pictures and gauges
+    {"picture", {Picturing, [](Blueprint& plan, Value value) { plan.Picture = value.Text; }}},
+    {"tint", {Picturing, [](Blueprint& plan, Value value) { plan.Tint = value.AsColor(); }}},
+    {"grey", {Picturing, [](Blueprint& plan, Value value) { plan.IsGrey = value.AsBool(); }}},
+    {"mirror", {Picturing, [](Blueprint& plan, Value value) { plan.IsMirrored = value.AsBool(); }}},
+    {"fill", {Picturing, [](Blueprint& plan, Value value) { plan.Fill = value.AsNumber(); }}},
+    {"upwards", {Picturing, [](Blueprint& plan, Value value) { plan.FillsUpwards = value.AsBool(); }}},
+
+    // Sliders, lists, buttons
+    {"min", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Min = value.AsNumber(); }}},
+    {"max", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Max = value.AsNumber(); }}},
+    {"value", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Value = value.AsNumber(); }}},
+    {"whole", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.IsWhole = value.AsBool(); }}},
+    {"off", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.IsOff = value.AsBool(); }}},
+    {"template", {Of({Kind::List, Kind::Use}), [](Blueprint& plan, Value value) { plan.CellTemplate = value.Text; }}},
+    {"direction",
+     {Of({Kind::Scroll}),
+      [](Blueprint& plan, Value value) {
+        if (value.Text != "down" && value.Text != "across" && value.Text != "both") value.Blame();
+        plan.Rules.ScrollsAcross = value.Text != "down";
+        plan.Rules.ScrollsDown = value.Text != "across";
+        if (value.Text == "across") plan.Rules.Children = Arrange::Row;
+      }}},
+};
+
+// Reads the attributes of an element, or those that the styles give it.
+void ReadAttributes(Blueprint& plan, ScreenXml& file, pugi::xml_node node) {
+  const bool isStyle = &file == &StyleFile();
+  for (const pugi::xml_attribute attribute : node.attributes()) {
+    const std::string_view name = attribute.name();
+    if (isStyle && (name == "in" || name == "style")) continue;
+    const auto known = Attributes.find(name);
+    if (known == Attributes.end() || !(known->second.Kinds & (1u << plan.What))) {
+      file.Blame(node, "unknown attribute \"" + std::string(name) + '"');
+      continue;
+    }
+    known->second.Read(plan, {file, node, name, attribute.value()});
+  }
+}
+
+// One reading of a screen or template: the names in it must differ within each kind.
+struct Reader {
+  ScreenXml& File;
+  const TemplateFinder& FindTemplate;
+  std::set<std::pair<int, std::string>> Names;
+
+  void ApplyStyles(Blueprint& plan, const Blueprint* around, pugi::xml_node node) {
+    ReadAttributes(plan, StyleFile(), FindElementStyle(plan.Element));
+    if (around) {
+      ReadAttributes(plan, StyleFile(), FindElementStyleIn(plan.Element, around->Element));
+      for (const std::string_view style : around->Styles) {
+        ReadAttributes(plan, StyleFile(), FindElementStyleIn(plan.Element, style));
+      }
+    }
+    for (const std::string_view style : plan.Styles) {
+      const pugi::xml_node rule = FindElementStyle(plan.Element, style);
+      ReadAttributes(plan, StyleFile(), rule);
+      const bool isLook = !rule && FindLook(style);
+      if (isLook) plan.Box = style;
+      if (!rule && !isLook) File.Blame(node, "unknown style \"" + std::string(style) + '"');
+    }
+  }
+
+  Blueprint Read(pugi::xml_node node, const Blueprint* around) {
+    Blueprint plan;
+    const auto info = Elements.find(node.name());
+    if (info == Elements.end()) {
+      File.Blame(node, "unknown element");
+      return plan;
+    }
+    plan.Element = node.name();
+    plan.What = info->second.What;
+    plan.Rules.Children = info->second.Children;
+    plan.Rules.ScrollsDown = plan.What == Kind::Scroll || plan.What == Kind::List;
+    plan.Font.Vertical = AlignY::Middle;
+    if (plan.What == Kind::Use) UseTemplate(plan, node);
+    plan.Styles = SplitWords(node.attribute("style").value());
+    ApplyStyles(plan, around, node);
+    ReadAttributes(plan, File, node);
+    CheckName(plan, node);
+    AddLabel(plan);
+    for (const pugi::xml_node child : node.children()) {
+      if (child.type() == pugi::node_pcdata) File.Blame(node, "words belong in text=\"...\"");
+      if (child.type() != pugi::node_element) continue;
+      const bool isTemplate = std::string_view(child.name()) == "template";
+      if (isTemplate && around) File.Blame(child, "templates belong at the beginning of the screen");
+      if (isTemplate) continue;
+      plan.Children.push_back(Read(child, &plan));
+    }
+    return plan;
+  }
+
+  void UseTemplate(Blueprint& plan, pugi::xml_node node) {
+    const std::string name = node.attribute("template").value();
+    const Blueprint* found = FindTemplate(name);
+    if (!found) return File.Blame(node, "there is no template \"" + name + '"');
+    plan = *found;
+    plan.What = Kind::Use;
+    plan.Element = "use";
+  }
+
+  void CheckName(Blueprint& plan, pugi::xml_node node) {
+    const bool isNamed = node.attribute("name");
+    if (!isNamed && plan.What == Kind::Button) File.Blame(node, "a button needs a name");
+    if (!isNamed && plan.Name.empty()) plan.Name = plan.Element;
+    if (isNamed && !Names.emplace(plan.What, plan.Name).second) File.Blame(node, "there are two with this name");
+  }
+
+  void AddLabel(Blueprint& plan) {
+    if (plan.What != Kind::Button || (plan.Words.empty() && plan.Caption.empty())) return;
+    Blueprint label;
+    label.What = Kind::Text;
+    label.Element = "text";
+    label.Name = plan.Caption.empty() ? "Label" : "Set_" + plan.Caption;
+    label.Words = plan.Words;
+    label.Font.Vertical = AlignY::Middle;
+    ApplyStyles(label, &plan, {});
+    plan.Children.push_back(std::move(label));
+  }
+};
+
+void AddImage(Object& object, const Blueprint& plan) {
+  Image& image = object.Add<Image>();
+  image.SetBox(plan.Box);
+  image.SetPicture(plan.Picture);
+  image.Tint = plan.Tint;
+  image.Grey = plan.IsGrey;
+  image.Mirror = plan.IsMirrored;
+  image.Fill = plan.Fill;
+  image.FillsUpwards = plan.FillsUpwards;
+}
+
+void AddText(Object& object, const Blueprint& plan) {
+  Text& text = object.Add<Text>();
+  text.SetStyle(plan.Font);
+  if (plan.TextColor) text.SetColor(*plan.TextColor);
+  text.SetText(plan.Words);
+  text.ShowCaption();
+}
+
+void AddSlider(Object& object, const Blueprint& plan) {
+  Slider& slider = object.Add<Slider>();
+  slider.SetBox(plan.Box);
+  slider.SetRange(plan.Min, plan.Max);
+  slider.SetWholeValues(plan.IsWhole);
+  slider.SetValue(plan.Value);
+}
+
+void AddWidgets(Object& object, const Blueprint& plan) {
+  switch (plan.What) {
+    case Kind::Screen: {
+      Canvas& canvas = object.Add<Canvas>();
+      canvas.IsDim = plan.IsDim;
+      canvas.SortingOrder = plan.Order;
+      break;
+    }
+    case Kind::Text:
+      if (!plan.Box.empty()) AddImage(object, plan);
+      return AddText(object, plan);
+    case Kind::Image:
+    case Kind::Gauge:
+      return AddImage(object, plan);
+    case Kind::Slider:
+      return AddSlider(object, plan);
+    case Kind::Button: {
+      Button& button = object.Add<Button>();
+      button.SetStyle(plan.Box);
+      button.Interactable = !plan.IsOff;
+      return;
+    }
+    case Kind::Input: {
+      InputField& input = object.Add<InputField>();
+      input.SetStyle(plan.Font);
+      input.SetHint(plan.Words);
+      input.Limit = plan.Limit;
+      break;
+    }
+    case Kind::List: {
+      ScrollList& list = object.Add<ScrollList>();
+      list.Template = plan.CellTemplate;
+      if (plan.Rules.Cell.Y > 0) list.CellHeight = plan.Rules.Cell.Y;
+      break;
+    }
+    case Kind::Scroll:
+      object.Add<ScrollView>();
+      break;
+    case Kind::Group:
+    case Kind::Template:
+    case Kind::Use:
+      break;
+  }
+  if (!plan.Box.empty()) AddImage(object, plan);
+}
+
+bool TakesPointer(const Blueprint& plan) {
+  if (plan.TakesPointer) return *plan.TakesPointer;
+  if (plan.What == Kind::Screen) return plan.IsDim;
+  if (plan.What == Kind::Group || plan.What == Kind::Template || plan.What == Kind::Use) return !plan.Box.empty();
+  return plan.What != Kind::Text && plan.What != Kind::Image && plan.What != Kind::Gauge;
+}
+
+}  // namespace
+
+Blueprint ReadBlueprint(ScreenXml& file, pugi::xml_node node, const TemplateFinder& findTemplate) {
+  return Reader{file, findTemplate, {}}.Read(node, nullptr);
+}
+
+std::unique_ptr<Object> Build(const Blueprint& plan) {
+  auto object = std::make_unique<Object>(plan.Name);
+  UIRect& rect = object->Add<UIRect>();
+  rect.Rules = plan.Rules;
+  rect.Offset = plan.Offset;
+  rect.Pivot = plan.Pivot;
+  rect.Alpha = plan.Alpha;
+  rect.TakesPointer = TakesPointer(plan);
+  rect.KeepsDrag = plan.What == Kind::Slider;
+  rect.HasOwnNames = plan.What == Kind::Screen || plan.What == Kind::Template || plan.What == Kind::Use;
+  object->LocalScale = {plan.Scale, plan.Scale, 1};
+  object->LocalTurn = plan.Turn;
+  AddWidgets(*object, plan);
+  for (const Blueprint& child : plan.Children) object->AddChild(Build(child));
+  if (plan.IsHidden) object->SetActive(false);
+  return object;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,57 @@
+// What an element of a layout file says, checked and ready to be built again and again.
+#pragma once
+
+#include "engine/ui/UIRect.h"
+
+namespace pugi {
+class xml_node;
+}
+
+namespace Tovalen {
+
+struct ScreenXml;
+
+struct Blueprint {
+  enum Kind : uint8_t { Screen, Template, Group, Text, Image, Gauge, Button, Slider, Scroll, List, Input, Use };
+
+  Kind What = Group;
+  std::string Element;
+  std::vector<std::string_view> Styles;  // words of the file, which outlives it
+  std::string Name;
+  LayoutRules Rules;
+  Vec2 Offset;
+  Vec2 Pivot{0.5f, 0.5f};
+  float Alpha = 1, Scale = 1, Turn = 0;
+  bool IsHidden = false;
+  std::optional<bool> TakesPointer;
+  std::string Box;  // its look
+
+  std::string Words;    // of a text, of a button's label, or the hint of an input field
+  std::string Caption;  // the language key of a button's label
+  TextStyle Font;
+  std::optional<Color> TextColor;
+
+  std::string Picture;
+  Color Tint;
+  bool IsGrey = false, IsMirrored = false, FillsUpwards = false;
+  float Fill = 1;
+
+  float Min = 0, Max = 1, Value = 0;
+  bool IsWhole = false, IsOff = false;
+  bool IsDim = false;
+  int Order = 0;
+  int Limit = 0;
+  std::string CellTemplate;
+
+  std::vector<Blueprint> Children;
+};
+
+// Finds the template of a slot; nullptr: there is none.
+using TemplateFinder = std::function<const Blueprint*(std::string_view name)>;
+
+// Reads an element with all in it. Mistakes go to the file's problems.
+Blueprint ReadBlueprint(ScreenXml& file, pugi::xml_node node, const TemplateFinder& findTemplate);
+
+std::unique_ptr<Object> Build(const Blueprint& plan);
+
+}  // namespace Tovalen

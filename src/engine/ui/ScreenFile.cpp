@@ -1,0 +1,151 @@
+#include "engine/ui/ScreenFile.h"
+
+#include <filesystem>
+
+#include "engine/Assets.h"
+#include "engine/ui/Blueprint.h"
+#include "engine/ui/ScreenXml.h"
+
+namespace Tovalen {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+struct SlotTemplate {
+  ScreenXml* File = nullptr;
+  pugi::xml_node Node;
+  std::optional<Blueprint> Plan;  // read at its first use
+  bool IsBeingRead = false;
+};
+
+// All layout files that were read, and the slot templates of all files that there are.
+class Library {
+ public:
+  fs::path Folder = AssetPath("screens");
+
+  ScreenXml& File(std::string_view name) {
+    std::unique_ptr<ScreenXml>& file = files[std::string(name)];
+    if (file) return *file;
+    file = std::make_unique<ScreenXml>(name);
+    file->Read((Folder / (file->Name + ".xml")).string());
+    return *file;
+  }
+
+  const Blueprint& Screen(std::string_view name) {
+    std::optional<Blueprint>& plan = screens[std::string(name)];
+    if (plan) return *plan;
+    ScreenXml& file = File(name);
+    const pugi::xml_node root = file.Document.child("screen");
+    if (!root && file.Problems.empty()) file.Problems.push_back(file.Name + ".xml: it has no <screen>");
+    if (root && name != root.attribute("name").value()) file.Blame(root, "should be named like its file");
+    plan = root ? ReadBlueprint(file, root, Finder()) : Blueprint();
+    return *plan;
+  }
+
+  // None when there is no such template.
+  SlotTemplate* Template(std::string_view name) {
+    ListTemplates();
+    const auto found = templates.find(name);
+    if (found == templates.end()) return nullptr;
+    SlotTemplate& slot = found->second;
+    if (slot.IsBeingRead) slot.File->Blame(slot.Node, "the template lies in itself");
+    if (slot.IsBeingRead || slot.Plan) return &slot;
+    slot.IsBeingRead = true;
+    slot.Plan = ReadBlueprint(*slot.File, slot.Node, Finder());
+    slot.IsBeingRead = false;
+    return &slot;
+  }
+
+  // Its problems are known once all that is in it was read.
+  const std::vector<std::string>& Check(std::string_view name) {
+    ScreenXml& file = File(name);
+    ListTemplates();
+    if (file.Document.child("screen") || !file.Document.child("templates")) Screen(name);
+    for (const auto& [templateName, slot] : templates) {
+      if (slot.File == &file) Template(templateName);
+    }
+    return file.Problems;
+  }
+
+  std::vector<std::string> Names() const {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const fs::directory_entry& entry : fs::directory_iterator(Folder, error)) {
+      const fs::path& path = entry.path();
+      if (path.extension() == ".xml" && path.stem() != "styles") names.push_back(path.stem().string());
+    }
+    std::sort(names.begin(), names.end());
+    return names;
+  }
+
+ private:
+  TemplateFinder Finder() {
+    return [this](std::string_view name) -> const Blueprint* {
+      const SlotTemplate* slot = Template(name);
+      return slot && slot->Plan ? &*slot->Plan : nullptr;
+    };
+  }
+
+  void ListTemplates() {
+    if (std::exchange(areTemplatesListed, true)) return;
+    for (const std::string& name : Names()) {
+      ScreenXml& file = File(name);
+      for (const pugi::xml_node node : file.Document.first_child().children("template")) {
+        const bool isNew = templates.emplace(node.attribute("name").value(), SlotTemplate{&file, node, {}}).second;
+        if (!isNew) file.Blame(node, "there is another template with this name");
+      }
+    }
+  }
+
+  std::map<std::string, std::unique_ptr<ScreenXml>, std::less<>> files;
+  std::map<std::string, std::optional<Blueprint>, std::less<>> screens;
+  std::map<std::string, SlotTemplate, std::less<>> templates;
+  bool areTemplatesListed = false;
+};
+
+std::unique_ptr<Library>& Shared() {
+  static std::unique_ptr<Library> library = std::make_unique<Library>();
+  return library;
+}
+
+void ThrowIfBroken(const ScreenXml& file) {
+  if (file.Problems.empty()) return;
+  std::string all;
+  for (const std::string& problem : file.Problems) all += (all.empty() ? "" : "\n") + problem;
+  throw ScreenFileError(all);
+}
+
+}  // namespace
+
+Object& LoadScreen(std::string_view name, Object& parent) {
+  const Blueprint& plan = Shared()->Screen(name);
+  ThrowIfBroken(Shared()->File(name));
+  return parent.AddChild(Build(plan));
+}
+
+Object& MakeSlot(std::string_view templateName, Object& parent) {
+  const SlotTemplate* slot = Shared()->Template(templateName);
+  if (!slot) throw ScreenFileError("there is no slot template \"" + std::string(templateName) + '"');
+  ThrowIfBroken(*slot->File);
+  return parent.AddChild(Build(*slot->Plan));
+}
+
+bool HasSlotTemplate(std::string_view templateName) {
+  return Shared()->Template(templateName) != nullptr;
+}
+
+std::vector<std::string> CheckScreenFile(std::string_view name) {
+  return Shared()->Check(name);
+}
+
+std::vector<std::string> AllScreenFiles() {
+  return Shared()->Names();
+}
+
+void SetScreenFolder(std::string path) {
+  Shared() = std::make_unique<Library>();
+  Shared()->Folder = std::move(path);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,78 @@
+#include "engine/ui/ScreenXml.h"
+
+#include <charconv>
+#include <fstream>
+#include <iterator>
+
+#include "engine/draw/Shapes.h"
+
+namespace Tovalen {
+
+void ScreenXml::Read(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) {
+    Problems.push_back(Name + ".xml: there is no such layout file");
+    return;
+  }
+  text.assign(std::istreambuf_iterator<char>(file), {});
+  const pugi::xml_parse_result result = Document.load_buffer(text.data(), text.size());
+  if (result) return;
+  const auto line = std::count(text.begin(), text.begin() + result.offset, '\n') + 1;
+  Problems.push_back(Name + ".xml:" + std::to_string(line) + ": " + result.description());
+  Document.reset();
+}
+
+void ScreenXml::Blame(pugi::xml_node node, const std::string& what) {
+  const auto line = std::count(text.begin(), text.begin() + std::max<ptrdiff_t>(0, node.offset_debug()), '\n') + 1;
+  std::string who = node.name();
+  if (const pugi::xml_attribute name = node.attribute("name")) who += " \"" + std::string(name.value()) + '"';
+  Problems.push_back(Name + ".xml:" + std::to_string(line) + ": " + who + ": " + what);
+}
+
+void ScreenValue::Blame() const {
+  File.Blame(Node, "can't read " + std::string(Attribute) + "=\"" + std::string(Text) + '"');
+}
+
+float ScreenValue::AsNumber() const {
+  float number = 0;
+  const auto [end, error] = std::from_chars(Text.data(), Text.data() + Text.size(), number);
+  if (error == std::errc() && end == Text.data() + Text.size() && std::isfinite(number)) return number;
+  Blame();
+  return 0;
+}
+
+bool ScreenValue::AsBool() const {
+  if (Text != "true" && Text != "false") Blame();
+  return Text == "true";
+}
+
+Color ScreenValue::AsColor() const {
+  const std::optional<Color> color = Color::TryParse(Text);
+  if (!color) Blame();
+  return color.value_or(Color{});
+}
+
+std::vector<std::string_view> ScreenValue::Words() const {
+  return SplitWords(Text);
+}
+
+std::vector<float> ScreenValue::Numbers(size_t least, size_t most) const {
+  std::vector<float> numbers;
+  for (const std::string_view word : Words()) numbers.push_back(Word(word).AsNumber());
+  if (numbers.size() < least || numbers.size() > most) Blame();
+  numbers.resize(std::clamp(numbers.size(), least, most));
+  return numbers;
+}
+
+std::vector<std::string_view> SplitWords(std::string_view text) {
+  std::vector<std::string_view> words;
+  while (true) {
+    const size_t start = text.find_first_not_of(' ');
+    if (start == std::string_view::npos) return words;
+    text.remove_prefix(start);
+    words.push_back(text.substr(0, text.find(' ')));
+    text.remove_prefix(words.back().size());
+  }
+}
+
+}  // namespace Tovalen
