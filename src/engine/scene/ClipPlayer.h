@@ -1,0 +1,57 @@
+// How bodies move: clips of assets/clips.txt, started by triggers. Their events are part of the game: a blow lands when
+// the clip says so.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Tovalen {
+
+// How a body is drawn at a moment, apart from how it stands.
+struct ClipPose {
+  Vec2 Move;        // forwards and up, in shares of the body's height
+  float Turn = 0;   // degrees, forwards
+  Vec2 Size{1, 1};  // width and height
+};
+
+struct ClipSet;
+
+// A trigger stays set until its clip starts or the trigger is reset. A clip that loops waits for the last event of one
+// that doesn't; all others start at once, also anew.
+class ClipPlayer : public Component {
+ public:
+  explicit ClipPlayer(std::string_view clips = "Human");
+
+  float Speed = 1;
+  std::function<void(std::string_view event)> Listener;
+
+  // Another kind of body. An unknown one is logged and changes nothing.
+  void SetClips(std::string_view clips);
+
+  void SetTrigger(std::string_view trigger);
+  void ResetTrigger(std::string_view trigger);
+  void Rebind();  // back to the first clip, without triggers
+
+  std::string_view Playing() const;  // the trigger of the running clip
+  ClipPose Pose() const;
+
+  void OnFrame() override;
+  void OnDisable() override { Rebind(); }
+
+ private:
+  void Begin(size_t clip);
+  void Advance(float seconds);
+  bool RaiseEvents(float after, float upTo);  // false when one of them started something else
+
+  const ClipSet* set = nullptr;
+  size_t current = 0;
+  float time = 0;
+  int begun = 0;                 // counts up with each start
+  std::vector<size_t> triggers;  // clips that wait for their start, in the order in which they were asked for
+  ClipPose lastPose;             // from which the body moves over into the clip
+  float sinceBegin = 0;
+};
+
+// Reads another file of clips in place of the game's own and returns what is wrong in it, one line for each fault.
+std::vector<std::string> LoadClips(const std::string& path);
+
+}  // namespace Tovalen
