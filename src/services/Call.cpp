@@ -4,6 +4,33 @@
 
 namespace Tovalen {
 
+namespace {
+const char* NameOf(int code) {
+  switch (code) {
+    case ServiceError::ConnectionError:
+      return "ConnectionError";
+    case ServiceError::AccountBanned:
+      return "AccountBanned";
+    case ServiceError::NameNotAvailable:
+      return "NameNotAvailable";
+    case ServiceError::ServiceUnavailable:
+      return "ServiceUnavailable";
+    case ServiceError::DownstreamServiceUnavailable:
+      return "DownstreamServiceUnavailable";
+    case ServiceError::DataUpdateRateExceeded:
+      return "DataUpdateRateExceeded";
+    default:
+      return "Error";
+  }
+}
+}  // namespace
+
+ServiceError ServiceError::Of(int code, std::string message) {
+  const std::string name = NameOf(code);
+  std::string report = name + " (" + std::to_string(code) + "): " + message;
+  return {code, name, std::move(message), std::move(report)};
+}
+
 double DeadlineIn(double seconds) {
   return Time.Real + seconds;
 }
@@ -12,8 +39,7 @@ bool EndInTime(Outcome& outcome, double deadline) {
   if (outcome.End != CallEnd::None) return true;
   if (Time.Real < deadline) return false;
   outcome.End = CallEnd::TimedOut;
-  outcome.Error = {ServiceError::ConnectionError, "ConnectionError", "no answer in time",
-                   "ConnectionError (2): no answer in time"};
+  outcome.Error = ServiceError::Of(ServiceError::ConnectionError, "no answer in time");
   return true;
 }
 

@@ -26,6 +26,8 @@ struct ServiceError {
   std::string Name;  // of the code: "AccountBanned"
   std::string Message;
   std::string Report;  // all of it in one line, for the log
+
+  static ServiceError Of(int code, std::string message);
 };
 
 enum class CallEnd { None, Found, Absent, Failed, TimedOut };

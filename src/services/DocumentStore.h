@@ -1,11 +1,10 @@
 // Documents in named collections, which can be watched.
 #pragma once
 
+#include "engine/data/JsonValue.h"
 #include "services/Call.h"
 
 namespace Tovalen {
-
-class JsonValue;
 
 // `Json` is an object with one member a field: FromJson reads it into a record or a JsonValue.
 struct Document {

@@ -1,5 +1,10 @@
 #include "services/Services.h"
 
+#include "engine/loop/FrameLoop.h"
+#include "services/DocumentStore.h"
+#include "services/IdentityService.h"
+#include "services/PlayerService.h"
+
 namespace Tovalen {
 
 namespace {
@@ -11,10 +16,18 @@ Services& Services::Get() {
   return *current;
 }
 
-Services::Services(IdentityService& identity, PlayerService& player, DocumentStore& documents)
-    : Identity(identity), Player(player), Documents(documents), previous(std::exchange(current, this)) {}
+Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
+                   std::shared_ptr<DocumentStore> documents)
+    : Identity(*identity),
+      Player(*player),
+      Documents(*documents),
+      owned{identity, player, documents},
+      previous(std::exchange(current, this)) {
+  FrameLoop::Get().FrameBegins.Add({this, &Services::Step});
+}
 
 Services::~Services() {
+  FrameLoop::Get().FrameBegins.Remove({this, &Services::Step});
   current = previous;
 }
 

@@ -13,12 +13,13 @@ class Services {
  public:
   static Services& Get();
 
-  Services(IdentityService& identity, PlayerService& player, DocumentStore& documents);
+  Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
+           std::shared_ptr<DocumentStore> documents);
   virtual ~Services();
   Services(const Services&) = delete;
   Services& operator=(const Services&) = delete;
 
-  // Once a frame, before the routines run: hands out what has come since.
+  // Hands out what has come. The frame loop calls it at the start of each frame.
   virtual void Step() = 0;
 
   IdentityService& Identity;  // who the player is
@@ -26,7 +27,8 @@ class Services {
   DocumentStore& Documents;   // records that several devices and the operators share
 
  private:
-  Services* previous;
+  const std::vector<std::shared_ptr<void>> owned;
+  Services* const previous;
 };
 
 }  // namespace Tovalen

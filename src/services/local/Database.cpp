@@ -1,0 +1,204 @@
+#include "services/local/Database.h"
+
+#include <sqlite3.h>
+
+#include <condition_variable>
+#include <filesystem>
+#include <mutex>
+#include <thread>
+
+#include "engine/Log.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr int LockedMilliseconds = 2000;  // another process may be writing
+
+struct DatabaseError : std::runtime_error {
+  DatabaseError(int code, const std::string& message) : std::runtime_error(message), Code(code & 0xff) {}
+  bool IsBrokenFile() const { return Code == SQLITE_CORRUPT || Code == SQLITE_NOTADB; }
+  int Code;
+};
+
+void Check(int code, sqlite3* connection) {
+  if (code != SQLITE_OK) throw DatabaseError(code, connection ? sqlite3_errmsg(connection) : sqlite3_errstr(code));
+}
+
+sqlite3* Connect(const std::string& path) {
+  sqlite3* connection = nullptr;
+  const int code = sqlite3_open(path.c_str(), &connection);
+  if (code != SQLITE_OK) {
+    const DatabaseError error(code, connection ? sqlite3_errmsg(connection) : sqlite3_errstr(code));
+    sqlite3_close(connection);
+    throw error;
+  }
+  sqlite3_busy_timeout(connection, LockedMilliseconds);
+  return connection;
+}
+
+void MoveAside(const std::string& path) {
+  std::string aside = path + ".broken";
+  for (int number = 2; std::filesystem::exists(aside); ++number) aside = path + ".broken" + std::to_string(number);
+  std::filesystem::rename(path, aside);
+  for (const char* part : {"-wal", "-shm"}) {
+    if (std::filesystem::exists(path + part)) std::filesystem::rename(path + part, aside + part);
+  }
+  Log::Error(path + " is broken. It is kept as " + aside + ", and a new one is made.");
+}
+
+}  // namespace
+
+// Copies what was written into the main file, which also brings it to the disk. It has its own connection, so that the
+// game never waits for it.
+class Database::Syncer {
+ public:
+  explicit Syncer(const std::string& path) : connection(Connect(path)), thread([this] { Work(); }) {}
+
+  ~Syncer() {
+    {
+      const std::lock_guard lock(mutex);
+      isEnding = true;
+    }
+    changed.notify_one();
+    thread.join();
+    sqlite3_close(connection);
+  }
+
+  static int OnCommit(void* self, sqlite3*, const char*, int) {
+    Syncer& syncer = *static_cast<Syncer*>(self);
+    const std::lock_guard lock(syncer.mutex);
+    syncer.isDirty = true;
+    syncer.changed.notify_one();
+    return SQLITE_OK;
+  }
+
+ private:
+  void Work() {
+    std::unique_lock lock(mutex);
+    while (true) {
+      changed.wait(lock, [this] { return isEnding || isDirty; });
+      if (changed.wait_for(lock, std::chrono::milliseconds(500), [this] { return isEnding; })) return;
+      isDirty = false;
+      lock.unlock();
+      sqlite3_wal_checkpoint_v2(connection, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+      lock.lock();
+    }
+  }
+
+  sqlite3* connection;
+  std::mutex mutex;
+  std::condition_variable changed;
+  bool isDirty = false;
+  bool isEnding = false;
+  std::thread thread;
+};
+
+Database::Database(std::string file, const char* schema) : path(std::move(file)) {
+  try {
+    try {
+      Open(schema);
+    } catch (const DatabaseError& error) {
+      Close();
+      if (!error.IsBrokenFile()) throw;
+      MoveAside(path);
+      Open(schema);
+    }
+  } catch (const std::exception& error) {
+    Close();
+    failure = path + " can't be opened: " + error.what();
+    Log::Error(failure);
+  }
+}
+
+Database::~Database() {
+  Close();
+}
+
+void Database::Open(const char* schema) {
+  connection = Connect(path.empty() ? ":memory:" : path);
+  if (!path.empty()) {
+    if (const std::string state = Text("PRAGMA quick_check(1)", {}).value_or(""); state != "ok") {
+      throw DatabaseError(SQLITE_CORRUPT, state);
+    }
+    Query("PRAGMA journal_mode = WAL").Next();
+    Run("PRAGMA synchronous = NORMAL");
+    syncer = std::make_unique<Syncer>(path);
+    sqlite3_wal_hook(connection, &Syncer::OnCommit, syncer.get());
+  }
+  Check(sqlite3_exec(connection, schema, nullptr, nullptr, nullptr), connection);
+}
+
+void Database::Close() {
+  syncer.reset();
+  sqlite3_close(std::exchange(connection, nullptr));
+}
+
+Database::Rows Database::Query(const std::string& sql, const std::vector<Value>& values) {
+  if (!connection) throw std::runtime_error(failure);
+  sqlite3_stmt* statement = nullptr;
+  Check(sqlite3_prepare_v2(connection, sql.c_str(), static_cast<int>(sql.size()) + 1, &statement, nullptr), connection);
+  Rows rows(statement);
+  for (int i = 0; i < static_cast<int>(values.size()); ++i) {
+    const Value& value = values[i];
+    int code = SQLITE_OK;
+    if (const int64_t* number = std::get_if<int64_t>(&value)) {
+      code = sqlite3_bind_int64(statement, i + 1, *number);
+    } else if (const double* real = std::get_if<double>(&value)) {
+      code = sqlite3_bind_double(statement, i + 1, *real);
+    } else {
+      const std::string_view text = std::get<std::string_view>(value);
+      code = sqlite3_bind_text64(statement, i + 1, text.empty() ? "" : text.data(), text.size(), SQLITE_TRANSIENT,
+                                 SQLITE_UTF8);
+    }
+    Check(code, connection);
+  }
+  return rows;
+}
+
+std::optional<std::string> Database::Text(const std::string& sql, const std::vector<Value>& values) {
+  Rows rows = Query(sql, values);
+  if (!rows.Next()) return std::nullopt;
+  return rows.Text(0);
+}
+
+int Database::Run(const std::string& sql, const std::vector<Value>& values) {
+  Rows rows = Query(sql, values);
+  while (rows.Next()) {
+  }
+  return sqlite3_changes(connection);
+}
+
+void Database::InOneStep(const std::function<void()>& work) {
+  Run("BEGIN IMMEDIATE");
+  try {
+    work();
+    Run("COMMIT");
+  } catch (...) {
+    sqlite3_exec(connection, "ROLLBACK", nullptr, nullptr, nullptr);
+    throw;
+  }
+}
+
+Database::Rows::~Rows() {
+  sqlite3_finalize(statement);
+}
+
+bool Database::Rows::Next() {
+  const int code = sqlite3_step(statement);
+  if (code == SQLITE_ROW) return true;
+  if (code != SQLITE_DONE) Check(code, sqlite3_db_handle(statement));
+  return false;
+}
+
+int64_t Database::Rows::Int(int column) const {
+  return sqlite3_column_int64(statement, column);
+}
+
+std::string Database::Rows::Text(int column) const {
+  const unsigned char* text = sqlite3_column_text(statement, column);
+  if (!text) return {};
+  return {reinterpret_cast<const char*>(text), static_cast<size_t>(sqlite3_column_bytes(statement, column))};
+}
+
+}  // namespace Tovalen

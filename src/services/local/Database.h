@@ -1,0 +1,57 @@
+// SQLite, as far as the stand-in for the online services needs it.
+#pragma once
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace Tovalen {
+
+// One file of tables. What was written outlives a killed process at once; a worker brings it to the disk within a
+// second, since waiting for a disk would be felt in the frame. All failures throw std::runtime_error.
+//
+// A broken file is moved aside and a new one made. A file that can't be opened at all is told in the log, and then
+// every use fails.
+class Database {
+ public:
+  // Without a path everything is kept in memory.
+  Database(std::string path, const char* schema);
+  ~Database();
+  Database(const Database&) = delete;
+  Database& operator=(const Database&) = delete;
+
+  using Value = std::variant<int64_t, double, std::string_view>;
+
+  // The rows of a query: `while (rows.Next()) Use(rows.Text(0));`
+  class Rows {
+   public:
+    explicit Rows(sqlite3_stmt* statement) : statement(statement) {}
+    Rows(Rows&& other) noexcept : statement(std::exchange(other.statement, nullptr)) {}
+    ~Rows();
+    bool Next();
+    int64_t Int(int column) const;
+    std::string Text(int column) const;  // empty when there is none
+
+   private:
+    sqlite3_stmt* statement;
+  };
+
+  // Values stand in the place of "?1", "?2" ... and never in the SQL itself.
+  Rows Query(const std::string& sql, const std::vector<Value>& values = {});
+  std::optional<std::string> Text(const std::string& sql, const std::vector<Value>& values);  // of the first row
+  int Run(const std::string& sql, const std::vector<Value>& values = {});  // the number of rows that changed
+
+  void InOneStep(const std::function<void()>& work);  // all of it is written, or nothing
+
+ private:
+  class Syncer;
+
+  void Open(const char* schema);
+  void Close();
+
+  std::string path;
+  std::string failure;  // why it isn't open
+  sqlite3* connection = nullptr;
+  std::unique_ptr<Syncer> syncer;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,175 @@
+#include "engine/data/Record.h"
+#include "engine/loop/FrameTime.h"
+#include "services/DocumentStore.h"
+#include "services/local/LocalServices.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr double SecondsBetweenLooks = 0.25;  // at the watched documents, which another process may have changed
+
+// What everybody may read. All other documents are for the player to whom they belong.
+bool IsOpenToAll(std::string_view collection) {
+  static const std::set<std::string_view> open{"ServerList",  "ServerListMeta",   "ServerNotice",        "PostBoxMeta",
+                                               "PostBoxPost", "PostBoxGroupPost", "PlayerBattleSnapshot"};
+  return open.contains(collection.substr(0, collection.find('@')));
+}
+
+std::string NameOf(std::string_view collection, std::string_view id) {
+  return std::string(collection) + "/" + std::string(id);
+}
+
+struct Listener {
+  std::string Collection;
+  std::string Id;
+  DocumentStore::Snapshot OnSnapshot;
+  bool IsTold = false;
+  std::optional<std::string> Json;  // as it was told
+};
+
+class LocalDocuments : public DocumentStore {
+ public:
+  explicit LocalDocuments(LocalServer& server) : server(server), data(server.Data) {
+    server.Stepped.Add({this, &LocalDocuments::TellListeners});
+  }
+
+  Call<Document> Get(std::string_view collection, std::string_view id) override {
+    return server.Run<Document>("GetDocument", NameOf(collection, id), [&] { return Read(collection, id); });
+  }
+
+  Call<Done> Set(std::string_view collection, std::string_view id, std::string_view json) override {
+    return server.Run<Done>("SetDocument", NameOf(collection, id), [&] {
+      CheckOwner(collection, id, "");
+      data.Run(
+          "INSERT INTO document(collection, id, json) VALUES(?1, ?2, json(?3))"
+          " ON CONFLICT(collection, id) DO UPDATE SET json = excluded.json",
+          {collection, id, json});
+      nextLook = 0;
+    });
+  }
+
+  Call<Done> UpdateField(std::string_view collection, std::string_view id, std::string_view field,
+                         const JsonValue& value) override {
+    return server.Run<Done>("UpdateDocument", NameOf(collection, id), [&]() -> std::optional<Done> {
+      const std::optional<std::string> user =
+          data.Text("SELECT json ->> 'User' FROM document WHERE collection = ?1 AND id = ?2", {collection, id});
+      if (!user) return std::nullopt;
+      CheckOwner(collection, id, *user);
+      data.Run(
+          "UPDATE document SET json = json_set(json, '$.\"' || ?3 || '\"', json(?4)) WHERE collection = ?1 AND id = ?2",
+          {collection, id, field, ToJson(value)});
+      nextLook = 0;
+      return Done();
+    });
+  }
+
+  Call<std::vector<Document>> Query(const DocumentQuery& query) override {
+    using Documents = std::vector<Document>;
+    return server.Run<Documents>("QueryDocuments", query.Collection, [&] {
+      std::string sql = "SELECT id, json, json ->> 'User' FROM document WHERE collection = ?1";
+      std::deque<std::string> texts;  // whose places don't move
+      std::vector<Database::Value> values{query.Collection};
+      const auto place = [&](std::string text) {
+        values.emplace_back(texts.emplace_back(std::move(text)));
+        return "?" + std::to_string(values.size());
+      };
+      for (const DocumentQuery::Condition& condition : query.Where) {
+        sql += " AND json ->> " + place(condition.Field);
+        sql += " IN (SELECT value FROM json_each(" + place(ToJson(condition.Values)) + "))";
+      }
+      sql += " ORDER BY ";
+      if (!query.OrderBy.empty()) sql += "json ->> " + place(query.OrderBy) + ", ";
+      sql += "no";
+
+      std::optional<Documents> found(std::in_place);
+      Database::Rows rows = data.Query(sql, values);
+      while (rows.Next()) {
+        if (IsOpenToAll(query.Collection) || IsOwn(rows.Text(0), rows.Text(2))) {
+          found->push_back({rows.Text(0), rows.Text(1)});
+        }
+      }
+      return found;
+    });
+  }
+
+  DocumentListener Listen(std::string_view collection, std::string_view id, Snapshot onSnapshot) override {
+    const auto listener = std::make_shared<Listener>();
+    listener->Collection = collection;
+    listener->Id = id;
+    listener->OnSnapshot = std::move(onSnapshot);
+
+    const Fault fate = server.Begin("ListenDocument", NameOf(collection, id));
+    Answer<Document> answer;
+    LocalServer::Try(fate, answer, [&] { Read(collection, id); });
+    if (fate.IsLost) return DocumentListener(listener);
+    server.Deliver(fate, [this, answer, weak = std::weak_ptr(listener)] {
+      const std::shared_ptr<Listener> kept = weak.lock();
+      if (!kept) return;
+      if (answer.IsError()) return kept->OnSnapshot(answer);
+      listeners.push_back(weak);
+      nextLook = 0;
+    });
+    return DocumentListener(listener);
+  }
+
+ private:
+  // A document belongs to the player whose id it bears, alone or before an "@", or to whom it is addressed.
+  bool IsOwn(std::string_view id, std::string_view user) const {
+    const std::string& me = server.LoggedInPlayer();
+    return user == me || id.substr(0, id.find('@')) == me;
+  }
+
+  void CheckOwner(std::string_view collection, std::string_view id, std::string_view user) const {
+    if (!IsOwn(id, user)) throw ServiceError::Of(0, NameOf(collection, id) + " belongs to somebody else");
+  }
+
+  std::optional<Document> Read(std::string_view collection, std::string_view id) {
+    server.LoggedInPlayer();
+    Database::Rows rows =
+        data.Query("SELECT json, json ->> 'User' FROM document WHERE collection = ?1 AND id = ?2", {collection, id});
+    if (!rows.Next()) return std::nullopt;
+    if (!IsOpenToAll(collection)) CheckOwner(collection, id, rows.Text(1));
+    return Document{std::string(id), rows.Text(0)};
+  }
+
+  void TellListeners() {
+    if (listeners.empty() || Time.Real < nextLook) return;
+    nextLook = Time.Real + SecondsBetweenLooks;
+    std::erase_if(listeners, [](const std::weak_ptr<Listener>& listener) { return listener.expired(); });
+    const std::vector<std::weak_ptr<Listener>> current = listeners;  // a listener may start or stop others
+    for (const std::weak_ptr<Listener>& weak : current) {
+      if (const std::shared_ptr<Listener> listener = weak.lock()) Tell(*listener);
+    }
+  }
+
+  void Tell(Listener& listener) {
+    std::optional<std::string> json;
+    try {
+      json =
+          data.Text("SELECT json FROM document WHERE collection = ?1 AND id = ?2", {listener.Collection, listener.Id});
+    } catch (const std::exception&) {
+      return;  // it can't be read now, which is no change
+    }
+    if (listener.IsTold && listener.Json == json) return;
+    listener.IsTold = true;
+    listener.Json = json;
+    Answer<Document> snapshot;
+    snapshot.End = json ? CallEnd::Found : CallEnd::Absent;
+    if (json) snapshot.Value = {listener.Id, *json};
+    listener.OnSnapshot(snapshot);
+  }
+
+  LocalServer& server;
+  Database& data;
+  std::vector<std::weak_ptr<Listener>> listeners;
+  double nextLook = 0;
+};
+
+}  // namespace
+
+std::shared_ptr<DocumentStore> MakeLocalDocuments(LocalServer& server) {
+  return std::make_shared<LocalDocuments>(server);
+}
+
+}  // namespace Tovalen

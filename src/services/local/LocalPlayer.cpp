@@ -1,0 +1,124 @@
+#include "engine/Codec.h"
+#include "services/PlayerService.h"
+#include "services/local/LocalServices.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr const char* DefaultLanguage = "en";
+
+// An account has its ids from the id under which it was made, so that it comes back as the same one when the database
+// was lost: what the device has saved belongs to that id.
+struct AccountIds {
+  explicit AccountIds(std::string_view customId) {
+    std::string digits = Sha256Hex(customId);
+    for (char& digit : digits) digit = static_cast<char>(std::toupper(digit));
+    PlayFabId = digits.substr(0, 16);
+    EntityId = digits.substr(16, 16);
+  }
+  std::string PlayFabId;
+  std::string EntityId;
+};
+
+class LocalPlayer : public PlayerService {
+ public:
+  explicit LocalPlayer(LocalServer& server) : server(server), data(server.Data) {}
+
+  Call<LoginResult> LoginWithCustomID(const LoginRequest& request) override {
+    return server.Run<LoginResult>("LoginWithCustomID", "", [&]() -> std::optional<LoginResult> {
+      if (request.CustomId.empty()) throw ServiceError::Of(0, "the custom id is empty");
+      const AccountIds ids(request.CustomId);
+      LoginResult result{ids.PlayFabId, ids.EntityId};
+      if (request.CreateAccount) {
+        result.NewlyCreated = data.Run("INSERT OR IGNORE INTO player(id, custom_id, language) VALUES(?1, ?2, ?3)",
+                                       {ids.PlayFabId, request.CustomId, DefaultLanguage}) > 0;
+      }
+      Database::Rows rows =
+          data.Query("SELECT banned, display_name, avatar FROM player WHERE id = ?1", {ids.PlayFabId});
+      if (!rows.Next()) return std::nullopt;
+      if (rows.Int(0) != 0) throw ServiceError::Of(ServiceError::AccountBanned, "the account is banned");
+      if (request.GetPlayerProfile) result.InfoResultPayload = {PlayerProfile{rows.Text(1), rows.Text(2)}};
+      server.PlayerId = ids.PlayFabId;
+      entityId = ids.EntityId;
+      return result;
+    });
+  }
+
+  Call<DateTime> GetTime() override {
+    return server.Run<DateTime>("GetTime", "", [&] { return std::optional(server.Now()); });
+  }
+
+  Call<std::string> GetUserData(std::string_view key, std::string_view otherPlayFabId) override {
+    return server.Run<std::string>("GetUserData", key, [&] {
+      const std::string& me = server.LoggedInPlayer();
+      return data.Text("SELECT value FROM user_data WHERE player = ?1 AND key = ?2 AND (public OR player = ?3)",
+                       {otherPlayFabId.empty() ? me : otherPlayFabId, key, me});
+    });
+  }
+
+  Call<Done> UpdateUserData(std::string_view key, std::string_view value, UserDataPermission permission) override {
+    return server.Run<Done>("UpdateUserData", key, [&] {
+      data.Run("INSERT OR REPLACE INTO user_data(player, key, value, public) VALUES(?1, ?2, ?3, ?4)",
+               {server.LoggedInPlayer(), key, value, permission == UserDataPermission::Public});
+    });
+  }
+
+  Call<Done> UpdateUserTitleDisplayName(std::string_view name) override {
+    return server.Run<Done>("UpdateUserTitleDisplayName", name, [&] {
+      const int changed =
+          data.Run("UPDATE OR IGNORE player SET display_name = ?2 WHERE id = ?1", {server.LoggedInPlayer(), name});
+      if (changed == 0) throw ServiceError::Of(ServiceError::NameNotAvailable, "the name is taken");
+    });
+  }
+
+  Call<Done> SetProfileLanguage(std::string_view entity, std::string_view language) override {
+    return server.Run<Done>("SetProfileLanguage", language, [&] {
+      const std::string& me = server.LoggedInPlayer();
+      if (entity != entityId) throw ServiceError::Of(0, "the profile belongs to somebody else");
+      data.Run("UPDATE player SET language = ?2 WHERE id = ?1", {me, language});
+    });
+  }
+
+  Call<std::string> GetTitleData(std::string_view key) override {
+    return server.Run<std::string>("GetTitleData", key, [&] {
+      server.LoggedInPlayer();
+      return data.Text("SELECT value FROM title_data WHERE key = ?1", {key});
+    });
+  }
+
+  Call<std::vector<TitleNewsItem>> GetTitleNews() override {
+    using News = std::vector<TitleNewsItem>;
+    return server.Run<News>("GetTitleNews", "", [&] {
+      std::optional<News> news(std::in_place);
+      Database::Rows rows = data.Query(
+          "SELECT text ->> 'Title', text ->> 'Body', time FROM (SELECT coalesce(json -> language, json -> ?2) AS text,"
+          " json ->> 'Timestamp' AS time FROM news, player WHERE player.id = ?1) ORDER BY time DESC LIMIT 10",
+          {server.LoggedInPlayer(), DefaultLanguage});
+      while (rows.Next()) {
+        news->push_back({rows.Text(0), rows.Text(1), DateTime::Parse(rows.Text(2)).value_or(DateTime())});
+      }
+      return news;
+    });
+  }
+
+  Call<Done> WritePlayerEvent(std::string_view eventName, std::string_view body) override {
+    return server.Run<Done>("WritePlayerEvent", eventName, [&] {
+      data.Run("INSERT INTO event(time, player, name, body) VALUES(?1, ?2, ?3, ?4)",
+               {server.Now().Format(), server.LoggedInPlayer(), eventName, body});
+    });
+  }
+
+ private:
+  LocalServer& server;
+  Database& data;
+  std::string entityId;
+};
+
+}  // namespace
+
+std::shared_ptr<PlayerService> MakeLocalPlayer(LocalServer& server) {
+  return std::make_shared<LocalPlayer>(server);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,120 @@
+#include "services/local/LocalServices.h"
+
+#include "engine/Log.h"
+#include "engine/data/JsonValue.h"
+#include "engine/data/Record.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/storage/PlainFile.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr size_t CallsKept = 10'000;
+
+constexpr const char* Schema = R"(
+  CREATE TABLE IF NOT EXISTS player(id TEXT PRIMARY KEY, custom_id TEXT UNIQUE, display_name TEXT UNIQUE,
+                                    avatar TEXT, language TEXT, banned INTEGER DEFAULT 0);
+  CREATE TABLE IF NOT EXISTS user_data(player TEXT, key TEXT, value TEXT, public INTEGER, PRIMARY KEY(player, key));
+  CREATE TABLE IF NOT EXISTS event(id INTEGER PRIMARY KEY, time TEXT, player TEXT, name TEXT, body TEXT);
+  CREATE TABLE IF NOT EXISTS title_data(key TEXT PRIMARY KEY, value TEXT);
+  CREATE TABLE IF NOT EXISTS news(id INTEGER PRIMARY KEY, json TEXT);
+  CREATE TABLE IF NOT EXISTS document(no INTEGER PRIMARY KEY, collection TEXT, id TEXT, json TEXT,
+                                      UNIQUE(collection, id));
+)";
+
+}  // namespace
+
+LocalServer::LocalServer(const std::string& path) : Data(path, Schema), Path(path) {}
+
+void LocalServer::Publish(std::string_view json) {
+  const std::string documents =
+      " FROM json_each(?1, '$.Documents') AS collection, json_each(collection.value) AS document ";
+  JsonValue published;
+  if (const JsonResult result = FromJson(json, published); !result) throw std::runtime_error(result.Message());
+  Data.InOneStep([&] {
+    Data.Run("DELETE FROM title_data WHERE key IN (SELECT key FROM json_each(?1, '$.TitleData'))", {json});
+    Data.Run("INSERT INTO title_data SELECT key, value FROM json_each(?1, '$.TitleData') WHERE type <> 'null'", {json});
+    Data.Run("DELETE FROM document WHERE (collection, id) IN (SELECT collection.key, document.key" + documents +
+                 "WHERE document.type = 'null')",
+             {json});
+    Data.Run("INSERT INTO document(collection, id, json) SELECT collection.key, document.key, document.value" +
+                 documents +
+                 "WHERE document.type <> 'null' ON CONFLICT(collection, id) DO UPDATE SET json = excluded.json",
+             {json});
+    Data.Run("DELETE FROM news WHERE json_type(?1, '$.News') IS NOT NULL", {json});
+    Data.Run("INSERT INTO news(json) SELECT value FROM json_each(?1, '$.News')", {json});
+  });
+}
+
+void LocalServer::PublishFile(const std::string& path) {
+  try {
+    const std::optional<std::string> text = PlainFile::Read(path);
+    if (!text) throw std::runtime_error("there is no such file");
+    Publish(*text);
+  } catch (const std::exception& error) {
+    Log::Error(path + " can't be published: " + error.what());
+  }
+}
+
+Fault LocalServer::Begin(std::string_view name, std::string_view subject) {
+  if (CallLog.size() >= CallsKept) CallLog.erase(CallLog.begin(), CallLog.begin() + CallsKept / 2);
+  CallLog.push_back(std::string(name) + (subject.empty() ? "" : " ") + std::string(subject));
+
+  Fault fate;
+  for (auto fault = Faults.begin(); fault != Faults.end();) {
+    const bool isForAll = fault->Use == 0;
+    if (fault->Call != name || (!isForAll && --fault->Use > 0)) {
+      ++fault;
+      continue;
+    }
+    fate = *fault;
+    fault = isForAll ? fault + 1 : Faults.erase(fault);
+  }
+  return fate;
+}
+
+void LocalServer::Try(const Fault& fate, Outcome& outcome, const std::function<void()>& work) {
+  try {
+    if (fate.Error != 0 || !fate.Message.empty()) throw ServiceError::Of(fate.Error, fate.Message);
+    work();
+    return;
+  } catch (const ServiceError& error) {
+    outcome.Error = error;
+  } catch (const std::exception& error) {
+    Log::Error(std::string("a service failed: ") + error.what());
+    outcome.Error = ServiceError::Of(ServiceError::ServiceUnavailable, error.what());
+  }
+  outcome.End = CallEnd::Failed;
+}
+
+void LocalServer::Deliver(const Fault& fate, std::function<void()> give) {
+  if (fate.IsAnswerLost) return;
+  const double due = Time.Real + fate.Delay;
+  if (fate.IsRepeated) deliveries.push_back({due, give});
+  deliveries.push_back({due, std::move(give)});
+}
+
+void LocalServer::HandOut() {
+  std::vector<Delivery> due;
+  std::vector<Delivery> later;
+  for (Delivery& delivery : deliveries) (delivery.Due <= Time.Real ? due : later).push_back(std::move(delivery));
+  deliveries = std::move(later);  // an answer may lead to the next call
+  for (const Delivery& delivery : due) delivery.Give();
+  Stepped.Run();
+}
+
+DateTime LocalServer::Now() const {
+  return DeviceClock::Get().UtcNow() + ClockAhead;
+}
+
+const std::string& LocalServer::LoggedInPlayer() const {
+  if (PlayerId.empty()) throw ServiceError::Of(0, "nobody is logged in");
+  return PlayerId;
+}
+
+LocalServices::LocalServices(const std::string& path)
+    : LocalServer(path), Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this)) {}
+
+}  // namespace Tovalen

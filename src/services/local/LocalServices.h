@@ -1,0 +1,99 @@
+// The local stand-in for the online services. It plays their part on an SQLite file, so that the whole game can be
+// played without a network, and it can be told to fail in every way that the real ones do.
+#pragma once
+
+#include "engine/Action.h"
+#include "engine/DateTime.h"
+#include "services/Call.h"
+#include "services/Services.h"
+#include "services/local/Database.h"
+
+namespace Tovalen {
+
+// Makes a call go wrong: Faults.push_back({.Call = "GetTime", .Error = ServiceError::ServiceUnavailable}).
+struct Fault {
+  std::string Call;
+  int Use = 1;    // the n-th from now on; 0: all of them
+  int Error = 0;  // refused with this code or this message; nothing is done
+  std::string Message;
+  double Delay = 0;           // the answer comes this many seconds of real time later
+  bool IsLost = false;        // nothing is done, and no answer comes
+  bool IsAnswerLost = false;  // done, but the answer never comes
+  bool IsRepeated = false;    // the answer comes twice
+};
+
+// What all services of the stand-in share: the data, and the one road that every call takes.
+class LocalServer {
+ public:
+  explicit LocalServer(const std::string& path);
+
+  // What the operators publish, as JSON; null takes it back. News replace the earlier ones.
+  //   {"TitleData": {KEY: TEXT or JSON}, "Documents": {COLLECTION: {ID: FIELDS}},
+  //    "News": [{"Timestamp": ..., LANGUAGE: {"Title": ..., "Body": ...}}]}
+  void Publish(std::string_view json);
+  void PublishFile(const std::string& path);
+
+  std::vector<Fault> Faults;
+  std::vector<std::string> CallLog;  // "GetUserData UserInfoData"; the latest thousands
+  TimeSpan ClockAhead;               // how far the server's clock is ahead of the device's
+  Database Data;
+
+  // --- For the services ---
+
+  // Does the work at once, and gives its result at the start of a later frame. The work returns what was found or
+  // none; one that returns nothing was done. It throws a ServiceError to refuse.
+  template <class T, class Work>
+  Call<T> Run(std::string_view name, std::string_view subject, const Work& work) {
+    const Call<T> call = Call<T>::Begin();
+    const Fault fate = Begin(name, subject);
+    if (fate.IsLost) return call;
+    Answer<T> answer;
+    Try(fate, answer, [&] {
+      if constexpr (std::is_void_v<decltype(work())>) {
+        work();
+        answer.End = CallEnd::Found;
+      } else {
+        std::optional<T> found = work();
+        answer.End = found ? CallEnd::Found : CallEnd::Absent;
+        if (found) answer.Value = std::move(*found);
+      }
+    });
+    Deliver(fate, [call, answer = std::move(answer)] { call.End(answer); });
+    return call;
+  }
+
+  // The steps of a call: it is logged and meets its faults; it is done; its answer is sent.
+  Fault Begin(std::string_view name, std::string_view subject);
+  static void Try(const Fault& fate, Outcome& outcome, const std::function<void()>& work);
+  void Deliver(const Fault& fate, std::function<void()> give);
+
+  DateTime Now() const;
+  const std::string& LoggedInPlayer() const;  // refuses when nobody is logged in
+
+  const std::string Path;  // empty in memory
+  std::string PlayerId;    // of the account that is logged in
+  Event Stepped;           // once a frame
+
+ protected:
+  void HandOut();
+
+ private:
+  struct Delivery {
+    double Due;
+    std::function<void()> Give;
+  };
+  std::vector<Delivery> deliveries;
+};
+
+// Without a path everything is kept in memory and gone with the object.
+class LocalServices : public LocalServer, public Services {
+ public:
+  explicit LocalServices(const std::string& path = "");
+  void Step() override { HandOut(); }
+};
+
+std::shared_ptr<IdentityService> MakeLocalIdentity(LocalServer& server);
+std::shared_ptr<PlayerService> MakeLocalPlayer(LocalServer& server);
+std::shared_ptr<DocumentStore> MakeLocalDocuments(LocalServer& server);
+
+}  // namespace Tovalen

@@ -1,0 +1,252 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/data/Record.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/loop/FrameTime.h"
+#include "services/DocumentStore.h"
+#include "services/IdentityService.h"
+#include "services/PlayerService.h"
+#include "services/local/LocalServices.h"
+
+namespace Tovalen {
+namespace {
+
+class LocalServicesTest : public testing::Test {
+ protected:
+  LocalServicesTest() {
+    FrameLoop::Get().Clear();
+    DeviceClock::Get().UseVirtual(DateTime::Of(2025, 3, 1));
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+  }
+  ~LocalServicesTest() override {
+    FrameLoop::Get().Clear();
+    DeviceClock::Get().FollowSystem();
+    std::filesystem::remove_all(folder);
+  }
+
+  static void Run(double seconds) {
+    for (double passed = 0; passed < seconds; passed += 0.1) FrameLoop::Get().RunFrame(0.1);
+  }
+
+  template <class T>
+  static Answer<T> Wait(Call<T> call) {
+    EXPECT_FALSE(call.IsDone());
+    while (!call.IsDone()) Run(0.1);
+    return call.Answer();
+  }
+
+  static std::string LogIn(Services& services, const std::string& customId) {
+    return Wait(services.Player.LoginWithCustomID({.CustomId = customId, .CreateAccount = true})).Value.PlayFabId;
+  }
+
+  const std::string folder = testing::TempDir() + "/services" + std::to_string(getpid());
+  const std::string file = folder + "/services.db";
+};
+
+TEST_F(LocalServicesTest, ServesTheFirstStartOfANewPlayer) {
+  LocalServices services;
+  services.PublishFile(AssetPath("services/published.json"));
+  services.ClockAhead = TimeSpan::FromHours(1);
+  PlayerService& player = services.Player;
+
+  const IdentityUser user = Wait(services.Identity.SignInAnonymously()).Value;
+  EXPECT_EQ(services.Identity.CurrentUser()->Id, user.Id);
+  EXPECT_TRUE(Wait(player.GetTitleData("WhiteList")).IsError());  // nobody is logged in yet
+  const LoginResult login = Wait(player.LoginWithCustomID({user.Id, true, true})).Value;
+  EXPECT_TRUE(login.NewlyCreated);
+  EXPECT_EQ(login.InfoResultPayload->PlayerProfile->DisplayName, "");
+
+  EXPECT_TRUE(Wait(player.GetUserData("UserInfoData")).IsAbsent());
+  EXPECT_TRUE(Wait(player.UpdateUserTitleDisplayName("U1")).IsFound());
+  const Answer<Document> meta = Wait(services.Documents.Get("ServerListMeta", "google"));
+  JsonValue fields;
+  ASSERT_TRUE(FromJson(meta.Value.Json, fields)) << meta.Value.Json;
+  EXPECT_EQ(fields["GameVersion"].AsInt(), 122);
+  const Answer<std::vector<Document>> servers = Wait(services.Documents.Query(
+      {.Collection = "ServerList", .Where = {{"Platform", {"google", "all"}}}, .OrderBy = "SortOrder"}));
+  ASSERT_EQ(servers.Value.size(), 1u);
+  ASSERT_TRUE(FromJson(servers.Value[0].Json, fields));
+  EXPECT_EQ(fields["ServerName"]["Korean"].AsText(), "오로라");
+  ASSERT_TRUE(FromJson(Wait(player.GetTitleData("FeatureGate")).Value, fields));
+  EXPECT_TRUE(fields["FeatureGateDic"]["AdventureQuickPlay"].AsBool());
+  EXPECT_TRUE(Wait(player.SetProfileLanguage(login.EntityId, "es")).IsFound());
+  EXPECT_EQ(Wait(player.GetTitleNews()).Value.at(0).Title, "¡Te damos la bienvenida!");
+  EXPECT_EQ(Wait(player.GetTime()).Value.Hour(), 1);
+  EXPECT_TRUE(Wait(player.WritePlayerEvent("System_Event", R"({"SubType":"Auth_Flow"})")).IsFound());
+  EXPECT_EQ(services.Data.Text("SELECT body ->> 'SubType' FROM event WHERE name = ?1", {"System_Event"}), "Auth_Flow");
+
+  const std::vector<std::string> calls{"SignInAnonymously",
+                                       "GetTitleData WhiteList",
+                                       "LoginWithCustomID",
+                                       "GetUserData UserInfoData",
+                                       "UpdateUserTitleDisplayName U1",
+                                       "GetDocument ServerListMeta/google",
+                                       "QueryDocuments ServerList",
+                                       "GetTitleData FeatureGate",
+                                       "SetProfileLanguage es",
+                                       "GetTitleNews",
+                                       "GetTime",
+                                       "WritePlayerEvent System_Event"};
+  EXPECT_EQ(services.CallLog, calls);
+}
+
+TEST_F(LocalServicesTest, FailsAsItIsTold) {
+  struct Case {
+    const char* Name;
+    Fault Wrong;
+    CallEnd End;     // of the first call
+    double Seconds;  // until then
+    bool IsWritten;
+  };
+  const Case cases[] = {
+      {"none", {.Call = "GetTime"}, CallEnd::Found, 0.1, true},
+      {"by code", {.Error = 1287}, CallEnd::Failed, 0.1, false},
+      {"by message", {.Message = "SSL connection"}, CallEnd::Failed, 0.1, false},
+      {"delay", {.Delay = 5}, CallEnd::Found, 5, true},
+      {"too long a delay", {.Delay = 70}, CallEnd::TimedOut, 60, true},
+      {"lost request", {.IsLost = true}, CallEnd::TimedOut, 60, false},
+      {"lost answer", {.IsAnswerLost = true}, CallEnd::TimedOut, 60, true},
+      {"twice", {.IsRepeated = true}, CallEnd::Found, 0.1, true},
+  };
+  for (const Case& test : cases) {
+    SCOPED_TRACE(test.Name);
+    LocalServices services;
+    LogIn(services, "me");
+    services.Faults.push_back(test.Wrong);
+    if (test.Wrong.Call.empty()) services.Faults.back().Call = "UpdateUserData";
+
+    const double start = Time.Real;
+    const Answer<Done> first = Wait(services.Player.UpdateUserData("key", "value", UserDataPermission::Private));
+    EXPECT_EQ(first.End, test.End);
+    EXPECT_EQ(first.Error.Code, test.End == CallEnd::TimedOut ? ServiceError::ConnectionError : test.Wrong.Error);
+    EXPECT_EQ(first.Error.Message.empty(), test.Wrong.Message.empty() && test.End != CallEnd::TimedOut);
+    EXPECT_NEAR(Time.Real - start, test.Seconds, 0.11);
+    EXPECT_EQ(Wait(services.Player.GetUserData("key")).IsFound(), test.IsWritten);
+    EXPECT_TRUE(Wait(services.Player.UpdateUserData("key", "2", UserDataPermission::Private)).IsFound());
+    Run(20);
+    EXPECT_EQ(first.End, test.End);
+  }
+}
+
+TEST_F(LocalServicesTest, CountsTheUsesOfAFault) {
+  LocalServices services;
+  LogIn(services, "me");
+  services.Faults = {{.Call = "GetTime", .Use = 2, .Error = 1123}, {.Call = "GetTitleNews", .Use = 0, .Error = 2}};
+  std::string ends;
+  for (int i = 0; i < 3; ++i) {
+    ends += Wait(services.Player.GetTime()).IsError() ? "x" : "-";
+    ends += Wait(services.Player.GetTitleNews()).IsError() ? "x" : "-";
+  }
+  EXPECT_EQ(ends, "-xxx-x");
+}
+
+TEST_F(LocalServicesTest, KeepsAccountsApart) {
+  LocalServices services;
+  const std::string other = LogIn(services, "other");
+  PlayerService& player = services.Player;
+  DocumentStore& documents = services.Documents;
+  Wait(player.UpdateUserTitleDisplayName("Taken"));
+  Wait(player.UpdateUserData("Open", "1", UserDataPermission::Public));
+  Wait(player.UpdateUserData("Secret", "1", UserDataPermission::Private));
+  for (const char* collection : {"UserLogin", "PlayerBattleSnapshot@1"}) Wait(documents.Set(collection, other, "{}"));
+
+  const std::string me = LogIn(services, "me");
+  services.Publish(R"({"Documents": {"PostBoxPrivate": {
+      "a": {"User": ")" +
+                   me + R"(", "Server": 1, "Get": false, "Title": "mine"},
+      "b": {"User": ")" +
+                   me + R"(", "Server": 2, "Get": false, "Title": "elsewhere"},
+      "c": {"User": ")" +
+                   other + R"(", "Server": 1, "Get": false, "Title": "not mine"}}}})");
+  EXPECT_EQ(Wait(player.UpdateUserTitleDisplayName("Taken")).Error.Code, ServiceError::NameNotAvailable);
+  EXPECT_TRUE(Wait(player.GetUserData("Open", other)).IsFound());
+  EXPECT_TRUE(Wait(player.GetUserData("Secret", other)).IsAbsent());
+  EXPECT_TRUE(Wait(documents.Get("PlayerBattleSnapshot@1", other)).IsFound());
+  EXPECT_TRUE(Wait(documents.Get("UserLogin", other)).IsError());
+  EXPECT_TRUE(Wait(documents.Get("UserLogin", me)).IsAbsent());
+  EXPECT_TRUE(Wait(documents.Set("PlayerBattleSnapshot@1", other, "{}")).IsError());
+  EXPECT_TRUE(Wait(documents.Set("Backup@1", me + "@3", R"({"BackupDate":"2025-03-01"})")).IsFound());
+  EXPECT_TRUE(Wait(documents.UpdateField("PostBoxPrivate", "c", "Get", true)).IsError());
+  EXPECT_TRUE(Wait(documents.UpdateField("PostBoxPrivate", "none", "Get", true)).IsAbsent());
+
+  const DocumentQuery gifts{.Collection = "PostBoxPrivate", .Where = {{"Server", {1}}, {"Get", {false}}}};
+  const std::vector<Document> found = Wait(documents.Query(gifts)).Value;
+  ASSERT_EQ(found.size(), 1u);
+  EXPECT_EQ(found[0].Id, "a");
+  EXPECT_TRUE(Wait(documents.UpdateField("PostBoxPrivate", "a", "Get", true)).IsFound());
+  EXPECT_TRUE(Wait(documents.Query(gifts)).Value.empty());
+
+  services.Data.Run("UPDATE player SET banned = 1 WHERE id = ?1", {other});
+  EXPECT_EQ(Wait(player.LoginWithCustomID({"other"})).Error.Code, ServiceError::AccountBanned);
+  EXPECT_TRUE(Wait(player.LoginWithCustomID({"nobody"})).IsAbsent());
+}
+
+TEST_F(LocalServicesTest, TellsListenersOnAllDevices) {
+  LocalServices phone(file);
+  LocalServices tablet(file);
+  const std::string me = LogIn(phone, "me");
+  LogIn(tablet, "me");
+
+  std::string seen;
+  DocumentListener listener = phone.Documents.Listen("UserLogin", me, [&seen](const Answer<Document>& document) {
+    seen += document.IsError() ? "error;" : document.IsFound() ? document.Value.Json + ";" : "absent;";
+  });
+  EXPECT_EQ(seen, "");
+  Run(1);
+  EXPECT_EQ(seen, "absent;");
+  phone.Documents.Set("UserLogin", me, R"({"AuthKey": "phone"})");
+  Run(1);
+  tablet.Documents.Set("UserLogin", me, R"({"AuthKey": "tablet"})");
+  Run(1);
+  EXPECT_EQ(seen, R"(absent;{"AuthKey":"phone"};{"AuthKey":"tablet"};)");
+  listener.Stop();
+  tablet.Publish(R"({"Documents": {"UserLogin": {")" + me + R"(": null}}})");
+  Run(1);
+  EXPECT_EQ(seen, R"(absent;{"AuthKey":"phone"};{"AuthKey":"tablet"};)");
+  listener = phone.Documents.Listen("UserLogin", "foreign", [](const Answer<Document>&) {});
+  Run(1);
+}
+
+TEST_F(LocalServicesTest, KeepsEverythingOverARestartAndTheGuestOverABrokenFile) {
+  const std::string text = "It's a \"text\"; DROP TABLE player --";
+  std::string user, player;
+  {
+    LocalServices services(file);
+    user = Wait(services.Identity.SignInAnonymously()).Value.Id;
+    player = LogIn(services, user);
+    services.Player.UpdateUserData("key", text, UserDataPermission::Private);  // written although nobody waits
+  }
+  {
+    LocalServices services(file);
+    EXPECT_EQ(Wait(services.Identity.SignInAnonymously()).Value.Id, user);
+    EXPECT_EQ(LogIn(services, user), player);
+    EXPECT_EQ(Wait(services.Player.GetUserData("key")).Value, text);
+  }
+  std::ofstream(file) << "this is no database, but it is long enough to be taken for one at first sight";
+  {
+    LogCapture log;
+    LocalServices services(file);
+    EXPECT_TRUE(log.Contains("services.db.broken"));
+    EXPECT_TRUE(std::filesystem::exists(file + ".broken"));
+    EXPECT_EQ(Wait(services.Identity.SignInAnonymously()).Value.Id, user);
+    EXPECT_EQ(LogIn(services, user), player);
+    EXPECT_TRUE(Wait(services.Player.GetUserData("key")).IsAbsent());
+    services.Identity.SignOut();
+    EXPECT_NE(Wait(services.Identity.SignInAnonymously()).Value.Id, user);
+  }
+}
+
+TEST_F(LocalServicesTest, FailsEveryCallWhenItsFileCannotBeOpened) {
+  LogCapture log;
+  LocalServices services(folder);
+  EXPECT_TRUE(log.Contains("can't be opened"));
+  EXPECT_EQ(Wait(services.Player.LoginWithCustomID({"me", true})).Error.Code, ServiceError::ServiceUnavailable);
+}
+
+}  // namespace
+}  // namespace Tovalen
