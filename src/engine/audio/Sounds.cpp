@@ -186,7 +186,8 @@ class Composer {
     next.Begin = begin;
     do {
       for (const std::string& step : steps) Play(step);
-    } while (next.Begin < end);
+    } while (next.Begin < end - 1e-6);
+    if (end > 0 && next.Begin > end + 1e-6) Refuse("too long for its bars:", name);
   }
 
   void Play(std::string_view step) {
@@ -304,8 +305,12 @@ class Book {
     for (std::string text; std::getline(file, text);) {
       ++number;
       if (text.find_first_not_of(" \t\r") == std::string::npos || text[0] == '#') continue;
-      if (text[0] == ' ') {
-        if (current) current->push_back({number, text});
+      if (current && text.starts_with("    ")) {
+        current->back().Text += text;
+        continue;
+      }
+      if (current && text[0] == ' ') {
+        current->push_back({number, text});
         continue;
       }
       std::istringstream words(text);
@@ -324,14 +329,18 @@ class Book {
     }
   }
 
-  // "Sound_Skill_*" stands for all that begin so and have no recipe of their own; the longest beginning wins.
+  // "Sound_Skill_*" stands for all that begin so and have no recipe of their own; the longest such key wins.
   Recipes::const_iterator FindRecipe(std::string_view key) const {
-    if (const auto own = recipes.find(key); own != recipes.end()) return own;
-    for (size_t length = key.size(); length > 0; --length) {
-      const auto family = recipes.find(std::string(key.substr(0, length)) + "*");
-      if (family != recipes.end()) return family;
+    auto found = recipes.find(key);
+    if (found != recipes.end()) return found;
+    for (auto family = recipes.begin(); family != recipes.end(); ++family) {
+      const std::string_view name = family->first;
+      const size_t star = name.find('*');
+      if (star == std::string_view::npos || key.size() < name.size()) continue;
+      if (!key.starts_with(name.substr(0, star)) || !key.ends_with(name.substr(star + 1))) continue;
+      if (found == recipes.end() || name.size() > found->first.size()) found = family;
     }
-    return recipes.end();
+    return found;
   }
 
   Score Compose(const std::vector<Line>& lines, int transpose) const {

@@ -6,7 +6,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double Rate = AudioClip::SampleRate;
-constexpr float Inaudible = 0.001f;
+constexpr float Inaudible = 0.002f;
 constexpr size_t WaveLength = 1024;
 using WaveTable = std::array<float, WaveLength + 1>;  // the last is the first again
 
@@ -47,11 +47,20 @@ WaveTable MakeWave(Wave form, double frequency, double bright) {
   return table;
 }
 
-float Read(const WaveTable& table, double phase) {
-  const double at = (phase - std::floor(phase)) * WaveLength;
-  const size_t index = static_cast<size_t>(at);
-  const float part = static_cast<float>(at - static_cast<double>(index));
+// Where a swing stands; a whole one is 2^32.
+using Phase = uint32_t;
+
+float Read(const WaveTable& table, Phase phase) {
+  constexpr int FractionBits = 22;
+  const size_t index = phase >> FractionBits;
+  const float part = static_cast<float>(phase & ((1u << FractionBits) - 1)) / (1u << FractionBits);
   return table[index] + part * (table[index + 1] - table[index]);
+}
+
+double PitchAfter(const Note& note, double seconds) {
+  const double glided = note.Length > 0 ? std::min(1.0, seconds / note.Length) : 1;
+  const double sway = std::min(1.0, seconds) * std::sin(2 * std::numbers::pi * 5 * seconds);
+  return note.Pitch + glided * (note.PitchAtEnd - note.Pitch) + note.Played.Vibrato / 100 * sway;
 }
 
 // How loud a note is from one sample to the next.
@@ -88,10 +97,13 @@ class Envelope {
 // Noise with its greatest part around one frequency.
 class NoiseBand {
  public:
-  float Next(double frequency) {
+  void SetFrequency(double frequency) {
+    turn = static_cast<float>(2 * std::sin(std::numbers::pi * std::min(frequency, Rate / 6) / Rate));
+  }
+
+  float Next() {
     seed = seed * 1664525 + 1013904223;
     const float white = static_cast<float>(static_cast<int32_t>(seed)) * 0x1p-31f;
-    const float turn = 2 * std::sin(static_cast<float>(std::numbers::pi * std::min(frequency, Rate / 6) / Rate));
     low += turn * band;
     band += turn * (white - low - 0.9f * band);
     return band;
@@ -99,7 +111,42 @@ class NoiseBand {
 
  private:
   uint32_t seed = 22222;
-  float low = 0, band = 0;
+  float turn = 0, low = 0, band = 0;
+};
+
+// A tone, a little higher on the left than on the right when it is wide.
+class Swing {
+ public:
+  Swing(const Instrument& played, const WaveTable& wave)
+      : wave(wave), apart(std::exp2(played.Wide / 2400)), diesAway(played.Hold == 0 && played.Form != Wave::Sine) {
+    if (played.Wide > 0) right = 1u << 30;
+  }
+
+  void SetFrequency(double frequency) {
+    const double step = frequency / Rate * 0x1p32;
+    leftStep = static_cast<Phase>(step * apart);
+    rightStep = static_cast<Phase>(step / apart);
+  }
+
+  float NextLeft(float level) { return Next(left, leftStep, level); }
+  float NextRight(float level) { return Next(right, rightStep, level); }
+
+ private:
+  // What dies away loses its overtones first, as a string does.
+  float Next(Phase& phase, Phase step, float level) {
+    phase += step;
+    const float full = Read(wave, phase);
+    if (!diesAway) return full;
+    const float pure = Read(sine, phase);
+    return pure + level * (full - pure);
+  }
+
+  const WaveTable& wave;
+  const WaveTable& sine = Sine();
+  double apart;
+  bool diesAway;
+  Phase left = 0, right = 0;
+  Phase leftStep = 0, rightStep = 0;
 };
 
 // Left and right, from -1 to 1 and beyond.
@@ -171,52 +218,39 @@ class Renderer {
   }
 
   void Add(const Note& note) {
-    constexpr size_t Block = 32;  // samples with one pitch
     const Instrument& played = note.Played;
-    const bool isNoise = played.Form == Wave::Noise;
-    const WaveTable& wave = WaveOf(note);
-    const double apart = std::exp2(played.Wide / 2400);
     const size_t count = static_cast<size_t>(SoundingSeconds(note) * Rate);
-    const size_t slide = std::max<size_t>(1, static_cast<size_t>(note.Length * Rate));
     Envelope envelope(note);
     NoiseBand noise;
-    double left = 0, right = played.Wide > 0 ? 0.25 : 0;
-    double frequency = 0;
+    Swing swing(played, WaveOf(note));
 
     size_t at = static_cast<size_t>(std::llround(note.Begin * Rate));
-    for (size_t i = 0; i < count; ++i, ++at) {
-      if (at >= length) {
-        if (!score.IsLoop) break;
-        at %= length;
-      }
-      if (i % Block == 0) {
-        const double gone = std::min(1.0, static_cast<double>(i) / static_cast<double>(slide));
-        const double sway = played.Vibrato / 100 * std::min(1.0, static_cast<double>(i) / Rate) *
-                            std::sin(2 * std::numbers::pi * 5 * static_cast<double>(i) / Rate);
-        frequency = Frequency(note.Pitch + (note.PitchAtEnd - note.Pitch) * gone + sway);
-      }
+    for (size_t done = 0; done < count;) {
+      if (at >= length && !score.IsLoop) return;
+      at %= length;
 
-      const float level = envelope.Next();
-      const float volume = level * note.Volume;
-      float toLeft, toRight;
-      if (isNoise) {
-        toLeft = toRight = volume * noise.Next(frequency);
-      } else {
-        // A string that dies away loses its overtones first.
-        const float overtones = played.Hold > 0 ? 1 : level;
-        const auto tone = [&](double phase) {
-          const float pure = Read(Sine(), phase);
-          return overtones == 0 ? pure : pure + overtones * (Read(wave, phase) - pure);
-        };
-        toLeft = volume * tone(left);
-        toRight = played.Wide > 0 ? volume * tone(right) : toLeft;
-        left += frequency * apart / Rate;
-        right += frequency / apart / Rate;
+      const double frequency = Frequency(PitchAfter(note, static_cast<double>(done) / Rate));
+      noise.SetFrequency(frequency);
+      swing.SetFrequency(frequency);
+
+      constexpr size_t SamplesOfOnePitch = 64;
+      const size_t end = at + std::min({SamplesOfOnePitch, count - done, length - at});
+      done += end - at;
+      for (; at < end; ++at) {
+        const float level = envelope.Next();
+        const float volume = level * note.Volume;
+        float left, right;
+        if (played.Form == Wave::Noise) {
+          left = right = volume * noise.Next();
+        } else {
+          left = volume * swing.NextLeft(level);
+          right = played.Wide > 0 ? volume * swing.NextRight(level) : left;
+        }
+        dry.Left[at] += left;
+        dry.Right[at] += right;
+        inRoom.Left[at] += played.Room * left;
+        inRoom.Right[at] += played.Room * right;
       }
-      dry.Left[at] += toLeft;
-      dry.Right[at] += toRight;
-      inRoom.Left[at] += played.Room * toLeft;
-      inRoom.Right[at] += played.Room * toRight;
     }
   }
 
