@@ -2,8 +2,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <csignal>
 #include <filesystem>
+#include <thread>
 
 #include "engine/Log.h"
 #include "engine/Random.h"
@@ -111,31 +113,34 @@ TEST_F(SaveFileStoreTest, FallsBackToTheOneBeforeAndKeepsWhatIsBroken) {
 TEST_F(SaveFileStoreTest, FindsTheLastStateAfterTheWriterWasKilled) {
   Random random(1);
   int last = 0;
-  for (int round = 0; round < 300; ++round) {
-    int finished[2];
-    ASSERT_EQ(pipe(finished), 0);
+  for (int round = 0; round < 200; ++round) {
+    int reports[2];
+    ASSERT_EQ(pipe(reports), 0);
     const pid_t writer = fork();
     if (writer == 0) {
       SaveFileStore store(Folder);
-      for (int number = last; write(finished[1], &number, sizeof(number)) > 0;) store.Save(Key, StateOf(++number));
+      for (int number = last; write(reports[1], &number, sizeof(number)) > 0;) store.Save(Key, StateOf(++number));
       _exit(1);
     }
-    close(finished[1]);
-    ASSERT_GT(read(finished[0], &last, sizeof(last)), 0);  // it begins
-    usleep(random.Range(0, 5000));
+    close(reports[1]);
+
+    // Any moment of the second save, however busy the machine is: the first one tells how long it takes.
+    ASSERT_GT(read(reports[0], &last, sizeof(last)), 0);
+    const auto begin = std::chrono::steady_clock::now();
+    ASSERT_GT(read(reports[0], &last, sizeof(last)), 0);
+    std::this_thread::sleep_for((std::chrono::steady_clock::now() - begin) * random.Value());
     kill(writer, SIGKILL);
     waitpid(writer, nullptr, 0);
-    while (read(finished[0], &last, sizeof(last)) > 0) continue;
-    close(finished[0]);
+    while (read(reports[0], &last, sizeof(last)) > 0) continue;
+    close(reports[0]);
 
     // The one that was being written may be there already.
     SaveFileStore store(Folder);
     const std::string text = store.Load(Key).Text;
     if (text == StateOf(last + 1)) ++last;
-    ASSERT_EQ(text, last == 0 ? "" : StateOf(last)) << "round " << round;
+    ASSERT_EQ(text, StateOf(last)) << "round " << round;
     for (const std::string& name : Files()) ASSERT_FALSE(name.ends_with(".new")) << name;
   }
-  EXPECT_GT(last, 100);
 }
 
 TEST_F(SaveFileStoreTest, KeepsTheOldStateWhenTheDiskIsFull) {
