@@ -6,7 +6,6 @@
 
 namespace Tovalen {
 
-class Button;
 class ScrollView;
 
 class ScreenInput {
@@ -37,12 +36,11 @@ class ScreenInput {
     int Id = 0;
     Vec2 Start, At;
     Ref<Object> Target;
-    Ref<ScrollView> Scroll;  // would take a drag
-    bool IsScrolling = false;
+    Ref<ScrollView> Scroll;  // took the finger over
+    bool IsDragging = false, IsScrolling = false;
     double MovedAt = 0;
     Vec2 Speed;
   };
-  void LetGo(Finger& finger);
   Finger* FindFinger(int id);
 
   std::vector<Finger> fingers;

@@ -32,9 +32,10 @@ Vec2 ScrollView::Room() {
   return {rules.ScrollsAcross ? std::max(0.f, room.X) : 0, rules.ScrollsDown ? std::max(0.f, room.Y) : 0};
 }
 
-bool ScrollView::CanMove() {
+bool ScrollView::CanMove(Vec2 drag) {
+  if (!Enabled) return false;
   const Vec2 room = Room();
-  return Enabled && (room.X > 0 || room.Y > 0);
+  return std::abs(drag.X) > std::abs(drag.Y) ? room.X > 0 : room.Y > 0;
 }
 
 float ScrollView::HorizontalPosition() {

@@ -10,8 +10,6 @@ namespace Tovalen {
 class ScrollView : public Widget {
  public:
   bool Enabled = true;  // off: a finger doesn't move it
-  bool Horizontal = false;
-  bool Vertical = true;
 
   float HorizontalPosition();
   float VerticalPosition();
@@ -27,7 +25,7 @@ class ScrollView : public Widget {
 
   void DragBy(Vec2 pixels);     // with the finger
   void Release(Vec2 newSpeed);  // runs on and slows down; pixels a second
-  bool CanMove();
+  bool CanMove(Vec2 drag);      // in the main direction of a drag
 
   Vec2 ChildShift() const override { return Vec2{} - scrolled; }
   void DrawAbove(Painter& painter, const Rect& rect) override;
@@ -43,7 +41,6 @@ class ScrollView : public Widget {
  private:
   Vec2 Room();  // how far it can be scrolled
   Vec2 speed;
-  std::optional<Vec2> wanted;  // a position that was set before there were places: kept until there are
 };
 
 // A list of thousands of rows that has cells for those in sight only. All rows are equally high.

@@ -102,7 +102,7 @@ class Button final : public Widget {
   const Look* ShownStyle() const;
   void Draw(Painter& painter, const Rect& rect) override;
   Vec2 ChildShift() const override { return {0, sunk}; }
-  void OnPointerDown(Vec2) override { isPressed = true; }
+  void OnPointerDown(Vec2) override { isPressed = CanBePressed(); }
   void OnPointerUp(Vec2) override { isPressed = false; }
   void OnDisable() override { isPressed = false; }
 
