@@ -74,7 +74,8 @@ void Sprite::Draw(Painter& painter, const FollowCamera& camera) {
   const ClipPose pose = clips ? clips->Pose() : ClipPose();
   const float forwards = scale.X < 0 ? 1.f : -1.f;
   const Vec2 move{forwards * pose.Move.X * side, -pose.Move.Y * side};
-  if (IsStanding) DrawShadow(painter, place + Vec2{move.X, 0}, side * 0.8f);
+  const float lean = forwards * std::sin(pose.Turn * 3.14159265f / 180) * side / 2;  // of its middle, off its feet
+  if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side * 0.8f);
 
   const Vec2 middle = place - Vec2{0, IsStanding ? side / 2 : 0};
   const PictureLook look{Tint, false, -object.Turn(), (scale.X < 0) != LooksRight};
