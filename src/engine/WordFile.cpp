@@ -12,8 +12,8 @@ WordFile::WordFile(std::string path) : path(std::move(path)) {
   int number = 0;
   for (std::string text; std::getline(file, text);) {
     WordLine line{++number, {}};
-    std::istringstream words(text.substr(0, text.find('#')));
-    for (std::string word; words >> word;) line.Words.push_back(word);
+    std::istringstream words(text);
+    for (std::string word; words >> word && word[0] != '#';) line.Words.push_back(word);
     if (!line.Words.empty()) lines.push_back(std::move(line));
   }
 }

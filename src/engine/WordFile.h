@@ -1,4 +1,4 @@
-// Small text files that a designer edits: words in lines, "#" begins a comment.
+// Small text files that a designer edits: words in lines, a word that begins with "#" begins a comment.
 #pragma once
 
 #include "engine/Vec.h"

@@ -27,6 +27,7 @@ void FrameLoop::RunFrame(double seconds) {
     scenes.Step(static_cast<float>(FrameTime::StepSeconds));
     Physics::Get().Step();
   }
+  Time.StepShare = stepTime / FrameTime::StepSeconds;
   scenes.Frame();
   Scheduler::Get().Step();
   Tween::StepAll();

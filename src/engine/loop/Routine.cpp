@@ -12,6 +12,8 @@ constexpr double Rounding = 1e-9;  // frame times are sums of fractions
 bool IsLater(double a, uint64_t aOrder, double b, uint64_t bOrder) { return a > b || (a == b && aOrder > bOrder); }
 }  // namespace
 
+void RoutineRef::Free(RoutineState* state) { delete state; }
+
 bool RoutineState::IsAlive() const {
   if (!Frame || IsStopped) return false;
   return !IsTied || (Tie && Tie->IsActiveInHierarchy());

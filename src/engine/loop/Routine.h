@@ -47,7 +47,7 @@ class RoutineRef {
     return *this;
   }
   ~RoutineRef() {
-    if (state && --state->Holders == 0) delete state;
+    if (state && --state->Holders == 0) Free(state);
   }
   RoutineState* operator->() const { return state; }
   RoutineState* Get() const { return state; }
@@ -57,6 +57,8 @@ class RoutineRef {
   void Take() {
     if (state) ++state->Holders;
   }
+  [[gnu::noinline]] static void Free(RoutineState* state);  // inlined, it makes the compiler see a use after it
+
   RoutineState* state = nullptr;
 };
 

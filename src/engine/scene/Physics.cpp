@@ -1,5 +1,6 @@
 #include "engine/scene/Physics.h"
 
+#include "engine/loop/FrameTime.h"
 #include "engine/scene/Object.h"
 
 namespace Tovalen {
@@ -34,6 +35,10 @@ void Body::MovePosition(Vec2 target) {
   isMoving = true;
   from = GetObject().Position().Flat();
   to = target;
+}
+
+Vec2 Body::Lag() const {
+  return lastWay * static_cast<float>(Time.StepShare - 1);
 }
 
 Physics& Physics::Get() {
@@ -80,7 +85,11 @@ size_t Physics::OverlapBox(Vec2 center, Vec2 size, std::vector<Collider*>& found
 void Physics::Step() {
   FindWalls();
   for (Body* body : bodies) {
-    if (body->isMoving) Move(*body);
+    body->lastWay = {};
+    if (!body->isMoving) continue;
+    const Vec2 before = body->from;
+    Move(*body);
+    body->lastWay = body->GetObject().Position().Flat() - before;
   }
   for (size_t i = 0; i < colliders.size(); ++i) {
     const Object& object = colliders[i]->GetObject();

@@ -37,12 +37,16 @@ class Body : public Component {
   // is put somewhere else meanwhile.
   void MovePosition(Vec2 to);
 
+  // From the object's place to the one where it is seen: steps and frames don't come together.
+  Vec2 Lag() const;
+
   void OnDisable() override { isMoving = false; }
 
  private:
   friend class Physics;
   bool isMoving = false;
   Vec2 from, to;
+  Vec2 lastWay;  // of the last step
   Ref<Collider> collider;
 };
 

@@ -1,0 +1,124 @@
+#include "engine/draw/Effects.h"
+
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/WordFile.h"
+
+namespace Tovalen {
+
+namespace {
+
+struct EffectStyle {
+  std::vector<BurstStyle> Bursts;
+  bool IsLoop = false;
+};
+
+std::map<std::string, EffectStyle, std::less<>>& Loaded() {
+  static std::map<std::string, EffectStyle, std::less<>> styles;
+  return styles;
+}
+
+const std::map<std::string, EffectStyle, std::less<>>& Styles() {
+  if (Loaded().empty()) {
+    for (const std::string& fault : Effect::Load(AssetPath("effects.txt"))) Log::Error(fault);
+  }
+  return Loaded();
+}
+
+bool ReadTint(std::string_view value, Color& tint) {
+  const std::optional<Color> color = Color::TryParse(value);
+  if (color) tint = *color;
+  return color.has_value();
+}
+
+// "✨ 12 size=20 speed=50,200". Returns the word that makes no sense, or nothing.
+std::string_view ReadBurst(const WordLine& line, BurstStyle& burst) {
+  float count = 0;
+  if (line.Words[0] != "dots") burst.Picture = line.Words[0];
+  if (line.Words.size() < 2 || !ReadNumber(line.Words[1], count) || count < 1 || count > 500) return "its number";
+  burst.Count = static_cast<int>(count);
+  for (size_t i = 2; i < line.Words.size(); ++i) {
+    const auto [name, value] = NameAndValue(line.Words[i]);
+    const bool isGood = name == "size"      ? ReadNumber(value, burst.Size)
+                        : name == "tint"    ? ReadTint(value, burst.Tint)
+                        : name == "over"    ? ReadNumber(value, burst.Duration)
+                        : name == "speed"   ? ReadPair(value, burst.Speed)
+                        : name == "to"      ? ReadNumber(value, burst.Direction)
+                        : name == "spread"  ? ReadNumber(value, burst.Spread)
+                        : name == "gravity" ? ReadNumber(value, burst.Gravity)
+                                            : name == "life" && ReadPair(value, burst.Life);
+    if (!isGood) return line.Words[i];
+  }
+  return {};
+}
+
+}  // namespace
+
+std::vector<std::string> Effect::Load(const std::string& path) {
+  WordFile file(path);
+  Loaded().clear();
+  EffectStyle* style = nullptr;
+  for (const WordLine& line : file.Lines()) {
+    const std::string& first = line.Words[0];
+    if (first.front() == '[' && first.back() == ']') {
+      style = &Loaded()[first.substr(1, first.size() - 2)];
+      style->IsLoop = line.Words.size() > 1 && line.Words[1] == "loop";
+      continue;
+    }
+    if (!style) {
+      file.AddFault(line, "belongs to no [Effect]");
+      continue;
+    }
+    const std::string_view fault = ReadBurst(line, style->Bursts.emplace_back());
+    if (!fault.empty()) file.AddFault(line, first + ": \"" + std::string(fault) + "\" makes no sense");
+  }
+  return file.Faults;
+}
+
+std::vector<std::string> Effect::Names() {
+  std::vector<std::string> names;
+  for (const auto& [name, style] : Styles()) names.push_back(name);
+  return names;
+}
+
+Effect::Effect(std::string_view name) {
+  const auto style = Styles().find(name);
+  if (style == Styles().end()) {
+    Log::Error("there is no effect named " + std::string(name));
+    return;
+  }
+  for (const BurstStyle& burst : style->second.Bursts) bursts.emplace_back(burst);
+  isLoop = style->second.IsLoop;
+}
+
+void Effect::Play() {
+  for (Particles& burst : bursts) burst.Play();
+}
+
+void Effect::Stop() {
+  for (Particles& burst : bursts) burst.Stop();
+}
+
+void Effect::Step(float seconds) {
+  for (Particles& burst : bursts) {
+    const bool wasPlaying = burst.IsPlaying();
+    burst.Step(seconds);
+    if (isLoop && wasPlaying && !burst.IsPlaying()) burst.Play();
+  }
+}
+
+void Effect::Draw(Painter& painter, Vec2 origin) const {
+  for (const Particles& burst : bursts) burst.Draw(painter, origin);
+}
+
+bool Effect::IsPlaying() const {
+  return std::any_of(bursts.begin(), bursts.end(), [](const Particles& burst) { return burst.IsPlaying(); });
+}
+
+float Effect::Seconds() const {
+  float seconds = 0;
+  for (const Particles& burst : bursts) seconds = std::max(seconds, burst.Duration() + burst.GreatestStartLifetime());
+  return seconds;
+}
+
+}  // namespace Tovalen

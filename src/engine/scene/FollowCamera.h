@@ -1,0 +1,49 @@
+// What part of the world is seen. Its object's position is the middle of the view.
+#pragma once
+
+#include "engine/Random.h"
+#include "engine/draw/Shapes.h"
+#include "engine/loop/Tween.h"
+#include "engine/scene/Component.h"
+
+namespace Tovalen {
+
+// It follows the middle of its targets; without one it stays where it is put, or where a tween moves its object.
+class FollowCamera : public Component {
+ public:
+  float Size = 5;               // half of the height that it sees, in world units
+  Rect View{0, 0, 1080, 1920};  // the part of the canvas that shows the world
+
+  void AddTarget(Object& target);  // reached within a second
+  void RemoveTargets() { targets.clear(); }
+  bool HasTarget(const Object& target) const;
+
+  void MoveInstantly(Vec2 position);
+  Tween SizeTo(float size, double seconds, Ease ease = Ease::InOutQuad);  // ends the change before
+
+  // To and fro about a line of its own, ever less. The strength is in tenths of a world unit; `randomness` tells how
+  // far the swings leave the line, 1: anywhere.
+  void Shake(double seconds, Vec2 strength, int vibrato, float randomness);
+
+  float PixelsPerUnit() const { return View.H / 2 / Size; }
+  Vec2 ToCanvas(Vec2 world) const;
+  Vec2 ToWorld(Vec2 canvas) const;
+
+  void OnFrame() override;
+
+ private:
+  struct Swing {
+    double Seconds, Age;
+    Vec2 Strength;
+    int Vibrato;
+    std::vector<float> Angles;  // one for each swing
+  };
+
+  std::vector<Ref<Object>> targets;
+  std::vector<Swing> swings;
+  Vec2 shaken;  // how far the view stands off now
+  Tween sizing;
+  Random chance{1};  // of its own, so that looks never change what happens
+};
+
+}  // namespace Tovalen

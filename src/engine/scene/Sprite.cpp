@@ -1,0 +1,102 @@
+#include "engine/scene/Sprite.h"
+
+#include "engine/draw/Painter.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/scene/ClipPlayer.h"
+#include "engine/scene/FollowCamera.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Physics.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr float EffectPixelsPerUnit = 100;
+
+std::vector<Visual*>& Visuals() {
+  static std::vector<Visual*>* const visuals = new std::vector<Visual*>;  // outlives every static object
+  return *visuals;
+}
+
+void DrawShadow(Painter& painter, Vec2 at, float width) {
+  // Two discs on each other make a soft edge.
+  for (const float share : {1.f, 0.78f}) {
+    const float w = width * share, h = w * 0.28f;
+    painter.Ellipse({at.X - w / 2, at.Y - h / 2, w, h}, Color{0, 0, 0, 45});
+  }
+}
+
+}  // namespace
+
+Visual::Visual() {
+  Visuals().push_back(this);
+}
+
+Visual::~Visual() {
+  const auto last = std::find(Visuals().rbegin(), Visuals().rend(), this);
+  Visuals().erase(std::next(last).base());
+}
+
+Vec2 Visual::SeenPosition() const {
+  const Body* body = GetObject().GetInParents<Body>();
+  return GetObject().Position().Flat() + (body ? body->Lag() : Vec2());
+}
+
+void DrawWorld(Painter& painter, const FollowCamera& camera) {
+  struct Shown {
+    Visual* What;
+    int Order;
+    float Y;
+  };
+  static std::vector<Shown> shown;
+  shown.clear();
+  for (Visual* visual : Visuals()) {
+    const Object& object = visual->GetObject();
+    if (object.IsActiveInHierarchy()) shown.push_back({visual, visual->Order, object.Position().Y});
+  }
+  std::stable_sort(shown.begin(), shown.end(),
+                   [](const Shown& a, const Shown& b) { return a.Order != b.Order ? a.Order < b.Order : a.Y > b.Y; });
+  painter.PushClip(camera.View);
+  for (const Shown& one : shown) one.What->Draw(painter, camera);
+  painter.Pop();
+}
+
+void Sprite::Draw(Painter& painter, const FollowCamera& camera) {
+  const Object& object = GetObject();
+  const Vec3 scale = object.Scale();
+  const float side = Size * std::abs(scale.Y) * camera.PixelsPerUnit();
+  const Vec2 place = camera.ToCanvas(SeenPosition());
+  const Rect& view = camera.View;
+  if (place.X < view.X - side || place.X > view.X + view.W + side) return;
+  if (place.Y < view.Y - side || place.Y > view.Y + view.H + 2 * side) return;
+
+  const ClipPlayer* clips = object.GetInParents<ClipPlayer>();
+  const ClipPose pose = clips ? clips->Pose() : ClipPose();
+  const float forwards = scale.X < 0 ? 1.f : -1.f;
+  const Vec2 move{forwards * pose.Move.X * side, -pose.Move.Y * side};
+  const float lean = forwards * std::sin(pose.Turn * 3.14159265f / 180) * side / 2;  // of its middle, off its feet
+  if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side * 0.8f);
+
+  const Vec2 middle = place - Vec2{0, IsStanding ? side / 2 : 0};
+  const PictureLook look{Tint, false, -object.Turn(), (scale.X < 0) != LooksRight};
+  painter.PushTransform(place, pose.Size, forwards * pose.Turn, move);
+  painter.Picture(Picture, {middle.X - side / 2, middle.Y - side / 2, side, side}, look);
+  painter.Pop();
+}
+
+void EffectPlayer::Draw(Painter& painter, const FollowCamera& camera) {
+  if (playedUntil < 0) {
+    Playing.Stop();
+    Playing.Play();
+    playedUntil = Time.Game;
+  }
+  Playing.Step(static_cast<float>(Time.Game - std::exchange(playedUntil, Time.Game)));
+  const Vec3 scale = GetObject().Scale();
+  const float size = camera.PixelsPerUnit() / EffectPixelsPerUnit;
+  const Vec2 place = camera.ToCanvas(SeenPosition());
+  painter.PushTransform(place, Vec2{scale.X, std::abs(scale.Y)} * size, 0, {});
+  Playing.Draw(painter, place);
+  painter.Pop();
+}
+
+}  // namespace Tovalen

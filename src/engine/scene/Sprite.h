@@ -1,0 +1,57 @@
+// What is seen in the world.
+#pragma once
+
+#include "engine/draw/Effects.h"
+#include "engine/scene/Component.h"
+
+namespace Tovalen {
+
+class FollowCamera;
+
+// Anything that shows in the world: derive to show something of its own. Headless games never call it.
+class Visual : public Component {
+ public:
+  Visual();
+  ~Visual() override;
+
+  int Order = 0;  // higher ones lie above; among equals those that stand further down
+
+  virtual void Draw(Painter& painter, const FollowCamera& camera) = 0;
+
+  // Where its object is seen now, in the world.
+  Vec2 SeenPosition() const;
+};
+
+// Draws all that shows, within the camera's view.
+void DrawWorld(Painter& painter, const FollowCamera& camera);
+
+// A named picture. Its object looks to the left, or to the right when its scale on x is negative, and moves as a
+// ClipPlayer on the object or above it says.
+class Sprite : public Visual {
+ public:
+  explicit Sprite(std::string picture = {}, float size = 1) : Picture(std::move(picture)), Size(size) {}
+
+  std::string Picture;
+  float Size;  // side of its square, in world units
+  Color Tint;
+  bool IsStanding = true;   // on its place and with a shadow; else around it
+  bool LooksRight = false;  // the picture itself does
+
+  void Draw(Painter& painter, const FollowCamera& camera) override;
+};
+
+// Plays a named effect each time its object is shown.
+class EffectPlayer : public Visual {
+ public:
+  explicit EffectPlayer(std::string_view effect) : Playing(effect) { Order = 1; }
+
+  Effect Playing;
+
+  void OnEnable() override { playedUntil = -1; }
+  void Draw(Painter& painter, const FollowCamera& camera) override;
+
+ private:
+  double playedUntil = -1;  // game time; before 0 it has yet to begin
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,122 @@
+#include "engine/draw/Painter.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/scene/FollowCamera.h"
+#include "engine/scene/Physics.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Sprite.h"
+
+namespace Tovalen {
+namespace {
+
+// Notes the pictures that are drawn.
+struct Notes : Painter {
+  void Clear(Color) override {}
+  void Fill(const Rect&, Color) override {}
+  void Gradient(const Rect&, Color, Color) override {}
+  void Ellipse(const Rect&, Color) override { ++Ellipses; }
+  void Box(const Rect&, const BoxStyle&, float) override {}
+  void Picture(std::string_view name, const Rect& rect, const PictureLook& look) override {
+    Names += std::string(name) + (look.Mirror ? "< " : " ");
+    Last = rect;
+  }
+  void Text(std::string_view, const Rect&, const TextStyle&, int) override {}
+  void PushClip(const Rect&) override { ++Depth; }
+  void PushAlpha(float) override { ++Depth; }
+  void PushTransform(Vec2, Vec2, float, Vec2) override { ++Depth; }
+  void Pop() override { --Depth; }
+
+  std::string Names;
+  Rect Last;
+  int Ellipses = 0, Depth = 0;
+};
+
+class WorldViewTest : public testing::Test {
+ protected:
+  WorldViewTest() { Time = {}; }
+  ~WorldViewTest() override {
+    Tween::Clear();
+    Scenes::Get().Clear();
+  }
+
+  Object& Place(std::string picture, Vec2 at) {
+    Object& object = Scenes::Get().Current().AddChild(picture);
+    object.SetPosition(at);
+    object.Add<Sprite>(picture, 1.f);
+    return object;
+  }
+
+  void Run(double seconds) {
+    for (double passed = 0; passed < seconds - 1e-6; passed += 0.05) {
+      Time.Advance(0.05);
+      Scenes::Get().Frame();
+      Tween::StepAll();
+    }
+  }
+
+  FollowCamera& camera = Scenes::Get().Current().AddChild("Camera").Add<FollowCamera>();
+  Notes notes;
+};
+
+TEST_F(WorldViewTest, WhatStandsFurtherDownOrLiesHigherIsDrawnLater) {
+  Place("near", {0, -1});
+  Place("top", {0, 3}).Get<Sprite>()->Order = 1;
+  Place("far", {0, 2}).LocalScale.X = -1;
+  Place("hidden", {0, 0}).SetActive(false);
+  Place("outside", {50, 0});
+  DrawWorld(notes, camera);
+  EXPECT_EQ(notes.Names, "far< near top ");
+  EXPECT_EQ(notes.Depth, 0);
+}
+
+TEST_F(WorldViewTest, ABodyIsSeenBetweenTwoSteps) {
+  Object& object = Place("hero", {0, 0});
+  object.Add<Body>().MovePosition({1, 0});
+  Physics::Get().Step();
+  Time.StepShare = 0.25;
+  DrawWorld(notes, camera);
+  EXPECT_NEAR(notes.Last.Center().X, 540 + 0.25 * camera.PixelsPerUnit(), 0.01);
+}
+
+TEST_F(WorldViewTest, TheCameraReachesItsTargetAndKeepsItsPlaceWithoutOne) {
+  Object& hero = Place("hero", {3, 4});
+  camera.AddTarget(hero);
+  camera.AddTarget(hero);
+  Run(1.2);
+  EXPECT_NEAR(camera.ToCanvas({3, 4}).X, 540, 3);
+  camera.RemoveTargets();
+  EXPECT_FALSE(camera.HasTarget(hero));
+  camera.MoveInstantly({-1, 2});
+  Run(1);
+  EXPECT_EQ(camera.ToCanvas({-1, 2}), Vec2(540, 960));
+
+  camera.SizeTo(20, 1);
+  camera.SizeTo(10, 0.5);
+  Run(1);
+  EXPECT_EQ(camera.ToCanvas({0, 0}), Vec2(540 + 96, 960 + 192));
+  EXPECT_EQ(camera.ToWorld(camera.ToCanvas({7, 8})), Vec2(7, 8));
+
+  camera.Shake(0.2, {3, 3}, 6, 0.07f);
+  Run(0.05);
+  EXPECT_NE(camera.ToCanvas({-1, 2}), Vec2(540, 960));
+  Run(0.15);
+  EXPECT_EQ(camera.ToCanvas({-1, 2}), Vec2(540, 960));
+}
+
+TEST_F(WorldViewTest, AnEffectPlaysEachTimeItIsShown) {
+  Object& object = Scenes::Get().Current().AddChild("Hit");
+  object.Add<EffectPlayer>("Effect_Player_Attacked");
+  for (int i = 0; i < 2; ++i) {
+    notes.Ellipses = 0;
+    object.SetActive(true);
+    DrawWorld(notes, camera);
+    EXPECT_EQ(notes.Ellipses, 7);
+    Run(1);
+    DrawWorld(notes, camera);
+    DrawWorld(notes, camera);
+    EXPECT_EQ(notes.Ellipses, 7);
+    object.SetActive(false);
+  }
+}
+
+}  // namespace
+}  // namespace Tovalen
