@@ -48,4 +48,9 @@ struct PlayerData {
          WorldExplorationPlayUseData, PartnerFormationPlayUseData, PartnerTranscendencePlayUseData, Version)
 };
 
+// Compiled once, in PlayerData.cpp: it takes seconds.
+extern template std::string ToJson(const PlayerData&);
+extern template JsonResult FromJson(std::string_view, PlayerData&);
+extern template bool Equal(const PlayerData&, const PlayerData&);
+
 }  // namespace Tovalen
