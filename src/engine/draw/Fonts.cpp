@@ -19,6 +19,7 @@ constexpr const char* files[faceCount] = {
     "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
 };
 
+constexpr int latinFace = 1;           // in the collections: the Korean one, whose quotation marks are narrow
 constexpr int pictureSize = 109;       // the only size of the colour glyphs
 constexpr float pictureWidth = 1.2f;   // of one inside a text, in sizes
 constexpr int measureSize = 128;       // large, since widths come in whole pixels
@@ -37,7 +38,7 @@ struct Store {
   std::array<TTF_Font*, faceCount> Fonts{};
   std::array<bool, faceCount> Tried{};
   std::array<std::pair<int, int>, faceCount> Sizes{};
-  int Language = 1;  // the face inside the collections
+  int Language = latinFace;  // the face inside the collections
   int Generation = 0;
 
   std::vector<Letter> Letters;
@@ -93,7 +94,9 @@ Letter Choose(std::string_view text, bool bold) {
   const char32_t code = Utf8::First(text);
   const bool wantsPicture = text.find("\uFE0F") != text.npos || text.find("\u200D") != text.npos;
   const Face plain = bold ? Face::Bold : Face::Regular;
-  Letter letter{std::string(text), plain};
+  // The typeface sets these dots at half height, as Chinese and Japanese want them.
+  const bool isLowDots = text == "…" && All().Language == latinFace;
+  Letter letter{isLowDots ? "..." : std::string(text), plain};
   if (wantsPicture && Has(Face::Picture, code)) {
     letter.In = Face::Picture;
   } else if (!Has(plain, code)) {
@@ -151,11 +154,10 @@ Bitmap DrawPicture(const std::string& text) {
   return picture;
 }
 
-// The faces of the collections, in their order: Japanese, Korean, simplified and traditional Chinese. Languages with
-// Latin letters take the Korean one, whose quotation marks and dots are narrow.
+// The collections hold Japanese, Korean, simplified and traditional Chinese, in this order.
 int FaceOfLanguage(std::string_view code) {
   if (code.starts_with("ja")) return 0;
-  if (!code.starts_with("zh")) return 1;
+  if (!code.starts_with("zh")) return latinFace;
   const bool traditional =
       code.find("ant") != code.npos || code.find("TW") != code.npos || code.find("tw") != code.npos;
   return traditional ? 3 : 2;

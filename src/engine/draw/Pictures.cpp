@@ -118,28 +118,30 @@ std::string Filled(std::string_view text, int index, const std::string& number) 
 class Book {
  public:
   std::vector<std::string> Read(const std::string& path) {
-    std::vector<std::string> faults;
     std::ifstream file(path);
-    if (!file) faults.push_back(path + ": can't be read");
-    int number = 0;
+    if (!file) return {path + ": can't be read"};
+    std::map<int, std::string> faults;  // the first of each line
     for (std::string line; std::getline(file, line);) {
-      ++number;
       const std::string_view text = Trimmed(line);
+      ++lineNumber;
       if (text.empty() || text[0] == '#') continue;
-      const std::string fault = ReadLine(text);
-      if (!fault.empty()) faults.push_back(path + ":" + std::to_string(number) + ": " + fault);
+      if (const std::string fault = ReadLine(text); !fault.empty()) faults.emplace(lineNumber, fault);
     }
-    for (const auto& [name, layers] : pictures) {
-      for (const Layer& layer : layers) {
-        if (!IsKnown(layer.What)) faults.push_back(path + ": " + name + ": there is no picture \"" + layer.What + "\"");
+    for (const auto& [name, picture] : pictures) {
+      for (const Layer& layer : picture.Parts) {
+        if (!IsKnown(layer.What)) {
+          faults.emplace(picture.Line, name + ": there is no picture \"" + layer.What + "\"");
+        }
       }
     }
-    return faults;
+    std::vector<std::string> told;
+    for (const auto& [line, fault] : faults) told.push_back(path + ":" + std::to_string(line) + ": " + fault);
+    return told;
   }
 
   const Layers* Find(std::string_view name) const {
     const auto found = pictures.find(std::string(name));
-    return found == pictures.end() ? nullptr : &found->second;
+    return found == pictures.end() ? nullptr : &found->second.Parts;
   }
 
   bool IsKnown(std::string_view what) const { return IsShape(what) || IsGlyph(what) || IsCarried(what) || Find(what); }
@@ -170,12 +172,18 @@ class Book {
         const std::string_view fault = ReadLayer(part, layers.emplace_back());
         if (!fault.empty()) return one + ": \"" + std::string(fault) + "\" makes no sense";
       }
-      if (!pictures.emplace(one, std::move(layers)).second) return one + ": there is one of this name already";
+      if (!pictures.try_emplace(one, Picture{std::move(layers), lineNumber}).second)
+        return one + ": there is one of this name already";
     }
     return "";
   }
 
-  std::unordered_map<std::string, Layers> pictures;
+  struct Picture {
+    Layers Parts;
+    int Line = 0;
+  };
+  std::unordered_map<std::string, Picture> pictures;
+  int lineNumber = 0;
 };
 
 std::optional<Book>& Loaded() {
@@ -195,7 +203,9 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
              Layers& out) {
   if (IsCarried(what)) {
     const size_t index = what[1] - '1';
-    if (index < carried.size()) Collect(carried[index], {}, place, depth + 1, out);
+    if (index >= carried.size()) return;
+    const std::string held = std::string(carried[index]) + ".held";
+    Collect(TheBook().Find(held) ? held : carried[index], {}, place, depth + 1, out);
     return;
   }
   const Layers* layers = TheBook().Find(what);

@@ -13,12 +13,31 @@ constexpr int smallestHeight = 320;
 
 using Kind = WindowEvent::Kind;
 
+// Without a graphics card the system offers one that the processor plays: slower than drawing plainly.
+bool IsPlayedByProcessor() {
+  using GetString = const char* (*)(unsigned);
+  const auto getString = reinterpret_cast<GetString>(SDL_GL_GetProcAddress("glGetString"));
+  const char* name = getString && SDL_GL_GetCurrentContext() ? getString(0x1F01) : nullptr;
+  return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
+}
+
+SDL_Renderer* MakeRenderer(SDL_Window* window) {
+  SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn plainly must not go through such a card either
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
+  if (renderer && !IsPlayedByProcessor()) return renderer;
+  if (renderer) SDL_DestroyRenderer(renderer);
+  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
 }  // namespace
 
 bool Window::HasDisplay() {
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+  const auto isSet = [](const char* name) { return std::getenv(name) != nullptr; };
+  if (!isSet("DISPLAY") && !isSet("WAYLAND_DISPLAY") && !isSet("SDL_VIDEODRIVER")) return false;
+  // Stays connected: a display server may start anew when its last client leaves.
+  static const bool isConnected = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+  if (!isConnected) return false;
   const std::string_view driver = SDL_GetCurrentVideoDriver();
-  SDL_QuitSubSystem(SDL_INIT_VIDEO);
   return driver != "dummy" && driver != "offscreen";
 }
 
@@ -31,11 +50,10 @@ Window::Window(const std::string& title) {
   SDL_Rect room{0, 0, 1080, 1920};
   SDL_GetDisplayUsableBounds(0, &room);
   const int height = static_cast<int>(std::min(firstHeight, room.h * 0.92f));
-  const int width = static_cast<int>(height * SdlPainter::CanvasWidth / SdlPainter::CanvasHeight);
+  const int width = static_cast<int>(std::lround(height * SdlPainter::CanvasWidth / SdlPainter::CanvasHeight));
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  if (window) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
-  if (window && !renderer) renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  if (window) renderer = MakeRenderer(window);
   if (!renderer) {
     const std::string reason = SDL_GetError();
     if (window) SDL_DestroyWindow(window);

@@ -1,0 +1,83 @@
+#include <SDL_image.h>
+
+#include <filesystem>
+
+#include "engine/draw/SdlPainter.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr Color ground{20, 30, 40}, red{255, 0, 0}, blue{0, 0, 255};
+
+// A picture file that was just saved, read back by canvas pixel.
+class Saved {
+ public:
+  explicit Saved(SdlPainter& painter) {
+    const std::string path = std::filesystem::temp_directory_path() / ("painter-" + std::to_string(getpid()) + ".png");
+    EXPECT_TRUE(painter.SavePng(path));
+    SDL_Surface* loaded = IMG_Load(path.c_str());
+    surface = SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_ARGB8888, 0);
+    SDL_FreeSurface(loaded);
+    std::filesystem::remove(path);
+  }
+  ~Saved() { SDL_FreeSurface(surface); }
+
+  Color At(int x, int y) const {
+    const char* row = static_cast<const char*>(surface->pixels) + y / 2 * surface->pitch;
+    const uint32_t pixel = reinterpret_cast<const uint32_t*>(row)[x / 2];
+    return {static_cast<uint8_t>(pixel >> 16), static_cast<uint8_t>(pixel >> 8), static_cast<uint8_t>(pixel)};
+  }
+
+  // How many different colours a square shows.
+  size_t Colors(int x, int y, int size) const {
+    std::set<uint32_t> colors;
+    for (int i = 0; i < size * size; ++i) {
+      const Color color = At(x + i % size, y + i / size);
+      colors.insert(color.R << 16 | color.G << 8 | color.B);
+    }
+    return colors.size();
+  }
+
+ private:
+  SDL_Surface* surface = nullptr;
+};
+
+TEST(Painter, PutsBoxesWhereTheNestedStatesSay) {
+  SdlPainter painter(540, 960);
+  painter.Clear(ground);
+  painter.Box({100, 100, 200, 200}, {.Top = red, .Bottom = red, .Corner = 40});
+  painter.Box({100, 400, 200, 40}, {.Top = red, .Bottom = red}, 0.5f);
+  painter.PushClip({400, 100, 100, 200});
+  painter.PushAlpha(0.5f);
+  painter.Fill({300, 100, 400, 100}, {255, 255, 255});
+  painter.Pop();
+  painter.PushTransform({400, 200}, {2, 2}, 90, {50, 0});
+  painter.Fill({400, 200, 20, 10}, blue);  // turns to lie left of (450, 200) and below it
+  painter.Pop();
+  painter.Pop();
+
+  const Saved saved(painter);
+  EXPECT_EQ(saved.At(102, 102), ground);
+  EXPECT_EQ(saved.At(200, 102), red);
+  EXPECT_EQ(saved.At(200, 200), red);
+  EXPECT_EQ(saved.At(150, 420), red);
+  EXPECT_EQ(saved.At(250, 420), ground);
+  EXPECT_EQ(saved.At(390, 150), ground);
+  EXPECT_NEAR(saved.At(450, 150).R, (20 + 255) / 2, 2);
+  EXPECT_EQ(saved.At(510, 150), ground);
+  EXPECT_EQ(saved.At(440, 230), blue);
+  EXPECT_EQ(saved.At(460, 210), ground);
+}
+
+TEST(Painter, ShowsSomethingForEveryPicture) {
+  SdlPainter painter(540, 960);
+  painter.Clear(ground);
+  painter.Picture("🗡️", {100, 100, 100, 100});
+  painter.Picture("No_Such_Thing", {300, 100, 100, 100});
+  const Saved saved(painter);
+  EXPECT_GT(saved.Colors(100, 100, 100), 20u);
+  EXPECT_GT(saved.Colors(300, 100, 100), 20u);
+}
+
+}  // namespace
+}  // namespace Tovalen

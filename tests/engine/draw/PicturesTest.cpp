@@ -1,0 +1,42 @@
+#include <filesystem>
+#include <fstream>
+
+#include "engine/Assets.h"
+#include "engine/draw/Pictures.h"
+
+namespace Tovalen {
+namespace {
+
+TEST(Pictures, OfTheGameAreSound) {
+  EXPECT_EQ(Pictures::Load(AssetPath("pictures.txt")), std::vector<std::string>{});
+  EXPECT_TRUE(Pictures::Has("Hero+Item_Weapon_07"));
+  EXPECT_FALSE(Pictures::Has("Hero+No_Such_Weapon"));
+}
+
+TEST(Pictures, TellWhatIsWrongAndWhere) {
+  const std::string path = std::filesystem::temp_directory_path() / ("pictures-" + std::to_string(getpid()) + ".txt");
+  std::ofstream(path) << "# Swords\n"
+                         "Sword_{08..11} = {🗡️|⚔️} size=.5\n"
+                         "Axe = 🪓 tint=#12\n"
+                         "Axe 🪓\n"
+                         "Sword_09 = 🪓\n"
+                         "Loop = Loop + Bow\n";
+  const std::vector<std::string> faults = Pictures::Load(path);
+  const std::vector<std::string> expected = {
+      ":3: Axe: \"tint=#12\" makes no sense",
+      ":4: Axe 🪓: a picture reads \"Name = glyph\"",
+      ":5: Sword_09: there is one of this name already",
+      ":6: Loop: there is no picture \"Bow\"",
+  };
+  ASSERT_EQ(faults.size(), expected.size());
+  for (size_t i = 0; i < faults.size(); ++i) EXPECT_EQ(faults[i], path + expected[i]);
+  EXPECT_TRUE(Pictures::Has("Sword_11"));
+  EXPECT_FALSE(Pictures::Has("Sword_12"));
+  Pictures::Draw("Loop", 40);  // ends
+
+  std::filesystem::remove(path);
+  Pictures::Load(AssetPath("pictures.txt"));
+}
+
+}  // namespace
+}  // namespace Tovalen
