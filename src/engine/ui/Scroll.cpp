@@ -114,13 +114,14 @@ Vec2 ScrollList::ContentSize() {
 }
 
 void ScrollList::Reload(int newCount) {
+  for (Cell& cell : cells) cell.Index = -1;
   count = newCount;
   ScrollTo(scrolled);
-  PlaceCells(true);
+  PlaceCells();
 }
 
 void ScrollList::RefreshVisible() {
-  PlaceCells(true);
+  Reload(count);
 }
 
 void ScrollList::ScrollToRow(int index) {
