@@ -29,6 +29,12 @@ class Action {
     run = [](const Action& self) { (*self.owned)(); };
   }
 
+  // A lambda without captures is a function, and equals itself.
+  template <class F>
+    requires(std::is_class_v<std::remove_cvref_t<F>> && !std::same_as<std::remove_cvref_t<F>, Action> &&
+             std::convertible_to<F, void (*)()>)
+  Action(F&& lambda) : Action(static_cast<void (*)()>(lambda)) {}
+
   explicit operator bool() const { return run != nullptr; }
 
   // Runs it; an empty action does nothing.

@@ -1,5 +1,6 @@
 #include "engine/ui/Blueprint.h"
 
+#include "engine/Words.h"
 #include "engine/ui/ScreenXml.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Styles.h"
@@ -170,7 +171,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
 
     // Texts
     {"text", {Writing | Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Words = value.Text; }}},
-    {"caption", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Caption = value.Text; }}},
+    {"caption", {Of({Kind::Button, Kind::Text}), [](Blueprint& plan, Value value) { plan.Caption = value.Text; }}},
     {"color", {Writing, [](Blueprint& plan, Value value) { plan.TextColor = plan.Font.Tint = value.AsColor(); }}},
     {"bold", {Writing, [](Blueprint& plan, Value value) { plan.Font.Bold = value.AsBool(); }}},
     {"wrap", {Writing, [](Blueprint& plan, Value value) { plan.Font.Wrap = value.AsBool(); }}},
@@ -245,6 +246,8 @@ struct Reader {
       ReadAttributes(plan, StyleFile(), rule);
       const bool isLook = !rule && FindLook(style);
       if (isLook) plan.Box = style;
+      if (around)
+        ReadAttributes(plan, StyleFile(), FindElementStyleIn(plan.Element, around->Element + ' ' + std::string(style)));
       if (!rule && !isLook) File.Blame(node, "unknown style \"" + std::string(style) + '"');
     }
   }
@@ -299,8 +302,9 @@ struct Reader {
     Blueprint label;
     label.What = Kind::Text;
     label.Element = "text";
-    label.Name = plan.Caption.empty() ? "Label" : "Set_" + plan.Caption;
+    label.Name = "Label";
     label.Words = plan.Words;
+    label.Caption = plan.Caption;
     label.Font.Vertical = AlignY::Middle;
     ApplyStyles(label, &plan, {});
     plan.Children.push_back(std::move(label));
@@ -323,7 +327,10 @@ void AddText(Object& object, const Blueprint& plan) {
   text.SetStyle(plan.Font);
   if (plan.TextColor) text.SetColor(*plan.TextColor);
   text.SetText(plan.Words);
-  text.ShowCaption();
+  constexpr std::string_view prefix = "Set_";
+  const std::string_view name = plan.Name;
+  if (!plan.Caption.empty()) text.SetCaption(plan.Caption);
+  if (plan.Caption.empty() && name.starts_with(prefix)) text.SetCaption(name.substr(prefix.size()));
 }
 
 void AddSlider(Object& object, const Blueprint& plan) {

@@ -1,5 +1,6 @@
 #include "engine/ui/ScreenInput.h"
 
+#include "engine/Log.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
@@ -13,9 +14,22 @@ constexpr float WheelStep = 150;     // pixels a line
 constexpr double FlingPause = 0.08;  // seconds; a finger that rested so long throws nothing
 constexpr double ShortestMove = 1 / 120.0;
 
+// What goes wrong in a widget's listener ends that operation, not the game.
+template <class Call>
+void Guarded(Object& object, Call call) {
+  const std::string name = object.Name;
+  try {
+    call();
+  } catch (const std::exception& error) {
+    Log::Error("a finger on " + name + " ended with: " + error.what());
+  }
+}
+
 template <class Call>
 void Tell(const Ref<Object>& target, Call call) {
-  for (size_t i = 0; target && i < target->Components().size(); ++i) call(*target->Components()[i]);
+  for (size_t i = 0; target && i < target->Components().size(); ++i) {
+    Guarded(*target, [&] { call(*target->Components()[i]); });
+  }
 }
 
 // A box or picture in a button stands for the button.
@@ -105,7 +119,7 @@ void ScreenInput::PointerUp(Vec2 at, int id) {
   const bool isClick = button && button->CanBePressed() && Find(at) == finger.Target.Get();
   Tell(finger.Target, [&](Component& component) { component.OnPointerUp(at); });
   if (finger.IsDragging) Tell(finger.Target, [](Component& component) { component.OnEndDrag(); });
-  if (isClick && finger.Target) button->Click.Run();
+  if (isClick && finger.Target) Guarded(*finger.Target, [&] { button->Click.Run(); });
 }
 
 void ScreenInput::Wheel(Vec2 at, float lines) {

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "engine/Words.h"
 #include "engine/draw/Shapes.h"
 
 namespace Tovalen {
@@ -62,17 +63,6 @@ std::vector<float> ScreenValue::Numbers(size_t least, size_t most) const {
   if (numbers.size() < least || numbers.size() > most) Blame();
   numbers.resize(std::clamp(numbers.size(), least, most));
   return numbers;
-}
-
-std::vector<std::string_view> SplitWords(std::string_view text) {
-  std::vector<std::string_view> words;
-  while (true) {
-    const size_t start = text.find_first_not_of(' ');
-    if (start == std::string_view::npos) return words;
-    text.remove_prefix(start);
-    words.push_back(text.substr(0, text.find(' ')));
-    text.remove_prefix(words.back().size());
-  }
 }
 
 }  // namespace Tovalen

@@ -37,6 +37,4 @@ struct ScreenValue {
   void Blame() const;
 };
 
-std::vector<std::string_view> SplitWords(std::string_view text);
-
 }  // namespace Tovalen

@@ -114,13 +114,14 @@ Vec2 ScrollList::ContentSize() {
 }
 
 void ScrollList::Reload(int newCount) {
+  for (Cell& cell : cells) cell.Index = -1;
   count = newCount;
   ScrollTo(scrolled);
-  PlaceCells(true);
+  PlaceCells();
 }
 
 void ScrollList::RefreshVisible() {
-  PlaceCells(true);
+  Reload(count);
 }
 
 void ScrollList::ScrollToRow(int index) {
@@ -137,11 +138,11 @@ Object* ScrollList::CellOf(int index) {
 
 void ScrollList::OnArranged() {
   ScrollView::OnArranged();
-  PlaceCells(false);
+  PlaceCells();
 }
 
 // Row n always takes cell n modulo their number, so that scrolling by one row fills one cell.
-void ScrollList::PlaceCells(bool refill) {
+void ScrollList::PlaceCells() {
   const Vec2 seen = ViewportSize();
   const int needed = std::min(count, static_cast<int>(std::ceil(seen.Y / CellHeight)) + 1);
   while (static_cast<int>(cells.size()) < needed) {
@@ -156,9 +157,8 @@ void ScrollList::PlaceCells(bool refill) {
     const int index = size > 0 ? first + (i - first % size + size) % size : 0;
     const bool isUsed = index < count && index < first + needed;
     cell.Shown->SetActive(isUsed);
-    const bool isNew = cell.Index != index;
-    cell.Index = isUsed ? index : -1;
-    if (!isUsed || (!isNew && !refill)) continue;
+    const int before = std::exchange(cell.Index, isUsed ? index : -1);
+    if (!isUsed || before == index) continue;
     UIRect& rect = *UIRect::Of(*cell.Shown);
     rect.Rules.Horizontal = Align::Stretch;
     rect.Rules.Vertical = Align::Start;

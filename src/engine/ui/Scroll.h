@@ -60,14 +60,14 @@ class ScrollList final : public ScrollView {
   void OnArranged() override;
 
  protected:
-  void OnScrolled() override { PlaceCells(false); }
+  void OnScrolled() override { PlaceCells(); }
 
  private:
   struct Cell {
     Object* Shown = nullptr;
     int Index = -1;
   };
-  void PlaceCells(bool refill);
+  void PlaceCells();
 
   std::vector<Cell> cells;
   int count = 0;

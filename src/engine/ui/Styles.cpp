@@ -2,6 +2,7 @@
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/Words.h"
 #include "engine/ui/ScreenXml.h"
 
 namespace Tovalen {

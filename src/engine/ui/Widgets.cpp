@@ -137,18 +137,17 @@ void Text::Draw(Painter& painter, const Rect& rect) {
   painter.Text(text, WithoutPadding(rect, Place().Rules.Padding), shown, VisibleCharacters);
 }
 
-void Text::ShowCaption() {
-  constexpr std::string_view prefix = "Set_";
-  const std::string& name = GetObject().Name;
-  if (!FindCaption || !name.starts_with(prefix)) return;
-  const std::string caption = FindCaption(std::string_view(name).substr(prefix.size()));
-  if (!caption.empty()) SetText(caption);
+void Text::SetCaption(std::string_view key) {
+  caption = key;
+  const std::string found = FindCaption ? FindCaption(key) : std::string();
+  if (!found.empty()) SetText(found);
 }
 
 void Text::RefreshCaptions() {
   for (const Canvas* canvas : canvases) {
     canvas->GetObject().Visit([](const Object& object) {
-      if (Text* text = object.Get<Text>()) text->ShowCaption();
+      Text* text = object.Get<Text>();
+      if (text && !text->caption.empty()) text->SetCaption(text->caption);
     });
   }
 }

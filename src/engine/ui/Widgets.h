@@ -44,16 +44,18 @@ class Text final : public Widget {
   Vec2 NeededSize(float width) override;
   void Draw(Painter& painter, const Rect& rect) override;
 
-  // Finds the text of a language key. A text that is named "Set_" and a key shows it; an empty answer: no such key.
+  // A fixed caption: the text of a language key. One that is named "Set_" and a key has it without being told.
+  void SetCaption(std::string_view key);
+  // Answers with nothing when there is no such key.
   static inline std::function<std::string(std::string_view key)> FindCaption;
   // Shows the captions of all screens anew: the language changed.
   static void RefreshCaptions();
-  void ShowCaption();
 
  private:
   void Forget();  // its sizes
 
   std::string text;
+  std::string caption;  // the key that it shows
   TextStyle style;
   std::optional<Color> ownColor;
   Vec2 whole, broken;  // its size in one go, and with lines broken at a width

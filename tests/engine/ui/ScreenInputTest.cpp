@@ -1,0 +1,183 @@
+#include "engine/Log.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/ui/ScreenFixture.h"
+#include "engine/ui/ScreenInput.h"
+#include "engine/ui/ScreenScript.h"
+#include "engine/ui/Scroll.h"
+
+namespace Tovalen {
+namespace {
+
+class ScreenInputTest : public ScreenFixture {
+ protected:
+  ScreenInput& input = ScreenInput::Get();
+
+  int* CountClicks(Object& button) {
+    const auto count = std::make_shared<int>(0);
+    button.Get<Button>()->Click.Add([count] { ++*count; });
+    counts.push_back(count);
+    return count.get();
+  }
+
+ private:
+  std::vector<std::shared_ptr<int>> counts;
+};
+
+struct Probe : Component {
+  std::string Calls;
+  void OnPointerDown(Vec2) override { Calls += "down "; }
+  void OnPointerUp(Vec2) override { Calls += "up "; }
+  void OnDrag(Vec2, Vec2) override { Calls += "drag "; }
+  void OnEndDrag() override { Calls += "end "; }
+};
+
+TEST_F(ScreenInputTest, ClicksTheTopmostButton) {
+  Object& low = Load(R"(<button name="Low" size="200"><image picture="Hero"/></button>)");
+  Object& high = Load(R"(<button name="High" size="100"/>)", "order=\"5\"");
+  int* lowClicks = CountClicks(*low.Find("Low"));
+  int* highClicks = CountClicks(*high.Find("High"));
+  const auto clickAt = [&](Vec2 at) {
+    input.PointerDown(at);
+    input.PointerUp(at);
+  };
+  clickAt({540, 960});
+  EXPECT_EQ(std::pair(*lowClicks, *highClicks), std::pair(0, 1));
+  clickAt({450, 960});  // beside the upper one
+  EXPECT_EQ(*lowClicks, 1);
+  UIRect::Of(high)->Alpha = 0;  // what isn't seen isn't touched
+  clickAt({540, 960});
+  EXPECT_EQ(*lowClicks, 2);
+  low.Find("Low")->Get<Button>()->Interactable = false;
+  clickAt({540, 960});
+  EXPECT_EQ(*lowClicks, 2);
+  input.PointerDown({450, 960});  // a finger that leaves the button takes the click back
+  input.PointerUp({10, 10});
+  EXPECT_EQ(*lowClicks, 2);
+  EXPECT_EQ(input.BegunTouches().size(), 5u);
+  input.EndFrame();
+  EXPECT_TRUE(input.BegunTouches().empty());
+}
+
+TEST_F(ScreenInputTest, TellsWhatCantBePressedAndWhy) {
+  Object& screen =
+      Load(R"(<column><button name="A"/><button name="Off" off="true"/><button name="Hidden" hidden="true"/>
+                             <scroll height="300"><column gap="0"><stack height="900"/><button name="Far"/></column></scroll>
+                           </column>)");
+  int* clicks = CountClicks(*screen.Find("Far"));
+  EXPECT_EQ(Tap(*screen.Find("Off")), "not interactable");
+  EXPECT_EQ(Tap(*screen.Find("Hidden")), "hidden");
+  EXPECT_EQ(WhyNotPressable(*screen.Find("Far")), "out of sight");
+  EXPECT_EQ(Tap(*screen.Find("Far")), "");  // scrolls there first
+  EXPECT_EQ(*clicks, 1);
+  Object& popup = Load(R"(<panel name="Window_Main" size="300" align="center"/>)", "dim=\"true\" order=\"9\"");
+  EXPECT_EQ(Tap(*screen.Find("A")), "covered by " + popup.Name);
+  popup.SetActive(false);
+  EXPECT_EQ(Tap(*screen.Find("A")), "");
+}
+
+TEST_F(ScreenInputTest, FindsByPathAndWritesDownWhatIsSeen) {
+  Object& screen =
+      Load(R"(<template name="Slot"><row><text name="Set_Name"/><button name="Buy" text="Buy"/></row></template>
+                           <column name="Slot_Content_Goods"/><text name="Set_Old" text="x" hidden="true"/>)");
+  for (const char* name : {"Sword", "Bow\nand arrow"}) {
+    MakeSlot("Slot", *screen.Find("Slot_Content_Goods")).Find("Set_Name")->Get<Text>()->SetText(name);
+  }
+  Object* second = FindOnScreen(screen.Name + "/Slot[1]/Set_Name");
+  ASSERT_NE(second, nullptr);
+  EXPECT_EQ(second->Get<Text>()->GetText(), "Bow\nand arrow");
+  EXPECT_EQ(FindOnScreen(screen.Name + "/Slot[2]"), nullptr);
+  EXPECT_EQ(FindOnScreen(screen.Name + "/Slot[x]"), nullptr);
+  EXPECT_EQ(FindOnScreen("Nowhere/Slot"), nullptr);
+  // What is shown goes first, whatever its place in the tree.
+  screen.Find("Slot")->SetActive(false);
+  EXPECT_EQ(FindOnScreen(screen.Name + "/Set_Name"), second);
+  EXPECT_EQ(VisibleTree(screen.Name), screen.Name +
+                                          "\n"
+                                          "  Slot_Content_Goods\n"
+                                          "    Slot\n"
+                                          "      Set_Name \"Bow\\nand arrow\"\n"
+                                          "      Buy button\n"
+                                          "        Label \"Buy\"\n");
+}
+
+TEST_F(ScreenInputTest, ADragMovesTheViewAndNotTheButton) {
+  Object& screen = Load(R"(<scroll name="View" height="400"><column gap="0"><button name="A" height="300"/>
+                             <slider name="Volume" height="100"/><stack height="1600"/></column></scroll>)");
+  ScrollView& view = *screen.Find("View")->Get<ScrollView>();
+  Probe& probe = screen.Find("A")->Add<Probe>();
+  int* clicks = CountClicks(*screen.Find("A"));
+  const Vec2 start = RectOf(screen, "A").ScreenRect().Center();
+  const auto drag = [&](Vec2 from, Vec2 by) {
+    input.PointerDown(from);
+    for (int i = 1; i <= 5; ++i) {
+      Time.Advance(FrameTime::FrameSeconds);
+      input.PointerMove(from + by * (static_cast<float>(i) / 5));
+    }
+    input.PointerUp(from + by);
+  };
+  drag(start, {0, -10});  // no finger is quite still
+  EXPECT_EQ(*clicks, 1);
+  EXPECT_EQ(probe.Calls, "down up ");
+  drag(start, {0, -100});
+  EXPECT_EQ(*clicks, 1);
+  EXPECT_EQ(probe.Calls, "down up down up ");
+  const float dragged = view.VerticalPosition();
+  EXPECT_LT(dragged, 1);
+  Scenes::Get().Frame();  // it runs on
+  EXPECT_LT(view.VerticalPosition(), dragged);
+  view.StopMovement();
+  view.SetVerticalPosition(1);
+  view.Enabled = false;  // as while a button is held
+  probe.Calls.clear();
+  drag(start, {0, -100});
+  EXPECT_EQ(view.VerticalPosition(), 1);
+  EXPECT_EQ(probe.Calls, "down drag drag drag drag up end ");
+  view.Enabled = true;
+  Slider& volume = *screen.Find("Volume")->Get<Slider>();
+  drag(RectOf(screen, "Volume").ScreenRect().Center(), {400, -90});
+  EXPECT_GT(volume.Value(), 0.8f);
+  EXPECT_EQ(view.VerticalPosition(), 1);
+  input.Wheel(start, -1);
+  EXPECT_LT(view.VerticalPosition(), 1);
+}
+
+TEST_F(ScreenInputTest, AFailingListenerEndsOnlyItself) {
+  Object& screen = Load(R"(<button name="A"/>)");
+  const LogCapture log;
+  screen.Find("A")->Get<Button>()->Click.Add([] { throw std::out_of_range("no row"); });
+  EXPECT_EQ(Tap(*screen.Find("A")), "");
+  EXPECT_TRUE(log.Contains("no row"));
+}
+
+TEST_F(ScreenInputTest, TypesIntoTheFieldThatWasTouched) {
+  Object& screen = Load(R"(<column><input name="Get_Name" limit="4" text="Your name"/><button name="A"/></column>)");
+  InputField& field = *screen.Find("Get_Name")->Get<InputField>();
+  input.TypeText("lost");
+  EXPECT_EQ(Tap(field.GetObject()), "");
+  input.TypeText("Ab한글d");
+  EXPECT_EQ(field.GetText(), "Ab한글");
+  input.EraseTyped();
+  EXPECT_EQ(field.GetText(), "Ab한");
+  Tap(*screen.Find("A"));
+  EXPECT_EQ(InputField::Focused(), nullptr);
+  Tap(field.GetObject());
+  screen.SetActive(false);
+  EXPECT_EQ(InputField::Focused(), nullptr);
+}
+
+TEST_F(ScreenInputTest, SlidersTellEachValueThatIsSet) {
+  Object& screen = Load(R"(<slider name="Amount" min="1" max="10" whole="true"/>)");
+  Slider& slider = *screen.Find("Amount")->Get<Slider>();
+  std::string told;
+  slider.Changed.Add([&] {
+    told += std::to_string(static_cast<int>(slider.Value())) + ' ';
+    slider.SetValue(slider.Value());  // a listener that sets it again goes in no circle
+  });
+  slider.SetValue(1);
+  slider.SetValue(7.4f);
+  slider.SetMax(5);
+  EXPECT_EQ(told, "1 7 5 ");
+}
+
+}  // namespace
+}  // namespace Tovalen
