@@ -94,10 +94,6 @@ TEST(BattleData, KeepsHealthWithinItsBounds) {
 
 TEST(WorldExplorationCategory, StandsInFilesAsText) {
   using enum WorldExplorationCategoryTypeEnum;
-  struct Row {
-    WorldExplorationCategoryTypeEnum Category = DragonEgg;
-    FIELDS(Row, Category)
-  };
   const struct {
     const char* Read;
     WorldExplorationCategoryTypeEnum Category;
@@ -107,10 +103,10 @@ TEST(WorldExplorationCategory, StandsInFilesAsText) {
       {R"("")", None, "null"},     {"null", None, "null"},       {"[1]", None, "null"},
   };
   for (const auto& [text, category, written] : cases) {
-    Row row;
-    ASSERT_TRUE(FromJson(R"({"Category":)" + std::string(text) + "}", row)) << text;
-    EXPECT_EQ(row.Category, category) << text;
-    EXPECT_EQ(ToJson(row), R"({"Category":)" + std::string(written) + "}") << text;
+    WorldExplorationCategoryTypeEnum read = DragonEgg;
+    ASSERT_TRUE(FromJson(text, read)) << text;
+    EXPECT_EQ(read, category) << text;
+    EXPECT_EQ(ToJson(read), written) << text;
   }
 }
 
@@ -121,6 +117,12 @@ TEST(NamedEnum, KnowsItsNames) {
   EXPECT_EQ(ValueOf<ServerSaveType>("CallSave"), ServerSaveType::CallSave);
   EXPECT_EQ(ValueOf<ServerSaveType>("Call"), std::nullopt);
   EXPECT_EQ(std::ranges::distance(NamesOf<QuestConditionTargetEnum>()), 37);
+
+  PartnerGearInventoryData gear;
+  ASSERT_TRUE(FromJson(R"({"PartnerGearItemType": "PartnerBoots"})", gear));
+  EXPECT_EQ(gear.PartnerGearItemType, ItemTypeEnum::PartnerBoots);
+  EXPECT_EQ(FromJson(R"({"PartnerGearItemType": "Boots"})", gear).Message(),
+            "line 1, column 25, PartnerGearItemType: there is no such name");
 }
 
 }  // namespace Tovalen

@@ -6,6 +6,7 @@
 #include "engine/Vec.h"
 #include "engine/data/JsonText.h"
 #include "engine/data/JsonValue.h"
+#include "engine/data/NamedEnum.h"
 
 namespace Tovalen {
 
@@ -230,6 +231,15 @@ bool ReadEnumText(JsonReader& reader, const ValueType& type, void* value) {
   return Store(type, value, static_cast<uint64_t>(type.Texts->FromText(text)));
 }
 
+bool ReadEnumName(JsonReader& reader, const ValueType& type, void* value) {
+  const char* const place = reader.Place();
+  std::string_view name;
+  if (!reader.Text(name)) return false;
+  const EnumNames::Row* const row = type.Names().Find(name);
+  if (!row) return reader.Fail("there is no such name", place);
+  return Store(type, value, static_cast<uint64_t>(row->Value));
+}
+
 // Null empties what can be empty; a number or a record keeps its defaults.
 bool ReadNull(const ValueType& type, void* value) {
   if (type.Rows) type.Rows->Clear(value);
@@ -252,6 +262,7 @@ bool Read(JsonReader& reader, const ValueType& type, void* value) {
     case ValueKind::Bool:
       return reader.Bool(isTrue) && Store(type, value, isTrue);
     case ValueKind::Integer:
+      if (type.Names && reader.Peek() == '"') return ReadEnumName(reader, type, value);
       return reader.Number(number) && StoreInteger(type, value, number);
     case ValueKind::Float:
       return reader.Number(number) && Store(type, value, std::bit_cast<uint32_t>(number.ToFloat()));

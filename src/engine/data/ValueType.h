@@ -7,6 +7,7 @@
 
 namespace Tovalen {
 
+class EnumNames;
 class JsonValue;
 struct DateTime;
 struct Vec2;
@@ -61,6 +62,7 @@ struct ValueType {
   const std::vector<Field>& (*Fields)() = nullptr;
   const RowAccess* Rows = nullptr;
   const EnumTextAccess* Texts = nullptr;
+  const EnumNames& (*Names)() = nullptr;  // of a NAMED_ENUM
 };
 
 bool EqualValues(const ValueType& type, const void* a, const void* b);
@@ -72,6 +74,10 @@ struct EnumText {
   // static const char* ToText(E value);
   // static E FromText(std::string_view text);
 };
+
+// A NAMED_ENUM stands in files as its number; files written by hand may use its names.
+template <class E>
+const EnumNames& NamesOf();
 
 // The fields of a record, made from its list when they are first needed.
 template <class T>
@@ -113,6 +119,7 @@ struct ValueTypeOf {
         type.Kind = ValueKind::EnumText;
         type.Texts = &Texts;
       }
+      if constexpr (requires { DeclarationOf(T()); }) type.Names = &NamesOf<T>;
       return type;
     } else {
       return {.Kind = ValueKind::Record, .Fields = &FieldsOf<T>};
