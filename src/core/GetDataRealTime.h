@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/DateTime.h"
+#include "engine/SystemLanguage.h"
 #include "engine/Vec.h"
 #include "engine/scene/Ref.h"
 
@@ -49,6 +50,7 @@ struct RealTimeState {
   bool IsShowDamage = true;
   bool IsShowEffect = true;  // effects and shakes of the camera
   bool IsUseVoice = true;
+  SystemLanguage LanguageUse = SystemLanguage::Unknown;
   bool IsGuideQuestVoicePlaying = false;
   bool IsToastGetItemPopupUIOpen = false;
   bool IsExitChoicePopUIOpen = false;

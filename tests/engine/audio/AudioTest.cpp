@@ -1,0 +1,187 @@
+#include <thread>
+
+#include "data/SoundSTO.h"
+#include "engine/Log.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioOutput.h"
+#include "engine/audio/Sounds.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/scene/Object.h"
+
+namespace Tovalen {
+namespace {
+
+std::shared_ptr<AudioClip> ClipOf(double seconds, int16_t sample = 0) {
+  return std::make_shared<AudioClip>("Test", seconds, [=] {
+    return AudioClip::Samples(2 * static_cast<size_t>(seconds * AudioClip::SampleRate), sample);
+  });
+}
+
+TEST(AudioSource, KeepsItsTimesOnTheClockWithoutACard) {
+  Object object("Sounds");
+  AudioSource& source = object.Add<AudioSource>();
+  source.Play();
+  EXPECT_FALSE(source.IsPlaying());  // no clip
+
+  source.Clip = ClipOf(3);
+  source.Pitch = 1.5f;
+  source.Play();
+  Time.Advance(1);
+  source.Pause();
+  EXPECT_FALSE(source.IsPlaying());
+  Time.Advance(10);
+  source.Resume();
+  Time.Advance(0.9);
+  EXPECT_TRUE(source.IsPlaying());
+  Time.Advance(0.2);
+  EXPECT_FALSE(source.IsPlaying());
+  EXPECT_EQ(source.Clip->TryGetSamples(), nullptr);  // nobody hears it, so it was never made
+
+  source.IsLoop = true;
+  source.Play();
+  Time.Advance(100);
+  EXPECT_TRUE(source.IsPlaying());
+  source.Stop();
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST(AudioSource, PlaysOthersOverItsClip) {
+  Object object("Sounds");
+  AudioSource& source = object.Add<AudioSource>();
+  source.Clip = ClipOf(1);
+  source.Play();
+  source.PlayOnce(ClipOf(2));
+  source.PlayOnce(nullptr);
+  Time.Advance(0.5);
+  source.Play();  // anew; the other goes on
+  Time.Advance(1.2);
+  EXPECT_TRUE(source.IsPlaying());
+  source.Stop();
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST(AudioMixer, SetsVolumesByName) {
+  EXPECT_EQ(AudioMixer::Load("EtcFiles/NoMixer"), nullptr);
+  const auto mixer = AudioMixer::Load("EtcFiles/MasterMixer");
+  ASSERT_TRUE(mixer);
+  for (const char* parameter : {"MasterVolume", "BGMVolume", "SFXVolume", "BGMBridgeVolume"}) {
+    EXPECT_EQ(mixer->GetFloat(parameter), 0) << parameter;
+    EXPECT_TRUE(mixer->SetFloat(parameter, -100));
+    EXPECT_EQ(mixer->GetFloat(parameter), -80);
+  }
+  EXPECT_FALSE(mixer->SetFloat("VoiceVolume", 0));
+  EXPECT_FALSE(mixer->SetFloat("", 0));
+  EXPECT_EQ(mixer->GetFloat("VoiceVolume"), std::nullopt);
+  EXPECT_TRUE(mixer->FindGroup("Voice"));
+  EXPECT_FALSE(mixer->FindGroup("Voices"));
+}
+
+// What goes to the card, a block at a time.
+class VoiceMixTest : public testing::Test {
+ protected:
+  std::shared_ptr<Voice> Start(double seconds, const char* group) {
+    auto voice = std::make_shared<Voice>();
+    voice->Clip = ClipOf(seconds, 16384);
+    voice->Clip->Prepare();
+    while (!voice->Clip->TryGetSamples()) std::this_thread::yield();
+    voice->Group = mixer->FindGroup(group);
+    mix.Add(voice);
+    return voice;
+  }
+
+  std::vector<float> Fill() {
+    std::vector<float> block(2 * 320);  // 10 ms
+    mix.Fill(block);
+    return block;
+  }
+
+  std::unique_ptr<AudioMixer> mixer = AudioMixer::Load("EtcFiles/MasterMixer");
+  VoiceMix mix;
+};
+
+TEST_F(VoiceMixTest, MakesGroupsSofterTogether) {
+  mixer->SetFloat("MasterVolume", -20);
+  mixer->SetFloat("BGMVolume", -20);
+  Start(1, "BGM");
+  EXPECT_NEAR(Fill().back(), 0.005, 1e-5);
+  Start(1, "SFX");
+  EXPECT_NEAR(Fill().back(), 0.055, 1e-5);
+  mixer->SetFloat("MasterVolume", -80);
+  Fill();
+  EXPECT_EQ(Fill().back(), 0);
+}
+
+TEST_F(VoiceMixTest, NeitherClicksNorCracks) {
+  const auto voice = Start(0.105, "SFX");
+  voice->IsLoop = true;
+  Fill();
+  for (std::atomic<bool>* change : {&voice->IsMute, &voice->IsPaused, &voice->IsStopped}) {
+    const std::vector<float> block = Fill();
+    *change = true;
+    const std::vector<float> fading = Fill();
+    EXPECT_NEAR(fading.front(), block.back(), 0.01);
+    EXPECT_LT(fading.back(), 0.01);
+    EXPECT_EQ(Fill().back(), 0);
+    if (change != &voice->IsStopped) *change = false;
+    Fill();
+  }
+  EXPECT_EQ(voice.use_count(), 1);  // a stopped one is let go
+
+  for (int i = 0; i < 20; ++i) Start(1, "SFX");
+  EXPECT_LE(Fill().back(), 1);
+}
+
+TEST_F(VoiceMixTest, EndsWithItsClip) {
+  const auto voice = Start(0.03, "SFX");
+  voice->Pitch = 2;
+  EXPECT_NE(Fill().back(), 0);
+  const std::vector<float> last = Fill();
+  EXPECT_NE(last.front(), 0);
+  EXPECT_EQ(last.back(), 0);
+  EXPECT_EQ(voice.use_count(), 1);
+}
+
+TEST(Sounds, HaveARecipeWithoutFaultForEveryKey) {
+  const LogCapture log;
+  std::vector<std::string> keys{"Bgm_Title"};
+  for (const auto& [name, value] : NamesOf<SoundKeyEnum>()) keys.emplace_back(name);
+  for (const std::string& key : keys) {
+    ASSERT_TRUE(Sounds::Has(key)) << key;
+    EXPECT_GT(Sounds::Get(key)->Seconds, 0.1) << key;
+    EXPECT_EQ(Sounds::Get(key), Sounds::Get(key));
+  }
+  EXPECT_EQ(log.Lines, std::vector<std::string>());
+  EXPECT_FALSE(Sounds::Has("Sound_Nothing"));
+  EXPECT_EQ(Sounds::Get("Sound_Nothing"), nullptr);
+}
+
+// How loud a sound is on the whole, in dB, after a look at its peaks and its ends.
+double CheckedLoudness(const char* key) {
+  const auto clip = Sounds::Get(key);
+  clip->Prepare();
+  while (!clip->TryGetSamples()) std::this_thread::yield();
+  const AudioClip::Samples& samples = *clip->TryGetSamples();
+  EXPECT_NEAR(static_cast<double>(samples.size()) / 2 / AudioClip::SampleRate, clip->Seconds, 1e-3) << key;
+
+  double power = 0;
+  int highest = 0, steepest = 0;
+  for (size_t i = 0; i < samples.size(); ++i) {
+    power += samples[i] * samples[i];
+    highest = std::max(highest, std::abs(samples[i]));
+    if (i >= 2) steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));
+  }
+  EXPECT_LT(highest, 30000) << key;
+  EXPECT_LE(std::abs(samples.front() - samples[samples.size() - 2]), steepest) << key;  // also a loop's seam
+  return 10 * std::log10(power / static_cast<double>(samples.size())) - 20 * std::log10(32768);
+}
+
+TEST(Sounds, LeaveTheMusicInTheBackground) {
+  const double music = CheckedLoudness("Sound_Bgm_Battle_Boss");
+  EXPECT_GT(music, -40);
+  for (const char* key : {"Sound_Victory", "Sound_Boss_Warning", "Sound_Dialogue_GQ_001_1"}) {
+    EXPECT_GT(CheckedLoudness(key), music) << key;
+  }
+}
+
+}  // namespace
+}  // namespace Tovalen
