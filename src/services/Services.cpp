@@ -8,27 +8,24 @@
 namespace Tovalen {
 
 namespace {
-Services* current = nullptr;
+std::vector<Services*> living;
 }  // namespace
 
 Services& Services::Get() {
-  if (!current) throw std::logic_error("no services were made");
-  return *current;
+  if (living.empty()) throw std::logic_error("no services were made");
+  return *living.back();
 }
 
 Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
                    std::shared_ptr<DocumentStore> documents)
-    : Identity(*identity),
-      Player(*player),
-      Documents(*documents),
-      owned{identity, player, documents},
-      previous(std::exchange(current, this)) {
+    : Identity(*identity), Player(*player), Documents(*documents), owned{identity, player, documents} {
+  living.push_back(this);
   FrameLoop::Get().FrameBegins.Add({this, &Services::Step});
 }
 
 Services::~Services() {
   FrameLoop::Get().FrameBegins.Remove({this, &Services::Step});
-  current = previous;
+  std::erase(living, this);
 }
 
 }  // namespace Tovalen

@@ -28,7 +28,6 @@ class Services {
 
  private:
   const std::vector<std::shared_ptr<void>> owned;
-  Services* const previous;
 };
 
 }  // namespace Tovalen

@@ -1,3 +1,6 @@
+#include <sys/wait.h>
+
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 
@@ -45,7 +48,7 @@ class LocalServicesTest : public testing::Test {
   }
 
   const std::string folder = testing::TempDir() + "/services" + std::to_string(getpid());
-  const std::string file = folder + "/services.db";
+  const std::string file = folder + "/new/services.db";
 };
 
 TEST_F(LocalServicesTest, ServesTheFirstStartOfANewPlayer) {
@@ -208,23 +211,37 @@ TEST_F(LocalServicesTest, TellsListenersOnAllDevices) {
   tablet.Publish(R"({"Documents": {"UserLogin": {")" + me + R"(": null}}})");
   Run(1);
   EXPECT_EQ(seen, R"(absent;{"AuthKey":"phone"};{"AuthKey":"tablet"};)");
-  listener = phone.Documents.Listen("UserLogin", "foreign", [](const Answer<Document>&) {});
+
+  tablet.Documents.Set("Backup", me, "{}");
+  LogIn(phone, "other");
+  seen.clear();
+  listener = phone.Documents.Listen("Backup", me, [&seen](const Answer<Document>& document) {
+    seen += document.Error.Message;
+    throw std::runtime_error("a fault of the game");
+  });
+  LogCapture log;
   Run(1);
+  EXPECT_EQ(seen, "Backup/" + me + " belongs to somebody else");
+  EXPECT_TRUE(log.Contains("a fault of the game"));
 }
 
-TEST_F(LocalServicesTest, KeepsEverythingOverARestartAndTheGuestOverABrokenFile) {
+TEST_F(LocalServicesTest, KeepsEverythingWhenKilledAndTheGuestWhenItsFileBreaks) {
   const std::string text = "It's a \"text\"; DROP TABLE player --";
+  const pid_t child = fork();
+  if (child == 0) {
+    LocalServices services(file);
+    LogIn(services, Wait(services.Identity.SignInAnonymously()).Value.Id);
+    services.Player.UpdateUserData("key", text, UserDataPermission::Private);
+    kill(getpid(), SIGKILL);
+  }
+  waitpid(child, nullptr, 0);
+
   std::string user, player;
   {
     LocalServices services(file);
-    user = Wait(services.Identity.SignInAnonymously()).Value.Id;
-    player = LogIn(services, user);
-    services.Player.UpdateUserData("key", text, UserDataPermission::Private);  // written although nobody waits
-  }
-  {
-    LocalServices services(file);
+    user = services.Identity.CurrentUser()->Id;
     EXPECT_EQ(Wait(services.Identity.SignInAnonymously()).Value.Id, user);
-    EXPECT_EQ(LogIn(services, user), player);
+    player = LogIn(services, user);
     EXPECT_EQ(Wait(services.Player.GetUserData("key")).Value, text);
   }
   std::ofstream(file) << "this is no database, but it is long enough to be taken for one at first sight";

@@ -233,22 +233,22 @@ struct Reader {
   const TemplateFinder& FindTemplate;
   std::set<std::pair<int, std::string>> Names;
 
+  // The later goes before the earlier: what all of its kind have, what those in such an element have, its own styles.
   void ApplyStyles(Blueprint& plan, const Blueprint* around, pugi::xml_node node) {
+    std::vector<std::string> places;
+    if (around) places.assign(around->Styles.begin(), around->Styles.end());
+    if (around) places.insert(places.begin(), around->Element);
     ReadAttributes(plan, StyleFile(), FindElementStyle(plan.Element));
-    if (around) {
-      ReadAttributes(plan, StyleFile(), FindElementStyleIn(plan.Element, around->Element));
-      for (const std::string_view style : around->Styles) {
-        ReadAttributes(plan, StyleFile(), FindElementStyleIn(plan.Element, style));
-      }
-    }
+    for (const std::string& place : places) ReadAttributes(plan, StyleFile(), FindElementStyleIn(plan.Element, place));
     for (const std::string_view style : plan.Styles) {
       const pugi::xml_node rule = FindElementStyle(plan.Element, style);
-      ReadAttributes(plan, StyleFile(), rule);
       const bool isLook = !rule && FindLook(style);
       if (isLook) plan.Box = style;
-      if (around)
-        ReadAttributes(plan, StyleFile(), FindElementStyleIn(plan.Element, around->Element + ' ' + std::string(style)));
       if (!rule && !isLook) File.Blame(node, "unknown style \"" + std::string(style) + '"');
+      ReadAttributes(plan, StyleFile(), rule);
+      for (const std::string& place : places) {
+        ReadAttributes(plan, StyleFile(), FindElementStyleIn(plan.Element, place + ' ' + std::string(style)));
+      }
     }
   }
 

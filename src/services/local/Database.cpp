@@ -15,6 +15,9 @@ namespace {
 
 constexpr int LockedMilliseconds = 2000;  // another process may be writing
 
+// Long texts are what takes time here: a megabyte is written twice as fast as with the usual pages of 4096 bytes.
+constexpr const char* SetPageSize = "PRAGMA page_size = 16384";
+
 struct DatabaseError : std::runtime_error {
   DatabaseError(int code, const std::string& message) : std::runtime_error(message), Code(code & 0xff) {}
   bool IsBrokenFile() const { return Code == SQLITE_CORRUPT || Code == SQLITE_NOTADB; }
@@ -116,12 +119,14 @@ Database::~Database() {
 }
 
 void Database::Open(const char* schema) {
+  if (!path.empty()) std::filesystem::create_directories(std::filesystem::absolute(path).parent_path());
   connection = Connect(path.empty() ? ":memory:" : path);
   if (!path.empty()) {
     if (const std::string state = Text("PRAGMA quick_check(1)", {}).value_or(""); state != "ok") {
       throw DatabaseError(SQLITE_CORRUPT, state);
     }
-    Query("PRAGMA journal_mode = WAL").Next();
+    Run(SetPageSize);
+    Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
     syncer = std::make_unique<Syncer>(path);
     sqlite3_wal_hook(connection, &Syncer::OnCommit, syncer.get());

@@ -1,3 +1,4 @@
+#include "engine/Log.h"
 #include "engine/data/Record.h"
 #include "engine/loop/FrameTime.h"
 #include "services/DocumentStore.h"
@@ -28,10 +29,18 @@ struct Listener {
   std::optional<std::string> Json;  // as it was told
 };
 
+void Tell(const Listener& listener, const Answer<Document>& snapshot) {
+  try {
+    listener.OnSnapshot(snapshot);
+  } catch (const std::exception& error) {
+    Log::Error("the listener of " + NameOf(listener.Collection, listener.Id) + " failed: " + error.what());
+  }
+}
+
 class LocalDocuments : public DocumentStore {
  public:
   explicit LocalDocuments(LocalServer& server) : server(server), data(server.Data) {
-    server.Stepped.Add({this, &LocalDocuments::TellListeners});
+    server.Stepped.Add({this, &LocalDocuments::LookAfterListeners});
   }
 
   Call<Document> Get(std::string_view collection, std::string_view id) override {
@@ -106,7 +115,7 @@ class LocalDocuments : public DocumentStore {
     server.Deliver(fate, [this, answer, weak = std::weak_ptr(listener)] {
       const std::shared_ptr<Listener> kept = weak.lock();
       if (!kept) return;
-      if (answer.IsError()) return kept->OnSnapshot(answer);
+      if (answer.IsError()) return Tell(*kept, answer);
       listeners.push_back(weak);
       nextLook = 0;
     });
@@ -133,17 +142,17 @@ class LocalDocuments : public DocumentStore {
     return Document{std::string(id), rows.Text(0)};
   }
 
-  void TellListeners() {
+  void LookAfterListeners() {
     if (listeners.empty() || Time.Real < nextLook) return;
     nextLook = Time.Real + SecondsBetweenLooks;
     std::erase_if(listeners, [](const std::weak_ptr<Listener>& listener) { return listener.expired(); });
     const std::vector<std::weak_ptr<Listener>> current = listeners;  // a listener may start or stop others
     for (const std::weak_ptr<Listener>& weak : current) {
-      if (const std::shared_ptr<Listener> listener = weak.lock()) Tell(*listener);
+      if (const std::shared_ptr<Listener> listener = weak.lock()) Look(*listener);
     }
   }
 
-  void Tell(Listener& listener) {
+  void Look(Listener& listener) {
     std::optional<std::string> json;
     try {
       json =
@@ -157,7 +166,7 @@ class LocalDocuments : public DocumentStore {
     Answer<Document> snapshot;
     snapshot.End = json ? CallEnd::Found : CallEnd::Absent;
     if (json) snapshot.Value = {listener.Id, *json};
-    listener.OnSnapshot(snapshot);
+    Tell(listener, snapshot);
   }
 
   LocalServer& server;

@@ -32,7 +32,11 @@ class LocalIdentity : public IdentityService {
 
   void SignOut() override {
     user.reset();
-    if (!path.empty()) PlainFile::Delete(path);
+    try {
+      if (!path.empty()) PlainFile::Delete(path);
+    } catch (const std::exception& error) {
+      Log::Error(error.what());
+    }
   }
 
  private:
