@@ -6,6 +6,10 @@ namespace {
 constexpr uint32_t RowsWithoutBuckets = 8;
 }
 
+size_t DicBase::HashOf(std::string_view key) {
+  return std::hash<std::string_view>()(key);
+}
+
 void DicBase::Link(DicLinks* row) {
   row->Previous = last;
   (last ? last->Next : first) = row;

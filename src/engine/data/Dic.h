@@ -21,6 +21,12 @@ class DicBase {
   DicLinks* FirstCandidate(size_t hash) const { return buckets ? buckets[hash & (bucketCount - 1)] : first; }
   DicLinks* NextCandidate(const DicLinks* row) const { return buckets ? row->SameBucket : row->Next; }
 
+  static size_t HashOf(std::string_view key);
+  template <class Number>
+  requires(!std::convertible_to<Number, std::string_view>) static size_t HashOf(Number key) {
+    return static_cast<size_t>(static_cast<uint64_t>(key) * 0x9E3779B97F4A7C15u >> 32);
+  }
+
   void Link(DicLinks* row);
   void Unlink(DicLinks* row);
   void Swap(DicBase& other) noexcept;
@@ -164,6 +170,14 @@ class Dic : public DicBase {
   const_iterator begin() const { return const_iterator(first); }
   const_iterator end() const { return const_iterator(); }
 
+  // Walks the rows for code that doesn't know their types.
+  static void Visit(const void* dic, void* context, void (*visit)(void* context, const void* key, const void* value)) {
+    for (const DicLinks* at = static_cast<const Dic*>(dic)->first; at; at = at->Next) {
+      const Row& row = static_cast<const Node*>(at)->row;
+      visit(context, &row.Key, &row.Value);
+    }
+  }
+
   // The same rows in the same order.
   friend bool operator==(const Dic& a, const Dic& b) {
     return a.size() == b.size() && std::equal(a.begin(), a.end(), b.begin(), [](const Row& x, const Row& y) {
@@ -178,14 +192,6 @@ class Dic : public DicBase {
     Node(KeyView key, From&& value) : row{K(key), std::forward<From>(value)} {}
     Row row;
   };
-
-  static size_t HashOf(KeyView key) {
-    if constexpr (std::is_same_v<K, std::string>) {
-      return std::hash<std::string_view>()(key);
-    } else {
-      return static_cast<size_t>(static_cast<uint64_t>(key) * 0x9E3779B97F4A7C15u >> 32);
-    }
-  }
 
   static std::string KeyText(KeyView key) {
     if constexpr (std::is_same_v<K, std::string>) {

@@ -287,6 +287,27 @@ bool Read(JsonReader& reader, const ValueType& type, void* value) {
   return false;
 }
 
+struct Row {
+  const void* Key;
+  const void* Value;
+};
+
+std::vector<Row> RowsOf(const RowAccess& access, const void* container) {
+  std::vector<Row> rows;
+  access.ForEach(container, &rows, [](void* rows, const void* key, const void* value) {
+    static_cast<std::vector<Row>*>(rows)->push_back({key, value});
+  });
+  return rows;
+}
+
+bool EqualRows(const RowAccess& access, const void* a, const void* b) {
+  const std::vector<Row> left = RowsOf(access, a), right = RowsOf(access, b);
+  return std::equal(left.begin(), left.end(), right.begin(), right.end(), [&](const Row& x, const Row& y) {
+    return (!access.KeyType || EqualValues(*access.KeyType, x.Key, y.Key)) &&
+           EqualValues(*access.RowType, x.Value, y.Value);
+  });
+}
+
 bool EqualTexts(const ValueType& type, const void* a, const void* b) {
   if (type.Mask) return *static_cast<const ObscuredString*>(a) == *static_cast<const ObscuredString*>(b);
   return *static_cast<const std::string*>(a) == *static_cast<const std::string*>(b);
@@ -330,7 +351,7 @@ bool EqualValues(const ValueType& type, const void* a, const void* b) {
     case ValueKind::List:
     case ValueKind::Optional:
     case ValueKind::Dic:
-      return type.Rows->Equal(a, b);
+      return EqualRows(*type.Rows, a, b);
     case ValueKind::Record:
       break;
   }

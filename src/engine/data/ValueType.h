@@ -37,13 +37,12 @@ struct Field {
   const ValueType* Type;
 };
 
-// Walks, fills and compares a container without knowing the type of its rows.
+// Walks and fills a container without knowing the type of its rows.
 struct RowAccess {
   using Visit = void (*)(void* context, const void* key, const void* value);
 
   const ValueType* RowType;
   const ValueType* KeyType;  // only a Dic has one
-  bool (*Equal)(const void* a, const void* b);
   void (*ForEach)(const void* rows, void* context, Visit visit);
   void (*Clear)(void* rows);
   void* (*Add)(void* rows, std::string_view textKey, int64_t numberKey);
@@ -148,18 +147,13 @@ struct ListTypeOf {
   static constexpr ValueType Get() { return {.Kind = ValueKind::List, .Rows = &Access}; }
 
  private:
-  static bool Equal(const void* a, const void* b) {
-    const L& left = *static_cast<const L*>(a);
-    const L& right = *static_cast<const L*>(b);
-    return std::equal(left.begin(), left.end(), right.begin(), right.end(),
-                      [](const T& x, const T& y) { return EqualValues(TypeOf<T>, &x, &y); });
-  }
   static void ForEach(const void* rows, void* context, RowAccess::Visit visit) {
-    for (const T& row : *static_cast<const L*>(rows)) visit(context, nullptr, &row);
+    const L& list = *static_cast<const L*>(rows);
+    for (size_t i = 0; i < list.size(); ++i) visit(context, nullptr, &list[i]);
   }
   static void Clear(void* rows) { static_cast<L*>(rows)->clear(); }
   static void* Add(void* rows, std::string_view, int64_t) { return &static_cast<L*>(rows)->emplace_back(); }
-  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &Equal, &ForEach, &Clear, &Add};
+  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &ForEach, &Clear, &Add};
 };
 
 template <class T>
@@ -173,17 +167,12 @@ struct ValueTypeOf<std::optional<T>> {
 
  private:
   using Value = std::optional<T>;
-  static bool Equal(const void* a, const void* b) {
-    const Value& left = *static_cast<const Value*>(a);
-    const Value& right = *static_cast<const Value*>(b);
-    return left && right ? EqualValues(TypeOf<T>, &*left, &*right) : !left && !right;
-  }
   static void ForEach(const void* value, void* context, RowAccess::Visit visit) {
     if (const Value& optional = *static_cast<const Value*>(value)) visit(context, nullptr, &*optional);
   }
   static void Clear(void* value) { static_cast<Value*>(value)->reset(); }
   static void* Add(void* value, std::string_view, int64_t) { return &static_cast<Value*>(value)->emplace(); }
-  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &Equal, &ForEach, &Clear, &Add};
+  static constexpr RowAccess Access{&TypeOf<T>, nullptr, &ForEach, &Clear, &Add};
 };
 
 template <class K, class V>
@@ -192,16 +181,6 @@ struct ValueTypeOf<Dic<K, V>> {
 
  private:
   using Rows = Dic<K, V>;
-  static bool Equal(const void* a, const void* b) {
-    const Rows& left = *static_cast<const Rows*>(a);
-    const Rows& right = *static_cast<const Rows*>(b);
-    return std::equal(left.begin(), left.end(), right.begin(), right.end(), [](const auto& x, const auto& y) {
-      return x.Key == y.Key && EqualValues(TypeOf<V>, &x.Value, &y.Value);
-    });
-  }
-  static void ForEach(const void* rows, void* context, RowAccess::Visit visit) {
-    for (const auto& [key, value] : *static_cast<const Rows*>(rows)) visit(context, &key, &value);
-  }
   static void Clear(void* rows) { static_cast<Rows*>(rows)->Clear(); }
   static void* Add(void* rows, std::string_view textKey, int64_t numberKey) {
     if constexpr (std::is_same_v<K, std::string>) {
@@ -210,7 +189,7 @@ struct ValueTypeOf<Dic<K, V>> {
       return &static_cast<Rows*>(rows)->GetOrAdd(static_cast<K>(numberKey));
     }
   }
-  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Equal, &ForEach, &Clear, &Add};
+  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add};
 };
 
 }  // namespace Tovalen
