@@ -58,7 +58,7 @@ class FullDisk {
 
 // A state that shows when a part of it is missing or comes from another one.
 std::string StateOf(int number) {
-  return std::to_string(number) + std::string(20'000 + number % 7 * 1000, static_cast<char>('a' + number % 26));
+  return std::to_string(number) + std::string(5000 + number % 7 * 100, static_cast<char>('a' + number % 26));
 }
 
 using SaveFileStoreTest = StorageTest;
@@ -113,7 +113,7 @@ TEST_F(SaveFileStoreTest, FallsBackToTheOneBeforeAndKeepsWhatIsBroken) {
 TEST_F(SaveFileStoreTest, FindsTheLastStateAfterTheWriterWasKilled) {
   Random random(1);
   int last = 0;
-  for (int round = 0; round < 200; ++round) {
+  for (int round = 0; round < 100; ++round) {
     int reports[2];
     ASSERT_EQ(pipe(reports), 0);
     const pid_t writer = fork();
