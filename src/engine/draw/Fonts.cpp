@@ -142,13 +142,8 @@ Bitmap DrawPicture(const std::string& text) {
   SDL_Surface* drawn = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
   if (!drawn) return {};
   Bitmap picture(drawn->w, drawn->h);
-  for (int y = 0; y < drawn->h; ++y) {
-    const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(drawn->pixels) + y * drawn->pitch);
-    for (int x = 0; x < drawn->w; ++x) {
-      const uint32_t p = row[x];
-      picture.Row(y)[x] = Premultiplied({static_cast<uint8_t>(p >> 16), static_cast<uint8_t>(p >> 8),
-                                         static_cast<uint8_t>(p), static_cast<uint8_t>(p >> 24)});
-    }
+  for (int y = 0; y < drawn->h; ++y) {  // these, unlike letters, come with their colours multiplied already
+    std::memcpy(picture.Row(y), static_cast<const char*>(drawn->pixels) + y * drawn->pitch, size_t{4} * drawn->w);
   }
   SDL_FreeSurface(drawn);
   return picture;

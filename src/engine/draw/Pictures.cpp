@@ -1,17 +1,15 @@
 #include "engine/draw/Pictures.h"
 
-#include <charconv>
-#include <fstream>
-
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/WordFile.h"
 #include "engine/draw/TextLayout.h"
-#include "engine/draw/Utf8.h"
 
 namespace Tovalen {
 namespace {
 
-constexpr int deepest = 8;  // pictures made of pictures
+constexpr int deepest = 8;            // pictures made of pictures
+constexpr float glyphGrowth = 1.08f;  // colour glyphs come with a margin; without it the widest fill their square
 
 // One piece of a picture. Places and sizes are shares of the square that the picture fills.
 struct Layer {
@@ -21,7 +19,7 @@ struct Layer {
   float Turn = 0;
   bool Mirror = false;
   Color Tint;
-  int Grade = 0;
+  float Grade = 0;
 };
 
 using Layers = std::vector<Layer>;
@@ -35,25 +33,6 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view by) 
   return parts;
 }
 
-std::string_view Trimmed(std::string_view text) {
-  const size_t first = text.find_first_not_of(" \t\r");
-  return first == text.npos ? "" : text.substr(first, text.find_last_not_of(" \t\r") - first + 1);
-}
-
-template <class T>
-bool ReadNumber(std::string_view text, T& number) {
-  const char* end = text.data() + text.size();
-  const auto [rest, error] = std::from_chars(text.data(), end, number);
-  return error == std::errc() && rest == end;
-}
-
-bool ReadPair(std::string_view text, Vec2& pair) {
-  const size_t comma = text.find(',');
-  if (!ReadNumber(text.substr(0, comma), pair.X)) return false;
-  pair.Y = pair.X;
-  return comma == text.npos || ReadNumber(text.substr(comma + 1), pair.Y);
-}
-
 bool IsShape(std::string_view what) {
   return what == "disc" || what == "plate" || what == "frame";
 }
@@ -64,126 +43,113 @@ bool IsCarried(std::string_view what) {
   return what.size() == 2 && what[0] == '$' && what[1] >= '1' && what[1] <= '9';
 }
 
-// Returns the word that makes no sense, or nothing.
-std::string_view ReadLayer(std::string_view text, Layer& layer) {
-  bool isFirst = true;
-  for (std::string_view word : Split(text, " ")) {
-    if (word.empty()) continue;
-    if (std::exchange(isFirst, false)) {
-      layer.What = word;
-      continue;
-    }
-    const size_t equals = word.find('=');
-    const std::string_view name = word.substr(0, equals);
-    const std::string_view value = equals == word.npos ? "" : word.substr(equals + 1);
-    bool isGood = false;
-    if (name == "at") isGood = ReadPair(value, layer.At);
-    if (name == "size") isGood = ReadPair(value, layer.Size);
-    if (name == "turn") isGood = ReadNumber(value, layer.Turn);
-    if (name == "grade") isGood = ReadNumber(value, layer.Grade);
-    if (word == "mirror") isGood = layer.Mirror = true;
-    if (name == "tint") {
-      const std::optional<Color> color = Color::TryParse(value);
-      isGood = color.has_value();
-      if (isGood) layer.Tint = *color;
-    }
-    if (!isGood) return word;
-  }
-  return isFirst ? "+" : "";
+bool ReadWord(std::string_view word, Layer& layer) {
+  const auto [name, value] = NameAndValue(word);
+  if (name == "at") return ReadPair(value, layer.At);
+  if (name == "size") return ReadPair(value, layer.Size);
+  if (name == "turn") return ReadNumber(value, layer.Turn);
+  if (name == "grade") return ReadNumber(value, layer.Grade);
+  if (word == "mirror") return layer.Mirror = true;
+  const std::optional<Color> color = Color::TryParse(value);
+  if (name != "tint" || !color) return false;
+  layer.Tint = *color;
+  return true;
 }
 
-// One line may stand for many: {1..20} in the name counts, {n} is the number, {a|b|c} takes turns, {5:a|b|c} stays with
-// each for five numbers.
-std::string Filled(std::string_view text, int index, const std::string& number) {
+// The numbers that one line stands for: {1..20} in its name.
+struct Count {
+  int From = 0, To = 0;
+  size_t Digits = 0;
+
+  bool Read(std::string_view name) {
+    const size_t open = name.find('{');
+    if (open == name.npos) return true;
+    const size_t dots = name.find("..", open), close = name.find('}', open);
+    if (dots == name.npos || close == name.npos || dots > close) return false;
+    float from = 0, to = 0;
+    if (!ReadNumber(name.substr(open + 1, dots - open - 1), from)) return false;
+    if (!ReadNumber(name.substr(dots + 2, close - dots - 2), to)) return false;
+    if (from < 0 || to < from || to > 9999) return false;
+    *this = {static_cast<int>(from), static_cast<int>(to), dots - open - 1};
+    return true;
+  }
+
+  std::string Text(int number) const {
+    std::string text = std::to_string(number);
+    if (text.size() < Digits) text.insert(0, Digits - text.size(), '0');
+    return text;
+  }
+};
+
+// A word of such a line for one of its numbers: {n} is the number, {a|b|c} takes turns, {5:a|b|c} stays with each for
+// five numbers.
+std::string Filled(std::string_view word, size_t index, const std::string& number) {
   std::string filled;
-  while (!text.empty()) {
-    const size_t open = text.find('{'), close = text.find('}', open);
-    filled += text.substr(0, open);
-    if (close == text.npos) break;
-    std::string_view inside = text.substr(open + 1, close - open - 1);
-    text.remove_prefix(close + 1);
+  while (!word.empty()) {
+    const size_t open = word.find('{'), close = word.find('}', open);
+    filled += word.substr(0, open);
+    if (close == word.npos) break;
+    std::string_view inside = word.substr(open + 1, close - open - 1);
+    word.remove_prefix(close + 1);
     if (inside == "n" || inside.find("..") != inside.npos) {
       filled += number;
       continue;
     }
-    int stay = 1;
+    float stay = 1;
     const size_t colon = inside.find(':');
     if (colon != inside.npos && ReadNumber(inside.substr(0, colon), stay)) inside.remove_prefix(colon + 1);
     const std::vector<std::string_view> choices = Split(inside, "|");
-    filled += choices[index / std::max(stay, 1) % choices.size()];
+    filled += choices[index / static_cast<size_t>(std::max(stay, 1.f)) % choices.size()];
   }
   return filled;
 }
 
+// All pictures of one file.
 class Book {
  public:
   std::vector<std::string> Read(const std::string& path) {
-    std::ifstream file(path);
-    if (!file) return {path + ": can't be read"};
-    std::map<int, std::string> faults;  // the first of each line
-    for (std::string line; std::getline(file, line);) {
-      const std::string_view text = Trimmed(line);
-      ++lineNumber;
-      if (text.empty() || text[0] == '#') continue;
-      if (const std::string fault = ReadLine(text); !fault.empty()) faults.emplace(lineNumber, fault);
+    WordFile file(path);
+    std::vector<std::pair<const WordLine*, std::string>> used;
+    for (const WordLine& line : file.Lines()) {
+      if (const std::string fault = ReadLine(line, used); !fault.empty()) file.AddFault(line, fault);
     }
-    for (const auto& [name, picture] : pictures) {
-      for (const Layer& layer : picture.Parts) {
-        if (!IsKnown(layer.What)) {
-          faults.emplace(picture.Line, name + ": there is no picture \"" + layer.What + "\"");
-        }
-      }
+    for (const auto& [line, what] : used) {  // only now, since a picture may use one that comes later
+      if (!IsKnown(what)) file.AddFault(*line, line->Words[0] + ": there is no picture \"" + what + "\"");
     }
-    std::vector<std::string> told;
-    for (const auto& [line, fault] : faults) told.push_back(path + ":" + std::to_string(line) + ": " + fault);
-    return told;
+    return file.Faults;
   }
 
   const Layers* Find(std::string_view name) const {
     const auto found = pictures.find(std::string(name));
-    return found == pictures.end() ? nullptr : &found->second.Parts;
+    return found == pictures.end() ? nullptr : &found->second;
   }
 
+ private:
   bool IsKnown(std::string_view what) const { return IsShape(what) || IsGlyph(what) || IsCarried(what) || Find(what); }
 
- private:
-  std::string ReadLine(std::string_view line) {
-    const size_t equals = line.find(" = ");
-    if (equals == line.npos) return std::string(line) + ": a picture reads \"Name = glyph\"";
-    const std::string_view name = Trimmed(line.substr(0, equals)), rest = line.substr(equals + 3);
-
-    int from = 0, to = 0;
-    const size_t open = name.find('{'), dots = name.find("..", open), close = name.find('}', open);
-    size_t digits = 0;
-    if (open != name.npos) {
-      if (dots == name.npos || close == name.npos || !ReadNumber(name.substr(open + 1, dots - open - 1), from) ||
-          !ReadNumber(name.substr(dots + 2, close - dots - 2), to) || to < from || to - from > 999) {
-        return std::string(name) + ": a range reads {1..20}";
-      }
-      digits = dots - open - 1;
-    }
-    for (int i = from; i <= to; ++i) {
-      std::string number = std::to_string(i);
-      if (number.size() < digits) number.insert(0, digits - number.size(), '0');
-      const std::string one = Filled(name, i - from, number);
-      const std::string content = Filled(rest, i - from, number);
+  // Returns what is wrong with it, or nothing.
+  std::string ReadLine(const WordLine& line, std::vector<std::pair<const WordLine*, std::string>>& used) {
+    const std::vector<std::string>& words = line.Words;
+    if (words.size() < 3 || words[1] != "=") return words[0] + ": a picture reads \"Name = glyph\"";
+    Count count;
+    if (!count.Read(words[0])) return words[0] + ": a range reads {1..20}";
+    for (int i = count.From; i <= count.To; ++i) {
+      const auto fill = [&](const std::string& word) { return Filled(word, i - count.From, count.Text(i)); };
+      const std::string name = fill(words[0]);
       Layers layers;
-      for (std::string_view part : Split(content, " + ")) {
-        const std::string_view fault = ReadLayer(part, layers.emplace_back());
-        if (!fault.empty()) return one + ": \"" + std::string(fault) + "\" makes no sense";
+      for (size_t w = 2; w < words.size(); ++w) {
+        const std::string word = fill(words[w]);
+        const bool isFirst = words[w - 1] == "=" || words[w - 1] == "+";
+        if (isFirst) used.emplace_back(&line, layers.emplace_back().What = word);
+        if (!isFirst && word != "+" && !ReadWord(word, layers.back()))
+          return name + ": \"" + word + "\" makes no sense";
       }
-      if (!pictures.try_emplace(one, Picture{std::move(layers), lineNumber}).second)
-        return one + ": there is one of this name already";
+      if (!pictures.try_emplace(name, std::move(layers)).second) return name + ": there is one of this name already";
     }
     return "";
   }
 
-  struct Picture {
-    Layers Parts;
-    int Line = 0;
-  };
-  std::unordered_map<std::string, Picture> pictures;
-  int lineNumber = 0;
+  std::unordered_map<std::string, Layers> pictures;
 };
 
 std::optional<Book>& Loaded() {
@@ -257,7 +223,7 @@ Bitmap DrawLayer(const Layer& layer, int size) {
     const int width = std::max(1, static_cast<int>(std::lround(layer.Size.X * size)));
     const int height = std::max(1, static_cast<int>(std::lround(layer.Size.Y * size)));
     if (layer.What == "disc") return DrawEllipse(width, height, {});
-    BoxStyle box = Pictures::GradeBox(std::max(layer.Grade, 1));
+    BoxStyle box = Pictures::GradeBox(static_cast<int>(layer.Grade));
     box.BorderWidth = size * 0.03f;
     box.Corner = size * 0.13f;
     if (layer.What == "frame") box.Top = box.Bottom = box.UpperEdge = {0, 0, 0, 0};
@@ -301,7 +267,7 @@ DrawnPicture Draw(std::string_view name, int size, bool grey, bool mirror) {
     Bitmap pixels = DrawLayer(layer, size);
     pixels.Multiply(layer.Tint);
     Vec2 room = layer.Size * static_cast<float>(size);
-    if (!IsShape(layer.What)) room.Y *= static_cast<float>(pixels.Height) / pixels.Width;
+    if (IsGlyph(layer.What)) room = Vec2{room.X, room.Y * pixels.Height / pixels.Width} * glyphGrowth;
     const Vec2 center = picture.Center + (layer.At - Vec2{0.5f, 0.5f}) * static_cast<float>(size);
     picture.Pixels.Draw(pixels, center, room, layer.Turn, layer.Mirror);
   }

@@ -24,7 +24,7 @@ TEST(Pictures, TellWhatIsWrongAndWhere) {
   const std::vector<std::string> faults = Pictures::Load(path);
   const std::vector<std::string> expected = {
       ":3: Axe: \"tint=#12\" makes no sense",
-      ":4: Axe 🪓: a picture reads \"Name = glyph\"",
+      ":4: Axe: a picture reads \"Name = glyph\"",
       ":5: Sword_09: there is one of this name already",
       ":6: Loop: there is no picture \"Bow\"",
   };
