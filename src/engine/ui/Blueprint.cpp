@@ -342,15 +342,17 @@ void AddSlider(Object& object, const Blueprint& plan) {
 }
 
 void AddWidgets(Object& object, const Blueprint& plan) {
+  const bool drawsItsBox =
+      plan.What == Kind::Image || plan.What == Kind::Gauge || plan.What == Kind::Button || plan.What == Kind::Slider;
+  if (!plan.Box.empty() && !drawsItsBox) AddImage(object, plan);  // first: the others draw upon it
   switch (plan.What) {
     case Kind::Screen: {
       Canvas& canvas = object.Add<Canvas>();
       canvas.IsDim = plan.IsDim;
       canvas.SortingOrder = plan.Order;
-      break;
+      return;
     }
     case Kind::Text:
-      if (!plan.Box.empty()) AddImage(object, plan);
       return AddText(object, plan);
     case Kind::Image:
     case Kind::Gauge:
@@ -368,23 +370,22 @@ void AddWidgets(Object& object, const Blueprint& plan) {
       input.SetStyle(plan.Font);
       input.SetHint(plan.Words);
       input.Limit = plan.Limit;
-      break;
+      return;
     }
     case Kind::List: {
       ScrollList& list = object.Add<ScrollList>();
       list.Template = plan.CellTemplate;
       if (plan.Rules.Cell.Y > 0) list.CellHeight = plan.Rules.Cell.Y;
-      break;
+      return;
     }
     case Kind::Scroll:
       object.Add<ScrollView>();
-      break;
+      return;
     case Kind::Group:
     case Kind::Template:
     case Kind::Use:
-      break;
+      return;
   }
-  if (!plan.Box.empty()) AddImage(object, plan);
 }
 
 bool TakesPointer(const Blueprint& plan) {

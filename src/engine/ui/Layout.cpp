@@ -41,6 +41,18 @@ float Gaps(size_t count, float gap) {
   return count > 1 ? static_cast<float>(count - 1) * gap : 0;
 }
 
+// How wide none of these may be, so that together they need `rest` less: the widest yield first.
+float WidestFitting(std::vector<float> widths, float rest) {
+  std::sort(widths.begin(), widths.end());
+  for (const float width : widths) rest += width;
+  for (size_t i = 0; i < widths.size(); ++i) {
+    const float share = rest / static_cast<float>(widths.size() - i);
+    if (widths[i] > share) return std::max(share, 0.f);
+    rest -= widths[i];
+  }
+  return 0;
+}
+
 }  // namespace
 
 void UIRect::MarkDirty() {
@@ -114,27 +126,28 @@ float UIRect::WidthIn(float room) {
 }
 
 std::vector<float> UIRect::RowWidths(float room) {
-  std::vector<float> widths;
-  float sum = 0, yielding = 0, grow = 0;
+  std::vector<float> widths, yielding;
+  float sum = 0, grow = 0;
   for (UIRect* child : children) {
     if (!child->IsInFlow()) continue;
     const LayoutRules& rules = child->Rules;
     float width = 0;
     if (rules.Width.In == Length::Share) width = rules.Width.Amount * room;
     if (rules.Width.In != Length::Share && rules.Grow == 0) width = child->NeededWidth();
-    if (rules.Width.In == Length::Natural) yielding += width;
+    if (rules.Width.In == Length::Natural) yielding.push_back(width);
     widths.push_back(width);
     sum += width;
     grow += rules.Grow;
   }
   const float rest = room - sum - Gaps(widths.size(), Rules.Gap.X);
+  const float widest = rest < 0 ? WidestFitting(std::move(yielding), rest) : 0;
   size_t i = 0;
   for (const UIRect* child : children) {
     if (!child->IsInFlow()) continue;
     const LayoutRules& rules = child->Rules;
     float& width = widths[i++];
     if (rest > 0 && rules.Grow > 0) width += rest * rules.Grow / grow;
-    if (rest < 0 && rules.Width.In == Length::Natural && yielding > 0) width *= std::max(0.f, 1 + rest / yielding);
+    if (rest < 0 && rules.Width.In == Length::Natural) width = std::min(width, widest);
   }
   return widths;
 }

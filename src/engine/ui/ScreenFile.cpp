@@ -5,6 +5,7 @@
 #include "engine/Assets.h"
 #include "engine/ui/Blueprint.h"
 #include "engine/ui/ScreenXml.h"
+#include "engine/ui/Styles.h"
 
 namespace Tovalen {
 
@@ -59,6 +60,7 @@ class Library {
 
   // Its problems are known once all that is in it was read.
   const std::vector<std::string>& Check(std::string_view name) {
+    if (name == StyleFile().Name) return StyleFile().Problems;
     ScreenXml& file = File(name);
     ListTemplates();
     if (file.Document.child("screen") || !file.Document.child("templates")) Screen(name);
@@ -73,7 +75,7 @@ class Library {
     std::error_code error;
     for (const fs::directory_entry& entry : fs::directory_iterator(Folder, error)) {
       const fs::path& path = entry.path();
-      if (path.extension() == ".xml" && path.stem() != "styles") names.push_back(path.stem().string());
+      if (path.extension() == ".xml") names.push_back(path.stem().string());
     }
     std::sort(names.begin(), names.end());
     return names;

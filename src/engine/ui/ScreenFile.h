@@ -21,7 +21,7 @@ bool HasSlotTemplate(std::string_view templateName);
 // All mistakes in a layout file, one a line; empty when there are none.
 std::vector<std::string> CheckScreenFile(std::string_view name);
 
-// The names of all layout files, sorted.
+// The names of all layout files, sorted; the last are the styles, whose mistakes show when the others were checked.
 std::vector<std::string> AllScreenFiles();
 
 // Where the files lie; forgets what was read.

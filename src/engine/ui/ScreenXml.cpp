@@ -27,7 +27,9 @@ void ScreenXml::Blame(pugi::xml_node node, const std::string& what) {
   const auto line = std::count(text.begin(), text.begin() + std::max<ptrdiff_t>(0, node.offset_debug()), '\n') + 1;
   std::string who = node.name();
   if (const pugi::xml_attribute name = node.attribute("name")) who += " \"" + std::string(name.value()) + '"';
-  Problems.push_back(Name + ".xml:" + std::to_string(line) + ": " + who + ": " + what);
+  const std::string problem = Name + ".xml:" + std::to_string(line) + ": " + who + ": " + what;
+  // A style is read again for each element that has it.
+  if (std::find(Problems.begin(), Problems.end(), problem) == Problems.end()) Problems.push_back(problem);
 }
 
 void ScreenValue::Blame() const {
