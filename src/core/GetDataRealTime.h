@@ -2,9 +2,11 @@
 // and writes; a new game in the same process begins with `GetDataRealTime = {}`.
 #pragma once
 
+#include "data/records/ScheduleRecords.h"
 #include "engine/DateTime.h"
 #include "engine/SystemLanguage.h"
 #include "engine/Vec.h"
+#include "engine/data/NamedEnum.h"
 #include "engine/scene/Ref.h"
 
 namespace Tovalen {
@@ -14,7 +16,7 @@ class StageMapEntity;
 enum class StageEnum : int32_t;
 
 // The shop that a build is made for.
-enum class BuildMarketEnum : int32_t { None, GooglePlayStore, AppStore };
+NAMED_ENUM(BuildMarketEnum, None, GooglePlayStore, AppStore)
 
 // Something that a monster dropped and that isn't on the field yet.
 struct PendingDrop {
@@ -70,6 +72,7 @@ struct RealTimeState {
   DateTime ServerDateTime;         // the server's clock, carried on by the device
   DateTime ServerDateTimeCapture;  // as last received
   bool IsSetServerDateTime = false;
+  std::vector<TimeScheduleData> TimeScheduleList;
   bool IsTimeScheduleNeedSorting = false;
 
   // --- Hot time: more gold and experience until it ends ---

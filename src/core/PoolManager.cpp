@@ -1,5 +1,7 @@
 #include "core/PoolManager.h"
 
+#include "engine/scene/Sprite.h"
+
 namespace Tovalen {
 
 namespace {
@@ -60,6 +62,9 @@ void PoolManager::OnInit() {
   poolRoot = &Scenes::Get().Kept().AddChild("PoolManager_Root");
   DefaultSys = std::make_unique<ObjectPoolDefaultSystem>();
   DefaultSys->OnSetFirst(*this);
+  for (const std::string& name : Effect::Names()) {
+    EffectPrefabDic.Add(name, {name, [name](Object& copy) { copy.Add<EffectPlayer>(name); }});
+  }
   EffectSys = std::make_unique<ObjectPoolEffectSystem>();
   EffectSys->SetEffectPrefabToPool(*this);
   IsDone = true;

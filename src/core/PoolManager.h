@@ -47,7 +47,8 @@ class ObjectPoolEffectSystem {
 
 class PoolManager : public Singleton<PoolManager> {
  public:
-  // What can be lent out, by name. Features put their templates here before OnInit makes the pools.
+  // What can be lent out, by name. Features put their templates here before OnInit makes the pools; OnInit itself adds
+  // the effects of assets/effects.txt.
   TemplateDic PrefabDic;
   TemplateDic EffectPrefabDic;
 

@@ -25,6 +25,7 @@ class PoolManagerTest : public testing::Test {
 
 TEST_F(PoolManagerTest, LendsTheCopyThatWaitedLongestAsGoodAsNew) {
   EXPECT_EQ(made, 50);  // the effects are made ahead
+  EXPECT_TRUE(pools.GetEffect("Effect_Level_Up"));
   Object* first = pools.GetPrefab("Monster_Human");
   Object* second = pools.GetPrefab("Monster_Human", &scene);
   EXPECT_EQ(made, 52);
