@@ -12,6 +12,9 @@ namespace {
 constexpr int MaxDepth = 200;
 constexpr size_t LongestNumber = 32;
 
+// The room in which the last text was written. Fresh memory for a megabyte costs more than writing it.
+thread_local std::string spareRoom;
+
 bool IsDigit(char letter) {
   return letter >= '0' && letter <= '9';
 }
@@ -47,20 +50,22 @@ void AppendUtf8(std::string& text, uint32_t code) {
   text += static_cast<char>(0x80 | (code & 0x3F));
 }
 
+bool ParseTruth(std::string_view text, JsonNumber& number) {
+  if (!text.starts_with("true") && !text.starts_with("false")) return false;
+  const bool isTrue = text[0] == 't';
+  number = {.Text = text.substr(0, isTrue ? 4 : 5), .Magnitude = isTrue, .IsWhole = true};
+  return true;
+}
+
 // Reads a number or truth value (1 or 0) from the start of a text; false when there is none.
 bool ParseNumber(const char* at, const char* end, JsonNumber& number) {
   const char* const start = at;
-  for (const std::string_view word : {"false", "true"}) {
-    if (at == end || *at != word[0] || !std::string_view(at, end).starts_with(word)) continue;
-    number = {.Text = word, .Magnitude = word == "true", .IsWhole = true};
-    return true;
-  }
   number = {};
   number.IsNegative = at != end && *at == '-';
   if (number.IsNegative) ++at;
   const char* const digits = at;
   for (; at != end && IsDigit(*at); ++at) number.Magnitude = number.Magnitude * 10 + static_cast<uint64_t>(*at - '0');
-  if (at == digits) return false;
+  if (at == digits) return ParseTruth({start, end}, number);
   constexpr int DigitsThatAlwaysFit = 19;
   number.IsWhole = at - digits <= DigitsThatAlwaysFit;
   if (!number.IsWhole) {
@@ -94,7 +99,7 @@ T ToFloating(const JsonNumber& number) {
   T value = 0;
   const std::string_view text = number.Text;
   if (std::from_chars(text.data(), text.data() + text.size(), value).ec != std::errc::result_out_of_range) return value;
-  const bool isTiny = text.find("e-") != text.npos || text.find("E-") != text.npos || number.Magnitude == 0;
+  const bool isTiny = text[number.IsNegative] == '0' || text.find_first_of('-', 1) != text.npos;
   if (isTiny) return 0;
   return number.IsNegative ? std::numeric_limits<T>::lowest() : std::numeric_limits<T>::max();
 }
@@ -169,9 +174,12 @@ void JsonWriter::Number(double number) {
   PutFloating(number);
 }
 
+JsonWriter::JsonWriter() : written(std::move(spareRoom)) {}
+
 std::string JsonWriter::Take() {
-  written.resize(std::exchange(length, 0));
-  return std::move(written);
+  std::string text(written, 0, std::exchange(length, 0));
+  spareRoom = std::move(written);
+  return text;
 }
 
 void JsonWriter::Grow(size_t size) {

@@ -8,6 +8,8 @@ struct JsonResult;
 // Appends to one text, which it hands out at the end.
 class JsonWriter {
  public:
+  JsonWriter();
+
   void Raw(std::string_view part) {
     char* to = Room(part.size());
     std::memcpy(to, part.data(), part.size());

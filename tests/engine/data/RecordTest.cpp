@@ -99,6 +99,8 @@ TEST(Record, ReadsWhatOthersWriteDifferently) {
   EXPECT_EQ(read(R"("Small":200)").Small, 127);
   EXPECT_EQ(read(R"("Great":-1)").Great, 0u);
   EXPECT_EQ(read(R"("Stat":{"Attack":1e99,"Speed":-1e999})").Stat.Attack, std::numeric_limits<float>::max());
+  EXPECT_EQ(read("\"Stat\":{\"Speed\":1" + std::string(400, '0') + "}").Stat.Speed, std::numeric_limits<double>::max());
+  EXPECT_EQ(read(R"("Stat":{"Speed":1e-999})").Stat.Speed, 0);
   EXPECT_EQ(read(R"("Key":12)").Key, "12");
   EXPECT_EQ(read(R"("Key":null,"List":null,"StatDic":null)").Key, "");
   EXPECT_EQ(read(R"("Key":"\ud83d\ude00\u00e9\/\ud83d")").Key, "😀é/\uFFFD");
