@@ -12,9 +12,6 @@ namespace {
 constexpr int MaxDepth = 200;
 constexpr size_t LongestNumber = 32;
 
-// The room in which the last text was written. Fresh memory for a megabyte costs more than writing it.
-thread_local std::string spareRoom;
-
 bool IsDigit(char letter) {
   return letter >= '0' && letter <= '9';
 }
@@ -145,7 +142,7 @@ void JsonWriter::Text(std::string_view text) {
 template <class T>
 void JsonWriter::Put(T number) {
   char* const to = Room(LongestNumber);
-  length += static_cast<size_t>(std::to_chars(to, to + LongestNumber, number).ptr - to);
+  at = std::to_chars(to, to + LongestNumber, number).ptr;
 }
 
 template <class T>
@@ -174,16 +171,26 @@ void JsonWriter::Number(double number) {
   PutFloating(number);
 }
 
-JsonWriter::JsonWriter() : written(std::move(spareRoom)) {}
-
-std::string JsonWriter::Take() {
-  std::string text(written, 0, std::exchange(length, 0));
-  spareRoom = std::move(written);
-  return text;
+void JsonWriter::ClosePiece() {
+  if (!pieces.empty()) pieces.back().Length = static_cast<size_t>(at - pieces.back().Letters.get());
 }
 
-void JsonWriter::Grow(size_t size) {
-  written.resize(std::max(written.size() * 2, length + size + 256));
+void JsonWriter::AddPiece(size_t size) {
+  constexpr size_t Smallest = 512, Greatest = 64 * 1024;
+  ClosePiece();
+  size = std::max(size, pieces.size() < 7 ? Smallest << pieces.size() : Greatest);
+  at = pieces.emplace_back(Piece{std::unique_ptr<char[]>(new char[size]), 0}).Letters.get();
+  end = at + size;
+}
+
+std::string JsonWriter::Take() {
+  ClosePiece();
+  size_t length = 0;
+  for (const Piece& piece : pieces) length += piece.Length;
+  std::string text;
+  text.reserve(length);
+  for (const Piece& piece : pieces) text.append(piece.Letters.get(), piece.Length);
+  return text;
 }
 
 bool JsonNumber::Parse(std::string_view text) {

@@ -5,19 +5,18 @@ namespace Tovalen {
 
 struct JsonResult;
 
-// Appends to one text, which it hands out at the end.
+// Writes one text, which it hands out at the end. It grows by pieces: one long text that moves as it grows would spend
+// more time on fresh memory than on writing.
 class JsonWriter {
  public:
-  JsonWriter();
-
   void Raw(std::string_view part) {
     char* to = Room(part.size());
     std::memcpy(to, part.data(), part.size());
-    length += part.size();
+    at += part.size();
   }
   void Raw(char letter) {
     *Room(1) = letter;
-    ++length;
+    ++at;
   }
   void Text(std::string_view text);  // with quotes
   void Number(int64_t number);
@@ -26,21 +25,28 @@ class JsonWriter {
   void Number(float number);
   void Number(double number);
 
-  std::string Take();
+  std::string Take();  // the end of writing
 
  private:
+  struct Piece {
+    std::unique_ptr<char[]> Letters;
+    size_t Length;  // set when the piece is closed
+  };
+
   char* Room(size_t size) {
-    if (written.size() - length < size) Grow(size);
-    return written.data() + length;
+    if (static_cast<size_t>(end - at) < size) AddPiece(size);
+    return at;
   }
-  void Grow(size_t size);
+  void AddPiece(size_t size);
+  void ClosePiece();
   template <class T>
   void Put(T number);
   template <class T>
   void PutFloating(T number);
 
-  std::string written;  // longer than what is written so far
-  size_t length = 0;
+  std::vector<Piece> pieces;
+  char* at = nullptr;  // in the last piece
+  char* end = nullptr;
 };
 
 // A number as it stands in a text; turned into another type, it stops at the limits of that type.

@@ -109,6 +109,12 @@ bool WriteRows(JsonWriter& writer, const RowAccess& access, const void* rows) {
   return !context.IsFirst;
 }
 
+// What is outside of the calendar becomes its first or last moment, since a text that can't be read loses everything.
+void WriteDate(JsonWriter& writer, DateTime date) {
+  date.Ticks = std::clamp(date.Ticks, int64_t{0}, DateTime::GreatestTicks);
+  writer.Text(date.ToIso());
+}
+
 void Write(JsonWriter& writer, const ValueType& type, const void* value) {
   switch (type.Kind) {
     case ValueKind::Bool:
@@ -123,7 +129,7 @@ void Write(JsonWriter& writer, const ValueType& type, const void* value) {
       return type.Mask ? writer.Text(static_cast<const ObscuredString*>(value)->Get())
                        : writer.Text(*static_cast<const std::string*>(value));
     case ValueKind::Date:
-      return writer.Text(static_cast<const DateTime*>(value)->ToIso());
+      return WriteDate(writer, *static_cast<const DateTime*>(value));
     case ValueKind::Json:
       return static_cast<const JsonValue*>(value)->Write(writer);
     case ValueKind::EnumText: {

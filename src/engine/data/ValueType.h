@@ -25,14 +25,13 @@ enum class ValueKind : uint8_t {
   EnumText,
   Record,
   List,
-
   Optional,
   Dic
 };
 
 struct Field {
   std::string_view Name;
-  std::string JsonName;  // as it is written, with quotes and colon
+  std::string JsonName;  // as it is written: {"Key": for the first field, ,"Key": for the others
   size_t Offset;
   const ValueType* Type;
 };

@@ -170,6 +170,8 @@ TEST(Record, NumbersReadBackTheSameAndAreAlwaysReadable) {
   const LogCapture log;
   EXPECT_EQ(ToJson(std::vector<double>{std::nan(""), -INFINITY}), "[0,0]");
   EXPECT_LE(log.Lines.size(), 1u);
+  EXPECT_EQ(ToJson(std::vector<DateTime>{{-1}, {std::numeric_limits<int64_t>::max()}}),
+            R"(["0001-01-01T00:00:00.0000000Z","9999-12-31T23:59:59.9999999Z"])");
 }
 
 }  // namespace
