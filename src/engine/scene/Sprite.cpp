@@ -6,6 +6,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Physics.h"
+#include "engine/scene/ScreenPlace.h"
 
 namespace Tovalen {
 
@@ -52,7 +53,8 @@ void DrawWorld(Painter& painter, const FollowCamera& camera) {
   shown.clear();
   for (Visual* visual : Visuals()) {
     const Object& object = visual->GetObject();
-    if (object.IsActiveInHierarchy()) shown.push_back({visual, visual->Order, object.Position().Y});
+    if (!object.IsActiveInHierarchy() || object.GetInParents<ScreenPlace>()) continue;
+    shown.push_back({visual, visual->Order, object.Position().Y});
   }
   std::stable_sort(shown.begin(), shown.end(),
                    [](const Shown& a, const Shown& b) { return a.Order != b.Order ? a.Order < b.Order : a.Y > b.Y; });
@@ -62,14 +64,15 @@ void DrawWorld(Painter& painter, const FollowCamera& camera) {
 }
 
 void Sprite::Draw(Painter& painter, const FollowCamera& camera) {
+  const Vec2 place = camera.ToCanvas(SeenPosition());
+  const float reach = 2 * Size * std::abs(GetObject().Scale().Y) * camera.PixelsPerUnit();
+  if (camera.View.Inset(-reach).Contains(place)) DrawAt(painter, place, camera.PixelsPerUnit());
+}
+
+void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
   const Object& object = GetObject();
   const Vec3 scale = object.Scale();
-  const float side = Size * std::abs(scale.Y) * camera.PixelsPerUnit();
-  const Vec2 place = camera.ToCanvas(SeenPosition());
-  const Rect& view = camera.View;
-  if (place.X < view.X - side || place.X > view.X + view.W + side) return;
-  if (place.Y < view.Y - side || place.Y > view.Y + view.H + 2 * side) return;
-
+  const float side = Size * std::abs(scale.Y) * pixelsPerUnit;
   const ClipPlayer* clips = object.GetInParents<ClipPlayer>();
   const ClipPose pose = clips ? clips->Pose() : ClipPose();
   const float forwards = scale.X < 0 ? 1.f : -1.f;

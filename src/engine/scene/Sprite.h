@@ -22,7 +22,7 @@ class Visual : public Component {
   Vec2 SeenPosition() const;
 };
 
-// Draws all that shows, within the camera's view.
+// Draws all that shows, within the camera's view. What hangs in a screen is left to that screen.
 void DrawWorld(Painter& painter, const FollowCamera& camera);
 
 // A named picture. Its object looks to the left, or to the right when its scale on x is negative, and moves as a
@@ -38,6 +38,9 @@ class Sprite : public Visual {
   bool LooksRight = false;  // the picture itself does
 
   void Draw(Painter& painter, const FollowCamera& camera) override;
+
+  // On the canvas, for a screen that shows a fighter.
+  void DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const;
 };
 
 // Plays a named effect each time its object is shown.

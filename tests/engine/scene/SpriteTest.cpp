@@ -3,6 +3,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/ScreenPlace.h"
 #include "engine/scene/Sprite.h"
 
 namespace Tovalen {
@@ -63,6 +64,7 @@ TEST_F(WorldViewTest, WhatStandsFurtherDownOrLiesHigherIsDrawnLater) {
   Place("far", {0, 2}).LocalScale.X = -1;
   Place("hidden", {0, 0}).SetActive(false);
   Place("outside", {50, 0});
+  Place("in a screen", {0, 0}).Add<ScreenPlace>();
   DrawWorld(notes, camera);
   EXPECT_EQ(notes.Names, "far< near top ");
   EXPECT_EQ(notes.Depth, 0);
