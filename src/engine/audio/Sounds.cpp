@@ -36,6 +36,12 @@ double ToNumber(std::string_view word) {
   return number;
 }
 
+double ToLength(std::string_view word) {
+  const double length = ToNumber(word);
+  if (!(length > 0)) Refuse("no length", word);
+  return length;
+}
+
 // "F#4" and "F#m7" begin alike: the place of the note above C, and how many letters name it.
 std::pair<int, size_t> ReadTone(std::string_view word) {
   constexpr std::array<int, 7> tones{9, 11, 0, 2, 4, 5, 7};
@@ -109,7 +115,7 @@ class Composer {
     const auto begin = words.tellg();
     if (words >> word && word == "tempo") {
       words >> word;
-      secondsInBeat = 60 / ToNumber(word);
+      secondsInBeat = 60 / ToLength(word);
       return;
     }
     words.clear();
@@ -201,7 +207,7 @@ class Composer {
   // "C5", "C4+E4+G4:2", "A3>A1:.5", "_:1" for a rest. The length holds until another one is given.
   void PlayNotes(std::string_view step) {
     const size_t colon = step.find(':');
-    if (colon != std::string_view::npos) next.Length = ToNumber(step.substr(colon + 1));
+    if (colon != std::string_view::npos) next.Length = ToLength(step.substr(colon + 1));
     std::istringstream names{std::string(step.substr(0, colon))};
     for (std::string name; std::getline(names, name, '+');) {
       if (name == "_") continue;

@@ -94,11 +94,12 @@ class Envelope {
   bool isRising = true;
 };
 
-// Noise with its greatest part around one frequency.
+// Noise with its greatest part around one frequency, as loud there as anywhere.
 class NoiseBand {
  public:
   void SetFrequency(double frequency) {
     turn = static_cast<float>(2 * std::sin(std::numbers::pi * std::min(frequency, Rate / 6) / Rate));
+    gain = 1 / std::sqrt(turn);
   }
 
   float Next() {
@@ -106,12 +107,12 @@ class NoiseBand {
     const float white = static_cast<float>(static_cast<int32_t>(seed)) * 0x1p-31f;
     low += turn * band;
     band += turn * (white - low - 0.9f * band);
-    return band;
+    return gain * band;
   }
 
  private:
   uint32_t seed = 22222;
-  float turn = 0, low = 0, band = 0;
+  float turn = 0, gain = 0, low = 0, band = 0;
 };
 
 // A tone, a little higher on the left than on the right when it is wide.
