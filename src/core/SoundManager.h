@@ -7,7 +7,7 @@
 
 #include "core/Singleton.h"
 #include "core/SoundVolume.h"
-#include "data/SoundSTO.h"
+#include "data/tables/SoundSTO.h"
 #include "engine/audio/Audio.h"
 
 namespace Tovalen {

@@ -18,6 +18,7 @@ NAMED_ENUM(StatEnum, None, AttackStat, AttackPerStat, AttackLastPerStat, AttackC
            SkillDamagePerStatElement4, SmitePerStat, MonterHuntAttackPerStat, AttackDragonPerStat)
 NAMED_ENUM(AttackTypeEnum, None, Normal, Critical, SuperCritical, HyperCritical, NormalSkill, CriticalSkill,
            SuperCriticalSkill, HyperCriticalSkill)
+NAMED_ENUM(ElementalEnum, None, Fire, Water, Wind, Thunder)
 NAMED_ENUM(SkillActiveConditionEnum, Cool_Time, Hit_Count, None)
 NAMED_ENUM(ActiveSkillStatusEnum, None, CoolDown, Ready, Action)
 
@@ -25,6 +26,7 @@ NAMED_ENUM(ActiveSkillStatusEnum, None, CoolDown, Ready, Action)
 NAMED_ENUM(StageEnum, None, MainWorld, MainBoss, ClassChallenge, GeneralBoss, InfiniteTower, Dungeon, Wanted, Story,
            Cutscene, AdventureDungeon, CampaignDungeon, CampaignTower, CampaignBoss, HomeTown, WorldBoss,
            MonsterHuntBoss, PvpDuel)
+NAMED_ENUM(StageModeEnum, None, Easy, Normal, Hard, Hell, Inferno, Abyss, Nightmare, Apocalypse, Eternal)
 NAMED_ENUM(WorldExplorationAreaStateEnum, WaitingDispatch, Dispatching, Complete, Claimed)
 
 // Items and growth.
@@ -32,6 +34,7 @@ NAMED_ENUM(ItemTypeEnum, None, Inventory, Point, Weapon, Ring, Necklace, Bracele
            WeaponSkin, RandomBox, EnchantStone, MonsterMaterial, Collection, SkillStone, Partner, PartnerPiece,
            PieceBox, ChoiceBox, Bundle, Material, PartnerWeapon, PartnerArmor, PartnerBoots, PartnerHelmet, Heroine,
            Dragon)
+NAMED_ENUM(GlowUiShowEnum, None, Show)
 NAMED_ENUM(AbilityInventoryEnum, Gold, StatPoint)
 NAMED_ENUM(PartnerFormationAssignmentTypeEnum, None, WorldExploration)
 

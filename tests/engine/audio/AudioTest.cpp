@@ -1,6 +1,6 @@
 #include <thread>
 
-#include "data/SoundSTO.h"
+#include "data/tables/SoundSTO.h"
 #include "engine/Log.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioOutput.h"

@@ -1,4 +1,4 @@
-#include "data/SoundSTO.h"
+#include "data/tables/SoundSTO.h"
 
 #include "engine/audio/Sounds.h"
 

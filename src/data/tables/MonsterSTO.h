@@ -1,0 +1,83 @@
+// Monsters, and the packs in which they come.
+#pragma once
+
+#include "data/Enums.h"
+#include "engine/data/Record.h"
+
+namespace Tovalen {
+
+NAMED_ENUM(MonsterKindEnum, None, Human, Giant)
+NAMED_ENUM(MonsterHumanBoneEnum, Default, Boss)
+NAMED_ENUM(MonsterTargetKindEnum, None, ToPlayer, Around, Stop, EnemySight)
+
+struct MonsterInfo {
+  std::string Monster_Key;
+  MonsterKindEnum Monster_Kind_Type{};
+  std::string Monster_Name_Language_Key;
+  std::string Monster_Image_Address;
+  ElementalEnum Elemental_Type{};
+  FIELDS(MonsterInfo, Monster_Key, Monster_Kind_Type, Monster_Name_Language_Key, Monster_Image_Address, Elemental_Type)
+};
+
+// The body of a monster, part by part: names of pictures.
+struct MonsterHumanInfo {
+  MonsterHumanBoneEnum Bone_Type{};
+  std::string Parts_Tail;
+  std::string Parts_Back;
+  std::string Parts_Back_2;
+  std::string Parts_Body;
+  std::string Parts_BodyArmor;
+  std::string Parts_Hair;
+  std::string Parts_Head;
+  std::string Parts_Eyes;
+  std::string Parts_Glasses;
+  std::string Parts_L_Arm;
+  std::string Parts_L_Weapon;
+  std::string Parts_L_Shield;
+  std::string Parts_R_Arm;
+  std::string Parts_R_Weapon;
+  std::string Parts_R_Shield;
+  std::string Parts_R_Foot;
+  std::string Parts_L_Foot;
+  std::string Animation_Key;
+  FIELDS(MonsterHumanInfo, Bone_Type, Parts_Tail, Parts_Back, Parts_Back_2, Parts_Body, Parts_BodyArmor, Parts_Hair,
+         Parts_Head, Parts_Eyes, Parts_Glasses, Parts_L_Arm, Parts_L_Weapon, Parts_L_Shield, Parts_R_Arm,
+         Parts_R_Weapon, Parts_R_Shield, Parts_R_Foot, Parts_L_Foot, Animation_Key)
+};
+
+struct MonsterAnimationInfo {
+  std::string Controller_Address;
+  FIELDS(MonsterAnimationInfo, Controller_Address)
+};
+
+// One kind of monster in a pack. All rows with the same `Spawn_Key` come together.
+struct MonsterSpawnPackData {
+  std::string Spawn_Key;
+  std::string Monster_Key;
+  int Spawn_Count = 0;
+  float Monster_Size = 0;
+  double Monster_Attack_Stat = 0;
+  double Monster_Hp_Per = 0;
+  float Monster_Attack_Range_Stat = 0;
+  float Monster_Attack_Speed = 0;
+  float Monster_Move_Speed = 0;
+  MonsterTargetKindEnum Target_Type{};
+  std::string Reward_Pack_Key;
+  FIELDS(MonsterSpawnPackData, Spawn_Key, Monster_Key, Spawn_Count, Monster_Size, Monster_Attack_Stat, Monster_Hp_Per,
+         Monster_Attack_Range_Stat, Monster_Attack_Speed, Monster_Move_Speed, Target_Type, Reward_Pack_Key)
+};
+
+struct MonsterSTO {
+  static const MonsterSTO& GetInstance();
+
+  Dic<std::string, MonsterInfo> MonsterInfoDic;
+  Dic<std::string, MonsterHumanInfo> MonsterHumanDic;
+  Dic<std::string, MonsterAnimationInfo> AnimationInfoDic;
+  Dic<std::string, std::vector<MonsterSpawnPackData>> MonsterSpawnPackListDic;
+  std::vector<MonsterSpawnPackData> MonsterSpawnPackList;
+
+  void OnLoad();  // fills what follows from the rows
+  FIELDS(MonsterSTO, MonsterInfoDic, MonsterHumanDic, AnimationInfoDic, MonsterSpawnPackListDic, MonsterSpawnPackList)
+};
+
+}  // namespace Tovalen

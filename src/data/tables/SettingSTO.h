@@ -1,0 +1,89 @@
+// Settings of the whole game.
+#pragma once
+
+#include "data/tables/LanguageSTO.h"
+#include "engine/Vec.h"
+
+namespace Tovalen {
+
+// Up to this rank, names in the chat have this colour.
+struct ChatRankColor {
+  int Rank = 0;
+  std::string Color;
+  FIELDS(ChatRankColor, Rank, Color)
+};
+
+struct SettingSTO {
+  static const SettingSTO& GetInstance();
+
+  std::string RankingDailyRewardItemPackKey = "Pack_Ranking_Daily_Reward";
+  float ChatContinueDelay = 3;  // seconds between two messages
+  std::vector<ChatRankColor> ChatRankColorList;
+  std::string ChatRankColorOther = "grey";
+  int AutoSkillConditionLevel = 0;  // player level
+  bool IsUseCampaignMap = true;
+  int AddressableVersion = 0;            // of the files that are loaded from outside
+  Dic<int, LanguageInfo> ServerNameDic;  // by number of the server
+  std::vector<float> CameraViewSizeArray;
+  Vec2 MonsterBossSpawnPoint;
+  Dic<std::string, Vec2> MapSpawnPotionDic;
+  Vec2 TeleportSpawnMapPositionRangeStart;
+  Vec2 TeleportSpawnMapPositionRangeEnd;
+  int ChatSpamLimit = 0;  // how often the same message may follow itself
+  int ChatUserMessageMaxCharCount = 120;
+  int ChatPayloadMaxUtf8Bytes = 560;
+  std::string BuffMergeGiftPackKey;
+  std::vector<Vec2> MonsterSpawnPositionList{{-4, 3}, {-4, 0}, {-4, -3}, {4, 3}};
+  std::string NickanmeChangeNeedItemKey = "Item_Diamond";
+  int64_t NickanmeChangeNeedAmount = 10000;
+  int IdleRewardMinimumMinutes = 5;
+  int IdleRewardMaxMinutes = 720;
+  int IdleRewardKillCountMin = 100;
+  int IdleRewardKillCountMax = 300;
+
+  // What dungeons give in their first chapter, and how much more with each further one.
+  int64_t DungeonGoldRewardPackAmount = 12000;
+  int64_t DungeonExpRewardPackAmount = 6000;
+  int64_t DungeonEnchantStoneBaseAmount = 100;
+  int64_t DungeonEnchantStoneStepPerChapter = 100;
+  int64_t DungeonSoulStoneBaseAmount = 1000;
+  int64_t DungeonSoulStoneStepPerChapter = 100;
+  int64_t DungeonFullMoonStoneBaseAmount = 100;
+  int64_t DungeonFullMoonStoneStepPerChapter = 50;
+  int64_t DungeonMithrilBaseAmount = 25;
+  int64_t DungeonMithrilStepPerChapter = 5;
+
+  int DAILY_BONUS_POINT_PER_PLAY = 10;
+
+  // How much each part counts in the battle power.
+  double BATTLE_POWER_DAMAGE_WEIGHT = 1;
+  double BATTLE_POWER_STAT_WEIGHT = 1;
+  double BATTLE_POWER_SKILL_WEIGHT = 2;
+  double BATTLE_POWER_DEFAULT_MULTIPLIER = 1;
+  double BATTLE_POWER_SPEED_MULTIPLIER = 10;
+  double BATTLE_POWER_PERCENTAGE_MULTIPLIER = 100;
+  double BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER = 10;
+  double BATTLE_POWER_HP_MULTIPLIER = 10;
+  double BATTLE_POWER_CRITICAL_MULTIPLIER = 20;
+  double BATTLE_POWER_SUPER_CRITICAL_MULTIPLIER = 30;
+  double BATTLE_POWER_HYPER_CRITICAL_MULTIPLIER = 40;
+  double BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER = 50;
+  double BATTLE_POWER_SKILL_POINT_MINIMUM = 1;
+
+  FIELDS(SettingSTO, RankingDailyRewardItemPackKey, ChatContinueDelay, ChatRankColorList, ChatRankColorOther,
+         AutoSkillConditionLevel, IsUseCampaignMap, AddressableVersion, ServerNameDic, CameraViewSizeArray,
+         MonsterBossSpawnPoint, MapSpawnPotionDic, TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd,
+         ChatSpamLimit, ChatUserMessageMaxCharCount, ChatPayloadMaxUtf8Bytes, BuffMergeGiftPackKey,
+         MonsterSpawnPositionList, NickanmeChangeNeedItemKey, NickanmeChangeNeedAmount, IdleRewardMinimumMinutes,
+         IdleRewardMaxMinutes, IdleRewardKillCountMin, IdleRewardKillCountMax, DungeonGoldRewardPackAmount,
+         DungeonExpRewardPackAmount, DungeonEnchantStoneBaseAmount, DungeonEnchantStoneStepPerChapter,
+         DungeonSoulStoneBaseAmount, DungeonSoulStoneStepPerChapter, DungeonFullMoonStoneBaseAmount,
+         DungeonFullMoonStoneStepPerChapter, DungeonMithrilBaseAmount, DungeonMithrilStepPerChapter,
+         DAILY_BONUS_POINT_PER_PLAY, BATTLE_POWER_DAMAGE_WEIGHT, BATTLE_POWER_STAT_WEIGHT, BATTLE_POWER_SKILL_WEIGHT,
+         BATTLE_POWER_DEFAULT_MULTIPLIER, BATTLE_POWER_SPEED_MULTIPLIER, BATTLE_POWER_PERCENTAGE_MULTIPLIER,
+         BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER, BATTLE_POWER_HP_MULTIPLIER, BATTLE_POWER_CRITICAL_MULTIPLIER,
+         BATTLE_POWER_SUPER_CRITICAL_MULTIPLIER, BATTLE_POWER_HYPER_CRITICAL_MULTIPLIER,
+         BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER, BATTLE_POWER_SKILL_POINT_MINIMUM)
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,68 @@
+// The stages of the main world. Levels above the last step begin again at the first.
+#pragma once
+
+#include "data/Enums.h"
+#include "engine/data/Record.h"
+
+namespace Tovalen {
+
+// One step: which monsters come, for what reward.
+struct StageInfo {
+  int Stage_Step = 0;
+  std::string Animal_Monster_Spawn_Key;
+  std::string Plant_Monster_Spawn_Key;
+  std::string Boss_Monster_Spawn_Key;
+  std::string Stage_Reward_Pack_Key;
+  float Battle_Time = 0;
+  std::string Map_Key;
+  std::string Sound_Key;
+  FIELDS(StageInfo, Stage_Step, Animal_Monster_Spawn_Key, Plant_Monster_Spawn_Key, Boss_Monster_Spawn_Key,
+         Stage_Reward_Pack_Key, Battle_Time, Map_Key, Sound_Key)
+};
+
+// The name of a range of steps.
+struct StageNameInfo {
+  int Step_Level_Start = 0;
+  int Step_Level_End = 0;
+  std::string Name_Language_Key;
+  FIELDS(StageNameInfo, Step_Level_Start, Step_Level_End, Name_Language_Key)
+};
+
+// An item that monsters drop as well between two dates.
+struct StageEventItemInfo {
+  std::string Start_Utc_Date_Time;
+  std::string End_Utc_Date_Time;
+  std::string Item_Key;
+  int64_t Item_Amount = 0;
+  float Drop_Chance = 0;
+  FIELDS(StageEventItemInfo, Start_Utc_Date_Time, End_Utc_Date_Time, Item_Key, Item_Amount, Drop_Chance)
+};
+
+// What stages of a range of levels drop for the collections.
+struct StageLevelInfo {
+  StageModeEnum Stage_Mode_Type{};
+  int Start_Stage_Level = 0;
+  int End_Stage_Level = 0;
+  std::string Collection_Drop_Item_Key;
+  FIELDS(StageLevelInfo, Stage_Mode_Type, Start_Stage_Level, End_Stage_Level, Collection_Drop_Item_Key)
+};
+
+struct StageSettingInfo {
+  int Stage_Max_Level = 0;
+  std::vector<int> Boss_Speed_Up_Multipliers;
+  std::vector<float> Boss_Speed_Up_Battle_Time_Reduction_Rates;
+  FIELDS(StageSettingInfo, Stage_Max_Level, Boss_Speed_Up_Multipliers, Boss_Speed_Up_Battle_Time_Reduction_Rates)
+};
+
+struct StageSTO {
+  static const StageSTO& GetInstance();
+
+  Dic<std::string, StageInfo> StageInfoDic;
+  Dic<std::string, StageNameInfo> StageNameInfoDic;
+  Dic<std::string, StageEventItemInfo> StageEventItemInfoDic;
+  Dic<std::string, StageLevelInfo> StageLevelInfoDic;
+  StageSettingInfo StageSettingInfoData;
+  FIELDS(StageSTO, StageInfoDic, StageNameInfoDic, StageEventItemInfoDic, StageLevelInfoDic, StageSettingInfoData)
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,25 @@
+// Stat values that other tables name: all rows with the same `Stat_Info_Key` belong together.
+#pragma once
+
+#include "data/Enums.h"
+#include "engine/data/Record.h"
+
+namespace Tovalen {
+
+// `Start_Value`, and `Upgrade_Per` more with each level.
+struct StatInfoData {
+  std::string Stat_Info_Key;
+  StatEnum Stat_Type{};
+  double Start_Value = 0;
+  double Upgrade_Per = 0;
+  FIELDS(StatInfoData, Stat_Info_Key, Stat_Type, Start_Value, Upgrade_Per)
+};
+
+struct StatSTO {
+  static const StatSTO& GetInstance();
+
+  std::vector<StatInfoData> InfoList;
+  FIELDS(StatSTO, InfoList)
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,80 @@
+#include "data/tables/TableFile.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/CouponSTO.h"
+#include "data/tables/EquipmentSTO.h"
+#include "data/tables/ItemGachaSTO.h"
+#include "data/tables/ItemSTO.h"
+#include "data/tables/MainMenuSTO.h"
+#include "data/tables/MapSTO.h"
+#include "data/tables/MonsterSTO.h"
+#include "data/tables/OpenSTO.h"
+#include "data/tables/PlayerSTO.h"
+#include "data/tables/PostboxSTO.h"
+#include "data/tables/SettingSTO.h"
+#include "data/tables/SkillSTO.h"
+#include "data/tables/SkinSTO.h"
+#include "data/tables/StageSTO.h"
+#include "data/tables/StatSTO.h"
+#include "data/tables/StringFilterSTO.h"
+#include "data/tables/TreasureBoxSTO.h"
+#include "engine/Assets.h"
+#include "engine/Log.h"
+
+// Every table that has a file. A new one needs its name here, and nothing else.
+#define FOR_ALL_TABLES(DO) \
+  DO(AbilitySTO)           \
+  DO(CouponSTO)            \
+  DO(EquipmentSTO)         \
+  DO(ItemGachaSTO)         \
+  DO(ItemSTO)              \
+  DO(MainMenuSTO)          \
+  DO(MapSTO)               \
+  DO(MonsterSTO)           \
+  DO(OpenSTO)              \
+  DO(PlayerSTO)            \
+  DO(PostboxSTO)           \
+  DO(SettingSTO)           \
+  DO(SkillSTO)             \
+  DO(SkinSTO)              \
+  DO(StageSTO)             \
+  DO(StatSTO)              \
+  DO(StringFilterSTO)      \
+  DO(TreasureBoxSTO)
+
+namespace Tovalen {
+
+#define DEFINE_GET_INSTANCE(Name)   \
+  const Name& Name::GetInstance() { \
+    return LoadTable<Name>(#Name);  \
+  }
+FOR_ALL_TABLES(DEFINE_GET_INSTANCE)
+
+std::vector<TableView> AllTables() {
+#define VIEW(Name) {#Name, &TypeOf<Name>, &Name::GetInstance()},
+  return {FOR_ALL_TABLES(VIEW)};
+}
+
+void TableFile::UseFolder(std::string folder) {
+  ownFolder = std::move(folder);
+  ++folderNumber;
+}
+
+bool TableFile::Read(const ValueType& type, void* table) {
+  std::string path = ownFolder + "/" + name + ".json";
+  if (ownFolder.empty() || !std::filesystem::exists(path)) path = AssetPath("tables/" + name + ".json");
+  std::ifstream file(path);
+  const std::string text{std::istreambuf_iterator<char>(file), {}};
+  const JsonResult result = ReadJson(type, table, text);
+  if (result) {
+    readFrom = folderNumber;
+  } else {
+    Log::Error(path + ": " + (file ? result.Message() : "can't be read"));
+  }
+  return static_cast<bool>(result);
+}
+
+}  // namespace Tovalen

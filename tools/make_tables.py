@@ -1,0 +1,309 @@
+#!/usr/bin/env python3
+"""Writes the ladders of the game into assets/tables/: stages, monsters, equipment, skills, abilities, classes.
+
+Turn a curve or add a name here, run it, and look at what changed with git. Rows that it doesn't make stay as they are,
+so hand-written ones can stand in the same files; it only brings them into shape, one row a line. Names of all rows are
+in assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what doesn't fit together.
+"""
+
+import json
+import pathlib
+
+FOLDER = pathlib.Path(__file__).resolve().parent.parent / "assets" / "tables"
+
+
+# --- Stages and monsters. Health, damage, gold and experience grow with the stage level in code. ---
+
+# Five lands of ten stages; later levels begin again at the first.
+LANDS = {
+    "Whisper_Wood": dict(animals=["Fox", "Wolf", "Bat"], plants=["Mushroom", "Stump"], guard="Stag", lord="Bear"),
+    "Misty_Marsh": dict(animals=["Frog", "Spider", "Snail"], plants=["Lotus", "Toadstool"], guard="Crocodile", lord="Kraken"),
+    "Amber_Dunes": dict(animals=["Scorpion", "Lizard", "Snake"], plants=["Cactus", "Boulder"], guard="Vulture", lord="Lion"),
+    "Frostbell_Peak": dict(animals=["Penguin", "Seal", "Goat"], plants=["Snowman", "Icicle"], guard="Yeti", lord="Mammoth"),
+    "Ember_Keep": dict(animals=["Ghost", "Skull", "Goblin"], plants=["Pumpkin", "Candle"], guard="Ogre", lord="Dragon"),
+}
+ELEMENTS = ["Wind", "Water", "Thunder", "Water", "Fire"]
+STAGES_PER_LAND = 10
+BOSS_SECONDS = 60
+MAX_STAGE = 20000
+
+# What a monster is worth: its share of the stage's health and damage, how it strikes and how it moves.
+ANIMAL = dict(Monster_Size=1, Monster_Attack_Stat=0.05, Monster_Hp_Per=10, Monster_Attack_Range_Stat=1.2,
+              Monster_Attack_Speed=1, Monster_Move_Speed=1.6, Target_Type="Around")
+PLANT = dict(ANIMAL, Monster_Hp_Per=14, Monster_Attack_Speed=0.8, Monster_Move_Speed=0.8)
+GUARD = dict(Monster_Size=1.8, Monster_Attack_Stat=0.1, Monster_Hp_Per=100, Monster_Attack_Range_Stat=2,
+             Monster_Attack_Speed=1.2, Monster_Move_Speed=1.8, Target_Type="ToPlayer")
+LORD = dict(GUARD, Monster_Size=2.3, Monster_Attack_Stat=0.15, Monster_Hp_Per=160)
+
+# How far each collection item drops.
+MODES = [("Easy", 500), ("Normal", 1000), ("Hard", 2000), ("Hell", 4000), ("Inferno", 6000), ("Abyss", 9000),
+         ("Nightmare", 12000), ("Apocalypse", 16000), ("Eternal", MAX_STAGE)]
+
+# --- Growth ---
+
+# A new player, and what each level adds. All monsters' gold and experience is multiplied by the last two.
+PLAYER = [("AttackStat", 10, 2), ("HpStat", 100, 20), ("AttackSpeedStat", 1, 0), ("MoveSpeedStat", 3, 0),
+          ("AttackRangeStat", 2.5, 0), ("CriticalChancePerStat", 0.05, 0), ("CriticalAttackPerStat", 0.5, 0),
+          ("GetGoldPerStat", 1, 0), ("GetExpPerStat", 1, 0)]
+
+# Seven grades of three pieces for each slot. Worn pieces give the stat, owned ones a share of it.
+LADDER = 20
+PIECES_PER_GRADE = 3
+SLOTS = {  # stat, its first value, how much each piece surpasses the one before
+    "Weapon": ("AttackPerStat", 0.2, 1.5),
+    "Necklace": ("SkillDamagePerStat", 0.1, 1.35),
+    "Ring": ("CriticalAttackPerStat", 0.1, 1.35),
+    "Bracelet": ("GetGoldPerStat", 0.05, 1.2),
+}
+OWNED_SHARE = 0.2
+STAT_PER_LEVEL = 0.05  # of the first value
+STONES_PER_LEVEL = 1.3  # how much dearer each piece is
+
+# Gold buys levels: 10 + factor x level^exponent. Stat, gain a level, factor, highest level, class level that opens it.
+GOLD_ABILITIES = [("AttackStat", 5, 2, 100000, 0), ("HpStat", 50, 2, 100000, 0), ("CriticalAttackPerStat", 0.01, 10, 5000, 0),
+                  ("SkillDamagePerStat", 0.01, 12, 5000, 1), ("CriticalChancePerStat", 0.001, 50, 950, 1),
+                  ("SmitePerStat", 0.005, 20, 5000, 2), ("SuperCriticalAttackPerStat", 0.01, 100, 5000, 3),
+                  ("SuperCriticalChancePerStat", 0.001, 500, 1000, 3)]
+GOLD_EXPONENT = 1.5
+POINT_ABILITIES = [("AttackStat", 10, 10000), ("HpStat", 100, 10000), ("CriticalAttackPerStat", 0.01, 1000),
+                   ("GetGoldPerStat", 0.01, 500), ("GetExpPerStat", 0.01, 500)]
+
+# The class challenge: against whose guard or lord, at which stage level, and how much attack the class gives.
+CLASSES = 12
+CLASS_STAGES = [10, 30, 60, 100, 160, 250, 400, 600, 900, 1300, 1800, 2500]
+
+# --- Skills, in the order in which they merge ---
+# Element, seconds between uses, damage, width of the blast, targets, hits, seconds between hits, what it does.
+SKILLS = [
+    ("Thunder", 6, 1.2, 1.5, 3, 1, 0.2, "Bolts"), ("Fire", 8, 2.5, 3, 1, 1, 0, "Blast"),
+    ("Wind", 7, 2.2, 3, 1, 1, 0, "Dash"), ("Thunder", 9, 3, 3, 1, 1, 0, "Leap"),
+    ("Fire", 8, 3, 3.5, 1, 1, 0, "Blast"), ("Water", 9, 2.4, 1.5, 4, 1, 0, "Bolts"),
+    ("Wind", 10, 3.5, 4, 1, 1, 0, "Around"), ("Fire", 11, 2.8, 3, 4, 1, 0, "Rain"),
+    ("Water", 11, 1.5, 3, 1, 4, 0.3, "Storm"), ("Thunder", 11, 5, 3.5, 1, 1, 0, "Leap"),
+    ("Wind", 12, 1.8, 3, 1, 4, 0.25, "Dash"), ("Wind", 12, 2.2, 2.5, 4, 1, 0.15, "Bolts"),
+    ("Water", 12, 4, 1.5, 6, 1, 0, "Bolts"), ("Thunder", 13, 8, 4, 1, 1, 0, "Leap"),
+    ("Water", 14, 2.4, 4, 1, 5, 0.3, "Storm"), ("Fire", 14, 1.6, 1.5, 4, 4, 0.3, "Rain"),
+    ("Wind", 14, 2.8, 4, 1, 5, 0.25, "Storm"), ("Fire", 15, 16, 5, 1, 1, 0, "Leap"),
+    ("Thunder", 15, 3.4, 4.5, 1, 6, 0.25, "Storm"), ("Wind", 15, 22, 5, 1, 1, 0, "Dash"),
+    ("Water", 17, 4.5, 5.5, 1, 6, 0.3, "Around"), ("Wind", 18, 5.5, 5, 1, 6, 0.3, "Pull"),
+    ("Thunder", 18, 14, 4, 6, 1, 0, "Rain"), ("Fire", 20, 9, 6.5, 1, 6, 0.3, "Around"),
+]
+SKILLS_PER_GRADE = 4
+SKILL_LEVELS = 10
+
+# --- What opens when: these at once, then four things with each class level. ---
+OPEN_AT_ONCE = 6
+OPEN_PER_CLASS = 4
+OPEN_KEYS = """
+Inventory_Tab_Skill Skill_Slot_Open_00 Content_Class_Challenge Gacha_Tab_Skill Gacha_Tab_Equipment
+Inventory_Tab_Inventory Blessing_Buff Content_Dungeon Content_Dungeon_Gold Skill_Slot_Open_01 Spin_Roulette
+Content_Dungeon_Exp Skill_Slot_Open_02 Global_Partner Menu_Chat Content_Dungeon_Enchant_Stone Gacha_Tab_Treasure_Box
+Gacha_Tab_Partner Inventory_Tab_Costume Content_Dungeon_Soul_Stone Skill_Slot_Open_03 Content_Monster_Hunt
+Content_Dungeon_Partner_Feed Inventory_Tab_Collection Menu_Ranking Content_Dragon_Raising Content_World_Exploration
+Content_General_Boss Skill_Slot_Open_04 Content_Monthly_Dungeon Content_Infinite_Tower Skill_Slot_Open_05
+Content_Dungeon_Dragon_Feed Content_Wanted Ability_Tab_Herb Content_Story Artifact_Easy Content_Honor
+Content_Dungeon_Mithril Content_Mission_Quest Content_Mastery Artifact_Normal Content_Random_Dungeon
+Content_Mystic_Workshop Artifact_Hard Content_Adventure Content_Campaign
+""".split()
+
+
+def short(number):
+    """Four digits are enough for any cell, and whole numbers need no point."""
+    number = float(f"{number:.4g}")
+    return int(number) if number == int(number) else number
+
+
+class Table:
+    """One file of assets/tables/. Leaving the `with` block writes it."""
+
+    def __init__(self, name):
+        self.path = FOLDER / f"{name}.json"
+        self.members = json.loads(self.path.read_text()) if self.path.exists() else {}
+
+    def __enter__(self):
+        return self
+
+    def __exit__(self, fault, *_):
+        if not fault:
+            self.path.write_text(table_text(self.members))
+
+    def __setitem__(self, name, rows):
+        """Replaces all rows."""
+        self.members[name] = rows
+
+    def put(self, name, rows):
+        """Adds these rows to a dictionary, in place of those with the same keys."""
+        self.members.setdefault(name, {}).update(rows)
+
+    def put_groups(self, name, column, rows):
+        """Adds these rows to a list, in place of those with the same text in the column."""
+        new = {row[column] for row in rows}
+        kept = [row for row in self.members.get(name, []) if row[column] not in new]
+        self.members[name] = kept + rows
+
+
+def table_text(members):
+    def line(value):
+        return json.dumps(value, ensure_ascii=False)
+
+    def member(value):
+        rows = list(value.values()) if isinstance(value, dict) else value if isinstance(value, list) else []
+        if not rows or not all(isinstance(row, dict) for row in rows):
+            return line(value)
+        if isinstance(value, list):
+            return "[\n" + ",\n".join("    " + line(row) for row in value) + "\n  ]"
+        return "{\n" + ",\n".join(f"    {line(key)}: {line(row)}" for key, row in value.items()) + "\n  }"
+
+    return "{\n" + ",\n".join(f"  {line(name)}: {member(value)}" for name, value in members.items()) + "\n}\n"
+
+
+def make_stages():
+    stages, names, maps = {}, {}, {}
+    for index, land in enumerate(LANDS):
+        start = index * STAGES_PER_LAND + 1
+        end = start + STAGES_PER_LAND - 1
+        names[land] = dict(Step_Level_Start=start, Step_Level_End=end, Name_Language_Key=f"Lang_Map_{land}")
+        maps[f"Map_{land}"] = dict(Map_Prefab_Address=f"Map_{land}")
+        for step in range(start, end + 1):
+            boss = "Lord" if step == end else "Guard"
+            stages[f"Stage_{step:02}"] = dict(
+                Stage_Step=step, Animal_Monster_Spawn_Key=f"Spawn_{land}_Animal",
+                Plant_Monster_Spawn_Key=f"Spawn_{land}_Plant", Boss_Monster_Spawn_Key=f"Spawn_{land}_{boss}",
+                Stage_Reward_Pack_Key="Pack_Stage_Reward", Battle_Time=BOSS_SECONDS, Map_Key=f"Map_{land}",
+                Sound_Key=f"Sound_Stage_Wrold_{index + 1}")
+    modes, start = {}, 1
+    for mode, end in MODES:
+        modes[mode] = dict(Stage_Mode_Type=mode, Start_Stage_Level=start, End_Stage_Level=end,
+                           Collection_Drop_Item_Key=f"Item_Stage_Collection_{mode}")
+        start = end + 1
+    with Table("StageSTO") as table:
+        table["StageInfoDic"] = stages
+        table["StageNameInfoDic"] = names
+        table["StageLevelInfoDic"] = modes
+        table["StageSettingInfoData"] = dict(
+            Stage_Max_Level=MAX_STAGE, Boss_Speed_Up_Multipliers=[1, 2, 3, 5],
+            Boss_Speed_Up_Battle_Time_Reduction_Rates=[1, 0.9, 0.8, 0.7])
+    with Table("MapSTO") as table:
+        table.put("MapDic", maps)
+
+
+def make_monsters():
+    monsters, bodies, packs = {}, {}, []
+    for (land, kinds), element in zip(LANDS.items(), ELEMENTS):
+        for pack, names, stats in [("Animal", kinds["animals"], ANIMAL), ("Plant", kinds["plants"], PLANT),
+                                   ("Guard", [kinds["guard"]], GUARD), ("Lord", [kinds["lord"]], LORD)]:
+            for name in names:
+                key = f"Monster_{name}"
+                is_boss = pack in ("Guard", "Lord")
+                monsters[key] = dict(Monster_Kind_Type="Human", Monster_Name_Language_Key=f"Lang_{key}",
+                                     Monster_Image_Address=key, Elemental_Type=element)
+                bodies[key] = dict(Bone_Type="Boss" if is_boss else "Default", Parts_Body=key, Animation_Key="Beast")
+                packs.append(dict(Spawn_Key=f"Spawn_{land}_{pack}", Monster_Key=key, Spawn_Count=1, **stats))
+    with Table("MonsterSTO") as table:
+        table.put("MonsterInfoDic", monsters)
+        table.put("MonsterHumanDic", bodies)
+        table.put("AnimationInfoDic", {clips: dict(Controller_Address=clips) for clips in ("Human", "Beast")})
+        table.put_groups("MonsterSpawnPackList", "Spawn_Key", packs)
+
+
+def stat(key, kind, start, per_level=0):
+    return dict(Stat_Info_Key=key, Stat_Type=kind, Start_Value=short(start), Upgrade_Per=short(per_level))
+
+
+def make_equipment():
+    items, stats = {}, []
+    with Table("EquipmentSTO") as table:
+        for slot, (kind, first, growth) in SLOTS.items():
+            ladder = {}
+            for index in range(1, LADDER + 1):
+                key = f"Item_{slot}_{index:02}"
+                value = first * growth ** (index - 1)
+                worn, owned = f"Stat_{slot}_{index:02}_Equip", f"Stat_{slot}_{index:02}_Have"
+                stats.append(stat(worn, kind, value, value * STAT_PER_LEVEL))
+                stats.append(stat(owned, kind, value * OWNED_SHARE, value * OWNED_SHARE * STAT_PER_LEVEL))
+                ladder[key] = dict(Index_No=index, Merge_Need_Amount=5, Upgrade_Use_Item="Item_Enchant_Stone",
+                                   Upgrade_Per=short(10 * STONES_PER_LEVEL ** (index - 1)), Upgrade_Max_Level=100,
+                                   Equip_Stat_Key=worn, Endowment_Stat_Key=owned)
+                items[key] = dict(Sort_Index=index, Name_Language_Key=f"Lang_{key}",
+                                  Desc_Language_Key=f"Lang_Item_{slot}_Desc", Item_Type=slot, Item_Use_Type="Show",
+                                  Icon_Resources_Address=key, Grade=(index - 1) // PIECES_PER_GRADE + 1,
+                                  Star=(index - 1) % PIECES_PER_GRADE + 1)
+            table[f"{slot}Dic"] = ladder
+    return items, stats
+
+
+def make_skills():
+    items, skills = {}, {}
+    for index, (element, pause, damage, width, targets, hits, delay, kind) in enumerate(SKILLS):
+        key = f"Item_Skill_Active_{index + 1:02}"
+        better = f"Item_Skill_Active_{index + 2:02}" if index + 1 < len(SKILLS) else ""
+        skills[key] = dict(Elemental_Type=element, Upgrade_Max_Level=SKILL_LEVELS, Cool_Time_Seconds=pause,
+                           Start_Damage_Per=damage, Upgrade_Damage_Per=short(damage * 0.1), Merge_Need_Amount=5,
+                           Merge_Result_Skill_Key=better, Target_Range_Size=width, Hit_Count=hits, Hit_Delay=delay,
+                           Target_Count=targets)
+        items[key] = dict(Sort_Index=index + 1, Name_Language_Key=f"Lang_{key}",
+                          Desc_Language_Key=f"Lang_Item_Skill_{kind}_Desc", Item_Type="ActiveSkill",
+                          Item_Use_Type="Show", Icon_Resources_Address=key, Grade=index // SKILLS_PER_GRADE + 1,
+                          Star=index % SKILLS_PER_GRADE + 1)
+    with Table("SkillSTO") as table:
+        table["ActiveDic"] = skills
+        table["SkillLevelInfoDic"] = {str(level): dict(Merge_Need_Amount=1 + level) for level in range(1, SKILL_LEVELS + 1)}
+    return items
+
+
+def make_abilities():
+    stats = [stat("Stat_Player_Default", *row) for row in PLAYER]
+    gold, points, classes = {}, {}, {}
+    for kind, gain, factor, levels, opens_at in GOLD_ABILITIES:
+        gold[f"Ability_Gold_{kind}"] = dict(
+            Icon_Address=f"Ability_{kind}", StatType=kind, Need_Item_Key="Item_Gold", Upgrade_Need_Item_Fomula_Start=10,
+            Upgrade_Need_Item_Fomula_Expond=GOLD_EXPONENT, Upgrade_Need_Item_Fomula_Expond_Per=0.01,
+            Upgrade_Need_Item_Fomula_Expond_Multiple=factor, Upgrade_Expond_Per_Level=1000, Upgrade_Stat_Per=gain,
+            Upgrade_Max_Level=levels, Open_Condition_Type="ClassLevel" if opens_at else "None",
+            Open_Condition_Value=opens_at, Open_Condition_Language_Key="Lang_Default_Class_Limit_N" if opens_at else "")
+    for kind, gain, levels in POINT_ABILITIES:
+        points[f"Ability_Stat_Point_{kind}"] = dict(
+            Icon_Address=f"Ability_{kind}", StatType=kind, Need_Item_Key="Item_Stat_Point",
+            Upgrade_Need_Item_Fomula_Start=1, Upgrade_Stat_Per=gain, Upgrade_Max_Level=levels)
+    lands = list(LANDS)
+    for level, stage in zip(range(1, CLASSES + 1), CLASS_STAGES):
+        key = f"Class_{level:02}"
+        stats.append(stat(f"Stat_{key}", "AttackClassPerStat", 0.2 * level))
+        classes[key] = dict(
+            Class_Level=level, Stage_Level=stage, Is_Open=True, Name_Language_Key=f"Lang_{key}", Stat_Key=f"Stat_{key}",
+            Boss_Spawn_Key=f"Spawn_{lands[(level - 1) % len(lands)]}_Lord", Battle_Time=BOSS_SECONDS,
+            Map_Key="Map_Class_Arena", Clear_Reward_Pack_Key="Pack_Class_Clear", Class_Icon_Address=key)
+    with Table("AbilitySTO") as table:
+        table["GoldUpDic"] = gold
+        table["StatPointUpDic"] = points
+        table["ClassChallengeInfoDic"] = classes
+    return stats
+
+
+def make_open_conditions():
+    rows = {}
+    for index, key in enumerate(OPEN_KEYS):
+        rows[key] = dict(Name_Language_Key=f"Lang_Open_{key}",
+                         Open_Class_Level_Condition=0 if index < OPEN_AT_ONCE else index // OPEN_PER_CLASS)
+    with Table("OpenSTO") as table:
+        table.put("InfoDic", rows)
+
+
+def main():
+    make_stages()
+    make_monsters()
+    make_open_conditions()
+    items, stats = make_equipment()
+    items |= make_skills()
+    stats += make_abilities()
+    with Table("ItemSTO") as table:
+        table.put("ItemInfoDic", items)
+    with Table("StatSTO") as table:
+        table.put_groups("InfoList", "Stat_Info_Key", stats)
+    for path in FOLDER.glob("*.json"):  # the others only get their shape
+        with Table(path.stem):
+            pass
+
+
+if __name__ == "__main__":
+    main()
