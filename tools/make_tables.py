@@ -17,8 +17,8 @@ FOLDER = pathlib.Path(__file__).resolve().parent.parent / "assets" / "tables"
 # Five lands of ten stages; later levels begin again at the first.
 LANDS = {
     "Whisper_Wood": dict(animals=["Fox", "Wolf", "Bat"], plants=["Mushroom", "Stump"], guard="Stag", lord="Bear"),
-    "Misty_Marsh": dict(animals=["Frog", "Spider", "Snail"], plants=["Lotus", "Toadstool"], guard="Crocodile", lord="Kraken"),
-    "Amber_Dunes": dict(animals=["Scorpion", "Lizard", "Snake"], plants=["Cactus", "Boulder"], guard="Vulture", lord="Lion"),
+    "Misty_Marsh": dict(animals=["Frog", "Spider", "Snail"], plants=["Lotus", "Blossom"], guard="Crocodile", lord="Kraken"),
+    "Amber_Dunes": dict(animals=["Scorpion", "Lizard", "Snake"], plants=["Cactus", "Boulder"], guard="Eagle", lord="Lion"),
     "Frostbell_Peak": dict(animals=["Penguin", "Seal", "Goat"], plants=["Snowman", "Icicle"], guard="Yeti", lord="Mammoth"),
     "Ember_Keep": dict(animals=["Ghost", "Skull", "Goblin"], plants=["Pumpkin", "Candle"], guard="Ogre", lord="Dragon"),
 }

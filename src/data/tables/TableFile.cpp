@@ -54,7 +54,9 @@ namespace Tovalen {
 FOR_ALL_TABLES(DEFINE_GET_INSTANCE)
 
 std::vector<TableView> AllTables() {
-#define VIEW(Name) {#Name, &TypeOf<Name>, &Name::GetInstance()},
+#define LOAD(Name) Name::GetInstance();
+#define VIEW(Name) {#Name, &TypeOf<Name>},
+  FOR_ALL_TABLES(LOAD)
   return {FOR_ALL_TABLES(VIEW)};
 }
 
@@ -63,9 +65,14 @@ void TableFile::UseFolder(std::string folder) {
   ++folderNumber;
 }
 
+std::string TableFile::PathOf(std::string_view name) {
+  const std::string file = std::string(name) + ".json";
+  const std::string own = ownFolder + "/" + file;
+  return !ownFolder.empty() && std::filesystem::exists(own) ? own : AssetPath("tables/" + file);
+}
+
 bool TableFile::Read(const ValueType& type, void* table) {
-  std::string path = ownFolder + "/" + name + ".json";
-  if (ownFolder.empty() || !std::filesystem::exists(path)) path = AssetPath("tables/" + name + ".json");
+  const std::string path = PathOf(name);
   std::ifstream file(path);
   const std::string text{std::istreambuf_iterator<char>(file), {}};
   const JsonResult result = ReadJson(type, table, text);

@@ -13,6 +13,8 @@ class TableFile {
   bool IsRead() const { return readFrom == folderNumber; }
   bool Read(const ValueType& type, void* table);  // a failure is told in the log
 
+  static std::string PathOf(std::string_view name);
+
   // For tests that bring tables of their own: those that the folder lacks stay the game's. An empty name ends it.
   static void UseFolder(std::string folder);
 
@@ -40,9 +42,8 @@ const T& LoadTable(std::string_view name) {
 struct TableView {
   std::string_view Name;
   const ValueType* Type;
-  const void* Rows;
 };
 
-std::vector<TableView> AllTables();
+std::vector<TableView> AllTables();  // loads them
 
 }  // namespace Tovalen

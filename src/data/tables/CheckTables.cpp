@@ -1,0 +1,158 @@
+#include "data/tables/CheckTables.h"
+
+#include <fstream>
+
+#include "data/tables/ItemSTO.h"
+#include "data/tables/LanguageSTO.h"
+#include "data/tables/MapSTO.h"
+#include "data/tables/MonsterSTO.h"
+#include "data/tables/ResourceSTO.h"
+#include "data/tables/SoundSTO.h"
+#include "data/tables/StatSTO.h"
+#include "data/tables/TableFile.h"
+#include "engine/Assets.h"
+#include "engine/DateTime.h"
+#include "engine/Log.h"
+#include "engine/data/JsonValue.h"
+
+namespace Tovalen {
+namespace {
+
+template <class Table, class Rows>
+Table TableOf(Rows Table::*rows);
+
+// Whether a key is in a dictionary of a table.
+template <auto Rows>
+bool In(const std::string& key) {
+  return (decltype(TableOf(Rows))::GetInstance().*Rows).Contains(key);
+}
+
+bool IsStat(const std::string& key) {
+  const std::vector<StatInfoData>& rows = StatSTO::GetInstance().InfoList;
+  return std::any_of(rows.begin(), rows.end(), [&](const StatInfoData& row) { return row.Stat_Info_Key == key; });
+}
+
+bool IsPicture(const std::string& key) {
+  return !ResourceSTO::GetSprite(key).empty();
+}
+
+bool IsDate(const std::string& text) {
+  return DateTime::Parse(text).has_value();
+}
+
+struct Reference {
+  std::string_view Column;  // how its name ends
+  const char* What;
+  bool (*Exists)(const std::string& cell);
+};
+
+// The first that fits a column holds. A new table whose columns are named alike needs nothing here.
+const Reference References[] = {
+    {"Piece_Gacha_Item_Key", "piece box", In<&ItemSTO::ItemPieceBoxInfoDic>},
+    {"Item_Key", "item", In<&ItemSTO::ItemInfoDic>},
+    {"ItemKey", "item", In<&ItemSTO::ItemInfoDic>},
+    {"Skill_Key", "item", In<&ItemSTO::ItemInfoDic>},
+    {"Use_Item", "item", In<&ItemSTO::ItemInfoDic>},
+    {"Drop_Item", "item", In<&ItemSTO::ItemInfoDic>},
+    {"Pack_Key", "item pack", In<&ItemSTO::ItemPackDic>},
+    {"PackKey", "item pack", In<&ItemSTO::ItemPackDic>},
+    {"Package_Key", "item pack", In<&ItemSTO::ItemPackDic>},
+    {"Language_Key", "text", In<&LanguageSTO::LanguageInfoDic>},
+    {"Lang_Key", "text", In<&LanguageSTO::LanguageInfoDic>},
+    {"Spawn_Key", "spawn pack", In<&MonsterSTO::MonsterSpawnPackListDic>},
+    {"Monster_Key", "monster", In<&MonsterSTO::MonsterInfoDic>},
+    {"Animation_Key", "animation", In<&MonsterSTO::AnimationInfoDic>},
+    {"Map_Key", "map", In<&MapSTO::MapDic>},
+    {"Stat_Key", "stat", IsStat},
+    {"Sound_Key", "sound", In<&SoundSTO::Dic>},
+    {"Sound_Key_List", "sound", In<&SoundSTO::Dic>},
+    {"Controller_Address", "clips", nullptr},
+    {"Address", "picture", IsPicture},
+    {"Date_Time", "date", IsDate},
+};
+
+const Reference Part{"", "picture", IsPicture};
+
+const Reference* FindReference(std::string_view column) {
+  if (column.starts_with("Parts_") || column.starts_with("Expression_")) return &Part;
+  const auto found = std::find_if(std::begin(References), std::end(References),
+                                  [&](const Reference& reference) { return column.ends_with(reference.Column); });
+  return found == std::end(References) || !found->Exists ? nullptr : found;
+}
+
+// Goes through the text of a table together with its types, since only the text knows lines and unknown columns.
+class TableWalk {
+ public:
+  TableWalk(std::string path, std::vector<std::string>& faults) : path(std::move(path)), faults(faults) {}
+
+  void Check(const JsonValue& value, const ValueType& type, const std::string& place, std::string_view column) {
+    if (type.Kind == ValueKind::Record) return CheckRecord(value, type.Fields(), place);
+    if (type.Kind == ValueKind::Text) return CheckCell(value, place, column);
+    if (!type.Rows) return;
+    for (size_t i = 0; i < value.Rows().size(); ++i) {
+      Check(value.Rows()[i], *type.Rows->RowType, place + "." + std::to_string(i + 1), column);
+    }
+    for (const auto& [key, row] : value.Members()) {
+      if (key.starts_with("Item_")) CheckCell(JsonValue(key), row.Line, place, "Item_Key");
+      Check(row, *type.Rows->RowType, place + "." + key, column);
+    }
+  }
+
+ private:
+  void CheckRecord(const JsonValue& record, const std::vector<Field>& fields, const std::string& place) {
+    for (const auto& [name, value] : record.Members()) {
+      const auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& f) { return f.Name == name; });
+      const std::string cell = place.empty() ? name : place + "." + name;
+      if (field == fields.end()) {
+        AddFault(value.Line, cell, "there is no such column");
+      } else {
+        Check(value, *field->Type, cell, name);
+      }
+    }
+  }
+
+  void CheckCell(const JsonValue& cell, const std::string& place, std::string_view column) {
+    CheckCell(cell, cell.Line, place, column);
+  }
+
+  void CheckCell(const JsonValue& cell, int line, const std::string& place, std::string_view column) {
+    const std::string text = cell.AsText();
+    const Reference* reference = text.empty() ? nullptr : FindReference(column);
+    if (!reference || reference->Exists(text)) return;
+    AddFault(line, place, std::string("there is no ") + reference->What + " \"" + text + '"');
+  }
+
+  void AddFault(int line, const std::string& place, const std::string& fault) {
+    faults.push_back(path + ":" + std::to_string(line) + ": " + place + ": " + fault);
+  }
+
+  std::string path;
+  std::vector<std::string>& faults;
+};
+
+}  // namespace
+
+void CheckReferences(std::vector<std::string>& faults) {
+  for (const TableView& table : AllTables()) {
+    const std::string path = TableFile::PathOf(table.Name);
+    std::ifstream file(path);
+    JsonValue rows;
+    if (!FromJson(std::string{std::istreambuf_iterator<char>(file), {}}, rows)) continue;  // told when it was loaded
+    TableWalk(path, faults).Check(rows, *table.Type, "", "");
+  }
+}
+
+std::vector<std::string> CheckTables() {
+  LanguageSTO texts;
+  std::vector<std::string> faults = ReadTexts(AssetPath("lang/texts.tsv"), texts);
+  {
+    LogCapture log;
+    AllTables();
+    faults.insert(faults.end(), log.Lines.begin(), log.Lines.end());
+  }
+  CheckReferences(faults);
+  CheckRules(faults);
+  return faults;
+}
+
+}  // namespace Tovalen
