@@ -19,7 +19,7 @@ LANDS = {
     "Whisper_Wood": dict(animals=["Fox", "Wolf", "Bat"], plants=["Mushroom", "Stump"], guard="Stag", lord="Bear"),
     "Misty_Marsh": dict(animals=["Frog", "Spider", "Snail"], plants=["Lotus", "Blossom"], guard="Crocodile", lord="Kraken"),
     "Amber_Dunes": dict(animals=["Scorpion", "Lizard", "Snake"], plants=["Cactus", "Boulder"], guard="Eagle", lord="Lion"),
-    "Frostbell_Peak": dict(animals=["Penguin", "Seal", "Goat"], plants=["Snowman", "Icicle"], guard="Yeti", lord="Mammoth"),
+    "Frostbell_Peak": dict(animals=["Penguin", "Seal", "Goat"], plants=["Snowman", "Icicle"], guard="Snow_Bear", lord="Mammoth"),
     "Ember_Keep": dict(animals=["Ghost", "Skull", "Goblin"], plants=["Pumpkin", "Candle"], guard="Ogre", lord="Dragon"),
 }
 ELEMENTS = ["Wind", "Water", "Thunder", "Water", "Fire"]
