@@ -15,12 +15,12 @@ FOLDER = pathlib.Path(__file__).resolve().parent.parent / "assets" / "tables"
 # --- Stages and monsters. Health, damage, gold and experience grow with the stage level in code. ---
 
 # Five lands of ten stages; later levels begin again at the first.
-LANDS = {
-    "Whisper_Wood": dict(animals=["Fox", "Wolf", "Bat"], plants=["Mushroom", "Stump"], guard="Stag", lord="Bear"),
-    "Misty_Marsh": dict(animals=["Frog", "Spider", "Snail"], plants=["Lotus", "Blossom"], guard="Crocodile", lord="Kraken"),
-    "Amber_Dunes": dict(animals=["Scorpion", "Lizard", "Snake"], plants=["Cactus", "Boulder"], guard="Eagle", lord="Lion"),
-    "Frostbell_Peak": dict(animals=["Penguin", "Seal", "Goat"], plants=["Snowman", "Icicle"], guard="Snow_Bear", lord="Mammoth"),
-    "Ember_Keep": dict(animals=["Ghost", "Skull", "Goblin"], plants=["Pumpkin", "Candle"], guard="Ogre", lord="Dragon"),
+LANDS = {  # beasts, plants, the guard of nine stages and the lord of the tenth
+    "Whisper_Wood": (["Fox", "Wolf", "Bat"], ["Mushroom", "Stump"], "Stag", "Bear"),
+    "Misty_Marsh": (["Frog", "Spider", "Snail"], ["Lotus", "Blossom"], "Crocodile", "Kraken"),
+    "Amber_Dunes": (["Scorpion", "Lizard", "Snake"], ["Cactus", "Boulder"], "Eagle", "Lion"),
+    "Frostbell_Peak": (["Penguin", "Seal", "Goat"], ["Snowman", "Icicle"], "Snow_Bear", "Mammoth"),
+    "Ember_Keep": (["Ghost", "Skull", "Goblin"], ["Pumpkin", "Candle"], "Ogre", "Dragon"),
 }
 ELEMENTS = ["Wind", "Water", "Thunder", "Water", "Fire"]
 STAGES_PER_LAND = 10
@@ -28,12 +28,12 @@ BOSS_SECONDS = 60
 MAX_STAGE = 20000
 
 # What a monster is worth: its share of the stage's health and damage, how it strikes and how it moves.
-ANIMAL = dict(Monster_Size=1, Monster_Attack_Stat=0.05, Monster_Hp_Per=10, Monster_Attack_Range_Stat=1.2,
+ANIMAL = dict(Monster_Size=1, Monster_Attack_Stat=0.05, Monster_Hp_Per=4, Monster_Attack_Range_Stat=1.2,
               Monster_Attack_Speed=1, Monster_Move_Speed=1.6, Target_Type="Around")
-PLANT = dict(ANIMAL, Monster_Hp_Per=14, Monster_Attack_Speed=0.8, Monster_Move_Speed=0.8)
-GUARD = dict(Monster_Size=1.8, Monster_Attack_Stat=0.1, Monster_Hp_Per=100, Monster_Attack_Range_Stat=2,
+PLANT = dict(ANIMAL, Monster_Hp_Per=5, Monster_Attack_Speed=0.8, Monster_Move_Speed=0.8)
+GUARD = dict(Monster_Size=1.8, Monster_Attack_Stat=0.1, Monster_Hp_Per=60, Monster_Attack_Range_Stat=2,
              Monster_Attack_Speed=1.2, Monster_Move_Speed=1.8, Target_Type="ToPlayer")
-LORD = dict(GUARD, Monster_Size=2.3, Monster_Attack_Stat=0.15, Monster_Hp_Per=160)
+LORD = dict(GUARD, Monster_Size=2.3, Monster_Attack_Stat=0.15, Monster_Hp_Per=100)
 
 # How far each collection item drops.
 MODES = [("Easy", 500), ("Normal", 1000), ("Hard", 2000), ("Hell", 4000), ("Inferno", 6000), ("Abyss", 9000),
@@ -60,10 +60,12 @@ STAT_PER_LEVEL = 0.05  # of the first value
 STONES_PER_LEVEL = 1.3  # how much dearer each piece is
 
 # Gold buys levels: 10 + factor x level^exponent. Stat, gain a level, factor, highest level, class level that opens it.
-GOLD_ABILITIES = [("AttackStat", 5, 2, 100000, 0), ("HpStat", 50, 2, 100000, 0), ("CriticalAttackPerStat", 0.01, 10, 5000, 0),
-                  ("SkillDamagePerStat", 0.01, 12, 5000, 1), ("CriticalChancePerStat", 0.001, 50, 950, 1),
-                  ("SmitePerStat", 0.005, 20, 5000, 2), ("SuperCriticalAttackPerStat", 0.01, 100, 5000, 3),
-                  ("SuperCriticalChancePerStat", 0.001, 500, 1000, 3)]
+GOLD_ABILITIES = [
+    ("AttackStat", 5, 2, 100000, 0), ("HpStat", 50, 2, 100000, 0), ("CriticalAttackPerStat", 0.01, 10, 5000, 0),
+    ("SkillDamagePerStat", 0.01, 12, 5000, 1), ("CriticalChancePerStat", 0.001, 50, 950, 1),
+    ("SmitePerStat", 0.005, 20, 5000, 2), ("SuperCriticalAttackPerStat", 0.01, 100, 5000, 3),
+    ("SuperCriticalChancePerStat", 0.001, 500, 1000, 3),
+]
 GOLD_EXPONENT = 1.5
 POINT_ABILITIES = [("AttackStat", 10, 10000), ("HpStat", 100, 10000), ("CriticalAttackPerStat", 0.01, 1000),
                    ("GetGoldPerStat", 0.01, 500), ("GetExpPerStat", 0.01, 500)]
@@ -189,9 +191,9 @@ def make_stages():
 
 def make_monsters():
     monsters, bodies, packs = {}, {}, []
-    for (land, kinds), element in zip(LANDS.items(), ELEMENTS):
-        for pack, names, stats in [("Animal", kinds["animals"], ANIMAL), ("Plant", kinds["plants"], PLANT),
-                                   ("Guard", [kinds["guard"]], GUARD), ("Lord", [kinds["lord"]], LORD)]:
+    for (land, (animals, plants, guard, lord)), element in zip(LANDS.items(), ELEMENTS):
+        for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT), ("Guard", [guard], GUARD),
+                                   ("Lord", [lord], LORD)]:
             for name in names:
                 key = f"Monster_{name}"
                 is_boss = pack in ("Guard", "Lord")
@@ -247,7 +249,7 @@ def make_skills():
                           Star=index % SKILLS_PER_GRADE + 1)
     with Table("SkillSTO") as table:
         table["ActiveDic"] = skills
-        table["SkillLevelInfoDic"] = {str(level): dict(Merge_Need_Amount=1 + level) for level in range(1, SKILL_LEVELS + 1)}
+        table["SkillLevelInfoDic"] = {str(i): dict(Merge_Need_Amount=i + 1) for i in range(1, SKILL_LEVELS + 1)}
     return items
 
 

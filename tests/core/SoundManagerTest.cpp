@@ -1,5 +1,6 @@
 #include "core/GetDataRealTime.h"
 #include "core/SoundManager.h"
+#include "data/tables/EditTable.h"
 #include "engine/audio/Sounds.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
@@ -161,7 +162,7 @@ TEST_F(SoundManagerTest, PlaysOneSoundForManyThatFall) {
 
 TEST_F(SoundManagerTest, SpeaksTheLanguageInUse) {
   sounds.OnInit();
-  auto& table = SoundSTO::GetInstance().SoundGlobalDic;
+  EditTable<SoundSTO> table;
   const SoundGlobalInfo info{"Sound_Ui_02", "Sound_Ui_03", "Sound_Ui_04"};
   struct Case {
     SystemLanguage Language;
@@ -171,10 +172,9 @@ TEST_F(SoundManagerTest, SpeaksTheLanguageInUse) {
                         {SystemLanguage::Korean, info.Korea},
                         {SystemLanguage::Vietnamese, info.English}}) {
     const std::string key = "Test_" + c.Address;  // a clip is kept once it was found
-    table.Add(key, info);
+    table->SoundGlobalDic.Add(key, info);
     GetDataRealTime.LanguageUse = c.Language;
     EXPECT_EQ(sounds.GlobalPlaySys->GetAudioClip(key), Sounds::Get(c.Address));
-    table.Remove(key);
   }
 }
 

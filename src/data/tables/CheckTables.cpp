@@ -130,10 +130,8 @@ class TableWalk {
   std::vector<std::string>& faults;
 };
 
-}  // namespace
-
-void CheckReferences(std::vector<std::string>& faults) {
-  for (const TableView& table : AllTables()) {
+void CheckReferences(const std::vector<TableView>& tables, std::vector<std::string>& faults) {
+  for (const TableView& table : tables) {
     const std::string path = TableFile::PathOf(table.Name);
     std::ifstream file(path);
     JsonValue rows;
@@ -142,15 +140,15 @@ void CheckReferences(std::vector<std::string>& faults) {
   }
 }
 
+}  // namespace
+
 std::vector<std::string> CheckTables() {
   LanguageSTO texts;
   std::vector<std::string> faults = ReadTexts(AssetPath("lang/texts.tsv"), texts);
-  {
-    LogCapture log;
-    AllTables();
-    faults.insert(faults.end(), log.Lines.begin(), log.Lines.end());
-  }
-  CheckReferences(faults);
+  LogCapture log;
+  const std::vector<TableView> tables = AllTables();
+  faults.insert(faults.end(), log.Lines.begin(), log.Lines.end());
+  CheckReferences(tables, faults);
   CheckRules(faults);
   return faults;
 }

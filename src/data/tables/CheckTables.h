@@ -3,12 +3,11 @@
 
 namespace Tovalen {
 
-// One line for each fault, with table, row and column.
+// One line for each fault, with table, row and column: cells whose column names something (an item, a text, a picture)
+// that isn't there, and what CheckRules finds.
 std::vector<std::string> CheckTables();
 
-// The two halves of it. First: each cell whose column names something (an item, a text, a picture) names one that is
-// there. Second: what code takes for granted, such as stages without gaps.
-void CheckReferences(std::vector<std::string>& faults);
+// Adds what code takes for granted and the tables don't hold, such as stages without gaps.
 void CheckRules(std::vector<std::string>& faults);
 
 }  // namespace Tovalen

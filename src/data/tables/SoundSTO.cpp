@@ -19,7 +19,7 @@ SoundSTO MakeTable() {
 
 }  // namespace
 
-SoundSTO& SoundSTO::GetInstance() {
+const SoundSTO& SoundSTO::GetInstance() {
   static SoundSTO table = MakeTable();
   return table;
 }

@@ -55,7 +55,7 @@ struct SoundGlobalInfo {
 };
 
 struct SoundSTO {
-  static SoundSTO& GetInstance();
+  static const SoundSTO& GetInstance();
 
   Tovalen::Dic<std::string, SoundInfo> Dic;
   Tovalen::Dic<std::string, SoundGlobalInfo> SoundGlobalDic;
