@@ -1,6 +1,7 @@
 #include "data/tables/CheckTables.h"
 
 #include <fstream>
+#include <sstream>
 
 #include "data/tables/ItemSTO.h"
 #include "data/tables/LanguageSTO.h"
@@ -87,13 +88,13 @@ class TableWalk {
 
   void Check(const JsonValue& value, const ValueType& type, const std::string& place, std::string_view column) {
     if (type.Kind == ValueKind::Record) return CheckRecord(value, type.Fields(), place);
-    if (type.Kind == ValueKind::Text) return CheckCell(value, place, column);
+    if (type.Kind == ValueKind::Text) return CheckCell(value.AsText(), value.Line, place, column);
     if (!type.Rows) return;
     for (size_t i = 0; i < value.Rows().size(); ++i) {
       Check(value.Rows()[i], *type.Rows->RowType, place + "." + std::to_string(i + 1), column);
     }
     for (const auto& [key, row] : value.Members()) {
-      if (key.starts_with("Item_")) CheckCell(JsonValue(key), row.Line, place, "Item_Key");
+      if (key.starts_with("Item_")) CheckCell(key, row.Line, place, "Item_Key");
       Check(row, *type.Rows->RowType, place + "." + key, column);
     }
   }
@@ -111,15 +112,10 @@ class TableWalk {
     }
   }
 
-  void CheckCell(const JsonValue& cell, const std::string& place, std::string_view column) {
-    CheckCell(cell, cell.Line, place, column);
-  }
-
-  void CheckCell(const JsonValue& cell, int line, const std::string& place, std::string_view column) {
-    const std::string text = cell.AsText();
-    const Reference* reference = text.empty() ? nullptr : FindReference(column);
-    if (!reference || reference->Exists(text)) return;
-    AddFault(line, place, std::string("there is no ") + reference->What + " \"" + text + '"');
+  void CheckCell(const std::string& cell, int line, const std::string& place, std::string_view column) {
+    const Reference* reference = cell.empty() ? nullptr : FindReference(column);
+    if (!reference || reference->Exists(cell)) return;
+    AddFault(line, place, std::string("there is no ") + reference->What + " \"" + cell + '"');
   }
 
   void AddFault(int line, const std::string& place, const std::string& fault) {
@@ -130,12 +126,29 @@ class TableWalk {
   std::vector<std::string>& faults;
 };
 
+// Of two rows with one key, as merging two versions of a file leaves them, only the later would count. Rows are told by
+// their indentation.
+void CheckForTwins(const std::string& path, const std::string& text, std::vector<std::string>& faults) {
+  std::set<std::string> keys;
+  std::istringstream lines(text);
+  std::string line;
+  for (int number = 1; std::getline(lines, line); ++number) {
+    if (line.starts_with("  \"")) keys.clear();  // another dictionary begins
+    if (!line.starts_with("    \"")) continue;
+    const std::string key = line.substr(5, line.find('"', 5) - 5);
+    if (keys.insert(key).second) continue;
+    faults.push_back(path + ":" + std::to_string(number) + ": " + key + " stands there twice");
+  }
+}
+
 void CheckReferences(const std::vector<TableView>& tables, std::vector<std::string>& faults) {
   for (const TableView& table : tables) {
     const std::string path = TableFile::PathOf(table.Name);
     std::ifstream file(path);
+    const std::string text{std::istreambuf_iterator<char>(file), {}};
     JsonValue rows;
-    if (!FromJson(std::string{std::istreambuf_iterator<char>(file), {}}, rows)) continue;  // told when it was loaded
+    if (!FromJson(text, rows)) continue;  // told when it was loaded
+    CheckForTwins(path, text, faults);
     TableWalk(path, faults).Check(rows, *table.Type, "", "");
   }
 }

@@ -69,15 +69,21 @@ TEST(Tables, TellWhatDoesNotFit) {
   "StageNameInfoDic": {"All": {"Step_Level_Start": 1, "Step_Level_End": 50, "Name_Language_Key": "Lang_Nowhere"}},
   "StageEventItemInfoDic": {"May": {"Start_Utc_Date_Time": "2026-05-32 00:00:00", "Drop_Chance": 20}},
   "StageLevelInfoDic": {"Easy": {"Stage_Mode_Type": "Easy", "Start_Stage_Level": 1, "End_Stage_Level": 9}},
+  "StageNothing": {
+    "One": {},
+    "One": {}
+  },
   "StageSettingInfoData": {"Stage_Max_Level": 10, "Boss_Speed_Up_Multipliers": [1]}
 })");
   const std::string maps = tables.Write("CouponSTO.json", "{\n\"CouponLocalDic\": {\"A\" {}}}");
   const std::vector<std::string> expected = {
       "error: " + maps + ": line 2, column 24, CouponLocalDic: a colon is expected",
+      stages + ":11: One stands there twice",
       stages + ":3: StageInfoDic.One.Plant_Monster_Spawn_Key: there is no spawn pack \"Spawn_Nowhere\"",
       stages + ":4: StageInfoDic.Three.Map_Kye: there is no such column",
       stages + ":6: StageNameInfoDic.All.Name_Language_Key: there is no text \"Lang_Nowhere\"",
       stages + ":7: StageEventItemInfoDic.May.Start_Utc_Date_Time: there is no date \"2026-05-32 00:00:00\"",
+      stages + ":9: StageNothing: there is no such column",
       "StageSTO.StageInfoDic.Stage_Step: 2 is expected where 3 to 3 stands",
       "StageSTO.StageLevelInfoDic.Start_Stage_Level: it ends at 9, not at 10",
       "StageSTO.StageSettingInfoData.Boss_Speed_Up_Multipliers: each needs its rate",
