@@ -11,87 +11,46 @@
 
 namespace Tovalen {
 
-// Each moment has names of its own for what can be done with it.
-#define ADD(Verb)                   \
-  void Verb(const Action& action) { \
-    event.Add(action);              \
-  }
-#define REPLACE(Verb)               \
-  void Verb(const Action& action) { \
-    event.Replace(action);          \
-  }
-#define REMOVE(Verb)                \
-  void Verb(const Action& action) { \
-    event.Remove(action);           \
-  }
-#define CLEAR(Verb) \
-  void Verb() {     \
-    event.Clear();  \
-  }
-#define RUN(Verb) \
-  void Verb() {   \
-    event.Run();  \
-  }
-#define RUN_THEN_CLEAR(Verb) \
-  void Verb() {              \
-    event.RunThenClear();    \
-  }
-
-#define MOMENT(System, Verbs)  \
-  class System {               \
-   public:                     \
-    Verbs                      \
-                               \
-        private : Event event; \
-  };
-
 // clang-format off
 
+// Each moment has names of its own for what can be done with it.
+#define ADD(Verb) void Verb(const Action& action) { event.Add(action); }
+#define REPLACE(Verb) void Verb(const Action& action) { event.Replace(action); }
+#define REMOVE(Verb) void Verb(const Action& action) { event.Remove(action); }
+#define CLEAR(Verb) void Verb() { event.Clear(); }
+#define RUN(Verb) void Verb() { event.Run(); }
+#define RUN_THEN_CLEAR(Verb) void Verb() { event.RunThenClear(); }
+#define MOMENT(System, Verbs) class System { public: Verbs private: Event event; };
+
 // --- Stages ---
-MOMENT(UpdateStageVictoryEventSystem,
-       REPLACE(OnReplaceEvent) CLEAR(Clear) RUN_THEN_CLEAR(OnStartThenClear))
+MOMENT(UpdateStageVictoryEventSystem, REPLACE(OnReplaceEvent) CLEAR(Clear) RUN_THEN_CLEAR(OnStartThenClear))
 MOMENT(UpdateStageFailEventSystem,
-       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear)
-       RUN_THEN_CLEAR(OnStartAndClear))
-MOMENT(UpdateStageExitEventSystem,
-       REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+MOMENT(UpdateStageExitEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
 MOMENT(UpdateStageStopAndClearEventSystem,
-       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear)
-       RUN_THEN_CLEAR(OnStartAndClearEvent))
+       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClearEvent))
 MOMENT(UpdateStageCompleteEventSystem,
-       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent)
-       RUN_THEN_CLEAR(OnStartEventAndClear))
+       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartEventAndClear))
 
 // --- Battle ---
-MOMENT(UpdateBattleKillCountGoalEventSystem,
-       REPLACE(OnReplaceEvent) CLEAR(Clear) RUN(OnStartEventAndRepeat))
-MOMENT(UpdateBattleTimeOutEventSystem,
-       REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
-MOMENT(UpdateMonsterHitEventSystem,
-       ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
-MOMENT(UpdateMonsterDieEventSystem,
-       ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
-MOMENT(UpdatePlayerHitEventSystem,
-       ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
+MOMENT(UpdateBattleKillCountGoalEventSystem, REPLACE(OnReplaceEvent) CLEAR(Clear) RUN(OnStartEventAndRepeat))
+MOMENT(UpdateBattleTimeOutEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+MOMENT(UpdateMonsterHitEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
+MOMENT(UpdateMonsterDieEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
+MOMENT(UpdatePlayerHitEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
 MOMENT(UpdateOwnerPlayerDieEventSystem,
-       REPLACE(OnReplaceEvent) REMOVE(OnRemove) CLEAR(OnClear)
-       RUN_THEN_CLEAR(OnStartAndClear))
+       REPLACE(OnReplaceEvent) REMOVE(OnRemove) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
 MOMENT(UpdateOtherPlayerDieEventSystem,
        REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN(OnStartContinue))
 
 // --- The player and the application ---
-MOMENT(UpdateLevelUpEventSystem,
-       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN(OnStartEvent))
-MOMENT(UpdateAdShowCompleteEventSystem,
-       REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
-MOMENT(UpdateMinutesTimerChangeEventSystem,
-       ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
+MOMENT(UpdateLevelUpEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN(OnStartEvent))
+MOMENT(UpdateAdShowCompleteEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+MOMENT(UpdateMinutesTimerChangeEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
 MOMENT(UpdateGlobalMenuChangeEventSystem,
-       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent)
-       RUN_THEN_CLEAR(OnStartAndClearEvent))
+       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartAndClearEvent))
 MOMENT(UpdateAppFocusOnEventSystem,
-       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent)
-       RUN_THEN_CLEAR(OnStartEventAndClear))
+       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartEventAndClear))
 
 // clang-format on
 
