@@ -73,7 +73,6 @@ struct RealTimeState {
   DateTime ServerDateTimeCapture;  // as last received
   bool IsSetServerDateTime = false;
   std::vector<TimeScheduleData> TimeScheduleList;
-  bool IsTimeScheduleNeedSorting = false;
 
   // --- Hot time: more gold and experience until it ends ---
   bool IsHotTime = false;

@@ -12,8 +12,6 @@
 
 namespace Tovalen {
 
-class Preferences;
-
 using AudioClipDic = Dic<std::string, std::shared_ptr<AudioClip>>;  // by sound key; a missing clip stays missing
 
 // Finds what the table of sounds says of a key. Unknown keys are reported.
@@ -147,9 +145,6 @@ class SoundLevelUpPlaySystem {
 
 class SoundManager : public Singleton<SoundManager> {
  public:
-  // Where the player's volumes lie; set it before OnInit. Without it they are all 0 dB.
-  Preferences* DevicePreferences = nullptr;
-
   void OnInit();
   bool IsDone = false;
 

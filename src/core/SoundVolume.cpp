@@ -1,8 +1,9 @@
 #include "core/SoundVolume.h"
 
 #include "core/SoundManager.h"
+#include "core/SystemManager.h"
+#include "core/system/PlayerPrefsSystem.h"
 #include "engine/Number.h"
-#include "engine/storage/Preferences.h"
 
 namespace Tovalen {
 namespace {
@@ -13,8 +14,8 @@ float Clamped(float decibels) {
   return std::clamp(decibels, Silence, 0.0f);
 }
 
-std::string StoreKeyOf(AudioMixerEnum group) {
-  return group == AudioMixerEnum::BGMVolume ? "BGMVolumeFloat" : "SFXVolumeFloat";
+PlayerPrefsSystem& Chosen() {
+  return *SystemManager::GetInstance().PlayerPrefsSys;
 }
 
 }  // namespace
@@ -22,12 +23,12 @@ std::string StoreKeyOf(AudioMixerEnum group) {
 // --- Volumes ---
 
 float SoundVolumeControlSystem::GetPermanentVolume(AudioMixerEnum group) const {
-  return manager.DevicePreferences ? Clamped(manager.DevicePreferences->GetFloat(StoreKeyOf(group))) : 0;
+  return Clamped(Chosen().OnGetSoundVolume(group));
 }
 
 void SoundVolumeControlSystem::SetPermanentVolume(AudioMixerEnum group, float decibels) {
   SetMixerVolumeImmediate(group, decibels);
-  if (manager.DevicePreferences) manager.DevicePreferences->SetFloat(StoreKeyOf(group), Clamped(decibels));
+  Chosen().OnSetSoundVolume(group, Clamped(decibels));
 }
 
 float SoundVolumeControlSystem::GetCurrentMixerVolume(AudioMixerEnum group) const {

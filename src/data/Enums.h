@@ -55,7 +55,14 @@ NAMED_ENUM(EventEnum, None, Seven_Day_Attendance, Rotation_Attendance, Exchange,
            Escape_Room, Dungeon_Milestone, Merge_Garden, Arena)
 NAMED_ENUM(EventEscapeRoomEnum, None, Exit, Reward)
 
-// Servers.
+// Accounts and servers.
+// How the player signs in. The device remembers the name.
+NAMED_ENUM(LoginEnum, None, Google, Apple, Guest)
+// What the servers can switch off.
+NAMED_ENUM(FeatureGateEnum, MonthlyDungeon, ContentRite, Mastery, WorldExploration, MonsterHunt,
+           DungeonAutoChallengeContent, DungeonQuickPlay, EquipmentFreeGacha, EquipmentMintButtonUi,
+           EquipmentBatchUpgrade, ArtifactHardPlay, ArtifactHellPlay, FairyMission, HeroineUpgradeButtonUi,
+           NpcTradeButton, ServerEventPlay, SkillRuneNodePlay, SkinMakerUi, Adventure, AdventureQuickPlay)
 NAMED_ENUM(LeaderboardEnum, None, Stage, Tower, Class, Level, Power, GeneralBoss, WorldBoss, PvpDuel)
 // Why a server save was made.
 NAMED_ENUM(ServerSaveType, Auto10MSave, SaveButton, PurchaseForceSave = 3, CallSave, PetSummon200Save, GachaSave,

@@ -1,6 +1,7 @@
 #include "core/GetDataRealTime.h"
 #include "core/SoundManager.h"
 #include "data/tables/EditTable.h"
+#include "core/SystemManager.h"
 #include "engine/audio/Sounds.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
@@ -14,7 +15,8 @@ class SoundManagerTest : public testing::Test {
   SoundManagerTest() {
     GetDataRealTime = {};
     std::remove(path.c_str());
-    sounds.DevicePreferences = &preferences;
+    SystemManager::GetInstance().DevicePreferences = &preferences;
+    SystemManager::GetInstance().OnInit();
   }
   ~SoundManagerTest() override {
     FrameLoop::Get().Clear();

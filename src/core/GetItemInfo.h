@@ -1,0 +1,28 @@
+// What the table of items says of a key.
+#pragma once
+
+#include "data/Enums.h"
+
+namespace Tovalen {
+
+struct ItemInfo;
+
+namespace GetItemInfo {
+
+const ItemInfo& GetInfo(std::string_view itemKey);  // an unknown key is reported and has an empty row
+ItemTypeEnum GetItemType(std::string_view itemKey);
+int GetItemSortIndex(std::string_view itemKey);
+int GetClassGrade(std::string_view itemKey);
+int GetStarGrade(std::string_view itemKey);
+std::string GetItemDescLanguageKey(std::string_view itemKey);
+std::string GetItemName(std::string_view itemKey);  // the same as GetWord::ItemName
+
+}  // namespace GetItemInfo
+
+namespace GetItemType {
+
+ItemTypeEnum Get(std::string_view itemKey);  // None for what is no item
+
+}  // namespace GetItemType
+
+}  // namespace Tovalen

@@ -1,0 +1,21 @@
+#include "core/SystemManager.h"
+
+#include "core/system/AppSystem.h"
+#include "core/system/LanguageSystem.h"
+#include "core/system/PlayerPrefsSystem.h"
+
+namespace Tovalen {
+
+SystemManager::SystemManager() = default;
+SystemManager::~SystemManager() = default;
+
+void SystemManager::OnInit() {
+  LanguageSys = std::make_unique<LanguageSystem>(*DevicePreferences);
+  AppSys = std::make_unique<AppSystem>();
+  PlayerPrefsSys = std::make_unique<PlayerPrefsSystem>(*DevicePreferences);
+  PowerSaveModeSys = std::make_unique<PowerSaveModeSystem>();
+  AppFocusSys = &GetObject().Add<AppFocusSystem>();
+  isDone = true;
+}
+
+}  // namespace Tovalen
