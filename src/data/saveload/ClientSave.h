@@ -1,0 +1,48 @@
+// Saving on the device: features ask, a check once a second writes.
+#pragma once
+
+namespace Tovalen {
+
+class SaveFileStore;
+
+// Ask as often as you like: a second's requests cost one save.
+class SaveLoadSaveRequestSystem {
+ public:
+  void OnSetClientPlayerDataSaveRequest();  // after every change of the player's progress; the servers follow
+  void OnSetClientUserInfoSaveRequest();
+  void OnSetServerPlayerDataSaveRequest();  // for what must reach the servers soon
+  void OnSetServerUserInfoSaveRequest();
+};
+
+class SaveLoadClientSaveCheckSystem {
+ public:
+  void OnCheckAndSave();  // once a second
+};
+
+// Writes whole records. Each write counts up the record's Version, by which the newer of two copies is known; nothing
+// is written before the record was loaded.
+class SaveLoadClientSaveSystem {
+ public:
+  explicit SaveLoadClientSaveSystem(SaveFileStore& files) : files(files) {}
+
+  // The file is written beside the game, so that no frame waits for the disk.
+  void OnPlayerDataSave();
+  void OnUserInfoDataSave();
+
+  // Returns when all of it is on the disk. Call it where the process may end: on leaving, on quitting.
+  void OnFinishSaves();
+
+  // What the disk refused is asked for again.
+  void OnCheckFailures();
+
+  void DeleteLocalSaveFiles();
+
+ private:
+  const std::string& PlayerDataKey();
+  void Report(const std::string& key, std::string_view reason);
+
+  SaveFileStore& files;
+  std::string savePlayerDataKey;  // of the server that was played on at its first use
+};
+
+}  // namespace Tovalen
