@@ -268,6 +268,7 @@ struct Reader {
     plan.Styles = SplitWords(node.attribute("style").value());
     ApplyStyles(plan, around, node);
     ReadAttributes(plan, File, node);
+    if (plan.What == Kind::List && !FindTemplate(plan.CellTemplate)) BlameTemplate(node);
     CheckName(plan, node);
     AddLabel(plan);
     for (const pugi::xml_node child : node.children()) {
@@ -281,10 +282,13 @@ struct Reader {
     return plan;
   }
 
+  void BlameTemplate(pugi::xml_node node) {
+    File.Blame(node, "there is no template \"" + std::string(node.attribute("template").value()) + '"');
+  }
+
   void UseTemplate(Blueprint& plan, pugi::xml_node node) {
-    const std::string name = node.attribute("template").value();
-    const Blueprint* found = FindTemplate(name);
-    if (!found) return File.Blame(node, "there is no template \"" + name + '"');
+    const Blueprint* found = FindTemplate(node.attribute("template").value());
+    if (!found) return BlameTemplate(node);
     plan = *found;
     plan.What = Kind::Use;
     plan.Element = "use";

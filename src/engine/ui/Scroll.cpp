@@ -1,5 +1,6 @@
 #include "engine/ui/Scroll.h"
 
+#include "engine/Log.h"
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenFile.h"
@@ -141,6 +142,16 @@ void ScrollList::OnArranged() {
   PlaceCells();
 }
 
+// Cells are filled while the list is drawn or dragged, far from whoever could deal with a failure.
+void ScrollList::FillCell(Object& cell, int index) const {
+  if (!Fill) return;
+  try {
+    Fill(cell, index);
+  } catch (const std::exception& error) {
+    Log::Error(GetObject().Name + ": can't fill row " + std::to_string(index) + ": " + error.what());
+  }
+}
+
 // Row n always takes cell n modulo their number, so that scrolling by one row fills one cell.
 void ScrollList::PlaceCells() {
   const Vec2 seen = ViewportSize();
@@ -164,7 +175,7 @@ void ScrollList::PlaceCells() {
     rect.Rules.Vertical = Align::Start;
     rect.Rules.Height = {Length::Pixels, CellHeight};
     rect.Offset = {0, CellHeight * static_cast<float>(index)};
-    if (Fill) Fill(*cell.Shown, index);
+    FillCell(*cell.Shown, index);
   }
 }
 

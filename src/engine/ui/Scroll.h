@@ -68,6 +68,7 @@ class ScrollList final : public ScrollView {
     int Index = -1;
   };
   void PlaceCells();
+  void FillCell(Object& cell, int index) const;
 
   std::vector<Cell> cells;
   int count = 0;

@@ -3,6 +3,7 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/Words.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/ScreenXml.h"
 
 namespace Tovalen {
@@ -41,6 +42,7 @@ struct StyleSheet {
 
   void ReadLook(pugi::xml_node node) {
     Look look;
+    look.Box.Top = look.Box.Bottom = {0, 0, 0, 0};
     std::string names;
     for (const pugi::xml_attribute attribute : node.attributes()) {
       const ScreenValue value{File, node, attribute.name(), attribute.value()};
@@ -52,6 +54,8 @@ struct StyleSheet {
       };
       if (value.Attribute == "name") {
         names = value.Text;
+      } else if (value.Attribute == "grade") {
+        look.Box = Pictures::GradeBox(static_cast<int>(value.AsNumber()));
       } else if (value.Attribute == "fill" && !words.empty()) {
         look.Box.Top = value.Word(words.front()).AsColor();
         look.Box.Bottom = value.Word(words.back()).AsColor();

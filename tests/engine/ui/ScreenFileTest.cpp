@@ -69,9 +69,14 @@ TEST_F(ScreenFileTest, CaptionsFollowTheLanguage) {
   Text::FindCaption = nullptr;
 }
 
-TEST(ScreenFiles, OfTheGameHaveNoMistakes) {
-  for (const std::string& name : AllScreenFiles()) {
-    for (const std::string& problem : CheckScreenFile(name)) ADD_FAILURE() << problem;
+TEST_F(ScreenFileTest, NoFileOfTheGameHasMistakes) {
+  const std::string screens = AssetPath("screens");
+  for (const std::string& folder : {screens + "/../../tests/engine/ui/screens", screens}) {
+    SetScreenFolder(folder);
+    EXPECT_FALSE(AllScreenFiles().empty());
+    for (const std::string& name : AllScreenFiles()) {
+      for (const std::string& problem : CheckScreenFile(name)) ADD_FAILURE() << problem;
+    }
   }
 }
 
