@@ -1,5 +1,6 @@
 #include "core/SoundManager.h"
 
+#include "core/CustomLog.h"
 #include "core/GetDataRealTime.h"
 #include "engine/Number.h"
 #include "engine/Random.h"
@@ -39,13 +40,13 @@ const std::shared_ptr<AudioClip>& ClipIn(AudioClipDic& cache, const std::string&
 std::shared_ptr<AudioClip> SoundInfoSystem::GetAudioClip(const std::string& key) const {
   if (key.empty()) return nullptr;
   if (const SoundInfo* info = SoundSTO::GetInstance().Dic.Find(key)) return Sounds::Get(info->Audio_Address);
-  Log::Error("GetAudioClip 특정하는 사운드 키가 없음 :" + key);
+  CustomLog::ErrorStop("GetAudioClip 특정하는 사운드 키가 없음 :" + key);
   return nullptr;
 }
 
 const SoundInfo* SoundInfoSystem::GetSoundInfo(const std::string& key) const {
   const SoundInfo* info = SoundSTO::GetInstance().Dic.Find(key);
-  if (!info) Log::Error("GetSoundInfo Fault Key :" + key);
+  if (!info) CustomLog::ErrorStop("GetSoundInfo Fault Key :" + key);
   return info;
 }
 
@@ -156,7 +157,7 @@ void SoundPlaySystem::OnPowerSaveModeBGMStop() {
 
 void SoundPlaySystem::OnPlayStartSceneBGM() {
   if (!manager.BGMAudioSource) {
-    Log::Error("[SoundPlaySystem] BGMAudioSource is null");
+    CustomLog::ErrorStop("[SoundPlaySystem] BGMAudioSource is null");
     return;
   }
   if (manager.VolumeControlSys->GetCurrentMixerVolume(AudioMixerEnum::BGMVolume) <= Silence) return;
@@ -165,7 +166,8 @@ void SoundPlaySystem::OnPlayStartSceneBGM() {
   const auto& clip =
       language == SystemLanguage::Korean ? manager.StartSceneBGMClipKorean : manager.StartSceneBGMClipJapaneseOrEtc;
   if (!clip) {
-    Log::Error(FormatText("[SoundPlaySystem] AudioClip is null for system language: {0}", {NameOf(language)}));
+    CustomLog::ErrorStop(
+        FormatText("[SoundPlaySystem] AudioClip is null for system language: {0}", {NameOf(language)}));
     return;
   }
   PlayLoop(*manager.BGMAudioSource, clip);
@@ -230,7 +232,7 @@ std::shared_ptr<AudioClip> SoundGlobalPlaySystem::GetAudioClip(SoundKeyEnum key)
 std::shared_ptr<AudioClip> SoundGlobalPlaySystem::GetAudioClip(const std::string& key) {
   if (const auto* known = recycleAudioDic.Find(key)) return *known;
   const SoundGlobalInfo* info = SoundSTO::GetInstance().SoundGlobalDic.Find(key);
-  if (!info) Log::Error("GetAudioClipBySto Error : " + key);
+  if (!info) CustomLog::ErrorStop("GetAudioClipBySto Error : " + key);
   return recycleAudioDic[key] = info ? Sounds::Get(AddressInUse(*info)) : nullptr;
 }
 
@@ -265,7 +267,7 @@ void SoundDialogueVoiceSystem::OnVoicePlay(const std::string& key, float pitch) 
 
   source.Clip = manager.InfoSys->GetAudioClip(key);
   if (!source.Clip) {
-    Log::Error("[SoundDialogueVoice] AudioClip is null: " + key);
+    CustomLog::ErrorStop("[SoundDialogueVoice] AudioClip is null: " + key);
     return;
   }
   source.Pitch = pitch;
@@ -298,7 +300,7 @@ void SoundDialogueVoiceSystem::OnPartnerVoicePlay(const std::string& key) {
   OnVoiceStop();
   const std::shared_ptr<AudioClip> clip = manager.GlobalPlaySys->GetAudioClipForPartnerVoice(key);
   if (!clip) {
-    Log::Error("[SoundDialogueVoice] Partner AudioClip is null: " + key);
+    CustomLog::ErrorStop("[SoundDialogueVoice] Partner AudioClip is null: " + key);
     return;
   }
   manager.VoiceAudioSource->Pitch = 1;  // a dialogue may have left it higher
@@ -342,7 +344,7 @@ void SoundManager::OnInit() {
 void SoundManager::SetAudioMixerDefault() {
   MasterMixer = AudioMixer::Load("EtcFiles/MasterMixer");
   if (!MasterMixer) {
-    Log::Error("[SoundManager] MasterMixer not found in Resources/EtcFiles/MasterMixer");
+    CustomLog::ErrorStop("[SoundManager] MasterMixer not found in Resources/EtcFiles/MasterMixer");
     return;
   }
   EffectAudioSource->Group = MasterMixer->FindGroup("SFX");

@@ -1,5 +1,6 @@
 #include "core/SoundVolume.h"
 
+#include "core/CustomLog.h"
 #include "core/SoundManager.h"
 #include "core/SystemManager.h"
 #include "core/system/PlayerPrefsSystem.h"
@@ -38,7 +39,8 @@ float SoundVolumeControlSystem::GetCurrentMixerVolume(AudioMixerEnum group) cons
 
 bool SoundVolumeControlSystem::HasMixer(AudioMixerEnum group, float decibels) const {
   if (manager.MasterMixer) return true;
-  Log::Error(FormatText("[SoundVolumeControl-Error] MasterMixer가 null: {0}, dB={1}", {NameOf(group), decibels}));
+  CustomLog::ErrorStop(
+      FormatText("[SoundVolumeControl-Error] MasterMixer가 null: {0}, dB={1}", {NameOf(group), decibels}));
   return false;
 }
 
@@ -50,11 +52,12 @@ void SoundVolumeControlSystem::SetMixerVolumeImmediate(AudioMixerEnum group, flo
   manager.MasterMixer->SetFloat(parameter, target);
   const std::optional<float> actual = manager.MasterMixer->GetFloat(parameter);
   if (!actual) {
-    Log::Error(FormatText("[SoundVolumeControl-Error] SetFloat 후 GetFloat 실패: {0}, 파라미터명={1}",
-                          {NameOf(group), parameter}));
+    CustomLog::ErrorStop(FormatText("[SoundVolumeControl-Error] SetFloat 후 GetFloat 실패: {0}, 파라미터명={1}",
+                                    {NameOf(group), parameter}));
   } else if (std::abs(*actual - target) >= 0.1f) {
-    Log::Error(FormatText("[SoundVolumeControl-Error] AudioMixer 반영 실패: {0}, 목표={1}, 실제={2}, 차이={3}",
-                          {NameOf(group), target, *actual, std::abs(*actual - target)}));
+    CustomLog::ErrorStop(
+        FormatText("[SoundVolumeControl-Error] AudioMixer 반영 실패: {0}, 목표={1}, 실제={2}, 차이={3}",
+                   {NameOf(group), target, *actual, std::abs(*actual - target)}));
   }
 }
 
