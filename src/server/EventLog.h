@@ -1,7 +1,5 @@
-// The log of what players do, which the operators read: one record for each notable action.
 #pragma once
 
-#include "engine/data/JsonValue.h"
 #include "engine/data/NamedEnum.h"
 
 namespace Tovalen {
@@ -11,25 +9,18 @@ NAMED_ENUM(PlayfabPlayerEventEnum, Postbox_Item_Claim, Character_Enhancement, It
            Server_Connect, New_Date_Change, Security_Event, Device_Change_Over, Purchase, Coupon_Use, Client_Error_Log,
            Developer)
 
-// A feature gets a function here for each of its records. They come when they come: what the servers don't take is
-// lost.
+// What players do, for the operators to read: a feature adds a function for each of its records. Nobody waits for them,
+// and what doesn't reach the servers is lost.
 class ServerEventLogSystem {
  public:
-  // --- The game and its start ---
   void OnErrorLog(std::string_view message);  // the same one twice running is sent once
   void OnAuthFlowLog(std::string_view step, std::string_view detail);
   void OnServerSaveLog(std::string_view logName);
   void OnCheckFaultNicknameAndLog();
-
-  // --- The device ---
   void OnDeviceChangeLog(int clientDataVersion, int serverDataVersion, bool isServerDataUsed);
   void OnDeviceChangeOverLog();
 
  private:
-  using Fields = std::initializer_list<std::pair<std::string_view, JsonValue>>;
-
-  void Write(PlayfabPlayerEventEnum event, std::string_view subType, const Fields& fields);
-
   std::string prevErrorLogMessage;
 };
 

@@ -5,16 +5,11 @@
 
 namespace Tovalen {
 
-struct FirestoreServerData;
 struct ServerRowData;
 
 class ServerInfoLoadSystem {
  public:
-  // Fills DataManager.serverInfoContainer, once for each run of the game.
-  Routine OnLoadServerInfo();
-
- private:
-  bool isLoaded = false;
+  Routine OnLoadServerInfo();  // fills DataManager.serverInfoContainer
 };
 
 // Finds the servers that a player can choose. Pointers hold until the list is loaded anew; null stands for none.
@@ -38,6 +33,10 @@ class ServerSelectAndConnectSystem {
   const ServerRowData* GetUseServerLastDataOrDefault() const;  // the newest server of the account
   void OnSetLastConnectServer(int serverNo);
 };
+
+// Versions are told apart by two decimals: 1.2 is newer than 1.19.
+int VersionNumber(double version);
+int AppVersionNumber();  // of this build
 
 // A build that a store examines shows everything that players will see later.
 class ServerAppleReviewVersionSystem {

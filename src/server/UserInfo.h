@@ -19,8 +19,9 @@ class UserInfoRecordSystem {
 
 class UserInfoCheckSystem {
  public:
-  bool IsUseServer(int serverNo) const;
-  bool IsFirstNickname() const;  // the account has no name yet
+  static bool IsUseServer(int serverNo);
+  static bool IsFirstNickname();             // the account has no name yet
+  static std::string GetLoginDisplayName();  // as the servers told it at the login
 };
 
 }  // namespace Tovalen

@@ -1,6 +1,8 @@
 #include "data/saveload/CompareCopies.h"
 
 #include "core/CustomLog.h"
+#include "core/GetWord.h"
+#include "core/StartQuestions.h"
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/records/PlayfabContainer.h"
@@ -9,7 +11,6 @@
 #include "data/saveload/ClientLoad.h"
 #include "data/saveload/SaveLoadManager.h"
 #include "data/saveload/ServerLoad.h"
-#include "data/saveload/StartQuestions.h"
 #include "server/DeviceChange.h"
 
 namespace Tovalen {
@@ -67,7 +68,7 @@ Routine CompareServerClientPlayerDataSystem::Compare() {
     const char* fault = login ? "PlayFabId is null or empty" : "LoginResultUse is null";
     CustomLog::ErrorStop(std::string("CompareServerClientPlayerDataSystem: ") + fault +
                          " - 로그인 실패 또는 비정상 상태");
-    co_await TellToQuit("Lang_User_Login_System_Error");
+    co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
     co_return;
   }
   PlayerData device = manager.ClientPlayerDataLoadSys->Load();
@@ -91,7 +92,7 @@ Routine CompareServerClientPlayerDataSystem::ChangeDevice(DateTime savedAt) {
   const std::string& playfabId = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->PlayFabId;
   if (Check::IsChangeCountOver(GreatestChangeCount) && !IsOnWhiteList(playfabId) &&
       !Check::IsPassedOneHourFromPrevChange()) {
-    co_await TellToQuit("Lang_User_Data_Compare_Wait_Hour");
+    co_await TellToQuit(GetWord::Key("Lang_User_Data_Compare_Wait_Hour"));
   }
   co_await AskForServerCopy(savedAt);
   ServerFirestoreTotalUserInfoSaveSystem::OnSave();

@@ -1,14 +1,13 @@
 #include "data/saveload/ServerLoad.h"
 
 #include "core/Compression.h"
-#include "core/CustomLog.h"
+#include "core/StartQuestions.h"
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/records/PlayfabContainer.h"
 #include "data/records/UserInfoData.h"
 #include "data/saveload/SaveLoadManager.h"
 #include "data/saveload/ServerSync.h"
-#include "data/saveload/StartQuestions.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
@@ -17,28 +16,9 @@ namespace Tovalen {
 
 namespace {
 
-constexpr int Tries = 3;
-constexpr double TryAgainSeconds = 2;
-
-template <class T>
-Routine AskUntilAnswered(std::function<Call<T>()> ask, Answer<T>& answer) {
-  while (true) {
-    for (int i = 0; i < Tries; ++i) {
-      const Call<T> call = ask();
-      co_await call;
-      answer = call.Answer();
-      if (!answer.IsError()) co_return;
-      CustomLog::ErrorStop(answer.Error.Report);
-      if (answer.IsTimedOut()) break;  // the player has waited long enough
-      co_await RealSeconds(TryAgainSeconds);
-    }
-    co_await AskToTryAgain();
-  }
-}
-
 Routine AskForText(std::string key, Answer<std::string>& answer) {
-  const std::function<Call<std::string>()> ask = [key] { return Services::Get().Player.GetUserData(key); };
-  co_await AskUntilAnswered(ask, answer);
+  co_await AskUntilAnswered("Server Connection Error > GetData > " + key + " ", answer,
+                            [key] { return Services::Get().Player.GetUserData(key); });
 }
 
 // Null when there is no text, or none that makes sense.
@@ -75,11 +55,10 @@ Routine ServerPlayerDataLoadSystem::LoadRequest() {
   if (Result || !answer.IsFound()) co_return;
 
   // Another game will take its place.
-  const std::function<Call<Done>()> keep = [&] {
-    return SaveLoadManager::GetInstance().ServerPlayerDataBackupSys->Save(answer.Value);
-  };
   Answer<Done> kept;
-  co_await AskUntilAnswered(keep, kept);
+  co_await AskUntilAnswered("The servers' copy can't be kept: ", kept, [text = answer.Value] {
+    return SaveLoadManager::GetInstance().ServerPlayerDataBackupSys->Save(text);
+  });
 }
 
 ServerUserInfoLoadSystem::ServerUserInfoLoadSystem() = default;
