@@ -20,6 +20,7 @@ void SystemManager::OnInit() {
   StringFilterSys = std::make_unique<StringFilterSystem>();
   MarketVersionSys = std::make_unique<MarketVersionSystem>();
   GameConnectionSys = std::make_unique<GameConnectionSystem>();
+  appPauseSys = &GetObject().Add<AppPauseSystem>();
   AppFocusSys = &GetObject().Add<AppFocusSystem>();
   isDone = true;
 }

@@ -6,6 +6,7 @@
 namespace Tovalen {
 
 class AppFocusSystem;
+class AppPauseSystem;
 class AppSystem;
 class FirstUserSystem;
 class GameConnectionSystem;
@@ -28,7 +29,7 @@ class SystemManager : public Singleton<SystemManager> {
   bool isDone = false;
 
   std::unique_ptr<LanguageSystem> LanguageSys;              // in which language the game speaks
-  std::unique_ptr<AppSystem> AppSys;                        // ends the game
+  std::unique_ptr<AppSystem> AppSys;                        // ends the game, and saves it before
   std::unique_ptr<PlayerPrefsSystem> PlayerPrefsSys;        // settings that stay on the device
   std::unique_ptr<PowerSaveModeSystem> PowerSaveModeSys;    // the dimmed game
   std::unique_ptr<FirstUserSystem> FirstUserSys;            // the first day of a player
@@ -36,6 +37,7 @@ class SystemManager : public Singleton<SystemManager> {
   std::unique_ptr<StringFilterSystem> StringFilterSys;      // words that are not allowed
   std::unique_ptr<MarketVersionSystem> MarketVersionSys;    // whether this version may play
   std::unique_ptr<GameConnectionSystem> GameConnectionSys;  // whether the servers are open
+  AppPauseSystem* appPauseSys = nullptr;                    // saves when the player leaves
   AppFocusSystem* AppFocusSys = nullptr;                    // tells that the player looks at the game again
 };
 

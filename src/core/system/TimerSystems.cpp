@@ -4,6 +4,10 @@
 #include "core/TimerManager.h"
 #include "core/UpdateManager.h"
 #include "core/system/UpdateEventSystems.h"
+#include "data/saveload/ClientSave.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/saveload/ServerSave.h"
+#include "data/saveload/ServerSync.h"
 #include "engine/loop/FrameTime.h"
 
 namespace Tovalen {
@@ -51,6 +55,7 @@ void TimerRealtimeSystem::OnFrame() {
 void TimerRealtimeSystem::OnCheck1Seconds() {
   TimerManager::GetInstance().ScheduleSys->OnCheckAndPlaySchedule();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnCheckSetBattlePowerUiAndData();
+  SaveLoadManager::GetInstance().ClientSaveCheckSys->OnCheckAndSave();
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
@@ -59,8 +64,12 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
 
 void TimerRealtimeSystem::OnCheck300Seconds() {}
 
-void TimerRealtimeSystem::OnCheck600Seconds() {}
+void TimerRealtimeSystem::OnCheck600Seconds() {
+  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::Auto10MSave);
+}
 
-void TimerRealtimeSystem::OnCheck3600Seconds() {}
+void TimerRealtimeSystem::OnCheck3600Seconds() {
+  SaveLoadManager::GetInstance().PlayerDataFirebaseBackupSys->OnSaveRunTask();
+}
 
 }  // namespace Tovalen
