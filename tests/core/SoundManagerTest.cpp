@@ -1,7 +1,7 @@
 #include "core/GetDataRealTime.h"
 #include "core/SoundManager.h"
-#include "data/tables/EditTable.h"
 #include "core/SystemManager.h"
+#include "data/tables/EditTable.h"
 #include "engine/audio/Sounds.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"

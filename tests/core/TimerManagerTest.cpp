@@ -1,25 +1,18 @@
-#include "core/GetDataRealTime.h"
 #include "core/TimerManager.h"
 #include "core/UpdateManager.h"
 #include "core/system/TimerSystems.h"
 #include "core/system/UpdateEventSystems.h"
-#include "engine/loop/FrameLoop.h"
-#include "engine/loop/FrameTime.h"
+#include "data/saveload/SaveLoadFixture.h"
 
 namespace Tovalen {
 namespace {
 
-class TimerManagerTest : public testing::Test {
+class TimerManagerTest : public SaveLoadFixture {
  protected:
   TimerManagerTest() {
-    GetDataRealTime = {};
     GetDataRealTime.ServerDateTime = noon;
     update.OnInit();
     timer.OnInit();
-  }
-  ~TimerManagerTest() override {
-    FrameLoop::Get().Clear();
-    GetDataRealTime = {};
   }
 
   // Notes the name when the time comes.
@@ -28,7 +21,6 @@ class TimerManagerTest : public testing::Test {
   }
 
   const DateTime noon = DateTime::Of(2026, 3, 1, 12);
-  LogCapture log;
   UpdateManager& update = UpdateManager::GetInstance();
   TimerManager& timer = TimerManager::GetInstance();
   std::string played;
