@@ -1,5 +1,6 @@
 #include "core/system/AppSystem.h"
 #include "data/saveload/SaveLoadFixture.h"
+#include "server/ServerManager.h"
 
 namespace Tovalen {
 namespace {
@@ -7,6 +8,7 @@ namespace {
 class AppSystemTest : public SaveLoadFixture {
  protected:
   AppSystemTest() {
+    ServerManager::GetInstance().OnInit();
     Load();
     GetDataRealTime.IsPlaySceneLoadDone = true;
     GetData::PlayerTitleData().TotalExp = 77;
@@ -48,6 +50,14 @@ TEST_F(AppSystemTest, SavesWhenThePlayerLeaves) {
   Scenes::Get().TellPause(true);  // no frame may follow
   EXPECT_EQ(Uploads(), uploads + 1);
   EXPECT_EQ(ExpOnTheNextStart(), 77);
+}
+
+TEST_F(AppSystemTest, SetsTheClockWhenThePlayerComesBack) {
+  Scenes::Get().TellPause(true);
+  DeviceClock::Get().Shift(TimeSpan::FromHours(3));
+  Scenes::Get().TellPause(false);
+  Run(0.5);
+  EXPECT_GE(GetDataRealTime.ServerDateTime, now.AddHours(3));
 }
 
 }  // namespace

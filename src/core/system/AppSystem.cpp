@@ -9,6 +9,8 @@
 #include "data/saveload/ServerSync.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
 
 namespace Tovalen {
 
@@ -46,6 +48,7 @@ void AppPauseSystem::OnPause(bool isPaused) {
     OnAppLeaveSave();
     return;
   }
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // the game's clock stood still
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
 }
 

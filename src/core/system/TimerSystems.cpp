@@ -9,6 +9,10 @@
 #include "data/saveload/ServerSave.h"
 #include "data/saveload/ServerSync.h"
 #include "engine/loop/FrameTime.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
+#include "server/UserLogin.h"
+#include "server/UserManager.h"
 
 namespace Tovalen {
 
@@ -59,16 +63,16 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
 }
-
-void TimerRealtimeSystem::OnCheck300Seconds() {}
 
 void TimerRealtimeSystem::OnCheck600Seconds() {
   SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::Auto10MSave);
 }
 
 void TimerRealtimeSystem::OnCheck3600Seconds() {
+  UserManager::GetInstance().PlayfabLoginAnonymousSys->OnRetryPlayfabAnonymousLogin();
   SaveLoadManager::GetInstance().PlayerDataFirebaseBackupSys->OnSaveRunTask();
 }
 
