@@ -63,8 +63,8 @@ TEST_F(UpdateManagerTest, PressesAHeldButtonUntilItCannotBePressed) {
     for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(0.03);
   };
   UpdateButtonRepeatSystem& repeat = *update.ButtonRepeatSys;
-  view.Enabled = false;  // as whoever starts it does
   repeat.OnStartRepeat(button);
+  EXPECT_FALSE(view.Enabled);
   run(9);
   EXPECT_EQ(heard, "");
   run(3);

@@ -14,8 +14,10 @@
 namespace Tovalen {
 
 void UpdateButtonRepeatSystem::OnStartRepeat(Button& button) {
-  repeatHandle.Stop();
+  OnStopRepeat();
   currentRepeatButton = button;
+  list = button.GetObject().GetInParents<ScrollView>();
+  if (list) list->Enabled = false;
   repeatHandle = Repeat();
 }
 
@@ -29,10 +31,8 @@ Routine UpdateButtonRepeatSystem::Repeat() {
 }
 
 void UpdateButtonRepeatSystem::OnStopRepeat() {
-  if (currentRepeatButton) {
-    // It stood still while the button was held.
-    if (ScrollView* list = currentRepeatButton->GetObject().GetInParents<ScrollView>()) list->Enabled = true;
-  }
+  if (list) list->Enabled = true;
+  list = nullptr;
   currentRepeatButton = nullptr;
   repeatHandle.Stop();
 }
