@@ -13,6 +13,12 @@ namespace CheckOpen {
 bool IsContentOpen(std::string_view openKey);
 bool IsContentOpen(OpenKeyEnum openKey);
 
+bool IsFeatureEnabled(FeatureGateEnum feature);
+bool IsFeatureEnabled(std::string_view featureKey);
+
+// Both; without an open key only the servers are asked.
+bool IsContentAccessible(FeatureGateEnum feature, std::string_view openKey = {});
+
 }  // namespace CheckOpen
 
 }  // namespace Tovalen

@@ -1,11 +1,15 @@
 #include "core/CustomLog.h"
 
+#include "core/GetDataRealTime.h"
 #include "engine/Log.h"
+#include "server/EventLog.h"
+#include "server/ServerManager.h"
 
 namespace Tovalen {
 
 void CustomLog::ErrorStop(std::string_view message) {
   Log::Error(message);
+  if (GetDataRealTime.IsPlaySceneLoadDone) ServerManager::GetInstance().EventLogSys->OnErrorLog(message);
 }
 
 void CustomLog::Info(std::string_view message) {

@@ -30,11 +30,11 @@ std::string GetSprite::ItemIcon(std::string_view itemKey) {
   return "";
 }
 
-std::string GetSprite::ItemFrame(std::string_view itemKey, ItemTypeEnum) {
+std::string GetSprite::ItemFrame(std::string_view itemKey) {
   return GradeSprite("Item_Frame_Class_", itemKey);
 }
 
-std::string GetSprite::ItemBackground(std::string_view itemKey, ItemTypeEnum) {
+std::string GetSprite::ItemBackground(std::string_view itemKey) {
   return GradeSprite("Inventory_Slot_Background_Class_", itemKey);
 }
 

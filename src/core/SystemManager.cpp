@@ -1,5 +1,6 @@
 #include "core/SystemManager.h"
 
+#include "core/system/AccountSystems.h"
 #include "core/system/AppSystem.h"
 #include "core/system/LanguageSystem.h"
 #include "core/system/PlayerPrefsSystem.h"
@@ -14,6 +15,12 @@ void SystemManager::OnInit() {
   AppSys = std::make_unique<AppSystem>();
   PlayerPrefsSys = std::make_unique<PlayerPrefsSystem>(*DevicePreferences);
   PowerSaveModeSys = std::make_unique<PowerSaveModeSystem>();
+  FirstUserSys = std::make_unique<FirstUserSystem>();
+  LogOnUserSys = std::make_unique<LogOnUserSystem>();
+  StringFilterSys = std::make_unique<StringFilterSystem>();
+  MarketVersionSys = std::make_unique<MarketVersionSystem>();
+  GameConnectionSys = std::make_unique<GameConnectionSystem>();
+  appPauseSys = &GetObject().Add<AppPauseSystem>();
   AppFocusSys = &GetObject().Add<AppFocusSystem>();
   isDone = true;
 }

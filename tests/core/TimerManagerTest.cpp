@@ -1,34 +1,27 @@
-#include "core/GetDataRealTime.h"
 #include "core/TimerManager.h"
 #include "core/UpdateManager.h"
 #include "core/system/TimerSystems.h"
 #include "core/system/UpdateEventSystems.h"
-#include "engine/loop/FrameLoop.h"
-#include "engine/loop/FrameTime.h"
+#include "data/saveload/SaveLoadFixture.h"
+#include "server/ServerManager.h"
 
 namespace Tovalen {
 namespace {
 
-class TimerManagerTest : public testing::Test {
+class TimerManagerTest : public SaveLoadFixture {
  protected:
   TimerManagerTest() {
-    GetDataRealTime = {};
-    GetDataRealTime.ServerDateTime = noon;
+    ServerManager::GetInstance().OnInit();
     update.OnInit();
     timer.OnInit();
-  }
-  ~TimerManagerTest() override {
-    FrameLoop::Get().Clear();
-    GetDataRealTime = {};
   }
 
   // Notes the name when the time comes.
   void Schedule(const std::string& name, double seconds) {
-    timer.ScheduleSys->OnAddOrUpdateSchedule(name, noon.AddSeconds(seconds), [this, name] { played += name; });
+    timer.ScheduleSys->OnAddOrUpdateSchedule(name, start.AddSeconds(seconds), [this, name] { played += name; });
   }
 
-  const DateTime noon = DateTime::Of(2026, 3, 1, 12);
-  LogCapture log;
+  const DateTime start = GetDataRealTime.ServerDateTime;
   UpdateManager& update = UpdateManager::GetInstance();
   TimerManager& timer = TimerManager::GetInstance();
   std::string played;
@@ -41,20 +34,20 @@ TEST_F(TimerManagerTest, CarriesTheClockOnOncePlayBegins) {
     for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(seconds);
   };
   run(80, 0.75);
-  EXPECT_EQ(GetDataRealTime.ServerDateTime, noon);
+  EXPECT_EQ(GetDataRealTime.ServerDateTime, start);
 
   timer.RealtimeSys->OnStartTimeSet();
   run(79, 0.75);
   EXPECT_EQ(minutes, 0);
   run(1, 0.75);
   EXPECT_EQ(minutes, 1);
-  EXPECT_EQ(GetDataRealTime.ServerDateTime, noon.AddSeconds(60));
+  EXPECT_EQ(GetDataRealTime.ServerDateTime, start.AddSeconds(60));
   run(1, 200);
   EXPECT_EQ(minutes, 2);
 
   Time.Scale = 0;
   run(1, 200);
-  EXPECT_EQ(GetDataRealTime.ServerDateTime, noon.AddSeconds(260));
+  EXPECT_EQ(GetDataRealTime.ServerDateTime, start.AddSeconds(260));
 }
 
 TEST_F(TimerManagerTest, PlaysWhatIsDueTheEarliestFirst) {
@@ -64,16 +57,16 @@ TEST_F(TimerManagerTest, PlaysWhatIsDueTheEarliestFirst) {
   Schedule("W", 1);
   timer.ScheduleSys->OnRemoveSchedule("W");
   timer.ScheduleSys->OnRemoveSchedule("nobody");
-  timer.ScheduleSys->OnAddOrUpdateSchedule("X", noon.AddSeconds(5), [this] {
+  timer.ScheduleSys->OnAddOrUpdateSchedule("X", start.AddSeconds(5), [this] {
     played += "X";
     Schedule("X", 3600);
   });
-  GetDataRealTime.ServerDateTime = noon.AddSeconds(5);
+  GetDataRealTime.ServerDateTime = start.AddSeconds(5);
   timer.ScheduleSys->OnCheckAndPlaySchedule();
   EXPECT_EQ(played, "YX");
   EXPECT_EQ(GetDataRealTime.TimeScheduleList.size(), 2u);
 
-  GetDataRealTime.ServerDateTime = noon.AddSeconds(3600);
+  GetDataRealTime.ServerDateTime = start.AddSeconds(3600);
   timer.RealtimeSys->OnStartTimeSet();
   FrameLoop::Get().RunFrame(1);
   EXPECT_EQ(played, "YXZX");

@@ -4,14 +4,29 @@
 #include "core/system/UpdateEventSystems.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
+#include "data/saveload/ClientSave.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/saveload/ServerSync.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
 
 namespace Tovalen {
 
 void AppSystem::OnGameQuit() {
   Time.Scale = 0;
   FrameLoop::Get().RequestQuit();
+}
+
+void AppSystem::OnGameSaveAndQuit() {
+  if (!saveAndQuitHandle.IsRunning()) saveAndQuitHandle = SaveAndQuit();
+}
+
+Routine AppSystem::SaveAndQuit() {
+  Time.Scale = 0;
+  co_await SaveLoadManager::GetInstance().SaveEverywhere();
+  OnGameQuit();
 }
 
 void AppSystem::OnAppStartCountPlus() {
@@ -25,6 +40,29 @@ bool AppSystem::IsFirstInstall() const {
 void AppFocusSystem::OnFocus(bool isFocused) {
   UpdateManager& update = UpdateManager::GetInstance();
   if (isFocused && update.isDone) update.AppFocusOnEventSys->OnStartEventAndClear();
+}
+
+void AppPauseSystem::OnPause(bool isPaused) {
+  if (!GetDataRealTime.IsPlaySceneLoadDone) return;
+  if (isPaused) {
+    OnAppLeaveSave();
+    return;
+  }
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // the game's clock stood still
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
+}
+
+void AppPauseSystem::OnQuit() {
+  if (GetDataRealTime.IsPlaySceneLoadDone) OnAppLeaveSave();
+}
+
+void AppPauseSystem::OnAppLeaveSave() {
+  if (GetDataRealTime.IsPauseSaveBlocked) return;
+  SaveLoadManager& saves = SaveLoadManager::GetInstance();
+  saves.ClientSaveSys->OnPlayerDataSave();
+  saves.ClientSaveSys->OnUserInfoDataSave();
+  saves.ClientSaveSys->OnFinishSaves();
+  saves.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(true);
 }
 
 }  // namespace Tovalen

@@ -6,6 +6,7 @@
 #include "core/GetDataRealTime.h"
 #include "data/tables/LanguageSTO.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Widgets.h"
 
 namespace Tovalen {
 namespace {
@@ -18,9 +19,10 @@ std::string AskDevice() {
   return std::string(preferred->language) + "_" + (preferred->country ? preferred->country : "");
 }
 
-// Simplified Chinese has two names; texts and the servers know one.
+// Simplified Chinese has two names, and a language that the game doesn't know is none.
 SystemLanguage Plain(SystemLanguage language) {
-  return language == SystemLanguage::Chinese ? SystemLanguage::ChineseSimplified : language;
+  if (language == SystemLanguage::Chinese) return SystemLanguage::ChineseSimplified;
+  return language == SystemLanguage::Unknown ? SystemLanguage::English : language;
 }
 
 // The column of the current language; those without one read English.
@@ -70,12 +72,11 @@ void LanguageSystem::OnSetUseLanguage(SystemLanguage deviceLanguage) {
   if (use != SystemLanguage::Unknown) return;
   if (device.Has(StoreKey)) {
     use = Plain(ValueOf<SystemLanguage>(GetLoadLanguage()).value_or(SystemLanguage::English));
-    if (use == SystemLanguage::Unknown) use = SystemLanguage::English;
-    return;
+  } else {
+    use = Plain(deviceLanguage == SystemLanguage::Spanish ? SystemLanguage::English : deviceLanguage);
+    OnSetSaveLanguage(NameOf(use));
   }
-  use = Plain(deviceLanguage);
-  if (use == SystemLanguage::Unknown || use == SystemLanguage::Spanish) use = SystemLanguage::English;
-  OnSetSaveLanguage(NameOf(use));
+  Text::RefreshCaptions();  // the first screens were there before
 }
 
 std::string LanguageSystem::GetLoadLanguage() const {

@@ -4,7 +4,15 @@
 #include "core/TimerManager.h"
 #include "core/UpdateManager.h"
 #include "core/system/UpdateEventSystems.h"
+#include "data/saveload/ClientSave.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/saveload/ServerSave.h"
+#include "data/saveload/ServerSync.h"
 #include "engine/loop/FrameTime.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
+#include "server/UserLogin.h"
+#include "server/UserManager.h"
 
 namespace Tovalen {
 
@@ -51,16 +59,21 @@ void TimerRealtimeSystem::OnFrame() {
 void TimerRealtimeSystem::OnCheck1Seconds() {
   TimerManager::GetInstance().ScheduleSys->OnCheckAndPlaySchedule();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnCheckSetBattlePowerUiAndData();
+  SaveLoadManager::GetInstance().ClientSaveCheckSys->OnCheckAndSave();
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
 }
 
-void TimerRealtimeSystem::OnCheck300Seconds() {}
+void TimerRealtimeSystem::OnCheck600Seconds() {
+  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::Auto10MSave);
+}
 
-void TimerRealtimeSystem::OnCheck600Seconds() {}
-
-void TimerRealtimeSystem::OnCheck3600Seconds() {}
+void TimerRealtimeSystem::OnCheck3600Seconds() {
+  UserManager::GetInstance().PlayfabLoginAnonymousSys->OnRetryPlayfabAnonymousLogin();
+  SaveLoadManager::GetInstance().PlayerDataFirebaseBackupSys->OnSaveRunTask();
+}
 
 }  // namespace Tovalen

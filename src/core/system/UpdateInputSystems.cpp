@@ -1,14 +1,23 @@
 #include "core/system/UpdateInputSystems.h"
 
+#include "core/GetDataRealTime.h"
+#include "core/GetWord.h"
+#include "core/SystemManager.h"
+#include "core/system/AppSystem.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
+#include "ui/framework/Alert.h"
+#include "ui/framework/PopupSystems.h"
+#include "ui/framework/UIManager.h"
 
 namespace Tovalen {
 
 void UpdateButtonRepeatSystem::OnStartRepeat(Button& button) {
-  repeatHandle.Stop();
+  OnStopRepeat();
   currentRepeatButton = button;
+  list = button.GetObject().GetInParents<ScrollView>();
+  if (list) list->Enabled = false;
   repeatHandle = Repeat();
 }
 
@@ -22,10 +31,8 @@ Routine UpdateButtonRepeatSystem::Repeat() {
 }
 
 void UpdateButtonRepeatSystem::OnStopRepeat() {
-  if (currentRepeatButton) {
-    // It stood still while the button was held.
-    if (ScrollView* list = currentRepeatButton->GetObject().GetInParents<ScrollView>()) list->Enabled = true;
-  }
+  if (list) list->Enabled = true;
+  list = nullptr;
   currentRepeatButton = nullptr;
   repeatHandle.Stop();
 }
@@ -36,8 +43,21 @@ void UpdateButtonRepeatSystem::OnStopRepeat(const Button& button) {
 
 void UpdateAndroidBackKeyCheckSystem::OnFrame() {
   if (!ScreenInput::Get().IsBackHeld()) return;
+  UIAndroidBackButtonCloseSystem& open = *UIManager::GetInstance().AndroidBackButtonCloseSys;
+  if (open.IsHaveStack()) {
+    open.OnUseStack();
+  } else if (GetDataRealTime.IsPlaySceneLoadDone) {
+    OnCheckExit();
+  }
 }
 
-void UpdateAndroidBackKeyCheckSystem::OnCheckExit() {}
+void UpdateAndroidBackKeyCheckSystem::OnCheckExit() {
+  Alert::ChoicePopup::Open(
+      GetWord::Key("Lang_Update_Manager_Exit_Title"), GetWord::Key("Lang_Update_Manager_Exit_Desc"),
+      {SystemManager::GetInstance().AppSys.get(), &AppSystem::OnGameSaveAndQuit},
+      GetWord::Key("Lang_Update_Manager_Exit_Accept"), [] { GetDataRealTime.IsExitChoicePopUIOpen = false; },
+      GetWord::Key("Lang_Default_UI_Close"));
+  GetDataRealTime.IsExitChoicePopUIOpen = true;  // the key may still be held, which would close the question
+}
 
 }  // namespace Tovalen

@@ -7,6 +7,7 @@
 namespace Tovalen {
 
 class Button;
+class ScrollView;
 
 // Presses a button again and again while a finger stays on it. One at a time.
 class UpdateButtonRepeatSystem {
@@ -19,6 +20,7 @@ class UpdateButtonRepeatSystem {
   Routine Repeat();
 
   Ref<Button> currentRepeatButton;
+  Ref<ScrollView> list;  // in which it lies; it stands still meanwhile
   Routine repeatHandle;
 };
 

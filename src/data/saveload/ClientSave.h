@@ -19,30 +19,28 @@ class SaveLoadClientSaveCheckSystem {
   void OnCheckAndSave();  // once a second
 };
 
-// Writes whole records. Each write counts up the record's Version, by which the newer of two copies is known; nothing
+// Writes whole records. Each write counts up the record's Version, by which the newer of two copies is known. Nothing
 // is written before the record was loaded.
 class SaveLoadClientSaveSystem {
  public:
   explicit SaveLoadClientSaveSystem(SaveFileStore& files) : files(files) {}
 
-  // The file is written beside the game, so that no frame waits for the disk.
+  // The disk is written to beside the game, so that no frame waits for it.
   void OnPlayerDataSave();
   void OnUserInfoDataSave();
 
-  // Returns when all of it is on the disk. Call it where the process may end: on leaving, on quitting.
+  // Returns when all of it is on the disk. For where the process may end: on leaving and on quitting.
   void OnFinishSaves();
 
-  // What the disk refused is asked for again.
-  void OnCheckFailures();
+  void OnCheckFailures();  // what the disk refused is asked for again
 
   void DeleteLocalSaveFiles();
 
  private:
   const std::string& PlayerDataKey();
-  void Report(const std::string& key, std::string_view reason);
 
   SaveFileStore& files;
-  std::string savePlayerDataKey;  // of the server that was played on at its first use
+  std::string savePlayerDataKey;  // stays that of the server whose game was loaded
 };
 
 }  // namespace Tovalen

@@ -1,24 +1,36 @@
-// At the start of the game: the device's copy of a record or the servers'?
+// At the start of the game: the device's copy of a record or the servers'? The one with the higher Version is the
+// newer; of equal ones the servers' is taken.
 #pragma once
 
+#include "engine/DateTime.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
 struct PlayerData;
+struct UserInfoData;
 
 class CompareServerClientUserInfoSystem {
  public:
-  void OnCompareData();  // ends with DataManager.IsDoneLoadUserInfoData
+  void OnCompareData() { Compare(); }  // ends with DataManager.IsDoneLoadUserInfoData
+
+ private:
+  Routine Compare();
 };
 
+// Where the servers' copy is newer, the player has played elsewhere and decides. That may not happen too often a day.
 class CompareServerClientPlayerDataSystem {
  public:
-  void OnCampareData();  // ends with DataManager.IsDoneLoadPlayerData
+  void OnCampareData() { Compare(); }  // ends with DataManager.IsDoneLoadPlayerData
+
+ private:
+  Routine Compare();
+  Routine ChangeDevice(DateTime savedAt);
 };
 
 class SaveLoadAddPlayerUseDataSystem {
  public:
+  // It becomes the game that is played, in the record that everyone knows.
   void AddPlayerDataToDataManager(PlayerData&& player);
 };
 

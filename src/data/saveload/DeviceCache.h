@@ -21,11 +21,11 @@ class SaveLoadCacheSystem {
   void OnSetBossSpeedUpMultiplier(int multiplier);
 
   // Entries by key. They reach the file with its next write.
-  std::string GetString(const std::string& key, std::string_view otherwise = {}) const;
+  std::string GetString(const std::string& key, const std::string& otherwise = {}) const;
   int GetInt(const std::string& key, int otherwise = 0) const;
   float GetFloat(const std::string& key, float otherwise = 0) const;
   bool GetBool(const std::string& key, bool otherwise = false) const;
-  void SetString(const std::string& key, std::string_view value);
+  void SetString(const std::string& key, const std::string& value);
   void SetInt(const std::string& key, int value);
   void SetFloat(const std::string& key, float value);
   void SetBool(const std::string& key, bool value);

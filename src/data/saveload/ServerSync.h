@@ -1,7 +1,7 @@
 // What keeps the servers' copy near the device's, and copies of earlier days.
 #pragma once
 
-#include "engine/loop/Routine.h"
+#include "services/Call.h"
 
 namespace Tovalen {
 
@@ -9,16 +9,36 @@ namespace Tovalen {
 // and at once when the player leaves.
 class SaveLoadPendingServerPlayerDataSyncSystem {
  public:
-  void MarkPendingServerPlayerDataSync();
+  void MarkPendingServerPlayerDataSync() { ++changes; }
   void FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger);
-  void OnExternalServerPlayerDataSaved();  // the servers have it
-  bool HasUnsyncedServerData() const;
+  bool HasUnsyncedServerData() const { return changes > savedChanges; }
+
+  // What changes between the two is sent the next time.
+  void OnServerCopyTaken() { takenChanges = changes; }
+  void OnExternalServerPlayerDataSaved() { savedChanges = takenChanges; }
+
+ private:
+  int64_t changes = 0;
+  int64_t takenChanges = 0;  // those in the copy that is on its way
+  int64_t savedChanges = 0;
+  double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time
 };
 
-// One copy a day in the document store, the oldest of seven is replaced.
+// Copies in the document store, one a day. The eighth replaces the first.
 class ServerPlayerDataFirebaseBackupSystem {
  public:
-  void OnSaveRunTask();  // once an hour
+  void OnSaveRunTask() { Save(); }  // once an hour
+  static int GetNextSlot();
+
+ private:
+  Routine Save();
+};
+
+// A second place for the player's progress on the servers. What lies in the first one and can't be read is kept there,
+// so that it can still be looked at when a newer game has taken its place.
+class ServerPlayerDataBackupSystem {
+ public:
+  Call<Done> Save(std::string_view text);
 };
 
 }  // namespace Tovalen

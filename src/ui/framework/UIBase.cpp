@@ -2,7 +2,10 @@
 
 #include "engine/Log.h"
 #include "engine/Words.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "ui/framework/PopupSystems.h"
+#include "ui/framework/UIManager.h"
 
 namespace Tovalen {
 
@@ -76,6 +79,30 @@ void UIBase::OnEnable() {
 void UIBase::OnDisable() {
   if (MasterCanvas) MasterCanvas->Enabled = false;
   IsOpen = false;
+}
+
+void UIBase::ShowPopup(const Action& close) {
+  const UIManager& manager = UIManager::GetInstance();
+  manager.AndroidBackButtonCloseSys->OnRemoveStack(close);  // opened again, it comes to the top
+  manager.AndroidBackButtonCloseSys->OnAddStack(close);
+  GetObject().SetActive(true);
+  manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(WindowOf("Window_Main"));
+}
+
+void UIBase::HidePopup(const Action& close) {
+  if (!IsOpen) return;
+  const UIManager& manager = UIManager::GetInstance();
+  manager.AndroidBackButtonCloseSys->OnRemoveStack(close);
+  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf("Window_Main"),
+                                                        [this] { GetObject().SetActive(false); });
+}
+
+void UIBase::HidePopupAtOnce(const Action& close) {
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
+  Object& window = WindowOf("Window_Main");
+  Tween::KillAll(window);
+  window.LocalScale = {1, 1, 1};
+  GetObject().SetActive(false);
 }
 
 void UIBase::ManualSetAllUIDic() {

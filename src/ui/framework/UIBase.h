@@ -7,6 +7,7 @@
 
 namespace Tovalen {
 
+class Action;
 class Button;
 class Canvas;
 class Image;
@@ -55,6 +56,13 @@ class UIBase : public Component {
   std::vector<std::string> MissingNames(const UINames& names) const;    // each with its kind
   std::string BuildAutoEnumMembersBody(std::string_view indent) const;  // the members of the screen's UINames
   std::string HierarchyText() const;  // all that lies in it, shown or not, with its own active flag
+
+ protected:
+  // Popups: "Window_Main" springs open and shrinks away, and the back key closes it. `close` is the screen's own
+  // OnCloseUI. Hiding what isn't shown does nothing.
+  void ShowPopup(const Action& close);
+  void HidePopup(const Action& close);
+  void HidePopupAtOnce(const Action& close);
 
  private:
   void CollectFrom(Object& object);

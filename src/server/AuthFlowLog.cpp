@@ -1,0 +1,56 @@
+#include "server/AuthFlowLog.h"
+
+#include "core/GetWord.h"
+#include "core/SystemManager.h"
+#include "core/system/PlayerPrefsSystem.h"
+#include "data/DataManager.h"
+#include "engine/loop/FrameTime.h"
+#include "server/EventLog.h"
+#include "server/ServerManager.h"
+#include "ui/framework/Alert.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr double StallTimeoutSec = 90;
+constexpr double WatchdogPollSec = 5;
+
+void Send(const std::string& step, const std::string& detail) {
+  ServerManager::GetInstance().EventLogSys->OnAuthFlowLog(step, detail);
+}
+}  // namespace
+
+void AuthFlowLogBufferSystem::OnStartWatchdog() {
+  if (watchdogHandle.IsRunning()) return;
+  stepEnteredRealtime = Time.Real;
+  watchdogHandle = Watch();
+}
+
+void AuthFlowLogBufferSystem::OnRecordStep(std::string_view step, std::string_view detail) {
+  current = {std::string(step), std::string(detail)};
+  stepEnteredRealtime = Time.Real;
+  if (DataManager::GetInstance().IsDoneLogin) {
+    Send(current.Step, current.Detail);
+  } else {
+    buffer.push_back(current);
+  }
+}
+
+void AuthFlowLogBufferSystem::OnFlushBufferToServer() {
+  if (!DataManager::GetInstance().IsDoneLogin) return;
+  for (const AuthFlowLogEntry& entry : buffer) Send(entry.Step, entry.Detail);
+  buffer.clear();
+  watchdogHandle.Stop();
+}
+
+Routine AuthFlowLogBufferSystem::Watch() {
+  while (Time.Real - stepEnteredRealtime < StallTimeoutSec) {
+    co_await RealSeconds(WatchdogPollSec);
+    if (DataManager::GetInstance().IsDoneLogin) co_return;
+  }
+  const std::string loginType = SystemManager::GetInstance().PlayerPrefsSys->GetLoginTypeStringOrDefault();
+  Alert::FlowNotice::Text(
+      GetWord::Key("Lang_Auth_Flow_Stall_Notice", {current.Step, loginType.empty() ? "None" : loginType}));
+}
+
+}  // namespace Tovalen

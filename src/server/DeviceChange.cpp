@@ -1,0 +1,81 @@
+#include "server/DeviceChange.h"
+
+#include "core/CustomLog.h"
+#include "core/SystemManager.h"
+#include "data/DataManager.h"
+#include "data/records/ServerDocuments.h"
+#include "data/records/UserInfoData.h"
+#include "engine/Random.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/storage/Preferences.h"
+#include "server/ServerCallNameSystem.h"
+#include "services/DocumentStore.h"
+#include "services/Services.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr double PauseMinutes = 20;
+
+TotalUserInfo& Known() {
+  return *DataManager::GetInstance().TotalUserInfoUseData;
+}
+
+std::string_view Collection() {
+  return NameOf(FirestoreCollectionEnum::TotalPlayerInfo);
+}
+
+std::optional<DateTime> LastChange() {
+  return DateTime::Parse(Known().DeviceChangeLastDateTime);
+}
+}  // namespace
+
+std::string GetDeviceId() {
+  Preferences& device = *SystemManager::GetInstance().DevicePreferences;
+  if (!device.Has("DeviceId")) device.SetString("DeviceId", Random::Shared().Id());
+  return device.GetString("DeviceId");
+}
+
+Routine ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait() {
+  const Call<Document> call =
+      Services::Get().Documents.Get(Collection(), DataManager::GetInstance().UserInfoUseData->PlayfabId);
+  co_await call;
+  if (call.Answer().IsAbsent()) Known() = {};
+  if (!call.Answer().IsFound()) co_return;
+  const JsonResult result = FromJson(call.Answer().Value.Json, Known());
+  if (!result) CustomLog::ErrorStop(result.Message());
+}
+
+Routine ServerFirestoreTotalUserInfoSaveSystem::OnSave() {
+  const TotalUserInfo changed{.PlayfabId = DataManager::GetInstance().UserInfoUseData->PlayfabId,
+                              .DeviceChangeId = GetDeviceId(),
+                              .DeviceChangeLastDateTime = DeviceClock::Get().UtcNow().Format(),
+                              .DeviceChangeDailyCount = Known().DeviceChangeDailyCount + 1};
+  const Call<Done> call = Services::Get().Documents.Set(Collection(), changed.PlayfabId, ToJson(changed));
+  co_await call;
+  if (call.Answer().IsFound()) Known() = changed;
+}
+
+void ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero() {
+  Known().DeviceChangeDailyCount = 0;
+}
+
+bool UserDeviceChangeCheckSystem::IsDayChange() {
+  const std::optional<DateTime> last = LastChange();
+  return last && last->Date() != DeviceClock::Get().UtcNow().Date();
+}
+
+bool UserDeviceChangeCheckSystem::IsSameDevice() {
+  return Known().DeviceChangeId == GetDeviceId();
+}
+
+bool UserDeviceChangeCheckSystem::IsChangeCountOver(int count) {
+  return Known().DeviceChangeDailyCount > count;
+}
+
+bool UserDeviceChangeCheckSystem::IsPassedOneHourFromPrevChange() {
+  const std::optional<DateTime> last = LastChange();
+  return last && DeviceClock::Get().UtcNow() >= last->AddMinutes(PauseMinutes);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,31 @@
+// How often an account changes its device, over all servers: one document for each account, and the rules that go by
+// it.
+#pragma once
+
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+// Stays the same for as long as the game is installed.
+std::string GetDeviceId();
+
+struct ServerFirestoreTotalUserInfoLoadSystem {
+  static Routine OnLoadWait();  // what was known before stays when it can't be read
+};
+
+struct ServerFirestoreTotalUserInfoSaveSystem {
+  static Routine OnSave();  // counts a change to this device
+};
+
+struct ServerFirestoreTotalUserInfoDayChangeSaveSystem {
+  static void OnSetDataCountZero();  // a new day; the next save brings it to the servers
+};
+
+struct UserDeviceChangeCheckSystem {
+  static bool IsDayChange();
+  static bool IsSameDevice();
+  static bool IsChangeCountOver(int count);
+  static bool IsPassedOneHourFromPrevChange();  // 20 minutes, in fact
+};
+
+}  // namespace Tovalen

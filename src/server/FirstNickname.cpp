@@ -1,0 +1,54 @@
+#include "server/FirstNickname.h"
+
+#include "core/CustomLog.h"
+#include "core/GetWord.h"
+#include "core/StartQuestions.h"
+#include "data/saveload/ClientSave.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "engine/Random.h"
+#include "engine/loop/DeviceClock.h"
+#include "server/UserInfo.h"
+#include "server/UserManager.h"
+#include "services/PlayerService.h"
+#include "services/Services.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr double NextNameSeconds = 0.3;
+}
+
+Routine ServerFirstNicknameSystem::OnWaitSetFirstNickname() {
+  std::string name = GetRandomNickname();
+  Answer<Done> answer;
+  while (true) {
+    co_await AskUntilAnswered(
+        "UpdateUserTitleDisplayName: ", answer,
+        [&name] { return Services::Get().Player.UpdateUserTitleDisplayName(name); }, ServiceError::NameNotAvailable);
+    if (answer.IsFound()) break;
+    CustomLog::ErrorStop("중복 닉네임으로 세팅 재 시도");
+    co_await RealSeconds(NextNameSeconds);
+    name = GetRandomNickname();
+  }
+  UserInfoRecordSystem& record = *UserManager::GetInstance().InfoRecordSys;
+  record.OnSetDisplayNickname(name);
+  record.OnPlusNicknameChangeCount();
+  SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
+  SaveLoadManager::GetInstance().SaveRequestSys->OnSetServerUserInfoSaveRequest();
+}
+
+std::string ServerFirstNicknameSystem::GetRandomNickname() {
+  const TimeSpan age = DeviceClock::Get().UtcNow() - DateTime::Of(2024, 1, 1);
+  return "U" + std::to_string(Random::Shared().Range(0, 10'000)) + FormatNumber(ToInt64(age.TotalSeconds()));
+}
+
+void ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo() {
+  const std::string name = UserInfoCheckSystem::GetLoginDisplayName();
+  if (GetWord::IsNullOrWhiteSpace(name)) {
+    CustomLog::ErrorStop("로그인 오류로 DisplayName 데이터 없음 : 닉네임 세팅불가");
+  } else {
+    UserManager::GetInstance().InfoRecordSys->OnSetDisplayNickname(name);
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+// Names the account: a new one gets a name that nobody has, which the player can change later.
+class ServerFirstNicknameSystem {
+ public:
+  Routine OnWaitSetFirstNickname();
+  static std::string GetRandomNickname();
+
+  void OnSetServerNicknameToUserInfo();  // the name that the servers told at the login
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,52 @@
+#include "server/ServerTime.h"
+
+#include "core/CustomLog.h"
+#include "core/GetDataRealTime.h"
+#include "core/GetWord.h"
+#include "core/StartQuestions.h"
+#include "engine/loop/FrameTime.h"
+#include "server/PlayFabErrorClassifier.h"
+#include "services/PlayerService.h"
+#include "services/Services.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr int Tries = 3;
+constexpr double RetrySeconds = 2;
+
+void Report(const Answer<DateTime>& answer) {
+  if (answer.IsTimedOut()) {
+    CustomLog::ErrorStop("[ServerServerTimeSystem] Server time request timeout (60s)");
+  } else if (!answer.IsError()) {
+    CustomLog::ErrorStop("TimeError");
+  } else if (!PlayFabErrorClassifier::IsTransientNetworkError(answer.Error)) {
+    CustomLog::ErrorStop("Server Connection Failed: " + answer.Error.Message);
+  }
+}
+}  // namespace
+
+Routine ServerServerTimeSystem::OnSetServerTimeAndWait() {
+  if (!serverCallHandle.IsRunning()) serverCallHandle = Request();
+  return serverCallHandle;
+}
+
+Routine ServerServerTimeSystem::Request() {
+  for (int i = 0; i < Tries; ++i) {
+    if (i > 0) co_await RealSeconds(RetrySeconds);
+    const Call<DateTime> call = Services::Get().Player.GetTime();
+    co_await call;
+    const Answer<DateTime>& answer = call.Answer();
+    if (answer.IsFound() && answer.Value.IsSet()) {
+      GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTimeCapture = answer.Value;
+      GetDataRealTime.IsSetServerDateTime = true;
+      co_return;
+    }
+    Report(answer);
+  }
+  Time.Scale = 0;
+  co_await TellToQuit(GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Title"),
+                      GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description"));
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,53 @@
+#include "server/UserInfo.h"
+
+#include "core/GetDataRealTime.h"
+#include "core/GetWord.h"
+#include "core/SystemManager.h"
+#include "core/system/PlayerPrefsSystem.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/PlayfabContainer.h"
+#include "data/records/UserInfoData.h"
+#include "data/saveload/ClientSave.h"
+#include "data/saveload/SaveLoadManager.h"
+
+namespace Tovalen {
+
+bool UserTermSystem::IsTermsAgree() const {
+  return SystemManager::GetInstance().PlayerPrefsSys->GetTermsAgreeIntBool();
+}
+
+void UserInfoRecordSystem::OnSetStartGuestUser() {
+  GetDataRealTime.IsGuestUser = true;
+}
+
+void UserInfoRecordSystem::OnSetPlayServer(int serverNo) {
+  if (UserInfoCheckSystem::IsUseServer(serverNo)) return;
+  GetData::UserInfo().PlayerServerInfoList.push_back({serverNo});
+  SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
+}
+
+void UserInfoRecordSystem::OnSetDisplayNickname(std::string_view nickname) {
+  GetData::UserInfo().DisplayNickname = nickname;
+}
+
+void UserInfoRecordSystem::OnPlusNicknameChangeCount() {
+  ++GetData::UserInfo().NicknameChangeCount;
+}
+
+bool UserInfoCheckSystem::IsUseServer(int serverNo) {
+  return std::ranges::any_of(GetData::UserInfo().PlayerServerInfoList,
+                             [&](const PlayerServerInfoData& server) { return server.ServerNo == serverNo; });
+}
+
+std::string UserInfoCheckSystem::GetLoginDisplayName() {
+  const std::optional<LoginResult>& login = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse;
+  const bool isKnown = login && login->InfoResultPayload && login->InfoResultPayload->PlayerProfile;
+  return isKnown ? login->InfoResultPayload->PlayerProfile->DisplayName : "";
+}
+
+bool UserInfoCheckSystem::IsFirstNickname() {
+  return GetWord::IsNullOrWhiteSpace(GetLoginDisplayName()) && GetData::UserInfo().NicknameChangeCount == 0;
+}
+
+}  // namespace Tovalen

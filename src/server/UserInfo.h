@@ -1,0 +1,27 @@
+// What is known of the account, the same on all servers.
+#pragma once
+
+namespace Tovalen {
+
+class UserTermSystem {
+ public:
+  bool IsTermsAgree() const;
+};
+
+// The changes reach the servers with the next save that is asked for.
+class UserInfoRecordSystem {
+ public:
+  void OnSetStartGuestUser();
+  void OnSetPlayServer(int serverNo);  // a new one is saved on the device at once
+  void OnSetDisplayNickname(std::string_view nickname);
+  void OnPlusNicknameChangeCount();
+};
+
+class UserInfoCheckSystem {
+ public:
+  static bool IsUseServer(int serverNo);
+  static bool IsFirstNickname();             // the account has no name yet
+  static std::string GetLoginDisplayName();  // as the servers told it at the login
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,108 @@
+// One account on one server, played on several devices. Each start is a new run of the game.
+#pragma once
+
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "core/Compression.h"
+#include "core/GetDataRealTime.h"
+#include "core/SystemManager.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/PlayerData.h"
+#include "data/records/PlayfabContainer.h"
+#include "data/records/UserInfoData.h"
+#include "data/saveload/ClientSave.h"
+#include "data/saveload/CompareCopies.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/saveload/ServerSave.h"
+#include "data/saveload/ServerSync.h"
+#include "engine/Log.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/storage/Preferences.h"
+#include "engine/storage/SaveFileStore.h"
+#include "services/local/LocalServices.h"
+
+namespace Tovalen {
+
+class SaveLoadFixture : public testing::Test {
+ protected:
+  SaveLoadFixture() {
+    std::filesystem::remove_all(folder);
+    Start("phone");
+  }
+  ~SaveLoadFixture() override {
+    End();
+    DeviceClock::Get().FollowSystem();
+    std::filesystem::remove_all(folder);
+  }
+
+  void Start(const std::string& device) {
+    End();
+    DeviceClock::Get().UseVirtual(now);
+    GetDataRealTime.ServerDateTime = now;
+    services = std::make_unique<LocalServices>(folder + "/services.db");
+    preferences = std::make_unique<Preferences>(folder + "/" + device + "/preferences");
+    SystemManager::GetInstance().DevicePreferences = preferences.get();
+    SystemManager::GetInstance().OnInit();
+    save = &SaveLoadManager::GetInstance();
+    save->DeviceFolder = folder + "/" + device;
+    save->OnInit();
+    data = &DataManager::GetInstance();
+    data->UseServerNo = 1;
+    const Call<LoginResult> login = services->Player.LoginWithCustomID({.CustomId = "me", .CreateAccount = true});
+    while (!login.IsDone()) Run(0.1);
+    data->PlayfabContainerUse->LoginResultUse = login.Answer().Value;
+    services->CallLog.clear();
+  }
+
+  void End() {
+    if (save) now = DeviceClock::Get().UtcNow();
+    FrameLoop::Get().Clear();
+    GetDataRealTime = {};
+    services = nullptr;
+    save = nullptr;
+  }
+
+  static void Run(double seconds) {
+    for (double passed = 0; passed < seconds - 0.01; passed += 0.1) FrameLoop::Get().RunFrame(0.1);
+  }
+
+  // Loads both records; false when it hasn't ended after so long.
+  bool Load(double seconds = 10) {
+    save->CompareServerClientUserInfoSys->OnCompareData();
+    for (; seconds > 0 && !data->IsDoneLoadUserInfoData; seconds -= 0.1) Run(0.1);
+    if (data->IsDoneLoadUserInfoData) save->CompareServerClientPlayerDataSys->OnCampareData();
+    for (; seconds > 0 && !data->IsDoneLoadPlayerData; seconds -= 0.1) Run(0.1);
+    return data->IsDoneLoadPlayerData;
+  }
+
+  // The player gets on, each second a little.
+  void Play(int seconds) {
+    for (int i = 0; i < seconds; ++i) {
+      ++GetData::PlayerTitleData().TotalExp;
+      save->SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+      Run(1);
+      save->ClientSaveCheckSys->OnCheckAndSave();
+    }
+  }
+
+  std::string PlayfabId() const { return data->PlayfabContainerUse->LoginResultUse->PlayFabId; }
+  std::string OnServer(const std::string& key) const {
+    return services->Data.Text("SELECT value FROM user_data WHERE key = ?1", {key}).value_or("");
+  }
+  int Uploads() const { return static_cast<int>(std::ranges::count(services->CallLog, "UpdateUserData PlayerData@1")); }
+
+  const std::string folder = testing::TempDir() + "saveload-" + std::to_string(getpid());
+  DateTime now = DateTime::Of(2026, 3, 2, 9);
+  LogCapture log;
+  std::unique_ptr<LocalServices> services;
+  std::unique_ptr<Preferences> preferences;
+  SaveLoadManager* save = nullptr;
+  DataManager* data = nullptr;
+};
+
+}  // namespace Tovalen
