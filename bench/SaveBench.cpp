@@ -9,61 +9,66 @@
 #include "data/records/PlayerData.h"
 #include "data/saveload/ClientSave.h"
 #include "data/saveload/SaveLoadManager.h"
+#include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/SaveFileStore.h"
 
 namespace Tovalen {
 namespace {
 
-class SaveBench : public benchmark::Fixture {
- public:
-  void SetUp(benchmark::State&) override {
+// A game whose progress is a megabyte of text.
+struct LargeGame {
+  LargeGame() {
     std::filesystem::remove_all(folder);
-    SaveLoadManager& manager = SaveLoadManager::GetInstance();
-    manager.DeviceFolder = folder;
-    manager.OnInit();
+    Save.DeviceFolder = folder;
+    Save.OnInit();
     DataManager::GetInstance().IsDoneLoadPlayerData = true;
     DataManager::GetInstance().UseServerNo = 1;
     PlayerInventoryData& inventory = GetData::PlayerInventoryData();
-    for (int i = 0; i < 6800; ++i) {
+    for (int i = 0; i < 6000; ++i) {
       const std::string key = "Item_" + std::to_string(i);
       inventory.ItemInventoryDic[key] = {.ItemKey = key, .IsGet = true, .Amount = i * 12345, .Level = i % 100};
     }
   }
-  void TearDown(benchmark::State& state) override {
-    state.counters["MB"] = static_cast<double>(ToJson(GetData::Player()).size()) / 1e6;
+  ~LargeGame() {
     FrameLoop::Get().Clear();
     std::filesystem::remove_all(folder);
   }
 
   const std::string folder = std::filesystem::temp_directory_path() / "tovalen-save-bench";
+  LogCapture log;
+  SaveLoadManager& Save = SaveLoadManager::GetInstance();
 };
 
 // Each second of play.
-BENCHMARK_F(SaveBench, Frame)(benchmark::State& state) {
-  SaveLoadManager& manager = SaveLoadManager::GetInstance();
+void SaveMegabyteInAFrame(benchmark::State& state) {
+  const LargeGame game;
   for (auto _ : state) {
-    manager.ClientSaveSys->OnPlayerDataSave();
+    game.Save.ClientSaveSys->OnPlayerDataSave();
     state.PauseTiming();
-    manager.SaveFiles->WaitForSaves();
+    game.Save.SaveFiles->WaitForSaves();
     state.ResumeTiming();
   }
 }
+BENCHMARK(SaveMegabyteInAFrame)->Unit(benchmark::kMillisecond);
 
 // When the player leaves the game: all of it is on the disk.
-BENCHMARK_F(SaveBench, Leaving)(benchmark::State& state) {
-  SaveLoadManager& manager = SaveLoadManager::GetInstance();
+void SaveMegabyteOnLeaving(benchmark::State& state) {
+  const LargeGame game;
   for (auto _ : state) {
-    manager.ClientSaveSys->OnPlayerDataSave();
-    manager.ClientSaveSys->OnFinishSaves();
+    game.Save.ClientSaveSys->OnPlayerDataSave();
+    game.Save.ClientSaveSys->OnFinishSaves();
   }
 }
+BENCHMARK(SaveMegabyteOnLeaving)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// What is kept out of the frame when the servers get a copy.
-BENCHMARK_F(SaveBench, CompressBesideTheGame)(benchmark::State& state) {
+// What is done beside the game when the servers get a copy.
+void CompressMegabyte(benchmark::State& state) {
+  const LargeGame game;
   const std::string json = ToJson(GetData::Player());
   for (auto _ : state) benchmark::DoNotOptimize(Compression::Compress(json));
 }
+BENCHMARK(CompressMegabyte)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace Tovalen
