@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/Enums.h"
+#include "engine/data/Dic.h"
 #include "engine/data/Obscured.h"
 
 namespace Tovalen {
@@ -61,6 +62,16 @@ struct StatData {
   void OnSetReplaceStatValue(int index, double amount) { StatKeyList.at(index) = amount; }
   void OnSetReplaceStatValue(StatEnum stat, double amount) { OnSetReplaceStatValue(static_cast<int>(stat), amount); }
 };
+
+// Where the stats of a fighter come from.
+NAMED_ENUM(StatDicEnum, PlayerDefault, BlessingBuff, BlessingVipBuff, AbilityGold, AbilityStatPoint, WeaponHave,
+           NecklaceHave, RingHave, BraceletHave, WeaponEquip, NecklaceEquip, RingEquip, BraceletEquip, Artifact,
+           ClassGrade, SkinHave, SkinWeaponHave, SkinBonus, CollectionSet, MasteryPlayer, EquipmentTranscendenceWeapon,
+           PartnerEquip, PartnerGearEquip, PartnerEndowment, PartnerStarUpgrade, StageCollection, HonorHave, Rite,
+           HerbTrait, MonsterHuntTech, DragonEquip, DragonEndowment, PartnerRaceBuff)
+
+// All stats of a fighter, source by source.
+using StatDic = Dic<StatDicEnum, StatData>;
 
 // Whom a player or partner on the field stands for.
 struct PlayerPrivateData {

@@ -1,0 +1,25 @@
+#include "item/ItemInfoSystem.h"
+
+#include "core/GetItemInfo.h"
+#include "core/GetWord.h"
+#include "data/tables/ItemSTO.h"
+
+namespace Tovalen {
+
+std::string ItemInfoSystem::GetClassGradeNameByLanguage(std::string_view itemKey) {
+  return GetItemClassGradeTextByGradeLevel(GetItemInfo::GetClassGrade(itemKey));
+}
+
+std::string ItemInfoSystem::GetItemClassGradeTextByGradeLevel(int gradeLevel) {
+  return GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(gradeLevel));
+}
+
+bool ItemInfoSystem::IsInventoryItemUseTypeConsume(std::string_view itemKey) {
+  return GetItemInfo::GetInfo(itemKey).Item_Use_Type == ItemUseEnum::Consume;
+}
+
+bool ItemInfoSystem::IsInventoryItemUseTypeIsPieces(std::string_view itemKey) {
+  return GetItemInfo::GetInfo(itemKey).Item_Use_Type == ItemUseEnum::Piece;
+}
+
+}  // namespace Tovalen

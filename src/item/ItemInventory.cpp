@@ -1,0 +1,125 @@
+#include "item/ItemInventory.h"
+
+#include "core/CustomLog.h"
+#include "core/GetItemInfo.h"
+#include "core/GetWord.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
+#include "data/tables/ItemSTO.h"
+#include "item/ItemKinds.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr int64_t MostAtOnce = 100'000'000'000'000'000;
+
+const ItemKind& KindOf(std::string_view itemKey) {
+  return ItemKindOf(GetItemType::Get(itemKey));
+}
+
+std::deque<std::string>& HighGradeItems() {
+  return DataManager::GetInstance().ItemContainerUseData->ShowHighGradeItemQueueList;
+}
+
+}  // namespace
+
+void ItemInventoryRecordSystem::OnAddItemToInventory(std::string_view itemKey, int64_t amount) {
+  if (amount < 1) return;
+  if (amount > MostAtOnce) {
+    CustomLog::Info(GetWord::Key("Lang_Item_Inventory_Notice_Max_Item_Name", {GetWord::ItemName(itemKey)}));
+    amount = MostAtOnce;
+  }
+  if (const ItemKind& kind = KindOf(itemKey); kind.Add) return kind.Add(itemKey, amount);
+  CustomLog::ErrorStop("OnAddItemToInventory Fault Type : " + std::string(itemKey));
+}
+
+void ItemInventoryRecordSystem::OnSetNewItemInventoryDataToItemInventory(std::string_view itemKey) {
+  GetData::PlayerInventoryData().ItemInventoryDic.Add(itemKey, {.ItemKey = std::string(itemKey), .IsGet = true});
+}
+
+ItemInventoryData* ItemInventoryRecordSystem::GetItemInventoryDataOrNull(std::string_view itemKey) {
+  const ItemKind& kind = KindOf(itemKey);
+  return kind.Find ? kind.Find(itemKey) : nullptr;
+}
+
+int64_t ItemInventoryRecordSystem::GetItemAmount(std::string_view itemKey) {
+  const ItemInventoryData* item = GetItemInventoryDataOrNull(itemKey);
+  return item ? item->Amount.Get() : 0;
+}
+
+int ItemInventoryRecordSystem::GetItemLevel(std::string_view itemKey) {
+  const ItemInventoryData* item = GetItemInventoryDataOrNull(itemKey);
+  return item ? item->Level.Get() : 0;
+}
+
+void ItemInventoryRecordSystem::OnConsumeItem(std::string_view itemKey, int64_t amount) {
+  ItemInventoryData* item = GetItemInventoryDataOrNull(itemKey);
+  if (item && amount > 0 && item->Amount >= amount) item->Amount -= amount;
+}
+
+std::vector<ItemInventoryStruct> ItemInventoryRecordSystem::GetConsumeItemFromInventory() {
+  std::vector<ItemInventoryStruct> items;
+  for (const auto& [key, item] : GetData::PlayerInventoryData().ItemInventoryDic) {
+    const ItemInfo* info = ItemSTO::GetInstance().ItemInfoDic.Find(key);
+    if (!info || !info->Sort_Index || info->Item_Use_Type == ItemUseEnum::None) continue;
+    if (item.IsGet && item.Amount > 0) items.push_back({key, item.Amount, info->Sort_Index});
+  }
+  std::ranges::stable_sort(items, {}, &ItemInventoryStruct::SortIndex);
+  return items;
+}
+
+void ItemUseInventorySystem::OnUseItemFromInventory(std::string_view itemKey, int64_t amount) {
+  if (amount < 1) return CustomLog::ErrorStop("Fault zero Item : " + std::string(itemKey));
+  if (const ItemKind& kind = KindOf(itemKey); kind.Use) return kind.Use(itemKey, amount);
+  CustomLog::ErrorStop("OnUseItemFromInventory Fault Type : " + std::string(itemKey));
+}
+
+void ItemUseInventorySystem::OnAllUseItemFromInventory(std::string_view itemKey) {
+  if (ItemInventoryData* item = GetData::PlayerInventoryData().ItemInventoryDic.Find(itemKey)) item->Amount = 0;
+}
+
+bool ItemInventoryCheckSystem::IsEnoughItem(std::string_view itemKey, int64_t needAmount) {
+  if (needAmount == 0) return true;
+  if (!GetWord::IsNullOrWhiteSpace(itemKey)) return ItemInventoryRecordSystem::GetItemAmount(itemKey) >= needAmount;
+  CustomLog::ErrorStop("IsEnoughItem Fault Key : :" + std::string(itemKey));
+  return false;
+}
+
+bool ItemInventoryCheckSystem::IsHaveItem(std::string_view itemKey) {
+  if (!GetWord::IsNullOrWhiteSpace(itemKey)) return ItemInventoryRecordSystem::GetItemAmount(itemKey) > 0;
+  CustomLog::ErrorStop("IsHaveItem Fault Key : " + std::string(itemKey));
+  return false;
+}
+
+bool ItemInventoryCheckSystem::IsGetItem(std::string_view itemKey) {
+  const ItemInventoryData* item = ItemInventoryRecordSystem::GetItemInventoryDataOrNull(itemKey);
+  return item && item->IsGet;
+}
+
+bool ItemInventoryCheckSystem::IsHaveRowRecordInItemInventory(std::string_view itemKey) {
+  return GetData::PlayerInventoryData().ItemInventoryDic.Contains(itemKey);
+}
+
+void ItemContainerRecordSystem::OnAddHighGradeItem(std::string_view itemKey) {
+  HighGradeItems().emplace_back(itemKey);
+}
+
+std::string ItemContainerRecordSystem::GetHighGradeItemKey() {
+  if (HighGradeItems().empty()) return "";
+  std::string itemKey = std::move(HighGradeItems().front());
+  HighGradeItems().pop_front();
+  return itemKey;
+}
+
+void ItemContainerRecordSystem::OnClearHighGradeItemList() {
+  HighGradeItems().clear();
+}
+
+bool ItemContainerRecordSystem::IsHaveHighGradeItemList() {
+  return !HighGradeItems().empty();
+}
+
+void ItemStatEffectCheckSystem::OnCheckStatEffectItemAndSetStat(std::string_view) {}
+
+}  // namespace Tovalen

@@ -1,0 +1,114 @@
+#include "item/ItemPack.h"
+
+#include "core/CustomLog.h"
+#include "core/GetSprite.h"
+#include "core/GetWord.h"
+#include "data/tables/ItemSTO.h"
+#include "engine/Number.h"
+
+namespace Tovalen {
+namespace {
+
+using Items = std::vector<ItemInventoryData>;
+
+std::span<const ItemPackRowData> RowsOf(std::string_view packKey) {
+  const std::vector<ItemPackRowData>* rows = ItemSTO::GetInstance().ItemPackDic.Find(packKey);
+  return rows ? std::span(*rows) : std::span<const ItemPackRowData>();
+}
+
+}  // namespace
+
+std::vector<ItemInventoryStruct> ItemPackSystem::GetItemPackStructList(std::string_view packKey) {
+  std::vector<ItemInventoryStruct> items;
+  for (const ItemPackRowData& row : RowsOf(packKey)) items.push_back({row.Item_Key, row.Item_Amount, row.Sort_Index});
+  return items;
+}
+
+std::vector<ItemInventoryStruct> ItemPackSystem::GetItemPackStructListBySort(std::string_view packKey) {
+  std::vector<ItemInventoryStruct> items = GetItemPackStructList(packKey);
+  std::ranges::stable_sort(items, {}, &ItemInventoryStruct::SortIndex);
+  return items;
+}
+
+Items ItemPackSystem::GetItemPackList(std::string_view packKey) {
+  Items items;
+  for (const ItemInventoryStruct& item : GetItemPackStructListBySort(packKey)) {
+    items.push_back({.ItemKey = item.ItemKey, .Amount = item.Amount});
+  }
+  return items;
+}
+
+Items ItemPackSystem::GetItemPackList(const std::vector<std::string>& packKeys) {
+  Items items;
+  for (const std::string& packKey : packKeys) std::ranges::move(GetItemPackList(packKey), std::back_inserter(items));
+  return items;
+}
+
+Items ItemPackSystem::GetItemPackListPer(std::string_view packKey, double per) {
+  Items items = GetItemPackList(packKey);
+  ItemInventoryDataListMergeSystem::OnSetItemListToApplyPer(items, per);
+  return items;
+}
+
+ItemInventoryData ItemPackSystem::GetFirstItemData(std::string_view packKey) {
+  if (GetWord::IsNullOrWhiteSpace(packKey)) return {};
+  const std::span<const ItemPackRowData> rows = RowsOf(packKey);
+  if (!rows.empty()) return {.ItemKey = rows[0].Item_Key, .Amount = rows[0].Item_Amount};
+  CustomLog::ErrorStop("GetFirstItemData Fault Key : " + std::string(packKey));
+  return {};
+}
+
+std::string ItemPackSystem::GetFirstItemName(std::string_view packKey) {
+  const std::string itemKey = GetFirstItemKey(packKey);
+  return itemKey.empty() ? "" : GetWord::ItemName(itemKey);
+}
+
+std::string ItemPackSystem::GetFirstItemIcon(std::string_view packKey) {
+  return GetSprite::ItemIcon(GetFirstItemKey(packKey));
+}
+
+std::string ItemDataConverterSystem::GetItemListToStr(const Items& items) {
+  std::string text;
+  for (const ItemInventoryData& item : items) text += item.ItemKey + "," + std::to_string(item.Amount.Get()) + "/";
+  return text;
+}
+
+std::vector<ItemInventoryStruct> ItemDataConverterSystem::GetInventoryDataListToInventoryStructList(
+    const Items& items) {
+  std::vector<ItemInventoryStruct> result;
+  for (const ItemInventoryData& item : items) result.push_back({item.ItemKey, item.Amount});
+  return result;
+}
+
+std::vector<ItemInventoryTextStruct> ItemDataConverterSystem::GetInventoryDataListToInventoryStructTextList(
+    const Items& items) {
+  std::vector<ItemInventoryTextStruct> result;
+  for (const ItemInventoryData& item : items) {
+    result.push_back({item.ItemKey, GetWord::ShortNumber(static_cast<double>(item.Amount))});
+  }
+  return result;
+}
+
+void ItemMultipleSystem::OnMultipleMergeList(Items& items, int64_t count) {
+  for (ItemInventoryData& item : items) item.Amount = SaturatingMultiply(item.Amount, count);
+}
+
+Items ItemInventoryDataListMergeSystem::GetMergeToUniqueList(const Items& items) {
+  Items merged;
+  for (const ItemInventoryData& item : items) {
+    if (item.Amount == 0) continue;
+    const auto same = std::ranges::find(merged, item.ItemKey, &ItemInventoryData::ItemKey);
+    if (same == merged.end()) {
+      merged.push_back({.ItemKey = item.ItemKey, .Amount = item.Amount});
+    } else {
+      same->Amount = SaturatingAdd(same->Amount, item.Amount);
+    }
+  }
+  return merged;
+}
+
+void ItemInventoryDataListMergeSystem::OnSetItemListToApplyPer(Items& items, double per) {
+  for (ItemInventoryData& item : items) item.Amount = ToInt64(static_cast<double>(item.Amount) * per);
+}
+
+}  // namespace Tovalen

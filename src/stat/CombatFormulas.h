@@ -1,0 +1,55 @@
+// How hard players and monsters hit, and how much they bear.
+#pragma once
+
+#include "data/Enums.h"
+
+namespace Tovalen {
+
+struct BattleData;
+
+// A hit that a skill's bullet deals around it.
+struct CalculationDefaultDamageSystem {
+  static double GetDefaultDamage(const BattleData& player, AttackTypeEnum attackType, double addDamagePer);
+};
+
+struct CalculationSkillDamageSystem {
+  static double GetNormalDamage(const BattleData& player, AttackTypeEnum attackType);  // a hit without a skill
+
+  // At the level that the player has in the skill.
+  static double GetSkillDamageFromPlayer(const BattleData& player, std::string_view skillKey,
+                                         AttackTypeEnum attackType);
+  static double GetActiveSkillDamageLevelPer(std::string_view skillKey, int skillLevel);
+};
+
+struct CalculationMonsterHpSystem {
+  static double GetStageMonsterHp(int stageLevel, double hpPer);
+
+  // When a monster comes, the player's stats weaken it.
+  static void OnSetDecreaseMonsterHpPerApply(BattleData& monster, const BattleData& player);
+  static void OnSetDecreaseBossHpPerApply(BattleData& boss, const BattleData& player);
+};
+
+struct CalculationMonsterDamageSystem {
+  static double GetNormalDamage(int stageLevel, double baseValue);  // bosses of the first 29 stages are held back
+  static void OnSetDecreaseBossAttackPerApply(BattleData& boss, const BattleData& player);
+};
+
+// The strength of a partner as one number. Tiers, stars and levels outside their range count as its nearest end.
+struct PartnerCombatPowerCalculator {
+  static constexpr int MinTier = 1, MaxTier = 5;
+  static constexpr int MinStar = 1, MaxStar = 10;
+  static constexpr int MinLevel = 1, MaxLevel = 400;
+  static constexpr float DefaultBasePower = 5000;
+  static constexpr float LevelMultiplierPerStep = 0.012f;
+  static constexpr float FormationScoreTierFactor = 120;
+  static constexpr float FormationScoreLevelFactor = 4;
+
+  static float GetTierMultiplier(int tier);
+  static float GetStarMultiplier(int star);
+  static float GetLevelMultiplier(int level);
+  static int CalculateFinalPower(int tier, int star, int level, double transcendenceMultiplier,
+                                 float basePower = DefaultBasePower);
+  static int CalculateFormationScore(int tier, int star, int level, double transcendenceMultiplier);
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,66 @@
+#include "stat/StatBattlePower.h"
+
+#include "data/GetData.h"
+#include "data/records/BattleRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/tables/SettingSTO.h"
+#include "stat/CombatFormulas.h"
+
+namespace Tovalen {
+
+double StatBattlePowerSystem::GetBattlePowerByBattleData(const BattleData& battleData) {
+  return ComputeBattlePowerBreakdownFromBattleData(battleData).TruncatedBattlePower;
+}
+
+NormalBattlePowerBreakdown StatBattlePowerSystem::ComputeBattlePowerBreakdownFromBattleData(
+    const BattleData& battleData) {
+  const SettingSTO& setting = SettingSTO::GetInstance();
+  NormalBattlePowerBreakdown power{.DamagePoint = GetDamageAndHpPoint(battleData),
+                                   .StatPoint = GetStatPoint(battleData),
+                                   .SkillPoint = GetSkillPoint(),
+                                   .DamageWeight = setting.BATTLE_POWER_DAMAGE_WEIGHT,
+                                   .StatWeight = setting.BATTLE_POWER_STAT_WEIGHT,
+                                   .SkillWeight = setting.BATTLE_POWER_SKILL_WEIGHT,
+                                   .NormalDamage = battleData.NormalDamage,
+                                   .FullHp = battleData.FullHp};
+  power.TruncatedBattlePower = std::trunc(power.DamagePoint * power.DamageWeight + power.StatPoint * power.StatWeight +
+                                          power.SkillPoint * power.SkillWeight);
+  return power;
+}
+
+double StatBattlePowerSystem::GetDamageAndHpPoint(const BattleData& b) {
+  const SettingSTO& setting = SettingSTO::GetInstance();
+  const double normal = b.NormalDamage * setting.BATTLE_POWER_PERCENTAGE_MULTIPLIER;
+  const double critical =
+      normal * (b.CriticalDamage * b.CriticalChance * setting.BATTLE_POWER_CRITICAL_MULTIPLIER) +
+      normal * (b.SuperCriticalDamage * b.SuperCriticalChance * setting.BATTLE_POWER_SUPER_CRITICAL_MULTIPLIER) +
+      normal * (b.HyperCriticalDamage * b.HyperCriticalChance * setting.BATTLE_POWER_HYPER_CRITICAL_MULTIPLIER) +
+      normal * (b.UltraCriticalDamage * b.UltraCriticalChance * setting.BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER);
+  return normal + b.FullHp * setting.BATTLE_POWER_HP_MULTIPLIER + critical;
+}
+
+double StatBattlePowerSystem::GetStatPoint(const BattleData& b) {
+  const SettingSTO& setting = SettingSTO::GetInstance();
+  const double income = (b.GetGoldPer + b.GetExpPer) * setting.BATTLE_POWER_DEFAULT_MULTIPLIER;
+  const double perSpeed = setting.BATTLE_POWER_SPEED_MULTIPLIER;
+  const double speed = perSpeed * b.AttackSpeed + perSpeed * b.MoveSpeed;
+  const double reduction = perSpeed * b.DecreaseAllSkillCoolTimePer + perSpeed * b.DecreaseBossAttackPer +
+                           perSpeed * b.DecreaseMonsterHpPer + perSpeed * b.DecreaseBossHpPer;
+  const double moreDamage = (b.SkillDamagePer + b.SmiteDamagePer) * setting.BATTLE_POWER_PERCENTAGE_MULTIPLIER;
+  const double elements = (b.SkillDamagePerStatElement1 + b.SkillDamagePerStatElement2 + b.SkillDamagePerStatElement3 +
+                           b.SkillDamagePerStatElement4) *
+                          setting.BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER *
+                          setting.BATTLE_POWER_PERCENTAGE_MULTIPLIER;
+  return income + speed + reduction + moreDamage + elements;
+}
+
+double StatBattlePowerSystem::GetSkillPoint() {
+  double point = 0;
+  for (const auto& [key, skill] : GetData::PlayerInventoryData().SkillInventoryDic) {
+    if (!skill.IsGet || key.find("Active") == key.npos) continue;
+    point += CalculationSkillDamageSystem::GetActiveSkillDamageLevelPer(key, skill.Level);
+  }
+  return std::max(point, SettingSTO::GetInstance().BATTLE_POWER_SKILL_POINT_MINIMUM);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,39 @@
+// The stat table, and how stats are written on screens.
+#pragma once
+
+#include "data/Enums.h"
+#include "engine/data/NamedEnum.h"
+
+namespace Tovalen {
+
+struct StatInfoData;
+
+// Values of the battle data that screens list.
+NAMED_ENUM(BattleStatEnum, None, NormalDamage, FullHp, CriticalDamage, CriticalChance, SuperCriticalChance,
+           SuperCriticalDamage, HyperCriticalChance, HyperCriticalDamage, UltraCriticalChance, UltraCriticalDamage,
+           AttackSpeed, MoveSpeed, AttackRange, GetGoldPer, GetExpPer, DecreaseAllSkillCoolTimePer, DecreaseBossHpPer,
+           IncreaseSkillDamage, AttackLastPerStat, GetGoldLastPerStat, GetExpLastPerStat, AttackPerStat, TotalDamage,
+           BattlePower)
+
+// Rows of the table by their key. Many share one and belong together.
+struct StatInfoSystem {
+  static std::vector<StatInfoData> GetStatInfoList(std::string_view statKey);  // none for a blank key
+  static const StatInfoData* GetStatInfoFirst(std::string_view statKey);
+
+  // "Attack bonus 5%"; empty when the key has no row.
+  static std::string GetStatEffectTextFromFirstStatAndNoCalculation(std::string_view statKey);
+};
+
+// A value as its stat is measured: a fraction as a percentage, all else as it stands.
+struct StatUnitSystem {
+  static std::string GetStatValueAddUnitNumber(StatEnum stat, double value, int percentDecimals = 2);
+  static std::string GetPercentFormatString(int decimals);
+};
+
+// Names in the language of the game; empty for stats that no screen lists.
+struct StatNameSystem {
+  static std::string GetStatDefaultName(StatEnum stat);
+  static std::string GetStatDefaultName(BattleStatEnum stat);
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,135 @@
+#include "stat/StatSources.h"
+
+#include "core/GetItemInfo.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/EquipmentSTO.h"
+#include "data/tables/SkinSTO.h"
+#include "data/tables/StatSTO.h"
+#include "stat/GrowthFormulas.h"
+#include "stat/StatInfo.h"
+
+namespace Tovalen {
+namespace {
+
+void AddRows(StatData& stats, std::string_view statKey, int level) {
+  for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(statKey)) {
+    stats.OnSetPlusStatValue(row.Stat_Type, row.Start_Value + row.Upgrade_Per * level);
+  }
+}
+
+void AddEquipmentRows(StatData& stats, std::string_view statKey, int level) {
+  for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(statKey)) {
+    stats.OnSetPlusStatValue(
+        row.Stat_Type, CalculationEquipmentEnchantSystem::GetEquipStatValue(level, row.Start_Value, row.Upgrade_Per));
+  }
+}
+
+void AddAbilities(StatData& stats, const Dic<std::string, AbilityInfo>& abilities) {
+  const Dic<std::string, AbilityInventoryData>& owned = GetData::PlayerTitleData().AbilityInventoryDic;
+  for (const auto& [key, ability] : abilities) {
+    const AbilityInventoryData* row = owned.Find(key);
+    const int level = row ? row->Level : ObscuredInt();
+    stats.OnSetPlusStatValue(ability.StatType, CalculationAbilityStatSystem::GetStatValue(ability, level));
+  }
+}
+
+// --- The sources ---
+
+void FillPlayerDefault(StatData& stats) {
+  AddRows(stats, "Stat_Player_Default", GetData::PlayerTitleData().Level);
+}
+
+void FillClassGrade(StatData& stats) {
+  const int level = GetData::PlayerContentData().ClassChallengeLevel;
+  for (const auto& [key, info] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
+    if (info.Class_Level == level) AddRows(stats, info.Stat_Key, 0);
+  }
+}
+
+void FillGoldAbilities(StatData& stats) {
+  AddAbilities(stats, AbilitySTO::GetInstance().GoldUpDic);
+}
+
+void FillStatPointAbilities(StatData& stats) {
+  AddAbilities(stats, AbilitySTO::GetInstance().StatPointUpDic);
+}
+
+template <Dic<std::string, EquipmentInfo> EquipmentSTO::*Ladder>
+void FillOwnedEquipment(StatData& stats) {
+  const Dic<std::string, ItemInventoryData>& owned = GetData::PlayerInventoryData().EquipmentInventoryDic;
+  for (const auto& [key, info] : EquipmentSTO::GetInstance().*Ladder) {
+    const ItemInventoryData* item = owned.Find(key);
+    if (item && item->IsGet) AddEquipmentRows(stats, info.Endowment_Stat_Key, item->Level);
+  }
+}
+
+template <Dic<std::string, EquipmentInfo> EquipmentSTO::*Ladder>
+void FillWornEquipment(StatData& stats) {
+  const Dic<std::string, ItemInventoryData>& owned = GetData::PlayerInventoryData().EquipmentInventoryDic;
+  for (const auto& [key, info] : EquipmentSTO::GetInstance().*Ladder) {
+    const ItemInventoryData* item = owned.Find(key);
+    if (item && item->IsEquip) AddEquipmentRows(stats, info.Equip_Stat_Key, item->Level);
+  }
+}
+
+template <class Info>
+void AddSkins(StatData& stats, const Dic<std::string, ItemInventoryData>& owned, const Dic<std::string, Info>& skins) {
+  for (const auto& [key, item] : owned) {
+    const Info* info = item.IsGet ? skins.Find(key) : nullptr;
+    const StatInfoData* row = info ? StatInfoSystem::GetStatInfoFirst(info->Stat_Key) : nullptr;
+    if (row) stats.OnSetPlusStatValue(row->Stat_Type, row->Start_Value);
+  }
+}
+
+void FillOwnedSkins(StatData& stats) {
+  AddSkins(stats, GetData::PlayerInventoryData().SkinInventoryDic, SkinSTO::GetInstance().SkinDic);
+}
+
+void FillOwnedWeaponSkins(StatData& stats) {
+  AddSkins(stats, GetData::PlayerInventoryData().SkinWeaponInventoryDic, SkinSTO::GetInstance().SkinWeaponInfoDic);
+}
+
+struct StatSource {
+  StatDicEnum Entry;
+  void (*Fill)(StatData& stats);
+};
+
+constexpr StatSource Sources[] = {
+    {StatDicEnum::PlayerDefault, FillPlayerDefault},
+    {StatDicEnum::ClassGrade, FillClassGrade},
+    {StatDicEnum::AbilityGold, FillGoldAbilities},
+    {StatDicEnum::AbilityStatPoint, FillStatPointAbilities},
+    {StatDicEnum::WeaponHave, FillOwnedEquipment<&EquipmentSTO::WeaponDic>},
+    {StatDicEnum::RingHave, FillOwnedEquipment<&EquipmentSTO::RingDic>},
+    {StatDicEnum::NecklaceHave, FillOwnedEquipment<&EquipmentSTO::NecklaceDic>},
+    {StatDicEnum::BraceletHave, FillOwnedEquipment<&EquipmentSTO::BraceletDic>},
+    {StatDicEnum::WeaponEquip, FillWornEquipment<&EquipmentSTO::WeaponDic>},
+    {StatDicEnum::RingEquip, FillWornEquipment<&EquipmentSTO::RingDic>},
+    {StatDicEnum::NecklaceEquip, FillWornEquipment<&EquipmentSTO::NecklaceDic>},
+    {StatDicEnum::BraceletEquip, FillWornEquipment<&EquipmentSTO::BraceletDic>},
+    {StatDicEnum::SkinHave, FillOwnedSkins},
+    {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
+};
+
+void Rebuild(StatDic& player, const StatSource& source) {
+  StatData& stats = player[source.Entry];
+  stats.OnSetClear();
+  source.Fill(stats);
+}
+
+}  // namespace
+
+void StatSourceSystem::OnRebuild(StatDic& player, StatDicEnum entry) {
+  const auto source = std::ranges::find(Sources, entry, &StatSource::Entry);
+  if (source != std::end(Sources)) Rebuild(player, *source);
+}
+
+void StatSourceSystem::OnRebuildAll(StatDic& player) {
+  for (const StatSource& source : Sources) Rebuild(player, source);
+}
+
+}  // namespace Tovalen
