@@ -21,6 +21,8 @@ Routine TellToQuit(std::string title, std::string text, Action quit = {});
 // first by itself, then when the player wants it. One error can be named that counts as an answer.
 template <class T, class Ask>
 Routine AskUntilAnswered(std::string failure, Answer<T>& answer, Ask ask, int errorThatAnswers = -1) {
+  // g++ 12 copies a lambda within a co_await expression byte by byte, which breaks captured texts.
+  static_assert(std::is_trivially_copyable_v<Ask>, "capture by reference");
   constexpr int tries = 3;
   constexpr double tryAgainSeconds = 2;
   while (true) {

@@ -68,7 +68,7 @@ Routine ServerInfoLoadSystem::OnLoadServerInfo() {
   const std::string platform = GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore ? "apple" : "google";
   Answer<Document> metaAnswer;
   co_await AskUntilAnswered("[ServerListLoad] 메타 정보 로드 실패: ", metaAnswer,
-                            [platform] { return Services::Get().Documents.Get("ServerListMeta", platform); });
+                            [&platform] { return Services::Get().Documents.Get("ServerListMeta", platform); });
   FirestoreServerListMeta meta;
   if (metaAnswer.IsFound()) {
     const JsonResult result = FromJson(metaAnswer.Value.Json, meta);
@@ -78,7 +78,7 @@ Routine ServerInfoLoadSystem::OnLoadServerInfo() {
   const DocumentQuery query{"ServerList", {{"Platform", {platform, "all"}}}, "SortOrder"};
   Answer<std::vector<Document>> answer;
   co_await AskUntilAnswered("[ServerListLoad] 서버 리스트 로드 실패: ", answer,
-                            [query] { return Services::Get().Documents.Query(query); });
+                            [&query] { return Services::Get().Documents.Query(query); });
   std::vector<ServerRowData> servers;
   for (const Document& document : answer.Value) {
     FirestoreServerData server;

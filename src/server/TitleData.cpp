@@ -20,7 +20,7 @@ constexpr double GateRetrySeconds = 1;
 
 Routine GetTitleData(std::string key, Answer<std::string>& answer) {
   co_await AskUntilAnswered("Server Connection Error #91042245" + key + " ", answer,
-                            [key] { return Services::Get().Player.GetTitleData(key); });
+                            [&key] { return Services::Get().Player.GetTitleData(key); });
 }
 
 DateTime ToLocal(const std::string& text) {

@@ -54,7 +54,7 @@ Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComple
   const LoginRequest request{.CustomId = customId, .CreateAccount = true, .GetPlayerProfile = true};
   Answer<LoginResult> login;
   co_await AskUntilAnswered(
-      "Playfab Login Fail : ", login, [request] { return Services::Get().Player.LoginWithCustomID(request); },
+      "Playfab Login Fail : ", login, [&request] { return Services::Get().Player.LoginWithCustomID(request); },
       ServiceError::AccountBanned);
   if (!login.IsFound()) {
     const std::string banned = GetWord::Key("Lang_User_Login_System_Banned", {Device().GetDisplayName()});

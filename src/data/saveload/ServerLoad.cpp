@@ -18,7 +18,7 @@ namespace {
 
 Routine AskForText(std::string key, Answer<std::string>& answer) {
   co_await AskUntilAnswered("Server Connection Error > GetData > " + key + " ", answer,
-                            [key] { return Services::Get().Player.GetUserData(key); });
+                            [&key] { return Services::Get().Player.GetUserData(key); });
 }
 
 // Null when there is no text, or none that makes sense.
@@ -56,8 +56,8 @@ Routine ServerPlayerDataLoadSystem::LoadRequest() {
 
   // Another game will take its place.
   Answer<Done> kept;
-  co_await AskUntilAnswered("The servers' copy can't be kept: ", kept, [text = answer.Value] {
-    return SaveLoadManager::GetInstance().ServerPlayerDataBackupSys->Save(text);
+  co_await AskUntilAnswered("The servers' copy can't be kept: ", kept, [&answer] {
+    return SaveLoadManager::GetInstance().ServerPlayerDataBackupSys->Save(answer.Value);
   });
 }
 
