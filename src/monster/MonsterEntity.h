@@ -14,7 +14,6 @@ class Body;
 class ClipPlayer;
 class MonsterHumanBehaviorComponent;
 class ObjectEntity;
-class Sprite;
 class WorldHpBarEntity;
 
 // Where a monster is going: after an enemy, or to a place.
@@ -43,7 +42,6 @@ class MonsterEntity : public Component {
 
   ObjectEntity* ObjectEnt = nullptr;
   Body* MonsterRigidbody = nullptr;
-  Sprite* BodySprite = nullptr;
   ClipPlayer* AvatarAnimator = nullptr;
   AvatarAnimationEnum AvatarAnimationType = AvatarAnimationEnum::Idle;
   std::string MonsterAnimationKey;  // whose clips the body has
@@ -51,7 +49,6 @@ class MonsterEntity : public Component {
   WorldHpBarEntity* WorldHPBarEnt = nullptr;
 
   MonsterTargetingComponent TargetingCom;
-  Action AttackHitAction;  // runs once, when the blow lands
   Action DieEventAction;   // runs once, at its death
   StatDic MonsterUseStatDic;
   std::vector<ItemInventoryData> DropItemList;

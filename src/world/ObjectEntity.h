@@ -12,6 +12,7 @@ class Collider;
 class MonsterEntity;
 class PartnerEntity;
 class PlayerEntity;
+class Sprite;
 
 // The handle by which the whole world knows a fighter: the world's list holds it; searches, damage and teams work on
 // it. It sits on the same object as the entity of its kind, of which it points to one. Hold a Ref to it across waits:
@@ -29,6 +30,8 @@ class ObjectEntity : public Component {
   PartnerEntity* PartnerEnt = nullptr;
   int OwnerInstanceId = 0;  // of a partner's owner
   std::string PartnerKey;
+  Object* BodyObject = nullptr;  // what is seen of it; looks to the left, or to the right with a negative scale on x
+  Sprite* BodySprite = nullptr;
   Dic<std::string, EffectEntity> AttachEffectDic;  // effects that stay on its body and are shown again and again
 
   BattleData BattleDataUse;   // what the fight goes by: both of the next together. Partners have none.

@@ -15,32 +15,37 @@ class WorldHpBarEntity : public Visual {
 
   void OnInit(float size);  // full, and hidden until the first hit
   void OnHide();
-  void OnShow();
   void OnSetNotUse() { isUse = false; }
   bool IsUseHpBar() const { return isUse; }
 
-  void SetFill(float share);
+  void Show(float share);  // of the full health
   void Draw(Painter& painter, const FollowCamera& camera) override;
 
  private:
-  float FillAt(double seconds) const;  // how much is seen by a gauge that takes so long
+  // A gauge that moves to its new share.
+  struct Gauge {
+    double Seconds;
+    float From = 1, To = 1;
+    double ChangedAt = 0;
+
+    void MoveTo(float share);
+    float Now() const;
+  };
 
   bool isUse = true;
-  float width = 1;  // in world units
-  float from = 1, to = 1;
-  double changedAt = 0;
+  float width = 0;  // in world units
+  Gauge fillGauge{0.1};
+  Gauge fillGaugeWhite{1};
 };
 
-struct PlayerWorldHpBarSystem {
-  static void OnSetHpBarEntity(PlayerEntity& entity, float size);
-  static void OnSetHpBarHide(PlayerEntity& entity);  // for good, until it gets one anew
-  static void OnUpdateUI(PlayerEntity& entity);
+template <class Fighter>
+struct WorldHpBarSystem {
+  static void OnSetHpBarEntity(Fighter& entity, float size);  // a new one if it has none
+  static void OnSetHpBarHide(Fighter& entity);                // for good, until it is set anew
+  static void OnUpdateUI(Fighter& entity);                    // after a hit
 };
 
-struct MonsterWorldHpBarSystem {
-  static void OnSetHpBarEntity(MonsterEntity& entity, float size);
-  static void OnSetHpBarHide(MonsterEntity& entity);
-  static void OnUpdateUI(MonsterEntity& entity);
-};
+struct PlayerWorldHpBarSystem : WorldHpBarSystem<PlayerEntity> {};
+struct MonsterWorldHpBarSystem : WorldHpBarSystem<MonsterEntity> {};
 
 }  // namespace Tovalen

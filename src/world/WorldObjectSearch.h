@@ -30,8 +30,6 @@ struct WorldObjectFindEnemyNearSystem {
 
   // Only players and monsters that live. Among equally near ones the first of the list.
   static ObjectEntity* GetNearEnemyObjectEntityOrNull(const ObjectEntity& entity);
-  static ObjectEntity* GetNearEnemyObjectEntityOrNull(const ObjectEntity& entity,
-                                                      const std::vector<ObjectEntity*>& among);
   static std::optional<Vec3> GetNearEnemyObjectEntityPosition(const ObjectEntity& entity);
 
   // The nearest few, the nearest first, however far.

@@ -12,7 +12,7 @@ class ObjectEntity;
 class PlayerEntity;
 
 // Takes the next decision at each physics step, while a battle runs. Without the auto flag the player stays where it is
-// and only strikes what comes within reach.
+// and only strikes what comes within reach. The user's own fighter goes where the stick on the screen leads it.
 class PlayerBehaviorComponent : public Component {
  public:
   void OnInit(PlayerEntity& entity) { player = &entity; }
@@ -22,6 +22,8 @@ class PlayerBehaviorComponent : public Component {
   void OnStep(float seconds) override;
 
  private:
+  bool FollowStick(float seconds);  // false when nobody holds it
+  void Walk(Vec3 direction, float seconds);
   void Move(float seconds);
   void Attack();
   void ProcessAttackDelayState(float seconds);
@@ -31,11 +33,9 @@ class PlayerBehaviorComponent : public Component {
   int moveFrameCount = 0;  // steps towards the same target
 };
 
-// Changes what a player does, with the clip that belongs to it. The dead stay dead, and whoever is led by the stick
-// keeps its state; only OnIdleForce changes both.
+// Changes what a player does, with the clip that belongs to it. The dead stay dead until OnIdleForce.
 struct PlayerBehaviorAnimationSystem {
   static void OnFindObject(PlayerEntity& entity);  // choose whom to go for
-  static void OnFind(PlayerEntity& entity);        // choose where to go
   static void OnMove(PlayerEntity& entity);
   static void OnAttack(PlayerEntity& entity);
   static void OnAttackReady(PlayerEntity& entity);  // wait until somebody comes within reach
@@ -44,9 +44,8 @@ struct PlayerBehaviorAnimationSystem {
   static void OnSkillPlay(PlayerEntity& entity);  // until the skill sends it on
   static void OnDie(PlayerEntity& entity);
   static void OnIdleForce(PlayerEntity& entity);
-  static void SetPlayerStatus(PlayerEntity& entity, AvatarStatusEnum status);
 
-  // --- All players in the world ---
+  // --- All living players in the world ---
   static void OnAllPlayerFindObjectStart();  // a battle begins
   static void OnAllPauseStop();              // the stage is cleared away
   static void OnAllPlayerEntityToIdleOrDie();

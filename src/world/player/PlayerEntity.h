@@ -13,16 +13,12 @@ class ClipPlayer;
 class ObjectEntity;
 class PlayerBehaviorComponent;
 class PlayerSkillComponent;
-class Sprite;
 class WorldHpBarEntity;
 
-// Whom a fighter is after, and where it is going.
+// Whom a fighter is after.
 struct PlayerTargetingComponent {
-  bool IsObjectTargeting = false;
-  bool IsTargeting = false;
-  Vec3 MoveTargetPosition;
-  Vec3 TargetObjectAddRandomPosition;  // so that not all stop at the same spot
   Ref<ObjectEntity> TargetObjectEnt;
+  Vec3 TargetObjectAddRandomPosition;  // so that not all stop at the same spot
 };
 
 // Holds what a player is and does at this moment; the systems of PlayerManager change it.
@@ -30,11 +26,9 @@ class PlayerEntity : public Component {
  public:
   AvatarStatusEnum AvatarStatusType = AvatarStatusEnum::None;
   PlayerCharacterEnum CharacterType = PlayerCharacterEnum::None;
-  bool IsCustomMove = false;           // led by the stick on the screen: no other state is taken on
   bool IsFlip = false;                 // looks to the right
   bool IsAttackAnimationPlay = false;  // a skill strikes: the next attack waits for it
   bool IsDashPlay = false;
-  bool AvatarDieAnimationFramePlayEnd = false;  // it has fallen
 
   float RemainAttackDelay = 0;
   float RemainWaitingDelay = 0;
@@ -43,8 +37,6 @@ class PlayerEntity : public Component {
 
   ObjectEntity* ObjectEnt = nullptr;
   Body* PlayerRigidbody = nullptr;
-  Object* PlayerBody = nullptr;  // the sign of its scale tells where the fighter looks
-  Sprite* BodySprite = nullptr;
   ClipPlayer* AvatarAnimator = nullptr;
   AvatarAnimationEnum AvatarAnimationType = AvatarAnimationEnum::Idle;
   PlayerBehaviorComponent* PlayerBehaviorCom = nullptr;
@@ -62,7 +54,7 @@ class PlayerEntity : public Component {
   void OnRelease();  // back to the pool
 
  private:
-  void OnAnimationEvent(std::string_view event);
+  void OnAttackEvent();  // the blow lands
 };
 
 }  // namespace Tovalen

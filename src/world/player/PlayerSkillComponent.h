@@ -8,7 +8,7 @@
 namespace Tovalen {
 
 class PlayerEntity;
-class SkillBehaviorBase;
+class SkillBehaviorActive;
 class SkillBehaviorDash;
 class SkillBehaviorDefaultBulletAttack;
 class SkillBehaviorTeleport;
@@ -29,13 +29,13 @@ class PlayerSkillComponent : public Component {
   Dic<std::string, Event> SkillActionStopEventDic;
   Dic<std::string, Event> SkillAnimationCompleteEventDic;
 
-  Dic<std::string, SkillBehaviorBase*> ActiveBehaviorDic;  // what plays each skill
+  Dic<std::string, SkillBehaviorActive*> ActiveBehaviorDic;  // what plays each skill
   SkillBehaviorDash* BehaviorDash = nullptr;
   SkillBehaviorDefaultBulletAttack* BehaviorDefaultBulletAttack = nullptr;
   SkillBehaviorTeleport* BehaviorTeleport = nullptr;
 
   void OnInitSkillBehavior(PlayerEntity& player);
-  SkillBehaviorBase* GetBehaviorByKey(std::string_view skillKey) const;
+  SkillBehaviorActive* GetBehaviorByKey(std::string_view skillKey) const;
   void OnClear();  // as new, but for the behaviours
 };
 

@@ -11,21 +11,20 @@ class PlayerEntity;
 // Chooses the nearest enemy and sends the player on: towards it, or to wait.
 struct PlayerTargetFindSystem {
   static void OnFindTargetObject(PlayerEntity& entity);
-  static void OnFindTarget(PlayerEntity& entity);  // only the place where it stands now
 };
 
 struct PlayerTargetCheckSystem {
   static bool IsObjectTargeting(const PlayerEntity& entity);
-  static bool IsTargetDie(const PlayerEntity& entity);
+  static bool IsTargetDie(const PlayerEntity& entity);              // or gone, or none
   static bool IsArrivedToTargetObject(const PlayerEntity& entity);  // one unit within the range of an attack
 };
 
 struct PlayerTargetObjectSystem {
   static void OnClearObjectTargeting(PlayerEntity& entity);
-  static void OnClearTargeting(PlayerEntity& entity);
   static Vec3 GetObjectTargetPosition(const PlayerEntity& entity);  // the way to the target, of length 1
 };
 
+// Enemies that an attack reaches from where the player stands.
 struct PlayerSightToGetObjectEntitySystem {
   static bool IsNearInAttackRangeObjectEntity(const PlayerEntity& entity);
   static ObjectEntity* GetNearInAttackRangeObjectEntityOrNull(const PlayerEntity& entity);
