@@ -1,61 +1,48 @@
 // What is to happen when a skill's play ends, in one of three ways. The play adds the actions, the skill raises them.
 #pragma once
 
-#include "engine/Action.h"
-#include "engine/data/Dic.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerSkillComponent.h"
 
 namespace Tovalen {
 
-class PlayerEntity;
-class PlayerSkillComponent;
-
-// Actions by fighter and skill key. The three kinds differ in where the fighter keeps them.
-class SkillEventSystem {
- public:
-  using EventDic = Dic<std::string, Event>;
-  explicit SkillEventSystem(EventDic PlayerSkillComponent::*events) : events(events) {}
-
-  void OnAddEvent(PlayerEntity& player, const std::string& skillKey, const Action& action) const;
-  void OnStart(PlayerEntity& player, const std::string& skillKey) const;  // the actions stay
-  void OnStartAndClear(PlayerEntity& player, const std::string& skillKey) const;
-  void OnClear(PlayerEntity& player, const std::string& skillKey) const;
-
- protected:
-  EventDic PlayerSkillComponent::*events;
+// Actions by skill key. The three kinds differ in where the fighter keeps them.
+template <Dic<std::string, Event> PlayerSkillComponent::*Events>
+struct SkillEventSystem {
+  static void OnAddEvent(PlayerEntity& player, std::string_view skillKey, const Action& action) {
+    (player.PlayerSkillCom->*Events)[skillKey].Add(action);
+  }
+  static void OnStartAndClear(PlayerEntity& player, std::string_view skillKey) {
+    if (Event* event = (player.PlayerSkillCom->*Events).Find(skillKey)) std::exchange(*event, {}).Run();
+  }
+  static void OnClear(PlayerEntity& player, std::string_view skillKey) {
+    if (Event* event = (player.PlayerSkillCom->*Events).Find(skillKey)) event->Clear();
+  }
 };
 
 // The skill has done its work.
-class SkillActionCompleteEventSystem : public SkillEventSystem {
- public:
-  SkillActionCompleteEventSystem();
-};
+struct SkillActionCompleteEventSystem : SkillEventSystem<&PlayerSkillComponent::SkillActionCompleteEventDic> {};
 
-// The fighter may do something else, though bullets may still fly.
-class SkillAnimationCompleteEventSystem : public SkillEventSystem {
- public:
-  SkillAnimationCompleteEventSystem();
-};
+// The fighter may do something else, though the skill may go on.
+struct SkillAnimationCompleteEventSystem : SkillEventSystem<&PlayerSkillComponent::SkillAnimationCompleteEventDic> {};
 
 // The skill was cut short, or found nobody to hit.
-class SkillActionStopEventSystem : public SkillEventSystem {
- public:
-  SkillActionStopEventSystem();
+struct SkillActionStopEventSystem : SkillEventSystem<&PlayerSkillComponent::SkillActionStopEventDic> {
+  static void OnStart(PlayerEntity& player, std::string_view skillKey);  // the actions stay
 
-  void OnAllStopStartAndClear(PlayerEntity& player) const;  // when it leaves the field
-  void OnAllStopStartAndClear() const;                      // of every player in the world, when a stage ends
+  static void OnAllStopStartAndClear(PlayerEntity& player);  // when it leaves the field
+  static void OnAllStopStartAndClear();                      // of every player in the world, when a stage ends
 };
 
-// While skills are stopped a fighter only strikes.
-class SkillActiveSlotStopSystem {
- public:
-  void OnStopSlotUse(PlayerEntity& player) const;
-  void OnStartSlotUse(PlayerEntity& player) const;
-  bool IsSkillSlotUseStop() const;  // the player's own fighter
+// While its skills are stopped a fighter only strikes.
+struct SkillActiveSlotStopSystem {
+  static void OnStopSlotUse(PlayerEntity& player);
+  static void OnStartSlotUse(PlayerEntity& player);
+  static bool IsSkillSlotUseStop();  // of the user's own fighter
 };
 
-class SkillActiveSlotStopAndClearSystem {
- public:
-  void OnSkillStopAndClear(PlayerEntity& player) const;
+struct SkillActiveSlotStopAndClearSystem {
+  static void OnSkillStopAndClear(PlayerEntity& player);
 };
 
 }  // namespace Tovalen

@@ -17,14 +17,16 @@ class SkillBehaviorBase : public Component {
 
   void OnAddStopEvent(const Action& action) { StopEvent.Add(action); }
   void OnReplaceStopEvent(const Action& action) { StopEvent.Replace(action); }
-  void OnStartStopEventAndClear() { RunOnce(StopEvent); }
+  void OnStartStopEventAndClear() { std::exchange(StopEvent, {}).Run(); }
   void OnReplaceCancelEvent(const Action& action) { CancelEvent.Replace(action); }
-  void OnStartCancelEventAndClear() { RunOnce(CancelEvent); }
+  void OnStartCancelEventAndClear() { std::exchange(CancelEvent, {}).Run(); }
+
+  void OnDestroy() override {
+    playHandle.Stop();
+    animationHandle.Stop();
+  }
 
  protected:
-  // Running them may bring new ones.
-  static void RunOnce(Event& event) { std::exchange(event, {}).Run(); }
-
   PlayerEntity* playerEnt = nullptr;
   Event StopEvent;
   Event CancelEvent;

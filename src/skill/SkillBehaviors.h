@@ -11,36 +11,51 @@ namespace Tovalen {
 class ObjectEntity;
 struct ActiveSkillInfo;
 
-// What all skills share: how a play starts and ends, and the steps of which it is made. A skill is a short script over
-// these steps.
+// What all skills share: how a play begins and ends, and the steps of which it is made. Each skill is a short script
+// over these steps.
 class SkillBehaviorActive : public SkillBehaviorBase {
  public:
   void OnPlay(AttackTypeEnum attackType);
-
   void OnDisable() override;
-  void OnDestroy() override;
 
  protected:
   struct Traits {
-    bool EndsWhenHidden = false;    // the play ends with its fighter's being seen
-    bool HasSkillAnimation = true;  // else the fighter does what the script says
+    bool EndsWhenHidden = false;  // with the fighter
+    bool HasSkillAnimation = true;
   };
-  SkillBehaviorActive(std::string skillKey, Traits traits) : skillKey(std::move(skillKey)), traits(traits) {}
+  explicit SkillBehaviorActive(std::string skillKey, Traits traits = {})
+      : skillKey(std::move(skillKey)), traits(traits) {}
 
+  // The script. It ends with one of the next two.
   virtual Routine Play(AttackTypeEnum attackType) = 0;
+  void Finish();
+  void EndWithoutTarget();
 
-  const std::string skillKey;
+  // --- Whom and where ---
+  Vec3 Place() const;  // of the fighter
+  ObjectEntity* TargetInRange() const;
+  std::optional<Vec3> NearestEnemyPosition() const;
+  std::vector<Ref<ObjectEntity>> NearestEnemies() const;  // as many as the skill takes
+  std::vector<ObjectEntity*> HitCircle(Vec3 position) const;
+  const ActiveSkillInfo& Info() const;
+
+  // --- What it does ---
+  void Sound(const std::string& key) const;
+  void Face(Vec3 position) const;
+  void Effect(std::string_view key, Vec3 position) const;
+  void Damage(const std::vector<ObjectEntity*>& targets, AttackTypeEnum attackType) const;
+  Routine Bullet(std::string_view name, Vec3 from, Vec3 to, Action onArrival = {}) const;  // flies on by itself
+  Routine Dash(Vec3 to) const;
 
  private:
   Routine Animate();
-  void StopPlay();
+  void Stop();
 
+  const std::string skillKey;
   const Traits traits;
 };
 
-using SkillBehaviorDic = Dic<std::string, SkillBehaviorActive*>;
-
-// Gives the fighter's object a behaviour for each active skill, by skill key. Once for each object.
-SkillBehaviorDic AddSkillBehaviors(PlayerEntity& player);
+// Gives a fighter's object a behaviour for each active skill. By skill key.
+Dic<std::string, SkillBehaviorBase*> AddSkillBehaviors(PlayerEntity& player);
 
 }  // namespace Tovalen

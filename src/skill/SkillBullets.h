@@ -1,4 +1,4 @@
-// Bullets: what they are, the ways in which they fly, and what they do when they arrive.
+// Bullets: what they are, the ways in which they fly, and what they do where they arrive.
 #pragma once
 
 #include "data/Enums.h"
@@ -17,38 +17,36 @@ struct BulletMoveData;
 // Flies to a place, at an even speed.
 class SkillBulletMoveComponent : public Component {
  public:
-  void OnInit(BulletEntity& bullet) { BulletEnt = &bullet; }
-  void OnStartMoveToTargetPosition(Vec3 targetPosition, float speed);  // then the bullet's arrival action runs
+  // Then the bullet's arrival action runs.
+  void OnStartMoveToTargetPosition(Vec3 targetPosition, float speed);
+  // Then it hurts the owner's enemies all around.
   void OnStartMoveToTargetObject(ObjectEntity& owner, float hitBoxRange, Vec3 targetPosition, float speed,
-                                 double damage);  // then it hurts all around
+                                 double damage);
 
  private:
-  void MoveAndTurn(Vec3 targetPosition, float speed, const Action& onArrival);
-
-  BulletEntity* BulletEnt = nullptr;
+  void Move(Vec3 targetPosition, float speed, const Action& onArrival);
 };
 
 // Flies on in its direction, through all whom it hurts, until it leaves the field.
 class SkillBulletPatternMoveComponent : public Component {
  public:
-  void OnInit(BulletEntity& bullet);
-  void OnStartBullet() { isMoving = true; }
+  void OnStartBullet();
   void OnStopBullet() { isMoving = false; }
   void OnStep(float seconds) override;
   void OnTriggerEnter(Object& other) override;
 
  private:
-  BulletEntity* BulletEnt = nullptr;
   bool isMoving = false;
 };
 
-// A bullet out of the pool.
+// A bullet out of the pool: PoolManager::GetSpawnBullet.
 class BulletEntity : public Component {
  public:
   std::string BulletKey;  // of its pool
   Ref<ObjectEntity> OwnerObjectEnt;
   SkillBulletMoveComponent* SkillBulletMoveCom = nullptr;
   SkillBulletPatternMoveComponent* SkillBulletPatternMoveCom = nullptr;
+  Action TargetArrivedCompleteEvent;
 
   // --- Of a free flight ---
   Vec2 BulletDirection;
@@ -57,46 +55,39 @@ class BulletEntity : public Component {
   StageEnum StageType = StageEnum::None;
   AttackTypeEnum AttackType = AttackTypeEnum::None;
 
-  Action TargetArrivedCompleteEvent;
-
-  void OnInit(std::string key, ObjectEntity* owner = nullptr);
+  void OnInit(std::string_view key, ObjectEntity* owner = nullptr);
   void OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage, StageEnum stageType,
                            AttackTypeEnum attackType);
   void OnRelease();
 };
 
-class SkillBulletCompleteEventSystem {
- public:
-  void OnReplaceEvent(BulletEntity& bullet, const Action& action) const;
-  void OnStartCompleteEventAndClear(BulletEntity& bullet) const;
+struct SkillBulletCompleteEventSystem {
+  static void OnReplaceEvent(BulletEntity& bullet, const Action& action);
+  static void OnStartCompleteEventAndClear(BulletEntity& bullet);
 };
 
-class SkillBulletMoveSystem {
- public:
-  // A straight flight, after which the bullet is back in its pool. The action runs only if it arrives: not when the
+struct SkillBulletMoveSystem {
+  // A straight flight, after which the bullet is back in its pool. The action runs only if it arrives, not when the
   // battle stops before.
-  Routine OnBulletMove(Ref<BulletEntity> bullet, Vec3 startPosition, Vec3 targetPosition, float speed, bool isFocus,
-                       Action completeEvent = {}) const;
+  static Routine OnBulletMove(Ref<BulletEntity> bullet, Vec3 startPosition, Vec3 targetPosition, float speed,
+                              bool isFocus, Action completeEvent);
 };
 
-// Many bullets, one a frame, that fall around a place.
-class SkillBulletBombStartSystem {
- public:
-  void OnMakeAndStartBullet(ObjectEntity& owner, std::string_view bulletName, int count, Vec3 startPosition,
-                            Vec3 targetPosition, float targetRadius, float speed, double damage) const;
-  void SetAllReleaseBullets(const std::vector<BulletMoveData>& bullets) const;
+// Many bullets, one a frame, that come down around a place.
+struct SkillBulletBombStartSystem {
+  static void OnMakeAndStartBullet(ObjectEntity& owner, std::string_view bulletName, int count, Vec3 startPosition,
+                                   Vec3 targetPosition, float targetRadius, float speed, double damage);
+  static void SetAllReleaseBullets(const std::vector<BulletMoveData>& bullets);
 };
 
 // A flight in an arc, at whose end the bullet explodes.
-class SkillBulletPathMoveSystem {
- public:
-  void OnStartPathBullet(ObjectEntity& owner, const BulletMoveData& bullet) const;
+struct SkillBulletPathMoveSystem {
+  static void OnStartPathBullet(ObjectEntity& owner, const BulletMoveData& bullet);
 };
 
-class SkillBulletExplosionToDamageSystem {
- public:
-  void OnStartExplosionAndDamage(PlayerEntity& player, const Object& bullet, float radius,
-                                 AttackTypeEnum attackType) const;
+struct SkillBulletExplosionToDamageSystem {
+  static void OnStartExplosionAndDamage(PlayerEntity& player, const Object& bullet, float radius,
+                                        AttackTypeEnum attackType);
 };
 
 }  // namespace Tovalen

@@ -9,25 +9,20 @@ class Collider;
 class ObjectEntity;
 class PlayerEntity;
 
-class SkillHitBoxSystem {
- public:
-  // The circle's diameter, not its radius. An object with several colliders in it is named once for each.
-  std::vector<ObjectEntity*> GetHitsObjectEntityList(const PlayerEntity& player, Vec2 startPosition,
-                                                     float hitBoxCircleDiameter) const;
+struct SkillHitBoxSystem {
+  // The size is the circle's diameter. Who has several colliders in it is named once for each.
+  static std::vector<ObjectEntity*> GetHitsObjectEntityList(const PlayerEntity& player, Vec2 startPosition,
+                                                            float hitBoxCircleDiameter);
 };
 
-// Monsters and players of another team, and all others that fight.
-class SkillTriggerEnterToAddTargetObjectListSystem {
- public:
-  ObjectEntity* GetWhenAttackTargetTrueOrDefault(const Collider& collider, const PlayerEntity& player) const;
-  void OnCheckAddObjectList(const Collider& collider, const PlayerEntity& player,
-                            std::vector<ObjectEntity*>& targets) const;
+struct SkillTriggerEnterToAddTargetObjectListSystem {
+  // Whose collider it is, when the player can hit that one: monsters and players only on another team.
+  static ObjectEntity* GetWhenAttackTargetTrueOrDefault(const Collider& collider, const PlayerEntity& player);
 };
 
-class SkillObjectEntityGatherSystem {
- public:
+struct SkillObjectEntityGatherSystem {
   // Pulls the target the given share of the way to the origin.
-  void OnGather(const ObjectEntity& origin, ObjectEntity& target, float duration, float distanceRatio) const;
+  static void OnGather(const ObjectEntity& origin, ObjectEntity& target, float seconds, float distanceRatio);
 };
 
 }  // namespace Tovalen

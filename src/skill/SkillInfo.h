@@ -1,20 +1,16 @@
-// What the table says of a skill, and which ones the player owns.
+// What the table says of a skill, and how far the player has come in it.
 #pragma once
 
 namespace Tovalen {
 
 struct ActiveSkillInfo;
-struct ItemInventoryData;
 
-class SkillInfoSystem {
- public:
-  const ActiveSkillInfo* GetSkillInfo(std::string_view skillItemKey) const;  // a key without a row is reported
+struct SkillInfoSystem {
+  static const ActiveSkillInfo* GetSkillInfo(std::string_view skillItemKey);  // a key without a row is reported
 };
 
-class SkillRecordSystem {
- public:
-  int GetSkillLevel(std::string_view skillKey) const;  // 0 for a skill that the player lacks
-  const ItemInventoryData* GetSkillInventoryDataOrNull(std::string_view skillItemKey) const;
+struct SkillRecordSystem {
+  static int GetSkillLevel(std::string_view skillKey);  // 0 for a skill that the player lacks
 };
 
 }  // namespace Tovalen

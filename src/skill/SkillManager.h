@@ -5,35 +5,34 @@
 
 namespace Tovalen {
 
-class SkillActionCompleteEventSystem;
-class SkillActionStopEventSystem;
-class SkillActivePresetListDeepCopySystem;
-class SkillActiveSlotStopAndClearSystem;
-class SkillActiveSlotStopSystem;
-class SkillActiveSlotSystem;
-class SkillAnimationCompleteEventSystem;
-class SkillAutoSkillChoiceSystem;
-class SkillAutoUseSystem;
-class SkillBulletBombStartSystem;
-class SkillBulletCompleteEventSystem;
-class SkillBulletExplosionToDamageSystem;
-class SkillBulletMoveSystem;
-class SkillBulletPathMoveSystem;
 class SkillCoolTimeSystem;
-class SkillDashPlaySystem;
-class SkillDefaultAttackSystem;
-class SkillHitBoxSystem;
-class SkillInfoSystem;
-class SkillManualChoiceSystem;
-class SkillObjectEntityGatherSystem;
-class SkillOnlineBattleDataSystem;
-class SkillPlaySystem;
-class SkillPresetSystem;
-class SkillRecordSystem;
-class SkillStatusSystem;
-class SkillTeleportPlaySystem;
-class SkillTriggerEnterToAddTargetObjectListSystem;
 class SkillWaitQueueSystem;
+struct SkillActionCompleteEventSystem;
+struct SkillActionStopEventSystem;
+struct SkillActiveSlotStopAndClearSystem;
+struct SkillActiveSlotStopSystem;
+struct SkillActiveSlotSystem;
+struct SkillAnimationCompleteEventSystem;
+struct SkillAutoSkillChoiceSystem;
+struct SkillAutoUseSystem;
+struct SkillBulletBombStartSystem;
+struct SkillBulletCompleteEventSystem;
+struct SkillBulletExplosionToDamageSystem;
+struct SkillBulletMoveSystem;
+struct SkillBulletPathMoveSystem;
+struct SkillDashPlaySystem;
+struct SkillDefaultAttackSystem;
+struct SkillHitBoxSystem;
+struct SkillInfoSystem;
+struct SkillManualChoiceSystem;
+struct SkillObjectEntityGatherSystem;
+struct SkillOnlineBattleDataSystem;
+struct SkillPlaySystem;
+struct SkillPresetSystem;
+struct SkillRecordSystem;
+struct SkillStatusSystem;
+struct SkillTeleportPlaySystem;
+struct SkillTriggerEnterToAddTargetObjectListSystem;
 
 class SkillManager : public Singleton<SkillManager> {
  public:
@@ -55,11 +54,10 @@ class SkillManager : public Singleton<SkillManager> {
   std::unique_ptr<SkillStatusSystem> StatusSys;                            // what a slot is doing
   std::unique_ptr<SkillActionCompleteEventSystem> ActionCompleteEventSys;  // a skill has done its work
   std::unique_ptr<SkillTriggerEnterToAddTargetObjectListSystem> TriggerEnterToAddTargetObjectListSys;  // who can be hit
-  std::unique_ptr<SkillOnlineBattleDataSystem> OnlineBattleDataSys;                  // the skills that others see
-  std::unique_ptr<SkillObjectEntityGatherSystem> ObjectEntityGatherSys;              // pulls enemies together
-  std::unique_ptr<SkillActivePresetListDeepCopySystem> ActivePresetListDeepCopySys;  // a copy of some slots
-  std::unique_ptr<SkillHitBoxSystem> HitBoxSys;                                      // who stands in a circle
-  std::unique_ptr<SkillActionStopEventSystem> ActionStopEventSys;                    // a skill was cut short
+  std::unique_ptr<SkillOnlineBattleDataSystem> OnlineBattleDataSys;                // the skills that others see
+  std::unique_ptr<SkillObjectEntityGatherSystem> ObjectEntityGatherSys;            // pulls enemies together
+  std::unique_ptr<SkillHitBoxSystem> HitBoxSys;                                    // who stands in a circle
+  std::unique_ptr<SkillActionStopEventSystem> ActionStopEventSys;                  // a skill was cut short
   std::unique_ptr<SkillAnimationCompleteEventSystem> AnimationCompleteEventSys;    // its fighter is free to move again
   std::unique_ptr<SkillBulletCompleteEventSystem> BulletCompleteEventSys;          // a bullet has arrived
   std::unique_ptr<SkillBulletExplosionToDamageSystem> BulletExplosionToDamageSys;  // hurts all around a bullet

@@ -7,19 +7,17 @@
 
 namespace Tovalen {
 
-class ObjectEntity;
-
 // Runs to a point at high speed, up to walls.
 class SkillBehaviorDash : public Component {
  public:
   void OnInit(PlayerEntity& player) { playerEnt = &player; }
+
   void OnPlay(Vec3 targetPosition);  // not while another dash runs
   void OnStop();
   void OnDisable() override { OnStop(); }
 
  private:
   Routine Run(Vec3 targetPosition);
-  bool IsArrivedToTargetByDash(Vec3 targetPosition) const;
   void ShowEffect(bool isShown);
 
   PlayerEntity* playerEnt = nullptr;
@@ -32,40 +30,37 @@ class SkillBehaviorTeleport : public SkillBehaviorBase {
  public:
   void OnPlayStart();  // to the nearest enemy
   void OnPlayStart(Vec3 targetPosition);
+
   void OnDestroy() override;
 
  private:
   Routine Run(Vec3 targetPosition);
 };
 
-// The hit without a skill: a bullet that hurts all who stand where the target stood.
+// The hit without a skill: a bullet that hurts all who stand where the target stood when it was shot.
 class SkillBehaviorDefaultBulletAttack : public Component {
  public:
   void OnInit(PlayerEntity& player) { playerEnt = &player; }
+
   void OnPlay(AttackTypeEnum attackType);
 
  private:
   void OnLaunchBullet(Vec3 targetPosition, AttackTypeEnum attackType);
-  void SetDamageToTargetArea(Vec3 targetPosition, float areaRadius, AttackTypeEnum attackType);
 
   PlayerEntity* playerEnt = nullptr;
 };
 
-class SkillDashPlaySystem {
- public:
-  void OnStartDash(PlayerEntity& player, Vec3 targetPosition) const;
-  bool IsDashComplete(const PlayerEntity& player) const;
+struct SkillDashPlaySystem {
+  static void OnStartDash(PlayerEntity& player, Vec3 targetPosition);
+  static bool IsDashComplete(const PlayerEntity& player);
 };
 
-class SkillTeleportPlaySystem {
- public:
-  void OnStartTeleportMove(PlayerEntity& player, Vec3 targetPosition) const;
-  void OnSetTeleportPlay(bool isActive) const;
+struct SkillTeleportPlaySystem {
+  static void OnStartTeleportMove(PlayerEntity& player, Vec3 targetPosition);
 };
 
-class SkillDefaultAttackSystem {
- public:
-  void OnAttackStart(PlayerEntity& player, AttackTypeEnum attackType) const;
+struct SkillDefaultAttackSystem {
+  static void OnAttackStart(PlayerEntity& player, AttackTypeEnum attackType);
 };
 
 }  // namespace Tovalen

@@ -13,43 +13,33 @@ struct ActiveSkillRowData;
 
 // Starts the skill of a slot and ties up what follows from its end: the slot cools down, the fighter looks for a
 // target.
-class SkillPlaySystem {
- public:
+struct SkillPlaySystem {
   // Nothing happens when no slot is ready, or when skills are stopped.
-  void OnAutoPlay(PlayerEntity& player, AttackTypeEnum attackType) const;
-  void OnManualPlay(PlayerEntity& player, AttackTypeEnum attackType) const;
+  static void OnAutoPlay(PlayerEntity& player, AttackTypeEnum attackType);
+  static void OnManualPlay(PlayerEntity& player, AttackTypeEnum attackType);
 
-  void OnSetSkillPlayOn(PlayerEntity& player) const;
-  void OnSetSkillPlayOff(PlayerEntity& player) const;
-
-  void OnTeleportTargetPositionPlay(PlayerEntity& player, Vec3 targetPosition) const;
-
- private:
-  void OnPlay(PlayerEntity& player, const ActiveSkillRowData* slot, AttackTypeEnum attackType) const;
-  void OnPlaySkill(PlayerEntity& player, const std::string& skillKey, AttackTypeEnum attackType) const;
+  static void OnPlaySkill(PlayerEntity& player, const ActiveSkillRowData& slot, AttackTypeEnum attackType);
+  static void OnTeleportTargetPositionPlay(PlayerEntity& player, Vec3 targetPosition);
 };
 
 // Ready slots take turns, in the order of the slots.
-class SkillAutoSkillChoiceSystem {
- public:
-  ActiveSkillRowData* GetReadySkillSlot(PlayerSkillComponent& skills) const;
+struct SkillAutoSkillChoiceSystem {
+  static ActiveSkillRowData* GetReadySkillSlot(PlayerSkillComponent& skills);
 };
 
-class SkillManualChoiceSystem {
- public:
-  // Takes the first wish off the fighter's queue.
-  ActiveSkillRowData* GetReadySkillSlot(PlayerEntity& player) const;
+struct SkillManualChoiceSystem {
+  static ActiveSkillRowData* GetReadySkillSlot(PlayerEntity& player);  // takes the first wish off its queue
 };
 
-// The skills that the player tapped. A wish that isn't met within a second is dropped.
+// The skills that the player tapped. What isn't played within a second is dropped.
 class SkillWaitQueueSystem {
  public:
-  void AddQueue(PlayerEntity& player, const std::string& skillKey) const;
-  bool IsWaitingSkillSlotTrue(const PlayerEntity& player) const;
-  void OnClear(PlayerEntity& player) const;
+  static void AddQueue(PlayerEntity& player, const std::string& skillKey);
+  static bool IsWaitingSkillSlotTrue(const PlayerEntity& player);
+  static void OnClear(PlayerEntity& player);
 
   void OnPlayWaitCancel(PlayerEntity& player);
-  void OnStopWaitCancel();
+  void OnStopWaitCancel() { waitHandle.Stop(); }
 
  private:
   Routine waitHandle;

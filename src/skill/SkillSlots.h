@@ -11,79 +11,69 @@ struct ActiveSkillRowData;
 
 using ActiveSkillList = std::vector<ActiveSkillRowData>;
 
-// The slots in battle, those of the player's own fighter unless another is given. A slot opens with a class level.
-class SkillActiveSlotSystem {
- public:
-  void ActiveSkillPlayListFirstInit() const;  // six slots with the skills of the current preset
-  void OnSetPresetToActivePlayList() const;   // only the skills; then OnResetActiveSkillPlayList
-  void OnResetActiveSkillPlayList() const;    // every skill cools down from the start
-  void SetResetActiveSkillPlayData(ActiveSkillRowData& slot) const;
+// The slots in battle, those of the user's own fighter unless another is given. A slot opens with a class level.
+struct SkillActiveSlotSystem {
+  static constexpr int SlotCount = 6;
 
-  ActiveSkillList& GetActiveSkillPlayList() const;
-  ActiveSkillRowData* GetActiveSkillPlayDataOrDefault(int slotNum, PlayerEntity* player = nullptr) const;
-  ActiveSkillRowData* GetActiveSkillPlayDataOrDefault(std::string_view skillKey, PlayerEntity* player = nullptr) const;
-  bool IsEquip(int slotNum) const;
-  bool IsReadyAutoSkillTrue(const PlayerSkillComponent& skills) const;  // it acts by itself, and a skill is ready
+  static void ActiveSkillPlayListFirstInit();  // with the skills of the current preset
+  static void OnSetPresetToActivePlayList();   // only the skills; OnResetActiveSkillPlayList does the rest
+  static void OnResetActiveSkillPlayList();    // every skill has to cool down
+  static void SetResetActiveSkillPlayData(ActiveSkillRowData& slot);
 
-  bool IsLock(int slotNum) const;
-  int GetLockLevel(int slotNum) const;  // the class level that opens it
+  static ActiveSkillList& GetActiveSkillPlayList();
+  static ActiveSkillRowData* GetActiveSkillPlayDataOrDefault(int slotNum, PlayerEntity* player = nullptr);
+  static ActiveSkillRowData* GetActiveSkillPlayDataOrDefault(std::string_view skillKey, PlayerEntity* player = nullptr);
+  static bool IsEquip(int slotNum);
+  static bool IsReadyAutoSkillTrue(const PlayerSkillComponent& skills);  // it acts by itself, and a skill is ready
+
+  static bool IsLock(int slotNum);
+  static int GetLockLevel(int slotNum);  // the class level that opens it
 
   // --- In a preset ---
-  bool IsHaveEmptySlot(int presetNumber) const;
-  int GetEmptySlotNumber(int presetNumber) const;  // the first open one; -1: none
-  bool IsAlreadyEquip(std::string_view skillItemKey, int presetNumber) const;
-  void OnEquipToSlot(const std::string& skillItemKey, int presetNumber) const;  // into the first empty slot
-  void OnPresetSlotClear(int presetNumber, int slotNum) const;
+  static bool IsHaveEmptySlot(int presetNumber) { return GetEmptySlotNumber(presetNumber) >= 0; }
+  static int GetEmptySlotNumber(int presetNumber);  // the first that is open; -1: none
+  static bool IsAlreadyEquip(std::string_view skillItemKey, int presetNumber);
+  static void OnEquipToSlot(const std::string& skillItemKey, int presetNumber);  // into the first empty slot
+  static void OnPresetSlotClear(int presetNumber, int slotNum);
 };
 
 // The saved sets of skills, numbered from 1. A missing one is made when it is asked for.
-class SkillPresetSystem {
- public:
-  void OnSetNextPreset() const;
-  void OnUpdateActiveSkillSlotList() const;  // the current preset's skills into the slots
-  int GetCurrentPresetNumber() const;
-  ActiveSkillList& GetCurrentPresetList() const;
-  ActiveSkillList& GetPresetListOrNew(int presetNumber) const;
-  ActiveSkillRowData& GetPresetSlotData(int presetNumber, int slotNum) const;
+struct SkillPresetSystem {
+  static void OnSetNextPreset();
+  static int GetCurrentPresetNumber();
+  static ActiveSkillList& GetCurrentPresetList();
+  static ActiveSkillList& GetPresetListOrNew(int presetNumber);
+  static ActiveSkillRowData& GetPresetSlotData(int presetNumber, int slotNum);
 };
 
-class SkillActivePresetListDeepCopySystem {
- public:
-  ActiveSkillList GetClone(const ActiveSkillList& origin) const;
-};
-
-class SkillOnlineBattleDataSystem {
- public:
-  const ActiveSkillList* GetDefaultSkillSlotList() const;  // of the first preset, by which others meet the player
+struct SkillOnlineBattleDataSystem {
+  static const ActiveSkillList* GetDefaultSkillSlotList();  // of the first preset, by which others meet the player
 };
 
 // Marks the slot that holds a skill.
-class SkillStatusSystem {
- public:
-  void OnSetAction(PlayerEntity& player, std::string_view skillKey) const;
-  void OnSetCoolDown(PlayerEntity& player, std::string_view skillKey) const;
-  void OnSetReady(PlayerEntity& player, std::string_view skillKey) const;
+struct SkillStatusSystem {
+  static void OnSetAction(PlayerEntity& player, std::string_view skillKey);
+  static void OnSetCoolDown(PlayerEntity& player, std::string_view skillKey);
+  static void OnSetReady(PlayerEntity& player, std::string_view skillKey);
 };
 
 // Counts the cool times down, in game time.
 class SkillCoolTimeSystem : public Component {
  public:
-  static constexpr float CoolTimeWithoutUpgrade = 30;
-
-  float GetActiveSkillCoolTime(const PlayerEntity& player, std::string_view skillKey) const;  // seconds
+  static float GetActiveSkillCoolTime(const PlayerEntity& player, std::string_view skillKey);  // seconds
 
   void OnFirstStart();
-  void OnResetCoolTimeAllSlot(PlayerEntity& player) const;
   void OnCoolTimeStartAll(PlayerEntity& player);
   void OnRestartCoolTimeByKey(PlayerEntity& player, std::string_view skillKey);
-  void OnCoolTimeAllStop(PlayerEntity& player);  // slots stay as they are
+  void OnCoolTimeAllStop(PlayerEntity& player);  // the slots stay as they are
 
   void OnFrame() override;
 
  private:
+  // Names the slot rather than its row, which others may put in its place.
   struct Countdown {
     Ref<PlayerEntity> Player;
-    size_t Slot;  // not the row itself, which may be replaced while it cools down
+    size_t Slot;
   };
   void Start(PlayerEntity& player, size_t slot);
 
@@ -91,11 +81,10 @@ class SkillCoolTimeSystem : public Component {
 };
 
 // With the auto flag a fighter walks to its targets and plays its skills by itself. It isn't saved.
-class SkillAutoUseSystem {
- public:
-  void OnSetAutoSkillUse(PlayerEntity& player) const;
-  void OnSetAutoSkillNotUse(PlayerEntity& player) const;
-  void OnFirstStartAutoSkillUse() const;
+struct SkillAutoUseSystem {
+  static void OnSetAutoSkillUse(PlayerEntity& player);
+  static void OnSetAutoSkillNotUse(PlayerEntity& player);
+  static void OnFirstStartAutoSkillUse();
 };
 
 }  // namespace Tovalen
