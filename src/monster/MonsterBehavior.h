@@ -8,7 +8,6 @@
 namespace Tovalen {
 
 class MonsterEntity;
-class ObjectEntity;
 
 // Acts at each physics step, while a battle runs.
 class MonsterHumanBehaviorComponent : public Component {
@@ -22,7 +21,7 @@ class MonsterHumanBehaviorComponent : public Component {
  private:
   void Move(float seconds);
   void WalkTowards(Vec3 target, float seconds);
-  void Attack();
+  void FindEnemy();
   void Rest(double& remaining, float seconds);
 
   MonsterEntity* monster = nullptr;
@@ -40,10 +39,6 @@ struct MonsterHumanBehaviorAnimationSystem {
   static void OnKnockBack(MonsterEntity& entity, Vec3 to, double seconds);
   static void OnDie(MonsterEntity& entity);
   static void SetAnimation(MonsterEntity& entity, AvatarAnimationEnum animation);
-};
-
-struct MonsterObjectTargetingSystem {
-  static void OnSetTarget(MonsterEntity& entity, ObjectEntity& target);
 };
 
 }  // namespace Tovalen

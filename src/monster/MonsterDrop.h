@@ -8,7 +8,7 @@
 namespace Tovalen {
 
 class MonsterEntity;
-class Sprite;
+struct PendingDrop;
 
 struct MonsterDropItemListSystem {
   static void OnSetMainStageDropRewardToMonster(MonsterEntity& entity, std::string_view rewardPackKey, int stageLevel);
@@ -28,19 +28,16 @@ class ItemDropMonoUpdateSystem : public Component {
 // An item that pops out of a monster, lies for a moment and flies to the player, who owns it once it arrives.
 class DropItemEntity : public Component {
  public:
-  Sprite* ItemIcon = nullptr;
-
-  void OnSetUse(std::string_view itemKey, int64_t itemAmount, Vec3 position, bool isBoss);
+  void OnSetUse(const PendingDrop& drop);
 
  private:
-  Routine Show();
-  Routine ShowOfBoss();
-  Routine Collect(double seconds);
+  Routine Fly();
+  Routine FlyFromBoss();
+  Routine Collect(int lieSteps, double flySeconds);
   void SetPlayerGetItem();
 
-  Routine getHandle;
-  std::string ItemKey;
-  int64_t ItemAmount = 0;
+  std::string itemKey;
+  int64_t itemAmount = 0;
 };
 
 }  // namespace Tovalen

@@ -18,9 +18,8 @@ class WorldHpBarEntity;
 
 // Where a monster is going: after an enemy, or to a place.
 struct MonsterTargetingComponent {
-  bool IsTargetObject = false;
-  bool IsTargetPosition = false;
   Ref<ObjectEntity> TargetObjectEnt;
+  bool IsTargetPosition = false;
   Vec3 TargetPosition;
 };
 
@@ -54,12 +53,11 @@ class MonsterEntity : public Component {
   std::vector<ItemInventoryData> DropItemList;
 
   void OnInitToHumanMonster(std::string_view monsterKey);
-  void OnRelease();  // back to the pool; twice does no harm
+  void OnRelease();  // back to the pool
   void SetBoss() { IsBoss = true; }
 
  private:
-  void SetDefaultInit();
-  void OnAnimationEvent(std::string_view event);
+  void OnAttackEvent();  // the blow lands
 };
 
 }  // namespace Tovalen

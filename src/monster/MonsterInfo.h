@@ -22,7 +22,6 @@ struct MonsterSpawnPackInfoSystem {
   static const MonsterSpawnPackData* GetSpawnPackFirst(std::string_view spawnKey);
   static int GetSpawnMonsterCount(std::string_view spawnKey);
   static std::string GetSpawnPackFirstMonsterProfileSprite(std::string_view spawnKey);
-  static std::string GetSpawnPackFirstMonsterName(std::string_view spawnKey);
 };
 
 struct MonsterBattleDataSystem {

@@ -15,16 +15,11 @@ void ObjectEntity::OnSetMonster(MonsterEntity& monster) {
   MonsterEnt = &monster;
 }
 
-void ObjectEntity::OnSetPartner(PartnerEntity& partner) {
-  OnSet(ObjectEntityEnum::Partner);
-  PartnerEnt = &partner;
-}
-
 // Effects stay on the body for the next life.
 void ObjectEntity::OnSet(ObjectEntityEnum type) {
   ObjectEntityType = type;
   ObjectInstanceId = GetObject().InstanceId();
-  TeamNumber = KillTargetNumber = OwnerInstanceId = 0;
+  TeamNumber = KillTargetNumber = 0;
   BattleDataUse.OnClear();
   StatBattleData.OnClear();
   BuffBattleData.OnClear();

@@ -10,7 +10,6 @@ namespace Tovalen {
 
 class Collider;
 class MonsterEntity;
-class PartnerEntity;
 class PlayerEntity;
 class Sprite;
 
@@ -27,20 +26,16 @@ class ObjectEntity : public Component {
   int KillTargetNumber = 0;  // the wave that it belongs to, 0: none
   PlayerEntity* PlayerEnt = nullptr;
   MonsterEntity* MonsterEnt = nullptr;
-  PartnerEntity* PartnerEnt = nullptr;
-  int OwnerInstanceId = 0;  // of a partner's owner
-  std::string PartnerKey;
   Object* BodyObject = nullptr;  // what is seen of it; looks to the left, or to the right with a negative scale on x
   Sprite* BodySprite = nullptr;
   Dic<std::string, EffectEntity> AttachEffectDic;  // effects that stay on its body and are shown again and again
 
-  BattleData BattleDataUse;   // what the fight goes by: both of the next together. Partners have none.
+  BattleData BattleDataUse;   // what the fight goes by: both of the next together.
   BattleData StatBattleData;  // from stats
   BattleData BuffBattleData;  // from buffs that run out
 
   void OnSetPlayer(PlayerEntity& player);
   void OnSetMonster(MonsterEntity& monster);
-  void OnSetPartner(PartnerEntity& partner);
 
   Vec3 Position() const;
 

@@ -7,7 +7,6 @@
 namespace Tovalen {
 
 class ObjectEntity;
-class PartnerEntity;
 class PlayerEntity;
 struct WorldBulletListSystem;
 struct WorldEffectListSystem;
@@ -25,7 +24,6 @@ class WorldManager : public Singleton<WorldManager> {
 
   PlayerEntity* PlayerEnt = nullptr;                 // the player's own fighter; none until its first spawn, then kept
   std::vector<ObjectEntity*> ObjectEntList;          // every fighter, dead ones too until they are released
-  std::vector<PartnerEntity*> PartnerPlayerEntList;  // the partners of the player
   std::vector<Ref<Object>> ActiveBulletList;         // bullets in flight
   std::vector<EffectEntity> EffectList;              // effects being played
 

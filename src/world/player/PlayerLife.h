@@ -9,6 +9,11 @@ namespace Tovalen {
 class ObjectEntity;
 class PlayerEntity;
 
+// What a player is worth in a fight: all its stats, and the buffs on top.
+struct PlayerBattleDataSystem {
+  static void OnSetPlayerBattleData(PlayerEntity& entity);
+};
+
 struct PlayerHpSystem {
   static void OnSetFullHp(PlayerEntity& entity);
   static void OnSetHpChargeToPercent(ObjectEntity& entity, double share);  // heals that share of the full health
@@ -26,15 +31,11 @@ struct PlayerDieSystem {
 class PlayerLevelSystem {
  public:
   void OnAddExpAndLevelUpCheck(int64_t amount);
-
   static int64_t GetNeedExpToNextLevel();
-  static bool IsLevelUp();
-  static void OnSetLevelUp();
-  static bool IsMaxLevel();
+  static int OnSetLevelUp();  // as far as the experience goes; how many levels
 
  private:
-  Routine OnAddExpAndLevelUpCheck();
-  static int RaiseLevels();  // how many
+  static Routine RaiseLevelsLater();
   static void OnLevelsGained(int count);
 
   Routine levelUpHandle;

@@ -12,7 +12,7 @@ struct PlayerCreateSystem {
   // The user's own fighter, made at the first call.
   static PlayerEntity& GetPlayerEntity();
   // Another player, not yet in the world: the caller sets its role and team and adds it.
-  static PlayerEntity* OnGetCreateOtherPlayerEntity();
+  static PlayerEntity& OnGetCreateOtherPlayerEntity();
 };
 
 struct PlayerSpawnSystem {
@@ -28,14 +28,13 @@ struct PlayerPrivateDataSystem {
   static void OnSetOwner(PlayerEntity& entity);
 };
 
-// The body is one picture, with the weapon that it holds.
+// The body is one picture, which shows the weapon in its hand.
 struct PlayerSkinEquipSystem {
-  static void OnStartFirstSkinSetting();
   static void OnEquip(PlayerEntity& entity);  // what the user wears now
 };
 
 struct PlayerInfoSystem {
-  static const PlayerStatUiInfo* GetPlayerStatUiInfo(std::string_view statKey);
+  static const PlayerStatUiInfo* GetPlayerStatUiInfo(std::string_view statKey);  // a missing one is reported
 };
 
 }  // namespace Tovalen
