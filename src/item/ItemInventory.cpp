@@ -120,6 +120,4 @@ bool ItemContainerRecordSystem::IsHaveHighGradeItemList() {
   return !HighGradeItems().empty();
 }
 
-void ItemStatEffectCheckSystem::OnCheckStatEffectItemAndSetStat(std::string_view) {}
-
 }  // namespace Tovalen

@@ -79,13 +79,4 @@ struct ItemContainerRecordSystem {
   static bool IsHaveHighGradeItemList();
 };
 
-// Owning some items makes the player stronger.
-struct ItemStatEffectCheckSystem {
-  static void OnCheckStatEffectItemAndSetStat(std::string_view itemKey);
-  template <ItemAndAmount Item>
-  static void OnCheckStatEffectItemAndSetStat(const std::vector<Item>& items) {
-    for (const Item& item : items) OnCheckStatEffectItemAndSetStat(item.ItemKey);
-  }
-};
-
 }  // namespace Tovalen

@@ -3,6 +3,8 @@
 #include "core/CustomLog.h"
 #include "core/GetItemInfo.h"
 #include "core/GetWord.h"
+#include "core/UpdateManager.h"
+#include "core/system/UpdateEventSystems.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "engine/Number.h"
@@ -18,7 +20,7 @@ struct CountedItems {
   Rows PlayerInventoryData::*Inventory;
   std::string_view MissingFault;  // what is logged when something is used that was never owned
   int FirstLevel = 0;
-  void (*AfterAdd)(std::string_view itemKey, bool isNew) = nullptr;
+  void (*OnFirstGain)(std::string_view itemKey) = nullptr;
 
   Rows& All() const { return GetData::PlayerInventoryData().*Inventory; }
 
@@ -29,10 +31,10 @@ struct CountedItems {
       row->ItemKey = itemKey;
       row->Level = FirstLevel;
     }
-    const bool isNew = !row->IsGet;
-    row->IsGet = true;
     row->Amount = SaturatingAdd(row->Amount, amount);
-    if (AfterAdd) AfterAdd(itemKey, isNew);
+    if (row->IsGet) return;
+    row->IsGet = true;
+    if (OnFirstGain) OnFirstGain(itemKey);
   }
 
   ItemInventoryData* Find(std::string_view itemKey) const { return All().Find(itemKey); }
@@ -45,14 +47,14 @@ struct CountedItems {
   }
 };
 
-void AfterEquipment(std::string_view itemKey, bool isNew) {
-  if (!isNew) return;
-  ItemStatEffectCheckSystem::OnCheckStatEffectItemAndSetStat(itemKey);
-  if (GetItemInfo::GetClassGrade(itemKey) > 6) ItemContainerRecordSystem::OnAddHighGradeItem(itemKey);
+// Owning it makes the player stronger.
+void Strengthen(std::string_view) {
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
 }
 
-void AfterStatItem(std::string_view itemKey, bool) {
-  ItemStatEffectCheckSystem::OnCheckStatEffectItemAndSetStat(itemKey);
+void StrengthenAndShow(std::string_view itemKey) {
+  Strengthen(itemKey);
+  if (GetItemInfo::GetClassGrade(itemKey) > 6) ItemContainerRecordSystem::OnAddHighGradeItem(itemKey);
 }
 
 Dic<ItemTypeEnum, ItemKind> MakeKinds() {
@@ -67,12 +69,12 @@ Dic<ItemTypeEnum, ItemKind> MakeKinds() {
   using enum ItemTypeEnum;
   put({&PlayerInventoryData::ItemInventoryDic, "Use Item"},
       {Inventory, Point, RandomBox, EnchantStone, MonsterMaterial, SkillStone, PieceBox, ChoiceBox, Bundle, Material});
-  put({&PlayerInventoryData::EquipmentInventoryDic, "OnUseInEquipmentInventory", 1, AfterEquipment},
+  put({&PlayerInventoryData::EquipmentInventoryDic, "OnUseInEquipmentInventory", 1, StrengthenAndShow},
       {Weapon, Ring, Necklace, Bracelet});
-  put({&PlayerInventoryData::ArtifactInventoryDic, "OnUseInArtifactInventory", 0, AfterStatItem}, {Artifact});
+  put({&PlayerInventoryData::ArtifactInventoryDic, "OnUseInArtifactInventory", 0, Strengthen}, {Artifact});
   put({&PlayerInventoryData::SkillInventoryDic, "OnUseInSkillInventory", 1}, {ActiveSkill});
-  put({&PlayerInventoryData::SkinInventoryDic, "OnUseInSkinInventory", 0, AfterStatItem}, {Skin});
-  put({&PlayerInventoryData::SkinWeaponInventoryDic}, {WeaponSkin});
+  put({&PlayerInventoryData::SkinInventoryDic, "OnUseInSkinInventory", 0, Strengthen}, {Skin});
+  put({&PlayerInventoryData::SkinWeaponInventoryDic, "", 0, Strengthen}, {WeaponSkin});
 
   kinds[Point].Add = nullptr;
   kinds[Point].Use = nullptr;

@@ -19,7 +19,6 @@ void ItemManager::OnInit() {
   InventoryRecordSys = std::make_unique<ItemInventoryRecordSystem>();
   InventoryCheckSys = std::make_unique<ItemInventoryCheckSystem>();
   ContainerRecordSys = std::make_unique<ItemContainerRecordSystem>();
-  StatEffectCheckSys = std::make_unique<ItemStatEffectCheckSystem>();
   isDone = true;
 }
 

@@ -13,7 +13,6 @@ struct ItemInventoryDataListMergeSystem;
 struct ItemInventoryRecordSystem;
 struct ItemMultipleSystem;
 struct ItemPackSystem;
-struct ItemStatEffectCheckSystem;
 struct ItemUseInventorySystem;
 
 class ItemManager : public Singleton<ItemManager> {
@@ -33,7 +32,6 @@ class ItemManager : public Singleton<ItemManager> {
   std::unique_ptr<ItemInventoryRecordSystem> InventoryRecordSys;                // gives, and finds what is owned
   std::unique_ptr<ItemInventoryCheckSystem> InventoryCheckSys;                  // is there enough?
   std::unique_ptr<ItemContainerRecordSystem> ContainerRecordSys;                // high-grade items to be shown
-  std::unique_ptr<ItemStatEffectCheckSystem> StatEffectCheckSys;                // items that make the player stronger
 };
 
 }  // namespace Tovalen

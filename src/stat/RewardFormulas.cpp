@@ -48,8 +48,8 @@ Items StageRewards(const StageInfo& info, int stageLevel, const BattleData& play
   return items;
 }
 
-int64_t OfChapter(int64_t base, int64_t step, int chapterIndex) {
-  return SaturatingAdd(base, SaturatingMultiply(step, chapterIndex - 1));
+void SetForChapter(Items& items, std::string_view itemKey, int64_t base, int64_t step, int chapterIndex) {
+  SetAmount(items, itemKey, SaturatingAdd(base, SaturatingMultiply(step, chapterIndex - 1)));
 }
 
 }  // namespace
@@ -121,27 +121,26 @@ CalculationIdleRewardSystem::GetMonsterKeyAndSpawnCountList(std::string_view spa
 
 void CalculationDungeonRewardSystem::GetDungeonSoulStoneAmountToChapterIndexApply(Items& items, int chapterIndex) {
   const SettingSTO& setting = SettingSTO::GetInstance();
-  SetAmount(items, "Item_Soul_Stone",
-            OfChapter(setting.DungeonSoulStoneBaseAmount, setting.DungeonSoulStoneStepPerChapter, chapterIndex));
+  SetForChapter(items, "Item_Soul_Stone", setting.DungeonSoulStoneBaseAmount, setting.DungeonSoulStoneStepPerChapter,
+                chapterIndex);
 }
 
 void CalculationDungeonRewardSystem::GetDungeonEnchantStoneAmountToChapterIndexApply(Items& items, int chapterIndex) {
   const SettingSTO& setting = SettingSTO::GetInstance();
-  SetAmount(items, "Item_Enchant_Stone",
-            OfChapter(setting.DungeonEnchantStoneBaseAmount, setting.DungeonEnchantStoneStepPerChapter, chapterIndex));
+  SetForChapter(items, "Item_Enchant_Stone", setting.DungeonEnchantStoneBaseAmount,
+                setting.DungeonEnchantStoneStepPerChapter, chapterIndex);
 }
 
 void CalculationDungeonRewardSystem::GetDungeonPartnerFeedAmountToChapterIndexApply(Items& items, int chapterIndex) {
   const SettingSTO& setting = SettingSTO::GetInstance();
-  SetAmount(
-      items, "Item_Partner_Feed",
-      OfChapter(setting.DungeonFullMoonStoneBaseAmount, setting.DungeonFullMoonStoneStepPerChapter, chapterIndex));
+  SetForChapter(items, "Item_Partner_Feed", setting.DungeonFullMoonStoneBaseAmount,
+                setting.DungeonFullMoonStoneStepPerChapter, chapterIndex);
 }
 
 void CalculationDungeonRewardSystem::GetDungeonMithrilAmountToChapterIndexApply(Items& items, int chapterIndex) {
   const SettingSTO& setting = SettingSTO::GetInstance();
-  SetAmount(items, "Item_Mithril",
-            OfChapter(setting.DungeonMithrilBaseAmount, setting.DungeonMithrilStepPerChapter, chapterIndex));
+  SetForChapter(items, "Item_Mithril", setting.DungeonMithrilBaseAmount, setting.DungeonMithrilStepPerChapter,
+                chapterIndex);
 }
 
 double CalculationContentGeneralBossSystem::GetCalculateGoalDamage(int stepLevel) {

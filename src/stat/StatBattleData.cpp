@@ -57,6 +57,7 @@ StatData StatStatDicRecordSystem::GetStatDicSumToNewStatData(const StatDic& stat
 
 BattleData StatBattleDataSystem::GetSetStatBattleData(const StatData& sum) {
   const auto stat = [&](StatEnum key) { return sum.GetStatValue(key); };
+  const auto single = [&](StatEnum key) { return static_cast<float>(stat(key)); };
   const auto raised = [&](double value, StatEnum per) { return value + value * stat(per); };
 
   BattleData result;
@@ -77,19 +78,19 @@ BattleData StatBattleDataSystem::GetSetStatBattleData(const StatData& sum) {
   result.MoveSpeed = static_cast<float>(raised(stat(StatEnum::MoveSpeedStat), StatEnum::MoveSpeedPerStat));
   result.GetGoldPer = raised(stat(StatEnum::GetGoldPerStat), StatEnum::GetGoldLastPerStat);
   result.GetExpPer = raised(stat(StatEnum::GetExpPerStat), StatEnum::GetExpLastPerStat);
-  result.DecreaseAllSkillCoolTimePer = static_cast<float>(stat(StatEnum::DecreaseAllSkillCoolTimePerStat));
-  result.DecreaseBossAttackPer = static_cast<float>(stat(StatEnum::DecreaseBossAttackPerStat));
-  result.DecreaseBossHpPer = static_cast<float>(stat(StatEnum::DecreaseBossHpPerStat));
-  result.DecreaseMonsterHpPer = static_cast<float>(stat(StatEnum::DecreaseMonsterHpPerStat));
+  result.DecreaseAllSkillCoolTimePer = single(StatEnum::DecreaseAllSkillCoolTimePerStat);
+  result.DecreaseBossAttackPer = single(StatEnum::DecreaseBossAttackPerStat);
+  result.DecreaseBossHpPer = single(StatEnum::DecreaseBossHpPerStat);
+  result.DecreaseMonsterHpPer = single(StatEnum::DecreaseMonsterHpPerStat);
   result.AttackDelay = GetAttackDelay(result.AttackSpeed);
-  result.AttackRange = static_cast<float>(stat(StatEnum::AttackRangeStat));
+  result.AttackRange = single(StatEnum::AttackRangeStat);
 
-  result.SkillDamagePer = static_cast<float>(stat(StatEnum::SkillDamagePerStat));
-  result.SmiteDamagePer = static_cast<float>(stat(StatEnum::SmitePerStat));
-  result.SkillDamagePerStatElement1 = static_cast<float>(stat(StatEnum::SkillDamagePerStatElement1));
-  result.SkillDamagePerStatElement2 = static_cast<float>(stat(StatEnum::SkillDamagePerStatElement2));
-  result.SkillDamagePerStatElement3 = static_cast<float>(stat(StatEnum::SkillDamagePerStatElement3));
-  result.SkillDamagePerStatElement4 = static_cast<float>(stat(StatEnum::SkillDamagePerStatElement4));
+  result.SkillDamagePer = single(StatEnum::SkillDamagePerStat);
+  result.SmiteDamagePer = single(StatEnum::SmitePerStat);
+  result.SkillDamagePerStatElement1 = single(StatEnum::SkillDamagePerStatElement1);
+  result.SkillDamagePerStatElement2 = single(StatEnum::SkillDamagePerStatElement2);
+  result.SkillDamagePerStatElement3 = single(StatEnum::SkillDamagePerStatElement3);
+  result.SkillDamagePerStatElement4 = single(StatEnum::SkillDamagePerStatElement4);
 
   // The power counts the fractions that a hit doesn't deal. The damage of ultra criticals keeps its own.
   result.BattlePower = StatBattlePowerSystem::GetBattlePowerByBattleData(result);
@@ -98,6 +99,10 @@ BattleData StatBattleDataSystem::GetSetStatBattleData(const StatData& sum) {
     result.*whole = std::trunc(result.*whole);
   }
   return result;
+}
+
+BattleData StatBattleDataSystem::GetRealTimeBattleData(const StatDic& statDic) {
+  return GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(statDic, true));
 }
 
 BattleData StatBattleDataSystem::GetNormalBattleData(const StatDic& statDic) {

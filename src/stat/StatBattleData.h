@@ -15,8 +15,8 @@ struct StatStatDicRecordSystem {
 struct StatBattleDataSystem {
   static BattleData GetSetStatBattleData(const StatData& sum);
 
-  // Without buffs and temporary stats: what the battle power and rewards for the time away go by.
-  static BattleData GetNormalBattleData(const StatDic& statDic);
+  static BattleData GetRealTimeBattleData(const StatDic& statDic);  // for the running battle
+  static BattleData GetNormalBattleData(const StatDic& statDic);  // for battle power and time away: lasting stats only
 
   // The result keeps its current HP.
   static void OnMergeBattleDataToResultBattleData(const BattleData& a, const BattleData& b, BattleData& result);

@@ -1,7 +1,6 @@
 #include "stat/StatInfo.h"
 
 #include "core/GetWord.h"
-#include "data/tables/StatSTO.h"
 
 namespace Tovalen {
 namespace {
@@ -25,18 +24,15 @@ std::string NameText(std::string_view name) {
 
 }  // namespace
 
-std::vector<StatInfoData> StatInfoSystem::GetStatInfoList(std::string_view statKey) {
-  std::vector<StatInfoData> list;
-  if (GetWord::IsNullOrWhiteSpace(statKey)) return list;
-  std::ranges::copy_if(StatSTO::GetInstance().InfoList, std::back_inserter(list),
-                       [&](const StatInfoData& row) { return row.Stat_Info_Key == statKey; });
-  return list;
+const std::vector<StatInfoData>& StatInfoSystem::GetStatInfoList(std::string_view statKey) {
+  static const std::vector<StatInfoData> none;
+  const std::vector<StatInfoData>* list = StatSTO::GetInstance().InfoListDic.Find(statKey);
+  return list && !statKey.empty() ? *list : none;
 }
 
 const StatInfoData* StatInfoSystem::GetStatInfoFirst(std::string_view statKey) {
-  const std::vector<StatInfoData>& rows = StatSTO::GetInstance().InfoList;
-  const auto first = std::ranges::find(rows, statKey, &StatInfoData::Stat_Info_Key);
-  return first == rows.end() ? nullptr : &*first;
+  const std::vector<StatInfoData>& list = GetStatInfoList(statKey);
+  return list.empty() ? nullptr : &list.front();
 }
 
 std::string StatInfoSystem::GetStatEffectTextFromFirstStatAndNoCalculation(std::string_view statKey) {

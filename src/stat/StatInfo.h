@@ -1,12 +1,9 @@
 // The stat table, and how stats are written on screens.
 #pragma once
 
-#include "data/Enums.h"
-#include "engine/data/NamedEnum.h"
+#include "data/tables/StatSTO.h"
 
 namespace Tovalen {
-
-struct StatInfoData;
 
 // Values of the battle data that screens list.
 NAMED_ENUM(BattleStatEnum, None, NormalDamage, FullHp, CriticalDamage, CriticalChance, SuperCriticalChance,
@@ -17,7 +14,7 @@ NAMED_ENUM(BattleStatEnum, None, NormalDamage, FullHp, CriticalDamage, CriticalC
 
 // Rows of the table by their key. Many share one and belong together.
 struct StatInfoSystem {
-  static std::vector<StatInfoData> GetStatInfoList(std::string_view statKey);  // none for a blank key
+  static const std::vector<StatInfoData>& GetStatInfoList(std::string_view statKey);
   static const StatInfoData* GetStatInfoFirst(std::string_view statKey);
 
   // "Attack bonus 5%"; empty when the key has no row.

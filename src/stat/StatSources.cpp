@@ -8,7 +8,6 @@
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/SkinSTO.h"
-#include "data/tables/StatSTO.h"
 #include "stat/GrowthFormulas.h"
 #include "stat/StatInfo.h"
 
@@ -115,21 +114,14 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
 };
 
-void Rebuild(StatDic& player, const StatSource& source) {
-  StatData& stats = player[source.Entry];
-  stats.OnSetClear();
-  source.Fill(stats);
-}
-
 }  // namespace
 
-void StatSourceSystem::OnRebuild(StatDic& player, StatDicEnum entry) {
-  const auto source = std::ranges::find(Sources, entry, &StatSource::Entry);
-  if (source != std::end(Sources)) Rebuild(player, *source);
-}
-
-void StatSourceSystem::OnRebuildAll(StatDic& player) {
-  for (const StatSource& source : Sources) Rebuild(player, source);
+void StatSourceSystem::OnRebuild(StatDic& player) {
+  for (const StatSource& source : Sources) {
+    StatData& stats = player[source.Entry];
+    stats.OnSetClear();
+    source.Fill(stats);
+  }
 }
 
 }  // namespace Tovalen

@@ -5,11 +5,10 @@
 
 namespace Tovalen {
 
-// Each source fills its own entry of the player's stat dictionary from the saved game and the tables. Who changes what
-// a source rests on rebuilds its entry and asks for new battle data (UpdateManager, BattleDataUpdateSys).
+// Each source fills its own entry of the stat dictionary from the saved game and the tables. They are all filled anew
+// with each new battle data: who makes the player stronger only asks for that (UpdateManager, BattleDataUpdateSys).
 struct StatSourceSystem {
-  static void OnRebuild(StatDic& player, StatDicEnum entry);
-  static void OnRebuildAll(StatDic& player);  // when play begins
+  static void OnRebuild(StatDic& player);
 };
 
 }  // namespace Tovalen

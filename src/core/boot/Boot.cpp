@@ -1,25 +1,57 @@
 #include "core/boot/Boot.h"
 
 #include "core/GetDataRealTime.h"
+#include "core/SystemManager.h"
+#include "core/boot/PlayScene.h"
+#include "core/boot/StartScene.h"
+#include "core/system/LanguageSystem.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "engine/Assets.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/ScreenFile.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenInput.h"
-#include "engine/ui/Widgets.h"
+#include "services/local/LocalServices.h"
 
 namespace Tovalen {
 
-void StartGame(const GameStart&) {
-  Object& title = LoadScreen("TitleUI", Scenes::Get().Current());
-  title.Find("Set_Title")->Get<Text>()->SetText("Tovalen");
-  title.Find("Set_Start")->Get<Text>()->SetText("Start");
-  title.Find("Set_Version")->Get<Text>()->SetText("v." TOVALEN_VERSION);
+namespace {
+
+// What lies outside of the game: the device's settings and the online services.
+struct Surroundings {
+  explicit Surroundings(const std::filesystem::path& folder)
+      : Device((folder / "device.txt").string()), Online((folder / "services.db").string()) {
+    Online.PublishFile(AssetPath("services/published.json"));
+  }
+
+  Preferences Device;
+  LocalServices Online;
+};
+
+std::unique_ptr<Surroundings> surroundings;
+
+}  // namespace
+
+void StartGame(const GameStart& start) {
+  std::filesystem::create_directories(start.SaveFolder);
+  surroundings = std::make_unique<Surroundings>(start.SaveFolder);
+
+  GetDataRealTime.CurrentMarket = BuildMarketEnum::GooglePlayStore;
+  GetDataRealTime.DeviceLanguage = DeviceLanguage(start.Language);
+  SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
+  SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
+
+  Scenes& scenes = Scenes::Get();
+  scenes.Define("Start", [](Object& scene) { scene.AddChild("StartScene").Add<StartScene>(); });
+  scenes.Define("Play", [](Object& scene) { scene.AddChild("PlayScene").Add<PlayScene>(); });
+  scenes.Load("Start");
 }
 
 void EndGame() {
   FrameLoop::Get().Clear();
   ScreenInput::Get().Clear();
   GetDataRealTime = {};
+  surroundings.reset();
 }
 
 }  // namespace Tovalen

@@ -7,7 +7,7 @@ namespace Tovalen {
 
 struct GameStart {
   std::filesystem::path SaveFolder;
-  std::string Language;  // as the device would say it: "en", "ko" ...; empty: ask the device
+  std::string Language;  // as a device would name it: "en", "ko_KR"; empty: ask this one
 };
 
 void StartGame(const GameStart& start);

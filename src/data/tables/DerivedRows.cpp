@@ -2,6 +2,7 @@
 #include "data/tables/ItemGachaSTO.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/MonsterSTO.h"
+#include "data/tables/StatSTO.h"
 #include "data/tables/TreasureBoxSTO.h"
 
 namespace Tovalen {
@@ -56,6 +57,10 @@ void ItemSTO::OnLoad() {
 void MonsterSTO::OnLoad() {
   MonsterSpawnPackListDic = GroupBy(&MonsterSpawnPackData::Spawn_Key, std::exchange(MonsterSpawnPackList, {}));
   for (auto& [key, monster] : MonsterInfoDic) monster.Monster_Key = key;
+}
+
+void StatSTO::OnLoad() {
+  InfoListDic = GroupBy(&StatInfoData::Stat_Info_Key, InfoList);
 }
 
 void EquipmentSTO::OnLoad() {

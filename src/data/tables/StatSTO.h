@@ -19,7 +19,10 @@ struct StatSTO {
   static const StatSTO& GetInstance();
 
   std::vector<StatInfoData> InfoList;
-  FIELDS(StatSTO, InfoList)
+  Dic<std::string, std::vector<StatInfoData>> InfoListDic;  // by Stat_Info_Key
+
+  void OnLoad();  // fills what follows from the rows
+  FIELDS(StatSTO, InfoList, InfoListDic)
 };
 
 }  // namespace Tovalen

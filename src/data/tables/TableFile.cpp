@@ -6,6 +6,7 @@
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/CouponSTO.h"
 #include "data/tables/EquipmentSTO.h"
+#include "data/tables/HelpSTO.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/MainMenuSTO.h"
@@ -29,6 +30,7 @@
   DO(AbilitySTO)           \
   DO(CouponSTO)            \
   DO(EquipmentSTO)         \
+  DO(HelpSTO)              \
   DO(ItemGachaSTO)         \
   DO(ItemSTO)              \
   DO(MainMenuSTO)          \

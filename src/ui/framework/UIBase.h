@@ -81,9 +81,4 @@ T& LoadUI(std::string_view layout, Object& parent) {
   return AddUI<T>(LoadScreen(layout, parent));
 }
 
-template <class T>
-T& MakeSlotUI(std::string_view slotTemplate, Object& parent) {
-  return AddUI<T>(MakeSlot(slotTemplate, parent));
-}
-
 }  // namespace Tovalen

@@ -1,7 +1,13 @@
 #include "ui/framework/UIManager.h"
 
+#include "ui/framework/ItemAmountMonitor.h"
 #include "ui/framework/PopupSystems.h"
 #include "ui/framework/StandardPopups.h"
+#include "ui/framework/TouchSystems.h"
+#include "ui/shell/BlackWallUI.h"
+#include "ui/shell/GoodsUI.h"
+#include "ui/shell/ServerLoadingUI.h"
+#include "ui/shell/TopInfoUI.h"
 
 namespace Tovalen {
 
@@ -9,8 +15,12 @@ UIManager::UIManager() = default;
 UIManager::~UIManager() = default;
 
 void UIManager::OnInit() {
+  JoystickSys = &LoadUI<JoystickSystem>("JoystickUI", GetObject());
+  JoystickSys->OnJoystickClose();
   AndroidBackButtonCloseSys = std::make_unique<UIAndroidBackButtonCloseSystem>();
+  RealtimeItemAmountMonitorSys = std::make_unique<UIRealtimeItemAmountMonitorSystem>();
   PopupAnimationSys = std::make_unique<UIPopupAnimationSystem>();
+  ScreenTouchEffectSys = &LoadScreen("ScreenTouchEffectUI", GetObject()).Add<UIScreenTouchEffectSystem>();
   IsDone = true;
 }
 
@@ -27,6 +37,11 @@ void UIManager::OnSetFirstUI() {
   Make(NoticePopupUIMgr, "NoticePopupUI");
 }
 
-void UIManager::OnSetUseUI() {}
+void UIManager::OnSetUseUI() {
+  Make(TopInfoUIMgr, "TopInfoUI");
+  Make(BlackWallUIMgr, "BlackWallUI");
+  Make(GoodsUIMgr, "GoodsUI");
+  Make(ServerLoadingUIMgr, "ServerLoadingUI");
+}
 
 }  // namespace Tovalen

@@ -9,11 +9,19 @@
 
 namespace Tovalen {
 
+class BlackWallUIManager;
 class ChoicePopupUIManager;
 class FlowNoticeUIManager;
+class GoodsUIManager;
+class JoystickSystem;
+class LoginUIManager;
 class NoticePopupUIManager;
+class ServerLoadingUIManager;
+class TopInfoUIManager;
 class UIAndroidBackButtonCloseSystem;
 class UIPopupAnimationSystem;
+class UIRealtimeItemAmountMonitorSystem;
+class UIScreenTouchEffectSystem;
 
 class UIManager : public Singleton<UIManager> {
  public:
@@ -26,13 +34,21 @@ class UIManager : public Singleton<UIManager> {
   bool IsDone = false;
 
   // --- What screens share ---
-  std::unique_ptr<UIAndroidBackButtonCloseSystem> AndroidBackButtonCloseSys;  // what the back key closes
-  std::unique_ptr<UIPopupAnimationSystem> PopupAnimationSys;                  // popups spring open
+  JoystickSystem* JoystickSys = nullptr;                                            // steers the player's fighter
+  std::unique_ptr<UIAndroidBackButtonCloseSystem> AndroidBackButtonCloseSys;        // what the back key closes
+  std::unique_ptr<UIRealtimeItemAmountMonitorSystem> RealtimeItemAmountMonitorSys;  // texts that show an amount
+  std::unique_ptr<UIPopupAnimationSystem> PopupAnimationSys;                        // popups spring open
+  UIScreenTouchEffectSystem* ScreenTouchEffectSys = nullptr;                        // sparks under the finger
 
   // --- Screens ---
   FlowNoticeUIManager* FlowNoticeUIMgr = nullptr;
   ChoicePopupUIManager* ChoicePopupUIMgr = nullptr;
   NoticePopupUIManager* NoticePopupUIMgr = nullptr;
+  LoginUIManager* LoginUIMgr = nullptr;  // only while a player signs in
+  TopInfoUIManager* TopInfoUIMgr = nullptr;
+  BlackWallUIManager* BlackWallUIMgr = nullptr;
+  GoodsUIManager* GoodsUIMgr = nullptr;
+  ServerLoadingUIManager* ServerLoadingUIMgr = nullptr;
 
  private:
   template <class T>

@@ -1,36 +1,13 @@
-#include <filesystem>
-#include <fstream>
-
+#include "data/PlayerFixture.h"
 #include "data/tables/CheckTables.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/LanguageSTO.h"
 #include "data/tables/StageSTO.h"
-#include "data/tables/TableFile.h"
-#include "engine/Log.h"
 
 namespace Tovalen {
 namespace {
-
-// Tables and texts of the test's own; all other tables are those of the game.
-class OwnTables {
- public:
-  ~OwnTables() {
-    TableFile::UseFolder("");
-    std::filesystem::remove_all(folder);
-  }
-
-  std::string Write(const std::string& name, const std::string& text) {
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder / name) << text;
-    TableFile::UseFolder(folder);
-    return folder / name;
-  }
-
- private:
-  std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("tables" + std::to_string(getpid()));
-};
 
 TEST(Tables, OfTheGameFitTogether) {
   for (const std::string& fault : CheckTables()) ADD_FAILURE() << fault;

@@ -1,0 +1,59 @@
+#include "core/boot/Managers.h"
+
+#include "core/GetDataRealTime.h"
+#include "core/OpenManager.h"
+#include "core/PoolManager.h"
+#include "core/SoundManager.h"
+#include "core/SystemManager.h"
+#include "core/TimerManager.h"
+#include "core/UpdateManager.h"
+#include "core/system/LanguageSystem.h"
+#include "data/DataManager.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "item/ItemManager.h"
+#include "server/AuthFlowLog.h"
+#include "server/ServerManager.h"
+#include "server/UserManager.h"
+#include "stat/StatManager.h"
+#include "ui/framework/TouchEffect.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/LoadingUI.h"
+
+namespace Tovalen {
+
+Routine InitManagers(LoadingUIManager& loading) {
+  LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
+
+  DataManager::GetInstance().OnInit();
+  PoolManager::GetInstance().OnInit();
+  UIManager& ui = UIManager::GetInstance();
+  ui.OnInit();
+  ui.OnSetFirstUI();
+  ui.ScreenTouchEffectSys->OnStart();
+  gauge.OnSetGaugeAmountFill(0.1f);
+
+  SystemManager::GetInstance().OnInit();
+  SystemManager::GetInstance().LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
+  gauge.OnSetGaugeAmountFill(0.2f);
+  co_await NextFrame();
+
+  SaveLoadManager::GetInstance().OnInit();
+  UserManager::GetInstance().OnInit();
+  UpdateManager::GetInstance().OnInit();
+  gauge.OnSetGaugeAmountFill(0.4f);
+
+  ItemManager::GetInstance().OnInit();
+  SoundManager::GetInstance().OnInit();
+  StatManager::GetInstance().OnInit();
+  ServerManager::GetInstance().OnInit();
+  UserManager& user = UserManager::GetInstance();
+  user.AuthFlowLogBufferSys->OnRecordStep("ServerManager_Done");
+  user.AuthFlowLogBufferSys->OnStartWatchdog();
+  TimerManager::GetInstance().OnInit();
+  OpenManager::GetInstance().OnInit();
+
+  ui.OnSetUseUI();
+  GetDataRealTime.IsDoneManagerInit = true;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+class LoadingUIManager;
+
+// Makes all managers ready, in an order in which each one finds those that it needs. A feature adds its line here.
+Routine InitManagers(LoadingUIManager& loading);
+
+}  // namespace Tovalen

@@ -1,0 +1,19 @@
+// The scene in which the game is played.
+#pragma once
+
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+
+namespace Tovalen {
+
+// Brings each feature into play, then starts the main world. A feature adds its line in the .cpp.
+class PlayScene : public Component {
+ public:
+  void OnStart() override { Run(); }
+
+ private:
+  Routine Run();
+  void SetUIOpen();
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,78 @@
+#include "ui/framework/ButtonExtension.h"
+
+#include "core/SoundManager.h"
+#include "core/UpdateManager.h"
+#include "core/system/UpdateInputSystems.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+
+void PlayClick() {
+  SoundManager::GetInstance().PlaySys->OnUIButtonSoundPlay();
+}
+
+void Bounce(Object& button) {
+  Tween::KillAll(button);
+  Tween::Scale(button, 0.9f, 0.1).SetEase(Ease::OutBounce).Then(Tween::Scale(button, 1, 0.1).SetEase(Ease::OutBounce));
+}
+
+Routine Lock(Ref<Button> button, double seconds) {
+  button->Enabled = false;
+  co_await RealSeconds(seconds);
+  if (button) button->Enabled = true;
+}
+
+class ButtonRepeatComponent : public Component {
+ public:
+  void OnPointerDown(Vec2) override {
+    if (ScrollView* list = GetObject().GetInParents<ScrollView>()) list->Enabled = false;
+    UpdateManager::GetInstance().ButtonRepeatSys->OnStartRepeat(*GetObject().Get<Button>());
+  }
+  void OnPointerUp(Vec2) override {
+    UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat(*GetObject().Get<Button>());
+  }
+};
+
+}  // namespace
+
+void ButtonExtension::OnAddDefaultUiTouchSound(Button& button) {
+  button.Click.Add(&PlayClick);
+}
+
+void ButtonExtension::OnAddClickSound(Button& button, SoundKeyEnum sound) {
+  button.Click.Add([sound] { SoundManager::GetInstance().PlaySys->OnUISoundPlay(sound); });
+}
+
+void ButtonExtension::OnSetSoundByButtonDic(const Dic<std::string, Button*>& buttons,
+                                            const std::vector<std::string>& ignoreList) {
+  for (const auto& [name, button] : buttons) {
+    if (std::ranges::find(ignoreList, name) == ignoreList.end()) OnAddDefaultUiTouchSound(*button);
+  }
+}
+
+void ButtonExtension::OnAddButtonTouchScaleAnimation(Button& button) {
+  button.Click.Add([&button] { Bounce(button.GetObject()); });
+}
+
+void ButtonExtension::AddClickListenerWithTouchScaleAnimation(Button& button, const Action& onClick) {
+  OnAddButtonTouchScaleAnimation(button);
+  button.Click.Add(onClick);
+}
+
+void ButtonExtension::OnDelay(Button& button, double seconds) {
+  Lock(button, seconds);
+}
+
+void ButtonExtension::OnAddDelayOnClickEvent(Button& button, double seconds) {
+  button.Click.Add([&button, seconds] { Lock(button, seconds); });
+}
+
+void ButtonExtension::OnAddButtonRepeat(Button& button) {
+  button.GetObject().Add<ButtonRepeatComponent>();
+}
+
+}  // namespace Tovalen

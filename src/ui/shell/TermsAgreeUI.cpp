@@ -1,0 +1,50 @@
+#include "ui/shell/TermsAgreeUI.h"
+
+#include "core/GetWord.h"
+#include "core/SystemManager.h"
+#include "core/system/PlayerPrefsSystem.h"
+#include "data/DataManager.h"
+#include "engine/OpenUrl.h"
+#include "engine/ui/Widgets.h"
+#include "ui/framework/Alert.h"
+
+namespace Tovalen {
+
+void TermsAgreeUIManager::OnInit() {
+  ButtonOf("Use_Agree_Button").Click.Add({this, &TermsAgreeUIManager::OnUseAgreeButtonClick});
+  ButtonOf("Use_Term_Show_Button").Click.Add({this, &TermsAgreeUIManager::OnUseTermShowButtonClick});
+  ButtonOf("Private_Agree_Button").Click.Add({this, &TermsAgreeUIManager::OnPrivateAgreeButtonClick});
+  ButtonOf("Private_Temr_Show_Button").Click.Add({this, &TermsAgreeUIManager::OnPrivateTermShowButtonClick});
+  ButtonOf("Accept_Button").Click.Add({this, &TermsAgreeUIManager::OnAcceptButtonClick});
+}
+
+void TermsAgreeUIManager::OnOpenUI() {
+  SetChecks(false, false);
+  GetObject().SetActive(true);
+}
+
+void TermsAgreeUIManager::SetChecks(bool isUseAgreed, bool isPrivateAgreed) {
+  isUseCheckOn = isUseAgreed;
+  isPrivateCheckOn = isPrivateAgreed;
+  ImageOf("Set_Checkmark_Use").GetObject().SetActive(isUseCheckOn);
+  ImageOf("Set_Checkmark_Private").GetObject().SetActive(isPrivateCheckOn);
+}
+
+void TermsAgreeUIManager::OnUseTermShowButtonClick() {
+  OpenUrl(GetWord::Key("URL_Use_Term"));
+}
+
+void TermsAgreeUIManager::OnPrivateTermShowButtonClick() {
+  OpenUrl(GetWord::Key("URL_Private_Term"));
+}
+
+void TermsAgreeUIManager::OnAcceptButtonClick() {
+  if (!isUseCheckOn || !isPrivateCheckOn) return Alert::FlowNotice::Key("Lang_Terms_Agree_UI_None_Agree");
+  PlayerPrefsSystem& device = *SystemManager::GetInstance().PlayerPrefsSys;
+  device.OnSetTermsAgree();
+  device.OnSetPushAgree(true);
+  DataManager::GetInstance().IsDoneTermsAgree = true;
+  OnCloseUI();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+#include <fstream>
+
+#include "data/GetData.h"
+#include "data/tables/TableFile.h"
+#include "engine/Log.h"
+#include "engine/loop/FrameLoop.h"
+
+namespace Tovalen {
+
+// Tables and texts of the test's own; all other tables are those of the game.
+class OwnTables {
+ public:
+  ~OwnTables() {
+    TableFile::UseFolder("");
+    std::filesystem::remove_all(folder);
+  }
+
+  std::string Write(const std::string& name, const std::string& text) {
+    std::filesystem::create_directories(folder);
+    std::ofstream(folder / name) << text;
+    TableFile::UseFolder(folder);
+    return folder / name;
+  }
+
+ private:
+  std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("tables" + std::to_string(getpid()));
+};
+
+// A player who owns nothing yet.
+class PlayerFixture : public testing::Test {
+ protected:
+  PlayerFixture() {
+    GetData::Player();
+    log.Lines.clear();
+  }
+  ~PlayerFixture() override { FrameLoop::Get().Clear(); }
+
+  LogCapture log;
+  OwnTables tables;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,113 @@
+#include "core/GetDataRealTime.h"
+#include "data/PlayerFixture.h"
+#include "data/records/BattleRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "item/ItemPack.h"
+#include "stat/CalculationManager.h"
+
+namespace Tovalen {
+namespace {
+
+class FormulasTest : public PlayerFixture {
+ protected:
+  ~FormulasTest() override { GetDataRealTime = {}; }
+};
+
+TEST_F(FormulasTest, MonstersGrowWithTheStage) {
+  const std::pair<int, double> hps[] = {{99, 9801},     {100, 17000},         {599, 5094462},
+                                        {600, 8945100}, {2099, 276592381935}, {2100, 478960865344}};
+  for (const auto& [level, hp] : hps) {
+    EXPECT_EQ(CalculationManager::MonsterHpSys::GetStageMonsterHp(level, 1), hp) << level;
+  }
+  EXPECT_NEAR(CalculationManager::MonsterHpSys::GetStageMonsterHp(20100, 1) / 9.415368458085522e52, 1, 1e-12);
+
+  using Damage = CalculationManager::MonsterDamageSys;
+  EXPECT_EQ(Damage::GetNormalDamage(10, 1), 64);
+  EXPECT_EQ(Damage::GetNormalDamage(101, 1), 8107);
+  GetDataRealTime.PlayStageType = StageEnum::MainBoss;
+  EXPECT_EQ(Damage::GetNormalDamage(10, 1), 13);
+  EXPECT_EQ(Damage::GetNormalDamage(30, 1), std::ceil(std::pow(30, 1.8)));
+}
+
+TEST_F(FormulasTest, PlayersHitByTierAndSkill) {
+  tables.Write("SkillSTO.json", R"({"ActiveDic": {
+    "Fire": {"Elemental_Type": "Fire", "Start_Damage_Per": 2, "Upgrade_Damage_Per": 0.25},
+    "Plain": {"Start_Damage_Per": 2}}})");
+  GetData::PlayerInventoryData().SkillInventoryDic["Fire"].Level = 2;
+  BattleData player;
+  player.NormalDamage = 101;
+  player.CriticalDamage = 1001;
+  player.SkillDamagePer = 0.5;
+  player.SkillDamagePerStatElement1 = 1;
+
+  using Skill = CalculationManager::SkillDamageSys;
+  EXPECT_EQ(Skill::GetSkillDamageFromPlayer(player, "Fire", AttackTypeEnum::NormalSkill), 756);  // 252, 378, 756
+  EXPECT_EQ(Skill::GetSkillDamageFromPlayer(player, "Plain", AttackTypeEnum::CriticalSkill), 3003);
+  EXPECT_EQ(Skill::GetSkillDamageFromPlayer(player, "Fire", AttackTypeEnum::Normal), 0);
+  EXPECT_EQ(CalculationManager::DefaultDamageSys::GetDefaultDamage(player, AttackTypeEnum::Critical, 0.1), 1101);
+
+  player.SmiteDamagePer = -1;
+  EXPECT_EQ(Skill::GetNormalDamage(player, AttackTypeEnum::Normal), 101);
+  player.SmiteDamagePer = 0.5;
+  EXPECT_EQ(Skill::GetNormalDamage(player, AttackTypeEnum::Normal), 151);
+  EXPECT_EQ(Skill::GetNormalDamage(player, AttackTypeEnum::NormalSkill), 0);
+}
+
+TEST_F(FormulasTest, TimeAwayPaysForEachKill) {
+  tables.Write("StageSTO.json", R"({
+    "StageInfoDic": {"Last": {"Stage_Step": 50, "Animal_Monster_Spawn_Key": "Animals", "Plant_Monster_Spawn_Key": "?",
+                              "Stage_Reward_Pack_Key": "Stage"}},
+    "StageLevelInfoDic": {"Easy": {"Start_Stage_Level": 1, "End_Stage_Level": 100, "Collection_Drop_Item_Key": "Leaf"}}
+  })");
+  tables.Write("MonsterSTO.json", R"({"MonsterSpawnPackList": [
+    {"Spawn_Key": "Animals", "Monster_Key": "Wolf", "Spawn_Count": 5, "Reward_Pack_Key": "Fur"},
+    {"Spawn_Key": "Animals", "Monster_Key": "Bear", "Spawn_Count": 1},
+    {"Spawn_Key": "None", "Monster_Key": "Ghost"}]})");
+  tables.Write("ItemSTO.json", R"({"ItemPackList": [
+    {"Pack_Key": "Stage", "Item_Key": "Item_Gold", "Item_Amount": 1},
+    {"Pack_Key": "Stage", "Item_Key": "Item_Exp", "Item_Amount": 1},
+    {"Pack_Key": "Fur", "Item_Key": "Fur", "Item_Amount": 2}]})");
+  BattleData player;
+  player.GetGoldPer = 1.5;
+  player.GetExpPer = 1;
+
+  using Idle = CalculationManager::CalculationIdleRewardSys;
+  EXPECT_EQ(Idle::GetMonsterKeyAndSpawnCountList("Animals", 60, 5)[0].SpawnCount, 249);  // 250 in double precision
+  EXPECT_EQ(Idle::GetMonsterKeyAndSpawnCountList("None", 60, 5)[0].SpawnCount, 0);
+
+  const auto rewards = [&](int minutes, int killCount) {
+    return ItemDataConverterSystem::GetItemListToStr(
+        Idle::GetIdleRewardPackageByTotalMinutes(minutes, 100, killCount, player));
+  };
+  EXPECT_EQ(rewards(60, 10), "Fur,600/Item_Gold,2845800/Item_Exp,180000/Leaf,600/");
+  EXPECT_EQ(rewards(60, 0), "");
+  EXPECT_TRUE(Idle::GetIdleRewardPackageByTotalMinutes(60, 99, 10, player).empty());
+}
+
+TEST_F(FormulasTest, RewardsStopAtTheLargestNumber) {
+  BattleData player;
+  player.GetGoldPer = 1e30;
+  std::vector<ItemInventoryData> items{{.ItemKey = "Item_Gold", .Amount = 5}};
+  CalculationManager::StageGoldAndExpRewardConvertSys::OnSetGoldAndExpByGetPer(items, player);
+  ItemMultipleSystem::OnMultipleMergeList(items, 3);
+  EXPECT_EQ(items[0].Amount, INT64_MAX);
+}
+
+TEST_F(FormulasTest, ContentModesHaveTheirCurves) {
+  using Boss = CalculationManager::ContentGeneralBossSys;
+  EXPECT_EQ(Boss::GetGoalDamageToStepLevel(1000), 0);
+  EXPECT_EQ(Boss::GetGoalDamageToStepLevel(1001), 1);
+  EXPECT_EQ(CalculationManager::InfiniteTowerFloorToStageLevelSys::GetStageLevelByFloorLevel(1), 550);
+
+  using Power = PartnerCombatPowerCalculator;
+  EXPECT_EQ(Power::CalculateFinalPower(0, 0, 0, 1), 5000);
+  EXPECT_EQ(Power::CalculateFinalPower(2, 3, 1000, 1), Power::CalculateFinalPower(2, 3, 400, 1));
+
+  using Level = CalculationManager::PlayerLevelSys;
+  EXPECT_EQ(Level::GetNeedExp(1000), 3000030);
+  EXPECT_EQ(Level::GetNeedExp(1001), 3002030);
+  EXPECT_EQ(Level::GetNeedExp(20000), 221021733);
+}
+
+}  // namespace
+}  // namespace Tovalen
