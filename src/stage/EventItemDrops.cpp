@@ -11,7 +11,9 @@ namespace Tovalen {
 namespace {
 
 // What can't be read counts as the earliest date.
-DateTime Read(const std::string& date) { return GetDateTime::TryParseUtcDateTimeStr(date).value_or(DateTime{}); }
+DateTime Read(const std::string& date) {
+  return GetDateTime::TryParseUtcDateTimeStr(date).value_or(DateTime{});
+}
 
 // The items of all rows that haven't ended yet and whose start the test accepts.
 std::vector<ItemInventoryData> FindItems(const auto& hasStarted) {

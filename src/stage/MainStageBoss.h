@@ -22,9 +22,9 @@ class StageMainStageBossPlaySystem {
  private:
   Routine NextWave();
   Routine End();
-  void SpawnWave(int stageLevel, int bossCount);
+  void SpawnWave(int bossCount);
+  void SetWaveTime();
 
-  int analyticsStageLevelAtBossStart = 0;
   int clearCount = 0;  // waves
   std::vector<Ref<MonsterEntity>> bossList;
 };

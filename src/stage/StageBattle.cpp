@@ -10,24 +10,36 @@ namespace Tovalen {
 
 namespace {
 
-StageContainer& Container() { return *DataManager::GetInstance().stageContainer; }
-UpdateManager& Events() { return UpdateManager::GetInstance(); }
+StageContainer& Container() {
+  return *DataManager::GetInstance().stageContainer;
+}
+UpdateManager& Events() {
+  return UpdateManager::GetInstance();
+}
 
 }  // namespace
 
-void StageBattleStartSystem::OnBattleStart() { GetDataRealTime.IsBattleStart = true; }
-void StageBattleStartSystem::OnBattleStop() { GetDataRealTime.IsBattleStart = false; }
+void StageBattleStartSystem::OnBattleStart() {
+  GetDataRealTime.IsBattleStart = true;
+}
+void StageBattleStartSystem::OnBattleStop() {
+  GetDataRealTime.IsBattleStart = false;
+}
 
 // --- What ends a battle ---
 
 void StageSettingSystem::OnSetVictoryAction(const Action& action) {
   Events().StageVictoryEventSys->OnReplaceEvent(action);
 }
-void StageSettingSystem::OnSetFailAction(const Action& action) { Events().StageFailEventSys->OnRemoveEvent(action); }
+void StageSettingSystem::OnSetFailAction(const Action& action) {
+  Events().StageFailEventSys->OnRemoveEvent(action);
+}
 void StageSettingSystem::OnSetTimeOutAction(const Action& action) {
   Events().BattleTimeOutEventSys->OnReplaceEvent(action);
 }
-void StageSettingSystem::OnSetExitAction(const Action& action) { Events().StageExitEventSys->OnReplaceEvent(action); }
+void StageSettingSystem::OnSetExitAction(const Action& action) {
+  Events().StageExitEventSys->OnReplaceEvent(action);
+}
 
 void StageSettingSystem::OnClearEvents() {
   Events().StageVictoryEventSys->Clear();
@@ -36,17 +48,31 @@ void StageSettingSystem::OnClearEvents() {
   Events().StageExitEventSys->OnClear();
 }
 
-void StageSettingSystem::OnSetRound(int round) { Container().StageRound = round; }
+void StageSettingSystem::OnSetRound(int round) {
+  Container().StageRound = round;
+}
 
 // --- Waves ---
 
-void StagePhaseSystem::OnZeroPhase() { Container().MainStageCurrentPhase = 0; }
-void StagePhaseSystem::OnPlusPhase() { ++Container().MainStageCurrentPhase; }
-int StagePhaseSystem::GetCurrentPhase() { return Container().MainStageCurrentPhase; }
+void StagePhaseSystem::OnZeroPhase() {
+  Container().MainStageCurrentPhase = 0;
+}
+void StagePhaseSystem::OnPlusPhase() {
+  ++Container().MainStageCurrentPhase;
+}
+int StagePhaseSystem::GetCurrentPhase() {
+  return Container().MainStageCurrentPhase;
+}
 
-void StagePhaseSystem::OnZeroDungeonPhase() { Container().DungeonPlayPhase = 0; }
-void StagePhaseSystem::OnPlusDungeonPhase() { ++Container().DungeonPlayPhase; }
-int StagePhaseSystem::GetCurrentDungeonPhase() { return Container().DungeonPlayPhase; }
+void StagePhaseSystem::OnZeroDungeonPhase() {
+  Container().DungeonPlayPhase = 0;
+}
+void StagePhaseSystem::OnPlusDungeonPhase() {
+  ++Container().DungeonPlayPhase;
+}
+int StagePhaseSystem::GetCurrentDungeonPhase() {
+  return Container().DungeonPlayPhase;
+}
 
 // --- Kills ---
 
@@ -63,15 +89,21 @@ void StageBattleKillCountSystem::OnUpdateKillCount() {
   Events().BattleKillCountGoalEventSys->OnStartEventAndRepeat();
 }
 
-void StageBattleKillCountSystem::OnSetGaolKillCount(int totalKillCount) { Container().KillCountGaol = totalKillCount; }
-void StageBattleKillCountSystem::OnSetCurrentKillCount(int killCount) { Container().KillCountCurrent = killCount; }
+void StageBattleKillCountSystem::OnSetGaolKillCount(int totalKillCount) {
+  Container().KillCountGaol = totalKillCount;
+}
+void StageBattleKillCountSystem::OnSetCurrentKillCount(int killCount) {
+  Container().KillCountCurrent = killCount;
+}
 
 // --- The phases of main stages ---
 
 bool StageContainerCheckSystem::IsSpawnMonsterCountToZero() {
   return Container().MainStageRemainSpawnMonsterCount == 0;
 }
-bool StageContainerCheckSystem::IsPhaseOver(int phase) { return phase < Container().MainStageCurrentPhase; }
+bool StageContainerCheckSystem::IsPhaseOver(int phase) {
+  return phase < Container().MainStageCurrentPhase;
+}
 bool StageContainerCheckSystem::IsMainStagePhaseFullCleared(int stageLevel) {
   return std::ranges::count(Container().MainStagePhaseFullClearList, stageLevel) > 0;
 }
@@ -79,7 +111,9 @@ bool StageContainerCheckSystem::IsMainStagePhaseFullCleared(int stageLevel) {
 void StageContainerRecordSystem::OnPlusSpawnMonsterCount(int count) {
   Container().MainStageRemainSpawnMonsterCount += count;
 }
-void StageContainerRecordSystem::OnSetPhase(int phase) { Container().MainStageCurrentPhase = phase; }
+void StageContainerRecordSystem::OnSetPhase(int phase) {
+  Container().MainStageCurrentPhase = phase;
+}
 void StageContainerRecordSystem::OnSetPhaseFullClear(int stageLevel) {
   if (StageContainerCheckSystem::IsMainStagePhaseFullCleared(stageLevel)) return;
   Container().MainStagePhaseFullClearList.push_back(stageLevel);

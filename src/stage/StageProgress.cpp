@@ -46,11 +46,21 @@ const StageInfo* StageInfoSystem::GetStageInfo(int stageLevel) {
   return info;
 }
 
-const StageInfo* StageInfoSystem::GetPlayStageInfo() { return GetStageInfo(GetPlayStageLevel()); }
-const StageInfo* StageInfoSystem::GetLastPlayStageInfo() { return GetStageInfo(GetLastPlayStage()); }
-int StageInfoSystem::GetPlayStageLevel() { return GetData::PlayerMainStageData().PlayStageLevel; }
-int StageInfoSystem::GetLastPlayStage() { return GetData::PlayerMainStageData().StageLevel; }
-StageEnum StageInfoSystem::GetPlayStageType() { return GetDataRealTime.PlayStageType; }
+const StageInfo* StageInfoSystem::GetPlayStageInfo() {
+  return GetStageInfo(GetPlayStageLevel());
+}
+const StageInfo* StageInfoSystem::GetLastPlayStageInfo() {
+  return GetStageInfo(GetLastPlayStage());
+}
+int StageInfoSystem::GetPlayStageLevel() {
+  return GetData::PlayerMainStageData().PlayStageLevel;
+}
+int StageInfoSystem::GetLastPlayStage() {
+  return GetData::PlayerMainStageData().StageLevel;
+}
+StageEnum StageInfoSystem::GetPlayStageType() {
+  return GetDataRealTime.PlayStageType;
+}
 
 std::string StageInfoSystem::GetMainStageSoundKey() {
   const StageInfo* info = GetPlayStageInfo();
@@ -71,13 +81,17 @@ std::string StageInfoSystem::GetStageName(int stageLevel) {
   return info && !info->Name_Language_Key.empty() ? GetWord::Key(info->Name_Language_Key) : "";
 }
 
-std::string StageInfoSystem::GetStageWorldName(int stageLevel) { return GetStageName(stageLevel); }
+std::string StageInfoSystem::GetStageWorldName(int stageLevel) {
+  return GetStageName(stageLevel);
+}
 
 std::string StageInfoSystem::GetStageWorldNameAndStageLevel(int stageLevel) {
   return GetStageWorldName(stageLevel) + "-" + std::to_string(stageLevel);
 }
 
-std::string StageInfoSystem::GetStageWorldAndChapterCode(int stageLevel) { return std::to_string(stageLevel); }
+std::string StageInfoSystem::GetStageWorldAndChapterCode(int stageLevel) {
+  return std::to_string(stageLevel);
+}
 
 std::string StageInfoSystem::GetMainStageBossName(int stageLevel) {
   const StageInfo* info = GetStageInfo(stageLevel);
@@ -130,19 +144,27 @@ ItemInventoryData StageInfoSystem::GetStageLevelRewardItemData(int stageLevel) {
   return item;
 }
 
-int StageInfoSystem::GetStageMaxLevel() { return StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level; }
+int StageInfoSystem::GetStageMaxLevel() {
+  return StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
+}
 
 // --- Where the player stands ---
 
-bool StageCheckSystem::IsCurrentStageTypeTrue(StageEnum stageType) { return GetDataRealTime.PlayStageType == stageType; }
+bool StageCheckSystem::IsCurrentStageTypeTrue(StageEnum stageType) {
+  return GetDataRealTime.PlayStageType == stageType;
+}
 
-bool StageCheckSystem::IsStageChangeTrue() { return DataManager::GetInstance().stageContainer->IsStageChange; }
+bool StageCheckSystem::IsStageChangeTrue() {
+  return DataManager::GetInstance().stageContainer->IsStageChange;
+}
 
 bool StageCheckSystem::IsPossiblePlayStageLevel(int stageLevel) {
   return stageLevel >= 1 && GetData::PlayerMainStageData().StageLevel >= stageLevel;
 }
 
-bool StageCheckSystem::IsMaxStage(int stageLevel) { return stageLevel >= StageInfoSystem::GetStageMaxLevel(); }
+bool StageCheckSystem::IsMaxStage(int stageLevel) {
+  return stageLevel >= StageInfoSystem::GetStageMaxLevel();
+}
 
 bool StageCheckSystem::IsNewClear() {
   const MainStagePlayData& data = GetData::PlayerMainStageData();
@@ -189,6 +211,8 @@ void StageRecordSystem::OnSetStageClearLevelPlus() {
   if (!StageCheckSystem::IsMaxStage(level)) OnSetStageClearLevel(level + 1);
 }
 
-int StageRecordSystem::GetMaxPlayStage() { return GetData::PlayerMainStageData().StageLevel; }
+int StageRecordSystem::GetMaxPlayStage() {
+  return GetData::PlayerMainStageData().StageLevel;
+}
 
 }  // namespace Tovalen

@@ -30,7 +30,9 @@ void StageNewBattleTimerSystem::OnStartTimerCountDown() {
   countDownHandle = CountDown();
 }
 
-void StageNewBattleTimerSystem::OnSTopTimerCountDown() { countDownHandle.Stop(); }
+void StageNewBattleTimerSystem::OnSTopTimerCountDown() {
+  countDownHandle.Stop();
+}
 
 Routine StageNewBattleTimerSystem::CountDown() {
   co_await Until{[] { return GetDataRealTime.IsBattleStart; }};
@@ -47,7 +49,9 @@ void StageSubTimerCountDownSystem::OnStartCountDown(float battleTime, const Acti
   countDownHandle = CountDown(battleTime, timeOutAction);
 }
 
-void StageSubTimerCountDownSystem::OnStopCountDown() { countDownHandle.Stop(); }
+void StageSubTimerCountDownSystem::OnStopCountDown() {
+  countDownHandle.Stop();
+}
 
 Routine StageSubTimerCountDownSystem::CountDown(float battleTime, Action timeOutAction) {
   co_await Seconds(battleTime + 1);
