@@ -53,6 +53,7 @@ struct RealTimeState {
   bool IsShowEffect = true;  // effects and shakes of the camera
   bool IsUseVoice = true;
   SystemLanguage LanguageUse = SystemLanguage::Unknown;
+  SystemLanguage DeviceLanguage = SystemLanguage::Unknown;  // what the device itself speaks
   bool IsGuideQuestVoicePlaying = false;
   bool IsToastGetItemPopupUIOpen = false;
   bool IsExitChoicePopUIOpen = false;

@@ -19,6 +19,7 @@ void Log::Write(LogLevel level, std::string_view text) {
     capture->Lines.push_back(Prefix(level) + std::string(text));
     return;
   }
+  if (level < Least) return;
   std::fprintf(stderr, "%s%.*s\n", Prefix(level), static_cast<int>(text.size()), text.data());
 }
 

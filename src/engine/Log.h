@@ -7,6 +7,8 @@ enum class LogLevel { Info, Warning, Error };
 
 class Log {
  public:
+  static inline LogLevel Least = LogLevel::Info;  // what is less isn't written out
+
   static void Info(std::string_view text) { Write(LogLevel::Info, text); }
   static void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
   static void Error(std::string_view text) { Write(LogLevel::Error, text); }

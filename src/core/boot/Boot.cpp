@@ -1,16 +1,19 @@
 #include "core/boot/Boot.h"
 
 #include "core/GetDataRealTime.h"
+#include "core/GetWord.h"
 #include "core/SystemManager.h"
 #include "core/boot/PlayScene.h"
 #include "core/boot/StartScene.h"
 #include "core/system/LanguageSystem.h"
 #include "data/saveload/SaveLoadManager.h"
 #include "engine/Assets.h"
+#include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenInput.h"
+#include "engine/ui/Widgets.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
@@ -33,6 +36,8 @@ std::unique_ptr<Surroundings> surroundings;
 }  // namespace
 
 void StartGame(const GameStart& start) {
+  Log::Least = LogLevel::Error;
+  Text::FindCaption = [](std::string_view key) { return GetWord::Key(key); };
   std::filesystem::create_directories(start.SaveFolder);
   surroundings = std::make_unique<Surroundings>(start.SaveFolder);
 

@@ -15,7 +15,7 @@
 #include "server/ServerManager.h"
 #include "server/UserManager.h"
 #include "stat/StatManager.h"
-#include "ui/framework/TouchEffect.h"
+#include "ui/framework/TouchSystems.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/LoadingUI.h"
 

@@ -141,6 +141,13 @@ struct NextFrame {
 
 // Asked once a frame; true already now: no wait.
 struct Until {
+  // g++ 12 destroys the captures of a lambda twice that is written down inside a co_await.
+  template <class F>
+  explicit Until(F condition) : Condition(std::move(condition)) {
+    static_assert(std::is_trivially_destructible_v<F>, "capture by reference or as a plain value what the lambda needs");
+  }
+  explicit Until(std::function<bool()> condition) : Condition(std::move(condition)) {}
+
   std::function<bool()> Condition;
   bool await_ready() const { return false; }
   bool await_suspend(Routine::Frame frame);
