@@ -141,6 +141,12 @@ struct NextFrame {
 
 // Asked once a frame; true already now: no wait.
 struct Until {
+  // g++ 12 copies a lambda that stands in a co_await expression byte by byte: a text or a shared pointer in it breaks.
+  template <std::invocable F>
+  Until(F condition) : Condition(std::move(condition)) {
+    static_assert(std::is_trivially_copyable_v<F> || std::same_as<F, std::function<bool()>>, "capture by reference");
+  }
+
   std::function<bool()> Condition;
   bool await_ready() const { return false; }
   bool await_suspend(Routine::Frame frame);
