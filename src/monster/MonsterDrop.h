@@ -1,0 +1,46 @@
+// What monsters leave behind, and how it flies to the player.
+#pragma once
+
+#include "data/records/ItemRecords.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+
+namespace Tovalen {
+
+class MonsterEntity;
+class Sprite;
+
+struct MonsterDropItemListSystem {
+  static void OnSetMainStageDropRewardToMonster(MonsterEntity& entity, std::string_view rewardPackKey, int stageLevel);
+  static void OnSetStageBossReward(std::vector<ItemInventoryData>& dropItemList, int stageLevel);  // ten piles of each
+  static void OnSetNoneMainStageDropItemFromItemPackKey(MonsterEntity& entity, std::string_view rewardPackKey);
+};
+
+// Brings waiting drops onto the field, a few each frame.
+class ItemDropMonoUpdateSystem : public Component {
+ public:
+  static constexpr int DropsEachFrame = 20;
+
+  static void OnStageDrop(const MonsterEntity& monster);
+  void OnFrame() override;
+};
+
+// An item that pops out of a monster, lies for a moment and flies to the player, who owns it once it arrives.
+class DropItemEntity : public Component {
+ public:
+  Sprite* ItemIcon = nullptr;
+
+  void OnSetUse(std::string_view itemKey, int64_t itemAmount, Vec3 position, bool isBoss);
+
+ private:
+  Routine Show();
+  Routine ShowOfBoss();
+  Routine Collect(double seconds);
+  void SetPlayerGetItem();
+
+  Routine getHandle;
+  std::string ItemKey;
+  int64_t ItemAmount = 0;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,68 @@
+// A player on the field: the user's own fighter, or an opponent's.
+#pragma once
+
+#include "data/records/BattleRecords.h"
+#include "engine/Action.h"
+#include "engine/scene/Component.h"
+#include "world/AvatarEnums.h"
+
+namespace Tovalen {
+
+class Body;
+class ClipPlayer;
+class ObjectEntity;
+class PlayerBehaviorComponent;
+class PlayerSkillComponent;
+class Sprite;
+class WorldHpBarEntity;
+
+// Whom a fighter is after, and where it is going.
+struct PlayerTargetingComponent {
+  bool IsObjectTargeting = false;
+  bool IsTargeting = false;
+  Vec3 MoveTargetPosition;
+  Vec3 TargetObjectAddRandomPosition;  // so that not all stop at the same spot
+  Ref<ObjectEntity> TargetObjectEnt;
+};
+
+// Holds what a player is and does at this moment; the systems of PlayerManager change it.
+class PlayerEntity : public Component {
+ public:
+  AvatarStatusEnum AvatarStatusType = AvatarStatusEnum::None;
+  PlayerCharacterEnum CharacterType = PlayerCharacterEnum::None;
+  bool IsCustomMove = false;           // led by the stick on the screen: no other state is taken on
+  bool IsFlip = false;                 // looks to the right
+  bool IsAttackAnimationPlay = false;  // a skill strikes: the next attack waits for it
+  bool IsDashPlay = false;
+  bool AvatarDieAnimationFramePlayEnd = false;  // it has fallen
+
+  float RemainAttackDelay = 0;
+  float RemainWaitingDelay = 0;
+  float AttackDelayAnimWaitAccum = 0;               // how long an attack has waited for the strike of a skill
+  double AttackDelayStuckHealLogSuppressUntil = 0;  // real time
+
+  ObjectEntity* ObjectEnt = nullptr;
+  Body* PlayerRigidbody = nullptr;
+  Object* PlayerBody = nullptr;  // the sign of its scale tells where the fighter looks
+  Sprite* BodySprite = nullptr;
+  ClipPlayer* AvatarAnimator = nullptr;
+  AvatarAnimationEnum AvatarAnimationType = AvatarAnimationEnum::Idle;
+  PlayerBehaviorComponent* PlayerBehaviorCom = nullptr;
+  PlayerSkillComponent* PlayerSkillCom = nullptr;
+  WorldHpBarEntity* WorldHPBarEnt = nullptr;
+
+  PlayerTargetingComponent PlayerTargetingCom;
+  Action AttackHitAction;  // runs once, when the blow lands
+  StatDic PlayerUseStatDic;
+  Tovalen::PlayerPrivateData PlayerPrivateData;
+  std::string SkinItemKey;
+  std::string WeaponSkinItemKey;
+
+  void OnInit();     // for the field
+  void OnRelease();  // back to the pool
+
+ private:
+  void OnAnimationEvent(std::string_view event);
+};
+
+}  // namespace Tovalen
