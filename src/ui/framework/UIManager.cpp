@@ -1,13 +1,18 @@
 #include "ui/framework/UIManager.h"
 
+#include "stage/ui/BattleBarUI.h"
+#include "stage/ui/PlayerDieUI.h"
+#include "stage/ui/StageInfoUI.h"
 #include "ui/framework/ItemAmountMonitor.h"
 #include "ui/framework/PopupSystems.h"
 #include "ui/framework/StandardPopups.h"
 #include "ui/framework/TouchSystems.h"
 #include "ui/shell/BlackWallUI.h"
+#include "ui/shell/DamageUI.h"
 #include "ui/shell/GoodsUI.h"
 #include "ui/shell/ServerLoadingUI.h"
 #include "ui/shell/TopInfoUI.h"
+#include "ui/shell/WorldEffectUI.h"
 
 namespace Tovalen {
 
@@ -42,6 +47,11 @@ void UIManager::OnSetUseUI() {
   Make(BlackWallUIMgr, "BlackWallUI");
   Make(GoodsUIMgr, "GoodsUI");
   Make(ServerLoadingUIMgr, "ServerLoadingUI");
+  Make(DamageUIMgr, "DamageUI");
+  Make(StageInfoUIMgr, "StageInfoUI");
+  Make(BattleBarUIMgr, "BattleBarUI");
+  Make(PlayerDieUIMgr, "PlayerDieUI");
+  Make(WorldEffectUIMgr, "WorldEffectUI");
 }
 
 }  // namespace Tovalen

@@ -9,19 +9,24 @@
 
 namespace Tovalen {
 
+class BattleBarUIManager;
 class BlackWallUIManager;
 class ChoicePopupUIManager;
+class DamageUIManager;
 class FlowNoticeUIManager;
 class GoodsUIManager;
 class JoystickSystem;
 class LoginUIManager;
 class NoticePopupUIManager;
+class PlayerDieUIManager;
 class ServerLoadingUIManager;
+class StageInfoUIManager;
 class TopInfoUIManager;
 class UIAndroidBackButtonCloseSystem;
 class UIPopupAnimationSystem;
 class UIRealtimeItemAmountMonitorSystem;
 class UIScreenTouchEffectSystem;
+class WorldEffectUIManager;
 
 class UIManager : public Singleton<UIManager> {
  public:
@@ -49,6 +54,11 @@ class UIManager : public Singleton<UIManager> {
   BlackWallUIManager* BlackWallUIMgr = nullptr;
   GoodsUIManager* GoodsUIMgr = nullptr;
   ServerLoadingUIManager* ServerLoadingUIMgr = nullptr;
+  DamageUIManager* DamageUIMgr = nullptr;
+  StageInfoUIManager* StageInfoUIMgr = nullptr;
+  BattleBarUIManager* BattleBarUIMgr = nullptr;
+  PlayerDieUIManager* PlayerDieUIMgr = nullptr;
+  WorldEffectUIManager* WorldEffectUIMgr = nullptr;
 
  private:
   template <class T>

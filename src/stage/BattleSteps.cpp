@@ -1,0 +1,66 @@
+#include "stage/BattleSteps.h"
+
+#include "core/UpdateManager.h"
+#include "core/system/UpdateEventSystems.h"
+#include "monster/MonsterDie.h"
+#include "stage/StageBattle.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "stage/StageTimers.h"
+#include "stage/ui/BattleBarUI.h"
+#include "ui/framework/TouchSystems.h"
+#include "ui/framework/UIManager.h"
+#include "world/EffectPlay.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerSpawn.h"
+
+namespace Tovalen {
+
+void BattleSteps::PlaceFighters(const Action& onOwnerDeath) {
+  PlayerSpawnSystem::OnSpawn();
+  EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(*WorldManager::GetInstance().PlayerEnt);
+  if (onOwnerDeath) UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnReplaceEvent(onOwnerDeath);
+}
+
+void BattleSteps::OpenBattleBar(const Action& onExit) {
+  StageSettingSystem::OnSetExitAction(onExit);
+  BattleBarUIManager& bar = *UIManager::GetInstance().BattleBarUIMgr;
+  bar.OnOpenUI();
+  bar.OnStartExit();
+}
+
+void BattleSteps::SetTime(float seconds, const Action& onTimeOut) {
+  StageNewBattleTimerSystem& timer = *StageManager::GetInstance().NewBattleTimerSys;
+  timer.OnSTopTimerCountDown();
+  timer.OnSetTimerAndOverAction(seconds, onTimeOut);
+  UIManager::GetInstance().BattleBarUIMgr->NewTimerMonitorUISys->OnStartAndShowUI();
+}
+
+void BattleSteps::StartTime() {
+  StageManager::GetInstance().NewBattleTimerSys->OnStartTimerCountDown();
+}
+
+void BattleSteps::StartBattle() {
+  StageBattleStartSystem::OnBattleStart();
+  PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();
+}
+
+void BattleSteps::StopBattle() {
+  StageBattleStartSystem::OnBattleStop();
+  StageSettingSystem::OnClearEvents();
+  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnClear();
+  StageManager::GetInstance().NewBattleTimerSys->OnSTopTimerCountDown();
+  UIManager& ui = UIManager::GetInstance();
+  ui.BattleBarUIMgr->ButtonSys->OnDisableExitButton();
+  ui.BattleBarUIMgr->NewTimerMonitorUISys->OnStopAndHideUI();
+  ui.JoystickSys->OnJoystickClose();
+  PlayerBehaviorAnimationSystem::OnAllPlayerEntityToIdleOrDie();
+}
+
+void BattleSteps::ReturnToMainWorld() {
+  MonsterClearSystem::OnMonsterEntityAllClear();
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+}
+
+}  // namespace Tovalen

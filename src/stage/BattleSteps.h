@@ -1,0 +1,26 @@
+// The steps that all fought stages have in common. What is particular to a mode is a short script over them: its start,
+// its victory, its defeat.
+#pragma once
+
+#include "engine/Action.h"
+
+namespace Tovalen::BattleSteps {
+
+// The player's fighter comes onto the field as good as new. An empty action: the battle goes on without it.
+void PlaceFighters(const Action& onOwnerDeath = {});
+
+// The battle bar, with the button by which the player leaves.
+void OpenBattleBar(const Action& onExit);
+
+// Shows the time that the battle has. StartTime lets it run as soon as the battle does.
+void SetTime(float seconds, const Action& onTimeOut);
+void StartTime();
+
+void StartBattle();
+
+// All stand still, and nothing ends the battle a second time.
+void StopBattle();
+
+void ReturnToMainWorld();
+
+}  // namespace Tovalen::BattleSteps

@@ -1,0 +1,17 @@
+#pragma once
+
+namespace Tovalen {
+
+struct DateTime;
+struct ItemInventoryData;
+
+// While an event runs, every monster of the main world drops its items as well.
+struct StageEventItemDropSystem {
+  static void OnSetStageDropEventItemList();  // what is on now; holds until the main world starts anew
+  static void OnAddMainStageDropEventItemApplyOnTime(std::vector<ItemInventoryData>& entityDropItemList);
+
+  // For the time away: what was on when it began and still is.
+  static std::vector<ItemInventoryData> GetEventItemByIdleStartDateTime(DateTime targetDateTime);
+};
+
+}  // namespace Tovalen

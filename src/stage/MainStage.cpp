@@ -1,0 +1,67 @@
+#include "stage/MainStage.h"
+
+#include "core/GetDataRealTime.h"
+#include "core/GetWord.h"
+#include "core/SoundManager.h"
+#include "data/tables/StageSTO.h"
+#include "engine/Random.h"
+#include "monster/MonsterMainStageKill.h"
+#include "monster/MonsterManager.h"
+#include "monster/MonsterSpawn.h"
+#include "stage/BattleSteps.h"
+#include "stage/EventItemDrops.h"
+#include "stage/StageBattle.h"
+#include "stage/StageLayouts.h"
+#include "stage/StageProgress.h"
+#include "stage/ui/StageInfoUI.h"
+#include "ui/framework/UIManager.h"
+#include "world/WorldManager.h"
+#include "world/WorldObjectSearch.h"
+#include "world/player/PlayerSpawn.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr int MostMonsters = 59;  // with more on the field no others come
+constexpr double RefillSeconds = 2;
+constexpr int SpawnPoints = 4;
+
+// A few animals come together, plants anywhere.
+void Refill(const StageInfo& stage, int stageLevel, int wave) {
+  if (WorldObjectKillTargetNumberSystem::GetCurrentKillTargetObjectEntCount(wave) > MostMonsters) return;
+  const int spawnPoint = Random::Shared().Range(0, SpawnPoints);
+  MonsterMainStageSpawnSystem::OnStartMonsterSpawn(stageLevel, wave, stage.Animal_Monster_Spawn_Key, 4, spawnPoint);
+  MonsterMainStageSpawnSystem::OnStartMonsterSpawn(stageLevel, wave, stage.Plant_Monster_Spawn_Key, 2, -1);
+}
+
+}  // namespace
+
+Routine StageMainStagePlaySystem::StartMainStage() {
+  const int stageLevel = StageInfoSystem::GetPlayStageLevel();
+  StageEventItemDropSystem::OnSetStageDropEventItemList();
+  MonsterManager::GetInstance().MainStageKillSys->OnStartKillCount();
+  StageUiOnOffSystem::OnMainStage();
+  BattleSteps::PlaceFighters();
+  const std::string music = StageInfoSystem::GetMainStageSoundKey();
+  if (!GetWord::IsNullOrWhiteSpace(music)) SoundManager::GetInstance().PlaySys->OnBGMPlayLoop(music, 1);
+  co_await Seconds(0.5);
+
+  UIManager::GetInstance().StageInfoUIMgr->OnOpenUI();
+  PlayerPositionSystem::OnSetPosition(*WorldManager::GetInstance().PlayerEnt, Vec2());
+  co_await Seconds(1);
+
+  BattleSteps::StartBattle();
+  const int wave = Random::Shared().Range(10000, 99999);
+  const StageInfo* stage = StageInfoSystem::GetStageInfo(stageLevel);
+  while (GetDataRealTime.IsBattleStart) {
+    if (stage) Refill(*stage, stageLevel, wave);
+    co_await Seconds(RefillSeconds);
+  }
+}
+
+void StageMainStagePlaySystem::OnStopStage() {
+  StageSettingSystem::OnClearEvents();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,145 @@
+#include "stage/MainStageBoss.h"
+
+#include "core/SoundManager.h"
+#include "core/UpdateManager.h"
+#include "core/system/UpdateEventSystems.h"
+#include "data/GetData.h"
+#include "data/records/StageRecords.h"
+#include "data/saveload/ClientSave.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/tables/StageSTO.h"
+#include "monster/MonsterEntity.h"
+#include "monster/MonsterInfo.h"
+#include "monster/MonsterSpawn.h"
+#include "stage/BattleSteps.h"
+#include "stage/StageBattle.h"
+#include "stage/StageLayouts.h"
+#include "stage/StageManager.h"
+#include "stage/StageProgress.h"
+#include "stage/StageStart.h"
+#include "stage/ui/BattleBarUI.h"
+#include "stage/ui/PlayerDieUI.h"
+#include "ui/framework/PopupSystems.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/BlackWallUI.h"
+#include "ui/shell/WorldEffectUI.h"
+#include "world/EffectPlay.h"
+#include "world/ObjectEntity.h"
+
+namespace Tovalen {
+
+namespace {
+
+using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
+
+// Moves the player on by one boss. False: it was the last stage.
+bool RecordClear() {
+  if (StageCheckSystem::IsNewClear()) StageRecordSystem::OnSetStageClearLevelPlus();
+  if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
+  StageRecordSystem::OnSetPlayStageLevelPlus();
+  return true;
+}
+
+}  // namespace
+
+Routine StageMainStageBossPlaySystem::StartBossStage() {
+  clearCount = 0;
+  StageUiOnOffSystem::OnMainStageBoss();
+  UIManager& ui = UIManager::GetInstance();
+  if (!ui.AndroidBackButtonCloseSys->IsHaveStack()) ui.WorldEffectUIMgr->OnOpenBossWindowUI(3);
+  SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
+  co_await Seconds(2);
+
+  const Action end{this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit};
+  BattleSteps::PlaceFighters(end);
+  UpdateManager::GetInstance().MonsterDieEventSys->Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
+  BattleSteps::OpenBattleBar(end);
+  ui.BattleBarUIMgr->OnStartBossSpeedUp();
+  SpawnWave(SpeedUp::CurrentMultiplier());
+  SetWaveTime();
+  BattleSteps::StartTime();
+  co_await Seconds(1);
+
+  BattleSteps::StartBattle();
+}
+
+void StageMainStageBossPlaySystem::OnStopBossStage() {
+  BattleSteps::StopBattle();
+  UIManager::GetInstance().BattleBarUIMgr->OnCloseUI();
+}
+
+// The bosses of the highest stage reached and of those after it.
+void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
+  const int firstLevel = StageInfoSystem::GetLastPlayStage();
+  bossList.clear();
+  for (int level = firstLevel; level < firstLevel + bossCount; ++level) {
+    const StageInfo* stage = StageInfoSystem::GetStageInfo(level);
+    const MonsterSpawnPackData* pack =
+        stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
+    MonsterEntity* boss = pack ? MonsterMainBossSpawnSystem::OnGetBossSpawn(*pack, level) : nullptr;
+    if (boss) bossList.push_back(boss);
+  }
+  UIManager::GetInstance().BattleBarUIMgr->OnStartHP(bossList);
+}
+
+void StageMainStageBossPlaySystem::SetWaveTime() {
+  const StageInfo* stage = StageInfoSystem::GetLastPlayStageInfo();
+  const float seconds = stage ? stage->Battle_Time * SpeedUp::GetBossSpeedUpBattleTimeRate() : 0;
+  BattleSteps::SetTime(seconds, {this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit});
+}
+
+bool StageMainStageBossPlaySystem::OnCheckAllBossDead() const {
+  return std::ranges::none_of(
+      bossList, [](const Ref<MonsterEntity>& boss) { return boss && boss->ObjectEnt->BattleDataUse.IsRemainHp(); });
+}
+
+void StageMainStageBossPlaySystem::OnNextBossSpawn() {
+  if (!OnCheckAllBossDead()) return;
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([this] { return NextWave(); }, false);
+}
+
+Routine StageMainStageBossPlaySystem::NextWave() {
+  const int bossCount = SpeedUp::CurrentMultiplier();
+  ++clearCount;
+  bool isLastStage = false;
+  for (int i = 0; i < bossCount && !isLastStage; ++i) isLastStage = !RecordClear();
+  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  if (isLastStage) {
+    OnFailOrVictoryOrExit();
+    co_return;
+  }
+
+  SetWaveTime();
+  WorldEffectUIManager& effects = *UIManager::GetInstance().WorldEffectUIMgr;
+  effects.OnOpenBossWindowUI(1);
+  effects.OnOpenAllAlertWindowUI(StageInfoSystem::GetMainStageBossName(StageInfoSystem::GetLastPlayStage()), 4);
+  co_await Seconds(1);
+
+  SpawnWave(bossCount);
+  for (const Ref<MonsterEntity>& boss : bossList) {
+    EffectTargetPositionPlaySystem::OnStartPositionEffect(boss->ObjectEnt->Position(), "Effect_Boss_Sapwn", false);
+  }
+  BattleSteps::StartTime();
+}
+
+void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([this] { return End(); }, false);
+}
+
+Routine StageMainStageBossPlaySystem::End() {
+  BattleSteps::StopBattle();
+  UIManager& ui = UIManager::GetInstance();
+  ui.BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
+  if (clearCount > 0) {
+    ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
+    ui.WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+    co_await Seconds(1);
+    ui.WorldEffectUIMgr->OnCloseVictoryWindowUI();
+  } else {
+    ui.PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
+  }
+  co_await Seconds(1);
+  BattleSteps::ReturnToMainWorld();
+}
+
+}  // namespace Tovalen

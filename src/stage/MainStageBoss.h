@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/loop/Routine.h"
+#include "engine/scene/Ref.h"
+
+namespace Tovalen {
+
+class MonsterEntity;
+
+// The boss challenge, by which the player gets from stage to stage. Wave follows on wave until the player's fighter
+// dies, the time runs out or the player leaves; one wave makes it a victory.
+class StageMainStageBossPlaySystem {
+ public:
+  Routine StartBossStage();
+  void OnStopBossStage();
+
+  void OnNextBossSpawn();        // with each death: once the last boss of the wave is dead, the next wave comes
+  void OnFailOrVictoryOrExit();  // the end, whatever brought it
+  bool OnCheckAllBossDead() const;
+  std::vector<Ref<MonsterEntity>> GetCurrentBossList() const { return bossList; }
+
+ private:
+  Routine NextWave();
+  Routine End();
+  void SpawnWave(int bossCount);
+  void SetWaveTime();
+
+  int clearCount = 0;  // waves
+  std::vector<Ref<MonsterEntity>> bossList;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,70 @@
+// The long ladder of main stages, and where the player stands on it: the highest stage reached, and the one that is
+// played. The tables describe 50 steps, which begin anew after stage 50.
+#pragma once
+
+#include "data/Enums.h"
+
+namespace Tovalen {
+
+struct ItemInventoryData;
+struct StageInfo;
+struct StageLevelInfo;
+struct StageNameInfo;
+
+// What the tables say of a stage level. Levels without a row are reported and give none.
+struct StageInfoSystem {
+  static int GetStageStep(int stageLevel);  // 1 to 50
+  static const StageInfo* GetStageInfo(int stageLevel);
+  static const StageInfo* GetPlayStageInfo();      // of the stage that is played
+  static const StageInfo* GetLastPlayStageInfo();  // of the highest one reached
+  static int GetPlayStageLevel();
+  static int GetLastPlayStage();
+  static StageEnum GetPlayStageType();
+  static std::string GetMainStageSoundKey();
+
+  static const StageNameInfo* GetStageNameInfoByStageLevel(int stageLevel);
+  static std::string GetStageName(int stageLevel);
+  static std::string GetStageWorldName(int stageLevel);
+  static std::string GetStageWorldNameAndStageLevel(int stageLevel);  // "Meadow-37"
+  static std::string GetStageWorldAndChapterCode(int stageLevel);
+  static std::string GetMainStageBossName(int stageLevel);
+
+  // Ten stages make a section: 11 to 20 are the second.
+  static int GetStageWorldSectionLevel(int stageLevel);
+  static int GetWorldSectionStartStageLevel(int stageSectionLevel);
+  static std::vector<int> GetStageLevelListByCurrentStageLevel(int stageLevel);
+
+  // Ranges of levels have a difficulty, and an item that its stages drop for the collections.
+  static const StageLevelInfo* GetStageLevelInfo(int stageLevel);
+  static const StageLevelInfo* GetStageLevelInfoByModeLevel(int modeLevel);
+  static int GetCollectionModeLevel(int stageLevel);
+  static std::string GetStageLevelRewardItemKey(int stageLevel);
+  static ItemInventoryData GetStageLevelRewardItemData(int stageLevel);
+
+  static int GetStageMaxLevel();
+};
+
+struct StageCheckSystem {
+  static bool IsCurrentStageTypeTrue(StageEnum stageType);
+  static bool IsStageChangeTrue();  // the way to another stage is under way
+
+  static bool IsPossiblePlayStageLevel(int stageLevel);
+  static bool IsMaxStage(int stageLevel);
+  static bool IsNewClear();  // the stage that is played is the highest one reached
+  static bool IsPossiblePlayWorldLevel(int checkWorldLevel);
+};
+
+// Moves the player on. What is out of range is reported and changes nothing. Ask for a save afterwards.
+struct StageRecordSystem {
+  static void OnSetStageChange(bool isBool);
+
+  static void OnSetPlayStageLevel(int stageLevel);
+  static void OnSetPlayStageLevelPlus();
+  static void OnSetPlayStageMinusLevelAndSaveRequest();
+
+  static void OnSetStageClearLevel(int stageLevel);
+  static void OnSetStageClearLevelPlus();
+  static int GetMaxPlayStage();
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,36 @@
+// From stage to stage: what was played ends, and the next begins.
+#pragma once
+
+#include "data/Enums.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+struct StageTypeSystem {
+  static void OnSet(StageEnum stageType);
+  static StageEnum OnGet();
+};
+
+struct StageClearSystem {
+  // Ends the battle and all that the stage has running, and takes its listeners off.
+  static void OnCurrentStageClear();
+};
+
+class StageStartSystem {
+ public:
+  // Everybody's way to another stage, also back to the main world. A mode that plays already isn't started again, but
+  // for those whose row says so. A routine of the old stage that calls this goes on to its next wait only.
+  void OnStart(StageEnum stageEnum);
+
+  // Puts a routine in the place of the one that runs the stage now: its next wave, its victory, its defeat.
+  void OnStartStageSceneChange(const std::function<Routine()>& play, bool isNeedLoadingWall);
+
+ private:
+  Routine ChangeScene(std::function<Routine()> play, bool isNeedLoadingWall, int change);
+
+  int lastChange = 0;
+  Routine stageChangeHandle;
+  Routine stageSubChangeHandle;
+};
+
+}  // namespace Tovalen

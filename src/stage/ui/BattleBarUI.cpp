@@ -1,0 +1,317 @@
+#include "stage/ui/BattleBarUI.h"
+
+#include "core/GetDataRealTime.h"
+#include "core/GetWord.h"
+#include "core/UpdateManager.h"
+#include "core/system/UpdateEventSystems.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/saveload/DeviceCache.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/tables/StageSTO.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "monster/MonsterEntity.h"
+#include "monster/MonsterInfo.h"
+#include "world/ObjectEntity.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr double RefreshSeconds = 0.1;
+
+const StageContainer& Stage() {
+  return *DataManager::GetInstance().stageContainer;
+}
+const StageSettingInfo& Settings() {
+  return StageSTO::GetInstance().StageSettingInfoData;
+}
+
+void SetFill(Image& bar, float fill) {
+  Tween::KillAll(bar.GetObject());
+  bar.Fill = fill;
+}
+
+void SlideFill(Image& bar, float fill, double seconds) {
+  Tween::KillAll(bar.GetObject());
+  Tween::Value(bar.Fill, fill, seconds, [&bar](double now) {
+    bar.Fill = static_cast<float>(now);
+  }).SetTarget(bar.GetObject());
+}
+
+float ShareOf(double part, double whole) {
+  return whole > 0 ? static_cast<float>(std::max(part, 0.0) / whole) : 0;
+}
+
+}  // namespace
+
+namespace BattleBarUI {
+
+// --- Kills ---
+
+void BattleBarUICounterSystem::OnStart() {
+  OnStop();
+  monitorHandle = Monitor();
+  screen.WindowOf("Window_Counter").SetActive(true);
+}
+
+void BattleBarUICounterSystem::OnStop() {
+  monitorHandle.Stop();
+  Tween::KillAll(screen.ImageOf("Set_Counter_Slider").GetObject());
+}
+
+Routine BattleBarUICounterSystem::Monitor() {
+  Text& count = screen.TextOf("Set_Counter_Count");
+  Image& bar = screen.ImageOf("Set_Counter_Slider");
+  count.SetText("");
+  SetFill(bar, 0);
+  co_await Until{[] { return GetDataRealTime.IsBattleStart; }};
+  std::pair shown{-1, -1};
+  while (GetDataRealTime.IsBattleStart) {
+    const std::pair<int, int> now{Stage().KillCountCurrent, Stage().KillCountGaol};
+    if (std::exchange(shown, now) != now) {
+      count.SetText(std::to_string(now.first) + "/" + std::to_string(now.second));
+      SlideFill(bar, ShareOf(now.first, now.second), 0.3);
+    }
+    co_await NextFrame();
+  }
+  count.SetText("");
+  SetFill(bar, 1);
+}
+
+// --- Health ---
+
+void BattleBarUIHPSystem::OnStart(const std::vector<Ref<ObjectEntity>>& enemies) {
+  screen.WindowOf("Window_HP").SetActive(true);
+  if (enemies.empty()) return;
+  hpHandle.Stop();
+  hpHandle = Monitor(enemies);
+}
+
+void BattleBarUIHPSystem::OnStop() {
+  hpHandle.Stop();
+  Tween::KillAll(screen.ImageOf("Set_HP_Slider").GetObject());
+  Tween::KillAll(screen.ImageOf("Set_HP_Slider_White").GetObject());
+  screen.WindowOf("Window_HP").SetActive(false);
+}
+
+Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
+  Image& bar = screen.ImageOf("Set_HP_Slider");
+  SetFill(bar, 1);
+  while (true) {
+    double current = 0, full = 0;
+    for (const Ref<ObjectEntity>& enemy : enemies) {
+      if (!enemy) continue;
+      current += enemy->BattleDataUse.CurrentHp;
+      full += enemy->BattleDataUse.FullHp;
+    }
+    const float share = ShareOf(current, full);
+    screen.TextOf("Set_HP_Count").SetText(FormatNumber(share, "P"));
+    SlideFill(bar, share, 0.1);
+    SlideFill(screen.ImageOf("Set_HP_Slider_White"), share, 0.5);  // what was just lost stays white for a moment
+    co_await RealSeconds(RefreshSeconds);
+  }
+}
+
+// --- The way out ---
+
+BattleBarUIButtonSystem::BattleBarUIButtonSystem(UIBase& screen) : screen(screen) {
+  screen.ButtonOf("Button_Exit").Click.Add({this, &BattleBarUIButtonSystem::OnExitButtonClick});
+}
+
+void BattleBarUIButtonSystem::OnShow() {
+  screen.ButtonOf("Button_Exit").Interactable = true;
+  screen.WindowOf("Window_Button").SetActive(true);
+}
+
+void BattleBarUIButtonSystem::OnDisableExitButton() {
+  screen.ButtonOf("Button_Exit").Interactable = false;
+}
+
+void BattleBarUIButtonSystem::OnExitButtonClick() {
+  if (!GetDataRealTime.IsBattleStart) return;
+  OnDisableExitButton();
+  UpdateManager::GetInstance().StageExitEventSys->OnStartAndClear();
+}
+
+// --- Rounds and damage ---
+
+void BattleBarUIRoundSystem::OnShowRound() {
+  Show(GetWord::Key("Lang_Battle_Bar_UI_Round_N", {Stage().StageRound.Get()}));
+}
+
+void BattleBarUIRoundSystem::OnShowTowerFloor(std::string_view showText) {
+  Show(GetWord::Key("Lang_Default_N_Area", {showText}));
+}
+
+void BattleBarUIRoundSystem::Show(const std::string& text) {
+  screen.TextOf("Set_Round").SetText(text);
+  screen.WindowOf("Window_Round").SetActive(true);
+}
+
+void BattleBarUIDamageCountSystem::OnStart(double bestRecord) {
+  screen.TextOf("Set_Damage_Count").SetText("-");
+  screen.TextOf("Set_Damage_Best_Record").SetText(GetWord::ShortNumber(bestRecord));
+  screen.WindowOf("Window_Damage_Count").SetActive(true);
+}
+
+void BattleBarUIDamageCountSystem::OnCountUIUpdate() {
+  screen.TextOf("Set_Damage_Count").SetText(GetWord::ShortNumber(Stage().HitDamage));
+}
+
+// --- Time ---
+
+void NewTimerMonitorUISystem::OnStartAndShowUI() {
+  timerHandle.Stop();
+  SetFill(screen.ImageOf("Set_Timer_Slider"), ShareOf(Stage().NewTimerRemainSeconds, Stage().NewTimerMaxSeconds));
+  timerHandle = Monitor();
+  screen.WindowOf("Window_Timer").SetActive(true);
+}
+
+void NewTimerMonitorUISystem::OnStopAndHideUI() {
+  timerHandle.Stop();
+  screen.WindowOf("Window_Timer").SetActive(false);
+}
+
+Routine NewTimerMonitorUISystem::Monitor() {
+  Image& bar = screen.ImageOf("Set_Timer_Slider");
+  while (true) {
+    const float remaining = std::max<float>(Stage().NewTimerRemainSeconds, 0);
+    screen.TextOf("Set_Count_Down").SetText(FormatNumber(remaining, "00.0"));
+    SlideFill(bar, ShareOf(remaining, Stage().NewTimerMaxSeconds), RefreshSeconds);
+    if (remaining <= 0) co_return;
+    co_await RealSeconds(RefreshSeconds);
+  }
+}
+
+// --- Who is fought ---
+
+void DefaultTextUISystem::OnRefreshBossNameText(std::string_view monsterKey) {
+  if (GetWord::IsNullOrWhiteSpace(monsterKey)) return;
+  std::string name = MonsterInfoSystem::GetMonsterName(monsterKey);
+  if (GetDataRealTime.PlayStageType == StageEnum::MainBoss) {
+    const int level = GetData::PlayerMainStageData().PlayStageLevel;
+    name = GetWord::Key("Lang_Default_UI_Level_N", {level}) + "-" + name;
+  }
+  screen.TextOf("Set_Boss_Name").SetText(name);
+}
+
+// --- Several bosses at once ---
+
+namespace {
+
+// Where the player's choice stands in the list; once it is no longer there, a single boss.
+size_t ChosenIndex() {
+  const std::vector<int>& choices = Settings().Boss_Speed_Up_Multipliers;
+  for (const int wanted : {SaveLoadManager::GetInstance().CacheSys->GetBossSpeedUpMultiplier(), 1}) {
+    const auto found = std::ranges::find(choices, wanted);
+    if (found != choices.end()) return static_cast<size_t>(found - choices.begin());
+  }
+  return 0;
+}
+
+}  // namespace
+
+WindowBossSpeedUpSettingUISystem::WindowBossSpeedUpSettingUISystem(UIBase& screen) : screen(screen) {
+  screen.ButtonOf("Button_W_Boss_Speed_Up_Fold")
+      .Click.Add({this, &WindowBossSpeedUpSettingUISystem::OnFoldButtonClick});
+}
+
+int WindowBossSpeedUpSettingUISystem::CurrentMultiplier() {
+  const std::vector<int>& choices = Settings().Boss_Speed_Up_Multipliers;
+  return choices.empty() ? 1 : choices[ChosenIndex()];
+}
+
+float WindowBossSpeedUpSettingUISystem::GetBossSpeedUpBattleTimeRate() {
+  const std::vector<float>& rates = Settings().Boss_Speed_Up_Battle_Time_Reduction_Rates;
+  if (rates.empty() || rates.size() != Settings().Boss_Speed_Up_Multipliers.size()) return 1;
+  return std::clamp(rates[ChosenIndex()], 0.01f, 1.0f);
+}
+
+void WindowBossSpeedUpSettingUISystem::OnFoldButtonClick() {
+  const std::vector<int>& choices = Settings().Boss_Speed_Up_Multipliers;
+  if (choices.empty()) return;
+  const int next = choices[(ChosenIndex() + 1) % choices.size()];
+  SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(next);
+  isNewIconHandled = true;
+  screen.ObjectOf("Get_Boss_Speed_Up_New_Icon_Layer").SetActive(false);
+  SetLabel();
+}
+
+void WindowBossSpeedUpSettingUISystem::SetLabel() {
+  screen.TextOf("Set_Speed_Up_Fold").SetText("x" + std::to_string(CurrentMultiplier()));
+}
+
+void WindowBossSpeedUpSettingUISystem::OnShowUI() {
+  if (Settings().Boss_Speed_Up_Multipliers.size() < 2) return OnHideUI();
+  SetLabel();
+  const bool isNew = !std::exchange(isNewIconHandled, true) && CurrentMultiplier() == 1;
+  screen.ObjectOf("Get_Boss_Speed_Up_New_Icon_Layer").SetActive(isNew);
+  screen.WindowOf("Window_Boss_Speed_Up").SetActive(true);
+}
+
+void WindowBossSpeedUpSettingUISystem::OnHideUI() {
+  screen.WindowOf("Window_Boss_Speed_Up").SetActive(false);
+}
+
+}  // namespace BattleBarUI
+
+// --- The whole bar ---
+
+void BattleBarUIManager::OnInit() {
+  CounterSys = std::make_unique<BattleBarUI::BattleBarUICounterSystem>(*this);
+  HPSys = std::make_unique<BattleBarUI::BattleBarUIHPSystem>(*this);
+  ButtonSys = std::make_unique<BattleBarUI::BattleBarUIButtonSystem>(*this);
+  RoundSys = std::make_unique<BattleBarUI::BattleBarUIRoundSystem>(*this);
+  DamageCountSys = std::make_unique<BattleBarUI::BattleBarUIDamageCountSystem>(*this);
+  NewTimerMonitorUISys = std::make_unique<BattleBarUI::NewTimerMonitorUISystem>(*this);
+  DefaultTextUISys = std::make_unique<BattleBarUI::DefaultTextUISystem>(*this);
+  WindowBossSpeedUpSettingUISys = std::make_unique<BattleBarUI::WindowBossSpeedUpSettingUISystem>(*this);
+  SetHideAllUI();
+}
+
+void BattleBarUIManager::SetHideAllUI() {
+  CounterSys->OnStop();
+  HPSys->OnStop();
+  NewTimerMonitorUISys->OnStopAndHideUI();
+  for (const auto& [name, window] : WindowUIDic) window->SetActive(false);
+}
+
+void BattleBarUIManager::OnOpenUI() {
+  SetHideAllUI();
+  GetObject().SetActive(true);
+}
+
+void BattleBarUIManager::OnCloseUI() {
+  SetHideAllUI();
+  GetObject().SetActive(false);
+}
+
+void BattleBarUIManager::OnStartHP(MonsterEntity& monster) {
+  OnStartHP(*monster.ObjectEnt);
+}
+
+void BattleBarUIManager::OnStartHP(ObjectEntity& enemy) {
+  HPSys->OnStart({enemy});
+  DefaultTextUISys->OnRefreshBossNameText(enemy.MonsterEnt->MonsterKey);
+}
+
+void BattleBarUIManager::OnStartHP(const std::vector<Ref<MonsterEntity>>& monsters) {
+  std::vector<Ref<ObjectEntity>> enemies;
+  for (const Ref<MonsterEntity>& monster : monsters) enemies.push_back(monster ? monster->ObjectEnt : nullptr);
+  HPSys->OnStart(enemies);
+  if (!monsters.empty() && monsters.front()) DefaultTextUISys->OnRefreshBossNameText(monsters.front()->MonsterKey);
+}
+
+void BattleBarUIManager::OnStartDamageCount() {
+  DamageCountSys->OnStart(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord);
+}
+
+void BattleBarUIManager::OnStartWorldBossDamageCount() {
+  DamageCountSys->OnStart(GetData::PlayerContentData().EventWorldBossRecordUseData.BestSingleRunDamage);
+}
+
+}  // namespace Tovalen

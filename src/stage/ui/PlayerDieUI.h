@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/loop/Tween.h"
+#include "ui/framework/UIBase.h"
+
+namespace Tovalen {
+
+// After a lost battle: what would make the player stronger. It comes and goes by itself.
+class PlayerDieUIManager : public UIBase {
+ public:
+  static constexpr UINames Names{.TextEnum = "Set_Desc_1 Set_Desc_2 Set_Desc_3 Set_Desc_4"};
+
+  void OnInit();
+  void OnFadeInOutUITween(double startSeconds, double delay, double endSeconds);
+  void OnCloseUI() { GetObject().SetActive(false); }
+
+ private:
+  Tween fading;
+};
+
+}  // namespace Tovalen
