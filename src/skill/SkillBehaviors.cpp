@@ -160,7 +160,7 @@ class SkillBehaviorActive001 : public SkillBehaviorActive {
 // One bullet that bursts.
 class SkillBehaviorActive002 : public SkillBehaviorActive {
  public:
-  SkillBehaviorActive002() : SkillBehaviorActive("Item_Skill_Active_02") {}
+  SkillBehaviorActive002() : SkillBehaviorActive("Item_Skill_Active_02", {}) {}
 
  private:
   Routine Play(AttackTypeEnum attackType) override {
@@ -200,7 +200,7 @@ class SkillBehaviorActive003 : public SkillBehaviorActive {
 };
 
 template <class Behavior>
-SkillBehaviorBase* Add(PlayerEntity& player) {
+SkillBehaviorActive* Add(PlayerEntity& player) {
   Behavior& behavior = player.GetObject().Add<Behavior>();
   behavior.OnInit(player);
   return &behavior;
@@ -208,7 +208,7 @@ SkillBehaviorBase* Add(PlayerEntity& player) {
 
 }  // namespace
 
-Dic<std::string, SkillBehaviorBase*> AddSkillBehaviors(PlayerEntity& player) {
+SkillBehaviorDic AddSkillBehaviors(PlayerEntity& player) {
   return {
       {"Item_Skill_Active_01", Add<SkillBehaviorActive001>(player)},
       {"Item_Skill_Active_02", Add<SkillBehaviorActive002>(player)},

@@ -23,8 +23,7 @@ class SkillBehaviorActive : public SkillBehaviorBase {
     bool EndsWhenHidden = false;  // with the fighter
     bool HasSkillAnimation = true;
   };
-  explicit SkillBehaviorActive(std::string skillKey, Traits traits = {})
-      : skillKey(std::move(skillKey)), traits(traits) {}
+  SkillBehaviorActive(std::string skillKey, Traits traits) : skillKey(std::move(skillKey)), traits(traits) {}
 
   // The script. It ends with one of the next two.
   virtual Routine Play(AttackTypeEnum attackType) = 0;
@@ -55,7 +54,9 @@ class SkillBehaviorActive : public SkillBehaviorBase {
   const Traits traits;
 };
 
-// Gives a fighter's object a behaviour for each active skill. By skill key.
-Dic<std::string, SkillBehaviorBase*> AddSkillBehaviors(PlayerEntity& player);
+using SkillBehaviorDic = Dic<std::string, SkillBehaviorActive*>;  // by skill key
+
+// Gives a fighter's object a behaviour for each active skill.
+SkillBehaviorDic AddSkillBehaviors(PlayerEntity& player);
 
 }  // namespace Tovalen

@@ -15,7 +15,7 @@ const ActiveSkillInfo* SkillInfoSystem::GetSkillInfo(std::string_view skillItemK
 
 int SkillRecordSystem::GetSkillLevel(std::string_view skillKey) {
   const ItemInventoryData* skill = GetData::PlayerInventoryData().SkillInventoryDic.Find(skillKey);
-  return skill ? skill->Level : 0;
+  return skill ? skill->Level.Get() : 0;
 }
 
 }  // namespace Tovalen

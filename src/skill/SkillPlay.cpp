@@ -60,7 +60,7 @@ void SkillPlaySystem::OnPlaySkill(PlayerEntity& player, const ActiveSkillRowData
     SkillAnimationCompleteEventSystem::OnClear(player, skillKey);
   });
 
-  auto* behavior = dynamic_cast<SkillBehaviorActive*>(player.PlayerSkillCom->GetBehaviorByKey(skillKey));
+  SkillBehaviorActive* behavior = player.PlayerSkillCom->GetBehaviorByKey(skillKey);
   if (!behavior) {
     CustomLog::ErrorStop("[SkillPlaySystem] Behavior not found for skill: " + skillKey);
     SkillActionStopEventSystem::OnStart(player, skillKey);  // else the fighter would wait for its end for ever
