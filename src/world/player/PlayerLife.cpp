@@ -13,8 +13,6 @@
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "stat/GrowthFormulas.h"
-#include "stat/StatBattleData.h"
-#include "stat/StatSources.h"
 #include "ui/framework/Alert.h"
 #include "ui/framework/TouchSystems.h"
 #include "ui/framework/UIManager.h"
@@ -32,14 +30,6 @@ namespace {
 constexpr double GatherSeconds = 1;  // what comes in this time counts together
 
 }  // namespace
-
-void PlayerBattleDataSystem::OnSetPlayerBattleData(PlayerEntity& entity) {
-  ObjectEntity& object = *entity.ObjectEnt;
-  StatSourceSystem::OnRebuild(entity.PlayerUseStatDic);
-  object.StatBattleData = StatBattleDataSystem::GetRealTimeBattleData(entity.PlayerUseStatDic);
-  StatBattleDataSystem::OnMergeBattleDataToResultBattleData(object.StatBattleData, object.BuffBattleData,
-                                                            object.BattleDataUse);
-}
 
 // --- Health and death ---
 
