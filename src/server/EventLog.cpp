@@ -128,4 +128,9 @@ void ServerEventLogSystem::OnDeviceChangeOverLog() {
         {{"Count", DataManager::GetInstance().TotalUserInfoUseData->DeviceChangeDailyCount}});
 }
 
+void ServerEventLogSystem::OnInventoryAddOverflow(std::string_view itemKey, int64_t itemAmount) {
+  Write(PlayfabPlayerEventEnum::Inventory_Event, "Overflow_Add",
+        {{"itemKey", itemKey}, {"itemAmount", Text(itemAmount)}});
+}
+
 }  // namespace Tovalen

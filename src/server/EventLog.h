@@ -19,6 +19,7 @@ class ServerEventLogSystem {
   void OnCheckFaultNicknameAndLog();
   void OnDeviceChangeLog(int clientDataVersion, int serverDataVersion, bool isServerDataUsed);
   void OnDeviceChangeOverLog();
+  void OnInventoryAddOverflow(std::string_view itemKey, int64_t itemAmount);
 
  private:
   std::string prevErrorLogMessage;
