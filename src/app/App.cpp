@@ -3,14 +3,18 @@
 #include <chrono>
 #include <thread>
 
+#include "core/GetDataRealTime.h"
 #include "core/boot/Boot.h"
 #include "engine/Random.h"
+#include "engine/audio/AudioOutput.h"
 #include "engine/draw/SdlPainter.h"
 #include "engine/draw/Window.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/scene/FollowCamera.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Sprite.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 
@@ -28,17 +32,29 @@ double SecondsNow() {
 // Scripted games begin at a fixed moment, so that two runs are the same.
 DateTime StartOfScripts() { return DateTime::Of(2026, 3, 2, 9, 0, 0); }
 
+void DrawFrame(Painter& painter) {
+  painter.Clear(Ground);
+  if (const FollowCamera* camera = GetDataRealTime.MainCamera.Get()) DrawWorld(painter, *camera);
+  DrawScreens(painter);
+}
+
 }  // namespace
 
 App::App(Options given) : options(std::move(given)) {
-  if (!options.IsHeadless) window = std::make_unique<Window>("Tovalen");
+  if (!options.IsHeadless) {
+    window = std::make_unique<Window>("Tovalen");
+    AudioOutput::Allow();
+  }
   if (options.IsHeadless) DeviceClock::Get().UseVirtual(options.Resumed ? options.Resumed->Utc : StartOfScripts());
   if (options.Seed) Random::Shared().Seed(*options.Seed + (options.Resumed ? options.Resumed->Starts : 0));
   lastFrame = SecondsNow();
   StartGame({options.SaveFolder, options.Language});
 }
 
-App::~App() { EndGame(); }
+App::~App() {
+  EndGame();
+  AudioOutput::Close();
+}
 
 int App::Run() {
   while (!isOver) Frame(window ? WaitForFrame() : FrameTime::FrameSeconds);
@@ -64,8 +80,7 @@ void App::Frame(double seconds) {
 }
 
 void App::Draw() {
-  window->Painter().Clear(Ground);
-  DrawScreens(window->Painter());
+  DrawFrame(window->Painter());
   window->Show();
 }
 
@@ -124,8 +139,7 @@ bool App::SavePicture(const std::string& path) {
     return window->SavePng(path);
   }
   if (!memory) memory = std::make_unique<SdlPainter>(CanvasWidth, CanvasHeight);
-  memory->Clear(Ground);
-  DrawScreens(*memory);
+  DrawFrame(*memory);
   return memory->SavePng(path);
 }
 

@@ -2,8 +2,21 @@
 
 #include "engine/Vec.h"
 
-// Which way a sprite looks is told by the sign of its scale.
 namespace Tovalen::GetCalculate {
+
+// From one place to another, of length 1; zero when they are the same.
+inline Vec3 Direction(Vec3 from, Vec3 to) {
+  const Vec3 way = to - from;
+  const float length = way.Length();
+  return length < 0.00001f ? Vec3() : way * (1 / length);
+}
+
+// Degrees counter-clockwise from the right, as objects turn.
+inline float Angle(Vec3 way) {
+  return std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>;
+}
+
+// Which way a sprite looks is told by the sign of its scale.
 
 inline Vec3 ScaleAbsToFlip(Vec3 scale) {
   return {-std::abs(scale.X), scale.Y, scale.Z};

@@ -1,12 +1,22 @@
 #include "core/PoolManager.h"
 
+#include "engine/draw/Pictures.h"
+#include "engine/loop/Tween.h"
 #include "engine/scene/Sprite.h"
+#include "skill/SkillBullets.h"
 
 namespace Tovalen {
 
 namespace {
 constexpr int MaximumIdleCopies = 1000;
+
+void BuildBullet(Object& copy) {
+  auto& sprite = copy.Add<Sprite>(copy.Name);
+  sprite.IsStanding = false;
+  sprite.Order = 1;
+  copy.Add<BulletEntity>().OnInit(copy.Name);
 }
+}  // namespace
 
 PoolManagerPool::PoolManagerPool(const PoolManagerSettings& settings, Object& root,
                                  std::function<void(Object&)> onAcquire)
@@ -114,6 +124,29 @@ void PoolManager::Release(Object* copy) {
   PoolManagerPool& pool = *poolBySource.at(source->second);
   instanceToSource.erase(source);
   pool.Release(*copy);
+}
+
+BulletEntity* PoolManager::GetSpawnBullet(std::string_view name) {
+  if (!BulletPrefabDic.Contains(name)) {
+    if (!Pictures::Has(name)) {
+      Log::Error("GetSpawnBullet BulletName Fault");
+      return nullptr;
+    }
+    Template& source = BulletPrefabDic[name];
+    source = {std::string(name), BuildBullet};
+    ObjectPoolDic[name] = CreatePool({&source, 1, MaximumIdleCopies, false, true});
+  }
+  Object& copy = *Acquire(BulletPrefabDic.Find(name));
+  copy.LocalTurn = 0;
+  return copy.Get<BulletEntity>();
+}
+
+void PoolManager::OnReleaseBullet(Object* copy) {
+  if (!copy) return;
+  Tween::KillAll(*copy);
+  copy->LocalTurn = 0;
+  copy->SetPosition({});
+  Release(copy);
 }
 
 }  // namespace Tovalen

@@ -31,6 +31,7 @@ class PoolManagerPool {
   std::function<void(Object&)> onAcquire;
 };
 
+class BulletEntity;
 class PoolManager;
 
 // The pools of fighters, drops and pointers.
@@ -51,6 +52,7 @@ class PoolManager : public Singleton<PoolManager> {
   // the effects of assets/effects.txt.
   TemplateDic PrefabDic;
   TemplateDic EffectPrefabDic;
+  TemplateDic BulletPrefabDic;  // any picture can fly: made at the first shot
 
   Dic<std::string, PoolManagerPool*> ObjectPoolDic;
   bool IsDone = false;
@@ -74,6 +76,9 @@ class PoolManager : public Singleton<PoolManager> {
   }
   void ReleasePrefab(Object* copy) { Release(copy); }
   void ReleaseEffect(Object* copy) { Release(copy); }
+
+  BulletEntity* GetSpawnBullet(std::string_view name);  // none without a picture of that name
+  void OnReleaseBullet(Object* copy);                   // wherever it flies
 
  private:
   std::unordered_map<const Template*, std::unique_ptr<PoolManagerPool>> poolBySource;

@@ -2,6 +2,7 @@
 
 #include "core/system/AccountSystems.h"
 #include "core/system/AppSystem.h"
+#include "core/system/CameraSystem.h"
 #include "core/system/LanguageSystem.h"
 #include "core/system/PlayerPrefsSystem.h"
 
@@ -11,6 +12,7 @@ SystemManager::SystemManager() = default;
 SystemManager::~SystemManager() = default;
 
 void SystemManager::OnInit() {
+  CameraSys = std::make_unique<CameraSystem>();
   LanguageSys = std::make_unique<LanguageSystem>(*DevicePreferences);
   AppSys = std::make_unique<AppSystem>();
   PlayerPrefsSys = std::make_unique<PlayerPrefsSystem>(*DevicePreferences);

@@ -8,6 +8,7 @@ namespace Tovalen {
 class AppFocusSystem;
 class AppPauseSystem;
 class AppSystem;
+class CameraSystem;
 class FirstUserSystem;
 class GameConnectionSystem;
 class LanguageSystem;
@@ -28,6 +29,7 @@ class SystemManager : public Singleton<SystemManager> {
   void OnInit();
   bool isDone = false;
 
+  std::unique_ptr<CameraSystem> CameraSys;                // what of the field is seen
   std::unique_ptr<LanguageSystem> LanguageSys;              // in which language the game speaks
   std::unique_ptr<AppSystem> AppSys;                        // ends the game, and saves it before
   std::unique_ptr<PlayerPrefsSystem> PlayerPrefsSys;        // settings that stay on the device

@@ -57,13 +57,15 @@ JsonValue CommonLogData() {
 
 void AddPlayerContextLogData(JsonValue& body) {
   const PlayerData& player = GetData::Player();
+  const bool isLoaded = DataManager::GetInstance().IsDoneLoadPlayerData;
+  const auto known = [&](int64_t number) { return Text(isLoaded ? number : 0); };
   const auto amountOf = [&](std::string_view itemKey) {
     const ItemInventoryData* item = player.PlayerInventoryUseData.ItemInventoryDic.Find(itemKey);
-    return Text(item ? item->Amount.Get() : 0);
+    return known(item ? item->Amount.Get() : 0);
   };
-  Add(body, {{"PlayerLevel", Text(player.PlayerTitleUseData.Level)},
-             {"StageLevel", Text(player.MainStagePlayUseData.StageLevel)},
-             {"ClassLevel", Text(player.ContentPlayUseData.ClassChallengeLevel)},
+  Add(body, {{"PlayerLevel", known(player.PlayerTitleUseData.Level)},
+             {"StageLevel", known(player.MainStagePlayUseData.StageLevel)},
+             {"ClassLevel", known(player.ContentPlayUseData.ClassChallengeLevel)},
              {"DiamondAmount", amountOf("Item_Diamond")},
              {"SoulStoneAmount", amountOf("Item_Soul_Stone")},
              {"PayerTier", "Unknown"}});

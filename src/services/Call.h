@@ -77,7 +77,7 @@ class Call {
     Tovalen::Answer<T> await_resume() const { return Awaited.Answer(); }
   };
   Wait operator co_await() const {
-    return {Until(std::function<bool()>([call = *this] { return call.IsDone(); })), *this};
+    return {std::function<bool()>([call = *this] { return call.IsDone(); }), *this};
   }
 
   // For the services: a new request, and its end. Whatever comes after the end is dropped.

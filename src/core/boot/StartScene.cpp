@@ -162,8 +162,7 @@ Routine StartScene::LoadPlayer() {
 Routine StartScene::EnterPlay() {
   const std::shared_ptr<SceneLoad> load = Scenes::Get().Load("Play");
   load->IsActivationAllowed = false;
-  const SceneLoad& state = *load;
-  co_await Until([&state] { return state.Progress >= 0.9; });
+  co_await Until([&load] { return load->Progress >= 0.9; });
   load->IsActivationAllowed = true;  // which also ends this scene, with all its screens
 }
 

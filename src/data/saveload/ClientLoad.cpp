@@ -6,7 +6,9 @@
 #include "data/records/PlayfabContainer.h"
 #include "data/records/UserInfoData.h"
 #include "engine/storage/SaveFileStore.h"
+#include "server/EventLog.h"
 #include "server/ServerCallNameSystem.h"
+#include "server/ServerManager.h"
 
 namespace Tovalen {
 
@@ -67,7 +69,7 @@ void ClientPlayerDataLoadSystem::OnQueueSaveFileSizeOverLog(int64_t saveSizeKb) 
 
 void ClientPlayerDataLoadSystem::OnFlushPendingSaveFileSizeOverLog() {
   if (isSaveFileSizeOverReportedThisSession || pendingSaveFileSizeOverMessage.empty()) return;
-  CustomLog::ErrorStop(std::exchange(pendingSaveFileSizeOverMessage, {}));
+  ServerManager::GetInstance().EventLogSys->OnErrorLog(std::exchange(pendingSaveFileSizeOverMessage, {}));
   isSaveFileSizeOverReportedThisSession = true;
 }
 

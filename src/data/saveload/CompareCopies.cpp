@@ -6,12 +6,14 @@
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/records/PlayfabContainer.h"
-#include "data/records/ServerRecords.h"
 #include "data/records/UserInfoData.h"
 #include "data/saveload/ClientLoad.h"
 #include "data/saveload/SaveLoadManager.h"
 #include "data/saveload/ServerLoad.h"
 #include "server/DeviceChange.h"
+#include "server/EventLog.h"
+#include "server/ServerManager.h"
+#include "server/TitleData.h"
 
 namespace Tovalen {
 
@@ -30,11 +32,6 @@ UserInfoData& Choose(UserInfoData& device, UserInfoData* server) {
     return take(device, "유저 데이터는 - 클라이언트 버전이 높아 - 로컬 데이터 사용");
   if (device.Version < server->Version) return take(*server, "유저 데이터는 - 서버 버전이 높아 - 서버 데이터 사용");
   return take(*server, "유저 데이터는 - 버전이 같아 - 서버 데이터 사용");
-}
-
-bool IsOnWhiteList(const std::string& playfabId) {
-  const std::vector<std::string>& list = DataManager::GetInstance().ServerWhiteListContainerUse->PlayfabIdList;
-  return std::ranges::find(list, playfabId) != list.end();
 }
 
 }  // namespace
@@ -75,7 +72,7 @@ Routine CompareServerClientPlayerDataSystem::Compare() {
   if (device.PlayfabId != login->PlayFabId) device = manager.ClientPlayerDataLoadSys->Create();
   co_await manager.ServerPlayerDataLoadSys->LoadRequest();
   const std::unique_ptr<PlayerData> server = std::move(manager.ServerPlayerDataLoadSys->Result);
-  if (server && device.Version < server->Version) co_await ChangeDevice(server->ServerVersionLastDateTime);
+  if (server && device.Version < server->Version) co_await ChangeDevice(device, *server);
 
   const bool isServerUsed = server && device.Version <= server->Version;
   manager.AddPlayerUseDataSys->AddPlayerDataToDataManager(std::move(isServerUsed ? *server : device));
@@ -84,18 +81,20 @@ Routine CompareServerClientPlayerDataSystem::Compare() {
 }
 
 // The player goes on where another device has stopped.
-Routine CompareServerClientPlayerDataSystem::ChangeDevice(DateTime savedAt) {
+Routine CompareServerClientPlayerDataSystem::ChangeDevice(const PlayerData& device, const PlayerData& server) {
   using Check = UserDeviceChangeCheckSystem;
+  ServerManager& servers = ServerManager::GetInstance();
   co_await ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait();
   if (Check::IsDayChange()) ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero();
+  if (Check::IsSameDevice()) servers.EventLogSys->OnDeviceChangeOverLog();
   if (Check::IsChangeCountOver(WarningChangeCount)) co_await WarnOfDeviceChanges();
-  const std::string& playfabId = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->PlayFabId;
-  if (Check::IsChangeCountOver(GreatestChangeCount) && !IsOnWhiteList(playfabId) &&
+  if (Check::IsChangeCountOver(GreatestChangeCount) && !servers.WhiteListCheckSys->IsVerifyWhiteListPlayfabId() &&
       !Check::IsPassedOneHourFromPrevChange()) {
     co_await TellToQuit(GetWord::Key("Lang_User_Data_Compare_Wait_Hour"));
   }
-  co_await AskForServerCopy(savedAt);
+  co_await AskForServerCopy(server.ServerVersionLastDateTime);
   ServerFirestoreTotalUserInfoSaveSystem::OnSave();
+  servers.EventLogSys->OnDeviceChangeLog(device.Version, server.Version, true);
 }
 
 void SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(PlayerData&& player) {

@@ -2,7 +2,6 @@
 // newer; of equal ones the servers' is taken.
 #pragma once
 
-#include "engine/DateTime.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -25,7 +24,7 @@ class CompareServerClientPlayerDataSystem {
 
  private:
   Routine Compare();
-  Routine ChangeDevice(DateTime savedAt);
+  Routine ChangeDevice(const PlayerData& device, const PlayerData& server);
 };
 
 class SaveLoadAddPlayerUseDataSystem {

@@ -11,8 +11,10 @@
 #include "data/saveload/SaveLoadManager.h"
 #include "data/saveload/ServerSync.h"
 #include "engine/loop/FrameTime.h"
+#include "server/EventLog.h"
 #include "server/PlayFabErrorClassifier.h"
 #include "server/ServerCallNameSystem.h"
+#include "server/ServerManager.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 
@@ -97,7 +99,7 @@ ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType sav
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
   return {[reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
-    CustomLog::DevelopWarning("플레이팹 서버 저장 완료 " + reason);
+    ServerManager::GetInstance().EventLogSys->OnServerSaveLog(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();
   }};

@@ -1,6 +1,5 @@
 #include "data/saveload/ServerSync.h"
 
-#include "core/CustomLog.h"
 #include "core/GetDateTime.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
@@ -11,7 +10,9 @@
 #include "data/saveload/ServerSave.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
+#include "server/EventLog.h"
 #include "server/ServerCallNameSystem.h"
+#include "server/ServerManager.h"
 #include "services/DocumentStore.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
@@ -52,7 +53,7 @@ Routine ServerPlayerDataFirebaseBackupSystem::Save() {
   co_await PackRecord(ToJson(player), backup.BackupPlayerDataJson);
   const Call<Done> call = Services::Get().Documents.Set(collection, id, ToJson(backup));
   co_await call;
-  if (call.Answer().IsFound()) CustomLog::DevelopWarning("파이어베이스 일일 백업 완료");
+  if (call.Answer().IsFound()) ServerManager::GetInstance().EventLogSys->OnServerSaveLog("FirebaseBackup");
 }
 
 Call<Done> ServerPlayerDataBackupSystem::Save(std::string_view text) {

@@ -12,6 +12,12 @@ uint32_t Scale(uint32_t color, uint32_t part) {
   return ((odd + (odd >> 8 & 0xff00ff)) & 0xff00ff00) | ((even + (even >> 8 & 0xff00ff)) >> 8 & 0xff00ff);
 }
 
+uint32_t Tinted(uint32_t color, Color tint) {
+  const uint32_t faded = Scale(color, tint.A);
+  return (faded & 0xff000000) | (Scale(faded, tint.R) & 0xff0000) | (Scale(faded, tint.G) & 0xff00) |
+         (Scale(faded, tint.B) & 0xff);
+}
+
 uint32_t Mix(uint32_t a, uint32_t b, float share) {
   const auto part = static_cast<uint32_t>(std::clamp(share, 0.f, 1.f) * 255 + 0.5f);
   return Scale(a, 255 - part) + Scale(b, part);
@@ -108,10 +114,19 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
 
 void Bitmap::Multiply(Color tint) {
   if (tint == Color{}) return;
-  for (uint32_t& pixel : Pixels) {
-    const uint32_t faded = Scale(pixel, tint.A);
-    pixel = (faded & 0xff000000) | (Scale(faded, tint.R) & 0xff0000) | (Scale(faded, tint.G) & 0xff00) |
-            (Scale(faded, tint.B) & 0xff);
+  for (uint32_t& pixel : Pixels) pixel = Tinted(pixel, tint);
+}
+
+void Bitmap::Multiply(Color top, Color bottom) {
+  const auto isSeen = [](uint32_t pixel) { return pixel != 0; };
+  const auto first = std::ranges::find_if(Pixels, isSeen) - Pixels.begin();
+  const auto last = Pixels.rend() - std::find_if(Pixels.rbegin(), Pixels.rend(), isSeen);
+  const int from = static_cast<int>(first) / Width, to = static_cast<int>(last) / Width;
+  for (int y = from; y <= to && y < Height; ++y) {
+    const float share = static_cast<float>(y - from) / static_cast<float>(std::max(1, to - from));
+    const auto mixed = [&](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a + (b - a) * share); };
+    const Color tint{mixed(top.R, bottom.R), mixed(top.G, bottom.G), mixed(top.B, bottom.B), mixed(top.A, bottom.A)};
+    for (int x = 0; x < Width; ++x) Row(y)[x] = Tinted(Row(y)[x], tint);
   }
 }
 

@@ -19,6 +19,7 @@ class Bitmap {
   void Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees = 0, bool mirror = false);
 
   void Multiply(Color tint);
+  void Multiply(Color top, Color bottom);  // running down over the rows that show something
 
   // Takes the colours away and darkens what is left: a thing that isn't owned yet.
   void MakeGrey();

@@ -20,6 +20,7 @@ struct Layer {
   bool Mirror = false;
   Color Tint;
   float Grade = 0;
+  Color Top, Bottom, Rim{74, 29, 6, 255};  // of letters
 };
 
 using Layers = std::vector<Layer>;
@@ -39,6 +40,9 @@ bool IsShape(std::string_view what) {
 bool IsGlyph(std::string_view what) {
   return !what.empty() && static_cast<uint8_t>(what[0]) >= 0x80;
 }
+bool IsLetters(std::string_view what) {
+  return what.size() > 2 && what.front() == '"' && what.back() == '"';
+}
 bool IsCarried(std::string_view what) {
   return what.size() == 2 && what[0] == '$' && what[1] >= '1' && what[1] <= '9';
 }
@@ -51,9 +55,12 @@ bool ReadWord(std::string_view word, Layer& layer) {
   if (name == "grade") return ReadNumber(value, layer.Grade);
   if (word == "mirror") return layer.Mirror = true;
   const std::optional<Color> color = Color::TryParse(value);
-  if (name != "tint" || !color) return false;
-  layer.Tint = *color;
-  return true;
+  if (!color) return false;
+  for (const auto& [its, place] : {std::pair("tint", &Layer::Tint), std::pair("top", &Layer::Top),
+                                   std::pair("bottom", &Layer::Bottom), std::pair("rim", &Layer::Rim)}) {
+    if (name == its) return layer.*place = *color, true;
+  }
+  return false;
 }
 
 // The numbers that one line stands for: {1..20} in its name.
@@ -125,7 +132,9 @@ class Book {
   }
 
  private:
-  bool IsKnown(std::string_view what) const { return IsShape(what) || IsGlyph(what) || IsCarried(what) || Find(what); }
+  bool IsKnown(std::string_view what) const {
+    return IsShape(what) || IsGlyph(what) || IsLetters(what) || IsCarried(what) || Find(what);
+  }
 
   // Returns what is wrong with it, or nothing.
   std::string ReadLine(const WordLine& line, std::vector<std::pair<const WordLine*, std::string>>& used) {
@@ -218,6 +227,30 @@ Bitmap DrawTile(std::string_view name, int size) {
   return tile;
 }
 
+// Thick letters for a logo, as wide as asked for: colours that run down, a rim around, a foot below.
+Bitmap DrawLetters(const Layer& layer, int size) {
+  const std::string_view letters = std::string_view(layer.What).substr(1, layer.What.size() - 2);
+  TextStyle style{.Size = 100, .Wrap = false};
+  style.Size *= layer.Size.X * static_cast<float>(size) / LayOutText(letters, style, 0).Width;
+  const TextLayout layout = LayOutText(letters, style, 0);
+  int margin = 0;
+  Bitmap ink = DrawText(layout, style, 1, -1, margin);
+  ink.Multiply(layer.Top, layer.Bottom);
+  style.Outline = layer.Rim;
+  style.OutlineWidth = style.Size * 0.08f;
+  const Bitmap rim = DrawText(layout, style, 1, -1, margin);
+
+  Bitmap whole(rim.Width, rim.Height);
+  const Vec2 center{rim.Width / 2.f, rim.Height / 2.f};
+  const auto add = [&](const Bitmap& part, float lower) {
+    whole.Draw(part, center + Vec2{0, lower}, {static_cast<float>(part.Width), static_cast<float>(part.Height)});
+  };
+  add(rim, style.OutlineWidth * 0.8f);
+  add(rim, 0);
+  add(ink, 0);
+  return whole;
+}
+
 Bitmap DrawLayer(const Layer& layer, int size) {
   if (IsShape(layer.What)) {
     const int width = std::max(1, static_cast<int>(std::lround(layer.Size.X * size)));
@@ -229,6 +262,7 @@ Bitmap DrawLayer(const Layer& layer, int size) {
     if (layer.What == "frame") box.Top = box.Bottom = box.UpperEdge = {0, 0, 0, 0};
     return DrawBox(width, height, box);
   }
+  if (IsLetters(layer.What)) return DrawLetters(layer, size);
   if (IsGlyph(layer.What)) {
     const Bitmap& glyph = Fonts::Picture(layer.What);
     if (glyph.Width > 0) return glyph;
@@ -268,6 +302,7 @@ DrawnPicture Draw(std::string_view name, int size, bool grey, bool mirror) {
     pixels.Multiply(layer.Tint);
     Vec2 room = layer.Size * static_cast<float>(size);
     if (IsGlyph(layer.What)) room = Vec2{room.X, room.Y * pixels.Height / pixels.Width} * glyphGrowth;
+    if (IsLetters(layer.What)) room = {static_cast<float>(pixels.Width), static_cast<float>(pixels.Height)};
     const Vec2 center = picture.Center + (layer.At - Vec2{0.5f, 0.5f}) * static_cast<float>(size);
     picture.Pixels.Draw(pixels, center, room, layer.Turn, layer.Mirror);
   }

@@ -141,12 +141,11 @@ struct NextFrame {
 
 // Asked once a frame; true already now: no wait.
 struct Until {
-  // g++ 12 destroys the captures of a lambda twice that is written down inside a co_await.
-  template <class F>
-  explicit Until(F condition) : Condition(std::move(condition)) {
-    static_assert(std::is_trivially_destructible_v<F>, "capture by reference or as a plain value what the lambda needs");
+  // g++ 12 copies a lambda that stands in a co_await expression byte by byte: a text or a shared pointer in it breaks.
+  template <std::invocable F>
+  Until(F condition) : Condition(std::move(condition)) {
+    static_assert(std::is_trivially_copyable_v<F> || std::same_as<F, std::function<bool()>>, "capture by reference");
   }
-  explicit Until(std::function<bool()> condition) : Condition(std::move(condition)) {}
 
   std::function<bool()> Condition;
   bool await_ready() const { return false; }

@@ -122,9 +122,43 @@ TEST_F(LoadTest, EndsHoweverTheServicesAnswer) {
       }
     }
   }
-  Start("tablet");
+}
+
+TEST_F(LoadTest, AsksWhileTheServersCannotBeReached) {
   services->Faults = {{.Call = "GetUserData", .Use = 0, .Error = 1123}};
-  EXPECT_FALSE(Load(100));
+  EXPECT_FALSE(Load(30));
+  EXPECT_GT(questions, 1);
+  ChoicePopupUIManager& popup = *UIManager::GetInstance().ChoicePopupUIMgr;
+  while (!popup.IsOpen) Run(0.1);
+  popup.OnCloseUI();  // the back key is no answer
+  Run(1);
+  EXPECT_TRUE(popup.IsOpen);
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
+  popup.ButtonOf("Cancel_Button").Click.Run();
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+}
+
+TEST_F(LoadTest, LetsThePlayerChangeDevicesNotTooOften) {
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(questions, 0);
+  const auto change = [&](const std::string& device) {
+    Play(1);
+    save->SaveEverywhere();
+    Run(2);
+    Start(device);
+    return Load(5);
+  };
+  for (int i = 1; i <= 11; ++i) {
+    ASSERT_TRUE(change(i % 2 ? "tablet" : "phone")) << i;
+    EXPECT_EQ(questions, 1);
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, i);
+  }
+  EXPECT_FALSE(change("phone"));
+  EXPECT_TRUE(UIManager::GetInstance().NoticePopupUIMgr->IsOpen);
+  now = now.AddMinutes(20);
+  Start("phone");
+  EXPECT_TRUE(Load());
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 12);
 }
 
 TEST_F(LoadTest, TellsOfALargeFileOnce) {
@@ -136,18 +170,14 @@ TEST_F(LoadTest, TellsOfALargeFileOnce) {
   save->SaveFiles->Save("PlayerData@1", ToJson(player));
   load.Load();
   load.OnFlushPendingSaveFileSizeOverLog();
-  EXPECT_FALSE(log.Contains("Save File Size Over"));
-
   player.PlayerTitleUseData.PostboxPushRecordList[0] += 'x';
   save->SaveFiles->Save("PlayerData@1", ToJson(player));
   for (int i = 0; i < 2; ++i) {
     load.Load();
     load.OnFlushPendingSaveFileSizeOverLog();
   }
-  EXPECT_EQ(std::ranges::count_if(
-                log.Lines,
-                [](const std::string& line) { return line.find("Save File Size Over : 1001kb") != std::string::npos; }),
-            1);
+  EXPECT_EQ(services->Data.Text("SELECT group_concat(body ->> 'Message') FROM event", {}),
+            "Save File Size Over : 1001kb");
 }
 
 }  // namespace

@@ -24,7 +24,11 @@
 #include "engine/loop/FrameTime.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFileStore.h"
+#include "engine/ui/Widgets.h"
+#include "server/ServerManager.h"
 #include "services/local/LocalServices.h"
+#include "ui/framework/StandardPopups.h"
+#include "ui/framework/UIManager.h"
 
 namespace Tovalen {
 
@@ -48,6 +52,9 @@ class SaveLoadFixture : public testing::Test {
     preferences = std::make_unique<Preferences>(folder + "/" + device + "/preferences");
     SystemManager::GetInstance().DevicePreferences = preferences.get();
     SystemManager::GetInstance().OnInit();
+    UIManager::GetInstance().OnInit();
+    UIManager::GetInstance().OnSetFirstUI();
+    ServerManager::GetInstance().OnInit();
     save = &SaveLoadManager::GetInstance();
     save->DeviceFolder = folder + "/" + device;
     save->OnInit();
@@ -60,7 +67,7 @@ class SaveLoadFixture : public testing::Test {
   }
 
   void End() {
-    if (save) now = DeviceClock::Get().UtcNow();
+    if (save) now = std::max(now, DeviceClock::Get().UtcNow());
     FrameLoop::Get().Clear();
     GetDataRealTime = {};
     services = nullptr;
@@ -71,13 +78,25 @@ class SaveLoadFixture : public testing::Test {
     for (double passed = 0; passed < seconds - 0.01; passed += 0.1) FrameLoop::Get().RunFrame(0.1);
   }
 
-  // Loads both records; false when it hasn't ended after so long.
+  // Loads both records, for a player who answers all questions by going on. False when it hasn't ended after so long.
   bool Load(double seconds = 10) {
+    questions = 0;
     save->CompareServerClientUserInfoSys->OnCompareData();
-    for (; seconds > 0 && !data->IsDoneLoadUserInfoData; seconds -= 0.1) Run(0.1);
+    WaitFor(data->IsDoneLoadUserInfoData, seconds);
     if (data->IsDoneLoadUserInfoData) save->CompareServerClientPlayerDataSys->OnCampareData();
-    for (; seconds > 0 && !data->IsDoneLoadPlayerData; seconds -= 0.1) Run(0.1);
+    WaitFor(data->IsDoneLoadPlayerData, seconds);
     return data->IsDoneLoadPlayerData;
+  }
+
+  void WaitFor(const bool& isDone, double& seconds) {
+    ChoicePopupUIManager& popup = *UIManager::GetInstance().ChoicePopupUIMgr;
+    for (; seconds > 0 && !isDone; seconds -= 0.1) {
+      Run(0.1);
+      if (popup.IsOpen && !popup.ButtonOf("Accept_Button").Click.IsEmpty()) {
+        ++questions;
+        popup.ButtonOf("Accept_Button").Click.Run();
+      }
+    }
   }
 
   // The player gets on, each second a little.
@@ -103,6 +122,7 @@ class SaveLoadFixture : public testing::Test {
   std::unique_ptr<Preferences> preferences;
   SaveLoadManager* save = nullptr;
   DataManager* data = nullptr;
+  int questions = 0;  // asked while loading
 };
 
 }  // namespace Tovalen

@@ -1,0 +1,182 @@
+#include "monster/MonsterBehavior.h"
+
+#include "core/GetCalculate.h"
+#include "core/GetDataRealTime.h"
+#include "engine/Random.h"
+#include "engine/loop/Tween.h"
+#include "engine/scene/ClipPlayer.h"
+#include "engine/scene/Physics.h"
+#include "monster/MonsterEntity.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldObjectSearch.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr int MostStepsToOneTarget = 91;
+constexpr double NobodyThereSeconds = 1;
+constexpr float SightRadius = 3;
+constexpr float StrikesFromWithin = 0.5f;  // the range of an attack
+constexpr double KnockBackWaySeconds = 0.3;
+
+// Where monsters wander to: about where they stand, and not off the field.
+constexpr Vec2 WanderReach{3, 2};
+constexpr Vec2 FieldReach{11, 7};
+
+float WanderTo(float from, float reach, float fieldReach) {
+  const auto to = static_cast<float>(Random::Shared().Range(from - reach, from + reach));
+  return std::abs(to) <= fieldReach ? to : from;
+}
+
+void RestAWhile(MonsterEntity& entity) {
+  entity.TargetingCom = {};
+  MonsterHumanBehaviorAnimationSystem::OnWait(entity, Random::Shared().Range(0.1, 1.0));
+}
+
+ObjectEntity* NearestInSight(const ObjectEntity& own) {
+  const std::vector<ObjectEntity*> seen =
+      WorldObjectFindEnemyInAreaSystem::GetAreaEnemyListOrDefault(own, own.Position(), SightRadius);
+  const auto nearest = std::ranges::min_element(
+      seen, {}, [&](const ObjectEntity* other) { return Distance(other->Position().Flat(), own.Position().Flat()); });
+  return nearest == seen.end() ? nullptr : *nearest;
+}
+
+}  // namespace
+
+void MonsterHumanBehaviorComponent::OnStep(float seconds) {
+  if (!isPhysicsStepStart) return;
+  using enum AvatarStatusEnum;
+  AvatarStatusEnum& status = monster->AvatarStatusType;
+  if (!GetDataRealTime.IsBattleStart) {
+    if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnIdle(*monster);
+    return;
+  }
+  switch (status) {
+    case AvatarStatusEnum::Move:
+      return Move(seconds);
+    case Find: {
+      const Vec3 at = monster->ObjectEnt->Position();
+      moveFrameCount = 0;
+      monster->TargetingCom = {.IsTargetPosition = true,
+                               .TargetPosition = {WanderTo(at.X, WanderReach.X, FieldReach.X),
+                                                  WanderTo(at.Y, WanderReach.Y, FieldReach.Y), at.Z}};
+      status = AvatarStatusEnum::Move;
+      return;
+    }
+    case FindObject:
+      return FindEnemy();
+    case Attack:
+      return MonsterHumanBehaviorAnimationSystem::OnStartAttackAnim(*monster);
+    case AttackDelay:
+      return Rest(monster->RemainAttackDelay, seconds);
+    case Waiting:
+      return Rest(monster->WaitingRemainTime, seconds);
+    case KnockBack:
+      return Rest(monster->KnockBackTime, seconds);
+    case Die:
+      return OnStopBehavior();
+    default:
+      return;
+  }
+}
+
+void MonsterHumanBehaviorComponent::Move(float seconds) {
+  if (moveFrameCount >= MostStepsToOneTarget) return RestAWhile(*monster);
+  ++moveFrameCount;
+  const MonsterTargetingComponent& targeting = monster->TargetingCom;
+  if (!targeting.TargetObjectEnt && !targeting.IsTargetPosition) {
+    return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
+  }
+  const Vec3 target = targeting.TargetObjectEnt ? targeting.TargetObjectEnt->Position() : targeting.TargetPosition;
+  WalkTowards(target, seconds);
+  const ObjectEntity& own = *monster->ObjectEnt;
+  if (Distance(target.Flat(), own.Position().Flat()) >= own.BattleDataUse.AttackRange - StrikesFromWithin) return;
+  if (targeting.IsTargetPosition) return RestAWhile(*monster);
+  monster->TargetingCom = {};
+  MonsterHumanBehaviorAnimationSystem::OnAttack(*monster);
+}
+
+void MonsterHumanBehaviorComponent::WalkTowards(Vec3 target, float seconds) {
+  const ObjectEntity& own = *monster->ObjectEnt;
+  const Vec3 direction = GetCalculate::Direction(own.Position(), target);
+  monster->IsFlip = direction.X > 0;
+  own.BodyObject->LocalScale.X = monster->IsFlip ? -1.f : 1.f;
+  MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
+  const Vec3 way = direction * (seconds * own.BattleDataUse.MoveSpeed);
+  monster->MonsterRigidbody->MovePosition((own.Position() + way).Flat());
+}
+
+void MonsterHumanBehaviorComponent::FindEnemy() {
+  moveFrameCount = 0;
+  ObjectEntity* enemy = WorldObjectFindEnemyNearSystem::GetNearEnemyObjectEntityOrNull(*monster->ObjectEnt);
+  monster->TargetingCom = {.TargetObjectEnt = enemy};
+  if (!enemy) return MonsterHumanBehaviorAnimationSystem::OnWait(*monster, NobodyThereSeconds);
+  monster->AvatarStatusType = AvatarStatusEnum::Move;
+}
+
+void MonsterHumanBehaviorComponent::Rest(double& remaining, float seconds) {
+  remaining -= seconds;
+  if (remaining < 0) MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
+}
+
+void MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(MonsterEntity& entity) {
+  using enum MonsterTargetKindEnum;
+  if (entity.TargetKindType == EnemySight) {
+    if (ObjectEntity* enemy = NearestInSight(*entity.ObjectEnt)) {
+      entity.TargetKindType = ToPlayer;  // for good
+      entity.TargetingCom.TargetObjectEnt = enemy;
+      entity.AvatarStatusType = AvatarStatusEnum::Move;
+      return;
+    }
+  }
+  SetAnimation(entity, AvatarAnimationEnum::Idle);
+  if (entity.TargetKindType == ToPlayer) entity.AvatarStatusType = AvatarStatusEnum::FindObject;
+  if (entity.TargetKindType == Around || entity.TargetKindType == EnemySight) {
+    entity.AvatarStatusType = AvatarStatusEnum::Find;
+  }
+}
+
+void MonsterHumanBehaviorAnimationSystem::OnIdle(MonsterEntity& entity) {
+  entity.AvatarStatusType = AvatarStatusEnum::Idle;
+  SetAnimation(entity, AvatarAnimationEnum::Idle);
+}
+
+void MonsterHumanBehaviorAnimationSystem::OnAttack(MonsterEntity& entity) {
+  SetAnimation(entity, AvatarAnimationEnum::Idle);
+  entity.AvatarStatusType = AvatarStatusEnum::Attack;
+}
+
+void MonsterHumanBehaviorAnimationSystem::OnStartAttackAnim(MonsterEntity& entity) {
+  entity.RemainAttackDelay = entity.ObjectEnt->BattleDataUse.AttackDelay;
+  SetAnimation(entity, AvatarAnimationEnum::Attack);
+  entity.AvatarStatusType = AvatarStatusEnum::AttackDelay;
+}
+
+void MonsterHumanBehaviorAnimationSystem::OnWait(MonsterEntity& entity, double seconds) {
+  entity.WaitingRemainTime = seconds;
+  SetAnimation(entity, AvatarAnimationEnum::Idle);
+  entity.AvatarStatusType = AvatarStatusEnum::Waiting;
+}
+
+void MonsterHumanBehaviorAnimationSystem::OnKnockBack(MonsterEntity& entity, Vec3 to, double seconds) {
+  entity.AvatarStatusType = AvatarStatusEnum::KnockBack;
+  SetAnimation(entity, AvatarAnimationEnum::Idle);
+  entity.KnockBackTime = seconds;
+  Tween::Move(entity.GetObject(), to, KnockBackWaySeconds);
+}
+
+void MonsterHumanBehaviorAnimationSystem::OnDie(MonsterEntity& entity) {
+  entity.AvatarStatusType = AvatarStatusEnum::Die;
+}
+
+void MonsterHumanBehaviorAnimationSystem::SetAnimation(MonsterEntity& entity, AvatarAnimationEnum animation) {
+  const bool isAttack = animation == AvatarAnimationEnum::Attack;
+  if (entity.AvatarAnimationType == animation && !isAttack) return;
+  entity.AvatarAnimationType = animation;
+  ClipPlayer& clips = *entity.AvatarAnimator;
+  if (animation != AvatarAnimationEnum::Run) clips.ResetTrigger("OnMove");
+  clips.Speed = isAttack ? entity.ObjectEnt->BattleDataUse.AttackSpeed : 1.f;
+  clips.SetTrigger(isAttack ? "OnAttack" : animation == AvatarAnimationEnum::Run ? "OnMove" : "OnIdle");
+}
+
+}  // namespace Tovalen

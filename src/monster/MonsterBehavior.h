@@ -1,0 +1,44 @@
+// How a monster acts by itself: it wanders about or goes for an enemy, strikes, rests, and decides anew.
+#pragma once
+
+#include "engine/Vec.h"
+#include "engine/scene/Component.h"
+#include "world/AvatarEnums.h"
+
+namespace Tovalen {
+
+class MonsterEntity;
+
+// Acts at each physics step, while a battle runs.
+class MonsterHumanBehaviorComponent : public Component {
+ public:
+  void OnInit(MonsterEntity& entity) { monster = &entity; }
+  void OnStartBehavior() { isPhysicsStepStart = true; }
+  void OnStopBehavior() { isPhysicsStepStart = false; }
+
+  void OnStep(float seconds) override;
+
+ private:
+  void Move(float seconds);
+  void WalkTowards(Vec3 target, float seconds);
+  void FindEnemy();
+  void Rest(double& remaining, float seconds);
+
+  MonsterEntity* monster = nullptr;
+  bool isPhysicsStepStart = false;
+  int moveFrameCount = 0;  // steps since the last decision
+};
+
+// Changes what a monster does, with the clip that belongs to it.
+struct MonsterHumanBehaviorAnimationSystem {
+  static void OnFindOrFindObject(MonsterEntity& entity);  // the next decision, by its TargetKindType
+  static void OnIdle(MonsterEntity& entity);
+  static void OnAttack(MonsterEntity& entity);
+  static void OnStartAttackAnim(MonsterEntity& entity);
+  static void OnWait(MonsterEntity& entity, double seconds);
+  static void OnKnockBack(MonsterEntity& entity, Vec3 to, double seconds);
+  static void OnDie(MonsterEntity& entity);
+  static void SetAnimation(MonsterEntity& entity, AvatarAnimationEnum animation);
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,155 @@
+#include "monster/MonsterDrop.h"
+
+#include "core/GetDataRealTime.h"
+#include "core/GetSprite.h"
+#include "core/PoolManager.h"
+#include "data/tables/StageSTO.h"
+#include "engine/Number.h"
+#include "engine/Random.h"
+#include "engine/loop/Tween.h"
+#include "engine/scene/Sprite.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "monster/MonsterEntity.h"
+#include "stage/EventItemDrops.h"
+#include "stage/StageProgress.h"
+#include "stat/RewardFormulas.h"
+#include "stat/StatBattleData.h"
+#include "world/ObjectEntity.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerSpawn.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr int PilesOfBoss = 10;  // of gold, and as many of experience
+
+constexpr double LieStep = 0.1;         // how often a drop looks whether the battle still runs
+constexpr double AfterBattleSeconds = 1;  // then nothing flies any more
+constexpr int LieSteps = 6;
+constexpr int LieStepsOfBoss = 8;
+
+// In hot time only these count, and for more.
+std::vector<ItemInventoryData> HotTimeDrops(const std::vector<ItemInventoryData>& rewards) {
+  std::vector<ItemInventoryData> drops;
+  for (const ItemInventoryData& reward : rewards) {
+    const bool isGold = reward.ItemKey == "Item_Gold";
+    if (!isGold && reward.ItemKey != "Item_Exp") continue;
+    const double rate = isGold ? GetDataRealTime.HotTimeGetGoldSuperLastPer : GetDataRealTime.HotTimeGetExpSuperLastPer;
+    drops.push_back(reward);
+    drops.back().Amount = ToInt64(reward.Amount * rate);
+  }
+  return drops;
+}
+
+// How far a boss scatters a pile: seldom close to it.
+Vec2 ScatterOfBoss(Random& random) {
+  const auto draw = [&](double from, double to) { return static_cast<float>(random.Range(from, to)); };
+  constexpr float Farthest = 2.5f;
+  Vec2 way{draw(-2, 2), draw(-2, 2)};
+  if (way.Length() > Farthest) way = way * (Farthest / way.Length());
+  if (random.Value() < 0.3 && way.Length() > 0.1f) way = way * (draw(0.5, 1) / way.Length());
+  return way;
+}
+
+}  // namespace
+
+void MonsterDropItemListSystem::OnSetMainStageDropRewardToMonster(MonsterEntity& entity, std::string_view rewardPackKey,
+                                                                  int stageLevel) {
+  entity.DropItemList.clear();
+  const StageInfo* stage = StageInfoSystem::GetStageInfo(stageLevel);
+  if (!stage) return;
+  const BattleData player =
+      StatBattleDataSystem::GetNormalBattleData(PlayerCreateSystem::GetPlayerEntity().PlayerUseStatDic);
+  std::vector<ItemInventoryData> rewards =
+      CalculationStageRewardItemSystem::GetStageOneMonsterRewardList(*stage, rewardPackKey, stageLevel, player);
+  const bool isMainWorld = GetDataRealTime.PlayStageType == StageEnum::MainWorld;
+  const bool isHotTime = GetDataRealTime.IsHotTime && isMainWorld;
+  entity.DropItemList = isHotTime ? HotTimeDrops(rewards) : std::move(rewards);
+  if (isMainWorld && !isHotTime) StageEventItemDropSystem::OnAddMainStageDropEventItemApplyOnTime(entity.DropItemList);
+}
+
+void MonsterDropItemListSystem::OnSetStageBossReward(std::vector<ItemInventoryData>& dropItemList, int stageLevel) {
+  const StageInfo* stage = StageInfoSystem::GetStageInfo(stageLevel);
+  if (!stage || stage->Stage_Reward_Pack_Key.empty()) return;
+  using Convert = CalculationStageGoldAndExpRewardConvertSystem;
+  for (ItemInventoryData& item : ItemPackSystem::GetItemPackList(stage->Stage_Reward_Pack_Key)) {
+    const int64_t ofStage = item.ItemKey == "Item_Gold"  ? Convert::GetStagePerToGold(stageLevel)
+                            : item.ItemKey == "Item_Exp" ? Convert::GetStagePerToExp(stageLevel)
+                                                         : 0;
+    item.Amount = SaturatingMultiply(ofStage, item.Amount);
+    if (item.Amount >= 1) dropItemList.insert(dropItemList.end(), PilesOfBoss, item);
+  }
+}
+
+void MonsterDropItemListSystem::OnSetNoneMainStageDropItemFromItemPackKey(MonsterEntity& entity,
+                                                                          std::string_view rewardPackKey) {
+  if (rewardPackKey.empty()) return;
+  const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(rewardPackKey);
+  entity.DropItemList.insert(entity.DropItemList.end(), items.begin(), items.end());
+}
+
+void ItemDropMonoUpdateSystem::OnStageDrop(const MonsterEntity& monster) {
+  for (const ItemInventoryData& item : monster.DropItemList) {
+    GetDataRealTime.DropItemQueue.push_back({item.ItemKey, item.Amount, monster.ObjectEnt->Position(), monster.IsBoss});
+  }
+}
+
+void ItemDropMonoUpdateSystem::OnFrame() {
+  std::deque<PendingDrop>& waiting = GetDataRealTime.DropItemQueue;
+  for (int i = 0; i < DropsEachFrame && !waiting.empty(); ++i) {
+    const PendingDrop drop = std::move(waiting.front());
+    waiting.pop_front();
+    if (GetDataRealTime.IsPowerSaveMode || !GetDataRealTime.IsItemDropMode) {
+      ItemInventoryRecordSystem::OnAddItemToInventory(drop.ItemKey, drop.ItemAmount);
+    } else {
+      PoolManager::GetInstance().GetPrefab("DropItem")->Get<DropItemEntity>()->OnSetUse(drop);
+    }
+  }
+}
+
+void DropItemEntity::OnSetUse(const PendingDrop& drop) {
+  itemKey = drop.ItemKey;
+  itemAmount = drop.ItemAmount;
+  GetObject().Get<Sprite>()->Picture = GetSprite::ItemIcon(itemKey);
+  GetObject().SetPosition(drop.Position);
+  GetObject().LocalTurn = 0;
+  drop.IsBoss ? FlyFromBoss() : Fly();
+}
+
+Routine DropItemEntity::Fly() {
+  Random& random = Random::Shared();
+  const Vec3 way(static_cast<float>(random.Range(-0.5, 0.5)), static_cast<float>(random.Range(-0.5, 0.5)));
+  Tween::Jump(GetObject(), GetObject().Position() + way, 1, 0.5);
+  return Collect(LieSteps, 0.25);
+}
+
+Routine DropItemEntity::FlyFromBoss() {
+  Random& random = Random::Shared();
+  const Vec3 way = ScatterOfBoss(random);
+  const double seconds = random.Range(0.3, 0.5);
+  const auto height = static_cast<float>(random.Range(1.5, 2.5));
+  Tween::Jump(GetObject(), GetObject().Position() + way, height, seconds);
+  Tween::Turn(GetObject(), static_cast<float>(random.Range(360.0, 720.0)), seconds);
+  co_await Seconds(seconds);
+  co_await Collect(LieStepsOfBoss, 0.3);
+}
+
+Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
+  for (int i = 0; i < lieSteps && GetDataRealTime.IsBattleStart; ++i) co_await Seconds(LieStep);
+  if (GetDataRealTime.IsBattleStart) {
+    Tween::KillAll(GetObject());
+    co_await Tween::Move(GetObject(), PlayerCreateSystem::GetPlayerEntity().ObjectEnt->Position(), flySeconds)
+        .SetEase(Ease::InQuint);
+  } else {
+    co_await Seconds(AfterBattleSeconds);
+  }
+  SetPlayerGetItem();
+}
+
+void DropItemEntity::SetPlayerGetItem() {
+  ItemInventoryRecordSystem::OnAddItemToInventory(itemKey, itemAmount);
+  PoolManager::GetInstance().ReleasePrefab(&GetObject());
+}
+
+}  // namespace Tovalen

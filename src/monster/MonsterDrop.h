@@ -1,0 +1,43 @@
+// What monsters leave behind, and how it flies to the player.
+#pragma once
+
+#include "data/records/ItemRecords.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
+
+namespace Tovalen {
+
+class MonsterEntity;
+struct PendingDrop;
+
+struct MonsterDropItemListSystem {
+  static void OnSetMainStageDropRewardToMonster(MonsterEntity& entity, std::string_view rewardPackKey, int stageLevel);
+  static void OnSetStageBossReward(std::vector<ItemInventoryData>& dropItemList, int stageLevel);  // ten piles of each
+  static void OnSetNoneMainStageDropItemFromItemPackKey(MonsterEntity& entity, std::string_view rewardPackKey);
+};
+
+// Brings waiting drops onto the field, a few each frame.
+class ItemDropMonoUpdateSystem : public Component {
+ public:
+  static constexpr int DropsEachFrame = 20;
+
+  static void OnStageDrop(const MonsterEntity& monster);
+  void OnFrame() override;
+};
+
+// An item that pops out of a monster, lies for a moment and flies to the player, who owns it once it arrives.
+class DropItemEntity : public Component {
+ public:
+  void OnSetUse(const PendingDrop& drop);
+
+ private:
+  Routine Fly();
+  Routine FlyFromBoss();
+  Routine Collect(int lieSteps, double flySeconds);
+  void SetPlayerGetItem();
+
+  std::string itemKey;
+  int64_t itemAmount = 0;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,55 @@
+#include "monster/MonsterEntity.h"
+
+#include "core/GetDataRealTime.h"
+#include "core/PoolManager.h"
+#include "engine/scene/ClipPlayer.h"
+#include "engine/scene/Physics.h"
+#include "monster/MonsterBehavior.h"
+#include "world/EffectPlay.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldLists.h"
+
+namespace Tovalen {
+
+void MonsterEntity::OnInitToHumanMonster(std::string_view monsterKey) {
+  Object& object = GetObject();
+  ObjectEnt = object.Get<ObjectEntity>();
+  ObjectEnt->OnSetMonster(*this);
+  MonsterRigidbody = object.Get<Body>();
+  AvatarAnimator = object.GetInChildren<ClipPlayer>();
+  AvatarAnimator->Listener = [this](std::string_view event) {
+    if (event == "OnAttackEvent") OnAttackEvent();
+  };
+  HumanBehaviorCom = &object.GetOrAdd<MonsterHumanBehaviorComponent>();
+  HumanBehaviorCom->OnInit(*this);
+
+  MonsterKey = monsterKey;
+  MonsterKindType = MonsterKindEnum::Human;
+  ElementalType = ElementalEnum::None;
+  IsBoss = false;
+  AvatarStatusType = AvatarStatusEnum::Idle;
+  AvatarAnimationType = AvatarAnimationEnum::Idle;
+  TargetingCom = {};
+  DieEventAction = {};
+  MonsterUseStatDic.Clear();
+  DropItemList.clear();
+  object.SetPosition({});
+}
+
+// Only shown: what monsters do never hurts anybody.
+void MonsterEntity::OnAttackEvent() {
+  const StageEnum stage = GetDataRealTime.PlayStageType;
+  const bool isBossBattle =
+      stage == StageEnum::MainBoss || stage == StageEnum::ClassChallenge || stage == StageEnum::WorldBoss;
+  if (!IsBoss || !isBossBattle || AvatarStatusType == AvatarStatusEnum::Die) return;
+  EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay("Effect_Monster_Boss_Attack", *ObjectEnt, IsFlip, false);
+}
+
+void MonsterEntity::OnRelease() {
+  WorldObjectListSystem::SetDeleteList(*ObjectEnt);
+  HumanBehaviorCom->OnStopBehavior();
+  TargetingCom = {};
+  PoolManager::GetInstance().ReleasePrefab(&GetObject());
+}
+
+}  // namespace Tovalen

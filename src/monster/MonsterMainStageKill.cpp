@@ -1,0 +1,63 @@
+#include "monster/MonsterMainStageKill.h"
+
+#include "core/GetDataRealTime.h"
+#include "data/GetData.h"
+#include "data/records/StageRecords.h"
+#include "data/tables/SettingSTO.h"
+#include "engine/Number.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double WindowSeconds = 60;
+constexpr size_t MostLevels = 50;
+constexpr size_t KeptLevels = 30;
+
+auto& BestCounts() { return GetData::PlayerMainStageData().StageAverageKillCountDic; }
+
+}  // namespace
+
+void MonsterMainStageKillSystem::OnStartKillCount() {
+  idleCheckHandle.Stop();
+  idleCheckHandle = CountMinutes();
+}
+
+Routine MonsterMainStageKillSystem::CountMinutes() {
+  do {
+    GetDataRealTime.AverageKillCountCalculateStartDateTime = GetDataRealTime.ServerDateTime;
+    GetDataRealTime.AverageKillCountCurrentStageCount = 0;
+    co_await Seconds(WindowSeconds);
+    OnSetAverageKillCountToStop();
+  } while (GetDataRealTime.PlayStageType == StageEnum::MainWorld);
+}
+
+void MonsterMainStageKillSystem::OnPlusKillCount() { ++GetDataRealTime.AverageKillCountCurrentStageCount; }
+
+void MonsterMainStageKillSystem::OnSetAverageKillCountToStop() {
+  const TimeSpan passed = GetDataRealTime.ServerDateTime - GetDataRealTime.AverageKillCountCalculateStartDateTime;
+  const double seconds = passed.TotalSeconds();
+  if (seconds > 0) CheckBigAverageCount(ToInt32(GetDataRealTime.AverageKillCountCurrentStageCount / seconds * 60));
+}
+
+void MonsterMainStageKillSystem::CheckBigAverageCount(int killsAMinute) {
+  ObscuredInt& best = BestCounts()[GetData::PlayerMainStageData().PlayStageLevel];
+  best = std::max<int>(best, killsAMinute);
+}
+
+int MonsterMainStageKillSystem::GetAverageKillCount(int playStageLevel) {
+  const SettingSTO& setting = SettingSTO::GetInstance();
+  const ObscuredInt* best = BestCounts().Find(playStageLevel);
+  return best ? std::min<int>(*best, setting.IdleRewardKillCountMax) : setting.IdleRewardKillCountMin;
+}
+
+void MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic() {
+  auto& counts = BestCounts();
+  if (counts.size() <= MostLevels) return;
+  std::vector<int> levels;
+  for (const auto& [level, count] : counts) levels.push_back(level);
+  std::ranges::sort(levels);
+  levels.resize(levels.size() - KeptLevels);
+  for (const int level : levels) counts.Remove(level);
+}
+
+}  // namespace Tovalen

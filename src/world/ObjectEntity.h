@@ -1,0 +1,49 @@
+// What all that fights has in common.
+#pragma once
+
+#include "core/EffectEntity.h"
+#include "data/records/BattleRecords.h"
+#include "engine/scene/Component.h"
+#include "world/AvatarEnums.h"
+
+namespace Tovalen {
+
+class Collider;
+class MonsterEntity;
+class PlayerEntity;
+class Sprite;
+
+// The handle by which the whole world knows a fighter: the world's list holds it; searches, damage and teams work on
+// it. It sits on the same object as the entity of its kind, of which it points to one. Hold a Ref to it across waits:
+// the next life of a pooled fighter is another one.
+class ObjectEntity : public Component {
+ public:
+  static constexpr std::string_view Tag = "ObjectEntity";  // of its object
+
+  ObjectEntityEnum ObjectEntityType = ObjectEntityEnum::None;
+  int ObjectInstanceId = 0;  // of its object; other records name the fighter by it
+  int TeamNumber = 0;        // whoever has another number is an enemy; 0: the player's side, 2: monsters
+  int KillTargetNumber = 0;  // the wave that it belongs to, 0: none
+  PlayerEntity* PlayerEnt = nullptr;
+  MonsterEntity* MonsterEnt = nullptr;
+  Object* BodyObject = nullptr;  // what is seen of it; looks to the left, or to the right with a negative scale on x
+  Sprite* BodySprite = nullptr;
+  Dic<std::string, EffectEntity> AttachEffectDic;  // effects that stay on its body and are shown again and again
+
+  BattleData BattleDataUse;   // what the fight goes by: both of the next together.
+  BattleData StatBattleData;  // from stats
+  BattleData BuffBattleData;  // from buffs that run out
+
+  void OnSetPlayer(PlayerEntity& player);
+  void OnSetMonster(MonsterEntity& monster);
+
+  Vec3 Position() const;
+
+  // Whose collider it is; nullptr for walls and the like.
+  static ObjectEntity* Of(const Collider& collider);
+
+ private:
+  void OnSet(ObjectEntityEnum type);
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,89 @@
+#include "world/WorldHpBar.h"
+
+#include "core/PoolManager.h"
+#include "engine/draw/Painter.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/scene/FollowCamera.h"
+#include "monster/MonsterEntity.h"
+#include "world/ObjectEntity.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr float WidthOfOne = 0.9f;  // for a fighter of size 1, in world units
+constexpr float Height = 0.13f;
+constexpr float AboveHead = 0.15f;
+
+constexpr Color Ground{12, 16, 28, 255};
+constexpr Color Lost{255, 255, 255, 200};
+constexpr Color Health{255, 90, 77, 255};
+
+}  // namespace
+
+void WorldHpBarEntity::Gauge::MoveTo(float share) {
+  From = Now();
+  To = share;
+  ChangedAt = Time.Game;
+}
+
+float WorldHpBarEntity::Gauge::Now() const {
+  const double left = std::max(0.0, 1 - (Time.Game - ChangedAt) / Seconds);
+  return static_cast<float>(To + (From - To) * left * left);
+}
+
+void WorldHpBarEntity::OnInit(float size) {
+  width = WidthOfOne * std::max(size, 1.f);
+  fillGauge = {fillGauge.Seconds};
+  fillGaugeWhite = {fillGaugeWhite.Seconds};
+  isUse = true;
+  OnHide();
+}
+
+void WorldHpBarEntity::OnHide() { GetObject().SetActive(false); }
+
+void WorldHpBarEntity::Show(float share) {
+  fillGauge.MoveTo(share);
+  fillGaugeWhite.MoveTo(share);
+  GetObject().SetActive(true);
+}
+
+void WorldHpBarEntity::Draw(Painter& painter, const FollowCamera& camera) {
+  const float unit = camera.PixelsPerUnit();
+  const Vec2 middle = camera.ToCanvas(SeenPosition());
+  const Rect whole{middle.X - width * unit / 2, middle.Y - Height * unit / 2, width * unit, Height * unit};
+  const float corner = whole.H / 2;
+  painter.Box(whole, {Ground, Ground, {}, 0, corner});
+  const Rect inside = whole.Inset(whole.H * 0.2f);
+  painter.Box(inside, {Lost, Lost, {}, 0, corner}, fillGaugeWhite.Now());
+  painter.Box(inside, {Health, Health, {}, 0, corner}, fillGauge.Now());
+}
+
+template <class Fighter>
+void WorldHpBarSystem<Fighter>::OnSetHpBarEntity(Fighter& entity, float size) {
+  if (!entity.WorldHPBarEnt) {
+    Object* bar = PoolManager::GetInstance().GetPrefab("WorldHPBarEntity", &entity.GetObject());
+    if (!bar) return;
+    bar->LocalPosition = {0, entity.ObjectEnt->BodySprite->Size + AboveHead};
+    entity.WorldHPBarEnt = bar->Get<WorldHpBarEntity>();
+  }
+  entity.WorldHPBarEnt->OnInit(size);
+}
+
+template <class Fighter>
+void WorldHpBarSystem<Fighter>::OnSetHpBarHide(Fighter& entity) {
+  if (!entity.WorldHPBarEnt) return;
+  entity.WorldHPBarEnt->OnHide();
+  entity.WorldHPBarEnt->OnSetNotUse();
+}
+
+template <class Fighter>
+void WorldHpBarSystem<Fighter>::OnUpdateUI(Fighter& entity) {
+  if (!entity.WorldHPBarEnt || !entity.WorldHPBarEnt->IsUseHpBar()) return;
+  entity.WorldHPBarEnt->Show(entity.ObjectEnt->BattleDataUse.GetHpFillAmount());
+}
+
+template struct WorldHpBarSystem<PlayerEntity>;
+template struct WorldHpBarSystem<MonsterEntity>;
+
+}  // namespace Tovalen

@@ -1,0 +1,50 @@
+#include "world/WorldTemplates.h"
+
+#include "engine/scene/ClipPlayer.h"
+#include "engine/scene/Physics.h"
+#include "engine/scene/Sprite.h"
+#include "monster/MonsterDrop.h"
+#include "monster/MonsterEntity.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldHpBar.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+// In world units, for a fighter of size 1.
+constexpr float BodySize = 1.2f;
+constexpr Vec2 Girth{0.8f, 0.8f};
+constexpr float DropSize = 0.5f;
+
+template <class Entity>
+Sprite& BuildFighter(Object& copy) {
+  copy.Tag = ObjectEntity::Tag;
+  ObjectEntity& fighter = copy.Add<ObjectEntity>();
+  copy.Add<Entity>();
+  copy.Add<Collider>(Girth);
+  copy.Add<Body>();
+  fighter.BodyObject = &copy.AddChild("Body");
+  fighter.BodyObject->Add<ClipPlayer>();
+  fighter.BodySprite = &fighter.BodyObject->Add<Sprite>("", BodySize);
+  return *fighter.BodySprite;
+}
+
+}  // namespace
+
+void AddWorldTemplates(TemplateDic& templates) {
+  const auto add = [&](const std::string& name, std::function<void(Object&)> build) {
+    templates.Add(name, {name, std::move(build)});
+  };
+  // Players hold their weapon on the right.
+  add("Player", [](Object& copy) { BuildFighter<PlayerEntity>(copy).LooksRight = true; });
+  add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy); });
+  add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy).Shadow = {150, 20, 30, 90}; });
+  add("WorldHPBarEntity", [](Object& copy) { copy.Add<WorldHpBarEntity>(); });
+  add("DropItem", [](Object& copy) {
+    copy.Add<Sprite>("", DropSize);
+    copy.Add<DropItemEntity>();
+  });
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,34 @@
+// The attack of a player: how hard it is, and what happens when the blow lands.
+#pragma once
+
+#include "data/Enums.h"
+#include "engine/Action.h"
+
+namespace Tovalen {
+
+class MonsterEntity;
+class PlayerEntity;
+struct BattleData;
+
+struct PlayerAttackSystem {
+  static AttackTypeEnum GetAttackTypeNormalOrSkill(const PlayerEntity& entity);
+
+  // The hardest kind is drawn first.
+  static AttackTypeEnum GetAttackType(const BattleData& battleData, bool isSkillReady);
+};
+
+// Each swing lands once at most: the body's clip says when.
+struct PlayerAttackHitEventSystem {
+  static void OnSetAttackHitEventOnce(PlayerEntity& entity, const Action& action);
+  static void OnStartEventOnce(PlayerEntity& entity);
+
+  // Around the strike of a skill, for which the next attack waits.
+  static void OnSetReady(PlayerEntity& entity);
+  static void OnSetReadyStop(PlayerEntity& entity);
+};
+
+struct PlayerMonsterAttackKnockBackSystem {
+  static void OnStartCheckKnockBackMonster(const PlayerEntity& sender, MonsterEntity& target);  // not bosses
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,55 @@
+#include "world/player/PlayerEntity.h"
+
+#include "core/PoolManager.h"
+#include "engine/scene/ClipPlayer.h"
+#include "engine/scene/Physics.h"
+#include "skill/SkillActionEvents.h"
+#include "skill/SkillManager.h"
+#include "skill/SkillSlots.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldHpBar.h"
+#include "world/WorldLists.h"
+#include "world/player/PlayerAttack.h"
+#include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerSkillComponent.h"
+
+namespace Tovalen {
+
+void PlayerEntity::OnInit() {
+  Object& object = GetObject();
+  ObjectEnt = object.Get<ObjectEntity>();
+  ObjectEnt->OnSetPlayer(*this);
+  CharacterType = PlayerCharacterEnum::None;
+  PlayerUseStatDic.Clear();
+  PlayerRigidbody = object.Get<Body>();
+  AvatarAnimator = object.GetInChildren<ClipPlayer>();
+  AvatarAnimator->Listener = [this](std::string_view event) {
+    if (event == "OnAttackEvent") OnAttackEvent();
+  };
+  PlayerBehaviorCom = &object.GetOrAdd<PlayerBehaviorComponent>();
+  PlayerBehaviorCom->OnInit(*this);
+
+  if (PlayerSkillCom) return PlayerSkillCom->OnClear();
+  PlayerSkillCom = &object.Add<PlayerSkillComponent>();
+  PlayerSkillCom->OnInitSkillBehavior(*this);
+}
+
+void PlayerEntity::OnAttackEvent() {
+  const bool isFighting = AvatarStatusType != AvatarStatusEnum::Die && AvatarStatusType != AvatarStatusEnum::CustomMove;
+  if (isFighting) PlayerAttackHitEventSystem::OnStartEventOnce(*this);
+}
+
+void PlayerEntity::OnRelease() {
+  AvatarAnimator->Rebind();
+  PlayerBehaviorCom->OnStopBehavior();
+  SkillManager& skill = SkillManager::GetInstance();
+  skill.CoolTimeSys->OnCoolTimeAllStop(*this);
+  skill.ActionStopEventSys->OnAllStopStartAndClear(*this);
+  PlayerWorldHpBarSystem::OnSetHpBarHide(*this);
+  WorldObjectListSystem::SetDeleteList(*ObjectEnt);
+  SkinItemKey.clear();
+  WeaponSkinItemKey.clear();
+  PoolManager::GetInstance().ReleasePrefab(&GetObject());
+}
+
+}  // namespace Tovalen

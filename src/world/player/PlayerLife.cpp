@@ -1,0 +1,145 @@
+#include "world/player/PlayerLife.h"
+
+#include "core/GetDataRealTime.h"
+#include "core/SoundManager.h"
+#include "core/UpdateManager.h"
+#include "core/system/UpdateEventSystems.h"
+#include "data/GetData.h"
+#include "data/records/PlayerData.h"
+#include "data/saveload/ClientSave.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/PlayerSTO.h"
+#include "engine/Number.h"
+#include "item/ItemInventory.h"
+#include "stat/GrowthFormulas.h"
+#include "stat/StatBattleData.h"
+#include "stat/StatSources.h"
+#include "ui/framework/Alert.h"
+#include "ui/framework/TouchSystems.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/TopInfoUI.h"
+#include "world/EffectPlay.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldHpBar.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double GatherSeconds = 1;  // what comes in this time counts together
+
+}  // namespace
+
+void PlayerBattleDataSystem::OnSetPlayerBattleData(PlayerEntity& entity) {
+  ObjectEntity& object = *entity.ObjectEnt;
+  StatSourceSystem::OnRebuild(entity.PlayerUseStatDic);
+  object.StatBattleData = StatBattleDataSystem::GetRealTimeBattleData(entity.PlayerUseStatDic);
+  StatBattleDataSystem::OnMergeBattleDataToResultBattleData(object.StatBattleData, object.BuffBattleData,
+                                                            object.BattleDataUse);
+}
+
+// --- Health and death ---
+
+void PlayerHpSystem::OnSetFullHp(PlayerEntity& entity) {
+  BattleData& battleData = entity.ObjectEnt->BattleDataUse;
+  battleData.CurrentHp = battleData.FullHp;
+}
+
+void PlayerHpSystem::OnSetHpChargeToPercent(ObjectEntity& entity, double share) {
+  BattleData& battleData = entity.BattleDataUse;
+  battleData.OnSetCurrentHp(battleData.CurrentHp + battleData.FullHp * share);
+}
+
+bool PlayerDieSystem::IsDie(const PlayerEntity& entity) { return entity.AvatarStatusType == AvatarStatusEnum::Die; }
+
+void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
+  if (entity.ObjectEnt->BattleDataUse.IsRemainHp()) return;
+  const Ref<PlayerEntity> fallen = entity;
+  UpdateManager& update = UpdateManager::GetInstance();
+  if (entity.CharacterType == PlayerCharacterEnum::OtherPlayer) update.OtherPlayerDieEventSys->OnStartContinue();
+  if (entity.CharacterType == PlayerCharacterEnum::Owner) update.OwnerPlayerDieEventSys->OnStartAndClear();
+  if (fallen) OnStartDieProcess(*fallen);
+}
+
+void PlayerDieSystem::OnStartDieProcess(PlayerEntity& entity) {
+  PlayerBehaviorAnimationSystem::OnDie(entity);
+  PlayerWorldHpBarSystem::OnSetHpBarHide(entity);
+  if (entity.CharacterType != PlayerCharacterEnum::Owner) return;
+  switch (GetDataRealTime.PlayStageType) {
+    case StageEnum::MainWorld:
+    case StageEnum::MainBoss:
+      if (UIManager::GetInstance().JoystickSys) UIManager::GetInstance().JoystickSys->OnJoystickClose();
+      return;
+    case StageEnum::ClassChallenge:
+    case StageEnum::InfiniteTower:
+    case StageEnum::Dungeon:
+    case StageEnum::MonsterHuntBoss:
+      return UpdateManager::GetInstance().StageFailEventSys->OnStartAndClear();
+    default:
+      return;  // told by the event of the death
+  }
+}
+
+// --- Levels ---
+
+void PlayerLevelSystem::OnAddExpAndLevelUpCheck(int64_t amount) {
+  PlayerTitleData& title = GetData::PlayerTitleData();
+  title.NowExp = SaturatingAdd(title.NowExp, amount);
+  title.TotalExp = SaturatingAdd(title.TotalExp, amount);
+  if (!GetDataRealTime.IsPlayerMaxLevel && !levelUpHandle.IsRunning()) levelUpHandle = RaiseLevelsLater();
+}
+
+Routine PlayerLevelSystem::RaiseLevelsLater() {
+  co_await Seconds(GatherSeconds);
+  while (const int gained = OnSetLevelUp()) OnLevelsGained(gained);  // which may bring experience, too
+}
+
+int64_t PlayerLevelSystem::GetNeedExpToNextLevel() {
+  int64_t& need = GetDataRealTime.NextLevelNeedExpGuide;
+  if (need == 0) need = CalculationPlayerLevelSystem::GetNeedExp(GetData::PlayerTitleData().Level);
+  return need;
+}
+
+int PlayerLevelSystem::OnSetLevelUp() {
+  PlayerTitleData& title = GetData::PlayerTitleData();
+  int gained = 0;
+  while (!GetDataRealTime.IsPlayerMaxLevel && title.NowExp >= GetNeedExpToNextLevel()) {
+    if (title.Level >= PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level) {
+      GetDataRealTime.IsPlayerMaxLevel = true;
+      Alert::FlowNotice::Key("Lang_Player_Max_Level_Notice");
+      return gained;
+    }
+    title.NowExp -= GetNeedExpToNextLevel();
+    ++title.Level;
+    ++gained;
+    GetDataRealTime.NextLevelNeedExpGuide = 0;
+  }
+  return gained;
+}
+
+void PlayerLevelSystem::OnLevelsGained(int count) {
+  ItemInventoryRecordSystem::OnAddItemToInventory(
+      "Item_Stat_Point", SaturatingMultiply(AbilitySTO::GetInstance().AbilitySettingData.Level_Up_Stat_Point, count));
+  if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) {
+    PlayerHpSystem::OnSetFullHp(*owner);
+    PlayerWorldHpBarSystem::OnUpdateUI(*owner);
+    EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
+  }
+  UpdateManager& update = UpdateManager::GetInstance();
+  update.LevelUpEventSys->OnStartEvent();
+  update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  if (TopInfoUIManager* topInfo = UIManager::GetInstance().TopInfoUIMgr) topInfo->OnUIChangeSys->OnLevelTextChange();
+  if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
+}
+
+void PlayerDataRecordSystem::OnSetPlayDaysPlus() { ++GetData::Player().PlayDays; }
+
+void PlayerDataRecordSystem::OnSetLastPlayDateTime(DateTime time) {
+  GetData::PlayerTitleData().LastPlayDateTime = time;
+}
+
+}  // namespace Tovalen

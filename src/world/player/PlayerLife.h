@@ -1,0 +1,49 @@
+// The health of players, their death, and how the user's own one grows.
+#pragma once
+
+#include "engine/DateTime.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+class ObjectEntity;
+class PlayerEntity;
+
+// What a player is worth in a fight: all its stats, and the buffs on top.
+struct PlayerBattleDataSystem {
+  static void OnSetPlayerBattleData(PlayerEntity& entity);
+};
+
+struct PlayerHpSystem {
+  static void OnSetFullHp(PlayerEntity& entity);
+  static void OnSetHpChargeToPercent(ObjectEntity& entity, double share);  // heals that share of the full health
+};
+
+struct PlayerDieSystem {
+  static bool IsDie(const PlayerEntity& entity);
+
+  // After a hit: without health left the stage is told, and the player falls.
+  static void OnCheckDie(PlayerEntity& entity);
+  static void OnStartDieProcess(PlayerEntity& entity);
+};
+
+// Gathered experience becomes levels, with all that a new level brings. What comes within a second counts together.
+class PlayerLevelSystem {
+ public:
+  void OnAddExpAndLevelUpCheck(int64_t amount);
+  static int64_t GetNeedExpToNextLevel();
+  static int OnSetLevelUp();  // as far as the experience goes; how many levels
+
+ private:
+  static Routine RaiseLevelsLater();
+  static void OnLevelsGained(int count);
+
+  Routine levelUpHandle;
+};
+
+struct PlayerDataRecordSystem {
+  static void OnSetPlayDaysPlus();
+  static void OnSetLastPlayDateTime(DateTime time);
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,102 @@
+#include "world/player/PlayerSpawn.h"
+
+#include "core/CustomLog.h"
+#include "core/GetItemInfo.h"
+#include "core/PoolManager.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/records/UserInfoData.h"
+#include "data/tables/PlayerSTO.h"
+#include "data/tables/SettingSTO.h"
+#include "data/tables/SkinSTO.h"
+#include "engine/scene/Sprite.h"
+#include "skill/SkillActionEvents.h"
+#include "skill/SkillManager.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldLists.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerLife.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr Vec3 SizeOnField{1.5f, 1.5f, 1.5f};
+constexpr std::string_view FirstWeapon = "Item_Weapon_01";
+
+// Empty when nothing is worn.
+std::string WornKey(const Dic<std::string, ItemInventoryData>& inventory,
+                    std::optional<ItemTypeEnum> type = std::nullopt) {
+  for (const auto& [key, item] : inventory) {
+    if (item.IsEquip && (!type || GetItemType::Get(key) == *type)) return key;
+  }
+  return "";
+}
+
+PlayerEntity& TakePlayer() {
+  PlayerEntity& player = *PoolManager::GetInstance().GetPrefab("Player")->Get<PlayerEntity>();
+  player.OnInit();
+  return player;
+}
+
+}  // namespace
+
+PlayerEntity& PlayerCreateSystem::GetPlayerEntity() {
+  PlayerEntity*& owner = WorldManager::GetInstance().PlayerEnt;
+  if (owner) return *owner;
+  owner = &TakePlayer();
+  owner->CharacterType = PlayerCharacterEnum::Owner;
+  WorldObjectListSystem::SetAddList(*owner->ObjectEnt);
+  return *owner;
+}
+
+PlayerEntity& PlayerCreateSystem::OnGetCreateOtherPlayerEntity() { return TakePlayer(); }
+
+void PlayerSpawnSystem::OnSpawn() {
+  PlayerEntity& owner = PlayerCreateSystem::GetPlayerEntity();
+  owner.GetObject().Name = "PlayerEntity_Owner";
+  PlayerBehaviorAnimationSystem::OnShadowStop(owner);
+  PlayerPositionSystem::OnSetPosition(owner, Vec2());
+  owner.GetObject().LocalScale = SizeOnField;
+  PlayerBehaviorAnimationSystem::OnIdleForce(owner);
+  SkillManager::GetInstance().ActiveSlotStopSys->OnStartSlotUse(owner);
+  PlayerSkinEquipSystem::OnEquip(owner);
+  PlayerHpSystem::OnSetFullHp(owner);
+  PlayerPrivateDataSystem::OnSetOwner(owner);
+}
+
+void PlayerPositionSystem::OnSetPosition(PlayerEntity& entity, Vec2 position) {
+  entity.GetObject().SetPosition(position);
+}
+
+void PlayerPositionSystem::OnSetPosition(PlayerEntity& entity, std::string_view mapPositionKey) {
+  const Vec2* position = SettingSTO::GetInstance().MapSpawnPotionDic.Find(mapPositionKey);
+  OnSetPosition(entity, position ? *position : Vec2());
+}
+
+void PlayerPrivateDataSystem::OnSetOwner(PlayerEntity& entity) {
+  entity.PlayerPrivateData.Nickname = GetData::UserInfo().DisplayNickname;
+  entity.PlayerPrivateData.Level = GetData::PlayerTitleData().Level;
+  entity.PlayerPrivateData.EquipSkinItemKey = entity.SkinItemKey;
+}
+
+void PlayerSkinEquipSystem::OnEquip(PlayerEntity& entity) {
+  const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
+  entity.SkinItemKey = WornKey(inventory.SkinInventoryDic);
+  entity.WeaponSkinItemKey = WornKey(inventory.SkinWeaponInventoryDic);
+  std::string weapon = entity.WeaponSkinItemKey;
+  if (weapon.empty()) weapon = WornKey(inventory.EquipmentInventoryDic, ItemTypeEnum::Weapon);
+  if (weapon.empty()) weapon = FirstWeapon;
+  const SkinInfo* skin = SkinSTO::GetInstance().SkinDic.Find(entity.SkinItemKey);
+  entity.ObjectEnt->BodySprite->Picture = (skin ? skin->Parts_Body : "Hero") + "+" + weapon;
+}
+
+const PlayerStatUiInfo* PlayerInfoSystem::GetPlayerStatUiInfo(std::string_view statKey) {
+  const PlayerStatUiInfo* info = PlayerSTO::GetInstance().PlayerStatUiInfoDic.Find(statKey);
+  if (!info) CustomLog::ErrorStop("GetPlayerStatUiInfo Fault Key : " + std::string(statKey));
+  return info;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,40 @@
+// How players come onto the field, and where.
+#pragma once
+
+#include "engine/Vec.h"
+
+namespace Tovalen {
+
+class PlayerEntity;
+struct PlayerStatUiInfo;
+
+struct PlayerCreateSystem {
+  // The user's own fighter, made at the first call.
+  static PlayerEntity& GetPlayerEntity();
+  // Another player, not yet in the world: the caller sets its role and team and adds it.
+  static PlayerEntity& OnGetCreateOtherPlayerEntity();
+};
+
+struct PlayerSpawnSystem {
+  static void OnSpawn();  // the user's own fighter, as good as new, in the middle of the field
+};
+
+struct PlayerPositionSystem {
+  static void OnSetPosition(PlayerEntity& entity, Vec2 position);
+  static void OnSetPosition(PlayerEntity& entity, std::string_view mapPositionKey);  // the middle if there is no such
+};
+
+struct PlayerPrivateDataSystem {
+  static void OnSetOwner(PlayerEntity& entity);
+};
+
+// The body is one picture, which shows the weapon in its hand.
+struct PlayerSkinEquipSystem {
+  static void OnEquip(PlayerEntity& entity);  // what the user wears now
+};
+
+struct PlayerInfoSystem {
+  static const PlayerStatUiInfo* GetPlayerStatUiInfo(std::string_view statKey);  // a missing one is reported
+};
+
+}  // namespace Tovalen

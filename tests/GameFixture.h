@@ -1,0 +1,40 @@
+// A whole game without a window, started in milliseconds.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "engine/DateTime.h"
+
+namespace Tovalen {
+
+class LocalServices;
+
+class GameFixture : public testing::Test {
+ protected:
+  GameFixture();
+  ~GameFixture() override;
+
+  void Start();    // the program starts; the title shows
+  void Restart();  // ends properly first
+  void Kill();     // no one is told; what isn't saved is lost
+
+  void Run(double seconds);  // frames of 1/30 s
+  bool RunUntil(const std::function<bool()>& isTrue, double longest = 60);
+  void StartPlaying();  // through the title into the play scene
+
+  void TapOn(std::string_view path);  // fails the test when that can't be pressed
+  std::string TextAt(std::string_view path);
+  bool IsShown(std::string_view path);
+  LocalServices& Online();
+
+  std::filesystem::path Folder;
+
+ private:
+  void End();
+  bool isStarted = false;
+  DateTime now;
+};
+
+}  // namespace Tovalen

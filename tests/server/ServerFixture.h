@@ -1,0 +1,44 @@
+// An account whose start is gone through step by step.
+#pragma once
+
+#include "core/GetWord.h"
+#include "data/records/ServerRecords.h"
+#include "data/saveload/SaveLoadFixture.h"
+#include "engine/Assets.h"
+#include "server/UserManager.h"
+
+namespace Tovalen {
+
+class ServerFixture : public SaveLoadFixture {
+ protected:
+  ServerFixture() { Restart(); }
+
+  // The next run of the game on the same device.
+  void Restart() {
+    Start("phone");
+    user = &UserManager::GetInstance();
+    user->OnInit();
+    server = &ServerManager::GetInstance();
+    services->PublishFile(AssetPath("services/published.json"));
+    data->IsDoneLoadUserInfoData = true;
+    GetDataRealTime.LanguageUse = SystemLanguage::English;
+  }
+
+  // What a step of the start comes to: "goes on", the text of the notice or question that it shows, or "" for silence.
+  std::string Follow(const Routine& step, double seconds = 70) {
+    UIManager& ui = UIManager::GetInstance();
+    for (; seconds > 0 && step.IsRunning(); seconds -= 0.1) {
+      Run(0.1);
+      for (const UIBase* popup :
+           {static_cast<UIBase*>(ui.ChoicePopupUIMgr), static_cast<UIBase*>(ui.NoticePopupUIMgr)}) {
+        if (popup->IsOpenUI()) return popup->TextOf("Set_Description").GetText();
+      }
+    }
+    return step.IsRunning() ? "" : "goes on";
+  }
+
+  UserManager* user = nullptr;
+  ServerManager* server = nullptr;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,56 @@
+#include "server/ServerFixture.h"
+#include "server/ServerList.h"
+
+namespace Tovalen {
+namespace {
+
+class ServerListTest : public ServerFixture {
+ protected:
+  std::string Numbers(const std::vector<const ServerRowData*>& list) {
+    std::string numbers;
+    for (const ServerRowData* row : list) numbers += std::to_string(row->ServerNo) + " ";
+    return numbers;
+  }
+};
+
+TEST_F(ServerListTest, HasTheServersOfALanguageInItsOrder) {
+  const std::vector<ServerRowData> all = {
+      {.ServerNo = 1, .SortOrder = 5},
+      {.ServerNo = 2, .LanguageList = {"Japanese"}},
+      {.ServerNo = 3, .LanguageList = {"", "all"}, .SortOrder = 5},
+      {.ServerNo = 4, .LanguageList = {"Chinese"}, .SortOrder = 9},
+      {.ServerNo = 5, .LanguageList = {"chinese"}},
+      {.ServerNo = 6, .LanguageList = {"Korean", "ChineseSimplified"}, .SortOrder = 6},
+  };
+  const std::pair<SystemLanguage, const char*> cases[] = {{SystemLanguage::Korean, "3 1 6 "},
+                                                          {SystemLanguage::ChineseSimplified, "4 3 1 6 "},
+                                                          {SystemLanguage::Japanese, "2 3 1 "}};
+  for (const auto& [language, expected] : cases) {
+    GetDataRealTime.LanguageUse = language;
+    std::vector<ServerRowData> list = all;
+    list[3].LanguageSortOrder["Chinese"] = 1;
+    server->SelectAndConnectSys->OnSetCustomMyLanguageServerList(list);
+    data->serverInfoContainer->ServerList = list;
+    EXPECT_EQ(Numbers(server->SelectAndConnectSys->GetVisibleServerList()), expected) << NameOf(language);
+  }
+}
+
+TEST_F(ServerListTest, KnowsWhereThePlayerWas) {
+  const ServerSelectAndConnectSystem& servers = *server->SelectAndConnectSys;
+  data->serverInfoContainer->ServerList = {{.ServerNo = 7, .IsTestServer = true}, {.ServerNo = 2}, {.ServerNo = 3}};
+  EXPECT_EQ(Numbers(servers.GetVisibleServerList()), "2 3 ");
+  EXPECT_EQ(servers.GetLastConnectServerDataOrDefault(), nullptr);
+  EXPECT_EQ(servers.GetUseServerLastDataOrDefault(), nullptr);
+  EXPECT_EQ(servers.GetLastNumberServerDataFromVisibleList()->ServerNo, 3);
+  GetData::UserInfo().LastConnectServerNo = 3;
+  EXPECT_EQ(servers.GetLastConnectServerDataOrDefault()->ServerNo, 3);
+  server->SelectAndConnectSys->OnSetLastConnectServer(2);
+  GetData::UserInfo().LastConnectServerNo = 3;
+  EXPECT_EQ(servers.GetLastConnectServerNo(), 2);
+
+  data->ServerWhiteListContainerUse->PlayfabIdList = {"", PlayfabId()};
+  EXPECT_EQ(Numbers(servers.GetVisibleServerList()), "7 2 3 ");
+}
+
+}  // namespace
+}  // namespace Tovalen
