@@ -21,8 +21,10 @@ constexpr int SectionSize = 10;
 // The first row, in the order of the table, that the test accepts.
 template <class T>
 const T* FindRow(const Dic<std::string, T>& rows, const auto& test) {
-  const auto found = std::ranges::find_if(rows, [&](const auto& entry) { return test(entry.second); });
-  return found == rows.end() ? nullptr : &found->second;
+  for (const auto& [key, row] : rows) {
+    if (test(row)) return &row;
+  }
+  return nullptr;
 }
 
 std::string LevelAndStep(int stageLevel) {
