@@ -1,0 +1,101 @@
+#pragma once
+
+#include "core/GetDataRealTime.h"
+#include "core/PoolManager.h"
+#include "core/SoundManager.h"
+#include "core/SystemManager.h"
+#include "core/UpdateManager.h"
+#include "core/system/UpdateEventSystems.h"
+#include "data/PlayerFixture.h"
+#include "data/records/TitleRecords.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/tables/MonsterSTO.h"
+#include "engine/Random.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/storage/Preferences.h"
+#include "item/ItemManager.h"
+#include "monster/MonsterEntity.h"
+#include "monster/MonsterManager.h"
+#include "monster/MonsterSpawn.h"
+#include "skill/SkillManager.h"
+#include "skill/SkillSlots.h"
+#include "stage/StageManager.h"
+#include "stat/StatBattleData.h"
+#include "ui/framework/UIManager.h"
+#include "world/EffectManager.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/WorldObjectManager.h"
+#include "world/WorldTemplates.h"
+#include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerManager.h"
+#include "world/player/PlayerSpawn.h"
+
+namespace Tovalen {
+
+// The player's fighter in the middle of an empty field, a battle that runs, and no screens.
+class BattleFixture : public PlayerFixture {
+ protected:
+  BattleFixture() {
+    GetDataRealTime = {};
+    Random::Shared().Seed(7);
+    SystemManager::GetInstance().DevicePreferences = &preferences;
+    SystemManager::GetInstance().OnInit();
+    AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
+    PoolManager::GetInstance().OnInit();
+    UpdateManager::GetInstance().OnInit();
+    SoundManager::GetInstance().OnInit();
+    ItemManager::GetInstance().OnInit();
+    WorldManager::GetInstance().OnInit();
+    WorldObjectManager::GetInstance().OnInit();
+    EffectManager::GetInstance().OnInit();
+    PlayerManager::GetInstance().OnInit();
+    MonsterManager::GetInstance().OnInit();
+    SkillManager::GetInstance().OnInit();
+    StageManager::GetInstance().OnInit();
+    SaveLoadManager::GetInstance().DeviceFolder = testing::TempDir() + "BattleFixture";
+    SaveLoadManager::GetInstance().OnInit();
+    UIManager::GetInstance();
+
+    GetData::PlayerTitleData().Level = 1;
+    PlayerSpawnSystem::OnSpawn();
+    StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
+    SkillManager::GetInstance().AutoUseSys->OnSetAutoSkillUse(Hero());
+    GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+    GetDataRealTime.IsBattleStart = true;
+    log.Lines.clear();
+  }
+  ~BattleFixture() override {
+    EXPECT_EQ(log.Lines, std::vector<std::string>());
+    FrameLoop::Get().Clear();
+    GetDataRealTime = {};
+  }
+
+  PlayerEntity& Hero() { return PlayerCreateSystem::GetPlayerEntity(); }
+
+  // One that stays where it is put and bears what it is given.
+  MonsterEntity& AddMonster(Vec2 position, double hp = 1000) {
+    const MonsterSpawnPackData pack{.Monster_Key = "Monster_Fox",
+                                    .Monster_Size = 1,
+                                    .Monster_Attack_Range_Stat = 1.2f,
+                                    .Monster_Attack_Speed = 1.6f,
+                                    .Monster_Move_Speed = 1,
+                                    .Target_Type = MonsterTargetKindEnum::Stop};
+    MonsterEntity& monster =
+        *MonsterStageSpawnHumanSystem::GetSpawnAndSetHumanMonster(pack, 1, StageEnum::MainWorld, 2, 5);
+    MonsterPositionSystem::OnSetPosition(monster, position.X, position.Y);
+    monster.ObjectEnt->BattleDataUse.SetFullHp(hp);
+    return monster;
+  }
+
+  void Run(double seconds) {
+    const double until = Time.Game + seconds - 1e-6;
+    while (Time.Game < until) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+  }
+
+ private:
+  Preferences preferences{""};
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,85 @@
+#include "data/records/InventoryRecords.h"
+#include "engine/scene/ClipPlayer.h"
+#include "engine/scene/Sprite.h"
+#include "item/ItemInventory.h"
+#include "stat/GrowthFormulas.h"
+#include "world/BattleFixture.h"
+#include "world/player/PlayerLife.h"
+
+namespace Tovalen {
+namespace {
+
+class PlayerTest : public BattleFixture {
+ protected:
+  void Fight(double seconds) {
+    PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();
+    Run(seconds);
+  }
+};
+
+TEST_F(PlayerTest, WalksToItsEnemiesAndKillsThem) {
+  const Ref<MonsterEntity> near = AddMonster({-3, 0}, 30);
+  const Ref<MonsterEntity> far = AddMonster({6, 2}, 30);
+  Fight(6);
+  EXPECT_FALSE(near);
+  EXPECT_TRUE(far);
+  Run(20);
+  EXPECT_FALSE(far);
+  EXPECT_TRUE(Hero().IsFlip);
+  EXPECT_EQ(Hero().AvatarStatusType, AvatarStatusEnum::Waiting);
+}
+
+TEST_F(PlayerTest, WithoutTheAutoFlagItOnlyStrikesWhatComesNear) {
+  SkillManager::GetInstance().AutoUseSys->OnSetAutoSkillNotUse(Hero());
+  MonsterEntity& monster = AddMonster({6, 0});
+  Fight(3);
+  EXPECT_EQ(Hero().AvatarStatusType, AvatarStatusEnum::AttackReady);
+  EXPECT_EQ(Hero().ObjectEnt->Position(), Vec3());
+  MonsterPositionSystem::OnSetPosition(monster, 1, 0);
+  Run(3);
+  EXPECT_LT(monster.ObjectEnt->BattleDataUse.CurrentHp, 1000);
+}
+
+TEST_F(PlayerTest, DoesNotWaitForeverForTheEndOfASkill) {
+  AddMonster({1, 0});
+  Fight(0.5);
+  Hero().IsAttackAnimationPlay = true;
+  Run(1.5);
+  EXPECT_TRUE(Hero().IsAttackAnimationPlay);
+  log.Lines.clear();
+  Run(2);
+  EXPECT_FALSE(Hero().IsAttackAnimationPlay);
+  EXPECT_EQ(log.Lines.size(), 1u);
+  log.Lines.clear();
+}
+
+TEST_F(PlayerTest, EachSpawnMakesItWhole) {
+  GetData::PlayerInventoryData().EquipmentInventoryDic["Item_Weapon_05"].IsEquip = true;
+  PlayerBehaviorAnimationSystem::OnDie(Hero());
+  Hero().ObjectEnt->BattleDataUse.CurrentHp = 0;
+  PlayerPositionSystem::OnSetPosition(Hero(), Vec2{3, 3});
+  PlayerSpawnSystem::OnSpawn();
+  EXPECT_EQ(Hero().AvatarStatusType, AvatarStatusEnum::Idle);
+  EXPECT_EQ(Hero().ObjectEnt->BattleDataUse.CurrentHp, Hero().ObjectEnt->BattleDataUse.FullHp);
+  EXPECT_EQ(Hero().ObjectEnt->Position(), Vec3());
+  EXPECT_EQ(Hero().ObjectEnt->BodySprite->Picture, "Hero+Item_Weapon_05");
+  EXPECT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 1u);
+}
+
+TEST_F(PlayerTest, ExperienceBecomesLevels) {
+  PlayerTitleData& title = GetData::PlayerTitleData();
+  const auto need = [](int level) { return CalculationPlayerLevelSystem::GetNeedExp(level); };
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Exp", need(1) + need(2) + 1);
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Exp", 1);
+  EXPECT_EQ(title.Level, 1);
+  Run(1.1);
+  EXPECT_EQ(title.Level, 3);
+  EXPECT_EQ(title.NowExp, 2);
+  EXPECT_EQ(GetDataRealTime.NextLevelNeedExpGuide, need(3));
+  const int64_t points = ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point");
+  EXPECT_GT(points, 0);
+  EXPECT_EQ(points % 2, 0);
+}
+
+}  // namespace
+}  // namespace Tovalen
