@@ -115,6 +115,10 @@ void ServerEventLogSystem::OnCheckFaultNicknameAndLog() {
         {{"ErrorId", "NicknameSpacebar"}, {"SpaceBarNickname", nickname}});
 }
 
+void ServerEventLogSystem::OnLevelUpLog() {
+  Write(PlayfabPlayerEventEnum::Content_Play, "Level", {});
+}
+
 void ServerEventLogSystem::OnDeviceChangeLog(int clientDataVersion, int serverDataVersion, bool isServerDataUsed) {
   Write(PlayfabPlayerEventEnum::Security_Event, "Device_Change",
         {{"ClientVersion", Text(clientDataVersion)},
