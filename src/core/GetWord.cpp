@@ -4,6 +4,7 @@
 #include "core/system/LanguageSystem.h"
 #include "core/system/NumberSystem.h"
 #include "data/tables/ItemSTO.h"
+#include "stat/StatInfo.h"
 
 namespace Tovalen {
 
@@ -33,6 +34,18 @@ std::string GetWord::ItemName(std::string_view itemKey) {
 
 std::string GetWord::ItemDescription(std::string_view itemKey) {
   return Key(GetItemInfo::GetInfo(itemKey).Desc_Language_Key);
+}
+
+std::string GetWord::StatName(StatEnum stat) {
+  return StatNameSystem::GetStatDefaultName(stat);
+}
+
+std::string GetWord::StatName(BattleStatEnum stat) {
+  return StatNameSystem::GetStatDefaultName(stat);
+}
+
+std::string GetWord::UnitValue(StatEnum stat, double value) {
+  return StatUnitSystem::GetStatValueAddUnitNumber(stat, value);
 }
 
 bool GetWord::IsNullOrWhiteSpace(std::string_view text) {

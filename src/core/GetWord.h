@@ -6,6 +6,11 @@
 
 #include "engine/Number.h"
 
+namespace Tovalen {
+enum class BattleStatEnum : int32_t;
+enum class StatEnum : int32_t;
+}  // namespace Tovalen
+
 namespace Tovalen::GetWord {
 
 // The text of a language key; empty when there is none. The values take the places {0}, {1} and so on.
@@ -19,6 +24,10 @@ std::string ShortNumberBattlePower(double number);  // from 1000 on
 
 std::string ItemName(std::string_view itemKey);
 std::string ItemDescription(std::string_view itemKey);
+
+std::string StatName(StatEnum stat);
+std::string StatName(BattleStatEnum stat);
+std::string UnitValue(StatEnum stat, double value);  // as the stat is measured: "5.00%" or "12"
 
 bool IsNullOrWhiteSpace(std::string_view text);
 

@@ -1,6 +1,7 @@
 #include "item/ItemInventory.h"
 
 #include "core/CustomLog.h"
+#include "core/GetDataRealTime.h"
 #include "core/GetItemInfo.h"
 #include "core/GetWord.h"
 #include "data/DataManager.h"
@@ -8,6 +9,9 @@
 #include "data/records/InventoryRecords.h"
 #include "data/tables/ItemSTO.h"
 #include "item/ItemKinds.h"
+#include "server/EventLog.h"
+#include "server/ServerManager.h"
+#include "ui/framework/Alert.h"
 
 namespace Tovalen {
 namespace {
@@ -27,7 +31,10 @@ std::deque<std::string>& HighGradeItems() {
 void ItemInventoryRecordSystem::OnAddItemToInventory(std::string_view itemKey, int64_t amount) {
   if (amount < 1) return;
   if (amount > MostAtOnce) {
-    CustomLog::Info(GetWord::Key("Lang_Item_Inventory_Notice_Max_Item_Name", {GetWord::ItemName(itemKey)}));
+    Alert::FlowNotice::Text(GetWord::Key("Lang_Item_Inventory_Notice_Max_Item_Name", {GetWord::ItemName(itemKey)}));
+    if (GetDataRealTime.IsPlaySceneLoadDone) {
+      ServerManager::GetInstance().EventLogSys->OnInventoryAddOverflow(itemKey, amount);
+    }
     amount = MostAtOnce;
   }
   if (const ItemKind& kind = KindOf(itemKey); kind.Add) return kind.Add(itemKey, amount);

@@ -2,13 +2,15 @@
 
 #include "core/CustomLog.h"
 #include "core/GetItemInfo.h"
-#include "core/GetWord.h"
 #include "core/UpdateManager.h"
 #include "core/system/UpdateEventSystems.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
+#include "ui/framework/Alert.h"
+#include "world/player/PlayerLife.h"
+#include "world/player/PlayerManager.h"
 
 namespace Tovalen {
 namespace {
@@ -42,7 +44,7 @@ struct CountedItems {
   void Use(std::string_view itemKey, int64_t amount) const {
     ItemInventoryData* row = Find(itemKey);
     if (!row) return CustomLog::ErrorStop(std::string(MissingFault) + " Fault Key itemKey : " + std::string(itemKey));
-    if (row->Amount < amount) return CustomLog::Info(GetWord::Key("Lang_Ability_Inventory_UI_Not_Enough_Item"));
+    if (row->Amount < amount) return Alert::FlowNotice::Key("Lang_Ability_Inventory_UI_Not_Enough_Item");
     row->Amount -= amount;
   }
 };
@@ -55,6 +57,10 @@ void Strengthen(std::string_view) {
 void StrengthenAndShow(std::string_view itemKey) {
   Strengthen(itemKey);
   if (GetItemInfo::GetClassGrade(itemKey) > 6) ItemContainerRecordSystem::OnAddHighGradeItem(itemKey);
+}
+
+void AddPoints(std::string_view itemKey, int64_t amount) {
+  if (itemKey == "Item_Exp") PlayerManager::GetInstance().PlayerLevelSys->OnAddExpAndLevelUpCheck(amount);
 }
 
 Dic<ItemTypeEnum, ItemKind> MakeKinds() {
@@ -76,7 +82,7 @@ Dic<ItemTypeEnum, ItemKind> MakeKinds() {
   put({&PlayerInventoryData::SkinInventoryDic, "OnUseInSkinInventory", 0, Strengthen}, {Skin});
   put({&PlayerInventoryData::SkinWeaponInventoryDic, "", 0, Strengthen}, {WeaponSkin});
 
-  kinds[Point].Add = nullptr;
+  kinds[Point].Add = AddPoints;
   kinds[Point].Use = nullptr;
   kinds[Material].Add = nullptr;
   kinds[WeaponSkin].Use = nullptr;

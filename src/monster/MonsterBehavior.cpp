@@ -5,6 +5,7 @@
 #include "engine/Random.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/ClipPlayer.h"
+#include "engine/scene/Object.h"
 #include "engine/scene/Physics.h"
 #include "monster/MonsterEntity.h"
 #include "world/ObjectEntity.h"
@@ -45,7 +46,6 @@ ObjectEntity* NearestInSight(const ObjectEntity& own) {
 
 void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   if (!isPhysicsStepStart) return;
-  using enum AvatarStatusEnum;
   AvatarStatusEnum& status = monster->AvatarStatusType;
   if (!GetDataRealTime.IsBattleStart) {
     if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnIdle(*monster);
@@ -54,7 +54,7 @@ void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   switch (status) {
     case AvatarStatusEnum::Move:
       return Move(seconds);
-    case Find: {
+    case AvatarStatusEnum::Find: {
       const Vec3 at = monster->ObjectEnt->Position();
       moveFrameCount = 0;
       monster->TargetingCom = {.IsTargetPosition = true,
@@ -63,17 +63,17 @@ void MonsterHumanBehaviorComponent::OnStep(float seconds) {
       status = AvatarStatusEnum::Move;
       return;
     }
-    case FindObject:
+    case AvatarStatusEnum::FindObject:
       return FindEnemy();
-    case Attack:
+    case AvatarStatusEnum::Attack:
       return MonsterHumanBehaviorAnimationSystem::OnStartAttackAnim(*monster);
-    case AttackDelay:
+    case AvatarStatusEnum::AttackDelay:
       return Rest(monster->RemainAttackDelay, seconds);
-    case Waiting:
+    case AvatarStatusEnum::Waiting:
       return Rest(monster->WaitingRemainTime, seconds);
-    case KnockBack:
+    case AvatarStatusEnum::KnockBack:
       return Rest(monster->KnockBackTime, seconds);
-    case Die:
+    case AvatarStatusEnum::Die:
       return OnStopBehavior();
     default:
       return;
@@ -175,7 +175,7 @@ void MonsterHumanBehaviorAnimationSystem::SetAnimation(MonsterEntity& entity, Av
   entity.AvatarAnimationType = animation;
   ClipPlayer& clips = *entity.AvatarAnimator;
   if (animation != AvatarAnimationEnum::Run) clips.ResetTrigger("OnMove");
-  clips.Speed = isAttack ? entity.ObjectEnt->BattleDataUse.AttackSpeed : 1.f;
+  clips.Speed = isAttack ? entity.ObjectEnt->BattleDataUse.AttackSpeed.Get() : 1.f;
   clips.SetTrigger(isAttack ? "OnAttack" : animation == AvatarAnimationEnum::Run ? "OnMove" : "OnIdle");
 }
 

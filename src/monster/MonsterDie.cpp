@@ -42,7 +42,9 @@ void OnKill(const MonsterEntity& entity, StageEnum stage) {
 
 }  // namespace
 
-void MonsterHpSystem::OnSetFullHp(BattleData& battleData) { battleData.CurrentHp = battleData.FullHp; }
+void MonsterHpSystem::OnSetFullHp(BattleData& battleData) {
+  battleData.CurrentHp = battleData.FullHp;
+}
 
 bool MonsterDieSystem::IsMonsterDie(const MonsterEntity& entity) {
   return entity.AvatarStatusType == AvatarStatusEnum::Die || !entity.ObjectEnt->BattleDataUse.IsRemainHp();

@@ -14,7 +14,6 @@
 #include "stage/EventItemDrops.h"
 #include "stage/StageProgress.h"
 #include "stat/RewardFormulas.h"
-#include "stat/StatBattleData.h"
 #include "world/ObjectEntity.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSpawn.h"
@@ -24,7 +23,7 @@ namespace {
 
 constexpr int PilesOfBoss = 10;  // of gold, and as many of experience
 
-constexpr double LieStep = 0.1;         // how often a drop looks whether the battle still runs
+constexpr double LieStep = 0.1;           // how often a drop looks whether the battle still runs
 constexpr double AfterBattleSeconds = 1;  // then nothing flies any more
 constexpr int LieSteps = 6;
 constexpr int LieStepsOfBoss = 8;
@@ -59,8 +58,7 @@ void MonsterDropItemListSystem::OnSetMainStageDropRewardToMonster(MonsterEntity&
   entity.DropItemList.clear();
   const StageInfo* stage = StageInfoSystem::GetStageInfo(stageLevel);
   if (!stage) return;
-  const BattleData player =
-      StatBattleDataSystem::GetNormalBattleData(PlayerCreateSystem::GetPlayerEntity().PlayerUseStatDic);
+  const BattleData& player = PlayerCreateSystem::GetPlayerEntity().ObjectEnt->BattleDataUse;
   std::vector<ItemInventoryData> rewards =
       CalculationStageRewardItemSystem::GetStageOneMonsterRewardList(*stage, rewardPackKey, stageLevel, player);
   const bool isMainWorld = GetDataRealTime.PlayStageType == StageEnum::MainWorld;

@@ -48,7 +48,7 @@ class MonsterEntity : public Component {
   WorldHpBarEntity* WorldHPBarEnt = nullptr;
 
   MonsterTargetingComponent TargetingCom;
-  Action DieEventAction;   // runs once, at its death
+  Action DieEventAction;  // runs once, at its death
   StatDic MonsterUseStatDic;
   std::vector<ItemInventoryData> DropItemList;
 

@@ -13,7 +13,9 @@ constexpr double WindowSeconds = 60;
 constexpr size_t MostLevels = 50;
 constexpr size_t KeptLevels = 30;
 
-auto& BestCounts() { return GetData::PlayerMainStageData().StageAverageKillCountDic; }
+auto& BestCounts() {
+  return GetData::PlayerMainStageData().StageAverageKillCountDic;
+}
 
 }  // namespace
 
@@ -31,7 +33,9 @@ Routine MonsterMainStageKillSystem::CountMinutes() {
   } while (GetDataRealTime.PlayStageType == StageEnum::MainWorld);
 }
 
-void MonsterMainStageKillSystem::OnPlusKillCount() { ++GetDataRealTime.AverageKillCountCurrentStageCount; }
+void MonsterMainStageKillSystem::OnPlusKillCount() {
+  ++GetDataRealTime.AverageKillCountCurrentStageCount;
+}
 
 void MonsterMainStageKillSystem::OnSetAverageKillCountToStop() {
   const TimeSpan passed = GetDataRealTime.ServerDateTime - GetDataRealTime.AverageKillCountCalculateStartDateTime;

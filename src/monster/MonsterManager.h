@@ -36,7 +36,7 @@ class MonsterManager : public Singleton<MonsterManager> {
   std::unique_ptr<MonsterDieSystem> DieSys;
   std::unique_ptr<MonsterClearSystem> MonsterClearSys;  // takes all away at once
   std::unique_ptr<MonsterHpSystem> HpSys;
-  std::unique_ptr<MonsterStageSpawnHumanSystem> StageSpawnHumanSys;  // builds an ordinary monster
+  std::unique_ptr<MonsterStageSpawnHumanSystem> StageSpawnHumanSys;                // builds an ordinary monster
   std::unique_ptr<MonsterHumanBehaviorAnimationSystem> HumanBehaviorAnimationSys;  // from state to state
   std::unique_ptr<MonsterWorldHpBarSystem> WorldHpBarSys;
   std::unique_ptr<MonsterDropItemListSystem> DropItemListSys;  // what a monster will leave behind

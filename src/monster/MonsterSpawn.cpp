@@ -20,7 +20,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr Vec2 SpawnBox{5, 4};       // half of the ground on which monsters come
+constexpr Vec2 SpawnBox{5, 4};  // half of the ground on which monsters come
 constexpr Vec2 AboutSpawnPoint{2, 2};
 constexpr int MonsterTeam = 2;
 
@@ -30,13 +30,19 @@ void SetPositionAbout(MonsterEntity& entity, Vec2 middle, Vec2 reach) {
   MonsterPositionSystem::OnSetPosition(entity, middle.X + static_cast<float>(x), middle.Y + static_cast<float>(y));
 }
 
-void SetSize(MonsterEntity& entity, float size) { entity.GetObject().LocalScale = {size, size, size}; }
+void SetSize(MonsterEntity& entity, float size) {
+  entity.GetObject().LocalScale = {size, size, size};
+}
 
-const BattleData& OwnerBattleData() { return PlayerCreateSystem::GetPlayerEntity().ObjectEnt->BattleDataUse; }
+const BattleData& OwnerBattleData() {
+  return PlayerCreateSystem::GetPlayerEntity().ObjectEnt->BattleDataUse;
+}
 
 }  // namespace
 
-void MonsterPositionSystem::OnSetRandPosition(MonsterEntity& entity) { SetPositionAbout(entity, {}, SpawnBox); }
+void MonsterPositionSystem::OnSetRandPosition(MonsterEntity& entity) {
+  SetPositionAbout(entity, {}, SpawnBox);
+}
 
 void MonsterPositionSystem::OnSetPosition(MonsterEntity& entity, int spawnPoint) {
   SetPositionAbout(entity, SettingSTO::GetInstance().MonsterSpawnPositionList.at(static_cast<size_t>(spawnPoint)),

@@ -115,6 +115,10 @@ void ServerEventLogSystem::OnCheckFaultNicknameAndLog() {
         {{"ErrorId", "NicknameSpacebar"}, {"SpaceBarNickname", nickname}});
 }
 
+void ServerEventLogSystem::OnLevelUpLog() {
+  Write(PlayfabPlayerEventEnum::Content_Play, "Level", {});
+}
+
 void ServerEventLogSystem::OnDeviceChangeLog(int clientDataVersion, int serverDataVersion, bool isServerDataUsed) {
   Write(PlayfabPlayerEventEnum::Security_Event, "Device_Change",
         {{"ClientVersion", Text(clientDataVersion)},
@@ -126,6 +130,11 @@ void ServerEventLogSystem::OnDeviceChangeLog(int clientDataVersion, int serverDa
 void ServerEventLogSystem::OnDeviceChangeOverLog() {
   Write(PlayfabPlayerEventEnum::System_Event, "Device_Change_Over",
         {{"Count", DataManager::GetInstance().TotalUserInfoUseData->DeviceChangeDailyCount}});
+}
+
+void ServerEventLogSystem::OnInventoryAddOverflow(std::string_view itemKey, int64_t itemAmount) {
+  Write(PlayfabPlayerEventEnum::Inventory_Event, "Overflow_Add",
+        {{"itemKey", itemKey}, {"itemAmount", Text(itemAmount)}});
 }
 
 }  // namespace Tovalen

@@ -17,8 +17,10 @@ class ServerEventLogSystem {
   void OnAuthFlowLog(std::string_view step, std::string_view detail);
   void OnServerSaveLog(std::string_view logName);
   void OnCheckFaultNicknameAndLog();
+  void OnLevelUpLog();
   void OnDeviceChangeLog(int clientDataVersion, int serverDataVersion, bool isServerDataUsed);
   void OnDeviceChangeOverLog();
+  void OnInventoryAddOverflow(std::string_view itemKey, int64_t itemAmount);
 
  private:
   std::string prevErrorLogMessage;

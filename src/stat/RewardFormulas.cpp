@@ -1,11 +1,14 @@
 #include "stat/RewardFormulas.h"
 
+#include "core/GetDataRealTime.h"
 #include "data/records/BattleRecords.h"
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/SettingSTO.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Number.h"
 #include "item/ItemPack.h"
+#include "stage/EventItemDrops.h"
+#include "stage/StageProgress.h"
 
 namespace Tovalen {
 namespace {
@@ -28,23 +31,13 @@ void Multiply(Items& items, std::string_view itemKey, double per) {
   }
 }
 
-const StageInfo* FindStage(int stageLevel) {
-  for (const auto& [key, info] : StageSTO::GetInstance().StageInfoDic) {
-    if (info.Stage_Step == (stageLevel - 1) % 50 + 1) return &info;
-  }
-  return nullptr;
-}
-
 // What one kill pays by the stage, whoever dies.
 Items StageRewards(const StageInfo& info, int stageLevel, const BattleData& player) {
   Items items = ItemPackSystem::GetItemPackList(info.Stage_Reward_Pack_Key);
   CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByStageLevelPer(items, stageLevel);
   CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByGetPer(items, player);
-  for (const auto& [mode, levels] : StageSTO::GetInstance().StageLevelInfoDic) {
-    if (stageLevel < levels.Start_Stage_Level || stageLevel > levels.End_Stage_Level) continue;
-    items.push_back({.ItemKey = levels.Collection_Drop_Item_Key, .Amount = 1});
-    break;
-  }
+  ItemInventoryData levelReward = StageInfoSystem::GetStageLevelRewardItemData(stageLevel);
+  if (!levelReward.ItemKey.empty()) items.push_back(std::move(levelReward));
   return items;
 }
 
@@ -82,7 +75,7 @@ Items CalculationStageRewardItemSystem::GetStageOneMonsterRewardList(const Stage
 
 Items CalculationIdleRewardSystem::GetIdleRewardPackageByTotalMinutes(int totalMinutes, int targetStageLevel,
                                                                       int killCount, const BattleData& player) {
-  const StageInfo* info = FindStage(targetStageLevel);
+  const StageInfo* info = StageInfoSystem::GetStageInfo(targetStageLevel);
   if (!info) return {};
 
   Items rewards;
@@ -98,6 +91,8 @@ Items CalculationIdleRewardSystem::GetIdleRewardPackageByTotalMinutes(int totalM
   addMonsters(info->Plant_Monster_Spawn_Key, 0.34f);
 
   Items stageRewards = StageRewards(*info, targetStageLevel, player);
+  const DateTime start = GetDataRealTime.ServerDateTime.AddMinutes(-totalMinutes);
+  Append(stageRewards, StageEventItemDropSystem::GetEventItemByIdleStartDateTime(start));
   ItemMultipleSystem::OnMultipleMergeList(stageRewards, SaturatingMultiply(totalMinutes, killCount));
   Append(rewards, stageRewards);
   return ItemInventoryDataListMergeSystem::GetMergeToUniqueList(rewards);

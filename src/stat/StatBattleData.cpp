@@ -3,6 +3,10 @@
 #include "data/tables/MonsterSTO.h"
 #include "stat/CombatFormulas.h"
 #include "stat/StatBattlePower.h"
+#include "stat/StatSources.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 namespace {
@@ -105,8 +109,23 @@ BattleData StatBattleDataSystem::GetRealTimeBattleData(const StatDic& statDic) {
   return GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(statDic, true));
 }
 
-BattleData StatBattleDataSystem::GetNormalBattleData(const StatDic& statDic) {
-  return GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(statDic, false));
+void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(PlayerEntity& player) {
+  if (&player == WorldManager::GetInstance().PlayerEnt) StatSourceSystem::OnRebuild(player.PlayerUseStatDic);
+  ObjectEntity& object = *player.ObjectEnt;
+  object.StatBattleData = GetRealTimeBattleData(player.PlayerUseStatDic);
+  OnMergeBattleDataToResultBattleData(object.StatBattleData, object.BuffBattleData, object.BattleDataUse);
+}
+
+void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData() {
+  if (PlayerEntity* player = WorldManager::GetInstance().PlayerEnt) {
+    OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(*player);
+  }
+}
+
+BattleData StatBattleDataSystem::GetPlayerNormalBattleData() {
+  StatDic stats;
+  StatSourceSystem::OnRebuild(stats);
+  return GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(stats, false));
 }
 
 void StatBattleDataSystem::OnMergeBattleDataToResultBattleData(const BattleData& a, const BattleData& b,

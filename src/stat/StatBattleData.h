@@ -5,6 +5,7 @@
 
 namespace Tovalen {
 
+class PlayerEntity;
 struct MonsterSpawnPackData;
 
 struct StatStatDicRecordSystem {
@@ -16,7 +17,13 @@ struct StatBattleDataSystem {
   static BattleData GetSetStatBattleData(const StatData& sum);
 
   static BattleData GetRealTimeBattleData(const StatDic& statDic);  // for the running battle
-  static BattleData GetNormalBattleData(const StatDic& statDic);  // for battle power and time away: lasting stats only
+
+  // All that a player on the field fights with, anew. The user's own fighter takes its stats from the saved game first.
+  static void OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(PlayerEntity& player);
+  static void OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();  // the user's own fighter, once there is one
+
+  // The user's lasting strength, without buffs: battle power and rewards for the time away go by it.
+  static BattleData GetPlayerNormalBattleData();
 
   // The result keeps its current HP.
   static void OnMergeBattleDataToResultBattleData(const BattleData& a, const BattleData& b, BattleData& result);

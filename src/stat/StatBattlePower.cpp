@@ -1,12 +1,16 @@
 #include "stat/StatBattlePower.h"
 
 #include "data/GetData.h"
-#include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/SettingSTO.h"
 #include "stat/CombatFormulas.h"
+#include "stat/StatBattleData.h"
 
 namespace Tovalen {
+
+double StatBattlePowerSystem::GetNormalBattlePower() {
+  return StatBattleDataSystem::GetPlayerNormalBattleData().BattlePower;
+}
 
 double StatBattlePowerSystem::GetBattlePowerByBattleData(const BattleData& battleData) {
   return ComputeBattlePowerBreakdownFromBattleData(battleData).TruncatedBattlePower;

@@ -18,6 +18,7 @@ struct NormalBattlePowerBreakdown {
 
 // Condenses battle data into the one number that players compare. How much each value counts stands in SettingSTO.
 struct StatBattlePowerSystem {
+  static double GetNormalBattlePower();  // the user's
   static double GetBattlePowerByBattleData(const BattleData& battleData);
   static NormalBattlePowerBreakdown ComputeBattlePowerBreakdownFromBattleData(const BattleData& battleData);
 

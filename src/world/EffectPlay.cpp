@@ -16,13 +16,17 @@
 namespace Tovalen {
 namespace {
 
-bool AreEffectsAllowed() { return !GetDataRealTime.IsPowerSaveMode && GetDataRealTime.IsShowEffect; }
+bool AreEffectsAllowed() {
+  return !GetDataRealTime.IsPowerSaveMode && GetDataRealTime.IsShowEffect;
+}
 
 void SetScale(Object& effect, const EffectInfo& info, bool isFlip) {
   effect.LocalScale = {isFlip ? -info.Scale : info.Scale, info.Scale, info.Scale};
 }
 
-Vec3 OffsetOf(const EffectInfo& info) { return {info.Position_X, info.Position_Y}; }
+Vec3 OffsetOf(const EffectInfo& info) {
+  return {info.Position_X, info.Position_Y};
+}
 
 // A hidden copy, in the world's list from now on.
 Object* TakeEffect(std::string_view effectKey, const EffectInfo& info, int ownerInstanceId) {
@@ -118,8 +122,8 @@ void EffectAttachPlaySystem::OnStopAndReleaseEffect(int ownerInstanceId, std::st
   WorldEffectListSystem::OnReleasePoolAndListByOwnerAndKey(ownerInstanceId, effectKey);
 }
 
-void EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay(std::string_view effectKey, ObjectEntity& entity,
-                                                          bool isFlip, bool isRandomOffset) {
+void EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay(std::string_view effectKey, ObjectEntity& entity, bool isFlip,
+                                                          bool isRandomOffset) {
   if (!AreEffectsAllowed()) return;
   if (!entity.AttachEffectDic.Contains(effectKey) && !GetAttachPreLoad(effectKey, entity, isFlip)) return;
   PlayAndHide(entity, std::string(effectKey), isRandomOffset);

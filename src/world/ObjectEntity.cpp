@@ -28,7 +28,9 @@ void ObjectEntity::OnSet(ObjectEntityEnum type) {
   }
 }
 
-Vec3 ObjectEntity::Position() const { return GetObject().Position(); }
+Vec3 ObjectEntity::Position() const {
+  return GetObject().Position();
+}
 
 ObjectEntity* ObjectEntity::Of(const Collider& collider) {
   const Object& object = collider.GetObject();

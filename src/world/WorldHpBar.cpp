@@ -40,7 +40,9 @@ void WorldHpBarEntity::OnInit(float size) {
   OnHide();
 }
 
-void WorldHpBarEntity::OnHide() { GetObject().SetActive(false); }
+void WorldHpBarEntity::OnHide() {
+  GetObject().SetActive(false);
+}
 
 void WorldHpBarEntity::Show(float share) {
   fillGauge.MoveTo(share);

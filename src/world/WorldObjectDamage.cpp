@@ -12,6 +12,8 @@
 #include "monster/MonsterDie.h"
 #include "monster/MonsterEntity.h"
 #include "stat/CombatFormulas.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/DamageUI.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
@@ -30,15 +32,44 @@ void OnHitFeedback(MonsterEntity& monster) {
   if (!GetDataRealTime.IsPowerSaveMode) monster.ObjectEnt->BodySprite->Flash(FlashSeconds);
 }
 
-void TellHit() { UpdateManager::GetInstance().MonsterHitEventSys->OnStartContinue(); }
+// Hits of skills and the hardest ones look the part.
+void ShowDamage(const ObjectEntity& target, double damage, AttackTypeEnum attackType) {
+  DamageUIManager* display = UIManager::GetInstance().DamageUIMgr;
+  if (!display) return;
+  const Vec3 at = target.Position();
+  using enum AttackTypeEnum;
+  switch (attackType) {
+    case Normal:
+    case NormalSkill:
+      return display->OnShowDamage(damage, at.X, at.Y, at.Z, attackType == NormalSkill);
+    case Critical:
+    case CriticalSkill:
+      return display->OnShowCriticalDamage(damage, at.X, at.Y, at.Z, attackType == CriticalSkill);
+    case SuperCritical:
+    case SuperCriticalSkill:
+      return display->OnShowSuperCriticalDamage(damage, at.X, at.Y, at.Z, attackType == SuperCriticalSkill);
+    case HyperCritical:
+    case HyperCriticalSkill:
+      return display->OnShowHyperCriticalDamage(damage, at.X, at.Y, at.Z, true);
+    case None:
+      return;
+  }
+}
 
-void PlayHitSound() { SoundManager::GetInstance().BattleEffectPlaySys->OnMonsterHitPlay(); }
+void TellHit() {
+  UpdateManager::GetInstance().MonsterHitEventSys->OnStartContinue();
+}
+
+void PlayHitSound() {
+  SoundManager::GetInstance().BattleEffectPlaySys->OnMonsterHitPlay();
+}
 
 // These bosses have no end: only what they took counts.
-void OnHitCountedBoss(MonsterEntity& boss, double damage) {
+void OnHitCountedBoss(MonsterEntity& boss, double damage, AttackTypeEnum attackType) {
   DataManager::GetInstance().stageContainer->AddHitDamage(damage);
   TellHit();
   PlayHitSound();
+  ShowDamage(*boss.ObjectEnt, damage, attackType);
   OnHitFeedback(boss);
 }
 
@@ -61,7 +92,9 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(Pla
   if (!GetDataRealTime.IsBattleStart || !target || !target->MonsterEnt) return;
   MonsterEntity& monster = *target->MonsterEnt;
   const double wholeDamage = std::trunc(std::max(damage, 0.0));
-  if (stage == StageEnum::GeneralBoss || stage == StageEnum::WorldBoss) return OnHitCountedBoss(monster, wholeDamage);
+  if (stage == StageEnum::GeneralBoss || stage == StageEnum::WorldBoss) {
+    return OnHitCountedBoss(monster, wholeDamage, attackType);
+  }
   if (stage == StageEnum::Dungeon) {
     DataManager::GetInstance().stageContainer->AddHitDamage(damage);
     TellHit();
@@ -70,6 +103,7 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(Pla
   if (monster.AvatarStatusType == AvatarStatusEnum::Die) return;
   target->BattleDataUse.SetHpMinus(wholeDamage);
   PlayHitSound();
+  ShowDamage(*target, wholeDamage, attackType);
   if (MonsterDieSystem::IsMonsterDie(monster)) return MonsterDieSystem::OnDieProcess(monster, stage);
 
   monster.HumanBehaviorCom->OnStartBehavior();
@@ -114,6 +148,7 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamageMonsterToTargetObjectEnt
   if (!GetDataRealTime.IsBattleStart || !target) return;
   if (target->MonsterEnt) {
     target->BattleDataUse.SetHpMinus(std::trunc(damage));
+    ShowDamage(*target, std::trunc(damage), AttackTypeEnum::Normal);
     MonsterWorldHpBarSystem::OnUpdateUI(*target->MonsterEnt);
   }
   if (!target->PlayerEnt || PlayerDieSystem::IsDie(*target->PlayerEnt)) return;
@@ -129,8 +164,9 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamageMonsterToTargetObjectEnt
 void WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(ObjectEntity& sender, Vec3 position, float radius,
                                                              double damage, AttackTypeEnum attackType) {
   if (!sender.PlayerEnt) return;
-  OnDamageToAll(*sender.PlayerEnt, WorldObjectFindEnemyInAreaSystem::GetAreaEnemyListOrDefault(sender, position, radius),
-                damage, attackType, false);
+  OnDamageToAll(*sender.PlayerEnt,
+                WorldObjectFindEnemyInAreaSystem::GetAreaEnemyListOrDefault(sender, position, radius), damage,
+                attackType, false);
 }
 
 }  // namespace Tovalen

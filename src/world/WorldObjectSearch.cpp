@@ -25,11 +25,15 @@ float DistanceBetween(const ObjectEntity& a, const ObjectEntity& b) {
   return (a.Position() - b.Position()).Length();
 }
 
-const std::vector<ObjectEntity*>& Everybody() { return WorldManager::GetInstance().ObjectEntList; }
+const std::vector<ObjectEntity*>& Everybody() {
+  return WorldManager::GetInstance().ObjectEntList;
+}
 
 }  // namespace
 
-void WorldObjectTeamSystem::OnSetTeamNumber(ObjectEntity& entity, int teamNumber) { entity.TeamNumber = teamNumber; }
+void WorldObjectTeamSystem::OnSetTeamNumber(ObjectEntity& entity, int teamNumber) {
+  entity.TeamNumber = teamNumber;
+}
 
 ObjectEntity* WorldObjectEnemyCheckSystem::GetEnemyObjectByCollider2D(int teamNumber, const Collider& collider) {
   ObjectEntity* entity = ObjectEntity::Of(collider);
@@ -53,7 +57,7 @@ std::vector<ObjectEntity*> WorldObjectFindEnemyInAreaSystem::GetEnemyObjectEntLi
 }
 
 std::vector<ObjectEntity*> WorldObjectFindEnemyInAreaSystem::GetAreaEnemyListOrDefault(const ObjectEntity& owner,
-                                                                                      Vec3 position, float radius) {
+                                                                                       Vec3 position, float radius) {
   static std::vector<Collider*> found;
   Physics::Get().OverlapCircle(position.Flat(), radius, found);
   return GetEnemyObjectEntListOrDefaultByHitCollider2D(owner.TeamNumber, found);
@@ -93,7 +97,7 @@ std::vector<ObjectEntity*> WorldObjectFindEnemyNearSystem::GetNearEnemyObjectEnt
 }
 
 std::vector<Vec3> WorldObjectFindEnemyRandomSystem::GetEnemyPositionListByRandomOrDefault(const ObjectEntity& entity,
-                                                                                         int count) {
+                                                                                          int count) {
   std::vector<Vec3> positions;
   for (const ObjectEntity* other : Everybody()) {
     if (IsLivingEnemy(entity, *other)) positions.push_back(other->Position());

@@ -1,9 +1,24 @@
 #include "core/system/UpdateEventSystems.h"
 
+#include "server/EventLog.h"
+#include "server/ServerManager.h"
+#include "stat/StatBattleData.h"
+#include "stat/StatBattlePower.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/TopInfoUI.h"
+
 namespace Tovalen {
+
+void UpdateLevelUpEventSystem::OnStartEvent() {
+  event.Run();
+  ServerManager::GetInstance().EventLogSys->OnLevelUpLog();
+}
 
 void UpdateBattleDataUpdateSystem::OnCheckSetBattlePowerUiAndData() {
   if (!std::exchange(isRequested, false)) return;
+  StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
+  UIManager::GetInstance().TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(
+      StatBattlePowerSystem::GetNormalBattlePower());
 }
 
 }  // namespace Tovalen

@@ -14,7 +14,8 @@ const EffectSTO& EffectSTO::GetInstance() {
     constexpr float BodyMiddle = 0.5f;  // above the ground on which fighters stand
     EffectSTO table;
     for (const std::string& name : Effect::Names()) {
-      table.EffectInfoDic.Add(name, {.Prefab_Name = name, .Position_Y = BodyMiddle, .Play_Seconds = Effect(name).Seconds()});
+      table.EffectInfoDic.Add(name,
+                              {.Prefab_Name = name, .Position_Y = BodyMiddle, .Play_Seconds = Effect(name).Seconds()});
     }
     return table;
   }();

@@ -137,6 +137,10 @@ void Bitmap::MakeGrey() {
   }
 }
 
+void Bitmap::MakeWhite() {
+  for (uint32_t& pixel : Pixels) pixel = (pixel >> 24) * 0x01010101;
+}
+
 std::vector<uint32_t> Bitmap::Unmultiplied() const {
   std::vector<uint32_t> plain(Pixels.size());
   const auto visible = std::find_if(Pixels.begin(), Pixels.end(), [](uint32_t pixel) { return pixel >> 24; });

@@ -23,6 +23,7 @@ class Bitmap {
 
   // Takes the colours away and darkens what is left: a thing that isn't owned yet.
   void MakeGrey();
+  void MakeWhite();
 
   // The same pixels with plain colours, as textures want them.
   std::vector<uint32_t> Unmultiplied() const;

@@ -57,6 +57,7 @@ struct PictureLook {
   bool Grey = false;  // without its colours: what isn't owned yet
   float Turn = 0;     // degrees, clockwise
   bool Mirror = false;
+  bool White = false;  // only its outline: what was just hit
 };
 
 }  // namespace Tovalen

@@ -19,11 +19,11 @@ std::vector<Visual*>& Visuals() {
   return *visuals;
 }
 
-void DrawShadow(Painter& painter, Vec2 at, float width) {
+void DrawShadow(Painter& painter, Vec2 at, float width, Color color) {
   // Two discs on each other make a soft edge.
   for (const float share : {1.f, 0.78f}) {
     const float w = width * share, h = w * 0.28f;
-    painter.Ellipse({at.X - w / 2, at.Y - h / 2, w, h}, Color{0, 0, 0, 45});
+    painter.Ellipse({at.X - w / 2, at.Y - h / 2, w, h}, color);
   }
 }
 
@@ -78,13 +78,18 @@ void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
   const float forwards = scale.X < 0 ? 1.f : -1.f;
   const Vec2 move{forwards * pose.Move.X * side, -pose.Move.Y * side};
   const float lean = forwards * std::sin(pose.Turn * 3.14159265f / 180) * side / 2;  // of its middle, off its feet
-  if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side * 0.8f);
+  if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side * 0.8f, Shadow);
 
   const Vec2 middle = place - Vec2{0, IsStanding ? side / 2 : 0};
-  const PictureLook look{Tint, false, -object.Turn(), (scale.X < 0) != LooksRight};
+  PictureLook look{.Tint = Tint, .Turn = -object.Turn(), .Mirror = (scale.X < 0) != LooksRight};
+  look.White = Time.Game < whiteUntil;
   painter.PushTransform(place, pose.Size, forwards * pose.Turn, move);
   painter.Picture(Picture, {middle.X - side / 2, middle.Y - side / 2, side, side}, look);
   painter.Pop();
+}
+
+void Sprite::Flash(double seconds) {
+  if (Time.Game >= whiteUntil) whiteUntil = Time.Game + seconds;
 }
 
 void EffectPlayer::Draw(Painter& painter, const FollowCamera& camera) {

@@ -36,11 +36,17 @@ class Sprite : public Visual {
   Color Tint;
   bool IsStanding = true;   // on its place and with a shadow; else around it
   bool LooksRight = false;  // the picture itself does
+  Color Shadow{0, 0, 0, 45};
+
+  void Flash(double seconds);  // all white for a moment; not anew while it does
 
   void Draw(Painter& painter, const FollowCamera& camera) override;
 
   // On the canvas, for a screen that shows a fighter.
   void DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const;
+
+ private:
+  double whiteUntil = 0;  // game time
 };
 
 // Plays a named effect each time its object is shown.

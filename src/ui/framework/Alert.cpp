@@ -1,6 +1,7 @@
 #include "ui/framework/Alert.h"
 
 #include "core/GetWord.h"
+#include "engine/Log.h"
 #include "ui/framework/StandardPopups.h"
 #include "ui/framework/UIManager.h"
 
@@ -11,7 +12,8 @@ void Alert::FlowNotice::Key(std::string_view languageKey) {
 }
 
 void Alert::FlowNotice::Text(std::string_view text) {
-  UIManager::GetInstance().FlowNoticeUIMgr->OnShowNoticeUI(text);
+  if (FlowNoticeUIManager* screen = UIManager::GetInstance().FlowNoticeUIMgr) return screen->OnShowNoticeUI(text);
+  Log::Info(text);  // rules also work without screens
 }
 
 void Alert::ChoicePopup::Open(std::string_view title, std::string_view description, const Action& acceptAction,

@@ -4,7 +4,6 @@
 #include "core/UpdateManager.h"
 #include "core/system/UpdateInputSystems.h"
 #include "engine/loop/Tween.h"
-#include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -12,7 +11,8 @@ namespace Tovalen {
 namespace {
 
 void PlayClick() {
-  SoundManager::GetInstance().PlaySys->OnUIButtonSoundPlay();
+  SoundManager& sound = SoundManager::GetInstance();
+  if (sound.IsDone) sound.PlaySys->OnUIButtonSoundPlay();  // popups are there before it is
 }
 
 void Bounce(Object& button) {
@@ -28,13 +28,11 @@ Routine Lock(Ref<Button> button, double seconds) {
 
 class ButtonRepeatComponent : public Component {
  public:
-  void OnPointerDown(Vec2) override {
-    if (ScrollView* list = GetObject().GetInParents<ScrollView>()) list->Enabled = false;
-    UpdateManager::GetInstance().ButtonRepeatSys->OnStartRepeat(*GetObject().Get<Button>());
-  }
-  void OnPointerUp(Vec2) override {
-    UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat(*GetObject().Get<Button>());
-  }
+  void OnPointerDown(Vec2) override { Repeat().OnStartRepeat(*GetObject().Get<Button>()); }
+  void OnPointerUp(Vec2) override { Repeat().OnStopRepeat(*GetObject().Get<Button>()); }
+
+ private:
+  static UpdateButtonRepeatSystem& Repeat() { return *UpdateManager::GetInstance().ButtonRepeatSys; }
 };
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/loop/Tween.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
+#include "ui/framework/ButtonExtension.h"
 
 namespace Tovalen {
 
@@ -28,6 +29,7 @@ void ChoicePopupUIManager::SetAnswer(std::string_view button, const Action& answ
     answer();
     if (closes && question == questions) OnCloseUI();
   });
+  ButtonExtension::OnAddDefaultUiTouchSound(ButtonOf(button));
 }
 
 void ChoicePopupUIManager::OnOpenUI(std::string_view title, std::string_view description, const Action& acceptAction,
@@ -77,6 +79,7 @@ void NoticePopupUIManager::Open(Vec2 size, std::string_view title, std::string_v
     acceptAction();
     if (notice == notices) OnCloseUI();  // the action may show the next one
   });
+  ButtonExtension::OnAddDefaultUiTouchSound(ButtonOf("Accept_Button"));
   ShowPopup({this, &NoticePopupUIManager::OnCloseUI});
   ObjectOf("Get_Scroll").Get<ScrollView>()->SetVerticalPosition(1);
 }

@@ -141,6 +141,10 @@ std::vector<std::string> UIBase::MissingNames(const UINames& names) const {
   return missing;
 }
 
+void UIBase::TellMissingNames(const UINames& names) const {
+  for (const std::string& missing : MissingNames(names)) Log::Error("the layout lacks " + missing);
+}
+
 std::string UIBase::BuildAutoEnumMembersBody(std::string_view indent) const {
   std::string body;
   ForEachKind(*this, {}, [&](const char* kind, std::string_view, const auto& entries) {

@@ -14,7 +14,7 @@ class Image;
 class Text;
 
 // The names that a screen's code uses, parted by blanks. Each screen declares its own, next to the code that looks them
-// up; a test compares them with the layout:
+// up; those that its layout lacks are told in the log as soon as it is made:
 //
 //   static constexpr UINames Names{.ButtonEnum = "Cancel_Button Accept_Button", .WindowEnum = "Window_Main"};
 struct UINames {
@@ -52,8 +52,9 @@ class UIBase : public Component {
   void OnDisable() override;
 
   // --- For those who make screens ---
-  void ManualSetAllUIDic();                                             // fills the dictionaries from the layout
-  std::vector<std::string> MissingNames(const UINames& names) const;    // each with its kind
+  void ManualSetAllUIDic();                                           // fills the dictionaries from the layout
+  std::vector<std::string> MissingNames(const UINames& names) const;  // each with its kind
+  void TellMissingNames(const UINames& names) const;
   std::string BuildAutoEnumMembersBody(std::string_view indent) const;  // the members of the screen's UINames
   std::string HierarchyText() const;  // all that lies in it, shown or not, with its own active flag
 
@@ -73,6 +74,7 @@ template <class T>
 T& AddUI(Object& object) {
   T& added = object.Add<T>();
   added.ManualSetAllUIDic();
+  if constexpr (requires { T::Names; }) added.TellMissingNames(T::Names);
   return added;
 }
 

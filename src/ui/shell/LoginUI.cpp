@@ -8,6 +8,7 @@
 #include "server/UserLogin.h"
 #include "server/UserManager.h"
 #include "ui/framework/Alert.h"
+#include "ui/framework/ButtonExtension.h"
 
 namespace Tovalen {
 
@@ -18,6 +19,7 @@ void Login(LoginEnum type) {
 }  // namespace
 
 void LoginUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf("Google_Login_Button").Click.Add({this, &LoginUIManager::OnGoogleLoginButtonClick});
   ButtonOf("Apple_Login_Button").Click.Add({this, &LoginUIManager::OnAppleLoginButtonClick});
   ButtonOf("Guest_Login_Button").Click.Add({this, &LoginUIManager::OnGuestLoginButtonClick});

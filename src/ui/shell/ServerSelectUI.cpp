@@ -14,6 +14,7 @@
 #include "server/UserInfo.h"
 #include "server/UserManager.h"
 #include "ui/framework/Alert.h"
+#include "ui/framework/ButtonExtension.h"
 #include "ui/framework/PopupSystems.h"
 #include "ui/framework/SlotUISystem.h"
 #include "ui/framework/UIManager.h"
@@ -49,6 +50,7 @@ const ServerRowData* ServerSelectUI::FindProposal() {
 }
 
 void ServerSelectUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf("Button_List").Click.Add({this, &ServerSelectUIManager::OnOpenWindowList});
   ButtonOf("Button_Back_Wall_Close").Click.Add({this, &ServerSelectUIManager::OnCloseWindowList});
   ButtonOf("Button_Start").Click.Add({this, &ServerSelectUIManager::OnStartButtonClick});

@@ -7,10 +7,12 @@
 #include "engine/OpenUrl.h"
 #include "engine/ui/Widgets.h"
 #include "ui/framework/Alert.h"
+#include "ui/framework/ButtonExtension.h"
 
 namespace Tovalen {
 
 void TermsAgreeUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf("Use_Agree_Button").Click.Add({this, &TermsAgreeUIManager::OnUseAgreeButtonClick});
   ButtonOf("Use_Term_Show_Button").Click.Add({this, &TermsAgreeUIManager::OnUseTermShowButtonClick});
   ButtonOf("Private_Agree_Button").Click.Add({this, &TermsAgreeUIManager::OnPrivateAgreeButtonClick});

@@ -37,10 +37,16 @@ void PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(PlayerEntity& entity, c
   entity.AttackHitAction = action;
 }
 
-void PlayerAttackHitEventSystem::OnStartEventOnce(PlayerEntity& entity) { std::exchange(entity.AttackHitAction, {})(); }
+void PlayerAttackHitEventSystem::OnStartEventOnce(PlayerEntity& entity) {
+  std::exchange(entity.AttackHitAction, {})();
+}
 
-void PlayerAttackHitEventSystem::OnSetReady(PlayerEntity& entity) { entity.IsAttackAnimationPlay = true; }
-void PlayerAttackHitEventSystem::OnSetReadyStop(PlayerEntity& entity) { entity.IsAttackAnimationPlay = false; }
+void PlayerAttackHitEventSystem::OnSetReady(PlayerEntity& entity) {
+  entity.IsAttackAnimationPlay = true;
+}
+void PlayerAttackHitEventSystem::OnSetReadyStop(PlayerEntity& entity) {
+  entity.IsAttackAnimationPlay = false;
+}
 
 void PlayerMonsterAttackKnockBackSystem::OnStartCheckKnockBackMonster(const PlayerEntity& sender,
                                                                       MonsterEntity& target) {

@@ -36,7 +36,9 @@ Vec2 StickDirection(const PlayerEntity& player) {
   return stick && player.CharacterType == PlayerCharacterEnum::Owner ? stick->Direction() : Vec2();
 }
 
-bool CanChange(const PlayerEntity& entity) { return !PlayerDieSystem::IsDie(entity); }
+bool CanChange(const PlayerEntity& entity) {
+  return !PlayerDieSystem::IsDie(entity);
+}
 
 void Play(PlayerEntity& entity, std::initializer_list<std::string_view> resets, std::string_view trigger,
           AvatarAnimationEnum animation, float speed = 1) {
@@ -58,28 +60,27 @@ std::vector<PlayerEntity*> LivingPlayers() {
 
 void PlayerBehaviorComponent::OnStep(float seconds) {
   if (!isPhysicsStepStart || !GetDataRealTime.IsBattleStart || FollowStick(seconds)) return;
-  using enum AvatarStatusEnum;
   switch (player->AvatarStatusType) {
-    case FindObject:
+    case AvatarStatusEnum::FindObject:
       moveFrameCount = 0;
       PlayerTargetObjectSystem::OnClearObjectTargeting(*player);
       return PlayerTargetFindSystem::OnFindTargetObject(*player);
-    case Move:
+    case AvatarStatusEnum::Move:
       return Move(seconds);
-    case Attack:
+    case AvatarStatusEnum::Attack:
       return Attack();
-    case AttackDelay:
+    case AvatarStatusEnum::AttackDelay:
       return ProcessAttackDelayState(seconds);
-    case Waiting:
+    case AvatarStatusEnum::Waiting:
       player->RemainWaitingDelay -= seconds;
       if (player->RemainWaitingDelay < 0) PlayerBehaviorAnimationSystem::OnFindObject(*player);
       return;
-    case AttackReady:
+    case AvatarStatusEnum::AttackReady:
       if (PlayerSightToGetObjectEntitySystem::IsNearInAttackRangeObjectEntity(*player)) {
         PlayerBehaviorAnimationSystem::OnAttack(*player);
       }
       return;
-    case Die:
+    case AvatarStatusEnum::Die:
       return OnStopBehavior();
     default:
       return;
@@ -115,7 +116,8 @@ void PlayerBehaviorComponent::Move(float seconds) {
   if (isNewTargetDue || PlayerTargetCheckSystem::IsTargetDie(*player)) {
     return PlayerBehaviorAnimationSystem::OnFindObject(*player);
   }
-  if (PlayerTargetCheckSystem::IsArrivedToTargetObject(*player)) return PlayerBehaviorAnimationSystem::OnAttack(*player);
+  if (PlayerTargetCheckSystem::IsArrivedToTargetObject(*player))
+    return PlayerBehaviorAnimationSystem::OnAttack(*player);
   PlayerBehaviorAnimationSystem::OnMove(*player);
   Walk(PlayerTargetObjectSystem::GetObjectTargetPosition(*player), seconds);
 }
@@ -252,8 +254,12 @@ void PlayerBehaviorAnimationSystem::OnTeleportAnim(PlayerEntity& entity) {
   if (CanChange(entity)) Play(entity, {"OnMove"}, "OnTeleport", AvatarAnimationEnum::Idle);
 }
 
-void PlayerBehaviorAnimationSystem::OnShadowStart(PlayerEntity& entity) { entity.GetObject().SetActive(false); }
-void PlayerBehaviorAnimationSystem::OnShadowStop(PlayerEntity& entity) { entity.GetObject().SetActive(true); }
+void PlayerBehaviorAnimationSystem::OnShadowStart(PlayerEntity& entity) {
+  entity.GetObject().SetActive(false);
+}
+void PlayerBehaviorAnimationSystem::OnShadowStop(PlayerEntity& entity) {
+  entity.GetObject().SetActive(true);
+}
 
 void PlayerAvatarDirectionSystem::OnSetDirection(PlayerEntity& entity, Vec3 direction) {
   entity.IsFlip = direction.X > 0;

@@ -13,8 +13,6 @@
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "stat/GrowthFormulas.h"
-#include "stat/StatBattleData.h"
-#include "stat/StatSources.h"
 #include "ui/framework/Alert.h"
 #include "ui/framework/TouchSystems.h"
 #include "ui/framework/UIManager.h"
@@ -33,14 +31,6 @@ constexpr double GatherSeconds = 1;  // what comes in this time counts together
 
 }  // namespace
 
-void PlayerBattleDataSystem::OnSetPlayerBattleData(PlayerEntity& entity) {
-  ObjectEntity& object = *entity.ObjectEnt;
-  StatSourceSystem::OnRebuild(entity.PlayerUseStatDic);
-  object.StatBattleData = StatBattleDataSystem::GetRealTimeBattleData(entity.PlayerUseStatDic);
-  StatBattleDataSystem::OnMergeBattleDataToResultBattleData(object.StatBattleData, object.BuffBattleData,
-                                                            object.BattleDataUse);
-}
-
 // --- Health and death ---
 
 void PlayerHpSystem::OnSetFullHp(PlayerEntity& entity) {
@@ -53,7 +43,9 @@ void PlayerHpSystem::OnSetHpChargeToPercent(ObjectEntity& entity, double share) 
   battleData.OnSetCurrentHp(battleData.CurrentHp + battleData.FullHp * share);
 }
 
-bool PlayerDieSystem::IsDie(const PlayerEntity& entity) { return entity.AvatarStatusType == AvatarStatusEnum::Die; }
+bool PlayerDieSystem::IsDie(const PlayerEntity& entity) {
+  return entity.AvatarStatusType == AvatarStatusEnum::Die;
+}
 
 void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
   if (entity.ObjectEnt->BattleDataUse.IsRemainHp()) return;
@@ -136,7 +128,9 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
   if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
 }
 
-void PlayerDataRecordSystem::OnSetPlayDaysPlus() { ++GetData::Player().PlayDays; }
+void PlayerDataRecordSystem::OnSetPlayDaysPlus() {
+  ++GetData::Player().PlayDays;
+}
 
 void PlayerDataRecordSystem::OnSetLastPlayDateTime(DateTime time) {
   GetData::PlayerTitleData().LastPlayDateTime = time;

@@ -9,11 +9,6 @@ namespace Tovalen {
 class ObjectEntity;
 class PlayerEntity;
 
-// What a player is worth in a fight: all its stats, and the buffs on top.
-struct PlayerBattleDataSystem {
-  static void OnSetPlayerBattleData(PlayerEntity& entity);
-};
-
 struct PlayerHpSystem {
   static void OnSetFullHp(PlayerEntity& entity);
   static void OnSetHpChargeToPercent(ObjectEntity& entity, double share);  // heals that share of the full health

@@ -52,7 +52,9 @@ PlayerEntity& PlayerCreateSystem::GetPlayerEntity() {
   return *owner;
 }
 
-PlayerEntity& PlayerCreateSystem::OnGetCreateOtherPlayerEntity() { return TakePlayer(); }
+PlayerEntity& PlayerCreateSystem::OnGetCreateOtherPlayerEntity() {
+  return TakePlayer();
+}
 
 void PlayerSpawnSystem::OnSpawn() {
   PlayerEntity& owner = PlayerCreateSystem::GetPlayerEntity();

@@ -15,7 +15,9 @@ constexpr float NobodyThereSeconds = 1;
 constexpr double AimSpread = 0.2;  // about the target, so that not all stop on one spot
 
 // A way that leads nearly straight up or across still gets a little to the side.
-float WithoutStandstill(float part) { return std::abs(part) < 0.01f ? part * 10 : part; }
+float WithoutStandstill(float part) {
+  return std::abs(part) < 0.01f ? part * 10 : part;
+}
 
 }  // namespace
 
@@ -46,7 +48,9 @@ bool PlayerTargetCheckSystem::IsArrivedToTargetObject(const PlayerEntity& entity
   return distance < entity.ObjectEnt->BattleDataUse.AttackRange - 1;
 }
 
-void PlayerTargetObjectSystem::OnClearObjectTargeting(PlayerEntity& entity) { entity.PlayerTargetingCom = {}; }
+void PlayerTargetObjectSystem::OnClearObjectTargeting(PlayerEntity& entity) {
+  entity.PlayerTargetingCom = {};
+}
 
 Vec3 PlayerTargetObjectSystem::GetObjectTargetPosition(const PlayerEntity& entity) {
   const ObjectEntity* target = entity.PlayerTargetingCom.TargetObjectEnt.Get();

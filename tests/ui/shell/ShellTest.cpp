@@ -1,0 +1,154 @@
+#include "GameFixture.h"
+#include "core/GetDataRealTime.h"
+#include "core/SystemManager.h"
+#include "core/system/PlayerPrefsSystem.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ServerRecords.h"
+#include "data/records/TitleRecords.h"
+#include "engine/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/ScreenFile.h"
+#include "engine/ui/ScreenInput.h"
+#include "engine/ui/ScreenScript.h"
+#include "engine/ui/Widgets.h"
+#include "ui/framework/TouchSystems.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/BlackWallUI.h"
+#include "ui/shell/LoadingUI.h"
+#include "ui/shell/LoginUI.h"
+#include "ui/shell/TermsAgreeUI.h"
+
+namespace Tovalen {
+namespace {
+
+class ShellTest : public GameFixture {
+ protected:
+  ShellTest() { Start(); }
+
+  bool ReachServerSelect() {
+    return RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); });
+  }
+};
+
+TEST_F(ShellTest, AllScreensHaveWhatTheirCodeLooksFor) {
+  LogCapture log;
+  ASSERT_TRUE(ReachServerSelect());
+  Object& scene = Scenes::Get().Current();
+  LoadUI<LoginUIManager>("LoginUI", scene);
+  LoadUI<TermsAgreeUIManager>("TermsAgreeUI", scene);
+  EXPECT_FALSE(log.Contains("the layout lacks")) << testing::PrintToString(log.Lines);
+
+  // They are made once, and only shown and hidden from then on.
+  Object& screens = UIManager::GetInstance().GetObject();
+  for (size_t i = 0; i < screens.ChildCount(); ++i) {
+    const UIBase* screen = screens.Child(i).Get<UIBase>();
+    if (!screen) continue;
+    EXPECT_FALSE(screen->IsOpenUI()) << screens.Child(i).Name;
+    screens.Child(i).SetActive(true);
+    EXPECT_TRUE(screen->IsOpenUI()) << screens.Child(i).Name;
+    screens.Child(i).SetActive(false);
+  }
+}
+
+TEST_F(ShellTest, TheTermsNeedBothChecks) {
+  ASSERT_TRUE(ReachServerSelect());
+  LoadUI<TermsAgreeUIManager>("TermsAgreeUI", Scenes::Get().Current()).OnInit();
+  const PlayerPrefsSystem& device = *SystemManager::GetInstance().PlayerPrefsSys;
+  for (const char* button : {"Use_Agree_Button", "Private_Agree_Button", "Use_Agree_Button"}) {
+    TapOn(std::string("TermsAgreeUI/") + button);
+    TapOn("TermsAgreeUI/Accept_Button");
+    if (device.GetTermsAgreeIntBool()) break;
+    EXPECT_TRUE(IsShown("FlowNoticeUI"));
+  }
+  EXPECT_TRUE(device.GetTermsAgreeIntBool());
+  EXPECT_TRUE(DataManager::GetInstance().IsDoneTermsAgree);
+  EXPECT_FALSE(IsShown("TermsAgreeUI"));
+}
+
+TEST_F(ShellTest, ThePlayerTakesAnOpenServer) {
+  ASSERT_TRUE(ReachServerSelect());
+  DataManager& data = DataManager::GetInstance();
+  std::vector<ServerRowData>& servers = data.serverInfoContainer->ServerList;
+  EXPECT_EQ(data.UseServerNo, servers.front().ServerNo);
+  for (int no = 2; no <= 7; ++no) servers.push_back({.ServerNo = no, .IsOpen = no != 3});
+
+  TapOn("ServerSelectUI/Button_List");
+  Run(0.5);
+  EXPECT_TRUE(IsShown("ServerSelectUI/ServerUISlot[6]"));
+  TapOn("ServerSelectUI/ServerUISlot[2]/Button_Select_Server");
+  EXPECT_TRUE(IsShown("FlowNoticeUI"));
+  EXPECT_TRUE(IsShown("ServerSelectUI/Window_List"));
+  TapOn("ServerSelectUI/ServerUISlot[4]/Button_Select_Server");
+  Run(0.5);
+  EXPECT_FALSE(IsShown("ServerSelectUI/Window_List"));
+  EXPECT_EQ(data.UseServerNo, 5);
+
+  servers[4].IsOpen = false;
+  TapOn("ServerSelectUI/Button_Start");
+  EXPECT_FALSE(data.IsDoneServerSelected);
+  servers[4].IsOpen = true;
+  TapOn("ServerSelectUI/Button_Start");
+  EXPECT_TRUE(data.IsDoneServerSelected);
+}
+
+TEST_F(ShellTest, ShowsHowFarTheLevelIs) {
+  StartPlaying();
+  const struct {
+    int64_t Exp;
+    const char* Shown;
+  } cases[] = {{150, "15.00%"}, {4567, "45.67%"}, {0, "0.00%"}, {15000, "100.00%"}};
+  for (const auto& [exp, shown] : cases) {
+    GetDataRealTime.NextLevelNeedExpGuide = exp == 150 ? 1000 : 10000;
+    GetData::PlayerTitleData().NowExp = exp;
+    Run(1.1);
+    EXPECT_EQ(TextAt("TopInfoUI/Set_Exp"), shown);
+  }
+  EXPECT_EQ(FindOnScreen("TopInfoUI/Get_Exp_Slider")->Get<Slider>()->Value(), 1);
+}
+
+TEST_F(ShellTest, TheLoadingGaugeFollowsItsNumber) {
+  LoadingUIManager& loading = LoadUI<LoadingUIManager>("LoadingUI", Scenes::Get().Current());
+  loading.OnInit();
+  loading.GaugePanelSys->OnSetGaugeAmountFill(0.3f);
+  loading.GaugePanelSys->OnSetGaugeAmountFill(0.005f);
+  EXPECT_EQ(loading.TextOf("Set_Loading_Count").GetText(), "30%");
+  const Slider& bar = *loading.ObjectOf("Get_Loading_Slider").Get<Slider>();
+  EXPECT_EQ(bar.Value(), 0);
+  Run(3.1);
+  EXPECT_FLOAT_EQ(bar.Value(), 0.3f);
+}
+
+TEST_F(ShellTest, TheBlackWallStaysBlackWhenCalledAgain) {
+  ASSERT_TRUE(ReachServerSelect());
+  BlackWallUIManager& wall = *UIManager::GetInstance().BlackWallUIMgr;
+  const float& alpha = UIRect::Of(wall.GetObject())->Alpha;
+  wall.OnOpenFadeInOutBlackWallTween(1, 1, 1);
+  Run(0.5);
+  EXPECT_NEAR(alpha, 0.5, 0.05);
+  Run(1);
+  EXPECT_EQ(alpha, 1);
+  const std::string tip = TextAt("BlackWallUI/Set_Tip");
+  EXPECT_NE(tip, "");
+  wall.OnOpenFadeInOutBlackWallTween(1, 2, 0.5);
+  Run(1.9);
+  EXPECT_EQ(alpha, 1);
+  EXPECT_EQ(TextAt("BlackWallUI/Set_Tip"), tip);
+  Run(0.7);
+  EXPECT_FALSE(wall.IsOpenUI());
+}
+
+TEST_F(ShellTest, TheJoystickPointsWhereTheFingerGoes) {
+  StartPlaying();
+  JoystickSystem& joystick = *UIManager::GetInstance().JoystickSys;
+  ScreenInput& input = ScreenInput::Get();
+  joystick.OnJoystickOpen();
+  input.PointerDown({500, 1000});
+  input.PointerMove({500, 400});
+  EXPECT_EQ(joystick.Direction(), (Vec2{0, 1}));
+  joystick.OnJoystickClose();
+  EXPECT_EQ(joystick.Direction(), Vec2());
+}
+
+}  // namespace
+}  // namespace Tovalen
