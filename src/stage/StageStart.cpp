@@ -1,7 +1,9 @@
 #include "stage/StageStart.h"
 
 #include "core/GetDataRealTime.h"
+#include "core/SystemManager.h"
 #include "core/UpdateManager.h"
+#include "core/system/CameraSystem.h"
 #include "core/system/UpdateEventSystems.h"
 #include "data/saveload/ClientSave.h"
 #include "data/saveload/SaveLoadManager.h"
@@ -77,6 +79,10 @@ void StageClearSystem::OnCurrentStageClear() {
 }
 
 void StageStartSystem::OnStart(StageEnum stageEnum) {
+  CameraSystem& camera = *SystemManager::GetInstance().CameraSys;
+  camera.OnCutsceneRestoreCameraTarget();
+  camera.OnReapplyCachedCameraViewSize();
+
   const StageMode* mode = FindMode(stageEnum);
   if (mode && mode->IsRepeatIgnored && StageCheckSystem::IsCurrentStageTypeTrue(stageEnum)) return;
 

@@ -11,13 +11,21 @@
 #include "data/DataManager.h"
 #include "data/saveload/SaveLoadManager.h"
 #include "item/ItemManager.h"
+#include "monster/MonsterManager.h"
 #include "server/AuthFlowLog.h"
 #include "server/ServerManager.h"
 #include "server/UserManager.h"
+#include "skill/SkillManager.h"
+#include "stage/StageManager.h"
 #include "stat/StatManager.h"
 #include "ui/framework/TouchSystems.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/LoadingUI.h"
+#include "world/EffectManager.h"
+#include "world/WorldManager.h"
+#include "world/WorldObjectManager.h"
+#include "world/WorldTemplates.h"
+#include "world/player/PlayerManager.h"
 
 namespace Tovalen {
 
@@ -25,6 +33,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   DataManager::GetInstance().OnInit();
+  AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
   UIManager& ui = UIManager::GetInstance();
   ui.OnInit();
@@ -45,6 +54,13 @@ Routine InitManagers(LoadingUIManager& loading) {
   ItemManager::GetInstance().OnInit();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
+  WorldManager::GetInstance().OnInit();
+  WorldObjectManager::GetInstance().OnInit();
+  EffectManager::GetInstance().OnInit();
+  PlayerManager::GetInstance().OnInit();
+  MonsterManager::GetInstance().OnInit();
+  SkillManager::GetInstance().OnInit();
+  StageManager::GetInstance().OnInit();
   ServerManager::GetInstance().OnInit();
   UserManager& user = UserManager::GetInstance();
   user.AuthFlowLogBufferSys->OnRecordStep("ServerManager_Done");

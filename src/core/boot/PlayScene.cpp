@@ -5,21 +5,36 @@
 #include "core/SystemManager.h"
 #include "core/TimerManager.h"
 #include "core/system/AccountSystems.h"
+#include "core/system/CameraSystem.h"
 #include "core/system/TimerSystems.h"
 #include "data/saveload/ClientLoad.h"
 #include "data/saveload/SaveLoadManager.h"
+#include "engine/scene/FollowCamera.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
+#include "skill/SkillManager.h"
+#include "skill/SkillSlots.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/BlackWallUI.h"
 #include "ui/shell/GoodsUI.h"
 #include "ui/shell/TopInfoUI.h"
+#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 
 Routine PlayScene::Run() {
   co_await NextFrame();
   UIManager& ui = UIManager::GetInstance();
+  FollowCamera& camera = GetObject().AddChild("MainCamera").Add<FollowCamera>();
+  camera.View = {0, 0, 1080, 1330};
+  GetDataRealTime.MainCamera = camera;
+  SystemManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
+  PlayerSpawnSystem::OnSpawn();
+  PlayerSkinEquipSystem::OnStartFirstSkinSetting();
+  SkillManager& skills = SkillManager::GetInstance();
+  skills.AutoUseSys->OnFirstStartAutoSkillUse();
   ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
 
@@ -30,11 +45,14 @@ Routine PlayScene::Run() {
     system.LogOnUserSys->OnSetLogOnUserData();
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
+  skills.ActiveSlotSys->ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();
 
+  skills.CoolTimeSys->OnFirstStart();
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   SetUIOpen();
 }
 
