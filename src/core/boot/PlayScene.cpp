@@ -32,7 +32,6 @@ Routine PlayScene::Run() {
   GetDataRealTime.MainCamera = camera;
   SystemManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
   PlayerSpawnSystem::OnSpawn();
-  PlayerSkinEquipSystem::OnStartFirstSkinSetting();
   SkillManager& skills = SkillManager::GetInstance();
   skills.AutoUseSys->OnFirstStartAutoSkillUse();
   ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0);
