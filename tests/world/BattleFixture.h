@@ -17,6 +17,8 @@
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterManager.h"
 #include "monster/MonsterSpawn.h"
+#include "server/ServerManager.h"
+#include "services/local/LocalServices.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageManager.h"
@@ -45,6 +47,7 @@ class BattleFixture : public PlayerFixture {
     AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
     PoolManager::GetInstance().OnInit();
     UpdateManager::GetInstance().OnInit();
+    ServerManager::GetInstance().OnInit();
     SoundManager::GetInstance().OnInit();
     ItemManager::GetInstance().OnInit();
     WorldManager::GetInstance().OnInit();
@@ -95,6 +98,7 @@ class BattleFixture : public PlayerFixture {
   }
 
  private:
+  LocalServices services;
   Preferences preferences{""};
 };
 
