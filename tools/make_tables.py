@@ -31,7 +31,7 @@ MAX_STAGE = 20000
 ANIMAL = dict(Monster_Size=1, Monster_Attack_Stat=0.05, Monster_Hp_Per=4, Monster_Attack_Range_Stat=1.2,
               Monster_Attack_Speed=1, Monster_Move_Speed=1.6, Target_Type="Around")
 PLANT = dict(ANIMAL, Monster_Hp_Per=5, Monster_Attack_Speed=0.8, Monster_Move_Speed=0.8)
-GUARD = dict(Monster_Size=1.8, Monster_Attack_Stat=0.1, Monster_Hp_Per=60, Monster_Attack_Range_Stat=2,
+GUARD = dict(Monster_Size=1.8, Monster_Attack_Stat=0.1, Monster_Hp_Per=60, Monster_Attack_Range_Stat=2.6,
              Monster_Attack_Speed=1.2, Monster_Move_Speed=1.8, Target_Type="ToPlayer")
 LORD = dict(GUARD, Monster_Size=2.3, Monster_Attack_Stat=0.15, Monster_Hp_Per=100)
 
@@ -43,7 +43,7 @@ MODES = [("Easy", 500), ("Normal", 1000), ("Hard", 2000), ("Hell", 4000), ("Infe
 
 # A new player, and what each level adds. All monsters' gold and experience is multiplied by the last two.
 PLAYER = [("AttackStat", 10, 2), ("HpStat", 100, 20), ("AttackSpeedStat", 1, 0), ("MoveSpeedStat", 3, 0),
-          ("AttackRangeStat", 2.5, 0), ("CriticalChancePerStat", 0.05, 0), ("CriticalAttackPerStat", 0.5, 0),
+          ("AttackRangeStat", 3, 0), ("CriticalChancePerStat", 0.05, 0), ("CriticalAttackPerStat", 0.5, 0),
           ("GetGoldPerStat", 1, 0), ("GetExpPerStat", 1, 0)]
 
 # Seven grades of three pieces for each slot. Worn pieces give the stat, owned ones a share of it.

@@ -88,22 +88,18 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
     return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
   }
   const Vec3 target = targeting.TargetObjectEnt ? targeting.TargetObjectEnt->Position() : targeting.TargetPosition;
-  WalkTowards(target, seconds);
-  const ObjectEntity& own = *monster->ObjectEnt;
-  if (Distance(target.Flat(), own.Position().Flat()) >= own.BattleDataUse.AttackRange - StrikesFromWithin) return;
-  if (targeting.IsTargetPosition) return RestAWhile(*monster);
-  monster->TargetingCom = {};
-  MonsterHumanBehaviorAnimationSystem::OnAttack(*monster);
-}
-
-void MonsterHumanBehaviorComponent::WalkTowards(Vec3 target, float seconds) {
   const ObjectEntity& own = *monster->ObjectEnt;
   const Vec3 direction = GetCalculate::Direction(own.Position(), target);
   monster->IsFlip = direction.X > 0;
   own.BodyObject->LocalScale.X = monster->IsFlip ? -1.f : 1.f;
-  MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
-  const Vec3 way = direction * (seconds * own.BattleDataUse.MoveSpeed);
-  monster->MonsterRigidbody->MovePosition((own.Position() + way).Flat());
+  if (Distance(target.Flat(), own.Position().Flat()) >= own.BattleDataUse.AttackRange - StrikesFromWithin) {
+    MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
+    const Vec3 way = direction * (seconds * own.BattleDataUse.MoveSpeed);
+    return monster->MonsterRigidbody->MovePosition((own.Position() + way).Flat());
+  }
+  if (targeting.IsTargetPosition) return RestAWhile(*monster);
+  monster->TargetingCom = {};
+  MonsterHumanBehaviorAnimationSystem::OnAttack(*monster);
 }
 
 void MonsterHumanBehaviorComponent::FindEnemy() {

@@ -20,7 +20,6 @@ class MonsterHumanBehaviorComponent : public Component {
 
  private:
   void Move(float seconds);
-  void WalkTowards(Vec3 target, float seconds);
   void FindEnemy();
   void Rest(double& remaining, float seconds);
 

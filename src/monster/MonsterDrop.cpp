@@ -134,12 +134,13 @@ Routine DropItemEntity::FlyFromBoss() {
 }
 
 Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
-  for (int i = 0; i < lieSteps && GetDataRealTime.IsBattleStart; ++i) co_await Seconds(LieStep);
+  int left = lieSteps;
+  for (; left > 0 && GetDataRealTime.IsBattleStart; --left) co_await Seconds(LieStep);
   if (GetDataRealTime.IsBattleStart) {
     Tween::KillAll(GetObject());
     co_await Tween::Move(GetObject(), PlayerCreateSystem::GetPlayerEntity().ObjectEnt->Position(), flySeconds)
         .SetEase(Ease::InQuint);
-  } else {
+  } else if (left > 0) {
     co_await Seconds(AfterBattleSeconds);
   }
   SetPlayerGetItem();

@@ -72,11 +72,11 @@ Routine PlayAndHide(Ref<ObjectEntity> owner, std::string effectKey, bool isRando
   if (isRandomOffset) {
     Random& random = Random::Shared();
     const EffectInfo* info = EffectSTO::GetInstance().EffectInfoDic.Find(effectKey);
-    effect->LocalPosition = OffsetOf(*info) + Vec3(random.Range(-0.3, 0.3), random.Range(-0.3, 0.3));
+    effect->LocalPosition = OffsetOf(*info) + Vec3(random.Range(-1.0, 1.0), random.Range(-1.0, 1.0));
   }
   effect->SetActive(true);
   co_await Seconds(playSeconds);
-  if (effect) effect->SetActive(false);
+  if (effect && owner) effect->SetActive(false);
 }
 
 }  // namespace

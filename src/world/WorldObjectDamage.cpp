@@ -66,9 +66,11 @@ void PlayHitSound() {
 
 // These bosses have no end: only what they took counts.
 void OnHitCountedBoss(MonsterEntity& boss, double damage, AttackTypeEnum attackType) {
+  const Ref<MonsterEntity> hit = boss;  // whoever hears of it may end the battle
   DataManager::GetInstance().stageContainer->AddHitDamage(damage);
   TellHit();
   PlayHitSound();
+  if (!hit) return;
   ShowDamage(*boss.ObjectEnt, damage, attackType);
   OnHitFeedback(boss);
 }
@@ -91,6 +93,7 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(Pla
                                                                              bool isKnockBack) {
   if (!GetDataRealTime.IsBattleStart || !target || !target->MonsterEnt) return;
   MonsterEntity& monster = *target->MonsterEnt;
+  const Ref<MonsterEntity> hit = monster;
   const double wholeDamage = std::trunc(std::max(damage, 0.0));
   if (stage == StageEnum::GeneralBoss || stage == StageEnum::WorldBoss) {
     return OnHitCountedBoss(monster, wholeDamage, attackType);
@@ -100,7 +103,7 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(Pla
     TellHit();
   }
 
-  if (monster.AvatarStatusType == AvatarStatusEnum::Die) return;
+  if (!hit || monster.AvatarStatusType == AvatarStatusEnum::Die) return;
   target->BattleDataUse.SetHpMinus(wholeDamage);
   PlayHitSound();
   ShowDamage(*target, wholeDamage, attackType);

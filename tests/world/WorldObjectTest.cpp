@@ -72,6 +72,15 @@ TEST_F(WorldObjectTest, OneBlowMayClearTheField) {
   EXPECT_EQ(WorldManager::GetInstance().ObjectEntList, std::vector<ObjectEntity*>{Hero().ObjectEnt});
 }
 
+TEST_F(WorldObjectTest, WhoeverHearsOfAHitMayEndTheBattle) {
+  for (const StageEnum stage : {StageEnum::Dungeon, StageEnum::GeneralBoss}) {
+    MonsterEntity& monster = AddMonster({1, 0}, 1);
+    UpdateManager::GetInstance().MonsterHitEventSys->Add([] { MonsterClearSystem::OnMonsterEntityAllClear(); });
+    Hit(monster, 100, stage);
+    EXPECT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 1u);
+  }
+}
+
 TEST_F(WorldObjectTest, KnocksOrdinaryMonstersBack) {
   MonsterEntity& monster = AddMonster({1, 0});
   MonsterEntity& boss = AddMonster({2, 0});
