@@ -110,17 +110,15 @@ void Object::TellChildrenChanged() {
 void Object::SetParent(Object* newParent, bool keepWorldPlace) {
   Object& target = newParent ? *newParent : Scenes::Get().Current();
   if (parent == &target || target.IsWithin(*this)) return;
-  const Vec3 position = Position();
-  const Vec3 scale = Scale();
-  const float turn = Turn();
+  const Place place = WorldPlace();
   std::unique_ptr<Object> self = parent->TakeChild(*this);
   target.AddChild(std::move(self));
   if (!keepWorldPlace) return;
   const Vec3 outer = target.Scale();
   const auto share = [](float own, float by) { return by == 0 ? own : own / by; };
-  LocalScale = {share(scale.X, outer.X), share(scale.Y, outer.Y), share(scale.Z, outer.Z)};
-  LocalTurn = turn - target.Turn();
-  SetPosition(position);
+  LocalScale = {share(place.Scale.X, outer.X), share(place.Scale.Y, outer.Y), share(place.Scale.Z, outer.Z)};
+  LocalTurn = place.Turn - target.Turn();
+  SetPosition(place.Position);
 }
 
 Object& Object::AddChild(std::string name) { return AddChild(std::make_unique<Object>(std::move(name))); }
@@ -176,11 +174,13 @@ Object* Object::Find(std::string_view name) {
   return nullptr;
 }
 
-Vec3 Object::Position() const {
-  if (!parent || parent->isRoot) return LocalPosition;
-  const Vec3 outer = parent->Scale();
-  const Vec2 at = Turned({LocalPosition.X * outer.X, LocalPosition.Y * outer.Y}, parent->Turn());
-  return parent->Position() + Vec3{at.X, at.Y, LocalPosition.Z * outer.Z};
+Object::Place Object::WorldPlace() const {
+  if (!parent || parent->isRoot) return {LocalPosition, LocalScale, LocalTurn};
+  const Place outer = parent->WorldPlace();
+  const Vec2 at = Turned({LocalPosition.X * outer.Scale.X, LocalPosition.Y * outer.Scale.Y}, outer.Turn);
+  return {outer.Position + Vec3{at.X, at.Y, LocalPosition.Z * outer.Scale.Z},
+          {LocalScale.X * outer.Scale.X, LocalScale.Y * outer.Scale.Y, LocalScale.Z * outer.Scale.Z},
+          LocalTurn + outer.Turn};
 }
 
 void Object::SetPosition(Vec3 world) {
@@ -188,20 +188,12 @@ void Object::SetPosition(Vec3 world) {
     LocalPosition = world;
     return;
   }
-  const Vec3 outer = parent->Scale();
-  const Vec3 away = world - parent->Position();
-  const Vec2 at = Turned(away.Flat(), -parent->Turn());
+  const Place outer = parent->WorldPlace();
+  const Vec3 away = world - outer.Position;
+  const Vec2 at = Turned(away.Flat(), -outer.Turn);
   const auto share = [](float own, float by) { return by == 0 ? own : own / by; };
-  LocalPosition = {share(at.X, outer.X), share(at.Y, outer.Y), share(away.Z, outer.Z)};
+  LocalPosition = {share(at.X, outer.Scale.X), share(at.Y, outer.Scale.Y), share(away.Z, outer.Scale.Z)};
 }
-
-Vec3 Object::Scale() const {
-  if (!parent || parent->isRoot) return LocalScale;
-  const Vec3 outer = parent->Scale();
-  return {LocalScale.X * outer.X, LocalScale.Y * outer.Y, LocalScale.Z * outer.Z};
-}
-
-float Object::Turn() const { return !parent || parent->isRoot ? LocalTurn : LocalTurn + parent->Turn(); }
 
 void Object::Attach(std::unique_ptr<Component> component, unsigned callbacks) {
   Component& added = *component;

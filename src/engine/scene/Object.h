@@ -57,10 +57,10 @@ class Object {
   Vec3 LocalPosition;
   Vec3 LocalScale{1, 1, 1};
   float LocalTurn = 0;
-  Vec3 Position() const;
+  Vec3 Position() const { return WorldPlace().Position; }
   void SetPosition(Vec3 world);
-  Vec3 Scale() const;
-  float Turn() const;
+  Vec3 Scale() const { return WorldPlace().Scale; }
+  float Turn() const { return WorldPlace().Turn; }
 
   // --- Components ---
   template <class T, class... Args>
@@ -135,6 +135,11 @@ class Object {
     return set;
   }
 
+  struct Place {
+    Vec3 Position, Scale;
+    float Turn;
+  };
+  Place WorldPlace() const;
   void Attach(std::unique_ptr<Component> component, unsigned callbacks);
   void RefreshActive();
   void FreeChildren();
