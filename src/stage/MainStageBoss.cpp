@@ -18,7 +18,6 @@
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
-#include "stage/ui/PlayerDieUI.h"
 #include "ui/framework/PopupSystems.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/BlackWallUI.h"
@@ -123,21 +122,19 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
-  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([this] { return End(); }, false);
+  UIManager::GetInstance().BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(
+      [this] { return clearCount > 0 ? Victory() : BattleSteps::Defeat(0, 1); }, false);
 }
 
-Routine StageMainStageBossPlaySystem::End() {
+Routine StageMainStageBossPlaySystem::Victory() {
   BattleSteps::StopBattle();
   UIManager& ui = UIManager::GetInstance();
-  ui.BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
-  if (clearCount > 0) {
-    ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
-    ui.WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
-    co_await Seconds(1);
-    ui.WorldEffectUIMgr->OnCloseVictoryWindowUI();
-  } else {
-    ui.PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
-  }
+  ui.WorldEffectUIMgr->OnCloseAllAlertWindowUI();  // it may still tell of a boss that won't be fought
+  ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
+  ui.WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+  co_await Seconds(1);
+  ui.WorldEffectUIMgr->OnCloseVictoryWindowUI();
   co_await Seconds(1);
   BattleSteps::ReturnToMainWorld();
 }
