@@ -11,8 +11,8 @@
 namespace Tovalen {
 namespace {
 
-constexpr float WidthOfOne = 0.9f;  // for a fighter of size 1, in world units
-constexpr float Height = 0.13f;
+constexpr float WidthOfOne = 1.2f;  // for a fighter of size 1, in world units
+constexpr float Height = 0.18f;
 constexpr float AboveHead = 0.15f;
 
 constexpr Color Ground{12, 16, 28, 255};

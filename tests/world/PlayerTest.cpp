@@ -4,6 +4,7 @@
 #include "item/ItemInventory.h"
 #include "stat/GrowthFormulas.h"
 #include "world/BattleFixture.h"
+#include "world/WorldLists.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -64,6 +65,21 @@ TEST_F(PlayerTest, EachSpawnMakesItWhole) {
   EXPECT_EQ(Hero().ObjectEnt->Position(), Vec3());
   EXPECT_EQ(Hero().ObjectEnt->BodySprite->Picture, "Hero+Item_Weapon_05");
   EXPECT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 1u);
+}
+
+TEST_F(PlayerTest, AnOpponentFightsAgainAfterItsDeath) {
+  for (int i = 0; i < 2; ++i) {
+    PlayerEntity& opponent = PlayerCreateSystem::OnGetCreateOtherPlayerEntity();
+    opponent.CharacterType = PlayerCharacterEnum::OtherPlayer;
+    opponent.ObjectEnt->TeamNumber = 1;
+    WorldObjectListSystem::SetAddList(*opponent.ObjectEnt);
+    Fight(0.1);
+    EXPECT_EQ(opponent.PlayerTargetingCom.TargetObjectEnt.Get(), Hero().ObjectEnt);
+    PlayerDieSystem::OnCheckDie(opponent);  // it came without health
+    EXPECT_EQ(opponent.AvatarStatusType, AvatarStatusEnum::Die);
+    opponent.OnRelease();
+    EXPECT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 1u);
+  }
 }
 
 TEST_F(PlayerTest, ExperienceBecomesLevels) {

@@ -19,7 +19,11 @@ void PlayerEntity::OnInit() {
   Object& object = GetObject();
   ObjectEnt = object.Get<ObjectEntity>();
   ObjectEnt->OnSetPlayer(*this);
+  AvatarStatusType = AvatarStatusEnum::None;
   CharacterType = PlayerCharacterEnum::None;
+  IsAttackAnimationPlay = IsDashPlay = false;
+  PlayerTargetingCom = {};
+  AttackHitAction = {};
   PlayerUseStatDic.Clear();
   PlayerRigidbody = object.Get<Body>();
   AvatarAnimator = object.GetInChildren<ClipPlayer>();
