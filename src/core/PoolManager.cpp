@@ -9,10 +9,12 @@ namespace Tovalen {
 
 namespace {
 constexpr int MaximumIdleCopies = 1000;
+constexpr float BulletLift = 0.5f;  // as high as the middle of a body
 
 void BuildBullet(Object& copy) {
   auto& sprite = copy.Add<Sprite>(copy.Name);
   sprite.IsStanding = false;
+  sprite.Lift = BulletLift;
   sprite.Order = 1;
   copy.Add<BulletEntity>().OnInit(copy.Name);
 }

@@ -82,7 +82,10 @@ int MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(std::string_view spawnKey) 
 
 std::string MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(std::string_view spawnKey) {
   const MonsterSpawnPackData* pack = GetSpawnPackFirst(spawnKey);
-  return pack ? MonsterInfoSystem::GetMonsterProfileSprite(pack->Monster_Key) : "";
+  if (!pack) return "";
+  if (!pack->Monster_Key.empty()) return MonsterInfoSystem::GetMonsterProfileSprite(pack->Monster_Key);
+  Report("GetSpawnPackFirstMonsterProfileSprite Fault Key : ", spawnKey);
+  return "";
 }
 
 void MonsterBattleDataSystem::OnSetMonsterStatDicAndBattleDataBySpawnPack(MonsterEntity& entity,

@@ -64,7 +64,7 @@ void DrawWorld(Painter& painter, const FollowCamera& camera) {
 }
 
 void Sprite::Draw(Painter& painter, const FollowCamera& camera) {
-  const Vec2 place = camera.ToCanvas(SeenPosition());
+  const Vec2 place = camera.ToCanvas(SeenPosition()) - Vec2{0, Lift * camera.PixelsPerUnit()};
   const float reach = 2 * Size * std::abs(GetObject().Scale().Y) * camera.PixelsPerUnit();
   if (camera.View.Inset(-reach).Contains(place)) DrawAt(painter, place, camera.PixelsPerUnit());
 }
