@@ -56,7 +56,6 @@ class BattleFixture : public PlayerFixture {
     StageManager::GetInstance().OnInit();
     SaveLoadManager::GetInstance().DeviceFolder = testing::TempDir() + "BattleFixture";
     SaveLoadManager::GetInstance().OnInit();
-    UIManager::GetInstance();
 
     GetData::PlayerTitleData().Level = 1;
     PlayerSpawnSystem::OnSpawn();
