@@ -83,7 +83,8 @@ TEST_F(ShellTest, ThePlayerTakesAnOpenServer) {
 
 TEST_F(ShellTest, ShowsHowFarTheLevelIs) {
   StartPlaying();
-  GetDataRealTime.IsPlayerMaxLevel = true;  // experience goes on to gather
+  EXPECT_EQ(TextAt("TopInfoUI/Set_Exp"), "0.00%");  // also before the first kill
+  GetDataRealTime.IsPlayerMaxLevel = true;          // experience goes on to gather
   GetDataRealTime.NextLevelNeedExpGuide = 1'000'000'000;
   const std::pair<double, const char*> cases[] = {{0, "0.00%"}, {0.4567, "45.67%"}, {1.5, "100.00%"}};
   for (const auto& [share, shown] : cases) {

@@ -1,0 +1,57 @@
+#include "GameFixture.h"
+#include "core/GetDataRealTime.h"
+#include "engine/draw/Painter.h"
+#include "engine/ui/UIRect.h"
+#include "ui/framework/UIManager.h"
+#include "ui/shell/DamageUI.h"
+
+namespace Tovalen {
+namespace {
+
+// Keeps the letters instead of drawing them.
+struct Reader : Painter {
+  void Clear(Color) override {}
+  void Fill(const Rect&, Color) override {}
+  void Gradient(const Rect&, Color, Color) override {}
+  void Ellipse(const Rect&, Color) override {}
+  void Box(const Rect&, const BoxStyle&, float) override {}
+  void Picture(std::string_view, const Rect&, const PictureLook&) override {}
+  void Text(std::string_view text, const Rect&, const TextStyle& style, int) override {
+    if (style.Tint.A) Letters += text;
+  }
+  void PushClip(const Rect&) override {}
+  void PushAlpha(float) override {}
+  void PushTransform(Vec2, Vec2, float, Vec2) override {}
+  void Pop() override {}
+
+  std::string Letters;
+};
+
+class DamageUITest : public GameFixture {
+ protected:
+  static std::string Shown() {
+    Reader reader;
+    UIManager::GetInstance().DamageUIMgr->GetObject().Get<Widget>()->Draw(reader, {});
+    return reader.Letters;
+  }
+};
+
+TEST_F(DamageUITest, NumbersFlyForAMomentWhenThePlayerWantsThem) {
+  Start();
+  StartPlaying();
+  GetDataRealTime.IsBattleStart = false;
+  Run(1);
+  DamageUIManager& numbers = *UIManager::GetInstance().DamageUIMgr;
+  for (const auto& [isShowDamage, isPowerSaveMode] : {std::pair(false, false), {true, true}, {true, false}}) {
+    EXPECT_EQ(Shown(), "");
+    GetDataRealTime.IsShowDamage = isShowDamage;
+    GetDataRealTime.IsPowerSaveMode = isPowerSaveMode;
+    numbers.OnShowCriticalDamage(12345678, 0, 0, 0, true);
+  }
+  EXPECT_EQ(Shown(), "12.345M");
+  Run(1);
+  EXPECT_EQ(Shown(), "");
+}
+
+}  // namespace
+}  // namespace Tovalen
