@@ -54,7 +54,7 @@ class BattleFixture : public PlayerFixture {
     MonsterManager::GetInstance().OnInit();
     SkillManager::GetInstance().OnInit();
     StageManager::GetInstance().OnInit();
-    SaveLoadManager::GetInstance().DeviceFolder = testing::TempDir() + "BattleFixture";
+    SaveLoadManager::GetInstance().DeviceFolder = folder;
     SaveLoadManager::GetInstance().OnInit();
 
     GetData::PlayerTitleData().Level = 1;
@@ -69,6 +69,7 @@ class BattleFixture : public PlayerFixture {
     EXPECT_EQ(log.Lines, std::vector<std::string>());
     FrameLoop::Get().Clear();
     GetDataRealTime = {};
+    std::filesystem::remove_all(folder);
   }
 
   PlayerEntity& Hero() { return PlayerCreateSystem::GetPlayerEntity(); }
@@ -94,6 +95,7 @@ class BattleFixture : public PlayerFixture {
   }
 
  private:
+  const std::string folder = testing::TempDir() + "battle-" + std::to_string(getpid());
   Preferences preferences{""};
 };
 

@@ -1,7 +1,7 @@
 #include "GameFixture.h"
 #include "core/GetDataRealTime.h"
 #include "engine/draw/Painter.h"
-#include "engine/ui/UIRect.h"
+#include "engine/ui/Widgets.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/DamageUI.h"
 
@@ -29,28 +29,26 @@ struct Reader : Painter {
 
 class DamageUITest : public GameFixture {
  protected:
-  static std::string Shown() {
+  static bool IsSeen(std::string_view number) {
     Reader reader;
-    UIManager::GetInstance().DamageUIMgr->GetObject().Get<Widget>()->Draw(reader, {});
-    return reader.Letters;
+    DrawScreens(reader);
+    return reader.Letters.find(number) != std::string::npos;
   }
 };
 
 TEST_F(DamageUITest, NumbersFlyForAMomentWhenThePlayerWantsThem) {
   Start();
   StartPlaying();
-  GetDataRealTime.IsBattleStart = false;
-  Run(1);
   DamageUIManager& numbers = *UIManager::GetInstance().DamageUIMgr;
   for (const auto& [isShowDamage, isPowerSaveMode] : {std::pair(false, false), {true, true}, {true, false}}) {
-    EXPECT_EQ(Shown(), "");
+    EXPECT_FALSE(IsSeen("12.345M"));
     GetDataRealTime.IsShowDamage = isShowDamage;
     GetDataRealTime.IsPowerSaveMode = isPowerSaveMode;
     numbers.OnShowCriticalDamage(12345678, 0, 0, 0, true);
   }
-  EXPECT_EQ(Shown(), "12.345M");
+  EXPECT_TRUE(IsSeen("12.345M"));
   Run(1);
-  EXPECT_EQ(Shown(), "");
+  EXPECT_FALSE(IsSeen("12.345M"));
 }
 
 }  // namespace
