@@ -3,7 +3,6 @@
 #include "core/GetDataRealTime.h"
 #include "core/GetWord.h"
 #include "engine/draw/Painter.h"
-#include "engine/draw/Utf8.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/UIRect.h"
@@ -33,33 +32,13 @@ constexpr std::array<NumberLook, 2 * Strengths> Looks{{
     {84, {255, 128, 240}, {84, 10, 92}},
 }};
 
-// Every hit shows another number. Only its letters are the same again, so that each is drawn for itself.
-struct NumberLetter {
-  std::string Sign;
-  float X = 0;
-  float Width = 0;
-};
-
 struct FlyingNumber {
-  std::vector<NumberLetter> Letters;
+  std::string Words;
   Vec2 Place;
   const NumberLook* Look;
   double Since;
   float Drift = 0;  // pixels to the side
 };
-
-std::vector<NumberLetter> LettersOf(std::string_view number, float size) {
-  std::vector<NumberLetter> letters;
-  float width = 0;
-  while (!number.empty()) {
-    const std::string_view sign = number.substr(0, Utf8::LetterLength(number));
-    letters.push_back({std::string(sign), width, MeasureText(sign, {.Size = size}).Width});
-    width += letters.back().Width;
-    number.remove_prefix(sign.size());
-  }
-  for (NumberLetter& letter : letters) letter.X -= width / 2;
-  return letters;
-}
 
 // Draws all numbers itself: many come each second, and each lives shortly.
 class FlyingNumbers : public Widget {
@@ -87,23 +66,18 @@ class FlyingNumbers : public Widget {
     const float slowing = 1 - (1 - age) * (1 - age);
     const float scale = age < leap ? leapScale + (1 - leapScale) * age / leap : 1;
     const float alpha = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
+    const Rect around{place.X - 200, place.Y - 50, 400, 100};
+    const NumberLook& look = *number.Look;
     painter.PushAlpha(alpha);
     painter.PushTransform(place, {scale, scale}, 0, {number.Drift * slowing, -rise * slowing});
-    const NumberLook& look = *number.Look;
-    TextStyle style{.Size = look.Size, .Vertical = AlignY::Middle, .Wrap = false};
-    const auto drawLetters = [&] {
-      for (const NumberLetter& letter : number.Letters) {
-        painter.Text(letter.Sign, {place.X + letter.X, place.Y - 50, letter.Width, 100}, style);
-      }
-    };
-    // No letter lies under the outline of its neighbour.
-    style.Tint = Color{0, 0, 0, 0};
-    style.Outline = look.Outline;
-    style.OutlineWidth = 5;
-    drawLetters();
-    style.Tint = look.Tint;
-    style.OutlineWidth = 0;
-    drawLetters();
+    painter.Text(number.Words, around,
+                 {.Size = look.Size,
+                  .Tint = look.Tint,
+                  .Outline = look.Outline,
+                  .OutlineWidth = 5,
+                  .Horizontal = AlignX::Center,
+                  .Vertical = AlignY::Middle,
+                  .Wrap = false});
     painter.Pop();
     painter.Pop();
   }
@@ -135,7 +109,7 @@ void DamageUIManager::OnShowHyperCriticalDamage(double damage, float x, float y,
 void DamageUIManager::Show(double damage, Vec2 place, size_t look) {
   if (GetDataRealTime.IsPowerSaveMode || !GetDataRealTime.IsShowDamage) return;
   GetObject().Get<FlyingNumbers>()->Add(
-      {LettersOf(GetWord::ShortNumber(damage), Looks[look].Size), place + Vec2{0, AboveHead}, &Looks[look], Time.Game});
+      {GetWord::ShortNumber(damage), place + Vec2{0, AboveHead}, &Looks[look], Time.Game});
 }
 
 }  // namespace Tovalen

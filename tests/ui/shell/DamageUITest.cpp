@@ -8,7 +8,7 @@
 namespace Tovalen {
 namespace {
 
-// Keeps the letters instead of drawing them.
+// Keeps the texts instead of drawing them.
 struct Reader : Painter {
   void Clear(Color) override {}
   void Fill(const Rect&, Color) override {}
@@ -16,15 +16,13 @@ struct Reader : Painter {
   void Ellipse(const Rect&, Color) override {}
   void Box(const Rect&, const BoxStyle&, float) override {}
   void Picture(std::string_view, const Rect&, const PictureLook&) override {}
-  void Text(std::string_view text, const Rect&, const TextStyle& style, int) override {
-    if (style.Tint.A) Letters += text;
-  }
+  void Text(std::string_view text, const Rect&, const TextStyle&, int) override { (Texts += text) += '|'; }
   void PushClip(const Rect&) override {}
   void PushAlpha(float) override {}
   void PushTransform(Vec2, Vec2, float, Vec2) override {}
   void Pop() override {}
 
-  std::string Letters;
+  std::string Texts;
 };
 
 class DamageUITest : public GameFixture {
@@ -32,7 +30,7 @@ class DamageUITest : public GameFixture {
   static bool IsSeen(std::string_view number) {
     Reader reader;
     DrawScreens(reader);
-    return reader.Letters.find(number) != std::string::npos;
+    return reader.Texts.find(number) != std::string::npos;
   }
 };
 
