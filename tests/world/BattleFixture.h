@@ -17,8 +17,6 @@
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterManager.h"
 #include "monster/MonsterSpawn.h"
-#include "server/ServerManager.h"
-#include "services/local/LocalServices.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageManager.h"
@@ -47,7 +45,6 @@ class BattleFixture : public PlayerFixture {
     AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
     PoolManager::GetInstance().OnInit();
     UpdateManager::GetInstance().OnInit();
-    ServerManager::GetInstance().OnInit();
     SoundManager::GetInstance().OnInit();
     ItemManager::GetInstance().OnInit();
     WorldManager::GetInstance().OnInit();
@@ -57,9 +54,8 @@ class BattleFixture : public PlayerFixture {
     MonsterManager::GetInstance().OnInit();
     SkillManager::GetInstance().OnInit();
     StageManager::GetInstance().OnInit();
-    SaveLoadManager::GetInstance().DeviceFolder = testing::TempDir() + "BattleFixture";
+    SaveLoadManager::GetInstance().DeviceFolder = folder;
     SaveLoadManager::GetInstance().OnInit();
-    UIManager::GetInstance();
 
     GetData::PlayerTitleData().Level = 1;
     PlayerSpawnSystem::OnSpawn();
@@ -73,6 +69,7 @@ class BattleFixture : public PlayerFixture {
     EXPECT_EQ(log.Lines, std::vector<std::string>());
     FrameLoop::Get().Clear();
     GetDataRealTime = {};
+    std::filesystem::remove_all(folder);
   }
 
   PlayerEntity& Hero() { return PlayerCreateSystem::GetPlayerEntity(); }
@@ -98,7 +95,7 @@ class BattleFixture : public PlayerFixture {
   }
 
  private:
-  LocalServices services;
+  const std::string folder = testing::TempDir() + "battle-" + std::to_string(getpid());
   Preferences preferences{""};
 };
 
