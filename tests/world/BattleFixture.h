@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/GetDataRealTime.h"
+#include "core/OpenManager.h"
 #include "core/PoolManager.h"
 #include "core/SoundManager.h"
 #include "core/SystemManager.h"
@@ -45,6 +46,7 @@ class BattleFixture : public PlayerFixture {
     AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
     PoolManager::GetInstance().OnInit();
     UpdateManager::GetInstance().OnInit();
+    OpenManager::GetInstance().OnInit();
     SoundManager::GetInstance().OnInit();
     ItemManager::GetInstance().OnInit();
     WorldManager::GetInstance().OnInit();
