@@ -1,7 +1,9 @@
 #include "data/records/SkillRecords.h"
+#include "data/tables/SettingSTO.h"
 #include "engine/scene/Physics.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillBehaviors.h"
+#include "skill/SkillHitBox.h"
 #include "skill/SkillPlay.h"
 #include "world/BattleFixture.h"
 #include "world/player/PlayerSkillComponent.h"
@@ -191,6 +193,34 @@ TEST_F(SkillTest, PlaysWhatThePlayerAskedForWithinASecond) {
   EXPECT_NE(Slot(1).CurrentStatusType, ActiveSkillStatusEnum::Ready);
 }
 
+TEST_F(SkillTest, OnlyStrikesWhileSkillsAreStopped) {
+  MonsterEntity& monster = AddMonster({1, 0}, 1e9);
+  SetReady(0, Blast);
+  SkillActiveSlotStopSystem::OnStopSlotUse(Hero());
+  PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();
+  Run(5);
+  EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::Ready);
+  EXPECT_GT(Lost(monster), 0);
+  SkillActiveSlotStopSystem::OnStartSlotUse(Hero());
+  Run(5);
+  EXPECT_NE(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::Ready);
+}
+
+TEST_F(SkillTest, TeleportsIntoTheFieldAndPullsEnemiesNear) {
+  const Vec2 corner = SettingSTO::GetInstance().TeleportSpawnMapPositionRangeEnd;
+  SkillPlaySystem::OnTeleportTargetPositionPlay(Hero(), {90, 90});
+  SkillPlaySystem::OnTeleportTargetPositionPlay(Hero(), {-90, -90});  // not while one runs
+  Run(0.2);
+  EXPECT_EQ(Hero().ObjectEnt->Position().Flat(), corner);
+  EXPECT_FALSE(GetDataRealTime.IsTeleportPlay);
+
+  Hero().GetObject().SetPosition({});
+  MonsterEntity& monster = AddMonster({5, 0});
+  SkillObjectEntityGatherSystem::OnGather(*Hero().ObjectEnt, *monster.ObjectEnt, 0.5f, 0.8f);
+  Run(0.6);
+  EXPECT_FLOAT_EQ(monster.ObjectEnt->Position().X, 1);
+}
+
 TEST_F(SkillTest, TheNextPresetCoolsDownFirst) {
   for (const int number : {2, 3, 1, 2}) {
     SkillPresetSystem::OnUseNextPreset();
@@ -198,6 +228,8 @@ TEST_F(SkillTest, TheNextPresetCoolsDownFirst) {
     if (number == 1) SkillActiveSlotSystem::OnEquipToSlot(Blast, 2);
   }
   EXPECT_EQ(Slot(0).SkillItemKey, Blast);
+  SkillActiveSlotSystem::OnEquipToSlot(Dash, 2);  // all other slots are locked
+  EXPECT_FALSE(SkillActiveSlotSystem::IsAlreadyEquip(Dash, 2));
   Run(7.9);
   EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::CoolDown);
   Run(0.2);

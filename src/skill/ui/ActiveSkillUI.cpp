@@ -36,16 +36,17 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const ActiveSkillRowData* slot = SkillActiveSlotSystem::GetActiveSkillPlayDataOrDefault(SlotNum);
   const bool isUsed = slot && slot->IsUse;
   const bool isCooling = isUsed && slot->CurrentStatusType == ActiveSkillStatusEnum::CoolDown;
+  const bool isReady = isUsed && slot->CurrentStatusType == ActiveSkillStatusEnum::Ready;
   const std::deque<std::string>& wishes = skills.WaitingSkillQueue;
-  const bool isWished = isUsed && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
+  const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
 
   Button& button = ButtonOf("Active_Button");
   button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "grade1");
-  button.Enabled = isUsed && !isCooling;
+  button.Enabled = isReady;
   ImageOf("Set_Skill_Icon").SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
   ObjectOf("Get_Lock_Panel").SetActive(SkillActiveSlotSystem::IsLock(SlotNum));
   ObjectOf("Get_Stop_Panel").SetActive(skills.IsSkillStop);
-  ObjectOf("Get_Wait_Panel").SetActive(isUsed && !isCooling && (skills.IsSkillPlayWait || isWished));
+  ObjectOf("Get_Wait_Panel").SetActive(isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished));
 
   Image& gauge = ImageOf("Set_Skill_Cool_Time_Gauge");
   Text& count = TextOf("Set_Skill_Cool_Time_Count");
