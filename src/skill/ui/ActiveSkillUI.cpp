@@ -35,8 +35,9 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const PlayerSkillComponent& skills = *player.PlayerSkillCom;
   const ActiveSkillRowData* slot = SkillActiveSlotSystem::GetActiveSkillPlayDataOrDefault(SlotNum);
   const bool isUsed = slot && slot->IsUse;
-  const bool isCooling = isUsed && slot->CurrentStatusType == ActiveSkillStatusEnum::CoolDown;
-  const bool isReady = isUsed && slot->CurrentStatusType == ActiveSkillStatusEnum::Ready;
+  const ActiveSkillStatusEnum status = isUsed ? slot->CurrentStatusType : ActiveSkillStatusEnum::None;
+  const bool isCooling = status == ActiveSkillStatusEnum::CoolDown;
+  const bool isReady = status == ActiveSkillStatusEnum::Ready;
   const std::deque<std::string>& wishes = skills.WaitingSkillQueue;
   const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
 

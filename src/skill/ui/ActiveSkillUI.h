@@ -1,4 +1,5 @@
-// The bar of skills below the field. It keeps nothing of its own: it looks ten times a second at what the fighter does.
+// The bar of skills below the field, with what else steers the fight: AUTO, the preset, how near the view is. It keeps
+// nothing of its own: it looks ten times a second at what the fighter does.
 #pragma once
 
 #include "engine/loop/Routine.h"
