@@ -46,12 +46,12 @@ class BattleFixture : public PlayerFixture {
     AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
     PoolManager::GetInstance().OnInit();
     UpdateManager::GetInstance().OnInit();
-    OpenManager::GetInstance().OnInit();
     SoundManager::GetInstance().OnInit();
     ItemManager::GetInstance().OnInit();
     WorldManager::GetInstance().OnInit();
     WorldObjectManager::GetInstance().OnInit();
     EffectManager::GetInstance().OnInit();
+    OpenManager::GetInstance().OnInit();
     PlayerManager::GetInstance().OnInit();
     MonsterManager::GetInstance().OnInit();
     SkillManager::GetInstance().OnInit();
