@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/GetDataRealTime.h"
+#include "core/OpenManager.h"
 #include "core/PoolManager.h"
 #include "core/SoundManager.h"
 #include "core/SystemManager.h"
@@ -50,6 +51,7 @@ class BattleFixture : public PlayerFixture {
     WorldManager::GetInstance().OnInit();
     WorldObjectManager::GetInstance().OnInit();
     EffectManager::GetInstance().OnInit();
+    OpenManager::GetInstance().OnInit();
     PlayerManager::GetInstance().OnInit();
     MonsterManager::GetInstance().OnInit();
     SkillManager::GetInstance().OnInit();
