@@ -42,6 +42,11 @@ double ElementBonusOf(const BattleData& fighter, ElementalEnum element) {
   return 0;
 }
 
+// Never without health: what came dead could not be killed, and would fill the field.
+double Weakened(double hp, double per) {
+  return std::max(hp - hp * per, 1.0);
+}
+
 // Truncated at each step, as players reckon it.
 double Raise(double damage, double per) {
   return std::trunc(damage + damage * per);
@@ -90,11 +95,11 @@ double CalculationMonsterHpSystem::GetStageMonsterHp(int stageLevel, double hpPe
 }
 
 void CalculationMonsterHpSystem::OnSetDecreaseMonsterHpPerApply(BattleData& monster, const BattleData& player) {
-  monster.FullHp -= monster.FullHp * player.DecreaseMonsterHpPer;
+  monster.FullHp = Weakened(monster.FullHp, player.DecreaseMonsterHpPer);
 }
 
 void CalculationMonsterHpSystem::OnSetDecreaseBossHpPerApply(BattleData& boss, const BattleData& player) {
-  boss.FullHp -= boss.FullHp * player.DecreaseBossHpPer;
+  boss.FullHp = Weakened(boss.FullHp, player.DecreaseBossHpPer);
 }
 
 double CalculationMonsterDamageSystem::GetNormalDamage(int stageLevel, double baseValue) {

@@ -21,6 +21,14 @@ TEST_F(FormulasTest, MonstersGrowWithTheStage) {
   }
   EXPECT_NEAR(CalculationManager::MonsterHpSys::GetStageMonsterHp(20100, 1) / 9.415368458085522e52, 1, 1e-12);
 
+  BattleData monster, player;
+  for (const auto& [decrease, hp] : {std::pair{0.25, 75.0}, {1.5, 1.0}}) {
+    monster.SetFullHp(100);
+    player.DecreaseMonsterHpPer = decrease;
+    CalculationManager::MonsterHpSys::OnSetDecreaseMonsterHpPerApply(monster, player);
+    EXPECT_EQ(monster.FullHp, hp);
+  }
+
   using Damage = CalculationManager::MonsterDamageSys;
   EXPECT_EQ(Damage::GetNormalDamage(10, 1), 64);
   EXPECT_EQ(Damage::GetNormalDamage(101, 1), 8107);
