@@ -10,6 +10,7 @@
 #include "core/system/LanguageSystem.h"
 #include "data/DataManager.h"
 #include "data/saveload/SaveLoadManager.h"
+#include "data/tables/TableFile.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "server/AuthFlowLog.h"
@@ -32,6 +33,7 @@ namespace Tovalen {
 Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
+  LoadAllTables();
   DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
