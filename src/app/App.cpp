@@ -75,6 +75,7 @@ void App::Frame(double seconds) {
   if (isOver || isAway) return;
   FrameLoop::Get().RunFrame(seconds);
   ScreenInput::Get().EndFrame();
+  if (std::exchange(isBackReleased, false)) ScreenInput::Get().SetBackHeld(false);
   if (window) Draw();
   if (FrameLoop::Get().IsQuitRequested()) End();
 }
@@ -97,7 +98,7 @@ void App::TakeWindowEvents() {
     if (event.What == Kind::KeyDown && event.Text == "Backspace") input.EraseTyped();
     if (event.What == Kind::KeyDown && event.Text == "Return") input.SubmitTyped();
     if (event.What == Kind::KeyDown && isBack) input.SetBackHeld(true);
-    if (event.What == Kind::KeyUp && isBack) input.SetBackHeld(false);
+    if (event.What == Kind::KeyUp && isBack) isBackReleased = true;
     if (event.What == Kind::FocusLost) input.Clear();
     if (event.What == Kind::FocusGained) Scenes::Get().TellFocus(true);
     if (event.What == Kind::FocusLost) Scenes::Get().TellFocus(false);

@@ -37,6 +37,7 @@ class App {
   std::unique_ptr<Window> window;
   std::unique_ptr<SdlPainter> memory;  // pictures of a game without a window
   double lastFrame = 0;
+  bool isBackReleased = false;  // counts once the frame is over, so that a short press isn't lost
   bool isAway = false;
   bool isOver = false;
 };

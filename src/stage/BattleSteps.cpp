@@ -8,6 +8,7 @@
 #include "stage/StageStart.h"
 #include "stage/StageTimers.h"
 #include "stage/ui/BattleBarUI.h"
+#include "stage/ui/PlayerDieUI.h"
 #include "ui/framework/TouchSystems.h"
 #include "ui/framework/UIManager.h"
 #include "world/EffectPlay.h"
@@ -61,6 +62,14 @@ void BattleSteps::StopBattle() {
 void BattleSteps::ReturnToMainWorld() {
   MonsterClearSystem::OnMonsterEntityAllClear();
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+}
+
+Routine BattleSteps::Defeat(double secondsBefore, double secondsAfter) {
+  StopBattle();
+  co_await Seconds(secondsBefore);
+  UIManager::GetInstance().PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
+  co_await Seconds(secondsAfter);
+  ReturnToMainWorld();
 }
 
 }  // namespace Tovalen

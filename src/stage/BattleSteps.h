@@ -1,8 +1,9 @@
-// The steps that all fought stages have in common. What is particular to a mode is a short script over them: its start,
-// its victory, its defeat.
+// The steps that all fought stages have in common. What is particular to a mode is a short script over them: its start
+// and its victory.
 #pragma once
 
 #include "engine/Action.h"
+#include "engine/loop/Routine.h"
 
 namespace Tovalen::BattleSteps {
 
@@ -22,5 +23,8 @@ void StartBattle();
 void StopBattle();
 
 void ReturnToMainWorld();
+
+// A whole defeat, from the last blow to the main world. The seconds lie around the moment at which the player is told.
+Routine Defeat(double secondsBefore, double secondsAfter);
 
 }  // namespace Tovalen::BattleSteps

@@ -3,8 +3,6 @@
 #include "core/SoundManager.h"
 #include "core/UpdateManager.h"
 #include "core/system/UpdateEventSystems.h"
-#include "data/GetData.h"
-#include "data/records/StageRecords.h"
 #include "data/saveload/ClientSave.h"
 #include "data/saveload/SaveLoadManager.h"
 #include "data/tables/StageSTO.h"
@@ -12,13 +10,11 @@
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "stage/BattleSteps.h"
-#include "stage/StageBattle.h"
 #include "stage/StageLayouts.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
-#include "stage/ui/PlayerDieUI.h"
 #include "ui/framework/PopupSystems.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/BlackWallUI.h"
@@ -123,21 +119,19 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
-  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([this] { return End(); }, false);
+  UIManager::GetInstance().BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(
+      [this] { return clearCount > 0 ? Victory() : BattleSteps::Defeat(0, 1); }, false);
 }
 
-Routine StageMainStageBossPlaySystem::End() {
+Routine StageMainStageBossPlaySystem::Victory() {
   BattleSteps::StopBattle();
   UIManager& ui = UIManager::GetInstance();
-  ui.BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
-  if (clearCount > 0) {
-    ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
-    ui.WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
-    co_await Seconds(1);
-    ui.WorldEffectUIMgr->OnCloseVictoryWindowUI();
-  } else {
-    ui.PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
-  }
+  ui.WorldEffectUIMgr->OnCloseAllAlertWindowUI();  // it may still tell of a boss that won't be fought
+  ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
+  ui.WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+  co_await Seconds(1);
+  ui.WorldEffectUIMgr->OnCloseVictoryWindowUI();
   co_await Seconds(1);
   BattleSteps::ReturnToMainWorld();
 }

@@ -21,7 +21,7 @@ class StageMainStageBossPlaySystem {
 
  private:
   Routine NextWave();
-  Routine End();
+  Routine Victory();
   void SpawnWave(int bossCount);
   void SetWaveTime();
 

@@ -79,9 +79,11 @@ void StageClearSystem::OnCurrentStageClear() {
 }
 
 void StageStartSystem::OnStart(StageEnum stageEnum) {
-  CameraSystem& camera = *SystemManager::GetInstance().CameraSys;
-  camera.OnCutsceneRestoreCameraTarget();
-  camera.OnReapplyCachedCameraViewSize();
+  if (stageEnum != StageEnum::Cutscene) {
+    CameraSystem& camera = *SystemManager::GetInstance().CameraSys;
+    camera.OnCutsceneRestoreCameraTarget();
+    camera.OnReapplyCachedCameraViewSize();
+  }
 
   const StageMode* mode = FindMode(stageEnum);
   if (mode && mode->IsRepeatIgnored && StageCheckSystem::IsCurrentStageTypeTrue(stageEnum)) return;
@@ -110,11 +112,11 @@ Routine StageStartSystem::ChangeScene(std::function<Routine()> play, bool isNeed
     co_await Seconds(0.5);
   }
   Routine started = play();
-  if (change == lastChange) {
-    stageSubChangeHandle = started;
-  } else {
-    started.Stop();  // it went on to another stage before its first wait
+  if (change != lastChange) {  // it went on to another stage before its first wait
+    started.Stop();
+    co_return;
   }
+  stageSubChangeHandle = started;
   StageRecordSystem::OnSetStageChange(false);
 }
 

@@ -85,10 +85,9 @@ Routine BattleBarUICounterSystem::Monitor() {
 // --- Health ---
 
 void BattleBarUIHPSystem::OnStart(const std::vector<Ref<ObjectEntity>>& enemies) {
-  screen.WindowOf("Window_HP").SetActive(true);
-  if (enemies.empty()) return;
   hpHandle.Stop();
-  hpHandle = Monitor(enemies);
+  screen.WindowOf("Window_HP").SetActive(true);
+  if (!enemies.empty()) hpHandle = Monitor(enemies);
 }
 
 void BattleBarUIHPSystem::OnStop() {
@@ -101,6 +100,7 @@ void BattleBarUIHPSystem::OnStop() {
 Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
   Image& bar = screen.ImageOf("Set_HP_Slider");
   SetFill(bar, 1);
+  float shown = -1;
   while (true) {
     double current = 0, full = 0;
     for (const Ref<ObjectEntity>& enemy : enemies) {
@@ -109,9 +109,11 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
       full += enemy->BattleDataUse.FullHp;
     }
     const float share = ShareOf(current, full);
-    screen.TextOf("Set_HP_Count").SetText(FormatNumber(share, "P"));
-    SlideFill(bar, share, 0.1);
-    SlideFill(screen.ImageOf("Set_HP_Slider_White"), share, 0.5);  // what was just lost stays white for a moment
+    if (std::exchange(shown, share) != share) {
+      screen.TextOf("Set_HP_Count").SetText(FormatNumber(share, "P"));
+      SlideFill(bar, share, 0.1);
+      SlideFill(screen.ImageOf("Set_HP_Slider_White"), share, 0.5);  // what was just lost stays white for a moment
+    }
     co_await RealSeconds(RefreshSeconds);
   }
 }

@@ -1,0 +1,59 @@
+#include "data/tables/EditTable.h"
+#include "data/tables/StageSTO.h"
+#include "stage/EventItemDrops.h"
+#include "stage/FieldMonsters.h"
+#include "world/BattleFixture.h"
+
+namespace Tovalen {
+namespace {
+
+using FieldMonstersTest = BattleFixture;
+
+TEST_F(FieldMonstersTest, ASweepTakesAllButOneTeam) {
+  const Ref<MonsterEntity> near = AddMonster({1, 0}), far = AddMonster({0, -30}), spared = AddMonster({2, 0});
+  spared->ObjectEnt->TeamNumber = 0;
+  StageObjectEntityCircleCleanerSystem& sweep = *StageManager::GetInstance().ObjectEntityCircleCleanerSys;
+  sweep.OnStartKillMonster(0);
+  EXPECT_FALSE(near);
+  EXPECT_TRUE(far);
+  Run(2.9);
+  EXPECT_FALSE(far);
+  EXPECT_FALSE(sweep.IsComplete);
+  Run(0.2);
+  EXPECT_TRUE(sweep.IsComplete);
+  EXPECT_TRUE(spared);
+}
+
+TEST_F(FieldMonstersTest, DropWhatEventsBringWhileTheyLast) {
+  GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 2, 12);
+  const std::string before = "2026-03-02 11:00:00", now = "2026-03-02 12:00:00", later = "2026-03-02 13:00:00";
+  struct Case {
+    std::string Start, End;
+    bool IsDropped, IsPaidForTheTimeAway;  // which began at eleven
+  };
+  for (const Case& c : {Case{now, now, true, false},
+                        {before, later, true, false},
+                        {"2026-03-01 00:00:00", later, true, true},
+                        {later, later, false, false},
+                        {before, before, false, false},
+                        {"soon", later, true, true},
+                        {before, "never", false, false}}) {
+    EditTable<StageSTO> stages;
+    stages->StageEventItemInfoDic.Clear();
+    StageEventItemInfo& row = stages->StageEventItemInfoDic["Event"];
+    row.Start_Utc_Date_Time = c.Start;
+    row.End_Utc_Date_Time = c.End;
+    row.Item_Key = "Item_Diamond";
+    row.Item_Amount = 3;
+    std::vector<ItemInventoryData> drops;
+    StageEventItemDropSystem::OnSetStageDropEventItemList();
+    StageEventItemDropSystem::OnAddMainStageDropEventItemApplyOnTime(drops);
+    EXPECT_EQ(drops.size(), c.IsDropped ? 1u : 0u) << c.Start << " to " << c.End;
+    EXPECT_EQ(StageEventItemDropSystem::GetEventItemByIdleStartDateTime(DateTime::Of(2026, 3, 2, 11)).size(),
+              c.IsPaidForTheTimeAway ? 1u : 0u)
+        << c.Start << " to " << c.End;
+  }
+}
+
+}  // namespace
+}  // namespace Tovalen

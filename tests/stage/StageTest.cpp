@@ -1,0 +1,205 @@
+#include "GameFixture.h"
+#include "core/GetDataRealTime.h"
+#include "core/UpdateManager.h"
+#include "core/system/UpdateEventSystems.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/StageRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/saveload/DeviceCache.h"
+#include "data/saveload/SaveLoadManager.h"
+#include "data/tables/EditTable.h"
+#include "data/tables/StageSTO.h"
+#include "engine/loop/Routine.h"
+#include "item/ItemInventory.h"
+#include "monster/MonsterDie.h"
+#include "monster/MonsterEntity.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "stage/ui/BattleBarUI.h"
+#include "ui/framework/UIManager.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+class StageTest : public GameFixture {
+ protected:
+  StageTest() {
+    Start();
+    StartPlaying();
+  }
+
+  static void Play(StageEnum stage) { StageManager::GetInstance().StageStartSys->OnStart(stage); }
+  static StageEnum Played() { return GetDataRealTime.PlayStageType; }
+  static MainStagePlayData& Progress() { return GetData::PlayerMainStageData(); }
+  static std::pair<int, int> Levels() { return {Progress().StageLevel, Progress().PlayStageLevel}; }
+
+  static std::vector<MonsterEntity*> Monsters() {
+    std::vector<MonsterEntity*> monsters;
+    for (const ObjectEntity* entity : WorldManager::GetInstance().ObjectEntList) {
+      if (entity->MonsterEnt) monsters.push_back(entity->MonsterEnt);
+    }
+    return monsters;
+  }
+
+  static void Kill(MonsterEntity& monster) {
+    monster.ObjectEnt->BattleDataUse.CurrentHp = 0;
+    MonsterDieSystem::OnDieProcess(monster, Played());
+  }
+
+  static void RestHero() { WorldManager::GetInstance().PlayerEnt->PlayerBehaviorCom->OnStopBehavior(); }
+};
+
+// The whole way of a new player: farm, challenge the bosses, come back further on.
+TEST_F(StageTest, FromTheFieldToTheBossesAndBack) {
+  Run(60);
+  EXPECT_GT(ItemInventoryRecordSystem::GetItemAmount("Item_Gold"), 0);
+  EXPECT_GT(GetData::PlayerTitleData().TotalExp, 0);
+  EXPECT_LE(Monsters().size(), 65u);
+
+  GetData::PlayerTitleData().AbilityInventoryDic["Ability_Gold_AttackStat"].Level = 2000;
+  TapOn("StageInfoUI/Button_Boss_Challenge");
+  Run(1.9);
+  EXPECT_EQ(Monsters().size(), 0u);
+  Run(0.2);
+  EXPECT_EQ(Monsters().size(), 1u);
+  EXPECT_FALSE(GetDataRealTime.IsBattleStart);
+  EXPECT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }, 1));
+
+  for (int level = 2; level <= 4; ++level) {
+    ASSERT_TRUE(RunUntil([&] { return Progress().StageLevel == level; }, 20)) << level;
+    EXPECT_EQ(Progress().PlayStageLevel, level);
+    EXPECT_EQ(Monsters().size(), 0u);
+    EXPECT_TRUE(RunUntil([] { return !Monsters().empty(); }, 1.1));
+  }
+
+  RestHero();
+  const std::pair<int, int> reached = Levels();
+  Run(59);
+  EXPECT_EQ(Played(), StageEnum::MainBoss);
+  EXPECT_TRUE(RunUntil([] { return Played() == StageEnum::MainWorld; }, 5));
+  EXPECT_EQ(Levels(), reached);
+  Run(5);
+  EXPECT_GE(Monsters().size(), 6u);
+  EXPECT_TRUE(IsShown("StageInfoUI"));
+  EXPECT_FALSE(IsShown("BattleBarUI"));
+}
+
+TEST_F(StageTest, EachWaveTakesThePlayerFurther) {
+  struct Case {
+    int Highest, Played, Bosses, MaxLevel;
+    std::pair<int, int> After;
+    bool IsLastStage = false;
+  };
+  for (const Case& c : {Case{10, 10, 3, 20000, {13, 13}},
+                        {10, 7, 1, 20000, {10, 8}},
+                        {10, 9, 3, 20000, {12, 12}},
+                        {10, 7, 3, 20000, {10, 10}},
+                        {99, 99, 3, 100, {100, 100}, true}}) {
+    EditTable<StageSTO> stages;
+    stages->StageSettingInfoData.Stage_Max_Level = c.MaxLevel;
+    SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(c.Bosses);
+    Progress().StageLevel = c.Highest;
+    Progress().PlayStageLevel = c.Played;
+    Play(StageEnum::MainBoss);
+    Run(2.5);
+    const std::vector<MonsterEntity*> bosses = Monsters();
+    ASSERT_EQ(std::ssize(bosses), c.Bosses);
+    for (MonsterEntity* boss : bosses) {
+      EXPECT_EQ(Levels(), std::pair(c.Highest, c.Played));
+      Kill(*boss);
+    }
+    EXPECT_EQ(Levels(), c.After);
+    EXPECT_EQ(IsShown("WorldEffectUI/Window_Victory"), c.IsLastStage);
+    Run(2.5);
+    EXPECT_EQ(Played(), c.IsLastStage ? StageEnum::MainWorld : StageEnum::MainBoss);
+  }
+}
+
+TEST_F(StageTest, LeavingBeforeAnyWaveFellIsADefeat) {
+  Play(StageEnum::MainBoss);
+  Run(2.5);
+  TapOn("BattleBarUI/Button_Exit");
+  Run(1);
+  EXPECT_EQ(Played(), StageEnum::MainBoss);  // nobody runs away before the fight
+  TapOn("BattleBarUI/Button_Exit");
+  Run(0.5);
+  EXPECT_TRUE(IsShown("PlayerDieUI"));
+  EXPECT_FALSE(IsShown("WorldEffectUI/Window_Victory"));
+  Run(1);
+  EXPECT_EQ(Played(), StageEnum::MainWorld);
+  EXPECT_EQ(Levels(), std::pair(1, 1));
+}
+
+TEST_F(StageTest, TheFieldFillsUpAndNoFurther) {
+  Play(StageEnum::MainWorld);
+  Run(1.4);
+  EXPECT_FALSE(GetDataRealTime.IsBattleStart);
+  Run(0.2);
+  EXPECT_TRUE(GetDataRealTime.IsBattleStart);
+  RestHero();
+  for (size_t count = 6; count <= 60; count += 6) {
+    EXPECT_EQ(Monsters().size(), count);
+    Run(2);
+  }
+  EXPECT_EQ(Monsters().size(), 60u);
+  Monsters().front()->OnRelease();
+  Run(2);
+  EXPECT_EQ(Monsters().size(), 65u);
+}
+
+Routine GoHome(std::string& steps) {
+  steps += "before ";
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  steps += "after ";
+  co_await NextFrame();
+  steps += "never";
+}
+
+TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
+  Run(5);
+  ASSERT_FALSE(Monsters().empty());
+  Play(StageEnum::MainWorld);  // anew
+  EXPECT_TRUE(Monsters().empty());
+
+  StageEnum atStop = StageEnum::None;
+  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent([&] { atStop = Played(); });
+  Play(StageEnum::MainBoss);
+  EXPECT_EQ(atStop, StageEnum::MainWorld);
+
+  std::string steps;
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([&] { return GoHome(steps); }, false);
+  Run(5);
+  EXPECT_EQ(steps, "before after ");
+  EXPECT_EQ(Played(), StageEnum::MainWorld);
+  EXPECT_FALSE(Monsters().empty());
+}
+
+TEST_F(StageTest, TheBattleBarTellsTheTimeAndTheNumberOfBosses) {
+  BattleBarUIManager& bar = *UIManager::GetInstance().BattleBarUIMgr;
+  bar.OnOpenUI();
+  for (const auto& [seconds, text] : {std::pair{7.46f, "07.5"}, {59.96f, "60.0"}, {123.4f, "123.4"}, {-1.f, "00.0"}}) {
+    DataManager::GetInstance().stageContainer->NewTimerRemainSeconds = seconds;
+    bar.NewTimerMonitorUISys->OnStartAndShowUI();
+    EXPECT_EQ(TextAt("BattleBarUI/Set_Count_Down"), text);
+  }
+
+  EditTable<StageSTO> stages;
+  StageSettingInfo& settings = stages->StageSettingInfoData;
+  settings.Boss_Speed_Up_Multipliers = {1, 2, 3};
+  settings.Boss_Speed_Up_Battle_Time_Reduction_Rates = {1, 0.5f, 0};
+  SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(4);
+  bar.OnStartBossSpeedUp();
+  for (const auto& [text, rate] : {std::pair{"x1", 1.f}, {"x2", 0.5f}, {"x3", 0.01f}, {"x1", 1.f}}) {
+    EXPECT_EQ(TextAt("BattleBarUI/Set_Speed_Up_Fold"), text);
+    EXPECT_EQ(BattleBarUI::WindowBossSpeedUpSettingUISystem::GetBossSpeedUpBattleTimeRate(), rate);
+    TapOn("BattleBarUI/Button_W_Boss_Speed_Up_Fold");
+  }
+}
+
+}  // namespace
+}  // namespace Tovalen
