@@ -42,6 +42,7 @@ TEST_F(TimerManagerTest, CarriesTheClockOnOncePlayBegins) {
   run(1, 0.75);
   EXPECT_EQ(minutes, 1);
   EXPECT_EQ(GetDataRealTime.ServerDateTime, start.AddSeconds(60));
+  EXPECT_EQ(GetData::PlayerTitleData().LastPlayDateTime, start.AddSeconds(60));
   run(1, 200);
   EXPECT_EQ(minutes, 2);
 
