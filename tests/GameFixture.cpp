@@ -15,7 +15,7 @@
 namespace Tovalen {
 
 GameFixture::GameFixture()
-    : Folder(std::filesystem::temp_directory_path() / ("tovalen-test-" + Random::Shared().Id())),
+    : Folder(std::filesystem::temp_directory_path() / ("tovalen-test-" + std::to_string(getpid()))),
       now(DateTime::Of(2026, 3, 2, 9)) {}
 
 GameFixture::~GameFixture() {
@@ -45,6 +45,12 @@ void GameFixture::Restart() {
 
 void GameFixture::Kill() {
   End();
+  Start();
+}
+
+void GameFixture::Forget() {
+  End();
+  std::filesystem::remove_all(Folder);
   Start();
 }
 

@@ -42,7 +42,7 @@ TEST_F(StartTest, EndsWithEachServiceFailingHangingOrAnsweringTwice) {
   for (const std::string& call : calls) {
     for (const Fault& fault : {Fault{.Call = call, .Use = 0, .Error = ServiceError::ServiceUnavailable},
                                Fault{.Call = call, .Use = 0, .IsLost = true}, Fault{.Call = call, .IsRepeated = true}}) {
-      Restart();
+      Forget();
       Online().Faults.push_back(fault);
       const auto isInPlay = [&] { return IsShown("TopInfoUI"); };
       const auto hasNotice = [&] { return IsShown("NoticePopupUI/Accept_Button") || IsShown("ChoicePopupUI"); };
