@@ -1,5 +1,6 @@
 #include "core/boot/Managers.h"
 
+#include "core/AddressableManager.h"
 #include "core/GetDataRealTime.h"
 #include "core/OpenManager.h"
 #include "core/PoolManager.h"
@@ -46,6 +47,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   SystemManager::GetInstance().OnInit();
   SystemManager::GetInstance().LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
   gauge.OnSetGaugeAmountFill(0.2f);
+  AddressableManager::GetInstance().OnInit();
   co_await NextFrame();
 
   SaveLoadManager::GetInstance().OnInit();
