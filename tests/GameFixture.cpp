@@ -90,6 +90,8 @@ bool GameFixture::IsShown(std::string_view path) {
   return found && found->IsActiveInHierarchy();
 }
 
-LocalServices& GameFixture::Online() { return static_cast<LocalServices&>(Services::Get()); }
+LocalServices& GameFixture::Online() {
+  return static_cast<LocalServices&>(Services::Get());
+}
 
 }  // namespace Tovalen

@@ -7,7 +7,7 @@
 namespace Tovalen {
 
 namespace {
-constexpr double Rounding = 1e-9;  // frame times are sums of fractions
+constexpr double Rounding = 1e-5;  // frame times are sums of fractions, and tables hold single precision
 
 // An error that was already told where it happened.
 struct AwaitedFailure : std::runtime_error {
