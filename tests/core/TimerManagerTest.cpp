@@ -51,6 +51,16 @@ TEST_F(TimerManagerTest, CarriesTheClockOnOncePlayBegins) {
   EXPECT_EQ(GetDataRealTime.ServerDateTime, start.AddSeconds(260));
 }
 
+TEST_F(TimerManagerTest, KeepsWhatNobodyAskedToSaveOnceAMinute) {
+  Load();
+  timer.RealtimeSys->OnStartTimeSet();
+  GetData::PlayerTitleData().TotalExp = 77;
+  Run(61);
+  Start("phone");
+  Load();
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 77);
+}
+
 TEST_F(TimerManagerTest, PlaysWhatIsDueTheEarliestFirst) {
   Schedule("X", 5);
   Schedule("Y", 3);

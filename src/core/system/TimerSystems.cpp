@@ -67,6 +67,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   if (GetDataRealTime.ServerDateTime.IsSet()) {
     PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
   }
+  SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
 }
