@@ -48,6 +48,12 @@ void GameFixture::Kill() {
   Start();
 }
 
+void GameFixture::Forget() {
+  End();
+  std::filesystem::remove_all(Folder);
+  Start();
+}
+
 void GameFixture::Run(double seconds) {
   const double until = Time.Real + seconds - FrameTime::FrameSeconds / 2;
   while (Time.Real < until) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);

@@ -39,6 +39,12 @@ Routine AskForServerCopy(DateTime savedAt) {
              GetWord::Key(key + "Accept"), GetWord::Key(key + "Reject"));
 }
 
+Routine AskToDownload(double megabytes) {
+  return Ask(GetWord::Key("Lang_Default_Notice"),
+             GetWord::Key("Lang_Addressable_Remote_Download_Desc_N", {FormatNumber(megabytes, "#.##")}),
+             GetWord::Key("Lang_Default_UI_Enter_Button"), GetWord::Key("Lang_Default_UI_Cancel_Button"));
+}
+
 Routine WarnOfDeviceChanges() {
   Alert::FlowNotice::Key("Lang_User_Data_Compare_Warning");
   co_await RealSeconds(WarningSeconds);

@@ -11,6 +11,7 @@ namespace Tovalen {
 
 Routine AskToTryAgain();                     // the servers can't be reached
 Routine AskForServerCopy(DateTime savedAt);  // to go on from the servers' copy, which is newer
+Routine AskToDownload(double megabytes);     // so much before play
 Routine WarnOfDeviceChanges();
 
 // Never ends: the button quits the game, or does what leads out of it.

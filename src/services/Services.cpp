@@ -1,6 +1,7 @@
 #include "services/Services.h"
 
 #include "engine/loop/FrameLoop.h"
+#include "services/ContentService.h"
 #include "services/DocumentStore.h"
 #include "services/IdentityService.h"
 #include "services/PlayerService.h"
@@ -17,8 +18,12 @@ Services& Services::Get() {
 }
 
 Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
-                   std::shared_ptr<DocumentStore> documents)
-    : Identity(*identity), Player(*player), Documents(*documents), owned{identity, player, documents} {
+                   std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content)
+    : Identity(*identity),
+      Player(*player),
+      Documents(*documents),
+      Content(*content),
+      owned{identity, player, documents, content} {
   living.push_back(this);
   FrameLoop::Get().FrameBegins.Add({this, &Services::Step});
 }

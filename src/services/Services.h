@@ -3,6 +3,7 @@
 
 namespace Tovalen {
 
+class ContentService;
 class DocumentStore;
 class IdentityService;
 class PlayerService;
@@ -14,7 +15,7 @@ class Services {
   static Services& Get();
 
   Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
-           std::shared_ptr<DocumentStore> documents);
+           std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content);
   virtual ~Services();
   Services(const Services&) = delete;
   Services& operator=(const Services&) = delete;
@@ -25,6 +26,7 @@ class Services {
   IdentityService& Identity;  // who the player is
   PlayerService& Player;      // the account: its data, its name, and what all players are told
   DocumentStore& Documents;   // records that several devices and the operators share
+  ContentService& Content;    // files that are fetched when they are needed
 
  private:
   const std::vector<std::shared_ptr<void>> owned;

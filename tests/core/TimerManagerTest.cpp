@@ -42,12 +42,23 @@ TEST_F(TimerManagerTest, CarriesTheClockOnOncePlayBegins) {
   run(1, 0.75);
   EXPECT_EQ(minutes, 1);
   EXPECT_EQ(GetDataRealTime.ServerDateTime, start.AddSeconds(60));
+  EXPECT_EQ(GetData::PlayerTitleData().LastPlayDateTime, start.AddSeconds(60));
   run(1, 200);
   EXPECT_EQ(minutes, 2);
 
   Time.Scale = 0;
   run(1, 200);
   EXPECT_EQ(GetDataRealTime.ServerDateTime, start.AddSeconds(260));
+}
+
+TEST_F(TimerManagerTest, KeepsWhatNobodyAskedToSaveOnceAMinute) {
+  Load();
+  timer.RealtimeSys->OnStartTimeSet();
+  GetData::PlayerTitleData().TotalExp = 77;
+  Run(61);
+  Start("phone");
+  Load();
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 77);
 }
 
 TEST_F(TimerManagerTest, PlaysWhatIsDueTheEarliestFirst) {

@@ -53,6 +53,14 @@ void StartGame(const GameStart& start) {
   scenes.Load("Start");
 }
 
+Routine StartOrFail(Routine way) {
+  try {
+    co_await way;
+  } catch (const std::exception& error) {
+    FrameLoop::Get().Fail(std::string("The game can't start: ") + error.what());
+  }
+}
+
 void EndGame() {
   FrameLoop::Get().Clear();
   ScreenInput::Get().Clear();

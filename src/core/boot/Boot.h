@@ -3,6 +3,8 @@
 
 #include <filesystem>
 
+#include "engine/loop/Routine.h"
+
 namespace Tovalen {
 
 struct GameStart {
@@ -11,6 +13,9 @@ struct GameStart {
 };
 
 void StartGame(const GameStart& start);
+
+// The way into the game. An error on it, such as a table that can't be read, ends the program with that reason.
+Routine StartOrFail(Routine way);
 
 // Leaves nothing behind, so that another game can start.
 void EndGame();

@@ -1,5 +1,6 @@
 #include "core/boot/Managers.h"
 
+#include "core/AddressableManager.h"
 #include "core/GetDataRealTime.h"
 #include "core/OpenManager.h"
 #include "core/PoolManager.h"
@@ -10,6 +11,7 @@
 #include "core/system/LanguageSystem.h"
 #include "data/DataManager.h"
 #include "data/saveload/SaveLoadManager.h"
+#include "data/tables/TableFile.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "server/AuthFlowLog.h"
@@ -32,6 +34,7 @@ namespace Tovalen {
 Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
+  LoadAllTables();
   DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
@@ -44,6 +47,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   SystemManager::GetInstance().OnInit();
   SystemManager::GetInstance().LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
   gauge.OnSetGaugeAmountFill(0.2f);
+  AddressableManager::GetInstance().OnInit();
   co_await NextFrame();
 
   SaveLoadManager::GetInstance().OnInit();

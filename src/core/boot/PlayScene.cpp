@@ -4,12 +4,15 @@
 #include "core/SoundManager.h"
 #include "core/SystemManager.h"
 #include "core/TimerManager.h"
+#include "core/UpdateManager.h"
 #include "core/system/AccountSystems.h"
 #include "core/system/CameraSystem.h"
 #include "core/system/TimerSystems.h"
+#include "core/system/UpdateEventSystems.h"
 #include "data/saveload/ClientLoad.h"
 #include "data/saveload/SaveLoadManager.h"
 #include "engine/scene/FollowCamera.h"
+#include "monster/MonsterMainStageKill.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "skill/SkillManager.h"
@@ -37,6 +40,8 @@ Routine PlayScene::Run() {
   skills.AutoUseSys->OnFirstStartAutoSkillUse();
   ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
 
   SystemManager& system = SystemManager::GetInstance();
   if (system.FirstUserSys->IsFirstUser()) {

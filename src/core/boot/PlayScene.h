@@ -1,7 +1,7 @@
 // The scene in which the game is played.
 #pragma once
 
-#include "engine/loop/Routine.h"
+#include "core/boot/Boot.h"
 #include "engine/scene/Component.h"
 
 namespace Tovalen {
@@ -9,7 +9,7 @@ namespace Tovalen {
 // Brings each feature into play, then starts the main world. A feature adds its line in the .cpp.
 class PlayScene : public Component {
  public:
-  void OnStart() override { Run(); }
+  void OnStart() override { StartOrFail(Run()); }
 
  private:
   Routine Run();

@@ -45,7 +45,9 @@ bool SpeaksKorean() {
 
 }  // namespace
 
-void StartScene::ShowStep(std::string_view languageKey) { loading->GaugePanelSys->OnSetGaugeTextByLangKey(languageKey); }
+void StartScene::ShowStep(std::string_view languageKey) {
+  loading->GaugePanelSys->OnSetGaugeTextByLangKey(languageKey);
+}
 
 Routine StartScene::Run() {
   co_await NextFrame();
@@ -99,8 +101,7 @@ Routine StartScene::SignIn() {
   NoteStep("Login_Done");
 
   ShowStep("Lang_Loading_UI_User_Info_Load");
-  SaveLoadManager::GetInstance().CompareServerClientUserInfoSys->OnCompareData();
-  co_await Until([] { return DataManager::GetInstance().IsDoneLoadUserInfoData; });
+  co_await SaveLoadManager::GetInstance().CompareServerClientUserInfoSys->OnCompareData();
   NoteStep("UserInfo_Done");
 
   ServerFirstNicknameSystem& nickname = *ServerManager::GetInstance().FirstNicknameSys;
@@ -150,8 +151,7 @@ Routine StartScene::ChooseServer() {
 Routine StartScene::LoadPlayer() {
   ShowStep("Lang_Loading_UI_Step_Player_Data");
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
-  saves.CompareServerClientPlayerDataSys->OnCampareData();
-  co_await Until([] { return DataManager::GetInstance().IsDoneLoadPlayerData; });
+  co_await saves.CompareServerClientPlayerDataSys->OnCampareData();
 
   SystemManager& system = SystemManager::GetInstance();
   system.PlayerPrefsSys->OnSetDisplayName(DataManager::GetInstance().UserInfoUseData->DisplayNickname);

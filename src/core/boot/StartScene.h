@@ -1,7 +1,7 @@
 // From the start of the program to the play scene.
 #pragma once
 
-#include "engine/loop/Routine.h"
+#include "core/boot/Boot.h"
 #include "engine/scene/Component.h"
 
 namespace Tovalen {
@@ -13,7 +13,7 @@ class MainUIManager;
 // Each step ends by itself or shows a notice with a button.
 class StartScene : public Component {
  public:
-  void OnStart() override { Run(); }
+  void OnStart() override { StartOrFail(Run()); }
 
  private:
   Routine Run();

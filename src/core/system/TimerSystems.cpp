@@ -13,6 +13,7 @@
 #include "server/ServerTime.h"
 #include "server/UserLogin.h"
 #include "server/UserManager.h"
+#include "world/player/PlayerLife.h"
 
 namespace Tovalen {
 
@@ -63,6 +64,10 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
+  if (GetDataRealTime.ServerDateTime.IsSet()) {
+    PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
+  }
+  SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
 }

@@ -36,7 +36,7 @@ UserInfoData& Choose(UserInfoData& device, UserInfoData* server) {
 
 }  // namespace
 
-Routine CompareServerClientUserInfoSystem::Compare() {
+Routine CompareServerClientUserInfoSystem::OnCompareData() {
   SaveLoadManager& manager = SaveLoadManager::GetInstance();
   DataManager& data = DataManager::GetInstance();
   const std::optional<LoginResult> login = data.PlayfabContainerUse->LoginResultUse;
@@ -57,7 +57,7 @@ Routine CompareServerClientUserInfoSystem::Compare() {
   data.IsDoneLoadUserInfoData = true;
 }
 
-Routine CompareServerClientPlayerDataSystem::Compare() {
+Routine CompareServerClientPlayerDataSystem::OnCampareData() {
   SaveLoadManager& manager = SaveLoadManager::GetInstance();
   DataManager& data = DataManager::GetInstance();
   const std::optional<LoginResult> login = data.PlayfabContainerUse->LoginResultUse;

@@ -11,19 +11,15 @@ struct UserInfoData;
 
 class CompareServerClientUserInfoSystem {
  public:
-  void OnCompareData() { Compare(); }  // ends with DataManager.IsDoneLoadUserInfoData
-
- private:
-  Routine Compare();
+  Routine OnCompareData();  // ends with DataManager.IsDoneLoadUserInfoData
 };
 
 // Where the servers' copy is newer, the player has played elsewhere and decides. That may not happen too often a day.
 class CompareServerClientPlayerDataSystem {
  public:
-  void OnCampareData() { Compare(); }  // ends with DataManager.IsDoneLoadPlayerData
+  Routine OnCampareData();  // ends with DataManager.IsDoneLoadPlayerData
 
  private:
-  Routine Compare();
   Routine ChangeDevice(const PlayerData& device, const PlayerData& server);
 };
 

@@ -76,8 +76,7 @@ std::vector<std::string> ReadTexts(const std::string& path, LanguageSTO& texts) 
 }
 
 const LanguageSTO& LanguageSTO::GetInstance() {
-  static LanguageSTO texts;
-  if (texts.LanguageInfoDic.empty()) texts = LoadTexts();
+  static const LanguageSTO texts = LoadTexts();
   return texts;
 }
 

@@ -9,6 +9,7 @@
 #include "data/tables/HelpSTO.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "data/tables/ItemSTO.h"
+#include "data/tables/LanguageSTO.h"
 #include "data/tables/MainMenuSTO.h"
 #include "data/tables/MapSTO.h"
 #include "data/tables/MonsterSTO.h"
@@ -62,7 +63,14 @@ std::vector<TableView> AllTables() {
   return {FOR_ALL_TABLES(VIEW)};
 }
 
+void LoadAllTables() {
+  AllTables();
+  if (!TableFile::Fault().empty()) throw std::runtime_error(TableFile::Fault());
+  if (LanguageSTO::GetInstance().LanguageInfoDic.empty()) throw std::runtime_error("there are no texts");
+}
+
 void TableFile::UseFolder(std::string folder) {
+  fault.clear();
   ownFolder = std::move(folder);
   ++folderNumber;
 }
@@ -81,7 +89,8 @@ bool TableFile::Read(const ValueType& type, void* table) {
   if (result) {
     readFrom = folderNumber;
   } else {
-    Log::Error(path + ": " + (file ? result.Message() : "can't be read"));
+    fault = path + ": " + (file ? result.Message() : "can't be read");
+    Log::Error(fault);
   }
   return static_cast<bool>(result);
 }

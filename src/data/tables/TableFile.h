@@ -13,6 +13,8 @@ class TableFile {
   bool IsRead() const { return readFrom == folderNumber; }
   bool Read(const ValueType& type, void* table);  // a failure is told in the log
 
+  static const std::string& Fault() { return fault; }  // of the last one that couldn't be read
+
   static std::string PathOf(std::string_view name);
 
   // For tests that bring tables of their own: those that the folder lacks stay the game's. An empty name ends it.
@@ -21,6 +23,7 @@ class TableFile {
  private:
   static inline std::string ownFolder;
   static inline int folderNumber = 0;
+  static inline std::string fault;
 
   std::string name;
   int readFrom = -1;
@@ -45,5 +48,9 @@ struct TableView {
 };
 
 std::vector<TableView> AllTables();  // loads them
+
+// The texts, too. Before the game starts, since with an empty table what the player earns is lost. One that can't be
+// read throws std::runtime_error.
+void LoadAllTables();
 
 }  // namespace Tovalen

@@ -32,6 +32,7 @@ void FrameLoop::RunFrame(double seconds) {
   Scheduler::Get().Step();
   Tween::StepAll();
   scenes.EndFrame();
+  if (failure) throw std::runtime_error(*std::exchange(failure, std::nullopt));
 }
 
 void FrameLoop::Clear() {

@@ -19,12 +19,16 @@ class FrameLoop {
   void RequestQuit() { isQuitRequested = true; }
   bool IsQuitRequested() const { return isQuitRequested; }
 
+  // The game can't go on: the frame throws the reason as soon as it is over.
+  void Fail(std::string reason) { failure = std::move(reason); }
+
   // Ends all that lives in it, so that a new game can start in the same process.
   void Clear();
 
  private:
   double stepTime = 0;  // game time not yet stepped
   bool isQuitRequested = false;
+  std::optional<std::string> failure;
 };
 
 }  // namespace Tovalen

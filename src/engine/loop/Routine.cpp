@@ -9,10 +9,19 @@ namespace Tovalen {
 namespace {
 constexpr double Rounding = 1e-5;  // frame times are sums of fractions, and tables hold single precision
 
-bool IsLater(double a, uint64_t aOrder, double b, uint64_t bOrder) { return a > b || (a == b && aOrder > bOrder); }
+// An error that was already told where it happened.
+struct AwaitedFailure : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+bool IsLater(double a, uint64_t aOrder, double b, uint64_t bOrder) {
+  return a > b || (a == b && aOrder > bOrder);
+}
 }  // namespace
 
-void RoutineRef::Free(RoutineState* state) { delete state; }
+void RoutineRef::Free(RoutineState* state) {
+  delete state;
+}
 
 bool RoutineState::IsAlive() const {
   if (!Frame || IsStopped) return false;
@@ -46,11 +55,15 @@ std::suspend_never Routine::promise_type::final_suspend() noexcept {
 void Routine::promise_type::unhandled_exception() {
   try {
     throw;
+  } catch (const AwaitedFailure& error) {
+    State->Failure = error.what();
+    return;
   } catch (const std::exception& error) {
-    Log::Error(std::string("a routine ended with: ") + error.what());
+    State->Failure = error.what();
   } catch (...) {
-    Log::Error("a routine ended with an unknown exception");
+    State->Failure = "an unknown exception";
   }
+  Log::Error("a routine ended with: " + *State->Failure);
 }
 
 void Routine::Stop() {
@@ -86,6 +99,10 @@ bool Routine::EndWait::await_suspend(Frame frame) {
   return false;
 }
 
+void Routine::EndWait::await_resume() const {
+  if (Awaited && Awaited->Failure) throw AwaitedFailure(*Awaited->Failure);
+}
+
 void Waiters::Add(Routine::Frame frame) {
   if (Scheduler::Get().BeginWait(frame)) waiting.push_back(frame.promise().State);
 }
@@ -114,7 +131,8 @@ void RealSeconds::await_suspend(Routine::Frame frame) const {
 
 void NextFrame::await_suspend(Routine::Frame frame) const {
   Scheduler& scheduler = Scheduler::Get();
-  if (scheduler.BeginWait(frame)) scheduler.frameWaits.push_back({frame.promise().State, ++scheduler.order, 0, nullptr});
+  if (scheduler.BeginWait(frame))
+    scheduler.frameWaits.push_back({frame.promise().State, ++scheduler.order, 0, nullptr});
 }
 
 bool Until::await_suspend(Routine::Frame frame) {
@@ -134,7 +152,9 @@ Scheduler& Scheduler::Get() {
   return scheduler;
 }
 
-Scheduler::Scheduler() { all.Next = all.Previous = &all; }
+Scheduler::Scheduler() {
+  all.Next = all.Previous = &all;
+}
 
 bool Scheduler::BeginWait(Routine::Frame frame) {
   RoutineState& state = *frame.promise().State.Get();

@@ -7,8 +7,8 @@
 //     }
 //   }
 //
-// Calling the function starts it and runs it up to its first wait, inside the call; waiting for another routine does the
-// same, at any depth. Write `co_await` as a statement of its own, take parameters by value (or by reference to what
+// Calling the function starts it and runs it up to its first wait, inside the call; waiting for another routine does
+// the same, at any depth. Write `co_await` as a statement of its own, take parameters by value (or by reference to what
 // outlives the routine), and never make a routine of a lambda with captures.
 #pragma once
 
@@ -28,6 +28,7 @@ struct RoutineState {
   bool IsTied = false;
   Ref<Object> Tie;
   std::string Tag;
+  std::optional<std::string> Failure;     // the error that ended it
   std::vector<class RoutineRef> Waiters;  // go on when this one has ended
   RoutineState* Next = nullptr;           // all that have not ended, a ring through the scheduler
   RoutineState* Previous = nullptr;
@@ -73,19 +74,20 @@ class Routine {
 
   bool IsRunning() const { return state && state->IsAlive(); }
 
-  // Ends it: no further step runs. A routine that ends itself goes on to its next wait. Ending an ended one does nothing.
+  // Ends it: no further step runs. A routine that ends itself goes on to its next wait. Ending an ended one does
+  // nothing.
   void Stop();
 
   // It ends with the object: at its first step after the object was destroyed, given back or made inactive.
   Routine& TieTo(Object& object);
   Routine& SetTag(std::string tag);
 
-  // Waits for its end, however it comes.
+  // Waits for its end. An error that ended it ends those who wait for it, too.
   struct EndWait {
     RoutineRef Awaited;
     bool await_ready() const { return false; }
     bool await_suspend(Frame frame);
-    void await_resume() const {}
+    void await_resume() const;
   };
   EndWait operator co_await() const { return {state}; }
 

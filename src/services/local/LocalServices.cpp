@@ -115,6 +115,7 @@ const std::string& LocalServer::LoggedInPlayer() const {
 }
 
 LocalServices::LocalServices(const std::string& path)
-    : LocalServer(path), Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this)) {}
+    : LocalServer(path),
+      Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this)) {}
 
 }  // namespace Tovalen

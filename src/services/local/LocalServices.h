@@ -37,6 +37,7 @@ class LocalServer {
   std::vector<std::string> CallLog;  // "GetUserData UserInfoData"; the latest thousands
   TimeSpan ClockAhead;               // how far the server's clock is ahead of the device's
   Database Data;
+  std::map<std::string, int64_t, std::less<>> MissingContent;  // by label: bytes that the device has to fetch
 
   // --- For the services ---
 
@@ -95,5 +96,6 @@ class LocalServices : public LocalServer, public Services {
 std::shared_ptr<IdentityService> MakeLocalIdentity(LocalServer& server);
 std::shared_ptr<PlayerService> MakeLocalPlayer(LocalServer& server);
 std::shared_ptr<DocumentStore> MakeLocalDocuments(LocalServer& server);
+std::shared_ptr<ContentService> MakeLocalContent(LocalServer& server);
 
 }  // namespace Tovalen

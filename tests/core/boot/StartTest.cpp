@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "core/GetDataRealTime.h"
 #include "data/GetData.h"
+#include "data/PlayerFixture.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PlayerData.h"
 #include "data/saveload/ClientSave.h"
@@ -40,9 +41,10 @@ TEST_F(StartTest, EndsWithEachServiceFailingHangingOrAnsweringTwice) {
   ASSERT_GT(calls.size(), 5u);
 
   for (const std::string& call : calls) {
-    for (const Fault& fault : {Fault{.Call = call, .Use = 0, .Error = ServiceError::ServiceUnavailable},
-                               Fault{.Call = call, .Use = 0, .IsLost = true}, Fault{.Call = call, .IsRepeated = true}}) {
-      Restart();
+    for (const Fault& fault :
+         {Fault{.Call = call, .Use = 0, .Error = ServiceError::ServiceUnavailable},
+          Fault{.Call = call, .Use = 0, .IsLost = true}, Fault{.Call = call, .IsRepeated = true}}) {
+      Forget();
       Online().Faults.push_back(fault);
       const auto isInPlay = [&] { return IsShown("TopInfoUI"); };
       const auto hasNotice = [&] { return IsShown("NoticePopupUI/Accept_Button") || IsShown("ChoicePopupUI"); };
@@ -52,6 +54,19 @@ TEST_F(StartTest, EndsWithEachServiceFailingHangingOrAnsweringTwice) {
       EXPECT_TRUE(RunUntil([&] { return isInPlay() || hasNotice(); }, 600)) << call << "\n" << VisibleTree();
     }
   }
+}
+
+TEST_F(StartTest, EndsWithTheReasonWhenATableCannotBeRead) {
+  OwnTables tables;
+  const std::string path = tables.Write("StatSTO.json", "{");
+  Start();
+  std::string reason;
+  try {
+    Run(1);
+  } catch (const std::exception& error) {
+    reason = error.what();
+  }
+  EXPECT_TRUE(reason.starts_with("The game can't start: " + path)) << reason;
 }
 
 }  // namespace

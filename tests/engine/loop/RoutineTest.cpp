@@ -1,7 +1,6 @@
-#include "engine/loop/Routine.h"
-
 #include "engine/Log.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/loop/Routine.h"
 #include "engine/scene/Scenes.h"
 
 namespace Tovalen {
@@ -124,13 +123,26 @@ Routine Throws() {
   throw std::runtime_error("no such row");
 }
 
-TEST_F(RoutineTest, AnErrorEndsOnlyTheRoutineThatMadeIt) {
+Routine WaitForThrows(std::string& log) {
+  co_await Throws();
+  log += "never";
+}
+
+Routine Catches(std::string& log) {
+  try {
+    co_await WaitForThrows(log);
+  } catch (const std::exception& error) {
+    log += error.what();
+  }
+}
+
+TEST_F(RoutineTest, AnErrorEndsTheRoutineThatMadeItAndThoseThatWaitForIt) {
   LogCapture captured;
-  Throws();
+  Catches(log);
   Count(log, "x", 1, 0.1);
   Run(0.1);
-  EXPECT_TRUE(captured.Contains("no such row"));
-  EXPECT_EQ(log, "x-x");
+  EXPECT_EQ(captured.Lines, std::vector<std::string>{"error: a routine ended with: no such row"});
+  EXPECT_EQ(log, "xno such row-x");
 }
 
 }  // namespace
