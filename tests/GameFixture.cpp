@@ -15,7 +15,7 @@
 namespace Tovalen {
 
 GameFixture::GameFixture()
-    : Folder(std::filesystem::temp_directory_path() / ("tovalen-test-" + Random::Shared().Id())),
+    : Folder(std::filesystem::temp_directory_path() / ("tovalen-test-" + std::to_string(getpid()))),
       now(DateTime::Of(2026, 3, 2, 9)) {}
 
 GameFixture::~GameFixture() {
@@ -84,6 +84,8 @@ bool GameFixture::IsShown(std::string_view path) {
   return found && found->IsActiveInHierarchy();
 }
 
-LocalServices& GameFixture::Online() { return static_cast<LocalServices&>(Services::Get()); }
+LocalServices& GameFixture::Online() {
+  return static_cast<LocalServices&>(Services::Get());
+}
 
 }  // namespace Tovalen

@@ -1,7 +1,6 @@
 #include "item/ItemInventory.h"
 
 #include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
 #include "core/GetItemInfo.h"
 #include "core/GetWord.h"
 #include "data/DataManager.h"
@@ -32,9 +31,7 @@ void ItemInventoryRecordSystem::OnAddItemToInventory(std::string_view itemKey, i
   if (amount < 1) return;
   if (amount > MostAtOnce) {
     Alert::FlowNotice::Text(GetWord::Key("Lang_Item_Inventory_Notice_Max_Item_Name", {GetWord::ItemName(itemKey)}));
-    if (GetDataRealTime.IsPlaySceneLoadDone) {
-      ServerManager::GetInstance().EventLogSys->OnInventoryAddOverflow(itemKey, amount);
-    }
+    ServerManager::GetInstance().EventLogSys->OnInventoryAddOverflow(itemKey, amount);
     amount = MostAtOnce;
   }
   if (const ItemKind& kind = KindOf(itemKey); kind.Add) return kind.Add(itemKey, amount);

@@ -16,6 +16,14 @@ std::span<const ItemPackRowData> RowsOf(std::string_view packKey) {
   return rows ? std::span(*rows) : std::span<const ItemPackRowData>();
 }
 
+// A blank key means that there is nothing to pay or to win; any other one without a pack is a fault of the tables.
+const ItemPackRowData* FirstRow(std::string_view packKey, std::string_view fault) {
+  if (GetWord::IsNullOrWhiteSpace(packKey)) return nullptr;
+  if (const std::span<const ItemPackRowData> rows = RowsOf(packKey); !rows.empty()) return &rows.front();
+  CustomLog::ErrorStop(std::string(fault) + std::string(packKey));
+  return nullptr;
+}
+
 }  // namespace
 
 std::vector<ItemInventoryStruct> ItemPackSystem::GetItemPackStructList(std::string_view packKey) {
@@ -51,20 +59,28 @@ Items ItemPackSystem::GetItemPackListPer(std::string_view packKey, double per) {
 }
 
 ItemInventoryData ItemPackSystem::GetFirstItemData(std::string_view packKey) {
-  if (GetWord::IsNullOrWhiteSpace(packKey)) return {};
-  const std::span<const ItemPackRowData> rows = RowsOf(packKey);
-  if (!rows.empty()) return {.ItemKey = rows[0].Item_Key, .Amount = rows[0].Item_Amount};
-  CustomLog::ErrorStop("GetFirstItemData Fault Key : " + std::string(packKey));
-  return {};
+  const ItemPackRowData* row = FirstRow(packKey, "GetFirstItemData Fault Key : ");
+  return row ? ItemInventoryData{.ItemKey = row->Item_Key, .Amount = row->Item_Amount} : ItemInventoryData();
+}
+
+std::string ItemPackSystem::GetFirstItemKey(std::string_view packKey) {
+  const ItemPackRowData* row = FirstRow(packKey, "GetFirstItemKey Fault Key : ");
+  return row ? row->Item_Key : "";
+}
+
+int64_t ItemPackSystem::GetFirstItemAmount(std::string_view packKey) {
+  const ItemPackRowData* row = FirstRow(packKey, "GetFirstItemAmount Fault Key : ");
+  return row ? row->Item_Amount : 0;
 }
 
 std::string ItemPackSystem::GetFirstItemName(std::string_view packKey) {
-  const std::string itemKey = GetFirstItemKey(packKey);
-  return itemKey.empty() ? "" : GetWord::ItemName(itemKey);
+  const ItemPackRowData* row = FirstRow(packKey, "GetFirstItemName Fault Key : ");
+  return row ? GetWord::ItemName(row->Item_Key) : "";
 }
 
 std::string ItemPackSystem::GetFirstItemIcon(std::string_view packKey) {
-  return GetSprite::ItemIcon(GetFirstItemKey(packKey));
+  const ItemPackRowData* row = FirstRow(packKey, "GetFirstItemIcon Not Found Key : ");
+  return row ? GetSprite::ItemIcon(row->Item_Key) : "";
 }
 
 std::string ItemDataConverterSystem::GetItemListToStr(const Items& items) {

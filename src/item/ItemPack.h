@@ -15,8 +15,8 @@ struct ItemPackSystem {
   static std::vector<ItemInventoryStruct> GetItemPackStructListBySort(std::string_view packKey);
 
   static ItemInventoryData GetFirstItemData(std::string_view packKey);
-  static std::string GetFirstItemKey(std::string_view packKey) { return GetFirstItemData(packKey).ItemKey; }
-  static int64_t GetFirstItemAmount(std::string_view packKey) { return GetFirstItemData(packKey).Amount; }
+  static std::string GetFirstItemKey(std::string_view packKey);
+  static int64_t GetFirstItemAmount(std::string_view packKey);
   static std::string GetFirstItemName(std::string_view packKey);
   static std::string GetFirstItemIcon(std::string_view packKey);
 };

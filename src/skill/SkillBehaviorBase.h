@@ -15,11 +15,8 @@ class SkillBehaviorBase : public Component {
 
   bool IsPlaying = false;
 
-  void OnAddStopEvent(const Action& action) { StopEvent.Add(action); }
-  void OnReplaceStopEvent(const Action& action) { StopEvent.Replace(action); }
-  void OnStartStopEventAndClear() { std::exchange(StopEvent, {}).Run(); }
-  void OnReplaceCancelEvent(const Action& action) { CancelEvent.Replace(action); }
-  void OnStartCancelEventAndClear() { std::exchange(CancelEvent, {}).Run(); }
+  void OnReplaceStopEvent(const Action& action) { StopEvent = action; }
+  void OnStartStopEventAndClear() { std::exchange(StopEvent, {})(); }
 
   void OnDestroy() override {
     playHandle.Stop();
@@ -28,8 +25,7 @@ class SkillBehaviorBase : public Component {
 
  protected:
   PlayerEntity* playerEnt = nullptr;
-  Event StopEvent;
-  Event CancelEvent;
+  Action StopEvent;
   Routine playHandle;
   Routine animationHandle;
 };

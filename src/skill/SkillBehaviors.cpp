@@ -33,7 +33,6 @@ void SkillBehaviorActive::OnPlay(AttackTypeEnum attackType) {
   }
   IsPlaying = true;
   OnReplaceStopEvent({this, &SkillBehaviorActive::Stop});
-  OnReplaceCancelEvent({this, &SkillBehaviorActive::Stop});
   playHandle = Play(attackType);
   if (IsPlaying) animationHandle = Animate();
 }

@@ -39,7 +39,6 @@ class SkillWaitQueueSystem {
   static void OnClear(PlayerEntity& player);
 
   void OnPlayWaitCancel(PlayerEntity& player);
-  void OnStopWaitCancel() { waitHandle.Stop(); }
 
  private:
   Routine waitHandle;

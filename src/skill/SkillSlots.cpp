@@ -6,10 +6,13 @@
 #include "engine/Number.h"
 #include "engine/loop/FrameTime.h"
 #include "skill/SkillInfo.h"
+#include "skill/SkillManager.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSkillComponent.h"
+#include "world/player/PlayerTargeting.h"
 
 namespace Tovalen {
 
@@ -129,6 +132,16 @@ void SkillActiveSlotSystem::OnPresetSlotClear(int presetNumber, int slotNum) {
 void SkillPresetSystem::OnSetNextPreset() {
   ObscuredInt& number = GetData::PlayerSkillPlayData().PresetUseNumber;
   number = number >= PresetCount ? 1 : number + 1;
+}
+
+void SkillPresetSystem::OnUseNextPreset() {
+  OnSetNextPreset();
+  SkillActiveSlotSystem::OnSetPresetToActivePlayList();
+  SkillActiveSlotSystem::OnResetActiveSkillPlayList();
+  PlayerEntity& player = Owner();
+  SkillManager::GetInstance().CoolTimeSys->OnCoolTimeStartAll(player);
+  PlayerTargetObjectSystem::OnClearObjectTargeting(player);
+  PlayerBehaviorAnimationSystem::OnFindObject(player);
 }
 
 int SkillPresetSystem::GetCurrentPresetNumber() {

@@ -40,6 +40,7 @@ struct SkillActiveSlotSystem {
 // The saved sets of skills, numbered from 1. A missing one is made when it is asked for.
 struct SkillPresetSystem {
   static void OnSetNextPreset();
+  static void OnUseNextPreset();  // in battle: its skills have to cool down, and the fighter looks for a target anew
   static int GetCurrentPresetNumber();
   static ActiveSkillList& GetCurrentPresetList();
   static ActiveSkillList& GetPresetListOrNew(int presetNumber);

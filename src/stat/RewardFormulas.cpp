@@ -31,14 +31,20 @@ void Multiply(Items& items, std::string_view itemKey, double per) {
   }
 }
 
-// What one kill pays by the stage, whoever dies.
+// Gold, experience and whatever else one kill brings in this stage, whoever dies.
 Items StageRewards(const StageInfo& info, int stageLevel, const BattleData& player) {
   Items items = ItemPackSystem::GetItemPackList(info.Stage_Reward_Pack_Key);
   CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByStageLevelPer(items, stageLevel);
   CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByGetPer(items, player);
-  ItemInventoryData levelReward = StageInfoSystem::GetStageLevelRewardItemData(stageLevel);
-  if (!levelReward.ItemKey.empty()) items.push_back(std::move(levelReward));
   return items;
+}
+
+// The item that all stages around this level drop.
+void AppendLevelReward(Items& items, int stageLevel, int64_t kills) {
+  ItemInventoryData reward = StageInfoSystem::GetStageLevelRewardItemData(stageLevel);
+  if (reward.ItemKey.empty()) return;
+  reward.Amount = SaturatingMultiply(kills, reward.Amount);
+  items.push_back(std::move(reward));
 }
 
 void SetForChapter(Items& items, std::string_view itemKey, int64_t base, int64_t step, int chapterIndex) {
@@ -70,6 +76,7 @@ Items CalculationStageRewardItemSystem::GetStageOneMonsterRewardList(const Stage
                                                                      int stageLevel, const BattleData& player) {
   Items rewards = StageRewards(info, stageLevel, player);
   Append(rewards, ItemPackSystem::GetItemPackList(monsterRewardPackKey));
+  AppendLevelReward(rewards, stageLevel, 1);
   return rewards;
 }
 
@@ -93,8 +100,10 @@ Items CalculationIdleRewardSystem::GetIdleRewardPackageByTotalMinutes(int totalM
   Items stageRewards = StageRewards(*info, targetStageLevel, player);
   const DateTime start = GetDataRealTime.ServerDateTime.AddMinutes(-totalMinutes);
   Append(stageRewards, StageEventItemDropSystem::GetEventItemByIdleStartDateTime(start));
-  ItemMultipleSystem::OnMultipleMergeList(stageRewards, SaturatingMultiply(totalMinutes, killCount));
+  const int64_t kills = SaturatingMultiply(totalMinutes, killCount);
+  ItemMultipleSystem::OnMultipleMergeList(stageRewards, kills);
   Append(rewards, stageRewards);
+  AppendLevelReward(rewards, targetStageLevel, kills);
   return ItemInventoryDataListMergeSystem::GetMergeToUniqueList(rewards);
 }
 

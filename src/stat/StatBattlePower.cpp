@@ -45,16 +45,17 @@ double StatBattlePowerSystem::GetDamageAndHpPoint(const BattleData& b) {
 
 double StatBattlePowerSystem::GetStatPoint(const BattleData& b) {
   const SettingSTO& setting = SettingSTO::GetInstance();
-  const double income = (b.GetGoldPer + b.GetExpPer) * setting.BATTLE_POWER_DEFAULT_MULTIPLIER;
+  const double perIncome = setting.BATTLE_POWER_DEFAULT_MULTIPLIER;
+  const double income = b.GetGoldPer * perIncome + b.GetExpPer * perIncome;
   const double perSpeed = setting.BATTLE_POWER_SPEED_MULTIPLIER;
   const double speed = perSpeed * b.AttackSpeed + perSpeed * b.MoveSpeed;
   const double reduction = perSpeed * b.DecreaseAllSkillCoolTimePer + perSpeed * b.DecreaseBossAttackPer +
                            perSpeed * b.DecreaseMonsterHpPer + perSpeed * b.DecreaseBossHpPer;
-  const double moreDamage = (b.SkillDamagePer + b.SmiteDamagePer) * setting.BATTLE_POWER_PERCENTAGE_MULTIPLIER;
+  const double perPercentage = setting.BATTLE_POWER_PERCENTAGE_MULTIPLIER;
+  const double moreDamage = b.SkillDamagePer * perPercentage + b.SmiteDamagePer * perPercentage;
   const double elements = (b.SkillDamagePerStatElement1 + b.SkillDamagePerStatElement2 + b.SkillDamagePerStatElement3 +
                            b.SkillDamagePerStatElement4) *
-                          setting.BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER *
-                          setting.BATTLE_POWER_PERCENTAGE_MULTIPLIER;
+                          setting.BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER * perPercentage;
   return income + speed + reduction + moreDamage + elements;
 }
 

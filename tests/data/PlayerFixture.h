@@ -7,6 +7,9 @@
 #include "data/tables/TableFile.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
+#include "server/ServerManager.h"
+#include "services/local/LocalServices.h"
+#include "ui/framework/UIManager.h"
 
 namespace Tovalen {
 
@@ -29,17 +32,20 @@ class OwnTables {
   std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("tables" + std::to_string(getpid()));
 };
 
-// A player who owns nothing yet.
+// A player who owns nothing yet. There are no screens.
 class PlayerFixture : public testing::Test {
  protected:
   PlayerFixture() {
     GetData::Player();
+    ServerManager::GetInstance().OnInit();
+    UIManager::GetInstance();
     log.Lines.clear();
   }
   ~PlayerFixture() override { FrameLoop::Get().Clear(); }
 
   LogCapture log;
   OwnTables tables;
+  LocalServices online;
 };
 
 }  // namespace Tovalen

@@ -49,7 +49,8 @@ TEST_F(ItemInventoryTest, HoldsNoMoreThanItCan) {
   Add::OnAddItemToInventory("Gold", most);
   EXPECT_TRUE(log.Lines.empty());
   Add::OnAddItemToInventory("Gold", most + 1);
-  EXPECT_EQ(log.Lines.size(), 1u);
+  EXPECT_EQ(log.Lines.size(), 1u);  // the notice
+  EXPECT_EQ(online.CallLog, std::vector<std::string>{"WritePlayerEvent Inventory_Event"});
   EXPECT_EQ(Add::GetItemAmount("Gold"), 2 * most);
   for (int i = 0; i < 100; ++i) Add::OnAddItemToInventory("Gold", most);
   EXPECT_EQ(Add::GetItemAmount("Gold"), INT64_MAX);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/GetDataRealTime.h"
+#include "core/OpenManager.h"
 #include "core/PoolManager.h"
 #include "core/SoundManager.h"
 #include "core/SystemManager.h"
@@ -50,13 +51,13 @@ class BattleFixture : public PlayerFixture {
     WorldManager::GetInstance().OnInit();
     WorldObjectManager::GetInstance().OnInit();
     EffectManager::GetInstance().OnInit();
+    OpenManager::GetInstance().OnInit();
     PlayerManager::GetInstance().OnInit();
     MonsterManager::GetInstance().OnInit();
     SkillManager::GetInstance().OnInit();
     StageManager::GetInstance().OnInit();
-    SaveLoadManager::GetInstance().DeviceFolder = testing::TempDir() + "BattleFixture";
+    SaveLoadManager::GetInstance().DeviceFolder = folder;
     SaveLoadManager::GetInstance().OnInit();
-    UIManager::GetInstance();
 
     GetData::PlayerTitleData().Level = 1;
     PlayerSpawnSystem::OnSpawn();
@@ -70,6 +71,7 @@ class BattleFixture : public PlayerFixture {
     EXPECT_EQ(log.Lines, std::vector<std::string>());
     FrameLoop::Get().Clear();
     GetDataRealTime = {};
+    std::filesystem::remove_all(folder);
   }
 
   PlayerEntity& Hero() { return PlayerCreateSystem::GetPlayerEntity(); }
@@ -95,6 +97,7 @@ class BattleFixture : public PlayerFixture {
   }
 
  private:
+  const std::string folder = testing::TempDir() + "battle-" + std::to_string(getpid());
   Preferences preferences{""};
 };
 

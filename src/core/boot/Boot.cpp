@@ -43,6 +43,7 @@ void StartGame(const GameStart& start) {
 
   GetDataRealTime.CurrentMarket = BuildMarketEnum::GooglePlayStore;
   GetDataRealTime.DeviceLanguage = DeviceLanguage(start.Language);
+  if (!start.Language.empty()) GetDataRealTime.LanguageUse = GetDataRealTime.DeviceLanguage;
   SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
   SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
 

@@ -7,7 +7,7 @@ namespace Tovalen {
 
 struct GameStart {
   std::filesystem::path SaveFolder;
-  std::string Language;  // as a device would name it: "en", "ko_KR"; empty: ask this one
+  std::string Language;  // for this time: "en", "ko_KR"; empty: what the player chose, or what the device speaks
 };
 
 void StartGame(const GameStart& start);

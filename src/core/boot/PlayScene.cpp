@@ -14,6 +14,7 @@
 #include "server/ServerTime.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
+#include "skill/ui/ActiveSkillUI.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "ui/framework/UIManager.h"
@@ -62,6 +63,7 @@ void PlayScene::SetUIOpen() {
   UIManager& ui = UIManager::GetInstance();
   ui.TopInfoUIMgr->OnOpenUI();
   ui.GoodsUIMgr->OnOpenUI();
+  ui.ActiveSkillUIMgr->OnOpenUI();
 }
 
 }  // namespace Tovalen

@@ -9,6 +9,7 @@ namespace {
 
 constexpr float capHeight = 0.733f;      // of the typeface, in sizes: what the eye takes for the height of a line
 constexpr float smallestShrink = 0.45f;  // a text smaller than this can't be read anyway
+constexpr size_t rimLimit = 2000;
 
 enum class Break : uint8_t { None, After, Line };
 
@@ -224,6 +225,53 @@ void ForInk(const LetterInk& ink, float x, float y, int width, int height, F set
   }
 }
 
+// A letter grown by its outline, in pixels from the one in which its pen stands.
+struct Rim {
+  int Left = 0, Top = 0;
+  int Width = 0, Height = 0;
+  std::vector<uint8_t> Cover;
+};
+
+// Growing is by far the most work of a text, and numbers that change all the time have the same few letters. `lead`
+// tells how many columns the pen stands within its pixel.
+const Rim& RimOf(LetterId id, float size, float outline, int lead) {
+  static auto& rims = *new std::map<std::tuple<int, LetterId, float, float, int>, Rim>;
+  if (rims.size() > rimLimit) rims.clear();
+  const auto [found, isNew] = rims.try_emplace({Fonts::Generation(), id, size, outline, lead});
+  Rim& rim = found->second;
+  if (!isNew) return rim;
+
+  constexpr int columns = Fonts::ColumnsPerPixel;
+  const LetterInk& ink = Fonts::Ink(id, size);
+  const int reach = static_cast<int>(std::ceil(outline));
+  const int before = reach + (columns - 1 - ink.Left) / columns;
+  rim.Left = -before;
+  rim.Top = ink.Top - reach;
+  rim.Width = before + ink.Width / columns + 2 + reach;
+  rim.Height = ink.Height + 2 * reach;
+  std::vector<uint8_t> plain(static_cast<size_t>(rim.Width) * rim.Height);
+  ForInk(ink, before + static_cast<float>(lead) / columns, static_cast<float>(-rim.Top), rim.Width, rim.Height,
+         [&](size_t at, uint32_t cover) { plain[at] = static_cast<uint8_t>(cover); });
+  rim.Cover = Grown(plain, rim.Width, rim.Height, outline);
+  return rim;
+}
+
+// Lays the rim of a letter whose pen stands at (x, y) over those of its neighbours.
+void AddRim(std::vector<uint8_t>& rims, int width, int height, LetterId id, float size, float outline, float x,
+            float y) {
+  const int columns = static_cast<int>(std::lround(x * Fonts::ColumnsPerPixel));
+  const int pixel = columns / Fonts::ColumnsPerPixel;
+  const Rim& rim = RimOf(id, size, outline, columns - pixel * Fonts::ColumnsPerPixel);
+  const int left = pixel + rim.Left, top = static_cast<int>(std::lround(y)) + rim.Top;
+  for (int row = std::max(0, -top); row < std::min(rim.Height, height - top); ++row) {
+    const uint8_t* from = rim.Cover.data() + static_cast<size_t>(row) * rim.Width;
+    uint8_t* to = rims.data() + static_cast<size_t>(top + row) * width;
+    for (int i = std::max(0, -left); i < std::min(rim.Width, width - left); ++i) {
+      to[left + i] = std::max(to[left + i], from[i]);
+    }
+  }
+}
+
 }  // namespace
 
 TextLayout LayOutText(std::string_view text, const TextStyle& style, float maxWidth, float maxHeight) {
@@ -266,16 +314,14 @@ Bitmap DrawText(const TextLayout& layout, const TextStyle& style, float scale, i
   };
 
   if (outline > 0) {
-    std::vector<uint8_t> ink(picture.Pixels.size());
+    std::vector<uint8_t> rims(picture.Pixels.size());
     forLetters([&](const TextLayout::Letter& letter, float x, float y) {
       if (Fonts::IsPicture(letter.Id)) return;
-      ForInk(Fonts::Ink(letter.Id, letter.Size * scale), x, y, picture.Width, picture.Height,
-             [&](size_t at, uint32_t cover) { ink[at] = static_cast<uint8_t>(std::max<uint32_t>(ink[at], cover)); });
+      AddRim(rims, picture.Width, picture.Height, letter.Id, letter.Size * scale, outline, x, y);
     });
-    const std::vector<uint8_t> grown = Grown(ink, picture.Width, picture.Height, outline);
     const uint32_t color = Premultiplied(style.Outline);
-    for (size_t i = 0; i < grown.size(); ++i) {
-      if (grown[i]) picture.Pixels[i] = Over(0, color, grown[i]);
+    for (size_t i = 0; i < rims.size(); ++i) {
+      if (rims[i]) picture.Pixels[i] = Over(0, color, rims[i]);
     }
   }
 

@@ -7,7 +7,7 @@
 namespace Tovalen {
 
 namespace {
-constexpr double Rounding = 1e-9;  // frame times are sums of fractions
+constexpr double Rounding = 1e-5;  // frame times are sums of fractions, and tables hold single precision
 
 bool IsLater(double a, uint64_t aOrder, double b, uint64_t bOrder) { return a > b || (a == b && aOrder > bOrder); }
 }  // namespace

@@ -163,22 +163,28 @@ void Image::SetBox(std::string_view style) {
 }
 
 void Image::Draw(Painter& painter, const Rect& rect) {
+  if (!FillsUpwards || Fill >= 1) return DrawShare(painter, rect, Fill);
+  if (Fill <= 0) return;
+  painter.PushClip({rect.X, rect.Y + rect.H * (1 - Fill), rect.W, rect.H * Fill});
+  DrawShare(painter, rect, 1);
+  painter.Pop();
+}
+
+// From the left.
+void Image::DrawShare(Painter& painter, const Rect& rect, float share) {
   const Look* shown = frame ? frame : box;
   if (shown && shown->Ground) {
-    DrawBar(painter, rect, *shown, Fill);
+    DrawBar(painter, rect, *shown, share);
   } else if (shown) {
-    painter.Box(rect, Grey || Tint != Color{} ? Tinted(shown->Box, Tint, Grey) : shown->Box, Fill);
+    painter.Box(rect, Grey || Tint != Color{} ? Tinted(shown->Box, Tint, Grey) : shown->Box, share);
     if (shown->LineHeight > 0) {
       painter.Fill({rect.X, rect.Y + rect.H - shown->LineHeight, rect.W, shown->LineHeight}, shown->Line);
     }
   }
-  if (picture.empty() || frame || Fill <= 0) return;
-  Rect part = rect;
-  if (FillsUpwards) part.Y += rect.H * (1 - Fill);
-  (FillsUpwards ? part.H : part.W) *= Fill;
-  if (Fill < 1) painter.PushClip(part);
+  if (picture.empty() || frame || share <= 0) return;
+  if (share < 1) painter.PushClip({rect.X, rect.Y, rect.W * share, rect.H});
   painter.Picture(picture, rect, {Tint, Grey, Turn, Mirror});
-  if (Fill < 1) painter.Pop();
+  if (share < 1) painter.Pop();
 }
 
 void Button::SetStyle(std::string_view box) {

@@ -83,6 +83,8 @@ class Image final : public Widget {
   void Draw(Painter& painter, const Rect& rect) override;
 
  private:
+  void DrawShare(Painter& painter, const Rect& rect, float share);
+
   std::string picture;
   const Look* box = nullptr;
   const Look* frame = nullptr;  // the box that the picture's name stands for

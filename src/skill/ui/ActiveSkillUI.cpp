@@ -1,6 +1,8 @@
 #include "skill/ui/ActiveSkillUI.h"
 
 #include "core/GetSprite.h"
+#include "core/SystemManager.h"
+#include "core/system/CameraSystem.h"
 #include "engine/Number.h"
 #include "engine/ui/Widgets.h"
 #include "skill/SkillActionEvents.h"
@@ -16,6 +18,8 @@ namespace Tovalen {
 
 namespace {
 constexpr double RefreshSeconds = 0.1;
+constexpr double PresetDelaySeconds = 1;
+constexpr float WheelDegreesPerFrame = 3;
 
 PlayerEntity& Owner() {
   return *WorldManager::GetInstance().PlayerEnt;
@@ -31,15 +35,19 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const PlayerSkillComponent& skills = *player.PlayerSkillCom;
   const ActiveSkillRowData* slot = SkillActiveSlotSystem::GetActiveSkillPlayDataOrDefault(SlotNum);
   const bool isUsed = slot && slot->IsUse;
-  const bool isCooling = isUsed && slot->CurrentStatusType == ActiveSkillStatusEnum::CoolDown;
-  const bool isWaiting = std::find(skills.WaitingSkillQueue.begin(), skills.WaitingSkillQueue.end(),
-                                   isUsed ? slot->SkillItemKey : "") != skills.WaitingSkillQueue.end();
+  const ActiveSkillStatusEnum status = isUsed ? slot->CurrentStatusType : ActiveSkillStatusEnum::None;
+  const bool isCooling = status == ActiveSkillStatusEnum::CoolDown;
+  const bool isReady = status == ActiveSkillStatusEnum::Ready;
+  const std::deque<std::string>& wishes = skills.WaitingSkillQueue;
+  const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
 
+  Button& button = ButtonOf("Active_Button");
+  button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "grade1");
+  button.Enabled = isReady;
   ImageOf("Set_Skill_Icon").SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
-  ButtonOf("Active_Button").SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "grade1");
-  ObjectOf("Get_Lock_Panel").SetActive(!isUsed && SkillActiveSlotSystem::IsLock(SlotNum));
+  ObjectOf("Get_Lock_Panel").SetActive(SkillActiveSlotSystem::IsLock(SlotNum));
   ObjectOf("Get_Stop_Panel").SetActive(skills.IsSkillStop);
-  ObjectOf("Get_Wait_Panel").SetActive(isUsed && !isCooling && (skills.IsSkillPlayWait || isWaiting));
+  ObjectOf("Get_Wait_Panel").SetActive(isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished));
 
   Image& gauge = ImageOf("Set_Skill_Cool_Time_Gauge");
   Text& count = TextOf("Set_Skill_Cool_Time_Count");
@@ -47,7 +55,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   count.GetObject().SetActive(isCooling);
   if (!isCooling) return;
   gauge.Fill = slot->GetCoolTimeFillAmount();
-  count.SetText(FormatNumber(slot->CoolTime, "0.0"));
+  count.SetText(FormatNumber(slot->CoolTime, "#,##0.0"));
 }
 
 void ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick() {
@@ -68,6 +76,8 @@ void ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick() {
 
 void ActiveSkillUIManager::OnInit() {
   ButtonOf("Auto_Skill_Button").Click.Add({this, &ActiveSkillUIManager::OnAutoSkillButtonClick});
+  ButtonOf("Button_Preset").Click.Add({this, &ActiveSkillUIManager::OnPresetChangeButtonClick});
+  ButtonOf("Button_Camera").Click.Add({this, &ActiveSkillUIManager::OnCameraButtonClick});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   SlotUISystem::OnSetFillMissingCountSlotList(
       "ActiveSkillSlotUI", SlotContentOf("Slot_Content_Active_Skill"), SlotEntityList, SkillActiveSlotSystem::SlotCount,
@@ -87,8 +97,19 @@ void ActiveSkillUIManager::OnCloseUI() {
 
 void ActiveSkillUIManager::OnRefreshUI() {
   const PlayerEntity& player = Owner();
-  ButtonOf("Auto_Skill_Button").SetStyle(player.PlayerSkillCom->IsUseAutoSkill ? "blue" : "grey");
+  const bool isAuto = player.PlayerSkillCom->IsUseAutoSkill;
+  ButtonOf("Auto_Skill_Button").SetStyle(isAuto ? "blue" : "grey");
+  ImageOf("Set_Auto_Skill_On").GetObject().SetActive(isAuto);
+  TextOf("Set_Preset_Number").SetText(std::to_string(SkillPresetSystem::GetCurrentPresetNumber()));
+  const int view = SystemManager::GetInstance().CameraSys->GetCurrentCameraViewNumberFromIndex();
+  TextOf("Set_Camera_Index").SetText(std::to_string(view));
   for (ActiveSkillSlotUIEntity* slot : SlotEntityList) slot->OnRefreshUI(player);
+}
+
+// While the fighter acts by itself a wheel turns.
+void ActiveSkillUIManager::OnFrame() {
+  Image& wheel = ImageOf("Set_Auto_Skill_On");
+  wheel.Turn = std::fmod(wheel.Turn + WheelDegreesPerFrame, 360.f);
 }
 
 void ActiveSkillUIManager::OnAutoSkillButtonClick() {
@@ -99,6 +120,18 @@ void ActiveSkillUIManager::OnAutoSkillButtonClick() {
   } else {
     SkillAutoUseSystem::OnSetAutoSkillUse(player);
   }
+  OnRefreshUI();
+}
+
+void ActiveSkillUIManager::OnPresetChangeButtonClick() {
+  if (SkillActiveSlotStopSystem::IsSkillSlotUseStop()) return;
+  ButtonExtension::OnDelay(ButtonOf("Button_Preset"), PresetDelaySeconds);
+  SkillPresetSystem::OnUseNextPreset();
+  OnRefreshUI();
+}
+
+void ActiveSkillUIManager::OnCameraButtonClick() {
+  SystemManager::GetInstance().CameraSys->OnSetNextCameraViewSize();
   OnRefreshUI();
 }
 

@@ -1,4 +1,5 @@
-// The bar of skills below the field. It keeps nothing of its own: it looks ten times a second at what the fighter does.
+// The bar of skills below the field, with what else steers the fight: AUTO, the preset, how near the view is. It keeps
+// nothing of its own: it looks ten times a second at what the fighter does.
 #pragma once
 
 #include "engine/loop/Routine.h"
@@ -27,18 +28,22 @@ class ActiveSkillSlotUIEntity : public UIBase {
 
 class ActiveSkillUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.ButtonEnum = "Auto_Skill_Button",
-                                 .TextEnum = "Set_Lang_Active_Skill_UI_Auto",
-                                 .SlotContentEnum = "Slot_Content_Active_Skill",
-                                 .WindowEnum = "Window_Active"};
+  static constexpr UINames Names{.ButtonEnum = "Auto_Skill_Button Button_Preset Button_Camera",
+                                 .TextEnum = "Set_Preset_Number Set_Camera_Index",
+                                 .ImageEnum = "Set_Auto_Skill_On",
+                                 .SlotContentEnum = "Slot_Content_Active_Skill"};
 
   void OnInit();
   void OnOpenUI();  // once the user's fighter is there
   void OnCloseUI();
   void OnRefreshUI();
 
+  void OnFrame() override;
+
  private:
   void OnAutoSkillButtonClick();
+  void OnPresetChangeButtonClick();
+  void OnCameraButtonClick();
   Routine Monitor();
 
   std::vector<ActiveSkillSlotUIEntity*> SlotEntityList;

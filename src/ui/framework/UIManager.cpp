@@ -1,5 +1,6 @@
 #include "ui/framework/UIManager.h"
 
+#include "skill/ui/ActiveSkillUI.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
@@ -46,6 +47,7 @@ void UIManager::OnSetUseUI() {
   Make(TopInfoUIMgr, "TopInfoUI");
   Make(BlackWallUIMgr, "BlackWallUI");
   Make(GoodsUIMgr, "GoodsUI");
+  Make(ActiveSkillUIMgr, "ActiveSkillUI");
   Make(ServerLoadingUIMgr, "ServerLoadingUI");
   Make(DamageUIMgr, "DamageUI");
   Make(StageInfoUIMgr, "StageInfoUI");

@@ -9,6 +9,7 @@
 
 namespace Tovalen {
 
+class ActiveSkillUIManager;
 class BattleBarUIManager;
 class BlackWallUIManager;
 class ChoicePopupUIManager;
@@ -53,6 +54,7 @@ class UIManager : public Singleton<UIManager> {
   TopInfoUIManager* TopInfoUIMgr = nullptr;
   BlackWallUIManager* BlackWallUIMgr = nullptr;
   GoodsUIManager* GoodsUIMgr = nullptr;
+  ActiveSkillUIManager* ActiveSkillUIMgr = nullptr;
   ServerLoadingUIManager* ServerLoadingUIMgr = nullptr;
   DamageUIManager* DamageUIMgr = nullptr;
   StageInfoUIManager* StageInfoUIMgr = nullptr;

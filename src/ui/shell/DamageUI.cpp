@@ -37,13 +37,16 @@ struct FlyingNumber {
   Vec2 Place;
   const NumberLook* Look;
   double Since;
+  float Drift = 0;  // pixels to the side
 };
 
 // Draws all numbers itself: many come each second, and each lives shortly.
 class FlyingNumbers : public Widget {
  public:
   void Add(FlyingNumber number) {
+    constexpr std::array<float, 5> drifts{0, 70, -70, 35, -35};  // hits on one place fly apart
     while (!numbers.empty() && numbers.front().Since + Lifetime < Time.Game) numbers.pop_front();
+    number.Drift = drifts[added++ % drifts.size()];
     numbers.push_back(std::move(number));
   }
 
@@ -61,14 +64,14 @@ class FlyingNumbers : public Widget {
  private:
   // It leaps out of the hit, rises ever slower and fades.
   static void DrawNumber(Painter& painter, const FlyingNumber& number, Vec2 place, float age) {
-    constexpr float rise = 110, leap = 0.2f, fadeFrom = 0.6f;
+    constexpr float rise = 110, leap = 0.2f, leapScale = 1.3f, fadeFrom = 0.6f;
     const float slowing = 1 - (1 - age) * (1 - age);
-    const float scale = age < leap ? 1.5f - 0.5f * age / leap : 1;
+    const float scale = age < leap ? leapScale + (1 - leapScale) * age / leap : 1;
     const float alpha = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
     const Rect around{place.X - 200, place.Y - 50, 400, 100};
     const NumberLook& look = *number.Look;
     painter.PushAlpha(alpha);
-    painter.PushTransform(place, {scale, scale}, 0, {0, -rise * slowing});
+    painter.PushTransform(place, {scale, scale}, 0, {number.Drift * slowing, -rise * slowing});
     painter.Text(number.Words, around,
                  {.Size = look.Size,
                   .Tint = look.Tint,
@@ -82,6 +85,7 @@ class FlyingNumbers : public Widget {
   }
 
   std::deque<FlyingNumber> numbers;
+  size_t added = 0;
 };
 
 }  // namespace

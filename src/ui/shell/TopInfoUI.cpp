@@ -1,6 +1,5 @@
 #include "ui/shell/TopInfoUI.h"
 
-#include "core/GetDataRealTime.h"
 #include "core/GetSprite.h"
 #include "core/GetWord.h"
 #include "data/GetData.h"
@@ -9,6 +8,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "world/player/PlayerLife.h"
 
 namespace Tovalen {
 
@@ -42,10 +42,9 @@ void ExpGaugeUISystem::OnStartMonitor() {
 }
 
 Routine ExpGaugeUISystem::Monitor() {
-  co_await Until{[] { return GetDataRealTime.NextLevelNeedExpGuide > 0; }};
   Slider& gauge = *screen.ObjectOf("Get_Exp_Slider").Get<Slider>();
   while (true) {
-    const float share = ExpShare(GetData::PlayerTitleData().NowExp, GetDataRealTime.NextLevelNeedExpGuide);
+    const float share = ExpShare(GetData::PlayerTitleData().NowExp, PlayerLevelSystem::GetNeedExpToNextLevel());
     Tween::Value(gauge.Value(), share, 0.5, [&gauge](double value) {
       gauge.SetValue(static_cast<float>(value));
     }).SetTarget(gauge.GetObject());

@@ -13,6 +13,7 @@ class TweenTest : public testing::Test {
     Tween::Clear();
     Scheduler::Get().Clear();
     Scenes::Get().Clear();
+    Time = {};
   }
 
   void Run(double seconds, double frame = 0.05) {

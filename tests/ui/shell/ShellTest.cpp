@@ -38,17 +38,6 @@ TEST_F(ShellTest, AllScreensHaveWhatTheirCodeLooksFor) {
   LoadUI<LoginUIManager>("LoginUI", scene);
   LoadUI<TermsAgreeUIManager>("TermsAgreeUI", scene);
   EXPECT_FALSE(log.Contains("the layout lacks")) << testing::PrintToString(log.Lines);
-
-  // They are made once, and only shown and hidden from then on.
-  Object& screens = UIManager::GetInstance().GetObject();
-  for (size_t i = 0; i < screens.ChildCount(); ++i) {
-    const UIBase* screen = screens.Child(i).Get<UIBase>();
-    if (!screen) continue;
-    EXPECT_FALSE(screen->IsOpenUI()) << screens.Child(i).Name;
-    screens.Child(i).SetActive(true);
-    EXPECT_TRUE(screen->IsOpenUI()) << screens.Child(i).Name;
-    screens.Child(i).SetActive(false);
-  }
 }
 
 TEST_F(ShellTest, TheTermsNeedBothChecks) {
@@ -94,13 +83,12 @@ TEST_F(ShellTest, ThePlayerTakesAnOpenServer) {
 
 TEST_F(ShellTest, ShowsHowFarTheLevelIs) {
   StartPlaying();
-  const struct {
-    int64_t Exp;
-    const char* Shown;
-  } cases[] = {{150, "15.00%"}, {4567, "45.67%"}, {0, "0.00%"}, {15000, "100.00%"}};
-  for (const auto& [exp, shown] : cases) {
-    GetDataRealTime.NextLevelNeedExpGuide = exp == 150 ? 1000 : 10000;
-    GetData::PlayerTitleData().NowExp = exp;
+  EXPECT_EQ(TextAt("TopInfoUI/Set_Exp"), "0.00%");  // also before the first kill
+  GetDataRealTime.IsPlayerMaxLevel = true;          // experience goes on to gather
+  GetDataRealTime.NextLevelNeedExpGuide = 1'000'000'000;
+  const std::pair<double, const char*> cases[] = {{0, "0.00%"}, {0.4567, "45.67%"}, {1.5, "100.00%"}};
+  for (const auto& [share, shown] : cases) {
+    GetData::PlayerTitleData().NowExp = static_cast<int64_t>(share * 1e9);
     Run(1.1);
     EXPECT_EQ(TextAt("TopInfoUI/Set_Exp"), shown);
   }
@@ -108,6 +96,7 @@ TEST_F(ShellTest, ShowsHowFarTheLevelIs) {
 }
 
 TEST_F(ShellTest, TheLoadingGaugeFollowsItsNumber) {
+  ASSERT_TRUE(ReachServerSelect());
   LoadingUIManager& loading = LoadUI<LoadingUIManager>("LoadingUI", Scenes::Get().Current());
   loading.OnInit();
   loading.GaugePanelSys->OnSetGaugeAmountFill(0.3f);

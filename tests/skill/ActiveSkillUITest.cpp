@@ -1,0 +1,30 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/SkillRecords.h"
+#include "skill/SkillSlots.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerSkillComponent.h"
+
+namespace Tovalen {
+namespace {
+
+TEST_F(GameFixture, TheSkillBarFollowsTheFight) {
+  Start();
+  StartPlaying();
+  EXPECT_FALSE(IsShown("ActiveSkillUI/Set_Skill_Cool_Time_Count"));
+  SkillActiveSlotSystem::OnEquipToSlot("Item_Skill_Active_02", 2);
+  TapOn("ActiveSkillUI/Button_Preset");
+  EXPECT_EQ(TextAt("ActiveSkillUI/Button_Preset"), "2");
+  EXPECT_EQ(TextAt("ActiveSkillUI/Set_Skill_Cool_Time_Count"), "8.0");
+  TapOn("ActiveSkillUI/Auto_Skill_Button");
+  Run(8.2);
+  EXPECT_FALSE(IsShown("ActiveSkillUI/Set_Skill_Cool_Time_Count"));
+  TapOn("ActiveSkillUI/Active_Button");
+  const PlayerSkillComponent& skills = *WorldManager::GetInstance().PlayerEnt->PlayerSkillCom;
+  EXPECT_EQ(skills.WaitingSkillQueue.size() + skills.IsSkillPlayWait, 1u);
+  EXPECT_TRUE(IsShown("ActiveSkillUI/Get_Wait_Panel"));
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,245 @@
+#include "data/records/SkillRecords.h"
+#include "data/tables/SettingSTO.h"
+#include "engine/scene/Physics.h"
+#include "skill/SkillActionEvents.h"
+#include "skill/SkillBehaviors.h"
+#include "skill/SkillHitBox.h"
+#include "skill/SkillPlay.h"
+#include "world/BattleFixture.h"
+#include "world/player/PlayerSkillComponent.h"
+
+namespace Tovalen {
+namespace {
+
+const std::string Bolts = "Item_Skill_Active_01";
+const std::string Blast = "Item_Skill_Active_02";
+const std::string Dash = "Item_Skill_Active_03";
+
+class SkillTest : public BattleFixture {
+ protected:
+  SkillTest() { SkillActiveSlotSystem::ActiveSkillPlayListFirstInit(); }
+
+  PlayerSkillComponent& Skills() { return *Hero().PlayerSkillCom; }
+  ActiveSkillRowData& Slot(size_t number) { return Skills().ActiveSkillPlayList[number]; }
+
+  void SetReady(size_t slot, const std::string& skillKey) {
+    Slot(slot).SkillItemKey = skillKey;
+    Slot(slot).IsUse = true;
+    Slot(slot).CurrentStatusType = ActiveSkillStatusEnum::Ready;
+  }
+  void Play(const std::string& skillKey) {
+    SetReady(0, skillKey);
+    SkillPlaySystem::OnPlaySkill(Hero(), Slot(0), AttackTypeEnum::NormalSkill);
+  }
+
+  // The fighter is free, and the skill will be ready again.
+  void ExpectEnded(const std::string& skillKey) {
+    EXPECT_FALSE(Skills().IsSkillPlayWait) << skillKey;
+    EXPECT_NE(Hero().AvatarStatusType, AvatarStatusEnum::SkillPlay) << skillKey;
+    EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::CoolDown) << skillKey;
+    Run(31);
+    EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::Ready) << skillKey;
+  }
+};
+
+double Lost(const MonsterEntity& monster) {
+  return monster.ObjectEnt->BattleDataUse.FullHp - monster.ObjectEnt->BattleDataUse.CurrentHp;
+}
+
+TEST_F(SkillTest, ReadySkillsTakeTurns) {
+  struct Case {
+    std::set<size_t> Ready;
+    int Last;
+    std::vector<int> Turns;  // -1: none
+  };
+  for (const Case& one : {Case{{2, 4}, 2, {4, 2, 4}}, Case{{0, 1, 2, 3, 4, 5}, 0, {1, 2, 3, 4, 5, 0}},
+                          Case{{0}, -1, {0, 0}}, Case{{}, 3, {-1, -1}}}) {
+    for (size_t slot = 0; slot < 6; ++slot) {
+      SetReady(slot, Bolts);
+      if (!one.Ready.contains(slot)) Slot(slot).CurrentStatusType = ActiveSkillStatusEnum::CoolDown;
+    }
+    Skills().AutoSkillIndex = one.Last;
+    for (const int turn : one.Turns) {
+      const ActiveSkillRowData* slot = SkillAutoSkillChoiceSystem::GetReadySkillSlot(Skills());
+      EXPECT_EQ(slot ? slot - &Slot(0) : -1, turn);
+    }
+  }
+}
+
+TEST_F(SkillTest, StrikesWhomItShould) {
+  struct Case {
+    std::string Skill;
+    std::set<int> WithNear, WithoutNear;  // who is hurt
+  };
+  for (const Case& one : {Case{Bolts, {0, 1, 2}, {}}, Case{Blast, {0, 1}, {}}, Case{Dash, {0, 1}, {2}}}) {
+    for (const bool isNear : {true, false}) {
+      Hero().GetObject().SetPosition({});
+      const std::vector<MonsterEntity*> monsters{&AddMonster({isNear ? 1.2f : 20.f, 0}),
+                                                 &AddMonster({isNear ? 2.f : 20.f, 0}), &AddMonster({0, -6})};
+      Play(one.Skill);
+      Run(2);
+      std::set<int> hurt;
+      for (int i = 0; i < 3; ++i) {
+        if (Lost(*monsters[static_cast<size_t>(i)]) > 0) hurt.insert(i);
+        monsters[static_cast<size_t>(i)]->OnRelease();
+      }
+      EXPECT_EQ(hurt, isNear ? one.WithNear : one.WithoutNear) << one.Skill;
+      ExpectEnded(one.Skill);
+    }
+  }
+}
+
+TEST_F(SkillTest, BoltsLeaveOneAfterTheOther) {
+  const std::vector<MonsterEntity*> monsters{&AddMonster({.1f, 0}), &AddMonster({.2f, 0}), &AddMonster({.3f, 0})};
+  Play(Bolts);
+  std::vector<int> hits;  // frames, 30 a second
+  int free = 0, finished = 0;
+  for (int frame = 1; frame <= 40; ++frame) {
+    Run(FrameTime::FrameSeconds);
+    const auto hurt = std::count_if(monsters.begin(), monsters.end(), [](const auto* one) { return Lost(*one) > 0; });
+    if (hurt > std::ssize(hits)) hits.push_back(frame);
+    if (!free && !Skills().IsSkillPlayWait) free = frame;
+    if (!finished && Slot(0).CurrentStatusType == ActiveSkillStatusEnum::CoolDown) finished = frame;
+  }
+  EXPECT_EQ(hits, (std::vector{9, 15, 21}));
+  EXPECT_EQ(free, 15);
+  EXPECT_EQ(finished, 28);
+}
+
+TEST_F(SkillTest, AStoppedSkillEndsOnceAndCoolsDown) {
+  MonsterEntity& monster = AddMonster({.1f, 0});
+  Play(Bolts);
+  SkillActionStopEventSystem::OnAllStopStartAndClear();
+  EXPECT_EQ(Skills().SkillActionStopEventDic.size(), 0u);
+  Run(1);
+  EXPECT_EQ(Lost(monster), 0);
+  ExpectEnded(Bolts);
+
+  Play(Bolts);
+  int plays = 0, behaviors = 0;
+  SkillActionStopEventSystem::OnAddEvent(Hero(), Bolts, [&] { ++plays; });
+  Skills().GetBehaviorByKey(Bolts)->OnReplaceStopEvent([&] { ++behaviors; });
+  SkillActionStopEventSystem::OnStart(Hero(), Bolts);
+  SkillActionStopEventSystem::OnStart(Hero(), Bolts);
+  EXPECT_EQ(plays, 2);
+  EXPECT_EQ(behaviors, 1);
+}
+
+// Whatever becomes of a skill, its fighter goes on.
+TEST_F(SkillTest, NoSkillLastsForever) {
+  const std::string unknown = "Item_Skill_Active_99";
+  Play(unknown);
+  EXPECT_TRUE(log.Contains("Behavior not found for skill: " + unknown));
+  ExpectEnded(unknown);
+  log.Lines.clear();
+
+  AddMonster({1, 0});
+  Play(Bolts);
+  PlayerBehaviorAnimationSystem::OnShadowStart(Hero());
+  PlayerBehaviorAnimationSystem::OnShadowStop(Hero());
+  ExpectEnded(Bolts);
+}
+
+TEST_F(SkillTest, ADashEndsAtAWallAndWithTheBattle) {
+  AddMonster({6, 0});
+  Object& wall = Hero().GetObject().Parent()->AddChild("Wall");
+  wall.Tag = "Wall";
+  wall.SetPosition({3, 0});
+  wall.Add<Collider>(Vec2{0.2f, 10}, ColliderShape::Box);
+  Play(Dash);
+  Run(1);
+  EXPECT_TRUE(Hero().IsDashPlay);
+  Run(1.2);
+  EXPECT_FALSE(Hero().IsDashPlay);
+  EXPECT_LT(Hero().ObjectEnt->Position().X, 3);
+  ExpectEnded(Dash);
+
+  wall.Destroy();
+  Hero().GetObject().SetPosition({});
+  Play(Dash);
+  Run(0.1);
+  GetDataRealTime.IsBattleStart = false;
+  Run(0.1);
+  const Vec3 place = Hero().ObjectEnt->Position();
+  GetDataRealTime.IsBattleStart = true;
+  Run(1);
+  EXPECT_FALSE(Hero().IsDashPlay);
+  EXPECT_EQ(Hero().ObjectEnt->Position(), place);
+}
+
+TEST_F(SkillTest, PlaysWhatThePlayerAskedForWithinASecond) {
+  MonsterEntity& monster = AddMonster({9, 0}, 1e9);
+  SkillManager& skill = SkillManager::GetInstance();
+  skill.AutoUseSys->OnSetAutoSkillNotUse(Hero());
+  SetReady(0, Bolts);
+  SetReady(1, Blast);
+  PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();
+  const auto wish = [&] {
+    skill.WaitQueueSys->AddQueue(Hero(), Blast);
+    skill.WaitQueueSys->AddQueue(Hero(), Blast);
+    skill.WaitQueueSys->OnPlayWaitCancel(Hero());
+  };
+  wish();
+  EXPECT_EQ(Skills().WaitingSkillQueue.size(), 1u);
+  Run(1.1);
+  EXPECT_TRUE(Skills().WaitingSkillQueue.empty());
+
+  MonsterPositionSystem::OnSetPosition(monster, 1, 0);
+  Run(5);
+  EXPECT_EQ(Slot(1).CurrentStatusType, ActiveSkillStatusEnum::Ready);
+  wish();
+  Run(1);
+  EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::Ready);
+  EXPECT_NE(Slot(1).CurrentStatusType, ActiveSkillStatusEnum::Ready);
+}
+
+TEST_F(SkillTest, OnlyStrikesWhileSkillsAreStopped) {
+  MonsterEntity& monster = AddMonster({1, 0}, 1e9);
+  SetReady(0, Blast);
+  SkillActiveSlotStopSystem::OnStopSlotUse(Hero());
+  PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();
+  Run(5);
+  EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::Ready);
+  EXPECT_GT(Lost(monster), 0);
+  SkillActiveSlotStopSystem::OnStartSlotUse(Hero());
+  Run(5);
+  EXPECT_NE(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::Ready);
+}
+
+TEST_F(SkillTest, TeleportsIntoTheFieldAndPullsEnemiesNear) {
+  const Vec2 corner = SettingSTO::GetInstance().TeleportSpawnMapPositionRangeEnd;
+  SkillPlaySystem::OnTeleportTargetPositionPlay(Hero(), {90, 90});
+  SkillPlaySystem::OnTeleportTargetPositionPlay(Hero(), {-90, -90});  // not while one runs
+  Run(0.2);
+  EXPECT_EQ(Hero().ObjectEnt->Position().Flat(), corner);
+  EXPECT_FALSE(GetDataRealTime.IsTeleportPlay);
+
+  Hero().GetObject().SetPosition({});
+  MonsterEntity& monster = AddMonster({5, 0});
+  SkillObjectEntityGatherSystem::OnGather(*Hero().ObjectEnt, *monster.ObjectEnt, 0.5f, 0.8f);
+  Run(0.6);
+  EXPECT_FLOAT_EQ(monster.ObjectEnt->Position().X, 1);
+}
+
+TEST_F(SkillTest, TheNextPresetCoolsDownFirst) {
+  for (const int number : {2, 3, 1, 2}) {
+    SkillPresetSystem::OnUseNextPreset();
+    EXPECT_EQ(SkillPresetSystem::GetCurrentPresetNumber(), number);
+    if (number == 1) SkillActiveSlotSystem::OnEquipToSlot(Blast, 2);
+  }
+  EXPECT_EQ(Slot(0).SkillItemKey, Blast);
+  SkillActiveSlotSystem::OnEquipToSlot(Dash, 2);  // all other slots are locked
+  EXPECT_FALSE(SkillActiveSlotSystem::IsAlreadyEquip(Dash, 2));
+  Run(7.9);
+  EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::CoolDown);
+  Run(0.2);
+  EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::Ready);
+
+  for (const auto& [cut, seconds] : {std::pair{0.25f, 6.f}, {0.99f, 0.5f}}) {
+    Hero().ObjectEnt->BattleDataUse.DecreaseAllSkillCoolTimePer = cut;
+    EXPECT_FLOAT_EQ(SkillCoolTimeSystem::GetActiveSkillCoolTime(Hero(), Blast), seconds);
+  }
+}
+
+}  // namespace
+}  // namespace Tovalen
