@@ -16,7 +16,7 @@ class FollowCamera : public Component {
   float Tilt = 1;               // how long a unit along y looks: less when the ground is seen from the front
 
   Vec2 Lead;                                 // from its targets to the middle of the view
-  Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};  // following, it shows nothing beyond; in doubt not above and on the right
+  Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};  // what it shows while it follows; too little for the view, and High counts
 
   void AddTarget(Object& target);  // reached within a second
   void RemoveTargets() { targets.clear(); }
