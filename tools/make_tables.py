@@ -24,6 +24,7 @@ LANDS = {  # beasts, plants, the guard of nine stages and the lord of the tenth
 }
 ELEMENTS = ["Wind", "Water", "Thunder", "Water", "Fire"]
 STAGES_PER_LAND = 10
+LIGHTS = ["", "", "", "", "_Evening", "_Evening", "_Evening", "_Night", "_Night", "_Night"]  # of each land's stages
 BOSS_SECONDS = 60
 MAX_STAGE = 20000
 
@@ -165,13 +166,14 @@ def make_stages():
         start = index * STAGES_PER_LAND + 1
         end = start + STAGES_PER_LAND - 1
         names[land] = dict(Step_Level_Start=start, Step_Level_End=end, Name_Language_Key=f"Lang_Map_{land}")
-        maps[f"Map_{land}"] = dict(Map_Prefab_Address=f"Map_{land}")
         for step in range(start, end + 1):
+            map_key = f"Map_{land}{LIGHTS[step - start]}"
+            maps[map_key] = dict(Map_Prefab_Address=map_key)
             boss = "Lord" if step == end else "Guard"
             stages[f"Stage_{step:02}"] = dict(
                 Stage_Step=step, Animal_Monster_Spawn_Key=f"Spawn_{land}_Animal",
                 Plant_Monster_Spawn_Key=f"Spawn_{land}_Plant", Boss_Monster_Spawn_Key=f"Spawn_{land}_{boss}",
-                Stage_Reward_Pack_Key="Pack_Stage_Reward", Battle_Time=BOSS_SECONDS, Map_Key=f"Map_{land}",
+                Stage_Reward_Pack_Key="Pack_Stage_Reward", Battle_Time=BOSS_SECONDS, Map_Key=map_key,
                 Sound_Key=f"Sound_Stage_Wrold_{index + 1}")
     modes, start = {}, 1
     for mode, end in MODES:

@@ -17,6 +17,7 @@
 #include "ui/framework/UIManager.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectSearch.h"
+#include "world/map/MapManager.h"
 #include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
@@ -42,6 +43,7 @@ Routine StageMainStagePlaySystem::StartMainStage() {
   StageEventItemDropSystem::OnSetStageDropEventItemList();
   MonsterManager::GetInstance().MainStageKillSys->OnStartKillCount();
   StageUiOnOffSystem::OnMainStage();
+  MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
   BattleSteps::PlaceFighters();
   const std::string music = StageInfoSystem::GetMainStageSoundKey();
   if (!GetWord::IsNullOrWhiteSpace(music)) SoundManager::GetInstance().PlaySys->OnBGMPlayLoop(music, 1);

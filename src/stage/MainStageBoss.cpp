@@ -21,6 +21,7 @@
 #include "ui/shell/WorldEffectUI.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
+#include "world/map/MapManager.h"
 
 namespace Tovalen {
 
@@ -41,6 +42,7 @@ bool RecordClear() {
 Routine StageMainStageBossPlaySystem::StartBossStage() {
   clearCount = 0;
   StageUiOnOffSystem::OnMainStageBoss();
+  MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
   UIManager& ui = UIManager::GetInstance();
   if (!ui.AndroidBackButtonCloseSys->IsHaveStack()) ui.WorldEffectUIMgr->OnOpenBossWindowUI(3);
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);

@@ -52,7 +52,8 @@ void WorldHpBarEntity::Show(float share) {
 
 void WorldHpBarEntity::Draw(Painter& painter, const FollowCamera& camera) {
   const float unit = camera.PixelsPerUnit();
-  const Vec2 middle = camera.ToCanvas(SeenPosition());
+  const Vec2 aboveFoot = (GetObject().Position() - GetObject().Parent()->Position()).Flat();
+  const Vec2 middle = camera.ToCanvas(SeenPosition() - aboveFoot) - Vec2{0, aboveFoot.Y * unit};
   const Rect whole{middle.X - width * unit / 2, middle.Y - Height * unit / 2, width * unit, Height * unit};
   const float corner = whole.H / 2;
   painter.Box(whole, {Ground, Ground, {}, 0, corner});

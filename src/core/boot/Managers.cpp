@@ -27,6 +27,7 @@
 #include "world/WorldManager.h"
 #include "world/WorldObjectManager.h"
 #include "world/WorldTemplates.h"
+#include "world/map/MapManager.h"
 #include "world/player/PlayerManager.h"
 
 namespace Tovalen {
@@ -70,6 +71,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   user.AuthFlowLogBufferSys->OnRecordStep("ServerManager_Done");
   user.AuthFlowLogBufferSys->OnStartWatchdog();
   TimerManager::GetInstance().OnInit();
+  MapManager::GetInstance().OnInit();
   OpenManager::GetInstance().OnInit();
 
   ui.OnSetUseUI();

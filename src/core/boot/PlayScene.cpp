@@ -24,6 +24,7 @@
 #include "ui/shell/BlackWallUI.h"
 #include "ui/shell/GoodsUI.h"
 #include "ui/shell/TopInfoUI.h"
+#include "world/map/StageMapEntity.h"
 #include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
@@ -33,6 +34,7 @@ Routine PlayScene::Run() {
   UIManager& ui = UIManager::GetInstance();
   FollowCamera& camera = GetObject().AddChild("MainCamera").Add<FollowCamera>();
   camera.View = {0, 0, 1080, 1330};
+  StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
   SystemManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
   PlayerSpawnSystem::OnSpawn();
@@ -50,6 +52,7 @@ Routine PlayScene::Run() {
     system.LogOnUserSys->OnSetLogOnUserData();
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
+  system.CameraSys->OnDefaultSetTargetToPlayer();
   skills.ActiveSlotSys->ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GetDataRealTime.IsPlaySceneLoadDone = true;

@@ -68,6 +68,7 @@ const Reference References[] = {
     {"Sound_Key", "sound", In<&SoundSTO::Dic>},
     {"Sound_Key_List", "sound", In<&SoundSTO::Dic>},
     {"Controller_Address", "clips", nullptr},
+    {"Map_Prefab_Address", "map", nullptr},
     {"Address", "picture", IsPicture},
     {"Date_Time", "date", IsDate},
 };

@@ -86,6 +86,12 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
   if (source.Width > 2 * size.X && source.Height > 2 * size.Y) {
     return Draw(Halved(source), center, size, degrees, mirror);
   }
+  if (size.X > 3 * source.Width) {  // in steps, since edges that grow at once get teeth
+    Bitmap twice(2 * source.Width, 2 * source.Height);
+    const Vec2 whole{static_cast<float>(twice.Width), static_cast<float>(twice.Height)};
+    twice.Draw(source, whole / 2, whole);
+    return Draw(twice, center, size, degrees, mirror);
+  }
 
   const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
   const float halfWidth = (std::abs(size.X * cosine) + std::abs(size.Y * sine)) / 2 + 1;

@@ -131,7 +131,8 @@ void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
   const State& state = states.back();
   if (!state.IsUpright()) return Box(rect, {top, bottom});
   const SDL_Rect area = ToSdl(ToPixels(rect));
-  SDL_SetRenderDrawBlendMode(renderer, SDL_BLENDMODE_BLEND);
+  const bool isOpaque = top.A == 255 && bottom.A == 255 && state.Alpha == 1;
+  SDL_SetRenderDrawBlendMode(renderer, isOpaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
   const auto between = [&](uint8_t a, uint8_t b, float share) {
     return static_cast<uint8_t>(a + (b - a) * share + 0.5f);
   };

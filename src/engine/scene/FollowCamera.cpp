@@ -41,19 +41,22 @@ void FollowCamera::Shake(double seconds, Vec2 strength, int vibrato, float rando
 
 Vec2 FollowCamera::ToCanvas(Vec2 world) const {
   const Vec2 away = (world - GetObject().Position().Flat() - shaken) * PixelsPerUnit();
-  return View.Center() + Vec2{away.X, -away.Y};
+  return View.Center() + Vec2{away.X, -away.Y * Tilt};
 }
 
 Vec2 FollowCamera::ToWorld(Vec2 canvas) const {
   const Vec2 away = (canvas - View.Center()) / PixelsPerUnit();
-  return GetObject().Position().Flat() + shaken + Vec2{away.X, -away.Y};
+  return GetObject().Position().Flat() + shaken + Vec2{away.X, -away.Y / Tilt};
 }
 
 void FollowCamera::OnFrame() {
   std::erase_if(targets, [](const Ref<Object>& target) { return !target; });
   if (!targets.empty()) {
-    Vec2 middle;
+    Vec2 middle = Lead;
     for (const Ref<Object>& target : targets) middle += target->Position().Flat() / static_cast<float>(targets.size());
+    const Vec2 half{View.W / 2 / PixelsPerUnit(), View.H / 2 / PixelsPerUnit() / Tilt};
+    middle = {std::min(std::max(middle.X, Low.X + half.X), High.X - half.X),
+              std::min(std::max(middle.Y, Low.Y + half.Y), High.Y - half.Y)};
     const Vec2 position = GetObject().Position().Flat();
     MoveInstantly(position + (middle - position) * static_cast<float>(1 - std::exp(-FollowRate * Time.Delta)));
   }

@@ -13,6 +13,7 @@ namespace Tovalen {
 namespace {
 
 constexpr float EffectPixelsPerUnit = 100;
+constexpr float FootMargin = 0.06f;  // of a picture, below the feet
 
 std::vector<Visual*>& Visuals() {
   static std::vector<Visual*>* const visuals = new std::vector<Visual*>;  // outlives every static object
@@ -80,7 +81,7 @@ void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
   const float lean = forwards * std::sin(pose.Turn * 3.14159265f / 180) * side / 2;  // of its middle, off its feet
   if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side * 0.8f, Shadow);
 
-  const Vec2 middle = place - Vec2{0, IsStanding ? side / 2 : 0};
+  const Vec2 middle = place - Vec2{0, IsStanding ? side * (0.5f - FootMargin) : 0};
   PictureLook look{.Tint = Tint, .Turn = -object.Turn(), .Mirror = (scale.X < 0) != LooksRight};
   look.White = Time.Game < whiteUntil;
   painter.PushTransform(place, pose.Size, forwards * pose.Turn, move);

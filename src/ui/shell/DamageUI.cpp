@@ -53,10 +53,12 @@ class FlyingNumbers : public Widget {
   void Draw(Painter& painter, const Rect&) override {
     const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
     if (!camera) return;
+    painter.PushClip(camera->View);
     for (const FlyingNumber& number : numbers) {
       const float age = static_cast<float>((Time.Game - number.Since) / Lifetime);
       if (age < 1) DrawNumber(painter, number, camera->ToCanvas(number.Place), age);
     }
+    painter.Pop();
   }
 
  private:

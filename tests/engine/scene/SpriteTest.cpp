@@ -104,6 +104,17 @@ TEST_F(WorldViewTest, TheCameraReachesItsTargetAndKeepsItsPlaceWithoutOne) {
   EXPECT_EQ(camera.ToCanvas({-1, 2}), Vec2(540, 960));
 }
 
+TEST_F(WorldViewTest, TheCameraFollowsNoFurtherThanToTheEdgeOfTheGround) {
+  camera.Tilt = 0.5f;
+  camera.Low = {-10, -30};
+  camera.High = {10, 30};
+  camera.AddTarget(Place("hero", {50, -100}));
+  Run(3);
+  EXPECT_NEAR(camera.ToCanvas({10, 0}).X, 1080, 1);
+  EXPECT_NEAR(camera.ToCanvas({0, -30}).Y, 1920, 1);
+  EXPECT_EQ(camera.ToWorld(camera.ToCanvas({8, -28})), Vec2(8, -28));
+}
+
 TEST_F(WorldViewTest, AnEffectPlaysEachTimeItIsShown) {
   Object& object = Scenes::Get().Current().AddChild("Hit");
   object.Add<EffectPlayer>("Effect_Player_Attacked");

@@ -1,0 +1,55 @@
+#include "world/map/MapManager.h"
+
+#include "core/GetDataRealTime.h"
+#include "core/GetWord.h"
+#include "data/tables/MapSTO.h"
+#include "data/tables/StageSTO.h"
+#include "engine/Log.h"
+#include "engine/scene/Scenes.h"
+#include "stage/StageProgress.h"
+#include "world/map/StageMapEntity.h"
+
+namespace Tovalen {
+
+void MapSettingSystem::OnSetCurrentStageMap() {
+  const StageInfo* stage = StageInfoSystem::GetPlayStageInfo();
+  if (stage) OnSetMap(stage->Map_Key);
+}
+
+void MapSettingSystem::OnSetMap(std::string_view mapKey) {
+  if (currentMapObj && prevMapKey == mapKey) return;
+  OnClearMapEntity();
+  prevMapKey = mapKey;
+  const MapInfo* info = GetMapInfo(mapKey);
+  if (!info || GetWord::IsNullOrWhiteSpace(info->Map_Prefab_Address)) return;
+  const MapLook* look = MapLook::Find(info->Map_Prefab_Address);
+  if (!look) return Log::Error("there is no map named " + info->Map_Prefab_Address);
+
+  Object& map = Scenes::Get().Current().AddChild(info->Map_Prefab_Address);
+  map.Add<StageMapEntity>(*look).OnInit();
+  currentMapObj = map;
+}
+
+void MapSettingSystem::OnClearMapEntity() {
+  prevMapKey.clear();
+  if (!currentMapObj) return;
+  GetDataRealTime.StageMapEnt = {};
+  currentMapObj->Destroy();
+  currentMapObj = {};
+}
+
+const MapInfo* MapSettingSystem::GetMapInfo(std::string_view mapKey) {
+  const MapInfo* info = MapSTO::GetInstance().MapDic.Find(mapKey);
+  if (!info) Log::Warning("GetMapInfo > Map Key Fault");
+  return info;
+}
+
+MapManager::MapManager() = default;
+MapManager::~MapManager() = default;
+
+void MapManager::OnInit() {
+  SettingSys = std::make_unique<MapSettingSystem>();
+  IsDone = true;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,36 @@
+// The ground on which a stage is played.
+#pragma once
+
+#include "engine/scene/Sprite.h"
+#include "world/map/MapLook.h"
+
+namespace Tovalen {
+
+// Draws the whole map below the fighters and walls the field in. It is seen from the front: the sky begins behind the
+// field's upper edge. The same map always has its things at the same places.
+class StageMapEntity : public Visual {
+ public:
+  explicit StageMapEntity(const MapLook& look);
+
+  void OnInit();  // after it was added: sets up the walls and becomes the current map
+  void Draw(Painter& painter, const FollowCamera& camera) override;
+
+  // How the camera looks at any map.
+  static void SetCamera(FollowCamera& camera);
+
+ private:
+  struct Thing {
+    const MapThings* Kind;
+    Vec2 Place;  // of its foot
+    float Size;
+  };
+
+  void Strew(const MapThings& things);
+  void DrawThings(Painter& painter, const FollowCamera& camera, MapPart part) const;
+
+  MapLook look;
+  std::vector<Thing> things;  // the farthest first
+  Random chance{1};           // of its own, so that looks never change what happens
+};
+
+}  // namespace Tovalen
