@@ -33,8 +33,10 @@ int main(int count, char** arguments) {
   try {
     Options options = Options::Parse(given);
     if (!options.IsHeadless && !Window::HasDisplay()) {
-      std::fputs("There is no display to open a window on. Without one the game plays by a script:\n"
-                 "  ./play --headless --script FILE\n", stderr);
+      std::fputs(
+          "There is no display to open a window on. Without one the game plays by a script:\n"
+          "  ./play --headless --script FILE\n",
+          stderr);
       return 1;
     }
     return Play(std::move(options));

@@ -30,7 +30,9 @@ double SecondsNow() {
 }
 
 // Scripted games begin at a fixed moment, so that two runs are the same.
-DateTime StartOfScripts() { return DateTime::Of(2026, 3, 2, 9, 0, 0); }
+DateTime StartOfScripts() {
+  return DateTime::Of(2026, 3, 2, 9, 0, 0);
+}
 
 void DrawFrame(Painter& painter) {
   painter.Clear(Ground);

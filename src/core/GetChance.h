@@ -5,12 +5,15 @@
 
 namespace Tovalen::GetChance {
 
+template <class List>
+concept MaskedWeights = !std::convertible_to<const List&, std::span<const float>>;
+
 bool IsTrue(double rate);  // 0: never, 1: always
 
 // An index drawn by weight; the last one when all weights are 0, -1 when there are none.
 int WeightRandomIndex(std::span<const float> weights);
-template <class List>
-requires(!std::convertible_to<const List&, std::span<const float>>) int WeightRandomIndex(const List& weights) {
+template <MaskedWeights List>
+int WeightRandomIndex(const List& weights) {
   return WeightRandomIndex(std::vector<float>(std::begin(weights), std::end(weights)));
 }
 

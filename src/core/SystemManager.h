@@ -29,7 +29,7 @@ class SystemManager : public Singleton<SystemManager> {
   void OnInit();
   bool isDone = false;
 
-  std::unique_ptr<CameraSystem> CameraSys;                // what of the field is seen
+  std::unique_ptr<CameraSystem> CameraSys;                  // what of the field is seen
   std::unique_ptr<LanguageSystem> LanguageSys;              // in which language the game speaks
   std::unique_ptr<AppSystem> AppSys;                        // ends the game, and saves it before
   std::unique_ptr<PlayerPrefsSystem> PlayerPrefsSys;        // settings that stay on the device

@@ -3,36 +3,39 @@
 
 namespace Tovalen {
 
+class Action;
+
+template <class F>
+concept PlainLambda = std::is_class_v<std::remove_cvref_t<F>> && !std::same_as<std::remove_cvref_t<F>, Action> &&
+                      std::convertible_to<F, void (*)()>;
+
+template <class F>
+concept Closure =
+    std::invocable<F&> && !std::same_as<std::remove_cvref_t<F>, Action> && !std::convertible_to<F, void (*)()>;
+
 // Something to run later. It knows what it is: "this method of this object" equals its like, also when written down
 // anew, so that a listener can be taken off without keeping a token. A lambda equals only copies of itself.
 class Action {
  public:
   Action() = default;
 
-  template <class T, class Base>
-    requires std::derived_from<T, Base>
+  template <class Base, std::derived_from<Base> T>
   Action(T* object, void (Base::*method)()) : target(static_cast<Base*>(object)) {
-    Keep(method, [](const Action& self) {
-      (static_cast<Base*>(self.target)->*self.Kept<void (Base::*)()>())();
-    });
+    Keep(method, [](const Action& self) { (static_cast<Base*>(self.target)->*self.Kept<void (Base::*)()>())(); });
   }
 
   Action(void (*function)()) {
     Keep(function, [](const Action& self) { self.Kept<void (*)()>()(); });
   }
 
-  template <class F>
-    requires(std::invocable<F&> && !std::same_as<std::remove_cvref_t<F>, Action> &&
-             !std::convertible_to<F, void (*)()>)
+  template <Closure F>
   Action(F&& lambda) : owned(std::make_shared<std::function<void()>>(std::forward<F>(lambda))) {
     target = owned.get();
     run = [](const Action& self) { (*self.owned)(); };
   }
 
   // A lambda without captures is a function, and equals itself.
-  template <class F>
-    requires(std::is_class_v<std::remove_cvref_t<F>> && !std::same_as<std::remove_cvref_t<F>, Action> &&
-             std::convertible_to<F, void (*)()>)
+  template <PlainLambda F>
   Action(F&& lambda) : Action(static_cast<void (*)()>(lambda)) {}
 
   explicit operator bool() const { return run != nullptr; }

@@ -25,7 +25,9 @@ void Log::Write(LogLevel level, std::string_view text) {
 
 LogCapture::LogCapture() : outer(std::exchange(capture, this)) {}
 
-LogCapture::~LogCapture() { capture = outer; }
+LogCapture::~LogCapture() {
+  capture = outer;
+}
 
 bool LogCapture::Contains(std::string_view part) const {
   return std::any_of(Lines.begin(), Lines.end(),

@@ -3,6 +3,9 @@
 
 namespace Tovalen {
 
+template <class T>
+concept Arithmetic = std::is_arithmetic_v<T>;
+
 // The fraction is cut off; what doesn't fit becomes the nearest limit, and what is no number becomes 0.
 int64_t ToInt64(double value);
 int32_t ToInt32(double value);
@@ -14,9 +17,10 @@ int64_t SaturatingMultiply(int64_t a, int64_t b);
 double RoundHalfEven(double value, int decimals = 0);
 
 // Writes a number with a pattern, always with "." before the decimals and "," between groups. Ties go away from zero.
-//   "#,##0.##"  "0" is a digit that always stands, "#" one that is left out when it isn't needed; "," groups by
-//   thousands "N1" "F2"   so many decimals, with and without groups "D2"        a whole number of at least so many
-//   digits "P"         a fraction as a percentage with two decimals: 0.1234 is "12.34%"
+//   "#,##0.##"  "0" is a digit that always stands, "#" one that is left out when it isn't needed; "," groups thousands
+//   "N1" "F2"   so many decimals, with and without groups
+//   "D2"        a whole number of at least so many digits
+//   "P"         a fraction as a percentage with two decimals: 0.1234 is "12.34%"
 //   ""          the shortest text that reads back as the same number
 std::string FormatNumber(int value, std::string_view pattern = {});
 std::string FormatNumber(int64_t value, std::string_view pattern = {});
@@ -27,11 +31,10 @@ std::string FormatNumber(double value, std::string_view pattern = {});
 // What fills a place in a text: a text as it stands, or a number that the place may give a pattern for.
 class TextValue {
  public:
-  template <class T>
-  requires std::convertible_to<T, std::string_view> TextValue(const T& text)
-      : value(std::string(std::string_view(text))) {}
-  template <class T>
-  requires std::is_arithmetic_v<T> TextValue(T number) {
+  template <std::convertible_to<std::string_view> T>
+  TextValue(const T& text) : value(std::string(std::string_view(text))) {}
+  template <Arithmetic T>
+  TextValue(T number) {
     if constexpr (std::is_integral_v<T>)
       value = static_cast<int64_t>(number);
     else

@@ -32,6 +32,8 @@ struct Vec3 {
   friend bool operator==(const Vec3&, const Vec3&) = default;
 };
 
-inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
+inline float Distance(Vec2 a, Vec2 b) {
+  return (a - b).Length();
+}
 
 }  // namespace Tovalen

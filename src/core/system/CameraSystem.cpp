@@ -53,11 +53,17 @@ void CameraSystem::OnSetNextCameraViewSize() {
   OnSetNextCameraViewSize(currentCameraViewIndex + 1 < count ? currentCameraViewIndex + 1 : 0);
 }
 
-void CameraSystem::OnDefaultSetTargetToPlayer() { OnCutsceneRestoreCameraTarget(); }
+void CameraSystem::OnDefaultSetTargetToPlayer() {
+  OnCutsceneRestoreCameraTarget();
+}
 
-void CameraSystem::OnStoryDialogueSetTargetToPartner(Object* partner) { FollowOnly(partner); }
+void CameraSystem::OnStoryDialogueSetTargetToPartner(Object* partner) {
+  FollowOnly(partner);
+}
 
-void CameraSystem::OnStoryDialogueRestoreTargetToPlayer() { FollowOnly(PlayerObject()); }
+void CameraSystem::OnStoryDialogueRestoreTargetToPlayer() {
+  FollowOnly(PlayerObject());
+}
 
 void CameraSystem::OnCutsceneRemoveCameraTarget() {
   if (FollowCamera* camera = GetDataRealTime.MainCamera.Get()) camera->RemoveTargets();
@@ -69,9 +75,15 @@ void CameraSystem::OnCutsceneRestoreCameraTarget() {
   if (camera && player && !camera->HasTarget(*player)) camera->AddTarget(*player);
 }
 
-void CameraSystem::OnStartMiddleShake() { Shake(0.1, 2, 4); }
-void CameraSystem::OnStartMiddleSizeShake() { Shake(0.2, 3, 6); }
-void CameraSystem::OnStartHugeShake() { Shake(0.2, 4, 8); }
+void CameraSystem::OnStartMiddleShake() {
+  Shake(0.1, 2, 4);
+}
+void CameraSystem::OnStartMiddleSizeShake() {
+  Shake(0.2, 3, 6);
+}
+void CameraSystem::OnStartHugeShake() {
+  Shake(0.2, 4, 8);
+}
 
 void CameraSystem::OnCutsceneCameraShake(std::string type) {
   std::transform(type.begin(), type.end(), type.begin(), [](unsigned char letter) { return std::tolower(letter); });

@@ -11,6 +11,9 @@ struct DicLinks {
   size_t Hash = 0;
 };
 
+template <class K>
+concept NumberKey = !std::convertible_to<K, std::string_view>;
+
 class DicBase {
  public:
   size_t size() const { return count; }
@@ -22,8 +25,8 @@ class DicBase {
   DicLinks* NextCandidate(const DicLinks* row) const { return buckets ? row->SameBucket : row->Next; }
 
   static size_t HashOf(std::string_view key);
-  template <class Number>
-  requires(!std::convertible_to<Number, std::string_view>) static size_t HashOf(Number key) {
+  template <NumberKey Number>
+  static size_t HashOf(Number key) {
     return static_cast<size_t>(static_cast<uint64_t>(key) * 0x9E3779B97F4A7C15u >> 32);
   }
 

@@ -1,6 +1,7 @@
 // Free-form JSON: for what no record describes, such as the payloads of services.
 #pragma once
 
+#include "engine/Number.h"
 #include "engine/data/Dic.h"
 #include "engine/data/Obscured.h"
 
@@ -17,8 +18,8 @@ class JsonValue {
   using Object = Dic<std::string, JsonValue>;
 
   JsonValue() = default;
-  template <class T>
-  requires std::is_arithmetic_v<T> JsonValue(T value) {
+  template <Arithmetic T>
+  JsonValue(T value) {
     if constexpr (std::is_same_v<T, bool> || std::is_floating_point_v<T>) {
       content = value;
     } else if (std::in_range<int64_t>(value)) {

@@ -9,7 +9,8 @@ namespace Tovalen {
 namespace {
 DateTime SystemNow() {
   const auto sinceUnix = std::chrono::system_clock::now().time_since_epoch();
-  const int64_t ticks = std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>>(sinceUnix).count();
+  const int64_t ticks =
+      std::chrono::duration_cast<std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>>(sinceUnix).count();
   return DateTime::FromUnixSeconds(0) + TimeSpan{ticks};
 }
 }  // namespace
@@ -31,6 +32,8 @@ void DeviceClock::UseVirtual(DateTime newStart) {
   shift = {};
 }
 
-void DeviceClock::FollowSystem() { *this = {}; }
+void DeviceClock::FollowSystem() {
+  *this = {};
+}
 
 }  // namespace Tovalen

@@ -43,9 +43,13 @@ Vec2 Turned(Vec2 at, float degrees) {
 
 }  // namespace
 
-bool Life::IsOn() const { return Turn != 0 && Lives().Turns[Slot] == Turn; }
+bool Life::IsOn() const {
+  return Turn != 0 && Lives().Turns[Slot] == Turn;
+}
 
-Life Component::GetLife() const { return object->GetLife(); }
+Life Component::GetLife() const {
+  return object->GetLife();
+}
 
 Object::Object(std::string name) : Name(std::move(name)), life(Lives().Begin()), instanceId(++nextInstanceId) {}
 
@@ -74,7 +78,9 @@ void Object::BeginNewLife() {
   life = Lives().Begin();
 }
 
-Object* Object::Parent() const { return parent && !parent->isRoot ? parent : nullptr; }
+Object* Object::Parent() const {
+  return parent && !parent->isRoot ? parent : nullptr;
+}
 
 void Object::SetActive(bool active) {
   if (isActive == active) return;
@@ -121,7 +127,9 @@ void Object::SetParent(Object* newParent, bool keepWorldPlace) {
   SetPosition(place.Position);
 }
 
-Object& Object::AddChild(std::string name) { return AddChild(std::make_unique<Object>(std::move(name))); }
+Object& Object::AddChild(std::string name) {
+  return AddChild(std::make_unique<Object>(std::move(name)));
+}
 
 Object& Object::AddChild(std::unique_ptr<Object> child) {
   Object& added = *child;
@@ -151,7 +159,9 @@ void Object::SetSiblingIndex(int index) {
   if (from != to) parent->TellChildrenChanged();
 }
 
-void Object::SurviveSceneLoads() { SetParent(&Scenes::Get().Kept()); }
+void Object::SurviveSceneLoads() {
+  SetParent(&Scenes::Get().Kept());
+}
 
 bool Object::IsWithin(const Object& ancestor) const {
   for (const Object* at = this; at; at = at->parent) {
@@ -160,7 +170,9 @@ bool Object::IsWithin(const Object& ancestor) const {
   return false;
 }
 
-void Object::Destroy() { Scenes::Get().marked.push_back({this, life}); }
+void Object::Destroy() {
+  Scenes::Get().marked.push_back({this, life});
+}
 
 void Object::DestroyChildren() {
   for (const auto& child : children) child->Destroy();

@@ -7,7 +7,9 @@ namespace Tovalen {
 namespace {
 constexpr double WaitingProgress = 0.9;
 
-void CloseGaps(std::vector<Component*>& list) { std::erase(list, nullptr); }
+void CloseGaps(std::vector<Component*>& list) {
+  std::erase(list, nullptr);
+}
 }  // namespace
 
 Scenes& Scenes::Get() {

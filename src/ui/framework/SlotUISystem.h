@@ -1,7 +1,6 @@
 // Rows of lists, made from the slot templates of layout files:
 //
-//   SlotUISystem::OnSetFillMissingCountSlotList("ServerUISlot", SlotContentOf("Slot_Content_List"), slots,
-//   servers.size());
+//   SlotUISystem::OnSetFillMissingCountSlotList("ServerUISlot", SlotContentOf("Slot_Content_List"), slots, count);
 //
 // A screen keeps its rows, fills those that it needs and hides the others.
 #pragma once

@@ -36,7 +36,7 @@ TEST_F(PhysicsTest, FindsShapesAndNotCentresInTheOrderOfCreation) {
     Vec2 At;
     float Radius;
     const char* Names;
-  } const cases[] = {{{0, 0}, 1.4f, "b"},        {{0, 0}, 1.5f, "ab"},  {{0, 0}, 3, "abd"}, {{0.6f, 0.6f}, 0.13f, ""},
+  } const cases[] = {{{0, 0}, 1.4f, "b"},        {{0, 0}, 1.5f, "ab"},   {{0, 0}, 3, "abd"}, {{0.6f, 0.6f}, 0.13f, ""},
                      {{0.6f, 0.6f}, 0.15f, "b"}, {{2.4f, 1}, 0.13f, ""}, {{20, 0}, 1, ""}};
   for (const auto& [at, radius, names] : cases) {
     EXPECT_EQ(physics.OverlapCircle(at, radius, found), std::string_view(names).size());
