@@ -21,7 +21,7 @@ class Action {
 
   template <class Base, std::derived_from<Base> T>
   Action(T* object, void (Base::*method)()) : target(static_cast<Base*>(object)) {
-    Keep(method, [](const Action& self) { (static_cast<Base*>(self.target)->*self.Kept<void (Base::*)()>())(); });
+    Keep(method, &RunMethod<Base>);
   }
 
   Action(void (*function)()) {
@@ -52,6 +52,12 @@ class Action {
   }
 
  private:
+  // One for each class that has the method, so that a pointer to a derived class makes an equal action.
+  template <class Base>
+  static void RunMethod(const Action& self) {
+    (static_cast<Base*>(self.target)->*self.Kept<void (Base::*)()>())();
+  }
+
   template <class M>
   void Keep(M what, void (*how)(const Action&)) {
     static_assert(sizeof(what) <= sizeof(method));

@@ -9,11 +9,16 @@ struct Screen {
   std::string Log;
 };
 
+struct Popup : Screen {};
+
 TEST(Action, EqualsWhatRunsTheSameMethodOfTheSameObject) {
   Screen a, b;
   EXPECT_EQ(Action(&a, &Screen::OnCloseUI), Action(&a, &Screen::OnCloseUI));
   EXPECT_FALSE(Action(&a, &Screen::OnCloseUI) == Action(&a, &Screen::OnOpenUI));
   EXPECT_FALSE(Action(&a, &Screen::OnCloseUI) == Action(&b, &Screen::OnCloseUI));
+
+  Popup popup;
+  EXPECT_EQ(Action(&popup, &Popup::OnCloseUI), Action(static_cast<Screen*>(&popup), &Screen::OnCloseUI));
 
   int calls = 0;
   const Action lambda([&] { ++calls; });
