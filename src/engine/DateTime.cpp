@@ -32,7 +32,8 @@ struct Fields {
 std::optional<DateTime> FromFields(const Fields& f) {
   const year_month_day date(std::chrono::year(f.Year), std::chrono::month(static_cast<unsigned>(f.Month)),
                             std::chrono::day(static_cast<unsigned>(f.Day)));
-  const bool isDate = f.Year >= 1 && f.Year <= 9999 && f.Month >= 1 && f.Day >= 1 && f.Day <= 31 && date.ok();
+  const bool isDate =
+      f.Year >= 1 && f.Year <= 9999 && f.Month >= 1 && f.Month <= 12 && f.Day >= 1 && f.Day <= 31 && date.ok();
   const bool isTime = f.Hour >= 0 && f.Hour < 24 && f.Minute >= 0 && f.Minute < 60 && f.Second >= 0 && f.Second < 60;
   if (!isDate || !isTime) return std::nullopt;
   const int64_t day = sys_days(date).time_since_epoch().count() + daysBefore1970;
