@@ -13,10 +13,6 @@ constexpr double Rounding = 1e-5;  // frame times are sums of fractions, and tab
 struct AwaitedFailure : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
-
-bool IsLater(double a, uint64_t aOrder, double b, uint64_t bOrder) {
-  return a > b || (a == b && aOrder > bOrder);
-}
 }  // namespace
 
 void RoutineRef::Free(RoutineState* state) {
@@ -26,6 +22,20 @@ void RoutineRef::Free(RoutineState* state) {
 bool RoutineState::IsAlive() const {
   if (!Frame || IsStopped) return false;
   return !IsTied || (Tie && Tie->IsActiveInHierarchy());
+}
+
+void RoutineState::KeepError() {
+  try {
+    throw;
+  } catch (const AwaitedFailure& error) {
+    Failure = error.what();
+    return;
+  } catch (const std::exception& error) {
+    Failure = error.what();
+  } catch (...) {
+    Failure = "an unknown exception";
+  }
+  Log::Error("a routine ended with: " + *Failure);
 }
 
 void RoutineState::End() {
@@ -53,17 +63,7 @@ std::suspend_never Routine::promise_type::final_suspend() noexcept {
 }
 
 void Routine::promise_type::unhandled_exception() {
-  try {
-    throw;
-  } catch (const AwaitedFailure& error) {
-    State->Failure = error.what();
-    return;
-  } catch (const std::exception& error) {
-    State->Failure = error.what();
-  } catch (...) {
-    State->Failure = "an unknown exception";
-  }
-  Log::Error("a routine ended with: " + *State->Failure);
+  State->KeepError();
 }
 
 void Routine::Stop() {
@@ -115,24 +115,16 @@ void Waiters::WakeAll() {
 
 void Seconds::await_suspend(Routine::Frame frame) const {
   Scheduler& scheduler = Scheduler::Get();
-  const double amount = Amount;
-  if (!scheduler.BeginWait(frame)) return;
-  if (amount > 0) return scheduler.AddTimed(scheduler.gameWaits, frame, Time.Game + amount);
-  scheduler.frameWaits.push_back({frame.promise().State, ++scheduler.order, 0, nullptr});
+  scheduler.AddTimed(scheduler.gameWaits, frame, Time.Game, Amount);
 }
 
 void RealSeconds::await_suspend(Routine::Frame frame) const {
   Scheduler& scheduler = Scheduler::Get();
-  const double amount = Amount;
-  if (!scheduler.BeginWait(frame)) return;
-  if (amount > 0) return scheduler.AddTimed(scheduler.realWaits, frame, Time.Real + amount);
-  scheduler.frameWaits.push_back({frame.promise().State, ++scheduler.order, 0, nullptr});
+  scheduler.AddTimed(scheduler.realWaits, frame, Time.Real, Amount);
 }
 
 void NextFrame::await_suspend(Routine::Frame frame) const {
-  Scheduler& scheduler = Scheduler::Get();
-  if (scheduler.BeginWait(frame))
-    scheduler.frameWaits.push_back({frame.promise().State, ++scheduler.order, 0, nullptr});
+  Seconds{0}.await_suspend(frame);
 }
 
 bool Until::await_suspend(Routine::Frame frame) {
@@ -165,18 +157,30 @@ bool Scheduler::BeginWait(Routine::Frame frame) {
   return false;
 }
 
-void Scheduler::AddTimed(std::vector<Wait>& queue, Routine::Frame frame, double due) {
-  queue.push_back({frame.promise().State, ++order, due, nullptr});
-  std::push_heap(queue.begin(), queue.end(),
-                 [](const Wait& a, const Wait& b) { return IsLater(a.Due, a.Order, b.Due, b.Order); });
+void Scheduler::AddTimed(std::vector<Wait>& queue, Routine::Frame frame, double now, double seconds) {
+  if (!BeginWait(frame)) return;
+  const bool isTimed = seconds > 0;
+  (isTimed ? queue : frameWaits).push_back({frame.promise().State, ++order, now + seconds, nullptr});
+  if (isTimed) std::push_heap(queue.begin(), queue.end());
 }
 
 void Scheduler::TakeDue(std::vector<Wait>& queue, double now) {
   while (!queue.empty() && queue.front().Due <= now + Rounding) {
-    std::pop_heap(queue.begin(), queue.end(),
-                  [](const Wait& a, const Wait& b) { return IsLater(a.Due, a.Order, b.Due, b.Order); });
+    std::pop_heap(queue.begin(), queue.end());
     due.push_back(std::move(queue.back()));
     queue.pop_back();
+  }
+}
+
+// A condition that fails ends its routine, as any other error in it does.
+bool Scheduler::HasToWaitOn(const Wait& wait) {
+  if (!wait.Condition || !wait.Who->IsAlive()) return false;
+  try {
+    return !wait.Condition();
+  } catch (...) {
+    wait.Who->KeepError();
+    Routine(wait.Who).Stop();
+    return false;
   }
 }
 
@@ -214,7 +218,7 @@ void Scheduler::Step() {
 
   std::vector<Wait> now = std::exchange(due, {});
   for (Wait& wait : now) {
-    if (wait.Condition && wait.Who->IsAlive() && !wait.Condition()) {
+    if (HasToWaitOn(wait)) {
       frameWaits.push_back(std::move(wait));
       continue;
     }

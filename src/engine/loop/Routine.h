@@ -34,6 +34,7 @@ struct RoutineState {
   RoutineState* Previous = nullptr;
 
   bool IsAlive() const;
+  void KeepError();  // the one that is being handled
   void End();
 };
 
@@ -184,12 +185,16 @@ class Scheduler {
     uint64_t Order = 0;
     double Due = 0;
     std::function<bool()> Condition;
+
+    // The greatest is the first in a heap.
+    bool operator<(const Wait& other) const { return std::tie(Due, Order) > std::tie(other.Due, other.Order); }
   };
 
   // Notes that the routine has left the stack. False when it was ended meanwhile and must not wait.
   bool BeginWait(Routine::Frame frame);
-  void AddTimed(std::vector<Wait>& queue, Routine::Frame frame, double due);
+  void AddTimed(std::vector<Wait>& queue, Routine::Frame frame, double now, double seconds);
   void TakeDue(std::vector<Wait>& queue, double now);
+  static bool HasToWaitOn(const Wait& wait);
   void Resume(const RoutineRef& who);
   void RunWoken();
   void FreeEnded();

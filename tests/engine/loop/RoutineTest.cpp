@@ -123,26 +123,34 @@ Routine Throws() {
   throw std::runtime_error("no such row");
 }
 
-Routine WaitForThrows(std::string& log) {
-  co_await Throws();
+Routine ThrowsWhileItWaits(int& asked) {
+  co_await Until([&asked]() -> bool { return asked++ > 0 ? throw std::runtime_error("no such row") : false; });
+}
+
+Routine WaitFor(std::string& log, Routine failing) {
+  co_await failing;
   log += "never";
 }
 
-Routine Catches(std::string& log) {
+Routine Catches(std::string& log, Routine failing) {
   try {
-    co_await WaitForThrows(log);
+    co_await WaitFor(log, failing);
   } catch (const std::exception& error) {
     log += error.what();
   }
 }
 
 TEST_F(RoutineTest, AnErrorEndsTheRoutineThatMadeItAndThoseThatWaitForIt) {
-  LogCapture captured;
-  Catches(log);
-  Count(log, "x", 1, 0.1);
-  Run(0.1);
-  EXPECT_EQ(captured.Lines, std::vector<std::string>{"error: a routine ended with: no such row"});
-  EXPECT_EQ(log, "xno such row-x");
+  for (const bool isInItsCondition : {false, true}) {
+    log.clear();
+    LogCapture captured;
+    int asked = 0;
+    Catches(log, isInItsCondition ? ThrowsWhileItWaits(asked) : Throws());
+    Count(log, "x", 1, 0.1);
+    Run(0.1);
+    EXPECT_EQ(captured.Lines, std::vector<std::string>{"error: a routine ended with: no such row"});
+    EXPECT_EQ(log, "xno such row-x");
+  }
 }
 
 }  // namespace
