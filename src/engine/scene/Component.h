@@ -19,7 +19,7 @@ class Component {
   Life GetLife() const;
 
   // All callbacks come only while the object is active in the tree, but OnDestroy, OnPause, OnFocus and OnQuit.
-  virtual void OnStart() {}    // before its first frame
+  virtual void OnStart() {}    // before its first frame and physics step
   virtual void OnEnable() {}   // inside the call that makes the object active
   virtual void OnDisable() {}  // inside the call that hides it, and before it is destroyed
   virtual void OnDestroy() {}
@@ -45,7 +45,7 @@ class Component {
   friend class Object;
   friend class Scenes;
   Object* object = nullptr;
-  unsigned callbacks = 0;
+  unsigned callbacks = 0;  // those that it overrides; OnStart only until it was called
 };
 
 }  // namespace Tovalen

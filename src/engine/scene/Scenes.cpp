@@ -37,19 +37,25 @@ Object* Scenes::FindObject(std::string_view name) {
   return found ? found : kept.Find(name);
 }
 
+bool Scenes::IsRunning(const Component* component) {
+  return component && component->GetObject().IsActiveInHierarchy() && !(component->callbacks & Object::Start);
+}
+
 void Scenes::Step(float seconds) {
   for (size_t i = 0; i < stepped.size(); ++i) {
-    if (stepped[i] && stepped[i]->GetObject().IsActiveInHierarchy()) stepped[i]->OnStep(seconds);
+    if (IsRunning(stepped[i])) stepped[i]->OnStep(seconds);
   }
 }
 
 void Scenes::Frame() {
   for (size_t i = 0; i < starting.size(); ++i) {
     if (!starting[i] || !starting[i]->GetObject().IsActiveInHierarchy()) continue;
-    std::exchange(starting[i], nullptr)->OnStart();
+    Component& component = *std::exchange(starting[i], nullptr);
+    component.callbacks &= ~Object::Start;
+    component.OnStart();
   }
   for (size_t i = 0; i < framed.size(); ++i) {
-    if (framed[i] && framed[i]->GetObject().IsActiveInHierarchy()) framed[i]->OnFrame();
+    if (IsRunning(framed[i])) framed[i]->OnFrame();
   }
 }
 

@@ -53,6 +53,7 @@ class Scenes {
   template <class Call>
   void TellAll(Call call);
   void Forget(Component& component);
+  static bool IsRunning(const Component* component);  // started and shown
 
   std::vector<Component*> framed, stepped, starting, listening;  // a removed one leaves a gap until the frame ends
   std::vector<std::pair<Object*, Life>> marked;                  // to be destroyed

@@ -39,6 +39,17 @@ TEST_F(ObjectTest, CallsItsComponentsWhileItIsShown) {
   EXPECT_EQ(calls, "on start frame frame off gone ");
 }
 
+TEST_F(ObjectTest, StartsWhatCameInTheMiddleOfAFrameBeforeItsOwnFirstFrame) {
+  struct Maker : Component {
+    void OnFrame() override { GetObject().GetOrAdd<Probe>(); }
+  };
+  scene.AddChild("Maker").Add<Maker>();
+  Scenes::Get().Frame();
+  EXPECT_EQ(calls, "on ");
+  Scenes::Get().Frame();
+  EXPECT_EQ(calls, "on start frame ");
+}
+
 TEST_F(ObjectTest, ReferencesEndWithTheLifeTheyWereMadeIn) {
   Object& object = scene.AddChild("Monster");
   const Ref<Object> first = object;
