@@ -154,8 +154,12 @@ void Physics::TellTrigger(Collider& trigger) {
   const auto has = [](const auto& list, const Ref<Object>& one) {
     return std::find(list.begin(), list.end(), one) != list.end();
   };
-  const auto tell = [&object](auto callback, Object& other) {
-    for (size_t i = 0; i < object.Components().size(); ++i) (object.Components()[i].get()->*callback)(other);
+  // Whoever is told may hide the object or give it back: then it hears no more.
+  const auto isHearing = [&object, life = object.GetLife()] { return life.IsOn() && object.IsActiveInHierarchy(); };
+  const auto tell = [&](auto callback, Object& other) {
+    for (size_t i = 0; isHearing() && i < object.Components().size(); ++i) {
+      (object.Components()[i].get()->*callback)(other);
+    }
   };
   for (const Ref<Object>& other : before) {
     if (other && !has(now, other)) tell(&Component::OnTriggerExit, *other);

@@ -105,5 +105,21 @@ TEST_F(PhysicsTest, ATriggerTellsWhoEntersStaysAndLeaves) {
   EXPECT_EQ(sight.Log, "+b+a=b-a+b-b");
 }
 
+TEST_F(PhysicsTest, ATriggerThatHidesItselfHearsNoMore) {
+  struct Bullet : Sight {
+    void OnTriggerEnter(Object& other) override {
+      Sight::OnTriggerEnter(other);
+      GetObject().SetActive(false);
+    }
+  };
+  Object& object = Place("bullet", {0, 0}, {4, 4});
+  object.Get<Collider>()->IsTrigger = true;
+  const Bullet& bullet = object.Add<Bullet>();
+  Place("a", {1, 0}, {1, 1});
+  Place("b", {1, 0}, {1, 1});
+  physics.Step();
+  EXPECT_EQ(bullet.Log, "+a");
+}
+
 }  // namespace
 }  // namespace Tovalen
