@@ -61,17 +61,16 @@ void FollowCamera::OnFrame() {
     MoveInstantly(position + (middle - position) * static_cast<float>(1 - std::exp(-FollowRate * Time.Delta)));
   }
 
+  for (Swing& swing : swings) swing.Age += Time.Delta;
+  std::erase_if(swings, [](const Swing& swing) { return swing.Age >= swing.Seconds; });
   shaken = {};
-  for (Swing& swing : swings) {
-    swing.Age += Time.Delta;
+  for (const Swing& swing : swings) {
     const double share = swing.Age / swing.Seconds;
-    if (share >= 1) continue;
     const double at = share * swing.Vibrato;
     const float angle = swing.Angles[static_cast<size_t>(at)];
     const float far = static_cast<float>((1 - share) * std::sin(Pi * (at - std::floor(at))));
     shaken += {std::cos(angle) * swing.Strength.X * far, std::sin(angle) * swing.Strength.Y * far};
   }
-  std::erase_if(swings, [](const Swing& swing) { return swing.Age >= swing.Seconds; });
 }
 
 }  // namespace Tovalen

@@ -102,6 +102,10 @@ TEST_F(WorldViewTest, TheCameraReachesItsTargetAndKeepsItsPlaceWithoutOne) {
   EXPECT_NE(camera.ToCanvas({-1, 2}), Vec2(540, 960));
   Run(0.15);
   EXPECT_EQ(camera.ToCanvas({-1, 2}), Vec2(540, 960));
+  Time.Scale = 0;
+  camera.Shake(0, {3, 3}, 6, 0.07f);  // is over before it begins, also while the game stands still
+  Run(0.05);
+  EXPECT_EQ(camera.ToCanvas({-1, 2}), Vec2(540, 960));
 }
 
 TEST_F(WorldViewTest, TheCameraFollowsNoFurtherThanToTheEdgeOfTheGround) {
