@@ -21,7 +21,7 @@ void Guarded(Object& object, Call call) {
   try {
     call();
   } catch (const std::exception& error) {
-    Log::Error("a finger on " + name + " ended with: " + error.what());
+    Log::Error("what the player did to " + name + " ended with: " + error.what());
   }
 }
 
@@ -30,6 +30,11 @@ void Tell(const Ref<Object>& target, Call call) {
   for (size_t i = 0; target && i < target->Components().size(); ++i) {
     Guarded(*target, [&] { call(*target->Components()[i]); });
   }
+}
+
+template <class Call>
+void TellFocused(Call call) {
+  if (InputField* focused = InputField::Focused()) Guarded(focused->GetObject(), [&] { call(*focused); });
 }
 
 // A box or picture in a button stands for the button.
@@ -130,15 +135,15 @@ void ScreenInput::Wheel(Vec2 at, float lines) {
 }
 
 void ScreenInput::TypeText(std::string_view typed) {
-  if (InputField* focused = InputField::Focused()) focused->Type(typed);
+  TellFocused([&](InputField& field) { field.Type(typed); });
 }
 
 void ScreenInput::EraseTyped() {
-  if (InputField* focused = InputField::Focused()) focused->Erase();
+  TellFocused([](InputField& field) { field.Erase(); });
 }
 
 void ScreenInput::SubmitTyped() {
-  if (InputField* focused = InputField::Focused()) focused->Submit();
+  TellFocused([](InputField& field) { field.Submit(); });
 }
 
 void ScreenInput::Clear() {

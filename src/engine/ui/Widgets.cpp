@@ -216,9 +216,13 @@ void Slider::SetValue(float newValue) {
   newValue = std::clamp(newValue, min, std::max(min, max));
   if (newValue == value && isTelling) return;
   value = newValue;
-  const bool wasTelling = std::exchange(isTelling, true);
+  struct Telling {
+    explicit Telling(bool& flag) : flag(flag), before(std::exchange(flag, true)) {}
+    ~Telling() { flag = before; }  // also when a listener fails
+    bool& flag;
+    bool before;
+  } telling(isTelling);
   Changed.Run();
-  isTelling = wasTelling;
 }
 
 void Slider::SetRange(float newMin, float newMax) {
