@@ -32,6 +32,10 @@ struct Vec3 {
   friend bool operator==(const Vec3&, const Vec3&) = default;
 };
 
+constexpr float Radians(float degrees) {
+  return degrees * 3.14159265f / 180;
+}
+
 inline float Distance(Vec2 a, Vec2 b) {
   return (a - b).Length();
 }

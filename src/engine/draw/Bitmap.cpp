@@ -93,7 +93,7 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
     return Draw(twice, center, size, degrees, mirror);
   }
 
-  const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+  const float angle = Radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
   const float halfWidth = (std::abs(size.X * cosine) + std::abs(size.Y * sine)) / 2 + 1;
   const float halfHeight = (std::abs(size.X * sine) + std::abs(size.Y * cosine)) / 2 + 1;
   const int left = std::max(0, static_cast<int>(center.X - halfWidth));

@@ -31,7 +31,7 @@ void Particles::Step(float seconds) {
 
 void Particles::Start() {
   const auto between = [&](Vec2 range) { return static_cast<float>(chance.Range(double{range.X}, double{range.Y})); };
-  const float angle = (style.Direction + between({-style.Spread / 2, style.Spread / 2})) * 3.14159265f / 180;
+  const float angle = Radians(style.Direction + between({-style.Spread / 2, style.Spread / 2}));
   const Vec2 speed = Vec2{std::cos(angle), std::sin(angle)} * between(style.Speed);
   specks.push_back({{}, speed, 0, between(style.Life), style.Picture.empty() ? 0 : between({-30, 30})});
 }

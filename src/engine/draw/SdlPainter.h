@@ -11,12 +11,10 @@ namespace Tovalen {
 
 class Bitmap;
 
-// The painter of the canvas of 1080 x 1920, scaled and centred in whatever it draws on. Boxes, texts and pictures are
+// The painter of the canvas, scaled and centred in whatever it draws on. Boxes, texts and pictures are
 // made at the size of the real pixels, once, and kept as textures while they are used.
 class SdlPainter : public Painter {
  public:
-  static constexpr float CanvasWidth = 1080, CanvasHeight = 1920;
-
   // For a window, whose renderer it borrows.
   explicit SdlPainter(SDL_Renderer* renderer);
   // Into memory: needs no display.

@@ -5,6 +5,9 @@
 
 namespace Tovalen {
 
+// What everything is drawn on, in pixels of its own.
+constexpr float CanvasWidth = 1080, CanvasHeight = 1920;
+
 struct Color {
   uint8_t R = 255, G = 255, B = 255, A = 255;
 

@@ -50,7 +50,7 @@ Window::Window(const std::string& title) {
   SDL_Rect room{0, 0, 1080, 1920};
   SDL_GetDisplayUsableBounds(0, &room);
   const int height = static_cast<int>(std::min(firstHeight, room.h * 0.92f));
-  const int width = static_cast<int>(std::lround(height * SdlPainter::CanvasWidth / SdlPainter::CanvasHeight));
+  const int width = static_cast<int>(std::lround(height * CanvasWidth / CanvasHeight));
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (window) renderer = MakeRenderer(window);

@@ -133,7 +133,7 @@ struct TweenState {
     if (index <= 0 || index >= Swings) return {};
     const float strength = 1 - static_cast<float>(index - 1) / static_cast<float>(Swings);
     if (Way == Shape::Punch) return To * (index % 2 ? strength : -strength * Looseness);
-    const float angle = (180.f * static_cast<float>(index) + Looseness * Scatter(index)) * 3.14159265f / 180;
+    const float angle = Radians(180.f * static_cast<float>(index) + Looseness * Scatter(index));
     return Vec3(std::cos(angle), std::sin(angle)) * (To.X * strength);
   }
 
@@ -374,7 +374,7 @@ void Tween::StepAll() {
     }
     state->Time += state->IsOnRealTime ? Time.RealDelta : Time.Delta;
     state->Seek(state->Time);
-    if (state->Time >= state->Length() - Rounding) state->End(true);
+    if (state->Time >= state->Length() - Rounding) state->End(!state->IsGone());
   }
   std::erase_if(running, [](const auto& state) { return state->IsOver || state->IsPart; });
 }

@@ -34,9 +34,14 @@ LifeTable& Lives() {
 
 int nextInstanceId = 0;
 
+// What `size` is inside of something scaled; a scale of 0 leaves it.
+float Unscaled(float size, float scale) {
+  return scale == 0 ? size : size / scale;
+}
+
 Vec2 Turned(Vec2 at, float degrees) {
   if (degrees == 0) return at;
-  const float angle = degrees * 3.14159265f / 180;
+  const float angle = Radians(degrees);
   const float c = std::cos(angle), s = std::sin(angle);
   return {at.X * c - at.Y * s, at.X * s + at.Y * c};
 }
@@ -121,8 +126,7 @@ void Object::SetParent(Object* newParent, bool keepWorldPlace) {
   target.AddChild(std::move(self));
   if (!keepWorldPlace) return;
   const Vec3 outer = target.Scale();
-  const auto share = [](float own, float by) { return by == 0 ? own : own / by; };
-  LocalScale = {share(place.Scale.X, outer.X), share(place.Scale.Y, outer.Y), share(place.Scale.Z, outer.Z)};
+  LocalScale = {Unscaled(place.Scale.X, outer.X), Unscaled(place.Scale.Y, outer.Y), Unscaled(place.Scale.Z, outer.Z)};
   LocalTurn = place.Turn - target.Turn();
   SetPosition(place.Position);
 }
@@ -203,8 +207,7 @@ void Object::SetPosition(Vec3 world) {
   const Place outer = parent->WorldPlace();
   const Vec3 away = world - outer.Position;
   const Vec2 at = Turned(away.Flat(), -outer.Turn);
-  const auto share = [](float own, float by) { return by == 0 ? own : own / by; };
-  LocalPosition = {share(at.X, outer.Scale.X), share(at.Y, outer.Scale.Y), share(away.Z, outer.Scale.Z)};
+  LocalPosition = {Unscaled(at.X, outer.Scale.X), Unscaled(at.Y, outer.Scale.Y), Unscaled(away.Z, outer.Scale.Z)};
 }
 
 void Object::Attach(std::unique_ptr<Component> component, unsigned callbacks) {

@@ -78,7 +78,7 @@ void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
   const ClipPose pose = clips ? clips->Pose() : ClipPose();
   const float forwards = scale.X < 0 ? 1.f : -1.f;
   const Vec2 move{forwards * pose.Move.X * side, -pose.Move.Y * side};
-  const float lean = forwards * std::sin(pose.Turn * 3.14159265f / 180) * side / 2;  // of its middle, off its feet
+  const float lean = forwards * std::sin(Radians(pose.Turn)) * side / 2;  // of its middle, off its feet
   if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side * 0.8f, Shadow);
 
   const Vec2 middle = place - Vec2{0, IsStanding ? side * (0.5f - FootMargin) : 0};

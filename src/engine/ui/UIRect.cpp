@@ -124,7 +124,7 @@ Vec2 UIRect::Turned(Vec2 point, Vec2 about, bool back) const {
   if (IsPlain()) return point;
   const Object& object = GetObject();
   const Vec2 scale = object.LocalScale.Flat();
-  const float angle = object.LocalTurn * 3.14159265f / 180;  // counter-clockwise to the eye, though y points down
+  const float angle = Radians(object.LocalTurn);  // counter-clockwise to the eye, though y points down
   const float c = std::cos(angle), s = std::sin(angle);
   const Vec2 away = point - about;
   if (!back) {

@@ -9,9 +9,6 @@ namespace Tovalen {
 
 class UIRect;
 
-constexpr float CanvasWidth = 1080;
-constexpr float CanvasHeight = 1920;
-
 // A component that shows something in its object's rectangle.
 class Widget : public Component {
  public:
