@@ -236,7 +236,7 @@ void SdlPainter::PushAlpha(float alpha) {
 
 void SdlPainter::PushTransform(Vec2 about, Vec2 by, float degrees, Vec2 move) {
   const State& outer = states.back();
-  const float angle = degrees * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+  const float angle = Radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
   State state = outer;
   state.Right = (outer.Right * cosine + outer.Down * sine) * by.X;
   state.Down = (outer.Down * cosine - outer.Right * sine) * by.Y;
@@ -263,8 +263,6 @@ const SdlPainter::Drawn& SdlPainter::Find(uint64_t key, F draw) {
 }
 
 void SdlPainter::Upload(Drawn& drawn, const Bitmap& pixels) {
-  drawn.Width = pixels.Width;
-  drawn.Height = pixels.Height;
   if (pixels.Pixels.empty()) return;
   drawn.Texture =
       SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
@@ -272,6 +270,8 @@ void SdlPainter::Upload(Drawn& drawn, const Bitmap& pixels) {
   SDL_UpdateTexture(drawn.Texture, nullptr, pixels.Unmultiplied().data(), pixels.Width * 4);
   SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
   SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
+  drawn.Width = pixels.Width;
+  drawn.Height = pixels.Height;
   textureBytes += pixels.Pixels.size() * 4;
 }
 
