@@ -1,6 +1,6 @@
 #include "app/Options.h"
 
-#include <charconv>
+#include "engine/Number.h"
 
 namespace Tovalen {
 
@@ -16,10 +16,9 @@ std::filesystem::path DefaultSaveFolder() {
 }
 
 template <class T>
-T ReadNumber(std::string_view text, std::string_view option) {
+T NumberOf(std::string_view text, std::string_view option) {
   T value{};
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) {
+  if (!ReadNumber(text, value)) {
     throw std::invalid_argument(std::string(option) + " needs a whole number, not '" + std::string(text) + "'");
   }
   return value;
@@ -29,7 +28,7 @@ Continuation ReadContinuation(std::string_view text) {
   std::array<int64_t, 4> numbers{};
   for (int64_t& number : numbers) {
     const size_t comma = std::min(text.find(','), text.size());
-    number = ReadNumber<int64_t>(text.substr(0, comma), ResumeOption);
+    number = NumberOf<int64_t>(text.substr(0, comma), ResumeOption);
     text.remove_prefix(std::min(comma + 1, text.size()));
   }
   return {static_cast<int>(numbers[0]), static_cast<int>(numbers[1]), static_cast<int>(numbers[2]), {numbers[3]}};
@@ -82,7 +81,7 @@ Options Options::Parse(std::span<char*> arguments) {
     const std::string value = arguments[i];
     if (option == "--script") options.Script = value;
     if (option == "--save") options.SaveFolder = value;
-    if (option == "--seed") options.Seed = ReadNumber<uint64_t>(value, option);
+    if (option == "--seed") options.Seed = NumberOf<uint64_t>(value, option);
     if (option == "--lang") options.Language = value;
     if (option == ResumeOption) options.Resumed = ReadContinuation(value);
   }

@@ -3,11 +3,11 @@
 #include <fcntl.h>
 #include <unistd.h>
 
-#include <charconv>
 #include <cstdio>
 
 #include "app/App.h"
 #include "app/Script.h"
+#include "engine/Number.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Object.h"
@@ -25,7 +25,7 @@ struct Words {
 
   std::string_view Next() {
     const std::string_view word = Rest.substr(0, Rest.find(' '));
-    Rest.remove_prefix(std::min(word.size(), Rest.size()));
+    Rest.remove_prefix(word.size());
     Rest.remove_prefix(std::min(Rest.find_first_not_of(' '), Rest.size()));
     return word;
   }
@@ -33,8 +33,7 @@ struct Words {
 
 double ReadSeconds(std::string_view text) {
   double seconds = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), seconds);
-  if (error != std::errc() || end != text.data() + text.size() || seconds < 0) {
+  if (!ReadNumber(text, seconds) || seconds < 0) {
     throw ScriptError("'" + std::string(text) + "' is no number of seconds");
   }
   return seconds;

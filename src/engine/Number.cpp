@@ -183,9 +183,25 @@ std::string FormatNumber(double value, std::string_view pattern) {
   return FormatReal(value, pattern, 15);
 }
 
+template <Arithmetic T>
+bool ReadNumber(std::string_view text, T& number) {
+  T read{};
+  const char* const end = text.data() + text.size();
+  const auto [rest, error] = std::from_chars(text.data(), end, read);
+  if (error != std::errc() || rest != end || !std::isfinite(static_cast<double>(read))) return false;
+  number = read;
+  return true;
+}
+template bool ReadNumber(std::string_view, int&);
+template bool ReadNumber(std::string_view, int64_t&);
+template bool ReadNumber(std::string_view, uint64_t&);
+template bool ReadNumber(std::string_view, float&);
+template bool ReadNumber(std::string_view, double&);
+
 std::string TextValue::Format(std::string_view pattern) const {
   if (const std::string* text = std::get_if<std::string>(&value)) return *text;
   if (const int64_t* number = std::get_if<int64_t>(&value)) return FormatNumber(*number, pattern);
+  if (const uint64_t* number = std::get_if<uint64_t>(&value)) return FormatNumber(*number, pattern);
   if (const float* number = std::get_if<float>(&value)) return FormatNumber(*number, pattern);
   return FormatNumber(std::get<double>(value), pattern);
 }

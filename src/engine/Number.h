@@ -28,6 +28,10 @@ std::string FormatNumber(uint64_t value, std::string_view pattern = {});
 std::string FormatNumber(float value, std::string_view pattern = {});
 std::string FormatNumber(double value, std::string_view pattern = {});
 
+// The number that the whole text is. False, and nothing changed, when it is anything else or no finite number.
+template <Arithmetic T>
+bool ReadNumber(std::string_view text, T& number);
+
 // What fills a place in a text: a text as it stands, or a number that the place may give a pattern for.
 class TextValue {
  public:
@@ -35,16 +39,17 @@ class TextValue {
   TextValue(const T& text) : value(std::string(std::string_view(text))) {}
   template <Arithmetic T>
   TextValue(T number) {
-    if constexpr (std::is_integral_v<T>)
+    if constexpr (std::is_integral_v<T> && !std::is_same_v<T, uint64_t>) {
       value = static_cast<int64_t>(number);
-    else
+    } else {
       value = number;
+    }
   }
 
   std::string Format(std::string_view pattern) const;
 
  private:
-  std::variant<std::string, int64_t, float, double> value;
+  std::variant<std::string, int64_t, uint64_t, float, double> value;
 };
 
 // Fills the numbered places of a text: "{0}/{1}", also with a pattern as in "{0:N0}". A place without a value stays.

@@ -1,8 +1,9 @@
 #include "engine/WordFile.h"
 
-#include <charconv>
 #include <fstream>
 #include <sstream>
+
+#include "engine/Number.h"
 
 namespace Tovalen {
 
@@ -25,15 +26,6 @@ void WordFile::AddFault(const WordLine& line, std::string_view fault) {
 std::pair<std::string_view, std::string_view> NameAndValue(std::string_view word) {
   const size_t equals = word.find('=');
   return {word.substr(0, equals), equals == word.npos ? "" : word.substr(equals + 1)};
-}
-
-bool ReadNumber(std::string_view text, float& number) {
-  float read = 0;
-  const char* end = text.data() + text.size();
-  const auto [rest, error] = std::from_chars(text.data(), end, read);
-  if (error != std::errc() || rest != end || !std::isfinite(read)) return false;
-  number = read;
-  return true;
 }
 
 bool ReadPair(std::string_view text, Vec2& pair) {

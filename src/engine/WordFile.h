@@ -28,8 +28,7 @@ class WordFile {
 // A word such as "size=1,2" is a name with a value; the value of a plain word is blank.
 std::pair<std::string_view, std::string_view> NameAndValue(std::string_view word);
 
-// False, and nothing changed, when the text isn't exactly that. A single number makes a pair of two equal ones.
-bool ReadNumber(std::string_view text, float& number);
+// "1,2"; a single number makes a pair of two equal ones. False, and nothing changed, when the text is anything else.
 bool ReadPair(std::string_view text, Vec2& pair);
 
 }  // namespace Tovalen

@@ -69,8 +69,21 @@ TEST(Number, IsWrittenAsShortAsItReadsBack) {
   EXPECT_EQ(FormatNumber(std::numeric_limits<double>::infinity()), "Infinity");
 }
 
+TEST(Number, IsReadOnlyFromAWholeText) {
+  int whole = 7;
+  double real = 7;
+  for (const char* text : {"", " 1", "1 ", "1x", "1.5", "99999999999", "x"})
+    EXPECT_FALSE(ReadNumber(text, whole)) << text;
+  for (const char* text : {"nan", "inf", "1e999", "1,5"}) EXPECT_FALSE(ReadNumber(text, real)) << text;
+  EXPECT_EQ(whole, 7);
+  EXPECT_TRUE(ReadNumber("-12", whole) && ReadNumber("1.5e3", real));
+  EXPECT_EQ(whole, -12);
+  EXPECT_EQ(real, 1500);
+}
+
 TEST(Number, FillsThePlacesOfAText) {
   EXPECT_EQ(FormatText("{0}/{1}", {3, 10.5}), "3/10.5");
+  EXPECT_EQ(FormatText("{0}", {UINT64_MAX}), "18446744073709551615");
   EXPECT_EQ(FormatText("{1:D2}:{0:N0} {1}", {12345.0, 7}), "07:12,345 7");
   EXPECT_EQ(FormatText("{0} and {1}", {std::string("{1}")}), "{1} and {1}");
   EXPECT_EQ(FormatText("{ {x} {0 {0}", {"a"}), "{ {x} {0 a");

@@ -1,12 +1,12 @@
 #include "engine/audio/Sounds.h"
 
-#include <charconv>
 #include <fstream>
 #include <numeric>
 #include <sstream>
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/Number.h"
 #include "engine/audio/Synth.h"
 
 namespace Tovalen {
@@ -31,8 +31,7 @@ struct Chord {
 
 double ToNumber(std::string_view word) {
   double number = 0;
-  const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-  if (error != std::errc() || end != word.data() + word.size()) Refuse("no number", word);
+  if (!ReadNumber(word, number)) Refuse("no number", word);
   return number;
 }
 

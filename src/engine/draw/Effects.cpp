@@ -2,6 +2,7 @@
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/Number.h"
 #include "engine/WordFile.h"
 
 namespace Tovalen {
@@ -33,10 +34,9 @@ bool ReadTint(std::string_view value, Color& tint) {
 
 // "✨ 12 size=20 speed=50,200". Returns the word that makes no sense, or nothing.
 std::string_view ReadBurst(const WordLine& line, BurstStyle& burst) {
-  float count = 0;
   if (line.Words[0] != "dots") burst.Picture = line.Words[0];
-  if (line.Words.size() < 2 || !ReadNumber(line.Words[1], count) || count < 1 || count > 500) return "its number";
-  burst.Count = static_cast<int>(count);
+  if (line.Words.size() < 2 || !ReadNumber(line.Words[1], burst.Count)) return "its number";
+  if (burst.Count < 1 || burst.Count > 500) return "its number";
   for (size_t i = 2; i < line.Words.size(); ++i) {
     const auto [name, value] = NameAndValue(line.Words[i]);
     const bool isGood = name == "size"      ? ReadNumber(value, burst.Size)

@@ -2,6 +2,7 @@
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/Number.h"
 #include "engine/WordFile.h"
 #include "engine/draw/TextLayout.h"
 
@@ -73,12 +74,10 @@ struct Count {
     if (open == name.npos) return true;
     const size_t dots = name.find("..", open), close = name.find('}', open);
     if (dots == name.npos || close == name.npos || dots > close) return false;
-    float from = 0, to = 0;
-    if (!ReadNumber(name.substr(open + 1, dots - open - 1), from)) return false;
-    if (!ReadNumber(name.substr(dots + 2, close - dots - 2), to)) return false;
-    if (from < 0 || to < from || to > 9999) return false;
-    *this = {static_cast<int>(from), static_cast<int>(to), dots - open - 1};
-    return true;
+    Digits = dots - open - 1;
+    if (!ReadNumber(name.substr(open + 1, Digits), From)) return false;
+    if (!ReadNumber(name.substr(dots + 2, close - dots - 2), To)) return false;
+    return From >= 0 && To >= From && To <= 9999;
   }
 
   std::string Text(int number) const {
@@ -189,7 +188,7 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
     out.back().What = what;
     return;
   }
-  const float angle = place.Turn * 3.14159265f / 180, sine = std::sin(angle), cosine = std::cos(angle);
+  const float angle = Radians(place.Turn), sine = std::sin(angle), cosine = std::cos(angle);
   for (const Layer& layer : *layers) {
     Layer placed = layer;
     Vec2 offset{(layer.At.X - 0.5f) * place.Size.X, (layer.At.Y - 0.5f) * place.Size.Y};

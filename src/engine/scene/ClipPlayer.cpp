@@ -2,6 +2,7 @@
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/Number.h"
 #include "engine/WordFile.h"
 #include "engine/loop/FrameTime.h"
 

@@ -1,6 +1,7 @@
 #include "engine/scene/VideoPlayer.h"
 
 #include "engine/Log.h"
+#include "engine/Number.h"
 #include "engine/WordFile.h"
 #include "engine/loop/FrameTime.h"
 

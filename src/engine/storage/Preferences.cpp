@@ -1,6 +1,5 @@
 #include "engine/storage/Preferences.h"
 
-#include <charconv>
 #include <cstdio>
 
 #include "engine/Log.h"
@@ -43,11 +42,9 @@ std::string Unescaped(std::string_view text) {
 }
 
 template <class T>
-std::optional<Value> ReadNumber(std::string_view text) {
-  T number;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return number;
+std::optional<Value> NumberOf(std::string_view text) {
+  T number{};
+  return ReadNumber(text, number) ? std::optional<Value>(number) : std::nullopt;
 }
 
 std::optional<std::pair<std::string, Value>> ReadLine(std::string_view line) {
@@ -56,8 +53,8 @@ std::optional<std::pair<std::string, Value>> ReadLine(std::string_view line) {
   if (second == line.npos) return std::nullopt;
   const std::string_view type = line.substr(0, first), text = line.substr(second + 1);
   std::optional<Value> value;
-  if (type == "int") value = ReadNumber<int>(text);
-  if (type == "float") value = ReadNumber<float>(text);
+  if (type == "int") value = NumberOf<int>(text);
+  if (type == "float") value = NumberOf<float>(text);
   if (type == "string") value = Unescaped(text);
   if (!value) return std::nullopt;
   return std::pair(Unescaped(line.substr(first + 1, second - first - 1)), *value);

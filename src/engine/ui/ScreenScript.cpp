@@ -1,7 +1,6 @@
 #include "engine/ui/ScreenScript.h"
 
-#include <charconv>
-
+#include "engine/Number.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Scroll.h"
@@ -33,9 +32,7 @@ struct Step {
   explicit Step(std::string_view text) : Name(text) {
     const size_t open = text.find('[');
     if (open == std::string_view::npos || !text.ends_with(']')) return;
-    const std::string_view number = text.substr(open + 1, text.size() - open - 2);
-    const auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), Index);
-    if (error == std::errc() && end == number.data() + number.size()) Name = text.substr(0, open);
+    if (ReadNumber(text.substr(open + 1, text.size() - open - 2), Index)) Name = text.substr(0, open);
   }
 
   Object* FindBelow(Object& above) const {

@@ -1,9 +1,9 @@
 #include "engine/ui/ScreenXml.h"
 
-#include <charconv>
 #include <fstream>
 #include <iterator>
 
+#include "engine/Number.h"
 #include "engine/Words.h"
 #include "engine/draw/Shapes.h"
 
@@ -38,10 +38,14 @@ void ScreenValue::Blame() const {
 
 float ScreenValue::AsNumber() const {
   float number = 0;
-  const auto [end, error] = std::from_chars(Text.data(), Text.data() + Text.size(), number);
-  if (error == std::errc() && end == Text.data() + Text.size() && std::isfinite(number)) return number;
-  Blame();
-  return 0;
+  if (!ReadNumber(Text, number)) Blame();
+  return number;
+}
+
+int ScreenValue::AsWhole() const {
+  int number = 0;
+  if (!ReadNumber(Text, number)) Blame();
+  return number;
 }
 
 bool ScreenValue::AsBool() const {

@@ -28,7 +28,7 @@ struct ScreenValue {
   std::string_view Text;
 
   float AsNumber() const;
-  int AsWhole() const { return static_cast<int>(AsNumber()); }
+  int AsWhole() const;
   bool AsBool() const;
   struct Color AsColor() const;
   std::vector<std::string_view> Words() const;

@@ -55,7 +55,7 @@ struct StyleSheet {
       if (value.Attribute == "name") {
         names = value.Text;
       } else if (value.Attribute == "grade") {
-        look.Box = Pictures::GradeBox(static_cast<int>(value.AsNumber()));
+        look.Box = Pictures::GradeBox(value.AsWhole());
       } else if (value.Attribute == "fill" && !words.empty()) {
         look.Box.Top = value.Word(words.front()).AsColor();
         look.Box.Bottom = value.Word(words.back()).AsColor();

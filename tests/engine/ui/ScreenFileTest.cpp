@@ -17,6 +17,7 @@ TEST_F(ScreenFileTest, TellsMistakesWithFileLineAndName) {
       {"<screen name=\"X\"><row limit=\"3\"/></screen>", "X.xml:1: row: unknown attribute \"limit\""},
       {"<screen name=\"X\"><row width=\"3x\"/></screen>", "X.xml:1: row: can't read width=\"3x\""},
       {"<screen name=\"X\"><row width=\"nan\"/></screen>", "X.xml:1: row: can't read width=\"nan\""},
+      {"<screen name=\"X\"><grid columns=\"2.5\"/></screen>", "X.xml:1: grid: can't read columns=\"2.5\""},
       {"<screen name=\"X\"><text color=\"#12\"/></screen>", "X.xml:1: text: can't read color=\"#12\""},
       {"<screen name=\"X\"><row padding=\"\"/></screen>", "X.xml:1: row: can't read padding=\"\""},
       {"<screen name=\"X\"><row style=\"odd\"/></screen>", "X.xml:1: row: unknown style \"odd\""},
