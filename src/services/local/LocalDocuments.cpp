@@ -76,6 +76,7 @@ class LocalDocuments : public DocumentStore {
   Call<std::vector<Document>> Query(const DocumentQuery& query) override {
     using Documents = std::vector<Document>;
     return server.Run<Documents>("QueryDocuments", query.Collection, [&] {
+      server.LoggedInPlayer();
       std::string sql = "SELECT id, json, json ->> 'User' FROM document WHERE collection = ?1";
       std::deque<std::string> texts;  // whose places don't move
       std::vector<Database::Value> values{query.Collection};
