@@ -9,7 +9,7 @@ using namespace Tovalen;
 
 namespace {
 
-int Play(Options options) {
+void Play(Options options) {
   std::optional<Script> script;
   if (options.Resumed) {
     script.emplace(options.Resumed->File, options.Resumed->Line);
@@ -19,7 +19,6 @@ int Play(Options options) {
   App app(std::move(options));
   if (!script) return app.Run();
   PlayScript(app, *script);
-  return 0;
 }
 
 }  // namespace
@@ -39,7 +38,8 @@ int main(int count, char** arguments) {
           stderr);
       return 1;
     }
-    return Play(std::move(options));
+    Play(std::move(options));
+    return 0;
   } catch (const std::invalid_argument& error) {
     std::fprintf(stderr, "%s; --help lists the options\n", error.what());
     return 2;

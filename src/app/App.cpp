@@ -58,18 +58,16 @@ App::~App() {
   AudioOutput::Close();
 }
 
-int App::Run() {
+void App::Run() {
   while (!isOver) Frame(window ? WaitForFrame() : FrameTime::FrameSeconds);
-  return 0;
 }
 
 // Waits until the next frame is due; returns the seconds since the last one.
 double App::WaitForFrame() {
   const double due = lastFrame + FrameTime::FrameSeconds;
+  std::this_thread::sleep_for(std::chrono::duration<double>(due - SecondsNow()));
   const double now = SecondsNow();
-  if (now < due) std::this_thread::sleep_for(std::chrono::duration<double>(due - now));
-  const double passed = SecondsNow() - std::exchange(lastFrame, SecondsNow());
-  return std::min(passed, LongestFrame);
+  return std::min(now - std::exchange(lastFrame, now), LongestFrame);
 }
 
 void App::Frame(double seconds) {

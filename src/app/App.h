@@ -13,11 +13,11 @@ class App {
   explicit App(Options options);
   ~App();
 
-  // Until the game or the player ends it. Returns the exit code of the process.
-  int Run();
+  // Until the game or the player ends it.
+  void Run();
 
   // --- What a script can do with it ---
-  void Pass(double seconds);  // game time
+  void Pass(double seconds);  // of frames, or of the clock alone while it is in the background
   void Leave();               // to the background: no frames run, the clock goes on
   void Return();
   bool IsAway() const { return isAway; }

@@ -2,6 +2,7 @@
 
 #include <chrono>
 
+#include "engine/Number.h"
 #include "engine/loop/FrameTime.h"
 
 namespace Tovalen {
@@ -30,6 +31,10 @@ void DeviceClock::UseVirtual(DateTime newStart) {
   start = newStart;
   startReal = Time.Real;
   shift = {};
+}
+
+void DeviceClock::Shift(TimeSpan by) {
+  shift.Ticks = SaturatingAdd(shift.Ticks, by.Ticks);
 }
 
 void DeviceClock::FollowSystem() {

@@ -14,10 +14,9 @@ class DeviceClock {
   DateTime UtcNow() const;
 
   void UseVirtual(DateTime start);
-  bool IsVirtual() const { return isVirtual; }
 
   // Moves the date on, or back: as if somebody had changed it.
-  void Shift(TimeSpan by) { shift.Ticks += by.Ticks; }
+  void Shift(TimeSpan by);
   void FollowSystem();
 
  private:
