@@ -1,10 +1,9 @@
 #include "engine/audio/Audio.h"
 
-#include <fstream>
 #include <future>
-#include <sstream>
 
 #include "engine/Assets.h"
+#include "engine/WordFile.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/loop/FrameTime.h"
 
@@ -49,14 +48,14 @@ const AudioClip::Samples* AudioClip::TryGetSamples() const {
 // --- Mixer ---
 
 std::unique_ptr<AudioMixer> AudioMixer::Load(std::string_view name) {
-  std::ifstream file(AssetPath(std::string(name) + ".txt"));
-  if (!file) return nullptr;
+  const WordFile file(AssetPath(std::string(name) + ".txt"));
+  if (!file.Faults.empty()) return nullptr;
 
   auto mixer = std::make_unique<AudioMixer>();
-  for (std::string line; std::getline(file, line);) {
+  for (const WordLine& line : file.Lines()) {
     auto group = std::make_shared<AudioGroup>();
-    std::istringstream(line.substr(0, line.find('#'))) >> group->Name >> group->Parameter;
-    if (group->Name.empty()) continue;
+    group->Name = line.Words[0];
+    if (line.Words.size() > 1) group->Parameter = line.Words[1];
     if (!mixer->groups.empty()) group->Parent = mixer->groups.front();
     mixer->groups.push_back(std::move(group));
   }

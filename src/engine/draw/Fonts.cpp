@@ -200,8 +200,8 @@ bool IsMissing(LetterId id) {
 float Width(LetterId id) {
   Letter& letter = All().Letters[id];
   if (letter.Width < 0) {
-    letter.Width =
-        letter.In == Face::Picture ? pictureWidth : float{1} * PixelWidth(letter.In, letter.Text) / measureSize;
+    letter.Width = letter.In == Face::Picture ? pictureWidth
+                                              : static_cast<float>(PixelWidth(letter.In, letter.Text)) / measureSize;
   }
   return letter.Width;
 }

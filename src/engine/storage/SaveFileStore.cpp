@@ -45,19 +45,17 @@ bool IsThere(const std::string& path) {
 }
 
 // At every moment either the file or the one before it is whole.
-void WriteFile(const std::string& folder, const std::string& path, std::string_view text) {
+void WriteFile(const std::string& path, std::string_view text) {
   PlainFile::WriteSynced(path + ".new", HeaderOf(text).append(text));
   if (IsThere(path)) PlainFile::Move(path, path + (ReadWhole(path) ? ".before" : ".broken"));
   PlainFile::Move(path + ".new", path);
-  PlainFile::SyncFolder(folder);
+  PlainFile::SyncFolder(std::filesystem::path(path).parent_path());
 }
 }  // namespace
 
 // Writes texts on a thread of its own, one after the other.
 class SaveFileStore::Worker {
  public:
-  explicit Worker(std::string folder) : folder(std::move(folder)) {}
-
   ~Worker() { WaitForAll(); }
 
   void Add(const std::string& path, std::string text) {
@@ -103,7 +101,7 @@ class SaveFileStore::Worker {
       lock.unlock();
       std::string failure;
       try {
-        WriteFile(folder, writing->first, writing->second);
+        WriteFile(writing->first, writing->second);
       } catch (const std::exception& error) {
         failure = error.what();
       }
@@ -114,7 +112,6 @@ class SaveFileStore::Worker {
     }
   }
 
-  const std::string folder;
   std::mutex mutex;  // guards what follows; the pair that is being written isn't changed meanwhile
   std::condition_variable_any changed;
   std::map<std::string, std::string> waiting;  // by path
@@ -128,7 +125,7 @@ SaveFileStore::SaveFileStore(std::string folder) : folder(std::move(folder)) {
   for (const auto& entry : std::filesystem::directory_iterator(this->folder)) {
     if (entry.path().extension() == ".new") PlainFile::Delete(entry.path().string());
   }
-  worker = std::make_unique<Worker>(this->folder);
+  worker = std::make_unique<Worker>();
 }
 
 SaveFileStore::~SaveFileStore() = default;
@@ -166,7 +163,7 @@ LoadResult SaveFileStore::Load(const std::string& key) {
 void SaveFileStore::Save(const std::string& key, std::string_view text) {
   const std::string path = PathOf(key);
   worker->Release(path);
-  WriteFile(folder, path, text);
+  WriteFile(path, text);
 }
 
 void SaveFileStore::SaveLater(const std::string& key, std::string text) {

@@ -64,9 +64,9 @@ void ScrollView::ScrollTo(Vec2 pixels) {
 }
 
 void ScrollView::Show(Object& inside) {
-  const UIRect* rect = UIRect::Of(inside);
+  UIRect* rect = UIRect::Of(inside);
   if (!rect) return;
-  const Rect row = UIRect::Of(inside)->RectIn(GetObject());
+  const Rect row = rect->RectIn(GetObject());
   const Vec2 seen = ViewportSize();
   const auto nearest = [](float at, float start, float size, float view) {
     if (start < at) return start;
@@ -165,7 +165,7 @@ void ScrollList::PlaceCells() {
   const int size = static_cast<int>(cells.size());
   for (int i = 0; i < size; ++i) {
     Cell& cell = cells[static_cast<size_t>(i)];
-    const int index = size > 0 ? first + (i - first % size + size) % size : 0;
+    const int index = first + (i - first % size + size) % size;
     const bool isUsed = index < count && index < first + needed;
     cell.Shown->SetActive(isUsed);
     const int before = std::exchange(cell.Index, isUsed ? index : -1);

@@ -35,7 +35,6 @@ class Text final : public Widget {
   void SetColor(Color color) { ownColor = color; }
   Color GetColor() const;  // its own, else that of the button which it labels, else that of its style
   void SetStyle(const TextStyle& newStyle);
-  const TextStyle& GetStyle() const { return style; }
 
   int VisibleCharacters = -1;  // -1: all
   int CharacterCount();        // as laid out, without tags
@@ -71,7 +70,6 @@ class Image final : public Widget {
   void SetPicture(std::string_view name);
   const std::string& GetPicture() const { return picture; }
   void SetBox(std::string_view style);
-  const Look* GetBox() const { return box; }
 
   Color Tint;
   bool Grey = false;
@@ -99,9 +97,7 @@ class Button final : public Widget {
   Event Click;
 
   void SetStyle(std::string_view box);  // "gold", "blue", "grey"
-  const Look* GetStyle() const { return style; }
   bool CanBePressed() const { return Enabled && Interactable && GetObject().IsActiveInHierarchy(); }
-  bool IsPressed() const { return isPressed; }
 
   const Look* ShownStyle() const;
   void Draw(Painter& painter, const Rect& rect) override;
