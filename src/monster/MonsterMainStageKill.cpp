@@ -26,12 +26,10 @@ void MonsterMainStageKillSystem::OnStartKillCount() {
 
 Routine MonsterMainStageKillSystem::CountMinutes() {
   do {
-    const int stageLevel = GetData::PlayerMainStageData().PlayStageLevel;
     GetDataRealTime.AverageKillCountCalculateStartDateTime = GetDataRealTime.ServerDateTime;
     GetDataRealTime.AverageKillCountCurrentStageCount = 0;
     co_await Seconds(WindowSeconds);
-    const bool isSameStage = GetData::PlayerMainStageData().PlayStageLevel == stageLevel;
-    if (isSameStage) OnSetAverageKillCountToStop();
+    OnSetAverageKillCountToStop();
   } while (GetDataRealTime.PlayStageType == StageEnum::MainWorld);
 }
 

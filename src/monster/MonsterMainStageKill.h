@@ -5,8 +5,7 @@
 
 namespace Tovalen {
 
-// Counts kills by the minute and keeps the best count of each stage level. A minute in which the player moved on to
-// another level counts for none.
+// Counts kills by the minute and keeps the best count of each stage level.
 class MonsterMainStageKillSystem {
  public:
   void OnStartKillCount();  // the main world starts

@@ -114,8 +114,7 @@ TEST_F(MonsterTest, ABossLeavesTenPilesOfEach) {
 
 TEST_F(MonsterTest, KeepsTheBestMinuteOfEachStage) {
   MonsterMainStageKillSystem& kills = *MonsterManager::GetInstance().MainStageKillSys;
-  ObscuredInt& stageLevel = GetData::PlayerMainStageData().PlayStageLevel;
-  stageLevel = 4;
+  GetData::PlayerMainStageData().PlayStageLevel = 4;
   GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 2, 9, 0, 0);
   EXPECT_EQ(MonsterMainStageKillSystem::GetAverageKillCount(4), 30);
   kills.OnStartKillCount();
@@ -125,12 +124,8 @@ TEST_F(MonsterTest, KeepsTheBestMinuteOfEachStage) {
     Run(60.1);
     EXPECT_EQ(MonsterMainStageKillSystem::GetAverageKillCount(4), best);
   }
-  auto& counts = GetData::PlayerMainStageData().StageAverageKillCountDic;
-  stageLevel = 5;  // within the next minute
-  GetDataRealTime.ServerDateTime += TimeSpan::FromSeconds(60);
-  Run(60.1);
-  EXPECT_FALSE(counts.Contains(5));
 
+  auto& counts = GetData::PlayerMainStageData().StageAverageKillCountDic;
   for (int level = 60; level > 0; --level) counts[level] = level;
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   EXPECT_EQ(counts.size(), 30u);
