@@ -161,6 +161,10 @@ Object& MakeSlot(std::string_view templateName, Object& parent) {
   return parent.AddChild(Build(*slot->Plan));
 }
 
+bool HasSlotTemplate(std::string_view templateName) {
+  return Shared()->Template(templateName) != nullptr;
+}
+
 std::vector<std::string> CheckScreenFile(std::string_view name) {
   return Shared()->Check(name);
 }

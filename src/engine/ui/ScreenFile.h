@@ -16,6 +16,7 @@ Object& LoadScreen(std::string_view name, Object& parent);
 
 // Builds a slot from a template, which any layout file may define: <template name="ItemSlot">.
 Object& MakeSlot(std::string_view templateName, Object& parent);
+bool HasSlotTemplate(std::string_view templateName);
 
 // All mistakes in a layout file, one a line; empty when there are none.
 std::vector<std::string> CheckScreenFile(std::string_view name);
