@@ -47,7 +47,9 @@ App::App(Options given) : options(std::move(given)) {
     window = std::make_unique<Window>("Tovalen");
     AudioOutput::Allow();
   }
-  if (options.IsHeadless) DeviceClock::Get().UseVirtual(options.Resumed ? options.Resumed->Utc : StartOfScripts());
+  DeviceClock& clock = DeviceClock::Get();
+  if (options.IsHeadless) clock.UseVirtual(StartOfScripts());
+  if (options.Resumed) clock.Shift(options.Resumed->Utc - clock.UtcNow());
   if (options.Seed) Random::Shared().Seed(*options.Seed + (options.Resumed ? options.Resumed->Starts : 0));
   lastFrame = SecondsNow();
   StartGame({options.SaveFolder, options.Language});
