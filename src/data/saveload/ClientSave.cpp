@@ -21,7 +21,6 @@ SaveLoadContainerData& Requests() {
 
 void SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest() {
   Requests().IsNeedClientPlayerDataSave = true;
-  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->MarkPendingServerPlayerDataSync();
 }
 
 void SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest() {
@@ -39,12 +38,13 @@ void SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest() {
 void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {
   SaveLoadManager& manager = SaveLoadManager::GetInstance();
   manager.ClientSaveSys->OnCheckFailures();
+  // What is written now goes to the servers with the next check, when it is on the disk.
+  manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
   const SaveLoadContainerData needed = std::exchange(Requests(), {});
   if (needed.IsNeedClientPlayerDataSave) manager.ClientSaveSys->OnPlayerDataSave();
   if (needed.IsNeedClientUserInfoDataSave) manager.ClientSaveSys->OnUserInfoDataSave();
   if (needed.IsNeedServerPlayerDataSave) manager.ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
   if (needed.IsNeedServerUserInfoDataSave) manager.ServerUserInfoSaveSys->Save();
-  manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
 }
 
 void SaveLoadClientSaveSystem::OnPlayerDataSave() {
