@@ -25,6 +25,12 @@ T ReadNumber(std::string_view text, std::string_view option) {
   return value;
 }
 
+std::string ReadLanguage(const std::string& code) {
+  constexpr std::string_view Known[] = {"en", "ko", "ja", "zh-CN", "zh-TW", "vi"};
+  if (std::ranges::find(Known, code) != std::end(Known)) return code;
+  throw std::invalid_argument("--lang needs one of en, ko, ja, zh-CN, zh-TW and vi, not '" + code + "'");
+}
+
 Continuation ReadContinuation(std::string_view text) {
   std::array<int64_t, 4> numbers{};
   for (int64_t& number : numbers) {
@@ -55,7 +61,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   type SCREEN/CHILD TEXT       write into a field
   back                         the back key
   text SCREEN/CHILD            print its text
-  tree [SCREEN]                print what is visible: names, texts, what can be pressed
+  tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed
   shot FILE.png                save a picture of the screen
   clock +1d | +2h | 2026-03-01 09:00:00
                                move the device's clock
@@ -83,7 +89,7 @@ Options Options::Parse(std::span<char*> arguments) {
     if (option == "--script") options.Script = value;
     if (option == "--save") options.SaveFolder = value;
     if (option == "--seed") options.Seed = ReadNumber<uint64_t>(value, option);
-    if (option == "--lang") options.Language = value;
+    if (option == "--lang") options.Language = ReadLanguage(value);
     if (option == ResumeOption) options.Resumed = ReadContinuation(value);
   }
   return options;

@@ -57,6 +57,11 @@ std::string TextOf(Object& object) {
   return text->GetText();
 }
 
+std::string TreeOf(std::string_view path) {
+  const std::string tree = VisibleTree(Find(path));
+  return tree.empty() ? std::string(path) + " is not shown" : tree;
+}
+
 void MoveClock(std::string_view to) {
   DeviceClock& clock = DeviceClock::Get();
   if (to.starts_with('+') && to.size() > 2) {
@@ -122,7 +127,7 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
     app.End();
     StartAnew(app, script);
   }
-  if (command == "tree") return print(VisibleTree(words.Next()));
+  if (command == "tree") return print(words.Rest.empty() ? VisibleTree() : TreeOf(words.Next()));
   if (command == "shot") {
     if (!app.SavePicture(std::string(words.Rest))) throw ScriptError("can't write " + std::string(words.Rest));
     return;

@@ -28,8 +28,8 @@ constexpr float BulletSpeed = 10;
 
 void SkillBehaviorActive::OnPlay(AttackTypeEnum attackType) {
   if (IsPlaying) {
-    SkillActionStopEventSystem::OnStart(*playerEnt, skillKey);
-    Log::Warning("[Skill] : " + skillKey + " 중복실행 주의");
+    SkillActionStopEventSystem::OnStart(*playerEnt, SkillKey);
+    Log::Warning("[Skill] : " + SkillKey + " 중복실행 주의");
   }
   IsPlaying = true;
   OnReplaceStopEvent({this, &SkillBehaviorActive::Stop});
@@ -39,7 +39,7 @@ void SkillBehaviorActive::OnPlay(AttackTypeEnum attackType) {
 
 void SkillBehaviorActive::OnDisable() {
   const bool isLeftHanging = traits.EndsWhenHidden && IsPlaying && SkillManager::CheckInstance();
-  if (isLeftHanging) SkillActionStopEventSystem::OnStart(*playerEnt, skillKey);
+  if (isLeftHanging) SkillActionStopEventSystem::OnStart(*playerEnt, SkillKey);
 }
 
 void SkillBehaviorActive::Stop() {
@@ -47,24 +47,24 @@ void SkillBehaviorActive::Stop() {
   animationHandle.Stop();
   IsPlaying = false;
   PlayerAttackHitEventSystem::OnSetReadyStop(*playerEnt);
-  SkillAnimationCompleteEventSystem::OnStartAndClear(*playerEnt, skillKey);
+  SkillAnimationCompleteEventSystem::OnStartAndClear(*playerEnt, SkillKey);
 }
 
 Routine SkillBehaviorActive::Animate() {
   PlayerAttackHitEventSystem::OnSetReady(*playerEnt);
   if (traits.HasSkillAnimation) PlayerBehaviorAnimationSystem::OnStartSkillMagicAnim(*playerEnt);
   co_await Seconds(AnimationSeconds);
-  SkillAnimationCompleteEventSystem::OnStartAndClear(*playerEnt, skillKey);
+  SkillAnimationCompleteEventSystem::OnStartAndClear(*playerEnt, SkillKey);
   PlayerAttackHitEventSystem::OnSetReadyStop(*playerEnt);
 }
 
 void SkillBehaviorActive::Finish() {
   IsPlaying = false;
-  SkillActionCompleteEventSystem::OnStartAndClear(*playerEnt, skillKey);
+  SkillActionCompleteEventSystem::OnStartAndClear(*playerEnt, SkillKey);
 }
 
 void SkillBehaviorActive::EndWithoutTarget() {
-  SkillActionStopEventSystem::OnStart(*playerEnt, skillKey);
+  SkillActionStopEventSystem::OnStart(*playerEnt, SkillKey);
 }
 
 Vec3 SkillBehaviorActive::Place() const {
@@ -91,7 +91,7 @@ std::vector<ObjectEntity*> SkillBehaviorActive::HitCircle(Vec3 position) const {
 
 const ActiveSkillInfo& SkillBehaviorActive::Info() const {
   static const ActiveSkillInfo None;
-  const ActiveSkillInfo* info = SkillInfoSystem::GetSkillInfo(skillKey);
+  const ActiveSkillInfo* info = SkillInfoSystem::GetSkillInfo(SkillKey);
   return info ? *info : None;
 }
 
@@ -108,7 +108,7 @@ void SkillBehaviorActive::Effect(std::string_view key, Vec3 position) const {
 }
 
 void SkillBehaviorActive::Damage(const std::vector<ObjectEntity*>& targets, AttackTypeEnum attackType) const {
-  WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(*playerEnt, targets, skillKey, attackType,
+  WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(*playerEnt, targets, SkillKey, attackType,
                                                                           false);
 }
 
@@ -199,20 +199,20 @@ class SkillBehaviorActive003 : public SkillBehaviorActive {
 };
 
 template <class Behavior>
-SkillBehaviorActive* Add(PlayerEntity& player) {
+void Add(PlayerEntity& player, SkillBehaviorDic& behaviors) {
   Behavior& behavior = player.GetObject().Add<Behavior>();
   behavior.OnInit(player);
-  return &behavior;
+  behaviors.Add(behavior.SkillKey, &behavior);
 }
 
 }  // namespace
 
 SkillBehaviorDic AddSkillBehaviors(PlayerEntity& player) {
-  return {
-      {"Item_Skill_Active_01", Add<SkillBehaviorActive001>(player)},
-      {"Item_Skill_Active_02", Add<SkillBehaviorActive002>(player)},
-      {"Item_Skill_Active_03", Add<SkillBehaviorActive003>(player)},
-  };
+  SkillBehaviorDic behaviors;
+  Add<SkillBehaviorActive001>(player, behaviors);
+  Add<SkillBehaviorActive002>(player, behaviors);
+  Add<SkillBehaviorActive003>(player, behaviors);
+  return behaviors;
 }
 
 }  // namespace Tovalen

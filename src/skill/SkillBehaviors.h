@@ -15,6 +15,8 @@ struct ActiveSkillInfo;
 // over these steps.
 class SkillBehaviorActive : public SkillBehaviorBase {
  public:
+  const std::string SkillKey;
+
   void OnPlay(AttackTypeEnum attackType);
   void OnDisable() override;
 
@@ -23,7 +25,7 @@ class SkillBehaviorActive : public SkillBehaviorBase {
     bool EndsWhenHidden = false;  // with the fighter
     bool HasSkillAnimation = true;
   };
-  SkillBehaviorActive(std::string skillKey, Traits traits) : skillKey(std::move(skillKey)), traits(traits) {}
+  SkillBehaviorActive(std::string skillKey, Traits traits) : SkillKey(std::move(skillKey)), traits(traits) {}
 
   // The script. It ends with one of the next two.
   virtual Routine Play(AttackTypeEnum attackType) = 0;
@@ -50,7 +52,6 @@ class SkillBehaviorActive : public SkillBehaviorBase {
   Routine Animate();
   void Stop();
 
-  const std::string skillKey;
   const Traits traits;
 };
 

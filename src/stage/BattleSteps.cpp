@@ -2,7 +2,6 @@
 
 #include "core/UpdateManager.h"
 #include "core/system/UpdateEventSystems.h"
-#include "monster/MonsterDie.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
@@ -60,7 +59,6 @@ void BattleSteps::StopBattle() {
 }
 
 void BattleSteps::ReturnToMainWorld() {
-  MonsterClearSystem::OnMonsterEntityAllClear();
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
 }
 

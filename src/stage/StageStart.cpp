@@ -38,7 +38,7 @@ StageManager& Stages() {
 }
 
 // A new mode adds its row. Types without one leave the field empty.
-const StageMode* FindMode(StageEnum type) {
+const StageMode& ModeOf(StageEnum type) {
   static const std::map<StageEnum, StageMode> modes{
       {StageEnum::MainWorld,
        {.Start = [] { return Stages().MainStagePlaySys->StartMainStage(); },
@@ -51,8 +51,10 @@ const StageMode* FindMode(StageEnum type) {
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false}},
   };
+  static const StageMode emptyField{
+      .Start = []() -> Routine { co_return; }, .Stop = [] {}, .IsRepeatIgnored = false, .IsNeedLoadingWall = false};
   const auto found = modes.find(type);
-  return found == modes.end() ? nullptr : &found->second;
+  return found == modes.end() ? emptyField : found->second;
 }
 
 }  // namespace
@@ -85,16 +87,15 @@ void StageStartSystem::OnStart(StageEnum stageEnum) {
     camera.OnReapplyCachedCameraViewSize();
   }
 
-  const StageMode* mode = FindMode(stageEnum);
-  if (mode && mode->IsRepeatIgnored && StageCheckSystem::IsCurrentStageTypeTrue(stageEnum)) return;
+  const StageMode& mode = ModeOf(stageEnum);
+  if (mode.IsRepeatIgnored && StageCheckSystem::IsCurrentStageTypeTrue(stageEnum)) return;
 
   StageClearSystem::OnCurrentStageClear();  // the old stage ends while its type is still set
   StageTypeSystem::OnSet(stageEnum);
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
   StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
-  if (!mode) return;
-  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode->Stop);
-  OnStartStageSceneChange(mode->Start, mode->IsNeedLoadingWall);
+  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode.Stop);
+  OnStartStageSceneChange(mode.Start, mode.IsNeedLoadingWall);
 }
 
 void StageStartSystem::OnStartStageSceneChange(const std::function<Routine()>& play, bool isNeedLoadingWall) {

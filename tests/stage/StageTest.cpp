@@ -177,6 +177,12 @@ TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
   EXPECT_EQ(steps, "before after ");
   EXPECT_EQ(Played(), StageEnum::MainWorld);
   EXPECT_FALSE(Monsters().empty());
+
+  Play(StageEnum::MainWorld);
+  Play(StageEnum::HomeTown);  // before the battle began
+  Run(5);
+  EXPECT_FALSE(GetDataRealTime.IsBattleStart);
+  EXPECT_TRUE(Monsters().empty());
 }
 
 TEST_F(StageTest, TheBattleBarTellsTheTimeAndTheNumberOfBosses) {

@@ -38,10 +38,13 @@ TEST_F(MapTest, OneIsShownAtATimeAndStaysUntilAnotherComes) {
   EXPECT_EQ(std::exchange(log.Lines, {}).size(), 1u);
   maps.OnSetMap("Map_Ember_Keep");
   EXPECT_TRUE(Shown());
-  maps.OnClearMapEntity();
-  EXPECT_FALSE(Shown());
-  maps.OnSetMap("Map_Ember_Keep");
-  EXPECT_TRUE(Shown());
+  for (const bool isStageOver : {false, true}) {
+    isStageOver ? MapClearSystem::OnClearCurrentMap() : maps.OnClearMapEntity();
+    EXPECT_FALSE(Shown());
+    maps.OnSetMap("Map_Ember_Keep");
+    Run(0.1);
+    EXPECT_TRUE(Shown());
+  }
 }
 
 TEST_F(MapTest, NobodyLeavesTheField) {

@@ -2,7 +2,6 @@
 #include "data/tables/CheckTables.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/ItemSTO.h"
-#include "data/tables/LanguageSTO.h"
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/OpenSTO.h"
 #include "data/tables/PlayerSTO.h"
@@ -183,30 +182,6 @@ void CheckSettings(Faults& faults) {
       "OpenSTO.InfoDic.Content_Class_Challenge.Open_Class_Level_Condition: must be 0, since classes rise only there");
 }
 
-// Which of {0}, {1}, ... a text has places for.
-std::set<char> PlacesIn(const std::string& text) {
-  std::set<char> places;
-  for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; ++at) {
-    if (at + 2 < text.size() && text[at + 2] == '}') places.insert(text[at + 1]);
-  }
-  return places;
-}
-
-void CheckTexts(Faults& faults) {
-  std::string previous;
-  for (const auto& [key, info] : LanguageSTO::GetInstance().LanguageInfoDic) {
-    Expect(previous < key, faults, "texts.tsv: " + key + " must stand before " + previous);
-    previous = key;
-    for (const auto& [language, text] :
-         {std::pair{"Korean", &info.Korean}, std::pair{"Japanese", &info.Japanese},
-          std::pair{"ChineseTW", &info.ChineseTW}, std::pair{"ChineseCN", &info.ChineseCN},
-          std::pair{"Vietnamese", &info.Vietnamese}}) {
-      Expect(PlacesIn(*text) == PlacesIn(info.English), faults,
-             "texts.tsv: " + key + "." + language + ": it has other places such as {0} than English");
-    }
-  }
-}
-
 }  // namespace
 
 void CheckRules(Faults& faults) {
@@ -216,7 +191,6 @@ void CheckRules(Faults& faults) {
   CheckGrowth(faults);
   CheckSkills(faults);
   CheckSettings(faults);
-  CheckTexts(faults);
 }
 
 }  // namespace Tovalen

@@ -85,7 +85,10 @@ const Reference* FindReference(std::string_view column) {
 // Goes through the text of a table together with its types, since only the text knows lines and unknown columns.
 class TableWalk {
  public:
-  TableWalk(std::string path, std::vector<std::string>& faults) : path(std::move(path)), faults(faults) {}
+  explicit TableWalk(std::string path) : path(std::move(path)) {}
+
+  std::vector<std::string> UnknownColumns;
+  std::vector<std::string> UnknownKeys;
 
   void Check(const JsonValue& value, const ValueType& type, const std::string& place, std::string_view column) {
     if (type.Kind == ValueKind::Record) return CheckRecord(value, type.Fields(), place);
@@ -106,7 +109,7 @@ class TableWalk {
       const auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& f) { return f.Name == name; });
       const std::string cell = place.empty() ? name : place + "." + name;
       if (field == fields.end()) {
-        AddFault(value.Line, cell, "there is no such column");
+        UnknownColumns.push_back(Place(value.Line, cell) + "there is no such column");
       } else {
         Check(value, *field->Type, cell, name);
       }
@@ -116,15 +119,14 @@ class TableWalk {
   void CheckCell(const std::string& cell, int line, const std::string& place, std::string_view column) {
     const Reference* reference = cell.empty() ? nullptr : FindReference(column);
     if (!reference || reference->Exists(cell)) return;
-    AddFault(line, place, std::string("there is no ") + reference->What + " \"" + cell + '"');
+    UnknownKeys.push_back(Place(line, place) + "there is no " + reference->What + " \"" + cell + '"');
   }
 
-  void AddFault(int line, const std::string& place, const std::string& fault) {
-    faults.push_back(path + ":" + std::to_string(line) + ": " + place + ": " + fault);
+  std::string Place(int line, const std::string& cell) const {
+    return path + ":" + std::to_string(line) + ": " + cell + ": ";
   }
 
   std::string path;
-  std::vector<std::string>& faults;
 };
 
 // Of two rows with one key, as merging two versions of a file leaves them, only the later would count. Rows are told by
@@ -142,7 +144,9 @@ void CheckForTwins(const std::string& path, const std::string& text, std::vector
   }
 }
 
-void CheckReferences(const std::vector<TableView>& tables, std::vector<std::string>& faults) {
+// Adds the faults of the tables themselves. Returns the keys that name nothing.
+std::vector<std::string> CheckCells(const std::vector<TableView>& tables, std::vector<std::string>& faults) {
+  std::vector<std::string> unknownKeys;
   for (const TableView& table : tables) {
     const std::string path = TableFile::PathOf(table.Name);
     std::ifstream file(path);
@@ -150,19 +154,26 @@ void CheckReferences(const std::vector<TableView>& tables, std::vector<std::stri
     JsonValue rows;
     if (!FromJson(text, rows)) continue;  // told when it was loaded
     CheckForTwins(path, text, faults);
-    TableWalk(path, faults).Check(rows, *table.Type, "", "");
+    TableWalk walk(path);
+    walk.Check(rows, *table.Type, "", "");
+    faults.insert(faults.end(), walk.UnknownColumns.begin(), walk.UnknownColumns.end());
+    unknownKeys.insert(unknownKeys.end(), walk.UnknownKeys.begin(), walk.UnknownKeys.end());
   }
+  return unknownKeys;
 }
 
 }  // namespace
 
 std::vector<std::string> CheckTables() {
-  LanguageSTO texts;
-  std::vector<std::string> faults = ReadTexts(AssetPath("lang/texts.tsv"), texts);
   LogCapture log;
   const std::vector<TableView> tables = AllTables();
-  faults.insert(faults.end(), log.Lines.begin(), log.Lines.end());
-  CheckReferences(tables, faults);
+  std::vector<std::string> faults = log.Lines;
+  const std::vector<std::string> unknownKeys = CheckCells(tables, faults);
+  if (!faults.empty()) return faults;  // whatever names the rows that they lack would seem wrong, too
+
+  LanguageSTO texts;
+  faults = ReadTexts(AssetPath("lang/texts.tsv"), texts);
+  faults.insert(faults.end(), unknownKeys.begin(), unknownKeys.end());
   CheckRules(faults);
   return faults;
 }

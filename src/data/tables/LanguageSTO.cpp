@@ -36,16 +36,29 @@ std::vector<std::string> ReadCells(std::string_view line) {
   }
 }
 
-// What is wrong in a line; none when its row was added.
-std::string AddRow(std::vector<std::string> cells, LanguageSTO& texts) {
+// Which of {0}, {1}, ... a text has places for.
+std::set<char> PlacesIn(const std::string& text) {
+  std::set<char> places;
+  for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; ++at) {
+    if (at + 2 < text.size() && text[at + 2] == '}') places.insert(text[at + 1]);
+  }
+  return places;
+}
+
+// Adds the row of a line, if it is one. Returns what is wrong with it.
+std::string AddRow(const std::vector<std::string>& cells, LanguageSTO& texts) {
   if (cells.size() != 7) return "7 cells are expected, there are " + std::to_string(cells.size());
-  const std::string key = cells[0];
+  const std::string& key = cells[0];
+  if (!texts.LanguageInfoDic.Add(key, {cells[1], cells[2], cells[3], cells[4], cells[5], cells[6]})) {
+    return key + " stands there twice";
+  }
   for (const std::string& cell : cells) {
     if (cell.empty()) return key + " has an empty cell";
+    if (&cell != &key && PlacesIn(cell) != PlacesIn(cells[2])) {
+      return key + ": \"" + cell + "\" has other places such as {0} than English";
+    }
   }
-  LanguageInfo info{std::move(cells[1]), std::move(cells[2]), std::move(cells[3]),
-                    std::move(cells[4]), std::move(cells[5]), std::move(cells[6])};
-  return texts.LanguageInfoDic.Add(key, std::move(info)) ? "" : key + " stands there twice";
+  return "";
 }
 
 LanguageSTO LoadTexts() {
@@ -61,14 +74,17 @@ std::vector<std::string> ReadTexts(const std::string& path, LanguageSTO& texts) 
   if (!file) return {path + ": can't be read"};
 
   std::vector<std::string> faults;
-  std::string line;
+  std::string line, lastKey;
   for (int number = 1; std::getline(file, line); ++number) {
     if (!line.empty() && line.back() == '\r') line.pop_back();
     std::string fault;
     if (number == 1) {
       if (line != Header) fault = "the columns must be " + std::string(Header);
     } else if (!line.empty()) {
-      fault = AddRow(ReadCells(line), texts);
+      const std::vector<std::string> cells = ReadCells(line);
+      fault = AddRow(cells, texts);
+      if (fault.empty() && cells[0] < lastKey) fault = cells[0] + " must stand before " + lastKey;
+      lastKey = cells[0];
     }
     if (!fault.empty()) faults.push_back(path + ":" + std::to_string(number) + ": " + fault);
   }

@@ -402,7 +402,9 @@ bool TakesPointer(const Blueprint& plan) {
 }  // namespace
 
 Blueprint ReadBlueprint(ScreenXml& file, pugi::xml_node node, const TemplateFinder& findTemplate) {
-  return Reader{file, findTemplate, {}}.Read(node, nullptr);
+  Blueprint plan = Reader{file, findTemplate, {}}.Read(node, nullptr);
+  plan.File = file.Name + ".xml";
+  return plan;
 }
 
 std::unique_ptr<Object> Build(const Blueprint& plan) {
@@ -414,7 +416,7 @@ std::unique_ptr<Object> Build(const Blueprint& plan) {
   rect.Alpha = plan.Alpha;
   rect.TakesPointer = TakesPointer(plan);
   rect.KeepsDrag = plan.What == Kind::Slider;
-  rect.HasOwnNames = plan.What == Kind::Screen || plan.What == Kind::Template || plan.What == Kind::Use;
+  rect.LayoutFile = plan.File;
   object->LocalScale = {plan.Scale, plan.Scale, 1};
   object->LocalTurn = plan.Turn;
   AddWidgets(*object, plan);

@@ -18,6 +18,7 @@ struct Blueprint {
   std::string Element;
   std::vector<std::string_view> Styles;  // words of the file, which outlives it
   std::string Name;
+  std::string File;  // of a screen or slot
   LayoutRules Rules;
   Vec2 Offset;
   Vec2 Pivot{0.5f, 0.5f};

@@ -3,9 +3,12 @@
 #include <filesystem>
 
 #include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/Blueprint.h"
 #include "engine/ui/ScreenXml.h"
 #include "engine/ui/Styles.h"
+#include "engine/ui/Widgets.h"
 
 namespace Tovalen {
 
@@ -19,6 +22,21 @@ struct SlotTemplate {
   std::optional<Blueprint> Plan;  // read at its first use
   bool IsBeingRead = false;
 };
+
+// Texts and pictures that an element and all in it ask for, and that nobody has. A screen can be shown without them.
+void FindMissing(const ScreenXml& file, pugi::xml_node node, std::vector<std::string>& missing) {
+  const std::string_view name = node.attribute("name").value();
+  const std::string_view picture = node.attribute("picture").value();
+  std::string_view text = node.attribute("caption").value();
+  if (text.empty() && name.starts_with("Set_Lang_")) text = name.substr(std::strlen("Set_"));
+  if (!text.empty() && Text::FindCaption && Text::FindCaption(text).empty()) {
+    missing.push_back(file.Told(node, "there is no text \"" + std::string(text) + '"'));
+  }
+  if (!picture.empty() && !Pictures::Has(picture) && !FindLook(picture)) {
+    missing.push_back(file.Told(node, "there is no picture \"" + std::string(picture) + '"'));
+  }
+  for (const pugi::xml_node child : node.children()) FindMissing(file, child, missing);
+}
 
 // All layout files that were read, and the slot templates of all files that there are.
 class Library {
@@ -59,15 +77,13 @@ class Library {
   }
 
   // Its problems are known once all that is in it was read.
-  const std::vector<std::string>& Check(std::string_view name) {
-    if (name == StyleFile().Name) return StyleFile().Problems;
-    ScreenXml& file = File(name);
-    ListTemplates();
-    if (file.Document.child("screen") || !file.Document.child("templates")) Screen(name);
-    for (const auto& [templateName, slot] : templates) {
-      if (slot.File == &file) Template(templateName);
-    }
-    return file.Problems;
+  std::vector<std::string> Check(std::string_view name) {
+    const bool isStyles = name == StyleFile().Name;
+    ScreenXml& file = isStyles ? StyleFile() : File(name);
+    if (!isStyles) ReadAll(file);
+    std::vector<std::string> problems = file.Problems;
+    FindMissing(file, file.Document, problems);
+    return problems;
   }
 
   std::vector<std::string> Names() const {
@@ -82,6 +98,14 @@ class Library {
   }
 
  private:
+  void ReadAll(ScreenXml& file) {
+    ListTemplates();
+    if (file.Document.child("screen") || !file.Document.child("templates")) Screen(file.Name);
+    for (const auto& [templateName, slot] : templates) {
+      if (slot.File == &file) Template(templateName);
+    }
+  }
+
   TemplateFinder Finder() {
     return [this](std::string_view name) -> const Blueprint* {
       const SlotTemplate* slot = Template(name);
@@ -122,7 +146,11 @@ void ThrowIfBroken(const ScreenXml& file) {
 
 Object& LoadScreen(std::string_view name, Object& parent) {
   const Blueprint& plan = Shared()->Screen(name);
-  ThrowIfBroken(Shared()->File(name));
+  const ScreenXml& file = Shared()->File(name);
+  ThrowIfBroken(file);
+  std::vector<std::string> missing;
+  FindMissing(file, file.Document, missing);
+  for (const std::string& each : missing) Log::Error(each);
   return parent.AddChild(Build(plan));
 }
 

@@ -11,7 +11,7 @@ struct ScreenFileError : std::runtime_error {
 };
 
 // Builds the screen as a new child, hidden or not as the parent's other children are: it comes active. Throws
-// ScreenFileError, and leaves nothing behind then.
+// ScreenFileError, and leaves nothing behind then. Texts and pictures that nobody has are told in the log only.
 Object& LoadScreen(std::string_view name, Object& parent);
 
 // Builds a slot from a template, which any layout file may define: <template name="ItemSlot">.

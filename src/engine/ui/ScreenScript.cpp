@@ -153,11 +153,15 @@ std::string Tap(Object& target) {
   return why;
 }
 
-std::string VisibleTree(std::string_view screen) {
+std::string VisibleTree() {
   std::string tree;
-  for (const Canvas* canvas : Canvas::Shown()) {
-    if (screen.empty() || canvas->GetObject().Name == screen) List(canvas->GetObject(), 0, tree);
-  }
+  for (const Canvas* canvas : Canvas::Shown()) List(canvas->GetObject(), 0, tree);
+  return tree;
+}
+
+std::string VisibleTree(Object& object) {
+  std::string tree;
+  if (IsSeen(object)) List(object, 0, tree);
   return tree;
 }
 

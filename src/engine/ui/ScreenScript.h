@@ -20,7 +20,8 @@ std::string Tap(Object& target);
 std::string PressDown(Object& target);  // until LetGo
 void LetGo();
 
-// What the player sees, one object a line, indented: names, texts, pressable or not. All screens without a name.
-std::string VisibleTree(std::string_view screen = {});
+// What the player sees of all screens, or of one object: names, texts, pressable or not, one object a line, indented.
+std::string VisibleTree();
+std::string VisibleTree(Object& object);
 
 }  // namespace Tovalen

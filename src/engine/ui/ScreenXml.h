@@ -15,8 +15,11 @@ struct ScreenXml {
   // Notes a problem when the file can't be read.
   void Read(const std::string& path);
   void Blame(pugi::xml_node node, const std::string& what);
+  std::string Told(pugi::xml_node node, const std::string& what) const;  // with file, line and the element's name
 
  private:
+  ptrdiff_t LineOf(ptrdiff_t at) const;
+  std::string Place(ptrdiff_t at) const;
   std::string text;
 };
 

@@ -71,7 +71,7 @@ class UIRect final : public ScreenPlace {
   Vec2 Pivot{0.5f, 0.5f};     // the point that stays when it is scaled or turned, in shares of its size
   bool TakesPointer = false;  // a finger on it is meant for it, and not for what lies below
   bool KeepsDrag = false;     // a scroll view around it leaves its drags to it
-  bool HasOwnNames = false;   // a screen or slot: the names of what lies in it are its own affair
+  std::string LayoutFile;     // of a screen or slot; the names of what lies in it are its own affair
 
   Rect Frame();  // in its parent
   Vec2 Size();

@@ -11,16 +11,21 @@ namespace Tovalen {
 
 namespace {
 
+std::string NameOf(const UIBase& screen) {
+  const UIRect* rect = UIRect::Of(screen.GetObject());
+  return (rect && !rect->LayoutFile.empty() ? rect->LayoutFile + ": " : "") + screen.GetObject().Name;
+}
+
 template <class T>
 T& Known(const UIBase& screen, const Dic<std::string, T*>& entries, std::string_view kind, std::string_view name) {
   if (T* const* found = entries.Find(name)) return **found;
-  throw std::out_of_range(screen.GetObject().Name + " has no " + std::string(kind) + " \"" + std::string(name) + '"');
+  throw std::out_of_range(NameOf(screen) + " has no " + std::string(kind) + " \"" + std::string(name) + '"');
 }
 
 template <class T>
 void Keep(const UIBase& screen, Dic<std::string, T*>& entries, const std::string& name, T* entry) {
   if (!entry || entries.Add(name, entry)) return;
-  Log::Error(screen.GetObject().Name + " has two \"" + name + "\"; the first one counts");
+  Log::Error(NameOf(screen) + " has two \"" + name + "\"; the first one counts");
 }
 
 // Calls it with each kind of name: the names a screen uses, the word for them, and its dictionary.
@@ -127,7 +132,7 @@ void UIBase::CollectFrom(Object& object) {
   if (name.starts_with("Get_")) Keep(*this, GetObjectUIDic, name, &object);
   if (name.starts_with("Slot_Content_")) Keep(*this, SlotContentUIDic, name, &object);
   const UIRect* rect = UIRect::Of(object);
-  if (&object != &GetObject() && rect && rect->HasOwnNames) return;
+  if (&object != &GetObject() && rect && !rect->LayoutFile.empty()) return;
   for (size_t i = 0; i < object.ChildCount(); ++i) CollectFrom(object.Child(i));
 }
 
@@ -135,14 +140,14 @@ std::vector<std::string> UIBase::MissingNames(const UINames& names) const {
   std::vector<std::string> missing;
   ForEachKind(*this, names, [&](const char* kind, std::string_view used, const auto& entries) {
     for (const std::string_view name : SplitWords(used)) {
-      if (!entries.Contains(name)) missing.push_back(GetObject().Name + ": " + kind + ' ' + std::string(name));
+      if (!entries.Contains(name)) missing.push_back(NameOf(*this) + " has no " + kind + ' ' + std::string(name));
     }
   });
   return missing;
 }
 
 void UIBase::TellMissingNames(const UINames& names) const {
-  for (const std::string& missing : MissingNames(names)) Log::Error("the layout lacks " + missing);
+  for (const std::string& missing : MissingNames(names)) Log::Error(missing);
 }
 
 std::string UIBase::BuildAutoEnumMembersBody(std::string_view indent) const {

@@ -39,7 +39,7 @@ class UIBase : public Component {
 
   bool IsOpenUI() const { return IsOpen; }
 
-  // By name. One that isn't there throws std::out_of_range, which names the screen, and ends what asked for it.
+  // By name. One that isn't there throws std::out_of_range, which names file and screen, and ends what asked for it.
   Button& ButtonOf(std::string_view name) const;
   Text& TextOf(std::string_view name) const;
   Image& ImageOf(std::string_view name) const;
@@ -74,7 +74,7 @@ template <class T>
 T& AddUI(Object& object) {
   T& added = object.Add<T>();
   added.ManualSetAllUIDic();
-  if constexpr (requires { T::Names; }) added.TellMissingNames(T::Names);
+  if constexpr (!std::is_same_v<T, UIBase>) added.TellMissingNames(T::Names);  // each declares them
   return added;
 }
 

@@ -11,13 +11,18 @@
 
 namespace Tovalen {
 
+void MapClearSystem::OnClearCurrentMap() {
+  if (!GetDataRealTime.StageMapEnt) return;
+  std::exchange(GetDataRealTime.StageMapEnt, {})->GetObject().Destroy();
+}
+
 void MapSettingSystem::OnSetCurrentStageMap() {
   const StageInfo* stage = StageInfoSystem::GetPlayStageInfo();
   if (stage) OnSetMap(stage->Map_Key);
 }
 
 void MapSettingSystem::OnSetMap(std::string_view mapKey) {
-  if (currentMapObj && prevMapKey == mapKey) return;
+  if (GetDataRealTime.StageMapEnt && prevMapKey == mapKey) return;
   OnClearMapEntity();
   prevMapKey = mapKey;
   const MapInfo* info = GetMapInfo(mapKey);
@@ -27,15 +32,11 @@ void MapSettingSystem::OnSetMap(std::string_view mapKey) {
 
   Object& map = Scenes::Get().Current().AddChild(info->Map_Prefab_Address);
   map.Add<StageMapEntity>(*look).OnInit();
-  currentMapObj = map;
 }
 
 void MapSettingSystem::OnClearMapEntity() {
   prevMapKey.clear();
-  if (!currentMapObj) return;
-  GetDataRealTime.StageMapEnt = {};
-  currentMapObj->Destroy();
-  currentMapObj = {};
+  MapClearSystem::OnClearCurrentMap();
 }
 
 const MapInfo* MapSettingSystem::GetMapInfo(std::string_view mapKey) {
@@ -49,6 +50,7 @@ MapManager::~MapManager() = default;
 
 void MapManager::OnInit() {
   SettingSys = std::make_unique<MapSettingSystem>();
+  ClearSys = std::make_unique<MapClearSystem>();
   IsDone = true;
 }
 

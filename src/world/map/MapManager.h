@@ -7,6 +7,10 @@ namespace Tovalen {
 
 struct MapInfo;
 
+struct MapClearSystem {
+  static void OnClearCurrentMap();
+};
+
 class MapSettingSystem {
  public:
   void OnSetCurrentStageMap();             // of the main stage that is played
@@ -17,8 +21,7 @@ class MapSettingSystem {
   static const MapInfo* GetMapInfo(std::string_view mapKey);
 
  private:
-  Ref<Object> currentMapObj;
-  std::string prevMapKey;
+  std::string prevMapKey;  // of the last map that was asked for
 };
 
 class MapManager : public Singleton<MapManager> {
@@ -29,7 +32,8 @@ class MapManager : public Singleton<MapManager> {
   void OnInit();
   bool IsDone = false;
 
-  std::unique_ptr<MapSettingSystem> SettingSys;
+  std::unique_ptr<MapSettingSystem> SettingSys;  // shows the map of a stage
+  std::unique_ptr<MapClearSystem> ClearSys;      // takes it away; the next stage shows its own, or the same again
 };
 
 }  // namespace Tovalen

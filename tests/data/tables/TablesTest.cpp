@@ -36,39 +36,54 @@ TEST(Tables, AreReadOnceAndBuildWhatFollowsFromTheirRows) {
   EXPECT_EQ(ItemGachaSTO::GetInstance().GachaMaxLevelDic["G"], 3);
 }
 
+// No table of the game takes part, so that its faults fail one test only.
 TEST(Tables, TellWhatDoesNotFit) {
   OwnTables tables;
+  for (const TableView& table : AllTables()) tables.Write(std::string(table.Name) + ".json", "{}");
+  const std::string coupons = tables.Write("CouponSTO.json", "{\n\"CouponLocalDic\": {\"A\" {}}}");
   const std::string stages = tables.Write("StageSTO.json", R"({
   "StageInfoDic": {
-    "One": {"Stage_Step": 1, "Plant_Monster_Spawn_Key": "Spawn_Nowhere", "Stage_Reward_Pack_Key": "Pack_Stage_Reward", "Battle_Time": 9},
-    "Three": {"Stage_Step": 3, "Stage_Reward_Pack_Key": "Pack_Class_Clear", "Battle_Time": 9, "Map_Kye": "Map_Ember_Keep"}
+    "One": {},
+    "One": {"Map_Kye": "Map_Nowhere", "Plant_Monster_Spawn_Key": "Spawn_Nowhere"}
+  },
+  "StageNothing": {}
+})");
+  const std::vector<std::string> untilMended = {
+      "error: " + coupons + ": line 2, column 24, CouponLocalDic: a colon is expected",
+      stages + ":4: One stands there twice",
+      stages + ":4: StageInfoDic.One.Map_Kye: there is no such column",
+      stages + ":6: StageNothing: there is no such column",
+  };
+  EXPECT_EQ(CheckTables(), untilMended);
+
+  tables.Write("CouponSTO.json", "{}");
+  tables.Write("ItemSTO.json",
+               R"({"ItemPackList": [{"Pack_Key": "Gold", "Item_Key": "Item_Gold", "Item_Amount": 1}]})");
+  tables.Write("StageSTO.json", R"({
+  "StageInfoDic": {
+    "One": {"Stage_Step": 1, "Plant_Monster_Spawn_Key": "Spawn_Nowhere", "Stage_Reward_Pack_Key": "Gold"},
+    "Three": {"Stage_Step": 3, "Stage_Reward_Pack_Key": "Gold", "Battle_Time": 9}
   },
   "StageNameInfoDic": {"All": {"Step_Level_Start": 1, "Step_Level_End": 50, "Name_Language_Key": "Lang_Nowhere"}},
   "StageEventItemInfoDic": {"May": {"Start_Utc_Date_Time": "2026-05-32 00:00:00", "Drop_Chance": 20}},
   "StageLevelInfoDic": {"Easy": {"Stage_Mode_Type": "Easy", "Start_Stage_Level": 1, "End_Stage_Level": 9}},
-  "StageNothing": {
-    "One": {},
-    "One": {}
-  },
   "StageSettingInfoData": {"Stage_Max_Level": 10, "Boss_Speed_Up_Multipliers": [1]}
 })");
-  const std::string maps = tables.Write("CouponSTO.json", "{\n\"CouponLocalDic\": {\"A\" {}}}");
   const std::vector<std::string> expected = {
-      "error: " + maps + ": line 2, column 24, CouponLocalDic: a colon is expected",
-      stages + ":11: One stands there twice",
       stages + ":3: StageInfoDic.One.Plant_Monster_Spawn_Key: there is no spawn pack \"Spawn_Nowhere\"",
-      stages + ":4: StageInfoDic.Three.Map_Kye: there is no such column",
       stages + ":6: StageNameInfoDic.All.Name_Language_Key: there is no text \"Lang_Nowhere\"",
       stages + ":7: StageEventItemInfoDic.May.Start_Utc_Date_Time: there is no date \"2026-05-32 00:00:00\"",
-      stages + ":9: StageNothing: there is no such column",
       "StageSTO.StageInfoDic.Stage_Step: 2 is expected where 3 to 3 stands",
       "StageSTO.StageLevelInfoDic.Start_Stage_Level: it ends at 9, not at 10",
       "StageSTO.StageSettingInfoData.Boss_Speed_Up_Multipliers: each needs its rate",
-      "StageSTO.StageInfoDic.Three.Stage_Reward_Pack_Key: it gives no Item_Gold",
+      "StageSTO.StageInfoDic.One.Stage_Reward_Pack_Key: it gives no Item_Exp",
+      "StageSTO.StageInfoDic.One.Battle_Time: must be above 0",
       "StageSTO.StageInfoDic.Three.Stage_Reward_Pack_Key: it gives no Item_Exp",
       "StageSTO.StageEventItemInfoDic.May.Drop_Chance: a chance is at most 1",
   };
-  EXPECT_EQ(CheckTables(), expected);
+  std::vector<std::string> told = CheckTables();
+  std::erase_if(told, [](const std::string& fault) { return fault.find("StageSTO") == fault.npos; });
+  EXPECT_EQ(told, expected);
 }
 
 TEST(Tables, AreEmptyWhenTheyCannotBeRead) {
@@ -88,10 +103,14 @@ TEST(Texts, TellWhatIsWrongAndWhere) {
                                         "A\t1\t\"2 \"\"x\"\"\"\t3\\n3\t4\t5\t6\r\n"
                                         "B\t1\t2\n"
                                         "A\t1\t2\t3\t4\t5\t6\n"
-                                        "C\t1\t2\t3\t\t5\t6\n");
+                                        "C\t1\t2\t3\t\t5\t6\n"
+                                        "E\t1\t{0}\t3\t4\t5\t6\n"
+                                        "D\t1\t2\t3\t4\t5\t6\n");
   LanguageSTO texts;
   const std::vector<std::string> expected = {path + ":3: 7 cells are expected, there are 3",
-                                             path + ":4: A stands there twice", path + ":5: C has an empty cell"};
+                                             path + ":4: A stands there twice", path + ":5: C has an empty cell",
+                                             path + ":6: E: \"1\" has other places such as {0} than English",
+                                             path + ":7: D must stand before E"};
   EXPECT_EQ(ReadTexts(path, texts), expected);
   EXPECT_EQ(texts.LanguageInfoDic["A"].English, "2 \"x\"");
   EXPECT_EQ(texts.LanguageInfoDic["A"].Japanese, "3\n3");

@@ -1,3 +1,5 @@
+#include "core/GetWord.h"
+#include "engine/Log.h"
 #include "engine/ui/ScreenFixture.h"
 
 namespace Tovalen {
@@ -26,7 +28,9 @@ TEST_F(ScreenFileTest, TellsMistakesWithFileLineAndName) {
        "X.xml:3: text \"Set_A\": there are two with this name"},
       {"<screen name=\"X\"><template name=\"T\"><use template=\"T\"/></template></screen>", "lies in itself"},
       {"<screen name=\"Y\"/>", "should be named like its file"},
-      {"<screen name=\"X\">\n<row></screen>", "X.xml:2: "},
+      {"<screen name=\"X\">\n<row></screen>", "X.xml:2: <row> is not closed before line 2"},
+      {"<screen name=\"X\">\n<row><!-- <text> -->\n<text text=\"a > b\">\n<row><image/></row>\n</row></screen>",
+       "X.xml:3: <text> is not closed before line 5"},
       {"", "X.xml"},
   };
   for (const Mistake& mistake : mistakes) {
@@ -39,6 +43,20 @@ TEST_F(ScreenFileTest, TellsMistakesWithFileLineAndName) {
   EXPECT_THROW(LoadScreen("Missing", scene), ScreenFileError);
   EXPECT_THROW(MakeSlot("Missing", scene), ScreenFileError);
   EXPECT_EQ(scene.ChildCount(), 0u);
+}
+
+TEST_F(ScreenFileTest, ShowsWithoutTheTextsAndPicturesThatAreMissing) {
+  Text::FindCaption = [](std::string_view key) { return std::string(key == "Lang_Close" ? "close" : ""); };
+  Write("X", R"(<screen name="X"><text name="Set_Lang_Close"/><text name="Set_Lang_Cloze"/><image picture="grade1"/>
+                  <button name="Close" caption="Lang_Clos"/><image picture="Sward"/></screen>)");
+  const std::vector<std::string> expected = {"X.xml:1: text \"Set_Lang_Cloze\": there is no text \"Lang_Cloze\"",
+                                             "X.xml:2: button \"Close\": there is no text \"Lang_Clos\"",
+                                             "X.xml:2: image: there is no picture \"Sward\""};
+  EXPECT_EQ(CheckScreenFile("X"), expected);
+  LogCapture log;
+  LoadScreen("X", scene);
+  EXPECT_EQ(log.Lines.size(), expected.size());
+  Text::FindCaption = nullptr;
 }
 
 TEST_F(ScreenFileTest, TemplatesServeAllScreens) {
@@ -70,6 +88,7 @@ TEST_F(ScreenFileTest, CaptionsFollowTheLanguage) {
 }
 
 TEST_F(ScreenFileTest, NoFileOfTheGameHasMistakes) {
+  Text::FindCaption = [](std::string_view key) { return GetWord::Key(key); };
   const std::string screens = AssetPath("screens");
   for (const std::string& folder : {screens + "/../../tests/engine/ui/screens", screens}) {
     SetScreenFolder(folder);
@@ -78,6 +97,7 @@ TEST_F(ScreenFileTest, NoFileOfTheGameHasMistakes) {
       for (const std::string& problem : CheckScreenFile(name)) ADD_FAILURE() << problem;
     }
   }
+  Text::FindCaption = nullptr;
 }
 
 }  // namespace

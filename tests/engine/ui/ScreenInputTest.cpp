@@ -91,13 +91,13 @@ TEST_F(ScreenInputTest, FindsByPathAndWritesDownWhatIsSeen) {
   // What is shown goes first, whatever its place in the tree.
   screen.Find("Slot")->SetActive(false);
   EXPECT_EQ(FindOnScreen(screen.Name + "/Set_Name"), second);
-  EXPECT_EQ(VisibleTree(screen.Name), screen.Name +
-                                          "\n"
-                                          "  Slot_Content_Goods\n"
-                                          "    Slot\n"
-                                          "      Set_Name \"Bow\\nand arrow\"\n"
-                                          "      Buy button\n"
-                                          "        Label \"Buy\"\n");
+  EXPECT_EQ(VisibleTree(screen), screen.Name +
+                                     "\n"
+                                     "  Slot_Content_Goods\n"
+                                     "    Slot\n"
+                                     "      Set_Name \"Bow\\nand arrow\"\n"
+                                     "      Buy button\n"
+                                     "        Label \"Buy\"\n");
 }
 
 TEST_F(ScreenInputTest, ADragMovesTheViewAndNotTheButton) {

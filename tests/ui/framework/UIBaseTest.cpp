@@ -21,14 +21,15 @@ TEST_F(UIBaseTest, ReachesItsChildrenByName) {
   EXPECT_EQ(slot.TextOf("Set_Title").GetText(), "slot");
   EXPECT_NO_THROW(slot.ButtonOf("Buy"));
 
+  const std::string place = object.Name + ".xml: " + object.Name;
   const UINames names{.ButtonEnum = "Close Buy", .TextEnum = "Set_Title", .WindowEnum = "Window_Main Window_Help"};
   EXPECT_EQ(screen.MissingNames(names),
-            (std::vector<std::string>{object.Name + ": ButtonEnum Buy", object.Name + ": WindowEnum Window_Help"}));
+            (std::vector<std::string>{place + " has no ButtonEnum Buy", place + " has no WindowEnum Window_Help"}));
   try {
     screen.ButtonOf("Buy");
     FAIL();
   } catch (const std::out_of_range& error) {
-    EXPECT_EQ(error.what(), object.Name + " has no button \"Buy\"");
+    EXPECT_EQ(error.what(), place + " has no button \"Buy\"");
   }
 }
 

@@ -37,7 +37,7 @@ TEST_F(ShellTest, AllScreensHaveWhatTheirCodeLooksFor) {
   Object& scene = Scenes::Get().Current();
   LoadUI<LoginUIManager>("LoginUI", scene);
   LoadUI<TermsAgreeUIManager>("TermsAgreeUI", scene);
-  EXPECT_FALSE(log.Contains("the layout lacks")) << testing::PrintToString(log.Lines);
+  EXPECT_FALSE(log.Contains(".xml")) << testing::PrintToString(log.Lines);
 }
 
 TEST_F(ShellTest, TheTermsNeedBothChecks) {
