@@ -107,7 +107,7 @@ int SaveLoadCacheSystem::GetCameraViewIndex() const {
 }
 
 void SaveLoadCacheSystem::OnSetCameraViewIndex(int index) {
-  if (!Cache()) return;
+  if (!Cache() || Cache()->CameraViewIndex == index) return;  // each stage sets it anew
   Cache()->CameraViewIndex = index;
   SaveCache();
 }
