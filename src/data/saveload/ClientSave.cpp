@@ -38,13 +38,12 @@ void SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest() {
 void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {
   SaveLoadManager& manager = SaveLoadManager::GetInstance();
   manager.ClientSaveSys->OnCheckFailures();
-  // What is written now goes to the servers with the next check, when it is on the disk.
-  manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
   const SaveLoadContainerData needed = std::exchange(Requests(), {});
   if (needed.IsNeedClientPlayerDataSave) manager.ClientSaveSys->OnPlayerDataSave();
   if (needed.IsNeedClientUserInfoDataSave) manager.ClientSaveSys->OnUserInfoDataSave();
   if (needed.IsNeedServerPlayerDataSave) manager.ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
   if (needed.IsNeedServerUserInfoDataSave) manager.ServerUserInfoSaveSys->Save();
+  manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
 }
 
 void SaveLoadClientSaveSystem::OnPlayerDataSave() {
@@ -52,6 +51,7 @@ void SaveLoadClientSaveSystem::OnPlayerDataSave() {
   if (!data.IsDoneLoadPlayerData) return;
   ++data.PlayerUseData->Version;
   files.SaveLater(PlayerDataKey(), ToJson(*data.PlayerUseData));
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->MarkPendingServerPlayerDataSync();
 }
 
 void SaveLoadClientSaveSystem::OnUserInfoDataSave() {

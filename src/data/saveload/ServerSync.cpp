@@ -33,14 +33,6 @@ void SaveLoadPendingServerPlayerDataSyncSystem::FlushPendingServerPlayerDataSync
   save.Save(ServerSaveType::AppPauseSave);
 }
 
-bool SaveLoadPendingServerPlayerDataSyncSystem::HasUnsyncedServerData() const {
-  return GetData::Player().Version != savedVersion;
-}
-
-void SaveLoadPendingServerPlayerDataSyncSystem::OnServerCopyTaken() {
-  takenVersion = GetData::Player().Version;
-}
-
 int ServerPlayerDataFirebaseBackupSystem::GetNextSlot() {
   const int last = GetData::Player().LastBackupSlot;
   return last >= BackupSlots ? 1 : last + 1;

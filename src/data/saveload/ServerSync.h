@@ -9,17 +9,18 @@ namespace Tovalen {
 // A device that stayed ahead of the servers would later take its own copy for newer than that of another device.
 class SaveLoadPendingServerPlayerDataSyncSystem {
  public:
+  void MarkPendingServerPlayerDataSync() { ++writes; }
   void FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger);
-  bool HasUnsyncedServerData() const;
+  bool HasUnsyncedServerData() const { return writes > savedWrites; }
 
   // What is written between the two is sent the next time.
-  void OnServerCopyTaken();
-  void OnExternalServerPlayerDataSaved() { savedVersion = takenVersion; }
+  void OnServerCopyTaken() { takenWrites = writes; }
+  void OnExternalServerPlayerDataSaved() { savedWrites = takenWrites; }
 
  private:
-  // PlayerData.Version of the copy that is on its way, and of the last that arrived.
-  int takenVersion = -1;
-  int savedVersion = -1;
+  int64_t writes = 0;       // to the device
+  int64_t takenWrites = 0;  // those in the copy that is on its way
+  int64_t savedWrites = 0;
   double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time
 };
 
