@@ -19,7 +19,6 @@ class AuthFlowLogBufferSystem {
   };
 
   Routine Watch();
-  void OnShowStallNoticeToUser() const;
 
   std::vector<AuthFlowLogEntry> buffer;
   AuthFlowLogEntry current;

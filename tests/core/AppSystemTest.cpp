@@ -52,6 +52,18 @@ TEST_F(AppSystemTest, SavesWhenThePlayerLeaves) {
   EXPECT_EQ(ExpOnTheNextStart(), 77);
 }
 
+// Fights ask for no save. Still, no device may think that its older game is the newer one.
+TEST_F(AppSystemTest, ThePlayerGoesOnWithAnotherDevice) {
+  for (const char* next : {"tablet", "phone", "tablet"}) {
+    GetDataRealTime.IsPlaySceneLoadDone = true;
+    const int64_t exp = ++GetData::PlayerTitleData().TotalExp;
+    Scenes::Get().TellPause(true);
+    Start(next);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, exp);
+  }
+}
+
 TEST_F(AppSystemTest, SetsTheClockWhenThePlayerComesBack) {
   Scenes::Get().TellPause(true);
   DeviceClock::Get().Shift(TimeSpan::FromHours(3));

@@ -21,7 +21,6 @@ SaveLoadContainerData& Requests() {
 
 void SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest() {
   Requests().IsNeedClientPlayerDataSave = true;
-  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->MarkPendingServerPlayerDataSync();
 }
 
 void SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest() {
@@ -52,6 +51,7 @@ void SaveLoadClientSaveSystem::OnPlayerDataSave() {
   if (!data.IsDoneLoadPlayerData) return;
   ++data.PlayerUseData->Version;
   files.SaveLater(PlayerDataKey(), ToJson(*data.PlayerUseData));
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->MarkPendingServerPlayerDataSync();
 }
 
 void SaveLoadClientSaveSystem::OnUserInfoDataSave() {

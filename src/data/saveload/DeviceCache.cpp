@@ -34,8 +34,10 @@ void SaveCache() {
   SaveLoadManager::GetInstance().CacheSys->SaveCache();
 }
 
+// A time that is still to come was noted by a wrong clock.
 bool IsPassed(DateTime last, double seconds) {
-  return !last.IsSet() || (GetDataRealTime.ServerDateTime - last).TotalSeconds() >= seconds;
+  const double passed = (GetDataRealTime.ServerDateTime - last).TotalSeconds();
+  return !last.IsSet() || passed < 0 || passed >= seconds;
 }
 
 template <class Entries, class T>
@@ -105,7 +107,7 @@ int SaveLoadCacheSystem::GetCameraViewIndex() const {
 }
 
 void SaveLoadCacheSystem::OnSetCameraViewIndex(int index) {
-  if (!Cache()) return;
+  if (!Cache() || Cache()->CameraViewIndex == index) return;  // each stage sets it anew
   Cache()->CameraViewIndex = index;
   SaveCache();
 }

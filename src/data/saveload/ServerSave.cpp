@@ -11,6 +11,7 @@
 #include "data/saveload/SaveLoadManager.h"
 #include "data/saveload/ServerSync.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/storage/SaveFileStore.h"
 #include "server/EventLog.h"
 #include "server/PlayFabErrorClassifier.h"
 #include "server/ServerCallNameSystem.h"
@@ -30,10 +31,20 @@ bool PassesByItself(const ServiceError& error) {
   return PlayFabErrorClassifier::IsTransientNetworkError(error) ||
          PlayFabErrorClassifier::IsDataUpdateRateExceeded(error);
 }
+
+// A feature that fails must not end the saving.
+void Tell(const Action& listener) {
+  try {
+    listener();
+  } catch (const std::exception& error) {
+    CustomLog::ErrorStop(std::string("After a server save: ") + error.what());
+  }
+}
 }  // namespace
 
 Routine PackRecord(std::string json, std::string& packed) {
-  std::future<std::string> text = std::async(std::launch::async, [&] { return Compression::Compress(json); });
+  // Without a thread to spare it happens in get().
+  std::future<std::string> text = std::async([&] { return Compression::Compress(json); });
   co_await RealSeconds(PackSeconds);
   packed = text.get();
 }
@@ -52,7 +63,7 @@ Routine ServerRecordSave::SendAll() {
     const Order order = *std::exchange(next, std::nullopt);
     co_await Upload(order.IsAtOnce);
     IsComplete = !next;
-    (IsFailed ? order.OnError : order.OnSuccess)();
+    Tell(IsFailed ? order.OnError : order.OnSuccess);
   }
   isSending = false;
 }
@@ -67,6 +78,8 @@ Routine ServerRecordSave::Upload(bool isAtOnce) {
     std::string text;
     if (isAtOnce) text = Compression::Compress(*record);
     if (!isAtOnce) co_await PackRecord(std::move(*record), text);
+    // If the game died now, its own newer copy on the servers would look like that of another device.
+    SaveLoadManager::GetInstance().SaveFiles->WaitForSaves();
     const Call<Done> call = Services::Get().Player.UpdateUserData(Key(), text, permission);
     co_await call;
     if (call.Answer().IsFound()) {

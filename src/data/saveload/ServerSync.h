@@ -5,22 +5,22 @@
 
 namespace Tovalen {
 
-// Notices that the player's progress has changed since it was last sent, and sends it: every half a minute during play,
-// and at once when the player leaves.
+// Sends the servers what was written to the device: every half a minute during play, and at once when the player leaves.
+// A device that stayed ahead of the servers would later take its own copy for newer than that of another device.
 class SaveLoadPendingServerPlayerDataSyncSystem {
  public:
-  void MarkPendingServerPlayerDataSync() { ++changes; }
+  void MarkPendingServerPlayerDataSync() { ++writes; }
   void FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger);
-  bool HasUnsyncedServerData() const { return changes > savedChanges; }
+  bool HasUnsyncedServerData() const { return writes > savedWrites; }
 
-  // What changes between the two is sent the next time.
-  void OnServerCopyTaken() { takenChanges = changes; }
-  void OnExternalServerPlayerDataSaved() { savedChanges = takenChanges; }
+  // What is written between the two is sent the next time.
+  void OnServerCopyTaken() { takenWrites = writes; }
+  void OnExternalServerPlayerDataSaved() { savedWrites = takenWrites; }
 
  private:
-  int64_t changes = 0;
-  int64_t takenChanges = 0;  // those in the copy that is on its way
-  int64_t savedChanges = 0;
+  int64_t writes = 0;       // to the device
+  int64_t takenWrites = 0;  // those in the copy that is on its way
+  int64_t savedWrites = 0;
   double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time
 };
 

@@ -65,12 +65,12 @@ TEST_F(DeviceCacheTest, SpacesWhatIsSentToOthers) {
   EXPECT_TRUE(snapshot.IsUploadCooldownPassed(true));
 
   std::string passed;  // at which seconds each may be sent again
-  for (const int seconds : {179, 180, 599, 600, 1799, 1800}) {
+  for (const int seconds : {179, 180, 599, 600, 1799, 1800, -1}) {
     GetDataRealTime.ServerDateTime = start.AddSeconds(seconds);
     passed += std::to_string(seconds) + (stage.IsStageRankingCooldownPassed() ? "s" : "") +
               (power.IsPowerRankingCooldownPassed() ? "p" : "") + (snapshot.IsUploadCooldownPassed(false) ? "b " : " ");
   }
-  EXPECT_EQ(passed, "179 180s 599s 600sp 1799sp 1800spb ");
+  EXPECT_EQ(passed, "179 180s 599s 600sp 1799sp 1800spb -1spb ");
 }
 
 }  // namespace

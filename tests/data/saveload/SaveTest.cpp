@@ -80,6 +80,12 @@ TEST_F(SaveTest, SendsOneUploadAfterTheOther) {
   EXPECT_EQ(ended, "ac");
   EXPECT_TRUE(server.IsComplete);
 
+  server.Save(ServerSaveType::CallSave, "", [] { throw std::runtime_error("a listener fails"); });
+  Run(0.1);
+  send("d");
+  Run(2);
+  EXPECT_EQ(ended, "acd");
+
   server.Save(ServerSaveType::Auto10MSave);  // there was one lately
   EXPECT_TRUE(server.IsComplete);
   Run(300);
@@ -128,6 +134,14 @@ TEST_F(SaveTest, ServersFollowTheDevice) {
   Run(60);
   save->ClientSaveCheckSys->OnCheckAndSave();
   EXPECT_EQ(Uploads(), 4);
+}
+
+// Else the player of one device, killed at this moment, would be asked about the game of another.
+TEST_F(SaveTest, ServersAreNotAheadOfTheDisk) {
+  save->ClientSaveSys->OnPlayerDataSave();
+  save->ServerPlayerDataSaveSys->SaveAtOnce(ServerSaveType::ForceSave);
+  EXPECT_NE(OnServer("PlayerData@1"), "");
+  EXPECT_TRUE(std::filesystem::exists(folder + "/phone/saves/PlayerData@1"));
 }
 
 TEST_F(SaveTest, SavesEverywhereBeforeTheEnd) {
