@@ -6,6 +6,7 @@
 #include "data/records/PlayerData.h"
 #include "data/saveload/ClientSave.h"
 #include "data/saveload/SaveLoadManager.h"
+#include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/ui/ScreenScript.h"
 #include "services/local/LocalServices.h"
@@ -34,6 +35,7 @@ TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
 
 // Whatever becomes of one call, the start ends in play or in a notice with a button.
 TEST_F(StartTest, EndsWithEachServiceFailingHangingOrAnsweringTwice) {
+  const LogCapture log;
   Start();
   StartPlaying();
   std::set<std::string> calls;
@@ -57,6 +59,7 @@ TEST_F(StartTest, EndsWithEachServiceFailingHangingOrAnsweringTwice) {
 }
 
 TEST_F(StartTest, EndsWithTheReasonWhenATableCannotBeRead) {
+  const LogCapture log;
   OwnTables tables;
   const std::string path = tables.Write("StatSTO.json", "{");
   Start();
