@@ -43,7 +43,8 @@ void ColdStart(benchmark::State& state) {
   DeviceClock::Get().FollowSystem();
   std::filesystem::remove_all(folder);
 }
-BENCHMARK(ColdStart)->Unit(benchmark::kMillisecond)->UseRealTime();
+// Once: the next start would find tables and texts loaded.
+BENCHMARK(ColdStart)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
 }  // namespace
 }  // namespace Tovalen
