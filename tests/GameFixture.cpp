@@ -8,11 +8,21 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
+
+namespace {
+
+void RunFrame() {
+  FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+  ScreenInput::Get().EndFrame();
+}
+
+}  // namespace
 
 GameFixture::GameFixture()
     : Folder(std::filesystem::temp_directory_path() / ("tovalen-test-" + std::to_string(getpid()))),
@@ -56,12 +66,12 @@ void GameFixture::Forget() {
 
 void GameFixture::Run(double seconds) {
   const double until = Time.Real + seconds - FrameTime::FrameSeconds / 2;
-  while (Time.Real < until) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+  while (Time.Real < until) RunFrame();
 }
 
 bool GameFixture::RunUntil(const std::function<bool()>& isTrue, double longest) {
   const double until = Time.Real + longest;
-  while (!isTrue() && Time.Real < until) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+  while (!isTrue() && Time.Real < until) RunFrame();
   return isTrue();
 }
 
