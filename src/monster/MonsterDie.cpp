@@ -7,6 +7,7 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterMainStageKill.h"
+#include "quest/QuestTracker.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
@@ -21,6 +22,7 @@ void OnKill(const MonsterEntity& entity, StageEnum stage) {
   switch (stage) {
     case StageEnum::MainWorld:
       MonsterMainStageKillSystem::OnPlusKillCount();
+      QuestTracker::Set(QuestConditionTargetEnum::Enemy_Kill_Count, 1, QeustAddType::Add);
       return ItemDropMonoUpdateSystem::OnStageDrop(entity);
     case StageEnum::MainBoss:
     case StageEnum::Dungeon:

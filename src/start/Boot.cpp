@@ -11,6 +11,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
+#include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "services/local/LocalServices.h"
 #include "start/PlayScene.h"
@@ -33,11 +34,17 @@ struct Surroundings {
 
 std::unique_ptr<Surroundings> surroundings;
 
+// No feature has to think of it. The disk has it within a second, whatever the button changed.
+void KeepWhatThePlayerDid() {
+  if (GetDataRealTime.IsPlaySceneLoadDone) SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
 }  // namespace
 
 void StartGame(const GameStart& start) {
   Log::Least = LogLevel::Error;
   Text::FindCaption = [](std::string_view key) { return GetWord::Key(key); };
+  ScreenInput::Get().AfterPress = &KeepWhatThePlayerDid;
   std::filesystem::create_directories(start.SaveFolder);
   surroundings = std::make_unique<Surroundings>(start.SaveFolder);
 

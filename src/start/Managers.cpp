@@ -11,6 +11,7 @@
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
+#include "growth/GrowthItems.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "save/SaveLoadManager.h"
@@ -59,6 +60,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();
+  AddGrowthItemKinds();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
