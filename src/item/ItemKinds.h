@@ -5,7 +5,7 @@
 //       CountedItems{&PlayerInventoryData::DragonInventoryDic, .OnFirstGain = &StartDragonStats});
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ItemEnums.h"
 #include "engine/data/Dic.h"
 
 namespace Tovalen {

@@ -6,7 +6,7 @@
 // A report asks for no save; what led to it does.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/QuestEnums.h"
 #include "engine/data/Dic.h"
 
 namespace Tovalen {
