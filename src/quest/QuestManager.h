@@ -13,6 +13,9 @@ namespace Tovalen {
 //     QuestTracker: where features report
 class QuestManager : public Singleton<QuestManager> {
  public:
+  void OnInit() { IsDone = true; }
+  bool IsDone = false;
+
   QuestTrackerSystem TrackerSys;  // passes reports on to quests
 };
 

@@ -14,6 +14,7 @@
 #include "growth/GrowthItems.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
+#include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
 #include "server/ServerManager.h"
@@ -66,6 +67,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   WorldManager::GetInstance().OnInit();
   WorldObjectManager::GetInstance().OnInit();
   EffectManager::GetInstance().OnInit();
+  QuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();
   SkillManager::GetInstance().OnInit();

@@ -10,6 +10,7 @@
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "services/local/LocalServices.h"
+#include "skill/SkillSlots.h"
 
 namespace Tovalen {
 namespace {
@@ -39,13 +40,15 @@ TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
 TEST_F(StartTest, KeepsWhatThePlayerDidLast) {
   Start();
   StartPlaying();
+  SkillActiveSlotSystem::OnEquipToSlot("Item_Skill_Active_02", 2);
+  TapOn("ActiveSkillUI/Button_Preset");
   Run(60);
   TapOn("ActiveSkillUI/Button_Preset");
   Run(1.1);
   const QuestData played = GetData::PlayerQuestData();
   Kill();
   StartPlaying();
-  EXPECT_EQ(TextAt("ActiveSkillUI/Button_Preset"), "2");
+  EXPECT_EQ(TextAt("ActiveSkillUI/Button_Preset"), "3");
 
   using enum QuestConditionTargetEnum;
   for (const auto target : {Enemy_Kill_Count, Skill_Use_Count, Current_Level, Play_Time_Count, Screen_Touch}) {
