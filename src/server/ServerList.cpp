@@ -14,6 +14,7 @@
 #include "data/records/UserInfoData.h"
 #include "data/saveload/ClientSave.h"
 #include "data/saveload/SaveLoadManager.h"
+#include "engine/Log.h"
 #include "engine/OpenUrl.h"
 #include "server/ServerManager.h"
 #include "server/TitleData.h"
@@ -82,7 +83,12 @@ Routine ServerInfoLoadSystem::OnLoadServerInfo() {
   std::vector<ServerRowData> servers;
   for (const Document& document : answer.Value) {
     FirestoreServerData server;
-    if (FromJson(document.Json, server)) servers.push_back(ConvertToServerRowData(std::move(server)));
+    const JsonResult result = FromJson(document.Json, server);
+    if (result) {
+      servers.push_back(ConvertToServerRowData(std::move(server)));
+    } else {
+      Log::Error("a server of the list can't be read and is left out: " + result.Message());
+    }
   }
   const std::string noServer = GetWord::Key("Lang_Server_Select_System_Not_Open", {""});
   if (servers.empty()) co_await TellToQuit(noServer);

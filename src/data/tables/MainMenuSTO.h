@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/Enums.h"
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -10,8 +10,8 @@ NAMED_ENUM(MainMenuShowEnum, Menu, List, None)
 
 struct MainMenuInfo {
   MainMenuShowEnum Show_Type{};
-  std::string Icon_Address;
-  std::string Name_Language_Key;
+  PictureKey Icon_Address;
+  TextKey Name_Language_Key;
   FIELDS(MainMenuInfo, Show_Type, Icon_Address, Name_Language_Key)
 };
 
