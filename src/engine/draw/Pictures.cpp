@@ -183,6 +183,34 @@ Bitmap DrawLayer(const Layer& layer, int size) {
   return DrawTile(layer.What, std::max(8, static_cast<int>(layer.Size.X * size)));
 }
 
+// How far it can come from its middle.
+Vec2 Reach(const Layer& layer) {
+  return layer.Turn == 0 ? layer.Size / 2 : Vec2{1, 1} * (layer.Size.Length() / 2);
+}
+
+void AddLayer(const Layer& layer, int size, const DrawnLook& look, DrawnPicture& picture) {
+  Bitmap pixels = DrawLayer(layer, size);
+  pixels.TurnHue(layer.Hue);
+  pixels.Multiply(layer.Tint);
+  Vec2 room = layer.Size * static_cast<float>(size);
+  if (IsLetters(layer.What) || IsShape(layer.What))
+    room = {static_cast<float>(pixels.Width), static_cast<float>(pixels.Height)};
+  const Vec2 center = picture.Center + (layer.At - Vec2{0.5f, 0.5f}) * static_cast<float>(size);
+  if (!IsGlyph(layer.What) || layer.Bare) {
+    return picture.Pixels.Draw(pixels, center, room, layer.Turn, layer.Mirror);
+  }
+
+  const float width = std::min(inkWidth * look.Detail, inkShare * std::min(room.X, room.Y));
+  const Vec2 half = Reach(layer) * static_cast<float>(size) + Vec2{2, 2} * (width + 1);
+  const int left = static_cast<int>(std::floor(center.X - half.X)),
+            top = static_cast<int>(std::floor(center.Y - half.Y));
+  Bitmap placed(static_cast<int>(std::ceil(2 * half.X)) + 1, static_cast<int>(std::ceil(2 * half.Y)) + 1);
+  placed.Draw(pixels, center - Vec2{static_cast<float>(left), static_cast<float>(top)}, room, layer.Turn, layer.Mirror);
+  placed.SharpenRim(room.X / static_cast<float>(pixels.Width));
+  picture.Pixels.Lay(DrawOutline(placed, width, width * inkLower / inkWidth), left, top);
+  picture.Pixels.Lay(placed, left, top);
+}
+
 }  // namespace
 
 namespace Pictures {
@@ -202,34 +230,18 @@ DrawnPicture Draw(std::string_view name, int size, const DrawnLook& look) {
   Collect(parts[0], std::span(parts).subspan(1), whole, 0, layers);
 
   // Parts may reach out of the square, so the pixels cover all that any of them can touch.
-  float reach = 0.5f;
-  for (const Layer& layer : layers) {
-    const float radius = layer.Turn == 0 ? std::max(layer.Size.X, layer.Size.Y) / 2 : layer.Size.Length() / 2;
-    reach = std::max({reach, std::abs(layer.At.X - 0.5f) + radius, std::abs(layer.At.Y - 0.5f) + radius});
-  }
   const int ink = static_cast<int>(std::ceil((inkWidth + inkLower) * look.Detail));
-  const int half = static_cast<int>(std::ceil(std::min(reach, 2.f) * size)) + ink;
-  const float middle = size % 2 ? half + 0.5f : half;  // keeps even sizes on whole pixels
-  DrawnPicture picture{Bitmap(2 * half + size % 2, 2 * half + size % 2), {middle, middle}};
-
+  const float odd = size % 2 ? 0.5f : 0;  // keeps even sizes on whole pixels
+  Vec2 before{0.5f, 0.5f}, after{0.5f, 0.5f};
   for (const Layer& layer : layers) {
-    Bitmap pixels = DrawLayer(layer, size);
-    pixels.TurnHue(layer.Hue);
-    pixels.Multiply(layer.Tint);
-    Vec2 room = layer.Size * static_cast<float>(size);
-    if (IsLetters(layer.What)) room = {static_cast<float>(pixels.Width), static_cast<float>(pixels.Height)};
-    const Vec2 center = picture.Center + (layer.At - Vec2{0.5f, 0.5f}) * static_cast<float>(size);
-    if (IsGlyph(layer.What) && !layer.Bare) {
-      Bitmap placed(picture.Pixels.Width, picture.Pixels.Height);
-      placed.Draw(pixels, center, room, layer.Turn, layer.Mirror);
-      placed.SharpenRim(room.X / static_cast<float>(pixels.Width));
-      const float width = std::min(inkWidth * look.Detail, inkShare * std::min(room.X, room.Y));
-      picture.Pixels.Lay(DrawOutline(placed, width, width * inkLower / inkWidth));
-      picture.Pixels.Lay(placed);
-    } else {
-      picture.Pixels.Draw(pixels, center, room, layer.Turn, layer.Mirror);
-    }
+    const Vec2 reach = Reach(layer), at = layer.At - Vec2{0.5f, 0.5f};
+    before = {std::max(before.X, reach.X - at.X), std::max(before.Y, reach.Y - at.Y)};
+    after = {std::max(after.X, reach.X + at.X), std::max(after.Y, reach.Y + at.Y)};
   }
+  const auto pixels = [&](float share) { return static_cast<int>(std::ceil(std::min(share, 2.f) * size)) + ink; };
+  const int left = pixels(before.X), top = pixels(before.Y);
+  DrawnPicture picture{Bitmap(left + pixels(after.X), top + pixels(after.Y)), {left + odd, top + odd}};
+  for (const Layer& layer : layers) AddLayer(layer, size, look, picture);
   if (look.Grey) picture.Pixels.MakeGrey();
   return picture;
 }

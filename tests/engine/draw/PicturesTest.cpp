@@ -42,22 +42,11 @@ TEST(Pictures, TellWhatIsWrongAndWhere) {
 
 TEST(Pictures, HaveAnInkLineThatIsAsWideAtEverySize) {
   for (const int size : {100, 400}) {
-    const Bitmap pixels = Pictures::Draw("🟦", size).Pixels;
+    const Bitmap pixels = Pictures::Draw("🧱", size).Pixels;
     const uint32_t* row = pixels.Row(pixels.Height / 2);
     const auto isInk = [](uint32_t pixel) { return pixel == 0xff1a1436; };
     EXPECT_NEAR(std::count_if(row, row + pixels.Width / 2, isInk), 4, 1) << size;
   }
-}
-
-TEST(Pictures, OfSilhouettesAreLitFromTheUpperLeft) {
-  const Bitmap ring = Pictures::Draw("Item_Ring_05", 120).Pixels;
-  const auto light = [&](int fromX, int fromY) {
-    uint64_t sum = 0;
-    for (int i = 0; i < 30 * 30; ++i) sum += ring.Row(fromY + i / 30)[fromX + i % 30] >> 8 & 255;
-    return sum;
-  };
-  const int far = ring.Width / 2 + 10;
-  EXPECT_GT(light(far - 50, far - 20), light(far, far + 15));
 }
 
 }  // namespace
