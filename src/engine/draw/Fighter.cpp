@@ -18,7 +18,7 @@ constexpr float fist = 0.19f, fistAt = 0.273f, gripAt = 0.277f;
 constexpr float weapon = 0.92f, gripInside = 0.2f;  // the grip lies so far from the lower left corner of the weapon
 
 constexpr float carriedArm = -8, carriedWeapon = -12;  // degrees
-constexpr float armShare = 0.4f;                       // of a swing; the wrist does the rest
+constexpr float armShare = 0.4f;  // of a swing; the wrist does the rest
 
 constexpr Color skinTop{255, 218, 108}, skinBottom{247, 176, 44}, white{255, 255, 255};
 

@@ -7,10 +7,10 @@ namespace Tovalen {
 
 struct FighterPose {
   float Swing = 0;  // degrees by which what it holds is turned forwards from where it is carried
-  float Step = 0;   // from -1 to 1: how high the left or the right foot is lifted
+  float Step = 0;  // from -1 to 1: how high the left or the right foot is lifted
   bool LooksLeft = false;
   bool Mirror = false;  // of the picture, if it was drawn looking the other way
-  bool White = false;   // just hit
+  bool White = false;  // just hit
   Color Tint;
 };
 

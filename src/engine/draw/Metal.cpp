@@ -10,8 +10,8 @@ namespace {
 constexpr float shapeSide = 512, margin = 20, side = shapeSide + 2 * margin;
 constexpr float inkWidth = 17, inkLower = 9;
 constexpr float leastInk = 9, inkGrowth = 14;  // small pictures get a finer line
-constexpr float mostInk = 6;                   // pixels
-constexpr float edgeSoftness = 7;              // how far the light sees an edge as round
+constexpr float mostInk = 6;  // pixels
+constexpr float edgeSoftness = 7;  // how far the light sees an edge as round
 constexpr float relief = 18;
 
 struct Material {

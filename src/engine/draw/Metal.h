@@ -7,7 +7,7 @@ namespace Tovalen {
 
 struct MetalStyle {
   std::string Material;
-  float Grip = 0;     // a weapon runs from its lower left to its upper right; so much of it is a wooden grip
+  float Grip = 0;  // a weapon runs from its lower left to its upper right; so much of it is a wooden grip
   bool Flip = false;  // upside down
 };
 

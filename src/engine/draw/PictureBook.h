@@ -12,8 +12,8 @@ struct Layer {
   Vec2 Size{1, 1};
   float Turn = 0;
   bool Mirror = false;
-  bool Flip = false;    // upside down
-  bool Bare = false;    // without its ink line
+  bool Flip = false;  // upside down
+  bool Bare = false;  // without its ink line
   bool Behind = false;  // only where somebody stands in the world, behind the body
   Color Tint;
   float Hue = 0;  // degrees by which its colours turn

@@ -15,7 +15,7 @@ struct DrawnLook {
   bool Grey = false;
   bool Mirror = false;
   bool Bare = false;  // without the ink line
-  float Detail = 1;   // pixels for one of the canvas: the ink line is as wide on every screen
+  float Detail = 1;  // pixels for one of the canvas: the ink line is as wide on every screen
 };
 
 // What somebody who stands in the world has besides the picture itself.
@@ -30,7 +30,7 @@ struct BodyParts {
     float Turn = 0;
   };
   std::optional<Tones> Feet, Arm;  // the arm holds what is carried
-  Vec2 ArmAt;                      // away from where most have it, in shares of the body's square
+  Vec2 ArmAt;  // away from where most have it, in shares of the body's square
   bool IsInTheAir = false;
   std::vector<Thing> Behind;
 };
