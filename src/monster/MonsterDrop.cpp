@@ -3,6 +3,7 @@
 #include "core/GetDataRealTime.h"
 #include "core/GetSprite.h"
 #include "core/PoolManager.h"
+#include "core/SoundManager.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Number.h"
 #include "engine/Random.h"
@@ -148,6 +149,7 @@ Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
 
 void DropItemEntity::SetPlayerGetItem() {
   ItemInventoryRecordSystem::OnAddItemToInventory(itemKey, itemAmount);
+  SoundManager::GetInstance().BattleEffectPlaySys->OnDropCollectPlay();
   PoolManager::GetInstance().ReleasePrefab(&GetObject());
 }
 

@@ -91,14 +91,12 @@ class Player {
     return events;
   }
 
-  static size_t FrameAt(double seconds) {
-    return static_cast<size_t>(std::llround(seconds * AudioClip::SampleRate));
-  }
+  static size_t FrameAt(double seconds) { return static_cast<size_t>(std::llround(seconds * AudioClip::SampleRate)); }
 
   // An instrument keeps its channel, so that its samples are unpacked once.
   int ChannelOf(const Instrument& played) {
-    const auto [found, isNew] = channels.try_emplace({played.Program, played.Pan, played.Room},
-                                                     static_cast<int>(channels.size()) % Channels);
+    const auto [found, isNew] =
+        channels.try_emplace({played.Program, played.Pan, played.Room}, static_cast<int>(channels.size()) % Channels);
     const int channel = found->second;
     if (!isNew) return channel;
     const bool isDrums = played.Program >= DrumBank;

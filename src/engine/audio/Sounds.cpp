@@ -74,12 +74,9 @@ Chord ToChord(std::string_view word) {
 }
 
 Instrument ToInstrument(std::istringstream& words) {
-  static const std::map<std::string_view, Wave> forms{{"sine", Wave::Sine},
-                                                      {"triangle", Wave::Triangle},
-                                                      {"square", Wave::Square},
-                                                      {"saw", Wave::Saw},
-                                                      {"noise", Wave::Noise},
-                                                      {"sampled", Wave::Sampled}};
+  static const std::map<std::string_view, Wave> forms{{"sine", Wave::Sine},     {"triangle", Wave::Triangle},
+                                                      {"square", Wave::Square}, {"saw", Wave::Saw},
+                                                      {"noise", Wave::Noise},   {"sampled", Wave::Sampled}};
   static const std::map<std::string_view, float Instrument::*> settings{
       {"attack", &Instrument::Attack},   {"fade", &Instrument::Fade},     {"hold", &Instrument::Hold},
       {"release", &Instrument::Release}, {"bright", &Instrument::Bright}, {"wide", &Instrument::Wide},
@@ -292,6 +289,14 @@ class Book {
 
   bool Has(std::string_view key) const { return FindRecipe(key) != recipes.end(); }
 
+  std::vector<std::string> Keys() const {
+    std::vector<std::string> keys;
+    for (const auto& [key, recipe] : recipes) {
+      if (key.find('*') == std::string::npos) keys.push_back(key);
+    }
+    return keys;
+  }
+
   std::shared_ptr<AudioClip> GetClip(std::string_view key) {
     const auto known = clips.find(key);
     if (known != clips.end()) return known->second;
@@ -305,7 +310,9 @@ class Book {
 
     Score score = Compose(recipe->second, transpose);
     const double seconds = score.Seconds;
-    auto record = [score = std::move(score)](Recording& to) { score.IsLoop ? RenderLoop(score, to) : RenderOnce(score, to); };
+    auto record = [score = std::move(score)](Recording& to) {
+      score.IsLoop ? RenderLoop(score, to) : RenderOnce(score, to);
+    };
     auto clip = std::make_shared<AudioClip>(std::string(key), seconds, std::move(record));
     clips.emplace(key, clip);
     return clip;
@@ -391,6 +398,10 @@ class Book {
 
 bool Sounds::Has(std::string_view key) {
   return Book::Get().Has(key);
+}
+
+std::vector<std::string> Sounds::Keys() {
+  return Book::Get().Keys();
 }
 
 std::shared_ptr<AudioClip> Sounds::Get(std::string_view key) {

@@ -15,6 +15,7 @@
 #include "engine/ui/Widgets.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
+#include "ui/framework/ButtonExtension.h"
 #include "world/ObjectEntity.h"
 
 namespace Tovalen {
@@ -272,6 +273,7 @@ void BattleBarUIManager::OnInit() {
   NewTimerMonitorUISys = std::make_unique<BattleBarUI::NewTimerMonitorUISystem>(*this);
   DefaultTextUISys = std::make_unique<BattleBarUI::DefaultTextUISystem>(*this);
   WindowBossSpeedUpSettingUISys = std::make_unique<BattleBarUI::WindowBossSpeedUpSettingUISystem>(*this);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   SetHideAllUI();
 }
 

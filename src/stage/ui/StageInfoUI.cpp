@@ -4,11 +4,13 @@
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
+#include "ui/framework/ButtonExtension.h"
 
 namespace Tovalen {
 
 void StageInfoUIManager::OnInit() {
   ButtonOf("Button_Boss_Challenge").Click.Add(&OnBossChallengeButtonClick);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void StageInfoUIManager::OnOpenUI() {

@@ -1,6 +1,7 @@
 #include "ui/framework/Alert.h"
 
 #include "core/GetWord.h"
+#include "core/SoundManager.h"
 #include "engine/Log.h"
 #include "ui/framework/StandardPopups.h"
 #include "ui/framework/UIManager.h"
@@ -12,8 +13,11 @@ void Alert::FlowNotice::Key(std::string_view languageKey) {
 }
 
 void Alert::FlowNotice::Text(std::string_view text) {
-  if (FlowNoticeUIManager* screen = UIManager::GetInstance().FlowNoticeUIMgr) return screen->OnShowNoticeUI(text);
-  Log::Info(text);  // rules also work without screens
+  FlowNoticeUIManager* screen = UIManager::GetInstance().FlowNoticeUIMgr;
+  if (!screen) return Log::Info(text);  // rules also work without screens
+  screen->OnShowNoticeUI(text);
+  const SoundManager& sound = SoundManager::GetInstance();
+  if (sound.IsDone) sound.PlaySys->OnEffectOnlyOnePlay("Sound_Notice", 0.3);
 }
 
 void Alert::ChoicePopup::Open(std::string_view title, std::string_view description, const Action& acceptAction,

@@ -1,5 +1,6 @@
 #include "ui/framework/UIBase.h"
 
+#include "core/SoundManager.h"
 #include "engine/Log.h"
 #include "engine/Words.h"
 #include "engine/loop/Tween.h"
@@ -10,6 +11,11 @@
 namespace Tovalen {
 
 namespace {
+
+void PlaySound(const char* key) {
+  const SoundManager& sound = SoundManager::GetInstance();
+  if (sound.IsDone) sound.PlaySys->OnUISoundPlay(key);  // popups are there before it is
+}
 
 std::string NameOf(const UIBase& screen) {
   const UIRect* rect = UIRect::Of(screen.GetObject());
@@ -92,10 +98,12 @@ void UIBase::ShowPopup(const Action& close) {
   manager.AndroidBackButtonCloseSys->OnAddStack(close);
   GetObject().SetActive(true);
   manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(WindowOf("Window_Main"));
+  PlaySound("Sound_Ui_Open");
 }
 
 void UIBase::HidePopup(const Action& close) {
   if (!IsOpen) return;
+  PlaySound("Sound_Ui_Close");
   const UIManager& manager = UIManager::GetInstance();
   manager.AndroidBackButtonCloseSys->OnRemoveStack(close);
   manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf("Window_Main"),
