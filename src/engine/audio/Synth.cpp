@@ -198,6 +198,16 @@ class Room {
   std::array<size_t, 2> passAt{};
 };
 
+// Hears what lies above 1.5 kHz 4 dB louder than the rest.
+struct Ear {
+  float PowerOf(float sample) {
+    Low += 0.25f * (sample - Low);
+    const float heard = Low + 1.585f * (sample - Low);
+    return heard * heard;
+  }
+  float Low = 0;
+};
+
 int16_t ToSample(float value) {
   return static_cast<int16_t>(std::lround(32767 * std::clamp(value, -1.0f, 1.0f)));
 }
@@ -293,11 +303,12 @@ class Renderer {
   float FactorForLoudness() const {
     constexpr float HighestPeak = 0.9f;
     const size_t window = static_cast<size_t>(Rate / 10);
+    Ear left, right;
     float peak = 0, loudest = 0;
     for (size_t from = 0; from < length; from += window) {
       float power = 0;
       for (size_t i = from; i < std::min(length, from + window); ++i) {
-        power += dry.Left[i] * dry.Left[i] + dry.Right[i] * dry.Right[i];
+        power += left.PowerOf(dry.Left[i]) + right.PowerOf(dry.Right[i]);
         peak = std::max({peak, std::abs(dry.Left[i]), std::abs(dry.Right[i])});
       }
       loudest = std::max(loudest, power / static_cast<float>(2 * window));
