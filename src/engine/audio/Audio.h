@@ -19,9 +19,9 @@ struct Voice;
 
 // What a clip sounds like. It is filled from its begin on and may be heard meanwhile.
 struct Recording {
-  std::vector<int16_t> Samples;       // left and right in turn; its size is settled before the first frame is ready
-  size_t LoopFrom = 0;                // the frame to which a loop goes back from its end
-  std::atomic<size_t> Ready = 0;      // frames
+  std::vector<int16_t> Samples;  // left and right in turn; its size is settled before the first frame is ready
+  size_t LoopFrom = 0;  // the frame to which a loop goes back from its end
+  std::atomic<size_t> Ready = 0;  // frames
   std::atomic<bool> IsWanted = true;  // false: whoever fills it may stop
 };
 
@@ -87,7 +87,7 @@ class AudioSource : public Component {
   float Pitch = 1;  // 2: an octave higher and twice as fast
 
   void Play(double fadeSeconds = 0);  // the clip, from its start; fades in over the one that plays, which ends
-  void Stop();                        // all that plays
+  void Stop();  // all that plays
   void Pause();
   void Resume();
 
@@ -104,7 +104,7 @@ class AudioSource : public Component {
   std::shared_ptr<Voice> Start(const std::shared_ptr<AudioClip>& clip, bool loop, float pitch, double fadeSeconds = 0);
 
   std::vector<std::shared_ptr<Voice>> voices;  // all that may still sound
-  std::shared_ptr<Voice> main;                 // the one among them that plays the clip
+  std::shared_ptr<Voice> main;  // the one among them that plays the clip
   bool isMute = false;
 };
 

@@ -9,19 +9,19 @@ enum class Wave : uint8_t { Sine, Triangle, Square, Saw, Noise, Sampled };
 
 struct Instrument {
   Wave Form = Wave::Sine;  // the note of a noise is where it is loudest
-  float Attack = 0.004f;   // seconds until a note is at its full volume
-  float Fade = 0.3f;       // seconds in which it then falls to a third, again and again
-  float Hold = 0;          // part of the volume at which it stays until its end; 0: it rings on after its end
-  float Release = 0.1f;    // as Fade, after the end of a held note
-  float Bright = 3000;     // Hz above which overtones are taken away
-  float Wide = 0;          // cents by which left and right differ
-  float Vibrato = 0;       // cents
-  float Room = 0.2f;       // part that goes into the room
+  float Attack = 0.004f;  // seconds until a note is at its full volume
+  float Fade = 0.3f;  // seconds in which it then falls to a third, again and again
+  float Hold = 0;  // part of the volume at which it stays until its end; 0: it rings on after its end
+  float Release = 0.1f;  // as Fade, after the end of a held note
+  float Bright = 3000;  // Hz above which overtones are taken away
+  float Wide = 0;  // cents by which left and right differ
+  float Vibrato = 0;  // cents
+  float Room = 0.2f;  // part that goes into the room
 
   // Of recorded instruments, which take only these and the room:
   int Program = 0;  // its number in General MIDI, from 0; 128 and above are drums, whose notes are one drum each
-  float Ring = 0;   // seconds that it rings on after a note's end
-  float Pan = 0;    // from -1, left, to 1
+  float Ring = 0;  // seconds that it rings on after a note's end
+  float Pan = 0;  // from -1, left, to 1
 };
 
 struct Note {

@@ -1,10 +1,10 @@
 #include "stage/ui/StageInfoUI.h"
 
+#include "common/ui/ButtonExtension.h"
 #include "engine/ui/Widgets.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
-#include "ui/framework/ButtonExtension.h"
 
 namespace Tovalen {
 
