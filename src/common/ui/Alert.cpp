@@ -2,7 +2,6 @@
 
 #include "common/sound/SoundManager.h"
 #include "common/ui/StandardPopups.h"
-#include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "engine/Log.h"
 
@@ -13,9 +12,8 @@ void Alert::FlowNotice::Key(std::string_view languageKey) {
 }
 
 void Alert::FlowNotice::Text(std::string_view text) {
-  FlowNoticeUIManager* screen = UIManager::GetInstance().FlowNoticeUIMgr;
-  if (!screen) return Log::Info(text);  // rules also work without screens
-  screen->OnShowNoticeUI(text);
+  if (!FlowNoticeUIMgr) return Log::Info(text);  // rules also work without screens
+  FlowNoticeUIMgr->OnShowNoticeUI(text);
   const SoundManager& sound = SoundManager::GetInstance();
   if (sound.IsDone) sound.PlaySys->OnEffectOnlyOnePlay("Sound_Notice", 0.3);
 }
@@ -23,26 +21,25 @@ void Alert::FlowNotice::Text(std::string_view text) {
 void Alert::ChoicePopup::Open(std::string_view title, std::string_view description, const Action& acceptAction,
                               std::string_view acceptText, const Action& cancelAction, std::string_view cancelText,
                               bool addCloseToAccept) {
-  UIManager::GetInstance().ChoicePopupUIMgr->OnOpenUI(title, description, acceptAction, acceptText, cancelAction,
-                                                      cancelText, addCloseToAccept);
+  ChoicePopupUIMgr->OnOpenUI(title, description, acceptAction, acceptText, cancelAction, cancelText, addCloseToAccept);
 }
 
 void Alert::ChoicePopup::Close() {
-  UIManager::GetInstance().ChoicePopupUIMgr->OnCloseUI();
+  ChoicePopupUIMgr->OnCloseUI();
 }
 
 void Alert::NoticePopup::Open(std::string_view title, std::string_view description, const Action& acceptAction,
                               std::string_view acceptText) {
-  UIManager::GetInstance().NoticePopupUIMgr->OnOpenUI(title, description, acceptAction, acceptText);
+  NoticePopupUIMgr->OnOpenUI(title, description, acceptAction, acceptText);
 }
 
 void Alert::NoticePopup::OpenBig(std::string_view title, std::string_view description, const Action& acceptAction,
                                  std::string_view acceptText) {
-  UIManager::GetInstance().NoticePopupUIMgr->OnOpenBigSizeUI(title, description, acceptAction, acceptText);
+  NoticePopupUIMgr->OnOpenBigSizeUI(title, description, acceptAction, acceptText);
 }
 
 void Alert::NoticePopup::Close() {
-  UIManager::GetInstance().NoticePopupUIMgr->OnCloseUI();
+  NoticePopupUIMgr->OnCloseUI();
 }
 
 }  // namespace Tovalen
