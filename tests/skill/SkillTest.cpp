@@ -184,7 +184,7 @@ TEST_F(SkillTest, PlaysWhatThePlayerAskedForWithinASecond) {
   Run(1.1);
   EXPECT_TRUE(Skills().WaitingSkillQueue.empty());
 
-  MonsterPositionSystem::OnSetPosition(monster, 1, 0);
+  monster.GetObject().SetPosition({1, 0});
   Run(5);
   EXPECT_EQ(Slot(1).CurrentStatusType, ActiveSkillStatusEnum::Ready);
   wish();

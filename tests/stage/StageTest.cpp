@@ -47,7 +47,7 @@ class StageTest : public GameFixture {
 
   static void Kill(MonsterEntity& monster) {
     monster.ObjectEnt->BattleDataUse.CurrentHp = 0;
-    MonsterDieSystem::OnDieProcess(monster, Played());
+    MonsterDieSystem::OnDieProcess(monster);
   }
 
   static void RestHero() { WorldManager::GetInstance().PlayerEnt->PlayerBehaviorCom->OnStopBehavior(); }

@@ -36,7 +36,7 @@ TEST_F(PlayerTest, WithoutTheAutoFlagItOnlyStrikesWhatComesNear) {
   Fight(3);
   EXPECT_EQ(Hero().AvatarStatusType, AvatarStatusEnum::AttackReady);
   EXPECT_EQ(Hero().ObjectEnt->Position(), Vec3());
-  MonsterPositionSystem::OnSetPosition(monster, 1, 0);
+  monster.GetObject().SetPosition({1, 0});
   Run(3);
   EXPECT_LT(monster.ObjectEnt->BattleDataUse.CurrentHp, 1000);
 }

@@ -58,7 +58,10 @@ std::vector<PlayerEntity*> LivingPlayers() {
 }  // namespace
 
 void PlayerBehaviorComponent::OnStep(float seconds) {
-  if (!isPhysicsStepStart || !GetDataRealTime.IsBattleStart || FollowStick(seconds)) return;
+  if (!isPhysicsStepStart || !GetDataRealTime.IsBattleStart) return;
+  const bool isLedAway = player->AvatarStatusType != AvatarStatusEnum::AttackDelay;
+  if (isLedAway) player->RemainAttackDelay -= seconds;  // the last blow counts wherever it goes meanwhile
+  if (FollowStick(seconds)) return;
   switch (player->AvatarStatusType) {
     case AvatarStatusEnum::FindObject:
       moveFrameCount = 0;
@@ -124,6 +127,9 @@ void PlayerBehaviorComponent::Move(float seconds) {
 void PlayerBehaviorComponent::Attack() {
   if (PlayerTargetCheckSystem::IsTargetDie(*player) || !PlayerTargetCheckSystem::IsArrivedToTargetObject(*player)) {
     return PlayerBehaviorAnimationSystem::OnFindObject(*player);
+  }
+  if (player->RemainAttackDelay > 0) {
+    return PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->RemainAttackDelay);
   }
   const AttackTypeEnum attackType = PlayerAttackSystem::GetAttackTypeNormalOrSkill(*player);
   if (attackType >= AttackTypeEnum::NormalSkill) {
