@@ -53,7 +53,8 @@ void MonsterHpSystem::OnHit(MonsterEntity& entity, const Hit& hit) {
   }
   if (!held || entity.AvatarStatusType == AvatarStatusEnum::Die) return;
   SoundManager::GetInstance().BattleEffectPlaySys->OnMonsterHitPlay();
-  if (DamageUIManager* numbers = DamageUIMgr.Get()) numbers->OnShow(damage, entity.ObjectEnt->Position(), hit.AttackType);
+  if (DamageUIManager* numbers = DamageUIMgr.Get())
+    numbers->OnShow(damage, entity.ObjectEnt->Position(), hit.AttackType);
   if (mode.IsBossEndless) return ShowHit(entity, hit);
 
   entity.ObjectEnt->BattleDataUse.SetHpMinus(damage);

@@ -1,6 +1,7 @@
 #include "monster/MonsterEntity.h"
 
 #include "common/PoolManager.h"
+#include "data/enums/StageEnums.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
 #include "monster/MonsterBehavior.h"

@@ -2,7 +2,7 @@
 // and short scripts in SkillScripts.cpp.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/Vec.h"
 #include "engine/data/Dic.h"
 #include "skill/SkillBehaviorBase.h"

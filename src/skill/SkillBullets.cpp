@@ -137,8 +137,8 @@ void SkillBulletPatternMoveComponent::OnTriggerEnter(Object& other) {
   if (!isMoving || !target || !bullet.OwnerObjectEnt) return;
   const ObjectEntity& owner = *bullet.OwnerObjectEnt;
   if (target->TeamNumber == owner.TeamNumber) return;
-  WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(*owner.FighterEnt, target,
-                                                                          bullet.BulletDamage, bullet.AttackType, false);
+  WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(
+      *owner.FighterEnt, target, bullet.BulletDamage, bullet.AttackType, false);
 }
 
 void BulletEntity::OnInit(std::string_view key, ObjectEntity* owner) {
@@ -262,8 +262,8 @@ void SkillBulletExplosionToDamageSystem::OnStartExplosionAndDamage(PlayerEntity&
   const double damage =
       CalculationDefaultDamageSystem::GetDefaultDamage(player.ObjectEnt->BattleDataUse, attackType, 0);
   for (const Ref<ObjectEntity>& target : std::vector<Ref<ObjectEntity>>(hits.begin(), hits.end())) {
-    WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(
-        player, target.Get(), damage, attackType, true);
+    WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(player, target.Get(), damage, attackType,
+                                                                            true);
   }
 }
 

@@ -1,7 +1,7 @@
 // Bullets: what they are, the ways in which they fly, and what they do where they arrive.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/Action.h"
 #include "engine/Vec.h"
 #include "engine/loop/Routine.h"
@@ -58,8 +58,7 @@ class BulletEntity : public Component {
   AttackTypeEnum AttackType = AttackTypeEnum::None;
 
   void OnInit(std::string_view key, ObjectEntity* owner = nullptr);
-  void OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage,
-                           AttackTypeEnum attackType);
+  void OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage, AttackTypeEnum attackType);
   void OnRelease();
 };
 

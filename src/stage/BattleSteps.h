@@ -2,7 +2,7 @@
 // script over them.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/Action.h"
 #include "engine/loop/Routine.h"
 

@@ -1,7 +1,7 @@
 // The modes of battle: what is played, and by what rules. Each is one row of StageModes.cpp, which all read.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {

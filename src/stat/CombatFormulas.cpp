@@ -1,6 +1,7 @@
 #include "stat/CombatFormulas.h"
 
 #include "data/GetData.h"
+#include "data/enums/StageEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/SkillSTO.h"

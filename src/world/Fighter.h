@@ -1,7 +1,7 @@
 // What players, monsters and all others on the field have in common.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/scene/Component.h"
 #include "world/AvatarEnums.h"
 

@@ -34,8 +34,7 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(con
                                                                              bool isKnockBack) {
   if (targets.empty()) return;
   const ObjectEntity& own = *sender.ObjectEnt;
-  const double damage =
-      CalculationSkillDamageSystem::GetSkillDamageFromPlayer(own.BattleDataUse, skillKey, attackType);
+  const double damage = CalculationSkillDamageSystem::GetSkillDamageFromPlayer(own.BattleDataUse, skillKey, attackType);
   SendHitToAll(targets, {damage, own.Position(), attackType, isKnockBack});
 }
 

@@ -1,7 +1,8 @@
 // How attacks reach those who bear them.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/Vec.h"
 
 namespace Tovalen {

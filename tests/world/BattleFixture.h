@@ -83,8 +83,7 @@ class BattleFixture : public PlayerFixture {
                                     .Monster_Attack_Speed = 1.6f,
                                     .Monster_Move_Speed = 1,
                                     .Target_Type = MonsterTargetKindEnum::Stop};
-    MonsterEntity& monster =
-        *MonsterSpawnSystem::OnSpawn({.Row = pack, .Place = {position}, .KillTargetNumber = 5});
+    MonsterEntity& monster = *MonsterSpawnSystem::OnSpawn({.Row = pack, .Place = {position}, .KillTargetNumber = 5});
     monster.ObjectEnt->BattleDataUse.SetFullHp(hp);
     return monster;
   }

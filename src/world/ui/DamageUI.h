@@ -1,7 +1,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 
 namespace Tovalen {
 
