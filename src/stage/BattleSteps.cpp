@@ -32,7 +32,7 @@ void Return(const BattleSteps::Ending& ending) {
 
 Routine Victory(BattleSteps::Ending ending) {
   BattleSteps::StopBattle();
-  co_await Seconds(ending.SecondsBefore);
+  if (ending.SecondsBefore > 0) co_await Seconds(ending.SecondsBefore);
   BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
   WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
   co_await Seconds(1);
@@ -43,7 +43,7 @@ Routine Victory(BattleSteps::Ending ending) {
 
 Routine Defeat(BattleSteps::Ending ending) {
   BattleSteps::StopBattle();
-  co_await Seconds(ending.SecondsBefore);
+  if (ending.SecondsBefore > 0) co_await Seconds(ending.SecondsBefore);
   PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
   co_await Seconds(ending.SecondsAfter);
   Return(ending);

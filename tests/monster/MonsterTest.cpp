@@ -85,6 +85,15 @@ TEST_F(MonsterTest, EachKindGoesItsOwnWay) {
   }
 }
 
+TEST_F(MonsterTest, SeesOnlyFromWhereItStands) {
+  const MonsterSpawnPackData row{
+      .Monster_Key = "Monster_Fox", .Monster_Size = 1, .Target_Type = MonsterTargetKindEnum::EnemySight};
+  for (const auto& [x, kind] :
+       {std::pair{9.f, MonsterTargetKindEnum::EnemySight}, {2.f, MonsterTargetKindEnum::ToPlayer}}) {
+    EXPECT_EQ(MonsterSpawnSystem::OnSpawn({.Row = row, .Place = {{x, 0}}})->TargetKindType, kind);
+  }
+}
+
 TEST_F(MonsterTest, DropsFlyToThePlayer) {
   MonsterEntity& monster = AddMonster({2, 0});
   monster.DropItemList.assign(45, {.ItemKey = "Item_Gold", .Amount = 1});

@@ -17,6 +17,7 @@
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerLife.h"
 #include "world/player/PlayerSkillComponent.h"
+#include "world/player/PlayerSpawn.h"
 #include "world/player/PlayerTargeting.h"
 
 namespace Tovalen {
@@ -140,6 +141,7 @@ void PlayerBehaviorComponent::Attack() {
   PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(
       *player, [striker = player, attackType] { SkillDefaultAttackSystem::OnAttackStart(*striker, attackType); });
   PlayerBehaviorAnimationSystem::OnStartAttackAnim(*player);
+  PlayerExpressionSystem::OnAttackPlayerExpression(*player);
   SoundManager::GetInstance().BattleEffectPlaySys->OnDefaultAttackSoundPlay();
   PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay);
 }

@@ -39,6 +39,7 @@ class PlayerEntity : public Fighter {
   Tovalen::PlayerPrivateData PlayerPrivateData;
   std::string SkinItemKey;
   std::string WeaponSkinItemKey;
+  std::string HeldItemKey;  // what its hand shows
 
   void OnInit();  // for the field
   bool IsAlive() const override { return AvatarStatusType != AvatarStatusEnum::Die; }

@@ -20,6 +20,7 @@ class PlayerLevelSystem;
 //     PlayerHpSystem
 //   world/player/PlayerSpawn.h
 //     PlayerCreateSystem
+//     PlayerExpressionSystem: the face that it pulls
 //     PlayerInfoSystem
 //     PlayerPositionSystem
 //     PlayerPrivateDataSystem: whom a fighter stands for
