@@ -24,6 +24,12 @@ namespace {
 
 constexpr double FlashSeconds = 0.1;
 
+void PlayHitSound(AttackTypeEnum attackType) {
+  SoundBattleEffectPlaySystem& sound = *SoundManager::GetInstance().BattleEffectPlaySys;
+  const bool isPlain = attackType == AttackTypeEnum::Normal || attackType == AttackTypeEnum::NormalSkill;
+  isPlain ? sound.OnMonsterHitPlay() : sound.OnCriticalHitPlay();
+}
+
 void ShowHit(MonsterEntity& monster, const Hit& hit) {
   EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay("Effect_Monster_Hit", *monster.ObjectEnt, false, true);
   if (!GetDataRealTime.IsPowerSaveMode) monster.ObjectEnt->BodySprite->Flash(FlashSeconds);
@@ -52,7 +58,7 @@ void MonsterHpSystem::OnHit(MonsterEntity& entity, const Hit& hit) {
     UpdateManager::GetInstance().MonsterHitEventSys->OnStartContinue();
   }
   if (!held || entity.AvatarStatusType == AvatarStatusEnum::Die) return;
-  SoundManager::GetInstance().BattleEffectPlaySys->OnMonsterHitPlay();
+  PlayHitSound(hit.AttackType);
   if (DamageUIManager* numbers = DamageUIMgr.Get())
     numbers->OnShow(damage, entity.ObjectEnt->Position(), hit.AttackType);
   if (mode.IsBossEndless) return ShowHit(entity, hit);
