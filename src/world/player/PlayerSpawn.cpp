@@ -95,7 +95,7 @@ void PlayerSkinEquipSystem::OnEquip(PlayerEntity& entity) {
 }
 
 void PlayerExpressionSystem::OnChangeExpression(PlayerEntity& entity, SkinExpressionEnum expression) {
-  const Dic<std::string, SkinInfo>& skins = SkinSTO::GetInstance().SkinDic;
+  const auto& skins = SkinSTO::GetInstance().SkinDic;
   const SkinInfo* skin = skins.Find(entity.SkinItemKey.empty() ? DefaultSkin : entity.SkinItemKey);
   if (!skin) return;
   const std::string& face = expression == SkinExpressionEnum::Attack  ? skin->Expression_Attack
