@@ -61,8 +61,8 @@ struct ValueType {
   const RowAccess* Rows = nullptr;
   const EnumTextAccess* Texts = nullptr;
   const EnumNames& (*Names)() = nullptr;  // of a NAMED_ENUM
-  const char* Target = nullptr;           // of a text in a table that names something: what
-  bool IsBuilt = false;                   // of a member that follows from others, and that no file may hold
+  const char* Target = nullptr;  // of a text in a table that names something: what
+  bool IsBuilt = false;  // of a member that follows from others, and that no file may hold
 };
 
 bool EqualValues(const ValueType& type, const void* a, const void* b);
