@@ -8,6 +8,7 @@
 // They are texts to all code. `./test` and the start of the game tell which cell names something that isn't there.
 #pragma once
 
+#include "engine/data/NamedEnum.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {
