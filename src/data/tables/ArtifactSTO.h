@@ -1,7 +1,7 @@
 // Artifacts, raised by merging copies.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

@@ -1,7 +1,7 @@
 // Blessings: bonuses for a while, and what those who use many get.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

@@ -1,7 +1,9 @@
 // Collections: sets of owned things, and what stages drop for each mode.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
+#include "data/enums/ItemEnums.h"
+#include "data/enums/StageEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

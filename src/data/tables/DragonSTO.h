@@ -1,7 +1,7 @@
 // Dragons, in chains in which copies merge into the next.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

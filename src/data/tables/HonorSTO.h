@@ -1,7 +1,7 @@
 // Honors: titles that are earned once and kept.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/QuestEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

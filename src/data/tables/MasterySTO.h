@@ -1,7 +1,7 @@
 // The tree of masteries.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

@@ -1,7 +1,8 @@
 // Partners who fight beside the hero: their stars, what they wear, and what they give each other.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
+#include "data/enums/ItemEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

@@ -1,7 +1,6 @@
 // Pets: how they grow, how they are made, and their wheel.
 #pragma once
 
-#include "data/Enums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

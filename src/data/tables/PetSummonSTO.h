@@ -1,7 +1,6 @@
 // The draw of partners, and the slot machine beside it.
 #pragma once
 
-#include "data/Enums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {

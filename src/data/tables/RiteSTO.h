@@ -1,7 +1,6 @@
 // Rites: what points are put into, and what each level of the whole gives.
 #pragma once
 
-#include "data/Enums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {
