@@ -1,7 +1,6 @@
 #include "world/player/PlayerManager.h"
 
 #include "item/ItemManager.h"
-#include "world/WorldHpBar.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -20,7 +19,6 @@ PlayerManager::~PlayerManager() = default;
 
 void PlayerManager::OnInit() {
   PlayerLevelSys = std::make_unique<PlayerLevelSystem>();
-  WorldHpBarSys = std::make_unique<PlayerWorldHpBarSystem>();
   ItemManager::GetInstance().KindSys.OnAddKind({ItemTypeEnum::Point}, {.Add = &AddPoints});
   IsDone = true;
 }
