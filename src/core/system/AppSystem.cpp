@@ -1,5 +1,6 @@
 #include "core/system/AppSystem.h"
 
+#include "core/StartQuestions.h"
 #include "core/UpdateManager.h"
 #include "core/system/UpdateEventSystems.h"
 #include "data/GetData.h"
@@ -25,7 +26,12 @@ void AppSystem::OnGameSaveAndQuit() {
 
 Routine AppSystem::SaveAndQuit() {
   Time.Scale = 0;
-  co_await SaveLoadManager::GetInstance().SaveEverywhere();
+  SaveLoadManager& saves = SaveLoadManager::GetInstance();
+  co_await saves.SaveEverywhere();
+  while (!saves.ClientSaveSys->IsOnDevice()) {
+    co_await AskToSaveAgain();
+    co_await saves.SaveEverywhere();
+  }
   OnGameQuit();
 }
 

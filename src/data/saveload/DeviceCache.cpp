@@ -1,5 +1,7 @@
 #include "data/saveload/DeviceCache.h"
 
+#include <filesystem>
+
 #include "core/BuildLocalSettingData.h"
 #include "core/CustomLog.h"
 #include "core/Encryption.h"
@@ -66,7 +68,8 @@ void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) 
     if (!file) return CreateNewCache(playfabId, serverNo);
     auto cache = std::make_unique<PlayerCacheData>();
     const std::string json = Encryption::Decrypt(*file, BuildLocalSettingData::Get().CacheEncryptionKey);
-    const JsonResult result = FromJson(json, *cache);
+    std::vector<std::string> leftOut;
+    const JsonResult result = FromJson(json, *cache, leftOut);
     if (!result) throw std::runtime_error(result.Message());
     if (cache->PlayfabId != playfabId || cache->ServerNo != serverNo) return CreateNewCache(playfabId, serverNo);
     DataManager::GetInstance().PlayerCacheUseData = std::move(cache);
@@ -77,6 +80,7 @@ void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) 
 }
 
 void SaveLoadCacheSystem::CreateNewCache(const std::string& playfabId, int serverNo) {
+  if (std::filesystem::exists(cacheFilePath)) PlainFile::SetAside(cacheFilePath);  // it may be another player's
   DataManager::GetInstance().PlayerCacheUseData = std::make_unique<PlayerCacheData>(
       PlayerCacheData{.PlayfabId = playfabId, .ServerNo = serverNo, .CameraViewIndex = GetDefaultCameraViewIndex()});
   SaveCache();
@@ -90,7 +94,9 @@ void SaveLoadCacheSystem::SaveCache() {
   try {
     PlainFile::Write(cacheFilePath,
                      Encryption::Encrypt(ToJson(*cache), BuildLocalSettingData::Get().CacheEncryptionKey));
+    isFailing = false;
   } catch (const std::exception& error) {
+    if (std::exchange(isFailing, true)) return;  // one line for a full disk is enough
     CustomLog::ErrorStop(std::string("CacheSystem SaveCache Error: ") + error.what());
   }
 }

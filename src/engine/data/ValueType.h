@@ -45,6 +45,7 @@ struct RowAccess {
   void (*ForEach)(const void* rows, void* context, Visit visit);
   void (*Clear)(void* rows);
   void* (*Add)(void* rows, std::string_view textKey, int64_t numberKey);
+  void (*Remove)(void* rows, const void* row) = nullptr;  // only of a Dic: the places of a list have a meaning
 };
 
 struct EnumTextAccess {
@@ -188,7 +189,10 @@ struct ValueTypeOf<Dic<K, V>> {
       return &static_cast<Rows*>(rows)->GetOrAdd(static_cast<K>(numberKey));
     }
   }
-  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add};
+  static void Remove(void* rows, const void* row) {
+    static_cast<Rows*>(rows)->RemoveIf([row](const K&, const V& value) { return &value == row; });
+  }
+  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add, &Remove};
 };
 
 }  // namespace Tovalen
