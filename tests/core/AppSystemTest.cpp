@@ -1,4 +1,7 @@
 #include "core/system/AppSystem.h"
+
+#include <fstream>
+
 #include "data/saveload/SaveLoadFixture.h"
 #include "server/ServerManager.h"
 
@@ -36,6 +39,22 @@ TEST_F(AppSystemTest, QuitsAlsoWhenTheServersAreSilent) {
   services->Faults.push_back({.Call = "UpdateUserData", .Use = 0, .IsLost = true});
   SystemManager::GetInstance().AppSys->OnGameSaveAndQuit();
   Run(SaveLoadManager::LongestSaveSeconds + 1);
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_EQ(ExpOnTheNextStart(), 77);
+}
+
+TEST_F(AppSystemTest, AsksBeforeItQuitsUnsaved) {
+  const std::string saves = folder + "/phone/saves";
+  std::filesystem::rename(saves, saves + "-away");
+  std::ofstream(saves) << "no folder";
+  SystemManager::GetInstance().AppSys->OnGameSaveAndQuit();
+  Run(30);
+  ChoicePopupUIManager& question = *UIManager::GetInstance().ChoicePopupUIMgr;
+  ASSERT_TRUE(question.IsOpen);
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
+  std::filesystem::remove(saves);
+  question.ButtonOf("Accept_Button").Click.Run();
+  Run(5);
   EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
   EXPECT_EQ(ExpOnTheNextStart(), 77);
 }

@@ -131,6 +131,16 @@ TEST_F(StartStepsTest, NameANewGuestOnce) {
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, first.DisplayNickname);
 }
 
+TEST_F(StartStepsTest, TellWhatIsWrongWithTheSignIn) {
+  services->Faults = {{.Call = "UpdateUserTitleDisplayName", .Use = 0, .Error = ServiceError::NameNotAvailable}};
+  ASSERT_EQ(Follow(SignIn()), "goes on");
+  EXPECT_EQ(Follow(server->FirstNicknameSys->OnWaitSetFirstNickname()), GetWord::Key("Lang_First_Nickname_Refused"));
+
+  Restart();
+  services->Data.Run("UPDATE player SET id = 'another'");  // the account of this guest is absent
+  EXPECT_EQ(Follow(SignIn()), GetWord::Key("Lang_User_Login_System_Error"));
+}
+
 TEST_F(StartStepsTest, RenewTheLoginEveryTenHours) {
   ASSERT_EQ(Follow(SignIn()), "goes on");
   services->CallLog.clear();

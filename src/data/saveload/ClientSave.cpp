@@ -52,6 +52,7 @@ void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {
   }
   if (take(requests.IsNeedServerPlayerDataSave)) manager.ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
   if (take(requests.IsNeedServerUserInfoDataSave)) manager.ServerUserInfoSaveSys->Save();
+  requests.IsNeedServerBattleDataSave = false;
   manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
 }
 
