@@ -1,12 +1,12 @@
 #include "server/FirstNickname.h"
 
-#include "core/CustomLog.h"
-#include "core/GetWord.h"
-#include "core/StartQuestions.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
+#include "common/CustomLog.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
 #include "engine/Random.h"
 #include "engine/loop/DeviceClock.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 #include "server/UserInfo.h"
 #include "server/UserManager.h"
 #include "services/PlayerService.h"
@@ -17,7 +17,7 @@ namespace Tovalen {
 namespace {
 constexpr double NextNameSeconds = 0.3;
 constexpr int NamesBeforeAsking = 5;
-}
+}  // namespace
 
 Routine ServerFirstNicknameSystem::OnWaitSetFirstNickname() {
   std::string name = GetRandomNickname();

@@ -1,20 +1,20 @@
 #include "server/ServerList.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/StartQuestions.h"
-#include "core/SystemManager.h"
-#include "core/system/AppSystem.h"
-#include "core/system/PlayerPrefsSystem.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ServerDocuments.h"
 #include "data/records/ServerRecords.h"
 #include "data/records/UserInfoData.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
 #include "engine/OpenUrl.h"
+#include "save/AppSystem.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 #include "server/ServerManager.h"
 #include "server/TitleData.h"
 #include "services/DocumentStore.h"
@@ -177,6 +177,11 @@ bool ServerAppleReviewVersionSystem::IsAppleReviewVersion() const {
 
 void ServerAppleReviewVersionSystem::OnCheckSetReviewVersionTutorialOff() {
   if (IsAppleReviewVersion()) GetDataRealTime.IsAppleReviewVersion = true;
+}
+
+Routine ServerMarketMoveSystem::TellToUpdate() {
+  return TellToQuit(GetWord::Key("Lang_App_Version_Is_Low_Title"), GetWord::Key("Lang_App_Version_Is_Low_Desc"),
+                    OnGoToMarket);
 }
 
 void ServerMarketMoveSystem::OnGoToMarket() {

@@ -47,7 +47,8 @@ class ServerAppleReviewVersionSystem {
 
 class ServerMarketMoveSystem {
  public:
-  void OnGoToMarket();  // opens the game's page in the store, and ends the game
+  static void OnGoToMarket();  // opens the game's page in the store, and ends the game
+  static Routine TellToUpdate();  // never ends: its button leads there
 };
 
 }  // namespace Tovalen

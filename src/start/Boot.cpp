@@ -1,0 +1,99 @@
+#include "start/Boot.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/device/SystemManager.h"
+#include "common/ui/StartQuestions.h"
+#include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
+#include "common/words/LanguageSystem.h"
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/FolderLock.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/ScreenInput.h"
+#include "engine/ui/Widgets.h"
+#include "save/SaveLoadManager.h"
+#include "services/local/LocalServices.h"
+#include "start/PlayScene.h"
+#include "start/StartScene.h"
+
+namespace Tovalen {
+
+namespace {
+
+// What lies outside of the game: the device's settings and the online services.
+struct Surroundings {
+  explicit Surroundings(const std::filesystem::path& folder)
+      : Lock(folder.string()),
+        Device((folder / "device.txt").string()),
+        Online(Lock.IsTaken() ? "" : (folder / "services.db").string()) {
+    Online.PublishFile(AssetPath("services/published.json"));
+  }
+
+  const FolderLock Lock;  // the first, so that nothing of another game is touched
+  Preferences Device;
+  LocalServices Online;
+};
+
+std::unique_ptr<Surroundings> surroundings;
+
+// All that a second game on one save folder does: it would write its older state over that of the first.
+class SecondGameScene : public Component {
+ public:
+  void OnStart() override { StartOrFail(Run()); }
+
+ private:
+  Routine Run() {
+    co_await NextFrame();
+    UIManager::GetInstance().OnInit();
+    UIManager::GetInstance().OnSetFirstUI();
+    SystemManager::GetInstance().OnInit();
+    SystemManager::GetInstance().LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
+    co_await TellToQuit(GetWord::Key("Lang_Game_Already_Running"));
+  }
+};
+
+template <class T>
+void DefineScene(const std::string& name) {
+  Scenes::Get().Define(name, [name](Object& scene) { scene.AddChild(name + "Scene").Add<T>(); });
+}
+
+}  // namespace
+
+void StartGame(const GameStart& start) {
+  Log::Least = LogLevel::Error;
+  Text::FindCaption = [](std::string_view key) { return GetWord::Key(key); };
+  std::filesystem::create_directories(start.SaveFolder);
+  surroundings = std::make_unique<Surroundings>(start.SaveFolder);
+
+  GetDataRealTime.CurrentMarket = BuildMarketEnum::GooglePlayStore;
+  GetDataRealTime.DeviceLanguage = DeviceLanguage(start.Language);
+  if (!start.Language.empty()) GetDataRealTime.LanguageUse = GetDataRealTime.DeviceLanguage;
+  SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
+  SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
+
+  DefineScene<StartScene>("Start");
+  DefineScene<PlayScene>("Play");
+  DefineScene<SecondGameScene>("SecondGame");
+  if (surroundings->Lock.IsTaken()) Log::Error("The game is already running on " + start.SaveFolder.string());
+  Scenes::Get().Load(surroundings->Lock.IsTaken() ? "SecondGame" : "Start");
+}
+
+Routine StartOrFail(Routine way) {
+  try {
+    co_await way;
+  } catch (const std::exception& error) {
+    FrameLoop::Get().Fail(std::string("The game can't start: ") + error.what());
+  }
+}
+
+void EndGame() {
+  FrameLoop::Get().Clear();
+  ScreenInput::Get().Clear();
+  GetDataRealTime = {};
+  surroundings.reset();
+}
+
+}  // namespace Tovalen
