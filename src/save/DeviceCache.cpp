@@ -11,6 +11,7 @@
 #include "data/tables/SettingSTO.h"
 #include "engine/storage/PlainFile.h"
 #include "save/Encryption.h"
+#include "save/SaveFormat.h"
 #include "save/SaveLoadManager.h"
 
 namespace Tovalen {
@@ -71,6 +72,7 @@ void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) 
     std::vector<std::string> leftOut;
     const JsonResult result = FromJson(json, *cache, leftOut);
     if (!result) throw std::runtime_error(result.Message());
+    TellWhatIsLeftOut(cacheFilePath, leftOut);
     if (cache->PlayfabId != playfabId || cache->ServerNo != serverNo) return CreateNewCache(playfabId, serverNo);
     DataManager::GetInstance().PlayerCacheUseData = std::move(cache);
   } catch (const std::exception& error) {
@@ -80,7 +82,8 @@ void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) 
 }
 
 void SaveLoadCacheSystem::CreateNewCache(const std::string& playfabId, int serverNo) {
-  if (std::filesystem::exists(cacheFilePath)) PlainFile::SetAside(cacheFilePath);  // it may be another player's
+  std::error_code error;
+  if (std::filesystem::exists(cacheFilePath, error)) PlainFile::SetAside(cacheFilePath);  // it may be another player's
   DataManager::GetInstance().PlayerCacheUseData = std::make_unique<PlayerCacheData>(
       PlayerCacheData{.PlayfabId = playfabId, .ServerNo = serverNo, .CameraViewIndex = GetDefaultCameraViewIndex()});
   SaveCache();

@@ -19,14 +19,14 @@ struct FormatOfText {
   FIELDS(FormatOfText, Format)
 };
 
+}  // namespace
+
 void TellWhatIsLeftOut(std::string_view name, const std::vector<std::string>& leftOut) {
   constexpr size_t greatestCount = 5;
   const std::string start = "[SaveLoad] Left out of " + std::string(name) + ": ";
   for (size_t i = 0; i < std::min(leftOut.size(), greatestCount); ++i) CustomLog::ErrorStop(start + leftOut[i]);
   if (leftOut.size() > greatestCount) CustomLog::ErrorStop(start + std::to_string(leftOut.size()) + " values in all");
 }
-
-}  // namespace
 
 CopyState LiftFormat(std::string& text, std::span<const FormatStep> steps) {
   FormatOfText of;
@@ -48,7 +48,7 @@ SavedCopy<T> ReadSaved(std::string text, std::string_view name) {
   if (copy.State != CopyState::Found) return copy;
   std::vector<std::string> leftOut;
   copy.Record = std::make_unique<T>();
-  FromJson(text, *copy.Record, leftOut);
+  if (!FromJson(text, *copy.Record, leftOut)) return {CopyState::Unusable};
   TellWhatIsLeftOut(name, leftOut);
   return copy;
 }

@@ -29,4 +29,7 @@ CopyState LiftFormat(std::string& text, std::span<const FormatStep> steps);
 template <class T>
 SavedCopy<T> ReadSaved(std::string text, std::string_view name);
 
+// Logs what was left out of a text, but not hundreds of lines.
+void TellWhatIsLeftOut(std::string_view name, const std::vector<std::string>& leftOut);
+
 }  // namespace Tovalen

@@ -103,7 +103,7 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
 
 TEST_F(LoadTest, GoesOnFromTheSaveBeforeABrokenOne) {
   save->SaveFiles->Save("PlayerData@1", Copy(12, 1));
-  save->SaveFiles->Save("PlayerData@1", "{\"Version\": \"many\"}");
+  save->SaveFiles->Save("PlayerData@1", "{\"Version\": 13");
   ASSERT_TRUE(Load());
   EXPECT_EQ(GetData::Player().Version, 12);
   EXPECT_TRUE(std::filesystem::exists(folder + "/phone/saves/PlayerData@1.broken"));

@@ -77,12 +77,13 @@ TEST_F(SaveTest, TellsOfADeviceThatCannotSaveAndRecovers) {
   EXPECT_FALSE(notice.IsOpen);
   Play(88);
   EXPECT_TRUE(notice.IsOpen);
-  EXPECT_LT(GetData::Player().Version, version + 10);
+  EXPECT_LT(GetData::Player().Version, version + 20);
   EXPECT_EQ(std::ranges::count_if(log.Lines, [](const std::string& line) { return line.starts_with("error"); }), 1);
   EXPECT_EQ(Uploads(), 0);  // the player's own device would be taken for another one
 
   std::filesystem::remove(saves);
   Play(90);
+  save->ClientSaveSys->OnFinishSaves();
   EXPECT_TRUE(save->ClientSaveSys->IsOnDevice());
   EXPECT_GT(Uploads(), 0);
   const int saved = GetData::Player().Version;

@@ -137,7 +137,7 @@ TEST_F(StartStepsTest, TellWhatIsWrongWithTheSignIn) {
   EXPECT_EQ(Follow(server->FirstNicknameSys->OnWaitSetFirstNickname()), GetWord::Key("Lang_First_Nickname_Refused"));
 
   Restart();
-  services->Data.Run("UPDATE player SET id = 'another'");  // the account of this guest is absent
+  services->Data.Run("UPDATE player SET id = 'another' WHERE custom_id = ?1", {services->Identity.CurrentUser()->Id});
   EXPECT_EQ(Follow(SignIn()), GetWord::Key("Lang_User_Login_System_Error"));
 }
 

@@ -92,7 +92,8 @@ void PlainFile::SyncFolder(const std::string& folder) {
 void PlainFile::SetAside(const std::string& path) {
   constexpr int greatestNumber = 9;
   std::string aside = path + ".broken";
-  for (int number = 2; number <= greatestNumber && std::filesystem::exists(aside); ++number) {
+  std::error_code error;
+  for (int number = 2; number <= greatestNumber && std::filesystem::exists(aside, error); ++number) {
     aside = path + ".broken" + std::to_string(number);
   }
   const bool isMoved = rename(path.c_str(), aside.c_str()) == 0;

@@ -55,8 +55,10 @@ void LocalServer::PublishFile(const std::string& path) {
     const std::optional<std::string> text = PlainFile::Read(path);
     if (!text) throw std::runtime_error("there is no such file");
     Publish(*text);
+    isPublished = true;
   } catch (const std::exception& error) {
-    Log::Error(path + " can't be published: " + error.what());
+    isPublished = false;
+    TellFailure(path + " can't be published: " + error.what());
   }
 }
 
@@ -80,23 +82,23 @@ Fault LocalServer::Begin(std::string_view name, std::string_view subject) {
 void LocalServer::Try(const Fault& fate, Outcome& outcome, const std::function<void()>& work) {
   try {
     if (fate.Error != 0 || !fate.Message.empty()) throw ServiceError::Of(fate.Error, fate.Message);
-    if (Data.Reopen() && !publishedFile.empty()) PublishFile(publishedFile);
+    if ((Data.Reopen() || !isPublished) && !publishedFile.empty()) PublishFile(std::string(publishedFile));
     work();
     return;
   } catch (const ServiceError& error) {
     outcome.Error = error;
   } catch (const std::exception& error) {
-    TellFailure(error.what());
+    TellFailure(std::string("a service failed: ") + error.what());
     outcome.Error = ServiceError::Of(ServiceError::ServiceUnavailable, error.what());
   }
   outcome.End = CallEnd::Failed;
 }
 
-void LocalServer::TellFailure(const std::string& reason) {
-  if (reason == lastFailure && Time.Real < nextFailure) return;
-  lastFailure = reason;
+void LocalServer::TellFailure(const std::string& text) {
+  if (text == lastFailure && Time.Real < nextFailure) return;
+  lastFailure = text;
   nextFailure = Time.Real + SecondsBetweenFailures;
-  Log::Error("a service failed: " + reason);
+  Log::Error(text);
 }
 
 void LocalServer::Deliver(const Fault& fate, std::function<void()> give) {

@@ -31,7 +31,7 @@ class LocalServer {
   //   {"TitleData": {KEY: TEXT or JSON}, "Documents": {COLLECTION: {ID: FIELDS}},
   //    "News": [{"Timestamp": ..., LANGUAGE: {"Title": ..., "Body": ...}}]}
   void Publish(std::string_view json);
-  void PublishFile(const std::string& path);  // and again whenever the database is made anew
+  void PublishFile(const std::string& path);  // and again when it failed or the database was made anew
 
   std::vector<Fault> Faults;
   std::vector<std::string> CallLog;  // "GetUserData UserInfoData"; the latest thousands
@@ -83,10 +83,11 @@ class LocalServer {
     double Due;
     std::function<void()> Give;
   };
-  void TellFailure(const std::string& reason);
+  void TellFailure(const std::string& text);
 
   std::vector<Delivery> deliveries;
   std::string publishedFile;
+  bool isPublished = false;
   std::string lastFailure;
   double nextFailure = 0;  // real time at which the same one is told again
 };
