@@ -122,8 +122,8 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
   }
   const bool isServerUsed = server.Record && deviceVersion <= server.Record->Version;
   std::unique_ptr<PlayerData>& newer = isServerUsed ? server.Record : device.Record;
-  manager.AddPlayerUseDataSys->AddPlayerDataToDataManager(newer ? std::move(*newer)
-                                                                : manager.ClientPlayerDataLoadSys->Create());
+  SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(newer ? std::move(*newer)
+                                                                   : manager.ClientPlayerDataLoadSys->Create());
   data.PlayerUseData->PlayfabId = login->PlayFabId;
   ClientPlayerDataLoadSystem::OnCheckUpdateData(*data.PlayerUseData);
   data.IsDoneLoadPlayerData = true;
@@ -137,7 +137,7 @@ Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, con
   if (Check::IsDayChange()) ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero();
   if (Check::IsSameDevice()) servers.EventLogSys->OnDeviceChangeOverLog();
   if (Check::IsChangeCountOver(WarningChangeCount)) co_await WarnOfDeviceChanges();
-  if (Check::IsChangeCountOver(GreatestChangeCount) && !servers.WhiteListCheckSys->IsVerifyWhiteListPlayfabId() &&
+  if (Check::IsChangeCountOver(GreatestChangeCount) && !ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId() &&
       !Check::IsPassedOneHourFromPrevChange()) {
     co_await TellToQuit(GetWord::Key("Lang_User_Data_Compare_Wait_Hour"));
   }

@@ -9,6 +9,7 @@
 #include "data/records/PlayerCacheData.h"
 #include "data/records/PlayfabContainer.h"
 #include "data/tables/SettingSTO.h"
+#include "engine/data/OldRecord.h"
 #include "engine/storage/PlainFile.h"
 #include "save/Encryption.h"
 #include "save/SaveFormat.h"
@@ -70,7 +71,7 @@ void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) 
     auto cache = std::make_unique<PlayerCacheData>();
     const std::string json = Encryption::Decrypt(*file, BuildLocalSettingData::Get().CacheEncryptionKey);
     std::vector<std::string> leftOut;
-    const JsonResult result = FromJson(json, *cache, leftOut);
+    const JsonResult result = FromOldJson(json, *cache, leftOut);
     if (!result) throw std::runtime_error(result.Message());
     TellWhatIsLeftOut(cacheFilePath, leftOut);
     if (cache->PlayfabId != playfabId || cache->ServerNo != serverNo) return CreateNewCache(playfabId, serverNo);
@@ -182,7 +183,7 @@ void SaveLoadCacheSystem::DeleteAll() {
   SaveCache();
 }
 
-bool SaveLoadCacheStageRankingSystem::IsStageRankingPending() const {
+bool SaveLoadCacheStageRankingSystem::IsStageRankingPending() {
   return GetPendingStageRankingLevel() > 0;
 }
 
@@ -193,7 +194,7 @@ void SaveLoadCacheStageRankingSystem::SetPendingStageRanking(int stageLevel) {
   SaveCache();
 }
 
-int SaveLoadCacheStageRankingSystem::GetPendingStageRankingLevel() const {
+int SaveLoadCacheStageRankingSystem::GetPendingStageRankingLevel() {
   return Cache() ? int(Cache()->PendingStageRankingLevel) : 0;
 }
 
@@ -209,7 +210,7 @@ void SaveLoadCacheStageRankingSystem::UpdateStageRankingTime() {
   SaveCache();
 }
 
-bool SaveLoadCacheStageRankingSystem::IsStageRankingCooldownPassed() const {
+bool SaveLoadCacheStageRankingSystem::IsStageRankingCooldownPassed() {
   return Cache() && IsPassed(Cache()->StageRankingLastUpdateTime, StageRankingSeconds);
 }
 

@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "data/records/PlayerData.h"
 #include "data/records/UserInfoData.h"
+#include "engine/data/OldRecord.h"
 
 namespace Tovalen {
 
@@ -48,7 +49,7 @@ SavedCopy<T> ReadSaved(std::string text, std::string_view name) {
   if (copy.State != CopyState::Found) return copy;
   std::vector<std::string> leftOut;
   copy.Record = std::make_unique<T>();
-  if (!FromJson(text, *copy.Record, leftOut)) return {CopyState::Unusable};
+  if (!FromOldJson(text, *copy.Record, leftOut)) return {CopyState::Unusable};
   TellWhatIsLeftOut(name, leftOut);
   return copy;
 }

@@ -6,7 +6,6 @@
 #include "data/records/PlayfabContainer.h"
 #include "data/records/UserInfoData.h"
 #include "save/Compression.h"
-#include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/PlayerService.h"
@@ -41,7 +40,7 @@ Routine LoadFromServer(std::string key, std::string keyForUnusable, SavedCopy<T>
   co_await AskForText(key, answer);
   copy = Unpack<T>(answer, DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->PlayFabId);
   if (copy.State != CopyState::Unusable) co_return;
-  co_await SaveLoadManager::GetInstance().ServerPlayerDataBackupSys->Keep(keyForUnusable, answer.Value);
+  co_await ServerPlayerDataBackupSystem::Keep(keyForUnusable, answer.Value);
 }
 
 }  // namespace

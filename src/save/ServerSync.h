@@ -27,18 +27,18 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
 // Copies in the document store, one a day. The eighth replaces the first.
 class ServerPlayerDataFirebaseBackupSystem {
  public:
-  void OnSaveRunTask() { Save(); }  // once an hour
+  static void OnSaveRunTask() { Save(); }  // once an hour
   static int GetNextSlot();
 
  private:
-  Routine Save();
+  static Routine Save();
 };
 
 // Other places on the servers, for a copy that can't be used: a newer game will take the place where it lies, and somebody
 // may still want to look at it. They are numbered: KEY, KEY-2, KEY-3 ...
 class ServerPlayerDataBackupSystem {
  public:
-  Routine Keep(std::string key, std::string text);
+  static Routine Keep(std::string key, std::string text);
 };
 
 }  // namespace Tovalen

@@ -1,7 +1,7 @@
 // Signing in: first the identity, then the game account that belongs to it.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ServerEnums.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -10,25 +10,25 @@ namespace Tovalen {
 // a button whenever something fails.
 class UserLoginProcessSystem {
  public:
-  LoginEnum GetAutoLoginType() const;  // how the device signed in last; None: a new player
-  Routine OnLoginStart(LoginEnum type);
+  static LoginEnum GetAutoLoginType();  // how the device signed in last; None: a new player
+  static Routine OnLoginStart(LoginEnum type);
 };
 
 // A guest stays the same one on this device.
 class UserFirebaseLoginByGuestSystem {
  public:
-  Routine OnStartLogin();
+  static Routine OnStartLogin();
 };
 
 class UserPlayfabLoginAnonymousSystem {
  public:
-  Routine OnStartPlayfabAnonymouseLoginThenComplete(std::string customId);
+  static Routine OnStartPlayfabAnonymouseLoginThenComplete(std::string customId);
 
   // Once an hour: a login doesn't last for ever, so it is renewed after ten hours.
-  void OnRetryPlayfabAnonymousLogin() { Renew(); }
+  static void OnRetryPlayfabAnonymousLogin() { Renew(); }
 
  private:
-  Routine Renew();
+  static Routine Renew();
 };
 
 }  // namespace Tovalen

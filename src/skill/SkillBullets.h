@@ -1,7 +1,8 @@
 // Bullets: what they are, the ways in which they fly, and what they do where they arrive.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/Action.h"
 #include "engine/Vec.h"
 #include "engine/loop/Routine.h"
@@ -39,9 +40,12 @@ class SkillBulletPatternMoveComponent : public Component {
   bool isMoving = false;
 };
 
-// A bullet out of the pool: PoolManager::GetSpawnBullet.
+// A bullet out of the pool. Any picture can fly.
 class BulletEntity : public Component {
  public:
+  static BulletEntity* GetSpawnBullet(std::string_view name);  // none without a picture of that name
+  static void OnReleaseBullet(Object& bullet);  // wherever it flies
+
   std::string BulletKey;  // of its pool
   Ref<ObjectEntity> OwnerObjectEnt;
   SkillBulletMoveComponent* SkillBulletMoveCom = nullptr;

@@ -153,7 +153,7 @@ TEST_F(LoadTest, LeavesAGameOfANewerVersionAlone) {
     if (isOnServer) PutOnServer(Compression::Compress(newer));
     save->SaveFiles->Save("PlayerData@1", isOnServer ? Copy(13, 1) : newer);
     EXPECT_FALSE(Load(3));
-    EXPECT_EQ(UIManager::GetInstance().NoticePopupUIMgr->TextOf("Set_Description").GetText(),
+    EXPECT_EQ(NoticePopupUIMgr->TextUIDic.at("Set_Description")->GetText(),
               GetWord::Key("Lang_App_Version_Is_Low_Desc"));
   }
 }
@@ -210,13 +210,13 @@ TEST_F(LoadTest, AsksWhileTheServersCannotBeReached) {
   services->Faults = {{.Call = "GetUserData", .Use = 0, .Error = 1123}};
   EXPECT_FALSE(Load(30));
   EXPECT_GT(questions, 1);
-  ChoicePopupUIManager& popup = *UIManager::GetInstance().ChoicePopupUIMgr;
+  ChoicePopupUIManager& popup = *ChoicePopupUIMgr;
   while (!popup.IsOpen) Run(0.1);
   popup.OnCloseUI();  // the back key is no answer
   Run(1);
   EXPECT_TRUE(popup.IsOpen);
   EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
-  popup.ButtonOf("Cancel_Button").Click.Run();
+  popup.ButtonUIDic.at("Cancel_Button")->Click.Run();
   EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
 }
 
@@ -236,7 +236,7 @@ TEST_F(LoadTest, LetsThePlayerChangeDevicesNotTooOften) {
     EXPECT_EQ(GetData::PlayerTitleData().TotalExp, i);
   }
   EXPECT_FALSE(change("phone"));
-  EXPECT_TRUE(UIManager::GetInstance().NoticePopupUIMgr->IsOpen);
+  EXPECT_TRUE(NoticePopupUIMgr->IsOpen);
   now = now.AddMinutes(20);
   Start("phone");
   EXPECT_TRUE(Load());

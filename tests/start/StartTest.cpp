@@ -10,7 +10,6 @@
 #include "engine/storage/FolderLock.h"
 #include "engine/ui/ScreenScript.h"
 #include "save/ClientSave.h"
-#include "save/SaveLoadManager.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
@@ -19,14 +18,16 @@ namespace {
 using StartTest = GameFixture;
 
 TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
+  const LogCapture log;
   Start();
   StartPlaying();
+  EXPECT_FALSE(log.Contains("error: ")) << log.Lines.back();  // such as a name that a layout lacks
   EXPECT_EQ(TextAt("TopInfoUI/Set_Level"), "Lv.1");
   const std::string name = TextAt("TopInfoUI/Set_Nickname");
   EXPECT_NE(name, "");
 
   GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount = 321;
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   Run(2);
   Kill();
   StartPlaying();

@@ -4,7 +4,6 @@ namespace Tovalen {
 
 template std::string ToJson(const PlayerData&);
 template JsonResult FromJson(std::string_view, PlayerData&);
-template JsonResult FromJson(std::string_view, PlayerData&, std::vector<std::string>&);
 template bool Equal(const PlayerData&, const PlayerData&);
 
 }  // namespace Tovalen

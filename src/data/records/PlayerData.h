@@ -54,7 +54,6 @@ struct PlayerData {
 // Compiled once, in PlayerData.cpp: it takes seconds.
 extern template std::string ToJson(const PlayerData&);
 extern template JsonResult FromJson(std::string_view, PlayerData&);
-extern template JsonResult FromJson(std::string_view, PlayerData&, std::vector<std::string>&);
 extern template bool Equal(const PlayerData&, const PlayerData&);
 
 }  // namespace Tovalen

@@ -7,6 +7,7 @@
 #include "engine/data/JsonText.h"
 #include "engine/data/JsonValue.h"
 #include "engine/data/NamedEnum.h"
+#include "engine/data/OldRecord.h"
 
 namespace Tovalen {
 
@@ -207,10 +208,14 @@ bool ReadDic(JsonReader& reader, const RowAccess& access, void* rows) {
       if (reader.LeaveOut(value)) continue;
       return false;
     }
-    void* const row = access.Add(rows, name, number.ToSigned());
-    if (Read(reader, *access.RowType, row)) continue;
-    if (!reader.LeaveOut(value)) return reader.FailedInMemberAt(place);
-    access.Remove(rows, row);  // with nothing but defaults it would look like a row that was saved so
+    // A record with nothing but defaults would look as if it had been saved so.
+    if (access.RowType->Kind == ValueKind::Record && reader.Peek() != '{' && reader.Peek() != 'n') {
+      reader.Fail("an object is expected");
+      if (!reader.LeaveOut(value)) return reader.FailedInMemberAt(place);
+      continue;
+    }
+    const bool isRead = Read(reader, *access.RowType, access.Add(rows, name, number.ToSigned()));
+    if (!isRead && !reader.LeaveOut(value)) return reader.FailedInMemberAt(place);
   }
   return !reader.HasFailed();
 }
@@ -343,10 +348,17 @@ std::string WriteJson(const ValueType& type, const void* value) {
   return writer.Take();
 }
 
-JsonResult ReadJson(const ValueType& type, void* value, std::string_view text, std::vector<std::string>* leftOut) {
-  JsonReader reader(text, leftOut);
+static JsonResult ReadAll(JsonReader reader, const ValueType& type, void* value) {
   if (Read(reader, type, value) && !reader.IsAtEnd()) reader.Fail("the text goes on after its end");
   return reader.Result();
+}
+
+JsonResult ReadJson(const ValueType& type, void* value, std::string_view text) {
+  return ReadAll(JsonReader(text), type, value);
+}
+
+JsonResult ReadOldJson(const ValueType& type, void* value, std::string_view text, std::vector<std::string>& leftOut) {
+  return ReadAll(JsonReader(text, &leftOut), type, value);
 }
 
 bool EqualValues(const ValueType& type, const void* a, const void* b) {

@@ -27,8 +27,7 @@ struct JsonResult {
 };
 
 std::string WriteJson(const ValueType& type, const void* value);
-JsonResult ReadJson(const ValueType& type, void* value, std::string_view text,
-                    std::vector<std::string>* leftOut = nullptr);
+JsonResult ReadJson(const ValueType& type, void* value, std::string_view text);
 
 // Text without indentation; all fields are written, in the order of declaration.
 template <class T>
@@ -42,16 +41,6 @@ template <class T>
 JsonResult FromJson(std::string_view text, T& value) {
   T read{};
   JsonResult result = ReadJson(TypeOf<T>, &read, text);
-  if (result) value = std::move(read);
-  return result;
-}
-
-// For a text that another version of the game may have written: a value of another shape doesn't fail the whole. It is
-// left out, so that its field keeps the default, and told in the list.
-template <class T>
-JsonResult FromJson(std::string_view text, T& value, std::vector<std::string>& leftOut) {
-  T read{};
-  JsonResult result = ReadJson(TypeOf<T>, &read, text, &leftOut);
   if (result) value = std::move(read);
   return result;
 }

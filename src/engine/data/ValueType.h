@@ -45,7 +45,6 @@ struct RowAccess {
   void (*ForEach)(const void* rows, void* context, Visit visit);
   void (*Clear)(void* rows);
   void* (*Add)(void* rows, std::string_view textKey, int64_t numberKey);
-  void (*Remove)(void* rows, const void* row) = nullptr;  // only of a Dic: the places of a list have a meaning
 };
 
 struct EnumTextAccess {
@@ -189,10 +188,7 @@ struct ValueTypeOf<Dic<K, V>> {
       return &static_cast<Rows*>(rows)->GetOrAdd(static_cast<K>(numberKey));
     }
   }
-  static void Remove(void* rows, const void* row) {
-    static_cast<Rows*>(rows)->RemoveIf([row](const K&, const V& value) { return &value == row; });
-  }
-  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add, &Remove};
+  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add};
 };
 
 }  // namespace Tovalen

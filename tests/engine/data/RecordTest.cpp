@@ -2,7 +2,7 @@
 #include "engine/Log.h"
 #include "engine/Vec.h"
 #include "engine/data/JsonValue.h"
-#include "engine/data/Record.h"
+#include "engine/data/OldRecord.h"
 
 namespace Tovalen {
 
@@ -163,13 +163,13 @@ TEST(Record, LeavesOutWhatAnotherVersionWroteInAnotherShape) {
   expected.GradeDic[Grade::Rare] = {true};
   ASSERT_FALSE(FromJson(text, item));
   std::vector<std::string> leftOut;
-  ASSERT_TRUE(FromJson(text, item, leftOut));
+  ASSERT_TRUE(FromOldJson(text, item, leftOut));
   EXPECT_EQ(ToJson(item), ToJson(expected));
   EXPECT_EQ(leftOut.size(), 11u);
   EXPECT_NE(leftOut[1].find(R"(a number is expected in ...{"Key":["a"],"Amount":[7],)"), std::string::npos);
 
   for (const size_t length : {size_t{0}, text.size() / 2, text.size() - 1}) {
-    EXPECT_FALSE(FromJson(text.substr(0, length), item, leftOut)) << length;
+    EXPECT_FALSE(FromOldJson(text.substr(0, length), item, leftOut)) << length;
   }
   EXPECT_EQ(ToJson(item), ToJson(expected));
 }
