@@ -95,9 +95,9 @@ void LocalServer::Try(const Fault& fate, Outcome& outcome, const std::function<v
 }
 
 void LocalServer::TellFailure(const std::string& text) {
-  if (text == lastFailure && Time.Real < nextFailure) return;
-  lastFailure = text;
-  nextFailure = Time.Real + SecondsBetweenFailures;
+  double& next = failures[text];
+  if (Time.Real < next) return;
+  next = Time.Real + SecondsBetweenFailures;
   Log::Error(text);
 }
 

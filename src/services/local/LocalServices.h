@@ -88,8 +88,7 @@ class LocalServer {
   std::vector<Delivery> deliveries;
   std::string publishedFile;
   bool isPublished = false;
-  std::string lastFailure;
-  double nextFailure = 0;  // real time at which the same one is told again
+  std::map<std::string, double> failures;  // those told, and the real time from which on each is told again
 };
 
 // Without a path everything is kept in memory and gone with the object.
