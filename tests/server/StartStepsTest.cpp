@@ -6,6 +6,7 @@
 #include "server/TitleNews.h"
 #include "server/UserInfo.h"
 #include "server/UserLogin.h"
+#include "services/IdentityService.h"
 #include "start/AccountSystems.h"
 
 namespace Tovalen {
