@@ -73,9 +73,15 @@ TEST_F(SaveTest, TellsOfADeviceThatCannotSaveAndRecovers) {
   std::ofstream(saves) << "no folder";
   const int version = GetData::Player().Version;
   log.Lines.clear();
-  Play(2);
+  const auto play = [&](int seconds) {
+    for (int i = 0; i < seconds; ++i) {
+      Play(1);
+      save->SaveFiles->WaitForSaves();
+    }
+  };
+  play(2);
   EXPECT_FALSE(notice.IsOpen);
-  Play(88);
+  play(88);
   EXPECT_TRUE(notice.IsOpen);
   EXPECT_LT(GetData::Player().Version, version + 20);
   EXPECT_EQ(std::ranges::count_if(log.Lines, [](const std::string& line) { return line.starts_with("error"); }), 1);
