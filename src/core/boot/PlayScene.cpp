@@ -33,7 +33,7 @@ Routine PlayScene::Run() {
   co_await NextFrame();
   UIManager& ui = UIManager::GetInstance();
   FollowCamera& camera = GetObject().AddChild("MainCamera").Add<FollowCamera>();
-  camera.View = {0, 0, 1080, 1330};
+  camera.View = {0, 0, 1080, 1354};
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
   SystemManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();

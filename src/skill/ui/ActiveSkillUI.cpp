@@ -42,7 +42,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
 
   Button& button = ButtonOf("Active_Button");
-  button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "grade1");
+  button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "slot-empty");
   button.Enabled = isReady;
   ImageOf("Set_Skill_Icon").SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
   ObjectOf("Get_Lock_Panel").SetActive(SkillActiveSlotSystem::IsLock(SlotNum));
