@@ -3,8 +3,7 @@
 #include <chrono>
 #include <thread>
 
-#include "core/GetDataRealTime.h"
-#include "core/boot/Boot.h"
+#include "common/GetDataRealTime.h"
 #include "engine/Random.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/draw/SdlPainter.h"
@@ -17,6 +16,7 @@
 #include "engine/scene/Sprite.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
+#include "start/Boot.h"
 
 namespace Tovalen {
 

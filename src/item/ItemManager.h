@@ -1,7 +1,7 @@
 // Everything that the player owns: what comes in, what is spent, what is there.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -23,15 +23,15 @@ class ItemManager : public Singleton<ItemManager> {
   void OnInit();
   bool isDone = false;
 
-  std::unique_ptr<ItemPackSystem> PackSys;                                      // rewards and costs as tables name them
-  std::unique_ptr<ItemInfoSystem> InfoSys;                                      // what the item table says
-  std::unique_ptr<ItemUseInventorySystem> ItemUseInventorySys;                  // spends
-  std::unique_ptr<ItemDataConverterSystem> DataConverterSys;                    // lists of items in other shapes
-  std::unique_ptr<ItemMultipleSystem> MultipleSys;                              // multiplies a list
+  std::unique_ptr<ItemPackSystem> PackSys;  // rewards and costs as tables name them
+  std::unique_ptr<ItemInfoSystem> InfoSys;  // what the item table says
+  std::unique_ptr<ItemUseInventorySystem> ItemUseInventorySys;  // spends
+  std::unique_ptr<ItemDataConverterSystem> DataConverterSys;  // lists of items in other shapes
+  std::unique_ptr<ItemMultipleSystem> MultipleSys;  // multiplies a list
   std::unique_ptr<ItemInventoryDataListMergeSystem> InventoryDataListMergeSys;  // each item once
-  std::unique_ptr<ItemInventoryRecordSystem> InventoryRecordSys;                // gives, and finds what is owned
-  std::unique_ptr<ItemInventoryCheckSystem> InventoryCheckSys;                  // is there enough?
-  std::unique_ptr<ItemContainerRecordSystem> ContainerRecordSys;                // high-grade items to be shown
+  std::unique_ptr<ItemInventoryRecordSystem> InventoryRecordSys;  // gives, and finds what is owned
+  std::unique_ptr<ItemInventoryCheckSystem> InventoryCheckSys;  // is there enough?
+  std::unique_ptr<ItemContainerRecordSystem> ContainerRecordSys;  // high-grade items to be shown
 };
 
 }  // namespace Tovalen

@@ -1,7 +1,7 @@
 // Monsters: what the tables say of them, how they come, fight, die and what they leave behind.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -31,12 +31,12 @@ class MonsterManager : public Singleton<MonsterManager> {
   bool IsDone = false;
 
   std::unique_ptr<MonsterMainBossSpawnSystem> MainBossSpawnSys;  // the boss of a stage
-  ItemDropMonoUpdateSystem* itemDropMonoUpdateSys = nullptr;     // brings drops onto the field
+  ItemDropMonoUpdateSystem* itemDropMonoUpdateSys = nullptr;  // brings drops onto the field
   std::unique_ptr<MonsterPositionSystem> PositionSys;
   std::unique_ptr<MonsterDieSystem> DieSys;
   std::unique_ptr<MonsterClearSystem> MonsterClearSys;  // takes all away at once
   std::unique_ptr<MonsterHpSystem> HpSys;
-  std::unique_ptr<MonsterStageSpawnHumanSystem> StageSpawnHumanSys;                // builds an ordinary monster
+  std::unique_ptr<MonsterStageSpawnHumanSystem> StageSpawnHumanSys;  // builds an ordinary monster
   std::unique_ptr<MonsterHumanBehaviorAnimationSystem> HumanBehaviorAnimationSys;  // from state to state
   std::unique_ptr<MonsterWorldHpBarSystem> WorldHpBarSys;
   std::unique_ptr<MonsterDropItemListSystem> DropItemListSys;  // what a monster will leave behind

@@ -1,15 +1,15 @@
 #include "server/UserInfo.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/SystemManager.h"
-#include "core/system/PlayerPrefsSystem.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayfabContainer.h"
 #include "data/records/UserInfoData.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 
 namespace Tovalen {
 

@@ -20,7 +20,7 @@ class UserInfoRecordSystem {
 class UserInfoCheckSystem {
  public:
   static bool IsUseServer(int serverNo);
-  static bool IsFirstNickname();             // the account has no name yet
+  static bool IsFirstNickname();  // the account has no name yet
   static std::string GetLoginDisplayName();  // as the servers told it at the login
 };
 

@@ -1,18 +1,18 @@
 #include "server/UserLogin.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/StartQuestions.h"
-#include "core/SystemManager.h"
-#include "core/system/PlayerPrefsSystem.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
 #include "server/UserInfo.h"
 #include "server/UserManager.h"
 #include "services/IdentityService.h"
 #include "services/Services.h"
-#include "ui/framework/Alert.h"
 
 namespace Tovalen {
 

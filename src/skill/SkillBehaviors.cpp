@@ -1,8 +1,8 @@
 #include "skill/SkillBehaviors.h"
 
-#include "core/GetCalculate.h"
-#include "core/PoolManager.h"
-#include "core/SoundManager.h"
+#include "common/GetCalculate.h"
+#include "common/PoolManager.h"
+#include "common/sound/SoundManager.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Log.h"
 #include "skill/SkillActionEvents.h"

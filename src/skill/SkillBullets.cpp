@@ -1,8 +1,8 @@
 #include "skill/SkillBullets.h"
 
-#include "core/GetCalculate.h"
-#include "core/GetDataRealTime.h"
-#include "core/PoolManager.h"
+#include "common/GetCalculate.h"
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
 #include "data/records/BulletMoveData.h"
 #include "engine/Random.h"
 #include "engine/loop/FrameTime.h"
@@ -21,7 +21,7 @@ namespace Tovalen {
 namespace {
 constexpr float ArrivalDistance = 0.5f;
 constexpr double LongestFlight = 30;  // seconds
-constexpr float FieldEnd = 16;        // on each side of the middle
+constexpr float FieldEnd = 16;  // on each side of the middle
 constexpr float BombRadius = 1.5f;
 constexpr float ArcHeight = 1;
 

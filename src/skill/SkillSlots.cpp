@@ -1,6 +1,6 @@
 #include "skill/SkillSlots.h"
 
-#include "core/OpenManager.h"
+#include "common/open/OpenManager.h"
 #include "data/GetData.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"

@@ -1,14 +1,15 @@
 #include "stage/StageStart.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/SystemManager.h"
-#include "core/UpdateManager.h"
-#include "core/system/CameraSystem.h"
-#include "core/system/UpdateEventSystems.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/SystemManager.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/ui/BlackWallUI.h"
+#include "common/ui/UIManager.h"
 #include "engine/Action.h"
 #include "monster/MonsterDie.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillManager.h"
 #include "stage/MainStage.h"
@@ -17,8 +18,7 @@
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stat/StatBattleData.h"
-#include "ui/framework/UIManager.h"
-#include "ui/shell/BlackWallUI.h"
+#include "world/CameraSystem.h"
 #include "world/WorldLists.h"
 #include "world/player/PlayerBehavior.h"
 
@@ -28,7 +28,7 @@ namespace {
 
 struct StageMode {
   Routine (*Start)();  // sets the field up and runs the battle
-  void (*Stop)();      // runs once, when the next stage starts
+  void (*Stop)();  // runs once, when the next stage starts
   bool IsRepeatIgnored = true;
   bool IsNeedLoadingWall = true;
 };

@@ -1,8 +1,8 @@
 #include "stat/StatManager.h"
 
+#include "common/words/StatInfo.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
-#include "stat/StatInfo.h"
 #include "stat/StatSources.h"
 
 namespace Tovalen {

@@ -1,7 +1,7 @@
 // What makes a fighter strong: its stats, and what the fight makes of them.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -22,12 +22,12 @@ class StatManager : public Singleton<StatManager> {
   void OnInit();
   bool IsDone = false;
 
-  std::unique_ptr<StatInfoSystem> InfoSys;                                // rows of the stat table
-  std::unique_ptr<StatUnitSystem> UnitSys;                                // how a value is written
+  std::unique_ptr<StatInfoSystem> InfoSys;  // rows of the stat table
+  std::unique_ptr<StatUnitSystem> UnitSys;  // how a value is written
   std::unique_ptr<StatMonsterDefaultToDicSystem> MonsterDefaultToDicSys;  // the stats of monsters
-  std::unique_ptr<StatStatDicRecordSystem> StatDicRecordSys;              // sums of stats
-  std::unique_ptr<StatBattleDataSystem> BattleDataSys;                    // from stats to battle data
-  std::unique_ptr<StatBattlePowerSystem> BattlePowerSys;                  // the one number of a player's strength
+  std::unique_ptr<StatStatDicRecordSystem> StatDicRecordSys;  // sums of stats
+  std::unique_ptr<StatBattleDataSystem> BattleDataSys;  // from stats to battle data
+  std::unique_ptr<StatBattlePowerSystem> BattlePowerSys;  // the one number of a player's strength
   std::unique_ptr<StatNameSystem> StatNameSys;
   std::unique_ptr<StatSourceSystem> SourceSys;  // where the player's stats come from
 };

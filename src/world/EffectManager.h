@@ -1,7 +1,7 @@
 // Short effects on the field, by their key in EffectSTO.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -20,11 +20,11 @@ class EffectManager : public Singleton<EffectManager> {
   void OnInit();
   bool IsDone = false;
 
-  std::unique_ptr<EffectTargetPositionPlaySystem> TargetPositionPlaySys;        // at a place
-  std::unique_ptr<EffectAttachPlaySystem> AttachPlaySys;                        // on an object
-  std::unique_ptr<EffectObjectOnlyOnePlaySystem> ObjectOnlyOnePlaySys;          // on a fighter, which keeps it
+  std::unique_ptr<EffectTargetPositionPlaySystem> TargetPositionPlaySys;  // at a place
+  std::unique_ptr<EffectAttachPlaySystem> AttachPlaySys;  // on an object
+  std::unique_ptr<EffectObjectOnlyOnePlaySystem> ObjectOnlyOnePlaySys;  // on a fighter, which keeps it
   std::unique_ptr<EffectPlayerSpawnEffectPlaySystem> PlayerSpawnEffectPlaySys;  // with a player that comes or goes
-  std::unique_ptr<EffectFollowPlaySystem> FollowPlaySys;                        // wherever a fighter goes
+  std::unique_ptr<EffectFollowPlaySystem> FollowPlaySys;  // wherever a fighter goes
   std::unique_ptr<EffectInfoSystem> InfoSys;
 };
 

@@ -1,8 +1,8 @@
 // The one place that knows what lives on the field.
 #pragma once
 
-#include "core/EffectEntity.h"
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
+#include "world/EffectEntity.h"
 
 namespace Tovalen {
 
@@ -22,10 +22,10 @@ class WorldManager : public Singleton<WorldManager> {
   void OnInit();
   bool IsDone = false;
 
-  PlayerEntity* PlayerEnt = nullptr;          // the player's own fighter; none until its first spawn, then kept
-  std::vector<ObjectEntity*> ObjectEntList;   // every fighter, dead ones too until they are released
+  PlayerEntity* PlayerEnt = nullptr;  // the player's own fighter; none until its first spawn, then kept
+  std::vector<ObjectEntity*> ObjectEntList;  // every fighter, dead ones too until they are released
   std::vector<Ref<Object>> ActiveBulletList;  // bullets in flight
-  std::vector<EffectEntity> EffectList;       // effects being played
+  std::vector<EffectEntity> EffectList;  // effects being played
 
   std::unique_ptr<WorldObjectListSystem> ObjectListSys;
   std::unique_ptr<WorldEffectListSystem> EffectListSys;

@@ -1,9 +1,10 @@
 #include "world/WorldObjectDamage.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/SoundManager.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/UIManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/Physics.h"
@@ -12,8 +13,6 @@
 #include "monster/MonsterDie.h"
 #include "monster/MonsterEntity.h"
 #include "stat/CombatFormulas.h"
-#include "ui/framework/UIManager.h"
-#include "ui/shell/DamageUI.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
@@ -21,6 +20,7 @@
 #include "world/player/PlayerAttack.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerLife.h"
+#include "world/ui/DamageUI.h"
 
 namespace Tovalen {
 namespace {

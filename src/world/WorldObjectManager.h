@@ -1,7 +1,7 @@
 // What fighters do to each other, whatever they are.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 

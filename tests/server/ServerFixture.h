@@ -1,10 +1,10 @@
 // An account whose start is gone through step by step.
 #pragma once
 
-#include "core/GetWord.h"
+#include "common/words/GetWord.h"
 #include "data/records/ServerRecords.h"
-#include "data/saveload/SaveLoadFixture.h"
 #include "engine/Assets.h"
+#include "save/SaveLoadFixture.h"
 #include "server/UserManager.h"
 
 namespace Tovalen {

@@ -1,4 +1,3 @@
-#include "core/system/AccountSystems.h"
 #include "server/FirstNickname.h"
 #include "server/ServerFixture.h"
 #include "server/ServerList.h"
@@ -7,6 +6,7 @@
 #include "server/TitleNews.h"
 #include "server/UserInfo.h"
 #include "server/UserLogin.h"
+#include "start/AccountSystems.h"
 
 namespace Tovalen {
 namespace {

@@ -60,8 +60,8 @@ class SdlPainter : public Painter {
     SDL_Texture* Texture = nullptr;
     int Width = 0, Height = 0;
     Vec2 Anchor;  // the pixel that is put in its place
-    Vec2 Size;    // of a text, in canvas pixels
-    Rect Solid;   // pixels without any transparency: copied, not blended
+    Vec2 Size;  // of a text, in canvas pixels
+    Rect Solid;  // pixels without any transparency: copied, not blended
     uint64_t LastUse = 0;
   };
 

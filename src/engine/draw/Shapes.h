@@ -72,10 +72,10 @@ struct BoxStyle {
 struct ShapeStyle {
   enum Kind : uint8_t { Glow, Rays, Ring, Sector };
   Kind What = Glow;
-  Color Tint;              // in the middle
+  Color Tint;  // in the middle
   Color Edge{0, 0, 0, 0};  // of a glow, what its colour becomes at the edge
-  float Width = 6;         // of a ring
-  int Count = 12;          // of rays
+  float Width = 6;  // of a ring
+  int Count = 12;  // of rays
   float From = 0, To = 360;
   float Turn = 0;
 };
@@ -91,19 +91,19 @@ struct TextStyle {
   float OutlineWidth = 0;
   AlignX Horizontal = AlignX::Left;
   AlignY Vertical = AlignY::Top;
-  bool Wrap = true;         // breaks lines at the width of the rectangle
-  bool Shrink = false;      // a text without enough room gets smaller, down to SmallestText, then it is cut
+  bool Wrap = true;  // breaks lines at the width of the rectangle
+  bool Shrink = false;  // a text without enough room gets smaller, down to SmallestText, then it is cut
   float LineHeight = 1.2f;  // in sizes
-  Color Foot{0, 0, 0, 0};   // the letters' colour at their foot, where it is another one
+  Color Foot{0, 0, 0, 0};  // the letters' colour at their foot, where it is another one
 };
 
 // Nobody can read less on a phone: a text that has no room takes a second line, then it is cut.
 constexpr float SmallestText = 28;
 
 struct PictureLook {
-  Color Tint;         // multiplied; grey for what can't be used
+  Color Tint;  // multiplied; grey for what can't be used
   bool Grey = false;  // without its colours: what isn't owned yet
-  float Turn = 0;     // degrees, clockwise
+  float Turn = 0;  // degrees, clockwise
   bool Mirror = false;
   bool White = false;  // only its outline: what was just hit
 };

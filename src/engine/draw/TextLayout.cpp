@@ -7,10 +7,10 @@
 namespace Tovalen {
 namespace {
 
-constexpr float capHeight = 0.733f;      // of the typeface, in sizes: what the eye takes for the height of a line
-constexpr float tightLines = 1.1f;       // the line height of two lines where one would have stood
-constexpr size_t mostBalanced = 6;       // lines; longer texts read well as they come
-constexpr float shortLastLine = 0.33f;   // of the widest
+constexpr float capHeight = 0.733f;  // of the typeface, in sizes: what the eye takes for the height of a line
+constexpr float tightLines = 1.1f;  // the line height of two lines where one would have stood
+constexpr size_t mostBalanced = 6;  // lines; longer texts read well as they come
+constexpr float shortLastLine = 0.33f;  // of the widest
 constexpr size_t rimLimit = 2000;
 
 enum class Break : uint8_t { None, After, Line };
@@ -157,7 +157,7 @@ int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, f
   layout.Width = layout.Height = 0;
   std::vector<TextLayout::Letter>& letters = layout.Letters;
   TextLayout::Line line;
-  size_t lastBreak = 0;           // the letter that would start the next line
+  size_t lastBreak = 0;  // the letter that would start the next line
   float widthAtBreak = 0, x = 0;  // the width leaves out the spaces at the end
   int torn = 0;
 
@@ -225,7 +225,8 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
 // Cuts what has no room, with dots at the end of the last line that has.
 void Cut(TextLayout& layout, const TextStyle& style, float maxWidth, float maxHeight) {
   size_t count = layout.Lines.size();
-  while (count > 1 && maxHeight > 0 && layout.Lines[count - 1].Top + layout.Lines[count - 1].Height > maxHeight + 0.5f) {
+  while (count > 1 && maxHeight > 0 &&
+         layout.Lines[count - 1].Top + layout.Lines[count - 1].Height > maxHeight + 0.5f) {
     --count;
   }
   const bool isWhole = count == layout.Lines.size() && layout.Width <= maxWidth + 0.01f;

@@ -28,9 +28,9 @@ struct WindowEvent {
     Quit,
   };
   Kind What;
-  Vec2 At;           // of a pointer or the wheel, in canvas pixels
-  int Finger = 0;    // 0 is the mouse
-  float Lines = 0;   // of the wheel, positive: away from the player
+  Vec2 At;  // of a pointer or the wheel, in canvas pixels
+  int Finger = 0;  // 0 is the mouse
+  float Lines = 0;  // of the wheel, positive: away from the player
   std::string Text;  // what was typed, or the name of the key: "Escape", "Return", "Backspace"
 };
 

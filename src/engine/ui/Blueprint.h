@@ -13,8 +13,24 @@ struct ScreenXml;
 
 struct Blueprint {
   enum Kind : uint8_t {
-    Screen, Template, Group, Text, Image, Gauge, Button, Slider, Scroll, List, Input, Use,
-    Tabs, Heading, Shape, Line, Burst, Spotlight
+    Screen,
+    Template,
+    Group,
+    Text,
+    Image,
+    Gauge,
+    Button,
+    Slider,
+    Scroll,
+    List,
+    Input,
+    Use,
+    Tabs,
+    Heading,
+    Shape,
+    Line,
+    Burst,
+    Spotlight
   };
 
   Kind What = Group;
@@ -30,7 +46,7 @@ struct Blueprint {
   std::optional<bool> TakesPointer;
   std::string Box;  // its look
 
-  std::string Words;    // of a text, of a button's label, or the hint of an input field
+  std::string Words;  // of a text, of a button's label, or the hint of an input field
   std::string Caption;  // the language key of a text or of a button's label
   TextStyle Font;
   std::optional<Color> TextColor;

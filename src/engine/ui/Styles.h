@@ -15,13 +15,13 @@ struct ScreenXml;
 // How a box of some style is drawn, and the texts on it.
 struct Look {
   BoxStyle Box;
-  float Round = 0;               // the corners are no larger than this share of the height
-  std::optional<Color> Text;     // of texts on it, which then have no outline
-  float TextOutline = 0;         // of texts on it that have none themselves
+  float Round = 0;  // the corners are no larger than this share of the height
+  std::optional<Color> Text;  // of texts on it, which then have no outline
+  float TextOutline = 0;  // of texts on it that have none themselves
   bool DarkensPictures = false;  // only their shapes show on it
-  const Look* Off = nullptr;     // of a button that can't be pressed now
+  const Look* Off = nullptr;  // of a button that can't be pressed now
   const Look* Ground = nullptr;  // a bar lies on one
-  float Inset = 0;               // so far inside of its place; negative: it reaches out
+  float Inset = 0;  // so far inside of its place; negative: it reaches out
 
   BoxStyle BoxFor(const Rect& rect) const;
 };

@@ -8,7 +8,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr float Overhang = 24;      // marks and light at the sides of a list aren't cut off
+constexpr float Overhang = 24;  // marks and light at the sides of a list aren't cut off
 constexpr float OverhangSeen = 80;  // how far something may reach out of the rectangle it belongs to
 
 bool Touches(const Rect& a, const Rect& b) {
@@ -158,7 +158,8 @@ void UIRect::Draw(Painter& painter, Vec2 origin, const Rect* seen) {
     if (Alpha < 1) painter.PushAlpha(Alpha);
     for (Widget* widget : widgets) widget->Draw(painter, rect);
     const bool isCut = Rules.ScrollsAcross || Rules.ScrollsDown;
-    if (isCut) painter.PushClip(Rules.ScrollsAcross ? rect : Rect{rect.X - Overhang, rect.Y, rect.W + 2 * Overhang, rect.H});
+    if (isCut)
+      painter.PushClip(Rules.ScrollsAcross ? rect : Rect{rect.X - Overhang, rect.Y, rect.W + 2 * Overhang, rect.H});
     const Vec2 childOrigin = corner + ChildShift();
     for (UIRect* child : children) child->Draw(painter, childOrigin, isCut ? &rect : seen);
     if (isCut) painter.Pop();

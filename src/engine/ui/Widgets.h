@@ -38,8 +38,8 @@ class Text final : public Widget {
   const TextStyle& Style() const { return style; }
 
   int VisibleCharacters = -1;  // -1: all
-  int CharacterCount();        // as laid out, without tags
-  Vec2 PreferredSize();        // in one line, without a limit to its width
+  int CharacterCount();  // as laid out, without tags
+  Vec2 PreferredSize();  // in one line, without a limit to its width
 
   Vec2 NeededSize(float width) override;
   void Draw(Painter& painter, const Rect& rect) override;
@@ -74,7 +74,7 @@ class Image final : public Widget {
 
   Color Tint;
   bool Grey = false;
-  float Fill = 1;             // the share that is shown
+  float Fill = 1;  // the share that is shown
   bool FillsUpwards = false;  // else from the left
   float Turn = 0;
   bool Mirror = false;
@@ -95,7 +95,7 @@ class Image final : public Widget {
 // OnPointerDown and OnPointerUp on the same object.
 class Button final : public Widget {
  public:
-  bool Enabled = true;       // off: presses do nothing
+  bool Enabled = true;  // off: presses do nothing
   bool Interactable = true;  // off: it looks so too
   Event Click;
 

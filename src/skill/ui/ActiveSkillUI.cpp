@@ -1,17 +1,17 @@
 #include "skill/ui/ActiveSkillUI.h"
 
-#include "core/GetSprite.h"
-#include "core/SystemManager.h"
-#include "core/system/CameraSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/SlotUISystem.h"
 #include "engine/Number.h"
 #include "engine/ui/Widgets.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillPlay.h"
 #include "skill/SkillSlots.h"
-#include "ui/framework/Alert.h"
-#include "ui/framework/ButtonExtension.h"
-#include "ui/framework/SlotUISystem.h"
+#include "world/CameraSystem.h"
 #include "world/WorldManager.h"
 
 namespace Tovalen {

@@ -2,8 +2,8 @@
 // nothing of its own: it looks ten times a second at what the fighter does.
 #pragma once
 
+#include "common/ui/UIBase.h"
 #include "engine/loop/Routine.h"
-#include "ui/framework/UIBase.h"
 
 namespace Tovalen {
 

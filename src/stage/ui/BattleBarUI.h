@@ -2,8 +2,8 @@
 // own.
 #pragma once
 
+#include "common/ui/UIBase.h"
 #include "engine/loop/Routine.h"
-#include "ui/framework/UIBase.h"
 
 namespace Tovalen {
 

@@ -1,7 +1,7 @@
 #include "stage/ui/PlayerDieUI.h"
 
-#include "core/GetWord.h"
-#include "core/SoundManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "common/ui/UIBase.h"
 #include "engine/loop/Tween.h"
-#include "ui/framework/UIBase.h"
 
 namespace Tovalen {
 

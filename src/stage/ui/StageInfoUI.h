@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/framework/UIBase.h"
+#include "common/ui/UIBase.h"
 
 namespace Tovalen {
 

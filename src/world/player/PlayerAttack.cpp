@@ -1,7 +1,7 @@
 #include "world/player/PlayerAttack.h"
 
-#include "core/GetCalculate.h"
-#include "core/GetChance.h"
+#include "common/GetCalculate.h"
+#include "common/GetChance.h"
 #include "monster/MonsterBehavior.h"
 #include "monster/MonsterEntity.h"
 #include "skill/SkillManager.h"

@@ -1,7 +1,7 @@
 // Players on the field: how they come, fight, grow and die.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -34,7 +34,7 @@ class PlayerManager : public Singleton<PlayerManager> {
   void OnInit();
   bool IsDone = false;
 
-  std::unique_ptr<PlayerSkinEquipSystem> SkinEquipSys;    // what the body wears and holds
+  std::unique_ptr<PlayerSkinEquipSystem> SkinEquipSys;  // what the body wears and holds
   std::unique_ptr<PlayerTargetFindSystem> TargetFindSys;  // chooses whom to go for
   std::unique_ptr<PlayerCreateSystem> CreateSys;
   std::unique_ptr<PlayerAttackSystem> AttackSys;  // draws how hard the next attack is
@@ -46,10 +46,10 @@ class PlayerManager : public Singleton<PlayerManager> {
   std::unique_ptr<PlayerPositionSystem> PositionSys;
   std::unique_ptr<PlayerAvatarDirectionSystem> AvatarDirectionSys;
   std::unique_ptr<PlayerAttackHitEventSystem> AttackHitEventSys;  // what a blow does when it lands
-  std::unique_ptr<PlayerTargetObjectSystem> TargetObjectSys;      // the chosen target
+  std::unique_ptr<PlayerTargetObjectSystem> TargetObjectSys;  // the chosen target
   std::unique_ptr<PlayerMonsterAttackKnockBackSystem> MonsterAttackKnockBackSys;
   std::unique_ptr<PlayerWorldHpBarSystem> WorldHpBarSys;
-  std::unique_ptr<PlayerPrivateDataSystem> PrivateDataSys;                        // whom a fighter stands for
+  std::unique_ptr<PlayerPrivateDataSystem> PrivateDataSys;  // whom a fighter stands for
   std::unique_ptr<PlayerSightToGetObjectEntitySystem> SightToGetObjectEntitySys;  // enemies within reach
   std::unique_ptr<PlayerInfoSystem> InfoSys;
   std::unique_ptr<PlayerTargetCheckSystem> TargetCheckSys;

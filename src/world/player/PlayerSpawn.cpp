@@ -1,8 +1,8 @@
 #include "world/player/PlayerSpawn.h"
 
-#include "core/CustomLog.h"
-#include "core/GetItemInfo.h"
-#include "core/PoolManager.h"
+#include "common/CustomLog.h"
+#include "common/PoolManager.h"
+#include "common/items/GetItemInfo.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"

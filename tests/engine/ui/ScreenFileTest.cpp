@@ -1,4 +1,4 @@
-#include "core/GetWord.h"
+#include "common/words/GetWord.h"
 #include "engine/Log.h"
 #include "engine/ui/ScreenFixture.h"
 
@@ -50,7 +50,9 @@ TEST_F(ScreenFileTest, ALineFillsTheSlotThatItUses) {
   Write("Slots", R"(<templates><template name="Inner"><image name="Set_Icon"/></template>
                       <template name="Row"><text name="Set_Name" hidden="true"/><stack name="Get_Mark" hidden="true"/>
                         <use template="Inner" name="Slot_A"/><use template="Inner" name="Slot_B"/></template></templates>)");
-  Write("X", R"(<screen name="X"><use template="Row" name="R" Set_Name="Eldra" Get_Mark="true" Slot_B.Set_Icon="💎"/></screen>)");
+  Write(
+      "X",
+      R"(<screen name="X"><use template="Row" name="R" Set_Name="Eldra" Get_Mark="true" Slot_B.Set_Icon="💎"/></screen>)");
   Object& row = *LoadScreen("X", scene).Find("R");
   EXPECT_EQ(row.Find("Set_Name")->Get<Text>()->GetText(), "Eldra");
   EXPECT_TRUE(row.Find("Set_Name")->IsActive() && row.Find("Get_Mark")->IsActive());

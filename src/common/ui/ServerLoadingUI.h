@@ -1,0 +1,22 @@
+#pragma once
+
+#include "common/ui/UIBase.h"
+#include "engine/loop/Tween.h"
+
+namespace Tovalen {
+
+// Keeps the player from pressing anything while a feature waits for an answer of the servers.
+class ServerLoadingUIManager : public UIBase {
+ public:
+  static constexpr UINames Names{.TextEnum = "Set_Loading_Text", .ImageEnum = "Set_Loading_Icon"};
+
+  void OnInit() {}
+  void OnOpenUI();
+  void OnOpenUI(std::string_view message);
+  void OnCloseUI();
+
+ private:
+  Tween turning;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,169 @@
+#include "start/StartScene.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "data/records/UserInfoData.h"
+#include "engine/audio/Sounds.h"
+#include "engine/scene/Scenes.h"
+#include "save/AppSystem.h"
+#include "save/CompareCopies.h"
+#include "save/DeviceCache.h"
+#include "save/SaveLoadManager.h"
+#include "server/AuthFlowLog.h"
+#include "server/FirstNickname.h"
+#include "server/ServerList.h"
+#include "server/ServerManager.h"
+#include "server/TitleData.h"
+#include "server/TitleNews.h"
+#include "server/UserInfo.h"
+#include "server/UserLogin.h"
+#include "server/UserManager.h"
+#include "start/AccountSystems.h"
+#include "start/Managers.h"
+#include "start/ui/LoadingUI.h"
+#include "start/ui/LoginUI.h"
+#include "start/ui/ServerSelectUI.h"
+#include "start/ui/TermsAgreeUI.h"
+
+namespace Tovalen {
+
+namespace {
+
+void NoteStep(std::string_view step, std::string_view detail = {}) {
+  UserManager::GetInstance().AuthFlowLogBufferSys->OnRecordStep(step, detail);
+}
+
+bool SpeaksKorean() {
+  return GetDataRealTime.LanguageUse == SystemLanguage::Korean ||
+         GetDataRealTime.DeviceLanguage == SystemLanguage::Korean;
+}
+
+}  // namespace
+
+void StartScene::ShowStep(std::string_view languageKey) {
+  loading->GaugePanelSys->OnSetGaugeTextByLangKey(languageKey);
+}
+
+Routine StartScene::Run() {
+  co_await NextFrame();
+  title = &LoadUI<MainUIManager>("MainUI", GetObject());
+  title->OnInit();
+  title->OnStartMainUI();
+  loading = &LoadUI<LoadingUIManager>("LoadingUI", GetObject());
+  loading->OnInit();
+  loading->OnOpenUI();
+  co_await NextFrame();
+
+  co_await InitManagers(*loading);
+  co_await CheckDevice();
+  co_await SignIn();
+  co_await AskServers();
+  co_await ChooseServer();
+  co_await LoadPlayer();
+  co_await EnterPlay();
+}
+
+Routine StartScene::CheckDevice() {
+  LoadingUIGaugePanelSystem& gauge = *loading->GaugePanelSys;
+  gauge.OnSetGaugeAmountFill(0.5f);
+  SoundManager& sound = SoundManager::GetInstance();
+  sound.StartSceneBGMClipKorean = sound.StartSceneBGMClipJapaneseOrEtc = Sounds::Get("Bgm_Title");
+  sound.PlaySys->OnPlayStartSceneBGM();
+  gauge.OnSetVersion();
+  gauge.OnSetNickname();
+  NoteStep("Network_Done");
+  gauge.OnSetGaugeAmountFill(1);
+  co_await Seconds(0.1);
+
+  ShowStep("Lang_Loading_UI_Step_Agree");
+  if (SpeaksKorean() && !UserManager::GetInstance().TermSys->IsTermsAgree()) {
+    TermsAgreeUIManager& terms = LoadUI<TermsAgreeUIManager>("TermsAgreeUI", GetObject());
+    terms.OnInit();
+    terms.OnOpenUI();
+    co_await Until([] { return DataManager::GetInstance().IsDoneTermsAgree; });
+  }
+  NoteStep("Terms_Complete");
+}
+
+Routine StartScene::SignIn() {
+  ShowStep("Lang_Loading_UI_Step_Login");
+  UserManager& user = UserManager::GetInstance();
+  const LoginEnum type = user.loginProcessSys->GetAutoLoginType();
+  NoteStep("AutoLogin_Start", NameOf(type));
+  // Only guests sign in yet, and a new player needn't choose among one.
+  co_await user.loginProcessSys->OnLoginStart(LoginEnum::Guest);
+  user.AuthFlowLogBufferSys->OnFlushBufferToServer();
+  NoteStep("Login_Done");
+
+  ShowStep("Lang_Loading_UI_User_Info_Load");
+  co_await SaveLoadManager::GetInstance().CompareServerClientUserInfoSys->OnCompareData();
+  NoteStep("UserInfo_Done");
+
+  ServerFirstNicknameSystem& nickname = *ServerManager::GetInstance().FirstNicknameSys;
+  if (!UserInfoCheckSystem::IsFirstNickname()) {
+    nickname.OnSetServerNicknameToUserInfo();
+    co_return;
+  }
+  co_await nickname.OnWaitSetFirstNickname();
+}
+
+Routine StartScene::AskServers() {
+  ServerManager& server = ServerManager::GetInstance();
+  co_await server.WhiteListLoadSys->OnLoadServerWhiteList();
+  ShowStep("Lang_Loading_UI_Server_Data_Load");
+  co_await server.ServerInfoLoadSys->OnLoadServerInfo();
+  if (GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore) {
+    server.AppleReviewVersionSys->OnCheckSetReviewVersionTutorialOff();
+    loading->GaugePanelSys->OnSetVersionRefreshReviewSuffix();
+  }
+  co_await server.FeatureGateLoadSys->OnLoadFeatureGate();
+
+  ShowStep("Lang_Loading_UI_News_Load");
+  if (SystemManager::GetInstance().AppSys->IsFirstInstall()) {
+    co_await server.UserLanguageSetSys->OnSetPlayFabLanguage(GetDataRealTime.LanguageUse);
+  }
+  co_await server.TitleNewsSys->OnLoadWaitNews();
+  NoteStep("NewsFlow_Done");
+
+  SystemManager& system = SystemManager::GetInstance();
+  ShowStep("Lang_Loading_UI_Server_Connection_Check");
+  co_await system.GameConnectionSys->OnWaitConnectionCheck();
+  ShowStep("Lang_Loading_UI_Market_Version_Check");
+  co_await system.MarketVersionSys->OnWaitMarketVersionCheck();
+}
+
+Routine StartScene::ChooseServer() {
+  ShowStep("Lang_Loading_UI_Step_Server_Select");
+  ServerSelectUIManager& select = LoadUI<ServerSelectUIManager>("ServerSelectUI", GetObject());
+  select.OnInit();
+  select.OnOpenUI();
+  NoteStep("ServerSelect_Open");
+  co_await Until([] { return DataManager::GetInstance().IsDoneServerSelected; });
+  select.OnCloseUI();
+  NoteStep("ServerSelect_Done");
+}
+
+Routine StartScene::LoadPlayer() {
+  ShowStep("Lang_Loading_UI_Step_Player_Data");
+  SaveLoadManager& saves = SaveLoadManager::GetInstance();
+  co_await saves.CompareServerClientPlayerDataSys->OnCampareData();
+
+  SystemManager& system = SystemManager::GetInstance();
+  system.PlayerPrefsSys->OnSetDisplayName(DataManager::GetInstance().UserInfoUseData->DisplayNickname);
+  system.AppSys->OnAppStartCountPlus();
+  saves.CacheSys->LoadCache();
+}
+
+Routine StartScene::EnterPlay() {
+  const std::shared_ptr<SceneLoad> load = Scenes::Get().Load("Play");
+  load->IsActivationAllowed = false;
+  co_await Until([&load] { return load->Progress >= 0.9; });
+  load->IsActivationAllowed = true;  // which also ends this scene, with all its screens
+}
+
+}  // namespace Tovalen
