@@ -2,14 +2,12 @@
 
 #include "common/GetDataRealTime.h"
 #include "engine/Log.h"
-#include "server/EventLog.h"
-#include "server/ServerManager.h"
 
 namespace Tovalen {
 
 void CustomLog::ErrorStop(std::string_view message) {
   Log::Error(message);
-  if (GetDataRealTime.IsPlaySceneLoadDone) ServerManager::GetInstance().EventLogSys->OnErrorLog(message);
+  if (GetDataRealTime.IsPlaySceneLoadDone && ErrorListener) ErrorListener(message);
 }
 
 void CustomLog::Info(std::string_view message) {

@@ -5,6 +5,9 @@
 
 namespace Tovalen::CustomLog {
 
+// Hears of errors during play; the event log sends them to the servers.
+inline std::function<void(std::string_view message)> ErrorListener;
+
 NAMED_ENUM(RealTimeCheckLogEnum, EventAction, Addressable, MonsterKillCount, LoginCheck, Schedule, PostboxGroup, Admob,
            TreasureBox, GeneralBoss, BackEndChat, SoundCheck, CampaignDungeon = 12)
 

@@ -56,7 +56,6 @@ struct RealTimeState {
   SystemLanguage DeviceLanguage = SystemLanguage::Unknown;  // what the device itself speaks
   bool IsGuideQuestVoicePlaying = false;
   bool IsToastGetItemPopupUIOpen = false;
-  bool IsExitChoicePopUIOpen = false;
   Ref<FollowCamera> MainCamera;
 
   // --- The field ---

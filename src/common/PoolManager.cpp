@@ -1,23 +1,11 @@
 #include "common/PoolManager.h"
 
-#include "engine/draw/Pictures.h"
-#include "engine/loop/Tween.h"
 #include "engine/scene/Sprite.h"
-#include "skill/SkillBullets.h"
 
 namespace Tovalen {
 
 namespace {
 constexpr int MaximumIdleCopies = 1000;
-constexpr float BulletLift = 0.5f;  // as high as the middle of a body
-
-void BuildBullet(Object& copy) {
-  auto& sprite = copy.Add<Sprite>(copy.Name);
-  sprite.IsStanding = false;
-  sprite.Lift = BulletLift;
-  sprite.Order = 1;
-  copy.Add<BulletEntity>().OnInit(copy.Name);
-}
 }  // namespace
 
 PoolManagerPool::PoolManagerPool(const PoolManagerSettings& settings, Object& root,
@@ -72,13 +60,11 @@ void ObjectPoolEffectSystem::SetEffectPrefabToPool(PoolManager& manager) {
 
 void PoolManager::OnInit() {
   poolRoot = &Scenes::Get().Kept().AddChild("PoolManager_Root");
-  DefaultSys = std::make_unique<ObjectPoolDefaultSystem>();
-  DefaultSys->OnSetFirst(*this);
+  ObjectPoolDefaultSystem::OnSetFirst(*this);
   for (const std::string& name : Effect::Names()) {
     EffectPrefabDic.Add(name, {name, [name](Object& copy) { copy.Add<EffectPlayer>(name); }});
   }
-  EffectSys = std::make_unique<ObjectPoolEffectSystem>();
-  EffectSys->SetEffectPrefabToPool(*this);
+  ObjectPoolEffectSystem::SetEffectPrefabToPool(*this);
   IsDone = true;
 }
 
@@ -126,29 +112,6 @@ void PoolManager::Release(Object* copy) {
   PoolManagerPool& pool = *poolBySource.at(source->second);
   instanceToSource.erase(source);
   pool.Release(*copy);
-}
-
-BulletEntity* PoolManager::GetSpawnBullet(std::string_view name) {
-  if (!BulletPrefabDic.Contains(name)) {
-    if (!Pictures::Has(name)) {
-      Log::Error("GetSpawnBullet BulletName Fault");
-      return nullptr;
-    }
-    Template& source = BulletPrefabDic[name];
-    source = {std::string(name), BuildBullet};
-    ObjectPoolDic[name] = CreatePool({&source, 1, MaximumIdleCopies, false, true});
-  }
-  Object& copy = *Acquire(BulletPrefabDic.Find(name));
-  copy.LocalTurn = 0;
-  return copy.Get<BulletEntity>();
-}
-
-void PoolManager::OnReleaseBullet(Object* copy) {
-  if (!copy) return;
-  Tween::KillAll(*copy);
-  copy->LocalTurn = 0;
-  copy->SetPosition({});
-  Release(copy);
 }
 
 }  // namespace Tovalen

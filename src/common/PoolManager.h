@@ -15,6 +15,11 @@ struct PoolManagerSettings {
 };
 
 // The copies of one template. The one that has waited longest goes first.
+//
+// Systems without state are called by name:
+//   common/PoolManager.h
+//     ObjectPoolDefaultSystem
+//     ObjectPoolEffectSystem
 class PoolManagerPool {
  public:
   PoolManagerPool(const PoolManagerSettings& settings, Object& root, std::function<void(Object&)> onAcquire);
@@ -31,19 +36,18 @@ class PoolManagerPool {
   std::function<void(Object&)> onAcquire;
 };
 
-class BulletEntity;
 class PoolManager;
 
 // The pools of fighters, drops and pointers.
 class ObjectPoolDefaultSystem {
  public:
-  void OnSetFirst(PoolManager& manager);
+  static void OnSetFirst(PoolManager& manager);
 };
 
 // One pool for each effect, filled ahead so that the first hit doesn't stutter.
 class ObjectPoolEffectSystem {
  public:
-  void SetEffectPrefabToPool(PoolManager& manager);
+  static void SetEffectPrefabToPool(PoolManager& manager);
 };
 
 class PoolManager : public Singleton<PoolManager> {
@@ -52,12 +56,10 @@ class PoolManager : public Singleton<PoolManager> {
   // the effects of assets/effects.txt.
   TemplateDic PrefabDic;
   TemplateDic EffectPrefabDic;
-  TemplateDic BulletPrefabDic;  // any picture can fly: made at the first shot
+  TemplateDic BulletPrefabDic;  // made at the first shot
 
   Dic<std::string, PoolManagerPool*> ObjectPoolDic;
   bool IsDone = false;
-  std::unique_ptr<ObjectPoolDefaultSystem> DefaultSys;
-  std::unique_ptr<ObjectPoolEffectSystem> EffectSys;
 
   void OnInit();
 
@@ -76,9 +78,6 @@ class PoolManager : public Singleton<PoolManager> {
   }
   void ReleasePrefab(Object* copy) { Release(copy); }
   void ReleaseEffect(Object* copy) { Release(copy); }
-
-  BulletEntity* GetSpawnBullet(std::string_view name);  // none without a picture of that name
-  void OnReleaseBullet(Object* copy);  // wherever it flies
 
  private:
   std::unordered_map<const Template*, std::unique_ptr<PoolManagerPool>> poolBySource;

@@ -2,10 +2,15 @@
 
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/ui/ScreenInput.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
@@ -33,8 +38,24 @@ void AppSystem::OnAppStartCountPlus() {
   ++GetData::UserInfo().AppStartCount;
 }
 
-bool AppSystem::IsFirstInstall() const {
+bool AppSystem::IsFirstInstall() {
   return GetData::UserInfo().AppStartCount < 1;
+}
+
+void UpdateAndroidBackKeyCheckSystem::OnFrame() {
+  if (!ScreenInput::Get().TakeBackPress()) return;
+  UIAndroidBackButtonCloseSystem& open = *UIManager::GetInstance().AndroidBackButtonCloseSys;
+  if (open.IsHaveStack()) {
+    open.OnUseStack();
+  } else if (GetDataRealTime.IsPlaySceneLoadDone) {
+    OnCheckExit();
+  }
+}
+
+void UpdateAndroidBackKeyCheckSystem::OnCheckExit() {
+  Alert::ChoicePopup::Open(GetWord::Key("Lang_Update_Manager_Exit_Title"),
+                           GetWord::Key("Lang_Update_Manager_Exit_Desc"), &AppSystem::OnGameSaveAndQuit,
+                           GetWord::Key("Lang_Update_Manager_Exit_Accept"));
 }
 
 void AppFocusSystem::OnFocus(bool isFocused) {

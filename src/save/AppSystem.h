@@ -9,18 +9,18 @@ namespace Tovalen {
 
 class AppSystem {
  public:
-  void OnGameQuit();
+  static void OnGameQuit();
 
   // The game stands still while all is saved. What doesn't reach the servers in time lies on the device.
-  void OnGameSaveAndQuit();
+  static void OnGameSaveAndQuit();
 
-  void OnAppStartCountPlus();
-  bool IsFirstInstall() const;  // the start sequence was never completed
+  static void OnAppStartCountPlus();
+  static bool IsFirstInstall();  // the start sequence was never completed
 
  private:
-  Routine SaveAndQuit();
+  static Routine SaveAndQuit();
 
-  Routine saveAndQuitHandle;
+  static inline Routine saveAndQuitHandle;
 };
 
 class AppFocusSystem : public Component {
@@ -37,11 +37,18 @@ class AppPauseSystem : public Component {
   void OnAppLeaveSave();
 };
 
+// The back key closes what lies on top, one press one thing; when nothing is open, it asks whether to leave the game.
+class UpdateAndroidBackKeyCheckSystem : public Component {
+ public:
+  void OnFrame() override;
+  static void OnCheckExit();
+};
+
 // Turns the dimmed game on and off. Whatever is only there to be looked at asks GetDataRealTime.IsPowerSaveMode.
 class PowerSaveModeSystem {
  public:
-  void OnPowerSaveMode() { GetDataRealTime.IsPowerSaveMode = true; }
-  void OnPowerSaveModeOff() { GetDataRealTime.IsPowerSaveMode = false; }
+  static void OnPowerSaveMode() { GetDataRealTime.IsPowerSaveMode = true; }
+  static void OnPowerSaveModeOff() { GetDataRealTime.IsPowerSaveMode = false; }
 };
 
 }  // namespace Tovalen

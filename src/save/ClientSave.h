@@ -8,15 +8,15 @@ class SaveFileStore;
 // Ask as often as you like: a second's requests cost one save.
 class SaveLoadSaveRequestSystem {
  public:
-  void OnSetClientPlayerDataSaveRequest();  // after every change of the player's progress; the servers follow
-  void OnSetClientUserInfoSaveRequest();
-  void OnSetServerPlayerDataSaveRequest();  // for what must reach the servers soon
-  void OnSetServerUserInfoSaveRequest();
+  static void OnSetClientPlayerDataSaveRequest();  // after every change of the player's progress; the servers follow
+  static void OnSetClientUserInfoSaveRequest();
+  static void OnSetServerPlayerDataSaveRequest();  // for what must reach the servers soon
+  static void OnSetServerUserInfoSaveRequest();
 };
 
 class SaveLoadClientSaveCheckSystem {
  public:
-  void OnCheckAndSave();  // once a second
+  static void OnCheckAndSave();  // once a second
 };
 
 // Writes whole records. Each write counts up the record's Version, by which the newer of two copies is known. Nothing

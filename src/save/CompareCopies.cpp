@@ -75,7 +75,7 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
   if (server && device.Version < server->Version) co_await ChangeDevice(device, *server);
 
   const bool isServerUsed = server && device.Version <= server->Version;
-  manager.AddPlayerUseDataSys->AddPlayerDataToDataManager(std::move(isServerUsed ? *server : device));
+  SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(std::move(isServerUsed ? *server : device));
   ClientPlayerDataLoadSystem::OnCheckUpdateData(*data.PlayerUseData);
   data.IsDoneLoadPlayerData = true;
 }
@@ -88,7 +88,7 @@ Routine CompareServerClientPlayerDataSystem::ChangeDevice(const PlayerData& devi
   if (Check::IsDayChange()) ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero();
   if (Check::IsSameDevice()) servers.EventLogSys->OnDeviceChangeOverLog();
   if (Check::IsChangeCountOver(WarningChangeCount)) co_await WarnOfDeviceChanges();
-  if (Check::IsChangeCountOver(GreatestChangeCount) && !servers.WhiteListCheckSys->IsVerifyWhiteListPlayfabId() &&
+  if (Check::IsChangeCountOver(GreatestChangeCount) && !ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId() &&
       !Check::IsPassedOneHourFromPrevChange()) {
     co_await TellToQuit(GetWord::Key("Lang_User_Data_Compare_Wait_Hour"));
   }

@@ -11,22 +11,22 @@ struct UserInfoData;
 
 class CompareServerClientUserInfoSystem {
  public:
-  Routine OnCompareData();  // ends with DataManager.IsDoneLoadUserInfoData
+  static Routine OnCompareData();  // ends with DataManager.IsDoneLoadUserInfoData
 };
 
 // Where the servers' copy is newer, the player has played elsewhere and decides. That may not happen too often a day.
 class CompareServerClientPlayerDataSystem {
  public:
-  Routine OnCampareData();  // ends with DataManager.IsDoneLoadPlayerData
+  static Routine OnCampareData();  // ends with DataManager.IsDoneLoadPlayerData
 
  private:
-  Routine ChangeDevice(const PlayerData& device, const PlayerData& server);
+  static Routine ChangeDevice(const PlayerData& device, const PlayerData& server);
 };
 
 class SaveLoadAddPlayerUseDataSystem {
  public:
   // It becomes the game that is played, in the record that everyone knows.
-  void AddPlayerDataToDataManager(PlayerData&& player);
+  static void AddPlayerDataToDataManager(PlayerData&& player);
 };
 
 }  // namespace Tovalen

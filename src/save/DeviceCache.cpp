@@ -173,7 +173,7 @@ void SaveLoadCacheSystem::DeleteAll() {
   SaveCache();
 }
 
-bool SaveLoadCacheStageRankingSystem::IsStageRankingPending() const {
+bool SaveLoadCacheStageRankingSystem::IsStageRankingPending() {
   return GetPendingStageRankingLevel() > 0;
 }
 
@@ -184,7 +184,7 @@ void SaveLoadCacheStageRankingSystem::SetPendingStageRanking(int stageLevel) {
   SaveCache();
 }
 
-int SaveLoadCacheStageRankingSystem::GetPendingStageRankingLevel() const {
+int SaveLoadCacheStageRankingSystem::GetPendingStageRankingLevel() {
   return Cache() ? int(Cache()->PendingStageRankingLevel) : 0;
 }
 
@@ -200,7 +200,7 @@ void SaveLoadCacheStageRankingSystem::UpdateStageRankingTime() {
   SaveCache();
 }
 
-bool SaveLoadCacheStageRankingSystem::IsStageRankingCooldownPassed() const {
+bool SaveLoadCacheStageRankingSystem::IsStageRankingCooldownPassed() {
   return Cache() && IsPassed(Cache()->StageRankingLastUpdateTime, StageRankingSeconds);
 }
 

@@ -43,30 +43,30 @@ class SaveLoadCacheSystem {
 // A stage that still has to be told to the ranking, and when the last one was.
 class SaveLoadCacheStageRankingSystem {
  public:
-  bool IsStageRankingPending() const;
-  void SetPendingStageRanking(int stageLevel);  // only raises it
-  int GetPendingStageRankingLevel() const;
-  void ClearPendingStageRanking();
-  void UpdateStageRankingTime();
-  bool IsStageRankingCooldownPassed() const;
+  static bool IsStageRankingPending();
+  static void SetPendingStageRanking(int stageLevel);  // only raises it
+  static int GetPendingStageRankingLevel();
+  static void ClearPendingStageRanking();
+  static void UpdateStageRankingTime();
+  static bool IsStageRankingCooldownPassed();
 };
 
 class SaveLoadCacheBattlePowerRankingSystem {
  public:
-  bool IsPowerRankingCooldownPassed();
-  int GetLastSavedPower();
-  void UpdateAfterSave(DateTime saveTime, int savedPower);
+  static bool IsPowerRankingCooldownPassed();
+  static int GetLastSavedPower();
+  static void UpdateAfterSave(DateTime saveTime, int savedPower);
 };
 
 // Whether what others see of the player in battle has to be sent again.
 class SaveLoadCachePlayerBattleSnapshotSystem {
  public:
-  void MarkDirty();
-  bool IsDirty();
-  bool NeedsSchemaMigration();
-  bool IsUploadCooldownPassed(bool forceUpload);
-  bool IsSameHashAsLastUpload(std::string_view snapshotHash);
-  void UpdateAfterUpload(std::string_view snapshotHash, DateTime uploadTime);
+  static void MarkDirty();
+  static bool IsDirty();
+  static bool NeedsSchemaMigration();
+  static bool IsUploadCooldownPassed(bool forceUpload);
+  static bool IsSameHashAsLastUpload(std::string_view snapshotHash);
+  static void UpdateAfterUpload(std::string_view snapshotHash, DateTime uploadTime);
 };
 
 }  // namespace Tovalen

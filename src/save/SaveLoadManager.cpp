@@ -2,9 +2,9 @@
 
 #include "engine/loop/FrameTime.h"
 #include "engine/storage/SaveFileStore.h"
+#include "save/AppSystem.h"
 #include "save/ClientLoad.h"
 #include "save/ClientSave.h"
-#include "save/CompareCopies.h"
 #include "save/DeviceCache.h"
 #include "save/ServerLoad.h"
 #include "save/ServerSave.h"
@@ -21,21 +21,14 @@ void SaveLoadManager::OnInit() {
   ClientPlayerDataLoadSys = std::make_unique<ClientPlayerDataLoadSystem>(*SaveFiles);
   ServerUserInfoLoadSys = std::make_unique<ServerUserInfoLoadSystem>();
   ServerPlayerDataLoadSys = std::make_unique<ServerPlayerDataLoadSystem>();
-  CompareServerClientUserInfoSys = std::make_unique<CompareServerClientUserInfoSystem>();
-  CompareServerClientPlayerDataSys = std::make_unique<CompareServerClientPlayerDataSystem>();
   ServerUserInfoSaveSys = std::make_unique<ServerUserInfoSaveSystem>();
   ServerPlayerDataSaveSys = std::make_unique<ServerPlayerDataSaveSystem>();
-  AddPlayerUseDataSys = std::make_unique<SaveLoadAddPlayerUseDataSystem>();
-  ServerPlayerDataBackupSys = std::make_unique<ServerPlayerDataBackupSystem>();
-  PlayerDataFirebaseBackupSys = std::make_unique<ServerPlayerDataFirebaseBackupSystem>();
-  ClientSaveCheckSys = std::make_unique<SaveLoadClientSaveCheckSystem>();
   ClientSaveSys = std::make_unique<SaveLoadClientSaveSystem>(*SaveFiles);
-  SaveRequestSys = std::make_unique<SaveLoadSaveRequestSystem>();
   PendingServerPlayerDataSyncSys = std::make_unique<SaveLoadPendingServerPlayerDataSyncSystem>();
   CacheSys = std::make_unique<SaveLoadCacheSystem>(DeviceFolder);
-  CacheStageRankingSys = std::make_unique<SaveLoadCacheStageRankingSystem>();
-  CacheBattlePowerRankingSys = std::make_unique<SaveLoadCacheBattlePowerRankingSystem>();
-  CachePlayerBattleSnapshotSys = std::make_unique<SaveLoadCachePlayerBattleSnapshotSystem>();
+  GetObject().Add<AppPauseSystem>();
+  GetObject().Add<AppFocusSystem>();
+  GetObject().Add<UpdateAndroidBackKeyCheckSystem>();
   IsDone = true;
 }
 

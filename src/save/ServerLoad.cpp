@@ -6,7 +6,6 @@
 #include "data/records/PlayfabContainer.h"
 #include "data/records/UserInfoData.h"
 #include "save/Compression.h"
-#include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/PlayerService.h"
@@ -56,9 +55,8 @@ Routine ServerPlayerDataLoadSystem::LoadRequest() {
 
   // Another game will take its place.
   Answer<Done> kept;
-  co_await AskUntilAnswered("The servers' copy can't be kept: ", kept, [&answer] {
-    return SaveLoadManager::GetInstance().ServerPlayerDataBackupSys->Save(answer.Value);
-  });
+  co_await AskUntilAnswered("The servers' copy can't be kept: ", kept,
+                            [&answer] { return ServerPlayerDataBackupSystem::Save(answer.Value); });
 }
 
 ServerUserInfoLoadSystem::ServerUserInfoLoadSystem() = default;

@@ -27,18 +27,18 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
 // Copies in the document store, one a day. The eighth replaces the first.
 class ServerPlayerDataFirebaseBackupSystem {
  public:
-  void OnSaveRunTask() { Save(); }  // once an hour
+  static void OnSaveRunTask() { Save(); }  // once an hour
   static int GetNextSlot();
 
  private:
-  Routine Save();
+  static Routine Save();
 };
 
 // A second place for the player's progress on the servers. What lies in the first one and can't be read is kept there,
 // so that it can still be looked at when a newer game has taken its place.
 class ServerPlayerDataBackupSystem {
  public:
-  Call<Done> Save(std::string_view text);
+  static Call<Done> Save(std::string_view text);
 };
 
 }  // namespace Tovalen

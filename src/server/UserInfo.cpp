@@ -13,7 +13,7 @@
 
 namespace Tovalen {
 
-bool UserTermSystem::IsTermsAgree() const {
+bool UserTermSystem::IsTermsAgree() {
   return SystemManager::GetInstance().PlayerPrefsSys->GetTermsAgreeIntBool();
 }
 

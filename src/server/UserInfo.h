@@ -5,16 +5,16 @@ namespace Tovalen {
 
 class UserTermSystem {
  public:
-  bool IsTermsAgree() const;
+  static bool IsTermsAgree();
 };
 
 // The changes reach the servers with the next save that is asked for.
 class UserInfoRecordSystem {
  public:
-  void OnSetStartGuestUser();
-  void OnSetPlayServer(int serverNo);  // a new one is saved on the device at once
-  void OnSetDisplayNickname(std::string_view nickname);
-  void OnPlusNicknameChangeCount();
+  static void OnSetStartGuestUser();
+  static void OnSetPlayServer(int serverNo);  // a new one is saved on the device at once
+  static void OnSetDisplayNickname(std::string_view nickname);
+  static void OnPlusNicknameChangeCount();
 };
 
 class UserInfoCheckSystem {

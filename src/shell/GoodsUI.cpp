@@ -7,8 +7,8 @@ namespace Tovalen {
 
 void GoodsUIManager::OnOpenUI() {
   UIRealtimeItemAmountMonitorSystem& amounts = *UIManager::GetInstance().RealtimeItemAmountMonitorSys;
-  amounts.OnItemMonitorStart(ItemAmountMonitorEnum::Goods, "Item_Gold", 0.3, TextOf("Set_Gold_Amount"));
-  amounts.OnItemMonitorStart(ItemAmountMonitorEnum::Goods, "Item_Diamond", 0.3, TextOf("Set_Diamond_Amount"));
+  amounts.OnItemMonitorStart(ItemAmountMonitorEnum::Goods, "Item_Gold", 0.3, TextOf(TextEnum::Set_Gold_Amount));
+  amounts.OnItemMonitorStart(ItemAmountMonitorEnum::Goods, "Item_Diamond", 0.3, TextOf(TextEnum::Set_Diamond_Amount));
   GetObject().SetActive(true);
 }
 

@@ -12,24 +12,30 @@
 
 namespace Tovalen {
 
+namespace {
+using GetObjectEnum = TopInfoUIManager::GetObjectEnum;
+using ImageEnum = TopInfoUIManager::ImageEnum;
+using TextEnum = TopInfoUIManager::TextEnum;
+}  // namespace
+
 void TopInfoOnUIChangeSystem::OnLevelTextChange() {
   const int level = GetData::PlayerTitleData().Level;
-  screen.TextOf("Set_Level").SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {level}));
+  screen.TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {level}));
 }
 
 void TopInfoOnUIChangeSystem::OnNicknameUIUpdate() {
-  screen.TextOf("Set_Nickname").SetText(GetData::UserInfo().DisplayNickname);
+  screen.TextOf(TextEnum::Set_Nickname).SetText(GetData::UserInfo().DisplayNickname);
 }
 
 void TopInfoOnUIChangeSystem::OnSetProfile() {
   for (const auto& [key, skin] : GetData::PlayerInventoryData().SkinInventoryDic) {
-    if (skin.IsEquip) screen.ImageOf("Set_Profile").SetPicture(GetSprite::ItemIcon(key));
+    if (skin.IsEquip) screen.ImageOf(ImageEnum::Set_Profile).SetPicture(GetSprite::ItemIcon(key));
   }
 }
 
 void BattlePowerUISystem::OnPowerTextUpdate(double battlePower) {
-  screen.TextOf("Set_Battle_Power").SetText(GetWord::ShortNumber(battlePower));
-  screen.ObjectOf("Get_Battle_Power").SetActive(true);
+  screen.TextOf(TextEnum::Set_Battle_Power).SetText(GetWord::ShortNumber(battlePower));
+  screen.ObjectOf(GetObjectEnum::Get_Battle_Power).SetActive(true);
 }
 
 float ExpGaugeUISystem::ExpShare(int64_t nowExp, int64_t neededExp) {
@@ -42,13 +48,13 @@ void ExpGaugeUISystem::OnStartMonitor() {
 }
 
 Routine ExpGaugeUISystem::Monitor() {
-  Slider& gauge = *screen.ObjectOf("Get_Exp_Slider").Get<Slider>();
+  Slider& gauge = *screen.ObjectOf(GetObjectEnum::Get_Exp_Slider).Get<Slider>();
   while (true) {
     const float share = ExpShare(GetData::PlayerTitleData().NowExp, PlayerLevelSystem::GetNeedExpToNextLevel());
     Tween::Value(gauge.Value(), share, 0.5, [&gauge](double value) {
       gauge.SetValue(static_cast<float>(value));
     }).SetTarget(gauge.GetObject());
-    screen.TextOf("Set_Exp").SetText(FormatNumber(share * 100, "0.00") + "%");
+    screen.TextOf(TextEnum::Set_Exp).SetText(FormatNumber(share * 100, "0.00") + "%");
     co_await RealSeconds(0.5);
   }
 }

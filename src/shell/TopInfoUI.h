@@ -1,7 +1,7 @@
 // The strip of the play screen that shows who plays: face, name, level, experience, battle power.
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/Screen.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -48,11 +48,11 @@ class ExpGaugeUISystem {
 
 class TopInfoUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.ButtonEnum = "Player_Info_Button",
-                                 .TextEnum = "Set_Nickname Set_Level Set_Exp Set_Battle_Power",
-                                 .ImageEnum = "Set_Profile",
-                                 .WindowEnum = "Window_Profile",
-                                 .GetObjectEnum = "Get_Exp_Slider Get_Battle_Power"};
+  WIDGETS(ButtonEnum, Player_Info_Button)
+  WIDGETS(TextEnum, Set_Nickname, Set_Level, Set_Exp, Set_Battle_Power)
+  WIDGETS(ImageEnum, Set_Profile)
+  WIDGETS(WindowEnum, Window_Profile)
+  WIDGETS(GetObjectEnum, Get_Exp_Slider, Get_Battle_Power)
 
   std::unique_ptr<TopInfoOnUIChangeSystem> OnUIChangeSys;
   std::unique_ptr<BattlePowerUISystem> BattlePowerUISys;
@@ -62,5 +62,7 @@ class TopInfoUIManager : public UIBase {
   void OnOpenUI();
   void OnCloseUI();
 };
+
+inline Screen<TopInfoUIManager> TopInfoUIMgr{"TopInfoUI"};
 
 }  // namespace Tovalen

@@ -113,7 +113,7 @@ void SkillBehaviorActive::Damage(const std::vector<ObjectEntity*>& targets, Atta
 }
 
 Routine SkillBehaviorActive::Bullet(std::string_view name, Vec3 from, Vec3 to, Action onArrival) const {
-  BulletEntity* bullet = PoolManager::GetInstance().GetSpawnBullet(name);
+  BulletEntity* bullet = BulletEntity::GetSpawnBullet(name);
   return SkillBulletMoveSystem::OnBulletMove(bullet, from, to, BulletSpeed, true, std::move(onArrival));
 }
 

@@ -5,9 +5,11 @@
 #include "common/PoolManager.h"
 #include "data/records/BulletMoveData.h"
 #include "engine/Random.h"
+#include "engine/draw/Pictures.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/Physics.h"
+#include "engine/scene/Sprite.h"
 #include "skill/SkillHitBox.h"
 #include "stat/CombatFormulas.h"
 #include "world/EffectPlay.h"
@@ -24,9 +26,18 @@ constexpr double LongestFlight = 30;  // seconds
 constexpr float FieldEnd = 16;  // on each side of the middle
 constexpr float BombRadius = 1.5f;
 constexpr float ArcHeight = 1;
+constexpr float BulletLift = 0.5f;  // as high as the middle of a body
+
+void BuildBullet(Object& copy) {
+  auto& sprite = copy.Add<Sprite>(copy.Name);
+  sprite.IsStanding = false;
+  sprite.Lift = BulletLift;
+  sprite.Order = 1;
+  copy.Add<BulletEntity>().OnInit(copy.Name);
+}
 
 void GiveBack(const Ref<BulletEntity>& bullet) {
-  if (bullet) PoolManager::GetInstance().OnReleaseBullet(&bullet->GetObject());
+  if (bullet) BulletEntity::OnReleaseBullet(bullet->GetObject());
 }
 
 // A smooth curve through three points.
@@ -59,6 +70,29 @@ Routine Launch(Ref<ObjectEntity> owner, std::vector<BulletMoveData> bullets) {
 }
 }  // namespace
 
+BulletEntity* BulletEntity::GetSpawnBullet(std::string_view name) {
+  PoolManager& pools = PoolManager::GetInstance();
+  if (!pools.BulletPrefabDic.Contains(name)) {
+    if (!Pictures::Has(name)) {
+      Log::Error("GetSpawnBullet BulletName Fault");
+      return nullptr;
+    }
+    Template& source = pools.BulletPrefabDic[name];
+    source = {std::string(name), BuildBullet};
+    pools.SetCreateObjectPool(source, 1);
+  }
+  Object& copy = *pools.Acquire(pools.BulletPrefabDic.Find(name));
+  copy.LocalTurn = 0;
+  return copy.Get<BulletEntity>();
+}
+
+void BulletEntity::OnReleaseBullet(Object& bullet) {
+  Tween::KillAll(bullet);
+  bullet.LocalTurn = 0;
+  bullet.SetPosition({});
+  PoolManager::GetInstance().Release(&bullet);
+}
+
 void SkillBulletMoveComponent::OnStartMoveToTargetPosition(Vec3 targetPosition, float speed) {
   BulletEntity& bullet = *GetObject().Get<BulletEntity>();
   Move(targetPosition, speed, [&bullet] { SkillBulletCompleteEventSystem::OnStartCompleteEventAndClear(bullet); });
@@ -72,7 +106,7 @@ void SkillBulletMoveComponent::OnStartMoveToTargetObject(ObjectEntity& owner, fl
                                                               AttackTypeEnum::Normal);
     }
     EffectTargetPositionPlaySystem::OnStartPositionEffect(targetPosition, "Effect_Player_Attacked", false);
-    PoolManager::GetInstance().OnReleaseBullet(&GetObject());
+    BulletEntity::OnReleaseBullet(GetObject());
   });
 }
 
@@ -138,7 +172,7 @@ void BulletEntity::OnRelease() {
   StageType = StageEnum::None;
   AttackType = AttackTypeEnum::None;
   SkillBulletPatternMoveCom->OnStopBullet();
-  PoolManager::GetInstance().OnReleaseBullet(&GetObject());
+  BulletEntity::OnReleaseBullet(GetObject());
 }
 
 void SkillBulletCompleteEventSystem::OnReplaceEvent(BulletEntity& bullet, const Action& action) {
@@ -179,7 +213,7 @@ void SkillBulletBombStartSystem::OnMakeAndStartBullet(ObjectEntity& owner, std::
                                                       float speed, double damage) {
   std::vector<BulletMoveData> bullets;
   for (int i = 0; i < count; ++i) {
-    BulletEntity* bullet = PoolManager::GetInstance().GetSpawnBullet(bulletName);
+    BulletEntity* bullet = BulletEntity::GetSpawnBullet(bulletName);
     if (!bullet) return;
     WorldBulletListSystem::OnAddBulletEntity(bullet->GetObject());
     bullet->GetObject().SetPosition(startPosition);

@@ -120,14 +120,14 @@ void SkillBehaviorDefaultBulletAttack::OnPlay(AttackTypeEnum attackType) {
 }
 
 void SkillBehaviorDefaultBulletAttack::OnLaunchBullet(Vec3 targetPosition, AttackTypeEnum attackType) {
-  BulletEntity* bullet = PoolManager::GetInstance().GetSpawnBullet("Bullet_Default_Ball");
+  BulletEntity* bullet = BulletEntity::GetSpawnBullet("Bullet_Default_Ball");
   if (!bullet) return;
   const Vec3 at = GetObject().Position();
   bullet->GetObject().SetPosition({at.X + (playerEnt->IsFlip ? 0.3f : -0.3f), at.Y + 0.2f});
   SkillBulletCompleteEventSystem::OnReplaceEvent(
       *bullet, [player = Ref(playerEnt), targetPosition, attackType, &object = bullet->GetObject()] {
         if (player) HurtAround(*player, targetPosition, attackType);
-        PoolManager::GetInstance().OnReleaseBullet(&object);
+        BulletEntity::OnReleaseBullet(object);
       });
   bullet->SkillBulletMoveCom->OnStartMoveToTargetPosition(targetPosition.Flat(), BulletSpeed);
 }

@@ -2,7 +2,6 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Random.h"
@@ -49,7 +48,7 @@ Routine StageMainStagePlaySystem::StartMainStage() {
   if (!GetWord::IsNullOrWhiteSpace(music)) SoundManager::GetInstance().PlaySys->OnBGMPlayLoop(music, 1);
   co_await Seconds(0.5);
 
-  UIManager::GetInstance().StageInfoUIMgr->OnOpenUI();
+  StageInfoUIMgr->OnOpenUI();
   PlayerPositionSystem::OnSetPosition(*WorldManager::GetInstance().PlayerEnt, Vec2());
   co_await Seconds(1);
 

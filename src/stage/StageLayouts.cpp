@@ -24,7 +24,7 @@ void OpenJoystick() {
 
 void StageUiOnOffSystem::OnMainStage() {
   OpenJoystick();
-  StageInfoUIManager& stageInfo = *UIManager::GetInstance().StageInfoUIMgr;
+  StageInfoUIManager& stageInfo = *StageInfoUIMgr;
   stageInfo.OnOpenUI();
   AtStop({&stageInfo, &StageInfoUIManager::OnCloseUI});
 }

@@ -9,7 +9,6 @@
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterInfo.h"
 #include "save/ClientSave.h"
-#include "save/SaveLoadManager.h"
 
 namespace Tovalen {
 
@@ -197,7 +196,7 @@ void StageRecordSystem::OnSetPlayStageLevelPlus() {
 
 void StageRecordSystem::OnSetPlayStageMinusLevelAndSaveRequest() {
   OnSetPlayStageLevel(std::max(GetData::PlayerMainStageData().PlayStageLevel - 1, 1));
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 
 void StageRecordSystem::OnSetStageClearLevel(int stageLevel) {

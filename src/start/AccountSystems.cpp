@@ -12,7 +12,6 @@
 #include "data/records/ServerRecords.h"
 #include "data/tables/StringFilterSTO.h"
 #include "server/ServerList.h"
-#include "server/ServerManager.h"
 #include "server/TitleData.h"
 
 namespace Tovalen {
@@ -20,9 +19,8 @@ namespace Tovalen {
 namespace {
 
 std::string ServerDownText() {
-  const ServerWhiteListLoadSystem& whiteList = *ServerManager::GetInstance().WhiteListLoadSys;
-  const DateTime start = whiteList.GetServerDownStartDateTimeLocal();
-  const DateTime end = whiteList.GetServerDownEndDateTimeLocal();
+  const DateTime start = ServerWhiteListLoadSystem::GetServerDownStartDateTimeLocal();
+  const DateTime end = ServerWhiteListLoadSystem::GetServerDownEndDateTimeLocal();
   return (start.IsSet() ? start.Format("MM-dd HH:mm") : "") + (end.IsSet() ? "~" + end.Format("MM-dd HH:mm") : "");
 }
 
@@ -30,7 +28,7 @@ std::string ServerDownText() {
 
 Routine GameConnectionSystem::OnWaitConnectionCheck() {
   if (DataManager::GetInstance().serverInfoContainer->Connection) co_return;
-  if (ServerManager::GetInstance().WhiteListCheckSys->IsVerifyWhiteList()) {
+  if (ServerWhiteListCheckSystem::IsVerifyWhiteList()) {
     Alert::FlowNotice::Text("Whitelist is true");
   } else {
     const std::string closed = GetWord::Key("Lang_Server_Select_System_Not_Open", {ServerDownText()});
@@ -44,11 +42,11 @@ Routine MarketVersionSystem::OnWaitMarketVersionCheck() {
                            AppVersionNumber() >= VersionNumber(server.AppVersion);
   if (!isNewEnough) {
     co_await TellToQuit(GetWord::Key("Lang_App_Version_Is_Low_Title"), GetWord::Key("Lang_App_Version_Is_Low_Desc"),
-                        [] { ServerManager::GetInstance().MarketMoveSys->OnGoToMarket(); });
+                        [] { ServerMarketMoveSystem::OnGoToMarket(); });
   }
 }
 
-bool FirstUserSystem::IsFirstUser() const {
+bool FirstUserSystem::IsFirstUser() {
   return GetData::Player().PlayDays == 0;
 }
 
@@ -64,7 +62,7 @@ void LogOnUserSystem::OnSetLogOnUserData() {
   GetData::PlayerTitleData().TodayStartDateTime = GetDateTime::GetServerTime();
 }
 
-bool StringFilterSystem::IsStringFilterPassTrue(std::string_view text) const {
+bool StringFilterSystem::IsStringFilterPassTrue(std::string_view text) {
   std::string lower(text);
   for (char& letter : lower) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
   return std::ranges::none_of(StringFilterSTO::GetInstance().FilterList,

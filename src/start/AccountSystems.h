@@ -8,30 +8,30 @@ namespace Tovalen {
 // The servers may be closed; those on the white list play all the same. Ends when the player may go on.
 class GameConnectionSystem {
  public:
-  Routine OnWaitConnectionCheck();
+  static Routine OnWaitConnectionCheck();
 };
 
 // The servers name the oldest versions that they let in. Ends when this one is new enough.
 class MarketVersionSystem {
  public:
-  Routine OnWaitMarketVersionCheck();
+  static Routine OnWaitMarketVersionCheck();
 };
 
 class FirstUserSystem {
  public:
-  bool IsFirstUser() const;  // the player has never been in play
-  void OnSetFirstUserData();
+  static bool IsFirstUser();  // the player has never been in play
+  static void OnSetFirstUserData();
 };
 
 class LogOnUserSystem {
  public:
-  void OnSetLogOnUserData();
+  static void OnSetLogOnUserData();
 };
 
 // Words that names and chat may not hold.
 class StringFilterSystem {
  public:
-  bool IsStringFilterPassTrue(std::string_view text) const;
+  static bool IsStringFilterPassTrue(std::string_view text);
 };
 
 }  // namespace Tovalen

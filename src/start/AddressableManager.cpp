@@ -113,7 +113,6 @@ void AddressableManager::OnInit() {
   StartLoadingSys = std::make_unique<AddressableStartLoadingSystem>();
   DownloadSizeSys = std::make_unique<AddressableDownloadSizeSystem>();
   DownloadSys = std::make_unique<AddressableDownloadSystem>();
-  FailedSys = std::make_unique<AddressableFailedSystem>();
   RemoteLoadingSys = std::make_unique<AddressableRemoteLoadingSystem>();
   IsDone = true;
 }

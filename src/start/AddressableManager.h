@@ -76,6 +76,9 @@ struct AddressableFailedSystem {
   static Texts GetFailedMessage();
 };
 
+// Systems without state are called by name:
+//   start/AddressableManager.h
+//     AddressableFailedSystem
 class AddressableManager : public Singleton<AddressableManager> {
  public:
   void OnInit();
@@ -84,7 +87,6 @@ class AddressableManager : public Singleton<AddressableManager> {
   std::unique_ptr<AddressableStartLoadingSystem> StartLoadingSys;
   std::unique_ptr<AddressableDownloadSizeSystem> DownloadSizeSys;
   std::unique_ptr<AddressableDownloadSystem> DownloadSys;
-  std::unique_ptr<AddressableFailedSystem> FailedSys;
   std::unique_ptr<AddressableRemoteLoadingSystem> RemoteLoadingSys;
 };
 

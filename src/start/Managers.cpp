@@ -20,6 +20,7 @@
 #include "skill/SkillManager.h"
 #include "stage/StageManager.h"
 #include "start/AddressableManager.h"
+#include "start/Screens.h"
 #include "start/TimerManager.h"
 #include "start/ui/LoadingUI.h"
 #include "stat/StatManager.h"
@@ -45,8 +46,9 @@ Routine InitManagers(LoadingUIManager& loading) {
   ui.ScreenTouchEffectSys->OnStart();
   gauge.OnSetGaugeAmountFill(0.1f);
 
-  SystemManager::GetInstance().OnInit();
-  SystemManager::GetInstance().LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
+  SystemManager& system = SystemManager::GetInstance();
+  system.OnInit();
+  system.LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
   gauge.OnSetGaugeAmountFill(0.2f);
   AddressableManager::GetInstance().OnInit();
   co_await NextFrame();
@@ -74,7 +76,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   MapManager::GetInstance().OnInit();
   OpenManager::GetInstance().OnInit();
 
-  ui.OnSetUseUI();
+  MakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 

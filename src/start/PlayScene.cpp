@@ -1,12 +1,10 @@
 #include "start/PlayScene.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/device/SystemManager.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
-#include "common/ui/UIManager.h"
 #include "engine/scene/FollowCamera.h"
 #include "monster/MonsterMainStageKill.h"
 #include "save/ClientLoad.h"
@@ -24,6 +22,7 @@
 #include "start/TimerManager.h"
 #include "start/TimerSystems.h"
 #include "world/CameraSystem.h"
+#include "world/WorldManager.h"
 #include "world/map/StageMapEntity.h"
 #include "world/player/PlayerSpawn.h"
 
@@ -31,29 +30,27 @@ namespace Tovalen {
 
 Routine PlayScene::Run() {
   co_await NextFrame();
-  UIManager& ui = UIManager::GetInstance();
   FollowCamera& camera = GetObject().AddChild("MainCamera").Add<FollowCamera>();
   camera.View = {0, 0, 1080, 1354};
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
-  SystemManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
+  WorldManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
   PlayerSpawnSystem::OnSpawn();
   SkillManager& skills = SkillManager::GetInstance();
-  skills.AutoUseSys->OnFirstStartAutoSkillUse();
-  ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0);
+  SkillAutoUseSystem::OnFirstStartAutoSkillUse();
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
 
-  SystemManager& system = SystemManager::GetInstance();
-  if (system.FirstUserSys->IsFirstUser()) {
-    system.FirstUserSys->OnSetFirstUserData();
+  if (FirstUserSystem::IsFirstUser()) {
+    FirstUserSystem::OnSetFirstUserData();
   } else {
-    system.LogOnUserSys->OnSetLogOnUserData();
+    LogOnUserSystem::OnSetLogOnUserData();
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
-  system.CameraSys->OnDefaultSetTargetToPlayer();
-  skills.ActiveSlotSys->ActiveSkillPlayListFirstInit();
+  WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
+  SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
@@ -65,10 +62,9 @@ Routine PlayScene::Run() {
 }
 
 void PlayScene::SetUIOpen() {
-  UIManager& ui = UIManager::GetInstance();
-  ui.TopInfoUIMgr->OnOpenUI();
-  ui.GoodsUIMgr->OnOpenUI();
-  ui.ActiveSkillUIMgr->OnOpenUI();
+  TopInfoUIMgr->OnOpenUI();
+  GoodsUIMgr->OnOpenUI();
+  ActiveSkillUIMgr->OnOpenUI();
 }
 
 }  // namespace Tovalen

@@ -4,7 +4,6 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/UserInfoData.h"
@@ -17,7 +16,6 @@
 #include "server/AuthFlowLog.h"
 #include "server/FirstNickname.h"
 #include "server/ServerList.h"
-#include "server/ServerManager.h"
 #include "server/TitleData.h"
 #include "server/TitleNews.h"
 #include "server/UserInfo.h"
@@ -81,7 +79,7 @@ Routine StartScene::CheckDevice() {
   co_await Seconds(0.1);
 
   ShowStep("Lang_Loading_UI_Step_Agree");
-  if (SpeaksKorean() && !UserManager::GetInstance().TermSys->IsTermsAgree()) {
+  if (SpeaksKorean() && !UserTermSystem::IsTermsAgree()) {
     TermsAgreeUIManager& terms = LoadUI<TermsAgreeUIManager>("TermsAgreeUI", GetObject());
     terms.OnInit();
     terms.OnOpenUI();
@@ -93,48 +91,45 @@ Routine StartScene::CheckDevice() {
 Routine StartScene::SignIn() {
   ShowStep("Lang_Loading_UI_Step_Login");
   UserManager& user = UserManager::GetInstance();
-  const LoginEnum type = user.loginProcessSys->GetAutoLoginType();
+  const LoginEnum type = UserLoginProcessSystem::GetAutoLoginType();
   NoteStep("AutoLogin_Start", NameOf(type));
   // Only guests sign in yet, and a new player needn't choose among one.
-  co_await user.loginProcessSys->OnLoginStart(LoginEnum::Guest);
+  co_await UserLoginProcessSystem::OnLoginStart(LoginEnum::Guest);
   user.AuthFlowLogBufferSys->OnFlushBufferToServer();
   NoteStep("Login_Done");
 
   ShowStep("Lang_Loading_UI_User_Info_Load");
-  co_await SaveLoadManager::GetInstance().CompareServerClientUserInfoSys->OnCompareData();
+  co_await CompareServerClientUserInfoSystem::OnCompareData();
   NoteStep("UserInfo_Done");
 
-  ServerFirstNicknameSystem& nickname = *ServerManager::GetInstance().FirstNicknameSys;
   if (!UserInfoCheckSystem::IsFirstNickname()) {
-    nickname.OnSetServerNicknameToUserInfo();
+    ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo();
     co_return;
   }
-  co_await nickname.OnWaitSetFirstNickname();
+  co_await ServerFirstNicknameSystem::OnWaitSetFirstNickname();
 }
 
 Routine StartScene::AskServers() {
-  ServerManager& server = ServerManager::GetInstance();
-  co_await server.WhiteListLoadSys->OnLoadServerWhiteList();
+  co_await ServerWhiteListLoadSystem::OnLoadServerWhiteList();
   ShowStep("Lang_Loading_UI_Server_Data_Load");
-  co_await server.ServerInfoLoadSys->OnLoadServerInfo();
+  co_await ServerInfoLoadSystem::OnLoadServerInfo();
   if (GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore) {
-    server.AppleReviewVersionSys->OnCheckSetReviewVersionTutorialOff();
+    ServerAppleReviewVersionSystem::OnCheckSetReviewVersionTutorialOff();
     loading->GaugePanelSys->OnSetVersionRefreshReviewSuffix();
   }
-  co_await server.FeatureGateLoadSys->OnLoadFeatureGate();
+  co_await ServerFeatureGateLoadSystem::OnLoadFeatureGate();
 
   ShowStep("Lang_Loading_UI_News_Load");
-  if (SystemManager::GetInstance().AppSys->IsFirstInstall()) {
-    co_await server.UserLanguageSetSys->OnSetPlayFabLanguage(GetDataRealTime.LanguageUse);
+  if (AppSystem::IsFirstInstall()) {
+    co_await ServerUserLanguageSetSystem::OnSetPlayFabLanguage(GetDataRealTime.LanguageUse);
   }
-  co_await server.TitleNewsSys->OnLoadWaitNews();
+  co_await ServerTitleNewsSystem::OnLoadWaitNews();
   NoteStep("NewsFlow_Done");
 
-  SystemManager& system = SystemManager::GetInstance();
   ShowStep("Lang_Loading_UI_Server_Connection_Check");
-  co_await system.GameConnectionSys->OnWaitConnectionCheck();
+  co_await GameConnectionSystem::OnWaitConnectionCheck();
   ShowStep("Lang_Loading_UI_Market_Version_Check");
-  co_await system.MarketVersionSys->OnWaitMarketVersionCheck();
+  co_await MarketVersionSystem::OnWaitMarketVersionCheck();
 }
 
 Routine StartScene::ChooseServer() {
@@ -151,11 +146,11 @@ Routine StartScene::ChooseServer() {
 Routine StartScene::LoadPlayer() {
   ShowStep("Lang_Loading_UI_Step_Player_Data");
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
-  co_await saves.CompareServerClientPlayerDataSys->OnCampareData();
+  co_await CompareServerClientPlayerDataSystem::OnCampareData();
 
   SystemManager& system = SystemManager::GetInstance();
   system.PlayerPrefsSys->OnSetDisplayName(DataManager::GetInstance().UserInfoUseData->DisplayNickname);
-  system.AppSys->OnAppStartCountPlus();
+  AppSystem::OnAppStartCountPlus();
   saves.CacheSys->LoadCache();
 }
 

@@ -4,11 +4,7 @@
 
 namespace Tovalen {
 
-TimerManager::TimerManager() = default;
-TimerManager::~TimerManager() = default;
-
 void TimerManager::OnInit() {
-  ScheduleSys = std::make_unique<TimerScheduleSystem>();
   RealtimeSys = &GetObject().Add<TimerRealtimeSystem>();
   IsDone = true;
 }

@@ -6,17 +6,12 @@
 namespace Tovalen {
 
 class TimerRealtimeSystem;
-class TimerScheduleSystem;
 
 class TimerManager : public Singleton<TimerManager> {
  public:
-  TimerManager();
-  ~TimerManager() override;
-
   void OnInit();
   bool IsDone = false;
 
-  std::unique_ptr<TimerScheduleSystem> ScheduleSys;  // what is to happen at a certain time
   TimerRealtimeSystem* RealtimeSys = nullptr;  // moves the clock on; what is checked every second, minute, hour
 };
 

@@ -1,6 +1,7 @@
 #include "start/TimerSystems.h"
 
 #include "common/GetDataRealTime.h"
+#include "common/hub/TimerSchedule.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "engine/loop/FrameTime.h"
@@ -11,40 +12,13 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "server/UserLogin.h"
-#include "server/UserManager.h"
+#include "shell/TopInfoUI.h"
 #include "start/TimerManager.h"
+#include "stat/StatBattleData.h"
+#include "stat/StatBattlePower.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
-
-void TimerScheduleSystem::OnAddOrUpdateSchedule(std::string_view key, DateTime time, const Action& action) {
-  std::vector<TimeScheduleData>& list = GetDataRealTime.TimeScheduleList;
-  const auto known = std::ranges::find(list, key, &TimeScheduleData::ScheduleKey);
-  if (known == list.end()) {
-    list.push_back({time, action, std::string(key)});
-  } else {
-    known->CheckDateTime = time;
-    known->PlayAction = action;
-  }
-}
-
-void TimerScheduleSystem::OnRemoveSchedule(std::string_view key) {
-  std::vector<TimeScheduleData>& list = GetDataRealTime.TimeScheduleList;
-  const auto known = std::ranges::find(list, key, &TimeScheduleData::ScheduleKey);
-  if (known != list.end()) list.erase(known);
-}
-
-void TimerScheduleSystem::OnCheckAndPlaySchedule() {
-  std::vector<TimeScheduleData>& list = GetDataRealTime.TimeScheduleList;
-  // No more than there are now, or an action that is always due again would never let go.
-  for (size_t left = list.size(); left > 0 && !list.empty(); --left) {
-    const auto next = std::ranges::min_element(list, {}, &TimeScheduleData::CheckDateTime);
-    if (next->CheckDateTime > GetDataRealTime.ServerDateTime) return;
-    const Action action = next->PlayAction;
-    list.erase(next);
-    action();
-  }
-}
 
 void TimerRealtimeSystem::OnFrame() {
   if (!isTimerStart) return;
@@ -58,9 +32,12 @@ void TimerRealtimeSystem::OnFrame() {
 }
 
 void TimerRealtimeSystem::OnCheck1Seconds() {
-  TimerManager::GetInstance().ScheduleSys->OnCheckAndPlaySchedule();
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnCheckSetBattlePowerUiAndData();
-  SaveLoadManager::GetInstance().ClientSaveCheckSys->OnCheckAndSave();
+  TimerScheduleSystem::OnCheckAndPlaySchedule();
+  if (UpdateManager::GetInstance().BattleDataUpdateSys->TakeRequest()) {
+    StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
+    TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());
+  }
+  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
@@ -77,8 +54,8 @@ void TimerRealtimeSystem::OnCheck600Seconds() {
 }
 
 void TimerRealtimeSystem::OnCheck3600Seconds() {
-  UserManager::GetInstance().PlayfabLoginAnonymousSys->OnRetryPlayfabAnonymousLogin();
-  SaveLoadManager::GetInstance().PlayerDataFirebaseBackupSys->OnSaveRunTask();
+  UserPlayfabLoginAnonymousSystem::OnRetryPlayfabAnonymousLogin();
+  ServerPlayerDataFirebaseBackupSystem::OnSaveRunTask();
 }
 
 }  // namespace Tovalen

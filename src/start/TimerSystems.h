@@ -1,23 +1,9 @@
 // What runs by the clock of the game.
 #pragma once
 
-#include "engine/Action.h"
-#include "engine/DateTime.h"
 #include "engine/scene/Component.h"
 
 namespace Tovalen {
-
-// Runs actions at their time by the server's clock, such as the end of a forging. They don't outlast the game; features
-// add them anew at its start.
-class TimerScheduleSystem {
- public:
-  // One action for each key: a new one takes the place of the old.
-  void OnAddOrUpdateSchedule(std::string_view key, DateTime time, const Action& action);
-  void OnRemoveSchedule(std::string_view key);
-
-  // Runs what is due, the earliest first. An action may add and remove others, also its own key.
-  void OnCheckAndPlaySchedule();
-};
 
 // Carries the server's clock on with game time, and calls what has to be looked after every so often. Both stand still
 // until play begins, at time scale 0, and while the game is in the background; the server's time puts that right.

@@ -6,14 +6,18 @@
 
 namespace Tovalen {
 
+class CameraSystem;
 class ObjectEntity;
 class PlayerEntity;
-struct WorldBulletListSystem;
-struct WorldEffectListSystem;
-struct WorldObjectListSystem;
 
 // Its lists keep the order in which things came. They change with every death: whoever hurts or releases while going
 // through one goes through a copy, made of Refs.
+//
+// Systems without state are called by name:
+//   world/WorldLists.h
+//     WorldBulletListSystem
+//     WorldEffectListSystem
+//     WorldObjectListSystem
 class WorldManager : public Singleton<WorldManager> {
  public:
   WorldManager();
@@ -27,9 +31,7 @@ class WorldManager : public Singleton<WorldManager> {
   std::vector<Ref<Object>> ActiveBulletList;  // bullets in flight
   std::vector<EffectEntity> EffectList;  // effects being played
 
-  std::unique_ptr<WorldObjectListSystem> ObjectListSys;
-  std::unique_ptr<WorldEffectListSystem> EffectListSys;
-  std::unique_ptr<WorldBulletListSystem> BulletListSys;
+  std::unique_ptr<CameraSystem> CameraSys;  // what of the field is seen
 };
 
 }  // namespace Tovalen

@@ -4,7 +4,6 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/UIManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/Physics.h"
@@ -34,7 +33,7 @@ void OnHitFeedback(MonsterEntity& monster) {
 
 // Hits of skills and the hardest ones look the part.
 void ShowDamage(const ObjectEntity& target, double damage, AttackTypeEnum attackType) {
-  DamageUIManager* display = UIManager::GetInstance().DamageUIMgr;
+  DamageUIManager* display = DamageUIMgr.Get();
   if (!display) return;
   const Vec3 at = target.Position();
   using enum AttackTypeEnum;

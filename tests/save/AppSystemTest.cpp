@@ -1,4 +1,10 @@
 #include "save/AppSystem.h"
+
+#include "common/ui/PopupSystems.h"
+#include "common/ui/StandardPopups.h"
+#include "common/ui/UIManager.h"
+#include "engine/ui/ScreenInput.h"
+#include "engine/ui/Widgets.h"
 #include "save/SaveLoadFixture.h"
 #include "server/ServerManager.h"
 
@@ -22,7 +28,7 @@ class AppSystemTest : public SaveLoadFixture {
 };
 
 TEST_F(AppSystemTest, QuitsOnceAllIsSaved) {
-  SystemManager::GetInstance().AppSys->OnGameSaveAndQuit();
+  AppSystem::OnGameSaveAndQuit();
   Run(0.1);
   EXPECT_EQ(Time.Scale, 0);
   EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
@@ -34,7 +40,7 @@ TEST_F(AppSystemTest, QuitsOnceAllIsSaved) {
 
 TEST_F(AppSystemTest, QuitsAlsoWhenTheServersAreSilent) {
   services->Faults.push_back({.Call = "UpdateUserData", .Use = 0, .IsLost = true});
-  SystemManager::GetInstance().AppSys->OnGameSaveAndQuit();
+  AppSystem::OnGameSaveAndQuit();
   Run(SaveLoadManager::LongestSaveSeconds + 1);
   EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
   EXPECT_EQ(ExpOnTheNextStart(), 77);
@@ -42,7 +48,7 @@ TEST_F(AppSystemTest, QuitsAlsoWhenTheServersAreSilent) {
 
 TEST_F(AppSystemTest, SavesWhenThePlayerLeaves) {
   const int uploads = Uploads();
-  save->SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   GetDataRealTime.IsPauseSaveBlocked = true;
   Scenes::Get().TellPause(true);
   EXPECT_EQ(Uploads(), uploads);
@@ -70,6 +76,43 @@ TEST_F(AppSystemTest, SetsTheClockWhenThePlayerComesBack) {
   Scenes::Get().TellPause(false);
   Run(0.5);
   EXPECT_GE(GetDataRealTime.ServerDateTime, now.AddHours(3));
+}
+
+TEST(BackKey, ClosesWhatIsOpenAndThenAsksToLeave) {
+  const LogCapture log;
+  GetDataRealTime = {};
+  UIManager& screens = UIManager::GetInstance();
+  screens.OnInit();
+  screens.OnSetFirstUI();
+  screens.GetObject().Add<UpdateAndroidBackKeyCheckSystem>();
+  const auto hold = [](int frames) {
+    ScreenInput::Get().SetBackHeld(true);
+    for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(0.03);
+    ScreenInput::Get().SetBackHeld(false);
+  };
+  const auto isAsked = [&] { return ChoicePopupUIMgr->IsOpenUI(); };
+
+  struct Screen {
+    void Close() { UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack({this, &Screen::Close}); }
+  } one, two;
+  screens.AndroidBackButtonCloseSys->OnAddStack({&one, &Screen::Close});
+  screens.AndroidBackButtonCloseSys->OnAddStack({&two, &Screen::Close});
+  hold(1);
+  EXPECT_TRUE(screens.AndroidBackButtonCloseSys->IsHaveStack());
+  hold(1);
+  EXPECT_FALSE(screens.AndroidBackButtonCloseSys->IsHaveStack());
+  hold(1);
+  EXPECT_FALSE(isAsked());  // there is no game to leave yet
+
+  GetDataRealTime.IsPlaySceneLoadDone = true;
+  hold(20);
+  EXPECT_TRUE(isAsked());
+  ChoicePopupUIMgr->ButtonUIDic.at("Cancel_Button")->Click.Run();
+  for (int i = 0; i < 20; ++i) FrameLoop::Get().RunFrame(0.03);
+  EXPECT_FALSE(isAsked());
+
+  FrameLoop::Get().Clear();
+  GetDataRealTime = {};
 }
 
 }  // namespace

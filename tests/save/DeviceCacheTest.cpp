@@ -42,33 +42,34 @@ TEST_F(DeviceCacheTest, IsKeptForAnAccountOnAServer) {
 }
 
 TEST_F(DeviceCacheTest, SpacesWhatIsSentToOthers) {
-  SaveLoadCacheStageRankingSystem& stage = *save->CacheStageRankingSys;
-  stage.SetPendingStageRanking(150);
-  stage.SetPendingStageRanking(120);
-  EXPECT_EQ(stage.GetPendingStageRankingLevel(), 150);
-  stage.ClearPendingStageRanking();
-  EXPECT_FALSE(stage.IsStageRankingPending());
+  SaveLoadCacheStageRankingSystem::SetPendingStageRanking(150);
+  SaveLoadCacheStageRankingSystem::SetPendingStageRanking(120);
+  EXPECT_EQ(SaveLoadCacheStageRankingSystem::GetPendingStageRankingLevel(), 150);
+  SaveLoadCacheStageRankingSystem::ClearPendingStageRanking();
+  EXPECT_FALSE(SaveLoadCacheStageRankingSystem::IsStageRankingPending());
 
-  SaveLoadCacheBattlePowerRankingSystem& power = *save->CacheBattlePowerRankingSys;
-  SaveLoadCachePlayerBattleSnapshotSystem& snapshot = *save->CachePlayerBattleSnapshotSys;
-  EXPECT_TRUE(power.IsPowerRankingCooldownPassed() && stage.IsStageRankingCooldownPassed());
-  EXPECT_TRUE(snapshot.NeedsSchemaMigration());
-  snapshot.MarkDirty();
-  EXPECT_TRUE(snapshot.IsDirty());
+  EXPECT_TRUE(SaveLoadCacheBattlePowerRankingSystem::IsPowerRankingCooldownPassed() &&
+              SaveLoadCacheStageRankingSystem::IsStageRankingCooldownPassed());
+  EXPECT_TRUE(SaveLoadCachePlayerBattleSnapshotSystem::NeedsSchemaMigration());
+  SaveLoadCachePlayerBattleSnapshotSystem::MarkDirty();
+  EXPECT_TRUE(SaveLoadCachePlayerBattleSnapshotSystem::IsDirty());
   const DateTime start = GetDataRealTime.ServerDateTime;
-  stage.UpdateStageRankingTime();
-  power.UpdateAfterSave(start, 5000);
-  snapshot.UpdateAfterUpload("hash", start);
-  EXPECT_EQ(power.GetLastSavedPower(), 5000);
-  EXPECT_FALSE(snapshot.IsDirty() || snapshot.NeedsSchemaMigration());
-  EXPECT_TRUE(snapshot.IsSameHashAsLastUpload("hash") && !snapshot.IsSameHashAsLastUpload(""));
-  EXPECT_TRUE(snapshot.IsUploadCooldownPassed(true));
+  SaveLoadCacheStageRankingSystem::UpdateStageRankingTime();
+  SaveLoadCacheBattlePowerRankingSystem::UpdateAfterSave(start, 5000);
+  SaveLoadCachePlayerBattleSnapshotSystem::UpdateAfterUpload("hash", start);
+  EXPECT_EQ(SaveLoadCacheBattlePowerRankingSystem::GetLastSavedPower(), 5000);
+  EXPECT_FALSE(SaveLoadCachePlayerBattleSnapshotSystem::IsDirty() ||
+               SaveLoadCachePlayerBattleSnapshotSystem::NeedsSchemaMigration());
+  EXPECT_TRUE(SaveLoadCachePlayerBattleSnapshotSystem::IsSameHashAsLastUpload("hash") &&
+              !SaveLoadCachePlayerBattleSnapshotSystem::IsSameHashAsLastUpload(""));
+  EXPECT_TRUE(SaveLoadCachePlayerBattleSnapshotSystem::IsUploadCooldownPassed(true));
 
   std::string passed;  // at which seconds each may be sent again
   for (const int seconds : {179, 180, 599, 600, 1799, 1800, -1}) {
     GetDataRealTime.ServerDateTime = start.AddSeconds(seconds);
-    passed += std::to_string(seconds) + (stage.IsStageRankingCooldownPassed() ? "s" : "") +
-              (power.IsPowerRankingCooldownPassed() ? "p" : "") + (snapshot.IsUploadCooldownPassed(false) ? "b " : " ");
+    passed += std::to_string(seconds) + (SaveLoadCacheStageRankingSystem::IsStageRankingCooldownPassed() ? "s" : "") +
+              (SaveLoadCacheBattlePowerRankingSystem::IsPowerRankingCooldownPassed() ? "p" : "") +
+              (SaveLoadCachePlayerBattleSnapshotSystem::IsUploadCooldownPassed(false) ? "b " : " ");
   }
   EXPECT_EQ(passed, "179 180s 599s 600sp 1799sp 1800spb -1spb ");
 }

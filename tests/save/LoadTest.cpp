@@ -128,13 +128,13 @@ TEST_F(LoadTest, AsksWhileTheServersCannotBeReached) {
   services->Faults = {{.Call = "GetUserData", .Use = 0, .Error = 1123}};
   EXPECT_FALSE(Load(30));
   EXPECT_GT(questions, 1);
-  ChoicePopupUIManager& popup = *UIManager::GetInstance().ChoicePopupUIMgr;
+  ChoicePopupUIManager& popup = *ChoicePopupUIMgr;
   while (!popup.IsOpen) Run(0.1);
   popup.OnCloseUI();  // the back key is no answer
   Run(1);
   EXPECT_TRUE(popup.IsOpen);
   EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
-  popup.ButtonOf("Cancel_Button").Click.Run();
+  popup.ButtonUIDic.at("Cancel_Button")->Click.Run();
   EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
 }
 
@@ -154,7 +154,7 @@ TEST_F(LoadTest, LetsThePlayerChangeDevicesNotTooOften) {
     EXPECT_EQ(GetData::PlayerTitleData().TotalExp, i);
   }
   EXPECT_FALSE(change("phone"));
-  EXPECT_TRUE(UIManager::GetInstance().NoticePopupUIMgr->IsOpen);
+  EXPECT_TRUE(NoticePopupUIMgr->IsOpen);
   now = now.AddMinutes(20);
   Start("phone");
   EXPECT_TRUE(Load());

@@ -81,20 +81,20 @@ class SaveLoadFixture : public testing::Test {
   // Loads both records, for a player who answers all questions by going on. False when it hasn't ended after so long.
   bool Load(double seconds = 10) {
     questions = 0;
-    save->CompareServerClientUserInfoSys->OnCompareData();
+    CompareServerClientUserInfoSystem::OnCompareData();
     WaitFor(data->IsDoneLoadUserInfoData, seconds);
-    if (data->IsDoneLoadUserInfoData) save->CompareServerClientPlayerDataSys->OnCampareData();
+    if (data->IsDoneLoadUserInfoData) CompareServerClientPlayerDataSystem::OnCampareData();
     WaitFor(data->IsDoneLoadPlayerData, seconds);
     return data->IsDoneLoadPlayerData;
   }
 
   void WaitFor(const bool& isDone, double& seconds) {
-    ChoicePopupUIManager& popup = *UIManager::GetInstance().ChoicePopupUIMgr;
+    ChoicePopupUIManager& popup = *ChoicePopupUIMgr;
     for (; seconds > 0 && !isDone; seconds -= 0.1) {
       Run(0.1);
-      if (popup.IsOpen && !popup.ButtonOf("Accept_Button").Click.IsEmpty()) {
+      if (popup.IsOpen && !popup.ButtonUIDic.at("Accept_Button")->Click.IsEmpty()) {
         ++questions;
-        popup.ButtonOf("Accept_Button").Click.Run();
+        popup.ButtonUIDic.at("Accept_Button")->Click.Run();
       }
     }
   }
@@ -103,9 +103,9 @@ class SaveLoadFixture : public testing::Test {
   void Play(int seconds) {
     for (int i = 0; i < seconds; ++i) {
       ++GetData::PlayerTitleData().TotalExp;
-      save->SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+      SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
       Run(1);
-      save->ClientSaveCheckSys->OnCheckAndSave();
+      SaveLoadClientSaveCheckSystem::OnCheckAndSave();
     }
   }
 

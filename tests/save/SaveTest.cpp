@@ -26,9 +26,9 @@ class SaveTest : public SaveLoadFixture {
 
 TEST_F(SaveTest, WritesOnceASecondAndComesBack) {
   const int version = GetData::Player().Version;
-  for (int i = 0; i < 10; ++i) save->SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  for (int i = 0; i < 10; ++i) SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   data->SaveLoadContainerUseData->IsNeedServerBattleDataSave = true;
-  for (int i = 0; i < 3; ++i) save->ClientSaveCheckSys->OnCheckAndSave();
+  for (int i = 0; i < 3; ++i) SaveLoadClientSaveCheckSystem::OnCheckAndSave();
   EXPECT_EQ(GetData::Player().Version, version + 1);
   EXPECT_FALSE(data->SaveLoadContainerUseData->IsNeedServerBattleDataSave);
 
@@ -49,17 +49,17 @@ TEST_F(SaveTest, WritesOnceASecondAndComesBack) {
 }
 
 TEST_F(SaveTest, AsksAgainForWhatTheDiskRefused) {
-  save->SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   std::signal(SIGXFSZ, SIG_IGN);
   rlimit before;
   getrlimit(RLIMIT_FSIZE, &before);
   const rlimit few{100, before.rlim_max};
   setrlimit(RLIMIT_FSIZE, &few);
-  save->ClientSaveCheckSys->OnCheckAndSave();
+  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
   save->SaveFiles->WaitForSaves();
   setrlimit(RLIMIT_FSIZE, &before);
   EXPECT_FALSE(save->SaveFiles->Exists("PlayerData@1"));
-  save->ClientSaveCheckSys->OnCheckAndSave();
+  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
   EXPECT_TRUE(log.Contains("[SaveLoad] Save failed: "));
   save->ClientSaveSys->OnFinishSaves();
   EXPECT_TRUE(save->SaveFiles->Exists("PlayerData@1"));
@@ -132,7 +132,7 @@ TEST_F(SaveTest, ServersFollowTheDevice) {
   Run(1);
   EXPECT_FALSE(save->PendingServerPlayerDataSyncSys->HasUnsyncedServerData());
   Run(60);
-  save->ClientSaveCheckSys->OnCheckAndSave();
+  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
   EXPECT_EQ(Uploads(), 4);
 }
 
@@ -178,7 +178,7 @@ TEST_F(SaveTest, KeepsACopyOfEachDayOfTheWeek) {
   std::string slots;
   for (int day = 0; day < 8; ++day) {
     for (int hour = 0; hour < 2; ++hour) {
-      save->PlayerDataFirebaseBackupSys->OnSaveRunTask();
+      ServerPlayerDataFirebaseBackupSystem::OnSaveRunTask();
       Run(1);
     }
     slots += std::to_string(GetData::Player().LastBackupSlot);

@@ -101,8 +101,8 @@ TEST_F(ShellTest, TheLoadingGaugeFollowsItsNumber) {
   loading.OnInit();
   loading.GaugePanelSys->OnSetGaugeAmountFill(0.3f);
   loading.GaugePanelSys->OnSetGaugeAmountFill(0.005f);
-  EXPECT_EQ(loading.TextOf("Set_Loading_Count").GetText(), "30%");
-  const Slider& bar = *loading.ObjectOf("Get_Loading_Slider").Get<Slider>();
+  EXPECT_EQ(loading.TextUIDic.at("Set_Loading_Count")->GetText(), "30%");
+  const Slider& bar = *loading.GetObjectUIDic.at("Get_Loading_Slider")->Get<Slider>();
   EXPECT_EQ(bar.Value(), 0);
   Run(3.1);
   EXPECT_FLOAT_EQ(bar.Value(), 0.3f);
@@ -110,7 +110,7 @@ TEST_F(ShellTest, TheLoadingGaugeFollowsItsNumber) {
 
 TEST_F(ShellTest, TheBlackWallStaysBlackWhenCalledAgain) {
   ASSERT_TRUE(ReachServerSelect());
-  BlackWallUIManager& wall = *UIManager::GetInstance().BlackWallUIMgr;
+  BlackWallUIManager& wall = *BlackWallUIMgr;
   const float& alpha = UIRect::Of(wall.GetObject())->Alpha;
   wall.OnOpenFadeInOutBlackWallTween(1, 1, 1);
   Run(0.5);

@@ -2,7 +2,6 @@
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/ui/UIManager.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
@@ -186,7 +185,7 @@ TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
 }
 
 TEST_F(StageTest, TheBattleBarTellsTheTimeAndTheNumberOfBosses) {
-  BattleBarUIManager& bar = *UIManager::GetInstance().BattleBarUIMgr;
+  BattleBarUIManager& bar = *BattleBarUIMgr;
   bar.OnOpenUI();
   for (const auto& [seconds, text] : {std::pair{7.46f, "07.5"}, {59.96f, "60.0"}, {123.4f, "123.4"}, {-1.f, "00.0"}}) {
     DataManager::GetInstance().stageContainer->NewTimerRemainSeconds = seconds;

@@ -27,9 +27,9 @@ TEST_F(AddressableManagerTest, AsksBeforeItFetchesMuch) {
   EXPECT_EQ(Follow(load), "Download 1.5 MB of extra files?\nWi-Fi is recommended.");
   EXPECT_EQ(services->MissingContent.count("Remote"), 1u);
   services->Faults.push_back({.Call = "Download", .Delay = 1});
-  UIManager::GetInstance().ChoicePopupUIMgr->ButtonOf("Accept_Button").Click.Run();
+  ChoicePopupUIMgr->ButtonUIDic.at("Accept_Button")->Click.Run();
   Run(0.5);
-  EXPECT_EQ(loading.TextOf("Set_Patch_Step").GetText(), "768kb/1536kb");
+  EXPECT_EQ(loading.TextUIDic.at("Set_Patch_Step")->GetText(), "768kb/1536kb");
   Run(1);
   EXPECT_FALSE(load.IsRunning());
   EXPECT_TRUE(Remote().LoadResult.IsComplete);

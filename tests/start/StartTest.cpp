@@ -8,7 +8,6 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/ui/ScreenScript.h"
 #include "save/ClientSave.h"
-#include "save/SaveLoadManager.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
@@ -24,7 +23,7 @@ TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
   EXPECT_NE(name, "");
 
   GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount = 321;
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   Run(2);
   Kill();
   StartPlaying();

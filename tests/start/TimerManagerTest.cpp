@@ -1,3 +1,4 @@
+#include "common/hub/TimerSchedule.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "save/SaveLoadFixture.h"
@@ -18,7 +19,7 @@ class TimerManagerTest : public SaveLoadFixture {
 
   // Notes the name when the time comes.
   void Schedule(const std::string& name, double seconds) {
-    timer.ScheduleSys->OnAddOrUpdateSchedule(name, start.AddSeconds(seconds), [this, name] { played += name; });
+    TimerScheduleSystem::OnAddOrUpdateSchedule(name, start.AddSeconds(seconds), [this, name] { played += name; });
   }
 
   const DateTime start = GetDataRealTime.ServerDateTime;
@@ -66,14 +67,14 @@ TEST_F(TimerManagerTest, PlaysWhatIsDueTheEarliestFirst) {
   Schedule("Y", 3);
   Schedule("Z", 9);
   Schedule("W", 1);
-  timer.ScheduleSys->OnRemoveSchedule("W");
-  timer.ScheduleSys->OnRemoveSchedule("nobody");
-  timer.ScheduleSys->OnAddOrUpdateSchedule("X", start.AddSeconds(5), [this] {
+  TimerScheduleSystem::OnRemoveSchedule("W");
+  TimerScheduleSystem::OnRemoveSchedule("nobody");
+  TimerScheduleSystem::OnAddOrUpdateSchedule("X", start.AddSeconds(5), [this] {
     played += "X";
     Schedule("X", 3600);
   });
   GetDataRealTime.ServerDateTime = start.AddSeconds(5);
-  timer.ScheduleSys->OnCheckAndPlaySchedule();
+  TimerScheduleSystem::OnCheckAndPlaySchedule();
   EXPECT_EQ(played, "YX");
   EXPECT_EQ(GetDataRealTime.TimeScheduleList.size(), 2u);
 

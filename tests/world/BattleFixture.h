@@ -7,7 +7,6 @@
 #include "common/hub/UpdateManager.h"
 #include "common/open/OpenManager.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/UIManager.h"
 #include "data/PlayerFixture.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/MonsterSTO.h"
@@ -62,7 +61,7 @@ class BattleFixture : public PlayerFixture {
     GetData::PlayerTitleData().Level = 1;
     PlayerSpawnSystem::OnSpawn();
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
-    SkillManager::GetInstance().AutoUseSys->OnSetAutoSkillUse(Hero());
+    SkillAutoUseSystem::OnSetAutoSkillUse(Hero());
     GetDataRealTime.PlayStageType = StageEnum::MainWorld;
     GetDataRealTime.IsBattleStart = true;
     log.Lines.clear();

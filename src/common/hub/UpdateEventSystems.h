@@ -44,6 +44,7 @@ MOMENT(UpdateOtherPlayerDieEventSystem,
        REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN(OnStartContinue))
 
 // --- The player and the application ---
+MOMENT(UpdateLevelUpEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN(OnStartEvent))
 MOMENT(UpdateAdShowCompleteEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
 MOMENT(UpdateMinutesTimerChangeEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
 MOMENT(UpdateGlobalMenuChangeEventSystem,
@@ -60,18 +61,6 @@ MOMENT(UpdateAppFocusOnEventSystem,
 #undef RUN
 #undef RUN_THEN_CLEAR
 #undef MOMENT
-
-// The player's own level went up, which is also told to the operators.
-class UpdateLevelUpEventSystem {
- public:
-  void OnAddEvent(const Action& action) { event.Add(action); }
-  void OnRemoveEvent(const Action& action) { event.Remove(action); }
-  void OnClearEvent() { event.Clear(); }
-  void OnStartEvent();
-
- private:
-  Event event;
-};
 
 // A purchase ends one way or the other; both sets of listeners go then.
 class UpdatePurchaseEventSystem {
@@ -98,7 +87,7 @@ class UpdatePurchaseEventSystem {
 class UpdateBattleDataUpdateSystem {
  public:
   void OnRequestBattleDataAndPowerUpdate(bool isNeeded) { isRequested = isNeeded; }
-  void OnCheckSetBattlePowerUiAndData();
+  bool TakeRequest() { return std::exchange(isRequested, false); }
 
  private:
   bool isRequested = false;

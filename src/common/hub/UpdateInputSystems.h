@@ -1,8 +1,8 @@
-// What happens while the player holds a button or the back key.
+// What happens while the player holds a button.
 #pragma once
 
 #include "engine/loop/Routine.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
 
 namespace Tovalen {
 
@@ -22,13 +22,6 @@ class UpdateButtonRepeatSystem {
   Ref<Button> currentRepeatButton;
   Ref<ScrollView> list;  // in which it lies; it stands still meanwhile
   Routine repeatHandle;
-};
-
-// The back key closes what lies on top, one thing a frame; when nothing is open, it asks whether to leave the game.
-class UpdateAndroidBackKeyCheckSystem : public Component {
- public:
-  void OnFrame() override;
-  void OnCheckExit();
 };
 
 }  // namespace Tovalen

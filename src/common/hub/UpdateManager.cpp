@@ -26,7 +26,6 @@ void UpdateManager::OnInit() {
   OwnerPlayerDieEventSys = std::make_unique<UpdateOwnerPlayerDieEventSystem>();
   OtherPlayerDieEventSys = std::make_unique<UpdateOtherPlayerDieEventSystem>();
   PlayerHitEventSys = std::make_unique<UpdatePlayerHitEventSystem>();
-  AndroidBackKeyCheckSys = &GetObject().Add<UpdateAndroidBackKeyCheckSystem>();
   StageCompleteEventSys = std::make_unique<UpdateStageCompleteEventSystem>();
   AppFocusOnEventSys = std::make_unique<UpdateAppFocusOnEventSystem>();
   StageStopAndClearEventSys = std::make_unique<UpdateStageStopAndClearEventSystem>();

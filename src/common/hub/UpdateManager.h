@@ -6,7 +6,6 @@
 namespace Tovalen {
 
 class UpdateAdShowCompleteEventSystem;
-class UpdateAndroidBackKeyCheckSystem;
 class UpdateAppFocusOnEventSystem;
 class UpdateBattleDataUpdateSystem;
 class UpdateBattleKillCountGoalEventSystem;
@@ -52,7 +51,6 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdateOwnerPlayerDieEventSystem> OwnerPlayerDieEventSys;  // the player's own fighter is dead
   std::unique_ptr<UpdateOtherPlayerDieEventSystem> OtherPlayerDieEventSys;  // an opponent's is
   std::unique_ptr<UpdatePlayerHitEventSystem> PlayerHitEventSys;
-  UpdateAndroidBackKeyCheckSystem* AndroidBackKeyCheckSys = nullptr;  // the back key
   std::unique_ptr<UpdateStageCompleteEventSystem> StageCompleteEventSys;
   std::unique_ptr<UpdateAppFocusOnEventSystem> AppFocusOnEventSys;  // the player looks at the game again
   std::unique_ptr<UpdateStageStopAndClearEventSystem> StageStopAndClearEventSys;  // the stage is being cleared away

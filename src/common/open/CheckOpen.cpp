@@ -1,13 +1,13 @@
 #include "common/open/CheckOpen.h"
 
 #include "common/open/OpenManager.h"
-#include "server/ServerManager.h"
-#include "server/TitleData.h"
+#include "data/DataManager.h"
+#include "data/records/ServerRecords.h"
 
 namespace Tovalen {
 
 bool CheckOpen::IsContentOpen(std::string_view openKey) {
-  return OpenManager::GetInstance().CheckSys->IsContentOpen(openKey);
+  return OpenCheckSystem::IsContentOpen(openKey);
 }
 
 bool CheckOpen::IsContentOpen(OpenKeyEnum openKey) {
@@ -15,11 +15,12 @@ bool CheckOpen::IsContentOpen(OpenKeyEnum openKey) {
 }
 
 bool CheckOpen::IsFeatureEnabled(FeatureGateEnum feature) {
-  return ServerManager::GetInstance().FeatureGateCheckSys->IsFeatureEnabled(feature);
+  return IsFeatureEnabled(NameOf(feature));
 }
 
 bool CheckOpen::IsFeatureEnabled(std::string_view featureKey) {
-  return ServerManager::GetInstance().FeatureGateCheckSys->IsFeatureEnabled(featureKey);
+  const bool* isEnabled = DataManager::GetInstance().FeatureGateContainer->FeatureGateDic.Find(featureKey);
+  return isEnabled && *isEnabled;
 }
 
 bool CheckOpen::IsContentAccessible(FeatureGateEnum feature, std::string_view openKey) {

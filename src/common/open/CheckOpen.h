@@ -13,6 +13,7 @@ namespace CheckOpen {
 bool IsContentOpen(std::string_view openKey);
 bool IsContentOpen(OpenKeyEnum openKey);
 
+// Whether the operators have it switched on; one that they don't name is off.
 bool IsFeatureEnabled(FeatureGateEnum feature);
 bool IsFeatureEnabled(std::string_view featureKey);
 

@@ -6,28 +6,28 @@
 
 namespace Tovalen {
 
-bool OpenCheckSystem::IsContentOpen(std::string_view openKey) const {
+bool OpenCheckSystem::IsContentOpen(std::string_view openKey) {
   const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
   return info && GetData::PlayerContentData().ClassChallengeLevel >= info->Open_Class_Level_Condition;
 }
 
-int OpenCheckSystem::GetClassOpenConditionLevel(std::string_view openKey) const {
+int OpenCheckSystem::GetClassOpenConditionLevel(std::string_view openKey) {
   if (const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey)) return info->Open_Class_Level_Condition;
   CustomLog::ErrorStop("GetStageOpenConditionLevel > " + std::string(openKey));
   return 1'000'000'000;
 }
 
-bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) const {
+bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) {
   return slotNum >= 0 && slotNum < 6 && IsContentOpen("Skill_Slot_Open_0" + std::to_string(slotNum));
 }
 
-const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) const {
+const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) {
   const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
   if (!info) CustomLog::ErrorStop("GetOpenInfo Error : " + std::string(openKey));
   return info;
 }
 
-std::vector<std::pair<std::string, OpenInfo>> OpenInfoSystem::GetTargetStageOpenInfoList(int classLevel) const {
+std::vector<std::pair<std::string, OpenInfo>> OpenInfoSystem::GetTargetStageOpenInfoList(int classLevel) {
   std::vector<std::pair<std::string, OpenInfo>> opened;
   for (const auto& [key, info] : OpenSTO::GetInstance().InfoDic) {
     if (info.Open_Class_Level_Condition == classLevel) opened.emplace_back(key, info);
@@ -36,8 +36,6 @@ std::vector<std::pair<std::string, OpenInfo>> OpenInfoSystem::GetTargetStageOpen
 }
 
 void OpenManager::OnInit() {
-  CheckSys = std::make_unique<OpenCheckSystem>();
-  InfoSys = std::make_unique<OpenInfoSystem>();
   IsDone = true;
 }
 

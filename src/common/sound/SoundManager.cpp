@@ -30,21 +30,21 @@ const std::string& AddressInUse(const SoundGlobalInfo& info) {
 
 const std::shared_ptr<AudioClip>& ClipIn(AudioClipDic& cache, const std::string& key) {
   if (const auto* known = cache.Find(key)) return *known;
-  return cache[key] = SoundManager::GetInstance().InfoSys->GetAudioClip(key);
+  return cache[key] = SoundInfoSystem::GetAudioClip(key);
 }
 
 }  // namespace
 
 // --- Clips ---
 
-std::shared_ptr<AudioClip> SoundInfoSystem::GetAudioClip(const std::string& key) const {
+std::shared_ptr<AudioClip> SoundInfoSystem::GetAudioClip(const std::string& key) {
   if (key.empty()) return nullptr;
   if (const SoundInfo* info = SoundSTO::GetInstance().Dic.Find(key)) return Sounds::Get(info->Audio_Address);
   CustomLog::ErrorStop("GetAudioClip 특정하는 사운드 키가 없음 :" + key);
   return nullptr;
 }
 
-const SoundInfo* SoundInfoSystem::GetSoundInfo(const std::string& key) const {
+const SoundInfo* SoundInfoSystem::GetSoundInfo(const std::string& key) {
   const SoundInfo* info = SoundSTO::GetInstance().Dic.Find(key);
   if (!info) CustomLog::ErrorStop("GetSoundInfo Fault Key :" + key);
   return info;
@@ -265,7 +265,7 @@ void SoundDialogueVoiceSystem::OnVoicePlay(const std::string& key, float pitch) 
     source.Stop();
   }
 
-  source.Clip = manager.InfoSys->GetAudioClip(key);
+  source.Clip = SoundInfoSystem::GetAudioClip(key);
   if (!source.Clip) {
     CustomLog::ErrorStop("[SoundDialogueVoice] AudioClip is null: " + key);
     return;
@@ -332,7 +332,6 @@ void SoundManager::OnInit() {
   VolumeControlSys = std::make_unique<SoundVolumeControlSystem>(*this);
   BattleEffectPlaySys = std::make_unique<SoundBattleEffectPlaySystem>(*this);
   DialogueVoiceSys = std::make_unique<SoundDialogueVoiceSystem>(*this);
-  InfoSys = std::make_unique<SoundInfoSystem>();
   GlobalPlaySys = std::make_unique<SoundGlobalPlaySystem>(*this);
   PartnerVoicePlaySys = std::make_unique<SoundPartnerVoicePlaySystem>(*this);
   SoundLevelUpPlaySys = std::make_unique<SoundLevelUpPlaySystem>(*this);

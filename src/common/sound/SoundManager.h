@@ -17,8 +17,8 @@ using AudioClipDic = Dic<std::string, std::shared_ptr<AudioClip>>;  // by sound 
 // Finds what the table of sounds says of a key. Unknown keys are reported.
 class SoundInfoSystem {
  public:
-  std::shared_ptr<AudioClip> GetAudioClip(const std::string& key) const;
-  const SoundInfo* GetSoundInfo(const std::string& key) const;
+  static std::shared_ptr<AudioClip> GetAudioClip(const std::string& key);
+  static const SoundInfo* GetSoundInfo(const std::string& key);
 };
 
 // Music, and the sounds of effects and screens. Silent in power-save mode, but for the music that belongs to it.
@@ -143,6 +143,9 @@ class SoundLevelUpPlaySystem {
   Routine levelUpSoundHandle;
 };
 
+// Systems without state are called by name:
+//   common/sound/SoundManager.h
+//     SoundInfoSystem
 class SoundManager : public Singleton<SoundManager> {
  public:
   void OnInit();
@@ -165,7 +168,6 @@ class SoundManager : public Singleton<SoundManager> {
   std::unique_ptr<SoundVolumeControlSystem> VolumeControlSys;
   std::unique_ptr<SoundBattleEffectPlaySystem> BattleEffectPlaySys;
   std::unique_ptr<SoundDialogueVoiceSystem> DialogueVoiceSys;
-  std::unique_ptr<SoundInfoSystem> InfoSys;
   std::unique_ptr<SoundGlobalPlaySystem> GlobalPlaySys;
   std::unique_ptr<SoundPartnerVoicePlaySystem> PartnerVoicePlaySys;
   std::unique_ptr<SoundLevelUpPlaySystem> SoundLevelUpPlaySys;

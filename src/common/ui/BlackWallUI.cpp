@@ -53,8 +53,8 @@ void BlackWallUIManager::OnCloseUI() {
 void BlackWallUIManager::SetNewTip() {
   const std::vector<HelpTipData>& tips = HelpSTO::GetInstance().HelpTipList;
   if (tips.empty()) return;
-  TextOf("Set_Tip").SetText(
-      GetWord::Key(tips[Random::Shared().Range(0, static_cast<int>(tips.size()))].Tip_Language_Key));
+  TextOf(TextEnum::Set_Tip)
+      .SetText(GetWord::Key(tips[Random::Shared().Range(0, static_cast<int>(tips.size()))].Tip_Language_Key));
 }
 
 }  // namespace Tovalen

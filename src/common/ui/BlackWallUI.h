@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/Screen.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -8,7 +8,8 @@ namespace Tovalen {
 // The black cover that hides how one scene becomes another. While it is up, the player reads a tip.
 class BlackWallUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.TextEnum = "Set_Tip", .WindowEnum = "Window_Screen_Loading"};
+  WIDGETS(TextEnum, Set_Tip)
+  WIDGETS(WindowEnum, Window_Screen_Loading)
 
   void OnInit();
 
@@ -23,5 +24,7 @@ class BlackWallUIManager : public UIBase {
   bool isFade = false;
   Routine fadeHandle;
 };
+
+inline Screen<BlackWallUIManager> BlackWallUIMgr{"BlackWallUI"};
 
 }  // namespace Tovalen

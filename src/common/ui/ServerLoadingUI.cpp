@@ -10,11 +10,11 @@ void ServerLoadingUIManager::OnOpenUI() {
 }
 
 void ServerLoadingUIManager::OnOpenUI(std::string_view message) {
-  Object& icon = ImageOf("Set_Loading_Icon").GetObject();
+  Object& icon = ImageOf(ImageEnum::Set_Loading_Icon).GetObject();
   turning.Kill();
   icon.LocalTurn = 0;
   turning = Tween::Turn(icon, 360, 4).SetEase(Ease::Linear).SetLoops(-1);
-  TextOf("Set_Loading_Text").SetText(message);
+  TextOf(TextEnum::Set_Loading_Text).SetText(message);
   GetObject().SetActive(true);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/Screen.h"
 #include "engine/loop/Tween.h"
 
 namespace Tovalen {
@@ -8,7 +8,8 @@ namespace Tovalen {
 // Keeps the player from pressing anything while a feature waits for an answer of the servers.
 class ServerLoadingUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.TextEnum = "Set_Loading_Text", .ImageEnum = "Set_Loading_Icon"};
+  WIDGETS(TextEnum, Set_Loading_Text)
+  WIDGETS(ImageEnum, Set_Loading_Icon)
 
   void OnInit() {}
   void OnOpenUI();
@@ -18,5 +19,7 @@ class ServerLoadingUIManager : public UIBase {
  private:
   Tween turning;
 };
+
+inline Screen<ServerLoadingUIManager> ServerLoadingUIMgr{"ServerLoadingUI"};
 
 }  // namespace Tovalen

@@ -11,7 +11,7 @@ namespace Tovalen {
 
 void FlowNoticeUIManager::OnShowNoticeUI(std::string_view noticeText) {
   Tween::KillAll(GetObject());  // the fade of the notice before
-  TextOf("Set_Notice").SetText(noticeText);
+  TextOf(TextEnum::Set_Notice).SetText(noticeText);
   UIRect::Of(GetObject())->Alpha = 1;
   GetObject().SetActive(true);
   Tween::Alpha(GetObject(), 0, 0.25).SetDelay(1.5).OnComplete({this, &FlowNoticeUIManager::OnCloseUI});
@@ -23,7 +23,7 @@ void FlowNoticeUIManager::OnCloseUI() {
 }
 
 // An answer may ask the next question, which then stays open.
-void ChoicePopupUIManager::SetAnswer(std::string_view button, const Action& answer, bool closes) {
+void ChoicePopupUIManager::SetAnswer(ButtonEnum button, const Action& answer, bool closes) {
   ButtonOf(button).Click.Replace([this, answer, closes] {
     const int question = questions;
     answer();
@@ -36,20 +36,18 @@ void ChoicePopupUIManager::OnOpenUI(std::string_view title, std::string_view des
                                     std::string_view acceptText, const Action& cancelAction,
                                     std::string_view cancelText, bool addCloseToAccept) {
   ++questions;
-  GetDataRealTime.IsExitChoicePopUIOpen = false;
-  TextOf("Set_Title").SetText(title);
-  TextOf("Set_Description").SetText(description);
-  TextOf("Set_Accept_Button").SetText(acceptText);
-  TextOf("Set_Cancel_Button").SetText(cancelAction ? cancelText : GetWord::Key("Lang_Default_UI_Close"));
-  SetAnswer("Accept_Button", acceptAction, addCloseToAccept);
-  SetAnswer("Cancel_Button", cancelAction, true);
+  TextOf(TextEnum::Set_Title).SetText(title);
+  TextOf(TextEnum::Set_Description).SetText(description);
+  TextOf(TextEnum::Set_Accept_Button).SetText(acceptText);
+  TextOf(TextEnum::Set_Cancel_Button).SetText(cancelAction ? cancelText : GetWord::Key("Lang_Default_UI_Close"));
+  SetAnswer(ButtonEnum::Accept_Button, acceptAction, addCloseToAccept);
+  SetAnswer(ButtonEnum::Cancel_Button, cancelAction, true);
   ShowPopup({this, &ChoicePopupUIManager::OnCloseUI});
 }
 
 void ChoicePopupUIManager::OnCloseUI() {
-  if (GetDataRealTime.IsExitChoicePopUIOpen) return;
-  ButtonOf("Accept_Button").Click.Clear();  // no second press while it shrinks
-  ButtonOf("Cancel_Button").Click.Clear();
+  ButtonOf(ButtonEnum::Accept_Button).Click.Clear();  // no second press while it shrinks
+  ButtonOf(ButtonEnum::Cancel_Button).Click.Clear();
   HidePopup({this, &ChoicePopupUIManager::OnCloseUI});
 }
 
@@ -70,25 +68,25 @@ void NoticePopupUIManager::OnOpenBigSizeUI(std::string_view title, std::string_v
 void NoticePopupUIManager::Open(Vec2 size, std::string_view title, std::string_view description,
                                 const Action& acceptAction, std::string_view acceptText) {
   ++notices;
-  UIRect& window = *UIRect::Of(WindowOf("Window_Main"));
+  UIRect& window = *UIRect::Of(WindowOf(WindowEnum::Window_Main));
   window.Rules.Width = {Length::Pixels, size.X};
   window.Rules.MostHeight = size.Y;  // longer texts scroll
   window.MarkDirty();
-  TextOf("Set_Title").SetText(title);
-  TextOf("Set_Description").SetText(description);
-  TextOf("Set_Accept_Button").SetText(acceptAction ? acceptText : GetWord::Key("Lang_Default_UI_Enter_Button"));
-  ButtonOf("Accept_Button").Click.Replace([this, acceptAction] {
+  TextOf(TextEnum::Set_Title).SetText(title);
+  TextOf(TextEnum::Set_Description).SetText(description);
+  TextOf(TextEnum::Set_Accept_Button).SetText(acceptAction ? acceptText : GetWord::Key("Lang_Default_UI_Enter_Button"));
+  ButtonOf(ButtonEnum::Accept_Button).Click.Replace([this, acceptAction] {
     const int notice = notices;
     acceptAction();
     if (notice == notices) OnCloseUI();  // the action may show the next one
   });
-  ButtonExtension::OnAddDefaultUiTouchSound(ButtonOf("Accept_Button"));
+  ButtonExtension::OnAddDefaultUiTouchSound(ButtonOf(ButtonEnum::Accept_Button));
   ShowPopup({this, &NoticePopupUIManager::OnCloseUI});
-  ObjectOf("Get_Scroll").Get<ScrollView>()->SetVerticalPosition(1);
+  ObjectOf(GetObjectEnum::Get_Scroll).Get<ScrollView>()->SetVerticalPosition(1);
 }
 
 void NoticePopupUIManager::OnCloseUI() {
-  ButtonOf("Accept_Button").Click.Clear();
+  ButtonOf(ButtonEnum::Accept_Button).Click.Clear();
   HidePopup({this, &NoticePopupUIManager::OnCloseUI});
 }
 

@@ -1,27 +1,28 @@
 // The screens behind Alert. They are there before any other manager starts.
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/Screen.h"
 
 namespace Tovalen {
 
 // A line over all else that fades by itself.
 class FlowNoticeUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.TextEnum = "Set_Notice"};
+  WIDGETS(TextEnum, Set_Notice)
 
   void OnInit() {}
   void OnShowNoticeUI(std::string_view noticeText);
   void OnCloseUI();
 };
 
-// A question with two answers. While it asks whether to leave the game (GetDataRealTime.IsExitChoicePopUIOpen) only its
-// buttons close it, not the back key, which is still held down.
+inline Screen<FlowNoticeUIManager> FlowNoticeUIMgr{"FlowNoticeUI"};
+
+// A question with two answers.
 class ChoicePopupUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.ButtonEnum = "Cancel_Button Accept_Button",
-                                 .TextEnum = "Set_Title Set_Description Set_Cancel_Button Set_Accept_Button",
-                                 .WindowEnum = "Window_Main"};
+  WIDGETS(ButtonEnum, Cancel_Button, Accept_Button)
+  WIDGETS(TextEnum, Set_Title, Set_Description, Set_Cancel_Button, Set_Accept_Button)
+  WIDGETS(WindowEnum, Window_Main)
 
   void OnInit() {}
   void OnOpenUI(std::string_view title, std::string_view description, const Action& acceptAction,
@@ -31,18 +32,20 @@ class ChoicePopupUIManager : public UIBase {
   void OnCloseUIImmediate();
 
  private:
-  void SetAnswer(std::string_view button, const Action& answer, bool closes);
+  void SetAnswer(ButtonEnum button, const Action& answer, bool closes);
 
   int questions = 0;  // asked so far
 };
 
+inline Screen<ChoicePopupUIManager> ChoicePopupUIMgr{"ChoicePopupUI"};
+
 // Something to read, with one button. Long texts scroll.
 class NoticePopupUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.ButtonEnum = "Accept_Button",
-                                 .TextEnum = "Set_Title Set_Description Set_Accept_Button",
-                                 .WindowEnum = "Window_Main",
-                                 .GetObjectEnum = "Get_Scroll"};
+  WIDGETS(ButtonEnum, Accept_Button)
+  WIDGETS(TextEnum, Set_Title, Set_Description, Set_Accept_Button)
+  WIDGETS(WindowEnum, Window_Main)
+  WIDGETS(GetObjectEnum, Get_Scroll)
 
   void OnInit() {}
   void OnOpenUI(std::string_view title, std::string_view description, const Action& acceptAction,
@@ -57,5 +60,7 @@ class NoticePopupUIManager : public UIBase {
 
   int notices = 0;  // opened so far
 };
+
+inline Screen<NoticePopupUIManager> NoticePopupUIMgr{"NoticePopupUI"};
 
 }  // namespace Tovalen

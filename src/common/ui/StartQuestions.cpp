@@ -1,11 +1,9 @@
 #include "common/ui/StartQuestions.h"
 
-#include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/StandardPopups.h"
-#include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
-#include "save/AppSystem.h"
+#include "engine/loop/FrameLoop.h"
 
 namespace Tovalen {
 
@@ -14,7 +12,7 @@ namespace {
 constexpr double WarningSeconds = 2;
 
 void Quit() {
-  SystemManager::GetInstance().AppSys->OnGameQuit();
+  FrameLoop::Get().RequestQuit();
 }
 
 Routine Ask(std::string title, std::string text, std::string goOn, std::string quit) {
@@ -22,7 +20,7 @@ Routine Ask(std::string title, std::string text, std::string goOn, std::string q
   while (!*isAnswered) {
     Alert::ChoicePopup::Open(
         title, text, [isAnswered] { *isAnswered = true; }, goOn, Quit, quit, true);
-    co_await Until{[] { return !UIManager::GetInstance().ChoicePopupUIMgr->IsOpenUI(); }};
+    co_await Until{[] { return !ChoicePopupUIMgr->IsOpenUI(); }};
   }
 }
 
@@ -58,7 +56,7 @@ Routine TellToQuit(std::string title, std::string text, Action quit) {
   if (!quit) quit = Quit;
   while (true) {
     Alert::NoticePopup::Open(title, text, quit, GetWord::Key("Lang_Default_UI_Enter_Button"));
-    co_await Until{[] { return !UIManager::GetInstance().NoticePopupUIMgr->IsOpenUI(); }};
+    co_await Until{[] { return !NoticePopupUIMgr->IsOpenUI(); }};
   }
 }
 

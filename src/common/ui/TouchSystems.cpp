@@ -30,7 +30,7 @@ void JoystickSystem::OnJoystickClose() {
 }
 
 void JoystickSystem::OnPointerDown(Vec2 at) {
-  Object& stick = ObjectOf("Get_Stick");
+  Object& stick = ObjectOf(GetObjectEnum::Get_Stick);
   stick.SetActive(true);
   center = at;
   UIRect::Of(stick)->Offset = at - UIRect::Of(stick)->Size() / 2;
@@ -43,13 +43,13 @@ void JoystickSystem::OnDrag(Vec2, Vec2 to) {
 
 void JoystickSystem::OnPointerUp(Vec2) {
   direction = {};
-  ObjectOf("Get_Stick").SetActive(false);
+  ObjectOf(GetObjectEnum::Get_Stick).SetActive(false);
 }
 
 void JoystickSystem::PointTo(Vec2 finger) {
   Vec2 pushed = (finger - center) / stickReach;
   if (pushed.Length() > 1) pushed = pushed / pushed.Length();
-  UIRect::Of(ObjectOf("Get_Knob"))->Offset = pushed * stickReach;
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Knob))->Offset = pushed * stickReach;
   direction = {pushed.X, -pushed.Y};
 }
 

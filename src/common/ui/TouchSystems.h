@@ -29,7 +29,7 @@ class UIScreenTouchEffectSystem : public Widget {
 // Steers the player's fighter. It appears under the finger, wherever that comes down on the field.
 class JoystickSystem : public UIBase {
  public:
-  static constexpr UINames Names{.GetObjectEnum = "Get_Stick Get_Knob"};
+  WIDGETS(GetObjectEnum, Get_Stick, Get_Knob)
 
   void OnJoystickOpen() { GetObject().SetActive(true); }
   void OnJoystickClose();

@@ -3,7 +3,6 @@
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "engine/Log.h"
-#include "engine/Words.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 
@@ -14,12 +13,6 @@ namespace {
 std::string NameOf(const UIBase& screen) {
   const UIRect* rect = UIRect::Of(screen.GetObject());
   return (rect && !rect->LayoutFile.empty() ? rect->LayoutFile + ": " : "") + screen.GetObject().Name;
-}
-
-template <class T>
-T& Known(const UIBase& screen, const Dic<std::string, T*>& entries, std::string_view kind, std::string_view name) {
-  if (T* const* found = entries.Find(name)) return **found;
-  throw std::out_of_range(NameOf(screen) + " has no " + std::string(kind) + " \"" + std::string(name) + '"');
 }
 
 template <class T>
@@ -53,26 +46,8 @@ void Describe(const Object& object, size_t depth, std::string& text) {
 
 }  // namespace
 
-Button& UIBase::ButtonOf(std::string_view name) const {
-  return Known(*this, ButtonUIDic, "button", name);
-}
-Text& UIBase::TextOf(std::string_view name) const {
-  return Known(*this, TextUIDic, "text", name);
-}
-Image& UIBase::ImageOf(std::string_view name) const {
-  return Known(*this, ImageUIDic, "image", name);
-}
-Object& UIBase::WindowOf(std::string_view name) const {
-  return Known(*this, WindowUIDic, "window", name);
-}
-Object& UIBase::TabContentOf(std::string_view name) const {
-  return Known(*this, TabContentUIDic, "tab content", name);
-}
-Object& UIBase::ObjectOf(std::string_view name) const {
-  return Known(*this, GetObjectUIDic, "object", name);
-}
-Object& UIBase::SlotContentOf(std::string_view name) const {
-  return Known(*this, SlotContentUIDic, "slot content", name);
+void UIBase::TellUnknown(std::string_view name) const {
+  throw std::out_of_range(NameOf(*this) + " has no \"" + std::string(name) + '"');
 }
 
 void UIBase::OnEnable() {
@@ -91,20 +66,20 @@ void UIBase::ShowPopup(const Action& close) {
   manager.AndroidBackButtonCloseSys->OnRemoveStack(close);  // opened again, it comes to the top
   manager.AndroidBackButtonCloseSys->OnAddStack(close);
   GetObject().SetActive(true);
-  manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(WindowOf("Window_Main"));
+  manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(*WindowUIDic.at("Window_Main"));
 }
 
 void UIBase::HidePopup(const Action& close) {
   if (!IsOpen) return;
   const UIManager& manager = UIManager::GetInstance();
   manager.AndroidBackButtonCloseSys->OnRemoveStack(close);
-  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf("Window_Main"),
+  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(*WindowUIDic.at("Window_Main"),
                                                         [this] { GetObject().SetActive(false); });
 }
 
 void UIBase::HidePopupAtOnce(const Action& close) {
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
-  Object& window = WindowOf("Window_Main");
+  Object& window = *WindowUIDic.at("Window_Main");
   Tween::KillAll(window);
   window.LocalScale = {1, 1, 1};
   GetObject().SetActive(false);
@@ -138,8 +113,9 @@ void UIBase::CollectFrom(Object& object) {
 
 std::vector<std::string> UIBase::MissingNames(const UINames& names) const {
   std::vector<std::string> missing;
-  ForEachKind(*this, names, [&](const char* kind, std::string_view used, const auto& entries) {
-    for (const std::string_view name : SplitWords(used)) {
+  ForEachKind(*this, names, [&](const char* kind, const EnumNames* used, const auto& entries) {
+    if (!used) return;
+    for (const auto& [name, value] : *used) {
       if (!entries.Contains(name)) missing.push_back(NameOf(*this) + " has no " + kind + ' ' + std::string(name));
     }
   });
@@ -152,11 +128,11 @@ void UIBase::TellMissingNames(const UINames& names) const {
 
 std::string UIBase::BuildAutoEnumMembersBody(std::string_view indent) const {
   std::string body;
-  ForEachKind(*this, {}, [&](const char* kind, std::string_view, const auto& entries) {
+  ForEachKind(*this, {}, [&](const char* kind, const EnumNames*, const auto& entries) {
     if (entries.empty()) return;
-    body += std::string(indent) + '.' + kind + " = \"";
-    for (const auto& [name, entry] : entries) body += (body.back() == '"' ? "" : " ") + name;
-    body += "\",\n";
+    body += std::string(indent) + "WIDGETS(" + kind;
+    for (const auto& [name, entry] : entries) body += ", " + name;
+    body += ")\n";
   });
   return body;
 }

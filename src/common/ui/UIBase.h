@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/data/Dic.h"
+#include "engine/data/NamedEnum.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenFile.h"
 
@@ -13,12 +14,33 @@ class Canvas;
 class Image;
 class Text;
 
-// The names that a screen's code uses, parted by blanks. Each screen declares its own, next to the code that looks them
-// up; those that its layout lacks are told in the log as soon as it is made:
+// The names that a screen's code uses, one list for each kind, in its class. The compiler knows them then, and those that
+// the layout file lacks are told as soon as the screen is made:
 //
-//   static constexpr UINames Names{.ButtonEnum = "Cancel_Button Accept_Button", .WindowEnum = "Window_Main"};
+//   WIDGETS(ButtonEnum, Cancel_Button, Accept_Button)
+//   WIDGETS(WindowEnum, Window_Main)
+//
+//   ButtonOf(ButtonEnum::Accept_Button).Click.Add(...)
+//
+// The kinds are those of UINames.
+#define WIDGETS(Kind, ...)                                \
+  enum class Kind : int32_t { __VA_ARGS__ };              \
+  friend constexpr std::string_view DeclarationOf(Kind) { \
+    return #__VA_ARGS__;                                  \
+  }                                                       \
+  friend constexpr std::string_view KindOf(Kind) {        \
+    return #Kind;                                         \
+  }
+
+// All names that a screen's code uses; none where it has no list.
 struct UINames {
-  std::string_view ButtonEnum, TextEnum, ImageEnum, TabContentEnum, SlotContentEnum, WindowEnum, GetObjectEnum;
+  const EnumNames* ButtonEnum = nullptr;
+  const EnumNames* TextEnum = nullptr;
+  const EnumNames* ImageEnum = nullptr;
+  const EnumNames* TabContentEnum = nullptr;
+  const EnumNames* SlotContentEnum = nullptr;
+  const EnumNames* WindowEnum = nullptr;
+  const EnumNames* GetObjectEnum = nullptr;
 };
 
 // The base of every screen manager, and of every slot that is a small screen of its own. The dictionaries hold what the
@@ -39,14 +61,42 @@ class UIBase : public Component {
 
   bool IsOpenUI() const { return IsOpen; }
 
-  // By name. One that isn't there throws std::out_of_range, which names file and screen, and ends what asked for it.
-  Button& ButtonOf(std::string_view name) const;
-  Text& TextOf(std::string_view name) const;
-  Image& ImageOf(std::string_view name) const;
-  Object& WindowOf(std::string_view name) const;
-  Object& TabContentOf(std::string_view name) const;
-  Object& ObjectOf(std::string_view name) const;
-  Object& SlotContentOf(std::string_view name) const;
+  // One that the layout lacks throws std::out_of_range, which names file and screen, and ends what asked for it.
+  template <class Name>
+  Button& ButtonOf(Name name) const {
+    static_assert(KindOf(Name()) == "ButtonEnum");
+    return Known(ButtonUIDic, NameOf(name));
+  }
+  template <class Name>
+  Text& TextOf(Name name) const {
+    static_assert(KindOf(Name()) == "TextEnum");
+    return Known(TextUIDic, NameOf(name));
+  }
+  template <class Name>
+  Image& ImageOf(Name name) const {
+    static_assert(KindOf(Name()) == "ImageEnum");
+    return Known(ImageUIDic, NameOf(name));
+  }
+  template <class Name>
+  Object& WindowOf(Name name) const {
+    static_assert(KindOf(Name()) == "WindowEnum");
+    return Known(WindowUIDic, NameOf(name));
+  }
+  template <class Name>
+  Object& TabContentOf(Name name) const {
+    static_assert(KindOf(Name()) == "TabContentEnum");
+    return Known(TabContentUIDic, NameOf(name));
+  }
+  template <class Name>
+  Object& ObjectOf(Name name) const {
+    static_assert(KindOf(Name()) == "GetObjectEnum");
+    return Known(GetObjectUIDic, NameOf(name));
+  }
+  template <class Name>
+  Object& SlotContentOf(Name name) const {
+    static_assert(KindOf(Name()) == "SlotContentEnum");
+    return Known(SlotContentUIDic, NameOf(name));
+  }
 
   void OnEnable() override;
   void OnDisable() override;
@@ -55,7 +105,7 @@ class UIBase : public Component {
   void ManualSetAllUIDic();  // fills the dictionaries from the layout
   std::vector<std::string> MissingNames(const UINames& names) const;  // each with its kind
   void TellMissingNames(const UINames& names) const;
-  std::string BuildAutoEnumMembersBody(std::string_view indent) const;  // the members of the screen's UINames
+  std::string BuildAutoEnumMembersBody(std::string_view indent) const;  // the screen's WIDGETS
   std::string HierarchyText() const;  // all that lies in it, shown or not, with its own active flag
 
  protected:
@@ -66,15 +116,37 @@ class UIBase : public Component {
   void HidePopupAtOnce(const Action& close);
 
  private:
+  template <class T>
+  T& Known(const Dic<std::string, T*>& entries, std::string_view name) const {
+    if (T* const* found = entries.Find(name)) return **found;
+    TellUnknown(name);
+  }
+  [[noreturn]] void TellUnknown(std::string_view name) const;
+
   void CollectFrom(Object& object);
 };
+
+// The lists that a screen's class has.
+template <class T>
+UINames NamesOfScreen() {
+  UINames names;
+  if constexpr (requires { typename T::ButtonEnum; }) names.ButtonEnum = &NamesOf<typename T::ButtonEnum>();
+  if constexpr (requires { typename T::TextEnum; }) names.TextEnum = &NamesOf<typename T::TextEnum>();
+  if constexpr (requires { typename T::ImageEnum; }) names.ImageEnum = &NamesOf<typename T::ImageEnum>();
+  if constexpr (requires { typename T::TabContentEnum; }) names.TabContentEnum = &NamesOf<typename T::TabContentEnum>();
+  if constexpr (requires { typename T::SlotContentEnum; })
+    names.SlotContentEnum = &NamesOf<typename T::SlotContentEnum>();
+  if constexpr (requires { typename T::WindowEnum; }) names.WindowEnum = &NamesOf<typename T::WindowEnum>();
+  if constexpr (requires { typename T::GetObjectEnum; }) names.GetObjectEnum = &NamesOf<typename T::GetObjectEnum>();
+  return names;
+}
 
 // Makes an object a screen or slot of the given class.
 template <class T>
 T& AddUI(Object& object) {
   T& added = object.Add<T>();
   added.ManualSetAllUIDic();
-  if constexpr (!std::is_same_v<T, UIBase>) added.TellMissingNames(T::Names);  // each declares them
+  added.TellMissingNames(NamesOfScreen<T>());
   return added;
 }
 

@@ -1,19 +1,9 @@
 #include "common/ui/UIManager.h"
 
-#include "common/ui/BlackWallUI.h"
 #include "common/ui/ItemAmountMonitor.h"
 #include "common/ui/PopupSystems.h"
-#include "common/ui/ServerLoadingUI.h"
 #include "common/ui/StandardPopups.h"
 #include "common/ui/TouchSystems.h"
-#include "shell/GoodsUI.h"
-#include "shell/TopInfoUI.h"
-#include "skill/ui/ActiveSkillUI.h"
-#include "stage/ui/BattleBarUI.h"
-#include "stage/ui/PlayerDieUI.h"
-#include "stage/ui/StageInfoUI.h"
-#include "world/ui/DamageUI.h"
-#include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
 
@@ -30,30 +20,24 @@ void UIManager::OnInit() {
   IsDone = true;
 }
 
-template <class T>
-void UIManager::Make(T*& screen, std::string_view layout) {
-  screen = &LoadUI<T>(layout, GetObject());
-  screen->GetObject().SetActive(false);
-  screen->OnInit();
-}
-
 void UIManager::OnSetFirstUI() {
-  Make(FlowNoticeUIMgr, "FlowNoticeUI");
-  Make(ChoicePopupUIMgr, "ChoicePopupUI");
-  Make(NoticePopupUIMgr, "NoticePopupUI");
+  Make(FlowNoticeUIMgr);
+  Make(ChoicePopupUIMgr);
+  Make(NoticePopupUIMgr);
 }
 
-void UIManager::OnSetUseUI() {
-  Make(TopInfoUIMgr, "TopInfoUI");
-  Make(BlackWallUIMgr, "BlackWallUI");
-  Make(GoodsUIMgr, "GoodsUI");
-  Make(ActiveSkillUIMgr, "ActiveSkillUI");
-  Make(ServerLoadingUIMgr, "ServerLoadingUI");
-  Make(DamageUIMgr, "DamageUI");
-  Make(StageInfoUIMgr, "StageInfoUI");
-  Make(BattleBarUIMgr, "BattleBarUI");
-  Make(PlayerDieUIMgr, "PlayerDieUI");
-  Make(WorldEffectUIMgr, "WorldEffectUI");
+void UIManager::Make(AnyScreen& screen) {
+  screen.Make(GetObject());
+  screens[screen.Layout] = &screen;
+}
+
+UIBase* UIManager::Find(std::string_view layout) const {
+  const AnyScreen* const* found = screens.Find(layout);
+  return found ? (*found)->Get() : nullptr;
+}
+
+void AnyScreen::TellMissing() const {
+  throw std::logic_error("the screen " + std::string(Layout) + " isn't made; is it in the list of start/Screens.cpp?");
 }
 
 }  // namespace Tovalen

@@ -7,8 +7,8 @@
 namespace Tovalen {
 
 void PlayerDieUIManager::OnInit() {
-  for (const std::string number : {"1", "2", "3", "4"}) {
-    TextOf("Set_Desc_" + number).SetText(GetWord::Key("Lang_Stage_Fail_0" + number));
+  for (const auto& [name, tip] : TextUIDic) {
+    if (name.starts_with("Set_Desc_")) tip->SetText(GetWord::Key("Lang_Stage_Fail_0" + name.substr(9)));
   }
 }
 

@@ -9,34 +9,38 @@
 namespace Tovalen {
 
 namespace {
+
+using GetObjectEnum = LoadingUIManager::GetObjectEnum;
+using TextEnum = LoadingUIManager::TextEnum;
+
 bool IsLanguageKnown() {
   return GetDataRealTime.LanguageUse != SystemLanguage::Unknown;
 }
 }  // namespace
 
 void MainUIManager::OnSetLogoVisible(bool isVisible) {
-  ImageOf("Set_logo_Image").GetObject().SetActive(isVisible);
+  ImageOf(ImageEnum::Set_logo_Image).GetObject().SetActive(isVisible);
 }
 
 Routine MainUIManager::ShowLogo() {
   OnSetLogoVisible(false);
   co_await Until{IsLanguageKnown};
   const bool isKorean = GetDataRealTime.LanguageUse == SystemLanguage::Korean;
-  ImageOf("Set_logo_Image").SetPicture(isKorean ? "main_logo_Korean" : "main_logo_English");
+  ImageOf(ImageEnum::Set_logo_Image).SetPicture(isKorean ? "main_logo_Korean" : "main_logo_English");
   OnSetLogoVisible(true);
 }
 
 void LoadingUIGaugePanelSystem::OnSetGaugeAmountFill(float fill) {
   if (fill < 0.01f) return;
-  Slider& bar = *screen.ObjectOf("Get_Loading_Slider").Get<Slider>();
+  Slider& bar = *screen.ObjectOf(GetObjectEnum::Get_Loading_Slider).Get<Slider>();
   filling.Kill();
   filling = Tween::Value(bar.Value(), fill, 3, [&bar](double value) { bar.SetValue(static_cast<float>(value)); });
   filling.SetTarget(bar.GetObject());
-  screen.TextOf("Set_Loading_Count").SetText(FormatNumber(fill * 100, "N0") + "%");
+  screen.TextOf(TextEnum::Set_Loading_Count).SetText(FormatNumber(fill * 100, "N0") + "%");
 }
 
 void LoadingUIGaugePanelSystem::OnSetGaugeText(std::string_view text) {
-  screen.TextOf("Set_Patch_Step").SetText(text);
+  screen.TextOf(TextEnum::Set_Patch_Step).SetText(text);
 }
 
 void LoadingUIGaugePanelSystem::OnSetGaugeTextByLangKey(std::string_view languageKey) {
@@ -44,16 +48,16 @@ void LoadingUIGaugePanelSystem::OnSetGaugeTextByLangKey(std::string_view languag
 }
 
 void LoadingUIGaugePanelSystem::OnSetVersion() {
-  screen.TextOf("Set_Version").SetText("v." TOVALEN_VERSION);
+  screen.TextOf(TextEnum::Set_Version).SetText("v." TOVALEN_VERSION);
 }
 
 void LoadingUIGaugePanelSystem::OnSetVersionRefreshReviewSuffix() {
   OnSetVersion();
-  if (GetDataRealTime.IsAppleReviewVersion) screen.TextOf("Set_Version").SetText("v." TOVALEN_VERSION ".R");
+  if (GetDataRealTime.IsAppleReviewVersion) screen.TextOf(TextEnum::Set_Version).SetText("v." TOVALEN_VERSION ".R");
 }
 
 void LoadingUIGaugePanelSystem::OnSetNickname() {
-  screen.TextOf("Set_PlayfabId").SetText(SystemManager::GetInstance().PlayerPrefsSys->GetDisplayName());
+  screen.TextOf(TextEnum::Set_PlayfabId).SetText(SystemManager::GetInstance().PlayerPrefsSys->GetDisplayName());
 }
 
 void LoadingUIManager::OnInit() {
@@ -67,7 +71,7 @@ void LoadingUIManager::OnOpenUI() {
 
 Routine LoadingUIManager::ShowCopyright() {
   co_await Until{[] { return IsLanguageKnown() && GetDataRealTime.IsDoneManagerInit; }};
-  TextOf("Set_Copyright").SetText(GetWord::Key("Lang_Loading_UI_Copyright"));
+  TextOf(TextEnum::Set_Copyright).SetText(GetWord::Key("Lang_Loading_UI_Copyright"));
 }
 
 }  // namespace Tovalen

@@ -9,7 +9,7 @@ namespace Tovalen {
 // The game's name over the land that it plays in.
 class MainUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.ImageEnum = "Set_logo_Image"};
+  WIDGETS(ImageEnum, Set_logo_Image)
 
   void OnInit() { OnSetLogoVisible(false); }
   void OnStartMainUI() { ShowLogo().TieTo(GetObject()); }
@@ -38,8 +38,8 @@ class LoadingUIGaugePanelSystem {
 
 class LoadingUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.TextEnum = "Set_Loading_Count Set_Patch_Step Set_Version Set_PlayfabId Set_Copyright",
-                                 .GetObjectEnum = "Get_Loading_Slider"};
+  WIDGETS(TextEnum, Set_Loading_Count, Set_Patch_Step, Set_Version, Set_PlayfabId, Set_Copyright)
+  WIDGETS(GetObjectEnum, Get_Loading_Slider)
 
   std::unique_ptr<LoadingUIGaugePanelSystem> GaugePanelSys;
 

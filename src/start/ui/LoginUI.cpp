@@ -8,27 +8,26 @@
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
 #include "server/UserLogin.h"
-#include "server/UserManager.h"
 
 namespace Tovalen {
 
 namespace {
 void Login(LoginEnum type) {
-  UserManager::GetInstance().loginProcessSys->OnLoginStart(type);
+  UserLoginProcessSystem::OnLoginStart(type);
 }
 }  // namespace
 
 void LoginUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
-  ButtonOf("Google_Login_Button").Click.Add({this, &LoginUIManager::OnGoogleLoginButtonClick});
-  ButtonOf("Apple_Login_Button").Click.Add({this, &LoginUIManager::OnAppleLoginButtonClick});
-  ButtonOf("Guest_Login_Button").Click.Add({this, &LoginUIManager::OnGuestLoginButtonClick});
+  ButtonOf(ButtonEnum::Google_Login_Button).Click.Add({this, &LoginUIManager::OnGoogleLoginButtonClick});
+  ButtonOf(ButtonEnum::Apple_Login_Button).Click.Add({this, &LoginUIManager::OnAppleLoginButtonClick});
+  ButtonOf(ButtonEnum::Guest_Login_Button).Click.Add({this, &LoginUIManager::OnGuestLoginButtonClick});
 }
 
 void LoginUIManager::OnOpenUI() {
   SetPlatformShowButton();
   const std::string last = SystemManager::GetInstance().PlayerPrefsSys->GetLastLoginTypeForNoticeOrEmpty();
-  Text& notice = TextOf("Set_Lang_Login_UI_Notice_Last_Login_N");
+  Text& notice = TextOf(TextEnum::Set_Lang_Login_UI_Notice_Last_Login_N);
   notice.SetText(GetWord::Key("Lang_Login_UI_Notice_Last_Login_N", {last}));
   notice.GetObject().SetActive(!last.empty());
   GetObject().SetActive(true);
@@ -38,16 +37,16 @@ void LoginUIManager::OnOpenUI() {
 void LoginUIManager::SetPlatformShowButton() {
   const BuildMarketEnum market = GetDataRealTime.CurrentMarket;
   const bool isStore = market != BuildMarketEnum::None;
-  ButtonOf("Google_Login_Button").GetObject().SetActive(isStore);
-  ButtonOf("Apple_Login_Button").GetObject().SetActive(isStore);
-  ButtonOf("Guest_Login_Button").GetObject().SetActive(market != BuildMarketEnum::GooglePlayStore);
+  ButtonOf(ButtonEnum::Google_Login_Button).GetObject().SetActive(isStore);
+  ButtonOf(ButtonEnum::Apple_Login_Button).GetObject().SetActive(isStore);
+  ButtonOf(ButtonEnum::Guest_Login_Button).GetObject().SetActive(market != BuildMarketEnum::GooglePlayStore);
   SetInteractable(true, true, true);
 }
 
 void LoginUIManager::SetInteractable(bool google, bool apple, bool guest) {
-  ButtonOf("Google_Login_Button").Interactable = google;
-  ButtonOf("Apple_Login_Button").Interactable = apple;
-  ButtonOf("Guest_Login_Button").Interactable = guest;
+  ButtonOf(ButtonEnum::Google_Login_Button).Interactable = google;
+  ButtonOf(ButtonEnum::Apple_Login_Button).Interactable = apple;
+  ButtonOf(ButtonEnum::Guest_Login_Button).Interactable = guest;
 }
 
 void LoginUIManager::OnGoogleLoginButtonClick() {

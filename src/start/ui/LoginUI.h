@@ -7,11 +7,10 @@ namespace Tovalen {
 // How a new player wants to sign in.
 class LoginUIManager : public UIBase {
  public:
-  static constexpr UINames Names{
-      .ButtonEnum = "Apple_Login_Button Google_Login_Button Guest_Login_Button",
-      .TextEnum =
-          "Set_Lang_Login_UI_Title Set_Lang_Login_UI_Notice_Last_Login_N Set_Lang_Login_UI_Apple_Login_Button "
-          "Set_Lang_Login_UI_Google_Login_Button Set_Lang_Login_UI_Guest_Login_Button"};
+  WIDGETS(ButtonEnum, Apple_Login_Button, Google_Login_Button, Guest_Login_Button)
+  WIDGETS(TextEnum, Set_Lang_Login_UI_Title, Set_Lang_Login_UI_Notice_Last_Login_N,
+          Set_Lang_Login_UI_Apple_Login_Button, Set_Lang_Login_UI_Google_Login_Button,
+          Set_Lang_Login_UI_Guest_Login_Button)
 
   void OnInit();
   void OnOpenUI();

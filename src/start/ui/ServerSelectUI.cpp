@@ -15,19 +15,13 @@
 #include "data/records/UserInfoData.h"
 #include "engine/ui/Widgets.h"
 #include "server/ServerList.h"
-#include "server/ServerManager.h"
 #include "server/UserInfo.h"
-#include "server/UserManager.h"
 
 namespace Tovalen {
 
 using ServerSelectUI::ServerUISlot;
 
 namespace {
-
-ServerSelectAndConnectSystem& Servers() {
-  return *ServerManager::GetInstance().SelectAndConnectSys;
-}
 
 std::string NameOf(const ServerRowData& server) {
   return LanguageSystem::GetServerName(server.ServerNo, server.ServerName);
@@ -40,21 +34,31 @@ void TellNotOpen() {
 }  // namespace
 
 const ServerRowData* ServerSelectUI::FindProposal() {
-  const ServerSelectAndConnectSystem& servers = Servers();
-  for (const ServerRowData* server :
-       {servers.GetLastConnectServerDataOrDefault(), servers.GetFirstVisibleServerDataOrDefault(),
-        servers.GetUseServerLastDataOrDefault()}) {
-    if (server && (!server->IsTestServer || servers.ShouldShowTestServers())) return server;
+  for (const ServerRowData* server : {ServerSelectAndConnectSystem::GetLastConnectServerDataOrDefault(),
+                                      ServerSelectAndConnectSystem::GetFirstVisibleServerDataOrDefault(),
+                                      ServerSelectAndConnectSystem::GetUseServerLastDataOrDefault()}) {
+    if (server && (!server->IsTestServer || ServerSelectAndConnectSystem::ShouldShowTestServers())) return server;
   }
-  return servers.GetLastNumberServerDataFromVisibleList();
+  return ServerSelectAndConnectSystem::GetLastNumberServerDataFromVisibleList();
+}
+
+void ServerUISlot::OnUpdateUI(const ServerRowData& server) {
+  const bool isPlayedOn = UserInfoCheckSystem::IsUseServer(server.ServerNo);
+  ServerKey = server.ServerNo;
+  TextOf(TextEnum::Set_Name).SetText(NameOf(server));
+  ObjectOf(GetObjectEnum::Get_New_Icon).SetActive(server.IsNew);
+  ObjectOf(GetObjectEnum::Get_Last_Connect_Layer)
+      .SetActive(server.ServerNo == ServerSelectAndConnectSystem::GetLastConnectServerNo());
+  ObjectOf(GetObjectEnum::Get_Character).SetActive(isPlayedOn);
+  ObjectOf(GetObjectEnum::Get_Default_Icon).SetActive(!isPlayedOn);
 }
 
 void ServerSelectUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
-  ButtonOf("Button_List").Click.Add({this, &ServerSelectUIManager::OnOpenWindowList});
-  ButtonOf("Button_Back_Wall_Close").Click.Add({this, &ServerSelectUIManager::OnCloseWindowList});
-  ButtonOf("Button_Start").Click.Add({this, &ServerSelectUIManager::OnStartButtonClick});
-  WindowOf("Window_List").SetActive(false);
+  ButtonOf(ButtonEnum::Button_List).Click.Add({this, &ServerSelectUIManager::OnOpenWindowList});
+  ButtonOf(ButtonEnum::Button_Back_Wall_Close).Click.Add({this, &ServerSelectUIManager::OnCloseWindowList});
+  ButtonOf(ButtonEnum::Button_Start).Click.Add({this, &ServerSelectUIManager::OnStartButtonClick});
+  WindowOf(WindowEnum::Window_List).SetActive(false);
 }
 
 void ServerSelectUIManager::OnOpenUI() {
@@ -72,12 +76,12 @@ void ServerSelectUIManager::OnCloseUI() {
 void ServerSelectUIManager::OnRefreshUI() {
   const ServerRowData* server = ServerSelectUI::FindProposal();
   if (!server) return;
-  TextOf("Set_Recommend_Server").SetText(NameOf(*server));
+  TextOf(TextEnum::Set_Recommend_Server).SetText(NameOf(*server));
   DataManager::GetInstance().UseServerNo = server->ServerNo;
 }
 
 Routine ServerSelectUIManager::BlinkStart() {
-  Object& hint = ObjectOf("Get_Start_Button_Layer");
+  Object& hint = ObjectOf(GetObjectEnum::Get_Start_Button_Layer);
   while (true) {
     hint.SetActive(!hint.IsActive());
     co_await RealSeconds(0.5);
@@ -86,45 +90,38 @@ Routine ServerSelectUIManager::BlinkStart() {
 
 void ServerSelectUIManager::OnOpenWindowList() {
   OnDynamicUIUpdate();
-  WindowOf("Window_Select").SetActive(false);
-  WindowOf("Window_List").SetActive(true);
+  WindowOf(WindowEnum::Window_Select).SetActive(false);
+  WindowOf(WindowEnum::Window_List).SetActive(true);
   const UIManager& manager = UIManager::GetInstance();
   manager.AndroidBackButtonCloseSys->OnAddStack({this, &ServerSelectUIManager::OnCloseWindowList});
-  manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(WindowOf("Window_List"));
+  manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(WindowOf(WindowEnum::Window_List));
 }
 
 void ServerSelectUIManager::OnCloseWindowList() {
   const UIManager& manager = UIManager::GetInstance();
   manager.AndroidBackButtonCloseSys->OnRemoveStack({this, &ServerSelectUIManager::OnCloseWindowList});
-  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf("Window_List"), [this] {
-    WindowOf("Window_List").SetActive(false);
-    WindowOf("Window_Select").SetActive(true);
+  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf(WindowEnum::Window_List), [this] {
+    WindowOf(WindowEnum::Window_List).SetActive(false);
+    WindowOf(WindowEnum::Window_Select).SetActive(true);
   });
 }
 
 void ServerSelectUIManager::OnDynamicUIUpdate() {
-  const std::vector<const ServerRowData*> servers = Servers().GetVisibleServerList();
+  const std::vector<const ServerRowData*> servers = ServerSelectAndConnectSystem::GetVisibleServerList();
   SlotUISystem::OnSetFillMissingCountSlotList(
-      "ServerUISlot", SlotContentOf("Slot_Content_List"), serverSlotList, servers.size(), [this](ServerUISlot& slot) {
-        slot.ButtonOf("Button_Select_Server").Click.Add([this, &slot] { OnServerSelectButtonClick(slot.ServerKey); });
+      "ServerUISlot", SlotContentOf(SlotContentEnum::Slot_Content_List), serverSlotList, servers.size(),
+      [this](ServerUISlot& slot) {
+        slot.ButtonOf(ServerUISlot::ButtonEnum::Button_Select_Server).Click.Add([this, &slot] {
+          OnServerSelectButtonClick(slot.ServerKey);
+        });
       });
-  for (size_t i = 0; i < servers.size(); ++i) SetDynamicSlotUI(*serverSlotList[i], *servers[i]);
-}
-
-void ServerSelectUIManager::SetDynamicSlotUI(ServerUISlot& slot, const ServerRowData& server) {
-  const bool isPlayedOn = UserInfoCheckSystem::IsUseServer(server.ServerNo);
-  slot.ServerKey = server.ServerNo;
-  slot.TextOf("Set_Name").SetText(NameOf(server));
-  slot.ObjectOf("Get_New_Icon").SetActive(server.IsNew);
-  slot.ObjectOf("Get_Last_Connect_Layer").SetActive(server.ServerNo == Servers().GetLastConnectServerNo());
-  slot.ObjectOf("Get_Character").SetActive(isPlayedOn);
-  slot.ObjectOf("Get_Default_Icon").SetActive(!isPlayedOn);
+  for (size_t i = 0; i < servers.size(); ++i) serverSlotList[i]->OnUpdateUI(*servers[i]);
 }
 
 void ServerSelectUIManager::OnServerSelectButtonClick(int serverNo) {
-  Servers().OnSetLastConnectServer(serverNo);
-  UserManager::GetInstance().InfoRecordSys->OnSetPlayServer(serverNo);
-  if (!Servers().IsServerOpened(serverNo)) return TellNotOpen();
+  ServerSelectAndConnectSystem::OnSetLastConnectServer(serverNo);
+  UserInfoRecordSystem::OnSetPlayServer(serverNo);
+  if (!ServerSelectAndConnectSystem::IsServerOpened(serverNo)) return TellNotOpen();
   OnRefreshUI();
   OnCloseWindowList();
 }
@@ -132,7 +129,7 @@ void ServerSelectUIManager::OnServerSelectButtonClick(int serverNo) {
 void ServerSelectUIManager::OnStartButtonClick() {
   DataManager& data = DataManager::GetInstance();
   const int serverNo = data.UseServerNo;
-  if (serverNo == 0 || !Servers().IsServerOpened(serverNo)) return TellNotOpen();
+  if (serverNo == 0 || !ServerSelectAndConnectSystem::IsServerOpened(serverNo)) return TellNotOpen();
   SystemManager::GetInstance().PlayerPrefsSys->OnSetLastConnectServerNo(serverNo);
   GetData::UserInfo().LastConnectServerNo = serverNo;
   data.IsDoneServerSelected = true;

@@ -13,11 +13,13 @@ namespace ServerSelectUI {
 // One server of the list.
 class ServerUISlot : public UIBase {
  public:
-  static constexpr UINames Names{.ButtonEnum = "Button_Select_Server",
-                                 .TextEnum = "Set_Name",
-                                 .GetObjectEnum = "Get_Default_Icon Get_Last_Connect_Layer Get_Character Get_New_Icon"};
+  WIDGETS(ButtonEnum, Button_Select_Server)
+  WIDGETS(TextEnum, Set_Name)
+  WIDGETS(GetObjectEnum, Get_Default_Icon, Get_Last_Connect_Layer, Get_Character, Get_New_Icon)
 
   int ServerKey = 0;
+
+  void OnUpdateUI(const ServerRowData& server);
 };
 
 // The server to propose: the last one, else the first of the list, else where the account has played. None: the list is
@@ -28,12 +30,11 @@ const ServerRowData* FindProposal();
 
 class ServerSelectUIManager : public UIBase {
  public:
-  static constexpr UINames Names{
-      .ButtonEnum = "Button_List Button_Back_Wall_Close Button_Start",
-      .TextEnum = "Set_Recommend_Server Set_Lang_Server_Select_UI_Title Set_Lang_Server_Select_UI_Start",
-      .SlotContentEnum = "Slot_Content_List",
-      .WindowEnum = "Window_Select Window_List",
-      .GetObjectEnum = "Get_Start_Button_Layer"};
+  WIDGETS(ButtonEnum, Button_List, Button_Back_Wall_Close, Button_Start)
+  WIDGETS(TextEnum, Set_Recommend_Server, Set_Lang_Server_Select_UI_Title, Set_Lang_Server_Select_UI_Start)
+  WIDGETS(SlotContentEnum, Slot_Content_List)
+  WIDGETS(WindowEnum, Window_Select, Window_List)
+  WIDGETS(GetObjectEnum, Get_Start_Button_Layer)
 
   void OnInit();
   void OnOpenUI();
@@ -47,7 +48,6 @@ class ServerSelectUIManager : public UIBase {
  private:
   void OnRefreshUI();
   void OnDynamicUIUpdate();
-  void SetDynamicSlotUI(ServerSelectUI::ServerUISlot& slot, const ServerRowData& server);
   Routine BlinkStart();
 
   std::vector<ServerSelectUI::ServerUISlot*> serverSlotList;

@@ -13,11 +13,11 @@ namespace Tovalen {
 
 void TermsAgreeUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
-  ButtonOf("Use_Agree_Button").Click.Add({this, &TermsAgreeUIManager::OnUseAgreeButtonClick});
-  ButtonOf("Use_Term_Show_Button").Click.Add({this, &TermsAgreeUIManager::OnUseTermShowButtonClick});
-  ButtonOf("Private_Agree_Button").Click.Add({this, &TermsAgreeUIManager::OnPrivateAgreeButtonClick});
-  ButtonOf("Private_Temr_Show_Button").Click.Add({this, &TermsAgreeUIManager::OnPrivateTermShowButtonClick});
-  ButtonOf("Accept_Button").Click.Add({this, &TermsAgreeUIManager::OnAcceptButtonClick});
+  ButtonOf(ButtonEnum::Use_Agree_Button).Click.Add({this, &TermsAgreeUIManager::OnUseAgreeButtonClick});
+  ButtonOf(ButtonEnum::Use_Term_Show_Button).Click.Add({this, &TermsAgreeUIManager::OnUseTermShowButtonClick});
+  ButtonOf(ButtonEnum::Private_Agree_Button).Click.Add({this, &TermsAgreeUIManager::OnPrivateAgreeButtonClick});
+  ButtonOf(ButtonEnum::Private_Temr_Show_Button).Click.Add({this, &TermsAgreeUIManager::OnPrivateTermShowButtonClick});
+  ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &TermsAgreeUIManager::OnAcceptButtonClick});
 }
 
 void TermsAgreeUIManager::OnOpenUI() {
@@ -28,8 +28,8 @@ void TermsAgreeUIManager::OnOpenUI() {
 void TermsAgreeUIManager::SetChecks(bool isUseAgreed, bool isPrivateAgreed) {
   isUseCheckOn = isUseAgreed;
   isPrivateCheckOn = isPrivateAgreed;
-  ImageOf("Set_Checkmark_Use").GetObject().SetActive(isUseCheckOn);
-  ImageOf("Set_Checkmark_Private").GetObject().SetActive(isPrivateCheckOn);
+  ImageOf(ImageEnum::Set_Checkmark_Use).GetObject().SetActive(isUseCheckOn);
+  ImageOf(ImageEnum::Set_Checkmark_Private).GetObject().SetActive(isPrivateCheckOn);
 }
 
 void TermsAgreeUIManager::OnUseTermShowButtonClick() {

@@ -50,7 +50,6 @@ MapManager::~MapManager() = default;
 
 void MapManager::OnInit() {
   SettingSys = std::make_unique<MapSettingSystem>();
-  ClearSys = std::make_unique<MapClearSystem>();
   IsDone = true;
 }
 

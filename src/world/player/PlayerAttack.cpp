@@ -20,7 +20,7 @@ constexpr double KnockBackSeconds = 1;
 
 AttackTypeEnum PlayerAttackSystem::GetAttackTypeNormalOrSkill(const PlayerEntity& entity) {
   SkillManager& skill = SkillManager::GetInstance();
-  const bool isSkillReady = skill.ActiveSlotSys->IsReadyAutoSkillTrue(*entity.PlayerSkillCom) ||
+  const bool isSkillReady = SkillActiveSlotSystem::IsReadyAutoSkillTrue(*entity.PlayerSkillCom) ||
                             skill.WaitQueueSys->IsWaitingSkillSlotTrue(entity);
   return GetAttackType(entity.ObjectEnt->BattleDataUse, isSkillReady);
 }

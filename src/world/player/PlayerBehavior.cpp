@@ -9,7 +9,6 @@
 #include "engine/loop/Tween.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
-#include "skill/SkillManager.h"
 #include "skill/SkillMoves.h"
 #include "skill/SkillPlay.h"
 #include "world/ObjectEntity.h"
@@ -127,15 +126,13 @@ void PlayerBehaviorComponent::Attack() {
     return PlayerBehaviorAnimationSystem::OnFindObject(*player);
   }
   const AttackTypeEnum attackType = PlayerAttackSystem::GetAttackTypeNormalOrSkill(*player);
-  SkillManager& skill = SkillManager::GetInstance();
   if (attackType >= AttackTypeEnum::NormalSkill) {
-    if (player->PlayerSkillCom->IsUseAutoSkill) return skill.PlaySys->OnAutoPlay(*player, attackType);
-    return skill.PlaySys->OnManualPlay(*player, attackType);
+    if (player->PlayerSkillCom->IsUseAutoSkill) return SkillPlaySystem::OnAutoPlay(*player, attackType);
+    return SkillPlaySystem::OnManualPlay(*player, attackType);
   }
   PlayerAvatarDirectionSystem::OnSetDirectionByTargetObject(*player);
-  PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(*player, [striker = player, attackType] {
-    SkillManager::GetInstance().DefaultAttackSys->OnAttackStart(*striker, attackType);
-  });
+  PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(
+      *player, [striker = player, attackType] { SkillDefaultAttackSystem::OnAttackStart(*striker, attackType); });
   PlayerBehaviorAnimationSystem::OnStartAttackAnim(*player);
   SoundManager::GetInstance().BattleEffectPlaySys->OnDefaultAttackSoundPlay();
   PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay);

@@ -14,7 +14,8 @@
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "save/ClientSave.h"
-#include "save/SaveLoadManager.h"
+#include "server/EventLog.h"
+#include "server/ServerManager.h"
 #include "shell/TopInfoUI.h"
 #include "stat/GrowthFormulas.h"
 #include "world/EffectPlay.h"
@@ -122,9 +123,10 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
   }
   UpdateManager& update = UpdateManager::GetInstance();
   update.LevelUpEventSys->OnStartEvent();
+  ServerManager::GetInstance().EventLogSys->OnLevelUpLog();
   update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
-  if (TopInfoUIManager* topInfo = UIManager::GetInstance().TopInfoUIMgr) topInfo->OnUIChangeSys->OnLevelTextChange();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelTextChange();
   if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
 }
 

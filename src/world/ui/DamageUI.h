@@ -1,6 +1,6 @@
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/Screen.h"
 
 namespace Tovalen {
 
@@ -8,8 +8,6 @@ namespace Tovalen {
 // the player doesn't want to.
 class DamageUIManager : public UIBase {
  public:
-  static constexpr UINames Names{};
-
   void OnInit();
 
   // At a place in the world.
@@ -21,5 +19,7 @@ class DamageUIManager : public UIBase {
  private:
   void Show(double damage, Vec2 place, size_t look);
 };
+
+inline Screen<DamageUIManager> DamageUIMgr{"DamageUI"};
 
 }  // namespace Tovalen

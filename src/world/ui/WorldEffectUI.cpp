@@ -8,14 +8,16 @@ namespace Tovalen {
 
 namespace WorldEffectUI {
 
+using GetObjectEnum = WorldEffectUIManager::GetObjectEnum;
+using WindowEnum = WorldEffectUIManager::WindowEnum;
+
 void BannerUISystem::OnOpenAndPlay(double remainTime) {
   windowHandle.Stop();
-  Object& banner = screen.WindowOf(window);
-  banner.SetActive(true);
+  window.SetActive(true);
   screen.GetObject().SetActive(true);
-  Tween::KillAll(banner);
-  banner.LocalScale = {0.7f, 0.7f, 1};
-  Tween::Scale(banner, 1, 0.3).SetEase(Ease::OutBack);
+  Tween::KillAll(window);
+  window.LocalScale = {0.7f, 0.7f, 1};
+  Tween::Scale(window, 1, 0.3).SetEase(Ease::OutBack);
   if (!sound.empty()) SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(sound);
   windowHandle = CloseLater(remainTime > 0 ? remainTime : 2);
 }
@@ -26,21 +28,21 @@ Routine BannerUISystem::CloseLater(double seconds) {
 }
 
 void BannerUISystem::OnClose() {
-  if (!screen.WindowOf(window).IsActive()) return;
+  if (!window.IsActive()) return;
   windowHandle.Stop();
-  screen.WindowOf(window).SetActive(false);
+  window.SetActive(false);
   screen.GetObject().SetActive(false);
 }
 
 void BossUISystem::OnStartFade(int count) {
   bossWarningHandle.Stop();
-  screen.WindowOf("Window_Boss").SetActive(true);
+  screen.WindowOf(WindowEnum::Window_Boss).SetActive(true);
   screen.GetObject().SetActive(true);
   bossWarningHandle = Flash(count);
 }
 
 Routine BossUISystem::Flash(int count) {
-  Object& layer = screen.ObjectOf("Get_Boss_Warning_Layer");
+  Object& layer = screen.ObjectOf(GetObjectEnum::Get_Boss_Warning_Layer);
   for (int i = 0; i < count; ++i) {
     UIRect::Of(layer)->Alpha = 0;
     Tween::Alpha(layer, 1, 0.5).SetEase(Ease::OutBack);
@@ -52,9 +54,9 @@ Routine BossUISystem::Flash(int count) {
 }
 
 void BossUISystem::OnClose() {
-  if (!screen.WindowOf("Window_Boss").IsActive()) return;
+  if (!screen.WindowOf(WindowEnum::Window_Boss).IsActive()) return;
   bossWarningHandle.Stop();
-  screen.WindowOf("Window_Boss").SetActive(false);
+  screen.WindowOf(WindowEnum::Window_Boss).SetActive(false);
   screen.GetObject().SetActive(false);
 }
 
@@ -62,15 +64,15 @@ void BossUISystem::OnClose() {
 
 void WorldEffectUIManager::OnInit() {
   using namespace WorldEffectUI;
-  VictoryUISys = std::make_unique<BannerUISystem>(*this, "Window_Victory", "Sound_Victory");
-  LoseUISys = std::make_unique<BannerUISystem>(*this, "Window_Lose", "Sound_Player_Die");
-  AlertUISys = std::make_unique<BannerUISystem>(*this, "Window_Alert");
+  VictoryUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Victory), "Sound_Victory");
+  LoseUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Lose), "Sound_Player_Die");
+  AlertUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Alert));
   BossUISys = std::make_unique<BossUISystem>(*this);
   for (const auto& [name, window] : WindowUIDic) window->SetActive(false);
 }
 
 void WorldEffectUIManager::OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime) {
-  TextOf("Set_Win_Alert_Notice").SetText(noticeText);
+  TextOf(TextEnum::Set_Win_Alert_Notice).SetText(noticeText);
   AlertUISys->OnOpenAndPlay(remainTime);
 }
 

@@ -1,7 +1,7 @@
 // The banners over the field: victory, defeat, the coming of a boss, a line of text.
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/Screen.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -12,8 +12,8 @@ namespace WorldEffectUI {
 class BannerUISystem {
  public:
   // `sound` is heard when it opens.
-  BannerUISystem(UIBase& screen, std::string window, std::string sound = {})
-      : screen(screen), window(std::move(window)), sound(std::move(sound)) {}
+  BannerUISystem(UIBase& screen, Object& window, std::string sound = {})
+      : screen(screen), window(window), sound(std::move(sound)) {}
 
   void OnOpenAndPlay(double remainTime);  // 0: two seconds
   void OnClose();  // and the whole screen with it
@@ -22,7 +22,7 @@ class BannerUISystem {
   Routine CloseLater(double seconds);
 
   UIBase& screen;
-  const std::string window;
+  Object& window;
   const std::string sound;
   Routine windowHandle;
 };
@@ -45,9 +45,9 @@ class BossUISystem {
 
 class WorldEffectUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.TextEnum = "Set_Win_Alert_Notice",
-                                 .WindowEnum = "Window_Victory Window_Lose Window_Alert Window_Boss",
-                                 .GetObjectEnum = "Get_Boss_Warning_Layer"};
+  WIDGETS(TextEnum, Set_Win_Alert_Notice)
+  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss)
+  WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer)
 
   std::unique_ptr<WorldEffectUI::BannerUISystem> VictoryUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> LoseUISys;
@@ -66,5 +66,7 @@ class WorldEffectUIManager : public UIBase {
   void OnCloseAllAlertWindowUI() { AlertUISys->OnClose(); }
   void OnCloseBossWindowUI() { BossUISys->OnClose(); }
 };
+
+inline Screen<WorldEffectUIManager> WorldEffectUIMgr{"WorldEffectUI"};
 
 }  // namespace Tovalen

@@ -84,42 +84,5 @@ TEST_F(UpdateManagerTest, PressesAHeldButtonUntilItCannotBePressed) {
   EXPECT_EQ(heard, "++++");
 }
 
-TEST(BackKey, ClosesWhatIsOpenAndThenAsksToLeave) {
-  const LogCapture log;
-  GetDataRealTime = {};
-  UIManager& screens = UIManager::GetInstance();
-  screens.OnInit();
-  screens.OnSetFirstUI();
-  UpdateManager::GetInstance().OnInit();
-  const auto hold = [](int frames) {
-    ScreenInput::Get().SetBackHeld(true);
-    for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(0.03);
-    ScreenInput::Get().SetBackHeld(false);
-  };
-  const auto isAsked = [&] { return screens.ChoicePopupUIMgr->IsOpenUI(); };
-
-  struct Screen {
-    void Close() { UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack({this, &Screen::Close}); }
-  } one, two;
-  screens.AndroidBackButtonCloseSys->OnAddStack({&one, &Screen::Close});
-  screens.AndroidBackButtonCloseSys->OnAddStack({&two, &Screen::Close});
-  hold(1);
-  EXPECT_TRUE(screens.AndroidBackButtonCloseSys->IsHaveStack());
-  hold(1);
-  EXPECT_FALSE(screens.AndroidBackButtonCloseSys->IsHaveStack());
-  hold(1);
-  EXPECT_FALSE(isAsked());  // there is no game to leave yet
-
-  GetDataRealTime.IsPlaySceneLoadDone = true;
-  hold(20);
-  EXPECT_TRUE(isAsked());
-  screens.ChoicePopupUIMgr->ButtonOf("Cancel_Button").Click.Run();
-  for (int i = 0; i < 20; ++i) FrameLoop::Get().RunFrame(0.03);
-  EXPECT_FALSE(isAsked());
-
-  FrameLoop::Get().Clear();
-  GetDataRealTime = {};
-}
-
 }  // namespace
 }  // namespace Tovalen

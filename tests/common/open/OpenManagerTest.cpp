@@ -11,15 +11,15 @@ TEST(OpenManager, OpensWithTheClassLevel) {
   const LogCapture log;
   OpenManager& open = OpenManager::GetInstance();
   open.OnInit();
-  const int level = open.CheckSys->GetClassOpenConditionLevel("Skill_Slot_Open_05");
+  const int level = OpenCheckSystem::GetClassOpenConditionLevel("Skill_Slot_Open_05");
   ObscuredInt& classLevel = GetData::PlayerContentData().ClassChallengeLevel;
   classLevel = level - 1;
-  EXPECT_FALSE(open.CheckSys->IsSkillSlotOpen(5));
+  EXPECT_FALSE(OpenCheckSystem::IsSkillSlotOpen(5));
   classLevel = level;
-  EXPECT_TRUE(open.CheckSys->IsSkillSlotOpen(5));
+  EXPECT_TRUE(OpenCheckSystem::IsSkillSlotOpen(5));
   EXPECT_TRUE(CheckOpen::IsContentOpen(OpenKeyEnum::Skill_Slot_Open_05));
   classLevel = 1'000'000'000;
-  for (const int slot : {-1, 6}) EXPECT_FALSE(open.CheckSys->IsSkillSlotOpen(slot));
+  for (const int slot : {-1, 6}) EXPECT_FALSE(OpenCheckSystem::IsSkillSlotOpen(slot));
   EXPECT_FALSE(CheckOpen::IsContentOpen("Content_Of_Nothing"));
   FrameLoop::Get().Clear();
 }

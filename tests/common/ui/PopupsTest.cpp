@@ -21,7 +21,7 @@ class PopupsTest : public testing::Test {
     GetDataRealTime.LanguageUse = SystemLanguage::English;
     ui.OnInit();
     ui.OnSetFirstUI();
-    question = ui.ChoicePopupUIMgr;
+    question = ChoicePopupUIMgr.Get();
   }
   ~PopupsTest() override {
     FrameLoop::Get().Clear();
@@ -32,7 +32,7 @@ class PopupsTest : public testing::Test {
   static void Run(double seconds) {
     for (double passed = 0; passed < seconds - 0.001; passed += 0.05) FrameLoop::Get().RunFrame(0.05);
   }
-  void Press(UIBase& popup, std::string_view button) { EXPECT_EQ(Tap(popup.ButtonOf(button).GetObject()), ""); }
+  void Press(UIBase& popup, std::string_view button) { EXPECT_EQ(Tap(popup.ButtonUIDic.at(button)->GetObject()), ""); }
   Action Note(const char* name) {
     return [this, name] { done += name; };
   }
@@ -59,12 +59,12 @@ TEST_F(PopupsTest, TheBackKeyClosesWhatWasOpenedLast) {
 }
 
 TEST_F(PopupsTest, ANoticeStaysItsWholeTimeAfterAnotherOne) {
-  const UIBase& notice = *ui.FlowNoticeUIMgr;
+  const UIBase& notice = *FlowNoticeUIMgr;
   Alert::FlowNotice::Text("first");
   Run(1.7);
   Alert::FlowNotice::Text("second");
   Run(1.45);
-  EXPECT_EQ(notice.TextOf("Set_Notice").GetText(), "second");
+  EXPECT_EQ(notice.TextUIDic.at("Set_Notice")->GetText(), "second");
   EXPECT_EQ(UIRect::Of(notice.GetObject())->Alpha, 1);
   Run(0.4);
   EXPECT_FALSE(notice.IsOpenUI());
@@ -72,7 +72,7 @@ TEST_F(PopupsTest, ANoticeStaysItsWholeTimeAfterAnotherOne) {
 
 TEST_F(PopupsTest, AQuestionRunsWhatWasChosenOnceAndCloses) {
   Alert::ChoicePopup::Open("Buy?", "", Note("bought "), "Buy");
-  EXPECT_EQ(question->TextOf("Set_Cancel_Button").GetText(), "Close");
+  EXPECT_EQ(question->TextUIDic.at("Set_Cancel_Button")->GetText(), "Close");
   Press(*question, "Cancel_Button");
   Run(0.2);
   EXPECT_FALSE(question->IsOpenUI());
@@ -98,40 +98,28 @@ TEST_F(PopupsTest, AnAnswerCanAskTheNextQuestion) {
   Press(*question, "Accept_Button");
   Run(0.5);
   EXPECT_TRUE(question->IsOpenUI());
-  EXPECT_EQ(question->TextOf("Set_Title").GetText(), "Really?");
+  EXPECT_EQ(question->TextUIDic.at("Set_Title")->GetText(), "Really?");
 
   Alert::ChoicePopup::Close();
   Alert::ChoicePopup::Open("Again?", "", {}, "Yes");  // while the last one still shrinks
   Run(0.5);
   EXPECT_TRUE(question->IsOpenUI());
-  EXPECT_EQ(question->WindowOf("Window_Main").LocalScale.X, 1);
-}
-
-TEST_F(PopupsTest, OnlyTheQuestionWhetherToLeaveStaysOpen) {
-  Alert::ChoicePopup::Open("Leave?", "", {}, "Yes");
-  GetDataRealTime.IsExitChoicePopUIOpen = true;
-  ui.AndroidBackButtonCloseSys->OnUseStack();
-  Run(0.2);
-  EXPECT_TRUE(question->IsOpenUI());
-  Alert::ChoicePopup::Open("Buy?", "", {}, "Yes");
-  ui.AndroidBackButtonCloseSys->OnUseStack();
-  Run(0.2);
-  EXPECT_FALSE(question->IsOpenUI());
+  EXPECT_EQ(question->WindowUIDic.at("Window_Main")->LocalScale.X, 1);
 }
 
 TEST_F(PopupsTest, LongNoticesScrollAndBeginAtTheTop) {
-  const UIBase& notice = *ui.NoticePopupUIMgr;
+  const UIBase& notice = *NoticePopupUIMgr;
   std::string text;
   for (int i = 0; i < 100; ++i) text += "line\n";
-  ScrollView& view = *notice.ObjectOf("Get_Scroll").Get<ScrollView>();
+  ScrollView& view = *notice.GetObjectUIDic.at("Get_Scroll")->Get<ScrollView>();
   for (int i = 0; i < 2; ++i) {
     Alert::NoticePopup::OpenBig("News", text);
     EXPECT_EQ(view.VerticalPosition(), 1);
     EXPECT_GT(view.ContentSize().Y, view.ViewportSize().Y);
     view.SetVerticalPosition(0);
   }
-  EXPECT_EQ(notice.TextOf("Set_Accept_Button").GetText(), "OK");
-  Press(*ui.NoticePopupUIMgr, "Accept_Button");
+  EXPECT_EQ(notice.TextUIDic.at("Set_Accept_Button")->GetText(), "OK");
+  Press(*NoticePopupUIMgr, "Accept_Button");
   Run(0.2);
   EXPECT_FALSE(notice.IsOpenUI());
 }

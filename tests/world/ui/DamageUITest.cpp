@@ -1,6 +1,5 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
-#include "common/ui/UIManager.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Widgets.h"
 #include "world/ui/DamageUI.h"
@@ -37,7 +36,7 @@ class DamageUITest : public GameFixture {
 TEST_F(DamageUITest, NumbersFlyForAMomentWhenThePlayerWantsThem) {
   Start();
   StartPlaying();
-  DamageUIManager& numbers = *UIManager::GetInstance().DamageUIMgr;
+  DamageUIManager& numbers = *DamageUIMgr;
   for (const auto& [isShowDamage, isPowerSaveMode] : {std::pair(false, false), {true, true}, {true, false}}) {
     EXPECT_FALSE(IsSeen("12.345M"));
     GetDataRealTime.IsShowDamage = isShowDamage;
