@@ -10,10 +10,12 @@ namespace {
 constexpr float capHeight = 0.733f;  // of the typeface, in sizes: what the eye takes for the height of a line
 constexpr float tightLines = 1.1f;  // the line height of two lines where one would have stood
 constexpr size_t mostBalanced = 6;  // lines; longer texts read well as they come
+constexpr int tornWord = 1000;  // is worse than that many torn phrases
+constexpr float emptiestLine = 0.6f;  // a line that would be shorter ends within a phrase
 constexpr float shortLastLine = 0.33f;  // of the widest
 constexpr size_t rimLimit = 2000;
 
-enum class Break : uint8_t { None, After, Line };
+enum class Break : uint8_t { None, WithinPhrase, After, Line };
 
 // What the tags so far have set.
 struct Format {
@@ -29,6 +31,7 @@ struct Reader {
   std::vector<char32_t> Codes;
 
   void Read(std::string_view text, const TextStyle& style, float shrink);
+  void KeepPhrases();
 
  private:
   // Returns the length of the tag at the start of the text; 0 when there is none that makes sense.
@@ -80,6 +83,17 @@ void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy)
     if (code != 0xFFFD && code >= ' ') length = Utf8::LetterLength(text);
     if (code != '\r') Add(code == 0xFFFD ? "\uFFFD" : text.substr(0, length), code);
     text.remove_prefix(length);
+  }
+}
+
+// Japanese has no blanks; a phrase begins where another kind of letters follows the small words before it.
+void Reader::KeepPhrases() {
+  const auto isHiragana = [](char32_t code) { return code >= 0x3041 && code < 0x30A0; };
+  if (std::none_of(Codes.begin(), Codes.end(), isHiragana)) return;
+  for (size_t i = 0; i + 1 < Codes.size(); ++i) {
+    const bool isPhraseEnd = isHiragana(Codes[i]) && !isHiragana(Codes[i + 1]);
+    const bool isMark = !IsWide(Codes[i]) || Codes[i] < 0x3041 || Codes[i] >= 0xFF00;
+    if (Breaks[i] == Break::After && !isPhraseEnd && !isMark) Breaks[i] = Break::WithinPhrase;
   }
 }
 
@@ -151,14 +165,14 @@ void Close(TextLayout& layout, TextLayout::Line line, const TextStyle& style, fl
   layout.Lines.push_back(line);
 }
 
-// Sets lines no wider than `maxWidth`. Tells how many words had to be torn.
+// Sets lines no wider than `maxWidth`. Tells how many phrases and words had to be torn.
 int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, float maxWidth, float shrink) {
   layout.Lines.clear();
   layout.Width = layout.Height = 0;
   std::vector<TextLayout::Letter>& letters = layout.Letters;
   TextLayout::Line line;
-  size_t lastBreak = 0;  // the letter that would start the next line
-  float widthAtBreak = 0, x = 0;  // the width leaves out the spaces at the end
+  size_t lastBreak = 0, lastPoorBreak = 0;  // the letter that would start the next line
+  float widthAtBreak = 0, widthAtPoorBreak = 0, x = 0;  // the width leaves out the spaces at the end
   int torn = 0;
 
   for (size_t i = 0; i < letters.size(); ++i) {
@@ -168,10 +182,15 @@ int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, f
     const bool isSpace = reader.Codes[i] == ' ' || reader.Codes[i] == '\n';
 
     if (maxWidth > 0 && right > maxWidth + 0.01f && !isSpace && i > line.First) {
+      if (lastPoorBreak > lastBreak && (lastBreak <= line.First || widthAtBreak < maxWidth * emptiestLine)) {
+        lastBreak = lastPoorBreak;
+        widthAtBreak = widthAtPoorBreak;
+        ++torn;
+      }
       const bool atBreak = lastBreak > line.First;
       line.End = atBreak ? lastBreak : i;
       if (atBreak) line.Width = widthAtBreak;
-      torn += !atBreak;
+      if (!atBreak) torn += tornWord;
       Close(layout, line, style, shrink);
       line = {line.End, line.End};
       lastBreak = line.First;
@@ -183,6 +202,10 @@ int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, f
     letter.X = x;
     x = right;
     if (!isSpace) line.Width = right;
+    if (reader.Breaks[i] == Break::WithinPhrase) {
+      lastPoorBreak = i + 1;
+      widthAtPoorBreak = line.Width;
+    }
     if (reader.Breaks[i] == Break::After) {
       lastBreak = i + 1;
       widthAtBreak = line.Width;
@@ -203,19 +226,20 @@ int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, f
 TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth, float shrink) {
   Reader reader;
   reader.Read(text, style, shrink);
+  reader.KeepPhrases();
   TextLayout layout;
   layout.Letters = std::move(reader.Letters);
   if (!style.Wrap) maxWidth = 0;
   const int torn = SetLines(layout, reader, style, maxWidth, shrink);
   const size_t count = layout.Lines.size();
-  if (maxWidth <= 0 || torn > 0 || count < 2 || count > mostBalanced) return layout;
+  if (maxWidth <= 0 || torn >= tornWord || count < 2 || count > mostBalanced) return layout;
   if (layout.Lines.back().Width > layout.Width * shortLastLine) return layout;
 
   // Lines of one length read better than a last one with a single syllable: the narrowest room for as many lines.
   float narrow = layout.Width / 2, wide = layout.Width;
   while (wide - narrow > style.Size / 4) {
     const float middle = (narrow + wide) / 2;
-    const bool isEnough = SetLines(layout, reader, style, middle, shrink) == 0 && layout.Lines.size() == count;
+    const bool isEnough = SetLines(layout, reader, style, middle, shrink) <= torn && layout.Lines.size() == count;
     (isEnough ? wide : narrow) = middle;
   }
   SetLines(layout, reader, style, wide, shrink);

@@ -36,5 +36,22 @@ TEST_F(GameFixture, PricesAndQuestsShowWhatThePlayerHas) {
   EXPECT_FALSE(canClaim(30, true));
 }
 
+// A part that is missing in the layout throws.
+TEST_F(GameFixture, EverySharedSlotHasRoomForItsContents) {
+  Start();
+  StartPlaying();
+  Object& screen = *FindOnScreen("GoodsUI");
+  const Kit::Item item{.Picture = "💎", .Grade = 4, .Amount = "3", .Stars = 7};
+  Kit::Fill(MakeSlot("ItemSlot", screen), item);
+  Kit::Fill(MakeSlot("RankingRow", screen), Kit::Ranked{.Rank = 2, .Name = "Eldra", .Portrait = item, .IsOwn = true});
+  Kit::Fill(MakeSlot("MailRow", screen), Kit::Mail{.Title = "A gift", .Gift = item});
+  Kit::Fill(MakeSlot("ShopCard", screen), Kit::Offer{.Title = "Chest", .Picture = "💎", .Money = "$4.99"});
+  Kit::Fill(MakeSlot("DayCell", screen), Kit::Day{.Name = "Day 1", .State = Kit::Day::Today});
+  Kit::Fill(MakeSlot("StatRow", screen), Kit::Stat{.Name = "Attack", .Before = "1", .After = "2"});
+  Object& bar = MakeSlot("MilestoneBar", screen);
+  Kit::Fill(bar, 3, {{1, "Day 1", item}, {3, "Day 3", item}, {7, "Day 7", item}});
+  EXPECT_EQ(bar.Find("Slot_Content_Milestones")->ChildCount(), 3u);
+}
+
 }  // namespace
 }  // namespace Tovalen
