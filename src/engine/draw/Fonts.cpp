@@ -4,6 +4,7 @@
 
 #include "engine/Log.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/PictureFiles.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Utf8.h"
 
@@ -22,6 +23,7 @@ constexpr const char* files[faceCount] = {
 
 constexpr int latinFace = 1;  // in the collections: the Korean one, whose quotation marks are narrow
 constexpr int pictureSize = 109;  // the only size of the colour glyphs
+constexpr int drawnPictureSide = 126;
 constexpr float pictureWidth = 1.2f;  // of one inside a text, in sizes
 constexpr char namedMark = '\x01';  // before the name of a picture that stands in a text
 constexpr int measureSize = 128;  // large, since widths come in whole pixels
@@ -140,6 +142,7 @@ LetterInk DrawInk(const Letter& letter, int eighths) {
 }
 
 Bitmap DrawPicture(const std::string& text) {
+  if (Bitmap picture = PictureFiles::ReadGlyph(text); picture.Width > 0) return picture;
   TTF_Font* font = Open(Face::Picture);
   SDL_Surface* drawn = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
   if (!drawn) return {};
@@ -148,7 +151,10 @@ Bitmap DrawPicture(const std::string& text) {
     std::memcpy(picture.Row(y), static_cast<const char*>(drawn->pixels) + y * drawn->pitch, size_t{4} * drawn->w);
   }
   SDL_FreeSurface(drawn);
-  return picture;
+  // They come with a margin at both sides; as squares without it they are as large as the others.
+  Bitmap square(drawnPictureSide, drawnPictureSide);
+  square.Lay(picture, (square.Width - picture.Width) / 2, (square.Height - picture.Height) / 2);
+  return square;
 }
 
 // One of the game's own pictures, without what reaches far out of its square.

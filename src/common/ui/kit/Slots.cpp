@@ -4,10 +4,11 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
-#include "item/ItemInventory.h"
 
 namespace Tovalen::Kit {
 
@@ -44,13 +45,18 @@ class Parts {
   Object& slot;
 };
 
+int64_t OwnedAmount(std::string_view itemKey) {
+  const ItemInventoryData* item = GetData::PlayerInventoryData().ItemInventoryDic.Find(itemKey);
+  return item ? item->Amount.Get() : 0;
+}
+
 void SetStars(Object& row, int count) {
   const bool isRed = count > StarsOfAColor;
   const auto shown = static_cast<size_t>(isRed ? count - StarsOfAColor : count);
   while (row.ChildCount() < shown) MakeSlot("Star", row);
   for (size_t i = 0; i < row.ChildCount(); ++i) {
     row.Child(i).SetActive(i < shown);
-    row.Child(i).Find("Set_Star")->Get<Image>()->SetPicture(isRed ? "Partner_Star_2" : "⭐");
+    row.Child(i).Find("Set_Star")->Get<Image>()->SetPicture(isRed ? "Partner_Star_2" : "Partner_Star_1");
   }
   row.SetActive(shown > 0);
 }
@@ -85,7 +91,7 @@ void Fill(Object& slot, const Price& price) {
   parts.Picture("Set_Price_Icon", GetSprite::ItemIcon(price.ItemKey));
   parts.Write("Set_Price", FormatNumber(price.Amount, "#,##0"));
   Text& text = *parts["Set_Price"].Get<Text>();
-  const bool isShort = ItemInventoryRecordSystem::GetItemAmount(price.ItemKey) < price.Amount;
+  const bool isShort = OwnedAmount(price.ItemKey) < price.Amount;
   TextStyle style = text.Style();
   style.Outline = isShort ? ShortOutline : Ink;
   text.SetStyle(style);
@@ -93,7 +99,7 @@ void Fill(Object& slot, const Price& price) {
 }
 
 bool CanPay(const Price& price) {
-  const int64_t missing = price.Amount - ItemInventoryRecordSystem::GetItemAmount(price.ItemKey);
+  const int64_t missing = price.Amount - OwnedAmount(price.ItemKey);
   if (missing <= 0) return true;
   Alert::FlowNotice::Text(GetWord::Key("Lang_Ability_Inventory_UI_Not_Enough_Item") +
                           "\n<picture=" + GetSprite::ItemIcon(price.ItemKey) + "> <color=#ff8d7d>−" +
