@@ -31,7 +31,7 @@ namespace Tovalen {
 Routine PlayScene::Run() {
   co_await NextFrame();
   FollowCamera& camera = GetObject().AddChild("MainCamera").Add<FollowCamera>();
-  camera.View = {0, 0, 1080, 1330};
+  camera.View = {0, 0, 1080, 1354};
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
   WorldManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
@@ -56,8 +56,8 @@ Routine PlayScene::Run() {
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();
 
-  skills.CoolTimeSys->OnFirstStart();
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
 }
 
