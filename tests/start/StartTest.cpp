@@ -1,11 +1,13 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PlayerData.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/ui/ScreenScript.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
@@ -56,6 +58,18 @@ TEST_F(StartTest, KeepsWhatThePlayerDidLast) {
     EXPECT_GE(played.AccumulateDic.at(name).Count, 1) << name;
     EXPECT_GE(QuestAccumulateRecordSystem::GetAccumulateData(target), 1) << name;
   }
+}
+
+TEST_F(StartTest, ASecondGameOnTheFolderSaysSoAndTouchesNothing) {
+  const LogCapture log;
+  std::filesystem::create_directories(Folder);
+  const FolderLock first(Folder.string());
+  Start();
+  Run(1);
+  EXPECT_EQ(TextAt("NoticePopupUI/Set_Description"), GetWord::Key("Lang_Game_Already_Running"));
+  TapOn("NoticePopupUI/Accept_Button");
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(std::filesystem::is_empty(Folder));
 }
 
 // Whatever becomes of one call, the start ends in play or in a notice with a button.
