@@ -3,7 +3,10 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "item/ui/ItemToasts.h"
+#include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "shell/GoodsUI.h"
+#include "shell/PlayToasts.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
 #include "stage/ui/BattleBarUI.h"
@@ -15,10 +18,27 @@
 namespace Tovalen {
 
 void MakeScreens() {
+  // One line each, in order: branches that add some merge by themselves.
+  // clang-format off
   AnyScreen* const all[] = {
-      &TopInfoUIMgr,     &StageInfoUIMgr, &BlackWallUIMgr,   &DamageUIMgr, &PlayerDieUIMgr,
-      &ActiveSkillUIMgr, &BattleBarUIMgr, &WorldEffectUIMgr, &GoodsUIMgr,  &ServerLoadingUIMgr,
+      &ActiveSkillUIMgr,
+      &BattleBarUIMgr,
+      &BlackWallUIMgr,
+      &DamageUIMgr,
+      &GoodsUIMgr,
+      &PlayerDieUIMgr,
+      &ServerLoadingUIMgr,
+      &StageInfoUIMgr,
+      &ToastBattlePowerUIMgr,
+      &ToastGetBestItemUIMgr,
+      &ToastGetItemPopupUIMgr,
+      &ToastGetItemUIMgr,
+      &ToastGetPartnerPopupUIMgr,
+      &ToastGuideUIMgr,
+      &TopInfoUIMgr,
+      &WorldEffectUIMgr,
   };
+  // clang-format on
   for (AnyScreen* screen : all) UIManager::GetInstance().Make(*screen);
 }
 

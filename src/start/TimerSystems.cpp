@@ -13,6 +13,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "server/UserLogin.h"
+#include "shell/PlayToasts.h"
 #include "shell/TopInfoUI.h"
 #include "start/TimerManager.h"
 #include "stat/StatBattleData.h"
@@ -37,6 +38,7 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
   if (UpdateManager::GetInstance().BattleDataUpdateSys->TakeRequest()) {
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
     TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());
+    ToastBattlePowerUIMgr->OnOpenUI();
   }
   SaveLoadClientSaveCheckSystem::OnCheckAndSave();
 }

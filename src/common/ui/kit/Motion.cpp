@@ -32,9 +32,22 @@ class Flying final : public Component {
 
 }  // namespace
 
+void ShowForAWhile(Object& shown, double wholeSeconds, double fadeSeconds, const Action& whenHidden) {
+  Tween::KillAll(shown);
+  UIRect::Of(shown)->Alpha = 1;
+  shown.SetActive(true);
+  Tween::Alpha(shown, 0, fadeSeconds).SetDelay(wholeSeconds).OnComplete([&shown, whenHidden] {
+    shown.SetActive(false);
+    whenHidden();
+  });
+}
+
 Tween CountUp(Text& text, double from, double to, double seconds) {
   return Tween::Value(from, to, seconds,
-                      [&text](double now) { text.SetText(GetWord::ShortNumberNoDot(std::round(now))); })
+                      [&text](double now) {
+                        const std::string sign = std::round(now) < 0 ? "-" : "";
+                        text.SetText(sign + GetWord::ShortNumberNoDot(std::round(std::abs(now))));
+                      })
       .SetTarget(text.GetObject());
 }
 
