@@ -51,8 +51,8 @@ class ToastsTest : public GameFixture {
 
 TEST_F(ToastsTest, LinesFlowOneAfterTheOtherAndFade) {
   const std::string list = "ToastGetItemUI/Slot_Content_List";
-  RunUntil([&] { return ShownIn(list) == 0; });
-  GetDataRealTime.IsBattleStart = false;  // nothing else is won
+  GetDataRealTime.IsBattleStart = false;
+  Run(12);  // what the first fights brought was told
   Alert::ItemGet::ToastList(Items(3));
   const std::pair<double, size_t> counts[] = {{0.1, 1}, {0.3, 2}, {0.5, 3}, {1.9, 3}, {2.1, 2}, {2.3, 1}, {2.5, 0}};
   double now = 0;
