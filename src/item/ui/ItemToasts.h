@@ -8,6 +8,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "engine/Action.h"
 #include "engine/loop/Routine.h"
 #include "item/ItemAmounts.h"
 
