@@ -11,6 +11,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
+#include "push/Push.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
@@ -65,6 +66,7 @@ void AppFocusSystem::OnFocus(bool isFocused) {
 
 void AppPauseSystem::OnPause(bool isPaused) {
   if (!GetDataRealTime.IsPlaySceneLoadDone) return;
+  PushRetentionSystem::OnAppPause(isPaused);
   if (isPaused) {
     OnAppLeaveSave();
     return;
@@ -74,6 +76,7 @@ void AppPauseSystem::OnPause(bool isPaused) {
 }
 
 void AppPauseSystem::OnQuit() {
+  PushRetentionSystem::OnAppQuit();
   if (GetDataRealTime.IsPlaySceneLoadDone) OnAppLeaveSave();
 }
 

@@ -6,13 +6,13 @@
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/records/PlayfabContainer.h"
+#include "data/records/ServerDocuments.h"
 #include "data/records/UserInfoData.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerLoad.h"
 #include "server/DeviceChange.h"
 #include "server/EventLog.h"
-#include "server/ServerManager.h"
 #include "server/TitleData.h"
 
 namespace Tovalen {
@@ -83,10 +83,10 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
 // The player goes on where another device has stopped.
 Routine CompareServerClientPlayerDataSystem::ChangeDevice(const PlayerData& device, const PlayerData& server) {
   using Check = UserDeviceChangeCheckSystem;
-  ServerManager& servers = ServerManager::GetInstance();
   co_await ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait();
   if (Check::IsDayChange()) ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero();
-  if (Check::IsSameDevice()) servers.EventLogSys->OnDeviceChangeOverLog();
+  const int changesToday = DataManager::GetInstance().TotalUserInfoUseData->DeviceChangeDailyCount;
+  if (Check::IsSameDevice()) ServerEventLogSystem::OnDeviceChangeOverLog(changesToday);
   if (Check::IsChangeCountOver(WarningChangeCount)) co_await WarnOfDeviceChanges();
   if (Check::IsChangeCountOver(GreatestChangeCount) && !ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId() &&
       !Check::IsPassedOneHourFromPrevChange()) {
@@ -94,7 +94,7 @@ Routine CompareServerClientPlayerDataSystem::ChangeDevice(const PlayerData& devi
   }
   co_await AskForServerCopy(server.ServerVersionLastDateTime);
   ServerFirestoreTotalUserInfoSaveSystem::OnSave();
-  servers.EventLogSys->OnDeviceChangeLog(device.Version, server.Version, true);
+  ServerEventLogSystem::OnDeviceChangeLog(device.Version, server.Version, true, GetDeviceId());
 }
 
 void SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(PlayerData&& player) {

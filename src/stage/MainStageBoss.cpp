@@ -11,6 +11,7 @@
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "save/ClientSave.h"
+#include "server/Analytics.h"
 #include "stage/BattleSteps.h"
 #include "stage/StageLayouts.h"
 #include "stage/StageManager.h"
@@ -98,8 +99,10 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
 Routine StageMainStageBossPlaySystem::NextWave() {
   const int bossCount = SpeedUp::CurrentMultiplier();
   ++clearCount;
+  const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;
   for (int i = 0; i < bossCount && !isLastStage; ++i) isLastStage = !RecordClear();
+  AnalyticsLogSystem::OnStageUp(levelBefore, StageInfoSystem::GetLastPlayStage());
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
     OnFailOrVictoryOrExit();

@@ -13,6 +13,7 @@
 #include "data/tables/TableFile.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
+#include "push/Push.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
 #include "server/ServerManager.h"
@@ -49,6 +50,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   SystemManager& system = SystemManager::GetInstance();
   system.OnInit();
   system.LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
+  PushRemoteSystem::OnInit();
   gauge.OnSetGaugeAmountFill(0.2f);
   AddressableManager::GetInstance().OnInit();
   co_await NextFrame();

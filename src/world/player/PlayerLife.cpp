@@ -14,8 +14,8 @@
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "save/ClientSave.h"
+#include "server/Analytics.h"
 #include "server/EventLog.h"
-#include "server/ServerManager.h"
 #include "shell/TopInfoUI.h"
 #include "stat/GrowthFormulas.h"
 #include "world/EffectPlay.h"
@@ -123,7 +123,9 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
   }
   UpdateManager& update = UpdateManager::GetInstance();
   update.LevelUpEventSys->OnStartEvent();
-  ServerManager::GetInstance().EventLogSys->OnLevelUpLog();
+  ServerEventLogSystem::OnLevelUpLog();
+  const int level = GetData::PlayerTitleData().Level;
+  AnalyticsLogSystem::OnLevelUp(level - count, level);
   update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelTextChange();
@@ -131,7 +133,8 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
 }
 
 void PlayerDataRecordSystem::OnSetPlayDaysPlus() {
-  ++GetData::Player().PlayDays;
+  const int days = ++GetData::Player().PlayDays;
+  AnalyticsLogSystem::LogPlayDayIncrement(days);
 }
 
 void PlayerDataRecordSystem::OnSetLastPlayDateTime(DateTime time) {
