@@ -13,7 +13,6 @@
 #include "engine/Number.h"
 #include "engine/data/Record.h"
 #include "engine/loop/DeviceClock.h"
-#include "item/ItemPack.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 
@@ -112,9 +111,6 @@ JsonValue Of(const std::vector<std::string>& texts) {
 JsonValue Of(const std::vector<int>& numbers) {
   return Joined(numbers);
 }
-JsonValue Of(const std::vector<ItemInventoryData>& items) {
-  return ItemDataConverterSystem::GetItemListToStr(items);
-}
 JsonValue Of(const PostboxPostRowData& post) {
   return ToJson(post);
 }
@@ -147,16 +143,13 @@ void ServerEventLogSystem::OnSendRiteUpgradeLogs(const std::vector<std::string>&
                                       {"Season", "0"}}));
 }
 
-void ServerEventLogSystem::OnPetSummonGachaLog(std::string_view summonKey, int count,
-                                               const std::vector<ItemInventoryData>& drawn, bool isAdGacha,
-                                               bool isUseTicket) {
+void ServerEventLogSystem::OnPetSummonGachaLog(std::string_view summonKey, int count, const ItemAmounts& drawn,
+                                               bool isAdGacha, bool isUseTicket) {
   const auto flag = [](bool isSet) { return EventValue::Of(isSet).AsText(); };
-  Send(Gacha_Claim,
-       Body("Gacha_Claim",
-            {{"GachaId", summonKey == "Pet_Summon_Partner_Soul_Stone" ? "Partner" : "None"},
-             {"IsAdAndTicket", flag(isAdGacha) + "|" + flag(isUseTicket)},
-             {"Count", std::to_string(count)},
-             {"ItemList", EventValue::Of(ItemInventoryDataListMergeSystem::GetMergeToUniqueList(drawn))}}));
+  Send(Gacha_Claim, Body("Gacha_Claim", {{"GachaId", summonKey == "Pet_Summon_Partner_Soul_Stone" ? "Partner" : "None"},
+                                         {"IsAdAndTicket", flag(isAdGacha) + "|" + flag(isUseTicket)},
+                                         {"Count", std::to_string(count)},
+                                         {"ItemList", EventValue::Of(drawn)}}));
 }
 
 void ServerEventLogSystem::OnServerPostClaimLog(int postNo, const std::vector<ItemInventoryData>& claimed) {

@@ -1,9 +1,10 @@
 // What players do, for the operators to read. Nobody waits for a record, and what doesn't reach the servers is lost.
 #pragma once
 
-#include "data/records/ItemRecords.h"
 #include "engine/data/JsonValue.h"
 #include "engine/data/NamedEnum.h"
+#include "item/ItemAmounts.h"
+#include "item/ItemPack.h"
 
 namespace Tovalen {
 
@@ -15,6 +16,12 @@ NAMED_ENUM(PlayfabPlayerEventEnum, Postbox_Item_Claim, Character_Enhancement, It
            Server_Connect, New_Date_Change, Security_Event, Device_Change_Over, Purchase, Coupon_Use, Client_Error_Log,
            Developer)
 
+// Any list of items with their amounts: "A,5/B,120/".
+struct EventItems {
+  EventItems(const auto& items) : Text(ItemDataConverterSystem::GetItemListToStr(items)) {}
+  std::string Text;
+};
+
 // How each kind of value is written into a record. A JsonValue stays what it is; all others become texts.
 namespace EventValue {
 JsonValue Of(std::string_view text);
@@ -23,7 +30,9 @@ JsonValue Of(double number);  // with up to four decimals
 JsonValue Of(bool isSet);  // "True", "False"
 JsonValue Of(const std::vector<std::string>& texts);  // "A,B"
 JsonValue Of(const std::vector<int>& numbers);
-JsonValue Of(const std::vector<ItemInventoryData>& items);  // "A,5/B,120/"
+inline JsonValue Of(const EventItems& items) {
+  return items.Text;
+}
 JsonValue Of(const PostboxPostRowData& post);
 inline JsonValue Of(JsonValue value) {
   return value;
@@ -64,7 +73,7 @@ class ServerEventLogSystem {
   using Text = std::string_view;
   using Long = int64_t;
   using Texts = const std::vector<std::string>&;
-  using Items = const std::vector<ItemInventoryData>&;
+  using Items = const EventItems&;
 
  public:
   static void Write(PlayfabPlayerEventEnum event, Text subType, std::span<const std::string_view> fields,
@@ -131,7 +140,8 @@ class ServerEventLogSystem {
   RECORD(OnGachaSlotMachineChargeLog, (Long point), Content_Play, "Gacha_Slot_Machine_Charge", "ChargeCheckLog")
   RECORD(OnEquipmentFreeChargeLog, (Long point), Content_Play, "Equipment", "ContentId=EquipmentFreeGacha",
          "ChargePoint")
-  static void OnPetSummonGachaLog(Text summonKey, int count, Items drawn, bool isAdGacha, bool isUseTicket);
+  static void OnPetSummonGachaLog(Text summonKey, int count, const ItemAmounts& drawn, bool isAdGacha,
+                                  bool isUseTicket);
   RECORD(OnUseBundleItemResultLog, (Items items), Gacha_Claim, "Bundle_Use", "ItemList")
   RECORD(OnUseRandomBoxItemResultLog, (Items items), Gacha_Claim, "Random_Box", "ItemList")
   RECORD(OnUseChoiceBoxItemResultLog, (Text itemKey, Long amount), Gacha_Claim, "Choice_Box", "ItemKey", "ItemAmount")
@@ -170,7 +180,8 @@ class ServerEventLogSystem {
 
   // --- Mail ---
   RECORD(OnServerPostSendLog, (Long postNo, Text postType), Postbox_Item_Claim, "Online", "PostNo", "PostType")
-  static void OnServerPostClaimLog(int postNo, Items claimed);  // with all that the items are
+  static void OnServerPostClaimLog(int postNo,
+                                   const std::vector<ItemInventoryData>& claimed);  // with all that the items are
   RECORD(OnPostBoxGetItemLog, (Long postNo), Postbox_Item_Claim, "Online", "PostNo")
   RECORD(OnSendGroupPostboxLog, (Text title, Items items), Postbox_Item_Claim, "Group", "Title", "ItemInventoryList")
   RECORD(OnSendPrivatePost, (Text title), Postbox_Item_Claim, "Send", "Title")

@@ -1,6 +1,7 @@
 #include "skill/SkillPlay.h"
 
 #include "common/CustomLog.h"
+#include "quest/QuestTracker.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillBehaviors.h"
 #include "skill/SkillManager.h"
@@ -9,6 +10,7 @@
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSkillComponent.h"
+#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 
@@ -46,12 +48,16 @@ void SkillPlaySystem::OnPlaySkill(PlayerEntity& player, const ActiveSkillRowData
   player.PlayerSkillCom->IsSkillPlayWait = true;
   SkillStatusSystem::OnSetAction(player, skillKey);
   PlayerBehaviorAnimationSystem::OnSkillPlay(player);
+  PlayerExpressionSystem::OnSkillPlayPlayerExpression(player);
 
   // The fighter keeps these actions itself, so they never outlive it.
   SkillActionCompleteEventSystem::OnAddEvent(player, skillKey, [&player, skillKey] {
     CoolDown(player, skillKey);
     SkillActionStopEventSystem::OnClear(player, skillKey);
   });
+  if (player.CharacterType == PlayerCharacterEnum::Owner) {
+    QuestTracker::Set(QuestConditionTargetEnum::Skill_Use_Count, 1, QeustAddType::Add);
+  }
   SkillAnimationCompleteEventSystem::OnAddEvent(player, skillKey, [&player] { SendOn(player); });
   SkillActionStopEventSystem::OnAddEvent(player, skillKey, [&player, skillKey] {
     CoolDown(player, skillKey);

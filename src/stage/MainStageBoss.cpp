@@ -3,9 +3,10 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "data/DataManager.h"
+#include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
@@ -13,12 +14,10 @@
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
-#include "stage/StageLayouts.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
-#include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
@@ -28,6 +27,16 @@ namespace Tovalen {
 namespace {
 
 using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
+
+MonsterEntity* SpawnBoss(const MonsterSpawnPackData& pack, int stageLevel) {
+  DataManager::GetInstance().stageContainer->CurrentBossKey = pack.Monster_Key;
+  return MonsterSpawnSystem::OnSpawn({.Row = pack,
+                                      .StageLevel = stageLevel,
+                                      .IsBoss = true,
+                                      .Target = MonsterTargetKindEnum::ToPlayer,
+                                      .IsWeakened = true,
+                                      .Effect = "Effect_Boss_Sapwn"});
+}
 
 // Moves the player on by one boss. False: it was the last stage.
 bool RecordClear() {
@@ -41,7 +50,6 @@ bool RecordClear() {
 
 Routine StageMainStageBossPlaySystem::StartBossStage() {
   clearCount = 0;
-  StageUiOnOffSystem::OnMainStageBoss();
   MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
   UIManager& ui = UIManager::GetInstance();
   if (!ui.AndroidBackButtonCloseSys->IsHaveStack()) WorldEffectUIMgr->OnOpenBossWindowUI(3);
@@ -49,9 +57,11 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   co_await Seconds(2);
 
   const Action end{this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit};
-  BattleSteps::PlaceFighters(end);
+  BattleSteps::PlaceFighters();
+  BattleSteps::EndAtOwnerDeath(end);
   UpdateManager::GetInstance().MonsterDieEventSys->Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
-  BattleSteps::OpenBattleBar(end);
+  BattleSteps::OpenBattleBar();
+  BattleSteps::EndAtExit(end);
   BattleBarUIMgr->OnStartBossSpeedUp();
   SpawnWave(SpeedUp::CurrentMultiplier());
   SetWaveTime();
@@ -59,11 +69,6 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   co_await Seconds(1);
 
   BattleSteps::StartBattle();
-}
-
-void StageMainStageBossPlaySystem::OnStopBossStage() {
-  BattleSteps::StopBattle();
-  BattleBarUIMgr->OnCloseUI();
 }
 
 // The bosses of the highest stage reached and of those after it.
@@ -74,7 +79,7 @@ void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
     const StageInfo* stage = StageInfoSystem::GetStageInfo(level);
     const MonsterSpawnPackData* pack =
         stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
-    MonsterEntity* boss = pack ? MonsterMainBossSpawnSystem::OnGetBossSpawn(*pack, level) : nullptr;
+    MonsterEntity* boss = pack ? SpawnBoss(*pack, level) : nullptr;
     if (boss) bossList.push_back(boss);
   }
   BattleBarUIMgr->OnStartHP(bossList);
@@ -97,11 +102,10 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
 }
 
 Routine StageMainStageBossPlaySystem::NextWave() {
-  const int bossCount = SpeedUp::CurrentMultiplier();
   ++clearCount;
   const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;
-  for (int i = 0; i < bossCount && !isLastStage; ++i) isLastStage = !RecordClear();
+  for (size_t i = 0; i < bossList.size() && !isLastStage; ++i) isLastStage = !RecordClear();
   AnalyticsLogSystem::OnStageUp(levelBefore, StageInfoSystem::GetLastPlayStage());
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
@@ -109,6 +113,7 @@ Routine StageMainStageBossPlaySystem::NextWave() {
     co_return;
   }
 
+  const int bossCount = SpeedUp::CurrentMultiplier();  // the player may have chosen anew
   SetWaveTime();
   WorldEffectUIManager& effects = *WorldEffectUIMgr;
   effects.OnOpenBossWindowUI(1);
@@ -116,27 +121,13 @@ Routine StageMainStageBossPlaySystem::NextWave() {
   co_await Seconds(1);
 
   SpawnWave(bossCount);
-  for (const Ref<MonsterEntity>& boss : bossList) {
-    EffectTargetPositionPlaySystem::OnStartPositionEffect(boss->ObjectEnt->Position(), "Effect_Boss_Sapwn", false);
-  }
   BattleSteps::StartTime();
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
-  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(
-      [this] { return clearCount > 0 ? Victory() : BattleSteps::Defeat(0, 1); }, false);
-}
-
-Routine StageMainStageBossPlaySystem::Victory() {
-  BattleSteps::StopBattle();
   WorldEffectUIMgr->OnCloseAllAlertWindowUI();  // it may still tell of a boss that won't be fought
-  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
-  WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
-  co_await Seconds(1);
-  WorldEffectUIMgr->OnCloseVictoryWindowUI();
-  co_await Seconds(1);
-  BattleSteps::ReturnToMainWorld();
+  clearCount > 0 ? BattleSteps::Win({}) : BattleSteps::Lose();
 }
 
 }  // namespace Tovalen

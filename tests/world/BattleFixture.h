@@ -17,6 +17,7 @@
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterManager.h"
 #include "monster/MonsterSpawn.h"
+#include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
@@ -50,6 +51,7 @@ class BattleFixture : public PlayerFixture {
     WorldManager::GetInstance().OnInit();
     WorldObjectManager::GetInstance().OnInit();
     EffectManager::GetInstance().OnInit();
+    QuestManager::GetInstance().OnInit();
     OpenManager::GetInstance().OnInit();
     PlayerManager::GetInstance().OnInit();
     MonsterManager::GetInstance().OnInit();
@@ -83,9 +85,7 @@ class BattleFixture : public PlayerFixture {
                                     .Monster_Attack_Speed = 1.6f,
                                     .Monster_Move_Speed = 1,
                                     .Target_Type = MonsterTargetKindEnum::Stop};
-    MonsterEntity& monster =
-        *MonsterStageSpawnHumanSystem::GetSpawnAndSetHumanMonster(pack, 1, StageEnum::MainWorld, 2, 5);
-    MonsterPositionSystem::OnSetPosition(monster, position.X, position.Y);
+    MonsterEntity& monster = *MonsterSpawnSystem::OnSpawn({.Row = pack, .Place = {position}, .KillTargetNumber = 5});
     monster.ObjectEnt->BattleDataUse.SetFullHp(hp);
     return monster;
   }
