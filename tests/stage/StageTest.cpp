@@ -145,7 +145,7 @@ TEST_F(StageTest, TheBarOfSeveralBossesOnlyShrinks) {
   for (MonsterEntity* boss : bosses) boss->ObjectEnt->BattleDataUse.SetFullHp(100);
   BattleBarUIMgr->OnStartHP({bosses.begin(), bosses.end()});
   RestHero();
-  for (const auto& [killed, text] : {std::pair{0u, "80.00%"}, {1u, "60.00%"}}) {
+  for (const auto& [killed, text] : {std::pair{0u, "400 / 500"}, {1u, "300 / 500"}}) {
     Kill(*bosses[killed]);
     Run(0.2);
     EXPECT_EQ(TextAt("BattleBarUI/Set_HP_Count"), text);

@@ -25,6 +25,7 @@
 #include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
+#include "world/ui/DamageUI.h"
 
 namespace Tovalen {
 namespace {
@@ -119,13 +120,14 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
     PlayerHpSystem::OnSetFullHp(*owner);
     WorldHpBarSystem::OnUpdateUI(*owner);
     EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
+    if (DamageUIMgr) DamageUIMgr->OnShowLevelUp(owner->ObjectEnt->Position());
   }
   UpdateManager& update = UpdateManager::GetInstance();
   update.LevelUpEventSys->OnStartEvent();
   ServerManager::GetInstance().EventLogSys->OnLevelUpLog();
   update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelTextChange();
+  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelUp();
   if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
 }
 
