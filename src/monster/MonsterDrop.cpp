@@ -142,7 +142,8 @@ void DropItemEntity::OnSetUse(const PendingDrop& drop) {
   itemAmount = drop.ItemAmount;
   Sprite& sprite = *GetObject().Get<Sprite>();
   sprite.Picture = GetSprite::ItemIcon(itemKey);
-  sprite.Light = Pictures::GradeBox(std::clamp(GetItemInfo::GetClassGrade(itemKey), 1, 10)).Rim;
+  const int grade = GetItemInfo::GetClassGrade(itemKey);
+  sprite.Light = grade > 1 ? Pictures::GradeBox(grade).Border : Color{0, 0, 0, 0};
   sprite.IsStanding = true;
   GetObject().SetPosition(drop.Position);
   GetObject().LocalTurn = 0;

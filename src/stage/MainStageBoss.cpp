@@ -21,8 +21,10 @@
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
 #include "world/map/MapManager.h"
 #include "world/map/StageMapEntity.h"
+#include "world/player/PlayerBehavior.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -85,6 +87,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   map.OnSetCurrentStageMap();
   map.OnSetBossLight(true);
   BattleSteps::PlaceFighters(StageMapEntity::BossPlace + HeroBeforeBoss);
+  PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, HeroBeforeBoss * -1);
   SpawnWave(SpeedUp::CurrentMultiplier());
   if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->MoveInstantly(WholeView);
   if (!UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) ShowWarning(2);

@@ -39,6 +39,15 @@ Rect Around(Vec2 middle, float width, float height) {
   return {middle.X - width / 2, middle.Y - height / 2, width, height};
 }
 
+// Light has no edges: it is made small and stretched.
+void DrawSoftly(Painter& painter, const Rect& rect, const ShapeStyle& style) {
+  const float coarse = style.What == ShapeStyle::Rays ? 4 : 12;
+  const Vec2 middle = rect.Center();
+  painter.PushTransform(middle, {coarse, coarse}, 0, {});
+  painter.Shape(Around(middle, rect.W / coarse, rect.H / coarse), style);
+  painter.Pop();
+}
+
 }  // namespace
 
 StageMapEntity::StageMapEntity(const MapLook& given) : look(given) {
@@ -149,11 +158,11 @@ void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin) con
     const float side = thing.Size * keptUnit;
     const Vec2 foot = origin + Vec2{thing.Place.X, -thing.Place.Y * tilt} * keptUnit;
     if (picture == MapLook::Spot) {
-      painter.Shape(Around(foot, side, side * SpotFlatness), {.What = ShapeStyle::Glow, .Tint = tint});
+      DrawSoftly(painter, Around(foot, side, side * SpotFlatness), {.What = ShapeStyle::Glow, .Tint = tint});
     } else if (picture == MapLook::Glow) {
-      painter.Shape(Around(foot, side, side), {.What = ShapeStyle::Glow, .Tint = tint});
+      DrawSoftly(painter, Around(foot, side, side), {.What = ShapeStyle::Glow, .Tint = tint});
     } else if (picture == MapLook::Beam) {
-      painter.Shape(Around(foot, side * BeamWidth, side),
+      DrawSoftly(painter, Around(foot, side * BeamWidth, side),
                     {.What = ShapeStyle::Glow, .Tint = tint, .Turn = BeamTurn + thing.Place.X});
     } else if (picture == MapLook::Haze) {
       const Rect haze{origin.X - FarHalf * keptUnit, foot.Y - side, 2 * FarHalf * keptUnit, side + 1};
@@ -172,7 +181,7 @@ void StageMapEntity::DrawEdge(Painter& painter, const FollowCamera& camera) cons
     const Vec2 foot = camera.ToCanvas(thing.Place);
     const Rect place{foot.X - side / 2, foot.Y - side, side, side};
     if (place.X > view.X + view.W || place.X + side < view.X || place.Y > view.Y + view.H || foot.Y < view.Y) continue;
-    painter.Ellipse(Around(foot, side * 0.7f, side * 0.14f), {16, 60, 40, 90});
+    painter.Ellipse(Around(foot, side * 0.7f, side * 0.14f), {14, 44, 56, 84});
     painter.Picture(thing.Kind->Picture, place,
                     {.Tint = IsBossLight ? Lit(thing.Kind->Tint, DuskOnEdge) : thing.Kind->Tint});
   }
@@ -185,8 +194,8 @@ void StageMapEntity::DrawBossLight(Painter& painter, const Rect& part, bool isSk
   painter.Gradient({part.X, part.Y + half, part.W, part.H - half}, DuskMiddle, isSky ? DuskMiddle : DuskBottom);
   const Vec2 boss = horizon + Vec2{BossPlace.X, (GroundHigh.Y - BossPlace.Y) * Tilt - BossMiddle} * keptUnit;
   const float rays = RaysSize * keptUnit, fire = FireSize * keptUnit;
-  painter.Shape(Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 7});
-  painter.Shape(Around(boss, fire, fire * 0.9f), {.What = ShapeStyle::Glow, .Tint = Fire});
+  DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 7});
+  DrawSoftly(painter, Around(boss, fire, fire * 0.9f), {.What = ShapeStyle::Glow, .Tint = Fire});
 }
 
 }  // namespace Tovalen
