@@ -49,7 +49,7 @@ struct FlyingNumber {
 class FlyingNumbers : public Widget {
  public:
   void Add(const FlyingNumber& added) {
-    constexpr float near = 0.9f, lineHeight = 0.86f;
+    constexpr float near = 1.3f, lineHeight = 0.86f;
     std::erase_if(numbers, [](const FlyingNumber& number) { return number.Age() >= 1; });
     for (FlyingNumber& number : numbers) {
       if (Distance(number.Place, added.Place) < near) number.PushedTo += added.Look->Size * lineHeight;
@@ -63,7 +63,7 @@ class FlyingNumbers : public Widget {
     painter.PushClip(camera->View);
     for (FlyingNumber& number : numbers) {
       if (number.Age() >= 1) continue;
-      constexpr float quickly = 0.4f;  // of the way left, each frame
+      constexpr float quickly = 0.6f;  // of the way left, each frame
       number.Pushed += (number.PushedTo - number.Pushed) * quickly;
       DrawNumber(painter, number, camera->ToCanvas(number.Place) - Vec2{0, number.Height * camera->PixelsPerUnit()});
     }
