@@ -53,7 +53,8 @@ std::vector<ItemInventoryData> HotTimeDrops(const std::vector<ItemInventoryData>
 Object* CounterOf(std::string_view itemKey) {
   if (GoodsUIMgr && itemKey == "Item_Gold") return &GoodsUIMgr->ObjectOf(GoodsUIManager::GetObjectEnum::Get_Gold);
   if (GoodsUIMgr && itemKey == "Item_Diamond") return &GoodsUIMgr->ObjectOf(GoodsUIManager::GetObjectEnum::Get_Diamond);
-  if (TopInfoUIMgr && itemKey == "Item_Exp") return &TopInfoUIMgr->WindowOf(TopInfoUIManager::WindowEnum::Window_Profile);
+  if (TopInfoUIMgr && itemKey == "Item_Exp")
+    return &TopInfoUIMgr->WindowOf(TopInfoUIManager::WindowEnum::Window_Profile);
   return nullptr;
 }
 

@@ -39,7 +39,9 @@ void AddWorldTemplates(TemplateDic& templates) {
   // Players hold their weapon on the right.
   add("Player", [](Object& copy) { BuildFighter<PlayerEntity>(copy, PlayerSize).LooksRight = true; });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });
-  add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy, BossSize).Ring = {255, 74, 58, 190}; });
+  add("Monster_Human_Boss", [](Object& copy) {
+    BuildFighter<MonsterEntity>(copy, BossSize).Ring = {255, 74, 58, 190};
+  });
   add("WorldHPBarEntity", [](Object& copy) { copy.Add<WorldHpBarEntity>(); });
   add("DropItem", [](Object& copy) {
     copy.Add<Sprite>("", DropSize);

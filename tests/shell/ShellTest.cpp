@@ -10,6 +10,7 @@
 #include "data/records/ServerRecords.h"
 #include "data/records/TitleRecords.h"
 #include "engine/Log.h"
+#include "engine/Number.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/ScreenInput.h"

@@ -20,7 +20,8 @@ constexpr float weapon = 0.92f, gripInside = 0.2f;  // the grip lies so far from
 constexpr float carriedArm = -8, carriedWeapon = -12;  // degrees
 constexpr float armShare = 0.4f;  // of a swing; the wrist does the rest
 
-constexpr float traceReach = 1.02f, traceWidth = 0.3f, traceStep = 30;  // few lengths, since each is drawn once and kept
+constexpr float traceReach = 1.02f, traceWidth = 0.3f,
+                traceStep = 30;  // few lengths, since each is drawn once and kept
 
 constexpr Color skinTop{255, 218, 108}, skinBottom{247, 176, 44}, white{255, 255, 255};
 

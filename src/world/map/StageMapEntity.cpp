@@ -137,7 +137,8 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
     });
     painter.Pop();
   };
-  if (horizon > view.Y) keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& rect) {
+  if (horizon > view.Y)
+    keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& rect) {
       kept.Gradient(rect, look.SkyTop, look.SkyBottom);
       DrawThings(kept, MapPart::Far, {rect.Center().X, rect.Y + rect.H});
     });
@@ -163,7 +164,7 @@ void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin) con
       DrawSoftly(painter, Around(foot, side, side), {.What = ShapeStyle::Glow, .Tint = tint});
     } else if (picture == MapLook::Beam) {
       DrawSoftly(painter, Around(foot, side * BeamWidth, side),
-                    {.What = ShapeStyle::Glow, .Tint = tint, .Turn = BeamTurn + thing.Place.X});
+                 {.What = ShapeStyle::Glow, .Tint = tint, .Turn = BeamTurn + thing.Place.X});
     } else if (picture == MapLook::Haze) {
       const Rect haze{origin.X - FarHalf * keptUnit, foot.Y - side, 2 * FarHalf * keptUnit, side + 1};
       painter.Gradient(haze, tint.WithAlpha(0), tint);
