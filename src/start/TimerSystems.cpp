@@ -15,6 +15,7 @@
 #include "server/UserLogin.h"
 #include "shell/PlayToasts.h"
 #include "shell/TopInfoUI.h"
+#include "start/NewDay.h"
 #include "start/TimerManager.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
@@ -44,6 +45,7 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
+  TimerNewDayCheckSystem::OnCheckNewDay();
   if (GetDataRealTime.ServerDateTime.IsSet()) {
     PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
   }
