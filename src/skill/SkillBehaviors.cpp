@@ -148,11 +148,11 @@ class SkillBehaviorActive001 : public SkillBehaviorActive {
 
   void Shoot(Vec3 from, Ref<ObjectEntity> enemy, AttackTypeEnum attackType) {
     const Vec3 to = enemy->Position();
-    Bullet("Bullet_Skill_21", from, to, [self = Ref(this), enemy, to, attackType] {
-      if (!self || !enemy) return;
-      self->Effect("Effect_Skill_21", to);
-      self->Damage({enemy.Get()}, attackType);
-    });
+    Bullet("Bullet_Skill_21", from, to, {this, [this, enemy, to, attackType] {
+                                           if (!enemy) return;
+                                           Effect("Effect_Skill_21", to);
+                                           Damage({enemy.Get()}, attackType);
+                                         }});
   }
 };
 

@@ -125,10 +125,10 @@ void SkillBehaviorDefaultBulletAttack::OnLaunchBullet(Vec3 targetPosition, Attac
   const Vec3 at = GetObject().Position();
   bullet->GetObject().SetPosition({at.X + (playerEnt->IsFlip ? 0.3f : -0.3f), at.Y + 0.2f});
   SkillBulletCompleteEventSystem::OnReplaceEvent(
-      *bullet, [player = Ref(playerEnt), targetPosition, attackType, &object = bullet->GetObject()] {
-        if (player) HurtAround(*player, targetPosition, attackType);
-        PoolManager::GetInstance().OnReleaseBullet(&object);
-      });
+      *bullet, {bullet, [player = Ref(playerEnt), targetPosition, attackType, &object = bullet->GetObject()] {
+                  if (player) HurtAround(*player, targetPosition, attackType);
+                  PoolManager::GetInstance().OnReleaseBullet(&object);
+                }});
   bullet->SkillBulletMoveCom->OnStartMoveToTargetPosition(targetPosition.Flat(), BulletSpeed);
 }
 

@@ -47,18 +47,18 @@ void SkillPlaySystem::OnPlaySkill(PlayerEntity& player, const ActiveSkillRowData
   SkillStatusSystem::OnSetAction(player, skillKey);
   PlayerBehaviorAnimationSystem::OnSkillPlay(player);
 
-  // The fighter keeps these actions itself, so they never outlive it.
-  SkillActionCompleteEventSystem::OnAddEvent(player, skillKey, [&player, skillKey] {
-    CoolDown(player, skillKey);
-    SkillActionStopEventSystem::OnClear(player, skillKey);
-  });
-  SkillAnimationCompleteEventSystem::OnAddEvent(player, skillKey, [&player] { SendOn(player); });
-  SkillActionStopEventSystem::OnAddEvent(player, skillKey, [&player, skillKey] {
-    CoolDown(player, skillKey);
-    SendOn(player);
-    SkillActionCompleteEventSystem::OnClear(player, skillKey);
-    SkillAnimationCompleteEventSystem::OnClear(player, skillKey);
-  });
+  SkillActionCompleteEventSystem::OnAddEvent(player, skillKey, {&player, [&player, skillKey] {
+                                                                  CoolDown(player, skillKey);
+                                                                  SkillActionStopEventSystem::OnClear(player, skillKey);
+                                                                }});
+  SkillAnimationCompleteEventSystem::OnAddEvent(player, skillKey, {&player, [&player] { SendOn(player); }});
+  SkillActionStopEventSystem::OnAddEvent(player, skillKey, {&player, [&player, skillKey] {
+                                                              CoolDown(player, skillKey);
+                                                              SendOn(player);
+                                                              SkillActionCompleteEventSystem::OnClear(player, skillKey);
+                                                              SkillAnimationCompleteEventSystem::OnClear(player,
+                                                                                                         skillKey);
+                                                            }});
 
   SkillBehaviorActive* behavior = player.PlayerSkillCom->GetBehaviorByKey(skillKey);
   if (!behavior) {

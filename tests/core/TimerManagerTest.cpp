@@ -18,7 +18,8 @@ class TimerManagerTest : public SaveLoadFixture {
 
   // Notes the name when the time comes.
   void Schedule(const std::string& name, double seconds) {
-    timer.ScheduleSys->OnAddOrUpdateSchedule(name, start.AddSeconds(seconds), [this, name] { played += name; });
+    timer.ScheduleSys->OnAddOrUpdateSchedule(name, start.AddSeconds(seconds),
+                                             Action::Free([this, name] { played += name; }));
   }
 
   const DateTime start = GetDataRealTime.ServerDateTime;
@@ -29,7 +30,7 @@ class TimerManagerTest : public SaveLoadFixture {
 
 TEST_F(TimerManagerTest, CarriesTheClockOnOncePlayBegins) {
   int minutes = 0;
-  update.MinutesTimerChangeEventSys->Add([&] { ++minutes; });
+  update.MinutesTimerChangeEventSys->Add(Action::Free([&] { ++minutes; }));
   const auto run = [](int frames, double seconds) {
     for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(seconds);
   };
@@ -68,10 +69,10 @@ TEST_F(TimerManagerTest, PlaysWhatIsDueTheEarliestFirst) {
   Schedule("W", 1);
   timer.ScheduleSys->OnRemoveSchedule("W");
   timer.ScheduleSys->OnRemoveSchedule("nobody");
-  timer.ScheduleSys->OnAddOrUpdateSchedule("X", start.AddSeconds(5), [this] {
-    played += "X";
-    Schedule("X", 3600);
-  });
+  timer.ScheduleSys->OnAddOrUpdateSchedule("X", start.AddSeconds(5), Action::Free([this] {
+                                             played += "X";
+                                             Schedule("X", 3600);
+                                           }));
   GetDataRealTime.ServerDateTime = start.AddSeconds(5);
   timer.ScheduleSys->OnCheckAndPlaySchedule();
   EXPECT_EQ(played, "YX");

@@ -167,7 +167,7 @@ TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
   EXPECT_TRUE(Monsters().empty());
 
   StageEnum atStop = StageEnum::None;
-  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent([&] { atStop = Played(); });
+  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(Action::Free([&] { atStop = Played(); }));
   Play(StageEnum::MainBoss);
   EXPECT_EQ(atStop, StageEnum::MainWorld);
 

@@ -6,6 +6,7 @@
 #include "core/boot/PlayScene.h"
 #include "core/boot/StartScene.h"
 #include "core/system/LanguageSystem.h"
+#include "data/saveload/ClientSave.h"
 #include "data/saveload/SaveLoadManager.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"
@@ -59,6 +60,11 @@ Routine StartOrFail(Routine way) {
   } catch (const std::exception& error) {
     FrameLoop::Get().Fail(std::string("The game can't start: ") + error.what());
   }
+}
+
+void FinishSaves() {
+  if (!SaveLoadManager::CheckInstance() || !SaveLoadManager::GetInstance().IsDone) return;
+  SaveLoadManager::GetInstance().ClientSaveSys->OnFinishSaves();
 }
 
 void EndGame() {

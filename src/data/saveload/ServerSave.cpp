@@ -111,11 +111,11 @@ void ServerPlayerDataSaveSystem::SaveAtOnce(ServerSaveType saveType) {
 ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType saveType,
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
-  return {[reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
+  return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
     ServerManager::GetInstance().EventLogSys->OnServerSaveLog(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();
-  }};
+  })};
 }
 
 std::string ServerPlayerDataSaveSystem::Key() const {

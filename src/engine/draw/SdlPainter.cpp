@@ -7,6 +7,7 @@
 
 #include "engine/Log.h"
 #include "engine/draw/Pictures.h"
+#include "engine/draw/PixelScreen.h"
 #include "engine/draw/TextLayout.h"
 
 namespace Tovalen {
@@ -46,9 +47,13 @@ int SizeClass(float size) {
   return (pixels + step / 2) / step * step;
 }
 
+Area ToArea(const Rect& rect) {
+  return {Rounded(rect.X), Rounded(rect.Y), Rounded(rect.X + rect.W), Rounded(rect.Y + rect.H)};
+}
+
 SDL_Rect ToSdl(const Rect& rect) {
-  const int left = Rounded(rect.X), top = Rounded(rect.Y);
-  return {left, top, Rounded(rect.X + rect.W) - left, Rounded(rect.Y + rect.H) - top};
+  const Area area = ToArea(rect);
+  return {area.Left, area.Top, area.Right - area.Left, area.Bottom - area.Top};
 }
 
 }  // namespace
@@ -60,22 +65,17 @@ SdlPainter::SdlPainter(SDL_Renderer* target) : renderer(target) {
 }
 
 SdlPainter::SdlPainter(int w, int h) {
-  memory = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_ARGB8888);
-  renderer = memory ? SDL_CreateSoftwareRenderer(memory) : nullptr;
-  if (!renderer) throw std::runtime_error(std::string("No picture to draw on: ") + SDL_GetError());
   Resize(w, h);
 }
 
 SdlPainter::~SdlPainter() {
   ForgetTextures();
-  if (!memory) return;
-  SDL_DestroyRenderer(renderer);
-  SDL_FreeSurface(memory);
 }
 
 void SdlPainter::Resize(int w, int h) {
   width = w;
   height = h;
+  if (!renderer) memory = std::make_unique<PixelScreen>(w, h);
   scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight));
   offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight * scale) / 2)};
   states.assign(1, {});
@@ -87,17 +87,33 @@ Vec2 SdlPainter::ToCanvas(Vec2 pixel) const {
 }
 
 void SdlPainter::ForgetTextures() {
-  for (auto& [key, drawn] : textures) SDL_DestroyTexture(drawn.Texture);
+  for (auto& [key, drawn] : textures) {
+    if (drawn.Texture) SDL_DestroyTexture(drawn.Texture);
+  }
   textures.clear();
   textureBytes = 0;
 }
 
+const std::vector<Area>& SdlPainter::Finish() {
+  return memory->Finish();
+}
+
+const Bitmap& SdlPainter::Pixels() const {
+  return memory->Pixels();
+}
+
 bool SdlPainter::SavePng(const std::string& path) {
   SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
-  SDL_RenderSetClipRect(renderer, nullptr);
-  const bool isSaved = copy &&
-                       SDL_RenderReadPixels(renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
-                       IMG_SavePNG(copy, path.c_str()) == 0;
+  const auto read = [&](SDL_Surface& to) {
+    if (renderer) {
+      SDL_RenderSetClipRect(renderer, nullptr);
+      return SDL_RenderReadPixels(renderer, nullptr, to.format->format, to.pixels, to.pitch) == 0;
+    }
+    memory->Finish();
+    return SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGB888, memory->Pixels().Pixels.data(), width * 4,
+                             to.format->format, to.pixels, to.pitch) == 0;
+  };
+  const bool isSaved = copy && read(*copy) && IMG_SavePNG(copy, path.c_str()) == 0;
   if (!isSaved) Log::Error("Screenshot " + path + " failed: " + SDL_GetError());
   SDL_FreeSurface(copy);
   UseClip();
@@ -106,12 +122,16 @@ bool SdlPainter::SavePng(const std::string& path) {
 
 void SdlPainter::Clear(Color color) {
   ++frame;
-  SDL_RenderFlush(renderer);  // in memory nothing else ends a frame
   if (textureBytes > textureLimit || textures.size() > textureCountLimit) DropOldTextures();
   states.resize(1);
-  SDL_RenderSetClipRect(renderer, nullptr);
-  SDL_SetRenderDrawColor(renderer, ground.R, ground.G, ground.B, 255);
-  SDL_RenderClear(renderer);
+  if (memory) {
+    memory->Begin();
+    memory->Fill({0, 0, width, height}, ground, {0, 0, width, height});
+  } else {
+    SDL_RenderSetClipRect(renderer, nullptr);
+    SDL_SetRenderDrawColor(renderer, ground.R, ground.G, ground.B, 255);
+    SDL_RenderClear(renderer);
+  }
   UseClip();
   Fill({0, 0, CanvasWidth, CanvasHeight}, color);
 }
@@ -119,11 +139,15 @@ void SdlPainter::Clear(Color color) {
 void SdlPainter::Fill(const Rect& rect, Color color) {
   const State& state = states.back();
   if (!state.IsUpright()) return Box(rect, {color, color});
-  color = color.WithAlpha(state.Alpha);
+  FillPixels(ToPixels(rect), color.WithAlpha(state.Alpha));
+}
+
+void SdlPainter::FillPixels(const Rect& pixels, Color color) {
+  if (memory) return memory->Fill(ToArea(pixels), color, ToArea(states.back().Clip));
   if (color.A == 0) return;
   SDL_SetRenderDrawBlendMode(renderer, color.A == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
   SDL_SetRenderDrawColor(renderer, color.R, color.G, color.B, color.A);
-  const SDL_Rect area = ToSdl(ToPixels(rect));
+  const SDL_Rect area = ToSdl(pixels);
   SDL_RenderFillRect(renderer, &area);
 }
 
@@ -131,8 +155,6 @@ void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
   const State& state = states.back();
   if (!state.IsUpright()) return Box(rect, {top, bottom});
   const SDL_Rect area = ToSdl(ToPixels(rect));
-  const bool isOpaque = top.A == 255 && bottom.A == 255 && state.Alpha == 1;
-  SDL_SetRenderDrawBlendMode(renderer, isOpaque ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
   const auto between = [&](uint8_t a, uint8_t b, float share) {
     return static_cast<uint8_t>(a + (b - a) * share + 0.5f);
   };
@@ -145,9 +167,9 @@ void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
   for (int start = 0, end = 0; start < area.h; start = end) {
     const Color color = colorAt(start);
     while (end < area.h && colorAt(end) == color) ++end;
-    SDL_SetRenderDrawColor(renderer, color.R, color.G, color.B, color.A);
-    const SDL_Rect rows{area.x, area.y + start, area.w, end - start};
-    SDL_RenderFillRect(renderer, &rows);
+    FillPixels({static_cast<float>(area.x), static_cast<float>(area.y + start), static_cast<float>(area.w),
+                static_cast<float>(end - start)},
+               color);
   }
 }
 
@@ -264,12 +286,16 @@ const SdlPainter::Drawn& SdlPainter::Find(uint64_t key, F draw) {
 
 void SdlPainter::Upload(Drawn& drawn, const Bitmap& pixels) {
   if (pixels.Pixels.empty()) return;
-  drawn.Texture =
-      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
-  if (!drawn.Texture) return Log::Error(std::string("No texture: ") + SDL_GetError());
-  SDL_UpdateTexture(drawn.Texture, nullptr, pixels.Unmultiplied().data(), pixels.Width * 4);
-  SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
-  SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
+  if (memory) {
+    drawn.Picture = std::make_unique<PixelPicture>(pixels);
+  } else {
+    drawn.Texture =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
+    if (!drawn.Texture) return Log::Error(std::string("No texture: ") + SDL_GetError());
+    SDL_UpdateTexture(drawn.Texture, nullptr, pixels.Unmultiplied().data(), pixels.Width * 4);
+    SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
+  }
   drawn.Width = pixels.Width;
   drawn.Height = pixels.Height;
   textureBytes += pixels.Pixels.size() * 4;
@@ -284,14 +310,15 @@ void SdlPainter::DropOldTextures() {
     if (isEnough || lastUse + 1 >= frame) break;
     const auto found = textures.find(key);
     textureBytes -= size_t{4} * found->second.Width * found->second.Height;
-    SDL_DestroyTexture(found->second.Texture);
+    if (found->second.Texture) SDL_DestroyTexture(found->second.Texture);
     textures.erase(found);
   }
 }
 
 void SdlPainter::Place(const Drawn& drawn, Vec2 point, float degrees, Color tint) {
-  if (!drawn.Texture) return;
   const State& state = states.back();
+  if (drawn.Picture) return PlacePicture(drawn, point, degrees, tint.WithAlpha(state.Alpha));
+  if (!drawn.Texture) return;
   SDL_SetTextureColorMod(drawn.Texture, tint.R, tint.G, tint.B);
   SDL_SetTextureAlphaMod(drawn.Texture, tint.WithAlpha(state.Alpha).A);
 
@@ -319,6 +346,22 @@ void SdlPainter::Place(const Drawn& drawn, Vec2 point, float degrees, Color tint
                     &center, isMirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
 }
 
+// The same without a graphics card.
+void SdlPainter::PlacePicture(const Drawn& drawn, Vec2 point, float degrees, Color tint) {
+  const State& state = states.back();
+  const float detail = Detail() / scale;
+  Vec2 right = state.Right / detail, down = state.Down / detail;
+  if (degrees != 0) {
+    const float angle = Radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
+    const Vec2 straight = right;
+    right = right * cosine + down * sine;
+    down = down * cosine - straight * sine;
+  }
+  Vec2 corner = state.Apply(point) * scale + offset - right * drawn.Anchor.X - down * drawn.Anchor.Y;
+  if (state.IsUpright() && degrees == 0) corner = {std::round(corner.X), std::round(corner.Y)};
+  memory->Put(*drawn.Picture, corner, right, down, tint, ToArea(state.Clip));
+}
+
 // Real pixels for one canvas pixel, in what is made now.
 float SdlPainter::Detail() const {
   const State& state = states.back();
@@ -338,6 +381,7 @@ Rect SdlPainter::ToPixels(const Rect& rect) const {
 }
 
 void SdlPainter::UseClip() {
+  if (memory) return;
   const SDL_Rect area = ToSdl(states.back().Clip);
   SDL_RenderSetClipRect(renderer, &area);
 }

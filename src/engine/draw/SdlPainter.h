@@ -1,23 +1,25 @@
-// Draws with SDL, on a window or into memory.
+// Draws with a graphics card, or without one on pixels in memory.
 #pragma once
 
 #include "engine/draw/Painter.h"
 
 struct SDL_Renderer;
-struct SDL_Surface;
 struct SDL_Texture;
 
 namespace Tovalen {
 
+struct Area;
 class Bitmap;
+class PixelPicture;
+class PixelScreen;
 
 // The painter of the canvas, scaled and centred in whatever it draws on. Boxes, texts and pictures are
 // made at the size of the real pixels, once, and kept as textures while they are used.
 class SdlPainter : public Painter {
  public:
-  // For a window, whose renderer it borrows.
+  // For a window with a graphics card, whose renderer it borrows.
   explicit SdlPainter(SDL_Renderer* renderer);
-  // Into memory: needs no display.
+  // In memory: needs no display.
   SdlPainter(int width, int height);
   ~SdlPainter() override;
   SdlPainter(const SdlPainter&) = delete;
@@ -29,6 +31,10 @@ class SdlPainter : public Painter {
 
   // Textures are gone when the graphics device was lost.
   void ForgetTextures();
+
+  // In memory: ends a frame, and tells what of it differs from the one before.
+  const std::vector<Area>& Finish();
+  const Bitmap& Pixels() const;
 
   // What was drawn so far, as a picture file. A failure is logged.
   bool SavePng(const std::string& path);
@@ -56,6 +62,7 @@ class SdlPainter : public Painter {
   };
   struct Drawn {
     SDL_Texture* Texture = nullptr;
+    std::unique_ptr<PixelPicture> Picture;  // the same without a graphics card
     int Width = 0, Height = 0;
     Vec2 Anchor;  // the pixel that is put in its place
     Vec2 Size;    // of a text, in canvas pixels
@@ -70,12 +77,15 @@ class SdlPainter : public Painter {
 
   // Puts the anchor of a texture on a point of the canvas.
   void Place(const Drawn& drawn, Vec2 point, float degrees = 0, Color tint = {});
+  void PlacePicture(const Drawn& drawn, Vec2 point, float degrees, Color tint);
   float Detail() const;
   Rect ToPixels(const Rect& rect) const;
   void UseClip();
 
-  SDL_Surface* memory = nullptr;
-  SDL_Renderer* renderer = nullptr;
+  void FillPixels(const Rect& pixels, Color color);
+
+  SDL_Renderer* renderer = nullptr;  // one of these two is there
+  std::unique_ptr<PixelScreen> memory;
   int width = 0, height = 0;
   float scale = 1;
   Vec2 offset;

@@ -24,11 +24,11 @@ void FlowNoticeUIManager::OnCloseUI() {
 
 // An answer may ask the next question, which then stays open.
 void ChoicePopupUIManager::SetAnswer(std::string_view button, const Action& answer, bool closes) {
-  ButtonOf(button).Click.Replace([this, answer, closes] {
-    const int question = questions;
-    answer();
-    if (closes && question == questions) OnCloseUI();
-  });
+  ButtonOf(button).Click.Replace({this, [this, answer, closes] {
+                                    const int question = questions;
+                                    answer();
+                                    if (closes && question == questions) OnCloseUI();
+                                  }});
   ButtonExtension::OnAddDefaultUiTouchSound(ButtonOf(button));
 }
 
@@ -74,11 +74,11 @@ void NoticePopupUIManager::Open(Vec2 size, std::string_view title, std::string_v
   TextOf("Set_Title").SetText(title);
   TextOf("Set_Description").SetText(description);
   TextOf("Set_Accept_Button").SetText(acceptAction ? acceptText : GetWord::Key("Lang_Default_UI_Enter_Button"));
-  ButtonOf("Accept_Button").Click.Replace([this, acceptAction] {
-    const int notice = notices;
-    acceptAction();
-    if (notice == notices) OnCloseUI();  // the action may show the next one
-  });
+  ButtonOf("Accept_Button").Click.Replace({this, [this, acceptAction] {
+                                             const int notice = notices;
+                                             acceptAction();
+                                             if (notice == notices) OnCloseUI();  // the action may show the next one
+                                           }});
   ButtonExtension::OnAddDefaultUiTouchSound(ButtonOf("Accept_Button"));
   ShowPopup({this, &NoticePopupUIManager::OnCloseUI});
   ObjectOf("Get_Scroll").Get<ScrollView>()->SetVerticalPosition(1);

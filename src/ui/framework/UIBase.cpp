@@ -99,7 +99,7 @@ void UIBase::HidePopup(const Action& close) {
   const UIManager& manager = UIManager::GetInstance();
   manager.AndroidBackButtonCloseSys->OnRemoveStack(close);
   manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf("Window_Main"),
-                                                        [this] { GetObject().SetActive(false); });
+                                                        {this, [this] { GetObject().SetActive(false); }});
 }
 
 void UIBase::HidePopupAtOnce(const Action& close) {

@@ -30,8 +30,8 @@ void LoadingUIGaugePanelSystem::OnSetGaugeAmountFill(float fill) {
   if (fill < 0.01f) return;
   Slider& bar = *screen.ObjectOf("Get_Loading_Slider").Get<Slider>();
   filling.Kill();
-  filling = Tween::Value(bar.Value(), fill, 3, [&bar](double value) { bar.SetValue(static_cast<float>(value)); });
-  filling.SetTarget(bar.GetObject());
+  filling = Tween::Value(bar.GetObject(), bar.Value(), fill, 3,
+                         [&bar](double value) { bar.SetValue(static_cast<float>(value)); });
   screen.TextOf("Set_Loading_Count").SetText(FormatNumber(fill * 100, "N0") + "%");
 }
 

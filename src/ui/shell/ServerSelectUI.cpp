@@ -96,17 +96,20 @@ void ServerSelectUIManager::OnOpenWindowList() {
 void ServerSelectUIManager::OnCloseWindowList() {
   const UIManager& manager = UIManager::GetInstance();
   manager.AndroidBackButtonCloseSys->OnRemoveStack({this, &ServerSelectUIManager::OnCloseWindowList});
-  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf("Window_List"), [this] {
-    WindowOf("Window_List").SetActive(false);
-    WindowOf("Window_Select").SetActive(true);
-  });
+  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf("Window_List"),
+                                                        {this, [this] {
+                                                           WindowOf("Window_List").SetActive(false);
+                                                           WindowOf("Window_Select").SetActive(true);
+                                                         }});
 }
 
 void ServerSelectUIManager::OnDynamicUIUpdate() {
   const std::vector<const ServerRowData*> servers = Servers().GetVisibleServerList();
   SlotUISystem::OnSetFillMissingCountSlotList(
       "ServerUISlot", SlotContentOf("Slot_Content_List"), serverSlotList, servers.size(), [this](ServerUISlot& slot) {
-        slot.ButtonOf("Button_Select_Server").Click.Add([this, &slot] { OnServerSelectButtonClick(slot.ServerKey); });
+        slot.ButtonOf("Button_Select_Server").Click.Add({&slot, [this, &slot] {
+                                                           OnServerSelectButtonClick(slot.ServerKey);
+                                                         }});
       });
   for (size_t i = 0; i < servers.size(); ++i) SetDynamicSlotUI(*serverSlotList[i], *servers[i]);
 }

@@ -45,9 +45,8 @@ Routine ExpGaugeUISystem::Monitor() {
   Slider& gauge = *screen.ObjectOf("Get_Exp_Slider").Get<Slider>();
   while (true) {
     const float share = ExpShare(GetData::PlayerTitleData().NowExp, PlayerLevelSystem::GetNeedExpToNextLevel());
-    Tween::Value(gauge.Value(), share, 0.5, [&gauge](double value) {
-      gauge.SetValue(static_cast<float>(value));
-    }).SetTarget(gauge.GetObject());
+    Tween::Value(gauge.GetObject(), gauge.Value(), share, 0.5,
+                 [&gauge](double value) { gauge.SetValue(static_cast<float>(value)); });
     screen.TextOf("Set_Exp").SetText(FormatNumber(share * 100, "0.00") + "%");
     co_await RealSeconds(0.5);
   }

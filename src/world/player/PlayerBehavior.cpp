@@ -133,9 +133,9 @@ void PlayerBehaviorComponent::Attack() {
     return skill.PlaySys->OnManualPlay(*player, attackType);
   }
   PlayerAvatarDirectionSystem::OnSetDirectionByTargetObject(*player);
-  PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(*player, [striker = player, attackType] {
-    SkillManager::GetInstance().DefaultAttackSys->OnAttackStart(*striker, attackType);
-  });
+  PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(
+      *player,
+      {this, [this, attackType] { SkillManager::GetInstance().DefaultAttackSys->OnAttackStart(*player, attackType); }});
   PlayerBehaviorAnimationSystem::OnStartAttackAnim(*player);
   SoundManager::GetInstance().BattleEffectPlaySys->OnDefaultAttackSoundPlay();
   PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay);

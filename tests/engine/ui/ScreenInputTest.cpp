@@ -14,7 +14,7 @@ class ScreenInputTest : public ScreenFixture {
 
   int* CountClicks(Object& button) {
     const auto count = std::make_shared<int>(0);
-    button.Get<Button>()->Click.Add([count] { ++*count; });
+    button.Get<Button>()->Click.Add(Action::Free([count] { ++*count; }));
     counts.push_back(count);
     return count.get();
   }
@@ -179,10 +179,10 @@ TEST_F(ScreenInputTest, SlidersTellEachValueThatIsSet) {
   Object& screen = Load(R"(<slider name="Amount" min="1" max="10" whole="true"/>)");
   Slider& slider = *screen.Find("Amount")->Get<Slider>();
   std::string told;
-  slider.Changed.Add([&] {
-    told += std::to_string(static_cast<int>(slider.Value())) + ' ';
-    slider.SetValue(slider.Value());  // a listener that sets it again goes in no circle
-  });
+  slider.Changed.Add({&slider, [&] {
+                        told += std::to_string(static_cast<int>(slider.Value())) + ' ';
+                        slider.SetValue(slider.Value());  // a listener that sets it again goes in no circle
+                      }});
   slider.SetValue(1);
   slider.SetValue(7.4f);
   slider.SetMax(5);
