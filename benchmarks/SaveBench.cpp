@@ -3,15 +3,15 @@
 
 #include <filesystem>
 
-#include "core/Compression.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/SaveFileStore.h"
+#include "save/ClientSave.h"
+#include "save/Compression.h"
+#include "save/SaveLoadManager.h"
 
 namespace Tovalen {
 namespace {

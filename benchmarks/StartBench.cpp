@@ -3,13 +3,13 @@
 
 #include <filesystem>
 
-#include "core/boot/Boot.h"
 #include "engine/Log.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
+#include "start/Boot.h"
 
 namespace Tovalen {
 namespace {

@@ -3,13 +3,13 @@
 
 #include <filesystem>
 
-#include "core/boot/Boot.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScreenScript.h"
+#include "start/Boot.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 

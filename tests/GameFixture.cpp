@@ -1,7 +1,6 @@
 #include "GameFixture.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/boot/Boot.h"
+#include "common/GetDataRealTime.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/loop/DeviceClock.h"
@@ -12,6 +11,7 @@
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "services/local/LocalServices.h"
+#include "start/Boot.h"
 
 namespace Tovalen {
 

@@ -16,10 +16,10 @@ class GameFixture : public testing::Test {
   GameFixture();
   ~GameFixture() override;
 
-  void Start();    // the program starts; the title shows
+  void Start();  // the program starts; the title shows
   void Restart();  // ends properly first
-  void Kill();     // no one is told; what isn't saved is lost
-  void Forget();   // the same for a new player: nothing is left of the last one
+  void Kill();  // no one is told; what isn't saved is lost
+  void Forget();  // the same for a new player: nothing is left of the last one
 
   void Run(double seconds);  // frames of 1/30 s
   bool RunUntil(const std::function<bool()>& isTrue, double longest = 60);

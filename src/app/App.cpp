@@ -4,8 +4,7 @@
 #include <thread>
 
 #include "app/EndSignals.h"
-#include "core/GetDataRealTime.h"
-#include "core/boot/Boot.h"
+#include "common/GetDataRealTime.h"
 #include "engine/Errors.h"
 #include "engine/Random.h"
 #include "engine/audio/AudioOutput.h"
@@ -19,6 +18,7 @@
 #include "engine/scene/Sprite.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
+#include "start/Boot.h"
 
 namespace Tovalen {
 

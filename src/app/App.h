@@ -18,7 +18,7 @@ class App {
 
   // --- What a script can do with it ---
   void Pass(double seconds);  // of frames, or of the clock alone while it is in the background
-  void Leave();               // to the background: no frames run, the clock goes on
+  void Leave();  // to the background: no frames run, the clock goes on
   void Return();
   bool IsAway() const { return isAway; }
   bool IsOver() const { return isOver; }

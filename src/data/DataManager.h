@@ -1,9 +1,9 @@
 #pragma once
 
-#include "core/Singleton.h"
 #include "engine/DateTime.h"
 #include "engine/data/Dic.h"
 #include "engine/data/Obscured.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -47,7 +47,7 @@ class DataManager : public Singleton<DataManager> {
 
   bool IsDone = false;
   bool IsDoneLoadUserInfoData = false;  // UserInfoUseData is the player's, loaded and compared with the servers
-  bool IsDoneLoadPlayerData = false;    // so is PlayerUseData
+  bool IsDoneLoadPlayerData = false;  // so is PlayerUseData
 
   std::string FirebaseAuthId;
   DateTime LastPlayfabLoginDateTime;  // when the game account was last signed in anew

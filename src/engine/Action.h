@@ -130,6 +130,12 @@ class Event {
     actions.push_back(action);
   }
 
+  // The same as Add({owner, lambda}), for long lambdas.
+  template <Living T, Lambda F>
+  void Add(T* owner, F lambda) {
+    Add(Action(owner, std::move(lambda)));
+  }
+
   // Takes the last equal action off.
   void Remove(const Action& action) {
     const auto last = std::find(actions.rbegin(), actions.rend(), action);
@@ -137,6 +143,10 @@ class Event {
   }
 
   void Replace(const Action& action) { actions.assign(1, action); }
+  template <Living T, Lambda F>
+  void Replace(T* owner, F lambda) {
+    Replace(Action(owner, std::move(lambda)));
+  }
   void Clear() { actions.clear(); }
   bool IsEmpty() const {
     return std::none_of(actions.begin(), actions.end(), [](const Action& action) { return bool(action); });

@@ -43,8 +43,8 @@ std::optional<DateTime> FromFields(const Fields& f) {
 // One run of the same letter in a pattern, and the field that it stands for.
 struct Token {
   int Fields::*Field = nullptr;  // none: the text stands for itself
-  size_t Length = 1;             // letters in the pattern, digits in the text
-  bool IsHalfDay = false;        // counts 12, 1, 2 ... 11
+  size_t Length = 1;  // letters in the pattern, digits in the text
+  bool IsHalfDay = false;  // counts 12, 1, 2 ... 11
 };
 
 Token NextToken(std::string_view pattern) {

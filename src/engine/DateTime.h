@@ -49,8 +49,8 @@ struct DateTime {
 
   int DayOfWeek() const { return static_cast<int>((Ticks / 864'000'000'000 + 1) % 7); }  // Sunday is 0
   std::pair<int, int> IsoWeek() const;  // the year that the week belongs to, and its number
-  int DayInt() const;                   // yyyyMMdd
-  int MonthInt() const;                 // yyyyMM
+  int DayInt() const;  // yyyyMMdd
+  int MonthInt() const;  // yyyyMM
 
   // The midnight of this day, and that of the Monday of its week.
   DateTime Date() const { return {Ticks - Ticks % 864'000'000'000}; }

@@ -68,7 +68,7 @@ std::pair<std::string, std::string> Rounded(const Decimal& number, int decimals)
 
 // What a pattern asks for.
 struct Shape {
-  int LeastWhole = 0;     // digits that always stand before the point
+  int LeastWhole = 0;  // digits that always stand before the point
   int LeastDecimals = 0;  // and after it
   int MostDecimals = 0;
   bool IsGrouped = false;

@@ -15,8 +15,8 @@ class Random {
   void Seed(uint64_t seed) { state = seed; }
 
   uint64_t Next();
-  double Value();                        // in [0, 1)
-  int Range(int from, int to);           // the upper bound is excluded; an empty range gives its lower one
+  double Value();  // in [0, 1)
+  int Range(int from, int to);  // the upper bound is excluded; an empty range gives its lower one
   double Range(double from, double to);  // in [from, to)
   Vec2 InsideUnitCircle();
   std::string Id();  // 32 lower-case hexadecimal digits

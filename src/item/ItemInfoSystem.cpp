@@ -1,7 +1,7 @@
 #include "item/ItemInfoSystem.h"
 
-#include "core/GetItemInfo.h"
-#include "core/GetWord.h"
+#include "common/items/GetItemInfo.h"
+#include "common/words/GetWord.h"
 #include "data/tables/ItemSTO.h"
 
 namespace Tovalen {

@@ -1,8 +1,9 @@
 #include "item/ItemInventory.h"
 
-#include "core/CustomLog.h"
-#include "core/GetItemInfo.h"
-#include "core/GetWord.h"
+#include "common/CustomLog.h"
+#include "common/items/GetItemInfo.h"
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
@@ -10,7 +11,6 @@
 #include "item/ItemKinds.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
-#include "ui/framework/Alert.h"
 
 namespace Tovalen {
 namespace {

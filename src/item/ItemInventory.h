@@ -1,9 +1,9 @@
 // The way of every reward and every cost, whatever kind the item is of: check, then spend, then give.
 //
 //   ItemManager& item = ItemManager::GetInstance();
-//   if (!item.InventoryCheckSys->IsEnoughItem(price)) return;
-//   item.ItemUseInventorySys->OnUseItemFromInventory(price);
-//   item.InventoryRecordSys->OnAddItemToInventory(rewards);
+//   if (!ItemInventoryCheckSystem::IsEnoughItem(price)) return;
+//   ItemUseInventorySystem::OnUseItemFromInventory(price);
+//   ItemInventoryRecordSystem::OnAddItemToInventory(rewards);
 //
 // Reports to quests, logs and saves are up to the caller.
 #pragma once

@@ -1,8 +1,8 @@
 #include "item/ItemPack.h"
 
-#include "core/CustomLog.h"
-#include "core/GetSprite.h"
-#include "core/GetWord.h"
+#include "common/CustomLog.h"
+#include "common/items/GetSprite.h"
+#include "common/words/GetWord.h"
 #include "data/tables/ItemSTO.h"
 #include "engine/Number.h"
 

@@ -1,7 +1,7 @@
 #include "monster/MonsterBehavior.h"
 
-#include "core/GetCalculate.h"
-#include "core/GetDataRealTime.h"
+#include "common/GetCalculate.h"
+#include "common/GetDataRealTime.h"
 #include "engine/Random.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/ClipPlayer.h"

@@ -1,8 +1,8 @@
 #include "monster/MonsterDie.h"
 
-#include "core/SoundManager.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
 #include "monster/MonsterBehavior.h"
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"

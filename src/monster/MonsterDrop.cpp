@@ -1,8 +1,8 @@
 #include "monster/MonsterDrop.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/GetSprite.h"
-#include "core/PoolManager.h"
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
+#include "common/items/GetSprite.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Number.h"
 #include "engine/Random.h"
@@ -23,7 +23,7 @@ namespace {
 
 constexpr int PilesOfBoss = 10;  // of gold, and as many of experience
 
-constexpr double LieStep = 0.1;           // how often a drop looks whether the battle still runs
+constexpr double LieStep = 0.1;  // how often a drop looks whether the battle still runs
 constexpr double AfterBattleSeconds = 1;  // then nothing flies any more
 constexpr int LieSteps = 6;
 constexpr int LieStepsOfBoss = 8;

@@ -1,7 +1,7 @@
 #include "monster/MonsterEntity.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/PoolManager.h"
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
 #include "monster/MonsterBehavior.h"

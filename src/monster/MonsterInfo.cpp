@@ -1,9 +1,9 @@
 #include "monster/MonsterInfo.h"
 
-#include "core/CustomLog.h"
-#include "core/GetSprite.h"
-#include "core/GetWord.h"
-#include "core/PoolManager.h"
+#include "common/CustomLog.h"
+#include "common/PoolManager.h"
+#include "common/items/GetSprite.h"
+#include "common/words/GetWord.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Sprite.h"
 #include "monster/MonsterBehavior.h"

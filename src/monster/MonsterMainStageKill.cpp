@@ -1,6 +1,6 @@
 #include "monster/MonsterMainStageKill.h"
 
-#include "core/GetDataRealTime.h"
+#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/SettingSTO.h"

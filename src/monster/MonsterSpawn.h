@@ -9,7 +9,7 @@ class MonsterEntity;
 struct MonsterSpawnPackData;
 
 struct MonsterPositionSystem {
-  static void OnSetRandPosition(MonsterEntity& entity);              // anywhere on the field
+  static void OnSetRandPosition(MonsterEntity& entity);  // anywhere on the field
   static void OnSetPosition(MonsterEntity& entity, int spawnPoint);  // about one of the points of SettingSTO
   static void OnSetPosition(MonsterEntity& entity, float x, float y);
 };

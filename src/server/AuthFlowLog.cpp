@@ -1,13 +1,13 @@
 #include "server/AuthFlowLog.h"
 
-#include "core/GetWord.h"
-#include "core/SystemManager.h"
-#include "core/system/PlayerPrefsSystem.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "engine/loop/FrameTime.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
-#include "ui/framework/Alert.h"
 
 namespace Tovalen {
 

@@ -10,7 +10,7 @@ class AuthFlowLogBufferSystem {
  public:
   void OnStartWatchdog();
   void OnRecordStep(std::string_view step, std::string_view detail = {});  // sent at once when signed in
-  void OnFlushBufferToServer();                                            // once signed in; ends the watchdog
+  void OnFlushBufferToServer();  // once signed in; ends the watchdog
 
  private:
   struct AuthFlowLogEntry {

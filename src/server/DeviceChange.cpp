@@ -1,7 +1,7 @@
 #include "server/DeviceChange.h"
 
-#include "core/CustomLog.h"
-#include "core/SystemManager.h"
+#include "common/CustomLog.h"
+#include "common/device/SystemManager.h"
 #include "data/DataManager.h"
 #include "data/records/ServerDocuments.h"
 #include "data/records/UserInfoData.h"

@@ -2,10 +2,10 @@
 
 #include <SDL_platform.h>
 
-#include "core/BuildLocalSettingData.h"
-#include "core/GetDataRealTime.h"
-#include "core/SystemManager.h"
-#include "core/system/PlayerPrefsSystem.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "data/BuildLocalSettingData.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"

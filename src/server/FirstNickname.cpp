@@ -1,14 +1,13 @@
 #include "server/FirstNickname.h"
 
-#include "core/CustomLog.h"
-#include "core/GetWord.h"
-#include "core/StartQuestions.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
+#include "common/CustomLog.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
 #include "engine/Random.h"
 #include "engine/loop/DeviceClock.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 #include "server/UserInfo.h"
-#include "server/UserManager.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 
@@ -30,11 +29,10 @@ Routine ServerFirstNicknameSystem::OnWaitSetFirstNickname() {
     co_await RealSeconds(NextNameSeconds);
     name = GetRandomNickname();
   }
-  UserInfoRecordSystem& record = *UserManager::GetInstance().InfoRecordSys;
-  record.OnSetDisplayNickname(name);
-  record.OnPlusNicknameChangeCount();
+  UserInfoRecordSystem::OnSetDisplayNickname(name);
+  UserInfoRecordSystem::OnPlusNicknameChangeCount();
   SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetServerUserInfoSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
 }
 
 std::string ServerFirstNicknameSystem::GetRandomNickname() {
@@ -47,7 +45,7 @@ void ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo() {
   if (GetWord::IsNullOrWhiteSpace(name)) {
     CustomLog::ErrorStop("로그인 오류로 DisplayName 데이터 없음 : 닉네임 세팅불가");
   } else {
-    UserManager::GetInstance().InfoRecordSys->OnSetDisplayNickname(name);
+    UserInfoRecordSystem::OnSetDisplayNickname(name);
   }
 }
 

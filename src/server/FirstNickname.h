@@ -7,10 +7,10 @@ namespace Tovalen {
 // Names the account: a new one gets a name that nobody has, which the player can change later.
 class ServerFirstNicknameSystem {
  public:
-  Routine OnWaitSetFirstNickname();
+  static Routine OnWaitSetFirstNickname();
   static std::string GetRandomNickname();
 
-  void OnSetServerNicknameToUserInfo();  // the name that the servers told at the login
+  static void OnSetServerNicknameToUserInfo();  // the name that the servers told at the login
 };
 
 }  // namespace Tovalen

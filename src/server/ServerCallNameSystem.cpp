@@ -1,6 +1,6 @@
 #include "server/ServerCallNameSystem.h"
 
-#include "core/CustomLog.h"
+#include "common/CustomLog.h"
 #include "data/DataManager.h"
 
 namespace Tovalen {

@@ -1,21 +1,19 @@
 #include "server/ServerList.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/StartQuestions.h"
-#include "core/SystemManager.h"
-#include "core/system/AppSystem.h"
-#include "core/system/PlayerPrefsSystem.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ServerDocuments.h"
 #include "data/records/ServerRecords.h"
 #include "data/records/UserInfoData.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
 #include "engine/OpenUrl.h"
-#include "server/ServerManager.h"
+#include "engine/loop/FrameLoop.h"
+#include "save/ClientSave.h"
 #include "server/TitleData.h"
 #include "services/DocumentStore.h"
 #include "services/Services.h"
@@ -87,12 +85,12 @@ Routine ServerInfoLoadSystem::OnLoadServerInfo() {
   const std::string noServer = GetWord::Key("Lang_Server_Select_System_Not_Open", {""});
   if (servers.empty()) co_await TellToQuit(noServer);
 
-  ServerManager::GetInstance().SelectAndConnectSys->OnSetCustomMyLanguageServerList(servers);
+  ServerSelectAndConnectSystem::OnSetCustomMyLanguageServerList(servers);
   *DataManager::GetInstance().serverInfoContainer = {std::move(servers), meta.AppVersion, meta.GameVersion,
                                                      meta.ReviewVersion, meta.Connection};
 }
 
-void ServerSelectAndConnectSystem::OnSetCustomMyLanguageServerList(std::vector<ServerRowData>& list) const {
+void ServerSelectAndConnectSystem::OnSetCustomMyLanguageServerList(std::vector<ServerRowData>& list) {
   const std::string_view language = NameOf(GetDataRealTime.LanguageUse);
   std::erase_if(list, [&](const ServerRowData& server) { return !IsLanguageCorrect(server, language); });
   std::ranges::stable_sort(list, {}, [&](const ServerRowData& server) {
@@ -100,12 +98,11 @@ void ServerSelectAndConnectSystem::OnSetCustomMyLanguageServerList(std::vector<S
   });
 }
 
-bool ServerSelectAndConnectSystem::ShouldShowTestServers() const {
-  return GetDataRealTime.IsAppleReviewVersion ||
-         ServerManager::GetInstance().WhiteListCheckSys->IsVerifyWhiteListPlayfabId();
+bool ServerSelectAndConnectSystem::ShouldShowTestServers() {
+  return GetDataRealTime.IsAppleReviewVersion || ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId();
 }
 
-std::vector<const ServerRowData*> ServerSelectAndConnectSystem::GetVisibleServerList() const {
+std::vector<const ServerRowData*> ServerSelectAndConnectSystem::GetVisibleServerList() {
   const bool isTestShown = ShouldShowTestServers();
   std::vector<const ServerRowData*> visible;
   for (const ServerRowData& server : All()) {
@@ -114,42 +111,42 @@ std::vector<const ServerRowData*> ServerSelectAndConnectSystem::GetVisibleServer
   return visible;
 }
 
-const ServerRowData* ServerSelectAndConnectSystem::GetFirstVisibleServerDataOrDefault() const {
+const ServerRowData* ServerSelectAndConnectSystem::GetFirstVisibleServerDataOrDefault() {
   const std::vector<const ServerRowData*> visible = GetVisibleServerList();
   return visible.empty() ? nullptr : visible.front();
 }
 
-const ServerRowData* ServerSelectAndConnectSystem::GetLastNumberServerDataFromVisibleList() const {
+const ServerRowData* ServerSelectAndConnectSystem::GetLastNumberServerDataFromVisibleList() {
   const std::vector<const ServerRowData*> visible = GetVisibleServerList();
   const auto last = std::ranges::max_element(visible, {}, &ServerRowData::ServerNo);
   return last == visible.end() ? nullptr : *last;
 }
 
-const ServerRowData* ServerSelectAndConnectSystem::GetServerDataFromServerList(int serverNo) const {
+const ServerRowData* ServerSelectAndConnectSystem::GetServerDataFromServerList(int serverNo) {
   const ServerRowData* server = FindServer(serverNo);
   if (!server) CustomLog::ErrorStop("GetServerDataFromServerList Fault : " + std::to_string(serverNo));
   return server;
 }
 
-const ServerRowData* ServerSelectAndConnectSystem::GetSelectedServerDataOrDefault(int serverNo) const {
+const ServerRowData* ServerSelectAndConnectSystem::GetSelectedServerDataOrDefault(int serverNo) {
   return FindServer(serverNo);
 }
 
-bool ServerSelectAndConnectSystem::IsServerOpened(int serverNo) const {
+bool ServerSelectAndConnectSystem::IsServerOpened(int serverNo) {
   const ServerRowData* server = GetServerDataFromServerList(serverNo);
   return server && server->IsOpen;
 }
 
-int ServerSelectAndConnectSystem::GetLastConnectServerNo() const {
+int ServerSelectAndConnectSystem::GetLastConnectServerNo() {
   const int onDevice = SystemManager::GetInstance().PlayerPrefsSys->GetLastConnectServerNo();
   return onDevice != 0 ? onDevice : GetData::UserInfo().LastConnectServerNo.Get();
 }
 
-const ServerRowData* ServerSelectAndConnectSystem::GetLastConnectServerDataOrDefault() const {
+const ServerRowData* ServerSelectAndConnectSystem::GetLastConnectServerDataOrDefault() {
   return FindServer(GetLastConnectServerNo());
 }
 
-const ServerRowData* ServerSelectAndConnectSystem::GetUseServerLastDataOrDefault() const {
+const ServerRowData* ServerSelectAndConnectSystem::GetUseServerLastDataOrDefault() {
   int last = 0;
   for (const PlayerServerInfoData& server : GetData::UserInfo().PlayerServerInfoList) {
     last = std::max<int>(last, server.ServerNo);
@@ -159,7 +156,7 @@ const ServerRowData* ServerSelectAndConnectSystem::GetUseServerLastDataOrDefault
 
 void ServerSelectAndConnectSystem::OnSetLastConnectServer(int serverNo) {
   GetData::UserInfo().LastConnectServerNo = serverNo;
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientUserInfoSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest();
   SystemManager::GetInstance().PlayerPrefsSys->OnSetLastConnectServerNo(serverNo);
 }
 
@@ -171,7 +168,7 @@ int AppVersionNumber() {
   return VersionNumber(std::atof(TOVALEN_VERSION));
 }
 
-bool ServerAppleReviewVersionSystem::IsAppleReviewVersion() const {
+bool ServerAppleReviewVersionSystem::IsAppleReviewVersion() {
   return VersionNumber(DataManager::GetInstance().serverInfoContainer->ReviewVersion) == AppVersionNumber();
 }
 
@@ -183,7 +180,7 @@ void ServerMarketMoveSystem::OnGoToMarket() {
   const BuildMarketEnum market = GetDataRealTime.CurrentMarket;
   if (market == BuildMarketEnum::GooglePlayStore) OpenUrl(GetWord::Key("URL_Google_Market"));
   if (market == BuildMarketEnum::AppStore) OpenUrl(GetWord::Key("URL_IOS_Market"));
-  SystemManager::GetInstance().AppSys->OnGameQuit();
+  FrameLoop::Get().RequestQuit();
 }
 
 }  // namespace Tovalen

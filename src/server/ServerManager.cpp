@@ -1,11 +1,8 @@
 #include "server/ServerManager.h"
 
+#include "common/CustomLog.h"
 #include "server/EventLog.h"
-#include "server/FirstNickname.h"
-#include "server/ServerList.h"
 #include "server/ServerTime.h"
-#include "server/TitleData.h"
-#include "server/TitleNews.h"
 
 namespace Tovalen {
 
@@ -13,19 +10,9 @@ ServerManager::ServerManager() = default;
 ServerManager::~ServerManager() = default;
 
 void ServerManager::OnInit() {
-  ServerInfoLoadSys = std::make_unique<ServerInfoLoadSystem>();
-  TitleNewsSys = std::make_unique<ServerTitleNewsSystem>();
-  UserLanguageSetSys = std::make_unique<ServerUserLanguageSetSystem>();
   ServerTimeSys = std::make_unique<ServerServerTimeSystem>();
   EventLogSys = std::make_unique<ServerEventLogSystem>();
-  AppleReviewVersionSys = std::make_unique<ServerAppleReviewVersionSystem>();
-  MarketMoveSys = std::make_unique<ServerMarketMoveSystem>();
-  SelectAndConnectSys = std::make_unique<ServerSelectAndConnectSystem>();
-  FirstNicknameSys = std::make_unique<ServerFirstNicknameSystem>();
-  WhiteListLoadSys = std::make_unique<ServerWhiteListLoadSystem>();
-  WhiteListCheckSys = std::make_unique<ServerWhiteListCheckSystem>();
-  FeatureGateLoadSys = std::make_unique<ServerFeatureGateLoadSystem>();
-  FeatureGateCheckSys = std::make_unique<ServerFeatureGateCheckSystem>();
+  CustomLog::ErrorListener = [](std::string_view message) { GetInstance().EventLogSys->OnErrorLog(message); };
   IsDone = true;
 }
 

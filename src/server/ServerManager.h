@@ -4,24 +4,28 @@
 // ends when the game can go on; until then there is a notice with a button whenever something fails.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
-class ServerAppleReviewVersionSystem;
 class ServerEventLogSystem;
-class ServerFeatureGateCheckSystem;
-class ServerFeatureGateLoadSystem;
-class ServerFirstNicknameSystem;
-class ServerInfoLoadSystem;
-class ServerMarketMoveSystem;
-class ServerSelectAndConnectSystem;
 class ServerServerTimeSystem;
-class ServerTitleNewsSystem;
-class ServerUserLanguageSetSystem;
-class ServerWhiteListCheckSystem;
-class ServerWhiteListLoadSystem;
 
+// Systems without state are called by name:
+//   server/FirstNickname.h
+//     ServerFirstNicknameSystem
+//   server/ServerList.h
+//     ServerAppleReviewVersionSystem: whether a store examines this build
+//     ServerInfoLoadSystem: the list of servers
+//     ServerMarketMoveSystem: the way to the store
+//     ServerSelectAndConnectSystem: which servers the player sees, and chooses
+//   server/TitleData.h
+//     ServerFeatureGateLoadSystem: features that the operators switch on and off
+//     ServerWhiteListCheckSystem
+//     ServerWhiteListLoadSystem: who may play while the servers are down
+//   server/TitleNews.h
+//     ServerTitleNewsSystem: news for all players
+//     ServerUserLanguageSetSystem: in which language they come
 class ServerManager : public Singleton<ServerManager> {
  public:
   ServerManager();
@@ -30,19 +34,8 @@ class ServerManager : public Singleton<ServerManager> {
   void OnInit();
   bool IsDone = false;
 
-  std::unique_ptr<ServerInfoLoadSystem> ServerInfoLoadSys;                // the list of servers
-  std::unique_ptr<ServerTitleNewsSystem> TitleNewsSys;                    // news for all players
-  std::unique_ptr<ServerUserLanguageSetSystem> UserLanguageSetSys;        // in which language they come
-  std::unique_ptr<ServerServerTimeSystem> ServerTimeSys;                  // the clock that all rules go by
-  std::unique_ptr<ServerEventLogSystem> EventLogSys;                      // what the player does, for the operators
-  std::unique_ptr<ServerAppleReviewVersionSystem> AppleReviewVersionSys;  // whether a store examines this build
-  std::unique_ptr<ServerMarketMoveSystem> MarketMoveSys;                  // the way to the store
-  std::unique_ptr<ServerSelectAndConnectSystem> SelectAndConnectSys;      // which servers the player sees, and chooses
-  std::unique_ptr<ServerFirstNicknameSystem> FirstNicknameSys;
-  std::unique_ptr<ServerWhiteListLoadSystem> WhiteListLoadSys;  // who may play while the servers are down
-  std::unique_ptr<ServerWhiteListCheckSystem> WhiteListCheckSys;
-  std::unique_ptr<ServerFeatureGateLoadSystem> FeatureGateLoadSys;  // features that the operators switch on and off
-  std::unique_ptr<ServerFeatureGateCheckSystem> FeatureGateCheckSys;
+  std::unique_ptr<ServerServerTimeSystem> ServerTimeSys;  // the clock that all rules go by
+  std::unique_ptr<ServerEventLogSystem> EventLogSys;  // what the player does, for the operators
 };
 
 }  // namespace Tovalen

@@ -1,9 +1,9 @@
 #include "server/ServerTime.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/StartQuestions.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
 #include "engine/loop/FrameTime.h"
 #include "server/PlayFabErrorClassifier.h"
 #include "services/PlayerService.h"

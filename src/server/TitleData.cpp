@@ -1,10 +1,10 @@
 #include "server/TitleData.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/GetDateTime.h"
-#include "core/GetWord.h"
-#include "core/StartQuestions.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayfabContainer.h"
@@ -36,15 +36,15 @@ Routine ServerWhiteListLoadSystem::OnLoadServerWhiteList() {
   if (!FromJson(answer.Value, list)) list = {};
 }
 
-DateTime ServerWhiteListLoadSystem::GetServerDownStartDateTimeLocal() const {
+DateTime ServerWhiteListLoadSystem::GetServerDownStartDateTimeLocal() {
   return ToLocal(DataManager::GetInstance().ServerWhiteListContainerUse->ServerDownStart);
 }
 
-DateTime ServerWhiteListLoadSystem::GetServerDownEndDateTimeLocal() const {
+DateTime ServerWhiteListLoadSystem::GetServerDownEndDateTimeLocal() {
   return ToLocal(DataManager::GetInstance().ServerWhiteListContainerUse->ServerDownEnd);
 }
 
-bool ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId() const {
+bool ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId() {
   const DataManager& data = DataManager::GetInstance();
   const std::optional<LoginResult>& login = data.PlayfabContainerUse->LoginResultUse;
   const std::string& id = login && !login->PlayFabId.empty() ? login->PlayFabId : GetData::UserInfo().PlayfabId;
@@ -67,11 +67,6 @@ Routine ServerFeatureGateLoadSystem::OnLoadFeatureGate() {
     CustomLog::ErrorStop("[FeatureGateLoad] JSON Parse Error: " + result.Message());
   }
   co_await TellToQuit(GetWord::Key("Lang_Feature_Gate_Load_Failed_Description"));
-}
-
-bool ServerFeatureGateCheckSystem::IsFeatureEnabled(std::string_view featureKey) const {
-  const bool* isEnabled = DataManager::GetInstance().FeatureGateContainer->FeatureGateDic.Find(featureKey);
-  return isEnabled && *isEnabled;
 }
 
 }  // namespace Tovalen

@@ -9,28 +9,22 @@ namespace Tovalen {
 
 class ServerWhiteListLoadSystem {
  public:
-  Routine OnLoadServerWhiteList();
+  static Routine OnLoadServerWhiteList();
 
   // When the servers are down, where the player lives; the smallest date when that isn't told.
-  DateTime GetServerDownStartDateTimeLocal() const;
-  DateTime GetServerDownEndDateTimeLocal() const;
+  static DateTime GetServerDownStartDateTimeLocal();
+  static DateTime GetServerDownEndDateTimeLocal();
 };
 
 class ServerWhiteListCheckSystem {
  public:
-  bool IsVerifyWhiteListPlayfabId() const;
-  bool IsVerifyWhiteList() const { return IsVerifyWhiteListPlayfabId(); }
+  static bool IsVerifyWhiteListPlayfabId();
+  static bool IsVerifyWhiteList() { return IsVerifyWhiteListPlayfabId(); }
 };
 
 class ServerFeatureGateLoadSystem {
  public:
-  Routine OnLoadFeatureGate();
-};
-
-class ServerFeatureGateCheckSystem {
- public:
-  bool IsFeatureEnabled(FeatureGateEnum feature) const { return IsFeatureEnabled(NameOf(feature)); }
-  bool IsFeatureEnabled(std::string_view featureKey) const;  // one that isn't named is off
+  static Routine OnLoadFeatureGate();
 };
 
 }  // namespace Tovalen

@@ -1,6 +1,6 @@
 #include "server/TitleNews.h"
 
-#include "core/GetDataRealTime.h"
+#include "common/GetDataRealTime.h"
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
 #include "engine/loop/DeviceClock.h"

@@ -9,7 +9,7 @@ namespace Tovalen {
 class ServerTitleNewsSystem {
  public:
   // Fills DataManager.NewsList. Without an answer the earlier news stay.
-  Routine OnLoadWaitNews();
+  static Routine OnLoadWaitNews();
 
   // A title may name the store whose players it is for: "[ios]" or "[google]". That isn't shown.
   static bool IsVisibleOnCurrentPlatform(std::string_view title);
@@ -19,7 +19,7 @@ class ServerTitleNewsSystem {
 class ServerUserLanguageSetSystem {
  public:
   // Also ends when the servers don't take it: the choice is on the device.
-  Routine OnSetPlayFabLanguage(SystemLanguage language);
+  static Routine OnSetPlayFabLanguage(SystemLanguage language);
 };
 
 }  // namespace Tovalen

@@ -1,19 +1,19 @@
 #include "server/UserInfo.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/SystemManager.h"
-#include "core/system/PlayerPrefsSystem.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayfabContainer.h"
 #include "data/records/UserInfoData.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 
 namespace Tovalen {
 
-bool UserTermSystem::IsTermsAgree() const {
+bool UserTermSystem::IsTermsAgree() {
   return SystemManager::GetInstance().PlayerPrefsSys->GetTermsAgreeIntBool();
 }
 

@@ -5,22 +5,22 @@ namespace Tovalen {
 
 class UserTermSystem {
  public:
-  bool IsTermsAgree() const;
+  static bool IsTermsAgree();
 };
 
 // The changes reach the servers with the next save that is asked for.
 class UserInfoRecordSystem {
  public:
-  void OnSetStartGuestUser();
-  void OnSetPlayServer(int serverNo);  // a new one is saved on the device at once
-  void OnSetDisplayNickname(std::string_view nickname);
-  void OnPlusNicknameChangeCount();
+  static void OnSetStartGuestUser();
+  static void OnSetPlayServer(int serverNo);  // a new one is saved on the device at once
+  static void OnSetDisplayNickname(std::string_view nickname);
+  static void OnPlusNicknameChangeCount();
 };
 
 class UserInfoCheckSystem {
  public:
   static bool IsUseServer(int serverNo);
-  static bool IsFirstNickname();             // the account has no name yet
+  static bool IsFirstNickname();  // the account has no name yet
   static std::string GetLoginDisplayName();  // as the servers told it at the login
 };
 

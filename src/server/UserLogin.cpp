@@ -1,18 +1,17 @@
 #include "server/UserLogin.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/StartQuestions.h"
-#include "core/SystemManager.h"
-#include "core/system/PlayerPrefsSystem.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
 #include "server/UserInfo.h"
-#include "server/UserManager.h"
 #include "services/IdentityService.h"
 #include "services/Services.h"
-#include "ui/framework/Alert.h"
 
 namespace Tovalen {
 
@@ -24,14 +23,14 @@ PlayerPrefsSystem& Device() {
 }
 }  // namespace
 
-LoginEnum UserLoginProcessSystem::GetAutoLoginType() const {
+LoginEnum UserLoginProcessSystem::GetAutoLoginType() {
   return ValueOf<LoginEnum>(Device().GetLoginTypeStringOrDefault()).value_or(LoginEnum::None);
 }
 
 Routine UserLoginProcessSystem::OnLoginStart(LoginEnum type) {
   CustomLog::Info("로그인 시작" + std::string(NameOf(type)));
   if (type == LoginEnum::Guest) {
-    co_await UserManager::GetInstance().FirebaseLoginByGuestSys->OnStartLogin();
+    co_await UserFirebaseLoginByGuestSystem::OnStartLogin();
     co_return;
   }
   Alert::FlowNotice::Text("OnLoginStart Fault");
@@ -39,15 +38,14 @@ Routine UserLoginProcessSystem::OnLoginStart(LoginEnum type) {
 }
 
 Routine UserFirebaseLoginByGuestSystem::OnStartLogin() {
-  UserManager& user = UserManager::GetInstance();
   Answer<IdentityUser> guest;
   co_await AskUntilAnswered("SignInAnonymouslyAsync encountered an error: ", guest,
                             [] { return Services::Get().Identity.SignInAnonymously(); });
   DataManager::GetInstance().FirebaseAuthId = guest.Value.Id;
-  user.InfoRecordSys->OnSetStartGuestUser();
+  UserInfoRecordSystem::OnSetStartGuestUser();
   Device().OnSetLoginCompleteByGuest();
   Alert::FlowNotice::Text("Login By Guest");
-  co_await user.PlayfabLoginAnonymousSys->OnStartPlayfabAnonymouseLoginThenComplete(guest.Value.Id);
+  co_await UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComplete(guest.Value.Id);
 }
 
 Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComplete(std::string customId) {

@@ -10,25 +10,25 @@ namespace Tovalen {
 // a button whenever something fails.
 class UserLoginProcessSystem {
  public:
-  LoginEnum GetAutoLoginType() const;  // how the device signed in last; None: a new player
-  Routine OnLoginStart(LoginEnum type);
+  static LoginEnum GetAutoLoginType();  // how the device signed in last; None: a new player
+  static Routine OnLoginStart(LoginEnum type);
 };
 
 // A guest stays the same one on this device.
 class UserFirebaseLoginByGuestSystem {
  public:
-  Routine OnStartLogin();
+  static Routine OnStartLogin();
 };
 
 class UserPlayfabLoginAnonymousSystem {
  public:
-  Routine OnStartPlayfabAnonymouseLoginThenComplete(std::string customId);
+  static Routine OnStartPlayfabAnonymouseLoginThenComplete(std::string customId);
 
   // Once an hour: a login doesn't last for ever, so it is renewed after ten hours.
-  void OnRetryPlayfabAnonymousLogin() { Renew(); }
+  static void OnRetryPlayfabAnonymousLogin() { Renew(); }
 
  private:
-  Routine Renew();
+  static Routine Renew();
 };
 
 }  // namespace Tovalen

@@ -20,7 +20,7 @@ struct DocumentQuery {
 
   std::string Collection;
   std::vector<Condition> Where;  // all of them hold
-  std::string OrderBy;           // a field, ascending; none: in the order of writing
+  std::string OrderBy;  // a field, ascending; none: in the order of writing
 };
 
 // Watches a document for as long as it is kept.

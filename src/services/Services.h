@@ -24,9 +24,9 @@ class Services {
   virtual void Step() = 0;
 
   IdentityService& Identity;  // who the player is
-  PlayerService& Player;      // the account: its data, its name, and what all players are told
-  DocumentStore& Documents;   // records that several devices and the operators share
-  ContentService& Content;    // files that are fetched when they are needed
+  PlayerService& Player;  // the account: its data, its name, and what all players are told
+  DocumentStore& Documents;  // records that several devices and the operators share
+  ContentService& Content;  // files that are fetched when they are needed
 
  private:
   const std::vector<std::shared_ptr<void>> owned;

@@ -31,7 +31,7 @@ struct SkillActionStopEventSystem : SkillEventSystem<&PlayerSkillComponent::Skil
   static void OnStart(PlayerEntity& player, std::string_view skillKey);  // the actions stay
 
   static void OnAllStopStartAndClear(PlayerEntity& player);  // when it leaves the field
-  static void OnAllStopStartAndClear();                      // of every player in the world, when a stage ends
+  static void OnAllStopStartAndClear();  // of every player in the world, when a stage ends
 };
 
 // While its skills are stopped a fighter only strikes.

@@ -1,8 +1,8 @@
 #include "skill/SkillBehaviors.h"
 
-#include "core/GetCalculate.h"
-#include "core/PoolManager.h"
-#include "core/SoundManager.h"
+#include "common/GetCalculate.h"
+#include "common/PoolManager.h"
+#include "common/sound/SoundManager.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Log.h"
 #include "skill/SkillActionEvents.h"
@@ -113,7 +113,7 @@ void SkillBehaviorActive::Damage(const std::vector<ObjectEntity*>& targets, Atta
 }
 
 Routine SkillBehaviorActive::Bullet(std::string_view name, Vec3 from, Vec3 to, Action onArrival) const {
-  BulletEntity* bullet = PoolManager::GetInstance().GetSpawnBullet(name);
+  BulletEntity* bullet = BulletEntity::GetSpawnBullet(name);
   return SkillBulletMoveSystem::OnBulletMove(bullet, from, to, BulletSpeed, true, std::move(onArrival));
 }
 

@@ -1,13 +1,15 @@
 #include "skill/SkillBullets.h"
 
-#include "core/GetCalculate.h"
-#include "core/GetDataRealTime.h"
-#include "core/PoolManager.h"
+#include "common/GetCalculate.h"
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
 #include "data/records/BulletMoveData.h"
 #include "engine/Random.h"
+#include "engine/draw/Pictures.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/Physics.h"
+#include "engine/scene/Sprite.h"
 #include "skill/SkillHitBox.h"
 #include "stat/CombatFormulas.h"
 #include "world/EffectPlay.h"
@@ -21,12 +23,21 @@ namespace Tovalen {
 namespace {
 constexpr float ArrivalDistance = 0.5f;
 constexpr double LongestFlight = 30;  // seconds
-constexpr float FieldEnd = 16;        // on each side of the middle
+constexpr float FieldEnd = 16;  // on each side of the middle
 constexpr float BombRadius = 1.5f;
 constexpr float ArcHeight = 1;
+constexpr float BulletLift = 0.5f;  // as high as the middle of a body
+
+void BuildBullet(Object& copy) {
+  auto& sprite = copy.Add<Sprite>(copy.Name);
+  sprite.IsStanding = false;
+  sprite.Lift = BulletLift;
+  sprite.Order = 1;
+  copy.Add<BulletEntity>().OnInit(copy.Name);
+}
 
 void GiveBack(const Ref<BulletEntity>& bullet) {
-  if (bullet) PoolManager::GetInstance().OnReleaseBullet(&bullet->GetObject());
+  if (bullet) BulletEntity::OnReleaseBullet(bullet->GetObject());
 }
 
 // A smooth curve through three points.
@@ -59,6 +70,29 @@ Routine Launch(Ref<ObjectEntity> owner, std::vector<BulletMoveData> bullets) {
 }
 }  // namespace
 
+BulletEntity* BulletEntity::GetSpawnBullet(std::string_view name) {
+  PoolManager& pools = PoolManager::GetInstance();
+  if (!pools.BulletPrefabDic.Contains(name)) {
+    if (!Pictures::Has(name)) {
+      Log::Error("GetSpawnBullet BulletName Fault");
+      return nullptr;
+    }
+    Template& source = pools.BulletPrefabDic[name];
+    source = {std::string(name), BuildBullet};
+    pools.SetCreateObjectPool(source, 1);
+  }
+  Object& copy = *pools.Acquire(pools.BulletPrefabDic.Find(name));
+  copy.LocalTurn = 0;
+  return copy.Get<BulletEntity>();
+}
+
+void BulletEntity::OnReleaseBullet(Object& bullet) {
+  Tween::KillAll(bullet);
+  bullet.LocalTurn = 0;
+  bullet.SetPosition({});
+  PoolManager::GetInstance().Release(&bullet);
+}
+
 void SkillBulletMoveComponent::OnStartMoveToTargetPosition(Vec3 targetPosition, float speed) {
   BulletEntity& bullet = *GetObject().Get<BulletEntity>();
   Move(targetPosition, speed,
@@ -67,15 +101,15 @@ void SkillBulletMoveComponent::OnStartMoveToTargetPosition(Vec3 targetPosition, 
 
 void SkillBulletMoveComponent::OnStartMoveToTargetObject(ObjectEntity& owner, float hitBoxRange, Vec3 targetPosition,
                                                          float speed, double damage) {
-  Move(targetPosition, speed, {this, [this, sender = Ref(owner), hitBoxRange, targetPosition, damage] {
-                                 if (sender) {
-                                   WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(
-                                       *sender, targetPosition, hitBoxRange, damage, AttackTypeEnum::Normal);
-                                 }
-                                 EffectTargetPositionPlaySystem::OnStartPositionEffect(targetPosition,
-                                                                                       "Effect_Player_Attacked", false);
-                                 PoolManager::GetInstance().OnReleaseBullet(&GetObject());
-                               }});
+  const auto arrive = [this, sender = Ref(owner), hitBoxRange, targetPosition, damage] {
+    if (sender) {
+      WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(*sender, targetPosition, hitBoxRange, damage,
+                                                              AttackTypeEnum::Normal);
+    }
+    EffectTargetPositionPlaySystem::OnStartPositionEffect(targetPosition, "Effect_Player_Attacked", false);
+    BulletEntity::OnReleaseBullet(GetObject());
+  };
+  Move(targetPosition, speed, {this, arrive});
 }
 
 void SkillBulletMoveComponent::Move(Vec3 targetPosition, float speed, const Action& onArrival) {
@@ -140,7 +174,7 @@ void BulletEntity::OnRelease() {
   StageType = StageEnum::None;
   AttackType = AttackTypeEnum::None;
   SkillBulletPatternMoveCom->OnStopBullet();
-  PoolManager::GetInstance().OnReleaseBullet(&GetObject());
+  BulletEntity::OnReleaseBullet(GetObject());
 }
 
 void SkillBulletCompleteEventSystem::OnReplaceEvent(BulletEntity& bullet, const Action& action) {
@@ -181,7 +215,7 @@ void SkillBulletBombStartSystem::OnMakeAndStartBullet(ObjectEntity& owner, std::
                                                       float speed, double damage) {
   std::vector<BulletMoveData> bullets;
   for (int i = 0; i < count; ++i) {
-    BulletEntity* bullet = PoolManager::GetInstance().GetSpawnBullet(bulletName);
+    BulletEntity* bullet = BulletEntity::GetSpawnBullet(bulletName);
     if (!bullet) return;
     WorldBulletListSystem::OnAddBulletEntity(bullet->GetObject());
     bullet->GetObject().SetPosition(startPosition);
@@ -212,6 +246,13 @@ void SkillBulletPathMoveSystem::OnStartPathBullet(ObjectEntity& owner, const Bul
   const float sideways = static_cast<float>(Random::Shared().Range(-1.0, 1.0));
   const Vec3 start = bullet.StartPosition;
   const Arc arc{{start, Vec3(start.X + sideways, start.Y + ArcHeight, start.Z), bullet.TargetPosition}};
+  const auto burst = [sender = Ref(owner), bullet] {
+    if (sender) {
+      WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(*sender, bullet.TargetPosition, bullet.BombRadius,
+                                                              bullet.Damage, bullet.AttackType);
+    }
+    SkillBulletBombStartSystem::SetAllReleaseBullets({bullet});
+  };
   Tween::Value(object, 0, arc.Length, arc.Length / std::max(bullet.Speed, 0.01f),
                [&object, arc](double passed) {
                  const Vec3 at = arc.At(static_cast<float>(passed));
@@ -220,13 +261,7 @@ void SkillBulletPathMoveSystem::OnStartPathBullet(ObjectEntity& owner, const Bul
                  object.SetPosition(at);
                })
       .SetEase(Ease::Linear)
-      .OnComplete({&object, [sender = Ref(owner), bullet] {
-                     if (sender) {
-                       WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(
-                           *sender, bullet.TargetPosition, bullet.BombRadius, bullet.Damage, bullet.AttackType);
-                     }
-                     SkillBulletBombStartSystem::SetAllReleaseBullets({bullet});
-                   }});
+      .OnComplete({&object, burst});
 }
 
 void SkillBulletExplosionToDamageSystem::OnStartExplosionAndDamage(PlayerEntity& player, const Object& bullet,

@@ -39,9 +39,12 @@ class SkillBulletPatternMoveComponent : public Component {
   bool isMoving = false;
 };
 
-// A bullet out of the pool: PoolManager::GetSpawnBullet.
+// A bullet out of the pool. Any picture can fly.
 class BulletEntity : public Component {
  public:
+  static BulletEntity* GetSpawnBullet(std::string_view name);  // none without a picture of that name
+  static void OnReleaseBullet(Object& bullet);  // wherever it flies
+
   std::string BulletKey;  // of its pool
   Ref<ObjectEntity> OwnerObjectEnt;
   SkillBulletMoveComponent* SkillBulletMoveCom = nullptr;

@@ -1,6 +1,6 @@
 #include "skill/SkillInfo.h"
 
-#include "core/CustomLog.h"
+#include "common/CustomLog.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/SkillSTO.h"

@@ -1,15 +1,15 @@
 #include "skill/SkillMoves.h"
 
-#include "core/EffectEntity.h"
-#include "core/GetCalculate.h"
-#include "core/GetDataRealTime.h"
-#include "core/PoolManager.h"
-#include "core/SoundManager.h"
+#include "common/GetCalculate.h"
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
+#include "common/sound/SoundManager.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Random.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Physics.h"
 #include "skill/SkillBullets.h"
+#include "world/EffectEntity.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldObjectDamage.h"
@@ -120,15 +120,15 @@ void SkillBehaviorDefaultBulletAttack::OnPlay(AttackTypeEnum attackType) {
 }
 
 void SkillBehaviorDefaultBulletAttack::OnLaunchBullet(Vec3 targetPosition, AttackTypeEnum attackType) {
-  BulletEntity* bullet = PoolManager::GetInstance().GetSpawnBullet("Bullet_Default_Ball");
+  BulletEntity* bullet = BulletEntity::GetSpawnBullet("Bullet_Default_Ball");
   if (!bullet) return;
   const Vec3 at = GetObject().Position();
   bullet->GetObject().SetPosition({at.X + (playerEnt->IsFlip ? 0.3f : -0.3f), at.Y + 0.2f});
-  SkillBulletCompleteEventSystem::OnReplaceEvent(
-      *bullet, {bullet, [player = Ref(playerEnt), targetPosition, attackType, &object = bullet->GetObject()] {
-                  if (player) HurtAround(*player, targetPosition, attackType);
-                  PoolManager::GetInstance().OnReleaseBullet(&object);
-                }});
+  const auto burst = [player = Ref(playerEnt), targetPosition, attackType, &object = bullet->GetObject()] {
+    if (player) HurtAround(*player, targetPosition, attackType);
+    BulletEntity::OnReleaseBullet(object);
+  };
+  SkillBulletCompleteEventSystem::OnReplaceEvent(*bullet, {bullet, burst});
   bullet->SkillBulletMoveCom->OnStartMoveToTargetPosition(targetPosition.Flat(), BulletSpeed);
 }
 

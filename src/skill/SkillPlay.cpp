@@ -1,6 +1,6 @@
 #include "skill/SkillPlay.h"
 
-#include "core/CustomLog.h"
+#include "common/CustomLog.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillBehaviors.h"
 #include "skill/SkillManager.h"

@@ -1,6 +1,6 @@
 #include "skill/SkillSlots.h"
 
-#include "core/OpenManager.h"
+#include "common/open/OpenManager.h"
 #include "data/GetData.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"
@@ -94,12 +94,11 @@ bool SkillActiveSlotSystem::IsReadyAutoSkillTrue(const PlayerSkillComponent& ski
 }
 
 bool SkillActiveSlotSystem::IsLock(int slotNum) {
-  return !OpenManager::GetInstance().CheckSys->IsSkillSlotOpen(slotNum);
+  return !OpenCheckSystem::IsSkillSlotOpen(slotNum);
 }
 
 int SkillActiveSlotSystem::GetLockLevel(int slotNum) {
-  return OpenManager::GetInstance().CheckSys->GetClassOpenConditionLevel("Skill_Slot_Open_" +
-                                                                         FormatNumber(slotNum, "00"));
+  return OpenCheckSystem::GetClassOpenConditionLevel("Skill_Slot_Open_" + FormatNumber(slotNum, "00"));
 }
 
 int SkillActiveSlotSystem::GetEmptySlotNumber(int presetNumber) {

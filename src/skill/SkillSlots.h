@@ -16,8 +16,8 @@ struct SkillActiveSlotSystem {
   static constexpr int SlotCount = 6;
 
   static void ActiveSkillPlayListFirstInit();  // with the skills of the current preset
-  static void OnSetPresetToActivePlayList();   // only the skills; OnResetActiveSkillPlayList does the rest
-  static void OnResetActiveSkillPlayList();    // every skill has to cool down
+  static void OnSetPresetToActivePlayList();  // only the skills; OnResetActiveSkillPlayList does the rest
+  static void OnResetActiveSkillPlayList();  // every skill has to cool down
   static void SetResetActiveSkillPlayData(ActiveSkillRowData& slot);
 
   static ActiveSkillList& GetActiveSkillPlayList();

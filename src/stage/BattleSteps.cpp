@@ -1,15 +1,15 @@
 #include "stage/BattleSteps.h"
 
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "stage/StageTimers.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
-#include "ui/framework/TouchSystems.h"
-#include "ui/framework/UIManager.h"
 #include "world/EffectPlay.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
@@ -25,7 +25,7 @@ void BattleSteps::PlaceFighters(const Action& onOwnerDeath) {
 
 void BattleSteps::OpenBattleBar(const Action& onExit) {
   StageSettingSystem::OnSetExitAction(onExit);
-  BattleBarUIManager& bar = *UIManager::GetInstance().BattleBarUIMgr;
+  BattleBarUIManager& bar = *BattleBarUIMgr;
   bar.OnOpenUI();
   bar.OnStartExit();
 }
@@ -34,7 +34,7 @@ void BattleSteps::SetTime(float seconds, const Action& onTimeOut) {
   StageNewBattleTimerSystem& timer = *StageManager::GetInstance().NewBattleTimerSys;
   timer.OnSTopTimerCountDown();
   timer.OnSetTimerAndOverAction(seconds, onTimeOut);
-  UIManager::GetInstance().BattleBarUIMgr->NewTimerMonitorUISys->OnStartAndShowUI();
+  BattleBarUIMgr->NewTimerMonitorUISys->OnStartAndShowUI();
 }
 
 void BattleSteps::StartTime() {
@@ -52,8 +52,8 @@ void BattleSteps::StopBattle() {
   UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnClear();
   StageManager::GetInstance().NewBattleTimerSys->OnSTopTimerCountDown();
   UIManager& ui = UIManager::GetInstance();
-  ui.BattleBarUIMgr->ButtonSys->OnDisableExitButton();
-  ui.BattleBarUIMgr->NewTimerMonitorUISys->OnStopAndHideUI();
+  BattleBarUIMgr->ButtonSys->OnDisableExitButton();
+  BattleBarUIMgr->NewTimerMonitorUISys->OnStopAndHideUI();
   ui.JoystickSys->OnJoystickClose();
   PlayerBehaviorAnimationSystem::OnAllPlayerEntityToIdleOrDie();
 }
@@ -65,7 +65,7 @@ void BattleSteps::ReturnToMainWorld() {
 Routine BattleSteps::Defeat(double secondsBefore, double secondsAfter) {
   StopBattle();
   co_await Seconds(secondsBefore);
-  UIManager::GetInstance().PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
+  PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
   co_await Seconds(secondsAfter);
   ReturnToMainWorld();
 }

@@ -1,7 +1,7 @@
 #include "stage/EventItemDrops.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/GetDateTime.h"
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"

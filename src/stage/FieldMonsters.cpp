@@ -1,6 +1,6 @@
 #include "stage/FieldMonsters.h"
 
-#include "core/GetChance.h"
+#include "common/GetChance.h"
 #include "engine/scene/Physics.h"
 #include "monster/MonsterEntity.h"
 #include "world/EffectPlay.h"

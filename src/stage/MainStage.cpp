@@ -1,8 +1,8 @@
 #include "stage/MainStage.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/SoundManager.h"
+#include "common/GetDataRealTime.h"
+#include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Random.h"
 #include "monster/MonsterMainStageKill.h"
@@ -14,7 +14,6 @@
 #include "stage/StageLayouts.h"
 #include "stage/StageProgress.h"
 #include "stage/ui/StageInfoUI.h"
-#include "ui/framework/UIManager.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectSearch.h"
 #include "world/map/MapManager.h"
@@ -49,7 +48,7 @@ Routine StageMainStagePlaySystem::StartMainStage() {
   if (!GetWord::IsNullOrWhiteSpace(music)) SoundManager::GetInstance().PlaySys->OnBGMPlayLoop(music, 1);
   co_await Seconds(0.5);
 
-  UIManager::GetInstance().StageInfoUIMgr->OnOpenUI();
+  StageInfoUIMgr->OnOpenUI();
   PlayerPositionSystem::OnSetPosition(*WorldManager::GetInstance().PlayerEnt, Vec2());
   co_await Seconds(1);
 

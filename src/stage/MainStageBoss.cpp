@@ -1,27 +1,26 @@
 #include "stage/MainStageBoss.h"
 
-#include "core/SoundManager.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/BlackWallUI.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
+#include "save/ClientSave.h"
 #include "stage/BattleSteps.h"
 #include "stage/StageLayouts.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
-#include "ui/framework/PopupSystems.h"
-#include "ui/framework/UIManager.h"
-#include "ui/shell/BlackWallUI.h"
-#include "ui/shell/WorldEffectUI.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/map/MapManager.h"
+#include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
 
@@ -44,7 +43,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   StageUiOnOffSystem::OnMainStageBoss();
   MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
   UIManager& ui = UIManager::GetInstance();
-  if (!ui.AndroidBackButtonCloseSys->IsHaveStack()) ui.WorldEffectUIMgr->OnOpenBossWindowUI(3);
+  if (!ui.AndroidBackButtonCloseSys->IsHaveStack()) WorldEffectUIMgr->OnOpenBossWindowUI(3);
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
   co_await Seconds(2);
 
@@ -52,7 +51,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   BattleSteps::PlaceFighters(end);
   UpdateManager::GetInstance().MonsterDieEventSys->Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
   BattleSteps::OpenBattleBar(end);
-  ui.BattleBarUIMgr->OnStartBossSpeedUp();
+  BattleBarUIMgr->OnStartBossSpeedUp();
   SpawnWave(SpeedUp::CurrentMultiplier());
   SetWaveTime();
   BattleSteps::StartTime();
@@ -63,7 +62,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
 
 void StageMainStageBossPlaySystem::OnStopBossStage() {
   BattleSteps::StopBattle();
-  UIManager::GetInstance().BattleBarUIMgr->OnCloseUI();
+  BattleBarUIMgr->OnCloseUI();
 }
 
 // The bosses of the highest stage reached and of those after it.
@@ -77,7 +76,7 @@ void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
     MonsterEntity* boss = pack ? MonsterMainBossSpawnSystem::OnGetBossSpawn(*pack, level) : nullptr;
     if (boss) bossList.push_back(boss);
   }
-  UIManager::GetInstance().BattleBarUIMgr->OnStartHP(bossList);
+  BattleBarUIMgr->OnStartHP(bossList);
 }
 
 void StageMainStageBossPlaySystem::SetWaveTime() {
@@ -101,14 +100,14 @@ Routine StageMainStageBossPlaySystem::NextWave() {
   ++clearCount;
   bool isLastStage = false;
   for (int i = 0; i < bossCount && !isLastStage; ++i) isLastStage = !RecordClear();
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
     OnFailOrVictoryOrExit();
     co_return;
   }
 
   SetWaveTime();
-  WorldEffectUIManager& effects = *UIManager::GetInstance().WorldEffectUIMgr;
+  WorldEffectUIManager& effects = *WorldEffectUIMgr;
   effects.OnOpenBossWindowUI(1);
   effects.OnOpenAllAlertWindowUI(StageInfoSystem::GetMainStageBossName(StageInfoSystem::GetLastPlayStage()), 4);
   co_await Seconds(1);
@@ -121,19 +120,18 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
-  UIManager::GetInstance().BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
+  BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
   StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(
       [this] { return clearCount > 0 ? Victory() : BattleSteps::Defeat(0, 1); }, false);
 }
 
 Routine StageMainStageBossPlaySystem::Victory() {
   BattleSteps::StopBattle();
-  UIManager& ui = UIManager::GetInstance();
-  ui.WorldEffectUIMgr->OnCloseAllAlertWindowUI();  // it may still tell of a boss that won't be fought
-  ui.BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
-  ui.WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+  WorldEffectUIMgr->OnCloseAllAlertWindowUI();  // it may still tell of a boss that won't be fought
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
+  WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
   co_await Seconds(1);
-  ui.WorldEffectUIMgr->OnCloseVictoryWindowUI();
+  WorldEffectUIMgr->OnCloseVictoryWindowUI();
   co_await Seconds(1);
   BattleSteps::ReturnToMainWorld();
 }

@@ -14,7 +14,7 @@ class StageMainStageBossPlaySystem {
   Routine StartBossStage();
   void OnStopBossStage();
 
-  void OnNextBossSpawn();        // with each death: once the last boss of the wave is dead, the next wave comes
+  void OnNextBossSpawn();  // with each death: once the last boss of the wave is dead, the next wave comes
   void OnFailOrVictoryOrExit();  // the end, whatever brought it
   bool OnCheckAllBossDead() const;
   std::vector<Ref<MonsterEntity>> GetCurrentBossList() const { return bossList; }

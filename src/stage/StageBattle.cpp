@@ -1,8 +1,8 @@
 #include "stage/StageBattle.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 

@@ -1,10 +1,10 @@
 #include "stage/StageLayouts.h"
 
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
 #include "stage/ui/StageInfoUI.h"
-#include "ui/framework/TouchSystems.h"
-#include "ui/framework/UIManager.h"
 
 namespace Tovalen {
 
@@ -24,7 +24,7 @@ void OpenJoystick() {
 
 void StageUiOnOffSystem::OnMainStage() {
   OpenJoystick();
-  StageInfoUIManager& stageInfo = *UIManager::GetInstance().StageInfoUIMgr;
+  StageInfoUIManager& stageInfo = *StageInfoUIMgr;
   stageInfo.OnOpenUI();
   AtStop({&stageInfo, &StageInfoUIManager::OnCloseUI});
 }

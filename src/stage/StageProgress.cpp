@@ -1,15 +1,14 @@
 #include "stage/StageProgress.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterInfo.h"
+#include "save/ClientSave.h"
 
 namespace Tovalen {
 
@@ -197,7 +196,7 @@ void StageRecordSystem::OnSetPlayStageLevelPlus() {
 
 void StageRecordSystem::OnSetPlayStageMinusLevelAndSaveRequest() {
   OnSetPlayStageLevel(std::max(GetData::PlayerMainStageData().PlayStageLevel - 1, 1));
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 
 void StageRecordSystem::OnSetStageClearLevel(int stageLevel) {

@@ -15,7 +15,7 @@ struct StageNameInfo;
 struct StageInfoSystem {
   static int GetStageStep(int stageLevel);  // 1 to 50
   static const StageInfo* GetStageInfo(int stageLevel);
-  static const StageInfo* GetPlayStageInfo();      // of the stage that is played
+  static const StageInfo* GetPlayStageInfo();  // of the stage that is played
   static const StageInfo* GetLastPlayStageInfo();  // of the highest one reached
   static int GetPlayStageLevel();
   static int GetLastPlayStage();

@@ -1,14 +1,13 @@
 #include "stage/StageStart.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/SystemManager.h"
-#include "core/UpdateManager.h"
-#include "core/system/CameraSystem.h"
-#include "core/system/UpdateEventSystems.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/ui/BlackWallUI.h"
 #include "engine/Action.h"
 #include "monster/MonsterDie.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillManager.h"
 #include "stage/MainStage.h"
@@ -17,9 +16,9 @@
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stat/StatBattleData.h"
-#include "ui/framework/UIManager.h"
-#include "ui/shell/BlackWallUI.h"
+#include "world/CameraSystem.h"
 #include "world/WorldLists.h"
+#include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
 
 namespace Tovalen {
@@ -28,7 +27,7 @@ namespace {
 
 struct StageMode {
   Routine (*Start)();  // sets the field up and runs the battle
-  void (*Stop)();      // runs once, when the next stage starts
+  void (*Stop)();  // runs once, when the next stage starts
   bool IsRepeatIgnored = true;
   bool IsNeedLoadingWall = true;
 };
@@ -41,8 +40,8 @@ StageManager& Stages() {
 const StageMode& ModeOf(StageEnum type) {
   static const std::map<StageEnum, StageMode> modes{
       {StageEnum::MainWorld,
-       {.Start = [] { return Stages().MainStagePlaySys->StartMainStage(); },
-        .Stop = [] { Stages().MainStagePlaySys->OnStopStage(); },
+       {.Start = [] { return StageMainStagePlaySystem::StartMainStage(); },
+        .Stop = [] { StageMainStagePlaySystem::OnStopStage(); },
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false}},
       {StageEnum::MainBoss,
@@ -82,7 +81,7 @@ void StageClearSystem::OnCurrentStageClear() {
 
 void StageStartSystem::OnStart(StageEnum stageEnum) {
   if (stageEnum != StageEnum::Cutscene) {
-    CameraSystem& camera = *SystemManager::GetInstance().CameraSys;
+    CameraSystem& camera = *WorldManager::GetInstance().CameraSys;
     camera.OnCutsceneRestoreCameraTarget();
     camera.OnReapplyCachedCameraViewSize();
   }
@@ -109,7 +108,7 @@ void StageStartSystem::OnStartStageSceneChange(const std::function<Routine()>& p
 Routine StageStartSystem::ChangeScene(std::function<Routine()> play, bool isNeedLoadingWall, int change) {
   StageRecordSystem::OnSetStageChange(true);
   if (isNeedLoadingWall) {
-    UIManager::GetInstance().BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0.5, 1, 0.5);
+    BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0.5, 1, 0.5);
     co_await Seconds(0.5);
   }
   Routine started = play();

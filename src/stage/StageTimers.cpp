@@ -1,9 +1,9 @@
 #include "stage/StageTimers.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/loop/FrameTime.h"

@@ -1,6 +1,6 @@
 #include "stat/CombatFormulas.h"
 
-#include "core/GetDataRealTime.h"
+#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"

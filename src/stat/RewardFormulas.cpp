@@ -1,6 +1,6 @@
 #include "stat/RewardFormulas.h"
 
-#include "core/GetDataRealTime.h"
+#include "common/GetDataRealTime.h"
 #include "data/records/BattleRecords.h"
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/SettingSTO.h"

@@ -1,24 +1,8 @@
 #include "stat/StatManager.h"
 
-#include "stat/StatBattleData.h"
-#include "stat/StatBattlePower.h"
-#include "stat/StatInfo.h"
-#include "stat/StatSources.h"
-
 namespace Tovalen {
 
-StatManager::StatManager() = default;
-StatManager::~StatManager() = default;
-
 void StatManager::OnInit() {
-  InfoSys = std::make_unique<StatInfoSystem>();
-  UnitSys = std::make_unique<StatUnitSystem>();
-  MonsterDefaultToDicSys = std::make_unique<StatMonsterDefaultToDicSystem>();
-  StatDicRecordSys = std::make_unique<StatStatDicRecordSystem>();
-  BattleDataSys = std::make_unique<StatBattleDataSystem>();
-  BattlePowerSys = std::make_unique<StatBattlePowerSystem>();
-  StatNameSys = std::make_unique<StatNameSystem>();
-  SourceSys = std::make_unique<StatSourceSystem>();
   IsDone = true;
 }
 

@@ -1,6 +1,7 @@
 #include "stat/StatSources.h"
 
-#include "core/GetItemInfo.h"
+#include "common/items/GetItemInfo.h"
+#include "common/words/StatInfo.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
@@ -9,7 +10,6 @@
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "stat/GrowthFormulas.h"
-#include "stat/StatInfo.h"
 
 namespace Tovalen {
 namespace {

@@ -1,31 +1,22 @@
 // Short effects on the field, by their key in EffectSTO.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
-struct EffectAttachPlaySystem;
-struct EffectFollowPlaySystem;
-struct EffectInfoSystem;
-struct EffectObjectOnlyOnePlaySystem;
-struct EffectPlayerSpawnEffectPlaySystem;
-struct EffectTargetPositionPlaySystem;
-
+// Systems without state are called by name:
+//   world/EffectPlay.h
+//     EffectAttachPlaySystem: on an object
+//     EffectFollowPlaySystem: wherever a fighter goes
+//     EffectInfoSystem
+//     EffectObjectOnlyOnePlaySystem: on a fighter, which keeps it
+//     EffectPlayerSpawnEffectPlaySystem: with a player that comes or goes
+//     EffectTargetPositionPlaySystem: at a place
 class EffectManager : public Singleton<EffectManager> {
  public:
-  EffectManager();
-  ~EffectManager() override;
-
   void OnInit();
   bool IsDone = false;
-
-  std::unique_ptr<EffectTargetPositionPlaySystem> TargetPositionPlaySys;        // at a place
-  std::unique_ptr<EffectAttachPlaySystem> AttachPlaySys;                        // on an object
-  std::unique_ptr<EffectObjectOnlyOnePlaySystem> ObjectOnlyOnePlaySys;          // on a fighter, which keeps it
-  std::unique_ptr<EffectPlayerSpawnEffectPlaySystem> PlayerSpawnEffectPlaySys;  // with a player that comes or goes
-  std::unique_ptr<EffectFollowPlaySystem> FollowPlaySys;                        // wherever a fighter goes
-  std::unique_ptr<EffectInfoSystem> InfoSys;
 };
 
 }  // namespace Tovalen

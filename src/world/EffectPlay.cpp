@@ -1,8 +1,8 @@
 #include "world/EffectPlay.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/PoolManager.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
 #include "data/tables/EffectSTO.h"
 #include "engine/Random.h"
 #include "engine/loop/FrameTime.h"

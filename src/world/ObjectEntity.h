@@ -1,10 +1,10 @@
 // What all that fights has in common.
 #pragma once
 
-#include "core/EffectEntity.h"
 #include "data/records/BattleRecords.h"
 #include "engine/scene/Component.h"
 #include "world/AvatarEnums.h"
+#include "world/EffectEntity.h"
 
 namespace Tovalen {
 
@@ -22,7 +22,7 @@ class ObjectEntity : public Component {
 
   ObjectEntityEnum ObjectEntityType = ObjectEntityEnum::None;
   int ObjectInstanceId = 0;  // of its object; other records name the fighter by it
-  int TeamNumber = 0;        // whoever has another number is an enemy; 0: the player's side, 2: monsters
+  int TeamNumber = 0;  // whoever has another number is an enemy; 0: the player's side, 2: monsters
   int KillTargetNumber = 0;  // the wave that it belongs to, 0: none
   PlayerEntity* PlayerEnt = nullptr;
   MonsterEntity* MonsterEnt = nullptr;
@@ -30,7 +30,7 @@ class ObjectEntity : public Component {
   Sprite* BodySprite = nullptr;
   Dic<std::string, EffectEntity> AttachEffectDic;  // effects that stay on its body and are shown again and again
 
-  BattleData BattleDataUse;   // what the fight goes by: both of the next together.
+  BattleData BattleDataUse;  // what the fight goes by: both of the next together.
   BattleData StatBattleData;  // from stats
   BattleData BuffBattleData;  // from buffs that run out
 

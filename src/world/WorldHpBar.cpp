@@ -1,6 +1,6 @@
 #include "world/WorldHpBar.h"
 
-#include "core/PoolManager.h"
+#include "common/PoolManager.h"
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/FollowCamera.h"

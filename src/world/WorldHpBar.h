@@ -41,8 +41,8 @@ class WorldHpBarEntity : public Visual {
 template <class Fighter>
 struct WorldHpBarSystem {
   static void OnSetHpBarEntity(Fighter& entity, float size);  // a new one if it has none
-  static void OnSetHpBarHide(Fighter& entity);                // for good, until it is set anew
-  static void OnUpdateUI(Fighter& entity);                    // after a hit
+  static void OnSetHpBarHide(Fighter& entity);  // for good, until it is set anew
+  static void OnUpdateUI(Fighter& entity);  // after a hit
 };
 
 struct PlayerWorldHpBarSystem : WorldHpBarSystem<PlayerEntity> {};

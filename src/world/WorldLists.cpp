@@ -1,6 +1,6 @@
 #include "world/WorldLists.h"
 
-#include "core/PoolManager.h"
+#include "common/PoolManager.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 

@@ -1,6 +1,6 @@
 #include "world/WorldManager.h"
 
-#include "world/WorldLists.h"
+#include "world/CameraSystem.h"
 
 namespace Tovalen {
 
@@ -8,9 +8,7 @@ WorldManager::WorldManager() = default;
 WorldManager::~WorldManager() = default;
 
 void WorldManager::OnInit() {
-  ObjectListSys = std::make_unique<WorldObjectListSystem>();
-  EffectListSys = std::make_unique<WorldEffectListSystem>();
-  BulletListSys = std::make_unique<WorldBulletListSystem>();
+  CameraSys = std::make_unique<CameraSystem>();
   IsDone = true;
 }
 

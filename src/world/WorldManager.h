@@ -1,19 +1,23 @@
 // The one place that knows what lives on the field.
 #pragma once
 
-#include "core/EffectEntity.h"
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
+#include "world/EffectEntity.h"
 
 namespace Tovalen {
 
+class CameraSystem;
 class ObjectEntity;
 class PlayerEntity;
-struct WorldBulletListSystem;
-struct WorldEffectListSystem;
-struct WorldObjectListSystem;
 
 // Its lists keep the order in which things came. They change with every death: whoever hurts or releases while going
 // through one goes through a copy, made of Refs.
+//
+// Systems without state are called by name:
+//   world/WorldLists.h
+//     WorldBulletListSystem
+//     WorldEffectListSystem
+//     WorldObjectListSystem
 class WorldManager : public Singleton<WorldManager> {
  public:
   WorldManager();
@@ -22,14 +26,12 @@ class WorldManager : public Singleton<WorldManager> {
   void OnInit();
   bool IsDone = false;
 
-  PlayerEntity* PlayerEnt = nullptr;          // the player's own fighter; none until its first spawn, then kept
-  std::vector<ObjectEntity*> ObjectEntList;   // every fighter, dead ones too until they are released
+  PlayerEntity* PlayerEnt = nullptr;  // the player's own fighter; none until its first spawn, then kept
+  std::vector<ObjectEntity*> ObjectEntList;  // every fighter, dead ones too until they are released
   std::vector<Ref<Object>> ActiveBulletList;  // bullets in flight
-  std::vector<EffectEntity> EffectList;       // effects being played
+  std::vector<EffectEntity> EffectList;  // effects being played
 
-  std::unique_ptr<WorldObjectListSystem> ObjectListSys;
-  std::unique_ptr<WorldEffectListSystem> EffectListSys;
-  std::unique_ptr<WorldBulletListSystem> BulletListSys;
+  std::unique_ptr<CameraSystem> CameraSys;  // what of the field is seen
 };
 
 }  // namespace Tovalen

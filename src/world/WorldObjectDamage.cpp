@@ -1,9 +1,9 @@
 #include "world/WorldObjectDamage.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/SoundManager.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/Physics.h"
@@ -12,8 +12,6 @@
 #include "monster/MonsterDie.h"
 #include "monster/MonsterEntity.h"
 #include "stat/CombatFormulas.h"
-#include "ui/framework/UIManager.h"
-#include "ui/shell/DamageUI.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
@@ -21,6 +19,7 @@
 #include "world/player/PlayerAttack.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerLife.h"
+#include "world/ui/DamageUI.h"
 
 namespace Tovalen {
 namespace {
@@ -34,7 +33,7 @@ void OnHitFeedback(MonsterEntity& monster) {
 
 // Hits of skills and the hardest ones look the part.
 void ShowDamage(const ObjectEntity& target, double damage, AttackTypeEnum attackType) {
-  DamageUIManager* display = UIManager::GetInstance().DamageUIMgr;
+  DamageUIManager* display = DamageUIMgr.Get();
   if (!display) return;
   const Vec3 at = target.Position();
   using enum AttackTypeEnum;

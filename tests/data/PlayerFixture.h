@@ -3,13 +3,13 @@
 #include <filesystem>
 #include <fstream>
 
+#include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/tables/TableFile.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "server/ServerManager.h"
 #include "services/local/LocalServices.h"
-#include "ui/framework/UIManager.h"
 
 namespace Tovalen {
 

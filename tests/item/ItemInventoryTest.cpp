@@ -1,4 +1,4 @@
-#include "core/UpdateManager.h"
+#include "common/hub/UpdateManager.h"
 #include "data/PlayerFixture.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemInventory.h"

@@ -1,4 +1,3 @@
-#include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/Object.h"
 #include "item/ItemInventory.h"

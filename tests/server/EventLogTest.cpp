@@ -43,11 +43,11 @@ TEST_F(EventLogTest, SendsTheStepsOfTheStartOnceSignedIn) {
   steps.OnFlushBufferToServer();
   EXPECT_EQ(Column("$.Step"), "");
 
-  const UIBase& notice = *UIManager::GetInstance().FlowNoticeUIMgr;
+  const UIBase& notice = *FlowNoticeUIMgr;
   Run(89);
   EXPECT_FALSE(notice.IsOpenUI());
   for (int i = 0; i < 70 && !notice.IsOpenUI(); ++i) Run(0.1);
-  EXPECT_EQ(notice.TextOf("Set_Notice").GetText(),
+  EXPECT_EQ(notice.TextUIDic.at("Set_Notice")->GetText(),
             GetWord::Key("Lang_Auth_Flow_Stall_Notice", {"AutoLogin_Start", "None"}));
 
   data->IsDoneLogin = true;

@@ -1,10 +1,11 @@
 // An account whose start is gone through step by step.
 #pragma once
 
-#include "core/GetWord.h"
+#include "common/ui/StandardPopups.h"
+#include "common/words/GetWord.h"
 #include "data/records/ServerRecords.h"
-#include "data/saveload/SaveLoadFixture.h"
 #include "engine/Assets.h"
+#include "save/SaveLoadFixture.h"
 #include "server/UserManager.h"
 
 namespace Tovalen {
@@ -26,12 +27,11 @@ class ServerFixture : public SaveLoadFixture {
 
   // What a step of the start comes to: "goes on", the text of the notice or question that it shows, or "" for silence.
   std::string Follow(const Routine& step, double seconds = 70) {
-    UIManager& ui = UIManager::GetInstance();
     for (; seconds > 0 && step.IsRunning(); seconds -= 0.1) {
       Run(0.1);
-      for (const UIBase* popup :
-           {static_cast<UIBase*>(ui.ChoicePopupUIMgr), static_cast<UIBase*>(ui.NoticePopupUIMgr)}) {
-        if (popup->IsOpenUI()) return popup->TextOf("Set_Description").GetText();
+      for (const AnyScreen* popup :
+           {static_cast<const AnyScreen*>(&ChoicePopupUIMgr), static_cast<const AnyScreen*>(&NoticePopupUIMgr)}) {
+        if (popup->Get()->IsOpenUI()) return popup->Get()->TextUIDic.at("Set_Description")->GetText();
       }
     }
     return step.IsRunning() ? "" : "goes on";

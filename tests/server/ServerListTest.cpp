@@ -29,27 +29,26 @@ TEST_F(ServerListTest, HasTheServersOfALanguageInItsOrder) {
     GetDataRealTime.LanguageUse = language;
     std::vector<ServerRowData> list = all;
     list[3].LanguageSortOrder["Chinese"] = 1;
-    server->SelectAndConnectSys->OnSetCustomMyLanguageServerList(list);
+    ServerSelectAndConnectSystem::OnSetCustomMyLanguageServerList(list);
     data->serverInfoContainer->ServerList = list;
-    EXPECT_EQ(Numbers(server->SelectAndConnectSys->GetVisibleServerList()), expected) << NameOf(language);
+    EXPECT_EQ(Numbers(ServerSelectAndConnectSystem::GetVisibleServerList()), expected) << NameOf(language);
   }
 }
 
 TEST_F(ServerListTest, KnowsWhereThePlayerWas) {
-  const ServerSelectAndConnectSystem& servers = *server->SelectAndConnectSys;
   data->serverInfoContainer->ServerList = {{.ServerNo = 7, .IsTestServer = true}, {.ServerNo = 2}, {.ServerNo = 3}};
-  EXPECT_EQ(Numbers(servers.GetVisibleServerList()), "2 3 ");
-  EXPECT_EQ(servers.GetLastConnectServerDataOrDefault(), nullptr);
-  EXPECT_EQ(servers.GetUseServerLastDataOrDefault(), nullptr);
-  EXPECT_EQ(servers.GetLastNumberServerDataFromVisibleList()->ServerNo, 3);
+  EXPECT_EQ(Numbers(ServerSelectAndConnectSystem::GetVisibleServerList()), "2 3 ");
+  EXPECT_EQ(ServerSelectAndConnectSystem::GetLastConnectServerDataOrDefault(), nullptr);
+  EXPECT_EQ(ServerSelectAndConnectSystem::GetUseServerLastDataOrDefault(), nullptr);
+  EXPECT_EQ(ServerSelectAndConnectSystem::GetLastNumberServerDataFromVisibleList()->ServerNo, 3);
   GetData::UserInfo().LastConnectServerNo = 3;
-  EXPECT_EQ(servers.GetLastConnectServerDataOrDefault()->ServerNo, 3);
-  server->SelectAndConnectSys->OnSetLastConnectServer(2);
+  EXPECT_EQ(ServerSelectAndConnectSystem::GetLastConnectServerDataOrDefault()->ServerNo, 3);
+  ServerSelectAndConnectSystem::OnSetLastConnectServer(2);
   GetData::UserInfo().LastConnectServerNo = 3;
-  EXPECT_EQ(servers.GetLastConnectServerNo(), 2);
+  EXPECT_EQ(ServerSelectAndConnectSystem::GetLastConnectServerNo(), 2);
 
   data->ServerWhiteListContainerUse->PlayfabIdList = {"", PlayfabId()};
-  EXPECT_EQ(Numbers(servers.GetVisibleServerList()), "7 2 3 ");
+  EXPECT_EQ(Numbers(ServerSelectAndConnectSystem::GetVisibleServerList()), "7 2 3 ");
 }
 
 }  // namespace

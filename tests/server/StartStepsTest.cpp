@@ -1,4 +1,3 @@
-#include "core/system/AccountSystems.h"
 #include "server/FirstNickname.h"
 #include "server/ServerFixture.h"
 #include "server/ServerList.h"
@@ -7,21 +6,22 @@
 #include "server/TitleNews.h"
 #include "server/UserInfo.h"
 #include "server/UserLogin.h"
+#include "start/AccountSystems.h"
 
 namespace Tovalen {
 namespace {
 
 class StartStepsTest : public ServerFixture {
  protected:
-  Routine SignIn() { return user->loginProcessSys->OnLoginStart(LoginEnum::Guest); }
+  Routine SignIn() { return UserLoginProcessSystem::OnLoginStart(LoginEnum::Guest); }
 
   Routine AllChecks() {
     co_await SignIn();
-    co_await server->WhiteListLoadSys->OnLoadServerWhiteList();
-    co_await server->ServerInfoLoadSys->OnLoadServerInfo();
-    co_await server->FeatureGateLoadSys->OnLoadFeatureGate();
-    co_await SystemManager::GetInstance().GameConnectionSys->OnWaitConnectionCheck();
-    co_await SystemManager::GetInstance().MarketVersionSys->OnWaitMarketVersionCheck();
+    co_await ServerWhiteListLoadSystem::OnLoadServerWhiteList();
+    co_await ServerInfoLoadSystem::OnLoadServerInfo();
+    co_await ServerFeatureGateLoadSystem::OnLoadFeatureGate();
+    co_await GameConnectionSystem::OnWaitConnectionCheck();
+    co_await MarketVersionSystem::OnWaitMarketVersionCheck();
   }
 };
 
@@ -36,14 +36,14 @@ TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
   } steps[] = {
       {"SignInAnonymously", [&] { return SignIn(); }, retry},
       {"LoginWithCustomID", [&] { return SignIn(); }, retry},
-      {"UpdateUserTitleDisplayName", [&] { return server->FirstNicknameSys->OnWaitSetFirstNickname(); }, retry},
-      {"GetTitleData", [&] { return server->WhiteListLoadSys->OnLoadServerWhiteList(); }, retry},
-      {"GetDocument", [&] { return server->ServerInfoLoadSys->OnLoadServerInfo(); }, retry},
-      {"QueryDocuments", [&] { return server->ServerInfoLoadSys->OnLoadServerInfo(); }, retry},
-      {"GetTitleData", [&] { return server->FeatureGateLoadSys->OnLoadFeatureGate(); }, retry},
-      {"SetProfileLanguage", [&] { return server->UserLanguageSetSys->OnSetPlayFabLanguage(SystemLanguage::Korean); },
+      {"UpdateUserTitleDisplayName", [&] { return ServerFirstNicknameSystem::OnWaitSetFirstNickname(); }, retry},
+      {"GetTitleData", [&] { return ServerWhiteListLoadSystem::OnLoadServerWhiteList(); }, retry},
+      {"GetDocument", [&] { return ServerInfoLoadSystem::OnLoadServerInfo(); }, retry},
+      {"QueryDocuments", [&] { return ServerInfoLoadSystem::OnLoadServerInfo(); }, retry},
+      {"GetTitleData", [&] { return ServerFeatureGateLoadSystem::OnLoadFeatureGate(); }, retry},
+      {"SetProfileLanguage", [&] { return ServerUserLanguageSetSystem::OnSetPlayFabLanguage(SystemLanguage::Korean); },
        "goes on"},
-      {"GetTitleNews", [&] { return server->TitleNewsSys->OnLoadWaitNews(); }, "goes on"},
+      {"GetTitleNews", [&] { return ServerTitleNewsSystem::OnLoadWaitNews(); }, "goes on"},
       {"GetTime", [&] { return server->ServerTimeSys->OnSetServerTimeAndWait(); }, quit},
   };
   for (const auto& step : steps) {
@@ -63,7 +63,7 @@ TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
       EXPECT_EQ(Follow(running, 200), step.WithoutAnswer);
       if (step.WithoutAnswer != retry) continue;
       services->Faults.clear();
-      UIManager::GetInstance().ChoicePopupUIMgr->ButtonOf("Accept_Button").Click.Run();
+      ChoicePopupUIMgr->ButtonUIDic.at("Accept_Button")->Click.Run();
       Run(1);
       EXPECT_EQ(Follow(running), "goes on");
     }
@@ -112,22 +112,22 @@ TEST_F(StartStepsTest, StopWhereThePlayerMayNotPlay) {
 }
 
 TEST_F(StartStepsTest, NameANewGuestOnce) {
-  EXPECT_EQ(user->loginProcessSys->GetAutoLoginType(), LoginEnum::None);
+  EXPECT_EQ(UserLoginProcessSystem::GetAutoLoginType(), LoginEnum::None);
   ASSERT_EQ(Follow(SignIn()), "goes on");
   EXPECT_TRUE(UserInfoCheckSystem::IsFirstNickname());
   services->Faults = {{.Call = "UpdateUserTitleDisplayName", .Error = ServiceError::NameNotAvailable}};
-  ASSERT_EQ(Follow(server->FirstNicknameSys->OnWaitSetFirstNickname()), "goes on");
+  ASSERT_EQ(Follow(ServerFirstNicknameSystem::OnWaitSetFirstNickname()), "goes on");
   const UserInfoData first = GetData::UserInfo();
   EXPECT_TRUE(first.DisplayNickname.starts_with("U"));
   EXPECT_EQ(first.NicknameChangeCount, 1);
   const std::string id = PlayfabId();
 
   Restart();
-  EXPECT_EQ(user->loginProcessSys->GetAutoLoginType(), LoginEnum::Guest);
+  EXPECT_EQ(UserLoginProcessSystem::GetAutoLoginType(), LoginEnum::Guest);
   ASSERT_EQ(Follow(SignIn()), "goes on");
   EXPECT_EQ(PlayfabId(), id);
   EXPECT_FALSE(UserInfoCheckSystem::IsFirstNickname());
-  server->FirstNicknameSys->OnSetServerNicknameToUserInfo();
+  ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo();
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, first.DisplayNickname);
 }
 
@@ -137,7 +137,7 @@ TEST_F(StartStepsTest, RenewTheLoginEveryTenHours) {
   std::string renewals;
   for (int hour = 1; hour <= 12; ++hour) {
     GetDataRealTime.ServerDateTime = now.AddHours(hour);
-    user->PlayfabLoginAnonymousSys->OnRetryPlayfabAnonymousLogin();
+    UserPlayfabLoginAnonymousSystem::OnRetryPlayfabAnonymousLogin();
     Run(0.2);
     if (!services->CallLog.empty()) renewals += std::to_string(hour) + " ";
     services->CallLog.clear();
@@ -164,7 +164,7 @@ TEST_F(StartStepsTest, ShowNewsOfTheOwnStore) {
                                  {"Timestamp": "2025-01-01 00:00:00", "en": {"Title": "All"}}]})");
   const auto titles = [&](BuildMarketEnum market) {
     GetDataRealTime.CurrentMarket = market;
-    EXPECT_EQ(Follow(server->TitleNewsSys->OnLoadWaitNews()), "goes on");
+    EXPECT_EQ(Follow(ServerTitleNewsSystem::OnLoadWaitNews()), "goes on");
     std::string all;
     for (const TitleNewsItem& news : data->NewsList) all += news.Title + "|";
     return all;

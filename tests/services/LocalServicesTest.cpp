@@ -102,7 +102,7 @@ TEST_F(LocalServicesTest, FailsAsItIsTold) {
   struct Case {
     const char* Name;
     Fault Wrong;
-    CallEnd End;     // of the first call
+    CallEnd End;  // of the first call
     double Seconds;  // until then
     bool IsWritten;
   };

@@ -20,7 +20,7 @@ TEST_F(BulletTest, AFreeBulletHurtsAllOnItsWayOnce) {
   MonsterEntity& first = AddMonster({3, 0});
   MonsterEntity& second = AddMonster({6, 0});
   MonsterEntity& aside = AddMonster({3, 4});
-  const Ref<BulletEntity> bullet = PoolManager::GetInstance().GetSpawnBullet("Bullet_Skill_3");
+  const Ref<BulletEntity> bullet = BulletEntity::GetSpawnBullet("Bullet_Skill_3");
   bullet->OwnerObjectEnt = Hero().ObjectEnt;
   bullet->OnBulletDefaultData({}, {1, 0}, 10, 7, StageEnum::MainWorld, AttackTypeEnum::Normal);
   bullet->SkillBulletPatternMoveCom->OnStartBullet();
@@ -53,7 +53,7 @@ TEST_F(BulletTest, AVolleyBurstsUnlessTheBattleStops) {
 TEST_F(BulletTest, AStraightFlightArrivesOnlyInBattle) {
   int arrivals = 0;
   const auto fly = [&](Vec3 to) {
-    BulletEntity* bullet = PoolManager::GetInstance().GetSpawnBullet("Bullet_Skill_3");
+    BulletEntity* bullet = BulletEntity::GetSpawnBullet("Bullet_Skill_3");
     return SkillBulletMoveSystem::OnBulletMove(bullet, {}, to, 10, true, Action::Free([&] { ++arrivals; }));
   };
   fly({0.3f, 0, 50});

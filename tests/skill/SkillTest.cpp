@@ -170,7 +170,7 @@ TEST_F(SkillTest, ADashEndsAtAWallAndWithTheBattle) {
 TEST_F(SkillTest, PlaysWhatThePlayerAskedForWithinASecond) {
   MonsterEntity& monster = AddMonster({9, 0}, 1e9);
   SkillManager& skill = SkillManager::GetInstance();
-  skill.AutoUseSys->OnSetAutoSkillNotUse(Hero());
+  SkillAutoUseSystem::OnSetAutoSkillNotUse(Hero());
   SetReady(0, Bolts);
   SetReady(1, Blast);
   PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();

@@ -1,23 +1,22 @@
 #include "GameFixture.h"
-#include "core/GetDataRealTime.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
-#include "data/saveload/DeviceCache.h"
-#include "data/saveload/SaveLoadManager.h"
 #include "data/tables/EditTable.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/Routine.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterDie.h"
 #include "monster/MonsterEntity.h"
+#include "save/DeviceCache.h"
+#include "save/SaveLoadManager.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
-#include "ui/framework/UIManager.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
@@ -186,7 +185,7 @@ TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
 }
 
 TEST_F(StageTest, TheBattleBarTellsTheTimeAndTheNumberOfBosses) {
-  BattleBarUIManager& bar = *UIManager::GetInstance().BattleBarUIMgr;
+  BattleBarUIManager& bar = *BattleBarUIMgr;
   bar.OnOpenUI();
   for (const auto& [seconds, text] : {std::pair{7.46f, "07.5"}, {59.96f, "60.0"}, {123.4f, "123.4"}, {-1.f, "00.0"}}) {
     DataManager::GetInstance().stageContainer->NewTimerRemainSeconds = seconds;

@@ -1,4 +1,4 @@
-#include "core/GetDataRealTime.h"
+#include "common/GetDataRealTime.h"
 #include "data/PlayerFixture.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"

@@ -1,9 +1,9 @@
+#include "common/words/StatInfo.h"
 #include "data/PlayerFixture.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "stat/StatBattleData.h"
-#include "stat/StatInfo.h"
 #include "stat/StatSources.h"
 
 namespace Tovalen {

@@ -1,15 +1,14 @@
 #pragma once
 
-#include "core/GetDataRealTime.h"
-#include "core/OpenManager.h"
-#include "core/PoolManager.h"
-#include "core/SoundManager.h"
-#include "core/SystemManager.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
+#include "common/device/SystemManager.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/open/OpenManager.h"
+#include "common/sound/SoundManager.h"
 #include "data/PlayerFixture.h"
 #include "data/records/TitleRecords.h"
-#include "data/saveload/SaveLoadManager.h"
 #include "data/tables/MonsterSTO.h"
 #include "engine/Random.h"
 #include "engine/loop/FrameTime.h"
@@ -18,11 +17,11 @@
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterManager.h"
 #include "monster/MonsterSpawn.h"
+#include "save/SaveLoadManager.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageManager.h"
 #include "stat/StatBattleData.h"
-#include "ui/framework/UIManager.h"
 #include "world/EffectManager.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -62,7 +61,7 @@ class BattleFixture : public PlayerFixture {
     GetData::PlayerTitleData().Level = 1;
     PlayerSpawnSystem::OnSpawn();
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
-    SkillManager::GetInstance().AutoUseSys->OnSetAutoSkillUse(Hero());
+    SkillAutoUseSystem::OnSetAutoSkillUse(Hero());
     GetDataRealTime.PlayStageType = StageEnum::MainWorld;
     GetDataRealTime.IsBattleStart = true;
     log.Lines.clear();

@@ -31,7 +31,7 @@ TEST_F(PlayerTest, WalksToItsEnemiesAndKillsThem) {
 }
 
 TEST_F(PlayerTest, WithoutTheAutoFlagItOnlyStrikesWhatComesNear) {
-  SkillManager::GetInstance().AutoUseSys->OnSetAutoSkillNotUse(Hero());
+  SkillAutoUseSystem::OnSetAutoSkillNotUse(Hero());
   MonsterEntity& monster = AddMonster({6, 0});
   Fight(3);
   EXPECT_EQ(Hero().AvatarStatusType, AvatarStatusEnum::AttackReady);

@@ -18,8 +18,8 @@ struct PlayerBattleSnapshotData {
   int Level = 0;
   int ClassLevel = 0;
   double BattlePower = 0;
-  std::string DisplayJson;   // a PlayerBattleSnapshotDisplayPayload
-  std::string CombatJson;    // a PlayerBattleSnapshotCombatPayload
+  std::string DisplayJson;  // a PlayerBattleSnapshotDisplayPayload
+  std::string CombatJson;  // a PlayerBattleSnapshotCombatPayload
   std::string SnapshotHash;  // changes with what is worn, placed and learned, not with levels and power
   DateTime UpdatedAt;
   FIELDS(PlayerBattleSnapshotData, SchemaVersion, PlayfabId, Nickname, Level, ClassLevel, BattlePower, DisplayJson,

@@ -49,7 +49,7 @@ struct CampaignPlayData {
 // Not saved.
 struct CampaignContainerData {
   std::string PlayCampaignAndDungeonKey;  // the campaign or dungeon being played
-  std::string NearNpcKey;                 // who stands next to the player
+  std::string NearNpcKey;  // who stands next to the player
 };
 
 // A place that produces items.

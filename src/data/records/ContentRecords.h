@@ -17,8 +17,8 @@ struct GeneralBossRecordData {
   ObscuredDouble MyBestRecord;
   ObscuredInt LastClearStepLevel;
   ObscuredInt LastClaimRewardStepLevel;
-  ObscuredInt GeneralBossDealInsertDateInt = 202401;        // month (yyyyMM) of the record
-  ObscuredInt GeneralBossMonthlyRewardSnapshotStepLevel;    // what the reward of the month goes by
+  ObscuredInt GeneralBossDealInsertDateInt = 202401;  // month (yyyyMM) of the record
+  ObscuredInt GeneralBossMonthlyRewardSnapshotStepLevel;  // what the reward of the month goes by
   ObscuredInt GeneralBossMonthlyRewardClaimedYearMonthInt;  // month (yyyyMM)
   FIELDS(GeneralBossRecordData, MyBestRecord, LastClearStepLevel, LastClaimRewardStepLevel,
          GeneralBossDealInsertDateInt, GeneralBossMonthlyRewardSnapshotStepLevel,
@@ -103,7 +103,7 @@ struct MonsterHuntTechPlayRowData {
 };
 
 struct MonsterHuntPlayData {
-  ObscuredLong UnexchangedKillCount;                    // kills that can still be exchanged
+  ObscuredLong UnexchangedKillCount;  // kills that can still be exchanged
   Dic<std::string, ObscuredInt> ExchangeDailyCountDic;  // exchanges today
   ObscuredInt ExchangeDailyResetDateInt;
   std::vector<MonsterHuntTechPlayRowData> TechPlayList;
@@ -131,7 +131,7 @@ struct ContentPlayData {
   EventArenaRewardHistoryData EventArenaRewardHistoryUseData;
   std::vector<std::string> WantedClearMissionKeyList;
   std::vector<MasteryPlayRowData> MasteryPlayList;
-  Dic<std::string, DungeonPlayData> DungeonRecordDic;                              // by dungeon key
+  Dic<std::string, DungeonPlayData> DungeonRecordDic;  // by dungeon key
   Dic<std::string, EquipmentTranscendenceMainData> EquipmentTranscendencePlayDic;  // by item key
   std::vector<std::string> StoryClearEpisodeKeyList;
   ObscuredInt StoryLevel = 1;

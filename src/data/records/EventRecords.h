@@ -130,8 +130,8 @@ struct EventData {
   std::vector<std::string> UseCouponList;
   std::vector<std::string> GameRecommendClaimList;
   std::vector<std::string> EventNoviceClaimList;
-  Dic<std::string, ObscuredInt> ExchangeRecordDic;              // exchanges done
-  Dic<std::string, ObscuredInt> ExchangeCategoryResetKeyDic;    // the day or week that was last begun
+  Dic<std::string, ObscuredInt> ExchangeRecordDic;  // exchanges done
+  Dic<std::string, ObscuredInt> ExchangeCategoryResetKeyDic;  // the day or week that was last begun
   Dic<std::string, std::vector<std::string>> SevenDayClaimDic;  // days claimed, by event key
   ObscuredInt RotationAttendanceLastClaimDay;
   DateTime RotationAttendanceLastClaimDate;

@@ -25,7 +25,7 @@ struct CollectionStageRowData {
 
 struct CollectionPlayData {
   Dic<std::string, CollectionMaterialRowData> CollectionSetDic;  // by key of the set
-  Dic<int, CollectionStageRowData> CollectionStageDic;           // by stage number
+  Dic<int, CollectionStageRowData> CollectionStageDic;  // by stage number
   FIELDS(CollectionPlayData, CollectionSetDic, CollectionStageDic)
 };
 

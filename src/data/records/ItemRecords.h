@@ -45,7 +45,7 @@ struct ItemGachaKeyRatePairRowData {
 
 // Not saved.
 struct ItemGachaContainerData {
-  int ArtifactUiSelectModeLevel = 1;                             // the artifact mode chosen on the screen
+  int ArtifactUiSelectModeLevel = 1;  // the artifact mode chosen on the screen
   Dic<std::string, ItemGachaKeyRatePairRowData> KeyRatePairDic;  // by name of the draw, filled when first used
 };
 

@@ -24,10 +24,10 @@ struct FirestoreServerData {
 
 // What the servers ask of the game, one for each platform.
 struct FirestoreServerListMeta {
-  int GameVersion = 0;      // the lowest data version that may play
-  float AppVersion = 0;     // the lowest version that may play
+  int GameVersion = 0;  // the lowest data version that may play
+  float AppVersion = 0;  // the lowest version that may play
   float ReviewVersion = 0;  // the version that a store examines
-  bool Connection = true;   // the servers take players
+  bool Connection = true;  // the servers take players
   std::string Platform;
   DateTime LastUpdateDate;
   FIELDS(FirestoreServerListMeta, GameVersion, AppVersion, ReviewVersion, Connection, Platform, LastUpdateDate)
@@ -56,7 +56,7 @@ struct FirestoreGroupPostJsonData {
   std::string Title;
   std::vector<std::string> ItemKeyList;
   std::vector<ObscuredLong> ItemAmountList;  // goes with ItemKeyList
-  std::string PlayfabIds;                    // who gets it, with commas
+  std::string PlayfabIds;  // who gets it, with commas
   DateTime EndDateTime;
   FIELDS(FirestoreGroupPostJsonData, Title, ItemKeyList, ItemAmountList, PlayfabIds, EndDateTime)
 };
@@ -71,7 +71,7 @@ struct TotalUserInfo {
 };
 
 struct TotalUserInfoBackupData {
-  std::string BackupDate;            // yyyy-MM-dd
+  std::string BackupDate;  // yyyy-MM-dd
   std::string BackupPlayerDataJson;  // compressed
   FIELDS(TotalUserInfoBackupData, BackupDate, BackupPlayerDataJson)
 };

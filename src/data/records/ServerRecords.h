@@ -18,10 +18,10 @@ struct ServerRowData {
 
 struct ServerInfoContainer {
   std::vector<ServerRowData> ServerList;
-  float AppVersion = 0;     // the lowest version that may play
-  int GameVersion = 0;      // the lowest data version that may play
+  float AppVersion = 0;  // the lowest version that may play
+  int GameVersion = 0;  // the lowest data version that may play
   float ReviewVersion = 0;  // the version that a store examines
-  bool Connection = true;   // the servers take players
+  bool Connection = true;  // the servers take players
 };
 
 struct ServerNoticeRowData {

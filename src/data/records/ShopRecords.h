@@ -24,7 +24,7 @@ struct ShopFreeClaimRowData {
 };
 
 struct PurchaseRecordRowData {
-  std::string PurchaseDate;              // as text
+  std::string PurchaseDate;  // as text
   ObscuredInt PurchaseLimitIsoWeekYear;  // the year that the week below belongs to
   ObscuredInt PurchaseLimitIsoWeekOfYear;
   std::string ShopKey;

@@ -36,7 +36,7 @@ struct SkillPlayData {
 
 // What the last merge and the last upgrade of skills gave, for the screens. Not saved.
 struct SkillContainerData {
-  Dic<std::string, int> SkillMergeResultDic;                 // copies gained
+  Dic<std::string, int> SkillMergeResultDic;  // copies gained
   Dic<std::string, std::vector<int>> SkillUpgradeResultDic;  // levels gone through
 };
 

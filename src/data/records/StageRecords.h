@@ -7,8 +7,8 @@
 namespace Tovalen {
 
 struct MainStagePlayData {
-  ObscuredInt StageLevel = 1;                      // the highest reached
-  ObscuredInt PlayStageLevel = 1;                  // the one being played
+  ObscuredInt StageLevel = 1;  // the highest reached
+  ObscuredInt PlayStageLevel = 1;  // the one being played
   Dic<int, ObscuredInt> StageAverageKillCountDic;  // by stage level
   ObscuredLong MonsterHunterTotalKillPoint;
   ObscuredLong MonsterHunterRemainKillPoint;
@@ -21,7 +21,7 @@ struct MainStagePlayData {
 // The run of the stage being played. Not saved.
 struct StageContainer {
   std::vector<ItemInventoryData> DropEventItemList;  // what monsters drop besides, while an event says so
-  bool IsStageChange = false;                        // the way to another stage is under way
+  bool IsStageChange = false;  // the way to another stage is under way
   std::vector<int> MainStagePhaseFullClearList;
   ObscuredInt StageRound = 1;
   ObscuredDouble HitDamage;  // dealt in this run

@@ -16,10 +16,10 @@ struct UserInfoData {
   std::string PlayfabId;
   std::string DisplayNickname;
   ObscuredInt NicknameChangeCount;  // 0 until a nickname is chosen
-  bool IsReviewed = false;          // the player was asked to rate the game
+  bool IsReviewed = false;  // the player was asked to rate the game
   bool IsGuestUser = false;
   std::vector<PlayerServerInfoData> PlayerServerInfoList;  // where the account has played
-  ObscuredInt InventoryHCount;                             // carried along for older versions
+  ObscuredInt InventoryHCount;  // carried along for older versions
   ObscuredInt LastConnectServerNo;
   FIELDS(UserInfoData, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed, IsGuestUser,
          PlayerServerInfoList, InventoryHCount, LastConnectServerNo)

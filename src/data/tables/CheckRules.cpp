@@ -141,7 +141,7 @@ void CheckGrowth(Faults& faults) {
   constexpr std::pair<StatEnum, double> Needed[] = {
       {StatEnum::AttackStat, 1},         {StatEnum::HpStat, 1},
       {StatEnum::AttackSpeedStat, 0.01}, {StatEnum::MoveSpeedStat, 0.01},
-      {StatEnum::AttackRangeStat, 1.01},                                   // the hero reaches 1 less
+      {StatEnum::AttackRangeStat, 1.01},  // the hero reaches 1 less
       {StatEnum::GetGoldPerStat, 0.01},  {StatEnum::GetExpPerStat, 0.01},  // all rewards are multiplied by these
   };
   for (const auto& [stat, least] : Needed) {

@@ -22,7 +22,7 @@ struct SettingSTO {
   std::string ChatRankColorOther = "grey";
   int AutoSkillConditionLevel = 0;  // player level
   bool IsUseCampaignMap = true;
-  int AddressableVersion = 0;            // of the files that are loaded from outside
+  int AddressableVersion = 0;  // of the files that are loaded from outside
   Dic<int, LanguageInfo> ServerNameDic;  // by number of the server
   std::vector<float> CameraViewSizeArray;
   Vec2 MonsterBossSpawnPoint;

@@ -94,7 +94,7 @@ class AudioSource : public Component {
   std::shared_ptr<Voice> Start(const std::shared_ptr<AudioClip>& clip, bool loop);
 
   std::vector<std::shared_ptr<Voice>> voices;  // all that may still sound
-  std::shared_ptr<Voice> main;                 // the one among them that plays the clip
+  std::shared_ptr<Voice> main;  // the one among them that plays the clip
   bool isMute = false;
 };
 

@@ -22,14 +22,14 @@ struct Voice {
   double PausedSince = 0;
 
   // The mixing thread's side.
-  double Position = 0;        // in the clip's samples
+  double Position = 0;  // in the clip's samples
   std::optional<float> Gain;  // none before its first sample
 };
 
 // Adds up all that sounds. Changes of volume, pauses and stops are spread over a filled block, so that nothing clicks.
 class VoiceMix {
  public:
-  void Add(std::shared_ptr<Voice> voice);    // on any thread
+  void Add(std::shared_ptr<Voice> voice);  // on any thread
   void Fill(std::span<float> leftAndRight);  // at AudioClip::SampleRate
 
  private:

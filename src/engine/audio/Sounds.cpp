@@ -21,7 +21,7 @@ struct Line {
 
 struct Chord {
   double Begin = 0;  // beats
-  int Root = 0;      // 0 is C
+  int Root = 0;  // 0 is C
   std::vector<int> Tones;
 };
 

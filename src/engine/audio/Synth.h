@@ -9,14 +9,14 @@ enum class Wave : uint8_t { Sine, Triangle, Square, Saw, Noise };
 
 struct Instrument {
   Wave Form = Wave::Sine;  // the note of a noise is where it is loudest
-  float Attack = 0.004f;   // seconds until a note is at its full volume
-  float Fade = 0.3f;       // seconds in which it then falls to a third, again and again
-  float Hold = 0;          // part of the volume at which it stays until its end; 0: it rings on after its end
-  float Release = 0.1f;    // as Fade, after the end of a held note
-  float Bright = 3000;     // Hz above which overtones are taken away
-  float Wide = 0;          // cents by which left and right differ
-  float Vibrato = 0;       // cents
-  float Room = 0.2f;       // part that goes into the room
+  float Attack = 0.004f;  // seconds until a note is at its full volume
+  float Fade = 0.3f;  // seconds in which it then falls to a third, again and again
+  float Hold = 0;  // part of the volume at which it stays until its end; 0: it rings on after its end
+  float Release = 0.1f;  // as Fade, after the end of a held note
+  float Bright = 3000;  // Hz above which overtones are taken away
+  float Wide = 0;  // cents by which left and right differ
+  float Vibrato = 0;  // cents
+  float Room = 0.2f;  // part that goes into the room
 };
 
 struct Note {
@@ -31,7 +31,7 @@ struct Note {
 struct Score {
   std::vector<Note> Notes;
   double Seconds = 0;
-  bool IsLoop = false;   // what rings on at the end is heard at the beginning
+  bool IsLoop = false;  // what rings on at the end is heard at the beginning
   float Loudness = -20;  // dB of its loudest tenth of a second
 };
 

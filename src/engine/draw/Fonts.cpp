@@ -19,10 +19,10 @@ constexpr const char* files[faceCount] = {
     "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
 };
 
-constexpr int latinFace = 1;           // in the collections: the Korean one, whose quotation marks are narrow
-constexpr int pictureSize = 109;       // the only size of the colour glyphs
-constexpr float pictureWidth = 1.2f;   // of one inside a text, in sizes
-constexpr int measureSize = 128;       // large, since widths come in whole pixels
+constexpr int latinFace = 1;  // in the collections: the Korean one, whose quotation marks are narrow
+constexpr int pictureSize = 109;  // the only size of the colour glyphs
+constexpr float pictureWidth = 1.2f;  // of one inside a text, in sizes
+constexpr int measureSize = 128;  // large, since widths come in whole pixels
 constexpr size_t inkLimit = 16 << 20;  // bytes
 constexpr size_t pictureLimit = 64;
 

@@ -15,10 +15,10 @@ struct BurstStyle {
   float Size = 18;
   int Count = 12;
   float Duration = 0.2f;  // over which they come
-  Vec2 Speed{150, 350};   // from, to
+  Vec2 Speed{150, 350};  // from, to
   float Direction = -90;
-  float Spread = 360;     // the whole angle that they cover
-  float Gravity = 0;      // downwards, a second a second
+  float Spread = 360;  // the whole angle that they cover
+  float Gravity = 0;  // downwards, a second a second
   Vec2 Life{0.4f, 0.8f};  // from, to
   bool Fade = true;
 };
@@ -47,7 +47,7 @@ class Particles {
 
   BurstStyle style;
   std::vector<Speck> specks;
-  int left = 0;     // that still have to come
+  int left = 0;  // that still have to come
   float clock = 0;  // since the burst began
   Random chance{1};
 };

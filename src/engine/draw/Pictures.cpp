@@ -9,7 +9,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr int deepest = 8;            // pictures made of pictures
+constexpr int deepest = 8;  // pictures made of pictures
 constexpr float glyphGrowth = 1.08f;  // colour glyphs come with a margin; without it the widest fill their square
 
 // One piece of a picture. Places and sizes are shares of the square that the picture fills.
@@ -312,12 +312,12 @@ DrawnPicture Draw(std::string_view name, int size, bool grey, bool mirror) {
 BoxStyle GradeBox(int grade) {
   static constexpr Color colors[][3] = {
       {{108, 116, 137}, {75, 83, 103}, {154, 163, 181}},  // grey
-      {{76, 154, 69}, {47, 106, 53}, {125, 220, 111}},    // green
-      {{63, 127, 207}, {40, 81, 145}, {99, 185, 255}},    // blue
-      {{136, 84, 206}, {88, 52, 142}, {201, 139, 255}},   // violet
-      {{217, 138, 38}, {140, 80, 18}, {255, 194, 77}},    // gold
-      {{210, 74, 65}, {138, 41, 37}, {255, 122, 107}},    // red
-      {{38, 170, 170}, {18, 92, 112}, {120, 245, 235}},   // from here on with a shine
+      {{76, 154, 69}, {47, 106, 53}, {125, 220, 111}},  // green
+      {{63, 127, 207}, {40, 81, 145}, {99, 185, 255}},  // blue
+      {{136, 84, 206}, {88, 52, 142}, {201, 139, 255}},  // violet
+      {{217, 138, 38}, {140, 80, 18}, {255, 194, 77}},  // gold
+      {{210, 74, 65}, {138, 41, 37}, {255, 122, 107}},  // red
+      {{38, 170, 170}, {18, 92, 112}, {120, 245, 235}},  // from here on with a shine
       {{226, 92, 160}, {134, 36, 98}, {255, 160, 214}},  {{92, 104, 226}, {38, 36, 122}, {168, 180, 255}},
       {{244, 190, 72}, {196, 84, 32}, {255, 240, 170}},
   };

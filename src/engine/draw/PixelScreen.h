@@ -30,7 +30,7 @@ class PixelPicture {
  private:
   friend class PixelScreen;
   Bitmap framed;  // with a transparent line around it, so that its edges blend when it is turned
-  Area solid;     // what lies below this part can't be seen
+  Area solid;  // what lies below this part can't be seen
   uint64_t id = 0;
 };
 

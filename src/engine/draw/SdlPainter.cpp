@@ -13,7 +13,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr Color ground{13, 16, 25};        // beside the canvas
+constexpr Color ground{13, 16, 25};  // beside the canvas
 constexpr size_t textureLimit = 96 << 20;  // bytes
 constexpr size_t textureCountLimit = 6000;
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size

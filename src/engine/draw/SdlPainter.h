@@ -65,7 +65,7 @@ class SdlPainter : public Painter {
     std::unique_ptr<PixelPicture> Picture;  // the same without a graphics card
     int Width = 0, Height = 0;
     Vec2 Anchor;  // the pixel that is put in its place
-    Vec2 Size;    // of a text, in canvas pixels
+    Vec2 Size;  // of a text, in canvas pixels
     uint64_t LastUse = 0;
   };
 

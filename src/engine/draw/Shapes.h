@@ -50,15 +50,15 @@ struct TextStyle {
   float OutlineWidth = 0;
   AlignX Horizontal = AlignX::Left;
   AlignY Vertical = AlignY::Top;
-  bool Wrap = true;         // breaks lines at the width of the rectangle
-  bool Shrink = false;      // a text that is too wide gets smaller instead of cut
+  bool Wrap = true;  // breaks lines at the width of the rectangle
+  bool Shrink = false;  // a text that is too wide gets smaller instead of cut
   float LineHeight = 1.2f;  // in sizes
 };
 
 struct PictureLook {
-  Color Tint;         // multiplied; grey for what can't be used
+  Color Tint;  // multiplied; grey for what can't be used
   bool Grey = false;  // without its colours: what isn't owned yet
-  float Turn = 0;     // degrees, clockwise
+  float Turn = 0;  // degrees, clockwise
   bool Mirror = false;
   bool White = false;  // only its outline: what was just hit
 };

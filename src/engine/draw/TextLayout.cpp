@@ -7,7 +7,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr float capHeight = 0.733f;      // of the typeface, in sizes: what the eye takes for the height of a line
+constexpr float capHeight = 0.733f;  // of the typeface, in sizes: what the eye takes for the height of a line
 constexpr float smallestShrink = 0.45f;  // a text smaller than this can't be read anyway
 constexpr size_t rimLimit = 2000;
 
@@ -146,7 +146,7 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
   layout.Letters = std::move(reader.Letters);
   std::vector<TextLayout::Letter>& letters = layout.Letters;
   TextLayout::Line line;
-  size_t lastBreak = 0;           // the letter that would start the next line
+  size_t lastBreak = 0;  // the letter that would start the next line
   float widthAtBreak = 0, x = 0;  // the width leaves out the spaces at the end
 
   for (size_t i = 0; i < letters.size(); ++i) {

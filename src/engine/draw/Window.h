@@ -29,9 +29,9 @@ struct WindowEvent {
     Quit,
   };
   Kind What;
-  Vec2 At;           // of a pointer or the wheel, in canvas pixels
-  int Finger = 0;    // 0 is the mouse
-  float Lines = 0;   // of the wheel, positive: away from the player
+  Vec2 At;  // of a pointer or the wheel, in canvas pixels
+  int Finger = 0;  // 0 is the mouse
+  float Lines = 0;  // of the wheel, positive: away from the player
   std::string Text;  // what was typed, or the name of the key: "Escape", "Return", "Backspace"
 };
 
@@ -67,7 +67,7 @@ class Window {
 
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;  // none without a graphics card
-  SDL_Texture* frame = nullptr;      // keeps what was drawn, which the screen itself doesn't
+  SDL_Texture* frame = nullptr;  // keeps what was drawn, which the screen itself doesn't
   std::unique_ptr<SdlPainter> painter;
   std::unique_ptr<XDisplay> display;
   std::vector<std::optional<int64_t>> fingers;  // the system's own numbers of those that are down

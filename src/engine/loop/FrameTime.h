@@ -4,15 +4,15 @@
 namespace Tovalen {
 
 struct FrameTime {
-  static constexpr double StepSeconds = 0.02;         // a physics step
+  static constexpr double StepSeconds = 0.02;  // a physics step
   static constexpr double FrameSeconds = 1.0 / 30.0;  // the frame that the game aims at
 
   double Scale = 1;  // how fast game time runs; 0 stops it, frames go on
-  double Game = 0;   // seconds of game time since the start
-  double Real = 0;   // seconds of real time since the start
+  double Game = 0;  // seconds of game time since the start
+  double Real = 0;  // seconds of real time since the start
   double Delta = 0;  // this frame's share of each
   double RealDelta = 0;
-  int64_t Frame = 0;     // number of the frame
+  int64_t Frame = 0;  // number of the frame
   double StepShare = 1;  // how much of the next physics step has passed: drawing stands between two steps
 
   void Advance(double seconds) {

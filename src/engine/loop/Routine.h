@@ -28,9 +28,9 @@ struct RoutineState {
   bool IsTied = false;
   Ref<Object> Tie;
   std::string Tag;
-  std::optional<std::string> Failure;     // the error that ended it
+  std::optional<std::string> Failure;  // the error that ended it
   std::vector<class RoutineRef> Waiters;  // go on when this one has ended
-  RoutineState* Next = nullptr;           // all that have not ended, a ring through the scheduler
+  RoutineState* Next = nullptr;  // all that have not ended, a ring through the scheduler
   RoutineState* Previous = nullptr;
 
   bool IsAlive() const;
@@ -203,7 +203,7 @@ class Scheduler {
   void FreeEnded();
 
   std::vector<Wait> gameWaits, realWaits;  // heaps, the earliest first
-  std::vector<Wait> frameWaits;            // next frame and conditions
+  std::vector<Wait> frameWaits;  // next frame and conditions
   std::vector<Wait> due;
   std::vector<RoutineRef> woken;
   std::vector<std::coroutine_handle<>> ended;  // frames to free as soon as they are off the stack

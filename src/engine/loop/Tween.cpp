@@ -8,7 +8,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double Rounding = 1e-9;         // frame times are sums of fractions
+constexpr double Rounding = 1e-9;  // frame times are sums of fractions
 constexpr double ShortestSeconds = 1e-6;  // of one pass: times are divided by it
 
 // What of an object moves.
@@ -101,9 +101,9 @@ struct TweenState {
   Ref<Object> Target;
   ScreenPlace* Screen = nullptr;
   Vec3 From, To;
-  float Height = 0;                   // of an arc
-  int Swings = 0;                     // of a shake or punch
-  float Looseness = 0;                // its randomness or elasticity
+  float Height = 0;  // of an arc
+  int Swings = 0;  // of a shake or punch
+  float Looseness = 0;  // its randomness or elasticity
   double FromValue = 0, ToValue = 0;  // more than a place can hold: amounts
   std::function<void(double)> Step;
   std::vector<Part> Parts;

@@ -36,7 +36,7 @@ class Tween {
   static Tween Move(Object& target, Vec3 toWorld, double seconds);
   static Tween MoveLocal(Object& target, Vec3 to, double seconds);
   static Tween MoveAtSpeed(Object& target, Vec3 toWorld, double unitsPerSecond);  // linear, its time is reckoned now
-  static Tween Turn(Object& target, float byDegrees, double seconds);             // the whole way, also above 360
+  static Tween Turn(Object& target, float byDegrees, double seconds);  // the whole way, also above 360
   static Tween Jump(Object& target, Vec3 toWorld, float height, double seconds);
   // To and fro about its place, ever less; `vibrato` swings a second, each up to `randomness` degrees off the line.
   static Tween Shake(Object& target, double seconds, float strength, int vibrato, float randomness);

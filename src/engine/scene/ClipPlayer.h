@@ -8,8 +8,8 @@ namespace Tovalen {
 
 // How a body is drawn at a moment, apart from how it stands.
 struct ClipPose {
-  Vec2 Move;        // forwards and up, in shares of the body's height
-  float Turn = 0;   // degrees, forwards
+  Vec2 Move;  // forwards and up, in shares of the body's height
+  float Turn = 0;  // degrees, forwards
   Vec2 Size{1, 1};  // width and height
 };
 
@@ -45,9 +45,9 @@ class ClipPlayer : public Component {
   const ClipSet* set = nullptr;
   size_t current = 0;
   float time = 0;
-  int begun = 0;                 // counts up with each start
+  int begun = 0;  // counts up with each start
   std::vector<size_t> triggers;  // clips that wait for their start, in the order in which they were asked for
-  ClipPose lastPose;             // from which the body moves over into the clip
+  ClipPose lastPose;  // from which the body moves over into the clip
   float sinceBegin = 0;
 };
 

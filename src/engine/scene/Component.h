@@ -27,15 +27,15 @@ class Component {
   }
 
   // All callbacks come only while the object is active in the tree, but OnDestroy, OnPause, OnFocus and OnQuit.
-  virtual void OnStart() {}    // before its first frame and physics step
-  virtual void OnEnable() {}   // inside the call that makes the object active
+  virtual void OnStart() {}  // before its first frame and physics step
+  virtual void OnEnable() {}  // inside the call that makes the object active
   virtual void OnDisable() {}  // inside the call that hides it, and before it is destroyed
   virtual void OnDestroy() {}
-  virtual void OnFrame() {}      // each frame, after the physics steps and before the routines
+  virtual void OnFrame() {}  // each frame, after the physics steps and before the routines
   virtual void OnStep(float) {}  // each physics step, with its seconds
   virtual void OnFocus(bool) {}  // the application gained or lost the focus
   virtual void OnPause(bool) {}  // it went to the background, or came back; may be the last call of the process
-  virtual void OnQuit() {}       // it ends properly
+  virtual void OnQuit() {}  // it ends properly
 
   virtual void OnChildrenChanged() {}  // a child came, left, moved among the others, was shown or hidden
 

@@ -11,11 +11,11 @@ namespace Tovalen {
 // It follows the middle of its targets; without one it stays where it is put, or where a tween moves its object.
 class FollowCamera : public Component {
  public:
-  float Size = 5;                              // half of the height that it sees, in world units
+  float Size = 5;  // half of the height that it sees, in world units
   Rect View{0, 0, CanvasWidth, CanvasHeight};  // the part of the canvas that shows the world
   float Tilt = 1;  // how long a unit along y looks: less when the ground is seen from the front
 
-  Vec2 Lead;                                 // from its targets to the middle of the view
+  Vec2 Lead;  // from its targets to the middle of the view
   Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};  // what it shows while it follows; too little for the view, and High counts
 
   void AddTarget(Object& target);  // reached within a second

@@ -30,7 +30,7 @@ class Object {
   void SetActive(bool active);
 
   // --- The tree ---
-  Object* Parent() const;                                      // none for a top object of the scene
+  Object* Parent() const;  // none for a top object of the scene
   void SetParent(Object* parent, bool keepWorldPlace = true);  // none: a top object of the current scene
   Object& AddChild(std::string name);
   Object& AddChild(std::unique_ptr<Object> child);

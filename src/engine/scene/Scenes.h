@@ -56,7 +56,7 @@ class Scenes {
   static bool IsRunning(const Component* component);  // started and shown
 
   std::vector<Component*> framed, stepped, starting, listening;  // a removed one leaves a gap until the frame ends
-  std::vector<std::pair<Object*, Life>> marked;                  // to be destroyed
+  std::vector<std::pair<Object*, Life>> marked;  // to be destroyed
   std::unordered_map<std::string, std::function<void(Object&)>> builders;
   std::vector<std::shared_ptr<SceneLoad>> loads;
   Object current{"Scene"};

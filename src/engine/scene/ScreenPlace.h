@@ -8,7 +8,7 @@ namespace Tovalen {
 
 class ScreenPlace : public Component {
  public:
-  Vec2 Offset;      // how far it stands from the place that the layout gave it, in canvas pixels
+  Vec2 Offset;  // how far it stands from the place that the layout gave it, in canvas pixels
   float Alpha = 1;  // the opacity of it and all in it
 
   // Back to the place that it was made with: a pool hands it out again.

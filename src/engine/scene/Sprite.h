@@ -34,9 +34,9 @@ class Sprite : public Visual {
   std::string Picture;
   float Size;  // side of its square, in world units
   Color Tint;
-  bool IsStanding = true;   // on its place and with a shadow; else around it
+  bool IsStanding = true;  // on its place and with a shadow; else around it
   bool LooksRight = false;  // the picture itself does
-  float Lift = 0;           // how high above its place it flies, in world units
+  float Lift = 0;  // how high above its place it flies, in world units
   Color Shadow{0, 0, 0, 45};
 
   void Flash(double seconds);  // all white for a moment; not anew while it does

@@ -13,7 +13,7 @@ class PlainFile {
 
   // The steps of a write, for those who keep more than one file of a thing.
   static void WriteSynced(const std::string& path, std::string_view text);  // leaves nothing behind when it throws
-  static void Move(const std::string& from, const std::string& to);         // replaces what is there
+  static void Move(const std::string& from, const std::string& to);  // replaces what is there
   static void SyncFolder(const std::string& folder);
 
   static void Delete(const std::string& path);  // nothing happens when there is no such file

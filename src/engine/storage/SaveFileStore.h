@@ -18,7 +18,7 @@ struct LoadResult {
 class SaveFileStore {
  public:
   explicit SaveFileStore(std::string folder);  // sweeps up what a killed write left
-  ~SaveFileStore();                            // finishes the saves that wait
+  ~SaveFileStore();  // finishes the saves that wait
 
   bool Exists(const std::string& key);
   size_t Size(const std::string& key);  // bytes of the text; 0 when there is none

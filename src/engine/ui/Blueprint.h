@@ -27,7 +27,7 @@ struct Blueprint {
   std::optional<bool> TakesPointer;
   std::string Box;  // its look
 
-  std::string Words;    // of a text, of a button's label, or the hint of an input field
+  std::string Words;  // of a text, of a button's label, or the hint of an input field
   std::string Caption;  // the language key of a text or of a button's label
   TextStyle Font;
   std::optional<Color> TextColor;

@@ -8,8 +8,8 @@ namespace Tovalen {
 
 namespace {
 
-constexpr float DragStart = 24;      // pixels; a finger is never quite still
-constexpr float WheelStep = 150;     // pixels a line
+constexpr float DragStart = 24;  // pixels; a finger is never quite still
+constexpr float WheelStep = 150;  // pixels a line
 constexpr double FlingPause = 0.08;  // seconds; a finger that rested so long throws nothing
 constexpr double ShortestMove = 1 / 120.0;
 

@@ -20,12 +20,15 @@ class ScreenInput {
   void TypeText(std::string_view typed);
   void EraseTyped();
   void SubmitTyped();
-  void SetBackHeld(bool held) { isBackHeld = held; }
+  void SetBackHeld(bool held) {
+    wasBackPressed = wasBackPressed || (held && !isBackHeld);
+    isBackHeld = held;
+  }
   void EndFrame() { begun.clear(); }
   void Clear();  // forgets all fingers: the window lost them, or the game ends
 
   // --- For the game ---
-  bool IsBackHeld() const { return isBackHeld; }
+  bool TakeBackPress() { return std::exchange(wasBackPressed, false); }  // once for each press of the back key
   const std::vector<Vec2>& BegunTouches() const { return begun; }  // fingers that came down in this frame
 
   // The object that a finger at this point would reach; none: the world behind the screens.
@@ -45,7 +48,7 @@ class ScreenInput {
 
   std::vector<Finger> fingers;
   std::vector<Vec2> begun;
-  bool isBackHeld = false;
+  bool isBackHeld = false, wasBackPressed = false;
 };
 
 }  // namespace Tovalen

@@ -9,7 +9,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr float SlowestSpeed = 20;      // below it a view stands still
+constexpr float SlowestSpeed = 20;  // below it a view stands still
 constexpr double SpeedKeptAfter = 0.1;  // the share of its speed that is left after a second
 constexpr Color BarColor{255, 255, 255, 70};
 

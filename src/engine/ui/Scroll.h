@@ -23,9 +23,9 @@ class ScrollView : public Widget {
   // Moves it just as far as needed to show the object, which lies in it.
   void Show(Object& inside);
 
-  void DragBy(Vec2 pixels);     // with the finger
+  void DragBy(Vec2 pixels);  // with the finger
   void Release(Vec2 newSpeed);  // runs on and slows down; pixels a second
-  bool CanMove(Vec2 drag);      // in the main direction of a drag
+  bool CanMove(Vec2 drag);  // in the main direction of a drag
 
   Vec2 ChildShift() const override { return Vec2{} - scrolled; }
   void DrawAbove(Painter& painter, const Rect& rect) override;
@@ -54,7 +54,7 @@ class ScrollList final : public ScrollView {
   void Reload(int newCount);  // fills all cells in sight
   void RefreshVisible();
   void ScrollToRow(int index);  // to the top
-  Object* CellOf(int index);    // none when it is out of sight
+  Object* CellOf(int index);  // none when it is out of sight
 
   Vec2 ContentSize() override;
   void OnArranged() override;

@@ -16,7 +16,7 @@ struct ScreenXml;
 struct Look {
   BoxStyle Box;
   std::optional<Color> Text;
-  const Look* Off = nullptr;     // of a button that can't be pressed now
+  const Look* Off = nullptr;  // of a button that can't be pressed now
   const Look* Ground = nullptr;  // a bar lies on one, so far inside
   float Inset = 0;
   float LineHeight = 0;  // a line along its lower end

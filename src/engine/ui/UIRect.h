@@ -14,10 +14,10 @@ class Widget : public Component {
  public:
   // The size that it needs, with lines broken at `width` when that is positive. Asked by the layout.
   virtual Vec2 NeededSize(float /*width*/) { return {}; }
-  virtual void Draw(Painter&, const Rect&) {}       // below the children
+  virtual void Draw(Painter&, const Rect&) {}  // below the children
   virtual void DrawAbove(Painter&, const Rect&) {}  // above them
-  virtual Vec2 ChildShift() const { return {}; }    // moves the children: scrolled, or sunk with a pressed button
-  virtual void OnArranged() {}                      // its object and all below have got their places
+  virtual Vec2 ChildShift() const { return {}; }  // moves the children: scrolled, or sunk with a pressed button
+  virtual void OnArranged() {}  // its object and all below have got their places
 
   UIRect& Place() const;
 };
@@ -54,8 +54,8 @@ struct LayoutRules {
   Align Pack = Align::Start;  // where they stand in a row or column that is longer than they need
   Sides Padding;
   Vec2 Gap;
-  int Columns = 0;                                  // of a grid; 0: as many as fit
-  Vec2 Cell;                                        // of a grid; 0: as large as needed
+  int Columns = 0;  // of a grid; 0: as many as fit
+  Vec2 Cell;  // of a grid; 0: as large as needed
   bool ScrollsAcross = false, ScrollsDown = false;  // they may need more room than there is; the rest is cut off
 };
 
@@ -65,19 +65,19 @@ struct LayoutRules {
 class UIRect final : public ScreenPlace {
  public:
   LayoutRules Rules;
-  Vec2 Pivot{0.5f, 0.5f};     // the point that stays when it is scaled or turned, in shares of its size
+  Vec2 Pivot{0.5f, 0.5f};  // the point that stays when it is scaled or turned, in shares of its size
   bool TakesPointer = false;  // a finger on it is meant for it, and not for what lies below
-  bool KeepsDrag = false;     // a scroll view around it leaves its drags to it
-  std::string LayoutFile;     // of a screen or slot; the names of what lies in it are its own affair
+  bool KeepsDrag = false;  // a scroll view around it leaves its drags to it
+  std::string LayoutFile;  // of a screen or slot; the names of what lies in it are its own affair
 
   Rect Frame();  // in its parent
   Vec2 Size();
   Vec2 ContentSize();  // what its children need, where it scrolls
   void SetSize(Vec2 pixels);
   Rect RectIn(const Object& above);  // in an object around it; scrolling is left out
-  Rect ScreenRect();                 // in canvas pixels, as it is seen now
+  Rect ScreenRect();  // in canvas pixels, as it is seen now
 
-  void MarkDirty();      // its needed size may have changed
+  void MarkDirty();  // its needed size may have changed
   void RebuildLayout();  // of the whole screen, at once
 
   static UIRect* Of(const Object& object);

@@ -37,8 +37,8 @@ class Text final : public Widget {
   void SetStyle(const TextStyle& newStyle);
 
   int VisibleCharacters = -1;  // -1: all
-  int CharacterCount();        // as laid out, without tags
-  Vec2 PreferredSize();        // in one go, without a limit to its width
+  int CharacterCount();  // as laid out, without tags
+  Vec2 PreferredSize();  // in one go, without a limit to its width
 
   Vec2 NeededSize(float width) override;
   void Draw(Painter& painter, const Rect& rect) override;
@@ -73,7 +73,7 @@ class Image final : public Widget {
 
   Color Tint;
   bool Grey = false;
-  float Fill = 1;             // the share that is shown
+  float Fill = 1;  // the share that is shown
   bool FillsUpwards = false;  // else from the left
   float Turn = 0;
   bool Mirror = false;
@@ -92,7 +92,7 @@ class Image final : public Widget {
 // OnPointerDown and OnPointerUp on the same object.
 class Button final : public Widget {
  public:
-  bool Enabled = true;       // off: presses do nothing
+  bool Enabled = true;  // off: presses do nothing
   bool Interactable = true;  // off: it looks so too
   Event Click;
 

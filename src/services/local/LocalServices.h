@@ -13,13 +13,13 @@ namespace Tovalen {
 // Makes a call go wrong: Faults.push_back({.Call = "GetTime", .Error = ServiceError::ServiceUnavailable}).
 struct Fault {
   std::string Call;
-  int Use = 1;    // the n-th from now on; 0: all of them
+  int Use = 1;  // the n-th from now on; 0: all of them
   int Error = 0;  // refused with this code or this message; nothing is done
   std::string Message;
-  double Delay = 0;           // the answer comes this many seconds of real time later
-  bool IsLost = false;        // nothing is done, and no answer comes
+  double Delay = 0;  // the answer comes this many seconds of real time later
+  bool IsLost = false;  // nothing is done, and no answer comes
   bool IsAnswerLost = false;  // done, but the answer never comes
-  bool IsRepeated = false;    // the answer comes twice
+  bool IsRepeated = false;  // the answer comes twice
 };
 
 // What all services of the stand-in share: the data, and the one road that every call takes.
@@ -35,7 +35,7 @@ class LocalServer {
 
   std::vector<Fault> Faults;
   std::vector<std::string> CallLog;  // "GetUserData UserInfoData"; the latest thousands
-  TimeSpan ClockAhead;               // how far the server's clock is ahead of the device's
+  TimeSpan ClockAhead;  // how far the server's clock is ahead of the device's
   Database Data;
   std::map<std::string, int64_t, std::less<>> MissingContent;  // by label: bytes that the device has to fetch
 
@@ -72,8 +72,8 @@ class LocalServer {
   const std::string& LoggedInPlayer() const;  // refuses when nobody is logged in
 
   const std::string Path;  // empty in memory
-  std::string PlayerId;    // of the account that is logged in
-  Event Stepped;           // once a frame
+  std::string PlayerId;  // of the account that is logged in
+  Event Stepped;  // once a frame
 
  protected:
   void HandOut();

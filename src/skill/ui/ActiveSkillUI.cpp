@@ -1,17 +1,16 @@
 #include "skill/ui/ActiveSkillUI.h"
 
-#include "core/GetSprite.h"
-#include "core/SystemManager.h"
-#include "core/system/CameraSystem.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/SlotUISystem.h"
 #include "engine/Number.h"
 #include "engine/ui/Widgets.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillPlay.h"
 #include "skill/SkillSlots.h"
-#include "ui/framework/Alert.h"
-#include "ui/framework/ButtonExtension.h"
-#include "ui/framework/SlotUISystem.h"
+#include "world/CameraSystem.h"
 #include "world/WorldManager.h"
 
 namespace Tovalen {
@@ -28,7 +27,7 @@ PlayerEntity& Owner() {
 
 void ActiveSkillSlotUIEntity::OnInit(int slotNum) {
   SlotNum = slotNum;
-  ButtonOf("Active_Button").Click.Add({this, &ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick});
+  ButtonOf(ButtonEnum::Active_Button).Click.Add({this, &ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick});
 }
 
 void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
@@ -41,16 +40,17 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const std::deque<std::string>& wishes = skills.WaitingSkillQueue;
   const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
 
-  Button& button = ButtonOf("Active_Button");
+  Button& button = ButtonOf(ButtonEnum::Active_Button);
   button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "grade1");
   button.Enabled = isReady;
-  ImageOf("Set_Skill_Icon").SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
-  ObjectOf("Get_Lock_Panel").SetActive(SkillActiveSlotSystem::IsLock(SlotNum));
-  ObjectOf("Get_Stop_Panel").SetActive(skills.IsSkillStop);
-  ObjectOf("Get_Wait_Panel").SetActive(isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished));
+  ImageOf(ImageEnum::Set_Skill_Icon).SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
+  ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(SkillActiveSlotSystem::IsLock(SlotNum));
+  ObjectOf(GetObjectEnum::Get_Stop_Panel).SetActive(skills.IsSkillStop);
+  ObjectOf(GetObjectEnum::Get_Wait_Panel)
+      .SetActive(isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished));
 
-  Image& gauge = ImageOf("Set_Skill_Cool_Time_Gauge");
-  Text& count = TextOf("Set_Skill_Cool_Time_Count");
+  Image& gauge = ImageOf(ImageEnum::Set_Skill_Cool_Time_Gauge);
+  Text& count = TextOf(TextEnum::Set_Skill_Cool_Time_Count);
   gauge.GetObject().SetActive(isCooling);
   count.GetObject().SetActive(isCooling);
   if (!isCooling) return;
@@ -75,12 +75,13 @@ void ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick() {
 }
 
 void ActiveSkillUIManager::OnInit() {
-  ButtonOf("Auto_Skill_Button").Click.Add({this, &ActiveSkillUIManager::OnAutoSkillButtonClick});
-  ButtonOf("Button_Preset").Click.Add({this, &ActiveSkillUIManager::OnPresetChangeButtonClick});
-  ButtonOf("Button_Camera").Click.Add({this, &ActiveSkillUIManager::OnCameraButtonClick});
+  ButtonOf(ButtonEnum::Auto_Skill_Button).Click.Add({this, &ActiveSkillUIManager::OnAutoSkillButtonClick});
+  ButtonOf(ButtonEnum::Button_Preset).Click.Add({this, &ActiveSkillUIManager::OnPresetChangeButtonClick});
+  ButtonOf(ButtonEnum::Button_Camera).Click.Add({this, &ActiveSkillUIManager::OnCameraButtonClick});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   SlotUISystem::OnSetFillMissingCountSlotList(
-      "ActiveSkillSlotUI", SlotContentOf("Slot_Content_Active_Skill"), SlotEntityList, SkillActiveSlotSystem::SlotCount,
+      "ActiveSkillSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Active_Skill), SlotEntityList,
+      SkillActiveSlotSystem::SlotCount,
       [this](ActiveSkillSlotUIEntity& slot) { slot.OnInit(static_cast<int>(SlotEntityList.size()) - 1); });
 }
 
@@ -98,17 +99,17 @@ void ActiveSkillUIManager::OnCloseUI() {
 void ActiveSkillUIManager::OnRefreshUI() {
   const PlayerEntity& player = Owner();
   const bool isAuto = player.PlayerSkillCom->IsUseAutoSkill;
-  ButtonOf("Auto_Skill_Button").SetStyle(isAuto ? "blue" : "grey");
-  ImageOf("Set_Auto_Skill_On").GetObject().SetActive(isAuto);
-  TextOf("Set_Preset_Number").SetText(std::to_string(SkillPresetSystem::GetCurrentPresetNumber()));
-  const int view = SystemManager::GetInstance().CameraSys->GetCurrentCameraViewNumberFromIndex();
-  TextOf("Set_Camera_Index").SetText(std::to_string(view));
+  ButtonOf(ButtonEnum::Auto_Skill_Button).SetStyle(isAuto ? "blue" : "grey");
+  ImageOf(ImageEnum::Set_Auto_Skill_On).GetObject().SetActive(isAuto);
+  TextOf(TextEnum::Set_Preset_Number).SetText(std::to_string(SkillPresetSystem::GetCurrentPresetNumber()));
+  const int view = WorldManager::GetInstance().CameraSys->GetCurrentCameraViewNumberFromIndex();
+  TextOf(TextEnum::Set_Camera_Index).SetText(std::to_string(view));
   for (ActiveSkillSlotUIEntity* slot : SlotEntityList) slot->OnRefreshUI(player);
 }
 
 // While the fighter acts by itself a wheel turns.
 void ActiveSkillUIManager::OnFrame() {
-  Image& wheel = ImageOf("Set_Auto_Skill_On");
+  Image& wheel = ImageOf(ImageEnum::Set_Auto_Skill_On);
   wheel.Turn = std::fmod(wheel.Turn + WheelDegreesPerFrame, 360.f);
 }
 
@@ -125,13 +126,13 @@ void ActiveSkillUIManager::OnAutoSkillButtonClick() {
 
 void ActiveSkillUIManager::OnPresetChangeButtonClick() {
   if (SkillActiveSlotStopSystem::IsSkillSlotUseStop()) return;
-  ButtonExtension::OnDelay(ButtonOf("Button_Preset"), PresetDelaySeconds);
+  ButtonExtension::OnDelay(ButtonOf(ButtonEnum::Button_Preset), PresetDelaySeconds);
   SkillPresetSystem::OnUseNextPreset();
   OnRefreshUI();
 }
 
 void ActiveSkillUIManager::OnCameraButtonClick() {
-  SystemManager::GetInstance().CameraSys->OnSetNextCameraViewSize();
+  WorldManager::GetInstance().CameraSys->OnSetNextCameraViewSize();
   OnRefreshUI();
 }
 

@@ -2,8 +2,8 @@
 // nothing of its own: it looks ten times a second at what the fighter does.
 #pragma once
 
+#include "common/ui/Screen.h"
 #include "engine/loop/Routine.h"
-#include "ui/framework/UIBase.h"
 
 namespace Tovalen {
 
@@ -12,10 +12,10 @@ class PlayerEntity;
 // One skill: its picture, and what keeps it from being used.
 class ActiveSkillSlotUIEntity : public UIBase {
  public:
-  static constexpr UINames Names{.ButtonEnum = "Active_Button",
-                                 .TextEnum = "Set_Skill_Cool_Time_Count",
-                                 .ImageEnum = "Set_Skill_Icon Set_Skill_Cool_Time_Gauge",
-                                 .GetObjectEnum = "Get_Wait_Panel Get_Stop_Panel Get_Lock_Panel"};
+  WIDGETS(ButtonEnum, Active_Button)
+  WIDGETS(TextEnum, Set_Skill_Cool_Time_Count)
+  WIDGETS(ImageEnum, Set_Skill_Icon, Set_Skill_Cool_Time_Gauge)
+  WIDGETS(GetObjectEnum, Get_Wait_Panel, Get_Stop_Panel, Get_Lock_Panel)
 
   void OnInit(int slotNum);
   void OnRefreshUI(const PlayerEntity& player);
@@ -28,10 +28,10 @@ class ActiveSkillSlotUIEntity : public UIBase {
 
 class ActiveSkillUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.ButtonEnum = "Auto_Skill_Button Button_Preset Button_Camera",
-                                 .TextEnum = "Set_Preset_Number Set_Camera_Index",
-                                 .ImageEnum = "Set_Auto_Skill_On",
-                                 .SlotContentEnum = "Slot_Content_Active_Skill"};
+  WIDGETS(ButtonEnum, Auto_Skill_Button, Button_Preset, Button_Camera)
+  WIDGETS(TextEnum, Set_Preset_Number, Set_Camera_Index)
+  WIDGETS(ImageEnum, Set_Auto_Skill_On)
+  WIDGETS(SlotContentEnum, Slot_Content_Active_Skill)
 
   void OnInit();
   void OnOpenUI();  // once the user's fighter is there
@@ -49,5 +49,7 @@ class ActiveSkillUIManager : public UIBase {
   std::vector<ActiveSkillSlotUIEntity*> SlotEntityList;
   Routine coolTimeMonitorHandle;
 };
+
+inline Screen<ActiveSkillUIManager> ActiveSkillUIMgr{"ActiveSkillUI"};
 
 }  // namespace Tovalen

@@ -1,20 +1,20 @@
 #include "stage/ui/BattleBarUI.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
-#include "data/saveload/DeviceCache.h"
-#include "data/saveload/SaveLoadManager.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
+#include "save/DeviceCache.h"
+#include "save/SaveLoadManager.h"
 #include "world/ObjectEntity.h"
 
 namespace Tovalen {
@@ -48,22 +48,28 @@ float ShareOf(double part, double whole) {
 
 namespace BattleBarUI {
 
+using ButtonEnum = BattleBarUIManager::ButtonEnum;
+using GetObjectEnum = BattleBarUIManager::GetObjectEnum;
+using ImageEnum = BattleBarUIManager::ImageEnum;
+using TextEnum = BattleBarUIManager::TextEnum;
+using WindowEnum = BattleBarUIManager::WindowEnum;
+
 // --- Kills ---
 
 void BattleBarUICounterSystem::OnStart() {
   OnStop();
   monitorHandle = Monitor();
-  screen.WindowOf("Window_Counter").SetActive(true);
+  screen.WindowOf(WindowEnum::Window_Counter).SetActive(true);
 }
 
 void BattleBarUICounterSystem::OnStop() {
   monitorHandle.Stop();
-  Tween::KillAll(screen.ImageOf("Set_Counter_Slider").GetObject());
+  Tween::KillAll(screen.ImageOf(ImageEnum::Set_Counter_Slider).GetObject());
 }
 
 Routine BattleBarUICounterSystem::Monitor() {
-  Text& count = screen.TextOf("Set_Counter_Count");
-  Image& bar = screen.ImageOf("Set_Counter_Slider");
+  Text& count = screen.TextOf(TextEnum::Set_Counter_Count);
+  Image& bar = screen.ImageOf(ImageEnum::Set_Counter_Slider);
   count.SetText("");
   SetFill(bar, 0);
   co_await Until{[] { return GetDataRealTime.IsBattleStart; }};
@@ -84,19 +90,19 @@ Routine BattleBarUICounterSystem::Monitor() {
 
 void BattleBarUIHPSystem::OnStart(const std::vector<Ref<ObjectEntity>>& enemies) {
   hpHandle.Stop();
-  screen.WindowOf("Window_HP").SetActive(true);
+  screen.WindowOf(WindowEnum::Window_HP).SetActive(true);
   if (!enemies.empty()) hpHandle = Monitor(enemies);
 }
 
 void BattleBarUIHPSystem::OnStop() {
   hpHandle.Stop();
-  Tween::KillAll(screen.ImageOf("Set_HP_Slider").GetObject());
-  Tween::KillAll(screen.ImageOf("Set_HP_Slider_White").GetObject());
-  screen.WindowOf("Window_HP").SetActive(false);
+  Tween::KillAll(screen.ImageOf(ImageEnum::Set_HP_Slider).GetObject());
+  Tween::KillAll(screen.ImageOf(ImageEnum::Set_HP_Slider_White).GetObject());
+  screen.WindowOf(WindowEnum::Window_HP).SetActive(false);
 }
 
 Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
-  Image& bar = screen.ImageOf("Set_HP_Slider");
+  Image& bar = screen.ImageOf(ImageEnum::Set_HP_Slider);
   SetFill(bar, 1);
   float shown = -1;
   while (true) {
@@ -108,9 +114,10 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
     }
     const float share = ShareOf(current, full);
     if (std::exchange(shown, share) != share) {
-      screen.TextOf("Set_HP_Count").SetText(FormatNumber(share, "P"));
+      screen.TextOf(TextEnum::Set_HP_Count).SetText(FormatNumber(share, "P"));
       SlideFill(bar, share, 0.1);
-      SlideFill(screen.ImageOf("Set_HP_Slider_White"), share, 0.5);  // what was just lost stays white for a moment
+      SlideFill(screen.ImageOf(ImageEnum::Set_HP_Slider_White), share,
+                0.5);  // what was just lost stays white for a moment
     }
     co_await RealSeconds(RefreshSeconds);
   }
@@ -119,16 +126,16 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
 // --- The way out ---
 
 BattleBarUIButtonSystem::BattleBarUIButtonSystem(UIBase& screen) : screen(screen) {
-  screen.ButtonOf("Button_Exit").Click.Add({this, &BattleBarUIButtonSystem::OnExitButtonClick});
+  screen.ButtonOf(ButtonEnum::Button_Exit).Click.Add({this, &BattleBarUIButtonSystem::OnExitButtonClick});
 }
 
 void BattleBarUIButtonSystem::OnShow() {
-  screen.ButtonOf("Button_Exit").Interactable = true;
-  screen.WindowOf("Window_Button").SetActive(true);
+  screen.ButtonOf(ButtonEnum::Button_Exit).Interactable = true;
+  screen.WindowOf(WindowEnum::Window_Button).SetActive(true);
 }
 
 void BattleBarUIButtonSystem::OnDisableExitButton() {
-  screen.ButtonOf("Button_Exit").Interactable = false;
+  screen.ButtonOf(ButtonEnum::Button_Exit).Interactable = false;
 }
 
 void BattleBarUIButtonSystem::OnExitButtonClick() {
@@ -148,39 +155,40 @@ void BattleBarUIRoundSystem::OnShowTowerFloor(std::string_view showText) {
 }
 
 void BattleBarUIRoundSystem::Show(const std::string& text) {
-  screen.TextOf("Set_Round").SetText(text);
-  screen.WindowOf("Window_Round").SetActive(true);
+  screen.TextOf(TextEnum::Set_Round).SetText(text);
+  screen.WindowOf(WindowEnum::Window_Round).SetActive(true);
 }
 
 void BattleBarUIDamageCountSystem::OnStart(double bestRecord) {
-  screen.TextOf("Set_Damage_Count").SetText("-");
-  screen.TextOf("Set_Damage_Best_Record").SetText(GetWord::ShortNumber(bestRecord));
-  screen.WindowOf("Window_Damage_Count").SetActive(true);
+  screen.TextOf(TextEnum::Set_Damage_Count).SetText("-");
+  screen.TextOf(TextEnum::Set_Damage_Best_Record).SetText(GetWord::ShortNumber(bestRecord));
+  screen.WindowOf(WindowEnum::Window_Damage_Count).SetActive(true);
 }
 
 void BattleBarUIDamageCountSystem::OnCountUIUpdate() {
-  screen.TextOf("Set_Damage_Count").SetText(GetWord::ShortNumber(Stage().HitDamage));
+  screen.TextOf(TextEnum::Set_Damage_Count).SetText(GetWord::ShortNumber(Stage().HitDamage));
 }
 
 // --- Time ---
 
 void NewTimerMonitorUISystem::OnStartAndShowUI() {
   timerHandle.Stop();
-  SetFill(screen.ImageOf("Set_Timer_Slider"), ShareOf(Stage().NewTimerRemainSeconds, Stage().NewTimerMaxSeconds));
+  SetFill(screen.ImageOf(ImageEnum::Set_Timer_Slider),
+          ShareOf(Stage().NewTimerRemainSeconds, Stage().NewTimerMaxSeconds));
   timerHandle = Monitor();
-  screen.WindowOf("Window_Timer").SetActive(true);
+  screen.WindowOf(WindowEnum::Window_Timer).SetActive(true);
 }
 
 void NewTimerMonitorUISystem::OnStopAndHideUI() {
   timerHandle.Stop();
-  screen.WindowOf("Window_Timer").SetActive(false);
+  screen.WindowOf(WindowEnum::Window_Timer).SetActive(false);
 }
 
 Routine NewTimerMonitorUISystem::Monitor() {
-  Image& bar = screen.ImageOf("Set_Timer_Slider");
+  Image& bar = screen.ImageOf(ImageEnum::Set_Timer_Slider);
   while (true) {
     const float remaining = std::max<float>(Stage().NewTimerRemainSeconds, 0);
-    screen.TextOf("Set_Count_Down").SetText(FormatNumber(remaining, "00.0"));
+    screen.TextOf(TextEnum::Set_Count_Down).SetText(FormatNumber(remaining, "00.0"));
     SlideFill(bar, ShareOf(remaining, Stage().NewTimerMaxSeconds), RefreshSeconds);
     if (remaining <= 0) co_return;
     co_await RealSeconds(RefreshSeconds);
@@ -196,7 +204,7 @@ void DefaultTextUISystem::OnRefreshBossNameText(std::string_view monsterKey) {
     const int level = GetData::PlayerMainStageData().PlayStageLevel;
     name = GetWord::Key("Lang_Default_UI_Level_N", {level}) + "-" + name;
   }
-  screen.TextOf("Set_Boss_Name").SetText(name);
+  screen.TextOf(TextEnum::Set_Boss_Name).SetText(name);
 }
 
 // --- Several bosses at once ---
@@ -216,7 +224,7 @@ size_t ChosenIndex() {
 }  // namespace
 
 WindowBossSpeedUpSettingUISystem::WindowBossSpeedUpSettingUISystem(UIBase& screen) : screen(screen) {
-  screen.ButtonOf("Button_W_Boss_Speed_Up_Fold")
+  screen.ButtonOf(ButtonEnum::Button_W_Boss_Speed_Up_Fold)
       .Click.Add({this, &WindowBossSpeedUpSettingUISystem::OnFoldButtonClick});
 }
 
@@ -237,24 +245,24 @@ void WindowBossSpeedUpSettingUISystem::OnFoldButtonClick() {
   const int next = choices[(ChosenIndex() + 1) % choices.size()];
   SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(next);
   isNewIconHandled = true;
-  screen.ObjectOf("Get_Boss_Speed_Up_New_Icon_Layer").SetActive(false);
+  screen.ObjectOf(GetObjectEnum::Get_Boss_Speed_Up_New_Icon_Layer).SetActive(false);
   SetLabel();
 }
 
 void WindowBossSpeedUpSettingUISystem::SetLabel() {
-  screen.TextOf("Set_Speed_Up_Fold").SetText("x" + std::to_string(CurrentMultiplier()));
+  screen.TextOf(TextEnum::Set_Speed_Up_Fold).SetText("x" + std::to_string(CurrentMultiplier()));
 }
 
 void WindowBossSpeedUpSettingUISystem::OnShowUI() {
   if (Settings().Boss_Speed_Up_Multipliers.size() < 2) return OnHideUI();
   SetLabel();
   const bool isNew = !std::exchange(isNewIconHandled, true) && CurrentMultiplier() == 1;
-  screen.ObjectOf("Get_Boss_Speed_Up_New_Icon_Layer").SetActive(isNew);
-  screen.WindowOf("Window_Boss_Speed_Up").SetActive(true);
+  screen.ObjectOf(GetObjectEnum::Get_Boss_Speed_Up_New_Icon_Layer).SetActive(isNew);
+  screen.WindowOf(WindowEnum::Window_Boss_Speed_Up).SetActive(true);
 }
 
 void WindowBossSpeedUpSettingUISystem::OnHideUI() {
-  screen.WindowOf("Window_Boss_Speed_Up").SetActive(false);
+  screen.WindowOf(WindowEnum::Window_Boss_Speed_Up).SetActive(false);
 }
 
 }  // namespace BattleBarUI

@@ -2,8 +2,8 @@
 // own.
 #pragma once
 
+#include "common/ui/Screen.h"
 #include "engine/loop/Routine.h"
-#include "ui/framework/UIBase.h"
 
 namespace Tovalen {
 
@@ -130,15 +130,13 @@ class WindowBossSpeedUpSettingUISystem {
 
 class BattleBarUIManager : public UIBase {
  public:
-  static constexpr UINames Names{
-      .ButtonEnum = "Button_W_Boss_Speed_Up_Fold Button_Exit",
-      .TextEnum =
-          "Set_HP_Count Set_Boss_Name Set_Counter_Count Set_Count_Down Set_Round Set_Damage_Count "
-          "Set_Damage_Best_Record Set_Speed_Up_Fold",
-      .ImageEnum = "Set_HP_Slider_White Set_HP_Slider Set_Counter_Slider Set_Timer_Slider",
-      .WindowEnum =
-          "Window_HP Window_Counter Window_Timer Window_Round Window_Damage_Count Window_Boss_Speed_Up Window_Button",
-      .GetObjectEnum = "Get_Boss_Speed_Up_New_Icon_Layer"};
+  WIDGETS(ButtonEnum, Button_W_Boss_Speed_Up_Fold, Button_Exit)
+  WIDGETS(TextEnum, Set_HP_Count, Set_Boss_Name, Set_Counter_Count, Set_Count_Down, Set_Round, Set_Damage_Count,
+          Set_Damage_Best_Record, Set_Speed_Up_Fold)
+  WIDGETS(ImageEnum, Set_HP_Slider_White, Set_HP_Slider, Set_Counter_Slider, Set_Timer_Slider)
+  WIDGETS(WindowEnum, Window_HP, Window_Counter, Window_Timer, Window_Round, Window_Damage_Count, Window_Boss_Speed_Up,
+          Window_Button)
+  WIDGETS(GetObjectEnum, Get_Boss_Speed_Up_New_Icon_Layer)
 
   std::unique_ptr<BattleBarUI::BattleBarUICounterSystem> CounterSys;
   std::unique_ptr<BattleBarUI::BattleBarUIHPSystem> HPSys;
@@ -168,5 +166,7 @@ class BattleBarUIManager : public UIBase {
  private:
   void SetHideAllUI();
 };
+
+inline Screen<BattleBarUIManager> BattleBarUIMgr{"BattleBarUI"};
 
 }  // namespace Tovalen

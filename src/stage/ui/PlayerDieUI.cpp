@@ -1,14 +1,14 @@
 #include "stage/ui/PlayerDieUI.h"
 
-#include "core/GetWord.h"
-#include "core/SoundManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
 
 void PlayerDieUIManager::OnInit() {
-  for (const std::string number : {"1", "2", "3", "4"}) {
-    TextOf("Set_Desc_" + number).SetText(GetWord::Key("Lang_Stage_Fail_0" + number));
+  for (const auto& [name, tip] : TextUIDic) {
+    if (name.starts_with("Set_Desc_")) tip->SetText(GetWord::Key("Lang_Stage_Fail_0" + name.substr(9)));
   }
 }
 

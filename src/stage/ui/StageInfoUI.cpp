@@ -8,13 +8,13 @@
 namespace Tovalen {
 
 void StageInfoUIManager::OnInit() {
-  ButtonOf("Button_Boss_Challenge").Click.Add(&OnBossChallengeButtonClick);
+  ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
 }
 
 void StageInfoUIManager::OnOpenUI() {
   const int level = StageInfoSystem::GetPlayStageLevel();
-  TextOf("Set_Stage_World_Chapter").SetText(StageInfoSystem::GetStageWorldAndChapterCode(level));
-  TextOf("Set_Stage_Name").SetText(StageInfoSystem::GetStageWorldName(level));
+  TextOf(TextEnum::Set_Stage_World_Chapter).SetText(StageInfoSystem::GetStageWorldAndChapterCode(level));
+  TextOf(TextEnum::Set_Stage_Name).SetText(StageInfoSystem::GetStageWorldName(level));
   GetObject().SetActive(true);
 }
 

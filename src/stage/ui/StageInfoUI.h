@@ -1,14 +1,14 @@
 #pragma once
 
-#include "ui/framework/UIBase.h"
+#include "common/ui/Screen.h"
 
 namespace Tovalen {
 
 // Which stage is farmed in the main world, and the button that takes the player on.
 class StageInfoUIManager : public UIBase {
  public:
-  static constexpr UINames Names{.ButtonEnum = "Button_Boss_Challenge",
-                                 .TextEnum = "Set_Stage_World_Chapter Set_Stage_Name"};
+  WIDGETS(ButtonEnum, Button_Boss_Challenge)
+  WIDGETS(TextEnum, Set_Stage_World_Chapter, Set_Stage_Name)
 
   void OnInit();
   void OnOpenUI();
@@ -17,5 +17,7 @@ class StageInfoUIManager : public UIBase {
  private:
   static void OnBossChallengeButtonClick();
 };
+
+inline Screen<StageInfoUIManager> StageInfoUIMgr{"StageInfoUI"};
 
 }  // namespace Tovalen

@@ -1,7 +1,7 @@
 #include "world/map/MapManager.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/GetWord.h"
+#include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/tables/MapSTO.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Log.h"
@@ -50,7 +50,6 @@ MapManager::~MapManager() = default;
 
 void MapManager::OnInit() {
   SettingSys = std::make_unique<MapSettingSystem>();
-  ClearSys = std::make_unique<MapClearSystem>();
   IsDone = true;
 }
 

@@ -1,7 +1,7 @@
 // The map that is shown: one at a time.
 #pragma once
 
-#include "core/Singleton.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -13,7 +13,7 @@ struct MapClearSystem {
 
 class MapSettingSystem {
  public:
-  void OnSetCurrentStageMap();             // of the main stage that is played
+  void OnSetCurrentStageMap();  // of the main stage that is played
   void OnSetMap(std::string_view mapKey);  // nothing changes when it is shown already
   void OnClearMapEntity();
 
@@ -24,6 +24,9 @@ class MapSettingSystem {
   std::string prevMapKey;  // of the last map that was asked for
 };
 
+// Systems without state are called by name:
+//   world/map/MapManager.h
+//     MapClearSystem: takes it away; the next stage shows its own, or the same again
 class MapManager : public Singleton<MapManager> {
  public:
   MapManager();
@@ -33,7 +36,6 @@ class MapManager : public Singleton<MapManager> {
   bool IsDone = false;
 
   std::unique_ptr<MapSettingSystem> SettingSys;  // shows the map of a stage
-  std::unique_ptr<MapClearSystem> ClearSys;      // takes it away; the next stage shows its own, or the same again
 };
 
 }  // namespace Tovalen

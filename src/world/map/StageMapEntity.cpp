@@ -1,6 +1,6 @@
 #include "world/map/StageMapEntity.h"
 
-#include "core/GetDataRealTime.h"
+#include "common/GetDataRealTime.h"
 #include "engine/draw/Painter.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Object.h"

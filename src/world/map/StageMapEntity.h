@@ -30,7 +30,7 @@ class StageMapEntity : public Visual {
 
   MapLook look;
   std::vector<Thing> things;  // the farthest first
-  Random chance{1};           // of its own, so that looks never change what happens
+  Random chance{1};  // of its own, so that looks never change what happens
 };
 
 }  // namespace Tovalen

@@ -1,7 +1,7 @@
 #include "world/player/PlayerAttack.h"
 
-#include "core/GetCalculate.h"
-#include "core/GetChance.h"
+#include "common/GetCalculate.h"
+#include "common/GetChance.h"
 #include "monster/MonsterBehavior.h"
 #include "monster/MonsterEntity.h"
 #include "skill/SkillManager.h"
@@ -20,7 +20,7 @@ constexpr double KnockBackSeconds = 1;
 
 AttackTypeEnum PlayerAttackSystem::GetAttackTypeNormalOrSkill(const PlayerEntity& entity) {
   SkillManager& skill = SkillManager::GetInstance();
-  const bool isSkillReady = skill.ActiveSlotSys->IsReadyAutoSkillTrue(*entity.PlayerSkillCom) ||
+  const bool isSkillReady = SkillActiveSlotSystem::IsReadyAutoSkillTrue(*entity.PlayerSkillCom) ||
                             skill.WaitQueueSys->IsWaitingSkillSlotTrue(entity);
   return GetAttackType(entity.ObjectEnt->BattleDataUse, isSkillReady);
 }

@@ -1,17 +1,16 @@
 #include "world/player/PlayerBehavior.h"
 
-#include "core/CustomLog.h"
-#include "core/GetDataRealTime.h"
-#include "core/SoundManager.h"
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
-#include "skill/SkillManager.h"
 #include "skill/SkillMoves.h"
 #include "skill/SkillPlay.h"
-#include "ui/framework/TouchSystems.h"
-#include "ui/framework/UIManager.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerAttack.h"
@@ -127,15 +126,13 @@ void PlayerBehaviorComponent::Attack() {
     return PlayerBehaviorAnimationSystem::OnFindObject(*player);
   }
   const AttackTypeEnum attackType = PlayerAttackSystem::GetAttackTypeNormalOrSkill(*player);
-  SkillManager& skill = SkillManager::GetInstance();
   if (attackType >= AttackTypeEnum::NormalSkill) {
-    if (player->PlayerSkillCom->IsUseAutoSkill) return skill.PlaySys->OnAutoPlay(*player, attackType);
-    return skill.PlaySys->OnManualPlay(*player, attackType);
+    if (player->PlayerSkillCom->IsUseAutoSkill) return SkillPlaySystem::OnAutoPlay(*player, attackType);
+    return SkillPlaySystem::OnManualPlay(*player, attackType);
   }
   PlayerAvatarDirectionSystem::OnSetDirectionByTargetObject(*player);
   PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(
-      *player,
-      {this, [this, attackType] { SkillManager::GetInstance().DefaultAttackSys->OnAttackStart(*player, attackType); }});
+      *player, {this, [this, attackType] { SkillDefaultAttackSystem::OnAttackStart(*player, attackType); }});
   PlayerBehaviorAnimationSystem::OnStartAttackAnim(*player);
   SoundManager::GetInstance().BattleEffectPlaySys->OnDefaultAttackSoundPlay();
   PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay);

@@ -47,7 +47,7 @@ struct PlayerBehaviorAnimationSystem {
 
   // --- All living players in the world ---
   static void OnAllPlayerFindObjectStart();  // a battle begins
-  static void OnAllPauseStop();              // the stage is cleared away
+  static void OnAllPauseStop();  // the stage is cleared away
   static void OnAllPlayerEntityToIdleOrDie();
 
   // --- Only the clip ---

@@ -1,6 +1,6 @@
 #include "world/player/PlayerEntity.h"
 
-#include "core/PoolManager.h"
+#include "common/PoolManager.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
 #include "skill/SkillActionEvents.h"

@@ -26,13 +26,13 @@ class PlayerEntity : public Component {
  public:
   AvatarStatusEnum AvatarStatusType = AvatarStatusEnum::None;
   PlayerCharacterEnum CharacterType = PlayerCharacterEnum::None;
-  bool IsFlip = false;                 // looks to the right
+  bool IsFlip = false;  // looks to the right
   bool IsAttackAnimationPlay = false;  // a skill strikes: the next attack waits for it
   bool IsDashPlay = false;
 
   float RemainAttackDelay = 0;
   float RemainWaitingDelay = 0;
-  float AttackDelayAnimWaitAccum = 0;               // how long an attack has waited for the strike of a skill
+  float AttackDelayAnimWaitAccum = 0;  // how long an attack has waited for the strike of a skill
   double AttackDelayStuckHealLogSuppressUntil = 0;  // real time
 
   ObjectEntity* ObjectEnt = nullptr;
@@ -50,7 +50,7 @@ class PlayerEntity : public Component {
   std::string SkinItemKey;
   std::string WeaponSkinItemKey;
 
-  void OnInit();     // for the field
+  void OnInit();  // for the field
   void OnRelease();  // back to the pool
 
  private:

@@ -1,22 +1,23 @@
 #include "world/player/PlayerLife.h"
 
-#include "core/GetDataRealTime.h"
-#include "core/SoundManager.h"
-#include "core/UpdateManager.h"
-#include "core/system/UpdateEventSystems.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
-#include "data/saveload/ClientSave.h"
-#include "data/saveload/SaveLoadManager.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
+#include "save/ClientSave.h"
+#include "server/EventLog.h"
+#include "server/ServerManager.h"
+#include "shell/TopInfoUI.h"
 #include "stat/GrowthFormulas.h"
-#include "ui/framework/Alert.h"
-#include "ui/framework/TouchSystems.h"
-#include "ui/framework/UIManager.h"
-#include "ui/shell/TopInfoUI.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
@@ -122,9 +123,10 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
   }
   UpdateManager& update = UpdateManager::GetInstance();
   update.LevelUpEventSys->OnStartEvent();
+  ServerManager::GetInstance().EventLogSys->OnLevelUpLog();
   update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
-  SaveLoadManager::GetInstance().SaveRequestSys->OnSetClientPlayerDataSaveRequest();
-  if (TopInfoUIManager* topInfo = UIManager::GetInstance().TopInfoUIMgr) topInfo->OnUIChangeSys->OnLevelTextChange();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelTextChange();
   if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
 }
 

@@ -17,12 +17,12 @@ class SkillBehaviorTeleport;
 class PlayerSkillComponent : public Component {
  public:
   bool IsSkillPlayWait = false;  // a skill is being played
-  bool IsSkillStop = false;      // no skill may be used
-  bool IsUseAutoSkill = false;   // uses skills and walks to its enemies by itself
-  int AutoSkillIndex = -1;       // the slot that was used last by itself
+  bool IsSkillStop = false;  // no skill may be used
+  bool IsUseAutoSkill = false;  // uses skills and walks to its enemies by itself
+  int AutoSkillIndex = -1;  // the slot that was used last by itself
 
   std::vector<ActiveSkillRowData> ActiveSkillPlayList;  // the slots, as they cool down
-  std::deque<std::string> WaitingSkillQueue;            // skills that the user asked for, each once
+  std::deque<std::string> WaitingSkillQueue;  // skills that the user asked for, each once
 
   // What is to happen when the play of a skill ends, by skill.
   Dic<std::string, Event> SkillActionCompleteEventDic;

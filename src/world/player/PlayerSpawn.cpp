@@ -1,8 +1,8 @@
 #include "world/player/PlayerSpawn.h"
 
-#include "core/CustomLog.h"
-#include "core/GetItemInfo.h"
-#include "core/PoolManager.h"
+#include "common/CustomLog.h"
+#include "common/PoolManager.h"
+#include "common/items/GetItemInfo.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
@@ -12,7 +12,6 @@
 #include "data/tables/SkinSTO.h"
 #include "engine/scene/Sprite.h"
 #include "skill/SkillActionEvents.h"
-#include "skill/SkillManager.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
@@ -63,7 +62,7 @@ void PlayerSpawnSystem::OnSpawn() {
   PlayerPositionSystem::OnSetPosition(owner, Vec2());
   owner.GetObject().LocalScale = SizeOnField;
   PlayerBehaviorAnimationSystem::OnIdleForce(owner);
-  SkillManager::GetInstance().ActiveSlotStopSys->OnStartSlotUse(owner);
+  SkillActiveSlotStopSystem::OnStartSlotUse(owner);
   PlayerSkinEquipSystem::OnEquip(owner);
   PlayerHpSystem::OnSetFullHp(owner);
   PlayerPrivateDataSystem::OnSetOwner(owner);

@@ -1,6 +1,6 @@
 #include "world/player/PlayerTargeting.h"
 
-#include "core/GetCalculate.h"
+#include "common/GetCalculate.h"
 #include "engine/Random.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldObjectSearch.h"

@@ -15,7 +15,7 @@ struct PlayerTargetFindSystem {
 
 struct PlayerTargetCheckSystem {
   static bool IsObjectTargeting(const PlayerEntity& entity);
-  static bool IsTargetDie(const PlayerEntity& entity);              // or gone, or none
+  static bool IsTargetDie(const PlayerEntity& entity);  // or gone, or none
   static bool IsArrivedToTargetObject(const PlayerEntity& entity);  // one unit within the range of an attack
 };
 

@@ -1,4 +1,4 @@
-#include "core/GetWord.h"
+#include "common/words/GetWord.h"
 #include "engine/Log.h"
 #include "engine/ui/ScreenFixture.h"
 

@@ -1,0 +1,26 @@
+#include "common/CustomLog.h"
+
+#include "common/GetDataRealTime.h"
+#include "engine/Log.h"
+
+namespace Tovalen {
+
+void CustomLog::ErrorStop(std::string_view message) {
+  Log::Error(message);
+  if (GetDataRealTime.IsPlaySceneLoadDone && ErrorListener) ErrorListener(message);
+}
+
+void CustomLog::Info(std::string_view message) {
+  Log::Warning(message);
+}
+
+void CustomLog::DevelopWarning(std::string_view message) {
+  Log::Warning(message);
+}
+
+void CustomLog::RealtimeCheckLog(RealTimeCheckLogEnum area, std::string_view message) {
+  if (area == RealTimeCheckLogEnum::EventAction) return;  // too many
+  Log::Warning(std::string(NameOf(area)) + ":" + std::string(message));
+}
+
+}  // namespace Tovalen

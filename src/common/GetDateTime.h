@@ -1,0 +1,66 @@
+// The time of the game and how it is written. "Server" times are those of the server's clock, which every rule goes by;
+// nothing here asks the device's own clock. Days and months as numbers are yyyyMMdd and yyyyMM, in UTC.
+#pragma once
+
+#include "engine/DateTime.h"
+
+namespace Tovalen::GetDateTime {
+
+// --- Now ---
+DateTime GetServerTime();
+DateTime GetServerCaptureTime();  // as the server last told it
+int GetServerTodayInt();
+inline int GetServerTimeInt() {
+  return GetServerTodayInt();
+}
+std::string GetServerToday();  // yyyy-MM-dd, and so is the next
+std::string GetServerCaptureToday();
+std::string GetServerThisMonth();  // yyyy-MM
+std::string Utc();  // yyyy-MM-dd HH:mm:ss
+std::string UtcToDays(int days);  // so many days from now
+bool IsBeforeTimeTure(DateTime time);
+bool IsAfterTimeTure(DateTime time);
+double GetSecondsUntilNextMonth1Utc();
+std::pair<int, int> GetServerUtcCalendarIsoWeekPeriod();  // the year that the week belongs to, and its number
+inline std::pair<int, int> GetShopPurchaseLimitIsoWeekPeriodUtc() {
+  return GetServerUtcCalendarIsoWeekPeriod();
+}
+std::string GetUtcZeroTimeToLocalStr();  // the hour at which a new day begins where the player lives
+DateTime GetCampaignHistoryTime();  // up to when the campaign was reckoned
+
+// --- Of a given time ---
+int GetDateTimeToDateInt(DateTime time = GetServerTime());
+int GetYearMonthInt(DateTime time = GetServerTime());
+std::string Today(DateTime time);  // yyyy-MM-dd
+std::string GetDefaultDateTimeToStr(DateTime time);
+double CompareDateTime(DateTime start, DateTime end);  // seconds from the one to the other
+int GetCurrentWeekStartDateInt(DateTime today);  // the Monday of its week
+int GetNextMondayDateInt(DateTime today);  // never today
+DateTime GetDateIntToDateTime(int day);  // the smallest date when there is no such day
+
+// --- For people, where the player lives ---
+std::string GetMonthlyDungeonLocalOpenTimeText(DateTime utc);  // MM-dd HH:mm
+std::string GetCountryMonthDayHour(DateTime utc);  // MM/dd HH:mm, or nothing for no date
+
+// --- Reading texts; they are taken as UTC ---
+std::optional<DateTime> TryParseUtcDateTimeStr(std::string_view text);  // also with dots within the time
+std::optional<DateTime> TryParseStoUtcDate(std::string_view text);  // a day in a table
+std::string UTCStrToLocalStr(std::string_view text);
+
+// --- How long something still takes; nothing is left of what is over ---
+std::string GetSecondsToDayH(double seconds);  // in words: days and hours
+std::string GetSecondsToDayHmsOrHms(double seconds);  // within the last day hours, minutes and seconds
+std::string GetSecondsToDayHmOrHm(double seconds);  // within the last day hours and minutes
+std::string GetSecondsToHms(double seconds);  // 25:01:01
+std::string GetSecondsToMs(double seconds);  // 62:05
+std::string GetHMIBySeconds(double seconds);  // 01:01:01, without the days
+std::string GetMinuteAndSecondsBySeconds(double seconds);  // 02:05, without the hours
+
+}  // namespace Tovalen::GetDateTime
+
+namespace Tovalen::DateTimeExtensions {
+
+std::string ToUnixTime(DateTime time);  // seconds since 1970
+std::string ToUnixTimeMilliSeconds(DateTime time);
+
+}  // namespace Tovalen::DateTimeExtensions

@@ -1,0 +1,96 @@
+// The moments of the game that other features wait for. Whoever makes one happen needn't know who listens:
+//
+//   UpdateManager& update = UpdateManager::GetInstance();
+//   update.MonsterDieEventSys->Add({this, &MainBossStage::OnMonsterDie});
+//   update.MonsterDieEventSys->OnStartEvent();
+//
+// None carries data: listeners look at the game. Listeners of a stage don't go away by themselves when it ends.
+#pragma once
+
+#include "engine/Action.h"
+
+namespace Tovalen {
+
+// clang-format off
+
+// Each moment has names of its own for what can be done with it.
+#define ADD(Verb) void Verb(const Action& action) { event.Add(action); }
+#define REPLACE(Verb) void Verb(const Action& action) { event.Replace(action); }
+#define REMOVE(Verb) void Verb(const Action& action) { event.Remove(action); }
+#define CLEAR(Verb) void Verb() { event.Clear(); }
+#define RUN(Verb) void Verb() { event.Run(); }
+#define RUN_THEN_CLEAR(Verb) void Verb() { event.RunThenClear(); }
+#define MOMENT(System, Verbs) class System { public: Verbs private: Event event; };
+
+// --- Stages ---
+MOMENT(UpdateStageVictoryEventSystem, REPLACE(OnReplaceEvent) CLEAR(Clear) RUN_THEN_CLEAR(OnStartThenClear))
+MOMENT(UpdateStageFailEventSystem,
+       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+MOMENT(UpdateStageExitEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+MOMENT(UpdateStageStopAndClearEventSystem,
+       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClearEvent))
+MOMENT(UpdateStageCompleteEventSystem,
+       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartEventAndClear))
+
+// --- Battle ---
+MOMENT(UpdateBattleKillCountGoalEventSystem, REPLACE(OnReplaceEvent) CLEAR(Clear) RUN(OnStartEventAndRepeat))
+MOMENT(UpdateBattleTimeOutEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+MOMENT(UpdateMonsterHitEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
+MOMENT(UpdateMonsterDieEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
+MOMENT(UpdatePlayerHitEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
+MOMENT(UpdateOwnerPlayerDieEventSystem,
+       REPLACE(OnReplaceEvent) REMOVE(OnRemove) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+MOMENT(UpdateOtherPlayerDieEventSystem,
+       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN(OnStartContinue))
+
+// --- The player and the application ---
+MOMENT(UpdateLevelUpEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN(OnStartEvent))
+MOMENT(UpdateAdShowCompleteEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
+MOMENT(UpdateMinutesTimerChangeEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
+MOMENT(UpdateGlobalMenuChangeEventSystem,
+       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartAndClearEvent))
+MOMENT(UpdateAppFocusOnEventSystem,
+       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartEventAndClear))
+
+// clang-format on
+
+#undef ADD
+#undef REPLACE
+#undef REMOVE
+#undef CLEAR
+#undef RUN
+#undef RUN_THEN_CLEAR
+#undef MOMENT
+
+// A purchase ends one way or the other; both sets of listeners go then.
+class UpdatePurchaseEventSystem {
+ public:
+  void OnReplaceEvent(const Action& action) { bought.Replace(action); }
+  void AddFail(const Action& action) { failed.Replace(action); }
+  void OnStart() { End(bought); }
+  void OnStartFail() { End(failed); }
+  void Clear() {
+    bought.Clear();
+    failed.Clear();
+  }
+
+ private:
+  void End(const Event& how) {
+    how.Run();
+    Clear();
+  }
+
+  Event bought, failed;
+};
+
+// Many changes within a second cost one reckoning of what the player can do in battle.
+class UpdateBattleDataUpdateSystem {
+ public:
+  void OnRequestBattleDataAndPowerUpdate(bool isNeeded) { isRequested = isNeeded; }
+  bool TakeRequest() { return std::exchange(isRequested, false); }
+
+ private:
+  bool isRequested = false;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,35 @@
+#include "common/hub/UpdateManager.h"
+
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateInputSystems.h"
+
+namespace Tovalen {
+
+UpdateManager::UpdateManager() = default;
+UpdateManager::~UpdateManager() = default;
+
+void UpdateManager::OnInit() {
+  StageVictoryEventSys = std::make_unique<UpdateStageVictoryEventSystem>();
+  StageFailEventSys = std::make_unique<UpdateStageFailEventSystem>();
+  StageExitEventSys = std::make_unique<UpdateStageExitEventSystem>();
+  PurchaseEventSys = std::make_unique<UpdatePurchaseEventSystem>();
+  LevelUpEventSys = std::make_unique<UpdateLevelUpEventSystem>();
+  AdShowCompleteEventSys = std::make_unique<UpdateAdShowCompleteEventSystem>();
+  BattleDataUpdateSys = std::make_unique<UpdateBattleDataUpdateSystem>();
+  MonsterHitEventSys = std::make_unique<UpdateMonsterHitEventSystem>();
+  MinutesTimerChangeEventSys = std::make_unique<UpdateMinutesTimerChangeEventSystem>();
+  GlobalMenuChangeEventSys = std::make_unique<UpdateGlobalMenuChangeEventSystem>();
+  MonsterDieEventSys = std::make_unique<UpdateMonsterDieEventSystem>();
+  ButtonRepeatSys = std::make_unique<UpdateButtonRepeatSystem>();
+  BattleKillCountGoalEventSys = std::make_unique<UpdateBattleKillCountGoalEventSystem>();
+  BattleTimeOutEventSys = std::make_unique<UpdateBattleTimeOutEventSystem>();
+  OwnerPlayerDieEventSys = std::make_unique<UpdateOwnerPlayerDieEventSystem>();
+  OtherPlayerDieEventSys = std::make_unique<UpdateOtherPlayerDieEventSystem>();
+  PlayerHitEventSys = std::make_unique<UpdatePlayerHitEventSystem>();
+  StageCompleteEventSys = std::make_unique<UpdateStageCompleteEventSystem>();
+  AppFocusOnEventSys = std::make_unique<UpdateAppFocusOnEventSystem>();
+  StageStopAndClearEventSys = std::make_unique<UpdateStageStopAndClearEventSystem>();
+  isDone = true;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,59 @@
+// Where features hear of each other: something happens in one, and others go on from there.
+#pragma once
+
+#include "engine/scene/Singleton.h"
+
+namespace Tovalen {
+
+class UpdateAdShowCompleteEventSystem;
+class UpdateAppFocusOnEventSystem;
+class UpdateBattleDataUpdateSystem;
+class UpdateBattleKillCountGoalEventSystem;
+class UpdateBattleTimeOutEventSystem;
+class UpdateButtonRepeatSystem;
+class UpdateGlobalMenuChangeEventSystem;
+class UpdateLevelUpEventSystem;
+class UpdateMinutesTimerChangeEventSystem;
+class UpdateMonsterDieEventSystem;
+class UpdateMonsterHitEventSystem;
+class UpdateOtherPlayerDieEventSystem;
+class UpdateOwnerPlayerDieEventSystem;
+class UpdatePlayerHitEventSystem;
+class UpdatePurchaseEventSystem;
+class UpdateStageCompleteEventSystem;
+class UpdateStageExitEventSystem;
+class UpdateStageFailEventSystem;
+class UpdateStageStopAndClearEventSystem;
+class UpdateStageVictoryEventSystem;
+
+class UpdateManager : public Singleton<UpdateManager> {
+ public:
+  UpdateManager();
+  ~UpdateManager() override;
+
+  void OnInit();
+  bool isDone = false;
+
+  std::unique_ptr<UpdateStageVictoryEventSystem> StageVictoryEventSys;
+  std::unique_ptr<UpdateStageFailEventSystem> StageFailEventSys;  // the player dies
+  std::unique_ptr<UpdateStageExitEventSystem> StageExitEventSys;  // the player leaves by the button
+  std::unique_ptr<UpdatePurchaseEventSystem> PurchaseEventSys;  // the store has answered
+  std::unique_ptr<UpdateLevelUpEventSystem> LevelUpEventSys;
+  std::unique_ptr<UpdateAdShowCompleteEventSystem> AdShowCompleteEventSys;  // the player has earned the reward
+  std::unique_ptr<UpdateBattleDataUpdateSystem> BattleDataUpdateSys;  // reckons the player's power anew on request
+  std::unique_ptr<UpdateMonsterHitEventSystem> MonsterHitEventSys;
+  std::unique_ptr<UpdateMinutesTimerChangeEventSystem> MinutesTimerChangeEventSys;  // a minute of play has passed
+  std::unique_ptr<UpdateGlobalMenuChangeEventSystem> GlobalMenuChangeEventSys;  // another page of the bottom menu
+  std::unique_ptr<UpdateMonsterDieEventSystem> MonsterDieEventSys;
+  std::unique_ptr<UpdateButtonRepeatSystem> ButtonRepeatSys;  // buttons that are held
+  std::unique_ptr<UpdateBattleKillCountGoalEventSystem> BattleKillCountGoalEventSys;  // each counted kill
+  std::unique_ptr<UpdateBattleTimeOutEventSystem> BattleTimeOutEventSys;
+  std::unique_ptr<UpdateOwnerPlayerDieEventSystem> OwnerPlayerDieEventSys;  // the player's own fighter is dead
+  std::unique_ptr<UpdateOtherPlayerDieEventSystem> OtherPlayerDieEventSys;  // an opponent's is
+  std::unique_ptr<UpdatePlayerHitEventSystem> PlayerHitEventSys;
+  std::unique_ptr<UpdateStageCompleteEventSystem> StageCompleteEventSys;
+  std::unique_ptr<UpdateAppFocusOnEventSystem> AppFocusOnEventSys;  // the player looks at the game again
+  std::unique_ptr<UpdateStageStopAndClearEventSystem> StageStopAndClearEventSys;  // the stage is being cleared away
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,49 @@
+#include "common/items/GetSprite.h"
+
+#include "common/CustomLog.h"
+#include "common/items/GetItemInfo.h"
+#include "data/tables/ItemSTO.h"
+#include "data/tables/ResourceSTO.h"
+
+namespace Tovalen {
+namespace {
+
+std::string GradeSprite(std::string_view name, std::string_view itemKey) {
+  if (itemKey.empty()) return "";
+  return ResourceSTO::GetSprite(std::string(name) + std::to_string(GetItemInfo::GetClassGrade(itemKey)));
+}
+
+}  // namespace
+
+std::string GetSprite::Path(std::string_view address) {
+  for (const std::string_view folder : {"Resources/", "Resources_moved/"}) {
+    if (address.starts_with(folder)) address.remove_prefix(folder.size());
+  }
+  return ResourceSTO::GetSprite(address);
+}
+
+std::string GetSprite::ItemIcon(std::string_view itemKey) {
+  if (itemKey.empty()) return "";
+  if (const ItemInfo* info = ItemSTO::GetInstance().ItemInfoDic.Find(itemKey))
+    return Path(info->Icon_Resources_Address);
+  CustomLog::ErrorStop("Item Info Null : " + std::string(itemKey));
+  return "";
+}
+
+std::string GetSprite::ItemFrame(std::string_view itemKey) {
+  return GradeSprite("Item_Frame_Class_", itemKey);
+}
+
+std::string GetSprite::ItemBackground(std::string_view itemKey) {
+  return GradeSprite("Inventory_Slot_Background_Class_", itemKey);
+}
+
+std::string GetSprite::GetStarGrade(int starGrade) {
+  return ResourceSTO::GetSprite("Star_Grade_" + std::to_string(starGrade));
+}
+
+std::string GetSprite::GetStarGrade(std::string_view itemKey) {
+  return GetStarGrade(GetItemInfo::GetStarGrade(itemKey));
+}
+
+}  // namespace Tovalen

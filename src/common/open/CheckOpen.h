@@ -1,0 +1,25 @@
+// Whether the player may use something yet, and whether the servers have it switched on.
+#pragma once
+
+#include "data/Enums.h"
+
+namespace Tovalen {
+
+enum class OpenKeyEnum : int32_t;
+
+namespace CheckOpen {
+
+// By the player's class level. Keys are rows of OpenSTO.
+bool IsContentOpen(std::string_view openKey);
+bool IsContentOpen(OpenKeyEnum openKey);
+
+// Whether the operators have it switched on; one that they don't name is off.
+bool IsFeatureEnabled(FeatureGateEnum feature);
+bool IsFeatureEnabled(std::string_view featureKey);
+
+// Both; without an open key only the servers are asked.
+bool IsContentAccessible(FeatureGateEnum feature, std::string_view openKey = {});
+
+}  // namespace CheckOpen
+
+}  // namespace Tovalen

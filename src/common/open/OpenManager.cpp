@@ -1,0 +1,42 @@
+#include "common/open/OpenManager.h"
+
+#include "common/CustomLog.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+
+namespace Tovalen {
+
+bool OpenCheckSystem::IsContentOpen(std::string_view openKey) {
+  const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
+  return info && GetData::PlayerContentData().ClassChallengeLevel >= info->Open_Class_Level_Condition;
+}
+
+int OpenCheckSystem::GetClassOpenConditionLevel(std::string_view openKey) {
+  if (const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey)) return info->Open_Class_Level_Condition;
+  CustomLog::ErrorStop("GetStageOpenConditionLevel > " + std::string(openKey));
+  return 1'000'000'000;
+}
+
+bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) {
+  return slotNum >= 0 && slotNum < 6 && IsContentOpen("Skill_Slot_Open_0" + std::to_string(slotNum));
+}
+
+const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) {
+  const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
+  if (!info) CustomLog::ErrorStop("GetOpenInfo Error : " + std::string(openKey));
+  return info;
+}
+
+std::vector<std::pair<std::string, OpenInfo>> OpenInfoSystem::GetTargetStageOpenInfoList(int classLevel) {
+  std::vector<std::pair<std::string, OpenInfo>> opened;
+  for (const auto& [key, info] : OpenSTO::GetInstance().InfoDic) {
+    if (info.Open_Class_Level_Condition == classLevel) opened.emplace_back(key, info);
+  }
+  return opened;
+}
+
+void OpenManager::OnInit() {
+  IsDone = true;
+}
+
+}  // namespace Tovalen

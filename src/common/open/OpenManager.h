@@ -1,0 +1,36 @@
+// What the player may already use: menus, contents and skill slots open as the class level rises. Screens ask
+// CheckOpen.
+#pragma once
+
+#include "data/tables/OpenSTO.h"
+#include "engine/scene/Singleton.h"
+
+namespace Tovalen {
+
+// Compares the player's class level with the table.
+class OpenCheckSystem {
+ public:
+  static bool IsContentOpen(std::string_view openKey);  // a key without a row never opens
+  static int GetClassOpenConditionLevel(std::string_view openKey);
+  static bool IsSkillSlotOpen(int slotNum);  // from 0
+};
+
+class OpenInfoSystem {
+ public:
+  static const OpenInfo* GetOpenInfo(std::string_view openKey);  // a key without a row is reported
+
+  // What opens exactly at a class level, in the order of the table.
+  static std::vector<std::pair<std::string, OpenInfo>> GetTargetStageOpenInfoList(int classLevel);
+};
+
+// Systems without state are called by name:
+//   common/open/OpenManager.h
+//     OpenCheckSystem
+//     OpenInfoSystem
+class OpenManager : public Singleton<OpenManager> {
+ public:
+  void OnInit();
+  bool IsDone = false;
+};
+
+}  // namespace Tovalen

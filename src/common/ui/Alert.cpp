@@ -1,0 +1,42 @@
+#include "common/ui/Alert.h"
+
+#include "common/ui/StandardPopups.h"
+#include "common/words/GetWord.h"
+#include "engine/Log.h"
+
+namespace Tovalen {
+
+void Alert::FlowNotice::Key(std::string_view languageKey) {
+  Text(GetWord::Key(languageKey));
+}
+
+void Alert::FlowNotice::Text(std::string_view text) {
+  if (FlowNoticeUIMgr) return FlowNoticeUIMgr->OnShowNoticeUI(text);
+  Log::Info(text);  // rules also work without screens
+}
+
+void Alert::ChoicePopup::Open(std::string_view title, std::string_view description, const Action& acceptAction,
+                              std::string_view acceptText, const Action& cancelAction, std::string_view cancelText,
+                              bool addCloseToAccept) {
+  ChoicePopupUIMgr->OnOpenUI(title, description, acceptAction, acceptText, cancelAction, cancelText, addCloseToAccept);
+}
+
+void Alert::ChoicePopup::Close() {
+  ChoicePopupUIMgr->OnCloseUI();
+}
+
+void Alert::NoticePopup::Open(std::string_view title, std::string_view description, const Action& acceptAction,
+                              std::string_view acceptText) {
+  NoticePopupUIMgr->OnOpenUI(title, description, acceptAction, acceptText);
+}
+
+void Alert::NoticePopup::OpenBig(std::string_view title, std::string_view description, const Action& acceptAction,
+                                 std::string_view acceptText) {
+  NoticePopupUIMgr->OnOpenBigSizeUI(title, description, acceptAction, acceptText);
+}
+
+void Alert::NoticePopup::Close() {
+  NoticePopupUIMgr->OnCloseUI();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+// The black cover that hides how one scene becomes another. While it is up, the player reads a tip.
+class BlackWallUIManager : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Tip)
+  WIDGETS(WindowEnum, Window_Screen_Loading)
+
+  void OnInit();
+
+  // Fades in, stays, fades out. Called while it is up, it stays black and goes by the new times.
+  void OnOpenFadeInOutBlackWallTween(double startSeconds, double delaySeconds, double endSeconds);
+  void OnCloseUI();
+
+ private:
+  Routine Fade(double startSeconds, double delaySeconds, double endSeconds);
+  void SetNewTip();
+
+  bool isFade = false;
+  Routine fadeHandle;
+};
+
+inline Screen<BlackWallUIManager> BlackWallUIMgr{"BlackWallUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,76 @@
+#include "common/ui/ButtonExtension.h"
+
+#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+
+void PlayClick() {
+  SoundManager& sound = SoundManager::GetInstance();
+  if (sound.IsDone) sound.PlaySys->OnUIButtonSoundPlay();  // popups are there before it is
+}
+
+void Bounce(Object& button) {
+  Tween::KillAll(button);
+  Tween::Scale(button, 0.9f, 0.1).SetEase(Ease::OutBounce).Then(Tween::Scale(button, 1, 0.1).SetEase(Ease::OutBounce));
+}
+
+Routine Lock(Ref<Button> button, double seconds) {
+  button->Enabled = false;
+  co_await RealSeconds(seconds);
+  if (button) button->Enabled = true;
+}
+
+class ButtonRepeatComponent : public Component {
+ public:
+  void OnPointerDown(Vec2) override { Repeat().OnStartRepeat(*GetObject().Get<Button>()); }
+  void OnPointerUp(Vec2) override { Repeat().OnStopRepeat(*GetObject().Get<Button>()); }
+
+ private:
+  static UpdateButtonRepeatSystem& Repeat() { return *UpdateManager::GetInstance().ButtonRepeatSys; }
+};
+
+}  // namespace
+
+void ButtonExtension::OnAddDefaultUiTouchSound(Button& button) {
+  button.Click.Add(&PlayClick);
+}
+
+void ButtonExtension::OnAddClickSound(Button& button, SoundKeyEnum sound) {
+  button.Click.Add({&button, [sound] { SoundManager::GetInstance().PlaySys->OnUISoundPlay(sound); }});
+}
+
+void ButtonExtension::OnSetSoundByButtonDic(const Dic<std::string, Button*>& buttons,
+                                            const std::vector<std::string>& ignoreList) {
+  for (const auto& [name, button] : buttons) {
+    if (std::ranges::find(ignoreList, name) == ignoreList.end()) OnAddDefaultUiTouchSound(*button);
+  }
+}
+
+void ButtonExtension::OnAddButtonTouchScaleAnimation(Button& button) {
+  button.Click.Add({&button, [&button] { Bounce(button.GetObject()); }});
+}
+
+void ButtonExtension::AddClickListenerWithTouchScaleAnimation(Button& button, const Action& onClick) {
+  OnAddButtonTouchScaleAnimation(button);
+  button.Click.Add(onClick);
+}
+
+void ButtonExtension::OnDelay(Button& button, double seconds) {
+  Lock(button, seconds);
+}
+
+void ButtonExtension::OnAddDelayOnClickEvent(Button& button, double seconds) {
+  button.Click.Add({&button, [&button, seconds] { Lock(button, seconds); }});
+}
+
+void ButtonExtension::OnAddButtonRepeat(Button& button) {
+  button.GetObject().Add<ButtonRepeatComponent>();
+}
+
+}  // namespace Tovalen

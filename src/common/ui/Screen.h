@@ -1,0 +1,53 @@
+// A screen is known by the name that its own header gives it, and reached from anywhere:
+//
+//   inline Screen<GoodsUIManager> GoodsUIMgr{"GoodsUI"};
+//
+//   GoodsUIMgr->OnOpenUI();
+//
+// It is made once from its layout file and only shown and hidden afterwards. start/Screens.cpp lists all of them.
+#pragma once
+
+#include "common/ui/UIBase.h"
+
+namespace Tovalen {
+
+class AnyScreen {
+ public:
+  explicit AnyScreen(std::string_view layout) : Layout(layout) {}
+  AnyScreen(const AnyScreen&) = delete;
+  AnyScreen& operator=(const AnyScreen&) = delete;
+
+  const std::string_view Layout;
+
+  virtual void Make(Object& parent) = 0;  // hidden, and ready to be opened
+  virtual UIBase* Get() const = 0;  // none before it is made, and when the game has ended
+
+ protected:
+  ~AnyScreen() = default;
+  [[noreturn]] void TellMissing() const;
+};
+
+template <class T>
+class Screen final : public AnyScreen {
+ public:
+  using AnyScreen::AnyScreen;
+
+  void Make(Object& parent) override {
+    screen = LoadUI<T>(Layout, parent);
+    screen->GetObject().SetActive(false);
+    screen->OnInit();
+  }
+
+  T* Get() const override { return screen.Get(); }
+  explicit operator bool() const { return Get() != nullptr; }
+  T& operator*() const {
+    if (T* made = Get()) return *made;
+    TellMissing();
+  }
+  T* operator->() const { return &**this; }
+
+ private:
+  Ref<T> screen;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,26 @@
+#include "common/ui/ServerLoadingUI.h"
+
+#include "common/words/GetWord.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+void ServerLoadingUIManager::OnOpenUI() {
+  OnOpenUI(GetWord::Key("Lang_Default_Server_Loading"));
+}
+
+void ServerLoadingUIManager::OnOpenUI(std::string_view message) {
+  Object& icon = ImageOf(ImageEnum::Set_Loading_Icon).GetObject();
+  turning.Kill();
+  icon.LocalTurn = 0;
+  turning = Tween::Turn(icon, 360, 4).SetEase(Ease::Linear).SetLoops(-1);
+  TextOf(TextEnum::Set_Loading_Text).SetText(message);
+  GetObject().SetActive(true);
+}
+
+void ServerLoadingUIManager::OnCloseUI() {
+  turning.Kill();
+  GetObject().SetActive(false);
+}
+
+}  // namespace Tovalen

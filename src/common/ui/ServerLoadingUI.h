@@ -1,0 +1,25 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "engine/loop/Tween.h"
+
+namespace Tovalen {
+
+// Keeps the player from pressing anything while a feature waits for an answer of the servers.
+class ServerLoadingUIManager : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Loading_Text)
+  WIDGETS(ImageEnum, Set_Loading_Icon)
+
+  void OnInit() {}
+  void OnOpenUI();
+  void OnOpenUI(std::string_view message);
+  void OnCloseUI();
+
+ private:
+  Tween turning;
+};
+
+inline Screen<ServerLoadingUIManager> ServerLoadingUIMgr{"ServerLoadingUI"};
+
+}  // namespace Tovalen

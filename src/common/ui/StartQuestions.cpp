@@ -1,0 +1,62 @@
+#include "common/ui/StartQuestions.h"
+
+#include "common/ui/Alert.h"
+#include "common/ui/StandardPopups.h"
+#include "common/words/GetWord.h"
+#include "engine/loop/FrameLoop.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr double WarningSeconds = 2;
+
+void Quit() {
+  FrameLoop::Get().RequestQuit();
+}
+
+Routine Ask(std::string title, std::string text, std::string goOn, std::string quit) {
+  const auto isAnswered = std::make_shared<bool>();  // the popup may outlive this question
+  while (!*isAnswered) {
+    Alert::ChoicePopup::Open(title, text, Action::Free([isAnswered] { *isAnswered = true; }), goOn, Quit, quit, true);
+    co_await Until{[] { return !ChoicePopupUIMgr->IsOpenUI(); }};
+  }
+}
+
+}  // namespace
+
+Routine AskToTryAgain() {
+  return Ask(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Default_Server_Error"),
+             GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
+}
+
+Routine AskForServerCopy(DateTime savedAt) {
+  const std::string key = "Lang_Server_Player_Data_Load_System_Down_Pop_";
+  return Ask(GetWord::Key(key + "Title"), GetWord::Key(key + "Desc", {savedAt.ToLocal().Format()}),
+             GetWord::Key(key + "Accept"), GetWord::Key(key + "Reject"));
+}
+
+Routine AskToDownload(double megabytes) {
+  return Ask(GetWord::Key("Lang_Default_Notice"),
+             GetWord::Key("Lang_Addressable_Remote_Download_Desc_N", {FormatNumber(megabytes, "#.##")}),
+             GetWord::Key("Lang_Default_UI_Enter_Button"), GetWord::Key("Lang_Default_UI_Cancel_Button"));
+}
+
+Routine WarnOfDeviceChanges() {
+  Alert::FlowNotice::Key("Lang_User_Data_Compare_Warning");
+  co_await RealSeconds(WarningSeconds);
+}
+
+Routine TellToQuit(std::string text) {
+  return TellToQuit(GetWord::Key("Lang_Default_Notice"), std::move(text));
+}
+
+Routine TellToQuit(std::string title, std::string text, Action quit) {
+  if (!quit) quit = Quit;
+  while (true) {
+    Alert::NoticePopup::Open(title, text, quit, GetWord::Key("Lang_Default_UI_Enter_Button"));
+    co_await Until{[] { return !NoticePopupUIMgr->IsOpenUI(); }};
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,43 @@
+// What the player is asked or told while the game starts. Each question ends when the player goes on; the other way out
+// is to quit the game. One that was closed without an answer comes back.
+#pragma once
+
+#include "common/CustomLog.h"
+#include "engine/Action.h"
+#include "engine/DateTime.h"
+#include "services/Call.h"
+
+namespace Tovalen {
+
+Routine AskToTryAgain();  // the servers can't be reached
+Routine AskForServerCopy(DateTime savedAt);  // to go on from the servers' copy, which is newer
+Routine AskToDownload(double megabytes);  // so much before play
+Routine WarnOfDeviceChanges();
+
+// Never ends: the button quits the game, or does what leads out of it.
+Routine TellToQuit(std::string text);
+Routine TellToQuit(std::string title, std::string text, Action quit = {});
+
+// Asks the servers until they answer. Errors are told in the log after the given words, and the call is made again: at
+// first by itself, then when the player wants it. One error can be named that counts as an answer.
+template <class T, class Ask>
+Routine AskUntilAnswered(std::string failure, Answer<T>& answer, Ask ask, int errorThatAnswers = -1) {
+  // g++ 12 copies a lambda within a co_await expression byte by byte, which breaks captured texts.
+  static_assert(std::is_trivially_copyable_v<Ask>, "capture by reference");
+  constexpr int tries = 3;
+  constexpr double tryAgainSeconds = 2;
+  while (true) {
+    for (int i = 0; i < tries; ++i) {
+      if (i > 0) co_await RealSeconds(tryAgainSeconds);
+      const Call<T> call = ask();
+      co_await call;
+      answer = call.Answer();
+      if (!answer.IsError() || answer.Error.Code == errorThatAnswers) co_return;
+      CustomLog::ErrorStop(failure + answer.Error.Report);
+      if (answer.IsTimedOut()) break;  // the player has waited long enough
+    }
+    co_await AskToTryAgain();
+  }
+}
+
+}  // namespace Tovalen

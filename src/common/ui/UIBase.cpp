@@ -1,0 +1,146 @@
+#include "common/ui/UIBase.h"
+
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
+#include "engine/Log.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+
+std::string NameOf(const UIBase& screen) {
+  const UIRect* rect = UIRect::Of(screen.GetObject());
+  return (rect && !rect->LayoutFile.empty() ? rect->LayoutFile + ": " : "") + screen.GetObject().Name;
+}
+
+template <class T>
+void Keep(const UIBase& screen, Dic<std::string, T*>& entries, const std::string& name, T* entry) {
+  if (!entry || entries.Add(name, entry)) return;
+  Log::Error(NameOf(screen) + " has two \"" + name + "\"; the first one counts");
+}
+
+// Calls it with each kind of name: the names a screen uses, the word for them, and its dictionary.
+template <class Visit>
+void ForEachKind(const UIBase& screen, const UINames& names, Visit visit) {
+  visit("ButtonEnum", names.ButtonEnum, screen.ButtonUIDic);
+  visit("TextEnum", names.TextEnum, screen.TextUIDic);
+  visit("ImageEnum", names.ImageEnum, screen.ImageUIDic);
+  visit("TabContentEnum", names.TabContentEnum, screen.TabContentUIDic);
+  visit("SlotContentEnum", names.SlotContentEnum, screen.SlotContentUIDic);
+  visit("WindowEnum", names.WindowEnum, screen.WindowUIDic);
+  visit("GetObjectEnum", names.GetObjectEnum, screen.GetObjectUIDic);
+}
+
+void Describe(const Object& object, size_t depth, std::string& text) {
+  text += std::string(2 * depth, ' ') + "- " + object.Name;
+  if (const Canvas* canvas = object.Get<Canvas>())
+    text += " (Canvas Order: " + std::to_string(canvas->SortingOrder) + ')';
+  if (object.Get<Button>()) text += " (Button)";
+  if (object.Get<Text>()) text += " (Text)";
+  if (object.Get<Image>()) text += " (Image)";
+  text += object.IsActive() ? " (Active: True)\n" : " (Active: False)\n";
+  for (size_t i = 0; i < object.ChildCount(); ++i) Describe(object.Child(i), depth + 1, text);
+}
+
+}  // namespace
+
+void UIBase::TellUnknown(std::string_view name) const {
+  throw std::out_of_range(NameOf(*this) + " has no \"" + std::string(name) + '"');
+}
+
+void UIBase::OnEnable() {
+  if (!MasterCanvas) MasterCanvas = GetObject().Get<Canvas>();
+  if (MasterCanvas) MasterCanvas->Enabled = true;
+  IsOpen = true;
+}
+
+void UIBase::OnDisable() {
+  if (MasterCanvas) MasterCanvas->Enabled = false;
+  IsOpen = false;
+}
+
+void UIBase::ShowPopup(const Action& close) {
+  const UIManager& manager = UIManager::GetInstance();
+  manager.AndroidBackButtonCloseSys->OnRemoveStack(close);  // opened again, it comes to the top
+  manager.AndroidBackButtonCloseSys->OnAddStack(close);
+  GetObject().SetActive(true);
+  manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(*WindowUIDic.at("Window_Main"));
+}
+
+void UIBase::HidePopup(const Action& close) {
+  if (!IsOpen) return;
+  const UIManager& manager = UIManager::GetInstance();
+  manager.AndroidBackButtonCloseSys->OnRemoveStack(close);
+  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(*WindowUIDic.at("Window_Main"),
+                                                        {this, [this] { GetObject().SetActive(false); }});
+}
+
+void UIBase::HidePopupAtOnce(const Action& close) {
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
+  Object& window = *WindowUIDic.at("Window_Main");
+  Tween::KillAll(window);
+  window.LocalScale = {1, 1, 1};
+  GetObject().SetActive(false);
+}
+
+void UIBase::ManualSetAllUIDic() {
+  WindowUIDic.Clear();
+  ButtonUIDic.Clear();
+  TextUIDic.Clear();
+  ImageUIDic.Clear();
+  TabContentUIDic.Clear();
+  GetObjectUIDic.Clear();
+  SlotContentUIDic.Clear();
+  CollectFrom(GetObject());
+}
+
+void UIBase::CollectFrom(Object& object) {
+  const std::string& name = object.Name;
+  Keep(*this, ButtonUIDic, name, object.Get<Button>());
+  if (name.starts_with("Set_")) Keep(*this, TextUIDic, name, object.Get<Text>());
+  const bool isText = object.Get<Text>();  // the box behind one is no image of the screen
+  if (name.starts_with("Set_") && !isText) Keep(*this, ImageUIDic, name, object.Get<Image>());
+  if (name.starts_with("Window_")) Keep(*this, WindowUIDic, name, &object);
+  if (name.starts_with("Tab_Content_")) Keep(*this, TabContentUIDic, name, &object);
+  if (name.starts_with("Get_")) Keep(*this, GetObjectUIDic, name, &object);
+  if (name.starts_with("Slot_Content_")) Keep(*this, SlotContentUIDic, name, &object);
+  const UIRect* rect = UIRect::Of(object);
+  if (&object != &GetObject() && rect && !rect->LayoutFile.empty()) return;
+  for (size_t i = 0; i < object.ChildCount(); ++i) CollectFrom(object.Child(i));
+}
+
+std::vector<std::string> UIBase::MissingNames(const UINames& names) const {
+  std::vector<std::string> missing;
+  ForEachKind(*this, names, [&](const char* kind, const EnumNames* used, const auto& entries) {
+    if (!used) return;
+    for (const auto& [name, value] : *used) {
+      if (!entries.Contains(name)) missing.push_back(NameOf(*this) + " has no " + kind + ' ' + std::string(name));
+    }
+  });
+  return missing;
+}
+
+void UIBase::TellMissingNames(const UINames& names) const {
+  for (const std::string& missing : MissingNames(names)) Log::Error(missing);
+}
+
+std::string UIBase::BuildAutoEnumMembersBody(std::string_view indent) const {
+  std::string body;
+  ForEachKind(*this, {}, [&](const char* kind, const EnumNames*, const auto& entries) {
+    if (entries.empty()) return;
+    body += std::string(indent) + "WIDGETS(" + kind;
+    for (const auto& [name, entry] : entries) body += ", " + name;
+    body += ")\n";
+  });
+  return body;
+}
+
+std::string UIBase::HierarchyText() const {
+  std::string text;
+  Describe(GetObject(), 0, text);
+  return text;
+}
+
+}  // namespace Tovalen

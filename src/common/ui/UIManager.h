@@ -1,0 +1,39 @@
+// What screens share, and how they are made and found. Each screen has a name of its own: common/ui/Screen.h.
+#pragma once
+
+#include "engine/data/Dic.h"
+#include "engine/scene/Singleton.h"
+
+namespace Tovalen {
+
+class AnyScreen;
+class JoystickSystem;
+class UIAndroidBackButtonCloseSystem;
+class UIBase;
+class UIPopupAnimationSystem;
+class UIRealtimeItemAmountMonitorSystem;
+class UIScreenTouchEffectSystem;
+
+class UIManager : public Singleton<UIManager> {
+ public:
+  UIManager();
+  ~UIManager() override;
+
+  void OnInit();
+  void OnSetFirstUI();  // the screens that any manager may need while it starts
+  void Make(AnyScreen& screen);
+  bool IsDone = false;
+
+  UIBase* Find(std::string_view layout) const;  // a screen by the name of its layout file; none when there is none
+
+  JoystickSystem* JoystickSys = nullptr;  // steers the player's fighter
+  std::unique_ptr<UIAndroidBackButtonCloseSystem> AndroidBackButtonCloseSys;  // what the back key closes
+  std::unique_ptr<UIRealtimeItemAmountMonitorSystem> RealtimeItemAmountMonitorSys;  // texts that show an amount
+  std::unique_ptr<UIPopupAnimationSystem> PopupAnimationSys;  // popups spring open
+  UIScreenTouchEffectSystem* ScreenTouchEffectSys = nullptr;  // sparks under the finger
+
+ private:
+  Dic<std::string, const AnyScreen*> screens;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,55 @@
+#include "common/words/GetWord.h"
+
+#include "common/items/GetItemInfo.h"
+#include "common/words/LanguageSystem.h"
+#include "common/words/NumberSystem.h"
+#include "common/words/StatInfo.h"
+#include "data/tables/ItemSTO.h"
+
+namespace Tovalen {
+
+std::string GetWord::Key(std::string_view key) {
+  return LanguageSystem::GetText(key);
+}
+
+std::string GetWord::Key(std::string_view key, std::initializer_list<TextValue> values) {
+  return LanguageSystem::GetFormatText(key, values);
+}
+
+std::string GetWord::ShortNumber(double number) {
+  return NumberSystem::GetPowerTypeToString(number, false);
+}
+
+std::string GetWord::ShortNumberNoDot(double number) {
+  return NumberSystem::GetPowerTypeToString(number, true);
+}
+
+std::string GetWord::ShortNumberBattlePower(double number) {
+  return NumberSystem::GetBattlePowerTypeToString(number, false);
+}
+
+std::string GetWord::ItemName(std::string_view itemKey) {
+  return Key(GetItemInfo::GetInfo(itemKey).Name_Language_Key);
+}
+
+std::string GetWord::ItemDescription(std::string_view itemKey) {
+  return Key(GetItemInfo::GetInfo(itemKey).Desc_Language_Key);
+}
+
+std::string GetWord::StatName(StatEnum stat) {
+  return StatNameSystem::GetStatDefaultName(stat);
+}
+
+std::string GetWord::StatName(BattleStatEnum stat) {
+  return StatNameSystem::GetStatDefaultName(stat);
+}
+
+std::string GetWord::UnitValue(StatEnum stat, double value) {
+  return StatUnitSystem::GetStatValueAddUnitNumber(stat, value);
+}
+
+bool GetWord::IsNullOrWhiteSpace(std::string_view text) {
+  return text.find_first_not_of(" \t\r\n") == text.npos;
+}
+
+}  // namespace Tovalen

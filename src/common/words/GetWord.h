@@ -1,0 +1,34 @@
+// Every text that the player sees, in the language of the game.
+//
+//   title.SetText(GetWord::Key("Lang_Stage_Name", {stage.Level}));
+//   gold.SetText(GetWord::ShortNumber(inventory.Amount));
+#pragma once
+
+#include "engine/Number.h"
+
+namespace Tovalen {
+enum class BattleStatEnum : int32_t;
+enum class StatEnum : int32_t;
+}  // namespace Tovalen
+
+namespace Tovalen::GetWord {
+
+// The text of a language key; empty when there is none. The values take the places {0}, {1} and so on.
+std::string Key(std::string_view key);
+std::string Key(std::string_view key, std::initializer_list<TextValue> values);
+
+// Large amounts with their unit: 12345 is "12.345K". Below 10000 they are written out.
+std::string ShortNumber(double number);
+std::string ShortNumberNoDot(double number);  // one decimal at most: "12.3K"
+std::string ShortNumberBattlePower(double number);  // from 1000 on
+
+std::string ItemName(std::string_view itemKey);
+std::string ItemDescription(std::string_view itemKey);
+
+std::string StatName(StatEnum stat);
+std::string StatName(BattleStatEnum stat);
+std::string UnitValue(StatEnum stat, double value);  // as the stat is measured: "5.00%" or "12"
+
+bool IsNullOrWhiteSpace(std::string_view text);
+
+}  // namespace Tovalen::GetWord

@@ -1,0 +1,84 @@
+#include "common/words/StatInfo.h"
+
+#include "common/words/GetWord.h"
+
+namespace Tovalen {
+namespace {
+
+bool IsPercent(StatEnum stat) {
+  switch (stat) {
+    case StatEnum::AttackStat:
+    case StatEnum::AttackRangeStat:
+    case StatEnum::HpStat:
+    case StatEnum::AttackSpeedStat:
+    case StatEnum::MoveSpeedStat:
+      return false;
+    default:
+      return true;
+  }
+}
+
+std::string NameText(std::string_view name) {
+  return GetWord::Key("Lang_Default_Stat_Name_" + std::string(name));
+}
+
+}  // namespace
+
+const std::vector<StatInfoData>& StatInfoSystem::GetStatInfoList(std::string_view statKey) {
+  static const std::vector<StatInfoData> none;
+  const std::vector<StatInfoData>* list = StatSTO::GetInstance().InfoListDic.Find(statKey);
+  return list && !statKey.empty() ? *list : none;
+}
+
+const StatInfoData* StatInfoSystem::GetStatInfoFirst(std::string_view statKey) {
+  const std::vector<StatInfoData>& list = GetStatInfoList(statKey);
+  return list.empty() ? nullptr : &list.front();
+}
+
+std::string StatInfoSystem::GetStatEffectTextFromFirstStatAndNoCalculation(std::string_view statKey) {
+  const StatInfoData* first = GetStatInfoFirst(statKey);
+  if (!first) return "";
+  return StatNameSystem::GetStatDefaultName(first->Stat_Type) + " " +
+         StatUnitSystem::GetStatValueAddUnitNumber(first->Stat_Type, first->Start_Value);
+}
+
+std::string StatUnitSystem::GetStatValueAddUnitNumber(StatEnum stat, double value, int percentDecimals) {
+  if (stat == StatEnum::None || NameOf(stat).empty()) return "";
+  if (!IsPercent(stat)) return FormatNumber(RoundHalfEven(value, 2), "#,##0.##");
+  return FormatNumber(RoundHalfEven(value * 100, std::max(percentDecimals, 0)),
+                      GetPercentFormatString(percentDecimals)) +
+         "%";
+}
+
+std::string StatUnitSystem::GetPercentFormatString(int decimals) {
+  return decimals < 1 ? "#,##0" : "#,##0." + std::string(decimals, '#');
+}
+
+std::string StatNameSystem::GetStatDefaultName(StatEnum stat) {
+  switch (stat) {
+    case StatEnum::None:
+    case StatEnum::HpStat:
+    case StatEnum::HpPerStat:
+    case StatEnum::DecreaseBossAttackPerStat:
+    case StatEnum::DecreaseBossHpPerStat:
+    case StatEnum::DecreaseMonsterHpPerStat:
+      return "";
+    default:
+      return NameText(NameOf(stat));
+  }
+}
+
+std::string StatNameSystem::GetStatDefaultName(BattleStatEnum stat) {
+  switch (stat) {
+    case BattleStatEnum::NormalDamage:
+    case BattleStatEnum::FullHp:
+    case BattleStatEnum::CriticalDamage:
+    case BattleStatEnum::SuperCriticalDamage:
+    case BattleStatEnum::BattlePower:
+      return NameText(NameOf(stat));
+    default:
+      return "";
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,89 @@
+#include "save/AppSystem.h"
+
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/UserInfoData.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/ui/ScreenInput.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSync.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
+
+namespace Tovalen {
+
+void AppSystem::OnGameQuit() {
+  Time.Scale = 0;
+  FrameLoop::Get().RequestQuit();
+}
+
+void AppSystem::OnGameSaveAndQuit() {
+  if (!saveAndQuitHandle.IsRunning()) saveAndQuitHandle = SaveAndQuit();
+}
+
+Routine AppSystem::SaveAndQuit() {
+  Time.Scale = 0;
+  co_await SaveLoadManager::GetInstance().SaveEverywhere();
+  OnGameQuit();
+}
+
+void AppSystem::OnAppStartCountPlus() {
+  ++GetData::UserInfo().AppStartCount;
+}
+
+bool AppSystem::IsFirstInstall() {
+  return GetData::UserInfo().AppStartCount < 1;
+}
+
+void UpdateAndroidBackKeyCheckSystem::OnFrame() {
+  if (!ScreenInput::Get().TakeBackPress()) return;
+  UIAndroidBackButtonCloseSystem& open = *UIManager::GetInstance().AndroidBackButtonCloseSys;
+  if (open.IsHaveStack()) {
+    open.OnUseStack();
+  } else if (GetDataRealTime.IsPlaySceneLoadDone) {
+    OnCheckExit();
+  }
+}
+
+void UpdateAndroidBackKeyCheckSystem::OnCheckExit() {
+  Alert::ChoicePopup::Open(GetWord::Key("Lang_Update_Manager_Exit_Title"),
+                           GetWord::Key("Lang_Update_Manager_Exit_Desc"), &AppSystem::OnGameSaveAndQuit,
+                           GetWord::Key("Lang_Update_Manager_Exit_Accept"));
+}
+
+void AppFocusSystem::OnFocus(bool isFocused) {
+  UpdateManager& update = UpdateManager::GetInstance();
+  if (isFocused && update.isDone) update.AppFocusOnEventSys->OnStartEventAndClear();
+}
+
+void AppPauseSystem::OnPause(bool isPaused) {
+  if (!GetDataRealTime.IsPlaySceneLoadDone) return;
+  if (isPaused) {
+    OnAppLeaveSave();
+    return;
+  }
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // the game's clock stood still
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
+}
+
+void AppPauseSystem::OnQuit() {
+  if (GetDataRealTime.IsPlaySceneLoadDone) OnAppLeaveSave();
+}
+
+void AppPauseSystem::OnAppLeaveSave() {
+  if (GetDataRealTime.IsPauseSaveBlocked) return;
+  SaveLoadManager& saves = SaveLoadManager::GetInstance();
+  saves.ClientSaveSys->OnPlayerDataSave();
+  saves.ClientSaveSys->OnUserInfoDataSave();
+  saves.ClientSaveSys->OnFinishSaves();
+  saves.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(true);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,46 @@
+// Saving on the device: features ask, a check once a second writes.
+#pragma once
+
+namespace Tovalen {
+
+class SaveFileStore;
+
+// Ask as often as you like: a second's requests cost one save.
+class SaveLoadSaveRequestSystem {
+ public:
+  static void OnSetClientPlayerDataSaveRequest();  // after every change of the player's progress; the servers follow
+  static void OnSetClientUserInfoSaveRequest();
+  static void OnSetServerPlayerDataSaveRequest();  // for what must reach the servers soon
+  static void OnSetServerUserInfoSaveRequest();
+};
+
+class SaveLoadClientSaveCheckSystem {
+ public:
+  static void OnCheckAndSave();  // once a second
+};
+
+// Writes whole records. Each write counts up the record's Version, by which the newer of two copies is known. Nothing
+// is written before the record was loaded.
+class SaveLoadClientSaveSystem {
+ public:
+  explicit SaveLoadClientSaveSystem(SaveFileStore& files) : files(files) {}
+
+  // The disk is written to beside the game, so that no frame waits for it.
+  void OnPlayerDataSave();
+  void OnUserInfoDataSave();
+
+  // Returns when all of it is on the disk. For where the process may end: on leaving and on quitting.
+  void OnFinishSaves();
+
+  void OnCheckFailures();  // what the disk refused is asked for again
+
+  void DeleteLocalSaveFiles();
+
+ private:
+  const std::string& PlayerDataKey();
+
+  SaveFileStore& files;
+  std::string savePlayerDataKey;  // stays that of the server whose game was loaded
+};
+
+}  // namespace Tovalen

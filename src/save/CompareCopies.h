@@ -1,0 +1,32 @@
+// At the start of the game: the device's copy of a record or the servers'? The one with the higher Version is the
+// newer; of equal ones the servers' is taken.
+#pragma once
+
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+struct PlayerData;
+struct UserInfoData;
+
+class CompareServerClientUserInfoSystem {
+ public:
+  static Routine OnCompareData();  // ends with DataManager.IsDoneLoadUserInfoData
+};
+
+// Where the servers' copy is newer, the player has played elsewhere and decides. That may not happen too often a day.
+class CompareServerClientPlayerDataSystem {
+ public:
+  static Routine OnCampareData();  // ends with DataManager.IsDoneLoadPlayerData
+
+ private:
+  static Routine ChangeDevice(const PlayerData& device, const PlayerData& server);
+};
+
+class SaveLoadAddPlayerUseDataSystem {
+ public:
+  // It becomes the game that is played, in the record that everyone knows.
+  static void AddPlayerDataToDataManager(PlayerData&& player);
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,95 @@
+#include "common/items/GetItemInfo.h"
+#include "data/DataManager.h"
+#include "data/records/PlayerData.h"
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/EquipmentSTO.h"
+#include "save/ClientLoad.h"
+
+namespace Tovalen {
+
+namespace {
+
+void CheckPlayerTitleData(PlayerTitleData& title) {
+  if (title.ServerNo == 0) title.ServerNo = DataManager::GetInstance().UseServerNo;
+  if (title.Level < 1) title.Level = 1;
+}
+
+void CheckMainStagePlayData(MainStagePlayData& stage) {
+  if (stage.PlayStageLevel < 1) stage.PlayStageLevel = stage.StageLevel;
+}
+
+bool IsPartnerGearSlotItemTypeForLoadMigration(ItemTypeEnum type) {
+  return type >= ItemTypeEnum::PartnerWeapon && type <= ItemTypeEnum::PartnerHelmet;
+}
+
+// Older versions only noted the key of a piece.
+void NormalizePartnerGearInventoryOnLoad(PlayerInventoryData& inventory) {
+  for (auto& [id, gear] : inventory.PartnerGearInventoryDic) {
+    if (gear.PartnerGearItemType != ItemTypeEnum::None) continue;
+    const ItemTypeEnum type = GetItemType::Get(gear.ItemKey);
+    if (IsPartnerGearSlotItemTypeForLoadMigration(type)) gear.PartnerGearItemType = type;
+  }
+}
+
+void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
+  constexpr const char* skin = "Item_Skin_Player_Default";
+  if (inventory.SkinInventoryDic.empty()) {
+    inventory.SkinInventoryDic[skin] = {.ItemKey = skin, .IsGet = true, .Amount = 1, .IsEquip = true};
+  }
+  NormalizePartnerGearInventoryOnLoad(inventory);
+}
+
+void CheckQuestData(QuestData& quests) {
+  for (const EnumNames::Row& target : NamesOf<QuestConditionTargetEnum>()) {
+    const std::string name(target.Name);
+    if (quests.AccumulateDic.Contains(name)) continue;
+    quests.AccumulateDic[name].QuestConditionTargetType = static_cast<QuestConditionTargetEnum>(target.Value);
+  }
+}
+
+// The first item of each ladder is owned and worn.
+void CheckEquipmentSTO(Dic<std::string, ItemInventoryData>& inventory) {
+  const EquipmentSTO& table = EquipmentSTO::GetInstance();
+  for (const auto* ladder : {&table.WeaponDic, &table.NecklaceDic, &table.RingDic, &table.BraceletDic}) {
+    for (const auto& [key, info] : *ladder) {
+      if (inventory.Contains(key)) continue;
+      const bool isFirst = info.Index_No == 1;
+      inventory[key] = {.ItemKey = key, .IsGet = isFirst, .Amount = isFirst ? 1 : 0, .Level = 1, .IsEquip = isFirst};
+    }
+  }
+}
+
+void CheckAbilityInventorySTO(Dic<std::string, AbilityInventoryData>& inventory) {
+  const AbilitySTO& table = AbilitySTO::GetInstance();
+  const auto add = [&](const Dic<std::string, AbilityInfo>& abilities, AbilityInventoryEnum type) {
+    for (const auto& [key, info] : abilities) {
+      if (!inventory.Contains(key)) inventory[key] = {.AbilityKey = key, .AbilityInventoryType = type};
+    }
+  };
+  add(table.GoldUpDic, AbilityInventoryEnum::Gold);
+  add(table.StatPointUpDic, AbilityInventoryEnum::StatPoint);
+}
+
+// Older versions told by a text what partners are busy with.
+void MigratePartnerFormationStatusDic(PartnerFormationPlayData& formations) {
+  using enum PartnerFormationAssignmentTypeEnum;
+  for (auto& [id, status] : formations.FormationStatusDic) {
+    if (status.AssignmentType != None) continue;
+    if (status.CurrentActionKey == "WorldExploration") status.AssignmentType = WorldExploration;
+    status.CurrentActionKey.clear();
+  }
+}
+
+}  // namespace
+
+void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
+  CheckPlayerTitleData(player.PlayerTitleUseData);
+  CheckMainStagePlayData(player.MainStagePlayUseData);
+  CheckPlayerInventoryData(player.PlayerInventoryUseData);
+  CheckQuestData(player.QuestUseData);
+  CheckEquipmentSTO(player.PlayerInventoryUseData.EquipmentInventoryDic);
+  CheckAbilityInventorySTO(player.PlayerTitleUseData.AbilityInventoryDic);
+  MigratePartnerFormationStatusDic(player.PartnerFormationPlayUseData);
+}
+
+}  // namespace Tovalen

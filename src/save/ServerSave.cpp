@@ -1,0 +1,147 @@
+#include "save/ServerSave.h"
+
+#include <future>
+
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "data/DataManager.h"
+#include "data/records/PlayerData.h"
+#include "data/records/UserInfoData.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/storage/SaveFileStore.h"
+#include "save/Compression.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSync.h"
+#include "server/EventLog.h"
+#include "server/PlayFabErrorClassifier.h"
+#include "server/ServerCallNameSystem.h"
+#include "server/ServerManager.h"
+#include "services/PlayerService.h"
+#include "services/Services.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr double MinUpdateIntervalSeconds = 1;
+constexpr int MaxRetryAttempts = 3;
+constexpr double AutoSaveIntervalSeconds = 5 * 60;
+constexpr double PackSeconds = 0.1;  // a fixed time, so that two runs of a script are the same
+
+bool PassesByItself(const ServiceError& error) {
+  return PlayFabErrorClassifier::IsTransientNetworkError(error) ||
+         PlayFabErrorClassifier::IsDataUpdateRateExceeded(error);
+}
+
+// A feature that fails must not end the saving.
+void Tell(const Action& listener) {
+  try {
+    listener();
+  } catch (const std::exception& error) {
+    CustomLog::ErrorStop(std::string("After a server save: ") + error.what());
+  }
+}
+}  // namespace
+
+Routine PackRecord(std::string json, std::string& packed) {
+  // Without a thread to spare it happens in get().
+  std::future<std::string> text = std::async([&] { return Compression::Compress(json); });
+  co_await RealSeconds(PackSeconds);
+  packed = text.get();
+}
+
+void ServerRecordSave::Send(Order order) {
+  next = std::move(order);
+  IsComplete = false;
+  if (!isSending) SendAll();
+}
+
+Routine ServerRecordSave::SendAll() {
+  isSending = true;
+  while (next) {
+    const double wait = lastSuccess + MinUpdateIntervalSeconds - Time.Real;
+    if (wait > 0 && !next->IsAtOnce) co_await RealSeconds(wait);
+    const Order order = *std::exchange(next, std::nullopt);
+    co_await Upload(order.IsAtOnce);
+    IsComplete = !next;
+    Tell(IsFailed ? order.OnError : order.OnSuccess);
+  }
+  isSending = false;
+}
+
+Routine ServerRecordSave::Upload(bool isAtOnce) {
+  IsFailed = true;
+  ServiceError error;
+  for (int retries = 0; retries <= MaxRetryAttempts; ++retries) {
+    if (retries > 0) co_await RealSeconds(retries * 2);
+    std::optional<std::string> record = Write();
+    if (!record) co_return;
+    std::string text;
+    if (isAtOnce) text = Compression::Compress(*record);
+    if (!isAtOnce) co_await PackRecord(std::move(*record), text);
+    // If the game died now, its own newer copy on the servers would look like that of another device.
+    SaveLoadManager::GetInstance().SaveFiles->WaitForSaves();
+    const Call<Done> call = Services::Get().Player.UpdateUserData(Key(), text, permission);
+    co_await call;
+    if (call.Answer().IsFound()) {
+      IsFailed = false;
+      lastSuccess = Time.Real;
+      co_return;
+    }
+    error = call.Answer().Error;
+    if (!PassesByItself(error)) break;
+  }
+  if (!PlayFabErrorClassifier::IsServerErrorLogSkippable(error)) CustomLog::ErrorStop(error.Report);
+}
+
+void ServerPlayerDataSaveSystem::Save(ServerSaveType saveType, const std::string& additionalParam,
+                                      const Action& onSuccess, const Action& onError) {
+  const bool isSavedLately = !IsComplete || Time.Real - lastSuccess < AutoSaveIntervalSeconds;
+  if (saveType == ServerSaveType::Auto10MSave && isSavedLately) return;
+  Order order = MakeOrder(saveType, additionalParam, onSuccess);
+  order.OnError = onError;
+  Send(std::move(order));
+}
+
+void ServerPlayerDataSaveSystem::SaveAtOnce(ServerSaveType saveType) {
+  Order order = MakeOrder(saveType);
+  order.IsAtOnce = true;
+  Send(std::move(order));
+}
+
+ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType saveType,
+                                                              const std::string& additionalParam,
+                                                              const Action& onSuccess) {
+  return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
+    ServerManager::GetInstance().EventLogSys->OnServerSaveLog(reason);
+    SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
+    onSuccess();
+  })};
+}
+
+std::string ServerPlayerDataSaveSystem::Key() const {
+  return ServerCallNameSystem::GetPlayerDataClientFileName(DataManager::GetInstance().UseServerNo);
+}
+
+std::optional<std::string> ServerPlayerDataSaveSystem::Write() {
+  const DataManager& data = DataManager::GetInstance();
+  if (!data.IsDoneLoadPlayerData) return std::nullopt;
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnServerCopyTaken();
+  data.PlayerUseData->ServerVersionLastDateTime = GetDataRealTime.ServerDateTime;
+  return ToJson(*data.PlayerUseData);
+}
+
+ServerUserInfoSaveSystem::ServerUserInfoSaveSystem() {
+  permission = UserDataPermission::Public;
+}
+
+std::string ServerUserInfoSaveSystem::Key() const {
+  return ServerCallNameSystem::GetUserInfoClientFileName();
+}
+
+std::optional<std::string> ServerUserInfoSaveSystem::Write() {
+  const DataManager& data = DataManager::GetInstance();
+  if (!data.IsDoneLoadUserInfoData) return std::nullopt;
+  return ToJson(*data.UserInfoUseData);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,64 @@
+#include "save/ServerSync.h"
+
+#include "common/GetDateTime.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/PlayerData.h"
+#include "data/records/ServerDocuments.h"
+#include "data/records/UserInfoData.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/loop/FrameTime.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSave.h"
+#include "server/EventLog.h"
+#include "server/ServerCallNameSystem.h"
+#include "server/ServerManager.h"
+#include "services/DocumentStore.h"
+#include "services/PlayerService.h"
+#include "services/Services.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr double RetryIntervalSeconds = 30;
+constexpr int BackupSlots = 7;
+}  // namespace
+
+void SaveLoadPendingServerPlayerDataSyncSystem::FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger) {
+  ServerPlayerDataSaveSystem& save = *SaveLoadManager::GetInstance().ServerPlayerDataSaveSys;
+  if (!HasUnsyncedServerData() || !save.IsComplete) return;
+  if (isPauseOrQuitTrigger) return save.SaveAtOnce(ServerSaveType::AppPauseSave);
+  if (Time.Real - lastRetryFlushAttempt < RetryIntervalSeconds) return;
+  lastRetryFlushAttempt = Time.Real;
+  save.Save(ServerSaveType::AppPauseSave);
+}
+
+int ServerPlayerDataFirebaseBackupSystem::GetNextSlot() {
+  const int last = GetData::Player().LastBackupSlot;
+  return last >= BackupSlots ? 1 : last + 1;
+}
+
+Routine ServerPlayerDataFirebaseBackupSystem::Save() {
+  const DataManager& data = DataManager::GetInstance();
+  PlayerData& player = *data.PlayerUseData;
+  const std::string today = GetDateTime::GetServerToday();
+  if (!data.IsDoneLoadPlayerData || player.LastBackupDate == today) co_return;
+  player.LastBackupSlot = GetNextSlot();
+  player.LastBackupDate = today;
+  player.ServerVersionLastDateTime = DeviceClock::Get().UtcNow();
+
+  const std::string collection = ServerCallNameSystem::GetMainCollectionName(FirestoreCollectionEnum::Backup);
+  const std::string id = data.UserInfoUseData->PlayfabId + "@" + std::to_string(player.LastBackupSlot);
+  TotalUserInfoBackupData backup{.BackupDate = today};
+  co_await PackRecord(ToJson(player), backup.BackupPlayerDataJson);
+  const Call<Done> call = Services::Get().Documents.Set(collection, id, ToJson(backup));
+  co_await call;
+  if (call.Answer().IsFound()) ServerManager::GetInstance().EventLogSys->OnServerSaveLog("FirebaseBackup");
+}
+
+Call<Done> ServerPlayerDataBackupSystem::Save(std::string_view text) {
+  const std::string key = ServerCallNameSystem::GetPlayerDataBackupFileName(DataManager::GetInstance().UseServerNo);
+  return Services::Get().Player.UpdateUserData(key, text, UserDataPermission::Private);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,44 @@
+// What keeps the servers' copy near the device's, and copies of earlier days.
+#pragma once
+
+#include "services/Call.h"
+
+namespace Tovalen {
+
+// Sends the servers what was written to the device: every half a minute during play, and at once when the player leaves.
+// A device that stayed ahead of the servers would later take its own copy for newer than that of another device.
+class SaveLoadPendingServerPlayerDataSyncSystem {
+ public:
+  void MarkPendingServerPlayerDataSync() { ++writes; }
+  void FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger);
+  bool HasUnsyncedServerData() const { return writes > savedWrites; }
+
+  // What is written between the two is sent the next time.
+  void OnServerCopyTaken() { takenWrites = writes; }
+  void OnExternalServerPlayerDataSaved() { savedWrites = takenWrites; }
+
+ private:
+  int64_t writes = 0;  // to the device
+  int64_t takenWrites = 0;  // those in the copy that is on its way
+  int64_t savedWrites = 0;
+  double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time
+};
+
+// Copies in the document store, one a day. The eighth replaces the first.
+class ServerPlayerDataFirebaseBackupSystem {
+ public:
+  static void OnSaveRunTask() { Save(); }  // once an hour
+  static int GetNextSlot();
+
+ private:
+  static Routine Save();
+};
+
+// A second place for the player's progress on the servers. What lies in the first one and can't be read is kept there,
+// so that it can still be looked at when a newer game has taken its place.
+class ServerPlayerDataBackupSystem {
+ public:
+  static Call<Done> Save(std::string_view text);
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+
+namespace Tovalen {
+
+// The gold and diamonds that the player has, in a corner of the play screen.
+class GoodsUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Shop)
+  WIDGETS(TextEnum, Set_Gold_Amount, Set_Diamond_Amount)
+
+  void OnInit() {}
+  void OnOpenUI();
+  void OnCloseUI();
+};
+
+inline Screen<GoodsUIManager> GoodsUIMgr{"GoodsUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,80 @@
+#include "shell/TopInfoUI.h"
+
+#include "common/items/GetSprite.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/records/UserInfoData.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "world/player/PlayerLife.h"
+
+namespace Tovalen {
+
+namespace {
+using GetObjectEnum = TopInfoUIManager::GetObjectEnum;
+using ImageEnum = TopInfoUIManager::ImageEnum;
+using TextEnum = TopInfoUIManager::TextEnum;
+}  // namespace
+
+void TopInfoOnUIChangeSystem::OnLevelTextChange() {
+  const int level = GetData::PlayerTitleData().Level;
+  screen.TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {level}));
+}
+
+void TopInfoOnUIChangeSystem::OnNicknameUIUpdate() {
+  screen.TextOf(TextEnum::Set_Nickname).SetText(GetData::UserInfo().DisplayNickname);
+}
+
+void TopInfoOnUIChangeSystem::OnSetProfile() {
+  for (const auto& [key, skin] : GetData::PlayerInventoryData().SkinInventoryDic) {
+    if (skin.IsEquip) screen.ImageOf(ImageEnum::Set_Profile).SetPicture(GetSprite::ItemIcon(key));
+  }
+}
+
+void BattlePowerUISystem::OnPowerTextUpdate(double battlePower) {
+  screen.TextOf(TextEnum::Set_Battle_Power).SetText(GetWord::ShortNumber(battlePower));
+  screen.ObjectOf(GetObjectEnum::Get_Battle_Power).SetActive(true);
+}
+
+float ExpGaugeUISystem::ExpShare(int64_t nowExp, int64_t neededExp) {
+  if (neededExp <= 0) return 0;
+  return std::clamp(static_cast<float>(nowExp) / static_cast<float>(neededExp), 0.f, 1.f);
+}
+
+void ExpGaugeUISystem::OnStartMonitor() {
+  if (!monitorHandle.IsRunning()) monitorHandle = Monitor();
+}
+
+Routine ExpGaugeUISystem::Monitor() {
+  Slider& gauge = *screen.ObjectOf(GetObjectEnum::Get_Exp_Slider).Get<Slider>();
+  while (true) {
+    const float share = ExpShare(GetData::PlayerTitleData().NowExp, PlayerLevelSystem::GetNeedExpToNextLevel());
+    Tween::Value(gauge.GetObject(), gauge.Value(), share, 0.5,
+                 [&gauge](double value) { gauge.SetValue(static_cast<float>(value)); });
+    screen.TextOf(TextEnum::Set_Exp).SetText(FormatNumber(share * 100, "0.00") + "%");
+    co_await RealSeconds(0.5);
+  }
+}
+
+void TopInfoUIManager::OnInit() {
+  OnUIChangeSys = std::make_unique<TopInfoOnUIChangeSystem>(*this);
+  BattlePowerUISys = std::make_unique<BattlePowerUISystem>(*this);
+  ExpGaugeUISys = std::make_unique<ExpGaugeUISystem>(*this);
+}
+
+void TopInfoUIManager::OnOpenUI() {
+  OnUIChangeSys->OnLevelTextChange();
+  ExpGaugeUISys->OnStartMonitor();
+  OnUIChangeSys->OnNicknameUIUpdate();
+  OnUIChangeSys->OnSetProfile();
+  GetObject().SetActive(true);
+}
+
+void TopInfoUIManager::OnCloseUI() {
+  ExpGaugeUISys->OnStopMonitor();
+  GetObject().SetActive(false);
+}
+
+}  // namespace Tovalen

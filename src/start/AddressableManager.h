@@ -1,0 +1,93 @@
+// Files that a build leaves out and fetches before play. A build that has all of its files, as this one, starts none of
+// these flows; another waits for one before it goes on and then looks at how it went:
+//
+//   co_await addressables.RemoteLoadingSys->OnStartLoad(loading);
+//   if (addressables.RemoteLoadingSys->LoadResult.IsFail) ...
+//
+// A flow that is started again begins anew.
+#pragma once
+
+#include "engine/data/NamedEnum.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Singleton.h"
+
+namespace Tovalen {
+
+class LoadingUIManager;
+
+// What is fetched together.
+NAMED_ENUM(AddressableLabelEnum, STO, Remote)
+
+struct LoadResultStruct {
+  bool IsComplete = false;
+  bool IsFail = false;
+  std::string Error;
+};
+
+class AddressableDownloadSizeSystem {
+ public:
+  Routine OnWaitGetDownloadSize(AddressableLabelEnum label);
+  int64_t DownloadSize = 0;  // bytes that the device still lacks
+  LoadResultStruct LoadResult;
+
+ private:
+  Routine Ask(AddressableLabelEnum label);
+  Routine downHandle;
+};
+
+class AddressableDownloadSystem {
+ public:
+  Routine OnStartAssetDownLoad(AddressableLabelEnum label);
+  float DownloadPercent = 0;  // 0 to 1
+  LoadResultStruct LoadResult;
+
+ private:
+  Routine Load(AddressableLabelEnum label);
+  Routine loadingHandle;
+};
+
+// The tables, without a question.
+class AddressableStartLoadingSystem {
+ public:
+  Routine OnStartLoad(LoadingUIManager& loading);
+  LoadResultStruct LoadResult;
+
+ private:
+  Routine Load(LoadingUIManager& loading);
+  Routine loadHandle;
+};
+
+// All else. The player is asked before much is fetched, and the gauge shows how much has come.
+class AddressableRemoteLoadingSystem {
+ public:
+  Routine OnStartLoad(LoadingUIManager& loading);
+  LoadResultStruct LoadResult;
+
+ private:
+  Routine Load(LoadingUIManager& loading);
+  Routine loadHandle;
+};
+
+// What to tell the player when that fails: the texts of the game may be among what is missing.
+struct AddressableFailedSystem {
+  struct Texts {
+    std::string_view Message, Button;
+  };
+  static Texts GetFailedMessage();
+};
+
+// Systems without state are called by name:
+//   start/AddressableManager.h
+//     AddressableFailedSystem
+class AddressableManager : public Singleton<AddressableManager> {
+ public:
+  void OnInit();
+  bool IsDone = false;
+
+  std::unique_ptr<AddressableStartLoadingSystem> StartLoadingSys;
+  std::unique_ptr<AddressableDownloadSizeSystem> DownloadSizeSys;
+  std::unique_ptr<AddressableDownloadSystem> DownloadSys;
+  std::unique_ptr<AddressableRemoteLoadingSystem> RemoteLoadingSys;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,83 @@
+#include "start/Managers.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
+#include "common/device/SystemManager.h"
+#include "common/hub/UpdateManager.h"
+#include "common/open/OpenManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
+#include "common/words/LanguageSystem.h"
+#include "data/DataManager.h"
+#include "data/tables/TableFile.h"
+#include "item/ItemManager.h"
+#include "monster/MonsterManager.h"
+#include "save/SaveLoadManager.h"
+#include "server/AuthFlowLog.h"
+#include "server/ServerManager.h"
+#include "server/UserManager.h"
+#include "skill/SkillManager.h"
+#include "stage/StageManager.h"
+#include "start/AddressableManager.h"
+#include "start/Screens.h"
+#include "start/TimerManager.h"
+#include "start/ui/LoadingUI.h"
+#include "stat/StatManager.h"
+#include "world/EffectManager.h"
+#include "world/WorldManager.h"
+#include "world/WorldObjectManager.h"
+#include "world/WorldTemplates.h"
+#include "world/map/MapManager.h"
+#include "world/player/PlayerManager.h"
+
+namespace Tovalen {
+
+Routine InitManagers(LoadingUIManager& loading) {
+  LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
+
+  LoadAllTables();
+  DataManager::GetInstance().OnInit();
+  AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
+  PoolManager::GetInstance().OnInit();
+  UIManager& ui = UIManager::GetInstance();
+  ui.OnInit();
+  ui.OnSetFirstUI();
+  ui.ScreenTouchEffectSys->OnStart();
+  gauge.OnSetGaugeAmountFill(0.1f);
+
+  SystemManager& system = SystemManager::GetInstance();
+  system.OnInit();
+  system.LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
+  gauge.OnSetGaugeAmountFill(0.2f);
+  AddressableManager::GetInstance().OnInit();
+  co_await NextFrame();
+
+  SaveLoadManager::GetInstance().OnInit();
+  UserManager::GetInstance().OnInit();
+  UpdateManager::GetInstance().OnInit();
+  gauge.OnSetGaugeAmountFill(0.4f);
+
+  ItemManager::GetInstance().OnInit();
+  SoundManager::GetInstance().OnInit();
+  StatManager::GetInstance().OnInit();
+  WorldManager::GetInstance().OnInit();
+  WorldObjectManager::GetInstance().OnInit();
+  EffectManager::GetInstance().OnInit();
+  PlayerManager::GetInstance().OnInit();
+  MonsterManager::GetInstance().OnInit();
+  SkillManager::GetInstance().OnInit();
+  StageManager::GetInstance().OnInit();
+  ServerManager::GetInstance().OnInit();
+  UserManager& user = UserManager::GetInstance();
+  user.AuthFlowLogBufferSys->OnRecordStep("ServerManager_Done");
+  user.AuthFlowLogBufferSys->OnStartWatchdog();
+  TimerManager::GetInstance().OnInit();
+  MapManager::GetInstance().OnInit();
+  OpenManager::GetInstance().OnInit();
+
+  MakeScreens();
+  GetDataRealTime.IsDoneManagerInit = true;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,70 @@
+#include "start/PlayScene.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/BlackWallUI.h"
+#include "engine/scene/FollowCamera.h"
+#include "monster/MonsterMainStageKill.h"
+#include "save/ClientLoad.h"
+#include "save/SaveLoadManager.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
+#include "shell/GoodsUI.h"
+#include "shell/TopInfoUI.h"
+#include "skill/SkillManager.h"
+#include "skill/SkillSlots.h"
+#include "skill/ui/ActiveSkillUI.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "start/AccountSystems.h"
+#include "start/TimerManager.h"
+#include "start/TimerSystems.h"
+#include "world/CameraSystem.h"
+#include "world/WorldManager.h"
+#include "world/map/StageMapEntity.h"
+#include "world/player/PlayerSpawn.h"
+
+namespace Tovalen {
+
+Routine PlayScene::Run() {
+  co_await NextFrame();
+  FollowCamera& camera = GetObject().AddChild("MainCamera").Add<FollowCamera>();
+  camera.View = {0, 0, 1080, 1330};
+  StageMapEntity::SetCamera(camera);
+  GetDataRealTime.MainCamera = camera;
+  WorldManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
+  PlayerSpawnSystem::OnSpawn();
+  SkillManager& skills = SkillManager::GetInstance();
+  SkillAutoUseSystem::OnFirstStartAutoSkillUse();
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0);
+  co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
+
+  if (FirstUserSystem::IsFirstUser()) {
+    FirstUserSystem::OnSetFirstUserData();
+  } else {
+    LogOnUserSystem::OnSetLogOnUserData();
+  }
+  TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
+  WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
+  SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
+  SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
+  GetDataRealTime.IsPlaySceneLoadDone = true;
+  SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
+  co_await NextFrame();
+
+  skills.CoolTimeSys->OnFirstStart();
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  SetUIOpen();
+}
+
+void PlayScene::SetUIOpen() {
+  TopInfoUIMgr->OnOpenUI();
+  GoodsUIMgr->OnOpenUI();
+  ActiveSkillUIMgr->OnOpenUI();
+}
+
+}  // namespace Tovalen

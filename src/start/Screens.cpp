@@ -1,0 +1,25 @@
+#include "start/Screens.h"
+
+#include "common/ui/BlackWallUI.h"
+#include "common/ui/ServerLoadingUI.h"
+#include "common/ui/UIManager.h"
+#include "shell/GoodsUI.h"
+#include "shell/TopInfoUI.h"
+#include "skill/ui/ActiveSkillUI.h"
+#include "stage/ui/BattleBarUI.h"
+#include "stage/ui/PlayerDieUI.h"
+#include "stage/ui/StageInfoUI.h"
+#include "world/ui/DamageUI.h"
+#include "world/ui/WorldEffectUI.h"
+
+namespace Tovalen {
+
+void MakeScreens() {
+  AnyScreen* const all[] = {
+      &TopInfoUIMgr, &BlackWallUIMgr, &GoodsUIMgr,     &ActiveSkillUIMgr, &ServerLoadingUIMgr,
+      &DamageUIMgr,  &StageInfoUIMgr, &BattleBarUIMgr, &PlayerDieUIMgr,   &WorldEffectUIMgr,
+  };
+  for (AnyScreen* screen : all) UIManager::GetInstance().Make(*screen);
+}
+
+}  // namespace Tovalen

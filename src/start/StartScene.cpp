@@ -1,0 +1,164 @@
+#include "start/StartScene.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "data/records/UserInfoData.h"
+#include "engine/audio/Sounds.h"
+#include "engine/scene/Scenes.h"
+#include "save/AppSystem.h"
+#include "save/CompareCopies.h"
+#include "save/DeviceCache.h"
+#include "save/SaveLoadManager.h"
+#include "server/AuthFlowLog.h"
+#include "server/FirstNickname.h"
+#include "server/ServerList.h"
+#include "server/TitleData.h"
+#include "server/TitleNews.h"
+#include "server/UserInfo.h"
+#include "server/UserLogin.h"
+#include "server/UserManager.h"
+#include "start/AccountSystems.h"
+#include "start/Managers.h"
+#include "start/ui/LoadingUI.h"
+#include "start/ui/LoginUI.h"
+#include "start/ui/ServerSelectUI.h"
+#include "start/ui/TermsAgreeUI.h"
+
+namespace Tovalen {
+
+namespace {
+
+void NoteStep(std::string_view step, std::string_view detail = {}) {
+  UserManager::GetInstance().AuthFlowLogBufferSys->OnRecordStep(step, detail);
+}
+
+bool SpeaksKorean() {
+  return GetDataRealTime.LanguageUse == SystemLanguage::Korean ||
+         GetDataRealTime.DeviceLanguage == SystemLanguage::Korean;
+}
+
+}  // namespace
+
+void StartScene::ShowStep(std::string_view languageKey) {
+  loading->GaugePanelSys->OnSetGaugeTextByLangKey(languageKey);
+}
+
+Routine StartScene::Run() {
+  co_await NextFrame();
+  title = &LoadUI<MainUIManager>("MainUI", GetObject());
+  title->OnInit();
+  title->OnStartMainUI();
+  loading = &LoadUI<LoadingUIManager>("LoadingUI", GetObject());
+  loading->OnInit();
+  loading->OnOpenUI();
+  co_await NextFrame();
+
+  co_await InitManagers(*loading);
+  co_await CheckDevice();
+  co_await SignIn();
+  co_await AskServers();
+  co_await ChooseServer();
+  co_await LoadPlayer();
+  co_await EnterPlay();
+}
+
+Routine StartScene::CheckDevice() {
+  LoadingUIGaugePanelSystem& gauge = *loading->GaugePanelSys;
+  gauge.OnSetGaugeAmountFill(0.5f);
+  SoundManager& sound = SoundManager::GetInstance();
+  sound.StartSceneBGMClipKorean = sound.StartSceneBGMClipJapaneseOrEtc = Sounds::Get("Bgm_Title");
+  sound.PlaySys->OnPlayStartSceneBGM();
+  gauge.OnSetVersion();
+  gauge.OnSetNickname();
+  NoteStep("Network_Done");
+  gauge.OnSetGaugeAmountFill(1);
+  co_await Seconds(0.1);
+
+  ShowStep("Lang_Loading_UI_Step_Agree");
+  if (SpeaksKorean() && !UserTermSystem::IsTermsAgree()) {
+    TermsAgreeUIManager& terms = LoadUI<TermsAgreeUIManager>("TermsAgreeUI", GetObject());
+    terms.OnInit();
+    terms.OnOpenUI();
+    co_await Until([] { return DataManager::GetInstance().IsDoneTermsAgree; });
+  }
+  NoteStep("Terms_Complete");
+}
+
+Routine StartScene::SignIn() {
+  ShowStep("Lang_Loading_UI_Step_Login");
+  UserManager& user = UserManager::GetInstance();
+  const LoginEnum type = UserLoginProcessSystem::GetAutoLoginType();
+  NoteStep("AutoLogin_Start", NameOf(type));
+  // Only guests sign in yet, and a new player needn't choose among one.
+  co_await UserLoginProcessSystem::OnLoginStart(LoginEnum::Guest);
+  user.AuthFlowLogBufferSys->OnFlushBufferToServer();
+  NoteStep("Login_Done");
+
+  ShowStep("Lang_Loading_UI_User_Info_Load");
+  co_await CompareServerClientUserInfoSystem::OnCompareData();
+  NoteStep("UserInfo_Done");
+
+  if (!UserInfoCheckSystem::IsFirstNickname()) {
+    ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo();
+    co_return;
+  }
+  co_await ServerFirstNicknameSystem::OnWaitSetFirstNickname();
+}
+
+Routine StartScene::AskServers() {
+  co_await ServerWhiteListLoadSystem::OnLoadServerWhiteList();
+  ShowStep("Lang_Loading_UI_Server_Data_Load");
+  co_await ServerInfoLoadSystem::OnLoadServerInfo();
+  if (GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore) {
+    ServerAppleReviewVersionSystem::OnCheckSetReviewVersionTutorialOff();
+    loading->GaugePanelSys->OnSetVersionRefreshReviewSuffix();
+  }
+  co_await ServerFeatureGateLoadSystem::OnLoadFeatureGate();
+
+  ShowStep("Lang_Loading_UI_News_Load");
+  if (AppSystem::IsFirstInstall()) {
+    co_await ServerUserLanguageSetSystem::OnSetPlayFabLanguage(GetDataRealTime.LanguageUse);
+  }
+  co_await ServerTitleNewsSystem::OnLoadWaitNews();
+  NoteStep("NewsFlow_Done");
+
+  ShowStep("Lang_Loading_UI_Server_Connection_Check");
+  co_await GameConnectionSystem::OnWaitConnectionCheck();
+  ShowStep("Lang_Loading_UI_Market_Version_Check");
+  co_await MarketVersionSystem::OnWaitMarketVersionCheck();
+}
+
+Routine StartScene::ChooseServer() {
+  ShowStep("Lang_Loading_UI_Step_Server_Select");
+  ServerSelectUIManager& select = LoadUI<ServerSelectUIManager>("ServerSelectUI", GetObject());
+  select.OnInit();
+  select.OnOpenUI();
+  NoteStep("ServerSelect_Open");
+  co_await Until([] { return DataManager::GetInstance().IsDoneServerSelected; });
+  select.OnCloseUI();
+  NoteStep("ServerSelect_Done");
+}
+
+Routine StartScene::LoadPlayer() {
+  ShowStep("Lang_Loading_UI_Step_Player_Data");
+  SaveLoadManager& saves = SaveLoadManager::GetInstance();
+  co_await CompareServerClientPlayerDataSystem::OnCampareData();
+
+  SystemManager& system = SystemManager::GetInstance();
+  system.PlayerPrefsSys->OnSetDisplayName(DataManager::GetInstance().UserInfoUseData->DisplayNickname);
+  AppSystem::OnAppStartCountPlus();
+  saves.CacheSys->LoadCache();
+}
+
+Routine StartScene::EnterPlay() {
+  const std::shared_ptr<SceneLoad> load = Scenes::Get().Load("Play");
+  load->IsActivationAllowed = false;
+  co_await Until([&load] { return load->Progress >= 0.9; });
+  load->IsActivationAllowed = true;  // which also ends this scene, with all its screens
+}
+
+}  // namespace Tovalen

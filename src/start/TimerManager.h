@@ -1,0 +1,18 @@
+// The clock of the game and what runs by it.
+#pragma once
+
+#include "engine/scene/Singleton.h"
+
+namespace Tovalen {
+
+class TimerRealtimeSystem;
+
+class TimerManager : public Singleton<TimerManager> {
+ public:
+  void OnInit();
+  bool IsDone = false;
+
+  TimerRealtimeSystem* RealtimeSys = nullptr;  // moves the clock on; what is checked every second, minute, hour
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,61 @@
+#include "start/TimerSystems.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/hub/TimerSchedule.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "engine/loop/FrameTime.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSave.h"
+#include "save/ServerSync.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
+#include "server/UserLogin.h"
+#include "shell/TopInfoUI.h"
+#include "start/TimerManager.h"
+#include "stat/StatBattleData.h"
+#include "stat/StatBattlePower.h"
+#include "world/player/PlayerLife.h"
+
+namespace Tovalen {
+
+void TimerRealtimeSystem::OnFrame() {
+  if (!isTimerStart) return;
+  GetDataRealTime.ServerDateTime += TimeSpan::FromSeconds(Time.Delta);
+  for (Period& period : periods) period.Passed += Time.Delta;
+  for (Period& period : periods) {
+    if (period.Passed < period.Seconds) continue;
+    period.Passed = 0;  // a long frame calls each check once
+    (this->*period.Check)();
+  }
+}
+
+void TimerRealtimeSystem::OnCheck1Seconds() {
+  TimerScheduleSystem::OnCheckAndPlaySchedule();
+  if (UpdateManager::GetInstance().BattleDataUpdateSys->TakeRequest()) {
+    StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
+    TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());
+  }
+  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
+}
+
+void TimerRealtimeSystem::OnCheck60Seconds() {
+  if (GetDataRealTime.ServerDateTime.IsSet()) {
+    PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
+  }
+  SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
+}
+
+void TimerRealtimeSystem::OnCheck600Seconds() {
+  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::Auto10MSave);
+}
+
+void TimerRealtimeSystem::OnCheck3600Seconds() {
+  UserPlayfabLoginAnonymousSystem::OnRetryPlayfabAnonymousLogin();
+  ServerPlayerDataFirebaseBackupSystem::OnSaveRunTask();
+}
+
+}  // namespace Tovalen

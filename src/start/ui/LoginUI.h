@@ -1,0 +1,28 @@
+#pragma once
+
+#include "common/ui/UIBase.h"
+
+namespace Tovalen {
+
+// How a new player wants to sign in.
+class LoginUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Apple_Login_Button, Google_Login_Button, Guest_Login_Button)
+  WIDGETS(TextEnum, Set_Lang_Login_UI_Title, Set_Lang_Login_UI_Notice_Last_Login_N,
+          Set_Lang_Login_UI_Apple_Login_Button, Set_Lang_Login_UI_Google_Login_Button,
+          Set_Lang_Login_UI_Guest_Login_Button)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { GetObject().SetActive(false); }
+  void OnLoginCancel() { SetPlatformShowButton(); }  // all buttons can be pressed again
+
+ private:
+  void OnGoogleLoginButtonClick();
+  void OnAppleLoginButtonClick();
+  void OnGuestLoginButtonClick();
+  void SetPlatformShowButton();
+  void SetInteractable(bool google, bool apple, bool guest);
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+
+namespace Tovalen {
+
+// The numbers that fly off whoever was hit, the larger the harder the blow. Nobody sees them in power-save mode or when
+// the player doesn't want to.
+class DamageUIManager : public UIBase {
+ public:
+  void OnInit();
+
+  // At a place in the world.
+  void OnShowDamage(double damage, float x, float y, float z, bool isSkill);
+  void OnShowCriticalDamage(double damage, float x, float y, float z, bool isSkill);
+  void OnShowSuperCriticalDamage(double damage, float x, float y, float z, bool isSkill);
+  void OnShowHyperCriticalDamage(double damage, float x, float y, float z, bool isSkill);
+
+ private:
+  void Show(double damage, Vec2 place, size_t look);
+};
+
+inline Screen<DamageUIManager> DamageUIMgr{"DamageUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,79 @@
+#include "world/ui/WorldEffectUI.h"
+
+#include "common/sound/SoundManager.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace WorldEffectUI {
+
+using GetObjectEnum = WorldEffectUIManager::GetObjectEnum;
+using WindowEnum = WorldEffectUIManager::WindowEnum;
+
+void BannerUISystem::OnOpenAndPlay(double remainTime) {
+  windowHandle.Stop();
+  window.SetActive(true);
+  screen.GetObject().SetActive(true);
+  Tween::KillAll(window);
+  window.LocalScale = {0.7f, 0.7f, 1};
+  Tween::Scale(window, 1, 0.3).SetEase(Ease::OutBack);
+  if (!sound.empty()) SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(sound);
+  windowHandle = CloseLater(remainTime > 0 ? remainTime : 2);
+}
+
+Routine BannerUISystem::CloseLater(double seconds) {
+  co_await RealSeconds(seconds);
+  OnClose();
+}
+
+void BannerUISystem::OnClose() {
+  if (!window.IsActive()) return;
+  windowHandle.Stop();
+  window.SetActive(false);
+  screen.GetObject().SetActive(false);
+}
+
+void BossUISystem::OnStartFade(int count) {
+  bossWarningHandle.Stop();
+  screen.WindowOf(WindowEnum::Window_Boss).SetActive(true);
+  screen.GetObject().SetActive(true);
+  bossWarningHandle = Flash(count);
+}
+
+Routine BossUISystem::Flash(int count) {
+  Object& layer = screen.ObjectOf(GetObjectEnum::Get_Boss_Warning_Layer);
+  for (int i = 0; i < count; ++i) {
+    UIRect::Of(layer)->Alpha = 0;
+    Tween::Alpha(layer, 1, 0.5).SetEase(Ease::OutBack);
+    SoundManager::GetInstance().PlaySys->OnUISoundPlay(SoundKeyEnum::Sound_Boss_Warning);
+    co_await RealSeconds(1);
+    Tween::KillAll(layer);
+  }
+  OnClose();
+}
+
+void BossUISystem::OnClose() {
+  if (!screen.WindowOf(WindowEnum::Window_Boss).IsActive()) return;
+  bossWarningHandle.Stop();
+  screen.WindowOf(WindowEnum::Window_Boss).SetActive(false);
+  screen.GetObject().SetActive(false);
+}
+
+}  // namespace WorldEffectUI
+
+void WorldEffectUIManager::OnInit() {
+  using namespace WorldEffectUI;
+  VictoryUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Victory), "Sound_Victory");
+  LoseUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Lose), "Sound_Player_Die");
+  AlertUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Alert));
+  BossUISys = std::make_unique<BossUISystem>(*this);
+  for (const auto& [name, window] : WindowUIDic) window->SetActive(false);
+}
+
+void WorldEffectUIManager::OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime) {
+  TextOf(TextEnum::Set_Win_Alert_Notice).SetText(noticeText);
+  AlertUISys->OnOpenAndPlay(remainTime);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,72 @@
+// The banners over the field: victory, defeat, the coming of a boss, a line of text.
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+namespace WorldEffectUI {
+
+// A window that closes after some seconds. Opened again meanwhile, it stays for as long as the new call says.
+class BannerUISystem {
+ public:
+  // `sound` is heard when it opens.
+  BannerUISystem(UIBase& screen, Object& window, std::string sound = {})
+      : screen(screen), window(window), sound(std::move(sound)) {}
+
+  void OnOpenAndPlay(double remainTime);  // 0: two seconds
+  void OnClose();  // and the whole screen with it
+
+ private:
+  Routine CloseLater(double seconds);
+
+  UIBase& screen;
+  Object& window;
+  const std::string sound;
+  Routine windowHandle;
+};
+
+class BossUISystem {
+ public:
+  explicit BossUISystem(UIBase& screen) : screen(screen) {}
+
+  void OnStartFade(int count);  // one flash a second
+  void OnClose();
+
+ private:
+  Routine Flash(int count);
+
+  UIBase& screen;
+  Routine bossWarningHandle;
+};
+
+}  // namespace WorldEffectUI
+
+class WorldEffectUIManager : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Win_Alert_Notice)
+  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss)
+  WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer)
+
+  std::unique_ptr<WorldEffectUI::BannerUISystem> VictoryUISys;
+  std::unique_ptr<WorldEffectUI::BannerUISystem> LoseUISys;
+  std::unique_ptr<WorldEffectUI::BannerUISystem> AlertUISys;
+  std::unique_ptr<WorldEffectUI::BossUISystem> BossUISys;
+
+  void OnInit();
+
+  void OnOpenVictoryWindowUI(double remainTime) { VictoryUISys->OnOpenAndPlay(remainTime); }
+  void OnOpenLoseWindowUI(double remainTime) { LoseUISys->OnOpenAndPlay(remainTime); }
+  void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
+  void OnOpenBossWindowUI(int count) { BossUISys->OnStartFade(count); }
+
+  void OnCloseVictoryWindowUI() { VictoryUISys->OnClose(); }
+  void OnCloseLoseWindowUI() { LoseUISys->OnClose(); }
+  void OnCloseAllAlertWindowUI() { AlertUISys->OnClose(); }
+  void OnCloseBossWindowUI() { BossUISys->OnClose(); }
+};
+
+inline Screen<WorldEffectUIManager> WorldEffectUIMgr{"WorldEffectUI"};
+
+}  // namespace Tovalen

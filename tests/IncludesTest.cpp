@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/Assets.h"
+
+namespace Tovalen {
+namespace {
+
+// From the ground up. A folder that isn't named holds a feature.
+const std::vector<std::string> Floors = {"engine", "services", "data", "common", "", "start", "app"};
+
+size_t FloorOf(const std::string& folder) {
+  const auto found = std::find(Floors.begin(), Floors.end(), folder);
+  return static_cast<size_t>((found == Floors.end() ? std::find(Floors.begin(), Floors.end(), "") : found) -
+                             Floors.begin());
+}
+
+// What lies above may change without touching what lies below.
+TEST(Includes, GoDownFromFloorToFloor) {
+  const auto source = std::filesystem::canonical(AssetPath("../src"));
+  size_t found = 0;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(source)) {
+    const std::string file = entry.path().lexically_relative(source).string();
+    if (!entry.is_regular_file() || file.find('/') == file.npos) continue;
+    std::ifstream code(entry.path());
+    std::string line;
+    for (int number = 1; std::getline(code, line); ++number) {
+      constexpr std::string_view Include = "#include \"";
+      if (!line.starts_with(Include)) continue;
+      const std::string header = line.substr(Include.size(), line.rfind('"') - Include.size());
+      ++found;
+      EXPECT_LE(FloorOf(header.substr(0, header.find('/'))), FloorOf(file.substr(0, file.find('/'))))
+          << "src/" << file << ":" << number << ": " << header << " lies on a higher floor; see ARCHITECTURE.md";
+    }
+  }
+  EXPECT_GT(found, 0u);
+}
+
+}  // namespace
+}  // namespace Tovalen

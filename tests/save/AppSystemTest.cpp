@@ -1,0 +1,119 @@
+#include "save/AppSystem.h"
+
+#include "common/ui/PopupSystems.h"
+#include "common/ui/StandardPopups.h"
+#include "common/ui/UIManager.h"
+#include "engine/ui/ScreenInput.h"
+#include "engine/ui/Widgets.h"
+#include "save/SaveLoadFixture.h"
+#include "server/ServerManager.h"
+
+namespace Tovalen {
+namespace {
+
+class AppSystemTest : public SaveLoadFixture {
+ protected:
+  AppSystemTest() {
+    ServerManager::GetInstance().OnInit();
+    Load();
+    GetDataRealTime.IsPlaySceneLoadDone = true;
+    GetData::PlayerTitleData().TotalExp = 77;
+  }
+
+  int64_t ExpOnTheNextStart() {
+    Start("phone");
+    Load();
+    return GetData::PlayerTitleData().TotalExp;
+  }
+};
+
+TEST_F(AppSystemTest, QuitsOnceAllIsSaved) {
+  AppSystem::OnGameSaveAndQuit();
+  Run(0.1);
+  EXPECT_EQ(Time.Scale, 0);
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
+  Run(3);
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(save->IsEverythingOnServer());
+  EXPECT_EQ(ExpOnTheNextStart(), 77);
+}
+
+TEST_F(AppSystemTest, QuitsAlsoWhenTheServersAreSilent) {
+  services->Faults.push_back({.Call = "UpdateUserData", .Use = 0, .IsLost = true});
+  AppSystem::OnGameSaveAndQuit();
+  Run(SaveLoadManager::LongestSaveSeconds + 1);
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_EQ(ExpOnTheNextStart(), 77);
+}
+
+TEST_F(AppSystemTest, SavesWhenThePlayerLeaves) {
+  const int uploads = Uploads();
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  GetDataRealTime.IsPauseSaveBlocked = true;
+  Scenes::Get().TellPause(true);
+  EXPECT_EQ(Uploads(), uploads);
+  GetDataRealTime.IsPauseSaveBlocked = false;
+  Scenes::Get().TellPause(true);  // no frame may follow
+  EXPECT_EQ(Uploads(), uploads + 1);
+  EXPECT_EQ(ExpOnTheNextStart(), 77);
+}
+
+// Fights ask for no save. Still, no device may think that its older game is the newer one.
+TEST_F(AppSystemTest, ThePlayerGoesOnWithAnotherDevice) {
+  for (const char* next : {"tablet", "phone", "tablet"}) {
+    GetDataRealTime.IsPlaySceneLoadDone = true;
+    const int64_t exp = ++GetData::PlayerTitleData().TotalExp;
+    Scenes::Get().TellPause(true);
+    Start(next);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, exp);
+  }
+}
+
+TEST_F(AppSystemTest, SetsTheClockWhenThePlayerComesBack) {
+  Scenes::Get().TellPause(true);
+  DeviceClock::Get().Shift(TimeSpan::FromHours(3));
+  Scenes::Get().TellPause(false);
+  Run(0.5);
+  EXPECT_GE(GetDataRealTime.ServerDateTime, now.AddHours(3));
+}
+
+TEST(BackKey, ClosesWhatIsOpenAndThenAsksToLeave) {
+  const LogCapture log;
+  GetDataRealTime = {};
+  UIManager& screens = UIManager::GetInstance();
+  screens.OnInit();
+  screens.OnSetFirstUI();
+  screens.GetObject().Add<UpdateAndroidBackKeyCheckSystem>();
+  const auto hold = [](int frames) {
+    ScreenInput::Get().SetBackHeld(true);
+    for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(0.03);
+    ScreenInput::Get().SetBackHeld(false);
+  };
+  const auto isAsked = [&] { return ChoicePopupUIMgr->IsOpenUI(); };
+
+  struct Screen {
+    void Close() { UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack({this, &Screen::Close}); }
+  } one, two;
+  screens.AndroidBackButtonCloseSys->OnAddStack({&one, &Screen::Close});
+  screens.AndroidBackButtonCloseSys->OnAddStack({&two, &Screen::Close});
+  hold(1);
+  EXPECT_TRUE(screens.AndroidBackButtonCloseSys->IsHaveStack());
+  hold(1);
+  EXPECT_FALSE(screens.AndroidBackButtonCloseSys->IsHaveStack());
+  hold(1);
+  EXPECT_FALSE(isAsked());  // there is no game to leave yet
+
+  GetDataRealTime.IsPlaySceneLoadDone = true;
+  hold(20);
+  EXPECT_TRUE(isAsked());
+  ChoicePopupUIMgr->ButtonUIDic.at("Cancel_Button")->Click.Run();
+  for (int i = 0; i < 20; ++i) FrameLoop::Get().RunFrame(0.03);
+  EXPECT_FALSE(isAsked());
+
+  FrameLoop::Get().Clear();
+  GetDataRealTime = {};
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,184 @@
+#include "save/ClientLoad.h"
+#include "save/SaveLoadFixture.h"
+
+namespace Tovalen {
+namespace {
+
+class LoadTest : public SaveLoadFixture {
+ protected:
+  // A copy whose experience tells where it comes from.
+  std::string Copy(int version, int exp, const std::string& playfabId = "") {
+    PlayerData player;
+    player.PlayfabId = playfabId.empty() ? PlayfabId() : playfabId;
+    player.Version = version;
+    player.PlayerTitleUseData.TotalExp = exp;
+    return ToJson(player);
+  }
+  void PutOnServer(const std::string& text) {
+    services->Player.UpdateUserData("PlayerData@1", text, UserDataPermission::Private);
+  }
+};
+
+TEST_F(LoadTest, MakesTheGameOfANewPlayerComplete) {
+  ASSERT_TRUE(Load());
+  const PlayerData& player = GetData::Player();
+  EXPECT_EQ(player.PlayfabId, PlayfabId());
+  EXPECT_EQ(player.PlayerTitleUseData.Level, 1);
+  EXPECT_EQ(player.PlayerTitleUseData.ServerNo, 1);
+  EXPECT_EQ(player.QuestUseData.AccumulateDic.size(), 37u);
+  EXPECT_TRUE(player.PlayerInventoryUseData.SkinInventoryDic.at("Item_Skin_Player_Default").IsEquip);
+  std::vector<std::string> worn;
+  for (const auto& [key, item] : player.PlayerInventoryUseData.EquipmentInventoryDic) {
+    EXPECT_EQ(item.Level, 1) << key;
+    if (item.IsEquip && item.IsGet && item.Amount == 1) worn.push_back(key);
+  }
+  EXPECT_EQ(worn, (std::vector<std::string>{"Item_Weapon_01", "Item_Necklace_01", "Item_Ring_01", "Item_Bracelet_01"}));
+  EXPECT_FALSE(player.PlayerTitleUseData.AbilityInventoryDic.empty());
+
+  PlayerData again;
+  ASSERT_TRUE(FromJson(ToJson(player), again));
+  ClientPlayerDataLoadSystem::OnCheckUpdateData(again);
+  EXPECT_TRUE(Equal(again, player));
+}
+
+TEST_F(LoadTest, MovesWhatOlderVersionsNotedOtherwise) {
+  PlayerData player;
+  player.PlayerTitleUseData.Level = 9;
+  player.MainStagePlayUseData = {.StageLevel = 7, .PlayStageLevel = 0};
+  player.PlayerInventoryUseData.PartnerGearInventoryDic["1"].ItemKey = "Item_Weapon_01";
+  player.PartnerFormationPlayUseData.FormationStatusDic["1"].CurrentActionKey = "WorldExploration";
+  player.PartnerFormationPlayUseData.FormationStatusDic["2"].CurrentActionKey = "Dungeon";
+  ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+  EXPECT_EQ(player.PlayerTitleUseData.Level, 9);
+  EXPECT_EQ(player.MainStagePlayUseData.PlayStageLevel, 7);
+  EXPECT_EQ(player.PlayerInventoryUseData.PartnerGearInventoryDic["1"].PartnerGearItemType, ItemTypeEnum::None);
+  EXPECT_EQ(player.PartnerFormationPlayUseData.FormationStatusDic["1"].AssignmentType,
+            PartnerFormationAssignmentTypeEnum::WorldExploration);
+  EXPECT_FALSE(player.PartnerFormationPlayUseData.FormationStatusDic["2"].IsBusy());
+}
+
+TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
+  constexpr int device = 1, server = 2, none = 0;  // also the experience of each copy
+  const struct {
+    const char* Name;
+    std::string OnDevice, OnServer;
+    int Taken;
+    bool IsKeptAside = false;
+  } cases[] = {
+      {"new player", "", "", none},
+      {"only the device has one", Copy(12, device), "", device},
+      {"equal", Copy(12, device), Copy(12, server), server},
+      {"the device's is newer", Copy(13, device), Copy(12, server), device},
+      {"the servers' is newer", Copy(11, device), Copy(12, server), server},
+      {"new device", "", Copy(12, server), server},
+      {"another account's on the device", Copy(99, device, "other"), Copy(12, server), server},
+      {"another account's on the servers", Copy(12, device), Copy(99, server, "other"), device, true},
+      {"senseless on the device", "{]", Copy(12, server), server},
+      {"senseless on the servers", Copy(12, device), "{]", device, true},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.Name);
+    std::filesystem::remove_all(folder);
+    Start("phone");
+    if (!test.OnDevice.empty()) save->SaveFiles->Save("PlayerData@1", test.OnDevice);
+    const std::string text = test.OnServer.empty() ? "" : Compression::Compress(test.OnServer);
+    if (!text.empty()) PutOnServer(text);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, test.Taken);
+    EXPECT_EQ(GetData::Player().PlayfabId, PlayfabId());
+    EXPECT_EQ(GetData::PlayerTitleData().Level, 1);
+    EXPECT_EQ(OnServer("PlayerDataBackup@1"), test.IsKeptAside ? text : "");
+  }
+}
+
+TEST_F(LoadTest, GoesOnFromTheSaveBeforeABrokenOne) {
+  save->SaveFiles->Save("PlayerData@1", Copy(12, 1));
+  save->SaveFiles->Save("PlayerData@1", "{\"Version\": \"many\"}");
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(GetData::Player().Version, 12);
+  EXPECT_TRUE(std::filesystem::exists(folder + "/phone/saves/PlayerData@1.broken"));
+}
+
+// Whatever goes wrong, the player stands in the own game in the end, or is asked.
+TEST_F(LoadTest, EndsHoweverTheServicesAnswer) {
+  ASSERT_TRUE(Load());
+  Play(5);
+  save->SaveEverywhere();
+  Run(1);
+  const Fault faults[] = {
+      {.Error = 1123}, {.Error = 1}, {.IsLost = true}, {.IsAnswerLost = true}, {.IsRepeated = true}};
+  for (const char* call : {"GetUserData", "GetDocument", "SetDocument"}) {
+    for (Fault fault : faults) {
+      for (const int use : {1, 2}) {
+        SCOPED_TRACE(testing::Message() << call << " " << use << ", error " << fault.Error << ", lost " << fault.IsLost
+                                        << fault.IsAnswerLost << ", twice " << fault.IsRepeated);
+        std::filesystem::remove_all(folder + "/tablet");
+        Start("tablet");
+        fault.Call = call;
+        fault.Use = use;
+        services->Faults = {fault};
+        ASSERT_TRUE(Load(150));
+        EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 5);
+      }
+    }
+  }
+}
+
+TEST_F(LoadTest, AsksWhileTheServersCannotBeReached) {
+  services->Faults = {{.Call = "GetUserData", .Use = 0, .Error = 1123}};
+  EXPECT_FALSE(Load(30));
+  EXPECT_GT(questions, 1);
+  ChoicePopupUIManager& popup = *ChoicePopupUIMgr;
+  while (!popup.IsOpen) Run(0.1);
+  popup.OnCloseUI();  // the back key is no answer
+  Run(1);
+  EXPECT_TRUE(popup.IsOpen);
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
+  popup.ButtonUIDic.at("Cancel_Button")->Click.Run();
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+}
+
+TEST_F(LoadTest, LetsThePlayerChangeDevicesNotTooOften) {
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(questions, 0);
+  const auto change = [&](const std::string& device) {
+    Play(1);
+    save->SaveEverywhere();
+    Run(2);
+    Start(device);
+    return Load(5);
+  };
+  for (int i = 1; i <= 11; ++i) {
+    ASSERT_TRUE(change(i % 2 ? "tablet" : "phone")) << i;
+    EXPECT_EQ(questions, 1);
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, i);
+  }
+  EXPECT_FALSE(change("phone"));
+  EXPECT_TRUE(NoticePopupUIMgr->IsOpen);
+  now = now.AddMinutes(20);
+  Start("phone");
+  EXPECT_TRUE(Load());
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 12);
+}
+
+TEST_F(LoadTest, TellsOfALargeFileOnce) {
+  PlayerData player;
+  player.PlayfabId = PlayfabId();
+  player.PlayerTitleUseData.PostboxPushRecordList = {""};
+  player.PlayerTitleUseData.PostboxPushRecordList[0].assign(1'025'023 - ToJson(player).size(), 'x');
+  ClientPlayerDataLoadSystem& load = *save->ClientPlayerDataLoadSys;
+  save->SaveFiles->Save("PlayerData@1", ToJson(player));
+  load.Load();
+  load.OnFlushPendingSaveFileSizeOverLog();
+  player.PlayerTitleUseData.PostboxPushRecordList[0] += 'x';
+  save->SaveFiles->Save("PlayerData@1", ToJson(player));
+  for (int i = 0; i < 2; ++i) {
+    load.Load();
+    load.OnFlushPendingSaveFileSizeOverLog();
+  }
+  EXPECT_EQ(services->Data.Text("SELECT group_concat(body ->> 'Message') FROM event", {}),
+            "Save File Size Over : 1001kb");
+}
+
+}  // namespace
+}  // namespace Tovalen

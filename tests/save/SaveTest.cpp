@@ -1,0 +1,192 @@
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "data/records/SaveLoadContainerData.h"
+#include "save/SaveLoadFixture.h"
+
+namespace Tovalen {
+namespace {
+
+class SaveTest : public SaveLoadFixture {
+ protected:
+  SaveTest() { Load(); }
+
+  // The moments of the uploads, in seconds from now on.
+  std::vector<double> UploadTimes(double seconds) {
+    std::vector<double> times;
+    const double start = Time.Real;
+    for (int sent = Uploads(); Time.Real - start < seconds; sent = Uploads()) {
+      FrameLoop::Get().RunFrame(0.1);
+      if (Uploads() > sent) times.push_back(std::round((Time.Real - start) * 10) / 10);
+    }
+    return times;
+  }
+};
+
+TEST_F(SaveTest, WritesOnceASecondAndComesBack) {
+  const int version = GetData::Player().Version;
+  for (int i = 0; i < 10; ++i) SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  data->SaveLoadContainerUseData->IsNeedServerBattleDataSave = true;
+  for (int i = 0; i < 3; ++i) SaveLoadClientSaveCheckSystem::OnCheckAndSave();
+  EXPECT_EQ(GetData::Player().Version, version + 1);
+  EXPECT_FALSE(data->SaveLoadContainerUseData->IsNeedServerBattleDataSave);
+
+  GetData::PlayerTitleData().TotalExp = 31;
+  GetData::UserInfo().AppStartCount = 4;
+  save->ClientSaveSys->OnPlayerDataSave();
+  save->ClientSaveSys->OnUserInfoDataSave();
+  Start("phone");
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 0);
+  save->ClientSaveSys->OnPlayerDataSave();  // nothing is loaded yet
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 31);
+  EXPECT_EQ(GetData::UserInfo().AppStartCount, 4);
+
+  save->ClientSaveSys->DeleteLocalSaveFiles();
+  save->ClientSaveSys->DeleteLocalSaveFiles();
+  EXPECT_FALSE(save->SaveFiles->Exists("PlayerData@1") || save->SaveFiles->Exists("UserInfoData"));
+}
+
+TEST_F(SaveTest, AsksAgainForWhatTheDiskRefused) {
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  std::signal(SIGXFSZ, SIG_IGN);
+  rlimit before;
+  getrlimit(RLIMIT_FSIZE, &before);
+  const rlimit few{100, before.rlim_max};
+  setrlimit(RLIMIT_FSIZE, &few);
+  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
+  save->SaveFiles->WaitForSaves();
+  setrlimit(RLIMIT_FSIZE, &before);
+  EXPECT_FALSE(save->SaveFiles->Exists("PlayerData@1"));
+  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
+  EXPECT_TRUE(log.Contains("[SaveLoad] Save failed: "));
+  save->ClientSaveSys->OnFinishSaves();
+  EXPECT_TRUE(save->SaveFiles->Exists("PlayerData@1"));
+}
+
+TEST_F(SaveTest, SendsOneUploadAfterTheOther) {
+  ServerPlayerDataSaveSystem& server = *save->ServerPlayerDataSaveSys;
+  std::string ended;
+  const auto send = [&](const std::string& name) {
+    server.Save(ServerSaveType::CallSave, name, Action::Free([&ended, name] { ended += name; }),
+                Action::Free([&ended, name] { ended += "!" + name; }));
+  };
+  send("a");
+  Run(0.1);  // it is on its way, b and c wait
+  send("b");
+  send("c");
+  EXPECT_EQ(UploadTimes(5), (std::vector<double>{1.2}));
+  EXPECT_EQ(ended, "ac");
+  EXPECT_TRUE(server.IsComplete);
+
+  server.Save(ServerSaveType::CallSave, "", [] { throw std::runtime_error("a listener fails"); });
+  Run(0.1);
+  send("d");
+  Run(2);
+  EXPECT_EQ(ended, "acd");
+
+  server.Save(ServerSaveType::Auto10MSave);  // there was one lately
+  EXPECT_TRUE(server.IsComplete);
+  Run(300);
+  server.Save(ServerSaveType::Auto10MSave);
+  EXPECT_FALSE(server.IsComplete);
+}
+
+TEST_F(SaveTest, TriesAgainWhatPassesByItself) {
+  ServerPlayerDataSaveSystem& server = *save->ServerPlayerDataSaveSys;
+  const struct {
+    int Error, Times;
+    std::vector<double> Sent;
+    bool IsSaved;
+  } cases[] = {
+      {1287, 3, {0.1, 2.3, 6.5, 12.7}, true},
+      {1123, 4, {0.1, 2.3, 6.5, 12.7}, false},
+      {1, 1, {0.1}, false},
+  };
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.Error);
+    Run(2);
+    for (int use = 1; use <= test.Times; ++use) {
+      services->Faults.push_back({.Call = "UpdateUserData", .Use = use, .Error = test.Error});
+    }
+    Time.Scale = 0;  // the way out of the game waits for it
+    server.Save(ServerSaveType::SaveButton);
+    EXPECT_EQ(UploadTimes(20), test.Sent);
+    EXPECT_TRUE(server.IsComplete);
+    EXPECT_EQ(server.IsFailed, !test.IsSaved);
+  }
+}
+
+TEST_F(SaveTest, ServersFollowTheDevice) {
+  Play(65);
+  EXPECT_EQ(Uploads(), 3);
+  EXPECT_TRUE(save->PendingServerPlayerDataSyncSys->HasUnsyncedServerData());
+
+  // On leaving the request is out before the call returns.
+  save->PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(true);
+  EXPECT_EQ(Uploads(), 4);
+  PlayerData copy;
+  ASSERT_TRUE(FromJson(Compression::Decompress(OnServer("PlayerData@1")), copy));
+  EXPECT_EQ(copy.PlayerTitleUseData.TotalExp, 65);
+  Run(1);
+  EXPECT_FALSE(save->PendingServerPlayerDataSyncSys->HasUnsyncedServerData());
+  Run(60);
+  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
+  EXPECT_EQ(Uploads(), 4);
+}
+
+// Else the player of one device, killed at this moment, would be asked about the game of another.
+TEST_F(SaveTest, ServersAreNotAheadOfTheDisk) {
+  save->ClientSaveSys->OnPlayerDataSave();
+  save->ServerPlayerDataSaveSys->SaveAtOnce(ServerSaveType::ForceSave);
+  EXPECT_NE(OnServer("PlayerData@1"), "");
+  EXPECT_TRUE(std::filesystem::exists(folder + "/phone/saves/PlayerData@1"));
+}
+
+TEST_F(SaveTest, SavesEverywhereBeforeTheEnd) {
+  const struct {
+    const char* Name;
+    Fault Wrong;
+    double Seconds;
+    bool IsOnServer;
+  } cases[] = {
+      {"all is well", {}, 0.3, true},
+      {"busy", {.Error = 1287}, 2.5, true},
+      {"refused", {.Error = 1}, 0.3, false},
+      {"no answer", {.IsLost = true}, SaveLoadManager::LongestSaveSeconds, false},
+  };
+  for (auto test : cases) {
+    SCOPED_TRACE(test.Name);
+    Start("phone");
+    ASSERT_TRUE(Load());
+    const int version = GetData::Player().Version;
+    test.Wrong.Call = "UpdateUserData";
+    services->Faults = {test.Wrong};
+    Time.Scale = 0;
+    const double start = Time.Real;
+    const Routine saving = save->SaveEverywhere();
+    EXPECT_FALSE(save->IsEverythingOnServer());
+    while (saving.IsRunning()) FrameLoop::Get().RunFrame(0.1);
+    EXPECT_NEAR(Time.Real - start, test.Seconds, 0.11);
+    EXPECT_EQ(save->IsEverythingOnServer(), test.IsOnServer);
+    EXPECT_EQ(GetData::Player().Version, version + 1);
+  }
+}
+
+TEST_F(SaveTest, KeepsACopyOfEachDayOfTheWeek) {
+  std::string slots;
+  for (int day = 0; day < 8; ++day) {
+    for (int hour = 0; hour < 2; ++hour) {
+      ServerPlayerDataFirebaseBackupSystem::OnSaveRunTask();
+      Run(1);
+    }
+    slots += std::to_string(GetData::Player().LastBackupSlot);
+    GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
+  }
+  EXPECT_EQ(slots, "23456712");
+  EXPECT_EQ(std::ranges::count(services->CallLog, "SetDocument Backup@1/" + PlayfabId() + "@2"), 2);
+}
+
+}  // namespace
+}  // namespace Tovalen

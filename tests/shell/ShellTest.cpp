@@ -1,0 +1,143 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/ui/BlackWallUI.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ServerRecords.h"
+#include "data/records/TitleRecords.h"
+#include "engine/Log.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/ScreenFile.h"
+#include "engine/ui/ScreenInput.h"
+#include "engine/ui/ScreenScript.h"
+#include "engine/ui/Widgets.h"
+#include "start/ui/LoadingUI.h"
+#include "start/ui/LoginUI.h"
+#include "start/ui/TermsAgreeUI.h"
+
+namespace Tovalen {
+namespace {
+
+class ShellTest : public GameFixture {
+ protected:
+  ShellTest() { Start(); }
+
+  bool ReachServerSelect() {
+    return RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); });
+  }
+};
+
+TEST_F(ShellTest, AllScreensHaveWhatTheirCodeLooksFor) {
+  LogCapture log;
+  ASSERT_TRUE(ReachServerSelect());
+  Object& scene = Scenes::Get().Current();
+  LoadUI<LoginUIManager>("LoginUI", scene);
+  LoadUI<TermsAgreeUIManager>("TermsAgreeUI", scene);
+  EXPECT_FALSE(log.Contains(".xml")) << testing::PrintToString(log.Lines);
+}
+
+TEST_F(ShellTest, TheTermsNeedBothChecks) {
+  ASSERT_TRUE(ReachServerSelect());
+  LoadUI<TermsAgreeUIManager>("TermsAgreeUI", Scenes::Get().Current()).OnInit();
+  const PlayerPrefsSystem& device = *SystemManager::GetInstance().PlayerPrefsSys;
+  for (const char* button : {"Use_Agree_Button", "Private_Agree_Button", "Use_Agree_Button"}) {
+    TapOn(std::string("TermsAgreeUI/") + button);
+    TapOn("TermsAgreeUI/Accept_Button");
+    if (device.GetTermsAgreeIntBool()) break;
+    EXPECT_TRUE(IsShown("FlowNoticeUI"));
+  }
+  EXPECT_TRUE(device.GetTermsAgreeIntBool());
+  EXPECT_TRUE(DataManager::GetInstance().IsDoneTermsAgree);
+  EXPECT_FALSE(IsShown("TermsAgreeUI"));
+}
+
+TEST_F(ShellTest, ThePlayerTakesAnOpenServer) {
+  ASSERT_TRUE(ReachServerSelect());
+  DataManager& data = DataManager::GetInstance();
+  std::vector<ServerRowData>& servers = data.serverInfoContainer->ServerList;
+  EXPECT_EQ(data.UseServerNo, servers.front().ServerNo);
+  for (int no = 2; no <= 7; ++no) servers.push_back({.ServerNo = no, .IsOpen = no != 3});
+
+  TapOn("ServerSelectUI/Button_List");
+  Run(0.5);
+  EXPECT_TRUE(IsShown("ServerSelectUI/ServerUISlot[6]"));
+  TapOn("ServerSelectUI/ServerUISlot[2]/Button_Select_Server");
+  EXPECT_TRUE(IsShown("FlowNoticeUI"));
+  EXPECT_TRUE(IsShown("ServerSelectUI/Window_List"));
+  TapOn("ServerSelectUI/ServerUISlot[4]/Button_Select_Server");
+  Run(0.5);
+  EXPECT_FALSE(IsShown("ServerSelectUI/Window_List"));
+  EXPECT_EQ(data.UseServerNo, 5);
+
+  servers[4].IsOpen = false;
+  TapOn("ServerSelectUI/Button_Start");
+  EXPECT_FALSE(data.IsDoneServerSelected);
+  servers[4].IsOpen = true;
+  TapOn("ServerSelectUI/Button_Start");
+  EXPECT_TRUE(data.IsDoneServerSelected);
+}
+
+TEST_F(ShellTest, ShowsHowFarTheLevelIs) {
+  StartPlaying();
+  EXPECT_EQ(TextAt("TopInfoUI/Set_Exp"), "0.00%");  // also before the first kill
+  GetDataRealTime.IsPlayerMaxLevel = true;  // experience goes on to gather
+  GetDataRealTime.NextLevelNeedExpGuide = 1'000'000'000;
+  const std::pair<double, const char*> cases[] = {{0, "0.00%"}, {0.4567, "45.67%"}, {1.5, "100.00%"}};
+  for (const auto& [share, shown] : cases) {
+    GetData::PlayerTitleData().NowExp = static_cast<int64_t>(share * 1e9);
+    Run(1.1);
+    EXPECT_EQ(TextAt("TopInfoUI/Set_Exp"), shown);
+  }
+  EXPECT_EQ(FindOnScreen("TopInfoUI/Get_Exp_Slider")->Get<Slider>()->Value(), 1);
+}
+
+TEST_F(ShellTest, TheLoadingGaugeFollowsItsNumber) {
+  ASSERT_TRUE(ReachServerSelect());
+  LoadingUIManager& loading = LoadUI<LoadingUIManager>("LoadingUI", Scenes::Get().Current());
+  loading.OnInit();
+  loading.GaugePanelSys->OnSetGaugeAmountFill(0.3f);
+  loading.GaugePanelSys->OnSetGaugeAmountFill(0.005f);
+  EXPECT_EQ(loading.TextUIDic.at("Set_Loading_Count")->GetText(), "30%");
+  const Slider& bar = *loading.GetObjectUIDic.at("Get_Loading_Slider")->Get<Slider>();
+  EXPECT_EQ(bar.Value(), 0);
+  Run(3.1);
+  EXPECT_FLOAT_EQ(bar.Value(), 0.3f);
+}
+
+TEST_F(ShellTest, TheBlackWallStaysBlackWhenCalledAgain) {
+  ASSERT_TRUE(ReachServerSelect());
+  BlackWallUIManager& wall = *BlackWallUIMgr;
+  const float& alpha = UIRect::Of(wall.GetObject())->Alpha;
+  wall.OnOpenFadeInOutBlackWallTween(1, 1, 1);
+  Run(0.5);
+  EXPECT_NEAR(alpha, 0.5, 0.05);
+  Run(1);
+  EXPECT_EQ(alpha, 1);
+  const std::string tip = TextAt("BlackWallUI/Set_Tip");
+  EXPECT_NE(tip, "");
+  wall.OnOpenFadeInOutBlackWallTween(1, 2, 0.5);
+  Run(1.9);
+  EXPECT_EQ(alpha, 1);
+  EXPECT_EQ(TextAt("BlackWallUI/Set_Tip"), tip);
+  Run(0.7);
+  EXPECT_FALSE(wall.IsOpenUI());
+}
+
+TEST_F(ShellTest, TheJoystickPointsWhereTheFingerGoes) {
+  StartPlaying();
+  JoystickSystem& joystick = *UIManager::GetInstance().JoystickSys;
+  ScreenInput& input = ScreenInput::Get();
+  joystick.OnJoystickOpen();
+  input.PointerDown({500, 1000});
+  input.PointerMove({500, 400});
+  EXPECT_EQ(joystick.Direction(), (Vec2{0, 1}));
+  joystick.OnJoystickClose();
+  EXPECT_EQ(joystick.Direction(), Vec2());
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,75 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "data/GetData.h"
+#include "data/PlayerFixture.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/PlayerData.h"
+#include "engine/Log.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/ui/ScreenScript.h"
+#include "save/ClientSave.h"
+#include "services/local/LocalServices.h"
+
+namespace Tovalen {
+namespace {
+
+using StartTest = GameFixture;
+
+TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
+  Start();
+  StartPlaying();
+  EXPECT_EQ(TextAt("TopInfoUI/Set_Level"), "Lv.1");
+  const std::string name = TextAt("TopInfoUI/Set_Nickname");
+  EXPECT_NE(name, "");
+
+  GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount = 321;
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  Run(2);
+  Kill();
+  StartPlaying();
+  EXPECT_EQ(TextAt("GoodsUI/Set_Diamond_Amount"), "321");
+  EXPECT_EQ(TextAt("TopInfoUI/Set_Nickname"), name);
+  EXPECT_EQ(GetData::Player().PlayDays, 1);
+}
+
+// Whatever becomes of one call, the start ends in play or in a notice with a button.
+TEST_F(StartTest, EndsWithEachServiceFailingHangingOrAnsweringTwice) {
+  const LogCapture log;
+  Start();
+  StartPlaying();
+  std::set<std::string> calls;
+  for (const std::string& call : Online().CallLog) calls.insert(call.substr(0, call.find(' ')));
+  ASSERT_GT(calls.size(), 5u);
+
+  for (const std::string& call : calls) {
+    for (const Fault& fault :
+         {Fault{.Call = call, .Use = 0, .Error = ServiceError::ServiceUnavailable},
+          Fault{.Call = call, .Use = 0, .IsLost = true}, Fault{.Call = call, .IsRepeated = true}}) {
+      Forget();
+      Online().Faults.push_back(fault);
+      const auto isInPlay = [&] { return IsShown("TopInfoUI"); };
+      const auto hasNotice = [&] { return IsShown("NoticePopupUI/Accept_Button") || IsShown("ChoicePopupUI"); };
+      const auto canStart = [&] { return IsShown("ServerSelectUI/Button_Start"); };
+      EXPECT_TRUE(RunUntil([&] { return canStart() || hasNotice(); }, 600)) << call << "\n" << VisibleTree();
+      if (!hasNotice()) TapOn("ServerSelectUI/Button_Start");
+      EXPECT_TRUE(RunUntil([&] { return isInPlay() || hasNotice(); }, 600)) << call << "\n" << VisibleTree();
+    }
+  }
+}
+
+TEST_F(StartTest, EndsWithTheReasonWhenATableCannotBeRead) {
+  const LogCapture log;
+  OwnTables tables;
+  const std::string path = tables.Write("StatSTO.json", "{");
+  Start();
+  std::string reason;
+  try {
+    Run(1);
+  } catch (const std::exception& error) {
+    reason = error.what();
+  }
+  EXPECT_TRUE(reason.starts_with("The game can't start: " + path)) << reason;
+}
+
+}  // namespace
+}  // namespace Tovalen
