@@ -1,7 +1,7 @@
 // Where the items of each kind lie, and what coming and going means for them.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ItemEnums.h"
 
 namespace Tovalen {
 

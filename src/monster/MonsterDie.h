@@ -1,7 +1,7 @@
 // The health of monsters, and their end.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 
 namespace Tovalen {
 

@@ -2,6 +2,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
+#include "data/enums/StageEnums.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
 #include "monster/MonsterBehavior.h"

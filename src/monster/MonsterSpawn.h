@@ -1,7 +1,7 @@
 // How monsters fill the field.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 
 namespace Tovalen {
 

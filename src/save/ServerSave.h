@@ -1,7 +1,7 @@
 // Saving on the servers.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ServerEnums.h"
 #include "engine/Action.h"
 #include "engine/loop/Routine.h"
 

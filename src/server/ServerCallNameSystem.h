@@ -1,7 +1,7 @@
 // Under which names the services keep what belongs to the game.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ServerEnums.h"
 
 namespace Tovalen {
 

@@ -1,7 +1,6 @@
 // What the operators publish for all players: who may play while the servers are down, and which features are on.
 #pragma once
 
-#include "data/Enums.h"
 #include "engine/DateTime.h"
 #include "engine/loop/Routine.h"
 

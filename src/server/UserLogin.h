@@ -1,7 +1,7 @@
 // Signing in: first the identity, then the game account that belongs to it.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ServerEnums.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {

@@ -10,9 +10,9 @@ class GoodsUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Shop)
   WIDGETS(TextEnum, Set_Gold_Amount, Set_Diamond_Amount)
 
-  void OnInit() {}
-  void OnOpenUI();
-  void OnCloseUI();
+  void OnInit();
+  void OnOpenUI() { GetObject().SetActive(true); }
+  void OnCloseUI() { GetObject().SetActive(false); }
 };
 
 inline Screen<GoodsUIManager> GoodsUIMgr{"GoodsUI"};

@@ -1,7 +1,7 @@
 // The skills themselves: what a fighter does, step by step, when it plays one.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/Vec.h"
 #include "engine/data/Dic.h"
 #include "skill/SkillBehaviorBase.h"

@@ -1,7 +1,8 @@
 // Bullets: what they are, the ways in which they fly, and what they do where they arrive.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/Action.h"
 #include "engine/Vec.h"
 #include "engine/loop/Routine.h"

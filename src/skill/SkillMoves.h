@@ -1,7 +1,7 @@
 // What every fighter can do besides its skills: dash, teleport, and strike with a small bullet.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/Vec.h"
 #include "skill/SkillBehaviorBase.h"
 

@@ -1,7 +1,7 @@
 // How a fighter comes to play a skill: those that are ready take turns, or the player asks for one.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/Vec.h"
 #include "engine/loop/Routine.h"
 

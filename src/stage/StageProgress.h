@@ -2,7 +2,7 @@
 // played. The tables describe 50 steps, which begin anew after stage 50.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 
 namespace Tovalen {
 

@@ -1,7 +1,7 @@
 // From stage to stage: what was played ends, and the next begins.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {

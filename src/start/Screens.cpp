@@ -16,8 +16,8 @@ namespace Tovalen {
 
 void MakeScreens() {
   AnyScreen* const all[] = {
-      &TopInfoUIMgr, &BlackWallUIMgr, &GoodsUIMgr,     &ActiveSkillUIMgr, &ServerLoadingUIMgr,
-      &DamageUIMgr,  &StageInfoUIMgr, &BattleBarUIMgr, &PlayerDieUIMgr,   &WorldEffectUIMgr,
+      &TopInfoUIMgr,     &StageInfoUIMgr, &BlackWallUIMgr,   &DamageUIMgr, &PlayerDieUIMgr,
+      &ActiveSkillUIMgr, &BattleBarUIMgr, &WorldEffectUIMgr, &GoodsUIMgr,  &ServerLoadingUIMgr,
   };
   for (AnyScreen* screen : all) UIManager::GetInstance().Make(*screen);
 }

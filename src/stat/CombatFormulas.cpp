@@ -2,6 +2,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
+#include "data/enums/StageEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/SkillSTO.h"

@@ -1,7 +1,7 @@
 // How hard players and monsters hit, and how much they bear.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 
 namespace Tovalen {
 

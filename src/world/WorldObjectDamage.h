@@ -1,7 +1,8 @@
 // How a hit becomes lost health, and at the end a death.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/Vec.h"
 
 namespace Tovalen {

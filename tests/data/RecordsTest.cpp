@@ -1,4 +1,5 @@
 #include "data/WorldExplorationCategory.h"
+#include "data/enums/ServerEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/PlayerData.h"
 

@@ -1,10 +1,9 @@
-#include "save/AppSystem.h"
-
 #include "common/ui/PopupSystems.h"
 #include "common/ui/StandardPopups.h"
 #include "common/ui/UIManager.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
+#include "save/AppSystem.h"
 #include "save/SaveLoadFixture.h"
 #include "server/ServerManager.h"
 

@@ -16,8 +16,10 @@ namespace {
 using StartTest = GameFixture;
 
 TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
+  const LogCapture log;
   Start();
   StartPlaying();
+  EXPECT_FALSE(log.Contains("error: ")) << log.Lines.back();  // such as a name that a layout lacks
   EXPECT_EQ(TextAt("TopInfoUI/Set_Level"), "Lv.1");
   const std::string name = TextAt("TopInfoUI/Set_Nickname");
   EXPECT_NE(name, "");

@@ -1,5 +1,6 @@
 #include "common/GetDataRealTime.h"
 #include "data/PlayerFixture.h"
+#include "data/enums/StageEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemPack.h"

@@ -1,7 +1,7 @@
 // The settings that stay on the device, whoever plays and on whatever server.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ServerEnums.h"
 
 namespace Tovalen {
 

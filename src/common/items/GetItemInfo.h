@@ -1,7 +1,7 @@
 // What the table of items says of a key.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ItemEnums.h"
 
 namespace Tovalen {
 

@@ -1,7 +1,7 @@
 // Whether the player may use something yet, and whether the servers have it switched on.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ServerEnums.h"
 
 namespace Tovalen {
 

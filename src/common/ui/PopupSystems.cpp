@@ -2,6 +2,7 @@
 
 #include "engine/loop/Tween.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Widgets.h"
 
 namespace Tovalen {
 
@@ -19,9 +20,26 @@ void UIPopupAnimationSystem::OnDefaultPopCloseAnimation(Object& window, const Ac
                                               }});
 }
 
+void UIAndroidBackButtonCloseSystem::OnAddStack(const Action& close, Canvas* canvas) {
+  OnRemoveStack(close);  // opened again, it comes to the top
+  Opened added{close, canvas, canvas ? canvas->SortingOrder : 0};
+  for (const Opened& below : open) {
+    if (canvas && below.Raised) canvas->SortingOrder = std::max(canvas->SortingOrder, below.Raised->SortingOrder + 1);
+  }
+  open.push_back(std::move(added));
+}
+
+void UIAndroidBackButtonCloseSystem::OnRemoveStack(const Action& close) {
+  std::erase_if(open, [&](const Opened& opened) {
+    if (opened.Close != close) return false;
+    if (opened.Raised) opened.Raised->SortingOrder = opened.OwnOrder;
+    return true;
+  });
+}
+
 void UIAndroidBackButtonCloseSystem::OnUseStack() {
-  if (openScreens.empty()) return;
-  const Action close = openScreens.back();
+  if (open.empty()) return;
+  const Action close = open.back().Close;
   close();
 }
 

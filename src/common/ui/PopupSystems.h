@@ -1,30 +1,37 @@
-// How popups come and go.
+// How everything that the player opens comes and goes.
 #pragma once
 
 #include "engine/Action.h"
+#include "engine/scene/Ref.h"
 
 namespace Tovalen {
 
-class Object;
+class Canvas;
 
 // Popups spring open and shrink away. A window that opens while it still shrinks stays open.
 class UIPopupAnimationSystem {
  public:
-  void OnDefaultPopOpenAnimationStart(Object& window);
-  void OnDefaultPopCloseAnimation(Object& window, const Action& atEnd);  // which hides the screen
+  static void OnDefaultPopOpenAnimationStart(Object& window);
+  static void OnDefaultPopCloseAnimation(Object& window, const Action& atEnd);  // which hides the screen
 };
 
-// What the back key closes: the screen that was opened last. Each screen takes only its own entry away, whatever lies
-// on top.
+// What the player has opened, the last on top: there it lies on the screen, and there the back key begins. UIBase opens
+// and closes screens and their windows through it; each takes only its own entry away, whatever lies on top.
 class UIAndroidBackButtonCloseSystem {
  public:
-  void OnAddStack(const Action& close) { openScreens.push_back(close); }
-  void OnRemoveStack(const Action& close) { std::erase(openScreens, close); }
-  void OnUseStack();  // the screen's own closing removes the entry
-  bool IsHaveStack() const { return !openScreens.empty(); }
+  // `close` is the opener's own closing call. A screen with a canvas is raised above all that is open.
+  void OnAddStack(const Action& close, Canvas* canvas = nullptr);
+  void OnRemoveStack(const Action& close);
+  void OnUseStack();  // the closing call removes the entry
+  bool IsHaveStack() const { return !open.empty(); }
 
  private:
-  std::vector<Action> openScreens;  // the last is on top
+  struct Opened {
+    Action Close;
+    Ref<Canvas> Raised;
+    int OwnOrder = 0;  // as its layout file says
+  };
+  std::vector<Opened> open;
 };
 
 }  // namespace Tovalen

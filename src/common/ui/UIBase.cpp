@@ -61,28 +61,46 @@ void UIBase::OnDisable() {
   IsOpen = false;
 }
 
+void UIBase::ShowScreen(const Action& close) {
+  GetObject().SetActive(true);  // which finds its canvas
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnAddStack(close, MasterCanvas);
+}
+
+void UIBase::HideScreen(const Action& close) {
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
+  GetObject().SetActive(false);
+}
+
 void UIBase::ShowPopup(const Action& close) {
-  const UIManager& manager = UIManager::GetInstance();
-  manager.AndroidBackButtonCloseSys->OnRemoveStack(close);  // opened again, it comes to the top
-  manager.AndroidBackButtonCloseSys->OnAddStack(close);
-  GetObject().SetActive(true);
-  manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(*WindowUIDic.at("Window_Main"));
+  ShowScreen(close);
+  UIPopupAnimationSystem::OnDefaultPopOpenAnimationStart(*WindowUIDic.at("Window_Main"));
 }
 
 void UIBase::HidePopup(const Action& close) {
   if (!IsOpen) return;
-  const UIManager& manager = UIManager::GetInstance();
-  manager.AndroidBackButtonCloseSys->OnRemoveStack(close);
-  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(*WindowUIDic.at("Window_Main"),
-                                                        {this, [this] { GetObject().SetActive(false); }});
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
+  UIPopupAnimationSystem::OnDefaultPopCloseAnimation(*WindowUIDic.at("Window_Main"),
+                                                     {this, [this] { GetObject().SetActive(false); }});
 }
 
 void UIBase::HidePopupAtOnce(const Action& close) {
-  UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
   Object& window = *WindowUIDic.at("Window_Main");
   Tween::KillAll(window);
   window.LocalScale = {1, 1, 1};
-  GetObject().SetActive(false);
+  HideScreen(close);
+}
+
+void UIBase::ShowInner(Object& window, const Action& close) {
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnAddStack(close);
+  if (const Object* parent = window.Parent()) window.SetSiblingIndex(static_cast<int>(parent->ChildCount()) - 1);
+  window.SetActive(true);
+  UIPopupAnimationSystem::OnDefaultPopOpenAnimationStart(window);
+}
+
+void UIBase::HideInner(Object& window, const Action& close) {
+  if (!window.IsActive()) return;
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
+  UIPopupAnimationSystem::OnDefaultPopCloseAnimation(window, {&window, [&window] { window.SetActive(false); }});
 }
 
 void UIBase::ManualSetAllUIDic() {

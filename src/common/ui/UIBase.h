@@ -109,11 +109,27 @@ class UIBase : public Component {
   std::string HierarchyText() const;  // all that lies in it, shown or not, with its own active flag
 
  protected:
-  // Popups: "Window_Main" springs open and shrinks away, and the back key closes it. `close` is the screen's own
-  // OnCloseUI. Hiding what isn't shown does nothing.
+  // All that the player opens comes up the same way: on top of what is open, and the back key closes it, one press one
+  // thing. `close` is the screen's own closing call. Hiding what isn't shown does nothing.
+
+  // A whole screen, or a window of the main menu.
+  void ShowScreen(const Action& close);
+  void HideScreen(const Action& close);
+
+  // A popup: its "Window_Main" springs open and shrinks away.
   void ShowPopup(const Action& close);
   void HidePopup(const Action& close);
   void HidePopupAtOnce(const Action& close);
+
+  // A window within the screen; it springs open, too.
+  template <class Name>
+  void ShowWindow(Name window, const Action& close) {
+    ShowInner(WindowOf(window), close);
+  }
+  template <class Name>
+  void HideWindow(Name window, const Action& close) {
+    HideInner(WindowOf(window), close);
+  }
 
  private:
   template <class T>
@@ -122,6 +138,9 @@ class UIBase : public Component {
     TellUnknown(name);
   }
   [[noreturn]] void TellUnknown(std::string_view name) const;
+
+  static void ShowInner(Object& window, const Action& close);
+  static void HideInner(Object& window, const Action& close);
 
   void CollectFrom(Object& object);
 };

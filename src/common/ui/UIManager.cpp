@@ -1,6 +1,5 @@
 #include "common/ui/UIManager.h"
 
-#include "common/ui/ItemAmountMonitor.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/StandardPopups.h"
 #include "common/ui/TouchSystems.h"
@@ -14,8 +13,6 @@ void UIManager::OnInit() {
   JoystickSys = &LoadUI<JoystickSystem>("JoystickUI", GetObject());
   JoystickSys->OnJoystickClose();
   AndroidBackButtonCloseSys = std::make_unique<UIAndroidBackButtonCloseSystem>();
-  RealtimeItemAmountMonitorSys = std::make_unique<UIRealtimeItemAmountMonitorSystem>();
-  PopupAnimationSys = std::make_unique<UIPopupAnimationSystem>();
   ScreenTouchEffectSys = &LoadScreen("ScreenTouchEffectUI", GetObject()).Add<UIScreenTouchEffectSystem>();
   IsDone = true;
 }

@@ -10,8 +10,6 @@ class AnyScreen;
 class JoystickSystem;
 class UIAndroidBackButtonCloseSystem;
 class UIBase;
-class UIPopupAnimationSystem;
-class UIRealtimeItemAmountMonitorSystem;
 class UIScreenTouchEffectSystem;
 
 class UIManager : public Singleton<UIManager> {
@@ -28,8 +26,6 @@ class UIManager : public Singleton<UIManager> {
 
   JoystickSystem* JoystickSys = nullptr;  // steers the player's fighter
   std::unique_ptr<UIAndroidBackButtonCloseSystem> AndroidBackButtonCloseSys;  // what the back key closes
-  std::unique_ptr<UIRealtimeItemAmountMonitorSystem> RealtimeItemAmountMonitorSys;  // texts that show an amount
-  std::unique_ptr<UIPopupAnimationSystem> PopupAnimationSys;  // popups spring open
   UIScreenTouchEffectSystem* ScreenTouchEffectSys = nullptr;  // sparks under the finger
 
  private:

@@ -1,7 +1,7 @@
 // What every fighting object carries in memory. None of it is saved.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/data/Dic.h"
 #include "engine/data/Obscured.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/Vec.h"
 #include "engine/scene/Ref.h"
 

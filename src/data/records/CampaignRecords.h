@@ -1,7 +1,7 @@
 // The campaign map, the adventure and the exploration of the world.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/DateTime.h"
 #include "engine/data/Record.h"
 

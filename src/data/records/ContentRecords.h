@@ -1,6 +1,7 @@
 // What the player has reached in the content modes.
 #pragma once
 
+#include "data/enums/FightEnums.h"
 #include "data/records/CampaignRecords.h"
 #include "data/records/CompetitionRecords.h"
 

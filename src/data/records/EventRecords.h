@@ -2,7 +2,7 @@
 // kind begins.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/EventEnums.h"
 #include "engine/DateTime.h"
 #include "engine/data/Record.h"
 

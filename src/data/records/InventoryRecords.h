@@ -1,7 +1,7 @@
 // What the player owns.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ItemEnums.h"
 #include "data/records/ItemRecords.h"
 
 namespace Tovalen {

@@ -1,7 +1,7 @@
 // Formations of partners, what they are busy with, and the forge of their gear.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ItemEnums.h"
 #include "engine/DateTime.h"
 #include "engine/data/Record.h"
 

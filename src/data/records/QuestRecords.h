@@ -1,7 +1,7 @@
 // Quests of all kinds.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/QuestEnums.h"
 #include "engine/DateTime.h"
 #include "engine/data/Record.h"
 #include "engine/scene/Ref.h"

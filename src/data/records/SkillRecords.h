@@ -1,7 +1,7 @@
 // Skill presets and timed buffs.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/DateTime.h"
 #include "engine/data/Record.h"
 

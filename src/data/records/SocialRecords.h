@@ -1,7 +1,7 @@
 // Rankings and chat. Not saved.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ServerEnums.h"
 #include "engine/DateTime.h"
 #include "engine/data/Record.h"
 

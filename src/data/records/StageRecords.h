@@ -1,7 +1,7 @@
 // The main stage, and the run of whatever stage is being played.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 #include "data/records/ItemRecords.h"
 
 namespace Tovalen {

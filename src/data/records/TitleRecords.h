@@ -1,7 +1,7 @@
 // The player's level, and the counters that came to lie beside it.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ItemEnums.h"
 #include "data/records/PostRecords.h"
 #include "data/records/ShopRecords.h"
 

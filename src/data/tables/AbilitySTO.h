@@ -1,7 +1,8 @@
 // What a player raises with gold, stat points and herbs, and the steps of the class challenge.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
+#include "data/enums/ItemEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

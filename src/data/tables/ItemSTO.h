@@ -1,7 +1,7 @@
 // All items, the packs in which they are given, and the boxes that hold them.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ItemEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

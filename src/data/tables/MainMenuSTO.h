@@ -1,7 +1,6 @@
 // The entries of the main menu.
 #pragma once
 
-#include "data/Enums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

@@ -1,7 +1,7 @@
 // Monsters, and the packs in which they come.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

@@ -1,7 +1,7 @@
 // What the player screen lists, and how far a player can get.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

@@ -1,7 +1,7 @@
 // Active skills, in the order in which they merge into better ones.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

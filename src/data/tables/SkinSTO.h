@@ -1,7 +1,7 @@
 // Costumes of the player and of partners, and skins of weapons.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/ItemEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

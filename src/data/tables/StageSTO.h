@@ -1,7 +1,7 @@
 // The stages of the main world. Levels above the last step begin again at the first.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/StageEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

@@ -1,7 +1,7 @@
 // Stat values that other tables name: all rows with the same `Stat_Info_Key` belong together.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

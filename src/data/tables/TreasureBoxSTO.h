@@ -1,7 +1,6 @@
 // Treasure boxes: when they come, and what is in them.
 #pragma once
 
-#include "data/Enums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {

@@ -3,7 +3,7 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
-#include "common/ui/SlotUISystem.h"
+#include "common/ui/WhileShown.h"
 #include "engine/Number.h"
 #include "engine/ui/Widgets.h"
 #include "skill/SkillActionEvents.h"
@@ -79,21 +79,12 @@ void ActiveSkillUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Preset).Click.Add({this, &ActiveSkillUIManager::OnPresetChangeButtonClick});
   ButtonOf(ButtonEnum::Button_Camera).Click.Add({this, &ActiveSkillUIManager::OnCameraButtonClick});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
-  SlotUISystem::OnSetFillMissingCountSlotList(
-      "ActiveSkillSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Active_Skill), SlotEntityList,
-      SkillActiveSlotSystem::SlotCount,
-      [this](ActiveSkillSlotUIEntity& slot) { slot.OnInit(static_cast<int>(SlotEntityList.size()) - 1); });
-}
-
-void ActiveSkillUIManager::OnOpenUI() {
-  GetObject().SetActive(true);
-  coolTimeMonitorHandle.Stop();
-  coolTimeMonitorHandle = Monitor();
-}
-
-void ActiveSkillUIManager::OnCloseUI() {
-  coolTimeMonitorHandle.Stop();
-  GetObject().SetActive(false);
+  for (int slot = 0; slot < SkillActiveSlotSystem::SlotCount; ++slot) {
+    Object& content = SlotContentOf(SlotContentEnum::Slot_Content_Active_Skill);
+    SlotEntityList.push_back(&AddUI<ActiveSkillSlotUIEntity>(MakeSlot("ActiveSkillSlotUI", content)));
+    SlotEntityList.back()->OnInit(slot);
+  }
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &ActiveSkillUIManager::OnRefreshUI});
 }
 
 void ActiveSkillUIManager::OnRefreshUI() {
@@ -134,13 +125,6 @@ void ActiveSkillUIManager::OnPresetChangeButtonClick() {
 void ActiveSkillUIManager::OnCameraButtonClick() {
   WorldManager::GetInstance().CameraSys->OnSetNextCameraViewSize();
   OnRefreshUI();
-}
-
-Routine ActiveSkillUIManager::Monitor() {
-  while (true) {
-    OnRefreshUI();
-    co_await Seconds(RefreshSeconds);
-  }
 }
 
 }  // namespace Tovalen

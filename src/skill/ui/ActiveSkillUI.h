@@ -3,7 +3,6 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
@@ -34,8 +33,8 @@ class ActiveSkillUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Active_Skill)
 
   void OnInit();
-  void OnOpenUI();  // once the user's fighter is there
-  void OnCloseUI();
+  void OnOpenUI() { GetObject().SetActive(true); }  // once the user's fighter is there
+  void OnCloseUI() { GetObject().SetActive(false); }
   void OnRefreshUI();
 
   void OnFrame() override;
@@ -44,10 +43,8 @@ class ActiveSkillUIManager : public UIBase {
   void OnAutoSkillButtonClick();
   void OnPresetChangeButtonClick();
   void OnCameraButtonClick();
-  Routine Monitor();
 
   std::vector<ActiveSkillSlotUIEntity*> SlotEntityList;
-  Routine coolTimeMonitorHandle;
 };
 
 inline Screen<ActiveSkillUIManager> ActiveSkillUIMgr{"ActiveSkillUI"};

@@ -4,9 +4,7 @@
 #include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
-#include "common/ui/PopupSystems.h"
-#include "common/ui/SlotUISystem.h"
-#include "common/ui/UIManager.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
@@ -22,6 +20,8 @@ namespace Tovalen {
 using ServerSelectUI::ServerUISlot;
 
 namespace {
+
+constexpr double BlinkSeconds = 0.5;
 
 std::string NameOf(const ServerRowData& server) {
   return LanguageSystem::GetServerName(server.ServerNo, server.ServerName);
@@ -59,18 +59,21 @@ void ServerSelectUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Wall_Close).Click.Add({this, &ServerSelectUIManager::OnCloseWindowList});
   ButtonOf(ButtonEnum::Button_Start).Click.Add({this, &ServerSelectUIManager::OnStartButtonClick});
   WindowOf(WindowEnum::Window_List).SetActive(false);
+  serverList.Make(
+      "ServerUISlot", SlotContentOf(SlotContentEnum::Slot_Content_List),
+      [this](ServerUISlot& slot) {
+        slot.ButtonOf(ServerUISlot::ButtonEnum::Button_Select_Server).Click.Add(&slot, [this, &slot] {
+          OnServerSelectButtonClick(slot.ServerKey);
+        });
+      },
+      [](ServerUISlot& slot, const ServerRowData* server) { slot.OnUpdateUI(*server); });
+  Object& hint = ObjectOf(GetObjectEnum::Get_Start_Button_Layer);
+  UpdateWhileShown(GetObject(), BlinkSeconds, {&hint, [&hint] { hint.SetActive(!hint.IsActive()); }});
 }
 
 void ServerSelectUIManager::OnOpenUI() {
   OnRefreshUI();
-  blinking.Stop();
-  blinking = BlinkStart();
   GetObject().SetActive(true);
-}
-
-void ServerSelectUIManager::OnCloseUI() {
-  blinking.Stop();
-  GetObject().SetActive(false);
 }
 
 void ServerSelectUIManager::OnRefreshUI() {
@@ -80,43 +83,15 @@ void ServerSelectUIManager::OnRefreshUI() {
   DataManager::GetInstance().UseServerNo = server->ServerNo;
 }
 
-Routine ServerSelectUIManager::BlinkStart() {
-  Object& hint = ObjectOf(GetObjectEnum::Get_Start_Button_Layer);
-  while (true) {
-    hint.SetActive(!hint.IsActive());
-    co_await RealSeconds(0.5);
-  }
-}
-
 void ServerSelectUIManager::OnOpenWindowList() {
-  OnDynamicUIUpdate();
+  serverList.Show(ServerSelectAndConnectSystem::GetVisibleServerList());
   WindowOf(WindowEnum::Window_Select).SetActive(false);
-  WindowOf(WindowEnum::Window_List).SetActive(true);
-  const UIManager& manager = UIManager::GetInstance();
-  manager.AndroidBackButtonCloseSys->OnAddStack({this, &ServerSelectUIManager::OnCloseWindowList});
-  manager.PopupAnimationSys->OnDefaultPopOpenAnimationStart(WindowOf(WindowEnum::Window_List));
+  ShowWindow(WindowEnum::Window_List, {this, &ServerSelectUIManager::OnCloseWindowList});
 }
 
 void ServerSelectUIManager::OnCloseWindowList() {
-  const UIManager& manager = UIManager::GetInstance();
-  manager.AndroidBackButtonCloseSys->OnRemoveStack({this, &ServerSelectUIManager::OnCloseWindowList});
-  manager.PopupAnimationSys->OnDefaultPopCloseAnimation(WindowOf(WindowEnum::Window_List),
-                                                        {this, [this] {
-                                                           WindowOf(WindowEnum::Window_List).SetActive(false);
-                                                           WindowOf(WindowEnum::Window_Select).SetActive(true);
-                                                         }});
-}
-
-void ServerSelectUIManager::OnDynamicUIUpdate() {
-  const std::vector<const ServerRowData*> servers = ServerSelectAndConnectSystem::GetVisibleServerList();
-  SlotUISystem::OnSetFillMissingCountSlotList(
-      "ServerUISlot", SlotContentOf(SlotContentEnum::Slot_Content_List), serverSlotList, servers.size(),
-      [this](ServerUISlot& slot) {
-        slot.ButtonOf(ServerUISlot::ButtonEnum::Button_Select_Server).Click.Add(&slot, [this, &slot] {
-          OnServerSelectButtonClick(slot.ServerKey);
-        });
-      });
-  for (size_t i = 0; i < servers.size(); ++i) serverSlotList[i]->OnUpdateUI(*servers[i]);
+  HideWindow(WindowEnum::Window_List, {this, &ServerSelectUIManager::OnCloseWindowList});
+  WindowOf(WindowEnum::Window_Select).SetActive(true);
 }
 
 void ServerSelectUIManager::OnServerSelectButtonClick(int serverNo) {

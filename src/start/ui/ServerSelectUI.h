@@ -1,8 +1,7 @@
 // The last step before play: the player looks at the proposed server, may take another one, and starts.
 #pragma once
 
-#include "common/ui/UIBase.h"
-#include "engine/loop/Routine.h"
+#include "common/ui/SlotList.h"
 
 namespace Tovalen {
 
@@ -38,7 +37,7 @@ class ServerSelectUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI();
-  void OnCloseUI();
+  void OnCloseUI() { GetObject().SetActive(false); }
 
   void OnOpenWindowList();
   void OnCloseWindowList();  // back to the proposal
@@ -47,11 +46,8 @@ class ServerSelectUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
-  void OnDynamicUIUpdate();
-  Routine BlinkStart();
 
-  std::vector<ServerSelectUI::ServerUISlot*> serverSlotList;
-  Routine blinking;
+  SlotList<ServerSelectUI::ServerUISlot, const ServerRowData*> serverList;
 };
 
 }  // namespace Tovalen

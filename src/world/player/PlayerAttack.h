@@ -1,7 +1,7 @@
 // The attack of a player: how hard it is, and what happens when the blow lands.
 #pragma once
 
-#include "data/Enums.h"
+#include "data/enums/FightEnums.h"
 #include "engine/Action.h"
 
 namespace Tovalen {

@@ -24,8 +24,8 @@ struct NameUse {
 };
 
 constexpr NameUse Uses[] = {{"\"Lang_", "text", IsText},
-                            {"SlotUISystem::GetSlotToContent", "slot template", HasSlotTemplate},
-                            {"SlotUISystem::OnSetFillMissing", "slot template", HasSlotTemplate}};
+                            {"MakeSlot(\"", "slot template", HasSlotTemplate},
+                            {"List.Make(", "slot template", HasSlotTemplate}};
 
 // A missing text is blank and a missing slot is noticed only when somebody opens the list.
 TEST(NamesInCode, AreThoseOfTextsAndSlots) {

@@ -107,6 +107,21 @@ TEST_F(PopupsTest, AnAnswerCanAskTheNextQuestion) {
   EXPECT_EQ(question->WindowUIDic.at("Window_Main")->LocalScale.X, 1);
 }
 
+// A window that a popup opens must not lie under it, whatever their layout files say.
+TEST_F(PopupsTest, WhatIsOpenedLaterLiesOnTop) {
+  Alert::NoticePopup::Open("Notice", "");
+  Alert::ChoicePopup::Open("Question", "", {}, "Yes");
+  Run(0.5);
+  const auto onTop = [] { return Canvas::Shown().end()[-2]->GetObject().Name; };  // but for sparks under the finger
+  EXPECT_EQ(onTop(), "ChoicePopupUI");
+  ui.AndroidBackButtonCloseSys->OnUseStack();
+  Run(0.5);
+  EXPECT_EQ(onTop(), "NoticePopupUI");
+  Alert::ChoicePopup::Open("Question", "", {}, "Yes");
+  Alert::NoticePopup::Open("Notice", "");  // opened again, it comes to the top
+  EXPECT_EQ(onTop(), "NoticePopupUI");
+}
+
 TEST_F(PopupsTest, LongNoticesScrollAndBeginAtTheTop) {
   const UIBase& notice = *NoticePopupUIMgr;
   std::string text;
