@@ -9,6 +9,7 @@ volatile std::sig_atomic_t isAsked = 0;
 }  // namespace
 
 void EndSignals::Watch() {
+  isAsked = 0;
   for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
     struct sigaction before {};
     sigaction(signal, nullptr, &before);

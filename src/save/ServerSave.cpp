@@ -32,14 +32,6 @@ bool PassesByItself(const ServiceError& error) {
          PlayFabErrorClassifier::IsDataUpdateRateExceeded(error);
 }
 
-// A feature that fails must not end the saving.
-void Tell(const Action& listener) {
-  try {
-    listener();
-  } catch (const std::exception& error) {
-    CustomLog::ErrorStop(std::string("After a server save: ") + error.what());
-  }
-}
 }  // namespace
 
 Routine PackRecord(std::string json, std::string& packed) {
@@ -63,7 +55,7 @@ Routine ServerRecordSave::SendAll() {
     const Order order = *std::exchange(next, std::nullopt);
     co_await Upload(order.IsAtOnce);
     IsComplete = !next;
-    Tell(IsFailed ? order.OnError : order.OnSuccess);
+    (IsFailed ? order.OnError : order.OnSuccess)();
   }
   isSending = false;
 }

@@ -144,19 +144,19 @@ TEST_F(ScreenInputTest, ADragMovesTheViewAndNotTheButton) {
 TEST_F(ScreenInputTest, AFailingListenerEndsOnlyItself) {
   Object& screen = Load(R"(<column><button name="A"/><input name="Get_Name"/><slider name="Amount"/></column>)");
   const LogCapture log;
-  const Action fails = [] { throw std::out_of_range("no row"); };
-  screen.Find("A")->Get<Button>()->Click.Add(fails);
+  int others = 0;
+  Slider& slider = *screen.Find("Amount")->Get<Slider>();
+  Event& submitted = screen.Find("Get_Name")->Get<InputField>()->Submitted;
+  for (Event* event : {&screen.Find("A")->Get<Button>()->Click, &submitted, &slider.Changed}) {
+    event->Add([] { throw std::out_of_range("no row"); });
+    event->Add(Action::Free([&] { ++others; }));
+  }
   EXPECT_EQ(Tap(*screen.Find("A")), "");
-  EXPECT_TRUE(log.Contains("no row"));
-
-  screen.Find("Get_Name")->Get<InputField>()->Submitted.Add(fails);
   Tap(*screen.Find("Get_Name"));
   input.SubmitTyped();
-  EXPECT_EQ(log.Lines.size(), 2u);
-
-  Slider& slider = *screen.Find("Amount")->Get<Slider>();
-  slider.Changed.Add(fails);
-  for (int i = 0; i < 2; ++i) EXPECT_THROW(slider.SetValue(0.5f), std::out_of_range);
+  for (int i = 0; i < 2; ++i) slider.SetValue(0.5f);
+  EXPECT_TRUE(log.Contains("no row"));
+  EXPECT_EQ(others, 4);
 }
 
 TEST_F(ScreenInputTest, TypesIntoTheFieldThatWasTouched) {
