@@ -89,7 +89,7 @@ TEST(Painter, DrawsAnewOnlyWhatDiffersFromTheFrameBefore) {
     int changed = 0;
     for (const Area& area : kept.Finish()) changed += (area.Right - area.Left) * (area.Bottom - area.Top);
     EXPECT_EQ(kept.Pixels().Pixels, whole.Pixels().Pixels) << step;
-    if (step > 0) EXPECT_LT(changed, 540 * 960 / 8);
+    EXPECT_LT(changed, step > 0 ? 540 * 960 / 8 : 540 * 960 + 1);
   }
   draw(kept, 3);
   EXPECT_TRUE(kept.Finish().empty());
