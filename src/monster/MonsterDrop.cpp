@@ -3,6 +3,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Number.h"
 #include "engine/Random.h"
@@ -148,6 +149,7 @@ Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
 
 void DropItemEntity::SetPlayerGetItem() {
   ItemInventoryRecordSystem::OnAddItemToInventory(itemKey, itemAmount);
+  SoundManager::GetInstance().BattleEffectPlaySys->OnDropCollectPlay();
   PoolManager::GetInstance().ReleasePrefab(&GetObject());
 }
 

@@ -59,8 +59,10 @@ void TellHit() {
   UpdateManager::GetInstance().MonsterHitEventSys->OnStartContinue();
 }
 
-void PlayHitSound() {
-  SoundManager::GetInstance().BattleEffectPlaySys->OnMonsterHitPlay();
+void PlayHitSound(AttackTypeEnum attackType) {
+  SoundBattleEffectPlaySystem& sound = *SoundManager::GetInstance().BattleEffectPlaySys;
+  const bool isPlain = attackType == AttackTypeEnum::Normal || attackType == AttackTypeEnum::NormalSkill;
+  isPlain ? sound.OnMonsterHitPlay() : sound.OnCriticalHitPlay();
 }
 
 // These bosses have no end: only what they took counts.
@@ -68,7 +70,7 @@ void OnHitCountedBoss(MonsterEntity& boss, double damage, AttackTypeEnum attackT
   const Ref<MonsterEntity> hit = boss;  // whoever hears of it may end the battle
   DataManager::GetInstance().stageContainer->AddHitDamage(damage);
   TellHit();
-  PlayHitSound();
+  PlayHitSound(attackType);
   if (!hit) return;
   ShowDamage(*boss.ObjectEnt, damage, attackType);
   OnHitFeedback(boss);
@@ -104,7 +106,7 @@ void WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(Pla
 
   if (!hit || monster.AvatarStatusType == AvatarStatusEnum::Die) return;
   target->BattleDataUse.SetHpMinus(wholeDamage);
-  PlayHitSound();
+  PlayHitSound(attackType);
   ShowDamage(*target, wholeDamage, attackType);
   if (MonsterDieSystem::IsMonsterDie(monster)) return MonsterDieSystem::OnDieProcess(monster, stage);
 

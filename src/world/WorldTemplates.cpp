@@ -39,7 +39,7 @@ void AddWorldTemplates(TemplateDic& templates) {
   // Players hold their weapon on the right.
   add("Player", [](Object& copy) { BuildFighter<PlayerEntity>(copy).LooksRight = true; });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy); });
-  add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy).Shadow = {150, 20, 30, 90}; });
+  add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy).Shadow = {255, 74, 58, 136}; });
   add("WorldHPBarEntity", [](Object& copy) { copy.Add<WorldHpBarEntity>(); });
   add("DropItem", [](Object& copy) {
     copy.Add<Sprite>("", DropSize);

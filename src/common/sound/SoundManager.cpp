@@ -11,10 +11,10 @@ namespace {
 
 constexpr float Silence = -80;
 
-void PlayLoop(AudioSource& source, std::shared_ptr<AudioClip> clip) {
+void PlayLoop(AudioSource& source, std::shared_ptr<AudioClip> clip, double fadeSeconds = 0) {
   source.Clip = std::move(clip);
   source.IsLoop = true;
-  source.Play();
+  source.Play(fadeSeconds);
 }
 
 // Runs for as long as a sound may not be heard again.
@@ -97,14 +97,14 @@ void SoundPlaySystem::OnUIBridgeSoundPlay(const std::string& key) {
 
 // --- Music ---
 
-void SoundPlaySystem::PlayMusic(const std::string& key) {
+void SoundPlaySystem::PlayMusic(const std::string& key, double fadeSeconds) {
   prevSoundKey = key;
-  PlayLoop(*manager.BGMAudioSource, ClipIn(recycleAudioDic, key));
+  PlayLoop(*manager.BGMAudioSource, ClipIn(recycleAudioDic, key), fadeSeconds);
 }
 
 void SoundPlaySystem::OnBGMPlayLoop(const std::string& key, double fadeSeconds) {
   if (GetDataRealTime.IsPowerSaveMode || key == prevSoundKey) return;
-  PlayMusic(key);
+  PlayMusic(key, fadeSeconds);
   OnBGMBridgeStop();
   OnVolumeUpDown(AudioMixerEnum::BGMVolume, manager.VolumeControlSys->GetPermanentVolume(AudioMixerEnum::BGMVolume),
                  fadeSeconds);
@@ -147,12 +147,15 @@ void SoundPlaySystem::OnPowerSaveModeBGMPlay(const std::string& key) {
 }
 
 void SoundPlaySystem::OnPowerSaveModeBGMStop() {
-  manager.BGMAudioSource->Stop();
   for (const AudioMixerEnum group : {AudioMixerEnum::BGMVolume, AudioMixerEnum::SFXVolume}) {
     OnVolumeUpDown(group, manager.VolumeControlSys->GetPermanentVolume(group), 1);
   }
   prevSoundKey = std::exchange(prevSoundKeyBeforePowerSave, "");
-  if (!prevSoundKey.empty()) PlayMusic(prevSoundKey);
+  if (prevSoundKey.empty()) {
+    manager.BGMAudioSource->Stop();
+  } else {
+    PlayMusic(prevSoundKey);
+  }
 }
 
 void SoundPlaySystem::OnPlayStartSceneBGM() {
@@ -197,8 +200,16 @@ void SoundPlaySystem::OnAllSoundMuteCancel() {
 
 void SoundBattleEffectPlaySystem::Play(Routine& handle, const std::string& key) {
   if (GetDataRealTime.IsPowerSaveMode || handle.IsRunning()) return;
-  manager.EffectAudioSource->PlayOnce(ClipIn(recycleAudioDic, key));
+  manager.EffectAudioSource->PlayOnce(ClipIn(recycleAudioDic, key), NextPitch());
   handle = KeepQuiet(0.2);
+}
+
+// Within two semitones up or down, and clearly apart from the last one.
+float SoundBattleEffectPlaySystem::NextPitch() {
+  constexpr double Range = 4;
+  const double up = lastSemitones + 2 + chance.Range(0.7, Range - 0.7);
+  lastSemitones = std::fmod(up, Range) - 2;
+  return static_cast<float>(std::exp2(lastSemitones / 12));
 }
 
 void SoundBattleEffectPlaySystem::OnBossDiePlay() {
@@ -211,6 +222,14 @@ void SoundBattleEffectPlaySystem::OnMonsterDiePlay() {
 
 void SoundBattleEffectPlaySystem::OnMonsterHitPlay() {
   Play(monsterHitHandle, "Sound_Get_Hit");
+}
+
+void SoundBattleEffectPlaySystem::OnCriticalHitPlay() {
+  Play(criticalHitHandle, "Sound_Critical");
+}
+
+void SoundBattleEffectPlaySystem::OnDropCollectPlay() {
+  Play(dropCollectHandle, "Sound_Coin");
 }
 
 void SoundBattleEffectPlaySystem::OnDefaultAttackSoundPlay() {

@@ -7,6 +7,7 @@
 
 #include "common/sound/SoundVolume.h"
 #include "data/tables/SoundSTO.h"
+#include "engine/Random.h"
 #include "engine/audio/Audio.h"
 #include "engine/scene/Singleton.h"
 
@@ -51,7 +52,7 @@ class SoundPlaySystem {
   void OnAllSoundMuteCancel();
 
  private:
-  void PlayMusic(const std::string& key);
+  void PlayMusic(const std::string& key, double fadeSeconds = 1);
   Routine PlayLater(std::string key, double seconds);
 
   SoundManager& manager;
@@ -62,7 +63,7 @@ class SoundPlaySystem {
   Routine onlyOneHandle;
 };
 
-// The sounds of a fight, each at most five times a second, however many fall.
+// The sounds of a fight, each at most five times a second, however many fall, and never twice at the same pitch.
 class SoundBattleEffectPlaySystem {
  public:
   explicit SoundBattleEffectPlaySystem(SoundManager& manager) : manager(manager) {}
@@ -70,14 +71,20 @@ class SoundBattleEffectPlaySystem {
   void OnBossDiePlay();
   void OnMonsterDiePlay();
   void OnMonsterHitPlay();
+  void OnCriticalHitPlay();
   void OnDefaultAttackSoundPlay();
+  void OnDropCollectPlay();
 
  private:
   void Play(Routine& handle, const std::string& key);
+  float NextPitch();
 
   SoundManager& manager;
   AudioClipDic recycleAudioDic;
-  Routine bossDieHandle, monsterDieHandle, monsterHitHandle, defaultAttackSoundHandle;
+  Random chance{1};  // its own, or the game's luck would depend on what is heard
+  double lastSemitones = 0;
+  Routine bossDieHandle, monsterDieHandle, monsterHitHandle, criticalHitHandle, defaultAttackSoundHandle,
+      dropCollectHandle;
 };
 
 // Sounds that differ by language.

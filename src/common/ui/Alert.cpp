@@ -1,5 +1,6 @@
 #include "common/ui/Alert.h"
 
+#include "common/sound/SoundManager.h"
 #include "common/ui/StandardPopups.h"
 #include "common/words/GetWord.h"
 #include "engine/Log.h"
@@ -11,8 +12,10 @@ void Alert::FlowNotice::Key(std::string_view languageKey) {
 }
 
 void Alert::FlowNotice::Text(std::string_view text) {
-  if (FlowNoticeUIMgr) return FlowNoticeUIMgr->OnShowNoticeUI(text);
-  Log::Info(text);  // rules also work without screens
+  if (!FlowNoticeUIMgr) return Log::Info(text);  // rules also work without screens
+  FlowNoticeUIMgr->OnShowNoticeUI(text);
+  const SoundManager& sound = SoundManager::GetInstance();
+  if (sound.IsDone) sound.PlaySys->OnEffectOnlyOnePlay("Sound_Notice", 0.3);
 }
 
 void Alert::ChoicePopup::Open(std::string_view title, std::string_view description, const Action& acceptAction,

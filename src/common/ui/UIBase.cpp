@@ -1,5 +1,6 @@
 #include "common/ui/UIBase.h"
 
+#include "common/sound/SoundManager.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "engine/Log.h"
@@ -9,6 +10,11 @@
 namespace Tovalen {
 
 namespace {
+
+void PlaySound(const char* key) {
+  const SoundManager& sound = SoundManager::GetInstance();
+  if (sound.IsDone) sound.PlaySys->OnUISoundPlay(key);  // popups are there before it is
+}
 
 std::string NameOf(const UIBase& screen) {
   const UIRect* rect = UIRect::Of(screen.GetObject());
@@ -74,10 +80,12 @@ void UIBase::HideScreen(const Action& close) {
 void UIBase::ShowPopup(const Action& close) {
   ShowScreen(close);
   UIPopupAnimationSystem::OnDefaultPopOpenAnimationStart(*WindowUIDic.at("Window_Main"));
+  PlaySound("Sound_Ui_Open");
 }
 
 void UIBase::HidePopup(const Action& close) {
   if (!IsOpen) return;
+  PlaySound("Sound_Ui_Close");
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
   UIPopupAnimationSystem::OnDefaultPopCloseAnimation(*WindowUIDic.at("Window_Main"),
                                                      {this, [this] { GetObject().SetActive(false); }});

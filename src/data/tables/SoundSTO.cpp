@@ -7,12 +7,13 @@ namespace {
 
 // Sounds are made from recipes that go by the same keys, so every address is the key itself.
 SoundSTO MakeTable() {
-  SoundSTO table;
+  std::vector<std::string> keys = Sounds::Keys();
   for (const auto& [name, value] : NamesOf<SoundKeyEnum>()) {
-    const std::string key(name);
-    if (!Sounds::Has(key)) continue;
-    table.Dic.Add(key, {key});
-    table.SoundGlobalDic.Add(key, {key, key, key});
+    if (Sounds::Has(name)) keys.emplace_back(name);
+  }
+  SoundSTO table;
+  for (const std::string& key : keys) {
+    if (table.Dic.Add(key, {key})) table.SoundGlobalDic.Add(key, {key, key, key});
   }
   return table;
 }

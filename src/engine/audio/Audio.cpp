@@ -1,7 +1,5 @@
 #include "engine/audio/Audio.h"
 
-#include <future>
-
 #include "engine/Assets.h"
 #include "engine/WordFile.h"
 #include "engine/audio/AudioOutput.h"
@@ -22,27 +20,19 @@ bool HasEnded(const Voice& voice) {
 
 // --- Clip ---
 
-struct AudioClip::Rendering {
-  Samples Result;
-  std::future<void> End;  // waits for the thread when it is destroyed
-};
+AudioClip::AudioClip(std::string name, double seconds, std::function<void(Recording&)> record)
+    : Name(std::move(name)), Seconds(seconds), record(std::move(record)) {}
 
-AudioClip::AudioClip(std::string name, double seconds, std::function<Samples()> render)
-    : Name(std::move(name)), Seconds(seconds), render(std::move(render)) {}
-
-AudioClip::~AudioClip() = default;
-
-void AudioClip::Prepare() {
-  if (rendering) return;
-  rendering = std::make_unique<Rendering>();
-  rendering->End = std::async(std::launch::async, [this, to = rendering.get()] {
-    to->Result = render();
-    ready = &to->Result;
-  });
+AudioClip::~AudioClip() {
+  recording.IsWanted = false;
 }
 
-const AudioClip::Samples* AudioClip::TryGetSamples() const {
-  return ready;
+void AudioClip::Make() {
+  std::call_once(isMade, record, std::ref(recording));
+}
+
+void AudioClip::Prepare() {
+  if (!making.valid()) making = std::async(std::launch::async, &AudioClip::Make, this);
 }
 
 // --- Mixer ---
@@ -94,13 +84,16 @@ AudioSource::~AudioSource() {
   Stop();
 }
 
-std::shared_ptr<Voice> AudioSource::Start(const std::shared_ptr<AudioClip>& clip, bool loop) {
+std::shared_ptr<Voice> AudioSource::Start(const std::shared_ptr<AudioClip>& clip, bool loop, float pitch,
+                                          double fadeSeconds) {
   std::erase_if(voices, [](const auto& voice) { return HasEnded(*voice); });
   auto voice = std::make_shared<Voice>();
   voice->Clip = clip;
   voice->Group = Group;
-  voice->Pitch = Pitch;
+  voice->Pitch = pitch;
   voice->IsLoop = loop;
+  voice->FadeSeconds = static_cast<float>(fadeSeconds);
+  if (fadeSeconds > 0) voice->Presence = 0;
   voice->IsMute = isMute;
   voice->Begun = Time.Real;
   voices.push_back(voice);
@@ -108,13 +101,16 @@ std::shared_ptr<Voice> AudioSource::Start(const std::shared_ptr<AudioClip>& clip
   return voice;
 }
 
-void AudioSource::Play() {
-  if (main) main->IsStopped = true;
-  main = Clip ? Start(Clip, IsLoop) : nullptr;
+void AudioSource::Play(double fadeSeconds) {
+  if (main) {
+    main->FadeSeconds = static_cast<float>(fadeSeconds);
+    main->IsStopped = true;
+  }
+  main = Clip ? Start(Clip, IsLoop, Pitch, fadeSeconds) : nullptr;
 }
 
-void AudioSource::PlayOnce(const std::shared_ptr<AudioClip>& clip) {
-  if (clip) Start(clip, false);
+void AudioSource::PlayOnce(const std::shared_ptr<AudioClip>& clip, float pitch) {
+  if (clip) Start(clip, false, pitch);
 }
 
 void AudioSource::Stop() {

@@ -8,6 +8,8 @@
 #pragma once
 
 #include <atomic>
+#include <future>
+#include <mutex>
 
 #include "engine/scene/Component.h"
 
@@ -15,29 +17,36 @@ namespace Tovalen {
 
 struct Voice;
 
+// What a clip sounds like. It is filled from its begin on and may be heard meanwhile.
+struct Recording {
+  std::vector<int16_t> Samples;  // left and right in turn; its size is settled before the first frame is ready
+  size_t LoopFrom = 0;  // the frame to which a loop goes back from its end
+  std::atomic<size_t> Ready = 0;  // frames
+  std::atomic<bool> IsWanted = true;  // false: whoever fills it may stop
+};
+
 // A sound that can be played. Its length is known at once; its samples are made when it is first heard.
 class AudioClip {
  public:
-  // Two channels in turn, at SampleRate.
-  using Samples = std::vector<int16_t>;
   static constexpr int SampleRate = 32000;
 
-  AudioClip(std::string name, double seconds, std::function<Samples()> render);
+  AudioClip(std::string name, double seconds, std::function<void(Recording&)> record);
   ~AudioClip();
 
   const std::string Name;
-  const double Seconds;
+  const double Seconds;  // of a loop, once around
 
-  // Has the samples made on another thread, once.
+  // Has the samples made, once: on this thread until they are all there, or on another one.
+  void Make();
   void Prepare();
-  // Null until they are there; safe on every thread.
-  const Samples* TryGetSamples() const;
+
+  const Recording& Heard() const { return recording; }
 
  private:
-  struct Rendering;
-  std::function<Samples()> render;
-  std::atomic<const Samples*> ready = nullptr;
-  std::unique_ptr<Rendering> rendering;  // the last: its end waits for the other thread
+  std::function<void(Recording&)> record;
+  Recording recording;
+  std::once_flag isMade;
+  std::future<void> making;  // the last: its end waits for the other thread
 };
 
 // Sources that are made louder and softer together.
@@ -77,13 +86,14 @@ class AudioSource : public Component {
   bool IsLoop = false;
   float Pitch = 1;  // 2: an octave higher and twice as fast
 
-  void Play();  // the clip, from its start; ends the one that plays
+  void Play(double fadeSeconds = 0);  // the clip, from its start; fades in over the one that plays, which ends
   void Stop();  // all that plays
   void Pause();
   void Resume();
 
   // Over whatever plays. A missing clip is no sound.
-  void PlayOnce(const std::shared_ptr<AudioClip>& clip);
+  void PlayOnce(const std::shared_ptr<AudioClip>& clip) { PlayOnce(clip, Pitch); }
+  void PlayOnce(const std::shared_ptr<AudioClip>& clip, float pitch);
 
   void SetMute(bool mute);  // all goes on, unheard
   bool IsMute() const { return isMute; }
@@ -91,7 +101,7 @@ class AudioSource : public Component {
   bool IsPlaying() const;  // paused: no
 
  private:
-  std::shared_ptr<Voice> Start(const std::shared_ptr<AudioClip>& clip, bool loop);
+  std::shared_ptr<Voice> Start(const std::shared_ptr<AudioClip>& clip, bool loop, float pitch, double fadeSeconds = 0);
 
   std::vector<std::shared_ptr<Voice>> voices;  // all that may still sound
   std::shared_ptr<Voice> main;  // the one among them that plays the clip

@@ -2,6 +2,8 @@
 
 #include <SDL_mixer.h>
 
+#include <numbers>
+
 #include "engine/Log.h"
 
 namespace Tovalen {
@@ -28,29 +30,40 @@ float GainOf(const Voice& voice) {
   return gain;
 }
 
+// Fades in, and out once it is stopped; two that cross are together as loud as each alone.
+float FadeFor(Voice& voice, size_t frames) {
+  const float goal = voice.IsStopped ? 0 : 1;
+  const float fade = voice.FadeSeconds * AudioClip::SampleRate;
+  const float step = fade > 0 ? static_cast<float>(frames) / fade : 1;
+  voice.Presence = std::clamp(goal, voice.Presence - step, voice.Presence + step);
+  return std::sin(voice.Presence * std::numbers::pi_v<float> / 2);
+}
+
 // False when it has ended.
 bool MixIn(Voice& voice, std::span<float> out) {
-  const bool isStopped = voice.IsStopped;
-  const AudioClip::Samples* samples = voice.Clip->TryGetSamples();
-  if (!samples) return !isStopped;
-  const size_t length = samples->size() / 2;
-  if (length == 0) return false;
+  const Recording& heard = voice.Clip->Heard();
+  const size_t ready = heard.Ready;
+  if (ready == 0) return !voice.IsStopped;
+  const size_t length = heard.Samples.size() / 2;
 
   const bool isPaused = voice.IsPaused;
-  const float wanted = isStopped || isPaused || voice.IsMute ? 0 : GainOf(voice);
+  const float fade = isPaused ? 0 : FadeFor(voice, out.size() / 2);
+  const bool isOver = voice.IsStopped && (isPaused || fade == 0);
+  const float wanted = isPaused || voice.IsMute ? 0 : fade * GainOf(voice);
   float gain = voice.Gain.value_or(wanted);
-  if (isPaused && gain == 0) return !isStopped;
+  if (isPaused && gain == 0) return !isOver;
 
   const float change = (wanted - gain) / static_cast<float>(out.size() / 2);
-  const int16_t* from = samples->data();
+  const int16_t* from = heard.Samples.data();
   for (size_t i = 0; i < out.size(); i += 2) {
     size_t at = static_cast<size_t>(voice.Position);
     if (at >= length) {
       if (!voice.IsLoop) return false;
-      voice.Position -= static_cast<double>(length);
+      voice.Position -= static_cast<double>(length - heard.LoopFrom);
       at = static_cast<size_t>(voice.Position);
     }
-    const size_t next = at + 1 < length ? at + 1 : voice.IsLoop ? 0 : at;
+    const size_t next = at + 1 < length ? at + 1 : voice.IsLoop ? heard.LoopFrom : at;
+    if (next >= ready) break;  // it is being made, and waits
     const float part = static_cast<float>(voice.Position - static_cast<double>(at));
     const float scale = gain / 32768;
     out[i] += scale * (from[2 * at] + part * (from[2 * next] - from[2 * at]));
@@ -59,7 +72,7 @@ bool MixIn(Voice& voice, std::span<float> out) {
     voice.Position += voice.Pitch;
   }
   voice.Gain = wanted;
-  return !isStopped;
+  return !isOver;
 }
 
 void FillBlock(void*, Uint8* stream, int bytes) {

@@ -16,13 +16,15 @@ struct Voice {
   std::atomic<bool> IsPaused = false;
   std::atomic<bool> IsMute = false;
   std::atomic<bool> IsStopped = false;
+  std::atomic<float> FadeSeconds = 0;  // of its begin, and of its end once it is stopped
 
   // The game's side: when it began, on real time, as if it had never been paused.
   double Begun = 0;
   double PausedSince = 0;
 
   // The mixing thread's side.
-  double Position = 0;  // in the clip's samples
+  double Position = 0;  // in the clip's frames
+  float Presence = 1;  // from 0 to 1 while it fades in, and back
   std::optional<float> Gain;  // none before its first sample
 };
 

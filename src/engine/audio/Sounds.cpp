@@ -12,8 +12,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr double BeatsInBar = 4;
-
 struct Line {
   int Number = 0;
   std::string Text;
@@ -76,15 +74,14 @@ Chord ToChord(std::string_view word) {
 }
 
 Instrument ToInstrument(std::istringstream& words) {
-  static const std::map<std::string_view, Wave> forms{{"sine", Wave::Sine},
-                                                      {"triangle", Wave::Triangle},
-                                                      {"square", Wave::Square},
-                                                      {"saw", Wave::Saw},
-                                                      {"noise", Wave::Noise}};
+  static const std::map<std::string_view, Wave> forms{{"sine", Wave::Sine},     {"triangle", Wave::Triangle},
+                                                      {"square", Wave::Square}, {"saw", Wave::Saw},
+                                                      {"noise", Wave::Noise},   {"sampled", Wave::Sampled}};
   static const std::map<std::string_view, float Instrument::*> settings{
       {"attack", &Instrument::Attack},   {"fade", &Instrument::Fade},     {"hold", &Instrument::Hold},
       {"release", &Instrument::Release}, {"bright", &Instrument::Bright}, {"wide", &Instrument::Wide},
-      {"vibrato", &Instrument::Vibrato}, {"room", &Instrument::Room}};
+      {"vibrato", &Instrument::Vibrato}, {"room", &Instrument::Room},     {"ring", &Instrument::Ring},
+      {"pan", &Instrument::Pan}};
 
   Instrument instrument;
   std::string word, value;
@@ -92,6 +89,10 @@ Instrument ToInstrument(std::istringstream& words) {
   const auto form = forms.find(word);
   if (form == forms.end()) Refuse("no wave", word);
   instrument.Form = form->second;
+  if (instrument.Form == Wave::Sampled) {
+    words >> word;
+    instrument.Program = static_cast<int>(ToNumber(word));
+  }
   while (words >> word >> value) {
     const auto setting = settings.find(word);
     if (setting == settings.end()) Refuse("no setting", word);
@@ -115,6 +116,10 @@ class Composer {
     if (words >> word && word == "tempo") {
       words >> word;
       secondsInBeat = 60 / ToLength(word);
+      if (words >> word && word == "in") {
+        words >> word;
+        beatsInBar = ToLength(word);
+      }
       return;
     }
     words.clear();
@@ -139,8 +144,10 @@ class Composer {
     for (Note& note : score.Notes) {
       note.Begin *= secondsInBeat;
       note.Length *= secondsInBeat;
-      note.Pitch += transpose;
-      note.PitchAtEnd += transpose;
+      if (note.Played.Program < 128) {
+        note.Pitch += transpose;
+        note.PitchAtEnd += transpose;
+      }
       const double tail = note.Played.Room > 0 ? 0.4 : 0;
       if (!score.IsLoop) score.Seconds = std::max(score.Seconds, note.Begin + SoundingSeconds(note) + tail);
     }
@@ -151,8 +158,8 @@ class Composer {
  private:
   // One word is one bar; "F,G" halves it.
   void ReadChords(std::istringstream& words) {
-    for (std::string bar; words >> bar; beats += BeatsInBar) {
-      const double share = BeatsInBar / static_cast<double>(1 + std::count(bar.begin(), bar.end(), ','));
+    for (std::string bar; words >> bar; beats += beatsInBar) {
+      const double share = beatsInBar / static_cast<double>(1 + std::count(bar.begin(), bar.end(), ','));
       std::istringstream names(bar);
       double begin = beats;
       for (std::string name; std::getline(names, name, ','); begin += share) {
@@ -165,6 +172,7 @@ class Composer {
   void ReadPart(const std::string& name, std::istringstream& words) {
     const auto instrument = instruments.find(name);
     if (instrument == instruments.end()) Refuse("no voice", name);
+    if (!chords.empty() && instrument->second.Form != Wave::Sampled) Refuse("a loop takes sampled voices, not", name);
     next = Note{instrument->second};
     next.Length = 1;
     double begin = 0;
@@ -180,8 +188,8 @@ class Composer {
         std::tie(next.Pitch, next.PitchAtEnd) = ToPitches(word);
       } else if (word[0] == '@') {
         const size_t dash = std::min(word.find('-'), word.size() - 1);
-        begin = BeatsInBar * (ToNumber(std::string_view(word).substr(1, dash - 1)) - 1);
-        end = BeatsInBar * ToNumber(std::string_view(word).substr(dash + 1));
+        begin = beatsInBar * (ToNumber(std::string_view(word).substr(1, dash - 1)) - 1);
+        end = beatsInBar * ToNumber(std::string_view(word).substr(dash + 1));
       } else {
         steps.push_back(word);
       }
@@ -218,7 +226,7 @@ class Composer {
 
   // One bar in equal steps; what each letter means stands at the top of the file.
   void PlayBar(std::string_view bar) {
-    const double length = BeatsInBar / static_cast<double>(bar.size());
+    const double length = beatsInBar / static_cast<double>(bar.size());
     size_t last = score.Notes.size();
     for (const char step : bar) {
       if (step == '-') {
@@ -267,6 +275,7 @@ class Composer {
   std::vector<Chord> chords;
   Note next;
   double beats = 0;
+  double beatsInBar = 4;
   double secondsInBeat = 1;
 };
 
@@ -279,6 +288,14 @@ class Book {
   }
 
   bool Has(std::string_view key) const { return FindRecipe(key) != recipes.end(); }
+
+  std::vector<std::string> Keys() const {
+    std::vector<std::string> keys;
+    for (const auto& [key, recipe] : recipes) {
+      if (key.find('*') == std::string::npos) keys.push_back(key);
+    }
+    return keys;
+  }
 
   std::shared_ptr<AudioClip> GetClip(std::string_view key) {
     const auto known = clips.find(key);
@@ -293,8 +310,10 @@ class Book {
 
     Score score = Compose(recipe->second, transpose);
     const double seconds = score.Seconds;
-    auto clip =
-        std::make_shared<AudioClip>(std::string(key), seconds, [score = std::move(score)] { return Render(score); });
+    auto record = [score = std::move(score)](Recording& to) {
+      score.IsLoop ? RenderLoop(score, to) : RenderOnce(score, to);
+    };
+    auto clip = std::make_shared<AudioClip>(std::string(key), seconds, std::move(record));
     clips.emplace(key, clip);
     return clip;
   }
@@ -379,6 +398,10 @@ class Book {
 
 bool Sounds::Has(std::string_view key) {
   return Book::Get().Has(key);
+}
+
+std::vector<std::string> Sounds::Keys() {
+  return Book::Get().Keys();
 }
 
 std::shared_ptr<AudioClip> Sounds::Get(std::string_view key) {

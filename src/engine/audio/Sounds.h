@@ -10,6 +10,9 @@ class Sounds {
   // Whether a recipe is there for it, its own or that of its family ("Sound_Skill_*").
   static bool Has(std::string_view key);
 
+  // Those with a recipe of their own.
+  static std::vector<std::string> Keys();
+
   // Always the same clip for a key; nullptr without a recipe.
   static std::shared_ptr<AudioClip> Get(std::string_view key);
 };

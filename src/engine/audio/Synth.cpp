@@ -2,6 +2,8 @@
 
 #include <numbers>
 
+#include "engine/audio/Sampler.h"
+
 namespace Tovalen {
 namespace {
 
@@ -196,18 +198,39 @@ class Room {
   std::array<size_t, 2> passAt{};
 };
 
+// Hears what lies above 1.5 kHz 4 dB louder than the rest.
+struct Ear {
+  float PowerOf(float sample) {
+    Low += 0.25f * (sample - Low);
+    const float heard = Low + 1.585f * (sample - Low);
+    return heard * heard;
+  }
+  float Low = 0;
+};
+
+int16_t ToSample(float value) {
+  return static_cast<int16_t>(std::lround(32767 * std::clamp(value, -1.0f, 1.0f)));
+}
+
 class Renderer {
  public:
   explicit Renderer(const Score& score)
       : score(score), length(static_cast<size_t>(std::llround(score.Seconds * Rate))), dry(length), inRoom(length) {}
 
-  AudioClip::Samples Run() {
-    if (length == 0) return {};
-    for (const Note& note : score.Notes) Add(note);
+  void Run(Recording& to) {
+    std::vector<Note> sampled;
+    for (const Note& note : score.Notes) {
+      if (note.Played.Form == Wave::Sampled) {
+        sampled.push_back(note);
+      } else {
+        Add(note);
+      }
+    }
     AddRoom(dry.Left, inRoom.Left, 0);
     AddRoom(dry.Right, inRoom.Right, 17);
-    if (!score.IsLoop) FadeOut();
-    return Finish(FactorForLoudness());
+    if (!sampled.empty()) AddSampled(sampled);
+    FadeOut();
+    Finish(FactorForLoudness(), to);
   }
 
  private:
@@ -226,10 +249,7 @@ class Renderer {
     Swing swing(played, WaveOf(note));
 
     size_t at = static_cast<size_t>(std::llround(note.Begin * Rate));
-    for (size_t done = 0; done < count;) {
-      if (at >= length && !score.IsLoop) return;
-      at %= length;
-
+    for (size_t done = 0; done < count && at < length;) {
       const double frequency = Frequency(PitchAfter(note, static_cast<double>(done) / Rate));
       noise.SetFrequency(frequency);
       swing.SetFrequency(frequency);
@@ -255,16 +275,24 @@ class Renderer {
     }
   }
 
-  void AddRoom(std::vector<float>& to, const std::vector<float>& from, size_t spread) {
+  static void AddRoom(std::vector<float>& to, const std::vector<float>& from, size_t spread) {
     Room room(spread);
-    // The room of a loop is already full of its end when it begins.
-    const size_t before = score.IsLoop ? std::min(length, static_cast<size_t>(2 * Rate)) : 0;
-    for (size_t i = length - before; i < length; ++i) room.Next(from[i]);
-    for (size_t i = 0; i < length; ++i) to[i] += room.Next(from[i]);
+    for (size_t i = 0; i < to.size(); ++i) to[i] += room.Next(from[i]);
+  }
+
+  void AddSampled(const std::vector<Note>& notes) {
+    size_t at = 0;
+    PlaySampled(notes, length, [&](std::span<const float> left, std::span<const float> right) {
+      for (size_t i = 0; i < left.size(); ++i, ++at) {
+        dry.Left[at] += left[i];
+        dry.Right[at] += right[i];
+      }
+      return true;
+    });
   }
 
   void FadeOut() {
-    const size_t fade = std::min(length, static_cast<size_t>(0.03 * Rate));
+    const size_t fade = std::min(length, static_cast<size_t>(0.08 * Rate));
     for (size_t i = 0; i < fade; ++i) {
       const float part = static_cast<float>(i) / static_cast<float>(fade);
       dry.Left[length - 1 - i] *= part;
@@ -275,11 +303,12 @@ class Renderer {
   float FactorForLoudness() const {
     constexpr float HighestPeak = 0.9f;
     const size_t window = static_cast<size_t>(Rate / 10);
+    Ear left, right;
     float peak = 0, loudest = 0;
     for (size_t from = 0; from < length; from += window) {
       float power = 0;
       for (size_t i = from; i < std::min(length, from + window); ++i) {
-        power += dry.Left[i] * dry.Left[i] + dry.Right[i] * dry.Right[i];
+        power += left.PowerOf(dry.Left[i]) + right.PowerOf(dry.Right[i]);
         peak = std::max({peak, std::abs(dry.Left[i]), std::abs(dry.Right[i])});
       }
       loudest = std::max(loudest, power / static_cast<float>(2 * window));
@@ -288,13 +317,13 @@ class Renderer {
     return std::min(std::pow(10.0f, score.Loudness / 20) / std::sqrt(loudest), HighestPeak / peak);
   }
 
-  AudioClip::Samples Finish(float factor) const {
-    AudioClip::Samples samples(2 * length);
+  void Finish(float factor, Recording& to) const {
+    to.Samples.resize(2 * length);
     for (size_t i = 0; i < length; ++i) {
-      samples[2 * i] = static_cast<int16_t>(std::lround(32767 * factor * dry.Left[i]));
-      samples[2 * i + 1] = static_cast<int16_t>(std::lround(32767 * factor * dry.Right[i]));
+      to.Samples[2 * i] = ToSample(factor * dry.Left[i]);
+      to.Samples[2 * i + 1] = ToSample(factor * dry.Right[i]);
     }
-    return samples;
+    to.Ready = length;
   }
 
   const Score& score;
@@ -307,13 +336,49 @@ class Renderer {
 
 double SoundingSeconds(const Note& note) {
   const Instrument& played = note.Played;
+  if (played.Form == Wave::Sampled) return note.Length + played.Ring;
   const double quiet = -std::log(Inaudible);
   if (played.Hold > 0) return note.Length + quiet * played.Release;
   return played.Attack + quiet * played.Fade;
 }
 
-AudioClip::Samples Render(const Score& score) {
-  return Renderer(score).Run();
+void RenderOnce(const Score& score, Recording& to) {
+  Renderer(score).Run(to);
+}
+
+void RenderLoop(const Score& score, Recording& to) {
+  // The begin is played once more after the end, with all that still rings, and the loop goes back behind it.
+  constexpr double AgainSeconds = 4;
+  constexpr size_t SeamFrames = 1600;
+  const size_t again = static_cast<size_t>(std::min(AgainSeconds, score.Seconds) * Rate);
+  const size_t length = static_cast<size_t>(std::llround(score.Seconds * Rate)) + again;
+  std::vector<Note> notes = score.Notes;
+  for (const Note& note : score.Notes) {
+    if (note.Begin >= AgainSeconds) continue;
+    notes.push_back(note);
+    notes.back().Begin += score.Seconds;
+  }
+
+  to.LoopFrom = again;
+  to.Samples.resize(2 * length);
+  const float factor = std::pow(10.0f, score.Loudness / 20);
+  size_t at = 0;
+  PlaySampled(notes, length, [&](std::span<const float> left, std::span<const float> right) {
+    for (size_t i = 0; i < left.size(); ++i, ++at) {
+      to.Samples[2 * at] = ToSample(factor * left[i]);
+      to.Samples[2 * at + 1] = ToSample(factor * right[i]);
+    }
+    // Echoes sway, so the two begins differ by a hair: the last moment goes over into the first one's.
+    if (at == length) {
+      for (size_t i = 2 * (length - SeamFrames); i < 2 * length; ++i) {
+        const float part = static_cast<float>(i - 2 * (length - SeamFrames)) / (2 * SeamFrames);
+        const float first = to.Samples[i - 2 * (length - again)];
+        to.Samples[i] = static_cast<int16_t>(std::lround(to.Samples[i] + part * (first - to.Samples[i])));
+      }
+    }
+    to.Ready = at;
+    return to.IsWanted.load();
+  });
 }
 
 }  // namespace Tovalen

@@ -1,11 +1,11 @@
-// Makes samples from notes: a few wave forms, a shape for each note in time, and a small room around them all.
+// Makes samples from notes: recorded instruments, a few wave forms with a shape in time, and a small room around them.
 #pragma once
 
 #include "engine/audio/Audio.h"
 
 namespace Tovalen {
 
-enum class Wave : uint8_t { Sine, Triangle, Square, Saw, Noise };
+enum class Wave : uint8_t { Sine, Triangle, Square, Saw, Noise, Sampled };
 
 struct Instrument {
   Wave Form = Wave::Sine;  // the note of a noise is where it is loudest
@@ -17,6 +17,11 @@ struct Instrument {
   float Wide = 0;  // cents by which left and right differ
   float Vibrato = 0;  // cents
   float Room = 0.2f;  // part that goes into the room
+
+  // Of recorded instruments, which take only these and the room:
+  int Program = 0;  // its number in General MIDI, from 0; 128 and above are drums, whose notes are one drum each
+  float Ring = 0;  // seconds that it rings on after a note's end
+  float Pan = 0;  // from -1, left, to 1
 };
 
 struct Note {
@@ -31,13 +36,16 @@ struct Note {
 struct Score {
   std::vector<Note> Notes;
   double Seconds = 0;
-  bool IsLoop = false;  // what rings on at the end is heard at the beginning
-  float Loudness = -20;  // dB of its loudest tenth of a second
+  bool IsLoop = false;
+  float Loudness = -20;  // dB of its loudest tenth of a second; of a loop, by which its instruments are turned up
 };
 
 // How long a note is heard, in seconds, without the room.
 double SoundingSeconds(const Note& note);
 
-AudioClip::Samples Render(const Score& score);
+// A sound that ends, made as a whole.
+void RenderOnce(const Score& score, Recording& to);
+// Music without an end, on recorded instruments only. It can be heard from its first moment on.
+void RenderLoop(const Score& score, Recording& to);
 
 }  // namespace Tovalen

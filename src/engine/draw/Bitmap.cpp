@@ -93,6 +93,11 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
     return Draw(twice, center, size, degrees, mirror);
   }
 
+  if (size == Vec2{static_cast<float>(source.Width), static_cast<float>(source.Height)} && degrees == 0 && !mirror) {
+    const Vec2 corner = center - size / 2;
+    return Lay(source, static_cast<int>(std::lround(corner.X)), static_cast<int>(std::lround(corner.Y)));
+  }
+
   const float angle = Radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
   const float halfWidth = (std::abs(size.X * cosine) + std::abs(size.Y * sine)) / 2 + 1;
   const float halfHeight = (std::abs(size.X * sine) + std::abs(size.Y * cosine)) / 2 + 1;
@@ -115,6 +120,56 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
       if (sum >= 0xfc000000) sum |= 0x03000000;  // the quarters lose up to three steps
       if (sum) Row(y)[x] = Over(Row(y)[x], sum);
     }
+  }
+}
+
+void Bitmap::Lay(const Bitmap& source, int left, int top) {
+  const int from = std::max(0, -left), to = std::min(source.Width, Width - left);
+  for (int y = std::max(0, -top); y < std::min(source.Height, Height - top); ++y) {
+    const uint32_t* above = source.Row(y);
+    uint32_t* below = Row(y + top) + left;
+    for (int x = from; x < to; ++x) {
+      if (above[x]) below[x] = Over(below[x], above[x]);
+    }
+  }
+}
+
+void Bitmap::SharpenRim(float growth) {
+  if (growth <= 1) return;
+  for (uint32_t& pixel : Pixels) {
+    const uint32_t alpha = pixel >> 24;
+    if (alpha == 0 || alpha == 255) continue;
+    const float sharp = std::clamp((alpha / 255.f - 0.5f) * growth + 0.5f, 0.f, 1.f) * 255;
+    const auto channel = [&](int shift) {
+      return static_cast<uint32_t>(std::min((pixel >> shift & 255) * sharp / alpha, sharp)) << shift;
+    };
+    pixel = static_cast<uint32_t>(sharp) << 24 | channel(16) | channel(8) | channel(0);
+  }
+}
+
+void Bitmap::TurnHue(float degrees) {
+  if (degrees == 0) return;
+  // Around the axis of greys, which keep their lightness.
+  const float sine = std::sin(Radians(degrees)), cosine = std::cos(Radians(degrees));
+  constexpr float light[3] = {0.213f, 0.715f, 0.072f};
+  constexpr float across[3][3] = {{-0.213f, -0.715f, 0.928f}, {0.143f, 0.14f, -0.283f}, {-0.787f, 0.715f, 0.072f}};
+  float turned[3][3];
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      const float own = row == column ? 1.f : 0.f;
+      turned[row][column] = light[column] + (own - light[column]) * cosine + across[row][column] * sine;
+    }
+  }
+  for (uint32_t& pixel : Pixels) {
+    const float alpha = static_cast<float>(pixel >> 24);
+    const float channels[3] = {static_cast<float>(pixel >> 16 & 255), static_cast<float>(pixel >> 8 & 255),
+                               static_cast<float>(pixel & 255)};
+    uint32_t result = pixel & 0xff000000;
+    for (int row = 0; row < 3; ++row) {
+      const float value = turned[row][0] * channels[0] + turned[row][1] * channels[1] + turned[row][2] * channels[2];
+      result |= static_cast<uint32_t>(std::clamp(value, 0.f, alpha)) << (16 - 8 * row);
+    }
+    pixel = result;
   }
 }
 

@@ -18,8 +18,16 @@ class Bitmap {
   // Lays another one over this, resized to `size` about `center`, turned clockwise and perhaps mirrored.
   void Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees = 0, bool mirror = false);
 
+  // Lays another one over this, pixel on pixel.
+  void Lay(const Bitmap& source, int left = 0, int top = 0);
+
   void Multiply(Color tint);
   void Multiply(Color top, Color bottom);  // running down over the rows that show something
+
+  void TurnHue(float degrees);
+
+  // Makes the rim of a shape, soft after it grew so many times, one pixel wide again.
+  void SharpenRim(float growth);
 
   // Takes the colours away and darkens what is left: a thing that isn't owned yet.
   void MakeGrey();

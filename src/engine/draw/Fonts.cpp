@@ -4,6 +4,7 @@
 
 #include "engine/Log.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/PictureFiles.h"
 #include "engine/draw/Utf8.h"
 
 namespace Tovalen {
@@ -21,6 +22,7 @@ constexpr const char* files[faceCount] = {
 
 constexpr int latinFace = 1;  // in the collections: the Korean one, whose quotation marks are narrow
 constexpr int pictureSize = 109;  // the only size of the colour glyphs
+constexpr int drawnPictureSide = 126;
 constexpr float pictureWidth = 1.2f;  // of one inside a text, in sizes
 constexpr int measureSize = 128;  // large, since widths come in whole pixels
 constexpr size_t inkLimit = 16 << 20;  // bytes
@@ -138,6 +140,7 @@ LetterInk DrawInk(const Letter& letter, int eighths) {
 }
 
 Bitmap DrawPicture(const std::string& text) {
+  if (Bitmap picture = PictureFiles::ReadGlyph(text); picture.Width > 0) return picture;
   TTF_Font* font = Open(Face::Picture);
   SDL_Surface* drawn = font ? TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}) : nullptr;
   if (!drawn) return {};
@@ -146,7 +149,10 @@ Bitmap DrawPicture(const std::string& text) {
     std::memcpy(picture.Row(y), static_cast<const char*>(drawn->pixels) + y * drawn->pitch, size_t{4} * drawn->w);
   }
   SDL_FreeSurface(drawn);
-  return picture;
+  // They come with a margin at both sides; as squares without it they are as large as the others.
+  Bitmap square(drawnPictureSide, drawnPictureSide);
+  square.Lay(picture, (square.Width - picture.Width) / 2, (square.Height - picture.Height) / 2);
+  return square;
 }
 
 // The collections hold Japanese, Korean, simplified and traditional Chinese, in this order.

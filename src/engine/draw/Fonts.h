@@ -30,7 +30,7 @@ float Kerning(LetterId left, LetterId right);
 // Good until the next call.
 const LetterInk& Ink(LetterId id, float size);
 
-// A colour glyph as large as it comes, good until the next call; empty when there is none.
+// A colour glyph, from the 3D set if it has it, as large as it comes, good until the next call; empty when there is none.
 const Bitmap& Picture(std::string_view letter);
 const Bitmap& Picture(LetterId id);
 

@@ -46,7 +46,7 @@ void Particles::Draw(Painter& painter, Vec2 origin) const {
     if (style.Picture.empty()) {
       painter.Ellipse(rect, tint);
     } else {
-      painter.Picture(style.Picture, rect, {.Tint = tint, .Turn = speck.Turn});
+      painter.Picture(style.Picture, rect, {.Tint = tint, .Turn = speck.Turn, .Bare = true});
     }
   }
 }

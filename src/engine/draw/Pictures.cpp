@@ -2,170 +2,26 @@
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
-#include "engine/Number.h"
-#include "engine/WordFile.h"
+#include "engine/draw/Metal.h"
+#include "engine/draw/Outline.h"
+#include "engine/draw/PictureBook.h"
+#include "engine/draw/PictureFiles.h"
 #include "engine/draw/TextLayout.h"
 
 namespace Tovalen {
 namespace {
 
 constexpr int deepest = 8;  // pictures made of pictures
-constexpr float glyphGrowth = 1.08f;  // colour glyphs come with a margin; without it the widest fill their square
 
-// One piece of a picture. Places and sizes are shares of the square that the picture fills.
-struct Layer {
-  std::string What;  // a glyph, a shape, another picture, or "$1" for the first thing that is carried
-  Vec2 At{0.5f, 0.5f};
-  Vec2 Size{1, 1};
-  float Turn = 0;
-  bool Mirror = false;
-  Color Tint;
-  float Grade = 0;
-  Color Top, Bottom, Rim{74, 29, 6, 255};  // of letters
-};
+// The ink line around glyphs, in canvas pixels. Small pictures get a finer one, a share of their size.
+constexpr float inkWidth = 4, inkLower = 3, inkShare = 0.06f;
 
-using Layers = std::vector<Layer>;
-
-std::vector<std::string_view> Split(std::string_view text, std::string_view by) {
-  std::vector<std::string_view> parts;
-  for (size_t end; (end = text.find(by)) != text.npos; text.remove_prefix(end + by.size())) {
-    parts.push_back(text.substr(0, end));
-  }
-  parts.push_back(text);
-  return parts;
-}
-
-bool IsShape(std::string_view what) {
-  return what == "disc" || what == "plate" || what == "frame";
-}
-bool IsGlyph(std::string_view what) {
-  return !what.empty() && static_cast<uint8_t>(what[0]) >= 0x80;
-}
-bool IsLetters(std::string_view what) {
-  return what.size() > 2 && what.front() == '"' && what.back() == '"';
-}
-bool IsCarried(std::string_view what) {
-  return what.size() == 2 && what[0] == '$' && what[1] >= '1' && what[1] <= '9';
-}
-
-bool ReadWord(std::string_view word, Layer& layer) {
-  const auto [name, value] = NameAndValue(word);
-  if (name == "at") return ReadPair(value, layer.At);
-  if (name == "size") return ReadPair(value, layer.Size);
-  if (name == "turn") return ReadNumber(value, layer.Turn);
-  if (name == "grade") return ReadNumber(value, layer.Grade);
-  if (word == "mirror") return layer.Mirror = true;
-  const std::optional<Color> color = Color::TryParse(value);
-  if (!color) return false;
-  for (const auto& [its, place] : {std::pair("tint", &Layer::Tint), std::pair("top", &Layer::Top),
-                                   std::pair("bottom", &Layer::Bottom), std::pair("rim", &Layer::Rim)}) {
-    if (name == its) return layer.*place = *color, true;
-  }
-  return false;
-}
-
-// The numbers that one line stands for: {1..20} in its name.
-struct Count {
-  int From = 0, To = 0;
-  size_t Digits = 0;
-
-  bool Read(std::string_view name) {
-    const size_t open = name.find('{');
-    if (open == name.npos) return true;
-    const size_t dots = name.find("..", open), close = name.find('}', open);
-    if (dots == name.npos || close == name.npos || dots > close) return false;
-    Digits = dots - open - 1;
-    if (!ReadNumber(name.substr(open + 1, Digits), From)) return false;
-    if (!ReadNumber(name.substr(dots + 2, close - dots - 2), To)) return false;
-    return From >= 0 && To >= From && To <= 9999;
-  }
-
-  std::string Text(int number) const {
-    std::string text = std::to_string(number);
-    if (text.size() < Digits) text.insert(0, Digits - text.size(), '0');
-    return text;
-  }
-};
-
-// A word of such a line for one of its numbers: {n} is the number, {a|b|c} takes turns, {5:a|b|c} stays with each for
-// five numbers.
-std::string Filled(std::string_view word, size_t index, const std::string& number) {
-  std::string filled;
-  while (!word.empty()) {
-    const size_t open = word.find('{'), close = word.find('}', open);
-    filled += word.substr(0, open);
-    if (close == word.npos) break;
-    std::string_view inside = word.substr(open + 1, close - open - 1);
-    word.remove_prefix(close + 1);
-    if (inside == "n" || inside.find("..") != inside.npos) {
-      filled += number;
-      continue;
-    }
-    float stay = 1;
-    const size_t colon = inside.find(':');
-    if (colon != inside.npos && ReadNumber(inside.substr(0, colon), stay)) inside.remove_prefix(colon + 1);
-    const std::vector<std::string_view> choices = Split(inside, "|");
-    filled += choices[index / static_cast<size_t>(std::max(stay, 1.f)) % choices.size()];
-  }
-  return filled;
-}
-
-// All pictures of one file.
-class Book {
- public:
-  std::vector<std::string> Read(const std::string& path) {
-    WordFile file(path);
-    std::vector<std::pair<const WordLine*, std::string>> used;
-    for (const WordLine& line : file.Lines()) {
-      if (const std::string fault = ReadLine(line, used); !fault.empty()) file.AddFault(line, fault);
-    }
-    for (const auto& [line, what] : used) {  // only now, since a picture may use one that comes later
-      if (!IsKnown(what)) file.AddFault(*line, line->Words[0] + ": there is no picture \"" + what + "\"");
-    }
-    return file.Faults;
-  }
-
-  const Layers* Find(std::string_view name) const {
-    const auto found = pictures.find(std::string(name));
-    return found == pictures.end() ? nullptr : &found->second;
-  }
-
- private:
-  bool IsKnown(std::string_view what) const {
-    return IsShape(what) || IsGlyph(what) || IsLetters(what) || IsCarried(what) || Find(what);
-  }
-
-  // Returns what is wrong with it, or nothing.
-  std::string ReadLine(const WordLine& line, std::vector<std::pair<const WordLine*, std::string>>& used) {
-    const std::vector<std::string>& words = line.Words;
-    if (words.size() < 3 || words[1] != "=") return words[0] + ": a picture reads \"Name = glyph\"";
-    Count count;
-    if (!count.Read(words[0])) return words[0] + ": a range reads {1..20}";
-    for (int i = count.From; i <= count.To; ++i) {
-      const auto fill = [&](const std::string& word) { return Filled(word, i - count.From, count.Text(i)); };
-      const std::string name = fill(words[0]);
-      Layers layers;
-      for (size_t w = 2; w < words.size(); ++w) {
-        const std::string word = fill(words[w]);
-        const bool isFirst = words[w - 1] == "=" || words[w - 1] == "+";
-        if (isFirst) used.emplace_back(&line, layers.emplace_back().What = word);
-        if (!isFirst && word != "+" && !ReadWord(word, layers.back()))
-          return name + ": \"" + word + "\" makes no sense";
-      }
-      if (!pictures.try_emplace(name, std::move(layers)).second) return name + ": there is one of this name already";
-    }
-    return "";
-  }
-
-  std::unordered_map<std::string, Layers> pictures;
-};
-
-std::optional<Book>& Loaded() {
-  static std::optional<Book> book;
+std::optional<PictureBook>& Loaded() {
+  static std::optional<PictureBook> book;
   return book;
 }
 
-const Book& TheBook() {
+const PictureBook& TheBook() {
   if (!Loaded()) {
     for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
   }
@@ -178,10 +34,9 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
   if (IsCarried(what)) {
     const size_t index = what[1] - '1';
     if (index >= carried.size()) return;
-    const std::string held = std::string(carried[index]) + ".held";
-    Collect(TheBook().Find(held) ? held : carried[index], {}, place, depth + 1, out);
-    return;
+    return Collect(Pictures::Held(carried[index]), {}, place, depth + 1, out);
   }
+  if (IsBodyPart(what)) return;
   const Layers* layers = TheBook().Find(what);
   if (!layers || depth > deepest) {
     out.push_back(place);
@@ -190,6 +45,7 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
   }
   const float angle = Radians(place.Turn), sine = std::sin(angle), cosine = std::cos(angle);
   for (const Layer& layer : *layers) {
+    if (layer.Behind) continue;
     Layer placed = layer;
     Vec2 offset{(layer.At.X - 0.5f) * place.Size.X, (layer.At.Y - 0.5f) * place.Size.Y};
     if (place.Mirror) offset.X = -offset.X;
@@ -197,12 +53,64 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
     placed.Size = {layer.Size.X * place.Size.X, layer.Size.Y * place.Size.Y};
     placed.Turn = place.Turn + (place.Mirror ? -layer.Turn : layer.Turn);
     placed.Mirror = layer.Mirror != place.Mirror;
+    placed.Bare = layer.Bare || place.Bare;
+    placed.Hue = layer.Hue + place.Hue;
     const auto times = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); };
     placed.Tint = {times(layer.Tint.R, place.Tint.R), times(layer.Tint.G, place.Tint.G),
                    times(layer.Tint.B, place.Tint.B), times(layer.Tint.A, place.Tint.A)};
     if (place.Grade) placed.Grade = place.Grade;
     Collect(layer.What, carried, placed, depth + 1, out);
   }
+}
+
+// What the lowest part of a picture is coloured like.
+BodyParts::Tones TonesOfTheFoot(std::string_view name) {
+  constexpr int size = 40;
+  const Bitmap pixels = Pictures::Draw(name, size, {.Bare = true}).Pixels;
+  int seen = 0, last = pixels.Height - 1;
+  const auto isEmpty = [&](int y) {
+    return std::all_of(pixels.Row(y), pixels.Row(y) + pixels.Width, std::logical_not());
+  };
+  while (last > 0 && isEmpty(last)) --last;
+  Vec3 sum;
+  for (int y = std::max(0, last - size / 5); y <= last; ++y) {
+    for (int x = 0; x < pixels.Width; ++x) {
+      const uint32_t pixel = pixels.Row(y)[x];
+      if (pixel >> 24 < 255) continue;
+      ++seen;
+      sum = sum + Vec3{static_cast<float>(pixel >> 16 & 255), static_cast<float>(pixel >> 8 & 255),
+                       static_cast<float>(pixel & 255)};
+    }
+  }
+  const auto tone = [&](float light) {
+    const auto part = [&](float channel) {
+      return static_cast<uint8_t>(std::min(255.f, channel / std::max(seen, 1) * light));
+    };
+    return Color{part(sum.X), part(sum.Y), part(sum.Z)};
+  };
+  return {tone(1.15f), tone(0.65f)};
+}
+
+BodyParts FindParts(std::string_view name) {
+  BodyParts parts;
+  const Layers* layers = TheBook().Find(name);
+  for (int depth = 0; layers && layers->size() == 1 && depth < deepest; ++depth) {  // "Costume = Hero_Mage"
+    const Layers* next = TheBook().Find(layers->front().What);
+    if (!next) break;
+    layers = next;
+  }
+  if (!layers) return parts;
+  for (const Layer& layer : *layers) {
+    const BodyParts::Tones tones{layer.Top, layer.Bottom};
+    if (layer.What == "feet") parts.Feet = layer.Top == Color{} ? TonesOfTheFoot(name) : tones;
+    if (layer.What == "arm") {
+      parts.Arm = tones;
+      parts.ArmAt = layer.At - Vec2{0.5f, 0.5f};
+    }
+    if (layer.What == "air") parts.IsInTheAir = true;
+    if (layer.Behind) parts.Behind.push_back({layer.What, layer.At, layer.Size.X, layer.Turn});
+  }
+  return parts;
 }
 
 // "Item_Weapon_07" becomes "IW07".
@@ -255,6 +163,7 @@ Bitmap DrawLayer(const Layer& layer, int size) {
     const int width = std::max(1, static_cast<int>(std::lround(layer.Size.X * size)));
     const int height = std::max(1, static_cast<int>(std::lround(layer.Size.Y * size)));
     if (layer.What == "disc") return DrawEllipse(width, height, {});
+    if (layer.What == "bar") return DrawBox(width, height, {.Top = {}, .Bottom = {}, .Corner = height / 2.f});
     BoxStyle box = Pictures::GradeBox(static_cast<int>(layer.Grade));
     box.BorderWidth = size * 0.03f;
     box.Corner = size * 0.13f;
@@ -266,7 +175,40 @@ Bitmap DrawLayer(const Layer& layer, int size) {
     const Bitmap& glyph = Fonts::Picture(layer.What);
     if (glyph.Width > 0) return glyph;
   }
+  if (PictureFiles::HasSilhouette(layer.What)) {
+    const float side = std::max(layer.Size.X, layer.Size.Y) * static_cast<float>(size);
+    return DrawMetal(layer.What, {layer.Metal, layer.Grip, layer.Flip},
+                     std::max(8, static_cast<int>(std::lround(side))));
+  }
   return DrawTile(layer.What, std::max(8, static_cast<int>(layer.Size.X * size)));
+}
+
+// How far it can come from its middle.
+Vec2 Reach(const Layer& layer) {
+  return layer.Turn == 0 ? layer.Size / 2 : Vec2{1, 1} * (layer.Size.Length() / 2);
+}
+
+void AddLayer(const Layer& layer, int size, const DrawnLook& look, DrawnPicture& picture) {
+  Bitmap pixels = DrawLayer(layer, size);
+  pixels.TurnHue(layer.Hue);
+  pixels.Multiply(layer.Tint);
+  Vec2 room = layer.Size * static_cast<float>(size);
+  if (IsLetters(layer.What) || IsShape(layer.What))
+    room = {static_cast<float>(pixels.Width), static_cast<float>(pixels.Height)};
+  const Vec2 center = picture.Center + (layer.At - Vec2{0.5f, 0.5f}) * static_cast<float>(size);
+  if (!IsGlyph(layer.What) || layer.Bare) {
+    return picture.Pixels.Draw(pixels, center, room, layer.Turn, layer.Mirror);
+  }
+
+  const float width = std::min(inkWidth * look.Detail, inkShare * std::min(room.X, room.Y));
+  const Vec2 half = Reach(layer) * static_cast<float>(size) + Vec2{2, 2} * (width + 1);
+  const int left = static_cast<int>(std::floor(center.X - half.X)),
+            top = static_cast<int>(std::floor(center.Y - half.Y));
+  Bitmap placed(static_cast<int>(std::ceil(2 * half.X)) + 1, static_cast<int>(std::ceil(2 * half.Y)) + 1);
+  placed.Draw(pixels, center - Vec2{static_cast<float>(left), static_cast<float>(top)}, room, layer.Turn, layer.Mirror);
+  placed.SharpenRim(room.X / static_cast<float>(pixels.Width));
+  picture.Pixels.Lay(DrawOutline(placed, width, width * inkLower / inkWidth), left, top);
+  picture.Pixels.Lay(placed, left, top);
 }
 
 }  // namespace
@@ -279,34 +221,45 @@ bool Has(std::string_view name) {
                      [](std::string_view part) { return IsGlyph(part) || TheBook().Find(part); });
 }
 
-DrawnPicture Draw(std::string_view name, int size, bool grey, bool mirror) {
+DrawnPicture Draw(std::string_view name, int size, const DrawnLook& look) {
   const std::vector<std::string_view> parts = Split(name, "+");
   Layer whole;
-  whole.Mirror = mirror;
+  whole.Mirror = look.Mirror;
+  whole.Bare = look.Bare;
   Layers layers;
   Collect(parts[0], std::span(parts).subspan(1), whole, 0, layers);
 
   // Parts may reach out of the square, so the pixels cover all that any of them can touch.
-  float reach = 0.5f;
+  const int ink = static_cast<int>(std::ceil((inkWidth + inkLower) * look.Detail));
+  const float odd = size % 2 ? 0.5f : 0;  // keeps even sizes on whole pixels
+  Vec2 before{0.5f, 0.5f}, after{0.5f, 0.5f};
   for (const Layer& layer : layers) {
-    const float radius = layer.Turn == 0 ? std::max(layer.Size.X, layer.Size.Y) / 2 : layer.Size.Length() / 2;
-    reach = std::max({reach, std::abs(layer.At.X - 0.5f) + radius, std::abs(layer.At.Y - 0.5f) + radius});
+    const Vec2 reach = Reach(layer), at = layer.At - Vec2{0.5f, 0.5f};
+    before = {std::max(before.X, reach.X - at.X), std::max(before.Y, reach.Y - at.Y)};
+    after = {std::max(after.X, reach.X + at.X), std::max(after.Y, reach.Y + at.Y)};
   }
-  const int half = static_cast<int>(std::ceil(std::min(reach, 2.f) * size));
-  const float middle = size % 2 ? half + 0.5f : half;  // keeps even sizes on whole pixels
-  DrawnPicture picture{Bitmap(2 * half + size % 2, 2 * half + size % 2), {middle, middle}};
-
-  for (const Layer& layer : layers) {
-    Bitmap pixels = DrawLayer(layer, size);
-    pixels.Multiply(layer.Tint);
-    Vec2 room = layer.Size * static_cast<float>(size);
-    if (IsGlyph(layer.What)) room = Vec2{room.X, room.Y * pixels.Height / pixels.Width} * glyphGrowth;
-    if (IsLetters(layer.What)) room = {static_cast<float>(pixels.Width), static_cast<float>(pixels.Height)};
-    const Vec2 center = picture.Center + (layer.At - Vec2{0.5f, 0.5f}) * static_cast<float>(size);
-    picture.Pixels.Draw(pixels, center, room, layer.Turn, layer.Mirror);
-  }
-  if (grey) picture.Pixels.MakeGrey();
+  const auto pixels = [&](float share) { return static_cast<int>(std::ceil(std::min(share, 2.f) * size)) + ink; };
+  const int left = pixels(before.X), top = pixels(before.Y);
+  DrawnPicture picture{Bitmap(left + pixels(after.X), top + pixels(after.Y)), {left + odd, top + odd}};
+  for (const Layer& layer : layers) AddLayer(layer, size, look, picture);
+  if (look.Grey) picture.Pixels.MakeGrey();
   return picture;
+}
+
+const BodyParts& PartsOf(std::string_view name) {
+  static std::unordered_map<std::string, BodyParts>& known = *new std::unordered_map<std::string, BodyParts>;
+  const auto [found, isNew] = known.try_emplace(std::string(name.substr(0, name.find('+'))));
+  if (isNew) found->second = FindParts(found->first);
+  return found->second;
+}
+
+std::string Held(std::string_view name) {
+  std::string held = std::string(name) + ".held";
+  return TheBook().Find(held) ? held : std::string(name);
+}
+
+std::vector<std::string> Names() {
+  return TheBook().Names();
 }
 
 BoxStyle GradeBox(int grade) {

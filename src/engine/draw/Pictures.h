@@ -1,4 +1,4 @@
-// Named pictures, put together from colour glyphs and plain shapes as assets/pictures.txt says.
+// Named pictures, put together from glyphs, silhouettes and plain shapes as assets/pictures.txt says.
 #pragma once
 
 #include "engine/draw/Bitmap.h"
@@ -11,6 +11,30 @@ struct DrawnPicture {
   Vec2 Center;
 };
 
+struct DrawnLook {
+  bool Grey = false;
+  bool Mirror = false;
+  bool Bare = false;  // without the ink line
+  float Detail = 1;  // pixels for one of the canvas: the ink line is as wide on every screen
+};
+
+// What somebody who stands in the world has besides the picture itself.
+struct BodyParts {
+  struct Tones {
+    Color Top, Bottom;
+  };
+  struct Thing {
+    std::string Picture;
+    Vec2 At;  // its middle and its size, in shares of the body's square
+    float Size = 1;
+    float Turn = 0;
+  };
+  std::optional<Tones> Feet, Arm;  // the arm holds what is carried
+  Vec2 ArmAt;  // away from where most have it, in shares of the body's square
+  bool IsInTheAir = false;
+  std::vector<Thing> Behind;
+};
+
 // A name may carry others: "Hero+Item_Weapon_03" puts the weapon where the hero's line has "$1". A single colour glyph
 // is a name as well.
 namespace Pictures {
@@ -18,7 +42,15 @@ namespace Pictures {
 bool Has(std::string_view name);
 
 // For a square of `size` pixels. An unknown name gives a plain tile with its initials.
-DrawnPicture Draw(std::string_view name, int size, bool grey = false, bool mirror = false);
+DrawnPicture Draw(std::string_view name, int size, const DrawnLook& look = {});
+
+// Of what stands before the first "+" of the name.
+const BodyParts& PartsOf(std::string_view name);
+
+// What a fighter shows in its hand: "Name.held" if there is one.
+std::string Held(std::string_view name);
+
+std::vector<std::string> Names();
 
 // The slot of a thing of this grade, from 1 up; the highest shine.
 BoxStyle GradeBox(int grade);

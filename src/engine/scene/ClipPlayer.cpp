@@ -23,7 +23,8 @@ struct Clip {
 };
 
 ClipPose Between(const ClipPose& a, const ClipPose& b, float share) {
-  return {a.Move + (b.Move - a.Move) * share, a.Turn + (b.Turn - a.Turn) * share, a.Size + (b.Size - a.Size) * share};
+  return {a.Move + (b.Move - a.Move) * share, a.Turn + (b.Turn - a.Turn) * share, a.Size + (b.Size - a.Size) * share,
+          a.Swing + (b.Swing - a.Swing) * share, a.Step + (b.Step - a.Step) * share};
 }
 
 }  // namespace
@@ -57,9 +58,11 @@ std::string_view ReadMoment(const WordLine& line, float time, Clip& clip) {
       clip.Events.emplace_back(time, name);
       continue;
     }
-    const bool isGood = name == "move"   ? ReadPair(value, pose.Move)
-                        : name == "size" ? ReadPair(value, pose.Size)
-                                         : name == "turn" && ReadNumber(value, pose.Turn);
+    const bool isGood = name == "move"    ? ReadPair(value, pose.Move)
+                        : name == "size"  ? ReadPair(value, pose.Size)
+                        : name == "swing" ? ReadNumber(value, pose.Swing)
+                        : name == "step"  ? ReadNumber(value, pose.Step)
+                                          : name == "turn" && ReadNumber(value, pose.Turn);
     if (!isGood) return line.Words[i];
     hasPose = true;
   }

@@ -11,6 +11,8 @@ struct ClipPose {
   Vec2 Move;  // forwards and up, in shares of the body's height
   float Turn = 0;  // degrees, forwards
   Vec2 Size{1, 1};  // width and height
+  float Swing = 0;  // of what it holds, degrees forwards
+  float Step = 0;  // the right foot at 1, the left one at -1 is up
 };
 
 struct ClipSet;

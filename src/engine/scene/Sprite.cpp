@@ -1,5 +1,6 @@
 #include "engine/scene/Sprite.h"
 
+#include "engine/draw/Fighter.h"
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/ClipPlayer.h"
@@ -13,19 +14,15 @@ namespace Tovalen {
 namespace {
 
 constexpr float EffectPixelsPerUnit = 100;
-constexpr float FootMargin = 0.06f;  // of a picture, below the feet
 
 std::vector<Visual*>& Visuals() {
   static std::vector<Visual*>* const visuals = new std::vector<Visual*>;  // outlives every static object
   return *visuals;
 }
 
-void DrawShadow(Painter& painter, Vec2 at, float width, Color color) {
-  // Two discs on each other make a soft edge.
-  for (const float share : {1.f, 0.78f}) {
-    const float w = width * share, h = w * 0.28f;
-    painter.Ellipse({at.X - w / 2, at.Y - h / 2, w, h}, color);
-  }
+void DrawShadow(Painter& painter, Vec2 at, float height, Color color) {
+  const float w = height * 0.86f, h = height * 0.2f;
+  painter.Ellipse({at.X - w / 2, at.Y - h / 2, w, h}, color);
 }
 
 }  // namespace
@@ -79,13 +76,23 @@ void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
   const float forwards = scale.X < 0 ? 1.f : -1.f;
   const Vec2 move{forwards * pose.Move.X * side, -pose.Move.Y * side};
   const float lean = forwards * std::sin(Radians(pose.Turn)) * side / 2;  // of its middle, off its feet
-  if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side * 0.8f, Shadow);
+  if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side, Shadow);
 
-  const Vec2 middle = place - Vec2{0, IsStanding ? side * (0.5f - FootMargin) : 0};
-  PictureLook look{.Tint = Tint, .Turn = -object.Turn(), .Mirror = (scale.X < 0) != LooksRight};
-  look.White = Time.Game < whiteUntil;
+  const bool isWhite = Time.Game < whiteUntil;
+  const bool isMirrored = (scale.X < 0) != LooksRight;
   painter.PushTransform(place, pose.Size, forwards * pose.Turn, move);
-  painter.Picture(Picture, {middle.X - side / 2, middle.Y - side / 2, side, side}, look);
+  if (IsStanding) {
+    DrawFighter(painter, Picture, place, side,
+                {.Swing = pose.Swing,
+                 .Step = pose.Step,
+                 .LooksLeft = forwards < 0,
+                 .Mirror = isMirrored,
+                 .White = isWhite,
+                 .Tint = Tint});
+  } else {
+    const PictureLook look{.Tint = Tint, .Turn = -object.Turn(), .Mirror = isMirrored, .White = isWhite};
+    painter.Picture(Picture, {place.X - side / 2, place.Y - side / 2, side, side}, look);
+  }
   painter.Pop();
 }
 

@@ -25,7 +25,7 @@ class Visual : public Component {
 // Draws all that shows, within the camera's view. What hangs in a screen is left to that screen.
 void DrawWorld(Painter& painter, const FollowCamera& camera);
 
-// A named picture. Its object looks to the left, or to the right when its scale on x is negative, and moves as a
+// A named picture, or a fighter with feet and arm if it has them. Its object looks to the left, or to the right when its scale on x is negative, and moves as a
 // ClipPlayer on the object or above it says.
 class Sprite : public Visual {
  public:
@@ -37,7 +37,7 @@ class Sprite : public Visual {
   bool IsStanding = true;  // on its place and with a shadow; else around it
   bool LooksRight = false;  // the picture itself does
   float Lift = 0;  // how high above its place it flies, in world units
-  Color Shadow{0, 0, 0, 45};
+  Color Shadow{13, 42, 26, 102};
 
   void Flash(double seconds);  // all white for a moment; not anew while it does
 

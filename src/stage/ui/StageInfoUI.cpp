@@ -1,5 +1,6 @@
 #include "stage/ui/StageInfoUI.h"
 
+#include "common/ui/ButtonExtension.h"
 #include "engine/ui/Widgets.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
@@ -9,6 +10,7 @@ namespace Tovalen {
 
 void StageInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void StageInfoUIManager::OnOpenUI() {

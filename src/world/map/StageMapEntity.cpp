@@ -109,7 +109,7 @@ void StageMapEntity::DrawThings(Painter& painter, const FollowCamera& camera, Ma
     if (thing.Kind->Picture == MapLook::Spot) {
       painter.Ellipse({place.X, foot.Y - side * SpotFlatness, side, side * SpotFlatness}, thing.Kind->Tint);
     } else {
-      painter.Picture(thing.Kind->Picture, place, {.Tint = thing.Kind->Tint});
+      painter.Picture(thing.Kind->Picture, place, {.Tint = thing.Kind->Tint, .Bare = part != MapPart::Edge});
     }
   }
 }

@@ -162,6 +162,21 @@ TEST_F(SoundManagerTest, PlaysOneSoundForManyThatFall) {
   EXPECT_EQ(soundsAfter(fifty), 0);
 }
 
+TEST_F(SoundManagerTest, PitchesHitsAnew) {
+  sounds.OnInit();
+  const uint64_t luck = Random(7).Next();
+  Random::Shared().Seed(7);
+  std::set<double> ends;  // a higher one is over sooner
+  for (int i = 0; i < 8; ++i) {
+    sounds.BattleEffectPlaySys->OnMonsterHitPlay();
+    const double begin = Time.Real;
+    while (sounds.EffectAudioSource->IsPlaying()) FrameLoop::Get().RunFrame(0.002);
+    ends.insert(std::round((Time.Real - begin) * 500));
+  }
+  EXPECT_GT(ends.size(), 5u);
+  EXPECT_EQ(Random::Shared().Next(), luck);  // the game's luck doesn't depend on what is heard
+}
+
 TEST_F(SoundManagerTest, SpeaksTheLanguageInUse) {
   sounds.OnInit();
   EditTable<SoundSTO> table;

@@ -1,5 +1,3 @@
-#include <thread>
-
 #include "data/tables/SoundSTO.h"
 #include "engine/Log.h"
 #include "engine/audio/Audio.h"
@@ -12,8 +10,10 @@ namespace Tovalen {
 namespace {
 
 std::shared_ptr<AudioClip> ClipOf(double seconds, int16_t sample = 0) {
-  return std::make_shared<AudioClip>("Test", seconds, [=] {
-    return AudioClip::Samples(2 * static_cast<size_t>(seconds * AudioClip::SampleRate), sample);
+  return std::make_shared<AudioClip>("Test", seconds, [=](Recording& to) {
+    const size_t frames = static_cast<size_t>(seconds * AudioClip::SampleRate);
+    to.Samples.assign(2 * frames, sample);
+    to.Ready = frames;
   });
 }
 
@@ -35,7 +35,7 @@ TEST(AudioSource, KeepsItsTimesOnTheClockWithoutACard) {
   EXPECT_TRUE(source.IsPlaying());
   Time.Advance(0.2);
   EXPECT_FALSE(source.IsPlaying());
-  EXPECT_EQ(source.Clip->TryGetSamples(), nullptr);  // nobody hears it, so it was never made
+  EXPECT_EQ(source.Clip->Heard().Ready, 0);  // nobody hears it, so it was never made
 
   source.IsLoop = true;
   source.Play();
@@ -82,8 +82,7 @@ class VoiceMixTest : public testing::Test {
   std::shared_ptr<Voice> Start(double seconds, const char* group) {
     auto voice = std::make_shared<Voice>();
     voice->Clip = ClipOf(seconds, 16384);
-    voice->Clip->Prepare();
-    while (!voice->Clip->TryGetSamples()) std::this_thread::yield();
+    voice->Clip->Make();
     voice->Group = mixer->FindGroup(group);
     mix.Add(voice);
     return voice;
@@ -131,6 +130,42 @@ TEST_F(VoiceMixTest, NeitherClicksNorCracks) {
   EXPECT_LE(Fill().back(), 1);
 }
 
+TEST_F(VoiceMixTest, FadesFromOneMusicToTheNext) {
+  const auto old = Start(1, "BGM");
+  Fill();
+  const auto next = Start(1, "BGM");
+  next->Presence = 0;
+  old->FadeSeconds = next->FadeSeconds = 0.1f;
+  old->IsStopped = true;
+  for (int i = 0; i < 10; ++i) {
+    const float loudness = Fill().back();
+    EXPECT_GT(loudness, 0.49) << i;
+    EXPECT_LT(loudness, 0.72) << i;  // as two of them are that have nothing in common
+  }
+  EXPECT_EQ(old.use_count(), 1);
+  EXPECT_NEAR(Fill().back(), 0.5, 1e-4);
+}
+
+TEST_F(VoiceMixTest, WaitsForMusicThatIsStillBeingMade) {
+  std::atomic<size_t>* ready = nullptr;
+  const auto voice = std::make_shared<Voice>();
+  voice->IsLoop = true;
+  voice->Clip = std::make_shared<AudioClip>("Test", 0.02, [&](Recording& to) {
+    to.Samples.assign(2 * 960, 16384);
+    std::fill_n(to.Samples.begin(), 2 * 320, int16_t{8192});  // the first time around
+    to.LoopFrom = 320;
+    to.Ready = 160;
+    ready = &to.Ready;
+  });
+  voice->Clip->Make();
+  mix.Add(voice);
+  EXPECT_EQ(Fill().back(), 0);
+  *ready = 960;
+  EXPECT_GT(Fill().back(), 0.24);
+  for (int i = 0; i < 5; ++i) Fill();
+  for (int i = 0; i < 5; ++i) EXPECT_NEAR(Fill().front(), 0.5, 1e-4);
+}
+
 TEST_F(VoiceMixTest, EndsWithItsClip) {
   const auto voice = Start(0.03, "SFX");
   voice->Pitch = 2;
@@ -158,10 +193,11 @@ TEST(Sounds, HaveARecipeWithoutFaultForEveryKey) {
 // How loud a sound is on the whole, in dB, after a look at its peaks and its ends.
 double CheckedLoudness(const char* key) {
   const auto clip = Sounds::Get(key);
-  clip->Prepare();
-  while (!clip->TryGetSamples()) std::this_thread::yield();
-  const AudioClip::Samples& samples = *clip->TryGetSamples();
-  EXPECT_NEAR(static_cast<double>(samples.size()) / 2 / AudioClip::SampleRate, clip->Seconds, 1e-3) << key;
+  clip->Make();
+  const Recording& heard = clip->Heard();
+  const std::vector<int16_t>& samples = heard.Samples;
+  EXPECT_EQ(heard.Ready, samples.size() / 2) << key;
+  EXPECT_NEAR(static_cast<double>(samples.size() / 2 - heard.LoopFrom) / AudioClip::SampleRate, clip->Seconds, 1e-3);
 
   double power = 0;
   int highest = 0, steepest = 0;
@@ -171,15 +207,15 @@ double CheckedLoudness(const char* key) {
     if (i >= 2) steepest = std::max(steepest, std::abs(samples[i] - samples[i - 2]));
   }
   EXPECT_LT(highest, 30000) << key;
-  EXPECT_LE(std::abs(samples.front() - samples[samples.size() - 2]), steepest) << key;  // also a loop's seam
+  EXPECT_LE(std::abs(samples[2 * heard.LoopFrom] - samples[samples.size() - 2]), steepest) << key;  // a loop's seam
   return 10 * std::log10(power / static_cast<double>(samples.size())) - 20 * std::log10(32768);
 }
 
-TEST(Sounds, LeaveTheMusicInTheBackground) {
-  const double music = CheckedLoudness("Sound_Bgm_Battle_Boss");
-  EXPECT_GT(music, -40);
-  for (const char* key : {"Sound_Victory", "Sound_Boss_Warning", "Sound_Dialogue_GQ_001_1"}) {
-    EXPECT_GT(CheckedLoudness(key), music) << key;
+TEST(Sounds, AreAboutAsLoudAsEachOther) {
+  const double music = CheckedLoudness("Sound_Stage_Wrold_1");
+  EXPECT_NEAR(music, -20, 3);
+  for (const char* key : {"Sound_Bgm_Battle_Boss", "Sound_Victory", "Sound_Boss_Warning", "Sound_Dialogue_GQ_001_1"}) {
+    EXPECT_NEAR(CheckedLoudness(key), music, 6) << key;
   }
 }
 

@@ -20,12 +20,14 @@ TEST(Pictures, TellWhatIsWrongAndWhere) {
                          "Axe = 🪓 tint=#12\n"
                          "Axe 🪓\n"
                          "Sword_09 = 🪓\n"
-                         "Loop = Loop + Bow\n";
+                         "Loop = Loop + Bow\n"
+                         "Gem = broadsword metal=jade grip=.3 + trident metal=jelly\n";
   const std::vector<std::string> faults = Pictures::Load(path);
   const std::vector<std::string> expected = {
       ":3: Axe: \"tint=#12\" makes no sense",
       ":4: Axe: a picture reads \"Name = glyph\"",
       ":5: Sword_09: there is one of this name already",
+      ":7: Gem: \"metal=jelly\" makes no sense",
       ":6: Loop: there is no picture \"Bow\"",
   };
   ASSERT_EQ(faults.size(), expected.size());
@@ -36,6 +38,15 @@ TEST(Pictures, TellWhatIsWrongAndWhere) {
 
   std::filesystem::remove(path);
   Pictures::Load(AssetPath("pictures.txt"));
+}
+
+TEST(Pictures, HaveAnInkLineThatIsAsWideAtEverySize) {
+  for (const int size : {100, 400}) {
+    const Bitmap pixels = Pictures::Draw("🧱", size).Pixels;
+    const uint32_t* row = pixels.Row(pixels.Height / 2);
+    const auto isInk = [](uint32_t pixel) { return pixel == 0xff1a1436; };
+    EXPECT_NEAR(std::count_if(row, row + pixels.Width / 2, isInk), 4, 1) << size;
+  }
 }
 
 }  // namespace

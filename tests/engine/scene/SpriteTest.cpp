@@ -1,4 +1,4 @@
-#include "engine/draw/Painter.h"
+#include "engine/draw/Fighter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Physics.h"
@@ -67,6 +67,19 @@ TEST_F(WorldViewTest, WhatStandsFurtherDownOrLiesHigherIsDrawnLater) {
   Place("in a screen", {0, 0}).Add<ScreenPlace>();
   DrawWorld(notes, camera);
   EXPECT_EQ(notes.Names, "far< near top ");
+  EXPECT_EQ(notes.Depth, 0);
+}
+
+TEST_F(WorldViewTest, AFighterSwingsTheWeaponThatItCarries) {
+  DrawFighter(notes, "Hero+Item_Weapon_07", {500, 500}, 200);
+  EXPECT_EQ(notes.Names, "Cape Hero Item_Weapon_07 ");
+  const Vec2 carried = TipOfWeapon("Hero+Item_Weapon_07", {500, 500}, 200);
+  const Vec2 struck = TipOfWeapon("Hero+Item_Weapon_07", {500, 500}, 200, {.Swing = 60});
+  const Vec2 other = TipOfWeapon("Hero+Item_Weapon_07", {500, 500}, 200, {.Swing = 60, .LooksLeft = true});
+  EXPECT_LT(carried.Y, 300);
+  EXPECT_GT(struck.X, carried.X + 50);
+  EXPECT_GT(struck.Y, carried.Y + 100);
+  EXPECT_NEAR(500 - other.X, struck.X - 500, 0.01);
   EXPECT_EQ(notes.Depth, 0);
 }
 

@@ -1,0 +1,24 @@
+// Somebody who stands in the world: a picture on two small feet, what flows behind it, and an arm that swings a weapon.
+#pragma once
+
+#include "engine/draw/Painter.h"
+
+namespace Tovalen {
+
+struct FighterPose {
+  float Swing = 0;  // degrees by which what it holds is turned forwards from where it is carried
+  float Step = 0;  // from -1 to 1: how high the left or the right foot is lifted
+  bool LooksLeft = false;
+  bool Mirror = false;  // of the picture, if it was drawn looking the other way
+  bool White = false;  // just hit
+  Color Tint;
+};
+
+// `name` as Pictures::Draw takes it: "Hero+Item_Weapon_03" holds that weapon. The picture is `height` wide and high, and
+// stands on `ground`, both in pixels of the canvas.
+void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float height, const FighterPose& pose = {});
+
+// Where the tip of its weapon is, for what follows the blade; its own middle when it has no arm.
+Vec2 TipOfWeapon(std::string_view name, Vec2 ground, float height, const FighterPose& pose = {});
+
+}  // namespace Tovalen
