@@ -1,15 +1,18 @@
 #!/usr/bin/env python3
 """Writes the ladders of the game into assets/tables/: stages, monsters, equipment, skills, abilities, classes.
 
-Turn a curve or add a name here, run it, and look at what changed with git. Rows that it doesn't make stay as they are,
-so hand-written ones can stand in the same files; it only brings them into shape, one row a line. Names of all rows are
-in assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what doesn't fit together.
+Turn a curve or add a name here, run it, and look at what changed with git. What was tuned by hand stays: made_rows.json
+remembers what the curves gave last, and only cells that still hold it follow them. To hand a cell back to its curve,
+write the remembered value into it. Rows that the curves don't make are never touched. Names of all rows are in
+assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what doesn't fit together.
 """
 
 import json
 import pathlib
 
-FOLDER = pathlib.Path(__file__).resolve().parent.parent / "assets" / "tables"
+TOOLS = pathlib.Path(__file__).resolve().parent
+TABLES = TOOLS.parent / "assets" / "tables"
+MADE = TOOLS / "made_rows.json"
 
 
 # --- Stages and monsters. Health, damage, gold and experience grow with the stage level in code. ---
@@ -116,33 +119,86 @@ def short(number):
     return int(number) if number == int(number) else number
 
 
+def cell(value):
+    """A value as it stands in a tab-separated file; two values that look the same there are the same."""
+    if isinstance(value, bool):
+        return str(value).lower()
+    if isinstance(value, list):
+        return ", ".join(cell(part) for part in value)
+    return str(int(value) if isinstance(value, float) and value == int(value) else value)
+
+
+def merge(rows, made, new):
+    """Brings rows up to what the curves give now, except where somebody changed what they gave last."""
+    kept = 0
+    for key, row in new.items():
+        if key in rows:
+            for column, value in row.items():
+                if cell(rows[key].get(column, "")) == cell(made.get(key, {}).get(column, "")):
+                    rows[key][column] = value
+                elif cell(rows[key].get(column, "")) != cell(value):
+                    kept += 1
+        elif key not in made:
+            rows[key] = dict(row)
+    for key in made.keys() - new.keys():
+        if key in rows and all(cell(rows[key].get(column, "")) == cell(value) for column, value in made[key].items()):
+            del rows[key]
+    return kept
+
+
 class Table:
-    """One file of assets/tables/. Leaving the `with` block writes it."""
+    """The files of one table: NAME.json and a NAME.MEMBER.tsv for each long list. Leaving the `with` block writes them."""
+
+    made = json.loads(MADE.read_text()) if MADE.exists() else {}
 
     def __init__(self, name):
-        self.path = FOLDER / f"{name}.json"
+        self.name = name
+        self.path = TABLES / f"{name}.json"
         self.members = json.loads(self.path.read_text()) if self.path.exists() else {}
+        self.lists = {}  # the members that have a file of their own
+        for path in sorted(TABLES.glob(f"{name}.*.tsv")):
+            header, *lines = [line.split("\t") for line in path.read_text().splitlines() if line]
+            self.lists[path.suffixes[0][1:]] = path, header, [dict(zip(header, line)) for line in lines]
 
     def __enter__(self):
         return self
 
     def __exit__(self, fault, *_):
-        if not fault:
+        if fault:
+            return
+        if self.members:
             self.path.write_text(table_text(self.members))
+        for path, header, rows in self.lists.values():
+            header += [column for column in dict.fromkeys(sum(map(list, rows), [])) if column not in header]
+            lines = [header] + [[cell(row.get(column, "")) for column in header] for row in rows]
+            path.write_text("".join("\t".join(line) + "\n" for line in lines))
 
-    def __setitem__(self, name, rows):
-        """Replaces all rows."""
-        self.members[name] = rows
+    def put(self, name, rows, known_by=None):
+        """Merges rows into a dictionary, or into a list whose rows are known by the texts of some columns."""
+        def key_of(row):
+            return "/".join(row[column] for column in known_by)
 
-    def put(self, name, rows):
-        """Adds these rows to a dictionary, in place of those with the same keys."""
-        self.members.setdefault(name, {}).update(rows)
+        new = {key_of(row): row for row in rows} if known_by else rows
+        made = self.made.get(f"{self.name}.{name}", {})
+        self.made[f"{self.name}.{name}"] = new
+        if name in self.lists:
+            path, header, old = self.lists[name]
+            old = {key_of(row) if known_by else row.pop("Key"): row for row in old}
+        else:
+            old = self.members.setdefault(name, [] if known_by else {})
+            old = {key_of(row): row for row in old} if known_by else old
+        kept = merge(old, made, new)
+        if kept:
+            print(f"{self.name}.{name}: {kept} cells that were tuned by hand stay")
+        if name in self.lists:
+            self.lists[name] = path, header, [row if known_by else {"Key": key, **row} for key, row in old.items()]
+        elif known_by:
+            self.members[name] = list(old.values())
 
-    def put_groups(self, name, column, rows):
-        """Adds these rows to a list, in place of those with the same text in the column."""
-        new = {row[column] for row in rows}
-        kept = [row for row in self.members.get(name, []) if row[column] not in new]
-        self.members[name] = kept + rows
+    def put_setting(self, name, row):
+        rows = {"": self.members.setdefault(name, {})}
+        merge(rows, {"": self.made.get(f"{self.name}.{name}", {})}, {"": row})
+        self.made[f"{self.name}.{name}"] = row
 
 
 def table_text(members):
@@ -181,12 +237,12 @@ def make_stages():
                            Collection_Drop_Item_Key=f"Item_Stage_Collection_{mode}")
         start = end + 1
     with Table("StageSTO") as table:
-        table["StageInfoDic"] = stages
-        table["StageNameInfoDic"] = names
-        table["StageLevelInfoDic"] = modes
-        table["StageSettingInfoData"] = dict(
+        table.put("StageInfoDic", stages)
+        table.put("StageNameInfoDic", names)
+        table.put("StageLevelInfoDic", modes)
+        table.put_setting("StageSettingInfoData", dict(
             Stage_Max_Level=MAX_STAGE, Boss_Speed_Up_Multipliers=[1, 2, 3, 5],
-            Boss_Speed_Up_Battle_Time_Reduction_Rates=[1, 0.9, 0.8, 0.7])
+            Boss_Speed_Up_Battle_Time_Reduction_Rates=[1, 0.9, 0.8, 0.7]))
     with Table("MapSTO") as table:
         table.put("MapDic", maps)
 
@@ -207,7 +263,7 @@ def make_monsters():
         table.put("MonsterInfoDic", monsters)
         table.put("MonsterHumanDic", bodies)
         table.put("AnimationInfoDic", {clips: dict(Controller_Address=clips) for clips in ("Human", "Beast")})
-        table.put_groups("MonsterSpawnPackList", "Spawn_Key", packs)
+        table.put("MonsterSpawnPackList", packs, ["Spawn_Key", "Monster_Key"])
 
 
 def stat(key, kind, start, per_level=0):
@@ -232,7 +288,7 @@ def make_equipment():
                                   Desc_Language_Key=f"Lang_Item_{slot}_Desc", Item_Type=slot, Item_Use_Type="Show",
                                   Icon_Resources_Address=key, Grade=(index - 1) // PIECES_PER_GRADE + 1,
                                   Star=(index - 1) % PIECES_PER_GRADE + 1)
-            table[f"{slot}Dic"] = ladder
+            table.put(f"{slot}Dic", ladder)
     return items, stats
 
 
@@ -250,8 +306,8 @@ def make_skills():
                           Item_Use_Type="Show", Icon_Resources_Address=key, Grade=index // SKILLS_PER_GRADE + 1,
                           Star=index % SKILLS_PER_GRADE + 1)
     with Table("SkillSTO") as table:
-        table["ActiveDic"] = skills
-        table["SkillLevelInfoDic"] = {str(i): dict(Merge_Need_Amount=i + 1) for i in range(1, SKILL_LEVELS + 1)}
+        table.put("ActiveDic", skills)
+        table.put("SkillLevelInfoDic", {str(i): dict(Merge_Need_Amount=i + 1) for i in range(1, SKILL_LEVELS + 1)})
     return items
 
 
@@ -278,9 +334,9 @@ def make_abilities():
             Boss_Spawn_Key=f"Spawn_{lands[(level - 1) % len(lands)]}_Lord", Battle_Time=BOSS_SECONDS,
             Map_Key="Map_Class_Arena", Clear_Reward_Pack_Key="Pack_Class_Clear", Class_Icon_Address=key)
     with Table("AbilitySTO") as table:
-        table["GoldUpDic"] = gold
-        table["StatPointUpDic"] = points
-        table["ClassChallengeInfoDic"] = classes
+        table.put("GoldUpDic", gold)
+        table.put("StatPointUpDic", points)
+        table.put("ClassChallengeInfoDic", classes)
     return stats
 
 
@@ -303,10 +359,8 @@ def main():
     with Table("ItemSTO") as table:
         table.put("ItemInfoDic", items)
     with Table("StatSTO") as table:
-        table.put_groups("InfoList", "Stat_Info_Key", stats)
-    for path in FOLDER.glob("*.json"):  # the others only get their shape
-        with Table(path.stem):
-            pass
+        table.put("InfoList", stats, ["Stat_Info_Key", "Stat_Type"])
+    MADE.write_text(table_text(Table.made))
 
 
 if __name__ == "__main__":

@@ -210,6 +210,19 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
   return FromFields(fields);
 }
 
+std::optional<DateTime> DateTime::FromIso(std::string_view text) {
+  constexpr std::string_view Midnight = "0000-00-00T00:00:00.0000000Z";
+  if (text.size() == Midnight.size()) return Parse(text, IsoPattern);
+
+  constexpr size_t Day = 10, Minutes = 16, Seconds = 19;
+  std::string full(text.substr(0, text.size() - text.ends_with('Z')));
+  const size_t length = full.size();
+  const bool hasParts = length > Seconds + 1 && length < Midnight.size();
+  if (length != Day && length != Minutes && length != Seconds && !hasParts) return std::nullopt;
+  if (length > Day && full[Day] == ' ') full[Day] = 'T';
+  return Parse(full.append(Midnight.substr(length)), IsoPattern);
+}
+
 DateTime operator+(DateTime time, TimeSpan span) {
   return Limited(SaturatingAdd(time.Ticks, span.Ticks));
 }

@@ -31,6 +31,7 @@ struct TimeSpan {
 struct DateTime {
   int64_t Ticks = 0;
 
+  static constexpr std::string_view IsoPattern = "yyyy-MM-ddTHH:mm:ss.fffffffZ";
   static constexpr int64_t GreatestTicks = 3'155'378'975'999'999'999;
 
   // Throws std::invalid_argument when there is no such day or time.
@@ -75,9 +76,10 @@ struct DateTime {
   std::string Format(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
   static std::optional<DateTime> Parse(std::string_view text, std::string_view pattern = "yyyy-MM-dd HH:mm:ss");
 
-  // The form for files: it keeps every tick.
-  std::string ToIso() const { return Format("yyyy-MM-ddTHH:mm:ss.fffffffZ"); }
-  static std::optional<DateTime> FromIso(std::string_view text) { return Parse(text, "yyyy-MM-ddTHH:mm:ss.fffffffZ"); }
+  // The form for files: it keeps every tick. Reading also takes what people and other programs write: 2026-03-01 or
+  // 2026-03-01 09:05, with or without seconds, parts of them, T and Z.
+  std::string ToIso() const { return Format(IsoPattern); }
+  static std::optional<DateTime> FromIso(std::string_view text);
 
   friend DateTime operator+(DateTime time, TimeSpan span);
   friend DateTime operator-(DateTime time, TimeSpan span);

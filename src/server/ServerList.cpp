@@ -11,6 +11,7 @@
 #include "data/records/ServerDocuments.h"
 #include "data/records/ServerRecords.h"
 #include "data/records/UserInfoData.h"
+#include "engine/Log.h"
 #include "engine/OpenUrl.h"
 #include "engine/loop/FrameLoop.h"
 #include "save/ClientSave.h"
@@ -80,7 +81,12 @@ Routine ServerInfoLoadSystem::OnLoadServerInfo() {
   std::vector<ServerRowData> servers;
   for (const Document& document : answer.Value) {
     FirestoreServerData server;
-    if (FromJson(document.Json, server)) servers.push_back(ConvertToServerRowData(std::move(server)));
+    const JsonResult result = FromJson(document.Json, server);
+    if (result) {
+      servers.push_back(ConvertToServerRowData(std::move(server)));
+    } else {
+      Log::Error("a server of the list can't be read and is left out: " + result.Message());
+    }
   }
   const std::string noServer = GetWord::Key("Lang_Server_Select_System_Not_Open", {""});
   if (servers.empty()) co_await TellToQuit(noServer);

@@ -57,7 +57,7 @@ void FillStatPointAbilities(StatData& stats) {
   AddAbilities(stats, AbilitySTO::GetInstance().StatPointUpDic);
 }
 
-template <Dic<std::string, EquipmentInfo> EquipmentSTO::*Ladder>
+template <auto Ladder>
 void FillOwnedEquipment(StatData& stats) {
   const Dic<std::string, ItemInventoryData>& owned = GetData::PlayerInventoryData().EquipmentInventoryDic;
   for (const auto& [key, info] : EquipmentSTO::GetInstance().*Ladder) {
@@ -66,7 +66,7 @@ void FillOwnedEquipment(StatData& stats) {
   }
 }
 
-template <Dic<std::string, EquipmentInfo> EquipmentSTO::*Ladder>
+template <auto Ladder>
 void FillWornEquipment(StatData& stats) {
   const Dic<std::string, ItemInventoryData>& owned = GetData::PlayerInventoryData().EquipmentInventoryDic;
   for (const auto& [key, info] : EquipmentSTO::GetInstance().*Ladder) {
@@ -76,7 +76,7 @@ void FillWornEquipment(StatData& stats) {
 }
 
 template <class Info>
-void AddSkins(StatData& stats, const Dic<std::string, ItemInventoryData>& owned, const Dic<std::string, Info>& skins) {
+void AddSkins(StatData& stats, const Dic<std::string, ItemInventoryData>& owned, const Dic<ItemKey, Info>& skins) {
   for (const auto& [key, item] : owned) {
     const Info* info = item.IsGet ? skins.Find(key) : nullptr;
     const StatInfoData* row = info ? StatInfoSystem::GetStatInfoFirst(info->Stat_Key) : nullptr;

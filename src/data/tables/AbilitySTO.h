@@ -3,7 +3,7 @@
 
 #include "data/enums/FightEnums.h"
 #include "data/enums/ItemEnums.h"
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -11,9 +11,9 @@ NAMED_ENUM(OpenConditionEnum, None, Level, ClassLevel)
 
 // The price of the next level follows from the four numbers of its formula.
 struct AbilityInfo {
-  std::string Icon_Address;
+  PictureKey Icon_Address;
   StatEnum StatType{};
-  std::string Need_Item_Key;
+  ItemKey Need_Item_Key;
   double Upgrade_Need_Item_Fomula_Start = 0;
   double Upgrade_Need_Item_Fomula_Expond = 0;
   double Upgrade_Need_Item_Fomula_Expond_Per = 0;
@@ -24,7 +24,7 @@ struct AbilityInfo {
   int Upgrade_Max_Level = 0;
   OpenConditionEnum Open_Condition_Type{};
   int Open_Condition_Value = 0;
-  std::string Open_Condition_Language_Key;
+  TextKey Open_Condition_Language_Key;
   GlowUiShowEnum Show_Glow{};
   FIELDS(AbilityInfo, Icon_Address, StatType, Need_Item_Key, Upgrade_Need_Item_Fomula_Start,
          Upgrade_Need_Item_Fomula_Expond, Upgrade_Need_Item_Fomula_Expond_Per, Upgrade_Need_Item_Fomula_Expond_Multiple,
@@ -36,20 +36,20 @@ struct ClassChallengeInfo {
   int Class_Level = 0;
   int Stage_Level = 0;
   bool Is_Open = false;
-  std::string Name_Language_Key;
-  std::string Stat_Key;
-  std::string Boss_Spawn_Key;
+  TextKey Name_Language_Key;
+  StatKey Stat_Key;
+  SpawnKey Boss_Spawn_Key;
   float Battle_Time = 0;
-  std::string Map_Key;
-  std::string Clear_Reward_Pack_Key;
-  std::string Dialogue_Scene_Group_Key;
-  std::string Class_Icon_Address;
+  MapKey Map_Key;
+  PackKey Clear_Reward_Pack_Key;
+  FreeKey Dialogue_Scene_Group_Key;
+  PictureKey Class_Icon_Address;
   FIELDS(ClassChallengeInfo, Class_Level, Stage_Level, Is_Open, Name_Language_Key, Stat_Key, Boss_Spawn_Key,
          Battle_Time, Map_Key, Clear_Reward_Pack_Key, Dialogue_Scene_Group_Key, Class_Icon_Address)
 };
 
 struct AbilitySettingInfo {
-  std::string Stat_Point_Reset_Need_Item_Key;
+  ItemKey Stat_Point_Reset_Need_Item_Key;
   int64_t Stat_Point_Reset_Need_Item_Amount = 0;
   int Stat_Point_Reset_Open_Level = 0;
   int64_t Level_Up_Stat_Point = 0;
@@ -61,21 +61,21 @@ struct AbilitySettingInfo {
 };
 
 struct ElementalInfo {
-  std::string Name_Language_Key;
-  std::string Icon_Address;
+  TextKey Name_Language_Key;
+  PictureKey Icon_Address;
   FIELDS(ElementalInfo, Name_Language_Key, Icon_Address)
 };
 
 struct HerbTraitInfo {
-  std::string Name_Language_Key;
-  std::string Description_Language_Key;
+  TextKey Name_Language_Key;
+  TextKey Description_Language_Key;
   StatEnum Stat_Type{};
   double Base_Value = 0;
   double Growth_Per_Level = 0;
   int Max_Level = 0;
   int Lock_Condition_Class_Level = 0;
   int Sort_Index = 0;
-  std::string Icon_Address;
+  PictureKey Icon_Address;
   FIELDS(HerbTraitInfo, Name_Language_Key, Description_Language_Key, Stat_Type, Base_Value, Growth_Per_Level, Max_Level,
          Lock_Condition_Class_Level, Sort_Index, Icon_Address)
 };
@@ -89,6 +89,8 @@ struct AbilitySTO {
   AbilitySettingInfo AbilitySettingData;
   Dic<std::string, ElementalInfo> ElementalInfoDic;
   Dic<std::string, HerbTraitInfo> HerbTraitInfoDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(AbilitySTO, GoldUpDic, StatPointUpDic, ClassChallengeInfoDic, AbilitySettingData, ElementalInfoDic,
          HerbTraitInfoDic)
 };

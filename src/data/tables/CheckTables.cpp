@@ -1,181 +1,179 @@
 #include "data/tables/CheckTables.h"
 
+#include <filesystem>
 #include <fstream>
-#include <sstream>
+#include <unordered_set>
 
-#include "data/tables/ItemSTO.h"
-#include "data/tables/LanguageSTO.h"
-#include "data/tables/MapSTO.h"
-#include "data/tables/MonsterSTO.h"
 #include "data/tables/ResourceSTO.h"
 #include "data/tables/SoundSTO.h"
-#include "data/tables/StatSTO.h"
 #include "data/tables/TableFile.h"
 #include "engine/Assets.h"
 #include "engine/DateTime.h"
-#include "engine/Log.h"
-#include "engine/data/JsonValue.h"
+#include "engine/data/ValueType.h"
 
 namespace Tovalen {
 namespace {
 
-template <class Table, class Rows>
-Table TableOf(Rows Table::*rows);
+using Faults = std::vector<std::string>;
 
-// Whether a key is in a dictionary of a table.
-template <auto Rows>
-bool In(const std::string& key) {
-  return (decltype(TableOf(Rows))::GetInstance().*Rows).Contains(key);
-}
-
-bool IsStat(const std::string& key) {
-  const std::vector<StatInfoData>& rows = StatSTO::GetInstance().InfoList;
-  return std::any_of(rows.begin(), rows.end(), [&](const StatInfoData& row) { return row.Stat_Info_Key == key; });
-}
-
-bool IsPicture(const std::string& key) {
-  return !ResourceSTO::GetSprite(key).empty();
-}
-
-bool IsDate(const std::string& text) {
-  return DateTime::Parse(text).has_value();
-}
-
-struct Reference {
-  std::string_view Column;  // how its name ends
-  const char* What;
-  bool (*Exists)(const std::string& cell);
+// What columns name besides rows of tables.
+struct Kind {
+  std::string_view Target;
+  bool (*Exists)(const std::string& key);
 };
 
-// The first that fits a column holds. A new table whose columns are named alike needs nothing here.
-const Reference References[] = {
-    {"Piece_Gacha_Item_Key", "piece box", In<&ItemSTO::ItemPieceBoxInfoDic>},
-    {"Item_Key", "item", In<&ItemSTO::ItemInfoDic>},
-    {"ItemKey", "item", In<&ItemSTO::ItemInfoDic>},
-    {"Skill_Key", "item", In<&ItemSTO::ItemInfoDic>},
-    {"Use_Item", "item", In<&ItemSTO::ItemInfoDic>},
-    {"Drop_Item", "item", In<&ItemSTO::ItemInfoDic>},
-    {"Pack_Key", "item pack", In<&ItemSTO::ItemPackDic>},
-    {"PackKey", "item pack", In<&ItemSTO::ItemPackDic>},
-    {"Package_Key", "item pack", In<&ItemSTO::ItemPackDic>},
-    {"Language_Key", "text", In<&LanguageSTO::LanguageInfoDic>},
-    {"Lang_Key", "text", In<&LanguageSTO::LanguageInfoDic>},
-    {"Spawn_Key", "spawn pack", In<&MonsterSTO::MonsterSpawnPackListDic>},
-    {"Monster_Key", "monster", In<&MonsterSTO::MonsterInfoDic>},
-    {"Animation_Key", "animation", In<&MonsterSTO::AnimationInfoDic>},
-    {"Map_Key", "map", In<&MapSTO::MapDic>},
-    {"Stat_Key", "stat", IsStat},
-    {"Sound_Key", "sound", In<&SoundSTO::Dic>},
-    {"Sound_Key_List", "sound", In<&SoundSTO::Dic>},
-    {"Controller_Address", "clips", nullptr},
-    {"Map_Prefab_Address", "map", nullptr},
-    {"Address", "picture", IsPicture},
-    {"Date_Time", "date", IsDate},
+constexpr Kind Kinds[] = {
+    {"clips", [](const std::string&) { return true; }},
+    {"date", [](const std::string& text) { return DateTime::FromIso(text).has_value(); }},
+    {"picture", [](const std::string& key) { return !ResourceSTO::GetSprite(key).empty(); }},
+    {"sound", [](const std::string& key) { return SoundSTO::GetInstance().Dic.Contains(key); }},
 };
 
-const Reference Part{"", "picture", IsPicture};
-
-const Reference* FindReference(std::string_view column) {
-  if (column.starts_with("Parts_") || column.starts_with("Expression_")) return &Part;
-  const auto found = std::find_if(std::begin(References), std::end(References),
-                                  [&](const Reference& reference) { return column.ends_with(reference.Column); });
-  return found == std::end(References) || !found->Exists ? nullptr : found;
-}
-
-// Goes through the text of a table together with its types, since only the text knows lines and unknown columns.
-class TableWalk {
+// The keys of the dictionaries that columns name, such as "ItemSTO.ItemInfoDic", each gathered once.
+class Targets {
  public:
-  explicit TableWalk(std::string path) : path(std::move(path)) {}
-
-  std::vector<std::string> UnknownColumns;
-  std::vector<std::string> UnknownKeys;
-
-  void Check(const JsonValue& value, const ValueType& type, const std::string& place, std::string_view column) {
-    if (type.Kind == ValueKind::Record) return CheckRecord(value, type.Fields(), place);
-    if (type.Kind == ValueKind::Text) return CheckCell(value.AsText(), value.Line, place, column);
-    if (!type.Rows) return;
-    for (size_t i = 0; i < value.Rows().size(); ++i) {
-      Check(value.Rows()[i], *type.Rows->RowType, place + "." + std::to_string(i + 1), column);
-    }
-    for (const auto& [key, row] : value.Members()) {
-      if (key.starts_with("Item_")) CheckCell(key, row.Line, place, "Item_Key");
-      Check(row, *type.Rows->RowType, place + "." + key, column);
-    }
+  // Empty when the key is there.
+  std::string FaultOf(const NamingCell& cell) {
+    const auto kind = std::ranges::find(Kinds, std::string_view(cell.Target), &Kind::Target);
+    if (kind != std::end(Kinds)) return kind->Exists(cell.Key) ? "" : "there is no " + std::string(cell.Target);
+    const auto [found, isNew] = known.try_emplace(cell.Target);
+    if (isNew) found->second = gather(cell.Target);
+    if (!found->second) return "the column names " + std::string(cell.Target) + ", which doesn't exist:";
+    return found->second->contains(cell.Key) ? "" : "there is none in " + std::string(cell.Target) + " named";
   }
 
  private:
-  void CheckRecord(const JsonValue& record, const std::vector<Field>& fields, const std::string& place) {
-    for (const auto& [name, value] : record.Members()) {
-      const auto field = std::find_if(fields.begin(), fields.end(), [&](const Field& f) { return f.Name == name; });
-      const std::string cell = place.empty() ? name : place + "." + name;
-      if (field == fields.end()) {
-        UnknownColumns.push_back(Place(value.Line, cell) + "there is no such column");
-      } else {
-        Check(value, *field->Type, cell, name);
+  using Keys = std::unordered_set<std::string_view>;
+
+  static std::optional<Keys> gather(std::string_view target) {
+    const size_t point = std::min(target.find('.'), target.size());
+    for (TableFile* table : AllTables()) {
+      if (table->Name != target.substr(0, point)) continue;
+      for (const Field& member : table->Type.Fields()) {
+        const RowAccess* rows = member.Type->Rows;
+        const bool isIt = rows && rows->KeyType && rows->KeyType->Kind == ValueKind::Text;
+        if (!isIt || member.Name != target.substr(std::min(point + 1, target.size()))) continue;
+        Keys keys;
+        rows->ForEach(static_cast<const char*>(table->Load()) + member.Offset, &keys,
+                      [](void* keys, const void* key, const void*) {
+                        static_cast<Keys*>(keys)->insert(*static_cast<const std::string*>(key));
+                      });
+        return keys;
       }
     }
+    return std::nullopt;
   }
 
-  void CheckCell(const std::string& cell, int line, const std::string& place, std::string_view column) {
-    const Reference* reference = cell.empty() ? nullptr : FindReference(column);
-    if (!reference || reference->Exists(cell)) return;
-    UnknownKeys.push_back(Place(line, place) + "there is no " + reference->What + " \"" + cell + '"');
-  }
-
-  std::string Place(int line, const std::string& cell) const {
-    return path + ":" + std::to_string(line) + ": " + cell + ": ";
-  }
-
-  std::string path;
+  std::unordered_map<std::string_view, std::optional<Keys>> known;
 };
 
-// Of two rows with one key, as merging two versions of a file leaves them, only the later would count. Rows are told by
-// their indentation.
-void CheckForTwins(const std::string& path, const std::string& text, std::vector<std::string>& faults) {
-  std::set<std::string> keys;
-  std::istringstream lines(text);
-  std::string line;
-  for (int number = 1; std::getline(lines, line); ++number) {
-    if (line.starts_with("  \"")) keys.clear();  // another dictionary begins
-    if (!line.starts_with("    \"")) continue;
-    const std::string key = line.substr(5, line.find('"', 5) - 5);
-    if (keys.insert(key).second) continue;
-    faults.push_back(path + ":" + std::to_string(number) + ": " + key + " stands there twice");
+// Texts whose names sound as if they named something.
+bool SoundsLikeKey(std::string_view column) {
+  std::string name(column);
+  std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+  return std::ranges::any_of(std::array{"key", "address", "item", "date"},
+                             [&](const char* word) { return name.find(word) != name.npos; });
+}
+
+// A misspelt name of a file would leave its rows out in silence.
+void CheckFiles(Faults& faults) {
+  std::set<std::string> known{"README.md"};
+  for (const TableFile* table : AllTables()) {
+    known.insert(table->Name + ".json");
+    for (const Field& member : table->Type.Fields()) {
+      if (member.Type->Rows) known.insert(table->Name + '.' + std::string(member.Name) + ".tsv");
+    }
+  }
+  for (const auto& file : std::filesystem::directory_iterator(AssetPath("tables"))) {
+    if (!known.contains(file.path().filename())) faults.push_back(file.path().string() + ": it belongs to no table");
   }
 }
 
-// Adds the faults of the tables themselves. Returns the keys that name nothing.
-std::vector<std::string> CheckCells(const std::vector<TableView>& tables, std::vector<std::string>& faults) {
-  std::vector<std::string> unknownKeys;
-  for (const TableView& table : tables) {
-    const std::string path = TableFile::PathOf(table.Name);
-    std::ifstream file(path);
-    const std::string text{std::istreambuf_iterator<char>(file), {}};
-    JsonValue rows;
-    if (!FromJson(text, rows)) continue;  // told when it was loaded
-    CheckForTwins(path, text, faults);
-    TableWalk walk(path);
-    walk.Check(rows, *table.Type, "", "");
-    faults.insert(faults.end(), walk.UnknownColumns.begin(), walk.UnknownColumns.end());
-    unknownKeys.insert(unknownKeys.end(), walk.UnknownKeys.begin(), walk.UnknownKeys.end());
+bool HasWord(std::string_view line, std::string_view word) {
+  const auto isLetter = [&](size_t at) { return at < line.size() && (std::isalnum(line[at]) || line[at] == '_'); };
+  for (size_t at = line.find(word); at != line.npos; at = line.find(word, at + 1)) {
+    if ((at == 0 || !isLetter(at - 1)) && !isLetter(at + word.size())) return true;
   }
-  return unknownKeys;
+  return false;
 }
 
 }  // namespace
 
+std::vector<std::string> CheckColumns(const ValueType& type, const std::string& place) {
+  if (type.IsBuilt) return {};
+  if (type.Rows) return CheckColumns(*type.Rows->RowType, place);
+  if (type.Kind == ValueKind::Text && !type.Target && SoundsLikeKey(place.substr(place.rfind('.') + 1))) {
+    return {place +
+            ": say what it names: declare it as ItemKey, PackKey, TextKey or another type of data/tables/Keys.h, "
+            "as FreeKey if that can't be looked up"};
+  }
+  Faults faults;
+  if (type.Kind != ValueKind::Record) return faults;
+  for (const Field& field : type.Fields()) {
+    const Faults found = CheckColumns(*field.Type, place + '.' + std::string(field.Name));
+    faults.insert(faults.end(), found.begin(), found.end());
+  }
+  return faults;
+}
+
 std::vector<std::string> CheckTables() {
-  LogCapture log;
-  const std::vector<TableView> tables = AllTables();
-  std::vector<std::string> faults = log.Lines;
-  const std::vector<std::string> unknownKeys = CheckCells(tables, faults);
+  Faults faults;
+  for (TableFile* table : AllTables()) {
+    table->Load();
+    faults.insert(faults.end(), table->Faults.begin(), table->Faults.end());
+  }
   if (!faults.empty()) return faults;  // whatever names the rows that they lack would seem wrong, too
 
-  LanguageSTO texts;
-  faults = ReadTexts(AssetPath("lang/texts.tsv"), texts);
-  faults.insert(faults.end(), unknownKeys.begin(), unknownKeys.end());
-  CheckRules(faults);
+  CheckFiles(faults);
+  Targets targets;
+  for (TableFile* table : AllTables()) {
+    const Faults columns = CheckColumns(table->Type, table->Name);
+    faults.insert(faults.end(), columns.begin(), columns.end());
+    for (const NamingCell& cell : table->NamingCells) {
+      const std::string fault = targets.FaultOf(cell);
+      if (!fault.empty()) faults.push_back(cell.Place + fault + " \"" + cell.Key + '"');
+    }
+    TableCheck check(*table);
+    table->Check(check);
+    faults.insert(faults.end(), check.Faults.begin(), check.Faults.end());
+  }
   return faults;
+}
+
+void TableCheck::tell(Place place, std::string_view what) {
+  const std::string_view column = std::data(place)[place.size() - 1];
+  Faults.push_back(find(place).append(": ").append(column).append(": ").append(what));
+}
+
+// The file and the line that holds all that the row is known by; only the table where no file says anything about it.
+std::string TableCheck::find(Place place) const {
+  const std::string_view member = *place.begin();
+  const std::span<const std::string_view> row(place.begin() + 1, place.size() > 1 ? place.size() - 2 : 0);
+  for (const auto& [path, list] : table.Sources()) {
+    if (list && list->Name != member) continue;
+    std::ifstream file(path);
+    std::string line;
+    bool isInMember = list;
+    for (int number = 1; std::getline(file, line); ++number) {
+      isInMember = isInMember || HasWord(line, member);
+      const bool isRow = std::ranges::all_of(row, [&](std::string_view part) { return HasWord(line, part); });
+      if (isInMember && isRow) return path + ':' + std::to_string(number);
+    }
+  }
+  std::string name = table.Name;
+  for (size_t i = 0; i + 1 < place.size(); ++i) name.append(1, '.').append(std::data(place)[i]);
+  return name;
+}
+
+void TableCheck::expectGapless(const std::vector<Range>& ranges, int64_t last, std::string_view member,
+                               std::string_view column) {
+  int64_t next = 1;
+  for (const auto& [row, from, to] : ranges) {
+    if (from != next || to < from) return tell({member, row, column}, std::to_string(next) + " is expected here");
+    next = to + 1;
+  }
+  Expect(next == last + 1, {member, column},
+         "the rows end at " + std::to_string(next - 1) + ", not at " + std::to_string(last));
 }
 
 }  // namespace Tovalen

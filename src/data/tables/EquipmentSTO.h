@@ -1,7 +1,7 @@
 // The ladders of equipment, one for each slot, from the weakest to the best.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -9,11 +9,11 @@ namespace Tovalen {
 struct EquipmentInfo {
   int Index_No = 0;
   int64_t Merge_Need_Amount = 0;
-  std::string Upgrade_Use_Item;
+  ItemKey Upgrade_Use_Item;
   double Upgrade_Per = 0;
   int Upgrade_Max_Level = 0;
-  std::string Equip_Stat_Key;
-  std::string Endowment_Stat_Key;
+  StatKey Equip_Stat_Key;
+  StatKey Endowment_Stat_Key;
   FIELDS(EquipmentInfo, Index_No, Merge_Need_Amount, Upgrade_Use_Item, Upgrade_Per, Upgrade_Max_Level, Equip_Stat_Key,
          Endowment_Stat_Key)
 };
@@ -21,16 +21,17 @@ struct EquipmentInfo {
 struct EquipmentSTO {
   static const EquipmentSTO& GetInstance();
 
-  Dic<std::string, EquipmentInfo> WeaponDic;
-  Dic<std::string, EquipmentInfo> RingDic;
-  Dic<std::string, EquipmentInfo> NecklaceDic;
-  Dic<std::string, EquipmentInfo> BraceletDic;
-  std::string LastEquipmentWeaponItemKey;
-  std::string LastEquipmentNecklaceItemKey;
-  std::string LastEquipmentRingItemKey;
-  std::string LastEquipmentBraceletItemKey;
+  Dic<ItemKey, EquipmentInfo> WeaponDic;
+  Dic<ItemKey, EquipmentInfo> RingDic;
+  Dic<ItemKey, EquipmentInfo> NecklaceDic;
+  Dic<ItemKey, EquipmentInfo> BraceletDic;
+  Built<ItemKey> LastEquipmentWeaponItemKey;
+  Built<ItemKey> LastEquipmentNecklaceItemKey;
+  Built<ItemKey> LastEquipmentRingItemKey;
+  Built<ItemKey> LastEquipmentBraceletItemKey;
 
-  void OnLoad();  // fills what follows from the rows
+  void OnLoad();
+  void OnCheck(TableCheck& check) const;
   FIELDS(EquipmentSTO, WeaponDic, RingDic, NecklaceDic, BraceletDic, LastEquipmentWeaponItemKey,
          LastEquipmentNecklaceItemKey, LastEquipmentRingItemKey, LastEquipmentBraceletItemKey)
 };

@@ -1,12 +1,12 @@
 // What the game explains to the player.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
 struct HelpTipData {
-  std::string Tip_Language_Key;
+  TextKey Tip_Language_Key;
   FIELDS(HelpTipData, Tip_Language_Key)
 };
 

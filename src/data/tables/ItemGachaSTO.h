@@ -1,14 +1,14 @@
 // The draws: their prices, and the odds that rise with the level of a draw.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
 struct ItemGachaInfo {
-  std::string Name_Language_Key;
-  std::string Gacha_Icon_Address;
-  std::string Gacha_Need_Item_Key;
+  TextKey Name_Language_Key;
+  PictureKey Gacha_Icon_Address;
+  ItemKey Gacha_Need_Item_Key;
   int64_t Gacha_Type_1_Need_Item_Amount = 0;
   int64_t Gacha_Type_1_Get_Item_Amount = 0;
   int64_t Gacha_Type_2_Need_Item_Amount = 0;
@@ -16,8 +16,8 @@ struct ItemGachaInfo {
   int64_t Gacha_Ad_Get_Item_Amount = 0;
   float Ad_Show_Cool_Time = 0;
   int Ad_Daily_Show_Limit = 0;
-  std::string Help_Rate_Info_Key;
-  std::string Gacha_Ticket_Item_Key;
+  KeyOf<"HelpSTO.HelpRateInfoDic"> Help_Rate_Info_Key;
+  ItemKey Gacha_Ticket_Item_Key;
   FIELDS(ItemGachaInfo, Name_Language_Key, Gacha_Icon_Address, Gacha_Need_Item_Key, Gacha_Type_1_Need_Item_Amount,
          Gacha_Type_1_Get_Item_Amount, Gacha_Type_2_Need_Item_Amount, Gacha_Type_2_Get_Item_Amount,
          Gacha_Ad_Get_Item_Amount, Ad_Show_Cool_Time, Ad_Daily_Show_Limit, Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
@@ -25,7 +25,7 @@ struct ItemGachaInfo {
 
 // The weight of each grade at one level of a draw.
 struct ItemGachaRateInfo {
-  std::string Gacha_Info_Key;
+  KeyOf<"ItemGachaSTO.InfoDic"> Gacha_Info_Key;
   int Level = 0;
   std::vector<int> Grade_Rates;
   FIELDS(ItemGachaRateInfo, Gacha_Info_Key, Level, Grade_Rates)
@@ -33,25 +33,25 @@ struct ItemGachaRateInfo {
 
 // How many draws make a level.
 struct ItemGachaLevelInfo {
-  std::string Gacha_Info_Key;
+  KeyOf<"ItemGachaSTO.InfoDic"> Gacha_Info_Key;
   int Level = 0;
   int64_t Start_Count = 0;
   int64_t End_Count = 0;
-  std::string Reward_Item_Pack_Key;
+  PackKey Reward_Item_Pack_Key;
   FIELDS(ItemGachaLevelInfo, Gacha_Info_Key, Level, Start_Count, End_Count, Reward_Item_Pack_Key)
 };
 
 struct ItemGachaSettingInfo {
   float Equipment_Gacha_Free_Charge_Seconds = 0;
   int64_t Equipment_Gacha_Free_Max_Amount = 0;
-  std::string First_Gacha_Reward_Equipment_Item_Key;
+  ItemKey First_Gacha_Reward_Equipment_Item_Key;
   FIELDS(ItemGachaSettingInfo, Equipment_Gacha_Free_Charge_Seconds, Equipment_Gacha_Free_Max_Amount,
          First_Gacha_Reward_Equipment_Item_Key)
 };
 
 struct ItemGachaKeyRateRowData {
   int GachaLevel = 0;
-  std::vector<std::string> GachaItemKeyList;
+  std::vector<ItemKey> GachaItemKeyList;
   std::vector<float> ItemRateList;
   FIELDS(ItemGachaKeyRateRowData, GachaLevel, GachaItemKeyList, ItemRateList)
 };
@@ -62,12 +62,12 @@ struct ItemGachaSTO {
   Dic<std::string, ItemGachaInfo> InfoDic;
   std::vector<ItemGachaRateInfo> GachaRateList;
   Dic<std::string, ItemGachaLevelInfo> GachaLevelInfoDic;
-  Dic<std::string, std::vector<ItemGachaRateInfo>> GachaRateListDic;
-  Dic<std::string, int> GachaMaxLevelDic;
+  Built<Dic<std::string, std::vector<ItemGachaRateInfo>>> GachaRateListDic;
+  Built<Dic<std::string, int>> GachaMaxLevelDic;
   ItemGachaSettingInfo GachaSetting;
   Dic<std::string, std::vector<ItemGachaKeyRateRowData>> GachaItemKeyAndRateDic;
 
-  void OnLoad();  // fills what follows from the rows
+  void OnLoad();
   FIELDS(ItemGachaSTO, InfoDic, GachaRateList, GachaLevelInfoDic, GachaRateListDic, GachaMaxLevelDic, GachaSetting,
          GachaItemKeyAndRateDic)
 };

@@ -1,7 +1,7 @@
 // The texts of the game in all languages, from assets/lang/texts.tsv.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -19,10 +19,9 @@ struct LanguageSTO {
   static const LanguageSTO& GetInstance();
 
   Dic<std::string, LanguageInfo> LanguageInfoDic;
-};
 
-// Adds the rows of a file of texts: a line for each key, its cells parted by tabs, "\n" for a new line within a text.
-// Returns what is wrong in the file, one line for each fault.
-std::vector<std::string> ReadTexts(const std::string& path, LanguageSTO& texts);
+  void OnCheck(TableCheck& check) const;
+  FIELDS(LanguageSTO, LanguageInfoDic)
+};
 
 }  // namespace Tovalen

@@ -1,7 +1,7 @@
 // The entries of the main menu.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -9,8 +9,8 @@ NAMED_ENUM(MainMenuShowEnum, Menu, List, None)
 
 struct MainMenuInfo {
   MainMenuShowEnum Show_Type{};
-  std::string Icon_Address;
-  std::string Name_Language_Key;
+  PictureKey Icon_Address;
+  TextKey Name_Language_Key;
   FIELDS(MainMenuInfo, Show_Type, Icon_Address, Name_Language_Key)
 };
 

@@ -1,12 +1,12 @@
 // The grounds on which stages are played.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
 struct MapInfo {
-  std::string Map_Prefab_Address;
+  FreeKey Map_Prefab_Address;  // of assets/maps.txt
   FIELDS(MapInfo, Map_Prefab_Address)
 };
 

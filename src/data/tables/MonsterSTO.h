@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/enums/FightEnums.h"
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -11,10 +11,10 @@ NAMED_ENUM(MonsterHumanBoneEnum, Default, Boss)
 NAMED_ENUM(MonsterTargetKindEnum, None, ToPlayer, Around, Stop, EnemySight)
 
 struct MonsterInfo {
-  std::string Monster_Key;
+  RowKey Monster_Key;
   MonsterKindEnum Monster_Kind_Type{};
-  std::string Monster_Name_Language_Key;
-  std::string Monster_Image_Address;
+  TextKey Monster_Name_Language_Key;
+  PictureKey Monster_Image_Address;
   ElementalEnum Elemental_Type{};
   FIELDS(MonsterInfo, Monster_Key, Monster_Kind_Type, Monster_Name_Language_Key, Monster_Image_Address, Elemental_Type)
 };
@@ -22,38 +22,38 @@ struct MonsterInfo {
 // The body of a monster, part by part: names of pictures.
 struct MonsterHumanInfo {
   MonsterHumanBoneEnum Bone_Type{};
-  std::string Parts_Tail;
-  std::string Parts_Back;
-  std::string Parts_Back_2;
-  std::string Parts_Body;
-  std::string Parts_BodyArmor;
-  std::string Parts_Hair;
-  std::string Parts_Head;
-  std::string Parts_Eyes;
-  std::string Parts_Glasses;
-  std::string Parts_L_Arm;
-  std::string Parts_L_Weapon;
-  std::string Parts_L_Shield;
-  std::string Parts_R_Arm;
-  std::string Parts_R_Weapon;
-  std::string Parts_R_Shield;
-  std::string Parts_R_Foot;
-  std::string Parts_L_Foot;
-  std::string Animation_Key;
+  PictureKey Parts_Tail;
+  PictureKey Parts_Back;
+  PictureKey Parts_Back_2;
+  PictureKey Parts_Body;
+  PictureKey Parts_BodyArmor;
+  PictureKey Parts_Hair;
+  PictureKey Parts_Head;
+  PictureKey Parts_Eyes;
+  PictureKey Parts_Glasses;
+  PictureKey Parts_L_Arm;
+  PictureKey Parts_L_Weapon;
+  PictureKey Parts_L_Shield;
+  PictureKey Parts_R_Arm;
+  PictureKey Parts_R_Weapon;
+  PictureKey Parts_R_Shield;
+  PictureKey Parts_R_Foot;
+  PictureKey Parts_L_Foot;
+  KeyOf<"MonsterSTO.AnimationInfoDic"> Animation_Key;
   FIELDS(MonsterHumanInfo, Bone_Type, Parts_Tail, Parts_Back, Parts_Back_2, Parts_Body, Parts_BodyArmor, Parts_Hair,
          Parts_Head, Parts_Eyes, Parts_Glasses, Parts_L_Arm, Parts_L_Weapon, Parts_L_Shield, Parts_R_Arm,
          Parts_R_Weapon, Parts_R_Shield, Parts_R_Foot, Parts_L_Foot, Animation_Key)
 };
 
 struct MonsterAnimationInfo {
-  std::string Controller_Address;
+  ClipsKey Controller_Address;
   FIELDS(MonsterAnimationInfo, Controller_Address)
 };
 
 // One kind of monster in a pack. All rows with the same `Spawn_Key` come together.
 struct MonsterSpawnPackData {
-  std::string Spawn_Key;
-  std::string Monster_Key;
+  FreeKey Spawn_Key;
+  MonsterKey Monster_Key;
   int Spawn_Count = 0;
   float Monster_Size = 0;
   double Monster_Attack_Stat = 0;
@@ -62,7 +62,7 @@ struct MonsterSpawnPackData {
   float Monster_Attack_Speed = 0;
   float Monster_Move_Speed = 0;
   MonsterTargetKindEnum Target_Type{};
-  std::string Reward_Pack_Key;
+  PackKey Reward_Pack_Key;
   FIELDS(MonsterSpawnPackData, Spawn_Key, Monster_Key, Spawn_Count, Monster_Size, Monster_Attack_Stat, Monster_Hp_Per,
          Monster_Attack_Range_Stat, Monster_Attack_Speed, Monster_Move_Speed, Target_Type, Reward_Pack_Key)
 };
@@ -71,12 +71,13 @@ struct MonsterSTO {
   static const MonsterSTO& GetInstance();
 
   Dic<std::string, MonsterInfo> MonsterInfoDic;
-  Dic<std::string, MonsterHumanInfo> MonsterHumanDic;
+  Dic<MonsterKey, MonsterHumanInfo> MonsterHumanDic;
   Dic<std::string, MonsterAnimationInfo> AnimationInfoDic;
-  Dic<std::string, std::vector<MonsterSpawnPackData>> MonsterSpawnPackListDic;
+  Built<Dic<std::string, std::vector<MonsterSpawnPackData>>> MonsterSpawnPackListDic;
   std::vector<MonsterSpawnPackData> MonsterSpawnPackList;
 
-  void OnLoad();  // fills what follows from the rows
+  void OnLoad();
+  void OnCheck(TableCheck& check) const;
   FIELDS(MonsterSTO, MonsterInfoDic, MonsterHumanDic, AnimationInfoDic, MonsterSpawnPackListDic, MonsterSpawnPackList)
 };
 

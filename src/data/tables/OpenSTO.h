@@ -1,8 +1,8 @@
 // What opens at which class level. What has no row stays closed.
 #pragma once
 
+#include "data/tables/Keys.h"
 #include "engine/data/NamedEnum.h"
-#include "engine/data/Record.h"
 
 namespace Tovalen {
 
@@ -20,7 +20,7 @@ NAMED_ENUM(OpenKeyEnum, Inventory_Tab_Skill, Skill_Slot_Open_00, Content_Class_C
            Content_Campaign)
 
 struct OpenInfo {
-  std::string Name_Language_Key;
+  TextKey Name_Language_Key;
   int Open_Class_Level_Condition = 0;
   FIELDS(OpenInfo, Name_Language_Key, Open_Class_Level_Condition)
 };
@@ -29,6 +29,8 @@ struct OpenSTO {
   static const OpenSTO& GetInstance();
 
   Dic<std::string, OpenInfo> InfoDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(OpenSTO, InfoDic)
 };
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/enums/FightEnums.h"
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -21,6 +21,8 @@ struct PlayerSTO {
 
   Dic<std::string, PlayerStatUiInfo> PlayerStatUiInfoDic;
   PlayerSettingInfo PlayerSettingInfoData;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(PlayerSTO, PlayerStatUiInfoDic, PlayerSettingInfoData)
 };
 

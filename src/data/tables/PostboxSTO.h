@@ -1,31 +1,31 @@
 // Mails that the game itself sends.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
 // A mail for everyone between two dates.
 struct PostboxPushInfo {
-  std::string Publish_Date_Time;
-  std::string End_Date_Time;
-  std::string Title_Language_Key;
-  std::string Reward_Item_Package_Key;
+  DateText Publish_Date_Time;
+  DateText End_Date_Time;
+  TextKey Title_Language_Key;
+  PackKey Reward_Item_Package_Key;
   FIELDS(PostboxPushInfo, Publish_Date_Time, End_Date_Time, Title_Language_Key, Reward_Item_Package_Key)
 };
 
 // A mail for each day.
 struct PostboxDailyInfo {
-  std::string Title_Language_Key;
-  std::string Reward_Item_Package_Key;
+  TextKey Title_Language_Key;
+  PackKey Reward_Item_Package_Key;
   int Duration_Day = 0;
   FIELDS(PostboxDailyInfo, Title_Language_Key, Reward_Item_Package_Key, Duration_Day)
 };
 
 // A mail for new players.
 struct PostboxFirstInfo {
-  std::string Title_Language_Key;
-  std::string Reward_Item_Package_Key;
+  TextKey Title_Language_Key;
+  PackKey Reward_Item_Package_Key;
   int Duration_Day = 0;
   FIELDS(PostboxFirstInfo, Title_Language_Key, Reward_Item_Package_Key, Duration_Day)
 };

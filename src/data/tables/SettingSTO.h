@@ -1,6 +1,7 @@
 // Settings of the whole game.
 #pragma once
 
+#include "data/tables/Keys.h"
 #include "data/tables/LanguageSTO.h"
 #include "engine/Vec.h"
 
@@ -16,7 +17,7 @@ struct ChatRankColor {
 struct SettingSTO {
   static const SettingSTO& GetInstance();
 
-  std::string RankingDailyRewardItemPackKey = "Pack_Ranking_Daily_Reward";
+  PackKey RankingDailyRewardItemPackKey = "Pack_Ranking_Daily_Reward";
   float ChatContinueDelay = 3;  // seconds between two messages
   std::vector<ChatRankColor> ChatRankColorList;
   std::string ChatRankColorOther = "grey";
@@ -32,9 +33,9 @@ struct SettingSTO {
   int ChatSpamLimit = 0;  // how often the same message may follow itself
   int ChatUserMessageMaxCharCount = 120;
   int ChatPayloadMaxUtf8Bytes = 560;
-  std::string BuffMergeGiftPackKey;
+  PackKey BuffMergeGiftPackKey;
   std::vector<Vec2> MonsterSpawnPositionList{{-4, 3}, {-4, 0}, {-4, -3}, {4, 3}};
-  std::string NickanmeChangeNeedItemKey = "Item_Diamond";
+  ItemKey NickanmeChangeNeedItemKey = "Item_Diamond";
   int64_t NickanmeChangeNeedAmount = 10000;
   int IdleRewardMinimumMinutes = 5;
   int IdleRewardMaxMinutes = 720;
@@ -70,6 +71,7 @@ struct SettingSTO {
   double BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER = 50;
   double BATTLE_POWER_SKILL_POINT_MINIMUM = 1;
 
+  void OnCheck(TableCheck& check) const;
   FIELDS(SettingSTO, RankingDailyRewardItemPackKey, ChatContinueDelay, ChatRankColorList, ChatRankColorOther,
          AutoSkillConditionLevel, IsUseCampaignMap, AddressableVersion, ServerNameDic, CameraViewSizeArray,
          MonsterBossSpawnPoint, MapSpawnPotionDic, TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd,

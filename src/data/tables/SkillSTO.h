@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/enums/FightEnums.h"
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -13,7 +13,7 @@ struct ActiveSkillInfo {
   double Start_Damage_Per = 0;
   double Upgrade_Damage_Per = 0;
   int64_t Merge_Need_Amount = 0;
-  std::string Merge_Result_Skill_Key;
+  KeyOf<"SkillSTO.ActiveDic"> Merge_Result_Skill_Key;
   float Target_Range_Size = 0;
   int Hit_Count = 0;
   float Hit_Delay = 0;
@@ -30,8 +30,10 @@ struct SkillLevelInfo {
 struct SkillSTO {
   static const SkillSTO& GetInstance();
 
-  Dic<std::string, ActiveSkillInfo> ActiveDic;
+  Dic<ItemKey, ActiveSkillInfo> ActiveDic;
   Dic<int, SkillLevelInfo> SkillLevelInfoDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(SkillSTO, ActiveDic, SkillLevelInfoDic)
 };
 

@@ -2,20 +2,20 @@
 #pragma once
 
 #include "data/enums/StageEnums.h"
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
 // One step: which monsters come, for what reward.
 struct StageInfo {
   int Stage_Step = 0;
-  std::string Animal_Monster_Spawn_Key;
-  std::string Plant_Monster_Spawn_Key;
-  std::string Boss_Monster_Spawn_Key;
-  std::string Stage_Reward_Pack_Key;
+  SpawnKey Animal_Monster_Spawn_Key;
+  SpawnKey Plant_Monster_Spawn_Key;
+  SpawnKey Boss_Monster_Spawn_Key;
+  PackKey Stage_Reward_Pack_Key;
   float Battle_Time = 0;
-  std::string Map_Key;
-  std::string Sound_Key;
+  MapKey Map_Key;
+  SoundKey Sound_Key;
   FIELDS(StageInfo, Stage_Step, Animal_Monster_Spawn_Key, Plant_Monster_Spawn_Key, Boss_Monster_Spawn_Key,
          Stage_Reward_Pack_Key, Battle_Time, Map_Key, Sound_Key)
 };
@@ -24,15 +24,15 @@ struct StageInfo {
 struct StageNameInfo {
   int Step_Level_Start = 0;
   int Step_Level_End = 0;
-  std::string Name_Language_Key;
+  TextKey Name_Language_Key;
   FIELDS(StageNameInfo, Step_Level_Start, Step_Level_End, Name_Language_Key)
 };
 
 // An item that monsters drop as well between two dates.
 struct StageEventItemInfo {
-  std::string Start_Utc_Date_Time;
-  std::string End_Utc_Date_Time;
-  std::string Item_Key;
+  DateText Start_Utc_Date_Time;
+  DateText End_Utc_Date_Time;
+  ItemKey Item_Key;
   int64_t Item_Amount = 0;
   float Drop_Chance = 0;
   FIELDS(StageEventItemInfo, Start_Utc_Date_Time, End_Utc_Date_Time, Item_Key, Item_Amount, Drop_Chance)
@@ -43,7 +43,7 @@ struct StageLevelInfo {
   StageModeEnum Stage_Mode_Type{};
   int Start_Stage_Level = 0;
   int End_Stage_Level = 0;
-  std::string Collection_Drop_Item_Key;
+  ItemKey Collection_Drop_Item_Key;
   FIELDS(StageLevelInfo, Stage_Mode_Type, Start_Stage_Level, End_Stage_Level, Collection_Drop_Item_Key)
 };
 
@@ -62,6 +62,8 @@ struct StageSTO {
   Dic<std::string, StageEventItemInfo> StageEventItemInfoDic;
   Dic<std::string, StageLevelInfo> StageLevelInfoDic;
   StageSettingInfo StageSettingInfoData;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(StageSTO, StageInfoDic, StageNameInfoDic, StageEventItemInfoDic, StageLevelInfoDic, StageSettingInfoData)
 };
 

@@ -2,13 +2,13 @@
 #pragma once
 
 #include "data/enums/FightEnums.h"
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
 // `Start_Value`, and `Upgrade_Per` more with each level.
 struct StatInfoData {
-  std::string Stat_Info_Key;
+  FreeKey Stat_Info_Key;
   StatEnum Stat_Type{};
   double Start_Value = 0;
   double Upgrade_Per = 0;
@@ -19,9 +19,10 @@ struct StatSTO {
   static const StatSTO& GetInstance();
 
   std::vector<StatInfoData> InfoList;
-  Dic<std::string, std::vector<StatInfoData>> InfoListDic;  // by Stat_Info_Key
+  Built<Dic<std::string, std::vector<StatInfoData>>> InfoListDic;  // by Stat_Info_Key
 
-  void OnLoad();  // fills what follows from the rows
+  void OnLoad();
+  void OnCheck(TableCheck& check) const;
   FIELDS(StatSTO, InfoList, InfoListDic)
 };
 

@@ -1,7 +1,7 @@
 // Words that nicknames and chat may not hold.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 

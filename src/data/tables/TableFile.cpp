@@ -1,98 +1,80 @@
 #include "data/tables/TableFile.h"
 
 #include <filesystem>
-#include <fstream>
 
-#include "data/tables/AbilitySTO.h"
-#include "data/tables/CouponSTO.h"
-#include "data/tables/EquipmentSTO.h"
-#include "data/tables/HelpSTO.h"
-#include "data/tables/ItemGachaSTO.h"
-#include "data/tables/ItemSTO.h"
-#include "data/tables/LanguageSTO.h"
-#include "data/tables/MainMenuSTO.h"
-#include "data/tables/MapSTO.h"
-#include "data/tables/MonsterSTO.h"
-#include "data/tables/OpenSTO.h"
-#include "data/tables/PlayerSTO.h"
-#include "data/tables/PostboxSTO.h"
-#include "data/tables/SettingSTO.h"
-#include "data/tables/SkillSTO.h"
-#include "data/tables/SkinSTO.h"
-#include "data/tables/StageSTO.h"
-#include "data/tables/StatSTO.h"
-#include "data/tables/StringFilterSTO.h"
-#include "data/tables/TreasureBoxSTO.h"
+#include "data/tables/CheckTables.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"
-
-// Every table that has a file. A new one needs its name here, and nothing else.
-#define FOR_ALL_TABLES(DO) \
-  DO(AbilitySTO)           \
-  DO(CouponSTO)            \
-  DO(EquipmentSTO)         \
-  DO(HelpSTO)              \
-  DO(ItemGachaSTO)         \
-  DO(ItemSTO)              \
-  DO(MainMenuSTO)          \
-  DO(MapSTO)               \
-  DO(MonsterSTO)           \
-  DO(OpenSTO)              \
-  DO(PlayerSTO)            \
-  DO(PostboxSTO)           \
-  DO(SettingSTO)           \
-  DO(SkillSTO)             \
-  DO(SkinSTO)              \
-  DO(StageSTO)             \
-  DO(StatSTO)              \
-  DO(StringFilterSTO)      \
-  DO(TreasureBoxSTO)
+#include "engine/data/ValueType.h"
 
 namespace Tovalen {
 
-#define DEFINE_GET_INSTANCE(Name)   \
-  const Name& Name::GetInstance() { \
-    return LoadTable<Name>(#Name);  \
-  }
-FOR_ALL_TABLES(DEFINE_GET_INSTANCE)
+#define TABLE(Name) TableFile& FileOf##Name();
+#include "data/tables/AllTables.inc"
+#undef TABLE
 
-std::vector<TableView> AllTables() {
-#define LOAD(Name) Name::GetInstance();
-#define VIEW(Name) {#Name, &TypeOf<Name>},
-  FOR_ALL_TABLES(LOAD)
-  return {FOR_ALL_TABLES(VIEW)};
+const std::vector<TableFile*>& AllTables() {
+#define TABLE(Name) &FileOf##Name(),
+  static const std::vector<TableFile*> tables{
+#include "data/tables/AllTables.inc"
+  };
+#undef TABLE
+  return tables;
 }
 
 void LoadAllTables() {
-  AllTables();
-  if (!TableFile::Fault().empty()) throw std::runtime_error(TableFile::Fault());
-  if (LanguageSTO::GetInstance().LanguageInfoDic.empty()) throw std::runtime_error("there are no texts");
+  for (TableFile* table : AllTables()) {
+    table->Load();
+    if (!table->Faults.empty()) throw std::runtime_error(table->Faults.front());
+  }
+  for (const std::string& fault : CheckTables()) Log::Error(fault);
 }
 
+TableFile::TableFile(std::string_view name, const ValueType& type, std::string_view listFile)
+    : Name(name), Type(type), listFile(listFile) {}
+
 void TableFile::UseFolder(std::string folder) {
-  fault.clear();
   ownFolder = std::move(folder);
   ++folderNumber;
 }
 
-std::string TableFile::PathOf(std::string_view name) {
-  const std::string file = std::string(name) + ".json";
-  const std::string own = ownFolder + "/" + file;
-  return !ownFolder.empty() && std::filesystem::exists(own) ? own : AssetPath("tables/" + file);
+std::vector<TableFile::Source> TableFile::Sources() const {
+  if (!ownFolder.empty()) {
+    if (std::vector<Source> own = sourcesIn(ownFolder); !own.empty()) return own;
+  }
+  return listFile.empty() ? sourcesIn(AssetPath("tables"))
+                          : std::vector{Source{AssetPath(listFile), &Type.Fields()[0]}};
 }
 
-bool TableFile::Read(const ValueType& type, void* table) {
-  const std::string path = PathOf(name);
-  std::ifstream file(path);
-  const std::string text{std::istreambuf_iterator<char>(file), {}};
-  const JsonResult result = ReadJson(type, table, text);
-  if (result) {
-    readFrom = folderNumber;
-  } else {
-    fault = path + ": " + (file ? result.Message() : "can't be read");
-    Log::Error(fault);
+std::vector<TableFile::Source> TableFile::sourcesIn(const std::string& folder) const {
+  std::vector<Source> sources;
+  const auto add = [&](const std::string& ending, const Field* list) {
+    std::string path = folder + '/' + Name + ending;
+    if (std::filesystem::exists(path)) sources.push_back({std::move(path), list});
+  };
+  add(".json", nullptr);
+  for (const Field& member : Type.Fields()) {
+    if (member.Type->Rows) add('.' + std::string(member.Name) + ".tsv", &member);
   }
-  return static_cast<bool>(result);
+  return sources;
+}
+
+bool TableFile::read(void* rows) {
+  TableReader reader;
+  const std::vector<Source> sources = Sources();
+  if (sources.empty()) reader.Faults.push_back(Name + ": it has no file");
+  for (const auto& [path, list] : sources) {
+    if (list) {
+      reader.ReadTabs(path, *list->Type, static_cast<char*>(rows) + list->Offset);
+    } else {
+      reader.ReadJson(path, Type, rows);
+    }
+  }
+  for (const std::string& fault : reader.Faults) Log::Error(fault);
+  Faults = std::move(reader.Faults);
+  NamingCells = std::move(reader.NamingCells);
+  if (Faults.empty()) readFrom = folderNumber;
+  return Faults.empty();
 }
 
 }  // namespace Tovalen

@@ -1,56 +1,55 @@
 // Tables are read from assets/tables/ when they are first asked for, and kept.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "engine/data/TableReader.h"
 
 namespace Tovalen {
 
-// The file of one table: named lists, dictionaries and settings, as a rule one row a line.
+class TableCheck;
+struct Field;
+
+// What all tables have in common, for code that goes through them. `Table` in Table.h adds the rows.
 class TableFile {
  public:
-  explicit TableFile(std::string_view name) : name(name) {}
+  // The rows of a table whose only list stands elsewhere in assets/ come from that file.
+  TableFile(std::string_view name, const ValueType& type, std::string_view listFile = "");
+  virtual ~TableFile() = default;
 
-  bool IsRead() const { return readFrom == folderNumber; }
-  bool Read(const ValueType& type, void* table);  // a failure is told in the log
+  virtual const void* Load() = 0;  // unless it's there already
+  virtual void Check(TableCheck& check) = 0;
 
-  static const std::string& Fault() { return fault; }  // of the last one that couldn't be read
-
-  static std::string PathOf(std::string_view name);
+  struct Source {
+    std::string Path;
+    const Field* List;  // the member whose rows the file holds; nullptr when it holds the whole table
+  };
+  std::vector<Source> Sources() const;  // NAME.json, and NAME.MEMBER.tsv for each list that has a file of its own
 
   // For tests that bring tables of their own: those that the folder lacks stay the game's. An empty name ends it.
   static void UseFolder(std::string folder);
 
+  const std::string Name;
+  const ValueType& Type;
+  std::vector<std::string> Faults;  // of the last reading
+  std::vector<NamingCell> NamingCells;
+
+ protected:
+  bool isRead() const { return readFrom == folderNumber; }
+  bool read(void* rows);  // what is wrong is told in the log
+
  private:
+  std::vector<Source> sourcesIn(const std::string& folder) const;
+
   static inline std::string ownFolder;
   static inline int folderNumber = 0;
-  static inline std::string fault;
 
-  std::string name;
+  std::string listFile;
   int readFrom = -1;
 };
 
-// A table that can't be read is empty; the next one who asks tries again.
-template <class T>
-const T& LoadTable(std::string_view name) {
-  static T table;
-  static TableFile file(name);
-  if (file.IsRead()) return table;
-  T read;
-  if (!file.Read(TypeOf<T>, &read)) return table = T();
-  if constexpr (requires { read.OnLoad(); }) read.OnLoad();
-  return table = std::move(read);
-}
+const std::vector<TableFile*>& AllTables();
 
-// A table as data, for code that goes through all of them.
-struct TableView {
-  std::string_view Name;
-  const ValueType* Type;
-};
-
-std::vector<TableView> AllTables();  // loads them
-
-// The texts, too. Before the game starts, since with an empty table what the player earns is lost. One that can't be
-// read throws std::runtime_error.
+// Before the game starts, since with an empty table what the player earns is lost: one that can't be read throws
+// std::runtime_error. Cells that name nothing and broken rules are told in the log.
 void LoadAllTables();
 
 }  // namespace Tovalen

@@ -1,7 +1,7 @@
 // Treasure boxes: when they come, and what is in them.
 #pragma once
 
-#include "engine/data/Record.h"
+#include "data/tables/Keys.h"
 
 namespace Tovalen {
 
@@ -12,27 +12,27 @@ struct TreasureBoxTimeInfo {
   int Condition_Class_Level = 0;
   float Time_Seconds = 0;
   int Daily_Max = 0;
-  std::string Gacha_Key;
+  KeyOf<"TreasureBoxSTO.TreasureBoxGachaInfoDic"> Gacha_Key;
   FIELDS(TreasureBoxTimeInfo, Box_Type, Condition_Class_Level, Time_Seconds, Daily_Max, Gacha_Key)
 };
 
 struct TreasureBoxStageInfo {
-  std::string Gacha_Key;
+  KeyOf<"TreasureBoxSTO.TreasureBoxGachaInfoDic"> Gacha_Key;
   FIELDS(TreasureBoxStageInfo, Gacha_Key)
 };
 
 struct TreasureBoxStageDropInfo {
   int Class_Level_Start = 0;
   int Class_Level_End = 0;
-  std::vector<std::string> Drop_Item;
+  std::vector<ItemKey> Drop_Item;
   std::vector<int> Drop_Rate;
   FIELDS(TreasureBoxStageDropInfo, Class_Level_Start, Class_Level_End, Drop_Item, Drop_Rate)
 };
 
 // One thing that may be in a box.
 struct TreasureBoxGachaData {
-  std::string Gacha_Key;
-  std::string Drop_Item_Key;
+  FreeKey Gacha_Key;
+  ItemKey Drop_Item_Key;
   int64_t Drop_Item_Amount = 0;
   int Drop_Rate = 0;
   FIELDS(TreasureBoxGachaData, Gacha_Key, Drop_Item_Key, Drop_Item_Amount, Drop_Rate)
@@ -59,10 +59,10 @@ struct TreasureBoxSTO {
   Dic<std::string, TreasureBoxStageInfo> TreasureBoxStageInfoDic;
   Dic<std::string, TreasureBoxStageDropInfo> TreasureBoxStageDropInfoDic;
   std::vector<TreasureBoxGachaData> TreasureBoxGachaList;
-  Dic<std::string, TreasureBoxGachaInfo> TreasureBoxGachaInfoDic;
+  Built<Dic<std::string, TreasureBoxGachaInfo>> TreasureBoxGachaInfoDic;
   TreasureBoxSettingInfo TreasureBoxSetting;
 
-  void OnLoad();  // fills what follows from the rows
+  void OnLoad();
   FIELDS(TreasureBoxSTO, TreasureBoxTimeInfoDic, TreasureBoxStageInfoDic, TreasureBoxStageDropInfoDic,
          TreasureBoxGachaList, TreasureBoxGachaInfoDic, TreasureBoxSetting)
 };

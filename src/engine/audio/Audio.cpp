@@ -104,6 +104,7 @@ std::shared_ptr<Voice> AudioSource::Start(const std::shared_ptr<AudioClip>& clip
 void AudioSource::Play(double fadeSeconds) {
   if (main) {
     main->FadeSeconds = static_cast<float>(fadeSeconds);
+    if (fadeSeconds > 0) main->Next = Clip;
     main->IsStopped = true;
   }
   main = Clip ? Start(Clip, IsLoop, Pitch, fadeSeconds) : nullptr;

@@ -30,9 +30,13 @@ float GainOf(const Voice& voice) {
   return gain;
 }
 
+bool IsLeaving(const Voice& voice) {
+  return voice.IsStopped && (!voice.Next || voice.Next->Heard().Ready > 0);
+}
+
 // Fades in, and out once it is stopped; two that cross are together as loud as each alone.
 float FadeFor(Voice& voice, size_t frames) {
-  const float goal = voice.IsStopped ? 0 : 1;
+  const float goal = IsLeaving(voice) ? 0 : 1;
   const float fade = voice.FadeSeconds * AudioClip::SampleRate;
   const float step = fade > 0 ? static_cast<float>(frames) / fade : 1;
   voice.Presence = std::clamp(goal, voice.Presence - step, voice.Presence + step);

@@ -18,7 +18,7 @@ constexpr int Channels = 64;
 struct Event {
   size_t Frame = 0;
   bool IsBegin = false;  // what ends goes first
-  int Channel = 0;
+  const Instrument* Played = nullptr;
   int Key = 0;
   int Velocity = 0;
 };
@@ -74,16 +74,15 @@ class Player {
   }
 
  private:
-  std::vector<Event> ToEvents(const std::vector<Note>& notes) {
+  static std::vector<Event> ToEvents(const std::vector<Note>& notes) {
     std::vector<Event> events;
     for (const Note& note : notes) {
       // The synthesizer squares velocities; 100 leaves room for what is louder than the rest.
       const int velocity = std::clamp(static_cast<int>(std::lround(100 * std::sqrt(note.Volume))), 1, 127);
       const int key = std::clamp(static_cast<int>(std::lround(note.Pitch)), 0, 127);
-      const int channel = ChannelOf(note.Played);
       const double end = note.Begin + note.Length + note.Played.Ring;
-      events.push_back({FrameAt(note.Begin), true, channel, key, velocity});
-      events.push_back({FrameAt(end), false, channel, key, 0});
+      events.push_back({FrameAt(note.Begin), true, &note.Played, key, velocity});
+      events.push_back({FrameAt(end), false, &note.Played, key, 0});
     }
     std::stable_sort(events.begin(), events.end(), [](const Event& a, const Event& b) {
       return std::tie(a.Frame, a.IsBegin) < std::tie(b.Frame, b.IsBegin);
@@ -93,7 +92,7 @@ class Player {
 
   static size_t FrameAt(double seconds) { return static_cast<size_t>(std::llround(seconds * AudioClip::SampleRate)); }
 
-  // An instrument keeps its channel, so that its samples are unpacked once.
+  // An instrument keeps its channel, so that its samples are unpacked once, before its first note.
   int ChannelOf(const Instrument& played) {
     const auto [found, isNew] =
         channels.try_emplace({played.Program, played.Pan, played.Room}, static_cast<int>(channels.size()) % Channels);
@@ -111,12 +110,13 @@ class Player {
 
   // A key that is struck again before its end sounds until the later end.
   void Do(const Event& event) {
-    int& count = held[{event.Channel, event.Key}];
+    const int channel = ChannelOf(*event.Played);
+    int& count = held[{channel, event.Key}];
     if (event.IsBegin) {
       ++count;
-      fluid_synth_noteon(synth, event.Channel, event.Key, event.Velocity);
+      fluid_synth_noteon(synth, channel, event.Key, event.Velocity);
     } else if (--count == 0) {
-      fluid_synth_noteoff(synth, event.Channel, event.Key);
+      fluid_synth_noteoff(synth, channel, event.Key);
     }
   }
 

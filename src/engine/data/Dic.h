@@ -51,7 +51,8 @@ class DicBase {
 template <class K, class V>
 class Dic : public DicBase {
  public:
-  using KeyView = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>;
+  using KeyView = std::conditional_t<NumberKey<K>, K, std::string_view>;
+  using OwnedKey = std::conditional_t<NumberKey<K>, K, std::string>;
 
   struct Row {
     const K Key;
@@ -161,8 +162,8 @@ class Dic : public DicBase {
   }
 
   // A copy of the keys, for loops that add or remove rows.
-  std::vector<K> Keys() const {
-    std::vector<K> keys;
+  std::vector<OwnedKey> Keys() const {
+    std::vector<OwnedKey> keys;
     keys.reserve(size());
     for (const Row& row : *this) keys.push_back(row.Key);
     return keys;
@@ -197,10 +198,10 @@ class Dic : public DicBase {
   };
 
   static std::string KeyText(KeyView key) {
-    if constexpr (std::is_same_v<K, std::string>) {
-      return '"' + std::string(key) + '"';
-    } else {
+    if constexpr (NumberKey<K>) {
       return std::to_string(static_cast<int64_t>(key));
+    } else {
+      return '"' + std::string(key) + '"';
     }
   }
 

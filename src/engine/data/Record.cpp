@@ -223,7 +223,7 @@ bool ReadDate(JsonReader& reader, DateTime& date) {
   std::string_view text;
   if (!reader.Text(text)) return false;
   const std::optional<DateTime> read = DateTime::FromIso(text);
-  if (!read) return reader.Fail("a date such as 2026-03-01T09:05:07.0000000Z is expected", place);
+  if (!read) return reader.Fail("a date such as 2026-03-01 09:05:07 is expected", place);
   date = *read;
   return true;
 }

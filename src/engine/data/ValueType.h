@@ -61,6 +61,8 @@ struct ValueType {
   const RowAccess* Rows = nullptr;
   const EnumTextAccess* Texts = nullptr;
   const EnumNames& (*Names)() = nullptr;  // of a NAMED_ENUM
+  const char* Target = nullptr;  // of a text in a table that names something: what
+  bool IsBuilt = false;  // of a member that follows from others, and that no file may hold
 };
 
 bool EqualValues(const ValueType& type, const void* a, const void* b);
@@ -182,10 +184,10 @@ struct ValueTypeOf<Dic<K, V>> {
   using Rows = Dic<K, V>;
   static void Clear(void* rows) { static_cast<Rows*>(rows)->Clear(); }
   static void* Add(void* rows, std::string_view textKey, int64_t numberKey) {
-    if constexpr (std::is_same_v<K, std::string>) {
-      return &static_cast<Rows*>(rows)->GetOrAdd(textKey);
-    } else {
+    if constexpr (NumberKey<K>) {
       return &static_cast<Rows*>(rows)->GetOrAdd(static_cast<K>(numberKey));
+    } else {
+      return &static_cast<Rows*>(rows)->GetOrAdd(textKey);
     }
   }
   static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add};

@@ -96,7 +96,7 @@ class LocalPlayer : public PlayerService {
           " json ->> 'Timestamp' AS time FROM news, player WHERE player.id = ?1) ORDER BY time DESC LIMIT 10",
           {server.LoggedInPlayer(), DefaultLanguage});
       while (rows.Next()) {
-        news->push_back({rows.Text(0), rows.Text(1), DateTime::Parse(rows.Text(2)).value_or(DateTime())});
+        news->push_back({rows.Text(0), rows.Text(1), DateTime::FromIso(rows.Text(2)).value_or(DateTime())});
       }
       return news;
     });

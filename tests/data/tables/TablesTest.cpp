@@ -39,50 +39,63 @@ TEST(Tables, AreReadOnceAndBuildWhatFollowsFromTheirRows) {
 // No table of the game takes part, so that its faults fail one test only.
 TEST(Tables, TellWhatDoesNotFit) {
   OwnTables tables;
-  for (const TableView& table : AllTables()) tables.Write(std::string(table.Name) + ".json", "{}");
+  for (const TableFile* table : AllTables()) tables.Write(table->Name + ".json", "{}");
   const std::string coupons = tables.Write("CouponSTO.json", "{\n\"CouponLocalDic\": {\"A\" {}}}");
+  const std::string items =
+      tables.Write("ItemSTO.ItemInfoDic.tsv", "Key\tGrade\tStar\nItem_Gold\t1\tx\nItem_Gold\t1\t2\t3\n");
   const std::string stages = tables.Write("StageSTO.json", R"({
   "StageInfoDic": {
-    "One": {},
-    "One": {"Map_Kye": "Map_Nowhere", "Plant_Monster_Spawn_Key": "Spawn_Nowhere"}
+    "One": {"Stage_Step": 1.5},
+    "One": {"Map_Kye": "Map_Nowhere", "Stage_Step": 1, "Stage_Step": 2}
   },
   "StageNothing": {}
 })");
+  const std::string stats = tables.Write("StatSTO.json", "{\"InfoListDic\": {}}");
+  LogCapture log;
   const std::vector<std::string> untilMended = {
-      "error: " + coupons + ": line 2, column 24, CouponLocalDic: a colon is expected",
-      stages + ":4: One stands there twice",
-      stages + ":4: StageInfoDic.One.Map_Kye: there is no such column",
+      coupons + ":2: a colon is expected (at letter 24)",
+      items + ":2: Star: a number is expected",
+      items + ":3: there are more cells than columns",
+      stages + ":3: Stage_Step: a whole number is expected",
+      stages + ":4: One: a row of this key stands there already",
+      stages + ":4: Map_Kye: there is no such column",
+      stages + ":4: Stage_Step: it stands there twice",
       stages + ":6: StageNothing: there is no such column",
+      stats + ":1: InfoListDic: the game builds this itself, so it can't stand here",
   };
   EXPECT_EQ(CheckTables(), untilMended);
 
-  tables.Write("CouponSTO.json", "{}");
+  for (const char* name : {"CouponSTO.json", "StatSTO.json"}) tables.Write(name, "{}");
+  tables.Write("ItemSTO.ItemInfoDic.tsv", "Key\tItem_Type\nItem_Gold\tInventory\n");
   tables.Write("ItemSTO.json",
                R"({"ItemPackList": [{"Pack_Key": "Gold", "Item_Key": "Item_Gold", "Item_Amount": 1}]})");
   tables.Write("StageSTO.json", R"({
-  "StageInfoDic": {
-    "One": {"Stage_Step": 1, "Plant_Monster_Spawn_Key": "Spawn_Nowhere", "Stage_Reward_Pack_Key": "Gold"},
-    "Three": {"Stage_Step": 3, "Stage_Reward_Pack_Key": "Gold", "Battle_Time": 9}
-  },
   "StageNameInfoDic": {"All": {"Step_Level_Start": 1, "Step_Level_End": 50, "Name_Language_Key": "Lang_Nowhere"}},
-  "StageEventItemInfoDic": {"May": {"Start_Utc_Date_Time": "2026-05-32 00:00:00", "Drop_Chance": 20}},
+  "StageEventItemInfoDic": {"May": {"Start_Utc_Date_Time": "2026-05-32", "Drop_Chance": 20},
+                            "June": {"Start_Utc_Date_Time": "2026-06-01T12:00:00Z"}},
   "StageLevelInfoDic": {"Easy": {"Stage_Mode_Type": "Easy", "Start_Stage_Level": 1, "End_Stage_Level": 9}},
   "StageSettingInfoData": {"Stage_Max_Level": 10, "Boss_Speed_Up_Multipliers": [1]}
 })");
+  const std::string steps =
+      tables.Write("StageSTO.StageInfoDic.tsv",
+                   "Key\tStage_Step\tPlant_Monster_Spawn_Key\tStage_Reward_Pack_Key\tBattle_Time\n"
+                   "One\t1\tSpawn_Nowhere\tGold\t\n"
+                   "Three\t3\t\tGold\t9\n");
   const std::vector<std::string> expected = {
-      stages + ":3: StageInfoDic.One.Plant_Monster_Spawn_Key: there is no spawn pack \"Spawn_Nowhere\"",
-      stages + ":6: StageNameInfoDic.All.Name_Language_Key: there is no text \"Lang_Nowhere\"",
-      stages + ":7: StageEventItemInfoDic.May.Start_Utc_Date_Time: there is no date \"2026-05-32 00:00:00\"",
-      "StageSTO.StageInfoDic.Stage_Step: 2 is expected where 3 to 3 stands",
-      "StageSTO.StageLevelInfoDic.Start_Stage_Level: it ends at 9, not at 10",
-      "StageSTO.StageSettingInfoData.Boss_Speed_Up_Multipliers: each needs its rate",
-      "StageSTO.StageInfoDic.One.Stage_Reward_Pack_Key: it gives no Item_Exp",
-      "StageSTO.StageInfoDic.One.Battle_Time: must be above 0",
-      "StageSTO.StageInfoDic.Three.Stage_Reward_Pack_Key: it gives no Item_Exp",
-      "StageSTO.StageEventItemInfoDic.May.Drop_Chance: a chance is at most 1",
+      stages + ":2: Name_Language_Key: there is none in LanguageSTO.LanguageInfoDic named \"Lang_Nowhere\"",
+      stages + ":3: Start_Utc_Date_Time: there is no date \"2026-05-32\"",
+      steps +
+          ":2: Plant_Monster_Spawn_Key: there is none in MonsterSTO.MonsterSpawnPackListDic named \"Spawn_Nowhere\"",
+      steps + ":3: Stage_Step: 2 is expected here",
+      stages + ":5: Start_Stage_Level: the rows end at 9, not at 10",
+      stages + ":6: Boss_Speed_Up_Multipliers: each needs its rate",
+      steps + ":2: Stage_Reward_Pack_Key: it gives no Item_Exp",
+      steps + ":2: Battle_Time: must be above 0",
+      steps + ":3: Stage_Reward_Pack_Key: it gives no Item_Exp",
+      stages + ":3: Drop_Chance: a chance is at most 1",
   };
   std::vector<std::string> told = CheckTables();
-  std::erase_if(told, [](const std::string& fault) { return fault.find("StageSTO") == fault.npos; });
+  std::erase_if(told, [](const std::string& fault) { return fault.find("StageSTO.") == fault.npos; });
   EXPECT_EQ(told, expected);
 }
 
@@ -96,25 +109,36 @@ TEST(Tables, AreEmptyWhenTheyCannotBeRead) {
   EXPECT_EQ(StageSTO::GetInstance().StageInfoDic.size(), 1u);
 }
 
+struct Boss {
+  std::string Boss_Key;
+  KeyOf<"MonsterSTO.MonsterInfoDic"> Guard_Key;
+  FIELDS(Boss, Boss_Key, Guard_Key)
+};
+
+TEST(Tables, WantToKnowWhatEachKeyNames) {
+  EXPECT_EQ(CheckColumns(TypeOf<Dic<std::string, Boss>>, "BossSTO"),
+            std::vector<std::string>{
+                "BossSTO.Boss_Key: say what it names: declare it as ItemKey, PackKey, TextKey or another "
+                "type of data/tables/Keys.h, as FreeKey if that can't be looked up"});
+}
+
 TEST(Texts, TellWhatIsWrongAndWhere) {
   OwnTables folder;
-  const std::string path = folder.Write("texts.tsv",
+  const std::string path = folder.Write("LanguageSTO.LanguageInfoDic.tsv",
                                         "Key\tKorean\tEnglish\tJapanese\tChineseTW\tChineseCN\tVietnamese\n"
                                         "A\t1\t\"2 \"\"x\"\"\"\t3\\n3\t4\t5\t6\r\n"
-                                        "B\t1\t2\n"
-                                        "A\t1\t2\t3\t4\t5\t6\n"
                                         "C\t1\t2\t3\t\t5\t6\n"
-                                        "E\t1\t{0}\t3\t4\t5\t6\n"
-                                        "D\t1\t2\t3\t4\t5\t6\n");
-  LanguageSTO texts;
-  const std::vector<std::string> expected = {path + ":3: 7 cells are expected, there are 3",
-                                             path + ":4: A stands there twice", path + ":5: C has an empty cell",
-                                             path + ":6: E: \"1\" has other places such as {0} than English",
-                                             path + ":7: D must stand before E"};
-  EXPECT_EQ(ReadTexts(path, texts), expected);
-  EXPECT_EQ(texts.LanguageInfoDic["A"].English, "2 \"x\"");
-  EXPECT_EQ(texts.LanguageInfoDic["A"].Japanese, "3\n3");
-  EXPECT_EQ(texts.LanguageInfoDic["A"].Vietnamese, "6");
+                                        "E\t1\t{0}\t{0}\t{0}\t{0}\t{0}\n");
+  std::vector<std::string> told = CheckTables();
+  std::erase_if(told,
+                [](const std::string& fault) { return fault.find("LanguageSTO.LanguageInfoDic.tsv") == fault.npos; });
+  const std::vector<std::string> expected = {path + ":3: ChineseTW: the cell is empty",
+                                             path + ":4: Korean: it has other places such as {0} than English"};
+  EXPECT_EQ(told, expected);
+  const LanguageInfo& texts = LanguageSTO::GetInstance().LanguageInfoDic["A"];
+  EXPECT_EQ(texts.English, "2 \"x\"");
+  EXPECT_EQ(texts.Japanese, "3\n3");
+  EXPECT_EQ(texts.Vietnamese, "6");
 }
 
 }  // namespace

@@ -132,11 +132,16 @@ TEST_F(VoiceMixTest, NeitherClicksNorCracks) {
 
 TEST_F(VoiceMixTest, FadesFromOneMusicToTheNext) {
   const auto old = Start(1, "BGM");
-  Fill();
-  const auto next = Start(1, "BGM");
+  const auto next = std::make_shared<Voice>();
+  next->Clip = ClipOf(1, 16384);
   next->Presence = 0;
   old->FadeSeconds = next->FadeSeconds = 0.1f;
+  old->Next = next->Clip;
   old->IsStopped = true;
+  mix.Add(next);
+  for (int i = 0; i < 20; ++i) EXPECT_NEAR(Fill().back(), 0.5, 1e-4);  // until the next one is there
+
+  next->Clip->Make();
   for (int i = 0; i < 10; ++i) {
     const float loudness = Fill().back();
     EXPECT_GT(loudness, 0.49) << i;

@@ -1,0 +1,63 @@
+#include "data/tables/ItemSTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(ItemSTO)
+
+namespace {
+
+template <class Box, class Row>
+void PutInto(Box* box, const Row& row) {
+  if (!box) return;
+  box->GachaDataList.push_back(row);
+  box->DropRateList.push_back(row.Drop_Rate);
+}
+
+ItemRandomBoxInfo* FindBoxOfGroup(Dic<ItemKey, ItemRandomBoxInfo>& boxes, std::string_view group) {
+  for (auto& [key, box] : boxes) {
+    if (box.Box_Group_Key == group) return &box;
+  }
+  return nullptr;
+}
+
+// What belongs to no inventory is lost when it is given; experience alone is meant to.
+bool CanBeOwned(std::string_view key, ItemTypeEnum type) {
+  switch (type) {
+    case ItemTypeEnum::Point:
+      return key == "Item_Exp";
+    case ItemTypeEnum::None:
+    case ItemTypeEnum::Collection:
+    case ItemTypeEnum::Material:
+    case ItemTypeEnum::Heroine:
+      return false;
+    default:
+      return true;
+  }
+}
+
+}  // namespace
+
+void ItemSTO::OnLoad() {
+  ItemPackDic = GroupBy(&ItemPackRowData::Pack_Key, std::exchange(ItemPackList, {}));
+  for (const ItemPieceBoxRowData& row : std::exchange(ItemPieceBoxList, {})) {
+    PutInto(ItemPieceBoxInfoDic.Find(row.Piece_Gacha_Item_Key), row);
+  }
+  for (const ItemRandomBoxRowData& row : std::exchange(ItemRandomBoxList, {})) {
+    PutInto(FindBoxOfGroup(ItemRandomBoxInfoDic, row.Random_Box_Group_Key), row);
+  }
+}
+
+void ItemSTO::OnCheck(TableCheck& check) const {
+  for (const auto& [key, item] : ItemInfoDic) {
+    check.Expect(CanBeOwned(key, item.Item_Type), {"ItemInfoDic", key, "Item_Type"}, "nobody could own it");
+  }
+  for (const auto& [key, rows] : ItemPackDic) {
+    for (const ItemPackRowData& row : rows) {
+      check.Expect(row.Item_Amount > 0, {"ItemPackList", key, row.Item_Key, "Item_Amount"}, "must be above 0");
+    }
+  }
+}
+
+}  // namespace Tovalen
