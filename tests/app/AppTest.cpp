@@ -16,6 +16,7 @@ class AppTest : public GameFixture {};
 TEST_F(AppTest, SavesBeforeItEndsWhateverEndsIt) {
   const std::string save = (Folder / "saves/PlayerData@1").string();
   for (const int signal : {0, SIGHUP, SIGTERM, SIGINT}) {
+    if (signal) std::signal(signal, SIG_DFL);  // who starts the tests may have it ignored
     App app({.IsHeadless = true, .SaveFolder = Folder, .Language = "en"});
     StartPlaying();
     Time.Scale = 0;  // nothing else saves
@@ -28,7 +29,7 @@ TEST_F(AppTest, SavesBeforeItEndsWhateverEndsIt) {
       EXPECT_THROW(app.Pass(0.1), std::runtime_error);
     }
     EXPECT_TRUE(app.IsOver());
-    EXPECT_NE(PlainFile::Read(save), before) << signal;
+    EXPECT_TRUE(PlainFile::Read(save) != before) << signal;
   }
 }
 
