@@ -18,7 +18,9 @@ constexpr int MostStepsToOneTarget = 91;
 constexpr double NobodyThereSeconds = 1;
 constexpr float SightRadius = 3;
 constexpr float StrikesFromWithin = 0.5f;  // the range of an attack
+constexpr double KnockBackSeconds = 1;
 constexpr double KnockBackWaySeconds = 0.3;
+constexpr float KnockBackWay = 0.2f;
 
 // Where monsters wander to: about where they stand, and not off the field.
 constexpr Vec2 WanderReach{3, 2};
@@ -115,6 +117,11 @@ void MonsterHumanBehaviorComponent::Rest(double& remaining, float seconds) {
   if (remaining < 0) MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
 }
 
+void MonsterHumanBehaviorAnimationSystem::OnStart(MonsterEntity& entity) {
+  OnFindOrFindObject(entity);
+  entity.HumanBehaviorCom->OnStartBehavior();
+}
+
 void MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(MonsterEntity& entity) {
   using enum MonsterTargetKindEnum;
   if (entity.TargetKindType == EnemySight) {
@@ -154,11 +161,12 @@ void MonsterHumanBehaviorAnimationSystem::OnWait(MonsterEntity& entity, double s
   entity.AvatarStatusType = AvatarStatusEnum::Waiting;
 }
 
-void MonsterHumanBehaviorAnimationSystem::OnKnockBack(MonsterEntity& entity, Vec3 to, double seconds) {
+void MonsterHumanBehaviorAnimationSystem::OnKnockBack(MonsterEntity& entity, Vec3 from) {
   entity.AvatarStatusType = AvatarStatusEnum::KnockBack;
   SetAnimation(entity, AvatarAnimationEnum::Idle);
-  entity.KnockBackTime = seconds;
-  Tween::Move(entity.GetObject(), to, KnockBackWaySeconds);
+  entity.KnockBackTime = KnockBackSeconds;
+  const Vec3 at = entity.ObjectEnt->Position();
+  Tween::Move(entity.GetObject(), at - GetCalculate::Direction(at, from) * KnockBackWay, KnockBackWaySeconds);
 }
 
 void MonsterHumanBehaviorAnimationSystem::OnDie(MonsterEntity& entity) {

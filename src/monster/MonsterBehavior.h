@@ -30,12 +30,13 @@ class MonsterHumanBehaviorComponent : public Component {
 
 // Changes what a monster does, with the clip that belongs to it.
 struct MonsterHumanBehaviorAnimationSystem {
+  static void OnStart(MonsterEntity& entity);  // its life begins where it stands
   static void OnFindOrFindObject(MonsterEntity& entity);  // the next decision, by its TargetKindType
   static void OnIdle(MonsterEntity& entity);
   static void OnAttack(MonsterEntity& entity);
   static void OnStartAttackAnim(MonsterEntity& entity);
   static void OnWait(MonsterEntity& entity, double seconds);
-  static void OnKnockBack(MonsterEntity& entity, Vec3 to, double seconds);
+  static void OnKnockBack(MonsterEntity& entity, Vec3 from);  // a little away from there
   static void OnDie(MonsterEntity& entity);
   static void SetAnimation(MonsterEntity& entity, AvatarAnimationEnum animation);
 };

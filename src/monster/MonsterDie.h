@@ -1,22 +1,20 @@
 // The health of monsters, and their end.
 #pragma once
 
-#include "data/enums/StageEnums.h"
-
 namespace Tovalen {
 
 class MonsterEntity;
-struct BattleData;
+struct Hit;
 
 struct MonsterHpSystem {
-  static void OnSetFullHp(BattleData& battleData);
+  static void OnHit(MonsterEntity& entity, const Hit& hit);  // lost health, or at the end its death
 };
 
 struct MonsterDieSystem {
   static bool IsMonsterDie(const MonsterEntity& entity);
 
   // A kill: what it pays, whom it tells. A boss tells of the victory first, while it is still in the world's list.
-  static void OnDieProcess(MonsterEntity& entity, StageEnum stage);
+  static void OnDieProcess(MonsterEntity& entity);
 };
 
 // Takes monsters off the field without a death.

@@ -54,6 +54,13 @@ Vec2 ScatterOfBoss(Random& random) {
 
 }  // namespace
 
+void MonsterDropItemListSystem::OnSetDrops(MonsterEntity& entity, StageDropsEnum drops, std::string_view rewardPackKey,
+                                           int stageLevel) {
+  if (drops == StageDropsEnum::OfStage) OnSetMainStageDropRewardToMonster(entity, rewardPackKey, stageLevel);
+  if (drops == StageDropsEnum::OfStageBoss) OnSetStageBossReward(entity.DropItemList, stageLevel);
+  if (drops == StageDropsEnum::OfPack) OnSetNoneMainStageDropItemFromItemPackKey(entity, rewardPackKey);
+}
+
 void MonsterDropItemListSystem::OnSetMainStageDropRewardToMonster(MonsterEntity& entity, std::string_view rewardPackKey,
                                                                   int stageLevel) {
   entity.DropItemList.clear();
@@ -62,10 +69,10 @@ void MonsterDropItemListSystem::OnSetMainStageDropRewardToMonster(MonsterEntity&
   const BattleData& player = PlayerCreateSystem::GetPlayerEntity().ObjectEnt->BattleDataUse;
   std::vector<ItemInventoryData> rewards =
       CalculationStageRewardItemSystem::GetStageOneMonsterRewardList(*stage, rewardPackKey, stageLevel, player);
-  const bool isMainWorld = GetDataRealTime.PlayStageType == StageEnum::MainWorld;
-  const bool isHotTime = GetDataRealTime.IsHotTime && isMainWorld;
-  entity.DropItemList = isHotTime ? HotTimeDrops(rewards) : std::move(rewards);
-  if (isMainWorld && !isHotTime) StageEventItemDropSystem::OnAddMainStageDropEventItemApplyOnTime(entity.DropItemList);
+  entity.DropItemList = GetDataRealTime.IsHotTime ? HotTimeDrops(rewards) : std::move(rewards);
+  if (!GetDataRealTime.IsHotTime) {
+    StageEventItemDropSystem::OnAddMainStageDropEventItemApplyOnTime(entity.DropItemList);
+  }
 }
 
 void MonsterDropItemListSystem::OnSetStageBossReward(std::vector<ItemInventoryData>& dropItemList, int stageLevel) {

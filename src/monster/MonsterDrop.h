@@ -4,6 +4,7 @@
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
 #include "engine/scene/Component.h"
+#include "stage/StageMode.h"
 
 namespace Tovalen {
 
@@ -11,6 +12,7 @@ class MonsterEntity;
 struct PendingDrop;
 
 struct MonsterDropItemListSystem {
+  static void OnSetDrops(MonsterEntity& entity, StageDropsEnum drops, std::string_view rewardPackKey, int stageLevel);
   static void OnSetMainStageDropRewardToMonster(MonsterEntity& entity, std::string_view rewardPackKey, int stageLevel);
   static void OnSetStageBossReward(std::vector<ItemInventoryData>& dropItemList, int stageLevel);  // ten piles of each
   static void OnSetNoneMainStageDropItemFromItemPackKey(MonsterEntity& entity, std::string_view rewardPackKey);

@@ -1,11 +1,12 @@
 #include "monster/MonsterEntity.h"
 
-#include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "data/enums/StageEnums.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
 #include "monster/MonsterBehavior.h"
+#include "monster/MonsterDie.h"
+#include "stage/StageMode.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
@@ -15,7 +16,8 @@ namespace Tovalen {
 void MonsterEntity::OnInitToHumanMonster(std::string_view monsterKey) {
   Object& object = GetObject();
   ObjectEnt = object.Get<ObjectEntity>();
-  ObjectEnt->OnSetMonster(*this);
+  ObjectEnt->OnInit(ObjectEntityEnum::Monster, *this);
+  ObjectEnt->MonsterEnt = this;
   MonsterRigidbody = object.Get<Body>();
   AvatarAnimator = object.GetInChildren<ClipPlayer>();
   AvatarAnimator->Listener = [this](std::string_view event) {
@@ -39,11 +41,16 @@ void MonsterEntity::OnInitToHumanMonster(std::string_view monsterKey) {
 
 // Only shown: what monsters do never hurts anybody.
 void MonsterEntity::OnAttackEvent() {
-  const StageEnum stage = GetDataRealTime.PlayStageType;
-  const bool isBossBattle =
-      stage == StageEnum::MainBoss || stage == StageEnum::ClassChallenge || stage == StageEnum::WorldBoss;
-  if (!IsBoss || !isBossBattle || AvatarStatusType == AvatarStatusEnum::Die) return;
+  if (!IsBoss || !PlayedMode().IsBossAttackShown || AvatarStatusType == AvatarStatusEnum::Die) return;
   EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay("Effect_Monster_Boss_Attack", *ObjectEnt, IsFlip, false);
+}
+
+bool MonsterEntity::IsAlive() const {
+  return !MonsterDieSystem::IsMonsterDie(*this);
+}
+
+void MonsterEntity::OnHit(const Hit& hit) {
+  MonsterHpSystem::OnHit(*this, hit);
 }
 
 void MonsterEntity::OnRelease() {

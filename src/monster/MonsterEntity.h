@@ -5,16 +5,12 @@
 #include "data/records/ItemRecords.h"
 #include "data/tables/MonsterSTO.h"
 #include "engine/Action.h"
-#include "engine/scene/Component.h"
-#include "world/AvatarEnums.h"
+#include "world/Fighter.h"
 
 namespace Tovalen {
 
 class Body;
-class ClipPlayer;
 class MonsterHumanBehaviorComponent;
-class ObjectEntity;
-class WorldHpBarEntity;
 
 // Where a monster is going: after an enemy, or to a place.
 struct MonsterTargetingComponent {
@@ -25,27 +21,21 @@ struct MonsterTargetingComponent {
 
 // Holds what a monster is and does at this moment; the systems of MonsterManager change it. Its object is used again
 // and again, for one monster after the other.
-class MonsterEntity : public Component {
+class MonsterEntity : public Fighter {
  public:
   std::string MonsterKey;
   bool IsBoss = false;
-  bool IsFlip = false;  // looks to the right
   MonsterTargetKindEnum TargetKindType = MonsterTargetKindEnum::Around;
   MonsterKindEnum MonsterKindType = MonsterKindEnum::None;
-  AvatarStatusEnum AvatarStatusType = AvatarStatusEnum::Idle;
   ElementalEnum ElementalType = ElementalEnum::None;
 
   double WaitingRemainTime = 0;
   double RemainAttackDelay = 0;
   double KnockBackTime = 0;
 
-  ObjectEntity* ObjectEnt = nullptr;
   Body* MonsterRigidbody = nullptr;
-  ClipPlayer* AvatarAnimator = nullptr;
-  AvatarAnimationEnum AvatarAnimationType = AvatarAnimationEnum::Idle;
   std::string MonsterAnimationKey;  // whose clips the body has
   MonsterHumanBehaviorComponent* HumanBehaviorCom = nullptr;
-  WorldHpBarEntity* WorldHPBarEnt = nullptr;
 
   MonsterTargetingComponent TargetingCom;
   Action DieEventAction;  // runs once, at its death
@@ -53,7 +43,9 @@ class MonsterEntity : public Component {
   std::vector<ItemInventoryData> DropItemList;
 
   void OnInitToHumanMonster(std::string_view monsterKey);
-  void OnRelease();  // back to the pool
+  bool IsAlive() const override;
+  void OnHit(const Hit& hit) override;
+  void OnRelease() override;
   void SetBoss() { IsBoss = true; }
 
  private:

@@ -1,12 +1,9 @@
-// What the tables say of monsters, and making one from it.
+// What the tables say of monsters.
 #pragma once
 
 #include "data/tables/MonsterSTO.h"
 
 namespace Tovalen {
-
-class MonsterEntity;
-struct BattleData;
 
 // Missing rows are reported where the key must have one.
 struct MonsterInfoSystem {
@@ -23,24 +20,5 @@ struct MonsterSpawnPackInfoSystem {
   static int GetSpawnMonsterCount(std::string_view spawnKey);
   static std::string GetSpawnPackFirstMonsterProfileSprite(std::string_view spawnKey);
 };
-
-struct MonsterBattleDataSystem {
-  // From the row of its pack and the level of the stage. Monsters rest three times as long as players between attacks.
-  static void OnSetMonsterStatDicAndBattleDataBySpawnPack(MonsterEntity& entity, const MonsterSpawnPackData& pack,
-                                                          int stageLevel);
-};
-
-struct MonsterCreateSystem {
-  static MonsterEntity* OnCreateMonsterHumanEntity(std::string_view monsterKey, MonsterHumanBoneEnum bone);
-};
-
-// The way to a new monster for all who let some come.
-namespace GetMonsterEntity {
-
-// With its looks, but no strength yet. None for a monster whose kind has no body.
-MonsterEntity* Get(std::string_view monsterKey, bool isNeedAdd);
-void OnStartAnimationOrBehavior(MonsterEntity& entity);  // its life begins
-
-}  // namespace GetMonsterEntity
 
 }  // namespace Tovalen

@@ -5,6 +5,7 @@
 #include "data/records/StageRecords.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Number.h"
+#include "stage/StageMode.h"
 
 namespace Tovalen {
 namespace {
@@ -30,7 +31,7 @@ Routine MonsterMainStageKillSystem::CountMinutes() {
     GetDataRealTime.AverageKillCountCurrentStageCount = 0;
     co_await Seconds(WindowSeconds);
     OnSetAverageKillCountToStop();
-  } while (GetDataRealTime.PlayStageType == StageEnum::MainWorld);
+  } while (PlayedMode().IsFarmed);
 }
 
 void MonsterMainStageKillSystem::OnPlusKillCount() {

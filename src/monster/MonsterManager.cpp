@@ -2,7 +2,6 @@
 
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterMainStageKill.h"
-#include "world/WorldHpBar.h"
 
 namespace Tovalen {
 
@@ -11,7 +10,6 @@ MonsterManager::~MonsterManager() = default;
 
 void MonsterManager::OnInit() {
   itemDropMonoUpdateSys = &GetObject().Add<ItemDropMonoUpdateSystem>();
-  WorldHpBarSys = std::make_unique<MonsterWorldHpBarSystem>();
   MainStageKillSys = std::make_unique<MonsterMainStageKillSystem>();
   IsDone = true;
 }

@@ -7,7 +7,6 @@ namespace Tovalen {
 
 class ItemDropMonoUpdateSystem;
 class MonsterMainStageKillSystem;
-struct MonsterWorldHpBarSystem;
 
 // Systems without state are called by name:
 //   monster/MonsterBehavior.h
@@ -19,15 +18,11 @@ struct MonsterWorldHpBarSystem;
 //   monster/MonsterDrop.h
 //     MonsterDropItemListSystem: what a monster will leave behind
 //   monster/MonsterInfo.h
-//     MonsterBattleDataSystem
-//     MonsterCreateSystem
 //     MonsterInfoSystem
 //     MonsterSpawnPackInfoSystem
 //   monster/MonsterSpawn.h
-//     MonsterMainBossSpawnSystem: the boss of a stage
 //     MonsterMainStageSpawnSystem: refills the main world
-//     MonsterPositionSystem
-//     MonsterStageSpawnHumanSystem: builds an ordinary monster
+//     MonsterSpawnSystem: builds a monster from its description
 class MonsterManager : public Singleton<MonsterManager> {
  public:
   MonsterManager();
@@ -37,7 +32,6 @@ class MonsterManager : public Singleton<MonsterManager> {
   bool IsDone = false;
 
   ItemDropMonoUpdateSystem* itemDropMonoUpdateSys = nullptr;  // brings drops onto the field
-  std::unique_ptr<MonsterWorldHpBarSystem> WorldHpBarSys;
   std::unique_ptr<MonsterMainStageKillSystem> MainStageKillSys;  // how fast the player kills
 };
 

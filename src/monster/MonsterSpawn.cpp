@@ -1,122 +1,129 @@
 #include "monster/MonsterSpawn.h"
 
-#include "data/DataManager.h"
-#include "data/records/StageRecords.h"
+#include "common/CustomLog.h"
+#include "common/PoolManager.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Random.h"
-#include "engine/scene/Object.h"
-#include "monster/MonsterDie.h"
+#include "engine/scene/ClipPlayer.h"
+#include "engine/scene/Sprite.h"
+#include "monster/MonsterBehavior.h"
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
 #include "stat/CombatFormulas.h"
+#include "stat/StatBattleData.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
 #include "world/WorldLists.h"
+#include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
-#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 namespace {
 
-constexpr Vec2 SpawnBox{5, 4};  // half of the ground on which monsters come
 constexpr Vec2 AboutSpawnPoint{2, 2};
-constexpr int MonsterTeam = 2;
+constexpr float AttackDelayOfMonsters = 3;  // times that of players
 
-void SetPositionAbout(MonsterEntity& entity, Vec2 middle, Vec2 reach) {
+// The clips by which the body moves.
+void SetClips(MonsterEntity& entity, const std::string& animationKey) {
+  if (entity.MonsterAnimationKey == animationKey) return;
+  const MonsterAnimationInfo* info = MonsterSTO::GetInstance().AnimationInfoDic.Find(animationKey);
+  if (!info) return CustomLog::ErrorStop("GetAnimationInfo Error : " + animationKey);
+  if (info->Controller_Address.empty()) return;
+  entity.AvatarAnimator->SetClips(info->Controller_Address);
+  entity.MonsterAnimationKey = animationKey;
+}
+
+// With its looks, but no strength yet.
+MonsterEntity* TakeMonster(const std::string& monsterKey) {
+  const MonsterInfo* info = MonsterInfoSystem::GetMonsterInfo(monsterKey);
+  const MonsterHumanInfo* body = MonsterInfoSystem::GetMonsterHumanInfo(monsterKey);
+  if (!info || info->Monster_Kind_Type != MonsterKindEnum::Human || !body) {
+    CustomLog::ErrorStop("Get Monster Entity Fail : " + monsterKey);
+    return nullptr;
+  }
+  const bool isBoss = body->Bone_Type == MonsterHumanBoneEnum::Boss;
+  Object* object = PoolManager::GetInstance().GetPrefab(isBoss ? "Monster_Human_Boss" : "Monster_Human");
+  if (!object) return nullptr;
+  MonsterEntity* entity = object->Get<MonsterEntity>();
+  entity->OnInitToHumanMonster(monsterKey);
+  entity->ElementalType = info->Elemental_Type;
+  entity->ObjectEnt->BodySprite->Picture = body->Parts_Body;
+  EffectObjectOnlyOnePlaySystem::GetAttachPreLoad("Effect_Monster_Hit", *entity->ObjectEnt, false);
+  SetClips(*entity, body->Animation_Key);
+  return entity;
+}
+
+void SetStrength(MonsterEntity& entity, const MonsterSpawn& spawn) {
+  BattleData& battleData = entity.ObjectEnt->BattleDataUse;
+  StatMonsterDefaultToDicSystem::OnSetMainStagePackStatToMonsterStatDic(entity.MonsterUseStatDic, spawn.Row,
+                                                                        spawn.StageLevel);
+  battleData = StatBattleDataSystem::GetRealTimeBattleData(entity.MonsterUseStatDic);
+  battleData.AttackDelay *= AttackDelayOfMonsters;
+  const PlayerEntity* player = WorldManager::GetInstance().PlayerEnt;
+  if (spawn.IsWeakened && player) {
+    const BattleData& ofPlayer = player->ObjectEnt->BattleDataUse;
+    if (spawn.IsBoss) {
+      CalculationMonsterHpSystem::OnSetDecreaseBossHpPerApply(battleData, ofPlayer);
+      CalculationMonsterDamageSystem::OnSetDecreaseBossAttackPerApply(battleData, ofPlayer);
+    } else {
+      CalculationMonsterHpSystem::OnSetDecreaseMonsterHpPerApply(battleData, ofPlayer);
+    }
+  }
+  battleData.SetFullHp(spawn.FullHp > 0 ? spawn.FullHp : battleData.FullHp.Get());
+}
+
+void SetPlace(Object& monster, const SpawnPlace& place) {
   Random& random = Random::Shared();
-  const double x = random.Range(-reach.X, reach.X), y = random.Range(-reach.Y, reach.Y);
-  MonsterPositionSystem::OnSetPosition(entity, middle.X + static_cast<float>(x), middle.Y + static_cast<float>(y));
-}
-
-void SetSize(MonsterEntity& entity, float size) {
-  entity.GetObject().LocalScale = {size, size, size};
-}
-
-const BattleData& OwnerBattleData() {
-  return PlayerCreateSystem::GetPlayerEntity().ObjectEnt->BattleDataUse;
+  const double x = random.Range(-place.Reach.X, place.Reach.X), y = random.Range(-place.Reach.Y, place.Reach.Y);
+  monster.SetPosition(place.Middle + Vec2{static_cast<float>(x), static_cast<float>(y)});
 }
 
 }  // namespace
 
-void MonsterPositionSystem::OnSetRandPosition(MonsterEntity& entity) {
-  SetPositionAbout(entity, {}, SpawnBox);
+SpawnPlace SpawnPlace::About(int spawnPoint) {
+  return {SettingSTO::GetInstance().MonsterSpawnPositionList.at(static_cast<size_t>(spawnPoint)), AboutSpawnPoint};
 }
 
-void MonsterPositionSystem::OnSetPosition(MonsterEntity& entity, int spawnPoint) {
-  SetPositionAbout(entity, SettingSTO::GetInstance().MonsterSpawnPositionList.at(static_cast<size_t>(spawnPoint)),
-                   AboutSpawnPoint);
-}
-
-void MonsterPositionSystem::OnSetPosition(MonsterEntity& entity, float x, float y) {
-  entity.GetObject().SetPosition({x, y});
-}
-
-MonsterEntity* MonsterStageSpawnHumanSystem::GetSpawnAndSetHumanMonster(const MonsterSpawnPackData& pack,
-                                                                        int stageLevel, StageEnum stage, int teamNumber,
-                                                                        int killTargetNumber) {
-  MonsterEntity* entity = GetMonsterEntity::Get(pack.Monster_Key, false);
+MonsterEntity* MonsterSpawnSystem::OnSpawn(const MonsterSpawn& spawn) {
+  MonsterEntity* entity = TakeMonster(spawn.Row.Monster_Key);
   if (!entity) return nullptr;
   ObjectEntity& object = *entity->ObjectEnt;
-  MonsterBattleDataSystem::OnSetMonsterStatDicAndBattleDataBySpawnPack(*entity, pack, stageLevel);
-  MonsterHpSystem::OnSetFullHp(object.BattleDataUse);
-  SetSize(*entity, pack.Monster_Size);
-  object.TeamNumber = teamNumber;
-  object.KillTargetNumber = killTargetNumber;
-  if (stage == StageEnum::MainWorld) {
-    MonsterDropItemListSystem::OnSetMainStageDropRewardToMonster(*entity, pack.Reward_Pack_Key, stageLevel);
+  const float size = spawn.Row.Monster_Size;
+  entity->IsBoss = spawn.IsBoss;
+  entity->TargetKindType = spawn.Target;
+  object.TeamNumber = spawn.TeamNumber;
+  object.KillTargetNumber = spawn.KillTargetNumber;
+  SetStrength(*entity, spawn);
+  MonsterDropItemListSystem::OnSetDrops(*entity, spawn.Drops, spawn.Row.Reward_Pack_Key, spawn.StageLevel);
+  entity->GetObject().LocalScale = {size, size, size};
+  SetPlace(entity->GetObject(), spawn.Place);
+  if (spawn.HasHpBar) {
+    WorldHpBarSystem::OnSetHpBarEntity(*entity, size);
   } else {
-    MonsterDropItemListSystem::OnSetNoneMainStageDropItemFromItemPackKey(*entity, pack.Reward_Pack_Key);
+    WorldHpBarSystem::OnSetHpBarHide(*entity);
   }
-  entity->TargetKindType = pack.Target_Type;
-  MonsterWorldHpBarSystem::OnSetHpBarEntity(*entity, pack.Monster_Size);
   WorldObjectListSystem::SetAddList(object);
-  GetMonsterEntity::OnStartAnimationOrBehavior(*entity);
+  if (!spawn.Effect.empty()) {
+    EffectTargetPositionPlaySystem::OnStartPositionEffect(object.Position(), spawn.Effect, false);
+  }
+  MonsterHumanBehaviorAnimationSystem::OnStart(*entity);  // it looks about from where it stands
   return entity;
 }
 
 void MonsterMainStageSpawnSystem::OnStartMonsterSpawn(int stageLevel, int killTargetNumber, std::string_view spawnKey,
                                                       int makeCount, int spawnPoint) {
-  const std::vector<MonsterSpawnPackData>& packs = MonsterSpawnPackInfoSystem::GetSpawnPackList(spawnKey);
-  if (packs.empty()) return;
+  const std::vector<MonsterSpawnPackData>& rows = MonsterSpawnPackInfoSystem::GetSpawnPackList(spawnKey);
+  if (rows.empty()) return;
   for (int i = 0; i < makeCount; ++i) {
-    const auto row = static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(packs.size())));
-    MonsterEntity* entity = MonsterStageSpawnHumanSystem::GetSpawnAndSetHumanMonster(
-        packs[row], stageLevel, StageEnum::MainWorld, MonsterTeam, killTargetNumber);
-    if (!entity) continue;
-    if (spawnPoint < 0) {
-      MonsterPositionSystem::OnSetRandPosition(*entity);
-    } else {
-      MonsterPositionSystem::OnSetPosition(*entity, spawnPoint);
-    }
-    BattleData& battleData = entity->ObjectEnt->BattleDataUse;
-    EffectTargetPositionPlaySystem::OnStartPositionEffect(entity->ObjectEnt->Position(), "Effect_Monster_Spawn", false);
-    CalculationMonsterHpSystem::OnSetDecreaseMonsterHpPerApply(battleData, OwnerBattleData());
-    MonsterHpSystem::OnSetFullHp(battleData);
+    const auto row = static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(rows.size())));
+    MonsterSpawnSystem::OnSpawn({.Row = rows[row],
+                                 .StageLevel = stageLevel,
+                                 .Place = spawnPoint < 0 ? SpawnPlace::Anywhere() : SpawnPlace::About(spawnPoint),
+                                 .KillTargetNumber = killTargetNumber,
+                                 .IsWeakened = true});
   }
-}
-
-MonsterEntity* MonsterMainBossSpawnSystem::OnGetBossSpawn(const MonsterSpawnPackData& pack, int stageLevel) {
-  DataManager::GetInstance().stageContainer->CurrentBossKey = pack.Monster_Key;
-  MonsterEntity* boss = GetMonsterEntity::Get(pack.Monster_Key, true);
-  if (!boss) return nullptr;
-  boss->SetBoss();
-  boss->ElementalType = MonsterInfoSystem::GetMonsterInfo(pack.Monster_Key)->Elemental_Type;
-  boss->TargetKindType = MonsterTargetKindEnum::ToPlayer;
-  boss->ObjectEnt->TeamNumber = MonsterTeam;
-  SetSize(*boss, pack.Monster_Size);
-  MonsterPositionSystem::OnSetRandPosition(*boss);
-  MonsterWorldHpBarSystem::OnSetHpBarHide(*boss);  // the battle bar shows it
-
-  MonsterBattleDataSystem::OnSetMonsterStatDicAndBattleDataBySpawnPack(*boss, pack, stageLevel);
-  BattleData& battleData = boss->ObjectEnt->BattleDataUse;
-  CalculationMonsterHpSystem::OnSetDecreaseBossHpPerApply(battleData, OwnerBattleData());
-  CalculationMonsterDamageSystem::OnSetDecreaseBossAttackPerApply(battleData, OwnerBattleData());
-  MonsterHpSystem::OnSetFullHp(battleData);
-  MonsterDropItemListSystem::OnSetStageBossReward(boss->DropItemList, stageLevel);
-  GetMonsterEntity::OnStartAnimationOrBehavior(*boss);
-  return boss;
 }
 
 }  // namespace Tovalen

@@ -11,8 +11,11 @@
 #include "skill/SkillInfo.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillMoves.h"
+#include "skill/SkillPlay.h"
+#include "world/CameraSystem.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
 #include "world/WorldObjectDamage.h"
 #include "world/WorldObjectSearch.h"
 #include "world/player/PlayerAttack.h"
@@ -22,81 +25,118 @@
 namespace Tovalen {
 
 namespace {
+
 constexpr double AnimationSeconds = 0.5;
 constexpr float BulletSpeed = 10;
+
+SkillBehaviorActive::Targets Held(const std::vector<ObjectEntity*>& fighters) {
+  return {fighters.begin(), fighters.end()};
+}
+
 }  // namespace
 
 void SkillBehaviorActive::OnPlay(AttackTypeEnum attackType) {
   if (IsPlaying) {
-    SkillActionStopEventSystem::OnStart(*playerEnt, SkillKey);
-    Log::Warning("[Skill] : " + SkillKey + " 중복실행 주의");
+    SkillActionStopEventSystem::OnStart(*playerEnt, Script.SkillKey);
+    Log::Warning("[Skill] : " + Script.SkillKey + " 중복실행 주의");
   }
   IsPlaying = true;
   OnReplaceStopEvent({this, &SkillBehaviorActive::Stop});
-  playHandle = Play(attackType);
+  const int play = ++lastPlay;
+  Routine started = Script.Play(*this, attackType);
+  if (play != lastPlay) return started.Stop();  // its own first strike ended it
+  playHandle = started;
   if (IsPlaying) animationHandle = Animate();
 }
 
 void SkillBehaviorActive::OnDisable() {
-  const bool isLeftHanging = traits.EndsWhenHidden && IsPlaying && SkillManager::CheckInstance();
-  if (isLeftHanging) SkillActionStopEventSystem::OnStart(*playerEnt, SkillKey);
+  const bool isLeftHanging = Script.EndsWhenHidden && IsPlaying && SkillManager::CheckInstance();
+  if (isLeftHanging) SkillActionStopEventSystem::OnStart(*playerEnt, Script.SkillKey);
 }
 
 void SkillBehaviorActive::Stop() {
+  ++lastPlay;
   playHandle.Stop();
   animationHandle.Stop();
   IsPlaying = false;
   PlayerAttackHitEventSystem::OnSetReadyStop(*playerEnt);
-  SkillAnimationCompleteEventSystem::OnStartAndClear(*playerEnt, SkillKey);
+  SkillAnimationCompleteEventSystem::OnStartAndClear(*playerEnt, Script.SkillKey);
 }
 
 Routine SkillBehaviorActive::Animate() {
   PlayerAttackHitEventSystem::OnSetReady(*playerEnt);
-  if (traits.HasSkillAnimation) PlayerBehaviorAnimationSystem::OnStartSkillMagicAnim(*playerEnt);
+  if (Script.HasSkillAnimation) PlayerBehaviorAnimationSystem::OnStartSkillMagicAnim(*playerEnt);
   co_await Seconds(AnimationSeconds);
-  SkillAnimationCompleteEventSystem::OnStartAndClear(*playerEnt, SkillKey);
+  SkillAnimationCompleteEventSystem::OnStartAndClear(*playerEnt, Script.SkillKey);
   PlayerAttackHitEventSystem::OnSetReadyStop(*playerEnt);
 }
 
 void SkillBehaviorActive::Finish() {
-  IsPlaying = false;
-  SkillActionCompleteEventSystem::OnStartAndClear(*playerEnt, SkillKey);
+  if (!std::exchange(IsPlaying, false)) return;  // its last strike ended it
+  SkillActionCompleteEventSystem::OnStartAndClear(*playerEnt, Script.SkillKey);
 }
 
 void SkillBehaviorActive::EndWithoutTarget() {
-  SkillActionStopEventSystem::OnStart(*playerEnt, SkillKey);
+  SkillActionStopEventSystem::OnStart(*playerEnt, Script.SkillKey);
 }
+
+// --- Whom and where ---
 
 Vec3 SkillBehaviorActive::Place() const {
   return GetObject().Position();
 }
 
-ObjectEntity* SkillBehaviorActive::TargetInRange() const {
-  return PlayerSightToGetObjectEntitySystem::GetNearInAttackRangeObjectEntityOrNull(*playerEnt);
+ObjectEntity* SkillBehaviorActive::FaceTargetInRange() const {
+  ObjectEntity* target = PlayerSightToGetObjectEntitySystem::GetNearInAttackRangeObjectEntityOrNull(*playerEnt);
+  if (target) Face(target->Position());
+  return target;
 }
 
 std::optional<Vec3> SkillBehaviorActive::NearestEnemyPosition() const {
   return WorldObjectFindEnemyNearSystem::GetNearEnemyObjectEntityPosition(*playerEnt->ObjectEnt);
 }
 
-std::vector<Ref<ObjectEntity>> SkillBehaviorActive::NearestEnemies() const {
-  const std::vector<ObjectEntity*> enemies =
-      WorldObjectFindEnemyNearSystem::GetNearEnemyObjectEntityListOrNull(*playerEnt->ObjectEnt, Info().Target_Count);
-  return {enemies.begin(), enemies.end()};
+std::optional<Vec3> SkillBehaviorActive::RandomEnemyPosition() const {
+  return WorldObjectFindEnemyRandomSystem::GetEnemyPositionByRandomOrDefault(*playerEnt->ObjectEnt);
 }
 
-std::vector<ObjectEntity*> SkillBehaviorActive::HitCircle(Vec3 position) const {
-  return SkillHitBoxSystem::GetHitsObjectEntityList(*playerEnt, position.Flat(), Info().Target_Range_Size);
+std::vector<Vec3> SkillBehaviorActive::RandomEnemyPositions() const {
+  return WorldObjectFindEnemyRandomSystem::GetEnemyPositionListByRandomOrDefault(*playerEnt->ObjectEnt,
+                                                                                 Info().Target_Count);
+}
+
+SkillBehaviorActive::Targets SkillBehaviorActive::NearestEnemies() const {
+  return Held(
+      WorldObjectFindEnemyNearSystem::GetNearEnemyObjectEntityListOrNull(*playerEnt->ObjectEnt, Info().Target_Count));
+}
+
+SkillBehaviorActive::Targets SkillBehaviorActive::EnemiesAround(Vec3 position, float radius) const {
+  return Held(WorldObjectFindEnemyInAreaSystem::GetAreaEnemyListOrDefault(*playerEnt->ObjectEnt, position, radius));
+}
+
+SkillBehaviorActive::Targets SkillBehaviorActive::HitCircle(Vec3 position) const {
+  return Held(SkillHitBoxSystem::GetHitsObjectEntityList(*playerEnt, position.Flat(), Info().Target_Range_Size));
 }
 
 const ActiveSkillInfo& SkillBehaviorActive::Info() const {
   static const ActiveSkillInfo None;
-  const ActiveSkillInfo* info = SkillInfoSystem::GetSkillInfo(SkillKey);
+  const ActiveSkillInfo* info = SkillInfoSystem::GetSkillInfo(Script.SkillKey);
   return info ? *info : None;
 }
 
-void SkillBehaviorActive::Sound(const std::string& key) const {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
+// --- What is seen and heard ---
+
+void SkillBehaviorActive::Sound() const {
+  for (const auto& [key, delay] : Script.Sounds) {
+    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key, delay);
+  }
+}
+
+void SkillBehaviorActive::Shake() const {
+  if (playerEnt->CharacterType != PlayerCharacterEnum::Owner) return;
+  CameraSystem& camera = *WorldManager::GetInstance().CameraSys;
+  if (Script.Shake == SkillShakeEnum::Middle) camera.OnStartMiddleShake();
+  if (Script.Shake == SkillShakeEnum::MiddleSize) camera.OnStartMiddleSizeShake();
 }
 
 void SkillBehaviorActive::Face(Vec3 position) const {
@@ -107,13 +147,26 @@ void SkillBehaviorActive::Effect(std::string_view key, Vec3 position) const {
   EffectTargetPositionPlaySystem::OnStartPositionEffect(position, key, false);
 }
 
-void SkillBehaviorActive::Damage(const std::vector<ObjectEntity*>& targets, AttackTypeEnum attackType) const {
-  WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(*playerEnt, targets, SkillKey, attackType,
-                                                                          false);
+// --- What it does ---
+
+void SkillBehaviorActive::Damage(const Targets& targets, AttackTypeEnum attackType) const {
+  std::vector<ObjectEntity*> present;
+  for (const Ref<ObjectEntity>& target : targets) {
+    if (target) present.push_back(target.Get());
+  }
+  WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(*playerEnt, present, Script.SkillKey,
+                                                                          attackType, false);
 }
 
-Routine SkillBehaviorActive::Bullet(std::string_view name, Vec3 from, Vec3 to, Action onArrival) const {
-  BulletEntity* bullet = BulletEntity::GetSpawnBullet(name);
+void SkillBehaviorActive::Pull(const Targets& targets, float seconds, float shareOfWay) const {
+  for (const Ref<ObjectEntity>& target : targets) {
+    if (WorldObjectEnemyCheckSystem::IsDie(target.Get())) continue;
+    SkillObjectEntityGatherSystem::OnGather(*playerEnt->ObjectEnt, *target, seconds, shareOfWay);
+  }
+}
+
+Routine SkillBehaviorActive::Bullet(Vec3 from, Vec3 to, Action onArrival) const {
+  BulletEntity* bullet = BulletEntity::GetSpawnBullet(Script.Bullet);
   return SkillBulletMoveSystem::OnBulletMove(bullet, from, to, BulletSpeed, true, std::move(onArrival));
 }
 
@@ -122,96 +175,17 @@ Routine SkillBehaviorActive::Dash(Vec3 to) const {
   co_await Until([player = playerEnt] { return SkillDashPlaySystem::IsDashComplete(*player); });
 }
 
-namespace {
-
-// Bolts at several enemies, one after the other.
-class SkillBehaviorActive001 : public SkillBehaviorActive {
- public:
-  SkillBehaviorActive001() : SkillBehaviorActive("Item_Skill_Active_01", {.EndsWhenHidden = true}) {}
-
- private:
-  Routine Play(AttackTypeEnum attackType) override {
-    co_await Seconds(0.3);
-    Sound("Sound_Skill_01");
-    const ObjectEntity* target = TargetInRange();
-    if (!target) co_return EndWithoutTarget();
-    Face(target->Position());
-    const Vec3 from = Place();
-    const std::vector<Ref<ObjectEntity>> enemies = NearestEnemies();
-    for (const Ref<ObjectEntity>& enemy : enemies) {
-      if (enemy) Shoot(from, enemy, attackType);
-      co_await Seconds(Info().Hit_Delay);
-    }
-    co_await NextFrame();
-    Finish();
-  }
-
-  void Shoot(Vec3 from, Ref<ObjectEntity> enemy, AttackTypeEnum attackType) {
-    const Vec3 to = enemy->Position();
-    Bullet("Bullet_Skill_21", from, to, {this, [this, enemy, to, attackType] {
-                                           if (!enemy) return;
-                                           Effect("Effect_Skill_21", to);
-                                           Damage({enemy.Get()}, attackType);
-                                         }});
-  }
-};
-
-// One bullet that bursts.
-class SkillBehaviorActive002 : public SkillBehaviorActive {
- public:
-  SkillBehaviorActive002() : SkillBehaviorActive("Item_Skill_Active_02", {}) {}
-
- private:
-  Routine Play(AttackTypeEnum attackType) override {
-    co_await Seconds(0.3);
-    Sound("Sound_Skill_02");
-    const ObjectEntity* target = TargetInRange();
-    if (!target) co_return EndWithoutTarget();
-    const Vec3 place = target->Position();
-    Face(place);
-    co_await Bullet("Bullet_Skill_2", Place(), place);
-    const std::vector<ObjectEntity*> hits = HitCircle(place);
-    Effect("Effect_Skill_02", place);
-    Damage(hits, attackType);
-    co_await NextFrame();
-    Finish();
-  }
-};
-
-// A dash into the enemies, and a cut all around.
-class SkillBehaviorActive003 : public SkillBehaviorActive {
- public:
-  SkillBehaviorActive003() : SkillBehaviorActive("Item_Skill_Active_03", {.HasSkillAnimation = false}) {}
-
- private:
-  Routine Play(AttackTypeEnum attackType) override {
-    Sound("Sound_Skill_10");
-    const std::optional<Vec3> enemy = NearestEnemyPosition();
-    if (!enemy) co_return EndWithoutTarget();
-    Face(*enemy);
-    co_await Dash(*enemy);
-    const std::vector<ObjectEntity*> hits = HitCircle(Place());
-    Effect("Effect_Skill_10", Place());
-    Damage(hits, attackType);
-    co_await NextFrame();
-    Finish();
-  }
-};
-
-template <class Behavior>
-void Add(PlayerEntity& player, SkillBehaviorDic& behaviors) {
-  Behavior& behavior = player.GetObject().Add<Behavior>();
-  behavior.OnInit(player);
-  behaviors.Add(behavior.SkillKey, &behavior);
+void SkillBehaviorActive::Teleport(Vec3 to) const {
+  SkillPlaySystem::OnTeleportTargetPositionPlay(*playerEnt, to);
 }
-
-}  // namespace
 
 SkillBehaviorDic AddSkillBehaviors(PlayerEntity& player) {
   SkillBehaviorDic behaviors;
-  Add<SkillBehaviorActive001>(player, behaviors);
-  Add<SkillBehaviorActive002>(player, behaviors);
-  Add<SkillBehaviorActive003>(player, behaviors);
+  for (const SkillScript& script : SkillScripts()) {
+    SkillBehaviorActive& behavior = player.GetObject().Add<SkillBehaviorActive>(script);
+    behavior.OnInit(player);
+    behaviors.Add(script.SkillKey, &behavior);
+  }
   return behaviors;
 }
 

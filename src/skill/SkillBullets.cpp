@@ -139,13 +139,8 @@ void SkillBulletPatternMoveComponent::OnTriggerEnter(Object& other) {
   if (!isMoving || !target || !bullet.OwnerObjectEnt) return;
   const ObjectEntity& owner = *bullet.OwnerObjectEnt;
   if (target->TeamNumber == owner.TeamNumber) return;
-  if (owner.ObjectEntityType == ObjectEntityEnum::Player) {
-    WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(
-        *owner.PlayerEnt, target, bullet.BulletDamage, bullet.StageType, bullet.AttackType, false);
-  }
-  if (owner.ObjectEntityType == ObjectEntityEnum::Monster) {
-    WorldObjectDamageToObjectEntitySystem::OnSendDamageMonsterToTargetObjectEntity(target, bullet.BulletDamage);
-  }
+  WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(
+      *owner.FighterEnt, target, bullet.BulletDamage, bullet.AttackType, false);
 }
 
 void BulletEntity::OnInit(std::string_view key, ObjectEntity* owner) {
@@ -158,12 +153,11 @@ void BulletEntity::OnInit(std::string_view key, ObjectEntity* owner) {
 }
 
 void BulletEntity::OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage,
-                                       StageEnum stageType, AttackTypeEnum attackType) {
+                                       AttackTypeEnum attackType) {
   GetObject().SetPosition(startPosition);
   BulletDirection = direction;
   BulletSpeed = speed;
   BulletDamage = damage;
-  StageType = stageType;
   AttackType = attackType;
 }
 
@@ -171,7 +165,6 @@ void BulletEntity::OnRelease() {
   BulletDirection = {};
   BulletSpeed = 0;
   BulletDamage = 0;
-  StageType = StageEnum::None;
   AttackType = AttackTypeEnum::None;
   SkillBulletPatternMoveCom->OnStopBullet();
   BulletEntity::OnReleaseBullet(GetObject());
@@ -271,8 +264,8 @@ void SkillBulletExplosionToDamageSystem::OnStartExplosionAndDamage(PlayerEntity&
   const double damage =
       CalculationDefaultDamageSystem::GetDefaultDamage(player.ObjectEnt->BattleDataUse, attackType, 0);
   for (const Ref<ObjectEntity>& target : std::vector<Ref<ObjectEntity>>(hits.begin(), hits.end())) {
-    WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(
-        player, target.Get(), damage, GetDataRealTime.PlayStageType, attackType, true);
+    WorldObjectDamageToObjectEntitySystem::OnSendDamagePlayerToObjectEntity(player, target.Get(), damage, attackType,
+                                                                            true);
   }
 }
 

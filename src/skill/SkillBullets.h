@@ -2,7 +2,6 @@
 #pragma once
 
 #include "data/enums/FightEnums.h"
-#include "data/enums/StageEnums.h"
 #include "engine/Action.h"
 #include "engine/Vec.h"
 #include "engine/loop/Routine.h"
@@ -56,12 +55,10 @@ class BulletEntity : public Component {
   Vec2 BulletDirection;
   float BulletSpeed = 0;  // units a second
   double BulletDamage = 0;
-  StageEnum StageType = StageEnum::None;
   AttackTypeEnum AttackType = AttackTypeEnum::None;
 
   void OnInit(std::string_view key, ObjectEntity* owner = nullptr);
-  void OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage, StageEnum stageType,
-                           AttackTypeEnum attackType);
+  void OnBulletDefaultData(Vec3 startPosition, Vec2 direction, float speed, double damage, AttackTypeEnum attackType);
   void OnRelease();
 };
 

@@ -9,6 +9,7 @@
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSkillComponent.h"
+#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 
@@ -46,6 +47,7 @@ void SkillPlaySystem::OnPlaySkill(PlayerEntity& player, const ActiveSkillRowData
   player.PlayerSkillCom->IsSkillPlayWait = true;
   SkillStatusSystem::OnSetAction(player, skillKey);
   PlayerBehaviorAnimationSystem::OnSkillPlay(player);
+  PlayerExpressionSystem::OnSkillPlayPlayerExpression(player);
 
   SkillActionCompleteEventSystem::OnAddEvent(player, skillKey, {&player, [&player, skillKey] {
                                                                   CoolDown(player, skillKey);

@@ -1,7 +1,9 @@
 #include "stage/BattleSteps.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "stage/StageBattle.h"
@@ -12,33 +14,88 @@
 #include "stage/ui/PlayerDieUI.h"
 #include "world/EffectPlay.h"
 #include "world/WorldManager.h"
+#include "world/WorldObjectSearch.h"
 #include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSpawn.h"
+#include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
 
-void BattleSteps::PlaceFighters(const Action& onOwnerDeath) {
-  PlayerSpawnSystem::OnSpawn();
-  EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(*WorldManager::GetInstance().PlayerEnt);
-  if (onOwnerDeath) UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnReplaceEvent(onOwnerDeath);
+namespace {
+
+void Return(const BattleSteps::Ending& ending) {
+  ending.BeforeReturn();
+  StageManager::GetInstance().StageStartSys->OnStart(ending.Next);
+  ending.AfterReturn();
 }
 
-void BattleSteps::OpenBattleBar(const Action& onExit) {
-  StageSettingSystem::OnSetExitAction(onExit);
+Routine Victory(BattleSteps::Ending ending) {
+  BattleSteps::StopBattle();
+  if (ending.SecondsBefore > 0) co_await Seconds(ending.SecondsBefore);
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
+  WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+  co_await Seconds(1);
+  WorldEffectUIMgr->OnCloseVictoryWindowUI();
+  co_await Seconds(ending.SecondsAfter);
+  Return(ending);
+}
+
+Routine Defeat(BattleSteps::Ending ending) {
+  BattleSteps::StopBattle();
+  if (ending.SecondsBefore > 0) co_await Seconds(ending.SecondsBefore);
+  PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
+  co_await Seconds(ending.SecondsAfter);
+  Return(ending);
+}
+
+void GoOnWith(const std::function<Routine()>& play) {
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(play, false);
+}
+
+}  // namespace
+
+void BattleSteps::PlaceFighters() {
+  PlayerSpawnSystem::OnSpawn();
+  EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(*WorldManager::GetInstance().PlayerEnt);
+}
+
+void BattleSteps::OpenBattleBar() {
   BattleBarUIManager& bar = *BattleBarUIMgr;
   bar.OnOpenUI();
   bar.OnStartExit();
+  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent({&bar, &BattleBarUIManager::OnCloseUI});
 }
 
-void BattleSteps::SetTime(float seconds, const Action& onTimeOut) {
+void BattleSteps::EndAtOwnerDeath(const Action& end) {
+  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnReplaceEvent(end);
+}
+
+void BattleSteps::EndAtExit(const Action& end) {
+  StageSettingSystem::OnSetExitAction(end);
+}
+
+void BattleSteps::SetTime(float seconds, const Action& end) {
   StageNewBattleTimerSystem& timer = *StageManager::GetInstance().NewBattleTimerSys;
   timer.OnSTopTimerCountDown();
-  timer.OnSetTimerAndOverAction(seconds, onTimeOut);
+  timer.OnSetTimerAndOverAction(seconds, end);
   BattleBarUIMgr->NewTimerMonitorUISys->OnStartAndShowUI();
 }
 
 void BattleSteps::StartTime() {
   StageManager::GetInstance().NewBattleTimerSys->OnStartTimerCountDown();
+}
+
+void BattleSteps::EndAtKills(int kills, const Action& end) {
+  StageBattleKillCountSystem::OnStartKillCount(kills, end);
+  UpdateManager::GetInstance().MonsterDieEventSys->Add(&StageBattleKillCountSystem::OnUpdateKillCount);
+  BattleBarUIMgr->OnStartKillCounterMonitor();
+}
+
+Routine BattleSteps::NobodyLeft(int killTargetNumber) {
+  co_await Until([killTargetNumber] {
+    return WorldObjectKillTargetNumberSystem::GetCurrentKillTargetObjectEntCount(killTargetNumber) == 0;
+  });
 }
 
 void BattleSteps::StartBattle() {
@@ -49,25 +106,23 @@ void BattleSteps::StartBattle() {
 void BattleSteps::StopBattle() {
   StageBattleStartSystem::OnBattleStop();
   StageSettingSystem::OnClearEvents();
-  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnClear();
   StageManager::GetInstance().NewBattleTimerSys->OnSTopTimerCountDown();
-  UIManager& ui = UIManager::GetInstance();
   BattleBarUIMgr->ButtonSys->OnDisableExitButton();
   BattleBarUIMgr->NewTimerMonitorUISys->OnStopAndHideUI();
-  ui.JoystickSys->OnJoystickClose();
+  UIManager::GetInstance().JoystickSys->OnJoystickClose();
   PlayerBehaviorAnimationSystem::OnAllPlayerEntityToIdleOrDie();
 }
 
-void BattleSteps::ReturnToMainWorld() {
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+void BattleSteps::Win(const Ending& ending) {
+  GoOnWith([ending] { return Victory(ending); });
 }
 
-Routine BattleSteps::Defeat(double secondsBefore, double secondsAfter) {
-  StopBattle();
-  co_await Seconds(secondsBefore);
-  PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
-  co_await Seconds(secondsAfter);
-  ReturnToMainWorld();
+void BattleSteps::Lose(const Ending& ending) {
+  GoOnWith([ending] { return Defeat(ending); });
+}
+
+void BattleSteps::Lose() {
+  Lose({});
 }
 
 }  // namespace Tovalen

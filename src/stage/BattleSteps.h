@@ -1,30 +1,51 @@
-// The steps that all fought stages have in common. What is particular to a mode is a short script over them: its start
-// and its victory.
+// The steps that all fought stages have in common. What is particular to a mode is a row in StageModes.cpp and a short
+// script over them.
 #pragma once
 
+#include "data/enums/StageEnums.h"
 #include "engine/Action.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen::BattleSteps {
 
-// The player's fighter comes onto the field as good as new. An empty action: the battle goes on without it.
-void PlaceFighters(const Action& onOwnerDeath = {});
+// --- The field ---
 
-// The battle bar, with the button by which the player leaves.
-void OpenBattleBar(const Action& onExit);
+// The player's fighter comes as good as new.
+void PlaceFighters();
 
-// Shows the time that the battle has. StartTime lets it run as soon as the battle does.
-void SetTime(float seconds, const Action& onTimeOut);
+// The battle bar, with the button by which the player leaves. It closes with the stage.
+void OpenBattleBar();
+
+// --- What ends the battle. Without an action of its own it is lost ---
+
+void Lose();
+void EndAtOwnerDeath(const Action& end = &Lose);
+void EndAtExit(const Action& end = &Lose);  // the button of the battle bar
+void SetTime(float seconds, const Action& end = &Lose);  // shown in the battle bar; runs from StartTime on
 void StartTime();
+void EndAtKills(int kills, const Action& end);  // counted in the battle bar
+
+// Waits until nobody of a wave is left.
+Routine NobodyLeft(int killTargetNumber);
+
+// --- The fight ---
 
 void StartBattle();
 
 // All stand still, and nothing ends the battle a second time.
 void StopBattle();
 
-void ReturnToMainWorld();
+// --- The end, from the last blow to the next stage ---
 
-// A whole defeat, from the last blow to the main world. The seconds lie around the moment at which the player is told.
-Routine Defeat(double secondsBefore, double secondsAfter);
+// Whoever calls Win or Lose goes on to its next wait only: what is to happen around the return goes in here.
+struct Ending {
+  double SecondsBefore = 0;  // until the player is told
+  double SecondsAfter = 1;
+  Action BeforeReturn;  // what the battle pays
+  Action AfterReturn;  // in the next stage
+  StageEnum Next = StageEnum::MainWorld;
+};
+void Win(const Ending& ending);
+void Lose(const Ending& ending);
 
 }  // namespace Tovalen::BattleSteps

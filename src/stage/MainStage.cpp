@@ -10,8 +10,6 @@
 #include "monster/MonsterSpawn.h"
 #include "stage/BattleSteps.h"
 #include "stage/EventItemDrops.h"
-#include "stage/StageBattle.h"
-#include "stage/StageLayouts.h"
 #include "stage/StageProgress.h"
 #include "stage/ui/StageInfoUI.h"
 #include "world/WorldManager.h"
@@ -41,7 +39,6 @@ Routine StageMainStagePlaySystem::StartMainStage() {
   const int stageLevel = StageInfoSystem::GetPlayStageLevel();
   StageEventItemDropSystem::OnSetStageDropEventItemList();
   MonsterManager::GetInstance().MainStageKillSys->OnStartKillCount();
-  StageUiOnOffSystem::OnMainStage();
   MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
   BattleSteps::PlaceFighters();
   const std::string music = StageInfoSystem::GetMainStageSoundKey();
@@ -59,10 +56,6 @@ Routine StageMainStagePlaySystem::StartMainStage() {
     if (stage) Refill(*stage, stageLevel, wave);
     co_await Seconds(RefillSeconds);
   }
-}
-
-void StageMainStagePlaySystem::OnStopStage() {
-  StageSettingSystem::OnClearEvents();
 }
 
 }  // namespace Tovalen

@@ -3,21 +3,20 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "data/DataManager.h"
+#include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "save/ClientSave.h"
 #include "stage/BattleSteps.h"
-#include "stage/StageLayouts.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
-#include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
@@ -27,6 +26,16 @@ namespace Tovalen {
 namespace {
 
 using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
+
+MonsterEntity* SpawnBoss(const MonsterSpawnPackData& pack, int stageLevel) {
+  DataManager::GetInstance().stageContainer->CurrentBossKey = pack.Monster_Key;
+  return MonsterSpawnSystem::OnSpawn({.Row = pack,
+                                      .StageLevel = stageLevel,
+                                      .IsBoss = true,
+                                      .Target = MonsterTargetKindEnum::ToPlayer,
+                                      .IsWeakened = true,
+                                      .Effect = "Effect_Boss_Sapwn"});
+}
 
 // Moves the player on by one boss. False: it was the last stage.
 bool RecordClear() {
@@ -40,7 +49,6 @@ bool RecordClear() {
 
 Routine StageMainStageBossPlaySystem::StartBossStage() {
   clearCount = 0;
-  StageUiOnOffSystem::OnMainStageBoss();
   MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
   UIManager& ui = UIManager::GetInstance();
   if (!ui.AndroidBackButtonCloseSys->IsHaveStack()) WorldEffectUIMgr->OnOpenBossWindowUI(3);
@@ -48,9 +56,11 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   co_await Seconds(2);
 
   const Action end{this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit};
-  BattleSteps::PlaceFighters(end);
+  BattleSteps::PlaceFighters();
+  BattleSteps::EndAtOwnerDeath(end);
   UpdateManager::GetInstance().MonsterDieEventSys->Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
-  BattleSteps::OpenBattleBar(end);
+  BattleSteps::OpenBattleBar();
+  BattleSteps::EndAtExit(end);
   BattleBarUIMgr->OnStartBossSpeedUp();
   SpawnWave(SpeedUp::CurrentMultiplier());
   SetWaveTime();
@@ -58,11 +68,6 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   co_await Seconds(1);
 
   BattleSteps::StartBattle();
-}
-
-void StageMainStageBossPlaySystem::OnStopBossStage() {
-  BattleSteps::StopBattle();
-  BattleBarUIMgr->OnCloseUI();
 }
 
 // The bosses of the highest stage reached and of those after it.
@@ -73,7 +78,7 @@ void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
     const StageInfo* stage = StageInfoSystem::GetStageInfo(level);
     const MonsterSpawnPackData* pack =
         stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
-    MonsterEntity* boss = pack ? MonsterMainBossSpawnSystem::OnGetBossSpawn(*pack, level) : nullptr;
+    MonsterEntity* boss = pack ? SpawnBoss(*pack, level) : nullptr;
     if (boss) bossList.push_back(boss);
   }
   BattleBarUIMgr->OnStartHP(bossList);
@@ -96,16 +101,16 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
 }
 
 Routine StageMainStageBossPlaySystem::NextWave() {
-  const int bossCount = SpeedUp::CurrentMultiplier();
   ++clearCount;
   bool isLastStage = false;
-  for (int i = 0; i < bossCount && !isLastStage; ++i) isLastStage = !RecordClear();
+  for (size_t i = 0; i < bossList.size() && !isLastStage; ++i) isLastStage = !RecordClear();
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
     OnFailOrVictoryOrExit();
     co_return;
   }
 
+  const int bossCount = SpeedUp::CurrentMultiplier();  // the player may have chosen anew
   SetWaveTime();
   WorldEffectUIManager& effects = *WorldEffectUIMgr;
   effects.OnOpenBossWindowUI(1);
@@ -113,27 +118,13 @@ Routine StageMainStageBossPlaySystem::NextWave() {
   co_await Seconds(1);
 
   SpawnWave(bossCount);
-  for (const Ref<MonsterEntity>& boss : bossList) {
-    EffectTargetPositionPlaySystem::OnStartPositionEffect(boss->ObjectEnt->Position(), "Effect_Boss_Sapwn", false);
-  }
   BattleSteps::StartTime();
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
-  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(
-      [this] { return clearCount > 0 ? Victory() : BattleSteps::Defeat(0, 1); }, false);
-}
-
-Routine StageMainStageBossPlaySystem::Victory() {
-  BattleSteps::StopBattle();
   WorldEffectUIMgr->OnCloseAllAlertWindowUI();  // it may still tell of a boss that won't be fought
-  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
-  WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
-  co_await Seconds(1);
-  WorldEffectUIMgr->OnCloseVictoryWindowUI();
-  co_await Seconds(1);
-  BattleSteps::ReturnToMainWorld();
+  clearCount > 0 ? BattleSteps::Win({}) : BattleSteps::Lose();
 }
 
 }  // namespace Tovalen

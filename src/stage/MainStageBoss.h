@@ -12,7 +12,6 @@ class MonsterEntity;
 class StageMainStageBossPlaySystem {
  public:
   Routine StartBossStage();
-  void OnStopBossStage();
 
   void OnNextBossSpawn();  // with each death: once the last boss of the wave is dead, the next wave comes
   void OnFailOrVictoryOrExit();  // the end, whatever brought it
@@ -21,12 +20,11 @@ class StageMainStageBossPlaySystem {
 
  private:
   Routine NextWave();
-  Routine Victory();
   void SpawnWave(int bossCount);
   void SetWaveTime();
 
   int clearCount = 0;  // waves
-  std::vector<Ref<MonsterEntity>> bossList;
+  std::vector<Ref<MonsterEntity>> bossList;  // of the wave that is fought, dead ones too
 };
 
 }  // namespace Tovalen

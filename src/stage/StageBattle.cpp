@@ -46,6 +46,8 @@ void StageSettingSystem::OnClearEvents() {
   Events().StageFailEventSys->OnClear();
   Events().BattleTimeOutEventSys->OnClear();
   Events().StageExitEventSys->OnClear();
+  Events().BattleKillCountGoalEventSys->Clear();
+  Events().OwnerPlayerDieEventSys->OnClear();
 }
 
 void StageSettingSystem::OnSetRound(int round) {

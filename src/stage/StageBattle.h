@@ -11,13 +11,13 @@ struct StageBattleStartSystem {
   static void OnBattleStop();
 };
 
-// What may end a battle. Each has one listener; the next stage takes all of them off.
+// What may end a battle. Each has one listener, which goes with the battle.
 struct StageSettingSystem {
   static void OnSetVictoryAction(const Action& action);
   static void OnSetFailAction(const Action& action);  // takes it off: the death of the player's fighter runs it instead
   static void OnSetTimeOutAction(const Action& action);
   static void OnSetExitAction(const Action& action);
-  static void OnClearEvents();
+  static void OnClearEvents();  // the death of the player's fighter and the kill goal, too
 
   static void OnSetRound(int round);
 };

@@ -2,7 +2,7 @@
 //
 //   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
 //
-// A new mode adds its play system here and its row in StageStart.cpp.
+// A new mode is a row of StageModes.cpp. Only one that remembers something between its steps has a system here.
 #pragma once
 
 #include "engine/scene/Singleton.h"
@@ -29,8 +29,8 @@ class StageSubTimerCountDownSystem;
 //     StageContainerRecordSystem
 //     StagePhaseSystem: counts the waves of a battle
 //     StageSettingSystem: what ends a battle
-//   stage/StageLayouts.h
-//     StageUiOnOffSystem: which screens a mode shows
+//   stage/StageMode.h
+//     PlayedMode: the rules of the battle that is fought
 //   stage/StageProgress.h
 //     StageCheckSystem: how far the player has come, and what is played
 //     StageInfoSystem: what the tables say of a stage level

@@ -1,5 +1,6 @@
 #include "stage/StageStart.h"
 
+#include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
@@ -10,11 +11,11 @@
 #include "save/SaveLoadManager.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillManager.h"
-#include "stage/MainStage.h"
-#include "stage/MainStageBoss.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
+#include "stage/StageMode.h"
 #include "stage/StageProgress.h"
+#include "stage/StageTimers.h"
 #include "stat/StatBattleData.h"
 #include "world/CameraSystem.h"
 #include "world/WorldLists.h"
@@ -25,35 +26,25 @@ namespace Tovalen {
 
 namespace {
 
-struct StageMode {
-  Routine (*Start)();  // sets the field up and runs the battle
-  void (*Stop)();  // runs once, when the next stage starts
-  bool IsRepeatIgnored = true;
-  bool IsNeedLoadingWall = true;
-};
+constexpr double RetrySeconds = 10;  // when the main world itself fails
 
-StageManager& Stages() {
-  return StageManager::GetInstance();
+// Listeners hold only for the stage in which they were added.
+void ClearEvents() {
+  UpdateManager& update = UpdateManager::GetInstance();
+  StageSettingSystem::OnClearEvents();
+  update.MonsterDieEventSys->Clear();
+  update.MonsterHitEventSys->Clear();
+  update.PlayerHitEventSys->Clear();
+  update.OtherPlayerDieEventSys->OnClear();
 }
 
-// A new mode adds its row. Types without one leave the field empty.
-const StageMode& ModeOf(StageEnum type) {
-  static const std::map<StageEnum, StageMode> modes{
-      {StageEnum::MainWorld,
-       {.Start = [] { return StageMainStagePlaySystem::StartMainStage(); },
-        .Stop = [] { StageMainStagePlaySystem::OnStopStage(); },
-        .IsRepeatIgnored = false,
-        .IsNeedLoadingWall = false}},
-      {StageEnum::MainBoss,
-       {.Start = [] { return Stages().MainStageBossPlaySys->StartBossStage(); },
-        .Stop = [] { Stages().MainStageBossPlaySys->OnStopBossStage(); },
-        .IsRepeatIgnored = false,
-        .IsNeedLoadingWall = false}},
-  };
-  static const StageMode emptyField{
-      .Start = []() -> Routine { co_return; }, .Stop = [] {}, .IsRepeatIgnored = false, .IsNeedLoadingWall = false};
-  const auto found = modes.find(type);
-  return found == modes.end() ? emptyField : found->second;
+Routine StartMode(const StageMode& mode) {
+  UpdateStageStopAndClearEventSystem& atStop = *UpdateManager::GetInstance().StageStopAndClearEventSys;
+  for (const StageScreen& screen : mode.Screens) {
+    screen.Now();
+    atStop.OnAddEvent(screen.AtStop);
+  }
+  return mode.Start();
 }
 
 }  // namespace
@@ -72,11 +63,9 @@ void StageClearSystem::OnCurrentStageClear() {
   SkillManager::GetInstance().ActionStopEventSys->OnAllStopStartAndClear();
   WorldBulletListSystem::OnAllClearActiveBulletAndRelease();
 
-  UpdateManager& update = UpdateManager::GetInstance();
-  update.StageStopAndClearEventSys->OnStartAndClearEvent();
-  StageSettingSystem::OnClearEvents();
-  update.BattleKillCountGoalEventSys->Clear();
-  update.MonsterDieEventSys->Clear();
+  StageManager::GetInstance().NewBattleTimerSys->OnSTopTimerCountDown();
+  UpdateManager::GetInstance().StageStopAndClearEventSys->OnStartAndClearEvent();
+  ClearEvents();
 }
 
 void StageStartSystem::OnStart(StageEnum stageEnum) {
@@ -93,14 +82,20 @@ void StageStartSystem::OnStart(StageEnum stageEnum) {
   StageTypeSystem::OnSet(stageEnum);
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
   StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
-  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode.Stop);
-  OnStartStageSceneChange(mode.Start, mode.IsNeedLoadingWall);
+  if (!mode.Start) return StopRoutines();
+  if (mode.Stop) UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode.Stop);
+  OnStartStageSceneChange([&mode] { return StartMode(mode); }, mode.IsNeedLoadingWall);
+}
+
+void StageStartSystem::StopRoutines() {
+  ++lastChange;
+  stageChangeHandle.Stop();
+  stageSubChangeHandle.Stop();
 }
 
 void StageStartSystem::OnStartStageSceneChange(const std::function<Routine()>& play, bool isNeedLoadingWall) {
-  stageChangeHandle.Stop();
-  stageSubChangeHandle.Stop();
-  const int change = ++lastChange;
+  StopRoutines();
+  const int change = lastChange;
   const Routine started = ChangeScene(play, isNeedLoadingWall, change);
   if (change == lastChange) stageChangeHandle = started;
 }
@@ -111,13 +106,29 @@ Routine StageStartSystem::ChangeScene(std::function<Routine()> play, bool isNeed
     BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0.5, 1, 0.5);
     co_await Seconds(0.5);
   }
-  Routine started = play();
-  if (change != lastChange) {  // it went on to another stage before its first wait
-    started.Stop();
-    co_return;
+  std::string fault = "It ended without a battle";
+  bool isBattle = false;
+  try {
+    Routine started = play();
+    if (change != lastChange) {  // it went on to another stage before its first wait
+      started.Stop();
+      co_return;
+    }
+    stageSubChangeHandle = started;
+    StageRecordSystem::OnSetStageChange(false);
+    co_await started;
+    isBattle = GetDataRealTime.IsBattleStart;
+  } catch (const std::exception& error) {
+    fault = error.what();
   }
-  stageSubChangeHandle = started;
+  if (change != lastChange || isBattle) co_return;
+
+  // Else the player would stand in an empty field for ever.
   StageRecordSystem::OnSetStageChange(false);
+  const StageEnum stage = GetDataRealTime.PlayStageType;
+  CustomLog::ErrorStop("[Stage] " + std::string(NameOf(stage)) + " : " + fault);
+  if (stage == StageEnum::MainWorld) co_await Seconds(RetrySeconds);
+  OnStart(StageEnum::MainWorld);
 }
 
 }  // namespace Tovalen

@@ -22,11 +22,14 @@ class StageStartSystem {
   // for those whose row says so. A routine of the old stage that calls this goes on to its next wait only.
   void OnStart(StageEnum stageEnum);
 
-  // Puts a routine in the place of the one that runs the stage now: its next wave, its victory, its defeat.
+  // Puts a routine in the place of the one that runs the stage now: its next wave, its victory, its defeat. One that
+  // fails, or ends without a battle, is reported and leads back to the main world.
   void OnStartStageSceneChange(const std::function<Routine()>& play, bool isNeedLoadingWall);
 
  private:
   Routine ChangeScene(std::function<Routine()> play, bool isNeedLoadingWall, int change);
+
+  void StopRoutines();
 
   int lastChange = 0;
   Routine stageChangeHandle;

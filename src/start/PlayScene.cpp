@@ -56,8 +56,8 @@ Routine PlayScene::Run() {
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();
 
-  skills.CoolTimeSys->OnFirstStart();
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
 }
 

@@ -1,12 +1,12 @@
 #include "stat/CombatFormulas.h"
 
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"
+#include "stage/StageMode.h"
 
 namespace Tovalen {
 namespace {
@@ -106,7 +106,7 @@ void CalculationMonsterHpSystem::OnSetDecreaseBossHpPerApply(BattleData& boss, c
 double CalculationMonsterDamageSystem::GetNormalDamage(int stageLevel, double baseValue) {
   const double damage =
       std::ceil(stageLevel * 0.001) * std::ceil(stageLevel * 0.01) * (std::pow(stageLevel, 1.8) * baseValue);
-  const bool isFirstBosses = stageLevel <= 29 && GetDataRealTime.PlayStageType == StageEnum::MainBoss;
+  const bool isFirstBosses = stageLevel <= 29 && PlayedMode().IsStageLadder;
   return std::ceil(isFirstBosses ? stageLevel / 50.0 * damage : damage);
 }
 

@@ -7,11 +7,9 @@
 #include "engine/Random.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/loop/Routine.h"
-#include "monster/MonsterEntity.h"
+#include "world/Fighter.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
-#include "world/player/PlayerBehavior.h"
-#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 namespace {
@@ -146,14 +144,14 @@ EffectEntity* EffectObjectOnlyOnePlaySystem::GetAttachPreLoad(std::string_view e
   return &record;
 }
 
-void EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(PlayerEntity& entity) {
+void EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(Fighter& entity) {
   EffectTargetPositionPlaySystem::OnStartPositionEffect(entity.ObjectEnt->Position(), "Effect_Player_Spawn", false);
-  PlayerBehaviorAnimationSystem::OnShadowStop(entity);
+  entity.GetObject().SetActive(true);
 }
 
-void EffectPlayerSpawnEffectPlaySystem::OnStartReleaseAndEffect(PlayerEntity& entity) {
+void EffectPlayerSpawnEffectPlaySystem::OnStartReleaseAndEffect(Fighter& entity) {
   EffectTargetPositionPlaySystem::OnStartPositionEffect(entity.ObjectEnt->Position(), "Effect_Player_Spawn", false);
-  PlayerBehaviorAnimationSystem::OnShadowStart(entity);
+  entity.GetObject().SetActive(false);
 }
 
 }  // namespace Tovalen

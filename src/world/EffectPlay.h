@@ -5,9 +5,9 @@
 
 namespace Tovalen {
 
+class Fighter;
 class Object;
 class ObjectEntity;
-class PlayerEntity;
 struct EffectEntity;
 struct EffectInfo;
 
@@ -36,8 +36,8 @@ struct EffectObjectOnlyOnePlaySystem {
 };
 
 struct EffectPlayerSpawnEffectPlaySystem {
-  static void OnStartSpawnAndEffect(PlayerEntity& entity);
-  static void OnStartReleaseAndEffect(PlayerEntity& entity);
+  static void OnStartSpawnAndEffect(Fighter& entity);
+  static void OnStartReleaseAndEffect(Fighter& entity);
 };
 
 }  // namespace Tovalen

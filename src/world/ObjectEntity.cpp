@@ -2,22 +2,14 @@
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Physics.h"
+#include "world/Fighter.h"
 
 namespace Tovalen {
 
-void ObjectEntity::OnSetPlayer(PlayerEntity& player) {
-  OnSet(ObjectEntityEnum::Player);
-  PlayerEnt = &player;
-}
-
-void ObjectEntity::OnSetMonster(MonsterEntity& monster) {
-  OnSet(ObjectEntityEnum::Monster);
-  MonsterEnt = &monster;
-}
-
 // Effects stay on the body for the next life.
-void ObjectEntity::OnSet(ObjectEntityEnum type) {
+void ObjectEntity::OnInit(ObjectEntityEnum type, Fighter& fighter) {
   ObjectEntityType = type;
+  FighterEnt = &fighter;
   ObjectInstanceId = GetObject().InstanceId();
   TeamNumber = KillTargetNumber = 0;
   BattleDataUse.OnClear();
@@ -30,6 +22,10 @@ void ObjectEntity::OnSet(ObjectEntityEnum type) {
 
 Vec3 ObjectEntity::Position() const {
   return GetObject().Position();
+}
+
+bool ObjectEntity::IsAlive() const {
+  return FighterEnt && FighterEnt->IsAlive();
 }
 
 ObjectEntity* ObjectEntity::Of(const Collider& collider) {

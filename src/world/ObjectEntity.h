@@ -9,12 +9,13 @@
 namespace Tovalen {
 
 class Collider;
+class Fighter;
 class MonsterEntity;
 class PlayerEntity;
 class Sprite;
 
 // The handle by which the whole world knows a fighter: the world's list holds it; searches, damage and teams work on
-// it. It sits on the same object as the entity of its kind, of which it points to one. Hold a Ref to it across waits:
+// it. It sits on the same object as the entity of its kind. Hold a Ref to it across waits:
 // the next life of a pooled fighter is another one.
 class ObjectEntity : public Component {
  public:
@@ -24,6 +25,7 @@ class ObjectEntity : public Component {
   int ObjectInstanceId = 0;  // of its object; other records name the fighter by it
   int TeamNumber = 0;  // whoever has another number is an enemy; 0: the player's side, 2: monsters
   int KillTargetNumber = 0;  // the wave that it belongs to, 0: none
+  Fighter* FighterEnt = nullptr;  // what it is: one of the next two, or of another kind
   PlayerEntity* PlayerEnt = nullptr;
   MonsterEntity* MonsterEnt = nullptr;
   Object* BodyObject = nullptr;  // what is seen of it; looks to the left, or to the right with a negative scale on x
@@ -34,16 +36,13 @@ class ObjectEntity : public Component {
   BattleData StatBattleData;  // from stats
   BattleData BuffBattleData;  // from buffs that run out
 
-  void OnSetPlayer(PlayerEntity& player);
-  void OnSetMonster(MonsterEntity& monster);
+  void OnInit(ObjectEntityEnum type, Fighter& fighter);  // a new life begins
 
   Vec3 Position() const;
+  bool IsAlive() const;  // can be fought
 
   // Whose collider it is; nullptr for walls and the like.
   static ObjectEntity* Of(const Collider& collider);
-
- private:
-  void OnSet(ObjectEntityEnum type);
 };
 
 }  // namespace Tovalen

@@ -4,9 +4,8 @@
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/FollowCamera.h"
-#include "monster/MonsterEntity.h"
+#include "world/Fighter.h"
 #include "world/ObjectEntity.h"
-#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 namespace {
@@ -62,8 +61,7 @@ void WorldHpBarEntity::Draw(Painter& painter, const FollowCamera& camera) {
   painter.Box(inside, {Health, Health, {}, 0, corner}, fillGauge.Now());
 }
 
-template <class Fighter>
-void WorldHpBarSystem<Fighter>::OnSetHpBarEntity(Fighter& entity, float size) {
+void WorldHpBarSystem::OnSetHpBarEntity(Fighter& entity, float size) {
   if (!entity.WorldHPBarEnt) {
     Object* bar = PoolManager::GetInstance().GetPrefab("WorldHPBarEntity", &entity.GetObject());
     if (!bar) return;
@@ -73,20 +71,15 @@ void WorldHpBarSystem<Fighter>::OnSetHpBarEntity(Fighter& entity, float size) {
   entity.WorldHPBarEnt->OnInit(size);
 }
 
-template <class Fighter>
-void WorldHpBarSystem<Fighter>::OnSetHpBarHide(Fighter& entity) {
+void WorldHpBarSystem::OnSetHpBarHide(Fighter& entity) {
   if (!entity.WorldHPBarEnt) return;
   entity.WorldHPBarEnt->OnHide();
   entity.WorldHPBarEnt->OnSetNotUse();
 }
 
-template <class Fighter>
-void WorldHpBarSystem<Fighter>::OnUpdateUI(Fighter& entity) {
+void WorldHpBarSystem::OnUpdateUI(Fighter& entity) {
   if (!entity.WorldHPBarEnt || !entity.WorldHPBarEnt->IsUseHpBar()) return;
   entity.WorldHPBarEnt->Show(entity.ObjectEnt->BattleDataUse.GetHpFillAmount());
 }
-
-template struct WorldHpBarSystem<PlayerEntity>;
-template struct WorldHpBarSystem<MonsterEntity>;
 
 }  // namespace Tovalen

@@ -5,8 +5,7 @@
 
 namespace Tovalen {
 
-class MonsterEntity;
-class PlayerEntity;
+class Fighter;
 
 // A pooled bar, a child of its fighter. What was just lost stays white for a moment.
 class WorldHpBarEntity : public Visual {
@@ -38,14 +37,10 @@ class WorldHpBarEntity : public Visual {
   Gauge fillGaugeWhite{1};
 };
 
-template <class Fighter>
 struct WorldHpBarSystem {
   static void OnSetHpBarEntity(Fighter& entity, float size);  // a new one if it has none
   static void OnSetHpBarHide(Fighter& entity);  // for good, until it is set anew
   static void OnUpdateUI(Fighter& entity);  // after a hit
 };
-
-struct PlayerWorldHpBarSystem : WorldHpBarSystem<PlayerEntity> {};
-struct MonsterWorldHpBarSystem : WorldHpBarSystem<MonsterEntity> {};
 
 }  // namespace Tovalen

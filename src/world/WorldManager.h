@@ -14,6 +14,8 @@ class PlayerEntity;
 // through one goes through a copy, made of Refs.
 //
 // Systems without state are called by name:
+//   world/WorldHpBar.h
+//     WorldHpBarSystem: the health above fighters
 //   world/WorldLists.h
 //     WorldBulletListSystem
 //     WorldEffectListSystem

@@ -3,22 +3,15 @@
 #include "engine/Random.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Physics.h"
-#include "monster/MonsterDie.h"
-#include "monster/MonsterEntity.h"
+#include "world/Fighter.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
-#include "world/player/PlayerLife.h"
 
 namespace Tovalen {
 namespace {
 
-bool IsAlive(const ObjectEntity& entity) {
-  if (entity.MonsterEnt) return !MonsterDieSystem::IsMonsterDie(*entity.MonsterEnt);
-  return entity.PlayerEnt && !PlayerDieSystem::IsDie(*entity.PlayerEnt);
-}
-
 bool IsLivingEnemy(const ObjectEntity& entity, const ObjectEntity& other) {
-  return other.TeamNumber != entity.TeamNumber && IsAlive(other);
+  return other.TeamNumber != entity.TeamNumber && other.IsAlive();
 }
 
 float DistanceBetween(const ObjectEntity& a, const ObjectEntity& b) {
@@ -41,9 +34,7 @@ ObjectEntity* WorldObjectEnemyCheckSystem::GetEnemyObjectByCollider2D(int teamNu
 }
 
 bool WorldObjectEnemyCheckSystem::IsDie(const ObjectEntity* entity) {
-  if (!entity) return true;
-  if (entity->MonsterEnt) return entity->MonsterEnt->AvatarStatusType == AvatarStatusEnum::Die;
-  return !entity->PlayerEnt || PlayerDieSystem::IsDie(*entity->PlayerEnt);
+  return !entity || !entity->FighterEnt || entity->FighterEnt->AvatarStatusType == AvatarStatusEnum::Die;
 }
 
 std::vector<ObjectEntity*> WorldObjectFindEnemyInAreaSystem::GetEnemyObjectEntListOrDefaultByHitCollider2D(
@@ -85,9 +76,7 @@ std::vector<ObjectEntity*> WorldObjectFindEnemyNearSystem::GetNearEnemyObjectEnt
     const ObjectEntity& entity, int count) {
   std::vector<std::pair<float, ObjectEntity*>> enemies;
   for (ObjectEntity* other : Everybody()) {
-    const bool canDie = other->MonsterEnt || other->PlayerEnt;
-    if (other->TeamNumber == entity.TeamNumber || (canDie && !IsAlive(*other))) continue;
-    enemies.emplace_back(DistanceBetween(entity, *other), other);
+    if (IsLivingEnemy(entity, *other)) enemies.emplace_back(DistanceBetween(entity, *other), other);
   }
   std::ranges::stable_sort(enemies, {}, &std::pair<float, ObjectEntity*>::first);
   enemies.resize(std::min(enemies.size(), static_cast<size_t>(std::max(count, 0))));
@@ -119,9 +108,7 @@ void WorldObjectKillTargetNumberSystem::OnSetKillTargetNumber(ObjectEntity& enti
 
 int WorldObjectKillTargetNumberSystem::GetCurrentKillTargetObjectEntCount(int killTargetNumber) {
   return static_cast<int>(std::ranges::count_if(Everybody(), [&](const ObjectEntity* entity) {
-    if (entity->KillTargetNumber != killTargetNumber) return false;
-    const bool canDie = entity->MonsterEnt || entity->PlayerEnt;
-    return !canDie || !WorldObjectEnemyCheckSystem::IsDie(entity);
+    return entity->KillTargetNumber == killTargetNumber && !WorldObjectEnemyCheckSystem::IsDie(entity);
   }));
 }
 

@@ -16,7 +16,7 @@ struct WorldObjectTeamSystem {
 struct WorldObjectEnemyCheckSystem {
   // Whose collider it is, when that one is on another team.
   static ObjectEntity* GetEnemyObjectByCollider2D(int teamNumber, const Collider& collider);
-  static bool IsDie(const ObjectEntity* entity);  // also whoever can't fight
+  static bool IsDie(const ObjectEntity* entity);  // or gone; who has just lost its health may not be yet
 };
 
 struct WorldObjectFindEnemyInAreaSystem {
@@ -28,7 +28,7 @@ struct WorldObjectFindEnemyInAreaSystem {
 struct WorldObjectFindEnemyNearSystem {
   static constexpr float SearchRadius = 100;
 
-  // Only players and monsters that live. Among equally near ones the first of the list.
+  // Only those who live. Among equally near ones the first of the list.
   static ObjectEntity* GetNearEnemyObjectEntityOrNull(const ObjectEntity& entity);
   static std::optional<Vec3> GetNearEnemyObjectEntityPosition(const ObjectEntity& entity);
 

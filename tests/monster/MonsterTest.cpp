@@ -1,6 +1,7 @@
 #include "data/records/StageRecords.h"
 #include "engine/scene/Object.h"
 #include "item/ItemInventory.h"
+#include "monster/MonsterBehavior.h"
 #include "monster/MonsterDie.h"
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterInfo.h"
@@ -38,7 +39,7 @@ TEST_F(MonsterTest, ItsNextLifeKnowsNothingOfTheLast) {
   const Ref<MonsterEntity> target = first;
   first.SetBoss();
   first.DieEventAction = [] { FAIL(); };
-  MonsterWorldHpBarSystem::OnUpdateUI(first);
+  WorldHpBarSystem::OnUpdateUI(first);
   first.OnRelease();
   EXPECT_FALSE(target);
   MonsterEntity& next = AddMonster({2, 2}, 5);
@@ -46,7 +47,7 @@ TEST_F(MonsterTest, ItsNextLifeKnowsNothingOfTheLast) {
   EXPECT_FALSE(target);
   EXPECT_FALSE(next.IsBoss);
   EXPECT_FALSE(next.WorldHPBarEnt->GetObject().IsActive());
-  MonsterDieSystem::OnDieProcess(next, StageEnum::MainWorld);
+  MonsterDieSystem::OnDieProcess(next);
 }
 
 TEST_F(MonsterTest, ADeathTellsEverybodyInOrder) {
@@ -58,7 +59,8 @@ TEST_F(MonsterTest, ADeathTellsEverybodyInOrder) {
   boss->DieEventAction = Action::Free([&] { order += std::string("own ") + isListed(); });
   update.StageVictoryEventSys->OnReplaceEvent(Action::Free([&] { order += std::string("victory ") + isListed(); }));
   update.MonsterDieEventSys->Add(Action::Free([&] { order += boss ? "death" : "released"; }));
-  MonsterDieSystem::OnDieProcess(*boss, StageEnum::ClassChallenge);
+  GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
+  MonsterDieSystem::OnDieProcess(*boss);
   EXPECT_EQ(order, "victory listed own gone death");
   EXPECT_FALSE(boss);
 }
@@ -74,12 +76,21 @@ TEST_F(MonsterTest, EachKindGoesItsOwnWay) {
                         {MonsterTargetKindEnum::EnemySight, false, true}}) {
     MonsterEntity& monster = AddMonster({9, 0});
     monster.TargetKindType = c.Kind;
-    GetMonsterEntity::OnStartAnimationOrBehavior(monster);
+    MonsterHumanBehaviorAnimationSystem::OnStart(monster);
     Run(12);
     const float x = monster.ObjectEnt->Position().X;
     EXPECT_EQ(x < 1.3f, c.IsComing) << static_cast<int>(c.Kind);
     EXPECT_EQ(x != 9, c.IsMoving) << static_cast<int>(c.Kind);
     monster.OnRelease();
+  }
+}
+
+TEST_F(MonsterTest, SeesOnlyFromWhereItStands) {
+  const MonsterSpawnPackData row{
+      .Monster_Key = "Monster_Fox", .Monster_Size = 1, .Target_Type = MonsterTargetKindEnum::EnemySight};
+  for (const auto& [x, kind] :
+       {std::pair{9.f, MonsterTargetKindEnum::EnemySight}, {2.f, MonsterTargetKindEnum::ToPlayer}}) {
+    EXPECT_EQ(MonsterSpawnSystem::OnSpawn({.Row = row, .Place = {{x, 0}}})->TargetKindType, kind);
   }
 }
 

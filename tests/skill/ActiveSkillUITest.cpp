@@ -1,6 +1,8 @@
 #include "GameFixture.h"
 #include "data/GetData.h"
 #include "data/records/SkillRecords.h"
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/EditTable.h"
 #include "skill/SkillSlots.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -24,6 +26,20 @@ TEST_F(GameFixture, TheSkillBarFollowsTheFight) {
   const PlayerSkillComponent& skills = *WorldManager::GetInstance().PlayerEnt->PlayerSkillCom;
   EXPECT_EQ(skills.WaitingSkillQueue.size() + skills.IsSkillPlayWait, 1u);
   EXPECT_TRUE(IsShown("ActiveSkillUI/Get_Wait_Panel"));
+}
+
+TEST_F(GameFixture, TheFirstCoolTimeKnowsThePlayersStats) {
+  EditTable<AbilitySTO> abilities;
+  AbilityInfo& ability = *abilities->GoldUpDic.Find("Ability_Gold_AttackStat");
+  ability.StatType = StatEnum::DecreaseAllSkillCoolTimePerStat;
+  ability.Start_Stat = 0.5;
+  ability.Upgrade_Stat_Per = 0;
+  Start();
+  StartPlaying();
+  SkillActiveSlotSystem::OnEquipToSlot("Item_Skill_Active_02", 1);
+  Restart();
+  StartPlaying();
+  EXPECT_EQ(SkillActiveSlotSystem::GetActiveSkillPlayList()[0].MaxCoolTime, 4);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ TEST_F(BulletTest, AFreeBulletHurtsAllOnItsWayOnce) {
   MonsterEntity& aside = AddMonster({3, 4});
   const Ref<BulletEntity> bullet = BulletEntity::GetSpawnBullet("Bullet_Skill_3");
   bullet->OwnerObjectEnt = Hero().ObjectEnt;
-  bullet->OnBulletDefaultData({}, {1, 0}, 10, 7, StageEnum::MainWorld, AttackTypeEnum::Normal);
+  bullet->OnBulletDefaultData({}, {1, 0}, 10, 7, AttackTypeEnum::Normal);
   bullet->SkillBulletPatternMoveCom->OnStartBullet();
   Run(1);
   EXPECT_TRUE(bullet);

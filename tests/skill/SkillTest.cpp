@@ -89,6 +89,42 @@ TEST_F(SkillTest, StrikesWhomItShould) {
   }
 }
 
+TEST_F(SkillTest, EachHasItsRhythm) {
+  struct Case {
+    int Skill;
+    std::vector<int> Hits;  // frames, 30 a second
+  };
+  for (const Case& one : {Case{1, {9}},
+                          {3, {1}},
+                          {4, {24}},
+                          {5, {9}},
+                          {7, {15}},
+                          {9, {9, 18, 27, 36}},
+                          {11, {10, 18, 26, 34}},
+                          {12, {9, 14, 19, 24}},
+                          {15, {39, 48, 57, 66, 75}},
+                          {16, {9, 18, 27, 36}},
+                          {18, {39}},
+                          {20, {40}},
+                          {21, {0, 9, 18, 27, 36, 45}},
+                          {22, {24, 33, 42, 51, 60, 69}},
+                          {24, {30, 39, 48, 57, 66, 75}}}) {
+    Hero().GetObject().SetPosition({});
+    MonsterEntity& monster = AddMonster({.1f, 0}, 1e12);
+    const std::string skill = SkillScripts()[static_cast<size_t>(one.Skill) - 1].SkillKey;
+    Play(skill);
+    std::vector<int> hits;
+    double lost = 0;
+    for (int frame = 0; frame <= 90; ++frame) {
+      if (std::exchange(lost, Lost(monster)) < Lost(monster)) hits.push_back(frame);
+      Run(FrameTime::FrameSeconds);
+    }
+    EXPECT_EQ(hits, one.Hits) << skill;
+    monster.OnRelease();
+    ExpectEnded(skill);
+  }
+}
+
 TEST_F(SkillTest, BoltsLeaveOneAfterTheOther) {
   const std::vector<MonsterEntity*> monsters{&AddMonster({.1f, 0}), &AddMonster({.2f, 0}), &AddMonster({.3f, 0})};
   Play(Bolts);
@@ -104,6 +140,31 @@ TEST_F(SkillTest, BoltsLeaveOneAfterTheOther) {
   EXPECT_EQ(hits, (std::vector{9, 15, 21}));
   EXPECT_EQ(free, 15);
   EXPECT_EQ(finished, 28);
+}
+
+// A ring closes half a second after it has caught its enemies.
+TEST_F(SkillTest, SparesTheNextLifeOfWhomItCaught) {
+  MonsterEntity& caught = AddMonster({1, 0});
+  Play("Item_Skill_Active_07");
+  Run(0.2);
+  caught.OnRelease();
+  MonsterEntity& next = AddMonster({1, 0});
+  ASSERT_EQ(&next, &caught);
+  Run(1);
+  EXPECT_EQ(Lost(next), 0);
+}
+
+// The first strike of a whirl falls before anybody has heard of the play.
+TEST_F(SkillTest, EndsWhenItsOwnFirstStrikeEndsTheBattle) {
+  const std::string whirl = "Item_Skill_Active_21";
+  AddMonster({1, 0}, 1);
+  MonsterEntity& other = AddMonster({1, 0}, 1e12);
+  UpdateManager::GetInstance().MonsterDieEventSys->Add([] { SkillActionStopEventSystem::OnAllStopStartAndClear(); });
+  Play(whirl);
+  const double lost = Lost(other);
+  Run(3);
+  EXPECT_EQ(Lost(other), lost);
+  ExpectEnded(whirl);
 }
 
 TEST_F(SkillTest, AStoppedSkillEndsOnceAndCoolsDown) {
@@ -184,7 +245,7 @@ TEST_F(SkillTest, PlaysWhatThePlayerAskedForWithinASecond) {
   Run(1.1);
   EXPECT_TRUE(Skills().WaitingSkillQueue.empty());
 
-  MonsterPositionSystem::OnSetPosition(monster, 1, 0);
+  monster.GetObject().SetPosition({1, 0});
   Run(5);
   EXPECT_EQ(Slot(1).CurrentStatusType, ActiveSkillStatusEnum::Ready);
   wish();

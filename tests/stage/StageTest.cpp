@@ -2,6 +2,8 @@
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
@@ -12,13 +14,16 @@
 #include "item/ItemInventory.h"
 #include "monster/MonsterDie.h"
 #include "monster/MonsterEntity.h"
+#include "monster/MonsterSpawn.h"
 #include "save/DeviceCache.h"
 #include "save/SaveLoadManager.h"
+#include "stage/BattleSteps.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/WorldObjectDamage.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 
@@ -47,7 +52,7 @@ class StageTest : public GameFixture {
 
   static void Kill(MonsterEntity& monster) {
     monster.ObjectEnt->BattleDataUse.CurrentHp = 0;
-    MonsterDieSystem::OnDieProcess(monster, Played());
+    MonsterDieSystem::OnDieProcess(monster);
   }
 
   static void RestHero() { WorldManager::GetInstance().PlayerEnt->PlayerBehaviorCom->OnStopBehavior(); }
@@ -105,7 +110,7 @@ TEST_F(StageTest, EachWaveTakesThePlayerFurther) {
     Progress().StageLevel = c.Highest;
     Progress().PlayStageLevel = c.Played;
     Play(StageEnum::MainBoss);
-    Run(2.5);
+    Run(3.1);
     const std::vector<MonsterEntity*> bosses = Monsters();
     ASSERT_EQ(std::ssize(bosses), c.Bosses);
     for (MonsterEntity* boss : bosses) {
@@ -116,6 +121,34 @@ TEST_F(StageTest, EachWaveTakesThePlayerFurther) {
     EXPECT_EQ(IsShown("WorldEffectUI/Window_Victory"), c.IsLastStage);
     Run(2.5);
     EXPECT_EQ(Played(), c.IsLastStage ? StageEnum::MainWorld : StageEnum::MainBoss);
+  }
+}
+
+// What was fought counts, not what the player has chosen since.
+TEST_F(StageTest, OneBossIsOneStage) {
+  Play(StageEnum::MainBoss);
+  Run(3.1);
+  TapOn("BattleBarUI/Button_W_Boss_Speed_Up_Fold");
+  ASSERT_GT(BattleBarUI::WindowBossSpeedUpSettingUISystem::CurrentMultiplier(), 1);
+  Kill(*Monsters().front());
+  EXPECT_EQ(Levels(), std::pair(2, 2));
+  Run(1.5);
+  EXPECT_EQ(std::ssize(Monsters()), BattleBarUI::WindowBossSpeedUpSettingUISystem::CurrentMultiplier());
+}
+
+TEST_F(StageTest, TheBarOfSeveralBossesOnlyShrinks) {
+  SaveLoadManager::GetInstance().CacheSys->OnSetBossSpeedUpMultiplier(5);
+  Play(StageEnum::MainBoss);
+  Run(2.5);
+  const std::vector<MonsterEntity*> bosses = Monsters();
+  ASSERT_EQ(bosses.size(), 5u);
+  for (MonsterEntity* boss : bosses) boss->ObjectEnt->BattleDataUse.SetFullHp(100);
+  BattleBarUIMgr->OnStartHP({bosses.begin(), bosses.end()});
+  RestHero();
+  for (const auto& [killed, text] : {std::pair{0u, "80.00%"}, {1u, "60.00%"}}) {
+    Kill(*bosses[killed]);
+    Run(0.2);
+    EXPECT_EQ(TextAt("BattleBarUI/Set_HP_Count"), text);
   }
 }
 
@@ -182,6 +215,80 @@ TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
   Run(5);
   EXPECT_FALSE(GetDataRealTime.IsBattleStart);
   EXPECT_TRUE(Monsters().empty());
+}
+
+Routine Fail(bool isLater) {
+  if (isLater) co_await Seconds(1);
+  throw std::runtime_error("no such map");
+}
+
+Routine EndWithoutABattle(bool isLater) {
+  if (isLater) co_await Seconds(1);
+}
+
+TEST_F(StageTest, NobodyStaysInAnEmptyField) {
+  for (Routine (*play)(bool) : {&Fail, &EndWithoutABattle}) {
+    for (const bool isLater : {false, true}) {
+      Play(StageEnum::MainBoss);
+      StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([&] { return play(isLater); }, false);
+      Run(5);
+      EXPECT_EQ(Played(), StageEnum::MainWorld);
+      EXPECT_FALSE(Monsters().empty());
+    }
+  }
+}
+
+TEST_F(StageTest, ThePlayerMayFallBackIntoTheMainWorld) {
+  PlayerEntity& hero = *WorldManager::GetInstance().PlayerEnt;
+  Play(StageEnum::MainBoss);
+  Run(3.5);
+  BattleSteps::EndAtOwnerDeath([] { Play(StageEnum::MainWorld); });
+  WorldObjectDamageToObjectEntitySystem::OnSendDamageMonsterToTargetObjectEntity(hero.ObjectEnt, 1e12);
+  Run(5);
+  EXPECT_TRUE(hero.IsAlive());
+  EXPECT_TRUE(GetDataRealTime.IsBattleStart);
+  EXPECT_TRUE(UIManager::GetInstance().JoystickSys->GetObject().IsActive());
+
+  Play(StageEnum::MainBoss);
+  Run(3.5);
+  Play(StageEnum::MainWorld);
+  Run(2);
+  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnStartAndClear();  // nobody of the old stage hears it
+  EXPECT_FALSE(IsShown("PlayerDieUI"));
+  EXPECT_TRUE(GetDataRealTime.IsBattleStart);
+}
+
+// A whole mode, as short as one can be.
+Routine Hunt(std::string& told) {
+  constexpr int wave = 3;
+  static const MonsterSpawnPackData fox{.Monster_Key = "Monster_Fox", .Monster_Size = 1};
+  const BattleSteps::Ending home{
+      .BeforeReturn = [&] { told += "paid in " + std::string(NameOf(GetDataRealTime.PlayStageType)); },
+      .AfterReturn = [&] { told += ", then " + std::string(NameOf(GetDataRealTime.PlayStageType)); }};
+  BattleSteps::PlaceFighters();
+  BattleSteps::OpenBattleBar();
+  for (int i = 0; i < 3; ++i) MonsterSpawnSystem::OnSpawn({.Row = fox, .KillTargetNumber = wave});
+  BattleSteps::EndAtKills(2, [&] { told += "two fell, "; });
+  BattleSteps::StartBattle();
+  co_await BattleSteps::NobodyLeft(wave);
+  BattleSteps::Win(home);
+}
+
+TEST_F(StageTest, AModeIsAScriptOverTheCommonSteps) {
+  std::string told;
+  Play(StageEnum::MainBoss);
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([&] { return Hunt(told); }, false);
+  RestHero();
+  Run(0.1);
+  for (MonsterEntity* fox : Monsters()) {
+    EXPECT_FALSE(IsShown("WorldEffectUI/Window_Victory"));
+    Kill(*fox);
+    Run(0.1);
+  }
+  EXPECT_TRUE(IsShown("WorldEffectUI/Window_Victory"));
+  Run(3);
+  EXPECT_EQ(told, "two fell, two fell, paid in MainBoss, then MainWorld");
+  EXPECT_FALSE(IsShown("BattleBarUI"));
 }
 
 TEST_F(StageTest, TheBattleBarTellsTheTimeAndTheNumberOfBosses) {

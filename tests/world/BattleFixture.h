@@ -83,9 +83,7 @@ class BattleFixture : public PlayerFixture {
                                     .Monster_Attack_Speed = 1.6f,
                                     .Monster_Move_Speed = 1,
                                     .Target_Type = MonsterTargetKindEnum::Stop};
-    MonsterEntity& monster =
-        *MonsterStageSpawnHumanSystem::GetSpawnAndSetHumanMonster(pack, 1, StageEnum::MainWorld, 2, 5);
-    MonsterPositionSystem::OnSetPosition(monster, position.X, position.Y);
+    MonsterEntity& monster = *MonsterSpawnSystem::OnSpawn({.Row = pack, .Place = {position}, .KillTargetNumber = 5});
     monster.ObjectEnt->BattleDataUse.SetFullHp(hp);
     return monster;
   }

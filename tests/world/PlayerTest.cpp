@@ -36,9 +36,28 @@ TEST_F(PlayerTest, WithoutTheAutoFlagItOnlyStrikesWhatComesNear) {
   Fight(3);
   EXPECT_EQ(Hero().AvatarStatusType, AvatarStatusEnum::AttackReady);
   EXPECT_EQ(Hero().ObjectEnt->Position(), Vec3());
-  MonsterPositionSystem::OnSetPosition(monster, 1, 0);
+  monster.GetObject().SetPosition({1, 0});
   Run(3);
   EXPECT_LT(monster.ObjectEnt->BattleDataUse.CurrentHp, 1000);
+}
+
+TEST_F(PlayerTest, FlickingTheStickSavesNoAttackDelay) {
+  std::vector<int> blows;
+  for (const bool isFlicked : {false, true}) {
+    MonsterEntity& monster = AddMonster({1, 0}, 1e12);
+    double hp = 1e12;
+    PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();
+    blows.push_back(0);
+    for (int frame = 0; frame < 600; ++frame) {
+      if (isFlicked && frame % 6 == 0) Hero().AvatarStatusType = AvatarStatusEnum::CustomMove;  // and let go at once
+      Run(FrameTime::FrameSeconds);
+      const double now = monster.ObjectEnt->BattleDataUse.CurrentHp;
+      if (std::exchange(hp, now) > now) ++blows.back();
+    }
+    monster.OnRelease();
+  }
+  EXPECT_GT(blows[1], 0);
+  EXPECT_LE(blows[1], blows[0]);
 }
 
 TEST_F(PlayerTest, DoesNotWaitForeverForTheEndOfASkill) {

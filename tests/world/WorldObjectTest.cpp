@@ -16,8 +16,8 @@ using Damage = WorldObjectDamageToObjectEntitySystem;
 class WorldObjectTest : public BattleFixture {
  protected:
   void Hit(MonsterEntity& monster, double damage, StageEnum stage, bool isKnockBack = false) {
-    Damage::OnSendDamagePlayerToObjectEntity(Hero(), monster.ObjectEnt, damage, stage, AttackTypeEnum::Normal,
-                                             isKnockBack);
+    GetDataRealTime.PlayStageType = stage;
+    Damage::OnSendDamagePlayerToObjectEntity(Hero(), monster.ObjectEnt, damage, AttackTypeEnum::Normal, isKnockBack);
   }
   StageContainer& run = *DataManager::GetInstance().stageContainer;
 };
@@ -26,7 +26,7 @@ TEST_F(WorldObjectTest, FindsTheNearestLivingEnemy) {
   ObjectEntity& hero = *Hero().ObjectEnt;
   MonsterEntity& far = AddMonster({100, 0});
   EXPECT_EQ(Near::GetNearEnemyObjectEntityOrNull(hero), nullptr);
-  MonsterPositionSystem::OnSetPosition(far, 99.9f, 0);
+  far.GetObject().SetPosition({99.9f, 0});
   EXPECT_EQ(Near::GetNearEnemyObjectEntityOrNull(hero), far.ObjectEnt);
 
   MonsterEntity& first = AddMonster({0, 4});

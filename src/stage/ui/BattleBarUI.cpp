@@ -16,6 +16,7 @@
 #include "monster/MonsterInfo.h"
 #include "save/DeviceCache.h"
 #include "save/SaveLoadManager.h"
+#include "stage/StageMode.h"
 #include "world/ObjectEntity.h"
 
 namespace Tovalen {
@@ -105,14 +106,12 @@ void BattleBarUIHPSystem::OnStop() {
 Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
   Image& bar = screen.ImageOf(ImageEnum::Set_HP_Slider);
   SetFill(bar, 1);
+  double full = 0;  // also of those who die
+  for (const Ref<ObjectEntity>& enemy : enemies) full += enemy ? enemy->BattleDataUse.FullHp.Get() : 0;
   float shown = -1;
   while (true) {
-    double current = 0, full = 0;
-    for (const Ref<ObjectEntity>& enemy : enemies) {
-      if (!enemy) continue;
-      current += enemy->BattleDataUse.CurrentHp;
-      full += enemy->BattleDataUse.FullHp;
-    }
+    double current = 0;
+    for (const Ref<ObjectEntity>& enemy : enemies) current += enemy ? enemy->BattleDataUse.CurrentHp.Get() : 0;
     const float share = ShareOf(current, full);
     if (std::exchange(shown, share) != share) {
       screen.TextOf(TextEnum::Set_HP_Count).SetText(FormatNumber(share, "P"));
@@ -201,7 +200,7 @@ Routine NewTimerMonitorUISystem::Monitor() {
 void DefaultTextUISystem::OnRefreshBossNameText(std::string_view monsterKey) {
   if (GetWord::IsNullOrWhiteSpace(monsterKey)) return;
   std::string name = MonsterInfoSystem::GetMonsterName(monsterKey);
-  if (GetDataRealTime.PlayStageType == StageEnum::MainBoss) {
+  if (PlayedMode().IsStageLadder) {
     const int level = GetData::PlayerMainStageData().PlayStageLevel;
     name = GetWord::Key("Lang_Default_UI_Level_N", {level}) + "-" + name;
   }

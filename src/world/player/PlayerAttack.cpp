@@ -1,9 +1,6 @@
 #include "world/player/PlayerAttack.h"
 
-#include "common/GetCalculate.h"
 #include "common/GetChance.h"
-#include "monster/MonsterBehavior.h"
-#include "monster/MonsterEntity.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillPlay.h"
 #include "skill/SkillSlots.h"
@@ -11,13 +8,6 @@
 #include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
-namespace {
-
-constexpr float KnockBackWay = 0.2f;
-constexpr double KnockBackSeconds = 1;
-
-}  // namespace
-
 AttackTypeEnum PlayerAttackSystem::GetAttackTypeNormalOrSkill(const PlayerEntity& entity) {
   SkillManager& skill = SkillManager::GetInstance();
   const bool isSkillReady = SkillActiveSlotSystem::IsReadyAutoSkillTrue(*entity.PlayerSkillCom) ||
@@ -46,14 +36,6 @@ void PlayerAttackHitEventSystem::OnSetReady(PlayerEntity& entity) {
 }
 void PlayerAttackHitEventSystem::OnSetReadyStop(PlayerEntity& entity) {
   entity.IsAttackAnimationPlay = false;
-}
-
-void PlayerMonsterAttackKnockBackSystem::OnStartCheckKnockBackMonster(const PlayerEntity& sender,
-                                                                      MonsterEntity& target) {
-  if (target.IsBoss || target.MonsterKindType != MonsterKindEnum::Human) return;
-  const Vec3 from = target.ObjectEnt->Position();
-  const Vec3 away = GetCalculate::Direction(from, sender.ObjectEnt->Position()) * -KnockBackWay;
-  MonsterHumanBehaviorAnimationSystem::OnKnockBack(target, from + away, KnockBackSeconds);
 }
 
 }  // namespace Tovalen

@@ -6,7 +6,6 @@
 
 namespace Tovalen {
 
-class MonsterEntity;
 class PlayerEntity;
 struct BattleData;
 
@@ -25,10 +24,6 @@ struct PlayerAttackHitEventSystem {
   // Around the strike of a skill, for which the next attack waits.
   static void OnSetReady(PlayerEntity& entity);
   static void OnSetReadyStop(PlayerEntity& entity);
-};
-
-struct PlayerMonsterAttackKnockBackSystem {
-  static void OnStartCheckKnockBackMonster(const PlayerEntity& sender, MonsterEntity& target);  // not bosses
 };
 
 }  // namespace Tovalen

@@ -17,6 +17,7 @@
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerLife.h"
 #include "world/player/PlayerSkillComponent.h"
+#include "world/player/PlayerSpawn.h"
 #include "world/player/PlayerTargeting.h"
 
 namespace Tovalen {
@@ -58,7 +59,10 @@ std::vector<PlayerEntity*> LivingPlayers() {
 }  // namespace
 
 void PlayerBehaviorComponent::OnStep(float seconds) {
-  if (!isPhysicsStepStart || !GetDataRealTime.IsBattleStart || FollowStick(seconds)) return;
+  if (!isPhysicsStepStart || !GetDataRealTime.IsBattleStart) return;
+  const bool isLedAway = player->AvatarStatusType != AvatarStatusEnum::AttackDelay;
+  if (isLedAway) player->RemainAttackDelay -= seconds;  // the last blow counts wherever it goes meanwhile
+  if (FollowStick(seconds)) return;
   switch (player->AvatarStatusType) {
     case AvatarStatusEnum::FindObject:
       moveFrameCount = 0;
@@ -125,6 +129,9 @@ void PlayerBehaviorComponent::Attack() {
   if (PlayerTargetCheckSystem::IsTargetDie(*player) || !PlayerTargetCheckSystem::IsArrivedToTargetObject(*player)) {
     return PlayerBehaviorAnimationSystem::OnFindObject(*player);
   }
+  if (player->RemainAttackDelay > 0) {
+    return PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->RemainAttackDelay);
+  }
   const AttackTypeEnum attackType = PlayerAttackSystem::GetAttackTypeNormalOrSkill(*player);
   if (attackType >= AttackTypeEnum::NormalSkill) {
     if (player->PlayerSkillCom->IsUseAutoSkill) return SkillPlaySystem::OnAutoPlay(*player, attackType);
@@ -134,6 +141,7 @@ void PlayerBehaviorComponent::Attack() {
   PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(
       *player, {this, [this, attackType] { SkillDefaultAttackSystem::OnAttackStart(*player, attackType); }});
   PlayerBehaviorAnimationSystem::OnStartAttackAnim(*player);
+  PlayerExpressionSystem::OnAttackPlayerExpression(*player);
   SoundManager::GetInstance().BattleEffectPlaySys->OnDefaultAttackSoundPlay();
   PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay);
 }

@@ -11,6 +11,7 @@
 #include "world/WorldLists.h"
 #include "world/player/PlayerAttack.h"
 #include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerLife.h"
 #include "world/player/PlayerSkillComponent.h"
 
 namespace Tovalen {
@@ -18,7 +19,8 @@ namespace Tovalen {
 void PlayerEntity::OnInit() {
   Object& object = GetObject();
   ObjectEnt = object.Get<ObjectEntity>();
-  ObjectEnt->OnSetPlayer(*this);
+  ObjectEnt->OnInit(ObjectEntityEnum::Player, *this);
+  ObjectEnt->PlayerEnt = this;
   AvatarStatusType = AvatarStatusEnum::None;
   CharacterType = PlayerCharacterEnum::None;
   IsAttackAnimationPlay = IsDashPlay = false;
@@ -43,13 +45,17 @@ void PlayerEntity::OnAttackEvent() {
   if (isFighting) PlayerAttackHitEventSystem::OnStartEventOnce(*this);
 }
 
+void PlayerEntity::OnHit(const Hit& hit) {
+  PlayerHpSystem::OnHit(*this, hit);
+}
+
 void PlayerEntity::OnRelease() {
   AvatarAnimator->Rebind();
   PlayerBehaviorCom->OnStopBehavior();
   SkillManager& skill = SkillManager::GetInstance();
   skill.CoolTimeSys->OnCoolTimeAllStop(*this);
   skill.ActionStopEventSys->OnAllStopStartAndClear(*this);
-  PlayerWorldHpBarSystem::OnSetHpBarHide(*this);
+  WorldHpBarSystem::OnSetHpBarHide(*this);
   WorldObjectListSystem::SetDeleteList(*ObjectEnt);
   SkinItemKey.clear();
   WeaponSkinItemKey.clear();

@@ -3,17 +3,13 @@
 
 #include "data/records/BattleRecords.h"
 #include "engine/Action.h"
-#include "engine/scene/Component.h"
-#include "world/AvatarEnums.h"
+#include "world/Fighter.h"
 
 namespace Tovalen {
 
 class Body;
-class ClipPlayer;
-class ObjectEntity;
 class PlayerBehaviorComponent;
 class PlayerSkillComponent;
-class WorldHpBarEntity;
 
 // Whom a fighter is after.
 struct PlayerTargetingComponent {
@@ -22,11 +18,9 @@ struct PlayerTargetingComponent {
 };
 
 // Holds what a player is and does at this moment; the systems of PlayerManager change it.
-class PlayerEntity : public Component {
+class PlayerEntity : public Fighter {
  public:
-  AvatarStatusEnum AvatarStatusType = AvatarStatusEnum::None;
   PlayerCharacterEnum CharacterType = PlayerCharacterEnum::None;
-  bool IsFlip = false;  // looks to the right
   bool IsAttackAnimationPlay = false;  // a skill strikes: the next attack waits for it
   bool IsDashPlay = false;
 
@@ -35,13 +29,9 @@ class PlayerEntity : public Component {
   float AttackDelayAnimWaitAccum = 0;  // how long an attack has waited for the strike of a skill
   double AttackDelayStuckHealLogSuppressUntil = 0;  // real time
 
-  ObjectEntity* ObjectEnt = nullptr;
   Body* PlayerRigidbody = nullptr;
-  ClipPlayer* AvatarAnimator = nullptr;
-  AvatarAnimationEnum AvatarAnimationType = AvatarAnimationEnum::Idle;
   PlayerBehaviorComponent* PlayerBehaviorCom = nullptr;
   PlayerSkillComponent* PlayerSkillCom = nullptr;
-  WorldHpBarEntity* WorldHPBarEnt = nullptr;
 
   PlayerTargetingComponent PlayerTargetingCom;
   Action AttackHitAction;  // runs once, when the blow lands
@@ -49,9 +39,12 @@ class PlayerEntity : public Component {
   Tovalen::PlayerPrivateData PlayerPrivateData;
   std::string SkinItemKey;
   std::string WeaponSkinItemKey;
+  std::string HeldItemKey;  // what its hand shows
 
   void OnInit();  // for the field
-  void OnRelease();  // back to the pool
+  bool IsAlive() const override { return AvatarStatusType != AvatarStatusEnum::Die; }
+  void OnHit(const Hit& hit) override;
+  void OnRelease() override;
 
  private:
   void OnAttackEvent();  // the blow lands

@@ -17,6 +17,7 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "shell/TopInfoUI.h"
+#include "stage/StageMode.h"
 #include "stat/GrowthFormulas.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
@@ -34,6 +35,16 @@ constexpr double GatherSeconds = 1;  // what comes in this time counts together
 
 // --- Health and death ---
 
+void PlayerHpSystem::OnHit(PlayerEntity& entity, const Hit& hit) {
+  if (PlayerDieSystem::IsDie(entity)) return;
+  const Ref<PlayerEntity> held = entity;
+  const Vec3 position = entity.ObjectEnt->Position();
+  entity.ObjectEnt->BattleDataUse.SetHpMinus(std::trunc(hit.Damage));
+  PlayerDieSystem::OnCheckDie(entity);
+  EffectTargetPositionPlaySystem::OnStartPositionEffect(position, "Effect_Player_Attacked", false);
+  if (held && !PlayerDieSystem::IsDie(entity)) WorldHpBarSystem::OnUpdateUI(entity);
+}
+
 void PlayerHpSystem::OnSetFullHp(PlayerEntity& entity) {
   BattleData& battleData = entity.ObjectEnt->BattleDataUse;
   battleData.CurrentHp = battleData.FullHp;
@@ -50,30 +61,18 @@ bool PlayerDieSystem::IsDie(const PlayerEntity& entity) {
 
 void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
   if (entity.ObjectEnt->BattleDataUse.IsRemainHp()) return;
-  const Ref<PlayerEntity> fallen = entity;
-  UpdateManager& update = UpdateManager::GetInstance();
-  if (entity.CharacterType == PlayerCharacterEnum::OtherPlayer) update.OtherPlayerDieEventSys->OnStartContinue();
-  if (entity.CharacterType == PlayerCharacterEnum::Owner) update.OwnerPlayerDieEventSys->OnStartAndClear();
-  if (fallen) OnStartDieProcess(*fallen);
-}
-
-void PlayerDieSystem::OnStartDieProcess(PlayerEntity& entity) {
+  const PlayerCharacterEnum character = entity.CharacterType;
+  const bool isBattleLost = character == PlayerCharacterEnum::Owner && PlayedMode().IsLostByDeath;
   PlayerBehaviorAnimationSystem::OnDie(entity);
-  PlayerWorldHpBarSystem::OnSetHpBarHide(entity);
-  if (entity.CharacterType != PlayerCharacterEnum::Owner) return;
-  switch (GetDataRealTime.PlayStageType) {
-    case StageEnum::MainWorld:
-    case StageEnum::MainBoss:
-      if (UIManager::GetInstance().JoystickSys) UIManager::GetInstance().JoystickSys->OnJoystickClose();
-      return;
-    case StageEnum::ClassChallenge:
-    case StageEnum::InfiniteTower:
-    case StageEnum::Dungeon:
-    case StageEnum::MonsterHuntBoss:
-      return UpdateManager::GetInstance().StageFailEventSys->OnStartAndClear();
-    default:
-      return;  // told by the event of the death
-  }
+  WorldHpBarSystem::OnSetHpBarHide(entity);
+  JoystickSystem* joystick = UIManager::GetInstance().JoystickSys;
+  if (character == PlayerCharacterEnum::Owner && joystick) joystick->OnJoystickClose();
+
+  // Whoever hears of it may start the next stage, in which the player lives again.
+  UpdateManager& update = UpdateManager::GetInstance();
+  if (character == PlayerCharacterEnum::OtherPlayer) update.OtherPlayerDieEventSys->OnStartContinue();
+  if (character == PlayerCharacterEnum::Owner) update.OwnerPlayerDieEventSys->OnStartAndClear();
+  if (isBattleLost) update.StageFailEventSys->OnStartAndClear();
 }
 
 // --- Levels ---
@@ -118,7 +117,7 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
       "Item_Stat_Point", SaturatingMultiply(AbilitySTO::GetInstance().AbilitySettingData.Level_Up_Stat_Point, count));
   if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) {
     PlayerHpSystem::OnSetFullHp(*owner);
-    PlayerWorldHpBarSystem::OnUpdateUI(*owner);
+    WorldHpBarSystem::OnUpdateUI(*owner);
     EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
   }
   UpdateManager& update = UpdateManager::GetInstance();

@@ -8,8 +8,10 @@ namespace Tovalen {
 
 class ObjectEntity;
 class PlayerEntity;
+struct Hit;
 
 struct PlayerHpSystem {
+  static void OnHit(PlayerEntity& entity, const Hit& hit);
   static void OnSetFullHp(PlayerEntity& entity);
   static void OnSetHpChargeToPercent(ObjectEntity& entity, double share);  // heals that share of the full health
 };
@@ -17,9 +19,8 @@ struct PlayerHpSystem {
 struct PlayerDieSystem {
   static bool IsDie(const PlayerEntity& entity);
 
-  // After a hit: without health left the stage is told, and the player falls.
+  // After a hit: without health left the player falls, and the stage is told.
   static void OnCheckDie(PlayerEntity& entity);
-  static void OnStartDieProcess(PlayerEntity& entity);
 };
 
 // Gathered experience becomes levels, with all that a new level brings. What comes within a second counts together.

@@ -1,6 +1,5 @@
 #include "world/player/PlayerManager.h"
 
-#include "world/WorldHpBar.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -10,7 +9,6 @@ PlayerManager::~PlayerManager() = default;
 
 void PlayerManager::OnInit() {
   PlayerLevelSys = std::make_unique<PlayerLevelSystem>();
-  WorldHpBarSys = std::make_unique<PlayerWorldHpBarSystem>();
   IsDone = true;
 }
 

@@ -6,13 +6,11 @@
 namespace Tovalen {
 
 class PlayerLevelSystem;
-struct PlayerWorldHpBarSystem;
 
 // Systems without state are called by name:
 //   world/player/PlayerAttack.h
 //     PlayerAttackHitEventSystem: what a blow does when it lands
 //     PlayerAttackSystem: draws how hard the next attack is
-//     PlayerMonsterAttackKnockBackSystem
 //   world/player/PlayerBehavior.h
 //     PlayerAvatarDirectionSystem
 //     PlayerBehaviorAnimationSystem: from state to state
@@ -22,6 +20,7 @@ struct PlayerWorldHpBarSystem;
 //     PlayerHpSystem
 //   world/player/PlayerSpawn.h
 //     PlayerCreateSystem
+//     PlayerExpressionSystem: the face that it pulls
 //     PlayerInfoSystem
 //     PlayerPositionSystem
 //     PlayerPrivateDataSystem: whom a fighter stands for
@@ -41,7 +40,6 @@ class PlayerManager : public Singleton<PlayerManager> {
   bool IsDone = false;
 
   std::unique_ptr<PlayerLevelSystem> PlayerLevelSys;
-  std::unique_ptr<PlayerWorldHpBarSystem> WorldHpBarSys;
 };
 
 }  // namespace Tovalen

@@ -23,7 +23,8 @@ namespace Tovalen {
 namespace {
 
 constexpr Vec3 SizeOnField{1.5f, 1.5f, 1.5f};
-constexpr std::string_view FirstWeapon = "Item_Weapon_01";
+const std::string FirstWeapon = "Item_Weapon_01";
+const std::string DefaultSkin = "Item_Skin_Player_Default";
 
 // Empty when nothing is worn.
 std::string WornKey(const Dic<std::string, ItemInventoryData>& inventory,
@@ -87,11 +88,35 @@ void PlayerSkinEquipSystem::OnEquip(PlayerEntity& entity) {
   const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
   entity.SkinItemKey = WornKey(inventory.SkinInventoryDic);
   entity.WeaponSkinItemKey = WornKey(inventory.SkinWeaponInventoryDic);
-  std::string weapon = entity.WeaponSkinItemKey;
-  if (weapon.empty()) weapon = WornKey(inventory.EquipmentInventoryDic, ItemTypeEnum::Weapon);
-  if (weapon.empty()) weapon = FirstWeapon;
-  const SkinInfo* skin = SkinSTO::GetInstance().SkinDic.Find(entity.SkinItemKey);
-  entity.ObjectEnt->BodySprite->Picture = (skin ? skin->Parts_Body : "Hero") + "+" + weapon;
+  std::string& held = entity.HeldItemKey = entity.WeaponSkinItemKey;
+  if (held.empty()) held = WornKey(inventory.EquipmentInventoryDic, ItemTypeEnum::Weapon);
+  if (held.empty()) held = FirstWeapon;
+  PlayerExpressionSystem::OnChangeExpression(entity, SkinExpressionEnum::None);
+}
+
+void PlayerExpressionSystem::OnChangeExpression(PlayerEntity& entity, SkinExpressionEnum expression) {
+  const auto& skins = SkinSTO::GetInstance().SkinDic;
+  const SkinInfo* skin = skins.Find(entity.SkinItemKey.empty() ? DefaultSkin : entity.SkinItemKey);
+  if (!skin) return;
+  const std::string& face = expression == SkinExpressionEnum::Attack  ? skin->Expression_Attack
+                            : expression == SkinExpressionEnum::Skill ? skin->Expression_Skill
+                                                                      : skin->Parts_Body;
+  entity.ObjectEnt->BodySprite->Picture = (face.empty() ? skin->Parts_Body : face) + "+" + entity.HeldItemKey;
+}
+
+Routine PlayerExpressionSystem::OnAttackPlayerExpression(PlayerEntity& entity) {
+  const Ref<PlayerEntity> player = entity;
+  OnChangeExpression(entity, SkinExpressionEnum::Attack);
+  co_await Seconds(0.1);
+  if (player) OnChangeExpression(*player, SkinExpressionEnum::None);
+}
+
+Routine PlayerExpressionSystem::OnSkillPlayPlayerExpression(PlayerEntity& entity) {
+  const Ref<PlayerEntity> player = entity;
+  co_await Seconds(0.2);
+  if (player) OnChangeExpression(*player, SkinExpressionEnum::Skill);
+  co_await Seconds(0.5);
+  if (player) OnChangeExpression(*player, SkinExpressionEnum::None);
 }
 
 const PlayerStatUiInfo* PlayerInfoSystem::GetPlayerStatUiInfo(std::string_view statKey) {

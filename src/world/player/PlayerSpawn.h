@@ -2,6 +2,8 @@
 #pragma once
 
 #include "engine/Vec.h"
+#include "engine/loop/Routine.h"
+#include "world/AvatarEnums.h"
 
 namespace Tovalen {
 
@@ -31,6 +33,13 @@ struct PlayerPrivateDataSystem {
 // The body is one picture, which shows the weapon in its hand.
 struct PlayerSkinEquipSystem {
   static void OnEquip(PlayerEntity& entity);  // what the user wears now
+};
+
+// The face that it pulls in a fight: a picture of the whole body, which its costume names.
+struct PlayerExpressionSystem {
+  static void OnChangeExpression(PlayerEntity& entity, SkinExpressionEnum expression);
+  static Routine OnAttackPlayerExpression(PlayerEntity& entity);
+  static Routine OnSkillPlayPlayerExpression(PlayerEntity& entity);
 };
 
 struct PlayerInfoSystem {

@@ -95,6 +95,14 @@ void DamageUIManager::OnInit() {
   GetObject().SetActive(true);
 }
 
+// The looks follow the kinds of attack. The hardest blow always looks like a skill.
+void DamageUIManager::OnShow(double damage, Vec3 place, AttackTypeEnum attackType) {
+  using enum AttackTypeEnum;
+  if (attackType == None) return;
+  const AttackTypeEnum look = attackType == HyperCritical ? HyperCriticalSkill : attackType;
+  Show(damage, place.Flat(), static_cast<size_t>(look) - static_cast<size_t>(Normal));
+}
+
 void DamageUIManager::OnShowDamage(double damage, float x, float y, float, bool isSkill) {
   Show(damage, {x, y}, isSkill ? Strengths : 0);
 }

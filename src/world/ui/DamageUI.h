@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
+#include "data/enums/FightEnums.h"
 
 namespace Tovalen {
 
@@ -11,6 +12,7 @@ class DamageUIManager : public UIBase {
   void OnInit();
 
   // At a place in the world.
+  void OnShow(double damage, Vec3 place, AttackTypeEnum attackType);
   void OnShowDamage(double damage, float x, float y, float z, bool isSkill);
   void OnShowCriticalDamage(double damage, float x, float y, float z, bool isSkill);
   void OnShowSuperCriticalDamage(double damage, float x, float y, float z, bool isSkill);

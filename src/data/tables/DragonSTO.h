@@ -1,0 +1,47 @@
+// Dragons, in chains in which copies merge into the next.
+#pragma once
+
+#include "data/enums/FightEnums.h"
+#include "data/tables/Keys.h"
+
+namespace Tovalen {
+
+// The stats with "Level" in their names are multiplied at levels 10, 20, 30 and the last one.
+struct DragonInfoRowData {
+  RowKey Dragon_Key;
+  FreeKey Line_Key;
+  ElementalEnum Element{};
+  int Grade = 0;
+  int Index_No = 0;
+  KeyOf<"DragonSTO.InfoDic"> Next_Dragon_Key;
+  int64_t Merge_Need_Amount = 0;
+  ItemKey Upgrade_Use_Item;
+  double Upgrade_Per = 0;
+  int Upgrade_Max_Level = 0;
+  StatKey Equip_Stat_Key;
+  StatKey Equip_Level_Stat_Key;
+  StatKey Endowment_Stat_Key;
+  StatKey Endowment_Level_Stat_Key;
+  FIELDS(DragonInfoRowData, Dragon_Key, Line_Key, Element, Grade, Index_No, Next_Dragon_Key, Merge_Need_Amount,
+         Upgrade_Use_Item, Upgrade_Per, Upgrade_Max_Level, Equip_Stat_Key, Equip_Level_Stat_Key, Endowment_Stat_Key,
+         Endowment_Level_Stat_Key)
+};
+
+// What the dungeon of dragon feed gives; only the first row counts.
+struct DragonConfigRowData {
+  int64_t Feed_Base_Amount = 0;
+  int64_t Feed_Step_Per_Chapter = 0;
+  FIELDS(DragonConfigRowData, Feed_Base_Amount, Feed_Step_Per_Chapter)
+};
+
+struct DragonSTO {
+  static const DragonSTO& GetInstance();
+
+  Dic<ItemKey, DragonInfoRowData> InfoDic;
+  Dic<std::string, DragonConfigRowData> ConfigDic;
+
+  void OnCheck(TableCheck& check) const;
+  FIELDS(DragonSTO, InfoDic, ConfigDic)
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,22 @@
+#include "data/tables/MasterySTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(MasterySTO)
+
+void MasterySTO::OnCheck(TableCheck& check) const {
+  for (const auto& [key, mastery] : MasteryPlayerInfoDic) {
+    const auto expect = [&](bool isTrue, std::string_view column, std::string_view what) {
+      check.Expect(isTrue, {"MasteryPlayerInfoDic", key, column}, what);
+    };
+    expect(mastery.Category_Type != MasteryCategoryTypeEnum::None, "Category_Type", "it is missing");
+    expect(!mastery.Upgrade_Need_Item_Key.empty(), "Upgrade_Need_Item_Key", "it is missing");
+    expect(mastery.Upgrade_Need_Item_Amount >= 1, "Upgrade_Need_Item_Amount", "must be above 0");
+    expect(mastery.Open_Condition_Key.size() == mastery.Open_Condition_Level.size(), "Open_Condition_Level",
+           "each condition needs its level");
+  }
+}
+
+}  // namespace Tovalen

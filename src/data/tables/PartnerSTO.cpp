@@ -1,0 +1,25 @@
+#include "data/tables/PartnerSTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(PartnerSTO)
+
+void PartnerSTO::OnCheck(TableCheck& check) const {
+  for (const auto& [key, partner] : PartnerInfoDic) {
+    const bool canGrow = std::ranges::any_of(PartnerStarUpgradeList, [&](const PartnerStarUpgradeRowData& row) {
+      return row.Star_Upgrade_Key == partner.Star_Upgrade_Key && row.Now_Star == partner.Start_Star_Tier;
+    });
+    check.Expect(canGrow, {"PartnerInfoDic", key, "Star_Upgrade_Key"}, "it has no row for the first star");
+  }
+  for (const auto& [key, gear] : PartnerGearInfoDic) {
+    check.Expect(gear.Max_Level > 0, {"PartnerGearInfoDic", key, "Max_Level"}, "must be above 0");
+  }
+  for (const auto& [key, recipe] : ForgeRecipeDic) {
+    check.Expect(recipe.Craft_Duration_Seconds > 0, {"ForgeRecipeDic", key, "Craft_Duration_Seconds"},
+                 "must be above 0");
+  }
+}
+
+}  // namespace Tovalen

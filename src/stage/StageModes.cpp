@@ -1,0 +1,68 @@
+#include "common/GetDataRealTime.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
+#include "stage/MainStage.h"
+#include "stage/MainStageBoss.h"
+#include "stage/StageManager.h"
+#include "stage/StageMode.h"
+#include "stage/ui/StageInfoUI.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr StageScreen Joystick{[] { UIManager::GetInstance().JoystickSys->OnJoystickOpen(); },
+                               [] { UIManager::GetInstance().JoystickSys->OnJoystickClose(); }};
+
+using Modes = std::map<StageEnum, StageMode>;
+
+const Modes& AllModes() {
+  using Drops = StageDropsEnum;
+  using Victory = StageVictoryEnum;
+  static const Modes modes{
+      {StageEnum::MainWorld,
+       {.Start = &StageMainStagePlaySystem::StartMainStage,
+        .IsRepeatIgnored = false,
+        .IsNeedLoadingWall = false,
+        .Screens = {Joystick, Shown<StageInfoUIMgr>},
+        .Drops = Drops::OfStage,
+        .IsFarmed = true}},
+      {StageEnum::MainBoss,
+       {.Start = [] { return StageManager::GetInstance().MainStageBossPlaySys->StartBossStage(); },
+        .IsRepeatIgnored = false,
+        .IsNeedLoadingWall = false,
+        .Screens = {Joystick},
+        .Drops = Drops::OfStageBoss,
+        .IsBossAttackShown = true,
+        .IsStageLadder = true}},
+
+      // Not played yet: only their rules stand.
+      {StageEnum::ClassChallenge,
+       {.Victory = Victory::Boss, .IsLostByDeath = true, .IsKnockBack = false, .IsBossAttackShown = true}},
+      {StageEnum::GeneralBoss, {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true}},
+      {StageEnum::InfiniteTower, {.IsRepeatIgnored = false, .IsLostByDeath = true}},
+      {StageEnum::Dungeon, {.Drops = Drops::OfPack, .IsLostByDeath = true, .IsDamageCounted = true}},
+      {StageEnum::Wanted, {.Victory = Victory::Boss}},
+      {StageEnum::Story, {.IsRepeatIgnored = false, .Drops = Drops::OfPack}},
+      {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},
+      {StageEnum::WorldBoss,
+       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
+      {StageEnum::MonsterHuntBoss, {.Victory = Victory::Boss, .IsLostByDeath = true}},
+  };
+  return modes;
+}
+
+}  // namespace
+
+const StageMode& ModeOf(StageEnum stage) {
+  static const StageMode emptyField{.IsRepeatIgnored = false, .IsNeedLoadingWall = false};
+  static const Modes& modes = AllModes();
+  const auto found = modes.find(stage);
+  return found == modes.end() ? emptyField : found->second;
+}
+
+const StageMode& PlayedMode() {
+  return ModeOf(GetDataRealTime.PlayStageType);
+}
+
+}  // namespace Tovalen

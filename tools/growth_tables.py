@@ -1,0 +1,410 @@
+"""Curves of what the hero grows by besides gear, skills and abilities: partners, dragons, artifacts, masteries, rites, herbs,
+honors, collections, blessings, and the draws that bring them. make_tables.py runs them all."""
+
+from table_files import Table, short, stat
+
+ELEMENTS = ["Fire", "Water", "Wind", "Thunder"]
+
+# --- Partners: 16 in four grades, one of each element. ---
+
+PARTNER_GRADES = {  # stars' key, how many in 10,000 draws bring each of its four, how strong and how dear a star is
+    3: ("Star_Rare", 1500, 0.8, 1), 4: ("Star_Epic", 625, 1, 0.5), 5: ("Star_Legendary", 300, 1.2, 0.3),
+    6: ("Star_Mythic", 75, 1.5, 0.15)}
+PIECES_A_DRAW = 3
+PIECES_A_PARTNER = 30
+STAR_PIECES = [170, 270, 370, 460, 560, 650, 750, 850, 1000]  # from the second star on
+STAR_ATTACK = 0.05  # each star
+PARTNER_LEVELS_A_STAR = 40
+PARTNER_LEVEL = (0.002, 20, 2)  # attack a level; a level costs start + factor x level x level / 20
+TRANSCENDENCE = 10  # levels past the tenth star
+PARTNER_SLOTS_OPEN = [3, 4, 5, 6, 7]  # class levels
+ENHANCE_STEPS = 10
+
+GEAR_SLOTS = {  # each with the stat of its bonuses
+    "Weapon": "CriticalAttackPerStat", "Armor": "HpPerStat", "Boots": "SmitePerStat", "Helmet": "SkillDamagePerStat"}
+GEAR_GRADES = 4  # each with ten levels more
+GEAR_ATTACK = 0.05  # a level
+GEAR_MITHRIL = 30  # a level costs this x grade x level
+FORGE_HOURS = [0.5, 2, 8, 24]
+GEAR_TO_MERGE = 3
+
+# --- Dragons: a chain of five for each element. ---
+
+DRAGON_CHAIN = 5
+DRAGON_ATTACK = (0.1, 0.02)  # of a hatchling, and more with each level
+DRAGON_FEED = 10  # a level costs this x level
+DRAGON_LEVELS = 100
+EGGS = [85, 12, 3]  # how likely each step of the chain is
+
+# --- Artifacts: the same eight things for each mode. ---
+
+ARTIFACTS = [("AttackArtifactPerStat", 0.1), ("HpPerStat", 0.05), ("CriticalAttackPerStat", 0.05),
+             ("SkillDamagePerStat", 0.05), ("SmitePerStat", 0.05), ("GetGoldPerStat", 0.02), ("GetExpPerStat", 0.02),
+             ("AttackSpeedPerStat", 0.005)]
+ARTIFACT_MODES = {"Easy": 2, "Normal": 4, "Hard": 6}  # and their grades
+ARTIFACT_LEVELS = 50
+ARTIFACT_CHANCE = (1, 0.02, 0.2)  # of the first merge, less with each level, and the least
+
+# --- Trees that points are put into. ---
+
+TREE_LEVELS = 60
+HERBS = [("AttackHerbTraitPerStat", 0.03, 7), ("HpPerStat", 0.02, 7), ("CriticalAttackPerStat", 0.02, 7),
+         ("SkillDamagePerStat", 0.02, 8), ("GetGoldPerStat", 0.01, 9)]  # stat, gain a level, class that opens it
+RITES = [("AttackRitePerStat", 0.03, 0), ("HpPerStat", 0.02, 1), ("CriticalAttackPerStat", 0.02, 2),
+         ("GetGoldPerStat", 0.01, 4), ("GetExpPerStat", 0.01, 6)]  # the same with the level of the rites as a whole
+RITE_BONUS = 0.1  # attack, with each fifth level of the rites
+MASTERIES = [  # the rows of each category, from the top; all need the row above at MASTERY_OPENS
+    [("AttackContentPerStat", 0.03)],
+    [("HpPerStat", 0.02), ("AttackContentPerStat", 0.03), ("CriticalAttackPerStat", 0.02)],
+    [("GetGoldPerStat", 0.01), ("SkillDamagePerStat", 0.02), ("GetExpPerStat", 0.01)],
+    [("AttackContentPerStat", 0.03)]]
+MASTERY_LINES = ["None", "OneToThree", "ThreeToThree", "ThreeToOne"]
+MASTERY_LEVELS = 10
+MASTERY_OPENS = 5
+
+# --- Honors: what is counted, the goals, and their rarities. For battle power a goal is a number of zeros. ---
+
+HONORS = {
+    "Power": dict(Category_Enum="BattlePower", Goals=[5, 6, 7, 9]),
+    "Kill": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Enemy_Kill_Count",
+                 Goals=[1000, 10000, 100000, 1000000]),
+    "Stage": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Stage_Clear_Index_No", Goals=[100, 500, 1000, 3000]),
+    "Dragon": dict(Category_Enum="Special", Condition_Type="DragonHighestOwnedGrade", Goals=[2, 3, 4, 5]),
+}
+RARITIES = {"Common": ("#FFFFFF", 100), "Rare": ("#6CC8FF", 200), "Epic": ("#C98BFF", 300), "Legendary": ("#FFC94D", 500)}
+HONOR_ATTACK = 0.05
+
+# --- Collections. ---
+
+SETS = {  # type of the items, their ladder, how many make a set; the first level, the steps, and what a level gives
+    "Weapon": (20, 3, 10, 20, "CriticalAttackPerStat", 0.02), "Necklace": (20, 3, 10, 20, "SkillDamagePerStat", 0.02),
+    "Ring": (20, 3, 10, 20, "HpPerStat", 0.02), "Bracelet": (20, 3, 10, 20, "GetGoldPerStat", 0.01)}
+METALS = ["Iron", "Copper", "Jade", "Sapphire", "Amethyst", "Ruby", "Sun"]
+SET_LEVELS = 5
+STAGE_MODES = ["Easy", "Normal", "Hard", "Hell", "Inferno", "Abyss", "Nightmare", "Apocalypse", "Eternal"]
+STAGE_SLOTS = [("AttackCollectionPerStat", 1), ("HpPerStat", 0.5), ("CriticalAttackPerStat", 0.5),
+               ("GetGoldPerStat", 0.2), ("GetExpPerStat", 0.2)]  # stat, and its share of the gain
+STAGE_GAIN = [0.01, 0.02, 0.04, 0.06, 0.08, 0.1, 0.12, 0.14, 0.16]  # a level, by mode
+STAGE_COST = 40  # a level costs this x level
+STAGE_SLOT_LEVELS = 500
+
+# --- Blessings. ---
+
+BLESSINGS = {"Attack": ("AttackBuffPerStat", "Buff_Damage", 0.2, 0.02), "Gold": ("GetGoldPerStat", "", 0.2, 0.02),
+             "Exp": ("GetExpPerStat", "", 0.2, 0.02)}  # stat, picture, at first, more with each level
+BLESSING_SECONDS = 1800
+BLESSINGS_A_LEVEL = 10
+BLESSING_LEVELS = 20
+VIP_BLESSINGS = [10, 30, 60, 100, 200, 300, 500, 800, 1200, 2000]  # used in all
+VIP_ATTACK = 0.02
+
+# --- Draws. Each grade is so many times as likely as the one below, and more so with each level of the draw. ---
+
+DRAWS = {"Equipment": 7, "Skill": 6}  # grades
+DIAMONDS_A_DRAW = 40
+DRAW_LEVELS = [0, 50, 200, 500, 1000, 2000, 4000, 7000, 11000, 16000]  # draws at which each begins
+GRADE_RATE = (0.10, 0.02)
+
+
+def item(kind, key, sort, grade, desc, star=0, use="Show"):
+    return dict(Sort_Index=sort, Name_Language_Key=f"Lang_{key}", Desc_Language_Key=f"Lang_{desc}", Item_Type=kind,
+                Item_Use_Type=use, Icon_Resources_Address=key, Grade=grade, Star=star)
+
+
+def stat_name(kind):
+    return "Lang_Default_Stat_Name_" + ("FullHp" if kind == "HpPerStat" else kind)
+
+
+def pack(key, **amounts):
+    return [dict(Pack_Key=key, Item_Key=f"Item_{name}", Sort_Index=index + 1, Item_Amount=amount)
+            for index, (name, amount) in enumerate(amounts.items())]
+
+
+def make_partners(items, stats, packs):
+    partners, skins, rates, stars = {}, {}, {}, []
+    for index in range(16):
+        grade, element, number = 3 + index // 4, ELEMENTS[index % 4], f"{index + 1:02}"
+        stars_key, rate, strength, _ = PARTNER_GRADES[grade]
+        key, piece, skin = f"Item_Partner_{number}", f"Item_Partner_Piece_{number}", f"Item_Skin_Partner_{number}"
+        partners[key] = dict(
+            Sort_Index=index + 1, Start_Star_Tier=1, Elemental_Type=element, Is_Show=True, Skin_Key=key,
+            Equip_Stat_Key=f"Stat_Partner_Equip_{grade}", Endowment_Stat_Key=f"Stat_Partner_Have_{grade}",
+            Need_Level_Up_Start_Per=PARTNER_LEVEL[1], Need_Level_Up_Upgrade_Per=PARTNER_LEVEL[2], Piece_Item_Key=piece,
+            Star_Upgrade_Key=stars_key, Partner_Size=1)
+        items[key] = item("Partner", key, index + 1, grade, "Item_Partner_Desc")
+        items[piece] = item("PartnerPiece", piece, index + 1, grade, "Item_Partner_Piece_Desc", use="Piece")
+        items[skin] = item("Skin", skin, 100 + index, grade, "Item_Skin_Desc")
+        skins[key], skins[skin] = dict(Parts_Body=key), dict(Parts_Body=skin)
+        rates[f"Partner_{number}"] = dict(Rate_Group_Key="Partner", Is_Use=True, Item_Key=piece,
+                                          Item_Amount=PIECES_A_DRAW, Get_Rate=rate)
+    for grade, (stars_key, _, strength, dearness) in PARTNER_GRADES.items():
+        stats.append(stat(f"Stat_Partner_Equip_{grade}", "AttackPartnerPerStat", 0, PARTNER_LEVEL[0] * strength))
+        stats.append(stat(f"Stat_Partner_Have_{grade}", "HpPerStat", 0, PARTNER_LEVEL[0] * strength / 2))
+        stats.append(stat(f"Stat_{stars_key}", "AttackPartnerPerStat", 0, STAR_ATTACK * strength))
+        for star, pieces in enumerate([PIECES_A_PARTNER] + [round(pieces * dearness) for pieces in STAR_PIECES], 1):
+            stars.append(dict(Star_Upgrade_Key=stars_key, Now_Star=star, Next_Star_Need_Piece=pieces,
+                              Level_Max_Limited=star * PARTNER_LEVELS_A_STAR, Star_Upgrade_Stat_Key=f"Stat_{stars_key}"))
+    stats.append(stat("Stat_Partner_Transcendence", "AttackPartnerPerStat", 0, STAR_ATTACK * 2))
+    levels = 10 * PARTNER_LEVELS_A_STAR
+    beyond = [dict(Transcendence_Level=level, Required_Current_Level=levels + (level - 1) * PARTNER_LEVELS_A_STAR,
+                   Next_Level_Max=levels + level * PARTNER_LEVELS_A_STAR, Need_Partner_Piece=200 * level,
+                   Need_Item_Key_1="Item_Soul_Stone", Need_Item_Amount_1=5000 * level, Need_Item_Key_2="Item_Mithril",
+                   Need_Item_Amount_2=500 * level, Transcendence_Power_Multiplier=short(1 + 0.1 * level),
+                   Transcendence_Stat_Key="Stat_Partner_Transcendence") for level in range(1, TRANSCENDENCE + 1)]
+    steps = {f"Step_{step:02}": dict(Step_Level=step, Enhance_Max_Level=10, Upgrade_Need_Item_Key="Item_Partner_Feed",
+                                     Upgrade_Need_Amount_Per=50, Damage_Level_Per=0.002, Hp_Level_Per=0.002,
+                                     Critical_Damage_Level_Per=0.002) for step in range(1, ENHANCE_STEPS + 1)}
+    friends, mixed = {}, {}
+    for count, gain in [(2, 0.05), (3, 0.1), (4, 0.2), (5, 0.3)]:
+        stats.append(stat(f"Stat_Partner_Element_{count}", "AttackPartnerPerStat", gain))
+        for element in ELEMENTS:
+            friends[f"{element}_{count}"] = dict(Race_Type=element, Race_Equip_Condition=count,
+                                                 Race_Buff_Stat_Key=f"Stat_Partner_Element_{count}")
+        if count < 5:
+            stats.append(stat(f"Stat_Partner_Diversity_{count}", "HpPerStat", gain))
+            mixed[f"Diversity_{count}"] = dict(Diversity_Race_Count=count,
+                                               Race_Buff_Stat_Key=f"Stat_Partner_Diversity_{count}")
+    packs += pack("Pack_Partner_Gacha_Bonus", Diamond=300, Soul_Stone=2000)
+    with Table("PartnerSTO") as table:
+        table.put("PartnerInfoDic", partners)
+        table.put("PartnerStarUpgradeList", stars, ["Star_Upgrade_Key", "Now_Star"])
+        table.put("PartnerTranscendenceList", beyond, ["Transcendence_Level"])
+        table.put("PartnerEnhanceInfoDic", steps)
+        table.put("PartnerRaceBuffInfoDic", friends)
+        table.put("PartnerRaceDiversityBuffInfoDic", mixed)
+        table.put("PartnerFormationInfoDic", {
+            f"Formation_{number}": dict(Formation_Number=number, Unlock_Promotion_Level=5 + number, Max_Partner_Slot=5)
+            for number in range(1, 6)})
+        table.put_setting("PartnerSettingInfoData", dict(
+            Partner_Level_Up_Item_Key="Item_Partner_Feed", Max_Partner_Equip_Count=len(PARTNER_SLOTS_OPEN),
+            **{f"Equip_Slot_Stage_Level_Condition_{slot}": level for slot, level in enumerate(PARTNER_SLOTS_OPEN, 1)},
+            Bonus_Title_Language_Key="Lang_Partner_Gacha_Bonus_Title", Bonus_Need_Gacha_Count=100,
+            Bonus_Reward_Pack_Key="Pack_Partner_Gacha_Bonus", Max_Partner_Gear_Inventory_Count=200,
+            Transcendence_Max_Open_Level=15))
+        make_gear(table, items, stats, packs)
+    with Table("SkinSTO") as table:
+        table.put("PartnerSkinDic", skins)
+    with Table("PetSummonSTO") as table:
+        table.put("PetSummonInfoDic", {"Pet_Summon_Partner_Soul_Stone": dict(
+            Title_Language_Key="Lang_Open_Gacha_Tab_Partner", Gacha_Need_Item_Key="Item_Soul_Stone",
+            Gacha_Need_Item_Amount=100, Type_Ad_Count=10, Max_Ad_Count=3, Ad_Delay_Seconds=600, Type_1_Count=10,
+            Type_2_Count=30, Summon_Rate_Info_Key="Partner")})
+        table.put("PetSummonRateInfoDic", rates)
+        table.put_setting("PetSummonSettingUseData", dict(Need_First_Item_Key="Item_Soul_Stone",
+                                                          Need_Ticket_Item_Key="Item_Diamond"))
+
+
+def make_gear(table, items, stats, packs):
+    gear, recipes, merges = {}, {}, {}
+    for grade in range(1, GEAR_GRADES + 1):
+        packs += pack(f"Pack_Partner_Gear_Enchant_{grade}", Mithril=GEAR_MITHRIL * grade)
+        packs += pack(f"Pack_Partner_Gear_Forge_{grade}", Mithril=100 * grade**2)
+        stats.append(stat(f"Stat_Partner_Gear_{grade}", "AttackPartnerPerStat", GEAR_ATTACK * grade, GEAR_ATTACK))
+        for slot, bonus in GEAR_SLOTS.items():
+            key = f"Item_Partner_{slot}_{grade:02}"
+            stats.append(stat(f"Stat_Partner_{slot}_{grade}", bonus, 0.05 * grade))
+            items[key] = item(f"Partner{slot}", key, grade, grade + 2, "Item_Partner_Gear_Desc")
+            gear[key] = dict(Upgrade_Need_Base_Pack_Key=f"Pack_Partner_Gear_Enchant_{grade}", Max_Level=10 * grade,
+                             Equip_Stat_Key=f"Stat_Partner_Gear_{grade}",
+                             **{f"Level_{level}_Stat_Key": f"Stat_Partner_{slot}_{grade}" if level < 10 * grade else ""
+                                for level in (10, 20, 30)}, Master_Stat_Key=f"Stat_Partner_{slot}_{grade}")
+            recipes[f"Forge_{slot}_{grade}"] = dict(
+                Result_Gear_Key=key, Material_Pack_Key=f"Pack_Partner_Gear_Forge_{grade}",
+                Craft_Duration_Seconds=int(FORGE_HOURS[grade - 1] * 3600), Gear_Slot_Type=f"Partner{slot}",
+                Sort_Index=grade)
+            if grade > 1:
+                merges[f"Merge_{slot}_{grade}"] = dict(
+                    Required_Gear_Slot_Type=f"Partner{slot}", Required_Input_Gear_Grade=grade + 1,
+                    Required_Gear_Count=GEAR_TO_MERGE, Result_Gear_Key=key)
+    table.put("PartnerGearInfoDic", gear)
+    table.put("ForgeRecipeDic", recipes)
+    table.put("ForgeSynthDic", merges)
+
+
+def make_dragons(items, stats):
+    dragons, boxes, contents = {}, {}, []
+    for index in range(len(ELEMENTS) * DRAGON_CHAIN):
+        step, element = index % DRAGON_CHAIN + 1, ELEMENTS[index // DRAGON_CHAIN]
+        key = f"Item_Dragon_{index + 1:02}"
+        name = f"Stat_Dragon_{index + 1:02}"
+        first, gain = DRAGON_ATTACK
+        skill = f"SkillDamagePerStatElement{index // DRAGON_CHAIN + 1}"
+        stats += [stat(f"{name}_Equip", "AttackDragonPerStat", first * step, gain),
+                  stat(f"{name}_Equip_Level", "AttackDragonPerStat", gain * step),
+                  stat(f"{name}_Have", skill, first * step / 2, gain / 2), stat(f"{name}_Have_Level", skill, gain * step / 2)]
+        items[key] = item("Dragon", key, index + 1, step + 1, "Item_Dragon_Desc")
+        dragons[key] = dict(
+            Line_Key=element, Element=element, Grade=step, Index_No=index + 1,
+            Next_Dragon_Key=f"Item_Dragon_{index + 2:02}" if step < DRAGON_CHAIN else "", Merge_Need_Amount=5,
+            Upgrade_Use_Item="Item_Dragon_Feed", Upgrade_Per=DRAGON_FEED, Upgrade_Max_Level=DRAGON_LEVELS,
+            Equip_Stat_Key=f"{name}_Equip", Equip_Level_Stat_Key=f"{name}_Equip_Level",
+            Endowment_Stat_Key=f"{name}_Have", Endowment_Level_Stat_Key=f"{name}_Have_Level")
+        for egg in (element, "Random"):
+            if step <= len(EGGS):
+                contents.append(dict(Random_Box_Group_Key=f"Dragon_Egg_{egg}", Result_Item_Key=key, Result_Item_Amount=1,
+                                     Drop_Rate=EGGS[step - 1]))
+    for index, egg in enumerate(ELEMENTS + ["Random"]):
+        key = f"Item_Dragon_Egg_{egg}"
+        items[key] = item("RandomBox", key, index + 1, 3, "Item_Dragon_Egg_Desc", use="Consume")
+        boxes[key] = dict(Box_Group_Key=f"Dragon_Egg_{egg}")
+    with Table("DragonSTO") as table:
+        table.put("InfoDic", dragons)
+        table.put("ConfigDic", {"Default": dict(Feed_Base_Amount=200, Feed_Step_Per_Chapter=100)})
+    return boxes, contents
+
+
+def make_artifacts(items):
+    rows = {}
+    for place, (mode, grade) in enumerate(ARTIFACT_MODES.items()):
+        for index, (kind, gain) in enumerate(ARTIFACTS, place * len(ARTIFACTS) + 1):
+            key = f"Item_Artifact_{index:02}"
+            rows[key] = dict(Mode_Type=mode, Max_Level=ARTIFACT_LEVELS, Level_Up_Need_Amount=1, Stat_Type=kind,
+                             Upgrade_Per=gain)
+            items[key] = item("Artifact", key, index, grade, "Item_Artifact_Desc")
+    first, less, least = ARTIFACT_CHANCE
+    with Table("ArtifactSTO") as table:
+        table.put("ArtifactInfoDic", rows)
+        table.put("EnchantInfoDic", {str(level): dict(Enchant_Chance=short(max(least, first - less * (level - 1))))
+                                     for level in range(1, ARTIFACT_LEVELS + 1)})
+
+
+def icon(kind):
+    """Bonuses to attack from one source look like attack itself."""
+    source = kind.startswith("Attack") and kind.endswith("PerStat") and "Speed" not in kind
+    return "Ability_" + ("AttackStat" if source else "HpStat" if kind == "HpPerStat" else kind)
+
+
+def make_trees(stats):
+    with Table("AbilitySTO") as table:
+        table.put("HerbTraitInfoDic", {f"Herb_{kind}": dict(
+            Name_Language_Key=stat_name(kind), Description_Language_Key="Lang_Herb_Trait_Desc", Stat_Type=kind,
+            Growth_Per_Level=gain, Max_Level=TREE_LEVELS, Lock_Condition_Class_Level=opens, Sort_Index=index,
+            Icon_Address=icon(kind)) for index, (kind, gain, opens) in enumerate(HERBS, 1)})
+    slots, masteries, above = {}, {}, []
+    for kind, gain, opens in RITES:
+        stats.append(stat(f"Stat_Rite_{kind}", kind, 0, gain))
+        slots[f"Rite_{kind}"] = dict(Stat_Key=f"Stat_Rite_{kind}", Name_Language_Key=stat_name(kind),
+                                     Unlock_Rite_Level=opens, Max_Level=TREE_LEVELS, Icon_Address=icon(kind))
+    stats.append(stat("Stat_Rite_Level", "AttackRitePerStat", RITE_BONUS))
+    with Table("RiteSTO") as table:
+        table.put("SlotInfoDic", slots)
+        table.put("LevelInfoDic", {str(level): dict(Fixed_Bonus_Stat_Key="" if level % 5 else "Stat_Rite_Level")
+                                   for level in range(1, 21)})
+    for category in ARTIFACT_MODES:
+        for row, columns in enumerate(MASTERIES, 1):
+            keys = [f"Mastery_{category}_{row}_{column}" for column in range(1, len(columns) + 1)]
+            for column, (key, (kind, gain)) in enumerate(zip(keys, columns), 1):
+                needs = [above[column - 1]] if len(above) == len(keys) else above
+                masteries[key] = dict(
+                    Category_Type=category, Row_Index=row, Col_Index=column, Line_Type=MASTERY_LINES[row - 1],
+                    Open_Condition_Key=needs, Open_Condition_Level=[MASTERY_OPENS] * len(needs), Max_Level=MASTERY_LEVELS,
+                    Upgrade_Need_Item_Key="Item_Mastery_Point", Upgrade_Need_Item_Amount=1, Stat_Type=kind,
+                    Upgrade_Per_Stat=gain, Icon_Address=icon(kind))
+            above = keys
+    with Table("MasterySTO") as table:
+        table.put("MasteryPlayerInfoDic", masteries)
+
+
+def make_honors(stats, packs):
+    rows = {}
+    stats.append(stat("Stat_Honor", "AttackHonorPerStat", HONOR_ATTACK))
+    for name, rule in HONORS.items():
+        for step, (goal, rarity) in enumerate(zip(rule["Goals"], RARITIES), 1):
+            rows[f"Honor_{name}_{step}"] = dict(
+                Is_Show=True, Name_Lang_Key=f"Lang_Honor_{name}_{step}", Desc_Lang_Key=f"Lang_Honor_{name}_Desc",
+                **{column: value for column, value in rule.items() if column != "Goals"}, Rarity_Enum=rarity,
+                Color_Palette_Key=rarity, Stat_Key="Stat_Honor", Sort_Index=len(rows) + 1, Target_Goal_Count=goal,
+                Reward_Pack_Key=f"Pack_Honor_{rarity}")
+    for rarity, (_, diamonds) in RARITIES.items():
+        packs += pack(f"Pack_Honor_{rarity}", Diamond=diamonds)
+    with Table("HonorSTO") as table:
+        table.put("HonorInfoDic", rows)
+        table.put("HonorColorInfoDic", {rarity: dict(Text_Color_Hex=color) for rarity, (color, _) in RARITIES.items()})
+
+
+def make_collections():
+    sets, slots, modes = {}, {}, {}
+    for kind, (ladder, size, first, step, bonus, gain) in SETS.items():
+        for index, metal in enumerate(METALS):
+            members = range(index * size + 1, min((index + 1) * size, ladder) + 1)
+            sets[f"Set_{kind}_{metal}"] = dict(
+                Item_Type=kind, Name_Language_Key=f"Lang_Collection_Set_{metal}",
+                Collection_Item_Keys=[f"Item_{kind}_{number:02}" for number in members], Stat_Type=bonus,
+                Start_Level=first, Level_Section=step, Section_Level_Max=SET_LEVELS, Upgrade_Per=gain)
+    for index, element in enumerate(ELEMENTS):
+        sets[f"Set_Partner_{element}"] = dict(
+            Item_Type="Partner", Name_Language_Key=f"Lang_Element_{element}",
+            Collection_Item_Keys=[f"Item_Partner_{index + 1 + 4 * grade:02}" for grade in range(4)],
+            Stat_Type="AttackPartnerPerStat", Start_Level=10, Level_Section=20, Section_Level_Max=SET_LEVELS,
+            Upgrade_Per=0.05)
+    for level, mode in enumerate(STAGE_MODES, 1):
+        modes[str(level)] = dict(Collection_Name_Language_Key=f"Lang_Item_Stage_Collection_{mode}",
+                                 Upgrade_Need_Item_Key=f"Item_Stage_Collection_{mode}")
+        for number, (kind, share) in enumerate(STAGE_SLOTS, 1):
+            slots[f"Collection_{mode}_{number}"] = dict(
+                Stage_Mode_Type=mode, Upgrade_Need_Amount_Start=STAGE_COST, Upgrade_Need_Amount_Per=1,
+                Upgrade_Stat_Type=kind, Upgrade_Max_Level=STAGE_SLOT_LEVELS,
+                Upgrade_Stat_Level_Per=short(STAGE_GAIN[level - 1] * share))
+    with Table("CollectionSTO") as table:
+        table.put("CollectionSetInfoDic", sets)
+        table.put("CollectionStageStatInfoDic", slots)
+        table.put("CollectionStageLevelInfoDic", modes)
+
+
+def make_blessings(stats, packs):
+    stats.append(stat("Stat_Blessing_Vip", "AttackBuffPerStat", 0, VIP_ATTACK))
+    vips = {}
+    for level, used in enumerate(VIP_BLESSINGS, 1):
+        packs += pack(f"Pack_Blessing_Vip_{level:02}", Diamond=20 * level)
+        vips[f"Vip_{level:02}"] = dict(Vip_Level=level, Need_Ad_Count=used, Stat_Key="Stat_Blessing_Vip",
+                                       Reward_Item_Pack_Key=f"Pack_Blessing_Vip_{level:02}")
+    with Table("BlessingBuffSTO") as table:
+        table.put("BlessingBuffInfoDic", {f"Blessing_Buff_{name}": dict(
+            Name_Language_Key=f"Lang_Blessing_Buff_{name}", Duration_Time=BLESSING_SECONDS,
+            Icon_Resources_Address=picture or icon(kind), Need_Ad_Count=BLESSINGS_A_LEVEL, Stat_Type=kind,
+            Buff_Max_Level=BLESSING_LEVELS, Buff_Start_Value=first, Buff_Level_Up_Value=gain)
+            for name, (kind, picture, first, gain) in BLESSINGS.items()})
+        table.put("BlessingBuffVipInfoDic", vips)
+
+
+def make_draws():
+    draws, rates, levels = {}, [], {}
+    for name, icon_key, ads in [("Equipment", "Item_Weapon_13", 3), ("Skill", "Item_Skill_Active_18", 3),
+                                ("Artifact", "Item_Artifact_01", 0)]:
+        draws[f"Item_Gacha_{name}"] = dict(
+            Name_Language_Key=f"Lang_Item_Gacha_{name}", Gacha_Icon_Address=icon_key, Gacha_Need_Item_Key="Item_Diamond",
+            Gacha_Type_1_Need_Item_Amount=11 * DIAMONDS_A_DRAW, Gacha_Type_1_Get_Item_Amount=11,
+            Gacha_Type_2_Need_Item_Amount=35 * DIAMONDS_A_DRAW, Gacha_Type_2_Get_Item_Amount=35,
+            Gacha_Ad_Get_Item_Amount=11 if ads else 0, Ad_Show_Cool_Time=600, Ad_Daily_Show_Limit=ads,
+            Gacha_Ticket_Item_Key=f"Item_Gacha_{name}_Ticket" if ads else "")
+    for name, grades in DRAWS.items():
+        for level, start in enumerate(DRAW_LEVELS, 1):
+            rarer = GRADE_RATE[0] + GRADE_RATE[1] * (level - 1)
+            key = f"Item_Gacha_{name}"
+            rates.append(dict(Gacha_Info_Key=key, Level=level,
+                              Grade_Rates=[round(1e8 * rarer**grade) for grade in range(grades)]))
+            end = DRAW_LEVELS[level] - 1 if level < len(DRAW_LEVELS) else 10**12
+            levels[f"{name}_{level:02}"] = dict(Gacha_Info_Key=key, Level=level, Start_Count=start, End_Count=end)
+    with Table("ItemGachaSTO") as table:
+        table.put("InfoDic", draws)
+        table.put("GachaRateList", rates, ["Gacha_Info_Key", "Level"])
+        table.put("GachaLevelInfoDic", levels)
+        table.put_setting("GachaSetting", dict(
+            Equipment_Gacha_Free_Charge_Seconds=1200, Equipment_Gacha_Free_Max_Amount=36,
+            First_Gacha_Reward_Equipment_Item_Key="Item_Weapon_02"))
+
+
+def make_all(items, stats):
+    packs = []
+    make_partners(items, stats, packs)
+    boxes, contents = make_dragons(items, stats)
+    make_artifacts(items)
+    make_trees(stats)
+    make_honors(stats, packs)
+    make_collections()
+    make_blessings(stats, packs)
+    make_draws()
+    with Table("ItemSTO") as table:
+        table.put("ItemPackList", packs, ["Pack_Key", "Item_Key"])
+        table.put("ItemRandomBoxInfoDic", boxes)
+        table.put("ItemRandomBoxList", contents, ["Random_Box_Group_Key", "Result_Item_Key"])
