@@ -13,7 +13,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr Color ground{13, 16, 25};  // beside the canvas
 constexpr size_t textureLimit = 96 << 20;  // bytes
 constexpr size_t textureCountLimit = 6000;
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
@@ -29,6 +28,13 @@ class Key {
   }
   Key& Add(float part) { return Add(uint64_t{std::bit_cast<uint32_t>(part)}); }
   Key& Add(Color part) { return Add(uint64_t{std::bit_cast<uint32_t>(part)}); }
+  // A struct of colours and real numbers, which leave no gaps.
+  template <class T>
+  Key& AddAll(const T& parts) {
+    static_assert(std::is_trivially_copyable_v<T> && sizeof(T) % 4 == 0 && alignof(T) == 4);
+    for (const uint32_t part : std::bit_cast<std::array<uint32_t, sizeof(T) / 4>>(parts)) Add(uint64_t{part});
+    return *this;
+  }
   Key& Add(std::string_view part) { return Add(uint64_t{std::hash<std::string_view>()(part)}); }
   operator uint64_t() const { return value; }
 
@@ -79,7 +85,7 @@ void SdlPainter::Resize(int w, int h) {
   scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight));
   offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight * scale) / 2)};
   states.assign(1, {});
-  states[0].Clip = {offset.X, offset.Y, CanvasWidth * scale, CanvasHeight * scale};
+  states[0].Clip = {0, 0, static_cast<float>(w), static_cast<float>(h)};
 }
 
 Vec2 SdlPainter::ToCanvas(Vec2 pixel) const {
@@ -124,16 +130,14 @@ void SdlPainter::Clear(Color color) {
   ++frame;
   if (textureBytes > textureLimit || textures.size() > textureCountLimit) DropOldTextures();
   states.resize(1);
-  if (memory) {
-    memory->Begin();
-    memory->Fill({0, 0, width, height}, ground, {0, 0, width, height});
-  } else {
-    SDL_RenderSetClipRect(renderer, nullptr);
-    SDL_SetRenderDrawColor(renderer, ground.R, ground.G, ground.B, 255);
-    SDL_RenderClear(renderer);
-  }
+  if (memory) memory->Begin();
+  if (renderer) SDL_RenderSetClipRect(renderer, nullptr);
   UseClip();
-  Fill({0, 0, CanvasWidth, CanvasHeight}, color);
+  Fill(Seen(), color);
+}
+
+Rect SdlPainter::Seen() const {
+  return {-offset.X / scale, -offset.Y / scale, width / scale, height / scale};
 }
 
 void SdlPainter::Fill(const Rect& rect, Color color) {
@@ -187,20 +191,38 @@ void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
   if (part <= 0 || rect.W <= 0 || rect.H <= 0) return;
   const float detail = Detail();
   // A share too small for its round ends shows as the smallest box that has them.
-  const float shown =
-      part >= 1 ? rect.W : std::min(rect.W, std::max(rect.W * part, std::min(2 * style.Corner, rect.H)));
+  const float round = std::min(2 * style.Corner.TopLeft, rect.H);
+  const float shown = part >= 1 ? rect.W : std::min(rect.W, std::max(rect.W * part, round));
   const int w = std::max(1, Rounded(shown * detail)), h = std::max(1, Rounded(rect.H * detail));
   Key key(2);
-  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(style.Top).Add(style.Bottom).Add(style.Border);
-  key.Add(style.BorderWidth).Add(style.Corner).Add(style.UpperEdge).Add(style.LowerEdge).Add(style.LowerEdgeHeight);
-  const Drawn& drawn = Find(key, [&](Drawn&) {
+  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).AddAll(style);
+  const Drawn& drawn = Find(key, [&](Drawn& made) {
     BoxStyle real = style;
-    real.BorderWidth *= detail;
-    real.Corner *= detail;
-    real.LowerEdgeHeight = std::round(real.LowerEdgeHeight * detail);
+    for (float* length : {&real.BorderWidth, &real.UpperEdgeHeight, &real.LowerEdgeHeight, &real.RimWidth,
+                          &real.ShadowHeight, &real.GlowWidth, &real.Corner.TopLeft, &real.Corner.TopRight,
+                          &real.Corner.BottomLeft, &real.Corner.BottomRight}) {
+      *length *= detail;
+    }
+    made.Anchor = Vec2{1, 1} * static_cast<float>(BoxMargin(real));
     return DrawBox(w, h, real);
   });
   Place(drawn, {rect.X, rect.Y});
+}
+
+void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
+  const float detail = Detail();
+  const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
+  ShapeStyle still = style;
+  still.Turn = 0;
+  Key key(5);
+  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(uint64_t(style.What)).Add(style.Tint).Add(style.Edge);
+  key.Add(style.Width).Add(uint64_t(style.Count)).Add(style.From).Add(style.To);
+  const Drawn& drawn = Find(key, [&](Drawn& made) {
+    made.Anchor = {w / 2.f, h / 2.f};
+    still.Width *= detail;
+    return DrawShape(w, h, still);
+  });
+  Place(drawn, rect.Center(), style.Turn);
 }
 
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
@@ -219,10 +241,10 @@ void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureL
 void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible) {
   if (text.empty() || visible == 0) return;
   const float detail = Detail();
-  const bool hasWidth = style.Wrap || style.Shrink, hasHeight = style.Wrap && style.Shrink;
+  const bool hasWidth = style.Wrap || style.Shrink, hasHeight = style.Shrink;
   Key key(4);
   key.Add(text).Add(detail).Add(uint64_t(visible)).Add(uint64_t(Fonts::Generation()));
-  key.Add(style.Size).Add(style.Tint).Add(style.Outline).Add(style.OutlineWidth).Add(style.LineHeight);
+  key.Add(style.Size).Add(style.Tint).Add(style.Foot).Add(style.Outline).Add(style.OutlineWidth).Add(style.LineHeight);
   key.Add(uint64_t{style.Bold} | uint64_t{style.Wrap} << 1 | uint64_t{style.Shrink} << 2 |
           uint64_t(style.Horizontal) << 3);
   key.Add(hasWidth ? rect.W : 0).Add(hasHeight ? rect.H : 0);

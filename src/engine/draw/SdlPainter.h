@@ -13,8 +13,8 @@ class Bitmap;
 class PixelPicture;
 class PixelScreen;
 
-// The painter of the canvas, scaled and centred in whatever it draws on. Boxes, texts and pictures are
-// made at the size of the real pixels, once, and kept as textures while they are used.
+// The painter of the canvas, scaled and centred in whatever it draws on; what reaches beyond the canvas shows there, too.
+// Boxes, texts and pictures are made at the size of the real pixels, once, and kept as textures while they are used.
 class SdlPainter : public Painter {
  public:
   // For a window with a graphics card, whose renderer it borrows.
@@ -44,6 +44,8 @@ class SdlPainter : public Painter {
   void Gradient(const Rect& rect, Color top, Color bottom) override;
   void Ellipse(const Rect& rect, Color color) override;
   void Box(const Rect& rect, const BoxStyle& style, float part = 1) override;
+  void Shape(const Rect& rect, const ShapeStyle& style) override;
+  Rect Seen() const override;
   void Picture(std::string_view name, const Rect& rect, const PictureLook& look = {}) override;
   void Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible = -1) override;
   void PushClip(const Rect& rect) override;
