@@ -1,11 +1,13 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PlayerData.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/ui/ScreenScript.h"
 #include "save/ClientSave.h"
 #include "services/local/LocalServices.h"
@@ -32,6 +34,18 @@ TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
   EXPECT_EQ(TextAt("GoodsUI/Set_Diamond_Amount"), "321");
   EXPECT_EQ(TextAt("TopInfoUI/Set_Nickname"), name);
   EXPECT_EQ(GetData::Player().PlayDays, 1);
+}
+
+TEST_F(StartTest, ASecondGameOnTheFolderSaysSoAndTouchesNothing) {
+  const LogCapture log;
+  std::filesystem::create_directories(Folder);
+  const FolderLock first(Folder.string());
+  Start();
+  Run(1);
+  EXPECT_EQ(TextAt("NoticePopupUI/Set_Description"), GetWord::Key("Lang_Game_Already_Running"));
+  TapOn("NoticePopupUI/Accept_Button");
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(std::filesystem::is_empty(Folder));
 }
 
 // Whatever becomes of one call, the start ends in play or in a notice with a button.
