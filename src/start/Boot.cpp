@@ -40,6 +40,11 @@ struct Surroundings {
 
 std::unique_ptr<Surroundings> surroundings;
 
+// No feature has to think of it. The disk has it within a second, whatever the button changed.
+void KeepWhatThePlayerDid() {
+  if (GetDataRealTime.IsPlaySceneLoadDone) SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
 // All that a second game on one save folder does: it would write its older state over that of the first.
 class SecondGameScene : public Component {
  public:
@@ -66,6 +71,7 @@ void DefineScene(const std::string& name) {
 void StartGame(const GameStart& start) {
   Log::Least = LogLevel::Error;
   Text::FindCaption = [](std::string_view key) { return GetWord::Key(key); };
+  ScreenInput::Get().AfterPress = &KeepWhatThePlayerDid;
   std::filesystem::create_directories(start.SaveFolder);
   surroundings = std::make_unique<Surroundings>(start.SaveFolder);
 
