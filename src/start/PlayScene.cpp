@@ -40,7 +40,7 @@ Routine PlayScene::Run() {
   PlayerSpawnSystem::OnSpawn();
   SkillManager& skills = SkillManager::GetInstance();
   SkillAutoUseSystem::OnFirstStartAutoSkillUse();
-  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0);
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0.5);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();

@@ -4,6 +4,7 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/UserInfoData.h"
@@ -157,6 +158,9 @@ Routine StartScene::LoadPlayer() {
 Routine StartScene::EnterPlay() {
   const std::shared_ptr<SceneLoad> load = Scenes::Get().Load("Play");
   load->IsActivationAllowed = false;
+  constexpr double fade = 0.4, most = 10;  // the next scene opens the wall again
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(fade, most, fade);
+  co_await RealSeconds(fade);
   co_await Until([&load] { return load->Progress >= 0.9; });
   load->IsActivationAllowed = true;  // which also ends this scene, with all its screens
 }

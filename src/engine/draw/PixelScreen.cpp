@@ -37,7 +37,8 @@ Four Pack(Two first, Two last) {
 
 Two Over(Two below, Two above) {
   const Two alpha = __builtin_shufflevector(above, above, 3, 3, 3, 3, 7, 7, 7, 7);
-  return above + (below * (256 - alpha - (alpha >> 7)) >> 8);
+  const Two left = below * (255 - alpha) + 128;
+  return above + (left + (left >> 8) >> 8);
 }
 
 // What two pixels are multiplied with, in 1/256.
@@ -87,13 +88,31 @@ uint64_t PairAt(const uint32_t* pixels) {
   return pair;
 }
 
-// The colour between two pixels and the two below them; across and down in 1/128.
-Two Between(uint64_t upper, uint64_t lower, int across, int down) {
-  const Differences top = reinterpret_cast<Differences>(Spread(upper));
-  const Differences bottom = reinterpret_cast<Differences>(Spread(lower));
-  const Differences left = top + ((bottom - top) * static_cast<int16_t>(down) >> 7);
-  const Differences right = __builtin_shufflevector(left, left, 4, 5, 6, 7, 4, 5, 6, 7);
-  return reinterpret_cast<Two>(left + ((right - left) * static_cast<int16_t>(across) >> 7));
+// A place in a picture: whole pixels and 32 bits of a fraction.
+struct Place {
+  int64_t X, Y;
+  static constexpr double One = 4294967296.0;
+};
+
+// In 1/128, four times.
+uint64_t Fraction(int64_t at) {
+  return static_cast<uint64_t>(at >> 25 & 127) * 0x0001000100010001u;
+}
+
+// The pixel at a place and its right neighbour, each mixed with the one below.
+Differences Column(const Bitmap& picture, Place at) {
+  const uint32_t* pixel = picture.Row(static_cast<int>(at.Y >> 32)) + (at.X >> 32);
+  const Differences upper = reinterpret_cast<Differences>(Spread(PairAt(pixel)));
+  const Differences lower = reinterpret_cast<Differences>(Spread(PairAt(pixel + picture.Width)));
+  return upper + ((lower - upper) * static_cast<int16_t>(at.Y >> 25 & 127) >> 7);
+}
+
+Two Between(const Bitmap& picture, Place first, Place second) {
+  const Differences a = Column(picture, first), b = Column(picture, second);
+  const Differences left = __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11);
+  const Differences right = __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15);
+  const auto across = reinterpret_cast<Differences>(Pairs{Fraction(first.X), Fraction(second.X)});
+  return reinterpret_cast<Two>(left + ((right - left) * across >> 7));
 }
 
 uint64_t Mixed(uint64_t looks, uint64_t part) {
@@ -256,43 +275,44 @@ void PixelScreen::DrawStraight(const Mark& mark, const Area& part) {
   }
 }
 
-// For each pixel of the screen the place in the picture is sought, in 1/65536 of its pixels.
+// For each pixel of the screen the place in the picture is sought.
 void PixelScreen::DrawTurned(const Mark& mark, const Area& part) {
-  constexpr double One = 65536;
   const Bitmap& picture = mark.Picture->framed;
   const Vec2 right = mark.Right, down = mark.Down;
   const double size = double{right.X} * down.Y - double{right.Y} * down.X;
   if (std::abs(size) < 1e-6) return;
-  const double stepX = down.Y / size * One, stepY = -right.Y / size * One;
-  const double lastX = (picture.Width - 1) * One - 1, lastY = (picture.Height - 1) * One - 1;
+  const Place step{std::llround(down.Y / size * Place::One), std::llround(-right.Y / size * Place::One)};
+  const Place last{(int64_t{picture.Width} - 1 << 32) - 1, (int64_t{picture.Height} - 1 << 32) - 1};
   const Two factor = FactorOf(mark.Tint);
 
   for (int y = part.Top; y < part.Bottom; ++y) {
-    const double awayX = part.Left + 0.5 - mark.Corner.X, awayY = y + 0.5 - mark.Corner.Y;
-    const double startX = ((awayX * down.Y - awayY * down.X) / size + 0.5) * One;
-    const double startY = ((awayY * right.X - awayX * right.Y) / size + 0.5) * One;
-
-    // The pixels of the row for which there is something in the picture.
-    double from = 0, to = part.Right - part.Left;
-    for (const auto& [start, step, last] : {std::tuple{startX, stepX, lastX}, std::tuple{startY, stepY, lastY}}) {
-      if (std::abs(step) < 1e-3) {
-        if (start < 0 || start > last) to = 0;
-        continue;
+    // Reckoned from the screen's edge: the same picture comes out wherever the part begins.
+    const double awayX = 0.5 - mark.Corner.X, awayY = y + 0.5 - mark.Corner.Y;
+    const Place edge{std::llround(((awayX * down.Y - awayY * down.X) / size + 0.5) * Place::One),
+                     std::llround(((awayY * right.X - awayX * right.Y) / size + 0.5) * Place::One)};
+    int from = part.Left, to = part.Right;
+    const auto limit = [&](int64_t start, int64_t by, int64_t end) {
+      if (by == 0) {
+        if (start < 0 || start > end) to = from;
+        return;
       }
-      const double a = -start / step, b = (last - start) / step;
-      from = std::max(from, std::min(a, b));
-      to = std::min(to, std::max(a, b));
-    }
-    const int begin = static_cast<int>(std::ceil(from)), end = static_cast<int>(std::floor(to));
-    uint32_t* pixel = pixels.Row(y) + part.Left;
-    for (int x = begin; x < end; ++x) {
-      const int atX = static_cast<int>(startX + stepX * x), atY = static_cast<int>(startY + stepY * x);
-      const uint32_t* at = picture.Row(atY >> 16) + (atX >> 16);
-      const uint64_t upper = PairAt(at), lower = PairAt(at + picture.Width);
-      if ((upper | lower) == 0) continue;
-      const Two put = Between(upper, lower, atX >> 9 & 127, atY >> 9 & 127) * factor >> 8;
-      const Four mixed = Pack(Over(Spread(pixel[x]), put), Two{});
-      pixel[x] = static_cast<uint32_t>(reinterpret_cast<Pairs>(mixed)[0]);
+      const double a = -static_cast<double>(start) / by, b = static_cast<double>(end - start) / by;
+      from = std::max(from, static_cast<int>(std::clamp(std::ceil(std::min(a, b) + 1e-6), 0.0, 1e6)));
+      to = std::min(to, static_cast<int>(std::clamp(std::ceil(std::max(a, b) - 1e-6), 0.0, 1e6)));
+    };
+    limit(edge.X, step.X, last.X);
+    limit(edge.Y, step.Y, last.Y);
+
+    uint32_t* pixel = pixels.Row(y);
+    Place at{edge.X + step.X * from, edge.Y + step.Y * from};
+    for (int x = from; x < to; x += 2) {
+      const bool isOne = x + 1 == to;
+      const Place next = isOne ? at : Place{at.X + step.X, at.Y + step.Y};
+      const Two put = Between(picture, at, next) * factor >> 8;
+      at = {next.X + step.X, next.Y + step.Y};
+      const Two below = isOne ? Spread(pixel[x]) : Spread(PairAt(pixel + x));
+      const uint64_t mixed = reinterpret_cast<Pairs>(Pack(Over(below, put), Two{}))[0];
+      std::memcpy(pixel + x, &mixed, isOne ? 4 : 8);
     }
   }
 }

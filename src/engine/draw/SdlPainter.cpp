@@ -225,6 +225,21 @@ void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
   Place(drawn, rect.Center(), style.Turn);
 }
 
+void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw) {
+  const float detail = Detail();
+  const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
+  const Drawn& drawn = Find(Key(7).Add(name).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn&) {
+    SdlPainter inside(w, h);
+    inside.scale = detail;
+    inside.offset = Vec2{-rect.X, -rect.Y} * detail;
+    inside.Clear({});
+    draw(inside);
+    inside.Finish();
+    return inside.Pixels();
+  });
+  Place(drawn, {rect.X, rect.Y});
+}
+
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
   const int size = SizeClass(std::min(rect.W, rect.H) * Detail());
   const float detail = Detail();

@@ -24,6 +24,7 @@
 #include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
+#include "world/ui/DamageUI.h"
 
 namespace Tovalen {
 namespace {
@@ -41,8 +42,9 @@ void ShowNewLevel() {
   if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) {
     WorldHpBarSystem::OnUpdateUI(*owner);
     EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
+    if (DamageUIMgr) DamageUIMgr->OnShowLevelUp(owner->ObjectEnt->Position());
   }
-  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelTextChange();
+  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelUp();
   if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
 }
 
