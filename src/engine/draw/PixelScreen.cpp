@@ -38,7 +38,7 @@ Four Pack(Two first, Two last) {
 Two Over(Two below, Two above) {
   const Two alpha = __builtin_shufflevector(above, above, 3, 3, 3, 3, 7, 7, 7, 7);
   const Two left = below * (255 - alpha) + 128;
-  return above + (left + (left >> 8) >> 8);
+  return above + ((left + (left >> 8)) >> 8);
 }
 
 // What two pixels are multiplied with, in 1/256.
@@ -282,7 +282,7 @@ void PixelScreen::DrawTurned(const Mark& mark, const Area& part) {
   const double size = double{right.X} * down.Y - double{right.Y} * down.X;
   if (std::abs(size) < 1e-6) return;
   const Place step{std::llround(down.Y / size * Place::One), std::llround(-right.Y / size * Place::One)};
-  const Place last{(int64_t{picture.Width} - 1 << 32) - 1, (int64_t{picture.Height} - 1 << 32) - 1};
+  const Place last{((int64_t{picture.Width} - 1) << 32) - 1, ((int64_t{picture.Height} - 1) << 32) - 1};
   const Two factor = FactorOf(mark.Tint);
 
   for (int y = part.Top; y < part.Bottom; ++y) {
