@@ -206,7 +206,9 @@ TEST_F(SaveTest, SavesEverywhereBeforeTheEnd) {
   }
 }
 
+// A copy that could not be written is tried again an hour later.
 TEST_F(SaveTest, KeepsACopyOfEachDayOfTheWeek) {
+  services->Faults = {{.Call = "SetDocument", .Error = ServiceError::ServiceUnavailable}};
   std::string slots;
   for (int day = 0; day < 8; ++day) {
     for (int hour = 0; hour < 2; ++hour) {
@@ -217,7 +219,7 @@ TEST_F(SaveTest, KeepsACopyOfEachDayOfTheWeek) {
     GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
   }
   EXPECT_EQ(slots, "23456712");
-  EXPECT_EQ(std::ranges::count(services->CallLog, "SetDocument Backup@1/" + PlayfabId() + "@2"), 2);
+  EXPECT_EQ(std::ranges::count(services->CallLog, "SetDocument Backup@1/" + PlayfabId() + "@2"), 3);
 }
 
 }  // namespace
