@@ -101,8 +101,8 @@ TEST_F(SaveTest, SendsOneUploadAfterTheOther) {
   ServerPlayerDataSaveSystem& server = *save->ServerPlayerDataSaveSys;
   std::string ended;
   const auto send = [&](const std::string& name) {
-    server.Save(
-        ServerSaveType::CallSave, name, [&ended, name] { ended += name; }, [&ended, name] { ended += "!" + name; });
+    server.Save(ServerSaveType::CallSave, name, Action::Free([&ended, name] { ended += name; }),
+                Action::Free([&ended, name] { ended += "!" + name; }));
   };
   send("a");
   Run(0.1);  // it is on its way, b and c wait
