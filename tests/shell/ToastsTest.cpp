@@ -20,8 +20,7 @@ class ToastsTest : public GameFixture {
  protected:
   ToastsTest() {
     Start();
-    StartPlaying();
-    Run(3);
+    RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); });  // nothing else is won here
   }
 
   static ToastItems Items(size_t count) {
@@ -51,8 +50,6 @@ class ToastsTest : public GameFixture {
 
 TEST_F(ToastsTest, LinesFlowOneAfterTheOtherAndFade) {
   const std::string list = "ToastGetItemUI/Slot_Content_List";
-  GetDataRealTime.IsBattleStart = false;
-  Run(12);  // what the first fights brought was told
   Alert::ItemGet::ToastList(Items(3));
   const std::pair<double, size_t> counts[] = {{0.1, 1}, {0.3, 2}, {0.5, 3}, {1.9, 3}, {2.1, 2}, {2.3, 1}, {2.5, 0}};
   double now = 0;
@@ -98,9 +95,9 @@ TEST_F(ToastsTest, EachCloseShowsTheNextPage) {
 
 TEST_F(ToastsTest, OfDelayedPopupsTheLastOneOpens) {
   std::string opened;
-  ToastGetItemPopupUIMgr->OnOpenUI(Items(3), "first", 1, [&] { opened += "first"; });
+  ToastGetItemPopupUIMgr->OnOpenUI(Items(3), "first", 1, Action::Free([&] { opened += "first"; }));
   Run(0.5);
-  ToastGetItemPopupUIMgr->OnOpenUI(Items(2), "second", 1, [&] { opened += "second"; });
+  ToastGetItemPopupUIMgr->OnOpenUI(Items(2), "second", 1, Action::Free([&] { opened += "second"; }));
   Run(0.8);
   EXPECT_FALSE(IsShown("ToastGetItemPopupUI"));
   Run(1);
@@ -110,9 +107,9 @@ TEST_F(ToastsTest, OfDelayedPopupsTheLastOneOpens) {
 }
 
 TEST_F(ToastsTest, TellsHowMuchStrongerThePlayerBecame) {
-  GetDataRealTime.IsBattleStart = false;
-  Run(10);  // what the first fights brought was told
-  ASSERT_FALSE(IsShown("ToastBattlePowerUI"));
+  StartPlaying();
+  Run(5);
+  EXPECT_FALSE(IsShown("ToastBattlePowerUI"));  // of the first reading nothing is told
   const double before = StatBattlePowerSystem::GetNormalBattlePower();
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Exp", 100'000);
   EXPECT_TRUE(RunUntil([&] { return IsShown("ToastBattlePowerUI"); }, 10));

@@ -114,11 +114,13 @@ void ToastGetItemUIManager::ShowLine(const ItemInventoryStruct& item) {
       ->SetText(GetWord::ItemName(item.ItemKey) + " <color=#ffdc6a>+" +
                 GetWord::ShortNumber(static_cast<double>(item.Amount)) + "</color>");
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Pick_Up");
-  Kit::ShowForAWhile(line, LineSeconds, LineFadeSeconds, [this] {
-    const bool isLast = waiting.empty() && std::ranges::none_of(lines, [](const Object* at) { return at->IsActive(); });
-    if (isLast) GetObject().SetActive(false);
-  });
+  Kit::ShowForAWhile(line, LineSeconds, LineFadeSeconds, {this, &ToastGetItemUIManager::OnLineGone});
   line.Find("Get_Burst")->Get<Burst>()->Play();
+}
+
+void ToastGetItemUIManager::OnLineGone() {
+  const bool isAnyShown = std::ranges::any_of(lines, [](const Object* line) { return line->IsActive(); });
+  if (waiting.empty() && !isAnyShown) GetObject().SetActive(false);
 }
 
 // --- Pages ---
@@ -135,6 +137,7 @@ void ItemGridToast::OnOpenUI(const ToastItems& items, std::string_view message) 
   TextOf(TextEnum::Set_Explain_Description)
       .SetText(GetWord::IsNullOrWhiteSpace(message) ? GetWord::Key(kind.MessageKey) : std::string(message));
   ShowPage();
+  GetDataRealTime.IsToastGetItemPopupUIOpen = true;
   ShowPopup({this, &ItemGridToast::OnCloseUI});
 }
 
@@ -151,6 +154,7 @@ void ItemGridToast::ShowPage() {
 void ItemGridToast::OnCloseUI() {
   if (waiting.empty() && kind.More) waiting = kind.More();
   if (!waiting.empty()) return ShowPage();
+  GetDataRealTime.IsToastGetItemPopupUIOpen = false;
   HidePopup({this, &ItemGridToast::OnCloseUI});
 }
 

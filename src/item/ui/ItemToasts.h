@@ -42,6 +42,7 @@ class ToastGetItemUIManager : public UIBase {
  private:
   Routine ShowNext();
   void ShowLine(const ItemInventoryStruct& item);
+  void OnLineGone();
 
   std::deque<ItemInventoryStruct> waiting;
   std::vector<Object*> lines;  // from the lowest up, each at its place
