@@ -33,7 +33,7 @@ namespace {
 
 using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
 
-constexpr Vec2 HeroBeforeBoss{-2.9f, -2.9f};
+constexpr Vec2 HeroBeforeBoss{-3.6f, -4.4f};
 constexpr double WallSeconds = 0.3;  // to and fro, so that the field doesn't just jump
 constexpr Vec2 WholeView{0, 2.65f};  // the boss and those before it
 

@@ -138,9 +138,9 @@ bool SdlPainter::SavePng(const std::string& path) {
   SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
   Finish();
   SDL_RenderSetClipRect(renderer, nullptr);
-  const bool isSaved = copy &&
-                       SDL_RenderReadPixels(renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
-                       IMG_SavePNG(copy, path.c_str()) == 0;
+  const bool isSaved =
+      copy && SDL_RenderReadPixels(renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
+      (path.ends_with(".jpg") ? IMG_SaveJPG(copy, path.c_str(), 86) : IMG_SavePNG(copy, path.c_str())) == 0;
   if (!isSaved) Log::Error("Screenshot " + path + " failed: " + SDL_GetError());
   SDL_FreeSurface(copy);
   return isSaved;

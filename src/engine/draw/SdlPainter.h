@@ -35,7 +35,7 @@ class SdlPainter : public Painter {
   // What was collected since Clear comes to the pixels. Returns where they changed.
   const std::vector<SDL_Rect>& Finish();
 
-  // What was drawn so far, as a picture file. A failure is logged.
+  // What was drawn so far, as a picture file, also as .jpg. A failure is logged.
   bool SavePng(const std::string& path);
 
   void Clear(Color color) override;
