@@ -15,6 +15,7 @@
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "save/ClientSave.h"
+#include "server/Analytics.h"
 #include "stage/BattleSteps.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
@@ -138,8 +139,10 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
 
 Routine StageMainStageBossPlaySystem::NextWave() {
   ++clearCount;
+  const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;
   for (size_t i = 0; i < bossList.size() && !isLastStage; ++i) isLastStage = !RecordClear();
+  AnalyticsLogSystem::OnStageUp(levelBefore, StageInfoSystem::GetLastPlayStage());
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
     OnFailOrVictoryOrExit();

@@ -10,6 +10,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/audio/Sounds.h"
 #include "engine/scene/Scenes.h"
+#include "push/Push.h"
 #include "save/AppSystem.h"
 #include "save/CompareCopies.h"
 #include "save/DeviceCache.h"
@@ -75,6 +76,8 @@ Routine StartScene::CheckDevice() {
   sound.PlaySys->OnPlayStartSceneBGM();
   gauge.OnSetVersion();
   gauge.OnSetNickname();
+  ShowStep("Lang_Loading_UI_Step_Internet");
+  co_await NetworkCheckSystem::OnWaitNetwork();
   NoteStep("Network_Done");
   gauge.OnSetGaugeAmountFill(1);
   co_await Seconds(0.1);
@@ -87,6 +90,12 @@ Routine StartScene::CheckDevice() {
     co_await Until([] { return DataManager::GetInstance().IsDoneTermsAgree; });
   }
   NoteStep("Terms_Complete");
+
+  if (!SpeaksKorean() && !SystemManager::GetInstance().PlayerPrefsSys->IsPushAnswered()) {
+    PushRemoteSystem::OnPushAgree();  // Korean players are asked
+  }
+  co_await MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  NoteStep("Push_Permission_Done");
 }
 
 Routine StartScene::SignIn() {
