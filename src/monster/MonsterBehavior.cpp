@@ -31,7 +31,7 @@ constexpr int PlacesTried = 8;
 
 float WanderTo(float from, float reach, float fieldReach) {
   const auto to = static_cast<float>(Random::Shared().Range(from - reach, from + reach));
-  return std::abs(to) <= fieldReach ? to : from;
+  return std::abs(to) <= fieldReach ? to : std::clamp(from, -fieldReach, fieldReach);
 }
 
 float RoomAt(const ObjectEntity& own, Vec2 place) {
