@@ -137,4 +137,10 @@ void ServerEventLogSystem::OnInventoryAddOverflow(std::string_view itemKey, int6
         {{"itemKey", itemKey}, {"itemAmount", Text(itemAmount)}});
 }
 
+void ServerEventLogSystem::OnHighClassGetItemLog(std::string_view itemKey, int classGrade) {
+  if (classGrade != 6 && classGrade != 7) return;
+  Write(classGrade == 6 ? PlayfabPlayerEventEnum::Item_Get_Class_6 : PlayfabPlayerEventEnum::Item_Get_Class_7,
+        "Item_Class_High", {{"ItemKey", itemKey}});
+}
+
 }  // namespace Tovalen

@@ -21,6 +21,7 @@ class ServerEventLogSystem {
   void OnDeviceChangeLog(int clientDataVersion, int serverDataVersion, bool isServerDataUsed);
   void OnDeviceChangeOverLog();
   void OnInventoryAddOverflow(std::string_view itemKey, int64_t itemAmount);
+  void OnHighClassGetItemLog(std::string_view itemKey, int classGrade);  // of grades 6 and 7; others aren't written
 
  private:
   std::string prevErrorLogMessage;
