@@ -11,7 +11,6 @@
 #include "item/ItemTransaction.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
-#include "server/ServerManager.h"
 #include "stat/GrowthFormulas.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerSpawn.h"
@@ -33,6 +32,12 @@ const ItemInventoryData* OwnedRow(std::string_view itemKey) {
 double WornValue(const EquipmentInfo& info, int level) {
   const StatInfoData* stat = StatInfoSystem::GetStatInfoFirst(info.Equip_Stat_Key);
   return stat ? CalculationEquipmentStatSystem::GetEquipmentStatValue(stat->Start_Value, stat->Upgrade_Per, level) : 0;
+}
+
+void LogHighClass(std::string_view itemKey) {
+  const int grade = GetItemInfo::GetClassGrade(itemKey);
+  if (grade == 6) ServerEventLogSystem::OnClass6GetItemLog(itemKey);
+  if (grade == 7) ServerEventLogSystem::OnClass7GetItemLog(itemKey);
 }
 
 bool IsAny(bool (*isTrue)(ItemTypeEnum kind)) {
@@ -171,9 +176,7 @@ bool EquipmentMergeSystem::OnItemMerge(std::string_view itemKey, int64_t mergeCo
                          .Quests = {{QuestConditionTargetEnum::Merge_Equip_Count, static_cast<double>(mergeCount)}},
                          .Log =
                              [&] {
-                               if (isNew)
-                                 ServerManager::GetInstance().EventLogSys->OnHighClassGetItemLog(
-                                     next, GetItemInfo::GetClassGrade(next));
+                               if (isNew) LogHighClass(next);
                              }}
       .Run();
 }

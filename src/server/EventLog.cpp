@@ -185,10 +185,4 @@ void ServerEventLogSystem::OnErrorLog(std::string_view message) {
   Send(Client_Error_Log, Body("Error", {{"Message", message}}));
 }
 
-void ServerEventLogSystem::OnHighClassGetItemLog(std::string_view itemKey, int classGrade) {
-  if (classGrade != 6 && classGrade != 7) return;
-  Write(classGrade == 6 ? PlayfabPlayerEventEnum::Item_Get_Class_6 : PlayfabPlayerEventEnum::Item_Get_Class_7,
-        "Item_Class_High", {{"ItemKey", itemKey}});
-}
-
 }  // namespace Tovalen

@@ -219,14 +219,6 @@ class ServerEventLogSystem {
   RECORD(OnDeveloperLog, (Text logType, Text message), Developer, "Developer", "LogType", "Message")
 
   void OnErrorLog(std::string_view message);  // the same one twice running is sent once
-  void OnAuthFlowLog(std::string_view step, std::string_view detail);
-  void OnServerSaveLog(std::string_view logName);
-  void OnCheckFaultNicknameAndLog();
-  void OnLevelUpLog();
-  void OnDeviceChangeLog(int clientDataVersion, int serverDataVersion, bool isServerDataUsed);
-  void OnDeviceChangeOverLog();
-  void OnInventoryAddOverflow(std::string_view itemKey, int64_t itemAmount);
-  void OnHighClassGetItemLog(std::string_view itemKey, int classGrade);  // of grades 6 and 7; others aren't written
 
  private:
   std::string prevErrorLogMessage;

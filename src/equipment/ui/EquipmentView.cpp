@@ -15,6 +15,7 @@ namespace Tovalen {
 namespace {
 
 constexpr Color Missing{0xff, 0x8d, 0x7d};
+constexpr double LargeShare = 10;  // 1,000%: nobody looks at hundredths then
 
 bool IsOwned(std::string_view itemKey) {
   return EquipmentEnchant.IsOpen(itemKey);
@@ -51,7 +52,7 @@ std::vector<Kit::Stat> EquipmentView::StatsOf(std::string_view itemKey, std::str
     const auto valueAt = [&](int atLevel) {
       const double value =
           CalculationEquipmentEnchantSystem::GetEquipStatValue(atLevel, stat.Start_Value, stat.Upgrade_Per);
-      return StatUnitSystem::GetStatValueAddUnitNumber(stat.Stat_Type, value);
+      return StatUnitSystem::GetStatValueAddUnitNumber(stat.Stat_Type, value, value < LargeShare ? 2 : 0);
     };
     Kit::Stat row{.Name = StatNameSystem::GetStatDefaultName(stat.Stat_Type), .Before = valueAt(level)};
     if (IsOwned(itemKey)) row.After = IsAtMaximum(itemKey) ? GetWord::Key("Lang_Default_UI_Max") : valueAt(level + 1);
