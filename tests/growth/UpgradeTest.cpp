@@ -1,3 +1,4 @@
+#include "common/hub/UpdateManager.h"
 #include "data/PlayerFixture.h"
 #include "engine/loop/FrameTime.h"
 #include "growth/Upgrade.h"
@@ -27,6 +28,7 @@ const UpgradeTrack Track{
 class UpgradeTest : public PlayerFixture {
  protected:
   UpgradeTest() {
+    UpdateManager::GetInstance().OnInit();
     ItemManager::GetInstance().OnInit();
     level = 0;
     firstPrice = 10;

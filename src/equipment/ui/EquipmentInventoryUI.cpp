@@ -121,11 +121,8 @@ void EquipmentInventoryUIManager::FillChosen() {
   TextOf(TextEnum::Set_Level).SetText(EquipmentView::LevelText(chosenKey));
 
   const EquipmentInfo& info = EquipmentInfoSystem::GetEquipmentInfo(chosenKey);
-  Kit::Stat worn = EquipmentView::StatsOf(chosenKey, info.Equip_Stat_Key).at(0);
-  worn.Picture = "Icon_Power";
-  Kit::Fill(*GetObject().Find("Slot_Worn_Stat"), worn);
+  Kit::Fill(*GetObject().Find("Slot_Worn_Stat"), EquipmentView::StatsOf(chosenKey, info.Equip_Stat_Key).at(0));
   Kit::Stat owned = EquipmentView::StatsOf(chosenKey, info.Endowment_Stat_Key).at(0);
-  owned.Picture = "Icon_Owned";
   owned.Name = GetWord::Key("Lang_Equip_Enchant_UI_Endowment_Effect");
   Kit::Fill(*GetObject().Find("Slot_Owned_Stat"), owned);
   EquipmentView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), chosenKey);

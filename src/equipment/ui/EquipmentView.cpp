@@ -14,7 +14,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr Color Missing{0xff, 0x8d, 0x7d};
+constexpr Color Missing{0xff, 0x8d, 0x7d}, Off{0x8e, 0x9b, 0xd2};
 constexpr double LargeShare = 10;  // 1,000%: nobody looks at hundredths then
 
 bool IsOwned(std::string_view itemKey) {
@@ -76,7 +76,7 @@ void EquipmentView::FillCost(Text& cost, Button& button, std::string_view itemKe
   const UpgradeState state = Upgrade::Check(EquipmentEnchant, itemKey);
   button.Interactable = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
   cost.GetObject().SetActive(state != UpgradeState::Locked);
-  cost.SetColor(state == UpgradeState::TooPoor ? Missing : Color{});
+  cost.SetColor(state == UpgradeState::TooPoor ? Missing : button.Interactable ? Color{} : Off);
   if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
   std::string text;
   for (const ItemInventoryStruct& item : Upgrade::PriceOf(EquipmentEnchant, itemKey)) {
