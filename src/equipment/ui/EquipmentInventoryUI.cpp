@@ -38,7 +38,9 @@ void EquipmentInventoryUIManager::OnInit() {
   enchant.Click.Add({this, &EquipmentInventoryUIManager::OnEnchantButton});
   ButtonExtension::OnAddButtonRepeat(enchant);
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &EquipmentInventoryUIManager::OnKindChange});
-  GetObject().Find("Slot_Chosen")->Find("Item_Button")->Get<Button>()->Click.Add([this] { OnSlotClick(chosenKey); });
+  GetObject().Find("Slot_Chosen")->Find("Item_Button")->Get<Button>()->Click.Add({this, [this] {
+                                                                                    OnSlotClick(chosenKey);
+                                                                                  }});
   ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
 
   slots.Make(
@@ -46,7 +48,7 @@ void EquipmentInventoryUIManager::OnInit() {
       [this](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
         ButtonExtension::OnAddDefaultUiTouchSound(button);
-        button.Click.Add([this, &slot] { OnSlotClick(slot.ItemKey); });
+        button.Click.Add({this, [this, &slot] { OnSlotClick(slot.ItemKey); }});
       },
       [this](EquipmentSlotUIEntity& slot, const std::string& itemKey) { FillSlot(slot, itemKey); });
 }
