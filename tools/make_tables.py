@@ -54,7 +54,7 @@ SLOTS = {  # stat, its first value, how much each piece surpasses the one before
     "Weapon": ("AttackPerStat", 0.2, 1.5),
     "Necklace": ("SkillDamagePerStat", 0.1, 1.35),
     "Ring": ("CriticalAttackPerStat", 0.1, 1.35),
-    "Bracelet": ("GetGoldPerStat", 0.05, 1.2),
+    "Bracelet": ("GetGoldPerStat", 0.05, 1.35),
 }
 OWNED_SHARE = 0.2
 STAT_PER_LEVEL = 0.05  # of the first value

@@ -3,6 +3,8 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "equipment/ui/EquipEnchantUI.h"
+#include "equipment/ui/EquipmentInventoryUI.h"
 #include "shell/GoodsUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
@@ -16,8 +18,9 @@ namespace Tovalen {
 
 void MakeScreens() {
   AnyScreen* const all[] = {
-      &TopInfoUIMgr,     &StageInfoUIMgr, &BlackWallUIMgr,   &DamageUIMgr, &PlayerDieUIMgr,
-      &ActiveSkillUIMgr, &BattleBarUIMgr, &WorldEffectUIMgr, &GoodsUIMgr,  &ServerLoadingUIMgr,
+      &TopInfoUIMgr,   &StageInfoUIMgr,     &BlackWallUIMgr,          &DamageUIMgr,
+      &PlayerDieUIMgr, &ActiveSkillUIMgr,   &BattleBarUIMgr,          &WorldEffectUIMgr,
+      &GoodsUIMgr,     &ServerLoadingUIMgr, &EquipmentInventoryUIMgr, &EquipEnchantUIMgr,
   };
   for (AnyScreen* screen : all) UIManager::GetInstance().Make(*screen);
 }
