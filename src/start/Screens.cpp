@@ -3,6 +3,8 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "equipment/ui/EquipEnchantUI.h"
+#include "equipment/ui/EquipmentInventoryUI.h"
 #include "item/ui/ItemToasts.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "shell/GoodsUI.h"
@@ -25,6 +27,8 @@ void MakeScreens() {
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &DamageUIMgr,
+      &EquipEnchantUIMgr,
+      &EquipmentInventoryUIMgr,
       &GoodsUIMgr,
       &PlayerDieUIMgr,
       &ServerLoadingUIMgr,
