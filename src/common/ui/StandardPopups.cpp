@@ -68,7 +68,10 @@ void NoticePopupUIManager::OnOpenBigSizeUI(std::string_view title, std::string_v
 void NoticePopupUIManager::Open(Vec2 size, std::string_view title, std::string_view description,
                                 const Action& acceptAction, std::string_view acceptText) {
   ++notices;
-  UIRect::Of(WindowOf(WindowEnum::Window_Main))->SetSize(size);
+  UIRect& window = *UIRect::Of(WindowOf(WindowEnum::Window_Main));
+  window.Rules.Width = {Length::Pixels, size.X};
+  window.Rules.MostHeight = size.Y;  // longer texts scroll
+  window.MarkDirty();
   TextOf(TextEnum::Set_Title).SetText(title);
   TextOf(TextEnum::Set_Description).SetText(description);
   TextOf(TextEnum::Set_Accept_Button).SetText(acceptAction ? acceptText : GetWord::Key("Lang_Default_UI_Enter_Button"));

@@ -3,8 +3,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr float upperEdgeShare = 1.25f;  // the light upper edge is this much thicker than the border
-
 // Each channel times part / 255, two channels at a time.
 uint32_t Scale(uint32_t color, uint32_t part) {
   const uint32_t odd = (color >> 8 & 0xff00ff) * part + 0x800080;
@@ -16,20 +14,6 @@ uint32_t Tinted(uint32_t color, Color tint) {
   const uint32_t faded = Scale(color, tint.A);
   return (faded & 0xff000000) | (Scale(faded, tint.R) & 0xff0000) | (Scale(faded, tint.G) & 0xff00) |
          (Scale(faded, tint.B) & 0xff);
-}
-
-uint32_t Mix(uint32_t a, uint32_t b, float share) {
-  const auto part = static_cast<uint32_t>(std::clamp(share, 0.f, 1.f) * 255 + 0.5f);
-  return Scale(a, 255 - part) + Scale(b, part);
-}
-
-// How much of a pixel lies in a rounded rectangle, from the distance of its middle to the edge.
-float Coverage(float x, float y, const Rect& rect, float corner) {
-  corner = std::clamp(corner, 0.f, std::min(rect.W, rect.H) / 2);
-  const float dx = std::abs(x - rect.X - rect.W / 2) - rect.W / 2 + corner;
-  const float dy = std::abs(y - rect.Y - rect.H / 2) - rect.H / 2 + corner;
-  const float outside = std::hypot(std::max(dx, 0.f), std::max(dy, 0.f));
-  return std::clamp(0.5f - (outside + std::min(std::max(dx, dy), 0.f) - corner), 0.f, 1.f);
 }
 
 uint32_t Part(float coverage) {
@@ -220,41 +204,6 @@ std::vector<uint32_t> Bitmap::Unmultiplied() const {
     plain[i] = alpha << 24 | color;
   }
   return plain;
-}
-
-Bitmap DrawBox(int width, int height, const BoxStyle& style) {
-  const float foot = style.LowerEdgeHeight, border = style.BorderWidth;
-  Bitmap box(width, height + static_cast<int>(std::ceil(foot)));
-  const Rect outer{0, 0, static_cast<float>(width), static_cast<float>(height)};
-  const Rect inner = outer.Inset(border);
-  const float innerCorner = std::max(style.Corner - border, 0.f);
-  const float edge = style.UpperEdge.A ? std::max(border * upperEdgeShare, 1.f) : 0;
-  const Rect belowEdge{inner.X, inner.Y + edge, inner.W, inner.H};
-  const Rect shadow{0, foot, outer.W, outer.H};
-
-  const uint32_t top = Premultiplied(style.Top), bottom = Premultiplied(style.Bottom);
-  const uint32_t borderColor = Premultiplied(style.Border), edgeColor = Premultiplied(style.UpperEdge);
-  const uint32_t footColor = Premultiplied(style.LowerEdge);
-
-  // Both sides mirror each other and between the corners a row has one colour.
-  const int side = std::min((width + 1) / 2, static_cast<int>(std::max(style.Corner, border)) + 2);
-  for (int y = 0; y < box.Height; ++y) {
-    uint32_t* row = box.Row(y);
-    const uint32_t fill = Mix(top, bottom, (y + 0.5f - inner.Y) / std::max(inner.H, 1.f));
-    for (int x = 0; x < side; ++x) {
-      const float px = x + 0.5f, py = y + 0.5f;
-      const float whole = Coverage(px, py, outer, style.Corner);
-      const float inside = border > 0 ? Coverage(px, py, inner, innerCorner) : whole;
-      uint32_t pixel = fill;
-      if (edge > 0) pixel = Over(pixel, edgeColor, Part(1 - Coverage(px, py, belowEdge, innerCorner)));
-      pixel = Scale(pixel, Part(inside)) + Scale(borderColor, Part(whole) - std::min(Part(inside), Part(whole)));
-      if (foot > 0)
-        pixel += Scale(footColor, std::min(Part(Coverage(px, py, shadow, style.Corner)), 255 - Part(whole)));
-      row[x] = row[width - 1 - x] = pixel;
-    }
-    std::fill(row + side, row + std::max(side, width - side), row[side - 1]);
-  }
-  return box;
 }
 
 Bitmap DrawEllipse(int width, int height, Color color) {

@@ -45,8 +45,12 @@ uint32_t Premultiplied(Color color);
 // `color` times `part` (0 to 255) over `below`.
 uint32_t Over(uint32_t below, uint32_t color, uint32_t part = 255);
 
-// A box of the given size in pixels, with its foot below it; the style's lengths are pixels too.
+// A box of the given size in pixels; the style's lengths are pixels too. Shadow and glow need a margin on all sides.
 Bitmap DrawBox(int width, int height, const BoxStyle& style);
+int BoxMargin(const BoxStyle& style);
+
+// Glow, rays, ring or sector; again, lengths are pixels.
+Bitmap DrawShape(int width, int height, const ShapeStyle& style);
 
 Bitmap DrawEllipse(int width, int height, Color color);
 

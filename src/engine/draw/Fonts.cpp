@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/PictureFiles.h"
+#include "engine/draw/Pictures.h"
 #include "engine/draw/Utf8.h"
 
 namespace Tovalen {
@@ -24,6 +25,7 @@ constexpr int latinFace = 1;  // in the collections: the Korean one, whose quota
 constexpr int pictureSize = 109;  // the only size of the colour glyphs
 constexpr int drawnPictureSide = 126;
 constexpr float pictureWidth = 1.2f;  // of one inside a text, in sizes
+constexpr char namedMark = '\x01';  // before the name of a picture that stands in a text
 constexpr int measureSize = 128;  // large, since widths come in whole pixels
 constexpr size_t inkLimit = 16 << 20;  // bytes
 constexpr size_t pictureLimit = 64;
@@ -155,6 +157,16 @@ Bitmap DrawPicture(const std::string& text) {
   return square;
 }
 
+// One of the game's own pictures, without what reaches far out of its square.
+Bitmap DrawNamedPicture(std::string_view name) {
+  constexpr int size = 112, room = 128;
+  const DrawnPicture drawn = Pictures::Draw(name, size);
+  Bitmap square(room, room);
+  const Vec2 whole{static_cast<float>(drawn.Pixels.Width), static_cast<float>(drawn.Pixels.Height)};
+  square.Draw(drawn.Pixels, Vec2{room / 2.f, room / 2.f} + whole / 2 - drawn.Center, whole);
+  return square;
+}
+
 // The collections hold Japanese, Korean, simplified and traditional Chinese, in this order.
 int FaceOfLanguage(std::string_view code) {
   if (code.starts_with("ja")) return 0;
@@ -193,6 +205,14 @@ LetterId Find(std::string_view letter, bool bold) {
   key += bold ? 'b' : 'r';
   const auto [found, isNew] = all.Ids.try_emplace(std::move(key), static_cast<LetterId>(all.Letters.size()));
   if (isNew) all.Letters.push_back(Choose(letter, bold));
+  return found->second;
+}
+
+LetterId FindPicture(std::string_view name) {
+  Store& all = All();
+  const std::string text = namedMark + std::string(name);
+  const auto [found, isNew] = all.Ids.try_emplace(text, static_cast<LetterId>(all.Letters.size()));
+  if (isNew) all.Letters.push_back({text, Face::Picture});
   return found->second;
 }
 
@@ -239,11 +259,13 @@ const LetterInk& Ink(LetterId id, float size) {
 }
 
 const Bitmap& Picture(std::string_view letter) {
-  Store& all = All();
-  if (all.Pictures.size() > pictureLimit) all.Pictures.clear();
-  const auto [found, isNew] = all.Pictures.try_emplace(std::string(letter));
-  if (isNew) found->second = DrawPicture(found->first);
-  return found->second;
+  auto& pictures = All().Pictures;
+  const std::string key(letter);
+  if (const auto found = pictures.find(key); found != pictures.end()) return found->second;
+  const bool isNamed = !key.empty() && key[0] == namedMark;
+  Bitmap drawn = isNamed ? DrawNamedPicture(letter.substr(1)) : DrawPicture(key);  // asks for others in turn
+  if (pictures.size() > pictureLimit) pictures.clear();
+  return pictures[key] = std::move(drawn);
 }
 
 const Bitmap& Picture(LetterId id) {

@@ -20,6 +20,7 @@ constexpr int ColumnsPerPixel = 4;
 
 // `letter` is all that shows as one: a character with its marks, or a picture made of several.
 LetterId Find(std::string_view letter, bool bold);
+LetterId FindPicture(std::string_view name);  // one of the game's pictures, to stand in a text
 bool IsPicture(LetterId id);
 bool IsMissing(LetterId id);  // no typeface has it
 

@@ -17,9 +17,20 @@ class Painter {
   virtual void Gradient(const Rect& rect, Color top, Color bottom) = 0;
   virtual void Ellipse(const Rect& rect, Color color) = 0;
 
-  // A rounded box with gradient, border, light upper edge and dark lower edge. `part` shows only its left share:
-  // gauges.
+  // A rounded box with all that its style has. `part` shows only its left share: gauges.
   virtual void Box(const Rect& rect, const BoxStyle& style, float part = 1) = 0;
+
+  // Glow, rays, ring or sector, as large as the rectangle.
+  virtual void Shape(const Rect&, const ShapeStyle&) {}
+
+  // A straight bar between two points, with round ends.
+  void Line(Vec2 from, Vec2 to, float width, Color color);
+
+  // The part of the canvas plane that can be seen: more than the canvas where the window has other proportions.
+  virtual Rect Seen() const { return {0, 0, CanvasWidth, CanvasHeight}; }
+
+  // What ends with the canvas goes on to the end of what can be seen.
+  Rect BeyondCanvas(const Rect& rect) const;
 
   // A named picture, kept in proportion and centred in the rectangle. A name without a mapping shows a plain tile.
   virtual void Picture(std::string_view name, const Rect& rect, const PictureLook& look = {}) = 0;

@@ -12,7 +12,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr Color ground{13, 16, 25};  // beside the canvas
 constexpr size_t textureLimit = 96 << 20;  // bytes
 constexpr size_t textureCountLimit = 6000;
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
@@ -28,6 +27,13 @@ class Key {
   }
   Key& Add(float part) { return Add(uint64_t{std::bit_cast<uint32_t>(part)}); }
   Key& Add(Color part) { return Add(uint64_t{std::bit_cast<uint32_t>(part)}); }
+  // A struct of colours and real numbers, which leave no gaps.
+  template <class T>
+  Key& AddAll(const T& parts) {
+    static_assert(std::is_trivially_copyable_v<T> && sizeof(T) % 4 == 0 && alignof(T) == 4);
+    for (const uint32_t part : std::bit_cast<std::array<uint32_t, sizeof(T) / 4>>(parts)) Add(uint64_t{part});
+    return *this;
+  }
   Key& Add(std::string_view part) { return Add(uint64_t{std::hash<std::string_view>()(part)}); }
   operator uint64_t() const { return value; }
 
@@ -44,6 +50,27 @@ int SizeClass(float size) {
   const int pixels = std::max(1, Rounded(size));
   const int step = pixels < 48 ? 1 : pixels < 128 ? 2 : pixels < 512 ? 4 : 16;
   return (pixels + step / 2) / step * step;
+}
+
+// The large part around the middle that hides all below it; none where it isn't worth the trouble.
+Rect FindSolid(const Bitmap& pixels) {
+  constexpr int worthIt = 64;
+  const auto isSolid = [&](int x, int y) { return pixels.Row(y)[x] >> 24 == 255; };
+  const int middleX = pixels.Width / 2, middleY = pixels.Height / 2;
+  if (pixels.Width < worthIt || pixels.Height < 16 || !isSolid(middleX, middleY)) return {};
+  int left = middleX, right = middleX, top = middleY, bottom = middleY;
+  while (left > 0 && isSolid(left - 1, middleY)) --left;
+  while (right < pixels.Width && isSolid(right, middleY)) ++right;
+  if (right - left < worthIt) return {};
+  const auto isRowSolid = [&](int y) {
+    const uint32_t* row = pixels.Row(y);
+    return std::all_of(row + left, row + right, [](uint32_t pixel) { return pixel >> 24 == 255; });
+  };
+  while (top > 0 && isRowSolid(top - 1)) --top;
+  while (bottom < pixels.Height && isRowSolid(bottom)) ++bottom;
+  if (bottom - top < 16) return {};
+  return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+          static_cast<float>(bottom - top)};
 }
 
 SDL_Rect ToSdl(const Rect& rect) {
@@ -79,7 +106,7 @@ void SdlPainter::Resize(int w, int h) {
   scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight));
   offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight * scale) / 2)};
   states.assign(1, {});
-  states[0].Clip = {offset.X, offset.Y, CanvasWidth * scale, CanvasHeight * scale};
+  states[0].Clip = {0, 0, static_cast<float>(w), static_cast<float>(h)};
 }
 
 Vec2 SdlPainter::ToCanvas(Vec2 pixel) const {
@@ -110,10 +137,12 @@ void SdlPainter::Clear(Color color) {
   if (textureBytes > textureLimit || textures.size() > textureCountLimit) DropOldTextures();
   states.resize(1);
   SDL_RenderSetClipRect(renderer, nullptr);
-  SDL_SetRenderDrawColor(renderer, ground.R, ground.G, ground.B, 255);
-  SDL_RenderClear(renderer);
   UseClip();
-  Fill({0, 0, CanvasWidth, CanvasHeight}, color);
+  Fill(Seen(), color);
+}
+
+Rect SdlPainter::Seen() const {
+  return {-offset.X / scale, -offset.Y / scale, width / scale, height / scale};
 }
 
 void SdlPainter::Fill(const Rect& rect, Color color) {
@@ -165,20 +194,38 @@ void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
   if (part <= 0 || rect.W <= 0 || rect.H <= 0) return;
   const float detail = Detail();
   // A share too small for its round ends shows as the smallest box that has them.
-  const float shown =
-      part >= 1 ? rect.W : std::min(rect.W, std::max(rect.W * part, std::min(2 * style.Corner, rect.H)));
+  const float round = std::min(2 * style.Corner.TopLeft, rect.H);
+  const float shown = part >= 1 ? rect.W : std::min(rect.W, std::max(rect.W * part, round));
   const int w = std::max(1, Rounded(shown * detail)), h = std::max(1, Rounded(rect.H * detail));
   Key key(2);
-  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(style.Top).Add(style.Bottom).Add(style.Border);
-  key.Add(style.BorderWidth).Add(style.Corner).Add(style.UpperEdge).Add(style.LowerEdge).Add(style.LowerEdgeHeight);
-  const Drawn& drawn = Find(key, [&](Drawn&) {
+  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).AddAll(style);
+  const Drawn& drawn = Find(key, [&](Drawn& made) {
     BoxStyle real = style;
-    real.BorderWidth *= detail;
-    real.Corner *= detail;
-    real.LowerEdgeHeight = std::round(real.LowerEdgeHeight * detail);
+    for (float* length : {&real.BorderWidth, &real.UpperEdgeHeight, &real.LowerEdgeHeight, &real.RimWidth,
+                          &real.ShadowHeight, &real.GlowWidth, &real.Corner.TopLeft, &real.Corner.TopRight,
+                          &real.Corner.BottomLeft, &real.Corner.BottomRight}) {
+      *length *= detail;
+    }
+    made.Anchor = Vec2{1, 1} * static_cast<float>(BoxMargin(real));
     return DrawBox(w, h, real);
   });
   Place(drawn, {rect.X, rect.Y});
+}
+
+void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
+  const float detail = Detail();
+  const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
+  ShapeStyle still = style;
+  still.Turn = 0;
+  Key key(5);
+  key.Add(uint64_t(w)).Add(uint64_t(h)).Add(detail).Add(uint64_t(style.What)).Add(style.Tint).Add(style.Edge);
+  key.Add(style.Width).Add(uint64_t(style.Count)).Add(style.From).Add(style.To);
+  const Drawn& drawn = Find(key, [&](Drawn& made) {
+    made.Anchor = {w / 2.f, h / 2.f};
+    still.Width *= detail;
+    return DrawShape(w, h, still);
+  });
+  Place(drawn, rect.Center(), style.Turn);
 }
 
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
@@ -197,10 +244,10 @@ void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureL
 void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible) {
   if (text.empty() || visible == 0) return;
   const float detail = Detail();
-  const bool hasWidth = style.Wrap || style.Shrink, hasHeight = style.Wrap && style.Shrink;
+  const bool hasWidth = style.Wrap || style.Shrink, hasHeight = style.Shrink;
   Key key(4);
   key.Add(text).Add(detail).Add(uint64_t(visible)).Add(uint64_t(Fonts::Generation()));
-  key.Add(style.Size).Add(style.Tint).Add(style.Outline).Add(style.OutlineWidth).Add(style.LineHeight);
+  key.Add(style.Size).Add(style.Tint).Add(style.Foot).Add(style.Outline).Add(style.OutlineWidth).Add(style.LineHeight);
   key.Add(uint64_t{style.Bold} | uint64_t{style.Wrap} << 1 | uint64_t{style.Shrink} << 2 |
           uint64_t(style.Horizontal) << 3);
   key.Add(hasWidth ? rect.W : 0).Add(hasHeight ? rect.H : 0);
@@ -273,6 +320,7 @@ void SdlPainter::Upload(Drawn& drawn, const Bitmap& pixels) {
   SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
   drawn.Width = pixels.Width;
   drawn.Height = pixels.Height;
+  drawn.Solid = FindSolid(pixels);
   textureBytes += pixels.Pixels.size() * 4;
 }
 
@@ -302,6 +350,8 @@ void SdlPainter::Place(const Drawn& drawn, Vec2 point, float degrees, Color tint
   if (state.IsUpright() && degrees == 0) {
     const SDL_Rect area{Rounded(place.X - drawn.Anchor.X * across), Rounded(place.Y - drawn.Anchor.Y * down),
                         Rounded(drawn.Width * across), Rounded(drawn.Height * down)};
+    const bool isWhole = area.w == drawn.Width && area.h == drawn.Height && state.Alpha == 1 && tint.A == 255;
+    if (isWhole && drawn.Solid.W > 0) return Copy(drawn, area.x, area.y);
     SDL_RenderCopy(renderer, drawn.Texture, nullptr, &area);
     return;
   }
@@ -318,6 +368,23 @@ void SdlPainter::Place(const Drawn& drawn, Vec2 point, float degrees, Color tint
   const SDL_FPoint center{anchor.X, anchor.Y};
   SDL_RenderCopyExF(renderer, drawn.Texture, nullptr, &area, std::atan2(right.Y, right.X) * 180 / 3.14159265f + degrees,
                     &center, isMirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
+}
+
+// Without a graphics card, blending takes several times as long as copying.
+void SdlPainter::Copy(const Drawn& drawn, int left, int top) const {
+  const SDL_Rect solid = ToSdl(drawn.Solid);
+  const auto part = [&](int x, int y, int w, int h) {
+    if (w <= 0 || h <= 0) return;
+    const SDL_Rect from{x, y, w, h}, to{left + x, top + y, w, h};
+    SDL_RenderCopy(renderer, drawn.Texture, &from, &to);
+  };
+  part(0, 0, drawn.Width, solid.y);
+  part(0, solid.y, solid.x, solid.h);
+  part(solid.x + solid.w, solid.y, drawn.Width - solid.x - solid.w, solid.h);
+  part(0, solid.y + solid.h, drawn.Width, drawn.Height - solid.y - solid.h);
+  SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_NONE);
+  part(solid.x, solid.y, solid.w, solid.h);
+  SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
 }
 
 // Real pixels for one canvas pixel, in what is made now.

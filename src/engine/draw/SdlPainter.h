@@ -11,7 +11,7 @@ namespace Tovalen {
 
 class Bitmap;
 
-// The painter of the canvas, scaled and centred in whatever it draws on. Boxes, texts and pictures are
+// The painter of the canvas, scaled and centred in whatever it draws on; what reaches beyond the canvas shows there, too. Boxes, texts and pictures are
 // made at the size of the real pixels, once, and kept as textures while they are used.
 class SdlPainter : public Painter {
  public:
@@ -38,6 +38,8 @@ class SdlPainter : public Painter {
   void Gradient(const Rect& rect, Color top, Color bottom) override;
   void Ellipse(const Rect& rect, Color color) override;
   void Box(const Rect& rect, const BoxStyle& style, float part = 1) override;
+  void Shape(const Rect& rect, const ShapeStyle& style) override;
+  Rect Seen() const override;
   void Picture(std::string_view name, const Rect& rect, const PictureLook& look = {}) override;
   void Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible = -1) override;
   void PushClip(const Rect& rect) override;
@@ -59,6 +61,7 @@ class SdlPainter : public Painter {
     int Width = 0, Height = 0;
     Vec2 Anchor;  // the pixel that is put in its place
     Vec2 Size;  // of a text, in canvas pixels
+    Rect Solid;  // pixels without any transparency: copied, not blended
     uint64_t LastUse = 0;
   };
 
@@ -73,6 +76,7 @@ class SdlPainter : public Painter {
   float Detail() const;
   Rect ToPixels(const Rect& rect) const;
   void UseClip();
+  void Copy(const Drawn& drawn, int left, int top) const;  // in its own size
 
   SDL_Surface* memory = nullptr;
   SDL_Renderer* renderer = nullptr;

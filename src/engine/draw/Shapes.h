@@ -19,6 +19,8 @@ struct Color {
   friend bool operator==(const Color&, const Color&) = default;
 };
 
+constexpr Color Ink{0x1a, 0x14, 0x36};  // the line around every box, picture and large text
+
 struct Rect {
   float X = 0, Y = 0, W = 0, H = 0;
 
@@ -28,15 +30,54 @@ struct Rect {
   friend bool operator==(const Rect&, const Rect&) = default;
 };
 
+// The radii of a box's corners; one number for all four.
+struct Corners {
+  float TopLeft = 0, TopRight = 0, BottomRight = 0, BottomLeft = 0;
+
+  Corners() = default;
+  Corners(float all) : Corners(all, all, all, all) {}
+  Corners(float topLeft, float topRight, float bottomRight, float bottomLeft)
+      : TopLeft(topLeft), TopRight(topRight), BottomRight(bottomRight), BottomLeft(bottomLeft) {}
+
+  // None larger than `most`, all moved inwards by `inset`.
+  Corners Within(float most, float inset = 0) const {
+    const auto fit = [=](float corner) { return std::max(0.f, std::min(corner, most) - inset); };
+    return {fit(TopLeft), fit(TopRight), fit(BottomRight), fit(BottomLeft)};
+  }
+  friend bool operator==(const Corners&, const Corners&) = default;
+};
+
+// Everything but shadow and glow lies inside the box, from the border inwards: rim, light upper edge, dark foot, fill.
 struct BoxStyle {
   Color Top, Bottom;  // fill, a vertical gradient
   Color Border{0, 0, 0, 0};
   float BorderWidth = 0;
-  float Corner = 0;
-  Color UpperEdge{0, 0, 0, 0};  // a light line inside the border at the top
-  Color LowerEdge{0, 0, 0, 0};  // the dark foot below the box: a pressed button sinks by its height
+  Corners Corner;
+  Color UpperEdge{0, 0, 0, 0};
+  float UpperEdgeHeight = 0;
+  Color LowerEdge{0, 0, 0, 0};  // the foot: a pressed button sinks onto it
   float LowerEdgeHeight = 0;
+  Color Rim{0, 0, 0, 0};  // a ring inside the border
+  float RimWidth = 0;
+  Color Heart{0, 0, 0, 0};  // a light in the middle
+  Color Beams{0, 0, 0, 0};  // rays from the middle
+  Color Shadow{0, 0, 0, 0};
+  float ShadowHeight = 0;  // below the box
+  Color Glow{0, 0, 0, 0};
+  float GlowWidth = 0;  // all around
   friend bool operator==(const BoxStyle&, const BoxStyle&) = default;
+};
+
+// Shapes of light and diagrams. Angles are degrees, clockwise from the top.
+struct ShapeStyle {
+  enum Kind : uint8_t { Glow, Rays, Ring, Sector };
+  Kind What = Glow;
+  Color Tint;  // in the middle
+  Color Edge{0, 0, 0, 0};  // of a glow, what its colour becomes at the edge
+  float Width = 6;  // of a ring
+  int Count = 12;  // of rays
+  float From = 0, To = 360;
+  float Turn = 0;
 };
 
 enum class AlignX : uint8_t { Left, Center, Right };
@@ -51,9 +92,13 @@ struct TextStyle {
   AlignX Horizontal = AlignX::Left;
   AlignY Vertical = AlignY::Top;
   bool Wrap = true;  // breaks lines at the width of the rectangle
-  bool Shrink = false;  // a text that is too wide gets smaller instead of cut
+  bool Shrink = false;  // a text without enough room gets smaller, down to SmallestText, then it is cut
   float LineHeight = 1.2f;  // in sizes
+  Color Foot{0, 0, 0, 0};  // the letters' colour at their foot, where it is another one
 };
+
+// Nobody can read less on a phone: a text that has no room takes a second line, then it is cut.
+constexpr float SmallestText = 28;
 
 struct PictureLook {
   Color Tint;  // multiplied; grey for what can't be used

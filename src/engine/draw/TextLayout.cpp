@@ -8,10 +8,14 @@ namespace Tovalen {
 namespace {
 
 constexpr float capHeight = 0.733f;  // of the typeface, in sizes: what the eye takes for the height of a line
-constexpr float smallestShrink = 0.45f;  // a text smaller than this can't be read anyway
+constexpr float tightLines = 1.1f;  // the line height of two lines where one would have stood
+constexpr size_t mostBalanced = 6;  // lines; longer texts read well as they come
+constexpr int tornWord = 1000;  // is worse than that many torn phrases
+constexpr float emptiestLine = 0.6f;  // a line that would be shorter ends within a phrase
+constexpr float shortLastLine = 0.33f;  // of the widest
 constexpr size_t rimLimit = 2000;
 
-enum class Break : uint8_t { None, After, Line };
+enum class Break : uint8_t { None, WithinPhrase, After, Line };
 
 // What the tags so far have set.
 struct Format {
@@ -27,11 +31,13 @@ struct Reader {
   std::vector<char32_t> Codes;
 
   void Read(std::string_view text, const TextStyle& style, float shrink);
+  void KeepPhrases();
 
  private:
   // Returns the length of the tag at the start of the text; 0 when there is none that makes sense.
   size_t ReadTag(std::string_view text);
   void Add(std::string_view letter, char32_t code);
+  void AddPicture(std::string_view name);  // <picture=Item_Gold>
 
   struct Open {
     std::string_view Name;
@@ -80,6 +86,17 @@ void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy)
   }
 }
 
+// Japanese has no blanks; a phrase begins where another kind of letters follows the small words before it.
+void Reader::KeepPhrases() {
+  const auto isHiragana = [](char32_t code) { return code >= 0x3041 && code < 0x30A0; };
+  if (std::none_of(Codes.begin(), Codes.end(), isHiragana)) return;
+  for (size_t i = 0; i + 1 < Codes.size(); ++i) {
+    const bool isPhraseEnd = isHiragana(Codes[i]) && !isHiragana(Codes[i + 1]);
+    const bool isMark = !IsWide(Codes[i]) || Codes[i] < 0x3041 || Codes[i] >= 0xFF00;
+    if (Breaks[i] == Break::After && !isPhraseEnd && !isMark) Breaks[i] = Break::WithinPhrase;
+  }
+}
+
 void Reader::Add(std::string_view letter, char32_t code) {
   if (!Codes.empty() && Breaks.back() != Break::Line && MayEndLine(Codes.back(), code)) Breaks.back() = Break::After;
   const bool isControl = code < ' ';
@@ -88,9 +105,15 @@ void Reader::Add(std::string_view letter, char32_t code) {
   Codes.push_back(code);
 }
 
+void Reader::AddPicture(std::string_view name) {
+  constexpr char32_t pictureCode = 0x1F5BC;  // breaks lines as any picture does
+  Add("#", pictureCode);
+  Letters.back().Id = Fonts::FindPicture(name);
+}
+
 size_t Reader::ReadTag(std::string_view text) {
   const size_t end = text.find('>');
-  if (end == text.npos || end > 32) return 0;
+  if (end == text.npos || end > 64) return 0;
   std::string_view tag = text.substr(1, end - 1);
 
   if (tag.starts_with('/')) {
@@ -105,6 +128,10 @@ size_t Reader::ReadTag(std::string_view text) {
   std::string_view value = equals == tag.npos ? "" : tag.substr(equals + 1);
   if (value.size() > 1 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
 
+  if (name == "picture" && !value.empty()) {
+    AddPicture(value);
+    return end + 1;
+  }
   Format next = now;
   if (tag == "b") {
     next.Bold = true;
@@ -138,16 +165,15 @@ void Close(TextLayout& layout, TextLayout::Line line, const TextStyle& style, fl
   layout.Lines.push_back(line);
 }
 
-TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth, float shrink) {
-  Reader reader;
-  reader.Read(text, style, shrink);
-
-  TextLayout layout;
-  layout.Letters = std::move(reader.Letters);
+// Sets lines no wider than `maxWidth`. Tells how many phrases and words had to be torn.
+int SetLines(TextLayout& layout, const Reader& reader, const TextStyle& style, float maxWidth, float shrink) {
+  layout.Lines.clear();
+  layout.Width = layout.Height = 0;
   std::vector<TextLayout::Letter>& letters = layout.Letters;
   TextLayout::Line line;
-  size_t lastBreak = 0;  // the letter that would start the next line
-  float widthAtBreak = 0, x = 0;  // the width leaves out the spaces at the end
+  size_t lastBreak = 0, lastPoorBreak = 0;  // the letter that would start the next line
+  float widthAtBreak = 0, widthAtPoorBreak = 0, x = 0;  // the width leaves out the spaces at the end
+  int torn = 0;
 
   for (size_t i = 0; i < letters.size(); ++i) {
     TextLayout::Letter& letter = letters[i];
@@ -155,10 +181,16 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
     const float right = x + Fonts::Width(letter.Id) * letter.Size;
     const bool isSpace = reader.Codes[i] == ' ' || reader.Codes[i] == '\n';
 
-    if (style.Wrap && maxWidth > 0 && right > maxWidth + 0.01f && !isSpace && i > line.First) {
+    if (maxWidth > 0 && right > maxWidth + 0.01f && !isSpace && i > line.First) {
+      if (lastPoorBreak > lastBreak && (lastBreak <= line.First || widthAtBreak < maxWidth * emptiestLine)) {
+        lastBreak = lastPoorBreak;
+        widthAtBreak = widthAtPoorBreak;
+        ++torn;
+      }
       const bool atBreak = lastBreak > line.First;
       line.End = atBreak ? lastBreak : i;
       if (atBreak) line.Width = widthAtBreak;
+      if (!atBreak) torn += tornWord;
       Close(layout, line, style, shrink);
       line = {line.End, line.End};
       lastBreak = line.First;
@@ -170,6 +202,10 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
     letter.X = x;
     x = right;
     if (!isSpace) line.Width = right;
+    if (reader.Breaks[i] == Break::WithinPhrase) {
+      lastPoorBreak = i + 1;
+      widthAtPoorBreak = line.Width;
+    }
     if (reader.Breaks[i] == Break::After) {
       lastBreak = i + 1;
       widthAtBreak = line.Width;
@@ -184,7 +220,58 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
   }
   line.End = letters.size();
   Close(layout, line, style, shrink);
+  return torn;
+}
+
+TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth, float shrink) {
+  Reader reader;
+  reader.Read(text, style, shrink);
+  reader.KeepPhrases();
+  TextLayout layout;
+  layout.Letters = std::move(reader.Letters);
+  if (!style.Wrap) maxWidth = 0;
+  const int torn = SetLines(layout, reader, style, maxWidth, shrink);
+  const size_t count = layout.Lines.size();
+  if (maxWidth <= 0 || torn >= tornWord || count < 2 || count > mostBalanced) return layout;
+  if (layout.Lines.back().Width > layout.Width * shortLastLine) return layout;
+
+  // Lines of one length read better than a last one with a single syllable: the narrowest room for as many lines.
+  float narrow = layout.Width / 2, wide = layout.Width;
+  while (wide - narrow > style.Size / 4) {
+    const float middle = (narrow + wide) / 2;
+    const bool isEnough = SetLines(layout, reader, style, middle, shrink) <= torn && layout.Lines.size() == count;
+    (isEnough ? wide : narrow) = middle;
+  }
+  SetLines(layout, reader, style, wide, shrink);
   return layout;
+}
+
+// Cuts what has no room, with dots at the end of the last line that has.
+void Cut(TextLayout& layout, const TextStyle& style, float maxWidth, float maxHeight) {
+  size_t count = layout.Lines.size();
+  while (count > 1 && maxHeight > 0 &&
+         layout.Lines[count - 1].Top + layout.Lines[count - 1].Height > maxHeight + 0.5f) {
+    --count;
+  }
+  const bool isWhole = count == layout.Lines.size() && layout.Width <= maxWidth + 0.01f;
+  if (isWhole || layout.Letters.empty()) return;
+  layout.Lines.resize(count);
+  TextLayout::Line& line = layout.Lines.back();
+  TextLayout::Letter dots = layout.Letters[std::min(line.First, layout.Letters.size() - 1)];
+  dots.Id = Fonts::Find("…", style.Bold);
+  const float room = maxWidth - Fonts::Width(dots.Id) * dots.Size;
+  const auto rightOf = [&](size_t i) {
+    return layout.Letters[i].X + Fonts::Width(layout.Letters[i].Id) * layout.Letters[i].Size;
+  };
+  while (line.End > line.First && rightOf(line.End - 1) > room) --line.End;
+  dots.X = line.End > line.First ? rightOf(line.End - 1) : 0;
+  layout.Letters.resize(line.End);
+  layout.Letters.push_back(dots);
+  line.Width = dots.X + Fonts::Width(dots.Id) * dots.Size;
+  ++line.End;
+  layout.Width = 0;
+  for (const TextLayout::Line& each : layout.Lines) layout.Width = std::max(layout.Width, each.Width);
+  layout.Height = line.Top + line.Height;
 }
 
 // The largest share of a pixel's neighbourhood that is ink: letters grown by `radius`.
@@ -278,12 +365,22 @@ TextLayout LayOutText(std::string_view text, const TextStyle& style, float maxWi
   TextLayout layout = LayOut(text, style, maxWidth, 1);
   if (!style.Shrink || maxWidth <= 0) return layout;
   const auto fits = [&] {
-    return layout.Width <= maxWidth + 0.01f && (maxHeight <= 0 || !style.Wrap || layout.Height <= maxHeight + 0.01f);
+    return layout.Width <= maxWidth + 0.01f && (maxHeight <= 0 || !style.Wrap || layout.Height <= maxHeight + 0.5f);
   };
-  if (!style.Wrap && !fits()) return LayOut(text, style, maxWidth, std::max(smallestShrink, maxWidth / layout.Width));
-  for (float shrink = 0.95f; shrink > smallestShrink && !fits(); shrink -= 0.05f) {
+  if (fits()) return layout;
+  const float smallest = std::min(1.f, SmallestText / style.Size);
+  if (!style.Wrap && layout.Width * smallest <= maxWidth) return LayOut(text, style, 0, maxWidth / layout.Width);
+  for (float shrink = 0.95f; style.Wrap && shrink > smallest && !fits(); shrink -= 0.05f) {
     layout = LayOut(text, style, maxWidth, shrink);
   }
+  if (style.Wrap && fits()) return layout;
+
+  TextStyle wrapped = style;
+  wrapped.Wrap = true;
+  if (!style.Wrap) wrapped.LineHeight = std::min(style.LineHeight, tightLines);
+  layout = LayOut(text, wrapped, maxWidth, smallest);
+  const float twoLines = 2 * wrapped.LineHeight * style.Size * smallest;
+  Cut(layout, wrapped, maxWidth, style.Wrap ? maxHeight : std::min(maxHeight > 0 ? maxHeight : twoLines, twoLines));
   return layout;
 }
 
@@ -334,9 +431,16 @@ Bitmap DrawText(const TextLayout& layout, const TextStyle& style, float scale, i
       picture.Draw(glyph, {x + width / 2, y - size * capHeight / 2}, {width, height});
       return;
     }
-    const uint32_t color = Premultiplied(letter.Tint);
-    ForInk(Fonts::Ink(letter.Id, size), x, y, picture.Width, picture.Height,
-           [&](size_t at, uint32_t cover) { picture.Pixels[at] = Over(picture.Pixels[at], color, cover); });
+    const uint32_t color = Premultiplied(letter.Tint), foot = Premultiplied(style.Foot);
+    ForInk(Fonts::Ink(letter.Id, size), x, y, picture.Width, picture.Height, [&](size_t at, uint32_t cover) {
+      uint32_t ink = color;
+      if (style.Foot.A) {
+        const float row = static_cast<float>(at / static_cast<size_t>(picture.Width));
+        const float share = std::clamp((row - y) / (size * capHeight) + 1, 0.f, 1.f);  // 0 at the letter's top
+        ink = Over(color, foot, static_cast<uint32_t>(share * 255));
+      }
+      picture.Pixels[at] = Over(picture.Pixels[at], ink, cover);
+    });
   });
   return picture;
 }

@@ -1,9 +1,13 @@
 #include "engine/ui/Blueprint.h"
 
+#include "engine/Number.h"
 #include "engine/Words.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/ScreenXml.h"
 #include "engine/ui/Scroll.h"
+#include "engine/ui/Spotlight.h"
 #include "engine/ui/Styles.h"
+#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -26,8 +30,18 @@ const std::map<std::string_view, ElementInfo> Elements{
     {"gauge", {Kind::Gauge, Arrange::Stack}},   {"button", {Kind::Button, Arrange::Row}},
     {"slider", {Kind::Slider, Arrange::Stack}}, {"scroll", {Kind::Scroll, Arrange::Column}},
     {"list", {Kind::List, Arrange::Stack}},     {"input", {Kind::Input, Arrange::Stack}},
-    {"use", {Kind::Use, Arrange::Stack}},
+    {"use", {Kind::Use, Arrange::Stack}},       {"tabs", {Kind::Tabs, Arrange::Row}},
+    {"heading", {Kind::Heading, Arrange::Row}}, {"glow", {Kind::Shape, Arrange::Stack}},
+    {"rays", {Kind::Shape, Arrange::Stack}},    {"ring", {Kind::Shape, Arrange::Stack}},
+    {"sector", {Kind::Shape, Arrange::Stack}},  {"line", {Kind::Line, Arrange::Stack}},
+    {"burst", {Kind::Burst, Arrange::Stack}},   {"spotlight", {Kind::Spotlight, Arrange::Stack}},
 };
+
+const std::map<std::string_view, ShapeStyle::Kind> Lights{
+    {"glow", ShapeStyle::Glow}, {"rays", ShapeStyle::Rays}, {"ring", ShapeStyle::Ring}, {"sector", ShapeStyle::Sector}};
+
+constexpr float FingerSize = 120;  // what is pressed can be found as if it were so large
+constexpr float HeadingLine = 5;
 
 const std::map<std::string_view, Arrange> Arrangements{
     {"stack", Arrange::Stack}, {"row", Arrange::Row}, {"column", Arrange::Column}, {"grid", Arrange::Grid}};
@@ -62,6 +76,7 @@ void ReadTextAlign(const ScreenValue& value, TextStyle& font) {
 }
 
 Length ReadLength(const ScreenValue& value) {
+  if (value.Text == "fit") return {Length::Fit};
   if (!value.Text.ends_with('%')) return {Length::Pixels, value.AsNumber()};
   return {Length::Share, value.Word(value.Text.substr(0, value.Text.size() - 1)).AsNumber() / 100};
 }
@@ -102,6 +117,18 @@ constexpr unsigned Of(std::initializer_list<Kind> kinds) {
 constexpr unsigned Any = ~0u;
 constexpr unsigned Writing = Of({Kind::Text, Kind::Input});
 constexpr unsigned Picturing = Of({Kind::Image, Kind::Gauge});
+constexpr unsigned Labelled = Of({Kind::Button, Kind::Heading});
+constexpr unsigned Drawn = Of({Kind::Shape, Kind::Line});
+
+// One colour, or what letters and glows are at their upper end or middle and at the other.
+void ReadColors(Blueprint& plan, Value value) {
+  const auto words = value.Words();
+  if (words.empty() || words.size() > 2) return value.Blame();
+  const Color first = value.Word(words[0]).AsColor();
+  const Color second = words.size() > 1 ? value.Word(words[1]).AsColor() : Color{0, 0, 0, 0};
+  plan.TextColor = plan.Font.Tint = plan.Light.Tint = first;
+  plan.Font.Foot = plan.Light.Edge = second;
+}
 
 const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"name", {Any, [](Blueprint& plan, Value value) { plan.Name = value.Text; }}},
@@ -116,6 +143,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
       [](Blueprint& plan, Value value) {
         if (Writing & (1u << plan.What)) {
           plan.Font.Size = value.AsNumber();
+          if (plan.Font.Size < SmallestText) value.Blame();
           return;
         }
         const auto words = value.Words();
@@ -123,6 +151,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
         plan.Rules.Width = ReadLength(value.Word(words.front()));
         plan.Rules.Height = ReadLength(value.Word(words.back()));
       }}},
+    {"most", {Any, [](Blueprint& plan, Value value) { plan.Rules.MostHeight = value.AsNumber(); }}},
     {"grow", {Any, [](Blueprint& plan, Value value) { plan.Rules.Grow = value.AsNumber(); }}},
     {"align",
      {Any,
@@ -147,7 +176,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"box",
      {Any,
       [](Blueprint& plan, Value value) {
-        if (!FindLook(value.Text)) value.Blame();
+        if (!value.Text.empty() && !FindLook(value.Text)) value.Blame();
         plan.Box = value.Text;
       }}},
 
@@ -170,9 +199,9 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"order", {Of({Kind::Screen}), [](Blueprint& plan, Value value) { plan.Order = value.AsWhole(); }}},
 
     // Texts
-    {"text", {Writing | Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Words = value.Text; }}},
-    {"caption", {Of({Kind::Button, Kind::Text}), [](Blueprint& plan, Value value) { plan.Caption = value.Text; }}},
-    {"color", {Writing, [](Blueprint& plan, Value value) { plan.TextColor = plan.Font.Tint = value.AsColor(); }}},
+    {"text", {Writing | Labelled, [](Blueprint& plan, Value value) { plan.Words = value.Text; }}},
+    {"caption", {Labelled | Of({Kind::Text}), [](Blueprint& plan, Value value) { plan.Caption = value.Text; }}},
+    {"color", {Writing | Drawn, ReadColors}},
     {"bold", {Writing, [](Blueprint& plan, Value value) { plan.Font.Bold = value.AsBool(); }}},
     {"wrap", {Writing, [](Blueprint& plan, Value value) { plan.Font.Wrap = value.AsBool(); }}},
     {"shrink", {Writing, [](Blueprint& plan, Value value) { plan.Font.Shrink = value.AsBool(); }}},
@@ -181,9 +210,9 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
      {Writing,
       [](Blueprint& plan, Value value) {
         const auto words = value.Words();
-        if (words.size() != 2) return value.Blame();
+        if (words.empty() || words.size() > 2) return value.Blame();
         plan.Font.OutlineWidth = value.Word(words[0]).AsNumber();
-        plan.Font.Outline = value.Word(words[1]).AsColor();
+        plan.Font.Outline = words.size() > 1 ? value.Word(words[1]).AsColor() : Ink;
       }}},
     {"limit", {Of({Kind::Input}), [](Blueprint& plan, Value value) { plan.Limit = value.AsWhole(); }}},
 
@@ -191,11 +220,31 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"picture", {Picturing, [](Blueprint& plan, Value value) { plan.Picture = value.Text; }}},
     {"tint", {Picturing, [](Blueprint& plan, Value value) { plan.Tint = value.AsColor(); }}},
     {"grey", {Picturing, [](Blueprint& plan, Value value) { plan.IsGrey = value.AsBool(); }}},
+    {"dark", {Picturing, [](Blueprint& plan, Value value) { plan.IsDark = value.AsBool(); }}},
     {"mirror", {Picturing, [](Blueprint& plan, Value value) { plan.IsMirrored = value.AsBool(); }}},
     {"fill", {Picturing, [](Blueprint& plan, Value value) { plan.Fill = value.AsNumber(); }}},
     {"upwards", {Picturing, [](Blueprint& plan, Value value) { plan.FillsUpwards = value.AsBool(); }}},
 
+    // Light, lines, bursts
+    {"thick", {Drawn, [](Blueprint& plan, Value value) { plan.Light.Width = value.AsNumber(); }}},
+    {"count", {Of({Kind::Shape}), [](Blueprint& plan, Value value) { plan.Light.Count = value.AsWhole(); }}},
+    {"spin", {Of({Kind::Shape}), [](Blueprint& plan, Value value) { plan.Spin = value.AsNumber(); }}},
+    {"from",
+     {Drawn,
+      [](Blueprint& plan, Value value) {
+        if (plan.What == Kind::Line) plan.From = value.Text;
+        if (plan.What == Kind::Shape) plan.Light.From = value.AsNumber();
+      }}},
+    {"to",
+     {Drawn,
+      [](Blueprint& plan, Value value) {
+        if (plan.What == Kind::Line) plan.To = value.Text;
+        if (plan.What == Kind::Shape) plan.Light.To = value.AsNumber();
+      }}},
+    {"effect", {Of({Kind::Burst}), [](Blueprint& plan, Value value) { plan.Effect = value.Text; }}},
+
     // Sliders, lists, buttons
+    {"shows", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Shows = value.Text; }}},
     {"min", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Min = value.AsNumber(); }}},
     {"max", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Max = value.AsNumber(); }}},
     {"value", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Value = value.AsNumber(); }}},
@@ -212,6 +261,40 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
       }}},
 };
 
+// "Set_Icon", or "Slot_Gift.Set_Icon" for what lies in a slot of the slot.
+Blueprint* FindNamed(Blueprint& above, std::string_view name) {
+  if (const size_t dot = name.find('.'); dot != name.npos) {
+    Blueprint* inner = FindNamed(above, name.substr(0, dot));
+    return inner ? FindNamed(*inner, name.substr(dot + 1)) : nullptr;
+  }
+  for (Blueprint& child : above.Children) {
+    if (child.Name == name) return &child;
+    if (Blueprint* found = FindNamed(child, name)) return found;
+  }
+  return nullptr;
+}
+
+// The contents of a slot that is there from the start stand in its own line: Set_Amount="300". What was hidden shows.
+bool FillSlot(Blueprint& slot, Value value) {
+  Blueprint* inner = slot.What == Kind::Use ? FindNamed(slot, value.Attribute) : nullptr;
+  if (!inner) return false;
+  const bool isFlag = value.Text == "true" || value.Text == "false";
+  inner->IsHidden = value.Text == "false";
+  if (isFlag) return true;
+  if (inner->What == Kind::Text) {
+    (value.Text.starts_with("Lang_") ? inner->Caption : inner->Words) = value.Text;
+  } else if (inner->What == Kind::Gauge) {
+    inner->Fill = value.AsNumber();
+  } else if (inner->What == Kind::Image) {
+    inner->Picture = value.Text;
+  } else if (FindLook(value.Text)) {
+    inner->Box = value.Text;
+  } else {
+    value.Blame();
+  }
+  return true;
+}
+
 // Reads the attributes of an element, or those that the styles give it.
 void ReadAttributes(Blueprint& plan, ScreenXml& file, pugi::xml_node node) {
   const bool isStyle = &file == &StyleFile();
@@ -219,6 +302,7 @@ void ReadAttributes(Blueprint& plan, ScreenXml& file, pugi::xml_node node) {
     const std::string_view name = attribute.name();
     if (isStyle && (name == "in" || name == "style")) continue;
     const auto known = Attributes.find(name);
+    if (known == Attributes.end() && FillSlot(plan, {file, node, name, attribute.value()})) continue;
     if (known == Attributes.end() || !(known->second.Kinds & (1u << plan.What))) {
       file.Blame(node, "unknown attribute \"" + std::string(name) + '"');
       continue;
@@ -264,6 +348,7 @@ struct Reader {
     plan.Rules.Children = info->second.Children;
     plan.Rules.ScrollsDown = plan.What == Kind::Scroll || plan.What == Kind::List;
     plan.Font.Vertical = AlignY::Middle;
+    if (plan.What == Kind::Shape) plan.Light.What = Lights.at(plan.Element);
     if (plan.What == Kind::Use) UseTemplate(plan, node);
     plan.Styles = SplitWords(node.attribute("style").value());
     ApplyStyles(plan, around, node);
@@ -271,6 +356,7 @@ struct Reader {
     if (plan.What == Kind::List && !FindTemplate(plan.CellTemplate)) BlameTemplate(node);
     CheckName(plan, node);
     AddLabel(plan);
+    PlaceFittingText(plan);
     for (const pugi::xml_node child : node.children()) {
       if (child.type() == pugi::node_pcdata) File.Blame(node, "words belong in text=\"...\"");
       if (child.type() != pugi::node_element) continue;
@@ -280,6 +366,14 @@ struct Reader {
       plan.Children.push_back(Read(child, &plan));
     }
     return plan;
+  }
+
+  // One that is as wide as its words stands where they would stand in a wide one.
+  static void PlaceFittingText(Blueprint& plan) {
+    LayoutRules& rules = plan.Rules;
+    if (plan.What != Kind::Text || rules.Width.In != Length::Fit || rules.IsAnchored) return;
+    const AlignX words = plan.Font.Horizontal;
+    rules.Horizontal = words == AlignX::Left ? Align::Start : words == AlignX::Right ? Align::End : Align::Center;
   }
 
   void BlameTemplate(pugi::xml_node node) {
@@ -302,7 +396,8 @@ struct Reader {
   }
 
   void AddLabel(Blueprint& plan) {
-    if (plan.What != Kind::Button || (plan.Words.empty() && plan.Caption.empty())) return;
+    const bool isLabelled = Labelled & (1u << plan.What);
+    if (!isLabelled || (plan.Words.empty() && plan.Caption.empty())) return;
     Blueprint label;
     label.What = Kind::Text;
     label.Element = "text";
@@ -312,6 +407,15 @@ struct Reader {
     label.Font.Vertical = AlignY::Middle;
     ApplyStyles(label, &plan, {});
     plan.Children.push_back(std::move(label));
+    if (plan.What != Kind::Heading) return;
+    Blueprint line;
+    line.What = Kind::Image;
+    line.Name = line.Element = "image";
+    line.Box = "line";
+    line.Rules.Height = {Length::Pixels, HeadingLine};
+    line.Rules.Grow = 1;
+    plan.Children.insert(plan.Children.begin(), line);
+    plan.Children.push_back(std::move(line));
   }
 };
 
@@ -322,6 +426,7 @@ void AddImage(Object& object, const Blueprint& plan) {
   image.Tint = plan.Tint;
   image.Grey = plan.IsGrey;
   image.Mirror = plan.IsMirrored;
+  image.Dark = plan.IsDark;
   image.Fill = plan.Fill;
   image.FillsUpwards = plan.FillsUpwards;
 }
@@ -380,11 +485,37 @@ void AddWidgets(Object& object, const Blueprint& plan) {
       ScrollList& list = object.Add<ScrollList>();
       list.Template = plan.CellTemplate;
       if (plan.Rules.Cell.Y > 0) list.CellHeight = plan.Rules.Cell.Y;
+      list.Columns = std::max(1, plan.Rules.Columns);
+      list.Gap = plan.Rules.Gap;
       return;
     }
     case Kind::Scroll:
       object.Add<ScrollView>();
       return;
+    case Kind::Tabs:
+      object.Add<Tabs>();
+      return;
+    case Kind::Shape: {
+      ShapeView& shape = object.Add<ShapeView>();
+      shape.Style = plan.Light;
+      shape.Spin = plan.Spin;
+      return;
+    }
+    case Kind::Line: {
+      LineView& line = object.Add<LineView>();
+      line.From = plan.From;
+      line.To = plan.To;
+      line.Tint = plan.Light.Tint;
+      line.Width = plan.Light.Width;
+      return;
+    }
+    case Kind::Burst:
+      object.Add<Burst>().SetEffect(plan.Effect);
+      return;
+    case Kind::Spotlight:
+      object.Add<Spotlight>();
+      return;
+    case Kind::Heading:
     case Kind::Group:
     case Kind::Template:
     case Kind::Use:
@@ -395,8 +526,33 @@ void AddWidgets(Object& object, const Blueprint& plan) {
 bool TakesPointer(const Blueprint& plan) {
   if (plan.TakesPointer) return *plan.TakesPointer;
   if (plan.What == Kind::Screen) return plan.IsDim;
-  if (plan.What == Kind::Group || plan.What == Kind::Template || plan.What == Kind::Use) return !plan.Box.empty();
-  return plan.What != Kind::Text && plan.What != Kind::Image && plan.What != Kind::Gauge;
+  constexpr unsigned groups = Of({Kind::Group, Kind::Template, Kind::Use, Kind::Tabs, Kind::Heading});
+  if (groups & (1u << plan.What)) return !plan.Box.empty();
+  constexpr unsigned shown = Of({Kind::Text, Kind::Image, Kind::Gauge, Kind::Shape, Kind::Line, Kind::Burst});
+  return !(shown & (1u << plan.What));
+}
+
+std::unique_ptr<Object> BuildPart(const Blueprint& plan) {
+  auto object = std::make_unique<Object>(plan.Name);
+  UIRect& rect = object->Add<UIRect>();
+  rect.Rules = plan.Rules;
+  rect.Offset = plan.Offset;
+  rect.Pivot = plan.Pivot;
+  rect.Alpha = plan.Alpha;
+  rect.TakesPointer = TakesPointer(plan);
+  rect.Reach = Of({Kind::Button, Kind::Slider, Kind::Input}) & (1u << plan.What) ? FingerSize : 0;
+  rect.KeepsDrag = plan.What == Kind::Slider;
+  rect.LayoutFile = plan.File;
+  object->LocalScale = {plan.Scale, plan.Scale, 1};
+  object->LocalTurn = plan.Turn;
+  AddWidgets(*object, plan);
+  Tabs* tabs = plan.What == Kind::Tabs ? object->Get<Tabs>() : nullptr;
+  for (const Blueprint& child : plan.Children) {
+    Object& part = object->AddChild(BuildPart(child));
+    if (tabs) tabs->Add(part, child.Shows);
+  }
+  if (plan.IsHidden) object->SetActive(false);
+  return object;
 }
 
 }  // namespace
@@ -408,21 +564,11 @@ Blueprint ReadBlueprint(ScreenXml& file, pugi::xml_node node, const TemplateFind
 }
 
 std::unique_ptr<Object> Build(const Blueprint& plan) {
-  auto object = std::make_unique<Object>(plan.Name);
-  UIRect& rect = object->Add<UIRect>();
-  rect.Rules = plan.Rules;
-  rect.Offset = plan.Offset;
-  rect.Pivot = plan.Pivot;
-  rect.Alpha = plan.Alpha;
-  rect.TakesPointer = TakesPointer(plan);
-  rect.KeepsDrag = plan.What == Kind::Slider;
-  rect.LayoutFile = plan.File;
-  object->LocalScale = {plan.Scale, plan.Scale, 1};
-  object->LocalTurn = plan.Turn;
-  AddWidgets(*object, plan);
-  for (const Blueprint& child : plan.Children) object->AddChild(Build(child));
-  if (plan.IsHidden) object->SetActive(false);
-  return object;
+  std::unique_ptr<Object> whole = BuildPart(plan);
+  whole->Visit([](const Object& object) {
+    if (const Tabs* tabs = object.Get<Tabs>()) tabs->Show();
+  });
+  return whole;
 }
 
 }  // namespace Tovalen

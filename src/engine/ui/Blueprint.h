@@ -12,7 +12,26 @@ namespace Tovalen {
 struct ScreenXml;
 
 struct Blueprint {
-  enum Kind : uint8_t { Screen, Template, Group, Text, Image, Gauge, Button, Slider, Scroll, List, Input, Use };
+  enum Kind : uint8_t {
+    Screen,
+    Template,
+    Group,
+    Text,
+    Image,
+    Gauge,
+    Button,
+    Slider,
+    Scroll,
+    List,
+    Input,
+    Use,
+    Tabs,
+    Heading,
+    Shape,
+    Line,
+    Burst,
+    Spotlight
+  };
 
   Kind What = Group;
   std::string Element;
@@ -34,7 +53,7 @@ struct Blueprint {
 
   std::string Picture;
   Color Tint;
-  bool IsGrey = false, IsMirrored = false, FillsUpwards = false;
+  bool IsGrey = false, IsMirrored = false, IsDark = false, FillsUpwards = false;
   float Fill = 1;
 
   float Min = 0, Max = 1, Value = 0;
@@ -43,6 +62,12 @@ struct Blueprint {
   int Order = 0;
   int Limit = 0;
   std::string CellTemplate;
+
+  std::string Shows;  // of a tab: what is seen while it is chosen
+  ShapeStyle Light;
+  float Spin = 0;
+  std::string From, To;  // of a line
+  std::string Effect;
 
   std::vector<Blueprint> Children;
 };

@@ -30,6 +30,10 @@ bool Fills(Align align, Length length) {
   return align == Align::Stretch || (align == Align::Natural && length.In == Length::Natural);
 }
 
+bool IsFree(Length length) {
+  return length.In == Length::Natural || length.In == Length::Fit;
+}
+
 // The heading of a panel reaches up to its edge.
 float TopOverlap(const std::vector<UIRect*>& children, const Sides& padding) {
   const auto first = std::find_if(children.begin(), children.end(),
@@ -93,7 +97,9 @@ float UIRect::NeededWidth() {
 
 float UIRect::NeededHeight(float width) {
   if (Rules.Height.In == Length::Pixels) return Rules.Height.Amount;
-  return InnerHeight(width - Rules.Padding.Left - Rules.Padding.Right) + Rules.Padding.Top + Rules.Padding.Bottom;
+  const Sides& padding = Rules.Padding;
+  const float needed = InnerHeight(width - padding.Left - padding.Right) + padding.Top + padding.Bottom;
+  return Rules.MostHeight > 0 ? std::min(needed, Rules.MostHeight) : needed;
 }
 
 float UIRect::InnerWidth() {
@@ -122,7 +128,17 @@ float UIRect::InnerWidth() {
 float UIRect::WidthIn(float room) {
   if (Rules.Width.In == Length::Pixels) return Rules.Width.Amount;
   if (Rules.Width.In == Length::Share) return Rules.Width.Amount * room;
-  return Fills(Rules.Horizontal, Rules.Width) ? room : std::min(NeededWidth(), room);
+  return Fills(Rules.Horizontal, Rules.Width) ? room : FittedWidth(room);
+}
+
+// A text that has to break its lines is only as wide as the longest of them.
+float UIRect::FittedWidth(float room) {
+  const float needed = NeededWidth();
+  if (needed <= room) return needed;
+  const float padding = Rules.Padding.Left + Rules.Padding.Right;
+  float broken = 0;
+  for (Widget* widget : widgets) broken = std::max(broken, widget->NeededSize(std::max(1.f, room - padding)).X);
+  return children.empty() && broken > 0 ? std::min(room, broken + padding) : room;
 }
 
 std::vector<float> UIRect::RowWidths(float room) {
@@ -134,7 +150,7 @@ std::vector<float> UIRect::RowWidths(float room) {
     float width = 0;
     if (rules.Width.In == Length::Share) width = rules.Width.Amount * room;
     if (rules.Width.In != Length::Share && rules.Grow == 0) width = child->NeededWidth();
-    if (rules.Width.In == Length::Natural) yielding.push_back(width);
+    if (IsFree(rules.Width)) yielding.push_back(width);
     widths.push_back(width);
     sum += width;
     grow += rules.Grow;
@@ -147,7 +163,7 @@ std::vector<float> UIRect::RowWidths(float room) {
     const LayoutRules& rules = child->Rules;
     float& width = widths[i++];
     if (rest > 0 && rules.Grow > 0) width += rest * rules.Grow / grow;
-    if (rest < 0 && rules.Width.In == Length::Natural) width = std::min(width, widest);
+    if (rest < 0 && IsFree(rules.Width)) width = std::min(width, widest);
   }
   return widths;
 }
@@ -273,7 +289,16 @@ void UIRect::ArrangeColumn(const Rect& inner) {
     grow += rules.Grow;
   }
   const float overlap = TopOverlap(children, padding);
-  const float rest = inner.H + overlap - sum - Gaps(spans.size(), Rules.Gap.Y);
+  float rest = inner.H + overlap - sum - Gaps(spans.size(), Rules.Gap.Y);
+  size_t next = 0;
+  for (const UIRect* child : children) {  // what scrolls yields
+    if (!child->IsInFlow()) continue;
+    float& height = spans[next++].Size;
+    if (rest >= 0 || !child->Rules.ScrollsDown || child->Rules.Height.In == Length::Pixels) continue;
+    const float less = std::min(height, -rest);
+    height -= less;
+    rest += less;
+  }
   const Span packed = Packed(grow > 0 ? Align::Start : Rules.Pack, rest, spans.size());
   float y = inner.Y - overlap + packed.Start;
   size_t i = 0;
@@ -305,6 +330,7 @@ void UIRect::ArrangeGrid(const Rect& inner) {
 void UIRect::ArrangeAnchored(UIRect& child) {
   const LayoutRules& rules = child.Rules;
   float width = rules.Horizontal == Align::Stretch ? frame.W : child.NeededWidth();
+  if (rules.Width.In == Length::Fit) width = child.FittedWidth(frame.W);
   if (rules.Width.In == Length::Share) width = rules.Width.Amount * frame.W;
   float height = rules.Vertical == Align::Stretch ? frame.H : child.NeededHeight(width);
   if (rules.Height.In == Length::Share) height = rules.Height.Amount * frame.H;

@@ -29,6 +29,11 @@ void FindMissing(const ScreenXml& file, pugi::xml_node node, std::vector<std::st
   const std::string_view picture = node.attribute("picture").value();
   std::string_view text = node.attribute("caption").value();
   if (text.empty() && name.starts_with("Set_Lang_")) text = name.substr(std::strlen("Set_"));
+  if (std::string_view(node.name()) == "use") {  // the contents of a slot
+    for (const pugi::xml_attribute filled : node.attributes()) {
+      if (std::string_view(filled.value()).starts_with("Lang_")) text = filled.value();
+    }
+  }
   if (!text.empty() && Text::FindCaption && Text::FindCaption(text).empty()) {
     missing.push_back(file.Told(node, "there is no text \"" + std::string(text) + '"'));
   }

@@ -62,14 +62,20 @@ ScreenInput& ScreenInput::Get() {
   return input;
 }
 
+// A finger that misses something small by a little is still meant for it, unless it hits another thing to press.
 Object* ScreenInput::Find(Vec2 at) {
+  NearMiss near;
   const std::vector<Canvas*> shown = Canvas::Shown();
   for (auto canvas = shown.rbegin(); canvas != shown.rend(); ++canvas) {
     UIRect& root = (*canvas)->Place();
     root.Frame();  // sees to its layout
-    if (const UIRect* hit = root.Hit(at, {})) return &Handler(hit->GetObject());
+    const UIRect* hit = root.Hit(at, {}, &near);
+    if (!hit) continue;
+    Object& handler = Handler(hit->GetObject());
+    const bool isToPress = UIRect::Of(handler)->Reach > 0;
+    return near.Missed && !isToPress ? &near.Missed->GetObject() : &handler;
   }
-  return nullptr;
+  return near.Missed ? &near.Missed->GetObject() : nullptr;
 }
 
 ScreenInput::Finger* ScreenInput::FindFinger(int id) {

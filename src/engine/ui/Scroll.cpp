@@ -111,7 +111,9 @@ void ScrollView::DrawAbove(Painter& painter, const Rect& rect) {
 }
 
 Vec2 ScrollList::ContentSize() {
-  return {ViewportSize().X, CellHeight * static_cast<float>(count)};
+  const Sides& padding = Place().Rules.Padding;
+  const float lines = static_cast<float>(count > 0 ? LineOf(count - 1) + 1 : 0);
+  return {ViewportSize().X, padding.Top + LineHeight() * lines - Gap.Y + padding.Bottom};
 }
 
 void ScrollList::Reload(int newCount) {
@@ -127,7 +129,7 @@ void ScrollList::RefreshVisible() {
 
 void ScrollList::ScrollToRow(int index) {
   StopMovement();
-  ScrollTo({0, static_cast<float>(index) * CellHeight});
+  ScrollTo({0, static_cast<float>(LineOf(index)) * LineHeight()});
 }
 
 Object* ScrollList::CellOf(int index) {
@@ -152,29 +154,35 @@ void ScrollList::FillCell(Object& cell, int index) const {
   }
 }
 
-// Row n always takes cell n modulo their number, so that scrolling by one row fills one cell.
+// Row n always takes cell n modulo their number, so that scrolling by one line fills the cells of one line.
 void ScrollList::PlaceCells() {
   const Vec2 seen = ViewportSize();
-  const int needed = std::min(count, static_cast<int>(std::ceil(seen.Y / CellHeight)) + 1);
+  const int lines = static_cast<int>(std::ceil(seen.Y / LineHeight())) + 1;
+  const int needed = std::min(count, lines * Columns);
   while (static_cast<int>(cells.size()) < needed) {
     Object& cell = MakeSlot(Template, GetObject());
     UIRect::Of(cell)->Rules.IsAnchored = true;
     cells.push_back({&cell, -1});
   }
-  const int first = std::clamp(static_cast<int>(scrolled.Y / CellHeight), 0, std::max(0, count - needed));
+  const int firstSeen = static_cast<int>(scrolled.Y / LineHeight()) * Columns;
+  const int first = std::clamp(firstSeen, 0, std::max(0, count - needed));
   const int size = static_cast<int>(cells.size());
+  const float width = (seen.X - Gap.X * static_cast<float>(Columns - 1)) / static_cast<float>(Columns);
   for (int i = 0; i < size; ++i) {
     Cell& cell = cells[static_cast<size_t>(i)];
     const int index = first + (i - first % size + size) % size;
     const bool isUsed = index < count && index < first + needed;
     cell.Shown->SetActive(isUsed);
     const int before = std::exchange(cell.Index, isUsed ? index : -1);
-    if (!isUsed || before == index) continue;
+    if (!isUsed) continue;
     UIRect& rect = *UIRect::Of(*cell.Shown);
-    rect.Rules.Horizontal = Align::Stretch;
-    rect.Rules.Vertical = Align::Start;
-    rect.Rules.Height = {Length::Pixels, CellHeight};
-    rect.Offset = {0, CellHeight * static_cast<float>(index)};
+    rect.Offset = {(width + Gap.X) * static_cast<float>(index % Columns),
+                   Place().Rules.Padding.Top + LineHeight() * static_cast<float>(LineOf(index))};
+    if (rect.Rules.Width.Amount != width || rect.Rules.Height.Amount != CellHeight) {
+      rect.Rules.Horizontal = rect.Rules.Vertical = Align::Start;
+      rect.SetSize({width, CellHeight});
+    }
+    if (before == index) continue;
     FillCell(*cell.Shown, index);
   }
 }

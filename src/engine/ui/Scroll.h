@@ -43,17 +43,19 @@ class ScrollView : public Widget {
   Vec2 speed;
 };
 
-// A list of thousands of rows that has cells for those in sight only. All rows are equally high.
+// A list of thousands of things that has cells for those in sight only. All cells are equally large.
 class ScrollList final : public ScrollView {
  public:
   float CellHeight = 100;
+  int Columns = 1;  // cells in a line
+  Vec2 Gap;
   std::string Template;  // what a cell is made of
   std::function<void(Object& cell, int index)> Fill;
 
   int Count() const { return count; }
   void Reload(int newCount);  // fills all cells in sight
   void RefreshVisible();
-  void ScrollToRow(int index);  // to the top
+  void ScrollToRow(int index);  // the line with this cell, to the top
   Object* CellOf(int index);  // none when it is out of sight
 
   Vec2 ContentSize() override;
@@ -67,6 +69,8 @@ class ScrollList final : public ScrollView {
     Object* Shown = nullptr;
     int Index = -1;
   };
+  int LineOf(int index) const { return index / Columns; }
+  float LineHeight() const { return CellHeight + Gap.Y; }
   void PlaceCells();
   void FillCell(Object& cell, int index) const;
 

@@ -3,7 +3,6 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/Words.h"
-#include "engine/draw/Pictures.h"
 #include "engine/ui/ScreenXml.h"
 
 namespace Tovalen {
@@ -43,47 +42,71 @@ struct StyleSheet {
   void ReadLook(pugi::xml_node node) {
     Look look;
     look.Box.Top = look.Box.Bottom = {0, 0, 0, 0};
-    std::string names;
+    std::string_view names;
     for (const pugi::xml_attribute attribute : node.attributes()) {
       const ScreenValue value{File, node, attribute.name(), attribute.value()};
-      const auto words = value.Words();
-      const auto widthAndColor = [&](float& width, Color& color) {
-        if (words.size() != 2) return value.Blame();
-        width = value.Word(words[0]).AsNumber();
-        color = value.Word(words[1]).AsColor();
-      };
       if (value.Attribute == "name") {
         names = value.Text;
-      } else if (value.Attribute == "grade") {
-        look.Box = Pictures::GradeBox(value.AsWhole());
-      } else if (value.Attribute == "fill" && !words.empty()) {
-        look.Box.Top = value.Word(words.front()).AsColor();
-        look.Box.Bottom = value.Word(words.back()).AsColor();
-      } else if (value.Attribute == "border") {
-        widthAndColor(look.Box.BorderWidth, look.Box.Border);
-      } else if (value.Attribute == "foot") {
-        widthAndColor(look.Box.LowerEdgeHeight, look.Box.LowerEdge);
-      } else if (value.Attribute == "line") {
-        widthAndColor(look.LineHeight, look.Line);
-      } else if (value.Attribute == "shine") {
-        look.Box.UpperEdge = value.AsColor();
-      } else if (value.Attribute == "corner") {
-        look.Box.Corner = value.AsNumber();
-      } else if (value.Attribute == "text") {
-        look.Text = value.AsColor();
-      } else if (value.Attribute == "off") {
-        look.Off = Known(value);
-      } else if (value.Attribute == "ground") {
-        look.Ground = Known(value);
-      } else if (value.Attribute == "inset") {
-        look.Inset = value.AsNumber();
-      } else {
+      } else if (value.Attribute == "like") {
+        if (const Look* other = Known(value)) look = *other;
+      } else if (!ReadLookValue(look, value)) {
         File.Blame(node, "unknown attribute \"" + std::string(value.Attribute) + '"');
       }
     }
     for (const std::string_view name : SplitWords(names)) {
       if (!Looks.emplace(name, look).second) File.Blame(node, "is there twice");
     }
+  }
+
+  bool ReadLookValue(Look& look, const ScreenValue& value) {
+    const std::string_view what = value.Attribute;
+    const auto words = value.Words();
+    if (words.empty()) return value.Blame(), true;
+    const auto lengthAndColor = [&](float& length, Color& color) {
+      length = value.Word(words.front()).AsNumber();
+      color = words.size() > 1 ? value.Word(words.back()).AsColor() : Ink;
+    };
+    BoxStyle& box = look.Box;
+    if (what == "fill") {
+      box.Top = value.Word(words.front()).AsColor();
+      box.Bottom = value.Word(words.back()).AsColor();
+    } else if (what == "corner") {
+      const std::vector<float> all = value.Numbers(1, 4);
+      box.Corner = all.size() == 4 ? Corners(all[0], all[1], all[2], all[3]) : Corners(all[0]);
+    } else if (what == "border") {
+      lengthAndColor(box.BorderWidth, box.Border);
+    } else if (what == "edge") {
+      lengthAndColor(box.UpperEdgeHeight, box.UpperEdge);
+    } else if (what == "foot") {
+      lengthAndColor(box.LowerEdgeHeight, box.LowerEdge);
+    } else if (what == "rim") {
+      lengthAndColor(box.RimWidth, box.Rim);
+    } else if (what == "shadow") {
+      lengthAndColor(box.ShadowHeight, box.Shadow);
+    } else if (what == "glow") {
+      lengthAndColor(box.GlowWidth, box.Glow);
+    } else if (what == "heart") {
+      box.Heart = value.AsColor();
+    } else if (what == "beams") {
+      box.Beams = value.AsColor();
+    } else if (what == "round") {
+      look.Round = value.AsNumber();
+    } else if (what == "text") {
+      look.Text = value.AsColor();
+    } else if (what == "outline") {
+      look.TextOutline = value.AsNumber();
+    } else if (what == "dark") {
+      look.DarkensPictures = value.AsBool();
+    } else if (what == "off") {
+      look.Off = Known(value);
+    } else if (what == "ground") {
+      look.Ground = Known(value);
+    } else if (what == "inset") {
+      look.Inset = value.AsNumber();
+    } else {
+      return false;
+    }
+    return true;
   }
 
   pugi::xml_node Rule(const std::string& key) const {
@@ -98,6 +121,12 @@ StyleSheet& Sheet() {
 }
 
 }  // namespace
+
+BoxStyle Look::BoxFor(const Rect& rect) const {
+  BoxStyle box = Box;
+  if (Round > 0) box.Corner = box.Corner.Within(Round * rect.H);
+  return box;
+}
 
 const Look* FindLook(std::string_view name) {
   const auto& looks = Sheet().Looks;

@@ -12,15 +12,18 @@ namespace Tovalen {
 
 struct ScreenXml;
 
-// How a box of some style is drawn, and the colour of texts on it.
+// How a box of some style is drawn, and the texts on it.
 struct Look {
   BoxStyle Box;
-  std::optional<Color> Text;
+  float Round = 0;  // the corners are no larger than this share of the height
+  std::optional<Color> Text;  // of texts on it, which then have no outline
+  float TextOutline = 0;  // of texts on it that have none themselves
+  bool DarkensPictures = false;  // only their shapes show on it
   const Look* Off = nullptr;  // of a button that can't be pressed now
-  const Look* Ground = nullptr;  // a bar lies on one, so far inside
-  float Inset = 0;
-  float LineHeight = 0;  // a line along its lower end
-  Color Line;
+  const Look* Ground = nullptr;  // a bar lies on one
+  float Inset = 0;  // so far inside of its place; negative: it reaches out
+
+  BoxStyle BoxFor(const Rect& rect) const;
 };
 
 // The look of that name, or nullptr. It stays where it is until the program ends.

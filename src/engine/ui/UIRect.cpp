@@ -8,6 +8,7 @@ namespace Tovalen {
 
 namespace {
 
+constexpr float Overhang = 24;  // marks and light at the sides of a list aren't cut off
 constexpr float OverhangSeen = 80;  // how far something may reach out of the rectangle it belongs to
 
 bool Touches(const Rect& a, const Rect& b) {
@@ -157,7 +158,8 @@ void UIRect::Draw(Painter& painter, Vec2 origin, const Rect* seen) {
     if (Alpha < 1) painter.PushAlpha(Alpha);
     for (Widget* widget : widgets) widget->Draw(painter, rect);
     const bool isCut = Rules.ScrollsAcross || Rules.ScrollsDown;
-    if (isCut) painter.PushClip(rect);
+    if (isCut)
+      painter.PushClip(Rules.ScrollsAcross ? rect : Rect{rect.X - Overhang, rect.Y, rect.W + 2 * Overhang, rect.H});
     const Vec2 childOrigin = corner + ChildShift();
     for (UIRect* child : children) child->Draw(painter, childOrigin, isCut ? &rect : seen);
     if (isCut) painter.Pop();
@@ -167,19 +169,40 @@ void UIRect::Draw(Painter& painter, Vec2 origin, const Rect* seen) {
   if (!isPlain) painter.Pop();
 }
 
-UIRect* UIRect::Hit(Vec2 point, Vec2 origin) {
+const Look* UIRect::TextLook() {
+  for (UIRect* at = this; at; at = at->Parent()) {
+    at->Refresh();
+    for (const Widget* widget : at->widgets) {
+      if (const Look* look = widget->TextLook()) return look;
+    }
+  }
+  return nullptr;
+}
+
+UIRect* UIRect::Hit(Vec2 point, Vec2 origin, NearMiss* near) {
   const Object& object = GetObject();
   if (!object.IsActive() || Alpha <= 0 || object.LocalScale.X == 0 || object.LocalScale.Y == 0) return nullptr;
   Refresh();
   const Vec2 corner = Corner(origin);
   const Vec2 at = Turned(point, corner + Vec2{Pivot.X * frame.W, Pivot.Y * frame.H}, true);
-  const bool isInside = Rect{corner.X, corner.Y, frame.W, frame.H}.Contains(at);
+  const Rect place{corner.X, corner.Y, frame.W, frame.H};
+  const bool isInside = place.Contains(at);
   if (!isInside && (Rules.ScrollsAcross || Rules.ScrollsDown)) return nullptr;
   const Vec2 childOrigin = corner + ChildShift();
   for (auto child = children.rbegin(); child != children.rend(); ++child) {
-    if (UIRect* hit = (*child)->Hit(at, childOrigin)) return hit;
+    if (UIRect* hit = (*child)->Hit(at, childOrigin, near)) return hit;
   }
-  return isInside && TakesPointer ? this : nullptr;
+  if (near && !isInside && Reach > 0 && TakesPointer) {
+    const Vec2 beyond{std::max({place.X - at.X, at.X - place.X - place.W, 0.f}),
+                      std::max({place.Y - at.Y, at.Y - place.Y - place.H, 0.f})};
+    const bool isNear = beyond.X <= (Reach - place.W) / 2 || beyond.X == 0;
+    const bool isNearToo = beyond.Y <= (Reach - place.H) / 2 || beyond.Y == 0;
+    const float distance = beyond.Length();
+    if (isNear && isNearToo && (!near->Missed || distance < near->Distance)) *near = {this, distance};
+  }
+  if (!isInside || !TakesPointer) return nullptr;
+  const bool isOpen = std::any_of(widgets.begin(), widgets.end(), [&](Widget* widget) { return widget->IsOpenAt(at); });
+  return isOpen ? nullptr : this;
 }
 
 }  // namespace Tovalen

@@ -8,6 +8,7 @@
 namespace Tovalen {
 
 class UIRect;
+struct Look;
 
 // A component that shows something in its object's rectangle.
 class Widget : public Component {
@@ -18,6 +19,8 @@ class Widget : public Component {
   virtual void DrawAbove(Painter&, const Rect&) {}  // above them
   virtual Vec2 ChildShift() const { return {}; }  // moves the children: scrolled, or sunk with a pressed button
   virtual void OnArranged() {}  // its object and all below have got their places
+  virtual bool IsOpenAt(Vec2) const { return false; }  // a finger goes through it there
+  virtual const Look* TextLook() const { return nullptr; }  // what it does to texts upon it
 
   UIRect& Place() const;
 };
@@ -29,9 +32,10 @@ enum class Arrange : uint8_t { Stack, Row, Column, Grid };
 // has a size of its own.
 enum class Align : uint8_t { Natural, Start, Center, End, Stretch };
 
-// A width or a height: as much as the contents need, canvas pixels, or a share of the room in the parent.
+// A width or a height: canvas pixels, a share of the room in the parent, or as much as the contents need. Natural fills
+// the room across; Fit never does.
 struct Length {
-  enum Unit : uint8_t { Natural, Pixels, Share };
+  enum Unit : uint8_t { Natural, Pixels, Share, Fit };
   Unit In = Natural;
   float Amount = 0;
 };
@@ -44,6 +48,7 @@ struct Sides {
 struct LayoutRules {
   // Its own size and place
   Length Width, Height;
+  float MostHeight = 0;  // where it doesn't grow beyond; what scrolls in it yields
   float Grow = 0;  // its share of what a row or column has left
   Align Horizontal = Align::Natural, Vertical = Align::Natural;
   bool IsAnchored = false;  // stands at an edge, corner or the middle of its parent, apart from the other children
@@ -59,6 +64,12 @@ struct LayoutRules {
   bool ScrollsAcross = false, ScrollsDown = false;  // they may need more room than there is; the rest is cut off
 };
 
+// The nearest thing to press that a finger missed by a little.
+struct NearMiss {
+  UIRect* Missed = nullptr;
+  float Distance = 0;
+};
+
 // Every object of a screen has one, as its first component. Layout is computed when something asks for a place
 // (drawing, a finger, a scroll position) and again after a change; a game that shows nothing never measures a text. The
 // object's own position, scale and turn come on top of its place, so that it can be shaken or sprung open.
@@ -67,6 +78,7 @@ class UIRect final : public ScreenPlace {
   LayoutRules Rules;
   Vec2 Pivot{0.5f, 0.5f};  // the point that stays when it is scaled or turned, in shares of its size
   bool TakesPointer = false;  // a finger on it is meant for it, and not for what lies below
+  float Reach = 0;  // a finger finds it as if it were at least as wide and high as this
   bool KeepsDrag = false;  // a scroll view around it leaves its drags to it
   std::string LayoutFile;  // of a screen or slot; the names of what lies in it are its own affair
 
@@ -88,7 +100,10 @@ class UIRect final : public ScreenPlace {
   void Draw(Painter& painter, Vec2 origin, const Rect* seen = nullptr);
 
   // The topmost object that takes a finger at this point; none when it passes through.
-  UIRect* Hit(Vec2 point, Vec2 origin);
+  UIRect* Hit(Vec2 point, Vec2 origin, NearMiss* near = nullptr);
+
+  // The look of the nearest box below it that has a say in its texts.
+  const Look* TextLook();
 
   void OnChildrenChanged() override;
 
@@ -108,6 +123,7 @@ class UIRect final : public ScreenPlace {
   float InnerWidth();
   float InnerHeight(float width);
   float WidthIn(float room);
+  float FittedWidth(float room);
   std::vector<float> RowWidths(float room);
   Vec2 CellSize(float room);
   int ColumnsIn(float room);

@@ -8,9 +8,10 @@ namespace Tovalen {
 
 namespace {
 
-constexpr Color DimGround{0, 0, 0, 178};
+constexpr Color DimGround{0x0c, 0x09, 0x26, 200};
+constexpr Color Darkness{0, 0, 0, 107};
 constexpr float SinkSeconds = 0.05f;
-constexpr float KnobSize = 64;
+constexpr float KnobSize = 66;
 
 Rect WithoutPadding(const Rect& rect, const Sides& padding) {
   return {rect.X + padding.Left, rect.Y + padding.Top, rect.W - padding.Left - padding.Right,
@@ -23,7 +24,7 @@ InputField* focused = nullptr;
 // A box as a picture is shown: in a tint, or without its colours.
 BoxStyle Tinted(BoxStyle box, Color tint, bool isGrey) {
   const auto by = [](int x, int y) { return static_cast<uint8_t>(x * y / 255); };
-  for (Color* color : {&box.Top, &box.Bottom, &box.Border, &box.UpperEdge, &box.LowerEdge}) {
+  for (Color* color : {&box.Top, &box.Bottom, &box.Border, &box.UpperEdge, &box.LowerEdge, &box.Rim}) {
     const int light = (color->R * 3 + color->G * 5 + color->B * 2) / 16;
     if (isGrey) color->R = color->G = color->B = static_cast<uint8_t>(light);
     *color = {by(color->R, tint.R), by(color->G, tint.G), by(color->B, tint.B), by(color->A, tint.A)};
@@ -33,8 +34,19 @@ BoxStyle Tinted(BoxStyle box, Color tint, bool isGrey) {
 
 // A bar that is filled to a share, on its ground.
 void DrawBar(Painter& painter, const Rect& rect, const Look& look, float share) {
-  if (look.Ground) painter.Box(rect, look.Ground->Box);
-  if (share > 0) painter.Box(rect.Inset(look.Inset), look.Box, std::min(share, 1.f));
+  if (look.Ground) painter.Box(rect, look.Ground->BoxFor(rect));
+  const Rect inside = rect.Inset(std::min(look.Inset, rect.H / 6));
+  if (share > 0) painter.Box(inside, look.BoxFor(inside), std::min(share, 1.f));
+}
+
+// Boxes without corners go on beyond the canvas. Their border stays outside there.
+Rect BeyondCanvas(const Painter& painter, const Rect& rect, const BoxStyle& box) {
+  if (box.Corner != Corners()) return rect;
+  const float border = box.BorderWidth;
+  const float left = rect.X <= 0 ? border : 0, right = rect.X + rect.W >= CanvasWidth ? border : 0;
+  const float top = rect.Y <= 0 ? border : 0, bottom = rect.Y + rect.H >= CanvasHeight ? border : 0;
+  const Rect whole = painter.BeyondCanvas(rect);
+  return {whole.X - left, whole.Y - top, whole.W + left + right, whole.H + top + bottom};
 }
 
 size_t PreviousCharacter(std::string_view text) {
@@ -59,7 +71,7 @@ Canvas::~Canvas() {
 }
 
 void Canvas::Draw(Painter& painter, const Rect&) {
-  if (IsDim) painter.Fill({0, 0, CanvasWidth, CanvasHeight}, DimGround);
+  if (IsDim) painter.Fill(painter.Seen(), DimGround);
 }
 
 std::vector<Canvas*> Canvas::Shown() {
@@ -97,13 +109,8 @@ void Text::Forget() {
 
 Color Text::GetColor() const {
   if (ownColor) return *ownColor;
-  for (const UIRect* at = Place().Parent(); at; at = at->Parent()) {
-    const Button* button = at->GetObject().Get<Button>();
-    if (!button) continue;
-    const Look* look = button->ShownStyle();
-    return look && look->Text ? *look->Text : style.Tint;
-  }
-  return style.Tint;
+  const Look* look = Place().TextLook();
+  return look && look->Text ? *look->Text : style.Tint;
 }
 
 Vec2 Text::PreferredSize() {
@@ -121,11 +128,11 @@ int Text::CharacterCount() {
 
 Vec2 Text::NeededSize(float width) {
   const Vec2 inOneGo = PreferredSize();
-  if (width <= 0 || inOneGo.X <= width || !style.Wrap) return inOneGo;
+  if (width <= 0 || inOneGo.X <= width || (!style.Wrap && !style.Shrink)) return inOneGo;
   if (brokenAt != width) {
     const TextSize size = MeasureText(text, style, width);
     brokenAt = width;
-    broken = {std::ceil(size.Width), std::ceil(size.Height)};
+    broken = {std::ceil(size.Width), std::max(std::ceil(size.Height), style.Wrap ? 0 : inOneGo.Y)};
   }
   return broken;
 }
@@ -133,7 +140,13 @@ Vec2 Text::NeededSize(float width) {
 void Text::Draw(Painter& painter, const Rect& rect) {
   if (text.empty() || VisibleCharacters == 0) return;
   TextStyle shown = style;
-  shown.Tint = GetColor();
+  const Look* look = Place().TextLook();
+  if (look && look->Text) shown.OutlineWidth = 0;
+  if (look && shown.OutlineWidth == 0 && look->TextOutline > 0) {
+    shown.Outline = Ink;
+    shown.OutlineWidth = look->TextOutline;
+  }
+  shown.Tint = ownColor ? *ownColor : look && look->Text ? *look->Text : style.Tint;
   painter.Text(text, WithoutPadding(rect, Place().Rules.Padding), shown, VisibleCharacters);
 }
 
@@ -170,20 +183,25 @@ void Image::Draw(Painter& painter, const Rect& rect) {
   painter.Pop();
 }
 
+const Look* Image::TextLook() const {
+  return box && (box->Text || box->TextOutline > 0) ? box : nullptr;
+}
+
 // From the left.
 void Image::DrawShare(Painter& painter, const Rect& rect, float share) {
   const Look* shown = frame ? frame : box;
   if (shown && shown->Ground) {
     DrawBar(painter, rect, *shown, share);
   } else if (shown) {
-    painter.Box(rect, Grey || Tint != Color{} ? Tinted(shown->Box, Tint, Grey) : shown->Box, share);
-    if (shown->LineHeight > 0) {
-      painter.Fill({rect.X, rect.Y + rect.H - shown->LineHeight, rect.W, shown->LineHeight}, shown->Line);
-    }
+    const Rect place = shown->Inset != 0 ? rect.Inset(shown->Inset) : BeyondCanvas(painter, rect, shown->Box);
+    const BoxStyle style = shown->BoxFor(place);
+    painter.Box(place, Grey || Tint != Color{} ? Tinted(style, Tint, Grey) : style, share);
   }
   if (picture.empty() || frame || share <= 0) return;
+  const Look* below = Place().TextLook();
+  const bool isDark = Dark || (below && below->DarkensPictures);
   if (share < 1) painter.PushClip({rect.X, rect.Y, rect.W * share, rect.H});
-  painter.Picture(picture, rect, {Tint, Grey, Turn, Mirror});
+  painter.Picture(picture, rect, {isDark ? Darkness : Tint, Grey, Turn, Mirror, isDark});
   if (share < 1) painter.Pop();
 }
 
@@ -201,9 +219,9 @@ void Button::Draw(Painter& painter, const Rect& rect) {
   const float step = std::ceil(depth * static_cast<float>(Time.RealDelta) / SinkSeconds);
   sunk = isPressed ? std::min(depth, sunk + step) : std::max(0.f, sunk - step);
   if (!look) return;
-  BoxStyle box = look->Box;
+  BoxStyle box = look->BoxFor(rect);
   box.LowerEdgeHeight = std::max(0.f, box.LowerEdgeHeight - sunk);
-  painter.Box({rect.X, rect.Y + sunk, rect.W, rect.H}, box);
+  painter.Box({rect.X, rect.Y + sunk, rect.W, rect.H - sunk}, box);
 }
 
 void Slider::SetBox(std::string_view barStyle) {
@@ -245,7 +263,7 @@ void Slider::Follow(Vec2 finger) {
 
 void Slider::Draw(Painter& painter, const Rect& rect) {
   const bool hasKnob = Place().TakesPointer;
-  const float height = hasKnob ? std::min(rect.H, KnobSize / 2) : rect.H;
+  const float height = hasKnob ? std::min(rect.H, 30.f) : rect.H;
   const Rect line{rect.X, rect.Y + (rect.H - height) / 2, rect.W, height};
   const float knobX = rect.X + Share() * (rect.W - KnobSize);
   if (bar) DrawBar(painter, line, *bar, hasKnob ? (knobX + KnobSize / 2 - rect.X) / rect.W : Share());

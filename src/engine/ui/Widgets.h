@@ -33,12 +33,13 @@ class Text final : public Widget {
   void SetText(std::string_view newText);
   const std::string& GetText() const { return text; }
   void SetColor(Color color) { ownColor = color; }
-  Color GetColor() const;  // its own, else that of the button which it labels, else that of its style
+  Color GetColor() const;  // its own, else that of the box on which it stands, else that of its style
   void SetStyle(const TextStyle& newStyle);
+  const TextStyle& Style() const { return style; }
 
   int VisibleCharacters = -1;  // -1: all
   int CharacterCount();  // as laid out, without tags
-  Vec2 PreferredSize();  // in one go, without a limit to its width
+  Vec2 PreferredSize();  // in one line, without a limit to its width
 
   Vec2 NeededSize(float width) override;
   void Draw(Painter& painter, const Rect& rect) override;
@@ -77,7 +78,9 @@ class Image final : public Widget {
   bool FillsUpwards = false;  // else from the left
   float Turn = 0;
   bool Mirror = false;
+  bool Dark = false;  // only its shape: what isn't owned yet
 
+  const Look* TextLook() const override;
   void Draw(Painter& painter, const Rect& rect) override;
 
  private:
@@ -100,6 +103,7 @@ class Button final : public Widget {
   bool CanBePressed() const { return Enabled && Interactable && GetObject().IsActiveInHierarchy(); }
 
   const Look* ShownStyle() const;
+  const Look* TextLook() const override { return ShownStyle(); }
   void Draw(Painter& painter, const Rect& rect) override;
   Vec2 ChildShift() const override { return {0, sunk}; }
   void OnPointerDown(Vec2) override { isPressed = CanBePressed(); }

@@ -41,7 +41,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
 
   Button& button = ButtonOf(ButtonEnum::Active_Button);
-  button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "grade1");
+  button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "slot-empty");
   button.Enabled = isReady;
   ImageOf(ImageEnum::Set_Skill_Icon).SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(SkillActiveSlotSystem::IsLock(SlotNum));

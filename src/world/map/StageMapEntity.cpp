@@ -79,7 +79,7 @@ void StageMapEntity::Strew(const MapThings& kind) {
 }
 
 void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
-  const Rect& view = camera.View;
+  const Rect view = painter.BeyondCanvas(camera.View);
   const float horizon = camera.ToCanvas({0, GroundHigh.Y}).Y;
   const float nearEnd = std::max(camera.ToCanvas({0, GroundLow.Y}).Y, view.Y + view.H);
   if (horizon > view.Y) {
@@ -94,7 +94,7 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
 }
 
 void StageMapEntity::DrawThings(Painter& painter, const FollowCamera& camera, MapPart part) const {
-  const Rect& view = camera.View;
+  const Rect view = painter.BeyondCanvas(camera.View);
   const float unit = camera.PixelsPerUnit();
   const Vec2 horizon = camera.ToCanvas({0, GroundHigh.Y});
   for (const Thing& thing : things) {

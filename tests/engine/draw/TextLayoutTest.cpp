@@ -58,9 +58,25 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllowsIt) {
   EXPECT_EQ(lines("one two six", MeasureText("one two", style).Width + 1), (std::vector<size_t>{8, 11}));
   EXPECT_EQ(lines("abcdefgh", MeasureText("abcde", style).Width + 1), (std::vector<size_t>{5, 8}));
   EXPECT_EQ(lines("一二三四。", 4 * 40 + 1), (std::vector<size_t>{3, 5}));  // a full stop never starts a line
+  EXPECT_EQ(lines("あとで戦利品を取る", 4 * 40 + 1), (std::vector<size_t>{3, 7, 9}));  // phrases stay whole
+  EXPECT_EQ(lines("一二三四五六", 5 * 40 + 1), (std::vector<size_t>{3, 6}));  // no lone letter at the end
+}
 
-  const TextStyle shrinking{.Size = 40, .Wrap = false, .Shrink = true};
-  EXPECT_NEAR(LayOutText("one two six", shrinking, 150).Width, 150, 1);
+TEST(TextLayout, WithoutRoomTextsShrinkThenBreakThenEnd) {
+  const TextStyle style{.Size = 40, .Wrap = false, .Shrink = true};
+  const auto sizeAndLines = [&](const char* text, float width, float height) {
+    const TextLayout layout = LayOutText(text, style, width, height);
+    EXPECT_LE(layout.Width, width + 0.1f) << text;
+    return std::pair(std::lround(layout.Letters[0].Size), layout.Lines.size());
+  };
+  using Shown = std::pair<long, size_t>;
+  const float whole = MeasureText("one two six", style).Width;
+  EXPECT_EQ(sizeAndLines("one two six", whole * 0.9f, 100), Shown(36, 1));
+  EXPECT_EQ(sizeAndLines("one two six", whole * 0.5f, 100), Shown(28, 2));
+  EXPECT_EQ(sizeAndLines("one two six", whole * 0.5f, 40), Shown(28, 1));  // no room for a second line
+  const TextLayout cut = LayOutText("one two six ten one two six ten", style, whole * 0.5f, 100);
+  EXPECT_EQ(cut.Lines.size(), 2u);
+  EXPECT_EQ(cut.Letters.back().Id, Fonts::Find("…", true));
 }
 
 }  // namespace

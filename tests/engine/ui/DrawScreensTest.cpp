@@ -55,8 +55,8 @@ TEST_F(DrawScreensTest, APressedButtonSinksWithItsLabel) {
   UIRect& label = RectOf(screen, "Label");
   const float before = label.ScreenRect().Y;
   ScreenInput::Get().PointerDown({540, 50});
-  EXPECT_EQ(Draw(), "box7 Go ");
-  EXPECT_EQ(label.ScreenRect().Y, before + 7);
+  EXPECT_EQ(Draw(), "box11 Go ");
+  EXPECT_EQ(label.ScreenRect().Y, before + 11);
   ScreenInput::Get().PointerUp({540, 50});
   EXPECT_EQ(Draw(), "box0 Go ");
 }

@@ -54,6 +54,13 @@ INSTANTIATE_TEST_SUITE_P(
             {275, 80, 255, 60}},
         Case{R"(<grid cell="220 100" gap="20"><stack/><stack/><stack/><stack/><stack name="X"/></grid>)",
              {0, 120, 220, 100}},
+        Case{
+            R"(<column align="top" width="500"><column name="X" width="fit" padding="10"><stack size="80 20"/></column></column>)",
+            {200, 0, 100, 40}},
+        // At its greatest height, what scrolls yields to the rest.
+        Case{
+            R"(<column align="top" most="600" gap="0"><scroll name="X"><stack height="900"/></scroll><stack height="100"/></column>)",
+            {0, 0, 1080, 500}},
         // An anchored object stands apart from the rest and ignores the padding.
         Case{R"(<column padding="50"><stack name="X" size="30" anchor="top right"/><stack height="100"/></column>)",
              {1050, 0, 30, 30}}));

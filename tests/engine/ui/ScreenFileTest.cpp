@@ -46,6 +46,20 @@ TEST_F(ScreenFileTest, TellsMistakesWithFileLineAndName) {
   EXPECT_EQ(scene.ChildCount(), 0u);
 }
 
+TEST_F(ScreenFileTest, ALineFillsTheSlotThatItUses) {
+  Write("Slots", R"(<templates><template name="Inner"><image name="Set_Icon"/></template>
+                      <template name="Row"><text name="Set_Name" hidden="true"/><stack name="Get_Mark" hidden="true"/>
+                        <use template="Inner" name="Slot_A"/><use template="Inner" name="Slot_B"/></template></templates>)");
+  Write(
+      "X",
+      R"(<screen name="X"><use template="Row" name="R" Set_Name="Eldra" Get_Mark="true" Slot_B.Set_Icon="💎"/></screen>)");
+  Object& row = *LoadScreen("X", scene).Find("R");
+  EXPECT_EQ(row.Find("Set_Name")->Get<Text>()->GetText(), "Eldra");
+  EXPECT_TRUE(row.Find("Set_Name")->IsActive() && row.Find("Get_Mark")->IsActive());
+  EXPECT_EQ(row.Find("Slot_A")->Find("Set_Icon")->Get<Image>()->GetPicture(), "");
+  EXPECT_EQ(row.Find("Slot_B")->Find("Set_Icon")->Get<Image>()->GetPicture(), "💎");
+}
+
 TEST_F(ScreenFileTest, ShowsWithoutTheTextsAndPicturesThatAreMissing) {
   Text::FindCaption = [](std::string_view key) { return std::string(key == "Lang_Close" ? "close" : ""); };
   Write("X", R"(<screen name="X"><text name="Set_Lang_Close"/><text name="Set_Lang_Cloze"/><image picture="grade1"/>

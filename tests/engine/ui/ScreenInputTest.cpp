@@ -4,6 +4,8 @@
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Scroll.h"
+#include "engine/ui/Spotlight.h"
+#include "engine/ui/Tabs.h"
 
 namespace Tovalen {
 namespace {
@@ -56,6 +58,43 @@ TEST_F(ScreenInputTest, ClicksTheTopmostButton) {
   EXPECT_EQ(input.BegunTouches().size(), 5u);
   input.EndFrame();
   EXPECT_TRUE(input.BegunTouches().empty());
+}
+
+TEST_F(ScreenInputTest, SmallButtonsAreFoundByAFingerBesideThem) {
+  Load(R"(<panel padding="0" size="600" align="top left"><row gap="20">
+                             <button name="A" size="40"/><button name="B" size="40"/></row></panel>)");
+  const auto at = [&](float x, float y) {
+    const Object* found = ScreenInput::Find({x, y});
+    return found ? found->Name : "";
+  };
+  EXPECT_EQ(at(20, 20), "A");
+  EXPECT_EQ(at(20, 75), "A");
+  EXPECT_EQ(at(48, 20), "A");  // between both: the nearer one
+  EXPECT_EQ(at(53, 20), "B");
+  EXPECT_EQ(at(62, 20), "B");
+  EXPECT_EQ(at(20, 130), "panel");
+}
+
+TEST_F(ScreenInputTest, ASpotlightLeavesOneButtonPressable) {
+  Object& screen = Load(R"(<column gap="200"><button name="A"/><button name="B"/></column>)");
+  Spotlight& light = *Load(R"(<spotlight name="Get_Light"/>)", "order=\"9\"").Find("Get_Light")->Get<Spotlight>();
+  EXPECT_EQ(WhyNotPressable(*screen.Find("A")), "");
+  light.PointAt(screen.Find("B"));
+  EXPECT_NE(WhyNotPressable(*screen.Find("A")), "");
+  EXPECT_EQ(WhyNotPressable(*screen.Find("B")), "");
+}
+
+TEST_F(ScreenInputTest, TabsShowWhatBelongsToThem) {
+  Object& screen = Load(R"(<column><tabs name="Tabs"><button name="A" style="tab" shows="First"/>
+                             <button name="B" style="tab" shows="Second"/><button name="C" style="tab" off="true"/></tabs>
+                             <stack name="First"/><stack name="Second"/></column>)");
+  Tabs& tabs = *screen.Find("Tabs")->Get<Tabs>();
+  const auto shown = [&] { return std::pair(screen.Find("First")->IsActive(), screen.Find("Second")->IsActive()); };
+  EXPECT_EQ(shown(), std::pair(true, false));
+  Tap(*screen.Find("B"));
+  EXPECT_EQ(shown(), std::pair(false, true));
+  Tap(*screen.Find("C"));  // opens later
+  EXPECT_EQ(tabs.Chosen(), 1);
 }
 
 TEST_F(ScreenInputTest, TellsWhatCantBePressedAndWhy) {

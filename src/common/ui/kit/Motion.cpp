@@ -1,0 +1,88 @@
+#include "common/ui/kit/Motion.h"
+
+#include "common/GetDateTime.h"
+#include "common/words/GetWord.h"
+#include "engine/Random.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen::Kit {
+
+namespace {
+
+constexpr float FlyingSize = 64;
+constexpr float HopWidth = 140;
+
+// One thing on its way to a counter.
+class Flying final : public Component {
+ public:
+  explicit Flying(Object& counter) : counter(counter) {}
+
+  void OnArrived() {
+    if (counter) {
+      Tween::KillAll(*counter);
+      counter->LocalScale = {1, 1, 1};
+      Tween::Punch(*counter, {0.15f, 0.15f, 0}, 0.2, 1, 0);
+    }
+    GetObject().Destroy();
+  }
+
+ private:
+  Ref<Object> counter;
+};
+
+}  // namespace
+
+Tween CountUp(Text& text, double from, double to, double seconds) {
+  return Tween::Value(from, to, seconds,
+                      [&text](double now) { text.SetText(GetWord::ShortNumberNoDot(std::round(now))); })
+      .SetTarget(text.GetObject());
+}
+
+void FlyToCounter(std::string_view picture, Vec2 from, Object& counter, int count) {
+  const Canvas* canvas = counter.GetInParents<Canvas>();
+  if (!canvas || !counter.IsActiveInHierarchy()) return;
+  static Random chance(7);  // of its own: looks never change what happens
+  const Vec2 half{FlyingSize / 2, FlyingSize / 2}, to = UIRect::Of(counter)->ScreenRect().Center() - half;
+  for (int i = 0; i < count; ++i) {
+    UIRect& rect = UIRect::AddChild(canvas->GetObject(), "Flying");
+    rect.Rules.IsAnchored = true;
+    rect.Rules.Horizontal = rect.Rules.Vertical = Align::Start;
+    rect.SetSize({FlyingSize, FlyingSize});
+    rect.Offset = from - half;
+    Object& thing = rect.GetObject();
+    thing.Add<Image>().SetPicture(picture);
+    Flying& flying = thing.Add<Flying>(counter);
+    const auto away = [&] { return static_cast<float>(chance.Range(-1.0, 1.0)) * HopWidth; };
+    const Vec2 hop = rect.Offset + Vec2{away(), away()};
+    Tween::Offset(thing, hop, 0.25)
+        .Then(Tween::Offset(thing, to, 0.4).SetEase(Ease::InQuad).SetDelay(0.05 * i))
+        .OnComplete({&flying, &Flying::OnArrived});
+  }
+}
+
+Countdown& Countdown::Of(Text& text) {
+  return text.GetObject().GetOrAdd<Countdown>();
+}
+
+void Countdown::Start(DateTime newEnd, const Action& newWhenOver) {
+  end = newEnd;
+  whenOver = newWhenOver;
+  isRunning = true;
+  shown = -1;
+  OnFrame();
+}
+
+void Countdown::OnFrame() {
+  if (!isRunning) return;
+  const double left = std::max(0.0, GetDateTime::CompareDateTime(GetDateTime::GetServerTime(), end));
+  const auto seconds = static_cast<int64_t>(std::ceil(left));
+  if (std::exchange(shown, seconds) != seconds) {
+    GetObject().Get<Text>()->SetText(GetDateTime::GetSecondsToDayHmsOrHms(static_cast<double>(seconds)));
+  }
+  if (seconds > 0) return;
+  isRunning = false;
+  const Action over = std::exchange(whenOver, {});
+  over();
+}
+
+}  // namespace Tovalen::Kit

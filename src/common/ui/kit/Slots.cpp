@@ -1,0 +1,213 @@
+#include "common/ui/kit/Slots.h"
+
+#include "common/items/GetItemInfo.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
+#include "engine/ui/ScreenFile.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen::Kit {
+
+namespace {
+
+constexpr int StarsOfAColor = 5;
+constexpr Color ShortPrice{0xff, 0x5a, 0x4a}, ShortOutline{0xff, 0xf6, 0xdc};
+
+// What lies in a slot, by name.
+class Parts {
+ public:
+  explicit Parts(Object& slot) : slot(slot) {}
+
+  Object& operator[](std::string_view name) const {
+    if (Object* part = slot.Find(name)) return *part;
+    throw std::out_of_range(slot.Name + " has no " + std::string(name));
+  }
+
+  void Show(std::string_view name, bool isShown) const { (*this)[name].SetActive(isShown); }
+  // Blank ones are hidden.
+  void Write(std::string_view name, std::string_view words) const {
+    Object& text = (*this)[name];
+    text.Get<Text>()->SetText(words);
+    text.SetActive(!words.empty());
+  }
+  void Picture(std::string_view name, std::string_view picture) const {
+    Object& image = (*this)[name];
+    image.Get<Image>()->SetPicture(picture);
+    image.SetActive(!picture.empty());
+  }
+  void Box(std::string_view name, std::string_view look) const { (*this)[name].Get<Image>()->SetBox(look); }
+
+ private:
+  Object& slot;
+};
+
+int64_t OwnedAmount(std::string_view itemKey) {
+  const ItemInventoryData* item = GetData::PlayerInventoryData().ItemInventoryDic.Find(itemKey);
+  return item ? item->Amount.Get() : 0;
+}
+
+void SetStars(Object& row, int count) {
+  const bool isRed = count > StarsOfAColor;
+  const auto shown = static_cast<size_t>(isRed ? count - StarsOfAColor : count);
+  while (row.ChildCount() < shown) MakeSlot("Star", row);
+  for (size_t i = 0; i < row.ChildCount(); ++i) {
+    row.Child(i).SetActive(i < shown);
+    row.Child(i).Find("Set_Star")->Get<Image>()->SetPicture(isRed ? "Partner_Star_2" : "Partner_Star_1");
+  }
+  row.SetActive(shown > 0);
+}
+
+}  // namespace
+
+Item ItemOf(std::string_view itemKey, int64_t amount) {
+  return {.Picture = GetSprite::ItemIcon(itemKey),
+          .Grade = GetItemInfo::GetClassGrade(itemKey),
+          .Amount = amount > 0 ? GetWord::ShortNumberNoDot(static_cast<double>(amount)) : ""};
+}
+
+void Fill(Object& slot, const Item& item) {
+  const Parts parts(slot);
+  const std::string plate = "grade" + std::to_string(std::clamp(item.Grade, 1, 10));
+  parts["Item_Button"].Get<Button>()->SetStyle(item.IsOwned ? plate : "slot-away");
+  parts.Picture("Set_Icon", item.Picture);
+  parts.Write("Set_Number", item.Number);
+  parts.Write("Set_Amount", item.Amount);
+  parts.Write("Set_Badge", item.Badge);
+  SetStars(parts["Get_Stars"], item.Stars);
+  parts.Show("Get_Lock", item.IsKept);
+  parts.Show("Get_Grow", item.CanGrow);
+  parts.Show("Get_Done", item.IsClaimed);
+  parts.Show("Get_Dot", item.CanClaim);
+  parts.Show("Get_Chosen", item.IsChosen);
+}
+
+void Fill(Object& slot, const Price& price) {
+  const Parts parts(slot);
+  parts.Write("Set_Action", price.Action);
+  parts.Picture("Set_Price_Icon", GetSprite::ItemIcon(price.ItemKey));
+  parts.Write("Set_Price", FormatNumber(price.Amount, "#,##0"));
+  Text& text = *parts["Set_Price"].Get<Text>();
+  const bool isShort = OwnedAmount(price.ItemKey) < price.Amount;
+  TextStyle style = text.Style();
+  style.Outline = isShort ? ShortOutline : Ink;
+  text.SetStyle(style);
+  text.SetColor(isShort ? ShortPrice : Color{});
+}
+
+bool CanPay(const Price& price) {
+  const int64_t missing = price.Amount - OwnedAmount(price.ItemKey);
+  if (missing <= 0) return true;
+  Alert::FlowNotice::Text(GetWord::Key("Lang_Ability_Inventory_UI_Not_Enough_Item") +
+                          "\n<picture=" + GetSprite::ItemIcon(price.ItemKey) + "> <color=#ff8d7d>−" +
+                          FormatNumber(missing, "#,##0") + "</color>");
+  return false;
+}
+
+void Fill(Object& slot, const Quest& quest) {
+  const Parts parts(slot);
+  const int64_t goal = std::max<int64_t>(quest.Goal, 1), now = std::clamp<int64_t>(quest.Now, 0, goal);
+  Fill(parts["Slot_Reward"], quest.Reward);
+  parts.Write("Set_Title", quest.Title);
+  parts.Write("Set_Progress", FormatNumber(now, "#,##0") + " / " + FormatNumber(goal, "#,##0"));
+  parts["Set_Progress_Gauge"].Get<Image>()->Fill = static_cast<float>(now) / static_cast<float>(goal);
+  parts["Set_Progress_Gauge"].Get<Image>()->SetBox(now < goal ? "bar-gold" : "bar-green");
+  parts.Write("Set_Claim", quest.Claim);
+  parts["Claim_Button"].Get<Button>()->Interactable = now == goal && !quest.Reward.IsClaimed;
+}
+
+void Fill(Object& slot, const Ranked& ranked) {
+  constexpr std::array<std::string_view, 3> medals{"🥇", "🥈", "🥉"};
+  const Parts parts(slot);
+  const bool hasMedal = ranked.Rank >= 1 && ranked.Rank <= static_cast<int>(medals.size());
+  parts.Box("Get_Card", ranked.IsOwn ? "own" : "card");
+  parts.Picture("Set_Medal", hasMedal ? medals[static_cast<size_t>(ranked.Rank - 1)] : "");
+  parts.Write("Set_Rank", hasMedal ? "" : std::to_string(ranked.Rank));
+  Fill(parts["Slot_Portrait"], ranked.Portrait);
+  parts.Write("Set_Name", ranked.Name);
+  parts.Write("Set_Place", ranked.Place);
+  parts.Write("Set_Score", ranked.Score);
+}
+
+void Fill(Object& slot, const Mail& mail) {
+  const Parts parts(slot);
+  parts.Write("Set_Title", mail.Title);
+  parts.Write("Set_Days", mail.Days);
+  parts.Write("Set_Claim", mail.Claim);
+  parts.Show("Slot_Gift", !mail.Gift.Picture.empty());
+  Fill(parts["Slot_Gift"], mail.Gift);
+  parts["Claim_Button"].Get<Button>()->Interactable = !mail.Gift.IsClaimed;
+}
+
+void Fill(Object& slot, const Offer& offer) {
+  const Parts parts(slot);
+  parts.Write("Set_Title", offer.Title);
+  parts.Picture("Set_Icon", offer.Picture);
+  parts.Write("Set_Amount", offer.Amount);
+  parts.Write("Set_Discount", offer.Discount);
+  const Parts price(parts["Slot_Price"]);
+  if (offer.Money.empty()) return Fill(parts["Slot_Price"], offer.Cost);
+  price.Show("Set_Price_Icon", false);
+  price.Write("Set_Price", offer.Money);
+}
+
+void Fill(Object& slot, const Day& day) {
+  const Parts parts(slot);
+  const std::string kind = day.State == Day::Today ? "-now" : day.State == Day::Special ? "-big" : "";
+  parts["Day_Button"].Get<Button>()->SetStyle("day" + kind);
+  parts.Box("Get_Head", "day-head" + kind);
+  parts.Write("Set_Day", day.Name);
+  parts.Picture("Set_Icon", day.Picture);
+  parts.Write("Set_Amount", day.Amount);
+  parts.Show("Get_Done", day.State == Day::Over);
+  parts.Show("Get_Dot", day.State == Day::Today);
+}
+
+void Fill(Object& slot, const Stat& stat) {
+  const Parts parts(slot);
+  parts.Picture("Set_Icon", stat.Picture);
+  parts.Write("Set_Name", stat.Name);
+  parts.Write("Set_Before", stat.Before);
+  parts.Write("Set_After", stat.After);
+  parts.Show("Get_Arrow", !stat.After.empty());
+}
+
+void Fill(Object& slot, double now, const std::vector<Milestone>& milestones) {
+  if (milestones.empty()) return;
+  const Parts parts(slot);
+  const double end = std::max(milestones.back().At, 1e-9);
+  parts["Set_Gauge"].Get<Image>()->Fill = static_cast<float>(std::clamp(now / end, 0.0, 1.0));
+  Object& row = parts["Slot_Content_Milestones"];
+  while (row.ChildCount() < milestones.size()) MakeSlot("Milestone", row);
+  const float width = UIRect::Of(row)->Size().X;
+  for (size_t i = 0; i < row.ChildCount(); ++i) {
+    Object& cell = row.Child(i);
+    cell.SetActive(i < milestones.size());
+    if (i >= milestones.size()) continue;
+    UIRect& place = *UIRect::Of(cell);
+    place.Rules.Horizontal = place.Rules.Vertical = Align::Start;
+    place.Offset.X = (width - place.Size().X) * static_cast<float>(milestones[i].At / end);
+    place.MarkDirty();
+    Fill(*cell.Find("Slot_Reward"), milestones[i].Reward);
+    Parts(cell).Write("Set_Label", milestones[i].Label);
+  }
+}
+
+void Fill(Tabs& tabs, const std::vector<Tab>& entries) {
+  while (tabs.Count() < static_cast<int>(entries.size())) tabs.Add(MakeSlot("TabEntry", tabs.GetObject()));
+  for (int i = 0; i < tabs.Count(); ++i) {
+    const bool isUsed = i < static_cast<int>(entries.size());
+    tabs.EntryAt(i).SetActive(isUsed);
+    if (!isUsed) continue;
+    const Tab& entry = entries[static_cast<size_t>(i)];
+    const Parts parts(tabs.EntryAt(i));
+    parts.Picture("Set_Icon", entry.Picture);
+    parts.Write("Set_Name", entry.Name);
+    tabs.Lock(i, entry.IsLocked);
+  }
+}
+
+}  // namespace Tovalen::Kit

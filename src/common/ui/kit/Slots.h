@@ -1,0 +1,100 @@
+// Fills the slots that all screens share (assets/screens/slots.xml): plain values in, a finished slot out.
+//
+//   Kit::Fill(slot, Kit::ItemOf("Item_Diamond", 300));
+//   Kit::Fill(*row.Find("Slot_Price"), price);
+//   if (!Kit::CanPay(price)) return;  // the player was told what is missing
+#pragma once
+
+namespace Tovalen {
+class Object;
+class Tabs;
+}  // namespace Tovalen
+
+namespace Tovalen::Kit {
+
+// ItemSlot: whatever is owned, won or sold. What is blank or false doesn't show.
+struct Item {
+  std::string Picture;
+  int Grade = 1;
+  std::string Number;  // upper left: its step
+  std::string Amount;  // lower right: amount or level
+  std::string Badge;  // "New", "Worn"
+  int Stars = 0;  // from the sixth on red ones take their place
+  bool IsOwned = true;
+  bool IsClaimed = false, IsKept = false, IsChosen = false;
+  bool CanGrow = false, CanClaim = false;
+};
+Item ItemOf(std::string_view itemKey, int64_t amount = 0);
+void Fill(Object& slot, const Item& item);
+
+// PriceButton
+struct Price {
+  std::string ItemKey;
+  int64_t Amount = 0;
+  std::string Action;  // a word before it
+};
+void Fill(Object& slot, const Price& price);
+bool CanPay(const Price& price);
+
+// QuestRow. Its button is off until the goal is reached and once the reward was taken.
+struct Quest {
+  std::string Title, Claim;
+  int64_t Now = 0, Goal = 1;
+  Item Reward;
+};
+void Fill(Object& slot, const Quest& quest);
+
+// RankingRow
+struct Ranked {
+  int Rank = 0;
+  std::string Name, Place, Score;
+  Item Portrait;
+  bool IsOwn = false;
+};
+void Fill(Object& slot, const Ranked& ranked);
+
+// MailRow
+struct Mail {
+  std::string Title, Days, Claim;
+  Item Gift;
+};
+void Fill(Object& slot, const Mail& mail);
+
+// ShopCard. Money has no item: its price is a text.
+struct Offer {
+  std::string Title, Picture, Amount, Discount;
+  Price Cost;
+  std::string Money;
+};
+void Fill(Object& slot, const Offer& offer);
+
+// DayCell
+struct Day {
+  enum When : uint8_t { Coming, Today, Special, Over };
+  std::string Name, Picture, Amount;
+  When State = Coming;
+};
+void Fill(Object& slot, const Day& day);
+
+// StatRow. Without a value after it, there is only the one.
+struct Stat {
+  std::string Picture, Name, Before, After;
+};
+void Fill(Object& slot, const Stat& stat);
+
+// MilestoneBar: rewards at their places along a bar that ends with the last.
+struct Milestone {
+  double At = 0;
+  std::string Label;
+  Item Reward;
+};
+void Fill(Object& slot, double now, const std::vector<Milestone>& milestones);
+
+// The entries of a <tabs>, in place of those that it has.
+struct Tab {
+  std::string Name, Picture;
+  bool IsLocked = false;
+};
+void Fill(Tabs& tabs, const std::vector<Tab>& entries);
+
+}  // namespace Tovalen::Kit

@@ -1,0 +1,41 @@
+// What adorns a screen: shapes of light, lines between things, bursts.
+#pragma once
+
+#include "engine/draw/Effects.h"
+#include "engine/ui/UIRect.h"
+
+namespace Tovalen {
+
+// A glow, rays, a ring or a sector, as large as its object. Those that spin do so on real time.
+class ShapeView final : public Widget {
+ public:
+  ShapeStyle Style;
+  float Spin = 0;  // degrees a second, clockwise
+
+  void Draw(Painter& painter, const Rect& rect) override;
+};
+
+// A line between two objects that lie in its parent, from middle to middle.
+class LineView final : public Widget {
+ public:
+  std::string From, To;
+  float Width = 8;
+  Color Tint;
+
+  void Draw(Painter& painter, const Rect& rect) override;
+};
+
+// A named effect that plays in the middle of its object, each time when it is told to.
+class Burst final : public Widget {
+ public:
+  void SetEffect(std::string_view name);
+  void Play();
+
+  void Draw(Painter& painter, const Rect& rect) override;
+  void OnFrame() override;
+
+ private:
+  std::optional<Effect> effect;
+};
+
+}  // namespace Tovalen
