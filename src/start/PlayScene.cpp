@@ -1,6 +1,8 @@
 #include "start/PlayScene.h"
 
 #include "common/GetDataRealTime.h"
+#include "common/device/ScreenSettings.h"
+#include "common/device/SystemManager.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
@@ -12,6 +14,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
+#include "shell/MenuScreens.h"
 #include "shell/TopInfoUI.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
@@ -52,6 +55,7 @@ Routine PlayScene::Run() {
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
+  SystemManager::GetInstance().GameSettingScreenSys->OnCheckStartScreen();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();
@@ -65,6 +69,8 @@ void PlayScene::SetUIOpen() {
   TopInfoUIMgr->OnOpenUI();
   GoodsUIMgr->OnOpenUI();
   ActiveSkillUIMgr->OnOpenUI();
+  MainIconUIMgr->OnOpenUI();
+  GlobalMenuUIMgr->OnOpenUI();
 }
 
 }  // namespace Tovalen

@@ -5,6 +5,7 @@
 
 namespace Tovalen {
 
+class GameSettingScreenSystem;
 class LanguageSystem;
 class PlayerPrefsSystem;
 class Preferences;
@@ -21,6 +22,7 @@ class SystemManager : public Singleton<SystemManager> {
 
   std::unique_ptr<LanguageSystem> LanguageSys;  // in which language the game speaks
   std::unique_ptr<PlayerPrefsSystem> PlayerPrefsSys;  // settings that stay on the device
+  std::unique_ptr<GameSettingScreenSystem> GameSettingScreenSys;  // what the player doesn't want to see or hear
 };
 
 }  // namespace Tovalen
