@@ -36,7 +36,8 @@ DateTime StartOfScripts() {
 
 void DrawFrame(Painter& painter) {
   painter.Clear(Ground);
-  if (const FollowCamera* camera = GetDataRealTime.MainCamera.Get()) DrawWorld(painter, *camera);
+  const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+  if (camera && !GetDataRealTime.IsPowerSaveMode) DrawWorld(painter, *camera);
   DrawScreens(painter);
 }
 

@@ -13,7 +13,8 @@ class TopInfoOnUIChangeSystem {
 
   void OnLevelTextChange();
   void OnNicknameUIUpdate();
-  void OnSetProfile();  // the face of the skin that is worn
+  void OnSetProfile();
+  static std::string GetProfile();  // the face of the skin that is worn
 
  private:
   UIBase& screen;

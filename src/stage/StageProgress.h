@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/enums/StageEnums.h"
+#include "engine/LiveText.h"
 
 namespace Tovalen {
 

@@ -32,8 +32,12 @@ const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) {
 
 LiveText OpenInfoSystem::GetClassName(std::string_view openKey) {
   const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
+  return info ? GetClassName(info->Open_Class_Level_Condition) : "";
+}
+
+LiveText OpenInfoSystem::GetClassName(int classLevel) {
   for (const auto& [key, row] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
-    if (info && row.Class_Level == info->Open_Class_Level_Condition) return GetWord::Key(row.Name_Language_Key);
+    if (row.Class_Level == classLevel) return GetWord::Key(row.Name_Language_Key);
   }
   return "";
 }

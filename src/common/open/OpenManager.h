@@ -21,6 +21,7 @@ class OpenInfoSystem {
   static const OpenInfo* GetOpenInfo(std::string_view openKey);  // a key without a row is reported
 
   static LiveText GetClassName(std::string_view openKey);  // the class that opens it
+  static LiveText GetClassName(int classLevel);  // blank without such a class
 
   // What opens exactly at a class level, in the order of the table.
   static std::vector<std::pair<std::string, OpenInfo>> GetTargetStageOpenInfoList(int classLevel);

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "common/ui/UIBase.h"
+#include "engine/Action.h"
 
 namespace Tovalen {
 
@@ -41,7 +42,7 @@ class Screen final : public AnyScreen {
 
   T* Get() const override { return screen.Get(); }
   void Open() const override {
-    if constexpr (requires(T& made) { made.OnOpenUI(); }) (**this).OnOpenUI();
+    if constexpr (requires(T & made) { made.OnOpenUI(); }) (**this).OnOpenUI();
   }
   explicit operator bool() const { return Get() != nullptr; }
   T& operator*() const {

@@ -84,9 +84,12 @@ std::vector<Canvas*> Canvas::Shown() {
 }
 
 void DrawScreens(Painter& painter) {
-  for (Canvas* canvas : Canvas::Shown()) {
-    canvas->Place().Frame();  // sees to its layout
-    canvas->Place().Draw(painter, {});
+  const std::vector<Canvas*> shown = Canvas::Shown();
+  const auto top =
+      std::find_if(shown.rbegin(), shown.rend(), [](const Canvas* canvas) { return canvas->HidesAllBelow; });
+  for (auto canvas = top == shown.rend() ? shown.begin() : std::prev(top.base()); canvas != shown.end(); ++canvas) {
+    (*canvas)->Place().Frame();  // sees to its layout
+    (*canvas)->Place().Draw(painter, {});
   }
 }
 
