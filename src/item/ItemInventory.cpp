@@ -8,7 +8,9 @@
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/ItemSTO.h"
+#include "engine/Number.h"
 #include "item/ItemKinds.h"
+#include "item/ItemManager.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 
@@ -18,14 +20,30 @@ namespace {
 constexpr int64_t MostAtOnce = 100'000'000'000'000'000;
 
 const ItemKind& KindOf(std::string_view itemKey) {
-  return ItemKindOf(GetItemType::Get(itemKey));
+  return ItemManager::GetInstance().KindSys.GetKind(itemKey);
 }
 
 std::deque<std::string>& HighGradeItems() {
   return DataManager::GetInstance().ItemContainerUseData->ShowHighGradeItemQueueList;
 }
 
+int64_t UsableAmount(std::string_view itemKey) {
+  const ItemKind& kind = KindOf(itemKey);
+  if (!kind.Use) return 0;
+  return kind.GetUsableAmount ? kind.GetUsableAmount(itemKey) : ItemInventoryRecordSystem::GetItemAmount(itemKey);
+}
+
 }  // namespace
+
+void ItemAmounts::Add(std::string_view itemKey, int64_t amount) {
+  if (amount < 1) return;
+  const auto same = std::ranges::find(items, itemKey, &ItemInventoryStruct::ItemKey);
+  if (same == items.end()) {
+    items.push_back({std::string(itemKey), amount});
+  } else {
+    same->Amount = SaturatingAdd(same->Amount, amount);
+  }
+}
 
 void ItemInventoryRecordSystem::OnAddItemToInventory(std::string_view itemKey, int64_t amount) {
   if (amount < 1) return;
@@ -38,11 +56,15 @@ void ItemInventoryRecordSystem::OnAddItemToInventory(std::string_view itemKey, i
   CustomLog::ErrorStop("OnAddItemToInventory Fault Type : " + std::string(itemKey));
 }
 
+void ItemInventoryRecordSystem::OnAddItemToInventory(const ItemAmounts& items) {
+  for (const ItemInventoryStruct& item : items) OnAddItemToInventory(item.ItemKey, item.Amount);
+}
+
 void ItemInventoryRecordSystem::OnSetNewItemInventoryDataToItemInventory(std::string_view itemKey) {
   GetData::PlayerInventoryData().ItemInventoryDic.Add(itemKey, {.ItemKey = std::string(itemKey), .IsGet = true});
 }
 
-ItemInventoryData* ItemInventoryRecordSystem::GetItemInventoryDataOrNull(std::string_view itemKey) {
+const ItemInventoryData* ItemInventoryRecordSystem::GetItemInventoryDataOrNull(std::string_view itemKey) {
   const ItemKind& kind = KindOf(itemKey);
   return kind.Find ? kind.Find(itemKey) : nullptr;
 }
@@ -58,8 +80,7 @@ int ItemInventoryRecordSystem::GetItemLevel(std::string_view itemKey) {
 }
 
 void ItemInventoryRecordSystem::OnConsumeItem(std::string_view itemKey, int64_t amount) {
-  ItemInventoryData* item = GetItemInventoryDataOrNull(itemKey);
-  if (item && amount > 0 && item->Amount >= amount) item->Amount -= amount;
+  if (amount > 0 && UsableAmount(itemKey) >= amount) KindOf(itemKey).Use(itemKey, amount);
 }
 
 std::vector<ItemInventoryStruct> ItemInventoryRecordSystem::GetConsumeItemFromInventory() {
@@ -73,10 +94,17 @@ std::vector<ItemInventoryStruct> ItemInventoryRecordSystem::GetConsumeItemFromIn
   return items;
 }
 
-void ItemUseInventorySystem::OnUseItemFromInventory(std::string_view itemKey, int64_t amount) {
-  if (amount < 1) return CustomLog::ErrorStop("Fault zero Item : " + std::string(itemKey));
-  if (const ItemKind& kind = KindOf(itemKey); kind.Use) return kind.Use(itemKey, amount);
-  CustomLog::ErrorStop("OnUseItemFromInventory Fault Type : " + std::string(itemKey));
+bool ItemUseInventorySystem::Pay(const ItemAmounts& price) {
+  if (!ItemInventoryCheckSystem::IsEnoughItem(price)) return false;
+  return std::ranges::all_of(price, [](const auto& item) { return OnUseItemFromInventory(item.ItemKey, item.Amount); });
+}
+
+bool ItemUseInventorySystem::OnUseItemFromInventory(std::string_view itemKey, int64_t amount) {
+  const ItemKind& kind = KindOf(itemKey);
+  if (amount >= 1 && kind.Use) return kind.Use(itemKey, amount);
+  CustomLog::ErrorStop((amount < 1 ? "Fault zero Item : " : "OnUseItemFromInventory Fault Type : ") +
+                       std::string(itemKey));
+  return false;
 }
 
 void ItemUseInventorySystem::OnAllUseItemFromInventory(std::string_view itemKey) {
@@ -85,9 +113,13 @@ void ItemUseInventorySystem::OnAllUseItemFromInventory(std::string_view itemKey)
 
 bool ItemInventoryCheckSystem::IsEnoughItem(std::string_view itemKey, int64_t needAmount) {
   if (needAmount == 0) return true;
-  if (!GetWord::IsNullOrWhiteSpace(itemKey)) return ItemInventoryRecordSystem::GetItemAmount(itemKey) >= needAmount;
+  if (!GetWord::IsNullOrWhiteSpace(itemKey)) return UsableAmount(itemKey) >= needAmount;
   CustomLog::ErrorStop("IsEnoughItem Fault Key : :" + std::string(itemKey));
   return false;
+}
+
+bool ItemInventoryCheckSystem::IsEnoughItem(const ItemAmounts& price) {
+  return std::ranges::all_of(price, [](const auto& item) { return IsEnoughItem(item.ItemKey, item.Amount); });
 }
 
 bool ItemInventoryCheckSystem::IsHaveItem(std::string_view itemKey) {

@@ -1,40 +1,25 @@
-// The way of every reward and every cost, whatever kind the item is of: check, then spend, then give.
+// What the player owns, whatever kind it is of: what is there, what comes in, what is spent.
 //
-//   ItemManager& item = ItemManager::GetInstance();
-//   if (!ItemInventoryCheckSystem::IsEnoughItem(price)) return;
-//   ItemUseInventorySystem::OnUseItemFromInventory(price);
-//   ItemInventoryRecordSystem::OnAddItemToInventory(rewards);
+//   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Gold", 100);
+//   const int64_t gold = ItemInventoryRecordSystem::GetItemAmount("Item_Gold");
+//   if (!ItemUseInventorySystem::Pay(price)) return;
 //
-// Reports to quests, logs and saves are up to the caller.
+// These change items and nothing else. What the player does with them goes through ItemTransaction.
 #pragma once
 
-#include "data/records/ItemRecords.h"
+#include "item/ItemAmounts.h"
 
 namespace Tovalen {
-
-// What has a key and an amount: ItemInventoryData, ItemInventoryStruct.
-template <class T>
-concept ItemAndAmount = requires(const T& item) {
-  std::string_view(item.ItemKey);
-  int64_t(item.Amount);
-};
 
 struct ItemInventoryRecordSystem {
   // Amounts below 1 do nothing. One call gives 10^17 at most, and an inventory holds what 64 bits can.
   static void OnAddItemToInventory(std::string_view itemKey, int64_t amount);
-  static void OnAddItemToInventory(const ItemAndAmount auto& item) { OnAddItemToInventory(item.ItemKey, item.Amount); }
-  static void OnAddItemToInventory(const std::vector<std::string>& itemKeys) {
-    for (const std::string& itemKey : itemKeys) OnAddItemToInventory(itemKey, 1);
-  }
-  template <ItemAndAmount Item>
-  static void OnAddItemToInventory(const std::vector<Item>& items) {
-    for (const Item& item : items) OnAddItemToInventory(item);
-  }
+  static void OnAddItemToInventory(const ItemAmounts& items);
 
   // For screens that watch an amount: the row exists from now on.
   static void OnSetNewItemInventoryDataToItemInventory(std::string_view itemKey);
 
-  static ItemInventoryData* GetItemInventoryDataOrNull(std::string_view itemKey);
+  static const ItemInventoryData* GetItemInventoryDataOrNull(std::string_view itemKey);
   static int64_t GetItemAmount(std::string_view itemKey);
   static int GetItemLevel(std::string_view itemKey);
 
@@ -46,25 +31,19 @@ struct ItemInventoryRecordSystem {
 };
 
 struct ItemUseInventorySystem {
-  static void OnUseItemFromInventory(std::string_view itemKey, int64_t amount);
-  static void OnUseItemFromInventory(const ItemAndAmount auto& item) {
-    OnUseItemFromInventory(item.ItemKey, item.Amount);
-  }
-  template <ItemAndAmount Item>
-  static void OnUseItemFromInventory(const std::vector<Item>& items) {
-    for (const Item& item : items) OnUseItemFromInventory(item);
-  }
+  // Takes the whole price, or takes nothing and answers false. Nothing is said then.
+  static bool Pay(const ItemAmounts& price);
+
+  // The same for one item; the player is told when there isn't enough.
+  static bool OnUseItemFromInventory(std::string_view itemKey, int64_t amount);
 
   static void OnAllUseItemFromInventory(std::string_view itemKey);  // leaves 0
 };
 
 struct ItemInventoryCheckSystem {
+  // May so many be spent?
   static bool IsEnoughItem(std::string_view itemKey, int64_t needAmount);
-  static bool IsEnoughItem(const ItemAndAmount auto& item) { return IsEnoughItem(item.ItemKey, item.Amount); }
-  template <ItemAndAmount Item>
-  static bool IsEnoughItem(const std::vector<Item>& items) {
-    return std::ranges::all_of(items, [](const Item& item) { return IsEnoughItem(item); });
-  }
+  static bool IsEnoughItem(const ItemAmounts& price);
 
   static bool IsHaveItem(std::string_view itemKey);
   static bool IsGetItem(std::string_view itemKey);  // now or ever before

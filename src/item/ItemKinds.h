@@ -1,19 +1,50 @@
-// Where the items of each kind lie, and what coming and going means for them.
+// Kinds of items: where they lie, and what coming and going means for them. The item hub knows none of them by name; the
+// feature that keeps them tells of them in its manager's OnInit:
+//
+//   ItemManager::GetInstance().KindSys.OnAddKind({ItemTypeEnum::Dragon},
+//       CountedItems{&PlayerInventoryData::DragonInventoryDic, .OnFirstGain = &StartDragonStats});
 #pragma once
 
 #include "data/enums/ItemEnums.h"
+#include "engine/data/Dic.h"
 
 namespace Tovalen {
 
 struct ItemInventoryData;
+struct PlayerInventoryData;
 
-// What the item hub calls for the items of one kind. What is empty can't be done with them.
+// What is empty can't be done with items of the kind.
 struct ItemKind {
   std::function<void(std::string_view itemKey, int64_t amount)> Add;
-  std::function<ItemInventoryData*(std::string_view itemKey)> Find;  // nullptr when never owned
-  std::function<void(std::string_view itemKey, int64_t amount)> Use;
+
+  // All that is owned, as one row; nullptr when it never was. Kinds without such rows answer with one made for the
+  // question, good until the next.
+  std::function<const ItemInventoryData*(std::string_view itemKey)> Find;
+
+  // Takes all of it, or takes nothing, tells why, and answers false.
+  std::function<bool(std::string_view itemKey, int64_t amount)> Use;
+
+  // How many may be spent, where that isn't all that is owned: pieces that somebody wears stay.
+  std::function<int64_t(std::string_view itemKey)> GetUsableAmount;
 };
 
-const ItemKind& ItemKindOf(ItemTypeEnum type);
+// Items that are only counted: one row for each key, which stays when it is used up.
+struct CountedItems {
+  Dic<std::string, ItemInventoryData> PlayerInventoryData::*Inventory;
+  int FirstLevel = 0;
+  void (*OnFirstGain)(std::string_view itemKey) = nullptr;
+  std::string_view UseName = "Use Item";  // as the log names it when something is used that was never owned
+
+  operator ItemKind() const;
+};
+
+class ItemKindSystem {
+ public:
+  void OnAddKind(std::initializer_list<ItemTypeEnum> types, const ItemKind& kind);
+  const ItemKind& GetKind(std::string_view itemKey) const;  // an empty one for what is no item
+
+ private:
+  Dic<ItemTypeEnum, ItemKind> kinds;
+};
 
 }  // namespace Tovalen

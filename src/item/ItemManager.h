@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/Singleton.h"
+#include "item/ItemKinds.h"
 
 namespace Tovalen {
 
@@ -18,10 +19,14 @@ namespace Tovalen {
 //     ItemInventoryDataListMergeSystem: each item once
 //     ItemMultipleSystem: multiplies a list
 //     ItemPackSystem: rewards and costs as tables name them
+//   item/ItemTransaction.h
+//     ItemTransaction: all that is opened, drawn, merged, enchanted, bought or earned
 class ItemManager : public Singleton<ItemManager> {
  public:
   void OnInit();
   bool isDone = false;
+
+  ItemKindSystem KindSys;  // the kinds of items, as their features describe them
 };
 
 }  // namespace Tovalen

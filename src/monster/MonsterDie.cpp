@@ -11,6 +11,7 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterMainStageKill.h"
+#include "quest/QuestTracker.h"
 #include "stage/StageMode.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
@@ -40,7 +41,10 @@ void ShowHit(MonsterEntity& monster, const Hit& hit) {
 // What a kill pays, or decides.
 void OnKill(const MonsterEntity& entity) {
   const StageMode& mode = PlayedMode();
-  if (mode.IsFarmed) MonsterMainStageKillSystem::OnPlusKillCount();
+  if (mode.IsFarmed) {
+    MonsterMainStageKillSystem::OnPlusKillCount();
+    QuestTracker::Set(QuestConditionTargetEnum::Enemy_Kill_Count, 1, QeustAddType::Add);
+  }
   ItemDropMonoUpdateSystem::OnStageDrop(entity);
   const bool isVictory =
       mode.Victory == StageVictoryEnum::Anybody || (mode.Victory == StageVictoryEnum::Boss && entity.IsBoss);

@@ -4,6 +4,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
+#include "common/ui/StartQuestions.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -30,7 +31,12 @@ void AppSystem::OnGameSaveAndQuit() {
 
 Routine AppSystem::SaveAndQuit() {
   Time.Scale = 0;
-  co_await SaveLoadManager::GetInstance().SaveEverywhere();
+  SaveLoadManager& saves = SaveLoadManager::GetInstance();
+  co_await saves.SaveEverywhere();
+  while (!saves.ClientSaveSys->IsOnDevice()) {
+    co_await AskToSaveAgain();
+    co_await saves.SaveEverywhere();
+  }
   OnGameQuit();
 }
 

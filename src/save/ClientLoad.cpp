@@ -14,25 +14,17 @@ namespace Tovalen {
 
 namespace {
 
-// The newest save that makes sense; the size is that of its text. None when there is no such save.
+// The size is that of its text.
 template <class T>
-std::optional<T> ReadNewest(SaveFileStore& files, const std::string& key, size_t& size) {
-  try {
-    while (true) {
-      const LoadResult file = files.Load(key);
-      if (file.State == LoadState::Unreadable) CustomLog::ErrorStop("[SaveLoad] Load failed: " + key + " is damaged");
-      if (file.State != LoadState::Found) return std::nullopt;
-      T record;
-      const JsonResult result = FromJson(file.Text, record);
-      size = file.Text.size();
-      if (result) return record;
-      CustomLog::ErrorStop("[SaveLoad] Load failed: " + key + ", " + result.Message());
-      files.SetAside(key);
-    }
-  } catch (const std::exception& error) {
-    CustomLog::ErrorStop(std::string("[SaveLoad] Load failed: ") + error.what());
-    return std::nullopt;
-  }
+SavedCopy<T> ReadNewest(SaveFileStore& files, const std::string& key, size_t& size) {
+  SavedCopy<T> copy;
+  const LoadResult file = files.Load(key, [&](const std::string& text) {
+    copy = ReadSaved<T>(text, key);
+    size = text.size();
+    return copy.State != CopyState::Unusable;
+  });
+  if (file.State == LoadState::Unreadable) copy.State = CopyState::Unusable;
+  return copy;
 }
 
 std::string LoginId() {
@@ -42,17 +34,15 @@ std::string LoginId() {
 
 }  // namespace
 
-PlayerData ClientPlayerDataLoadSystem::Load() {
+SavedCopy<PlayerData> ClientPlayerDataLoadSystem::Load() {
   const int serverNo = DataManager::GetInstance().UseServerNo;
   if (serverNo == 0) CustomLog::ErrorStop("서버 번호 호출 실패로 접속 불가");
   size_t size = 0;
-  std::optional<PlayerData> player =
+  SavedCopy<PlayerData> copy =
       ReadNewest<PlayerData>(files, ServerCallNameSystem::GetPlayerDataClientFileName(serverNo), size);
-  if (!player) return Create();
   const auto sizeKb = static_cast<int64_t>(size / 1024);
   if (sizeKb > SaveFileSizeOverThresholdKb) OnQueueSaveFileSizeOverLog(sizeKb);
-  OnCheckUpdateData(*player);
-  return std::move(*player);
+  return copy;
 }
 
 PlayerData ClientPlayerDataLoadSystem::Create() {
@@ -73,11 +63,9 @@ void ClientPlayerDataLoadSystem::OnFlushPendingSaveFileSizeOverLog() {
   isSaveFileSizeOverReportedThisSession = true;
 }
 
-UserInfoData ClientUserInfoLoadSystem::Load() {
+SavedCopy<UserInfoData> ClientUserInfoLoadSystem::Load() {
   size_t size = 0;
-  std::optional<UserInfoData> user =
-      ReadNewest<UserInfoData>(files, ServerCallNameSystem::GetUserInfoClientFileName(), size);
-  return user ? std::move(*user) : Create();
+  return ReadNewest<UserInfoData>(files, ServerCallNameSystem::GetUserInfoClientFileName(), size);
 }
 
 UserInfoData ClientUserInfoLoadSystem::Create() {

@@ -1,18 +1,20 @@
 // Loading the device's copies.
 #pragma once
 
+#include "save/SaveFormat.h"
+
 namespace Tovalen {
 
 class SaveFileStore;
 struct PlayerData;
 struct UserInfoData;
 
-// What can't be read is kept aside, and the save before it steps in.
+// Where the newest save can't be read, the one before it steps in.
 class ClientPlayerDataLoadSystem {
  public:
   explicit ClientPlayerDataLoadSystem(SaveFileStore& files) : files(files) {}
 
-  PlayerData Load();  // a new one when there is none
+  SavedCopy<PlayerData> Load();
   PlayerData Create();
 
   // Makes the player's progress complete, whatever version of the game wrote it: the rows that the tables want are
@@ -35,7 +37,7 @@ class ClientUserInfoLoadSystem {
  public:
   explicit ClientUserInfoLoadSystem(SaveFileStore& files) : files(files) {}
 
-  UserInfoData Load();
+  SavedCopy<UserInfoData> Load();
   UserInfoData Create();
 
  private:

@@ -1,10 +1,13 @@
 #include "save/ClientSave.h"
 
 #include "common/CustomLog.h"
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/records/SaveLoadContainerData.h"
 #include "data/records/UserInfoData.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/storage/SaveFileStore.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
@@ -14,6 +17,8 @@
 namespace Tovalen {
 
 namespace {
+constexpr double LongestWaitSeconds = 60;  // until a device that can't save is tried again
+
 SaveLoadContainerData& Requests() {
   return *DataManager::GetInstance().SaveLoadContainerUseData;
 }
@@ -37,12 +42,17 @@ void SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest() {
 
 void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {
   SaveLoadManager& manager = SaveLoadManager::GetInstance();
-  manager.ClientSaveSys->OnCheckFailures();
-  const SaveLoadContainerData needed = std::exchange(Requests(), {});
-  if (needed.IsNeedClientPlayerDataSave) manager.ClientSaveSys->OnPlayerDataSave();
-  if (needed.IsNeedClientUserInfoDataSave) manager.ClientSaveSys->OnUserInfoDataSave();
-  if (needed.IsNeedServerPlayerDataSave) manager.ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
-  if (needed.IsNeedServerUserInfoDataSave) manager.ServerUserInfoSaveSys->Save();
+  SaveLoadClientSaveSystem& device = *manager.ClientSaveSys;
+  SaveLoadContainerData& requests = Requests();
+  const auto take = [](bool& request) { return std::exchange(request, false); };
+  device.OnCheckFailures();
+  if (device.IsTryDue()) {
+    if (take(requests.IsNeedClientPlayerDataSave)) device.OnPlayerDataSave();
+    if (take(requests.IsNeedClientUserInfoDataSave)) device.OnUserInfoDataSave();
+  }
+  if (take(requests.IsNeedServerPlayerDataSave)) manager.ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
+  if (take(requests.IsNeedServerUserInfoDataSave)) manager.ServerUserInfoSaveSys->Save();
+  requests.IsNeedServerBattleDataSave = false;
   manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
 }
 
@@ -67,11 +77,32 @@ void SaveLoadClientSaveSystem::OnFinishSaves() {
 }
 
 void SaveLoadClientSaveSystem::OnCheckFailures() {
-  for (const std::string& reason : files.TakeFailures()) {
-    CustomLog::ErrorStop("[SaveLoad] Save failed: " + reason);
-    Requests().IsNeedClientPlayerDataSave = true;
-    Requests().IsNeedClientUserInfoDataSave = true;
+  const std::vector<std::string> reasons = files.TakeFailures();
+  if (reasons.empty()) {
+    if (failures > 0 && IsOnDevice()) OnWorksAgain();
+    return;
   }
+  Requests().IsNeedClientPlayerDataSave = true;
+  Requests().IsNeedClientUserInfoDataSave = true;
+  ++failures;
+  if (failures == 1) return CustomLog::ErrorStop("[SaveLoad] Save failed: " + reasons[0]);
+  nextTry = Time.Real + std::min(std::pow(2, failures), LongestWaitSeconds);
+  if (failures > 2) return;
+  Alert::NoticePopup::Open(GetWord::Key("Lang_Save_Failed_Title"), GetWord::Key("Lang_Save_Failed_Desc"));
+}
+
+void SaveLoadClientSaveSystem::OnWorksAgain() {
+  if (failures > 1) Alert::FlowNotice::Key("Lang_Save_Works_Again");
+  failures = 0;
+  nextTry = 0;
+}
+
+bool SaveLoadClientSaveSystem::IsTryDue() const {
+  return Time.Real >= nextTry;
+}
+
+bool SaveLoadClientSaveSystem::IsOnDevice() {
+  return files.IsSaved(PlayerDataKey()) && files.IsSaved(ServerCallNameSystem::GetUserInfoClientFileName());
 }
 
 void SaveLoadClientSaveSystem::DeleteLocalSaveFiles() {

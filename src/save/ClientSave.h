@@ -32,14 +32,20 @@ class SaveLoadClientSaveSystem {
   // Returns when all of it is on the disk. For where the process may end: on leaving and on quitting.
   void OnFinishSaves();
 
-  void OnCheckFailures();  // what the disk refused is asked for again
+  // What the disk refused is asked for again: at once, then ever more seldom. When it lasts, the player is told.
+  void OnCheckFailures();
+  bool IsTryDue() const;
+  bool IsOnDevice();  // all that was written
 
   void DeleteLocalSaveFiles();
 
  private:
   const std::string& PlayerDataKey();
+  void OnWorksAgain();
 
   SaveFileStore& files;
+  int failures = 0;  // in a row
+  double nextTry = 0;  // real time
   std::string savePlayerDataKey;  // stays that of the server whose game was loaded
 };
 

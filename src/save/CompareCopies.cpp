@@ -7,11 +7,14 @@
 #include "data/records/PlayerData.h"
 #include "data/records/PlayfabContainer.h"
 #include "data/records/UserInfoData.h"
+#include "engine/storage/SaveFileStore.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerLoad.h"
 #include "server/DeviceChange.h"
 #include "server/EventLog.h"
+#include "server/ServerCallNameSystem.h"
+#include "server/ServerList.h"
 #include "server/ServerManager.h"
 #include "server/TitleData.h"
 
@@ -22,16 +25,58 @@ namespace {
 constexpr int WarningChangeCount = 1;
 constexpr int GreatestChangeCount = 10;
 
-UserInfoData& Choose(UserInfoData& device, UserInfoData* server) {
-  const auto take = [](UserInfoData& copy, const char* reason) -> UserInfoData& {
-    CustomLog::DevelopWarning(reason);
-    return copy;
-  };
-  if (!server) return take(device, "유저 데이터는 - 서버 데이터가 없어서 - 로컬 데이터 사용");
-  if (device.Version > server->Version)
-    return take(device, "유저 데이터는 - 클라이언트 버전이 높아 - 로컬 데이터 사용");
-  if (device.Version < server->Version) return take(*server, "유저 데이터는 - 서버 버전이 높아 - 서버 데이터 사용");
-  return take(*server, "유저 데이터는 - 버전이 같아 - 서버 데이터 사용");
+// Where the saved game of another player waits for that player's next sign-in.
+std::string KeyOf(const std::string& owner, const std::string& key) {
+  std::string name = key + "-of-";
+  std::ranges::copy_if(owner, std::back_inserter(name), [](unsigned char letter) { return std::isalnum(letter); });
+  return name;
+}
+
+// Lets the other player's game wait aside. Who agreed for the account needn't agree again for each server.
+Routine MoveAside(std::string key, std::string owner) {
+  SaveFileStore& files = *SaveLoadManager::GetInstance().SaveFiles;
+  if (!files.Exists(KeyOf(owner, ServerCallNameSystem::GetUserInfoClientFileName()))) co_await AskToOpenOwnGame();
+  while (!files.Rename(key, KeyOf(owner, key))) co_await AskToSaveAgain();
+}
+
+// The device's copy that belongs to this player.
+template <class Device, class T>
+Routine LoadOwn(Device& device, std::string key, SavedCopy<T>& copy) {
+  SaveFileStore& files = *SaveLoadManager::GetInstance().SaveFiles;
+  const std::string login = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->PlayFabId;
+  copy = device.Load();
+  const std::string owner = copy.Record ? copy.Record->PlayfabId : login;
+  if (!owner.empty() && owner != login) {
+    co_await MoveAside(key, owner);
+    copy = {};
+  }
+  const std::string own = KeyOf(login, key);
+  if (copy.State != CopyState::Absent || !files.Exists(own)) co_return;
+  while (!files.Rename(own, key)) co_await AskToSaveAgain();
+  copy = device.Load();
+}
+
+// Ends when it is clear on which copies the player can go on: none, one or two. What can't be used is given up only when
+// the player agrees.
+template <class Device, class Server, class T>
+Routine LoadCopies(Device& device, Server& server, std::string key, SavedCopy<T>& onDevice, SavedCopy<T>& onServer) {
+  for (bool isFirstTry = true;; isFirstTry = false) {
+    co_await LoadOwn(device, key, onDevice);
+    co_await server.LoadRequest();
+    onServer = std::move(server.Result);
+    if (onDevice.State == CopyState::Newer || onServer.State == CopyState::Newer) {
+      co_await ServerMarketMoveSystem::TellToUpdate();
+    }
+    const bool isLost = onDevice.State == CopyState::Unusable || onServer.State == CopyState::Unusable;
+    if (!isLost || onDevice.Record || onServer.Record) break;
+    if (isFirstTry) {
+      co_await AskToReadAgain();
+      continue;
+    }
+    co_await AskToBeginAnew();
+    break;
+  }
+  if (onDevice.State == CopyState::Unusable) SaveLoadManager::GetInstance().SaveFiles->SetAside(key);
 }
 
 }  // namespace
@@ -39,21 +84,17 @@ UserInfoData& Choose(UserInfoData& device, UserInfoData* server) {
 Routine CompareServerClientUserInfoSystem::OnCompareData() {
   SaveLoadManager& manager = SaveLoadManager::GetInstance();
   DataManager& data = DataManager::GetInstance();
-  const std::optional<LoginResult> login = data.PlayfabContainerUse->LoginResultUse;
-  UserInfoData device = manager.ClientUserInfoLoadSys->Load();
-  if (!login) {
+  if (!data.PlayfabContainerUse->LoginResultUse) {
     CustomLog::ErrorStop("CompareServerClientUserInfoSystem: LoginResultUse is null");
-    *data.UserInfoUseData = std::move(device);
-    data.IsDoneLoadUserInfoData = true;
-    co_return;
+    co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
   }
-  if (device.PlayfabId != login->PlayFabId) {
-    CustomLog::DevelopWarning("유저 데이터는 - 로그인/로컬 이 달라서 - 로컬 데이터 초기화");
-    device = manager.ClientUserInfoLoadSys->Create();
-  }
-  co_await manager.ServerUserInfoLoadSys->LoadRequest();
-  const std::unique_ptr<UserInfoData> server = std::move(manager.ServerUserInfoLoadSys->Result);
-  *data.UserInfoUseData = std::move(Choose(device, server.get()));
+  const std::string key = ServerCallNameSystem::GetUserInfoClientFileName();
+  SavedCopy<UserInfoData> device, server;
+  co_await LoadCopies(*manager.ClientUserInfoLoadSys, *manager.ServerUserInfoLoadSys, key, device, server);
+  const bool isServerUsed = server.Record && (!device.Record || device.Record->Version <= server.Record->Version);
+  std::unique_ptr<UserInfoData>& newer = isServerUsed ? server.Record : device.Record;
+  *data.UserInfoUseData = newer ? std::move(*newer) : manager.ClientUserInfoLoadSys->Create();
+  data.UserInfoUseData->PlayfabId = data.PlayfabContainerUse->LoginResultUse->PlayFabId;
   data.IsDoneLoadUserInfoData = true;
 }
 
@@ -68,20 +109,28 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
     co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
     co_return;
   }
-  PlayerData device = manager.ClientPlayerDataLoadSys->Load();
-  if (device.PlayfabId != login->PlayFabId) device = manager.ClientPlayerDataLoadSys->Create();
-  co_await manager.ServerPlayerDataLoadSys->LoadRequest();
-  const std::unique_ptr<PlayerData> server = std::move(manager.ServerPlayerDataLoadSys->Result);
-  if (server && device.Version < server->Version) co_await ChangeDevice(device, *server);
-
-  const bool isServerUsed = server && device.Version <= server->Version;
-  SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(std::move(isServerUsed ? *server : device));
+  const std::string key = ServerCallNameSystem::GetPlayerDataClientFileName(data.UseServerNo);
+  SavedCopy<PlayerData> device, server;
+  co_await LoadCopies(*manager.ClientPlayerDataLoadSys, *manager.ServerPlayerDataLoadSys, key, device, server);
+  const int deviceVersion = device.Record ? int(device.Record->Version) : 0;
+  if (server.Record && deviceVersion < server.Record->Version) {
+    if (device.State == CopyState::Unusable) {
+      co_await AskForServerCopy(server.Record->ServerVersionLastDateTime);
+    } else {
+      co_await ChangeDevice(deviceVersion, *server.Record);
+    }
+  }
+  const bool isServerUsed = server.Record && deviceVersion <= server.Record->Version;
+  std::unique_ptr<PlayerData>& newer = isServerUsed ? server.Record : device.Record;
+  SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(newer ? std::move(*newer)
+                                                                   : manager.ClientPlayerDataLoadSys->Create());
+  data.PlayerUseData->PlayfabId = login->PlayFabId;
   ClientPlayerDataLoadSystem::OnCheckUpdateData(*data.PlayerUseData);
   data.IsDoneLoadPlayerData = true;
 }
 
 // The player goes on where another device has stopped.
-Routine CompareServerClientPlayerDataSystem::ChangeDevice(const PlayerData& device, const PlayerData& server) {
+Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, const PlayerData& server) {
   using Check = UserDeviceChangeCheckSystem;
   ServerManager& servers = ServerManager::GetInstance();
   co_await ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait();
@@ -94,7 +143,7 @@ Routine CompareServerClientPlayerDataSystem::ChangeDevice(const PlayerData& devi
   }
   co_await AskForServerCopy(server.ServerVersionLastDateTime);
   ServerFirestoreTotalUserInfoSaveSystem::OnSave();
-  servers.EventLogSys->OnDeviceChangeLog(device.Version, server.Version, true);
+  servers.EventLogSys->OnDeviceChangeLog(deviceVersion, server.Version, true);
 }
 
 void SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(PlayerData&& player) {

@@ -1,5 +1,6 @@
 // At the start of the game: the device's copy of a record or the servers'? The one with the higher Version is the
-// newer; of equal ones the servers' is taken.
+// newer; of equal ones the servers' is taken. The saved game of another player is kept until that player signs in again,
+// and what nobody can read is kept, too. A game that a newer version wrote isn't touched: the player has to update.
 #pragma once
 
 #include "engine/loop/Routine.h"
@@ -20,7 +21,7 @@ class CompareServerClientPlayerDataSystem {
   static Routine OnCampareData();  // ends with DataManager.IsDoneLoadPlayerData
 
  private:
-  static Routine ChangeDevice(const PlayerData& device, const PlayerData& server);
+  static Routine ChangeDevice(int deviceVersion, const PlayerData& server);
 };
 
 class SaveLoadAddPlayerUseDataSystem {

@@ -1,5 +1,7 @@
 #include "save/DeviceCache.h"
 
+#include <filesystem>
+
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "data/BuildLocalSettingData.h"
@@ -7,8 +9,10 @@
 #include "data/records/PlayerCacheData.h"
 #include "data/records/PlayfabContainer.h"
 #include "data/tables/SettingSTO.h"
+#include "engine/data/OldRecord.h"
 #include "engine/storage/PlainFile.h"
 #include "save/Encryption.h"
+#include "save/SaveFormat.h"
 #include "save/SaveLoadManager.h"
 
 namespace Tovalen {
@@ -66,8 +70,10 @@ void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) 
     if (!file) return CreateNewCache(playfabId, serverNo);
     auto cache = std::make_unique<PlayerCacheData>();
     const std::string json = Encryption::Decrypt(*file, BuildLocalSettingData::Get().CacheEncryptionKey);
-    const JsonResult result = FromJson(json, *cache);
+    std::vector<std::string> leftOut;
+    const JsonResult result = FromOldJson(json, *cache, leftOut);
     if (!result) throw std::runtime_error(result.Message());
+    TellWhatIsLeftOut(cacheFilePath, leftOut);
     if (cache->PlayfabId != playfabId || cache->ServerNo != serverNo) return CreateNewCache(playfabId, serverNo);
     DataManager::GetInstance().PlayerCacheUseData = std::move(cache);
   } catch (const std::exception& error) {
@@ -77,6 +83,8 @@ void SaveLoadCacheSystem::LoadCache(const std::string& playfabId, int serverNo) 
 }
 
 void SaveLoadCacheSystem::CreateNewCache(const std::string& playfabId, int serverNo) {
+  std::error_code error;
+  if (std::filesystem::exists(cacheFilePath, error)) PlainFile::SetAside(cacheFilePath);  // it may be another player's
   DataManager::GetInstance().PlayerCacheUseData = std::make_unique<PlayerCacheData>(
       PlayerCacheData{.PlayfabId = playfabId, .ServerNo = serverNo, .CameraViewIndex = GetDefaultCameraViewIndex()});
   SaveCache();
@@ -90,7 +98,9 @@ void SaveLoadCacheSystem::SaveCache() {
   try {
     PlainFile::Write(cacheFilePath,
                      Encryption::Encrypt(ToJson(*cache), BuildLocalSettingData::Get().CacheEncryptionKey));
+    isFailing = false;
   } catch (const std::exception& error) {
+    if (std::exchange(isFailing, true)) return;  // one line for a full disk is enough
     CustomLog::ErrorStop(std::string("CacheSystem SaveCache Error: ") + error.what());
   }
 }

@@ -38,6 +38,7 @@ class SaveLoadCacheSystem {
 
   const std::string folder;
   std::string cacheFilePath;
+  bool isFailing = false;
 };
 
 // A stage that still has to be told to the ranking, and when the last one was.

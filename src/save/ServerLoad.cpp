@@ -20,19 +20,27 @@ Routine AskForText(std::string key, Answer<std::string>& answer) {
                             [&key] { return Services::Get().Player.GetUserData(key); });
 }
 
-// Null when there is no text, or none that makes sense.
 template <class T>
-std::unique_ptr<T> Unpack(const Answer<std::string>& answer) {
-  if (!answer.IsFound()) return nullptr;
-  auto record = std::make_unique<T>();
+SavedCopy<T> Unpack(const Answer<std::string>& answer, const std::string& login) {
+  if (!answer.IsFound()) return {};
   try {
-    const JsonResult result = FromJson(Compression::Decompress(answer.Value), *record);
-    if (result) return record;
-    CustomLog::ErrorStop("The servers' copy can't be read: " + result.Message());
+    SavedCopy<T> copy = ReadSaved<T>(Compression::Decompress(answer.Value), "the servers' copy");
+    if (!copy.Record || copy.Record->PlayfabId.empty() || copy.Record->PlayfabId == login) return copy;
+    CustomLog::ErrorStop("CompareServerClientPlayerDataSystem: 서버 데이터 PlayfabId 불일치 - 로그인: " + login +
+                         ", 서버: " + copy.Record->PlayfabId);
   } catch (const std::exception& error) {
     CustomLog::ErrorStop(std::string("The servers' copy can't be read: ") + error.what());
   }
-  return nullptr;
+  return {CopyState::Unusable};
+}
+
+template <class T>
+Routine LoadFromServer(std::string key, std::string keyForUnusable, SavedCopy<T>& copy) {
+  Answer<std::string> answer;
+  co_await AskForText(key, answer);
+  copy = Unpack<T>(answer, DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->PlayFabId);
+  if (copy.State != CopyState::Unusable) co_return;
+  co_await ServerPlayerDataBackupSystem::Keep(keyForUnusable, answer.Value);
 }
 
 }  // namespace
@@ -41,31 +49,17 @@ ServerPlayerDataLoadSystem::ServerPlayerDataLoadSystem() = default;
 ServerPlayerDataLoadSystem::~ServerPlayerDataLoadSystem() = default;
 
 Routine ServerPlayerDataLoadSystem::LoadRequest() {
-  const DataManager& data = DataManager::GetInstance();
-  const std::string& login = data.PlayfabContainerUse->LoginResultUse->PlayFabId;
-  Answer<std::string> answer;
-  co_await AskForText(ServerCallNameSystem::GetPlayerDataClientFileName(data.UseServerNo), answer);
-  Result = Unpack<PlayerData>(answer);
-  if (Result && !Result->PlayfabId.empty() && Result->PlayfabId != login) {
-    CustomLog::ErrorStop("CompareServerClientPlayerDataSystem: 서버 데이터 PlayfabId 불일치 - 로그인: " + login +
-                         ", 서버: " + Result->PlayfabId);
-    Result = nullptr;
-  }
-  if (Result || !answer.IsFound()) co_return;
-
-  // Another game will take its place.
-  Answer<Done> kept;
-  co_await AskUntilAnswered("The servers' copy can't be kept: ", kept,
-                            [&answer] { return ServerPlayerDataBackupSystem::Save(answer.Value); });
+  const int serverNo = DataManager::GetInstance().UseServerNo;
+  return LoadFromServer(ServerCallNameSystem::GetPlayerDataClientFileName(serverNo),
+                        ServerCallNameSystem::GetPlayerDataBackupFileName(serverNo), Result);
 }
 
 ServerUserInfoLoadSystem::ServerUserInfoLoadSystem() = default;
 ServerUserInfoLoadSystem::~ServerUserInfoLoadSystem() = default;
 
 Routine ServerUserInfoLoadSystem::LoadRequest() {
-  Answer<std::string> answer;
-  co_await AskForText(ServerCallNameSystem::GetUserInfoClientFileName(), answer);
-  Result = Unpack<UserInfoData>(answer);
+  const std::string key = ServerCallNameSystem::GetUserInfoClientFileName();
+  return LoadFromServer(key, key + "Backup", Result);
 }
 
 }  // namespace Tovalen

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/loop/Routine.h"
+#include "save/SaveFormat.h"
 
 namespace Tovalen {
 
@@ -9,14 +10,14 @@ struct PlayerData;
 struct UserInfoData;
 
 // A request ends only when the servers have answered. While they can't be reached, the player is asked to try again: to
-// go on as if they had no copy could put an empty game in its place.
+// go on as if they had no copy could put an empty game in its place. What can't be used is kept under a name of its own.
 class ServerPlayerDataLoadSystem {
  public:
   ServerPlayerDataLoadSystem();
   ~ServerPlayerDataLoadSystem();
 
   Routine LoadRequest();
-  std::unique_ptr<PlayerData> Result;  // null when there is no copy, or none that this player could use
+  SavedCopy<PlayerData> Result;
 };
 
 class ServerUserInfoLoadSystem {
@@ -25,7 +26,7 @@ class ServerUserInfoLoadSystem {
   ~ServerUserInfoLoadSystem();
 
   Routine LoadRequest();
-  std::unique_ptr<UserInfoData> Result;
+  SavedCopy<UserInfoData> Result;
 };
 
 }  // namespace Tovalen

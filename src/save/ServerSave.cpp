@@ -78,8 +78,10 @@ Routine ServerRecordSave::Upload(bool isAtOnce) {
     std::string text;
     if (isAtOnce) text = Compression::Compress(*record);
     if (!isAtOnce) co_await PackRecord(std::move(*record), text);
-    // If the game died now, its own newer copy on the servers would look like that of another device.
-    SaveLoadManager::GetInstance().SaveFiles->WaitForSaves();
+    // Its own newer copy on the servers would look like that of another device when the game starts the next time.
+    SaveFileStore& files = *SaveLoadManager::GetInstance().SaveFiles;
+    files.WaitForSaves();
+    if (!files.IsSaved(Key())) co_return;
     const Call<Done> call = Services::Get().Player.UpdateUserData(Key(), text, permission);
     co_await call;
     if (call.Answer().IsFound()) {

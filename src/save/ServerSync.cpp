@@ -1,6 +1,7 @@
 #include "save/ServerSync.h"
 
 #include "common/GetDateTime.h"
+#include "common/ui/StartQuestions.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
@@ -22,6 +23,7 @@ namespace Tovalen {
 namespace {
 constexpr double RetryIntervalSeconds = 30;
 constexpr int BackupSlots = 7;
+constexpr int GreatestBackupNumber = 9;
 }  // namespace
 
 void SaveLoadPendingServerPlayerDataSyncSystem::FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger) {
@@ -56,9 +58,20 @@ Routine ServerPlayerDataFirebaseBackupSystem::Save() {
   if (call.Answer().IsFound()) ServerManager::GetInstance().EventLogSys->OnServerSaveLog("FirebaseBackup");
 }
 
-Call<Done> ServerPlayerDataBackupSystem::Save(std::string_view text) {
-  const std::string key = ServerCallNameSystem::GetPlayerDataBackupFileName(DataManager::GetInstance().UseServerNo);
-  return Services::Get().Player.UpdateUserData(key, text, UserDataPermission::Private);
+Routine ServerPlayerDataBackupSystem::Keep(std::string key, std::string text) {
+  std::string place = key;
+  for (int number = 2; number <= GreatestBackupNumber; ++number) {
+    Answer<std::string> kept;
+    co_await AskUntilAnswered("The servers' copy can't be kept: ", kept,
+                              [&place] { return Services::Get().Player.GetUserData(place); });
+    if (kept.Value == text) co_return;
+    if (kept.IsAbsent()) break;
+    place = key + "-" + std::to_string(number);
+  }
+  Answer<Done> done;
+  co_await AskUntilAnswered("The servers' copy can't be kept: ", done, [&place, &text] {
+    return Services::Get().Player.UpdateUserData(place, text, UserDataPermission::Private);
+  });
 }
 
 }  // namespace Tovalen

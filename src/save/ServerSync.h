@@ -34,11 +34,11 @@ class ServerPlayerDataFirebaseBackupSystem {
   static Routine Save();
 };
 
-// A second place for the player's progress on the servers. What lies in the first one and can't be read is kept there,
-// so that it can still be looked at when a newer game has taken its place.
+// Other places on the servers, for a copy that can't be used: a newer game will take the place where it lies, and somebody
+// may still want to look at it. They are numbered: KEY, KEY-2, KEY-3 ...
 class ServerPlayerDataBackupSystem {
  public:
-  static Call<Done> Save(std::string_view text);
+  static Routine Keep(std::string key, std::string text);
 };
 
 }  // namespace Tovalen

@@ -15,17 +15,19 @@ namespace Tovalen {
 
 namespace {
 constexpr double NextNameSeconds = 0.3;
-}
+constexpr int NamesBeforeAsking = 5;
+}  // namespace
 
 Routine ServerFirstNicknameSystem::OnWaitSetFirstNickname() {
   std::string name = GetRandomNickname();
   Answer<Done> answer;
-  while (true) {
+  for (int names = 1;; ++names) {
     co_await AskUntilAnswered(
         "UpdateUserTitleDisplayName: ", answer,
         [&name] { return Services::Get().Player.UpdateUserTitleDisplayName(name); }, ServiceError::NameNotAvailable);
     if (answer.IsFound()) break;
     CustomLog::ErrorStop("중복 닉네임으로 세팅 재 시도");
+    if (names % NamesBeforeAsking == 0) co_await AskForNameAgain();
     co_await RealSeconds(NextNameSeconds);
     name = GetRandomNickname();
   }

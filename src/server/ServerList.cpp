@@ -182,6 +182,11 @@ void ServerAppleReviewVersionSystem::OnCheckSetReviewVersionTutorialOff() {
   if (IsAppleReviewVersion()) GetDataRealTime.IsAppleReviewVersion = true;
 }
 
+Routine ServerMarketMoveSystem::TellToUpdate() {
+  return TellToQuit(GetWord::Key("Lang_App_Version_Is_Low_Title"), GetWord::Key("Lang_App_Version_Is_Low_Desc"),
+                    OnGoToMarket);
+}
+
 void ServerMarketMoveSystem::OnGoToMarket() {
   const BuildMarketEnum market = GetDataRealTime.CurrentMarket;
   if (market == BuildMarketEnum::GooglePlayStore) OpenUrl(GetWord::Key("URL_Google_Market"));

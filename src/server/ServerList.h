@@ -48,6 +48,7 @@ class ServerAppleReviewVersionSystem {
 class ServerMarketMoveSystem {
  public:
   static void OnGoToMarket();  // opens the game's page in the store, and ends the game
+  static Routine TellToUpdate();  // never ends: its button leads there
 };
 
 }  // namespace Tovalen

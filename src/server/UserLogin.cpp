@@ -54,7 +54,8 @@ Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComple
   co_await AskUntilAnswered(
       "Playfab Login Fail : ", login, [&request] { return Services::Get().Player.LoginWithCustomID(request); },
       ServiceError::AccountBanned);
-  if (!login.IsFound()) {
+  if (login.IsAbsent()) co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
+  if (login.IsError()) {
     const std::string banned = GetWord::Key("Lang_User_Login_System_Banned", {Device().GetDisplayName()});
     co_await TellToQuit(banned);
   }

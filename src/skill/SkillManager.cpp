@@ -1,5 +1,7 @@
 #include "skill/SkillManager.h"
 
+#include "data/records/InventoryRecords.h"
+#include "item/ItemManager.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillPlay.h"
 #include "skill/SkillSlots.h"
@@ -15,6 +17,10 @@ void SkillManager::OnInit() {
   ActionCompleteEventSys = std::make_unique<SkillActionCompleteEventSystem>();
   ActionStopEventSys = std::make_unique<SkillActionStopEventSystem>();
   AnimationCompleteEventSys = std::make_unique<SkillAnimationCompleteEventSystem>();
+  ItemManager::GetInstance().KindSys.OnAddKind(
+      {ItemTypeEnum::ActiveSkill},
+      CountedItems{
+          .Inventory = &PlayerInventoryData::SkillInventoryDic, .FirstLevel = 1, .UseName = "OnUseInSkillInventory"});
   IsDone = true;
 }
 

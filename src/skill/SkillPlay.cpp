@@ -1,6 +1,7 @@
 #include "skill/SkillPlay.h"
 
 #include "common/CustomLog.h"
+#include "quest/QuestTracker.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillBehaviors.h"
 #include "skill/SkillManager.h"
@@ -54,6 +55,9 @@ void SkillPlaySystem::OnPlaySkill(PlayerEntity& player, const ActiveSkillRowData
     CoolDown(player, skillKey);
     SkillActionStopEventSystem::OnClear(player, skillKey);
   });
+  if (player.CharacterType == PlayerCharacterEnum::Owner) {
+    QuestTracker::Set(QuestConditionTargetEnum::Skill_Use_Count, 1, QeustAddType::Add);
+  }
   SkillAnimationCompleteEventSystem::OnAddEvent(player, skillKey, [&player] { SendOn(player); });
   SkillActionStopEventSystem::OnAddEvent(player, skillKey, [&player, skillKey] {
     CoolDown(player, skillKey);

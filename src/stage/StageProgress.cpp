@@ -8,6 +8,7 @@
 #include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterInfo.h"
+#include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 
 namespace Tovalen {
@@ -205,6 +206,7 @@ void StageRecordSystem::OnSetStageClearLevel(int stageLevel) {
     return CustomLog::ErrorStop("OnSetStageClearLevel Error : " + std::to_string(stageLevel));
   }
   data.StageLevel = stageLevel;
+  QuestTracker::Set(QuestConditionTargetEnum::Stage_Clear_Index_No, stageLevel, QeustAddType::Current);
 }
 
 void StageRecordSystem::OnSetStageClearLevelPlus() {

@@ -40,10 +40,7 @@ Routine MarketVersionSystem::OnWaitMarketVersionCheck() {
   const ServerInfoContainer& server = *DataManager::GetInstance().serverInfoContainer;
   const bool isNewEnough = BuildLocalSettingData::Get().GameVersion >= server.GameVersion &&
                            AppVersionNumber() >= VersionNumber(server.AppVersion);
-  if (!isNewEnough) {
-    co_await TellToQuit(GetWord::Key("Lang_App_Version_Is_Low_Title"), GetWord::Key("Lang_App_Version_Is_Low_Desc"),
-                        [] { ServerMarketMoveSystem::OnGoToMarket(); });
-  }
+  if (!isNewEnough) co_await ServerMarketMoveSystem::TellToUpdate();
 }
 
 bool FirstUserSystem::IsFirstUser() {

@@ -2,15 +2,19 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/device/SystemManager.h"
+#include "common/ui/StartQuestions.h"
+#include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
+#include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "services/local/LocalServices.h"
 #include "start/PlayScene.h"
@@ -23,21 +27,51 @@ namespace {
 // What lies outside of the game: the device's settings and the online services.
 struct Surroundings {
   explicit Surroundings(const std::filesystem::path& folder)
-      : Device((folder / "device.txt").string()), Online((folder / "services.db").string()) {
+      : Lock(folder.string()),
+        Device((folder / "device.txt").string()),
+        Online(Lock.IsTaken() ? "" : (folder / "services.db").string()) {
     Online.PublishFile(AssetPath("services/published.json"));
   }
 
+  const FolderLock Lock;  // the first, so that nothing of another game is touched
   Preferences Device;
   LocalServices Online;
 };
 
 std::unique_ptr<Surroundings> surroundings;
 
+// No feature has to think of it. The disk has it within a second, whatever the button changed.
+void KeepWhatThePlayerDid() {
+  if (GetDataRealTime.IsPlaySceneLoadDone) SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+// All that a second game on one save folder does: it would write its older state over that of the first.
+class SecondGameScene : public Component {
+ public:
+  void OnStart() override { StartOrFail(Run()); }
+
+ private:
+  Routine Run() {
+    co_await NextFrame();
+    UIManager::GetInstance().OnInit();
+    UIManager::GetInstance().OnSetFirstUI();
+    SystemManager::GetInstance().OnInit();
+    SystemManager::GetInstance().LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
+    co_await TellToQuit(GetWord::Key("Lang_Game_Already_Running"));
+  }
+};
+
+template <class T>
+void DefineScene(const std::string& name) {
+  Scenes::Get().Define(name, [name](Object& scene) { scene.AddChild(name + "Scene").Add<T>(); });
+}
+
 }  // namespace
 
 void StartGame(const GameStart& start) {
   Log::Least = LogLevel::Error;
   Text::FindCaption = [](std::string_view key) { return GetWord::Key(key); };
+  ScreenInput::Get().AfterPress = &KeepWhatThePlayerDid;
   std::filesystem::create_directories(start.SaveFolder);
   surroundings = std::make_unique<Surroundings>(start.SaveFolder);
 
@@ -47,10 +81,11 @@ void StartGame(const GameStart& start) {
   SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
   SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
 
-  Scenes& scenes = Scenes::Get();
-  scenes.Define("Start", [](Object& scene) { scene.AddChild("StartScene").Add<StartScene>(); });
-  scenes.Define("Play", [](Object& scene) { scene.AddChild("PlayScene").Add<PlayScene>(); });
-  scenes.Load("Start");
+  DefineScene<StartScene>("Start");
+  DefineScene<PlayScene>("Play");
+  DefineScene<SecondGameScene>("SecondGame");
+  if (surroundings->Lock.IsTaken()) Log::Error("The game is already running on " + start.SaveFolder.string());
+  Scenes::Get().Load(surroundings->Lock.IsTaken() ? "SecondGame" : "Start");
 }
 
 Routine StartOrFail(Routine way) {

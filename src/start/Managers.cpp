@@ -11,8 +11,10 @@
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
+#include "growth/GrowthItems.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
+#include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
 #include "server/ServerManager.h"
@@ -59,11 +61,13 @@ Routine InitManagers(LoadingUIManager& loading) {
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();
+  AddGrowthItemKinds();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
   WorldObjectManager::GetInstance().OnInit();
   EffectManager::GetInstance().OnInit();
+  QuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();
   SkillManager::GetInstance().OnInit();

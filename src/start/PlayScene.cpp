@@ -8,7 +8,9 @@
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
+#include "engine/ui/ScreenInput.h"
 #include "monster/MonsterMainStageKill.h"
+#include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/ServerManager.h"
@@ -60,9 +62,16 @@ Routine PlayScene::Run() {
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();
 
+  QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
+}
+
+void PlayScene::OnFrame() {
+  const size_t touches = ScreenInput::Get().BegunTouches().size();
+  if (touches == 0 || !GetDataRealTime.IsPlaySceneLoadDone) return;
+  QuestTracker::Set(QuestConditionTargetEnum::Screen_Touch, static_cast<double>(touches), QeustAddType::Add);
 }
 
 void PlayScene::SetUIOpen() {

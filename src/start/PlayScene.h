@@ -10,6 +10,7 @@ namespace Tovalen {
 class PlayScene : public Component {
  public:
   void OnStart() override { StartOrFail(Run()); }
+  void OnFrame() override;  // counts touches
 
  private:
   Routine Run();

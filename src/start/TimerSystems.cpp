@@ -5,6 +5,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "engine/loop/FrameTime.h"
+#include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
@@ -44,6 +45,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   if (GetDataRealTime.ServerDateTime.IsSet()) {
     PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
   }
+  QuestTracker::Set(QuestConditionTargetEnum::Play_Time_Count, 1, QeustAddType::Add);
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();

@@ -1,7 +1,9 @@
 #include "data/WorldExplorationCategory.h"
 #include "data/enums/ServerEnums.h"
 #include "data/records/BattleRecords.h"
+#include "data/records/BattleSnapshotRecords.h"
 #include "data/records/PlayerData.h"
+#include "engine/Codec.h"
 
 namespace Tovalen {
 
@@ -124,6 +126,16 @@ TEST(NamedEnum, KnowsItsNames) {
   EXPECT_EQ(gear.PartnerGearItemType, ItemTypeEnum::PartnerBoots);
   EXPECT_EQ(FromJson(R"({"PartnerGearItemType": "Boots"})", gear).Message(),
             "line 1, column 25, PartnerGearItemType: there is no such name");
+}
+
+// The hash of a player's snapshot is compared with those of other versions of the game.
+TEST(PlayerBattleSnapshot, IsWrittenAsInAllVersions) {
+  const PlayerBattleSnapshotEquipPayload equip{.weapon = {.itemKey = "Item_Weapon_01"},
+                                               .skinItemKey = "Item_Skin_Player_Default"};
+  const PlayerBattleSnapshotPartnerEnhancePayload enhance{.stepLevel = 1};
+  const Digest hash = Sha256(ToJson(equip) + "|[]|[]|[]|" + ToJson(enhance));
+  EXPECT_EQ(ToBase64({reinterpret_cast<const char*>(hash.data()), hash.size()}),
+            "RQ58CvuCS0M1nMiEpZ6m2uONnQOfH7GIhOWv93bULdM=");
 }
 
 }  // namespace Tovalen

@@ -2,7 +2,9 @@
 #include "data/PlayerFixture.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemInventory.h"
+#include "item/ItemManager.h"
 #include "item/ItemPack.h"
+#include "skill/SkillManager.h"
 
 namespace Tovalen {
 namespace {
@@ -15,6 +17,8 @@ class ItemInventoryTest : public PlayerFixture {
  protected:
   ItemInventoryTest() {
     UpdateManager::GetInstance().OnInit();
+    ItemManager::GetInstance().OnInit();
+    SkillManager::GetInstance().OnInit();
     log.Lines.clear();
     tables.Write("ItemSTO.json", R"({"ItemInfoDic": {
       "Gold": {"Item_Type": "Inventory"},

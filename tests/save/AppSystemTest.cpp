@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include "common/ui/PopupSystems.h"
 #include "common/ui/StandardPopups.h"
 #include "common/ui/UIManager.h"
@@ -41,6 +43,22 @@ TEST_F(AppSystemTest, QuitsAlsoWhenTheServersAreSilent) {
   services->Faults.push_back({.Call = "UpdateUserData", .Use = 0, .IsLost = true});
   AppSystem::OnGameSaveAndQuit();
   Run(SaveLoadManager::LongestSaveSeconds + 1);
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_EQ(ExpOnTheNextStart(), 77);
+}
+
+TEST_F(AppSystemTest, AsksBeforeItQuitsUnsaved) {
+  const std::string saves = folder + "/phone/saves";
+  std::filesystem::rename(saves, saves + "-away");
+  std::ofstream(saves) << "no folder";
+  AppSystem::OnGameSaveAndQuit();
+  Run(30);
+  ChoicePopupUIManager& question = *ChoicePopupUIMgr;
+  ASSERT_TRUE(question.IsOpen);
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
+  std::filesystem::remove(saves);
+  question.ButtonUIDic.at("Accept_Button")->Click.Run();
+  Run(5);
   EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
   EXPECT_EQ(ExpOnTheNextStart(), 77);
 }

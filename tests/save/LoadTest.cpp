@@ -1,4 +1,9 @@
+#include <fstream>
+
+#include "common/words/GetWord.h"
+#include "engine/storage/PlainFile.h"
 #include "save/ClientLoad.h"
+#include "save/SaveFormat.h"
 #include "save/SaveLoadFixture.h"
 
 namespace Tovalen {
@@ -13,6 +18,9 @@ class LoadTest : public SaveLoadFixture {
     player.Version = version;
     player.PlayerTitleUseData.TotalExp = exp;
     return ToJson(player);
+  }
+  static std::string Replace(std::string text, const std::string& part, const std::string& with) {
+    return text.replace(text.find(part), part.size(), with);
   }
   void PutOnServer(const std::string& text) {
     services->Player.UpdateUserData("PlayerData@1", text, UserDataPermission::Private);
@@ -75,6 +83,8 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
       {"another account's on the servers", Copy(12, device), Copy(99, server, "other"), device, true},
       {"senseless on the device", "{]", Copy(12, server), server},
       {"senseless on the servers", Copy(12, device), "{]", device, true},
+      {"partly senseless on the device", Replace(Copy(13, device), R"("PlayDays":0)", R"("PlayDays":[3])"),
+       Copy(12, server), device},
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Name);
@@ -93,10 +103,82 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
 
 TEST_F(LoadTest, GoesOnFromTheSaveBeforeABrokenOne) {
   save->SaveFiles->Save("PlayerData@1", Copy(12, 1));
-  save->SaveFiles->Save("PlayerData@1", "{\"Version\": \"many\"}");
+  save->SaveFiles->Save("PlayerData@1", "{\"Version\": 13");
   ASSERT_TRUE(Load());
   EXPECT_EQ(GetData::Player().Version, 12);
   EXPECT_TRUE(std::filesystem::exists(folder + "/phone/saves/PlayerData@1.broken"));
+}
+
+TEST_F(LoadTest, AsksTwiceBeforeItGivesUpWhatCannotBeRead) {
+  const std::string saves = folder + "/phone/saves/PlayerData@1";
+  for (int round = 1; round <= 2; ++round) {
+    SCOPED_TRACE(round);
+    std::ofstream(saves) << "damaged";
+    std::ofstream(saves + ".before") << "damaged, too";
+    const std::string onServer = Compression::Compress("{" + std::to_string(round));
+    PutOnServer(onServer);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(questions, 2);
+    EXPECT_EQ(GetData::PlayerTitleData().Level, 1);
+    save->SaveEverywhere();
+    Run(1);
+    const std::string number = round == 1 ? "" : "2";
+    EXPECT_EQ(PlainFile::Read(saves + ".broken" + number), "damaged");
+    EXPECT_EQ(PlainFile::Read(saves + ".before.broken" + number), "damaged, too");
+    EXPECT_EQ(OnServer(round == 1 ? "PlayerDataBackup@1" : "PlayerDataBackup@1-2"), onServer);
+    Start("phone");
+  }
+}
+
+TEST_F(LoadTest, KeepsTheGameOfAnotherPlayerUntilTheyReturn) {
+  ASSERT_TRUE(Load());
+  Play(3);
+  save->ClientSaveSys->OnUserInfoDataSave();
+  account = "you";
+  Start("phone");
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(questions, 1);
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 0);
+  Play(7);
+  account = "me";
+  Start("phone");
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 3);
+}
+
+TEST_F(LoadTest, LeavesAGameOfANewerVersionAlone) {
+  const std::string newer = Replace(Copy(12, 1), R"("Format":0)", R"("Format":1)");
+  for (const bool isOnServer : {false, true}) {
+    Start("phone");
+    if (isOnServer) PutOnServer(Compression::Compress(newer));
+    save->SaveFiles->Save("PlayerData@1", isOnServer ? Copy(13, 1) : newer);
+    EXPECT_FALSE(Load(3));
+    EXPECT_EQ(NoticePopupUIMgr->TextUIDic.at("Set_Description")->GetText(),
+              GetWord::Key("Lang_App_Version_Is_Low_Desc"));
+  }
+}
+
+TEST(SaveFormat, LiftsOlderTextsStepByStep) {
+  const FormatStep steps[] = {
+      [](JsonValue& root) { root.GetOrAdd("Days") = root["PlayDays"]; },
+      [](JsonValue& root) { root.GetOrAdd("Days") = JsonValue::List{root["Days"]}; },
+  };
+  const struct {
+    std::string Text;
+    CopyState State;
+    std::string Lifted;
+  } cases[] = {
+      {R"({"PlayDays":3})", CopyState::Found, R"({"PlayDays":3,"Days":[3],"Format":2})"},
+      {R"({"Format":1,"Days":9007199254740993})", CopyState::Found, R"({"Format":2,"Days":[9007199254740993]})"},
+      {R"({"Format":2,"Days":[3]})", CopyState::Found, R"({"Format":2,"Days":[3]})"},
+      {R"({"Format":3})", CopyState::Newer, R"({"Format":3})"},
+      {R"({"Format":1,)", CopyState::Unusable, R"({"Format":1,)"},
+  };
+  for (const auto& test : cases) {
+    std::string text = test.Text;
+    EXPECT_EQ(LiftFormat(text, steps), test.State) << test.Text;
+    EXPECT_EQ(text, test.Lifted);
+  }
 }
 
 // Whatever goes wrong, the player stands in the own game in the end, or is asked.

@@ -60,7 +60,7 @@ class SaveLoadFixture : public testing::Test {
     save->OnInit();
     data = &DataManager::GetInstance();
     data->UseServerNo = 1;
-    const Call<LoginResult> login = services->Player.LoginWithCustomID({.CustomId = "me", .CreateAccount = true});
+    const Call<LoginResult> login = services->Player.LoginWithCustomID({.CustomId = account, .CreateAccount = true});
     while (!login.IsDone()) Run(0.1);
     data->PlayfabContainerUse->LoginResultUse = login.Answer().Value;
     services->CallLog.clear();
@@ -116,6 +116,7 @@ class SaveLoadFixture : public testing::Test {
   int Uploads() const { return static_cast<int>(std::ranges::count(services->CallLog, "UpdateUserData PlayerData@1")); }
 
   const std::string folder = testing::TempDir() + "saveload-" + std::to_string(getpid());
+  std::string account = "me";
   DateTime now = DateTime::Of(2026, 3, 2, 9);
   LogCapture log;
   std::unique_ptr<LocalServices> services;

@@ -1,6 +1,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <fstream>
 
 #include "data/records/SaveLoadContainerData.h"
 #include "save/SaveLoadFixture.h"
@@ -63,6 +64,37 @@ TEST_F(SaveTest, AsksAgainForWhatTheDiskRefused) {
   EXPECT_TRUE(log.Contains("[SaveLoad] Save failed: "));
   save->ClientSaveSys->OnFinishSaves();
   EXPECT_TRUE(save->SaveFiles->Exists("PlayerData@1"));
+}
+
+TEST_F(SaveTest, TellsOfADeviceThatCannotSaveAndRecovers) {
+  const std::string saves = folder + "/phone/saves";
+  NoticePopupUIManager& notice = *NoticePopupUIMgr;
+  std::filesystem::remove_all(saves);
+  std::ofstream(saves) << "no folder";
+  const int version = GetData::Player().Version;
+  log.Lines.clear();
+  const auto play = [&](int seconds) {
+    for (int i = 0; i < seconds; ++i) {
+      Play(1);
+      save->SaveFiles->WaitForSaves();
+    }
+  };
+  play(2);
+  EXPECT_FALSE(notice.IsOpen);
+  play(88);
+  EXPECT_TRUE(notice.IsOpen);
+  EXPECT_LT(GetData::Player().Version, version + 20);
+  EXPECT_EQ(std::ranges::count_if(log.Lines, [](const std::string& line) { return line.starts_with("error"); }), 1);
+  EXPECT_EQ(Uploads(), 0);  // the player's own device would be taken for another one
+
+  std::filesystem::remove(saves);
+  Play(90);
+  save->ClientSaveSys->OnFinishSaves();
+  EXPECT_TRUE(save->ClientSaveSys->IsOnDevice());
+  EXPECT_GT(Uploads(), 0);
+  const int saved = GetData::Player().Version;
+  Play(5);
+  EXPECT_EQ(GetData::Player().Version, saved + 5);
 }
 
 TEST_F(SaveTest, SendsOneUploadAfterTheOther) {

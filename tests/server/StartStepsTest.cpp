@@ -6,6 +6,7 @@
 #include "server/TitleNews.h"
 #include "server/UserInfo.h"
 #include "server/UserLogin.h"
+#include "services/IdentityService.h"
 #include "start/AccountSystems.h"
 
 namespace Tovalen {
@@ -129,6 +130,16 @@ TEST_F(StartStepsTest, NameANewGuestOnce) {
   EXPECT_FALSE(UserInfoCheckSystem::IsFirstNickname());
   ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo();
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, first.DisplayNickname);
+}
+
+TEST_F(StartStepsTest, TellWhatIsWrongWithTheSignIn) {
+  services->Faults = {{.Call = "UpdateUserTitleDisplayName", .Use = 0, .Error = ServiceError::NameNotAvailable}};
+  ASSERT_EQ(Follow(SignIn()), "goes on");
+  EXPECT_EQ(Follow(ServerFirstNicknameSystem::OnWaitSetFirstNickname()), GetWord::Key("Lang_First_Nickname_Refused"));
+
+  Restart();
+  services->Data.Run("UPDATE player SET id = 'another' WHERE custom_id = ?1", {services->Identity.CurrentUser()->Id});
+  EXPECT_EQ(Follow(SignIn()), GetWord::Key("Lang_User_Login_System_Error"));
 }
 
 TEST_F(StartStepsTest, RenewTheLoginEveryTenHours) {

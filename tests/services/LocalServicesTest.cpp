@@ -1,5 +1,6 @@
 #include <sys/wait.h>
 
+#include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -258,11 +259,90 @@ TEST_F(LocalServicesTest, KeepsEverythingWhenKilledAndTheGuestWhenItsFileBreaks)
   }
 }
 
-TEST_F(LocalServicesTest, FailsEveryCallWhenItsFileCannotBeOpened) {
+TEST_F(LocalServicesTest, FailsWhileItsFileCannotBeOpenedAndNoLonger) {
   LogCapture log;
-  LocalServices services(folder);
+  std::filesystem::create_directories(file);  // in the place of the file
+  LocalServices services(file);
+  services.PublishFile(AssetPath("services/published.json"));
   EXPECT_TRUE(log.Contains("can't be opened"));
-  EXPECT_EQ(Wait(services.Player.LoginWithCustomID({"me", true})).Error.Code, ServiceError::ServiceUnavailable);
+  log.Lines.clear();
+  for (int i = 0; i < 9; ++i) {
+    EXPECT_EQ(Wait(services.Player.LoginWithCustomID({"me", true})).Error.Code, ServiceError::ServiceUnavailable);
+  }
+  EXPECT_EQ(log.Lines.size(), 1u);
+  std::filesystem::remove(file);
+  LogIn(services, "me");
+  EXPECT_TRUE(Wait(services.Player.GetTitleData("FeatureGate")).IsFound());
+}
+
+TEST_F(LocalServicesTest, DoesNotWaitForALockedFile) {
+  LogCapture log;
+  LocalServices services(file);
+  LogIn(services, "me");
+  const auto save = [&] { return Wait(services.Player.UpdateUserData("key", "text", UserDataPermission::Private)); };
+  Database other(file, "");
+  other.Run("BEGIN IMMEDIATE");
+  const auto start = std::chrono::steady_clock::now();
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(save().Error.Code, ServiceError::ServiceUnavailable);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+  other.Run("COMMIT");
+  EXPECT_TRUE(save().IsFound());
+}
+
+TEST_F(LocalServicesTest, KnowsTheGuestWhateverBefallsTheFiles) {
+  const std::string first = file + ".user", second = file + ".user.copy";
+  const auto damage = [](const std::string& path) { std::fstream(path).seekp(5).put('~'); };
+  const struct {
+    const char* Name;
+    std::function<void()> Harm;
+    bool IsSameGuest;
+  } cases[] = {
+      {"nothing", [] {}, true},
+      {"first copy damaged", [&] { damage(first); }, true},
+      {"second copy damaged", [&] { damage(second); }, true},
+      {"first copy deleted", [&] { std::filesystem::remove(first); }, true},
+      {"written by an older version",
+       [&] {
+         std::filesystem::resize_file(first, 32);
+         std::filesystem::remove(second);
+       },
+       true},
+      {"both damaged",
+       [&] {
+         damage(first);
+         damage(second);
+       },
+       false},
+  };
+  std::string guest;
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.Name);
+    LogCapture log;
+    {
+      LocalServices services(file);
+      guest = Wait(services.Identity.SignInAnonymously()).Value.Id;
+      Run(6);  // what was damaged is mended
+    }
+    test.Harm();
+    LocalServices services(file);
+    EXPECT_EQ(Wait(services.Identity.SignInAnonymously()).Value.Id == guest, test.IsSameGuest);
+  }
+  EXPECT_TRUE(std::filesystem::exists(first + ".broken2"));
+
+  // The whole folder is deleted under the running game.
+  std::string text;
+  {
+    LocalServices services(file);
+    guest = Wait(services.Identity.SignInAnonymously()).Value.Id;
+    LogIn(services, guest);
+    std::filesystem::remove_all(folder);
+    services.Player.UpdateUserData("key", "text", UserDataPermission::Private);
+    Run(6);
+  }
+  LocalServices services(file);
+  EXPECT_EQ(Wait(services.Identity.SignInAnonymously()).Value.Id, guest);
+  LogIn(services, guest);
+  EXPECT_EQ(Wait(services.Player.GetUserData("key")).Value, "text");
 }
 
 }  // namespace

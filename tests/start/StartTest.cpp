@@ -1,14 +1,18 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PlayerData.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/ui/ScreenScript.h"
+#include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "services/local/LocalServices.h"
+#include "skill/SkillSlots.h"
 
 namespace Tovalen {
 namespace {
@@ -32,6 +36,40 @@ TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
   EXPECT_EQ(TextAt("GoodsUI/Set_Diamond_Amount"), "321");
   EXPECT_EQ(TextAt("TopInfoUI/Set_Nickname"), name);
   EXPECT_EQ(GetData::Player().PlayDays, 1);
+}
+
+// Without a word from the features: a press asks for a save, and reports are counted.
+TEST_F(StartTest, KeepsWhatThePlayerDidLast) {
+  Start();
+  StartPlaying();
+  SkillActiveSlotSystem::OnEquipToSlot("Item_Skill_Active_02", 2);
+  TapOn("ActiveSkillUI/Button_Preset");
+  Run(60);
+  TapOn("ActiveSkillUI/Button_Preset");
+  Run(1.1);
+  const QuestData played = GetData::PlayerQuestData();
+  Kill();
+  StartPlaying();
+  EXPECT_EQ(TextAt("ActiveSkillUI/Button_Preset"), "3");
+
+  using enum QuestConditionTargetEnum;
+  for (const auto target : {Enemy_Kill_Count, Skill_Use_Count, Current_Level, Play_Time_Count, Screen_Touch}) {
+    const std::string_view name = NameOf(target);
+    EXPECT_GE(played.AccumulateDic.at(name).Count, 1) << name;
+    EXPECT_GE(QuestAccumulateRecordSystem::GetAccumulateData(target), 1) << name;
+  }
+}
+
+TEST_F(StartTest, ASecondGameOnTheFolderSaysSoAndTouchesNothing) {
+  const LogCapture log;
+  std::filesystem::create_directories(Folder);
+  const FolderLock first(Folder.string());
+  Start();
+  Run(1);
+  EXPECT_EQ(TextAt("NoticePopupUI/Set_Description"), GetWord::Key("Lang_Game_Already_Running"));
+  TapOn("NoticePopupUI/Accept_Button");
+  EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(std::filesystem::is_empty(Folder));
 }
 
 // Whatever becomes of one call, the start ends in play or in a notice with a button.

@@ -17,6 +17,7 @@
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterManager.h"
 #include "monster/MonsterSpawn.h"
+#include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
@@ -50,6 +51,7 @@ class BattleFixture : public PlayerFixture {
     WorldManager::GetInstance().OnInit();
     WorldObjectManager::GetInstance().OnInit();
     EffectManager::GetInstance().OnInit();
+    QuestManager::GetInstance().OnInit();
     OpenManager::GetInstance().OnInit();
     PlayerManager::GetInstance().OnInit();
     MonsterManager::GetInstance().OnInit();

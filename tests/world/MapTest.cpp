@@ -1,7 +1,7 @@
 #include <filesystem>
 #include <fstream>
 
-#include "BattleFixture.h"
+#include "world/BattleFixture.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/MapSTO.h"
 #include "engine/Assets.h"

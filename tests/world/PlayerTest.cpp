@@ -60,6 +60,17 @@ TEST_F(PlayerTest, FlickingTheStickSavesNoAttackDelay) {
   EXPECT_LE(blows[1], blows[0]);
 }
 
+TEST_F(PlayerTest, PullsAFaceAtEachBlow) {
+  AddMonster({1, 0}, 1e12);
+  std::set<std::string> seen;
+  PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();
+  for (int frame = 0; frame < 30; ++frame) {
+    Run(FrameTime::FrameSeconds);
+    seen.insert(Hero().ObjectEnt->BodySprite->Picture);
+  }
+  EXPECT_EQ(seen, (std::set<std::string>{"Hero+Item_Weapon_01", "Hero_Blow+Item_Weapon_01"}));
+}
+
 TEST_F(PlayerTest, DoesNotWaitForeverForTheEndOfASkill) {
   AddMonster({1, 0});
   Fight(0.5);

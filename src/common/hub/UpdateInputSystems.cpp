@@ -1,5 +1,6 @@
 #include "common/hub/UpdateInputSystems.h"
 
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 
@@ -16,7 +17,7 @@ void UpdateButtonRepeatSystem::OnStartRepeat(Button& button) {
 Routine UpdateButtonRepeatSystem::Repeat() {
   for (int frame = 0; frame < 10; ++frame) co_await NextFrame{};
   while (currentRepeatButton && currentRepeatButton->CanBePressed()) {
-    currentRepeatButton->Click.Run();
+    ScreenInput::Get().Press(*currentRepeatButton);
     co_await NextFrame{};
   }
   OnStopRepeat();

@@ -43,6 +43,31 @@ Routine AskToDownload(double megabytes) {
              GetWord::Key("Lang_Default_UI_Enter_Button"), GetWord::Key("Lang_Default_UI_Cancel_Button"));
 }
 
+Routine AskToOpenOwnGame() {
+  return Ask(GetWord::Key("Lang_Save_Of_Another_Title"), GetWord::Key("Lang_Save_Of_Another_Desc"),
+             GetWord::Key("Lang_Save_Of_Another_Accept"), GetWord::Key("Lang_Default_Game_Exit"));
+}
+
+Routine AskToReadAgain() {
+  return Ask(GetWord::Key("Lang_Save_Unreadable_Title"), GetWord::Key("Lang_Save_Unreadable_Desc"),
+             GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
+}
+
+Routine AskToBeginAnew() {
+  return Ask(GetWord::Key("Lang_Save_Begin_Anew_Title"), GetWord::Key("Lang_Save_Begin_Anew_Desc"),
+             GetWord::Key("Lang_Save_Begin_Anew_Accept"), GetWord::Key("Lang_Default_Game_Exit"));
+}
+
+Routine AskToSaveAgain() {
+  return Ask(GetWord::Key("Lang_Save_Failed_Title"), GetWord::Key("Lang_Save_Failed_Leave_Desc"),
+             GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Save_Failed_Leave_Reject"));
+}
+
+Routine AskForNameAgain() {
+  return Ask(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_First_Nickname_Refused"),
+             GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
+}
+
 Routine WarnOfDeviceChanges() {
   Alert::FlowNotice::Key("Lang_User_Data_Compare_Warning");
   co_await RealSeconds(WarningSeconds);

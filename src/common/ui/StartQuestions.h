@@ -12,6 +12,11 @@ namespace Tovalen {
 Routine AskToTryAgain();  // the servers can't be reached
 Routine AskForServerCopy(DateTime savedAt);  // to go on from the servers' copy, which is newer
 Routine AskToDownload(double megabytes);  // so much before play
+Routine AskToOpenOwnGame();  // although another player's is on the device
+Routine AskToReadAgain();  // the saved game, of which no copy can be read
+Routine AskToBeginAnew();  // since it can't be read the second time, either
+Routine AskToSaveAgain();  // the device refused it
+Routine AskForNameAgain();  // the servers refused several
 Routine WarnOfDeviceChanges();
 
 // Never ends: the button quits the game, or does what leads out of it.

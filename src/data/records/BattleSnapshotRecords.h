@@ -1,5 +1,5 @@
 // What other players' games see of a player's strength: opponents are rebuilt from it. The names of the payloads'
-// fields are those of their JSON text.
+// fields are those of their JSON text, in which an empty place is null.
 #pragma once
 
 #include "engine/DateTime.h"
@@ -27,7 +27,7 @@ struct PlayerBattleSnapshotData {
 };
 
 struct PlayerBattleSnapshotEquipSlotRow {
-  std::string itemKey;  // empty when nothing is worn
+  std::optional<std::string> itemKey;  // none when nothing is worn
   int enchantLevel = 0;
   FIELDS(PlayerBattleSnapshotEquipSlotRow, itemKey, enchantLevel)
 };
@@ -36,8 +36,8 @@ struct PlayerBattleSnapshotEquipPayload {
   PlayerBattleSnapshotEquipSlotRow weapon;
   PlayerBattleSnapshotEquipSlotRow ring;
   PlayerBattleSnapshotEquipSlotRow necklace;
-  std::string skinItemKey;
-  std::string weaponSkinItemKey;
+  std::optional<std::string> skinItemKey;
+  std::optional<std::string> weaponSkinItemKey;
   FIELDS(PlayerBattleSnapshotEquipPayload, weapon, ring, necklace, skinItemKey, weaponSkinItemKey)
 };
 

@@ -16,6 +16,9 @@ namespace Tovalen {
 // The player's progress on one server: all that is saved, on the device and on the servers. It pulls in every record;
 // code that needs one of them includes its header and takes it from GetData.
 struct PlayerData {
+  static constexpr int NewestFormat = 0;
+
+  int Format = NewestFormat;  // data/saveload/SaveFormat.cpp lifts older ones
   BuffPlayData BuffPlayUseData;
   CollectionPlayData CollectionPlayUseData;
   ContentPlayData ContentPlayUseData;
@@ -41,7 +44,7 @@ struct PlayerData {
   PartnerFormationPlayData PartnerFormationPlayUseData;
   PartnerTranscendencePlayData PartnerTranscendencePlayUseData;
   ObscuredInt Version;  // counts the saves; the copy with the higher one is the newer
-  FIELDS(PlayerData, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, LastBackupDate,
+  FIELDS(PlayerData, Format, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, LastBackupDate,
          LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
          PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime, SkillPlayUseData,
          TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData, MagicWorkshopPlayUseData,

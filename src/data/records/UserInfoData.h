@@ -11,6 +11,9 @@ struct PlayerServerInfoData {
 
 // The account, the same on all servers. Saved like PlayerData.
 struct UserInfoData {
+  static constexpr int NewestFormat = 0;
+
+  int Format = NewestFormat;
   ObscuredInt Version;  // counts the saves
   ObscuredInt AppStartCount;
   std::string PlayfabId;
@@ -21,7 +24,7 @@ struct UserInfoData {
   std::vector<PlayerServerInfoData> PlayerServerInfoList;  // where the account has played
   ObscuredInt InventoryHCount;  // carried along for older versions
   ObscuredInt LastConnectServerNo;
-  FIELDS(UserInfoData, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed, IsGuestUser,
+  FIELDS(UserInfoData, Format, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed, IsGuestUser,
          PlayerServerInfoList, InventoryHCount, LastConnectServerNo)
 };
 

@@ -222,8 +222,8 @@ double JsonNumber::ToDouble() const {
   return ToFloating<double>(*this);
 }
 
-JsonReader::JsonReader(std::string_view text)
-    : begin(text.data()), at(begin), end(begin + text.size()), lineStart(begin) {
+JsonReader::JsonReader(std::string_view text, std::vector<std::string>* leftOut)
+    : begin(text.data()), at(begin), end(begin + text.size()), leftOut(leftOut), lineStart(begin) {
   TakeWord("\xEF\xBB\xBF");  // the byte order mark of some editors
 }
 
@@ -291,6 +291,21 @@ bool JsonReader::Skip() {
     return !HasFailed();
   }
   return TakeNull() || Text(text);
+}
+
+bool JsonReader::LeaveOut(Spot value) {
+  if (!leftOut) return false;
+  constexpr std::ptrdiff_t before = 60, after = 20;
+  const std::string surroundings(value.At - std::min(before, value.At - begin),
+                                 value.At + std::min(after, end - value.At));
+  const std::string fault = std::string(failure) + " in ..." + surroundings + "...";
+  at = value.At;
+  depth = value.Depth;
+  failure = nullptr;
+  path.clear();
+  if (!Skip()) return false;
+  leftOut->push_back(fault);
+  return true;
 }
 
 bool JsonReader::IsAtEnd() {

@@ -67,7 +67,7 @@ struct JsonNumber {
 // Goes through a text once. Everything that can fail returns false then; the first failure is kept with its place.
 class JsonReader {
  public:
-  explicit JsonReader(std::string_view text);
+  explicit JsonReader(std::string_view text, std::vector<std::string>* leftOut = nullptr);
 
   // The next letter that isn't a blank; 0 at the end.
   char Peek() {
@@ -95,6 +95,15 @@ class JsonReader {
   bool Bool(bool& value);
   bool Skip();
 
+  // With a list for it, what can't be read can be left out: `if (!Read(value) && !LeaveOut(spot)) return false;` tells
+  // it there and goes on behind the value that starts at the spot. Only a text that isn't JSON fails then.
+  struct Spot {
+    const char* At;
+    int Depth;
+  };
+  Spot Here() { return {Place(), depth}; }
+  bool LeaveOut(Spot value);
+
   bool IsAtEnd();
   const char* Place() { return Peek(), at; }
   int Line();  // of the current place
@@ -121,6 +130,7 @@ class JsonReader {
   const char* failure = nullptr;
   int depth = 0;
   bool isEntering = false;
+  std::vector<std::string>* leftOut;
   const char* lineStart;  // how far Line() has counted
   int line = 1;
 };

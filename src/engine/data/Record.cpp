@@ -7,6 +7,7 @@
 #include "engine/data/JsonText.h"
 #include "engine/data/JsonValue.h"
 #include "engine/data/NamedEnum.h"
+#include "engine/data/OldRecord.h"
 
 namespace Tovalen {
 
@@ -174,35 +175,47 @@ bool ReadRecord(JsonReader& reader, const std::vector<Field>& fields, void* reco
     const char* const name = reader.Place();
     const Field* const field = ReadFieldName(reader, fields, expected);
     if (reader.HasFailed()) return false;
+    const JsonReader::Spot value = reader.Here();
     const bool isRead = field ? Read(reader, *field->Type, static_cast<char*>(record) + field->Offset) : reader.Skip();
-    if (!isRead) return reader.FailedInMemberAt(name);
+    if (!isRead && !reader.LeaveOut(value)) return reader.FailedInMemberAt(name);
     if (field) expected = static_cast<size_t>(field - fields.data()) + 1;
   }
   return !reader.HasFailed();
 }
 
 bool ReadList(JsonReader& reader, const RowAccess& access, void* list) {
-  access.Clear(list);
   if (!reader.Enter('[')) return false;
+  access.Clear(list);
   for (size_t i = 0; reader.HasNext(']'); ++i) {
-    if (!Read(reader, *access.RowType, access.Add(list, {}, 0))) return reader.FailedIn(i);
+    const JsonReader::Spot value = reader.Here();
+    const bool isRead = Read(reader, *access.RowType, access.Add(list, {}, 0));
+    if (!isRead && !reader.LeaveOut(value)) return reader.FailedIn(i);
   }
   return !reader.HasFailed();
 }
 
 bool ReadDic(JsonReader& reader, const RowAccess& access, void* rows) {
-  access.Clear(rows);
   if (!reader.Enter('{')) return false;
+  access.Clear(rows);
   while (reader.HasNext('}')) {
     const char* const place = reader.Place();
     std::string_view name;
     if (!reader.Name(name)) return false;
+    const JsonReader::Spot value = reader.Here();
     JsonNumber number;
     if (access.KeyType->Kind != ValueKind::Text && !number.Parse(name)) {
-      return reader.Fail("the name must be a whole number", place);
+      reader.Fail("the name must be a whole number", place);
+      if (reader.LeaveOut(value)) continue;
+      return false;
     }
-    void* const row = access.Add(rows, name, number.ToSigned());
-    if (!Read(reader, *access.RowType, row)) return reader.FailedInMemberAt(place);
+    // A record with nothing but defaults would look as if it had been saved so.
+    if (access.RowType->Kind == ValueKind::Record && reader.Peek() != '{' && reader.Peek() != 'n') {
+      reader.Fail("an object is expected");
+      if (!reader.LeaveOut(value)) return reader.FailedInMemberAt(place);
+      continue;
+    }
+    const bool isRead = Read(reader, *access.RowType, access.Add(rows, name, number.ToSigned()));
+    if (!isRead && !reader.LeaveOut(value)) return reader.FailedInMemberAt(place);
   }
   return !reader.HasFailed();
 }
@@ -285,7 +298,9 @@ bool Read(JsonReader& reader, const ValueType& type, void* value) {
     case ValueKind::Dic:
       return ReadDic(reader, *type.Rows, value);
     case ValueKind::Optional:
-      return Read(reader, *type.Rows->RowType, type.Rows->Add(value, {}, 0));
+      if (Read(reader, *type.Rows->RowType, type.Rows->Add(value, {}, 0))) return true;
+      type.Rows->Clear(value);
+      return false;
     case ValueKind::Json:
     case ValueKind::EnumText:
       break;
@@ -333,10 +348,17 @@ std::string WriteJson(const ValueType& type, const void* value) {
   return writer.Take();
 }
 
-JsonResult ReadJson(const ValueType& type, void* value, std::string_view text) {
-  JsonReader reader(text);
+static JsonResult ReadAll(JsonReader reader, const ValueType& type, void* value) {
   if (Read(reader, type, value) && !reader.IsAtEnd()) reader.Fail("the text goes on after its end");
   return reader.Result();
+}
+
+JsonResult ReadJson(const ValueType& type, void* value, std::string_view text) {
+  return ReadAll(JsonReader(text), type, value);
+}
+
+JsonResult ReadOldJson(const ValueType& type, void* value, std::string_view text, std::vector<std::string>& leftOut) {
+  return ReadAll(JsonReader(text, &leftOut), type, value);
 }
 
 bool EqualValues(const ValueType& type, const void* a, const void* b) {

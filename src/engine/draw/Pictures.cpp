@@ -94,7 +94,9 @@ BodyParts::Tones TonesOfTheFoot(std::string_view name) {
 BodyParts FindParts(std::string_view name) {
   BodyParts parts;
   const Layers* layers = TheBook().Find(name);
-  for (int depth = 0; layers && layers->size() == 1 && depth < deepest; ++depth) {  // "Costume = Hero_Mage"
+  const auto isOwn = [](const Layer& layer) { return layer.Behind || IsBodyPart(layer.What); };
+  for (int depth = 0; layers && !layers->empty() && depth < deepest; ++depth) {  // "Costume = Hero_Mage + Hat"
+    if (std::ranges::any_of(*layers, isOwn)) break;
     const Layers* next = TheBook().Find(layers->front().What);
     if (!next) break;
     layers = next;

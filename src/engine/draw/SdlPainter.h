@@ -3,6 +3,7 @@
 
 #include "engine/draw/Painter.h"
 
+struct SDL_Rect;
 struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
@@ -10,13 +11,14 @@ struct SDL_Texture;
 namespace Tovalen {
 
 class Bitmap;
+class DrawList;
 
 // The painter of the canvas, scaled and centred in whatever it draws on; what reaches beyond the canvas shows there, too. Boxes, texts and pictures are
 // made at the size of the real pixels, once, and kept as textures while they are used.
 class SdlPainter : public Painter {
  public:
-  // For a window, whose renderer it borrows.
-  explicit SdlPainter(SDL_Renderer* renderer);
+  // For a window, whose renderer it borrows. Where that keeps the pixels of the last frame, only what differs is drawn.
+  explicit SdlPainter(SDL_Renderer* renderer, bool keepsPixels = false);
   // Into memory: needs no display.
   SdlPainter(int width, int height);
   ~SdlPainter() override;
@@ -29,6 +31,9 @@ class SdlPainter : public Painter {
 
   // Textures are gone when the graphics device was lost.
   void ForgetTextures();
+
+  // What was collected since Clear comes to the pixels. Returns where they changed.
+  const std::vector<SDL_Rect>& Finish();
 
   // What was drawn so far, as a picture file. A failure is logged.
   bool SavePng(const std::string& path);
@@ -62,7 +67,8 @@ class SdlPainter : public Painter {
     Vec2 Anchor;  // the pixel that is put in its place
     Vec2 Size;  // of a text, in canvas pixels
     Rect Solid;  // pixels without any transparency: copied, not blended
-    uint64_t LastUse = 0;
+    uint64_t LastUse = 0, Id = 0;
+    std::shared_ptr<const Bitmap> Pixels;  // of pictures, where they have to be turned in memory
   };
 
   // Finds what was drawn before, or keeps what `draw` returns.
@@ -73,10 +79,9 @@ class SdlPainter : public Painter {
 
   // Puts the anchor of a texture on a point of the canvas.
   void Place(const Drawn& drawn, Vec2 point, float degrees = 0, Color tint = {});
+  const Drawn& Turned(const Drawn& drawn, Vec2 size, Vec2 anchor, float degrees, bool isMirrored);
   float Detail() const;
   Rect ToPixels(const Rect& rect) const;
-  void UseClip();
-  void Copy(const Drawn& drawn, int left, int top) const;  // in its own size
 
   SDL_Surface* memory = nullptr;
   SDL_Renderer* renderer = nullptr;
@@ -87,6 +92,10 @@ class SdlPainter : public Painter {
   std::unordered_map<uint64_t, Drawn> textures;
   size_t textureBytes = 0;
   uint64_t frame = 0;
+
+  std::unique_ptr<DrawList> list;
+  bool keepsPixels = false, isAllNew = true, isFinished = true;
+  bool isPlain = false;  // the processor draws, not a graphics card
 };
 
 }  // namespace Tovalen

@@ -21,12 +21,13 @@ bool IsPlayedByProcessor() {
   return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
 }
 
+// None: the processor has to draw.
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn plainly must not go through such a card either
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
   if (renderer && !IsPlayedByProcessor()) return renderer;
   if (renderer) SDL_DestroyRenderer(renderer);
-  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+  return nullptr;
 }
 
 }  // namespace
@@ -54,14 +55,14 @@ Window::Window(const std::string& title) {
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (window) renderer = MakeRenderer(window);
-  if (!renderer) {
+  isPlain = !renderer;
+  if (!window || (isPlain && !SDL_GetWindowSurface(window))) {
     const std::string reason = SDL_GetError();
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     throw std::runtime_error("No window: " + reason);
   }
   SDL_SetWindowMinimumSize(window, smallestHeight * 9 / 16, smallestHeight);
-  painter = std::make_unique<SdlPainter>(renderer);
   MakeFrame();
   SDL_StartTextInput();
 }
@@ -74,6 +75,15 @@ Window::~Window() {
 }
 
 void Window::MakeFrame() {
+  if (isPlain) {
+    painter.reset();
+    if (renderer) SDL_DestroyRenderer(renderer);
+    renderer = SDL_CreateSoftwareRenderer(SDL_GetWindowSurface(window));
+    if (!renderer) throw std::runtime_error(std::string("Nothing to draw on: ") + SDL_GetError());
+    painter = std::make_unique<SdlPainter>(renderer, true);
+    return;
+  }
+  if (!painter) painter = std::make_unique<SdlPainter>(renderer, true);
   int width = 0, height = 0;
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_GetRendererOutputSize(renderer, &width, &height);
@@ -86,6 +96,15 @@ void Window::MakeFrame() {
 }
 
 void Window::Show() {
+  const std::vector<SDL_Rect>& changed = painter->Finish();
+  if (isPlain) {
+    if (std::exchange(isUncovered, false)) {
+      SDL_UpdateWindowSurface(window);
+    } else if (!changed.empty()) {
+      SDL_UpdateWindowSurfaceRects(window, changed.data(), static_cast<int>(changed.size()));
+    }
+    return;
+  }
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_RenderCopy(renderer, frame, nullptr, nullptr);
   SDL_RenderPresent(renderer);
@@ -172,6 +191,9 @@ void Window::HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events) {
   switch (what) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       MakeFrame();
+      break;
+    case SDL_WINDOWEVENT_EXPOSED:
+      isUncovered = true;
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       events.push_back({Kind::FocusGained});

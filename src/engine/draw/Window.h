@@ -63,7 +63,9 @@ class Window {
 
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;
-  SDL_Texture* frame = nullptr;  // keeps what was drawn, which the screen itself doesn't
+  SDL_Texture* frame = nullptr;  // keeps what was drawn, which a graphics card doesn't
+  bool isPlain = false;  // the processor draws on the window itself
+  bool isUncovered = false;  // and has to show all of it again
   std::unique_ptr<SdlPainter> painter;
   std::vector<std::optional<int64_t>> fingers;  // the system's own numbers of those that are down
   bool isHidden = false;

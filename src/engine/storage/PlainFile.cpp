@@ -8,6 +8,8 @@
 #include <filesystem>
 #include <system_error>
 
+#include "engine/Log.h"
+
 namespace Tovalen {
 
 namespace {
@@ -85,6 +87,17 @@ void PlainFile::SyncFolder(const std::string& folder) {
   const Descriptor file(number);
   const bool isSynced = fsync(number) == 0 || errno == EINVAL;  // some file systems can't and needn't
   if (!isSynced) Fail("Can't write the folder " + folder);
+}
+
+void PlainFile::SetAside(const std::string& path) {
+  constexpr int greatestNumber = 9;
+  std::string aside = path + ".broken";
+  std::error_code error;
+  for (int number = 2; number <= greatestNumber && std::filesystem::exists(aside, error); ++number) {
+    aside = path + ".broken" + std::to_string(number);
+  }
+  const bool isMoved = rename(path.c_str(), aside.c_str()) == 0;
+  Log::Error(path + " can't be used. " + (isMoved ? "It is kept as " + aside : "It can't be renamed, either"));
 }
 
 void PlainFile::Delete(const std::string& path) {

@@ -16,6 +16,10 @@ class PlainFile {
   static void Move(const std::string& from, const std::string& to);  // replaces what is there
   static void SyncFolder(const std::string& folder);
 
+  // For what can't be used but must not be lost: the file gets the name PATH.broken, PATH.broken2 and so on. On a disk
+  // that breaks everything it stops at nine, and the last one is replaced. Both that and a failure are only logged.
+  static void SetAside(const std::string& path);
+
   static void Delete(const std::string& path);  // nothing happens when there is no such file
   static void MakeFolder(const std::string& folder);
 };

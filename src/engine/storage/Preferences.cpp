@@ -73,7 +73,7 @@ std::string ReadOrSetAside(const std::string& path) {
     return PlainFile::Read(path).value_or("");
   } catch (const std::exception& error) {
     Log::Error(error.what());
-    std::rename(path.c_str(), (path + ".broken").c_str());
+    PlainFile::SetAside(path);
     return "";
   }
 }
@@ -139,13 +139,15 @@ void Preferences::DeleteAll() {
 
 // A setting is never worth stopping the game: when the disk is full, it holds until the end, and the next setter tries
 // again with all of them.
-void Preferences::Write() const {
+void Preferences::Write() {
   std::string text;
   for (const auto& [key, value] : values) text += WriteLine(key, value);
   for (const std::string& line : unreadLines) text += line + "\n";
   try {
     PlainFile::Write(path, text);
+    isFailing = false;
   } catch (const std::exception& error) {
+    if (std::exchange(isFailing, true)) return;
     Log::Error(std::string("The device preferences aren't kept: ") + error.what());
   }
 }

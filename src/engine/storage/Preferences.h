@@ -21,11 +21,12 @@ class Preferences {
   void DeleteAll();
 
  private:
-  void Write() const;
+  void Write();
 
   std::string path;
   std::map<std::string, std::variant<int, float, std::string>> values;
   std::vector<std::string> unreadLines;
+  bool isFailing = false;
 };
 
 }  // namespace Tovalen

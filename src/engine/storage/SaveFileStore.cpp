@@ -40,16 +40,24 @@ std::optional<std::string> ReadWhole(const std::string& path) {
   return file;
 }
 
+// What can't be looked at may be there.
 bool IsThere(const std::string& path) {
-  return std::filesystem::exists(path);
+  std::error_code error;
+  return std::filesystem::status(path, error).type() != std::filesystem::file_type::not_found;
 }
 
 // At every moment either the file or the one before it is whole.
 void WriteFile(const std::string& path, std::string_view text) {
+  const std::string folder = std::filesystem::path(path).parent_path();
+  PlainFile::MakeFolder(folder);  // somebody may have deleted it
   PlainFile::WriteSynced(path + ".new", HeaderOf(text).append(text));
-  if (IsThere(path)) PlainFile::Move(path, path + (ReadWhole(path) ? ".before" : ".broken"));
+  if (ReadWhole(path)) {
+    PlainFile::Move(path, path + ".before");
+  } else if (IsThere(path)) {
+    PlainFile::SetAside(path);
+  }
   PlainFile::Move(path + ".new", path);
-  PlainFile::SyncFolder(std::filesystem::path(path).parent_path());
+  PlainFile::SyncFolder(folder);
 }
 }  // namespace
 
@@ -61,6 +69,7 @@ class SaveFileStore::Worker {
   void Add(const std::string& path, std::string text) {
     const std::lock_guard lock(mutex);
     waiting[path] = std::move(text);
+    unsaved.insert(path);
     changed.notify_all();
     if (!thread.joinable()) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
   }
@@ -79,11 +88,17 @@ class SaveFileStore::Worker {
     std::unique_lock lock(mutex);
     waiting.erase(path);
     changed.wait(lock, [&] { return !writing || writing->first != path; });
+    unsaved.erase(path);
   }
 
   void WaitForAll() {
     std::unique_lock lock(mutex);
     changed.wait(lock, [&] { return waiting.empty() && !writing; });
+  }
+
+  bool IsSaved(const std::string& path) {
+    const std::lock_guard lock(mutex);
+    return !unsaved.contains(path);
   }
 
   std::vector<std::string> TakeFailures() {
@@ -107,6 +122,7 @@ class SaveFileStore::Worker {
       }
       lock.lock();
       if (!failure.empty()) failures.push_back(failure);
+      if (failure.empty() && !waiting.contains(writing->first)) unsaved.erase(writing->first);
       writing.reset();
       changed.notify_all();
     }
@@ -116,16 +132,21 @@ class SaveFileStore::Worker {
   std::condition_variable_any changed;
   std::map<std::string, std::string> waiting;  // by path
   std::optional<std::pair<std::string, std::string>> writing;
+  std::set<std::string> unsaved;  // paths of texts that wait or were refused
   std::vector<std::string> failures;
   std::jthread thread;  // started with the first text; the last member, so that it ends first
 };
 
 SaveFileStore::SaveFileStore(std::string folder) : folder(std::move(folder)) {
-  PlainFile::MakeFolder(this->folder);
-  for (const auto& entry : std::filesystem::directory_iterator(this->folder)) {
-    if (entry.path().extension() == ".new") PlainFile::Delete(entry.path().string());
-  }
   worker = std::make_unique<Worker>();
+  try {
+    PlainFile::MakeFolder(this->folder);
+    for (const auto& entry : std::filesystem::directory_iterator(this->folder)) {
+      if (entry.path().extension() == ".new") PlainFile::Delete(entry.path().string());
+    }
+  } catch (const std::exception& error) {
+    Log::Error(error.what());  // the first save tells it again
+  }
 }
 
 SaveFileStore::~SaveFileStore() = default;
@@ -147,16 +168,22 @@ size_t SaveFileStore::Size(const std::string& key) {
   return Load(key).Text.size();
 }
 
-LoadResult SaveFileStore::Load(const std::string& key) {
+LoadResult SaveFileStore::Load(const std::string& key, const std::function<bool(const std::string&)>& isUsable) {
   const std::string path = PathOf(key);
   if (std::optional<std::string> text = worker->Find(path)) return {LoadState::Found, std::move(*text)};
-  if (!Exists(key)) return {};
-  if (std::optional<std::string> text = ReadWhole(path)) return {LoadState::Found, std::move(*text)};
-  if (std::optional<std::string> text = ReadWhole(path + ".before")) {
-    Log::Warning(path + " can't be read; the one before it takes its place");
+  bool isNewestLost = false;
+  for (const std::string& file : {path, path + ".before"}) {
+    if (!IsThere(file)) continue;
+    std::optional<std::string> text = ReadWhole(file);
+    if (!text || (isUsable && !isUsable(*text))) {
+      isNewestLost = true;
+      continue;
+    }
+    if (isNewestLost) PlainFile::SetAside(path);  // else the next save would put it in the place of the one before
     return {LoadState::Found, std::move(*text)};
   }
-  Log::Error(path + " can't be read, and there is none before it");
+  if (!isNewestLost) return {};
+  Log::Error(path + " can't be read, and there is no other that can");
   return {LoadState::Unreadable, {}};
 }
 
@@ -178,6 +205,10 @@ std::vector<std::string> SaveFileStore::TakeFailures() {
   return worker->TakeFailures();
 }
 
+bool SaveFileStore::IsSaved(const std::string& key) {
+  return worker->IsSaved(PathOf(key));
+}
+
 void SaveFileStore::Delete(const std::string& key) {
   const std::string path = PathOf(key);
   worker->Release(path);
@@ -189,10 +220,25 @@ void SaveFileStore::Delete(const std::string& key) {
 void SaveFileStore::SetAside(const std::string& key) {
   const std::string path = PathOf(key);
   worker->Release(path);
-  const std::string newest = IsThere(path) ? path : path + ".before";
-  if (!IsThere(newest)) return;
-  PlainFile::Move(newest, path + ".broken");
-  PlainFile::SyncFolder(folder);
+  for (const std::string& file : {path, path + ".before"}) {
+    if (IsThere(file)) PlainFile::SetAside(file);
+  }
+}
+
+bool SaveFileStore::Rename(const std::string& key, const std::string& newKey) {
+  const std::string from = PathOf(key), to = PathOf(newKey);
+  worker->WaitForAll();
+  SetAside(newKey);
+  try {
+    for (const char* const generation : {"", ".before"}) {
+      if (IsThere(from + generation)) PlainFile::Move(from + generation, to + generation);
+    }
+    PlainFile::SyncFolder(folder);
+    return true;
+  } catch (const std::exception& error) {
+    Log::Error(error.what());
+    return false;
+  }
 }
 
 }  // namespace Tovalen

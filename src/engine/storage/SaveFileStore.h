@@ -10,9 +10,9 @@ struct LoadResult {
   std::string Text;
 };
 
-// Keeps the saved state in a folder of its own. What was saved once survives a killed process and a full disk: a save
-// writes a new file, and the one before stays beside it ("KEY.before") to step in when the newer one can't be read.
-// A file that nobody can read is kept as "KEY.broken", so that it can still be looked at.
+// Keeps the saved state in a folder of its own, which is made when it isn't there. What was saved once survives a killed
+// process and a full disk: a save writes a new file, and the one before stays beside it ("KEY.before") to step in when
+// the newer one can't be used. What nobody can use is kept under numbered names ("KEY.broken", "KEY.broken2" ...).
 //
 // Keys are letters, digits, "@", "_" and "-"; others throw std::invalid_argument. All calls come from one thread.
 class SaveFileStore {
@@ -22,7 +22,8 @@ class SaveFileStore {
 
   bool Exists(const std::string& key);
   size_t Size(const std::string& key);  // bytes of the text; 0 when there is none
-  LoadResult Load(const std::string& key);
+  // The newest text that its reader can use.
+  LoadResult Load(const std::string& key, const std::function<bool(const std::string&)>& isUsable = {});
 
   // When it returns, the text is on the disk; when it throws, the one before is still there.
   void Save(const std::string& key, std::string_view text);
@@ -32,11 +33,14 @@ class SaveFileStore {
   void WaitForSaves();
   // What went wrong on the worker thread since the last call, a line each.
   std::vector<std::string> TakeFailures();
+  bool IsSaved(const std::string& key);  // false while the last text waits, and when the disk refused it
 
   void Delete(const std::string& key);
 
-  // For a text that came back whole but made no sense to its reader: the one before takes its place.
-  void SetAside(const std::string& key);
+  void SetAside(const std::string& key);  // all that is there, for a new beginning under this key
+
+  // What lies under the new key is set aside. False when the device doesn't let it.
+  bool Rename(const std::string& key, const std::string& newKey);
 
  private:
   class Worker;

@@ -130,7 +130,12 @@ void ScreenInput::PointerUp(Vec2 at, int id) {
   const bool isClick = button && button->CanBePressed() && Find(at) == finger.Target.Get();
   Tell(finger.Target, [&](Component& component) { component.OnPointerUp(at); });
   if (finger.IsDragging) Tell(finger.Target, [](Component& component) { component.OnEndDrag(); });
-  if (isClick && finger.Target) Guarded(*finger.Target, [&] { button->Click.Run(); });
+  if (isClick && finger.Target) Guarded(*finger.Target, [&] { Press(*button); });
+}
+
+void ScreenInput::Press(const Button& button) {
+  button.Click.Run();  // which may destroy the button
+  AfterPress();
 }
 
 void ScreenInput::Wheel(Vec2 at, float lines) {

@@ -1,11 +1,13 @@
 // Brings fingers, wheel, keys and typed text to the widgets, from a window or from a script.
 #pragma once
 
+#include "engine/Action.h"
 #include "engine/scene/Ref.h"
 #include "engine/ui/UIRect.h"
 
 namespace Tovalen {
 
+class Button;
 class ScrollView;
 
 class ScreenInput {
@@ -30,6 +32,9 @@ class ScreenInput {
   // --- For the game ---
   bool TakeBackPress() { return std::exchange(wasBackPressed, false); }  // once for each press of the back key
   const std::vector<Vec2>& BegunTouches() const { return begun; }  // fingers that came down in this frame
+
+  void Press(const Button& button);  // clicks it
+  Action AfterPress;  // follows what any button did
 
   // The object that a finger at this point would reach; none: the world behind the screens.
   static Object* Find(Vec2 at);

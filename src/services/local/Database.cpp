@@ -13,7 +13,8 @@ namespace Tovalen {
 
 namespace {
 
-constexpr int LockedMilliseconds = 2000;  // another process may be writing
+// Another process may be writing. The frame waits for it, so it mustn't be long: a call that fails is made again.
+constexpr int LockedMilliseconds = 10;
 
 // Long texts are what takes time here: a megabyte is written twice as fast as with the usual pages of 4096 bytes.
 constexpr const char* SetPageSize = "PRAGMA page_size = 16384";
@@ -97,20 +98,34 @@ class Database::Syncer {
   std::thread thread;
 };
 
-Database::Database(std::string file, const char* schema) : path(std::move(file)) {
+Database::Database(std::string file, const char* schema) : path(std::move(file)), schema(schema) {
   try {
+    OpenOrReplace();
+  } catch (const std::exception& error) {
+    Log::Error(error.what());
+  }
+}
+
+bool Database::Reopen() {
+  if (connection && (path.empty() || std::filesystem::exists(path))) return false;
+  OpenOrReplace();
+  return true;
+}
+
+void Database::OpenOrReplace() {
+  try {
+    Close();
     try {
-      Open(schema);
+      Open();
     } catch (const DatabaseError& error) {
-      Close();
       if (!error.IsBrokenFile()) throw;
+      Close();
       MoveAside(path);
-      Open(schema);
+      Open();
     }
   } catch (const std::exception& error) {
     Close();
-    failure = path + " can't be opened: " + error.what();
-    Log::Error(failure);
+    throw std::runtime_error(path + " can't be opened: " + error.what());
   }
 }
 
@@ -118,7 +133,7 @@ Database::~Database() {
   Close();
 }
 
-void Database::Open(const char* schema) {
+void Database::Open() {
   if (!path.empty()) std::filesystem::create_directories(std::filesystem::absolute(path).parent_path());
   connection = Connect(path.empty() ? ":memory:" : path);
   if (!path.empty()) {
@@ -140,7 +155,7 @@ void Database::Close() {
 }
 
 Database::Rows Database::Query(const std::string& sql, const std::vector<Value>& values) {
-  if (!connection) throw std::runtime_error(failure);
+  if (!connection) throw std::runtime_error(path + " isn't open");
   sqlite3_stmt* statement = nullptr;
   Check(sqlite3_prepare_v2(connection, sql.c_str(), static_cast<int>(sql.size()) + 1, &statement, nullptr), connection);
   Rows rows(statement);

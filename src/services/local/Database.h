@@ -9,8 +9,8 @@ namespace Tovalen {
 // One file of tables. What was written outlives a killed process at once; a worker brings it to the disk within a
 // second, since waiting for a disk would be felt in the frame. All failures throw std::runtime_error.
 //
-// A broken file is moved aside and a new one made. A file that can't be opened at all is told in the log, and then
-// every use fails.
+// A broken file is moved aside and a new one made. A file that can't be opened at all is told in the log; then every use
+// fails until Reopen() succeeds.
 class Database {
  public:
   // Without a path everything is kept in memory.
@@ -18,6 +18,10 @@ class Database {
   ~Database();
   Database(const Database&) = delete;
   Database& operator=(const Database&) = delete;
+
+  // Tries again to open a file that couldn't be opened, or makes the one anew that was deleted under the running game.
+  // True when it did: what the file holds may be new. Throws when it can't.
+  bool Reopen();
 
   using Value = std::variant<int64_t, double, std::string_view>;
 
@@ -45,11 +49,12 @@ class Database {
  private:
   class Syncer;
 
-  void Open(const char* schema);
+  void Open();
+  void OpenOrReplace();
   void Close();
 
-  std::string path;
-  std::string failure;  // why it isn't open
+  const std::string path;
+  const char* const schema;
   sqlite3* connection = nullptr;
   std::unique_ptr<Syncer> syncer;
 };

@@ -111,7 +111,7 @@ class LocalDocuments : public DocumentStore {
 
     const Fault fate = server.Begin("ListenDocument", NameOf(collection, id));
     Answer<Document> answer;
-    LocalServer::Try(fate, answer, [&] { Read(collection, id); });
+    server.Try(fate, answer, [&] { Read(collection, id); });
     if (fate.IsLost) return DocumentListener(listener);
     server.Deliver(fate, [this, answer, weak = std::weak_ptr(listener)] {
       const std::shared_ptr<Listener> kept = weak.lock();

@@ -12,6 +12,7 @@ namespace Tovalen {
 namespace {
 
 constexpr size_t CallsKept = 10'000;
+constexpr double SecondsBetweenFailures = 60;  // on a full disk each call fails for the same reason
 
 constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS player(id TEXT PRIMARY KEY, custom_id TEXT UNIQUE, display_name TEXT UNIQUE,
@@ -49,12 +50,15 @@ void LocalServer::Publish(std::string_view json) {
 }
 
 void LocalServer::PublishFile(const std::string& path) {
+  publishedFile = path;
   try {
     const std::optional<std::string> text = PlainFile::Read(path);
     if (!text) throw std::runtime_error("there is no such file");
     Publish(*text);
+    isPublished = true;
   } catch (const std::exception& error) {
-    Log::Error(path + " can't be published: " + error.what());
+    isPublished = false;
+    TellFailure(path + " can't be published: " + error.what());
   }
 }
 
@@ -78,15 +82,23 @@ Fault LocalServer::Begin(std::string_view name, std::string_view subject) {
 void LocalServer::Try(const Fault& fate, Outcome& outcome, const std::function<void()>& work) {
   try {
     if (fate.Error != 0 || !fate.Message.empty()) throw ServiceError::Of(fate.Error, fate.Message);
+    if ((Data.Reopen() || !isPublished) && !publishedFile.empty()) PublishFile(std::string(publishedFile));
     work();
     return;
   } catch (const ServiceError& error) {
     outcome.Error = error;
   } catch (const std::exception& error) {
-    Log::Error(std::string("a service failed: ") + error.what());
+    TellFailure(std::string("a service failed: ") + error.what());
     outcome.Error = ServiceError::Of(ServiceError::ServiceUnavailable, error.what());
   }
   outcome.End = CallEnd::Failed;
+}
+
+void LocalServer::TellFailure(const std::string& text) {
+  double& next = failures[text];
+  if (Time.Real < next) return;
+  next = Time.Real + SecondsBetweenFailures;
+  Log::Error(text);
 }
 
 void LocalServer::Deliver(const Fault& fate, std::function<void()> give) {

@@ -31,7 +31,7 @@ class LocalServer {
   //   {"TitleData": {KEY: TEXT or JSON}, "Documents": {COLLECTION: {ID: FIELDS}},
   //    "News": [{"Timestamp": ..., LANGUAGE: {"Title": ..., "Body": ...}}]}
   void Publish(std::string_view json);
-  void PublishFile(const std::string& path);
+  void PublishFile(const std::string& path);  // and again when it failed or the database was made anew
 
   std::vector<Fault> Faults;
   std::vector<std::string> CallLog;  // "GetUserData UserInfoData"; the latest thousands
@@ -65,7 +65,7 @@ class LocalServer {
 
   // The steps of a call: it is logged and meets its faults; it is done; its answer is sent.
   Fault Begin(std::string_view name, std::string_view subject);
-  static void Try(const Fault& fate, Outcome& outcome, const std::function<void()>& work);
+  void Try(const Fault& fate, Outcome& outcome, const std::function<void()>& work);
   void Deliver(const Fault& fate, std::function<void()> give);
 
   DateTime Now() const;
@@ -83,7 +83,12 @@ class LocalServer {
     double Due;
     std::function<void()> Give;
   };
+  void TellFailure(const std::string& text);
+
   std::vector<Delivery> deliveries;
+  std::string publishedFile;
+  bool isPublished = false;
+  std::map<std::string, double> failures;  // those told, and the real time from which on each is told again
 };
 
 // Without a path everything is kept in memory and gone with the object.

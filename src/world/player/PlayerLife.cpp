@@ -12,8 +12,7 @@
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "engine/Number.h"
-#include "item/ItemInventory.h"
-#include "save/ClientSave.h"
+#include "item/ItemTransaction.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "shell/TopInfoUI.h"
@@ -30,6 +29,22 @@ namespace Tovalen {
 namespace {
 
 constexpr double GatherSeconds = 1;  // what comes in this time counts together
+
+void Strengthen() {
+  if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) PlayerHpSystem::OnSetFullHp(*owner);
+  UpdateManager& update = UpdateManager::GetInstance();
+  update.LevelUpEventSys->OnStartEvent();
+  update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+}
+
+void ShowNewLevel() {
+  if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) {
+    WorldHpBarSystem::OnUpdateUI(*owner);
+    EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
+  }
+  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelTextChange();
+  if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
+}
 
 }  // namespace
 
@@ -113,24 +128,20 @@ int PlayerLevelSystem::OnSetLevelUp() {
 }
 
 void PlayerLevelSystem::OnLevelsGained(int count) {
-  ItemInventoryRecordSystem::OnAddItemToInventory(
-      "Item_Stat_Point", SaturatingMultiply(AbilitySTO::GetInstance().AbilitySettingData.Level_Up_Stat_Point, count));
-  if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) {
-    PlayerHpSystem::OnSetFullHp(*owner);
-    WorldHpBarSystem::OnUpdateUI(*owner);
-    EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
-  }
-  UpdateManager& update = UpdateManager::GetInstance();
-  update.LevelUpEventSys->OnStartEvent();
-  ServerManager::GetInstance().EventLogSys->OnLevelUpLog();
-  update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
-  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelTextChange();
-  if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
+  const int level = GetData::PlayerTitleData().Level;
+  ItemTransaction{
+      .Gains = {"Item_Stat_Point",
+                SaturatingMultiply(AbilitySTO::GetInstance().AbilitySettingData.Level_Up_Stat_Point, count)},
+      .Change = &Strengthen,
+      .Quests = {{QuestConditionTargetEnum::Current_Level, static_cast<double>(level), QeustAddType::Current}},
+      .Show = &ShowNewLevel,
+      .Log = [] { ServerManager::GetInstance().EventLogSys->OnLevelUpLog(); }}
+      .Run();
 }
 
 void PlayerDataRecordSystem::OnSetPlayDaysPlus() {
   ++GetData::Player().PlayDays;
+  QuestTracker::Set(QuestConditionTargetEnum::Play_Day_Count, 1, QeustAddType::Add);
 }
 
 void PlayerDataRecordSystem::OnSetLastPlayDateTime(DateTime time) {

@@ -2,7 +2,7 @@
 #include "engine/Log.h"
 #include "engine/Vec.h"
 #include "engine/data/JsonValue.h"
-#include "engine/data/Record.h"
+#include "engine/data/OldRecord.h"
 
 namespace Tovalen {
 
@@ -152,6 +152,26 @@ TEST(Record, SurvivesBrokenTexts) {
       if (FromJson(broken, read)) ToJson(read);
     }
   }
+}
+
+TEST(Record, LeavesOutWhatAnotherVersionWroteInAnotherShape) {
+  const std::string text = R"({"Key":["a"],"Amount":[7],"Owner":"Tova","Small":"many","List":[1,{"No":2},3],)"
+                           R"("StatDic":{"Old":5,"New":{"Attack":{},"Speed":2}},"GradeDic":{"Rare":[true],"5":[true]},)"
+                           R"("Stat":[],"Start":"soon","Place":4,"Chosen":"two","Great":9})";
+  ItemData item, expected{.Owner = "Tova", .Great = 9, .List = {1, 0, 3}};
+  expected.StatDic["New"].Speed = 2;
+  expected.GradeDic[Grade::Rare] = {true};
+  ASSERT_FALSE(FromJson(text, item));
+  std::vector<std::string> leftOut;
+  ASSERT_TRUE(FromOldJson(text, item, leftOut));
+  EXPECT_EQ(ToJson(item), ToJson(expected));
+  EXPECT_EQ(leftOut.size(), 11u);
+  EXPECT_NE(leftOut[1].find(R"(a number is expected in ...{"Key":["a"],"Amount":[7],)"), std::string::npos);
+
+  for (const size_t length : {size_t{0}, text.size() / 2, text.size() - 1}) {
+    EXPECT_FALSE(FromOldJson(text.substr(0, length), item, leftOut)) << length;
+  }
+  EXPECT_EQ(ToJson(item), ToJson(expected));
 }
 
 template <class T>

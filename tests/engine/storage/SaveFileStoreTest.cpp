@@ -9,6 +9,7 @@
 
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/storage/PlainFile.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFileStore.h"
@@ -87,19 +88,19 @@ TEST_F(SaveFileStoreTest, FallsBackToTheOneBeforeAndKeepsWhatIsBroken) {
   store.Save(Key, "two");
   Damage(Key);
   EXPECT_EQ(store.Load(Key).Text, "one");
-  EXPECT_TRUE(Lines.Contains("the one before it takes its place"));
-
   store.Save(Key, "three");
   EXPECT_EQ(Files(), (std::vector<std::string>{Key, Key + ".before", Key + ".broken"}));
   Damage(Key);
-  EXPECT_EQ(store.Load(Key).Text, "one");
   Damage(Key + ".before");
-  EXPECT_EQ(store.Load(Key).State, LoadState::Unreadable);
+  EXPECT_EQ(store.Load(Key).State, LoadState::Unreadable);  // and stays there, to be tried again
+  store.SetAside(Key);
+  EXPECT_EQ(store.Load(Key).State, LoadState::Absent);
+  EXPECT_EQ(Files(), (std::vector<std::string>{Key + ".before.broken", Key + ".broken", Key + ".broken2"}));
 
   store.Save(Key, "four");
-  store.Save(Key, "five");
-  store.SetAside(Key);
-  EXPECT_EQ(store.Load(Key).Text, "four");
+  store.Save(Key, "no sense");
+  EXPECT_EQ(store.Load(Key, [](const std::string& text) { return text != "no sense"; }).Text, "four");
+  EXPECT_TRUE(std::filesystem::exists(Folder + "/" + Key + ".broken3"));
 
   // What a save leaves that is killed between its two renames.
   PlainFile::Write(Folder + "/" + Key + ".new", "half");
@@ -107,7 +108,28 @@ TEST_F(SaveFileStoreTest, FallsBackToTheOneBeforeAndKeepsWhatIsBroken) {
   EXPECT_TRUE(later.Exists(Key));
   EXPECT_EQ(later.Load(Key).Text, "four");
   later.Save(Key, "six");
-  EXPECT_EQ(Files(), (std::vector<std::string>{Key, Key + ".before", Key + ".broken"}));
+  EXPECT_TRUE(later.Rename(Key, Key + "-of-me"));
+  EXPECT_FALSE(later.Exists(Key));
+  Damage(Key + "-of-me");
+  EXPECT_EQ(later.Load(Key + "-of-me").Text, "four");
+}
+
+TEST_F(SaveFileStoreTest, SavesAgainWhenItsFolderWasDeleted) {
+  SaveFileStore store(Folder);
+  store.Save(Key, "one");
+  std::filesystem::remove_all(Folder);
+  store.Save(Key, "two");
+  EXPECT_EQ(store.Load(Key).Text, "two");
+}
+
+TEST_F(StorageTest, AFolderIsLockedForOneAtATime) {
+  std::filesystem::create_directories(Folder);
+  {
+    const FolderLock first(Folder);
+    EXPECT_FALSE(first.IsTaken());
+    EXPECT_TRUE(FolderLock(Folder).IsTaken());
+  }
+  EXPECT_FALSE(FolderLock(Folder).IsTaken());
 }
 
 TEST_F(SaveFileStoreTest, FindsTheLastStateAfterTheWriterWasKilled) {
@@ -156,8 +178,12 @@ TEST_F(SaveFileStoreTest, KeepsTheOldStateWhenTheDiskIsFull) {
   ASSERT_EQ(failures.size(), 1u);
   EXPECT_NE(failures[0].find("Can't write " + Folder + "/" + Key), std::string::npos) << failures[0];
   EXPECT_TRUE(store.TakeFailures().empty());
+  EXPECT_FALSE(store.IsSaved(Key));
   EXPECT_EQ(store.Load(Key).Text, "old");
   EXPECT_EQ(Files(), std::vector<std::string>{Key});
+  store.SaveLater(Key, "new");
+  store.WaitForSaves();
+  EXPECT_TRUE(store.IsSaved(Key));
 }
 
 TEST_F(SaveFileStoreTest, SavesLaterInOrder) {

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Tovalen {
+
+// Skins and artifacts as items.
+void AddGrowthItemKinds();
+
+}  // namespace Tovalen

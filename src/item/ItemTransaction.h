@@ -1,0 +1,38 @@
+// All that the player opens, draws, merges, enchants, buys or earns goes the same way: check, spend, give, tell the
+// quests, save, show, log. Say what it is, and leave out what it lacks:
+//
+//   const std::vector<ItemInventoryData> found = ItemPackSystem::GetItemPackList(packKey);
+//   ItemTransaction{.Price = {boxKey, 1},
+//                   .Gains = found,
+//                   .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, 1}},
+//                   .Show = [&] { OnShow(found); }}
+//       .Run();
+//
+// What is drawn by chance is drawn before, so that a draw without a result costs nothing.
+#pragma once
+
+#include "item/ItemAmounts.h"
+#include "quest/QuestTracker.h"
+
+namespace Tovalen {
+
+struct ItemTransaction {
+  struct QuestReport {
+    QuestConditionTargetEnum Target;
+    double Amount;
+    QeustAddType AddType = QeustAddType::Add;
+  };
+
+  ItemAmounts Price;
+  ItemAmounts Gains;
+  std::function<void()> Change;  // what it gives besides items: a level, a claim that is noted
+  std::vector<QuestReport> Quests;
+  std::function<void()> Show;
+  std::function<void()> Log;
+  std::string_view NotEnoughKey = "Lang_Default_UI_Not_Enough_Goods";  // what a player reads who can't pay
+
+  // False: it can't be done, and nothing has changed.
+  bool Run() const;
+};
+
+}  // namespace Tovalen
