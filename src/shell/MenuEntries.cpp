@@ -105,7 +105,8 @@ void MenuEntryList::Make(std::string_view slotTemplate, Object& parent, MainMenu
   place = shownPlace;
   slots.Make(slotTemplate, parent, nullptr,
              [](MenuEntryUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
-  UpdateWhileShown(parent, RefreshSeconds, [this] { OnRefresh(); });
+  UpdateWhileShown(parent, RefreshSeconds, {this, &MenuEntryList::OnRefresh});
+  UIManager::GetInstance().ScreensChanged.Add({this, &MenuEntryList::OnRefresh});
 }
 
 void MenuEntryList::OnRefresh() {
