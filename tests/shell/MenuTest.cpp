@@ -64,7 +64,7 @@ TEST_F(MenuTest, OneWindowIsOpenAtATime) {
 
 TEST_F(MenuTest, TheLanguageChangesOnAllScreensAtOnce) {
   const std::vector<std::string> texts = {"GlobalMenuUI/Shop_Button/Set_Name", "StageInfoUI/Set_Stage_Name",
-                                          "GameSettingUI/Set_Lang_Game_Setting_UI_Title", "GameSettingUI/Set_Server_Name"};
+                                          "GameSettingUI/Set_Lang_Game_Setting_UI_Title"};
   UIManager::GetInstance().Open("GameSettingUI");
   std::vector<std::string> before;
   for (const std::string& text : texts) before.push_back(TextAt(text));

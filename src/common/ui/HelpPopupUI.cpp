@@ -61,9 +61,10 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
     AddShares(rows, grades);
   }
   Weights items;
-  for (const ItemRandomBoxRowData& row : ItemSTO::GetInstance().ItemRandomBoxList) {
-    if (help.Random_Box_Group_Key.empty() || row.Random_Box_Group_Key != help.Random_Box_Group_Key) continue;
-    items.emplace_back(GetWord::ItemName(row.Result_Item_Key), row.Drop_Rate);
+  if (const ItemRandomBoxInfo* box = ItemSTO::GetInstance().ItemRandomBoxInfoDic.Find(help.Random_Box_Item_Key)) {
+    for (const ItemRandomBoxRowData& row : box->GachaDataList) {
+      items.emplace_back(GetWord::ItemName(row.Result_Item_Key), row.Drop_Rate);
+    }
   }
   for (const auto& [key, row] : PetSummonSTO::GetInstance().PetSummonRateInfoDic) {
     if (!row.Is_Use || help.Summon_Rate_Group_Key.empty() || row.Rate_Group_Key != help.Summon_Rate_Group_Key) continue;

@@ -26,9 +26,9 @@ NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Fr
 struct HelpRateInfo {
   TextKey Title_Language_Key;
   KeyOf<"ItemGachaSTO.InfoDic"> Gacha_Info_Key;
-  FreeKey Random_Box_Group_Key;  // of ItemSTO.ItemRandomBoxList
+  FreeKey Random_Box_Item_Key;  // of ItemSTO.ItemRandomBoxInfoDic; some boxes are to come
   FreeKey Summon_Rate_Group_Key;  // of PetSummonSTO.PetSummonRateInfoDic
-  FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Group_Key, Summon_Rate_Group_Key)
+  FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key)
 };
 
 struct HelpIconRowData {
