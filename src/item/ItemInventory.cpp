@@ -12,7 +12,6 @@
 #include "item/ItemKinds.h"
 #include "item/ItemManager.h"
 #include "server/EventLog.h"
-#include "server/ServerManager.h"
 
 namespace Tovalen {
 namespace {
@@ -49,7 +48,7 @@ void ItemInventoryRecordSystem::OnAddItemToInventory(std::string_view itemKey, i
   if (amount < 1) return;
   if (amount > MostAtOnce) {
     Alert::FlowNotice::Text(GetWord::Key("Lang_Item_Inventory_Notice_Max_Item_Name", {GetWord::ItemName(itemKey)}));
-    ServerManager::GetInstance().EventLogSys->OnInventoryAddOverflow(itemKey, amount);
+    ServerEventLogSystem::OnInventoryAddOverflow(itemKey, amount);
     amount = MostAtOnce;
   }
   if (const ItemKind& kind = KindOf(itemKey); kind.Add) return kind.Add(itemKey, amount);

@@ -83,12 +83,6 @@ std::string ItemPackSystem::GetFirstItemIcon(std::string_view packKey) {
   return row ? GetSprite::ItemIcon(row->Item_Key) : "";
 }
 
-std::string ItemDataConverterSystem::GetItemListToStr(const Items& items) {
-  std::string text;
-  for (const ItemInventoryData& item : items) text += item.ItemKey + "," + std::to_string(item.Amount.Get()) + "/";
-  return text;
-}
-
 std::vector<ItemInventoryStruct> ItemDataConverterSystem::GetInventoryDataListToInventoryStructList(
     const Items& items) {
   std::vector<ItemInventoryStruct> result;

@@ -22,7 +22,12 @@ struct ItemPackSystem {
 };
 
 struct ItemDataConverterSystem {
-  static std::string GetItemListToStr(const std::vector<ItemInventoryData>& items);  // "A,5/B,120/", for records
+  // "A,5/B,120/", for records.
+  static std::string GetItemListToStr(const auto& items) {
+    std::string text;
+    for (const auto& item : items) text += item.ItemKey + "," + std::to_string(int64_t(item.Amount)) + "/";
+    return text;
+  }
   static std::vector<ItemInventoryStruct> GetInventoryDataListToInventoryStructList(
       const std::vector<ItemInventoryData>& items);
   static std::vector<ItemInventoryTextStruct> GetInventoryDataListToInventoryStructTextList(

@@ -24,6 +24,8 @@ namespace Tovalen {
 namespace {
 
 constexpr double FlashSeconds = 0.1;
+constexpr float TiltOfStruck = 14;  // degrees
+constexpr float HighestNumber = 2.6f;  // above the ground: a boss reaches far beyond
 
 void PlayHitSound(AttackTypeEnum attackType) {
   SoundBattleEffectPlaySystem& sound = *SoundManager::GetInstance().BattleEffectPlaySys;
@@ -33,7 +35,11 @@ void PlayHitSound(AttackTypeEnum attackType) {
 
 void ShowHit(MonsterEntity& monster, const Hit& hit) {
   EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay("Effect_Monster_Hit", *monster.ObjectEnt, false, true);
-  if (!GetDataRealTime.IsPowerSaveMode) monster.ObjectEnt->BodySprite->Flash(FlashSeconds);
+  if (!GetDataRealTime.IsPowerSaveMode) {
+    Sprite& body = *monster.ObjectEnt->BodySprite;
+    body.Flash(FlashSeconds);
+    body.Tilt(hit.From.X > monster.ObjectEnt->Position().X ? -TiltOfStruck : TiltOfStruck);
+  }
   const bool isPushed = hit.IsKnockBack && PlayedMode().IsKnockBack && !monster.IsBoss;
   if (isPushed) MonsterHumanBehaviorAnimationSystem::OnKnockBack(monster, hit.From);
 }
@@ -63,8 +69,10 @@ void MonsterHpSystem::OnHit(MonsterEntity& entity, const Hit& hit) {
   }
   if (!held || entity.AvatarStatusType == AvatarStatusEnum::Die) return;
   PlayHitSound(hit.AttackType);
-  if (DamageUIManager* numbers = DamageUIMgr.Get())
-    numbers->OnShow(damage, entity.ObjectEnt->Position(), hit.AttackType);
+  if (DamageUIManager* numbers = DamageUIMgr.Get()) {
+    const float height = entity.ObjectEnt->BodySprite->Size * entity.GetObject().Scale().Y;
+    numbers->OnShow(damage, entity.ObjectEnt->Position(), hit.AttackType, std::min(height, HighestNumber));
+  }
   if (mode.IsBossEndless) return ShowHit(entity, hit);
 
   entity.ObjectEnt->BattleDataUse.SetHpMinus(damage);

@@ -2,16 +2,23 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
+#include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/kit/Motion.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Number.h"
 #include "engine/Random.h"
+#include "engine/draw/Pictures.h"
 #include "engine/loop/Tween.h"
+#include "engine/scene/FollowCamera.h"
 #include "engine/scene/Sprite.h"
+#include "engine/ui/UIRect.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "monster/MonsterEntity.h"
+#include "shell/GoodsUI.h"
+#include "shell/TopInfoUI.h"
 #include "stage/EventItemDrops.h"
 #include "stage/StageProgress.h"
 #include "stat/RewardFormulas.h"
@@ -40,6 +47,23 @@ std::vector<ItemInventoryData> HotTimeDrops(const std::vector<ItemInventoryData>
     drops.back().Amount = ToInt64(reward.Amount * rate);
   }
   return drops;
+}
+
+// Where the player sees how much there is of it; none for most things.
+Object* CounterOf(std::string_view itemKey) {
+  if (GoodsUIMgr && itemKey == "Item_Gold") return &GoodsUIMgr->ObjectOf(GoodsUIManager::GetObjectEnum::Get_Gold);
+  if (GoodsUIMgr && itemKey == "Item_Diamond") return &GoodsUIMgr->ObjectOf(GoodsUIManager::GetObjectEnum::Get_Diamond);
+  if (TopInfoUIMgr && itemKey == "Item_Exp")
+    return &TopInfoUIMgr->WindowOf(TopInfoUIManager::WindowEnum::Window_Profile);
+  return nullptr;
+}
+
+// In the world, below that counter; what has none goes to the hero.
+Vec3 PlaceOfCounter(std::string_view itemKey) {
+  const Object* counter = CounterOf(itemKey);
+  const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+  if (!counter || !camera) return PlayerCreateSystem::GetPlayerEntity().ObjectEnt->Position();
+  return camera->ToWorld(UIRect::Of(*counter)->ScreenRect().Center());
 }
 
 // How far a boss scatters a pile: seldom close to it.
@@ -117,7 +141,11 @@ void ItemDropMonoUpdateSystem::OnFrame() {
 void DropItemEntity::OnSetUse(const PendingDrop& drop) {
   itemKey = drop.ItemKey;
   itemAmount = drop.ItemAmount;
-  GetObject().Get<Sprite>()->Picture = GetSprite::ItemIcon(itemKey);
+  Sprite& sprite = *GetObject().Get<Sprite>();
+  sprite.Picture = GetSprite::ItemIcon(itemKey);
+  const int grade = GetItemInfo::GetClassGrade(itemKey);
+  sprite.Light = grade > 1 ? Pictures::GradeBox(grade).Border : Color{0, 0, 0, 0};
+  sprite.IsStanding = true;
   GetObject().SetPosition(drop.Position);
   GetObject().LocalTurn = 0;
   drop.IsBoss ? FlyFromBoss() : Fly();
@@ -127,7 +155,7 @@ Routine DropItemEntity::Fly() {
   Random& random = Random::Shared();
   const Vec3 way(static_cast<float>(random.Range(-0.5, 0.5)), static_cast<float>(random.Range(-0.5, 0.5)));
   Tween::Jump(GetObject(), GetObject().Position() + way, 1, 0.5);
-  return Collect(LieSteps, 0.25);
+  return Collect(LieSteps, 0.35);
 }
 
 Routine DropItemEntity::FlyFromBoss() {
@@ -138,7 +166,7 @@ Routine DropItemEntity::FlyFromBoss() {
   Tween::Jump(GetObject(), GetObject().Position() + way, height, seconds);
   Tween::Turn(GetObject(), static_cast<float>(random.Range(360.0, 720.0)), seconds);
   co_await Seconds(seconds);
-  co_await Collect(LieStepsOfBoss, 0.3);
+  co_await Collect(LieStepsOfBoss, 0.4);
 }
 
 Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
@@ -146,8 +174,8 @@ Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
   for (; left > 0 && GetDataRealTime.IsBattleStart; --left) co_await Seconds(LieStep);
   if (GetDataRealTime.IsBattleStart) {
     Tween::KillAll(GetObject());
-    co_await Tween::Move(GetObject(), PlayerCreateSystem::GetPlayerEntity().ObjectEnt->Position(), flySeconds)
-        .SetEase(Ease::InQuint);
+    GetObject().Get<Sprite>()->IsStanding = false;
+    co_await Tween::Move(GetObject(), PlaceOfCounter(itemKey), flySeconds).SetEase(Ease::InQuad);
   } else if (left > 0) {
     co_await Seconds(AfterBattleSeconds);
   }
@@ -155,6 +183,7 @@ Routine DropItemEntity::Collect(int lieSteps, double flySeconds) {
 }
 
 void DropItemEntity::SetPlayerGetItem() {
+  if (Object* counter = CounterOf(itemKey)) Kit::Swell(*counter);
   ItemInventoryRecordSystem::OnAddItemToInventory(itemKey, itemAmount);
   SoundManager::GetInstance().BattleEffectPlaySys->OnDropCollectPlay();
   PoolManager::GetInstance().ReleasePrefab(&GetObject());

@@ -6,6 +6,7 @@
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/records/PlayfabContainer.h"
+#include "data/records/ServerDocuments.h"
 #include "data/records/UserInfoData.h"
 #include "engine/storage/SaveFileStore.h"
 #include "save/ClientLoad.h"
@@ -15,7 +16,6 @@
 #include "server/EventLog.h"
 #include "server/ServerCallNameSystem.h"
 #include "server/ServerList.h"
-#include "server/ServerManager.h"
 #include "server/TitleData.h"
 
 namespace Tovalen {
@@ -132,10 +132,10 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
 // The player goes on where another device has stopped.
 Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, const PlayerData& server) {
   using Check = UserDeviceChangeCheckSystem;
-  ServerManager& servers = ServerManager::GetInstance();
   co_await ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait();
   if (Check::IsDayChange()) ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero();
-  if (Check::IsSameDevice()) servers.EventLogSys->OnDeviceChangeOverLog();
+  const int changesToday = DataManager::GetInstance().TotalUserInfoUseData->DeviceChangeDailyCount;
+  if (Check::IsSameDevice()) ServerEventLogSystem::OnDeviceChangeOverLog(changesToday);
   if (Check::IsChangeCountOver(WarningChangeCount)) co_await WarnOfDeviceChanges();
   if (Check::IsChangeCountOver(GreatestChangeCount) && !ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId() &&
       !Check::IsPassedOneHourFromPrevChange()) {
@@ -143,7 +143,7 @@ Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, con
   }
   co_await AskForServerCopy(server.ServerVersionLastDateTime);
   ServerFirestoreTotalUserInfoSaveSystem::OnSave();
-  servers.EventLogSys->OnDeviceChangeLog(deviceVersion, server.Version, true);
+  ServerEventLogSystem::OnDeviceChangeLog(deviceVersion, server.Version, true, GetDeviceId());
 }
 
 void SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(PlayerData&& player) {

@@ -15,7 +15,6 @@
 #include "server/EventLog.h"
 #include "server/PlayFabErrorClassifier.h"
 #include "server/ServerCallNameSystem.h"
-#include "server/ServerManager.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 
@@ -114,7 +113,7 @@ ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType sav
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
   return {[reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
-    ServerManager::GetInstance().EventLogSys->OnServerSaveLog(reason);
+    ServerEventLogSystem::OnServerSaveLog(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();
   }};

@@ -1,5 +1,6 @@
 #include "save/ServerSync.h"
 
+#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
 #include "common/ui/StartQuestions.h"
 #include "data/DataManager.h"
@@ -9,11 +10,11 @@
 #include "data/records/UserInfoData.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
+#include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
 #include "server/EventLog.h"
 #include "server/ServerCallNameSystem.h"
-#include "server/ServerManager.h"
 #include "services/DocumentStore.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
@@ -45,17 +46,23 @@ Routine ServerPlayerDataFirebaseBackupSystem::Save() {
   PlayerData& player = *data.PlayerUseData;
   const std::string today = GetDateTime::GetServerToday();
   if (!data.IsDoneLoadPlayerData || player.LastBackupDate == today) co_return;
-  player.LastBackupSlot = GetNextSlot();
-  player.LastBackupDate = today;
+  const int slot = GetNextSlot();
   player.ServerVersionLastDateTime = DeviceClock::Get().UtcNow();
 
   const std::string collection = ServerCallNameSystem::GetMainCollectionName(FirestoreCollectionEnum::Backup);
-  const std::string id = data.UserInfoUseData->PlayfabId + "@" + std::to_string(player.LastBackupSlot);
+  const std::string id = data.UserInfoUseData->PlayfabId + "@" + std::to_string(slot);
   TotalUserInfoBackupData backup{.BackupDate = today};
   co_await PackRecord(ToJson(player), backup.BackupPlayerDataJson);
   const Call<Done> call = Services::Get().Documents.Set(collection, id, ToJson(backup));
   co_await call;
-  if (call.Answer().IsFound()) ServerManager::GetInstance().EventLogSys->OnServerSaveLog("FirebaseBackup");
+  if (!call.Answer().IsFound()) {  // the next hour tries again
+    CustomLog::ErrorStop("FirebaseBackup: " + call.Answer().Error.Report);
+    co_return;
+  }
+  player.LastBackupSlot = slot;
+  player.LastBackupDate = today;
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  ServerEventLogSystem::OnServerSaveLog("FirebaseBackup");
 }
 
 Routine ServerPlayerDataBackupSystem::Keep(std::string key, std::string text) {

@@ -7,7 +7,6 @@
 #include "data/DataManager.h"
 #include "engine/loop/FrameTime.h"
 #include "server/EventLog.h"
-#include "server/ServerManager.h"
 
 namespace Tovalen {
 
@@ -16,7 +15,7 @@ constexpr double StallTimeoutSec = 90;
 constexpr double WatchdogPollSec = 5;
 
 void Send(const std::string& step, const std::string& detail) {
-  ServerManager::GetInstance().EventLogSys->OnAuthFlowLog(step, detail);
+  ServerEventLogSystem::OnAuthFlowLog(step, detail);
 }
 }  // namespace
 

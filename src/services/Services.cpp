@@ -1,9 +1,11 @@
 #include "services/Services.h"
 
 #include "engine/loop/FrameLoop.h"
+#include "services/AnalyticsService.h"
 #include "services/ContentService.h"
 #include "services/DocumentStore.h"
 #include "services/IdentityService.h"
+#include "services/NotificationService.h"
 #include "services/PlayerService.h"
 
 namespace Tovalen {
@@ -18,12 +20,15 @@ Services& Services::Get() {
 }
 
 Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
-                   std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content)
+                   std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
+                   std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics)
     : Identity(*identity),
       Player(*player),
       Documents(*documents),
       Content(*content),
-      owned{identity, player, documents, content} {
+      Notifications(*notifications),
+      Analytics(*analytics),
+      owned{identity, player, documents, content, notifications, analytics} {
   living.push_back(this);
   FrameLoop::Get().FrameBegins.Add({this, &Services::Step});
 }

@@ -3,9 +3,11 @@
 
 namespace Tovalen {
 
+class AnalyticsService;
 class ContentService;
 class DocumentStore;
 class IdentityService;
+class NotificationService;
 class PlayerService;
 
 // The services that the game uses now. The one made last is the current one for as long as it lives; a test makes its
@@ -15,7 +17,8 @@ class Services {
   static Services& Get();
 
   Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
-           std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content);
+           std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
+           std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics);
   virtual ~Services();
   Services(const Services&) = delete;
   Services& operator=(const Services&) = delete;
@@ -23,10 +26,14 @@ class Services {
   // Hands out what has come. The frame loop calls it at the start of each frame.
   virtual void Step() = 0;
 
+  virtual bool IsReachable() const = 0;  // false: the device itself knows that it has no way to them
+
   IdentityService& Identity;  // who the player is
   PlayerService& Player;  // the account: its data, its name, and what all players are told
   DocumentStore& Documents;  // records that several devices and the operators share
   ContentService& Content;  // files that are fetched when they are needed
+  NotificationService& Notifications;  // what the device shows while nobody plays
+  AnalyticsService& Analytics;  // how far players get
 
  private:
   const std::vector<std::shared_ptr<void>> owned;

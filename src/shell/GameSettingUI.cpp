@@ -1,8 +1,8 @@
 #include "shell/GameSettingUI.h"
 
 #include "common/GetDataRealTime.h"
+#include "common/device/GameSettingScreen.h"
 #include "common/device/PlayerPrefsSystem.h"
-#include "common/device/ScreenSettings.h"
 #include "common/device/SystemManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
@@ -15,6 +15,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/OpenUrl.h"
 #include "engine/ui/Widgets.h"
+#include "push/Push.h"
 #include "save/AppSystem.h"
 #include "server/ServerList.h"
 #include "shell/LanguageUI.h"
@@ -30,14 +31,14 @@ using GetObjectEnum = GameSettingUIManager::GetObjectEnum;
 struct Switch {
   ButtonEnum Button;
   GetObjectEnum Mark;
-  ScreenSettingEnum Setting;
+  bool RealTimeState::*Setting;
 };
 
 constexpr Switch Switches[] = {
-    {ButtonEnum::Button_Screen_Damage, GetObjectEnum::Get_Screen_Damage, ScreenSettingEnum::ScreenDamage},
-    {ButtonEnum::Button_Screen_Item_Drop, GetObjectEnum::Get_Screen_Item_Drop, ScreenSettingEnum::ScreenItemDrop},
-    {ButtonEnum::Button_Screen_Effect, GetObjectEnum::Get_Screen_Effect, ScreenSettingEnum::ScreenEffect},
-    {ButtonEnum::Button_Screen_Voice, GetObjectEnum::Get_Screen_Voice, ScreenSettingEnum::ScreenVoice},
+    {ButtonEnum::Button_Screen_Damage, GetObjectEnum::Get_Screen_Damage, &RealTimeState::IsShowDamage},
+    {ButtonEnum::Button_Screen_Item_Drop, GetObjectEnum::Get_Screen_Item_Drop, &RealTimeState::IsItemDropMode},
+    {ButtonEnum::Button_Screen_Effect, GetObjectEnum::Get_Screen_Effect, &RealTimeState::IsShowEffect},
+    {ButtonEnum::Button_Screen_Voice, GetObjectEnum::Get_Screen_Voice, &RealTimeState::IsUseVoice},
 };
 
 constexpr std::pair<GetObjectEnum, AudioMixerEnum> Volumes[] = {
@@ -95,10 +96,9 @@ void GameSettingUIManager::OnInit() {
   bind(ButtonEnum::Button_Language, {this, &GameSettingUIManager::OnLanguageButtonClick});
   for (const Switch& row : Switches) {
     bind(row.Button, [this, setting = row.Setting] {
-      const bool isOn = !GameSettingScreenSystem::IsOn(setting);
-      if (setting == ScreenSettingEnum::ScreenVoice && !isOn)
-        SoundManager::GetInstance().DialogueVoiceSys->OnVoiceStop();
-      SystemManager::GetInstance().GameSettingScreenSys->OnSet(setting, isOn);
+      const bool isOn = !(GetDataRealTime.*setting);
+      if (setting == &RealTimeState::IsUseVoice && !isOn) SoundManager::GetInstance().DialogueVoiceSys->OnVoiceStop();
+      GameSettingScreenSystem::OnSetSwitch(setting, isOn);
       OnRefreshUI();
     });
   }
@@ -136,9 +136,9 @@ void GameSettingUIManager::OnOpenUI() {
 }
 
 void GameSettingUIManager::OnRefreshUI() {
-  for (const Switch& row : Switches) ObjectOf(row.Mark).SetActive(GameSettingScreenSystem::IsOn(row.Setting));
+  for (const Switch& row : Switches) ObjectOf(row.Mark).SetActive(GetDataRealTime.*row.Setting);
   const PushDND quiet = Device().GetPushDND();
-  ObjectOf(GetObjectEnum::Get_Push_Agree).SetActive(Device().GetPushAgree());
+  ObjectOf(GetObjectEnum::Get_Push_Agree).SetActive(MessagePushPermissionSystem::IsPushFullyEnabled());
   ObjectOf(GetObjectEnum::Get_Push_DND).SetActive(quiet.IsDND);
   ObjectOf(GetObjectEnum::Get_DND_Layer).SetActive(quiet.IsDND);
   TextOf(TextEnum::Set_DND_Start).SetText(Hour(quiet.StartHour));
@@ -156,7 +156,26 @@ void GameSettingUIManager::OnRefreshUI() {
 }
 
 void GameSettingUIManager::OnPushAgreeButtonClick() {
-  Device().OnSetPushAgree(!Device().GetPushAgree());
+  if (!MessagePushPermissionSystem::IsPushFullyEnabled()) {
+    if (!asking.IsRunning()) asking = AskForReminders();
+    return;
+  }
+  PushRemoteSystem::OnPushDisagree();
+  OnRefreshUI();
+}
+
+// The device asks, too. Who refuses there has not agreed, or the next press would ask in vain.
+Routine GameSettingUIManager::AskForReminders() {
+  const bool hadAgreed = PushRemoteSystem::CheckAgree();
+  PushRemoteSystem::OnPushAgree();
+  co_await MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  if (MessagePushPermissionSystem::IsPushPermissionGranted()) {
+    Alert::FlowNotice::Key("Lang_Game_Setting_UI_Notice_Switch_On_Push_System");
+  } else {
+    if (!hadAgreed) PushRemoteSystem::OnPushDisagree();
+    Alert::NoticePopup::Open(GetWord::Key("Lang_Default_Notice"),
+                             GetWord::Key("Lang_Push_Permission_Move_To_Setting_Message"));
+  }
   OnRefreshUI();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
+#include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
@@ -22,9 +23,12 @@ class GameSettingUIManager : public UIBase {
  private:
   void OnRefreshUI();
   void OnPushAgreeButtonClick();
+  Routine AskForReminders();
   void OnPushDNDButtonClick();
   void OnMoveDND(int startHours, int endHours);
   void OnLanguageButtonClick();
+
+  Routine asking;
 };
 
 inline Screen<GameSettingUIManager> GameSettingUIMgr{"GameSettingUI"};

@@ -9,6 +9,7 @@ class GoodsUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Shop)
   WIDGETS(TextEnum, Set_Gold_Amount, Set_Diamond_Amount)
+  WIDGETS(GetObjectEnum, Get_Gold, Get_Diamond)
 
   void OnInit();
   void OnOpenUI() { GetObject().SetActive(true); }

@@ -24,6 +24,14 @@ void TopInfoOnUIChangeSystem::OnLevelTextChange() {
   screen.TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {level}));
 }
 
+void TopInfoOnUIChangeSystem::OnLevelUp() {
+  OnLevelTextChange();
+  Object& level = screen.TextOf(TextEnum::Set_Level).GetObject();
+  Tween::KillAll(level);
+  level.LocalScale = {1, 1, 1};
+  Tween::Punch(level, {0.9f, 0.9f, 0}, 0.9, 3, 0.4f);
+}
+
 void TopInfoOnUIChangeSystem::OnNicknameUIUpdate() {
   screen.TextOf(TextEnum::Set_Nickname).SetText(GetData::UserInfo().DisplayNickname);
 }

@@ -12,6 +12,7 @@ class TopInfoOnUIChangeSystem {
   explicit TopInfoOnUIChangeSystem(UIBase& screen) : screen(screen) {}
 
   void OnLevelTextChange();
+  void OnLevelUp();  // the new one bounces
   void OnNicknameUIUpdate();
   void OnSetProfile();
   static std::string GetProfile();  // the face of the skin that is worn

@@ -55,8 +55,9 @@ void GoOnWith(const std::function<Routine()>& play) {
 
 }  // namespace
 
-void BattleSteps::PlaceFighters() {
+void BattleSteps::PlaceFighters(Vec2 place) {
   PlayerSpawnSystem::OnSpawn();
+  PlayerPositionSystem::OnSetPosition(*WorldManager::GetInstance().PlayerEnt, place);
   EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(*WorldManager::GetInstance().PlayerEnt);
 }
 
@@ -107,8 +108,7 @@ void BattleSteps::StopBattle() {
   StageBattleStartSystem::OnBattleStop();
   StageSettingSystem::OnClearEvents();
   StageManager::GetInstance().NewBattleTimerSys->OnSTopTimerCountDown();
-  BattleBarUIMgr->ButtonSys->OnDisableExitButton();
-  BattleBarUIMgr->NewTimerMonitorUISys->OnStopAndHideUI();
+  BattleBarUIMgr->OnFightOver();
   UIManager::GetInstance().JoystickSys->OnJoystickClose();
   PlayerBehaviorAnimationSystem::OnAllPlayerEntityToIdleOrDie();
 }

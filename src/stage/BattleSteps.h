@@ -4,6 +4,7 @@
 
 #include "data/enums/StageEnums.h"
 #include "engine/Action.h"
+#include "engine/Vec.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen::BattleSteps {
@@ -11,7 +12,7 @@ namespace Tovalen::BattleSteps {
 // --- The field ---
 
 // The player's fighter comes as good as new.
-void PlaceFighters();
+void PlaceFighters(Vec2 place = {});
 
 // The battle bar, with the button by which the player leaves. It closes with the stage.
 void OpenBattleBar();

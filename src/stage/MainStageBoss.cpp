@@ -1,24 +1,31 @@
 #include "stage/MainStageBoss.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
+#include "engine/scene/FollowCamera.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "save/ClientSave.h"
+#include "server/Analytics.h"
 #include "stage/BattleSteps.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
 #include "world/map/MapManager.h"
+#include "world/map/StageMapEntity.h"
+#include "world/player/PlayerBehavior.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -27,14 +34,38 @@ namespace {
 
 using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
 
-MonsterEntity* SpawnBoss(const MonsterSpawnPackData& pack, int stageLevel) {
+constexpr Vec2 HeroBeforeBoss{-2.9f, -2.9f};
+constexpr double WallSeconds = 0.3;  // to and fro, so that the field doesn't just jump
+constexpr Vec2 WholeView{0, 2.65f};  // the boss and those before it
+
+// Several stand side by side, every second one further back.
+Vec2 PlaceOf(int boss, int bossCount) {
+  constexpr float widest = 4.2f, field = 7.6f, back = 1.3f;
+  const float apart = std::min(widest, field / static_cast<float>(std::max(bossCount - 1, 1)));
+  const float fromMiddle = static_cast<float>(boss) - static_cast<float>(bossCount - 1) / 2;
+  return StageMapEntity::BossPlace + Vec2{apart * fromMiddle, bossCount > 2 && boss % 2 == 1 ? back : 0};
+}
+
+// It waits for the hero, and strikes from where it stands.
+MonsterEntity* SpawnBoss(const MonsterSpawnPackData& pack, int stageLevel, Vec2 place) {
+  constexpr float wholeField = 30;
   DataManager::GetInstance().stageContainer->CurrentBossKey = pack.Monster_Key;
-  return MonsterSpawnSystem::OnSpawn({.Row = pack,
-                                      .StageLevel = stageLevel,
-                                      .IsBoss = true,
-                                      .Target = MonsterTargetKindEnum::ToPlayer,
-                                      .IsWeakened = true,
-                                      .Effect = "Effect_Boss_Sapwn"});
+  MonsterEntity* boss = MonsterSpawnSystem::OnSpawn({.Row = pack,
+                                                     .StageLevel = stageLevel,
+                                                     .Place = {place},
+                                                     .IsBoss = true,
+                                                     .Target = MonsterTargetKindEnum::ToPlayer,
+                                                     .IsWeakened = true,
+                                                     .Effect = "Effect_Boss_Sapwn"});
+  if (!boss) return nullptr;
+  boss->ObjectEnt->BattleDataUse.AttackRange = wholeField;
+  if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->AddTarget(boss->GetObject());
+  return boss;
+}
+
+void ShowWarning(int seconds) {
+  WorldEffectUIMgr->OnOpenBossWindowUI(seconds,
+                                       StageInfoSystem::GetMainStageBossName(StageInfoSystem::GetLastPlayStage()));
 }
 
 // Moves the player on by one boss. False: it was the last stage.
@@ -49,20 +80,27 @@ bool RecordClear() {
 
 Routine StageMainStageBossPlaySystem::StartBossStage() {
   clearCount = 0;
-  MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
-  UIManager& ui = UIManager::GetInstance();
-  if (!ui.AndroidBackButtonCloseSys->IsHaveStack()) WorldEffectUIMgr->OnOpenBossWindowUI(3);
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
-  co_await Seconds(2);
+  BlackWallUIMgr->OnOpenShortFade(WallSeconds);
+  co_await Seconds(WallSeconds);
+
+  MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
+  map.OnSetCurrentStageMap();
+  map.OnSetBossLight(true);
+  BattleSteps::PlaceFighters(StageMapEntity::BossPlace + HeroBeforeBoss);
+  PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, HeroBeforeBoss * -1);
+  SpawnWave(SpeedUp::CurrentMultiplier());
+  if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->MoveInstantly(WholeView);
+  if (!UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) ShowWarning(2);
+  co_await Seconds(2 - WallSeconds);
 
   const Action end{this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit};
-  BattleSteps::PlaceFighters();
   BattleSteps::EndAtOwnerDeath(end);
   UpdateManager::GetInstance().MonsterDieEventSys->Add({this, &StageMainStageBossPlaySystem::OnNextBossSpawn});
   BattleSteps::OpenBattleBar();
   BattleSteps::EndAtExit(end);
+  BattleBarUIMgr->OnStartHP(bossList);
   BattleBarUIMgr->OnStartBossSpeedUp();
-  SpawnWave(SpeedUp::CurrentMultiplier());
   SetWaveTime();
   BattleSteps::StartTime();
   co_await Seconds(1);
@@ -78,10 +116,9 @@ void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
     const StageInfo* stage = StageInfoSystem::GetStageInfo(level);
     const MonsterSpawnPackData* pack =
         stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
-    MonsterEntity* boss = pack ? SpawnBoss(*pack, level) : nullptr;
+    MonsterEntity* boss = pack ? SpawnBoss(*pack, level, PlaceOf(level - firstLevel, bossCount)) : nullptr;
     if (boss) bossList.push_back(boss);
   }
-  BattleBarUIMgr->OnStartHP(bossList);
 }
 
 void StageMainStageBossPlaySystem::SetWaveTime() {
@@ -102,8 +139,10 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
 
 Routine StageMainStageBossPlaySystem::NextWave() {
   ++clearCount;
+  const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;
   for (size_t i = 0; i < bossList.size() && !isLastStage; ++i) isLastStage = !RecordClear();
+  AnalyticsLogSystem::OnStageUp(levelBefore, StageInfoSystem::GetLastPlayStage());
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
     OnFailOrVictoryOrExit();
@@ -112,18 +151,17 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 
   const int bossCount = SpeedUp::CurrentMultiplier();  // the player may have chosen anew
   SetWaveTime();
-  WorldEffectUIManager& effects = *WorldEffectUIMgr;
-  effects.OnOpenBossWindowUI(1);
-  effects.OnOpenAllAlertWindowUI(StageInfoSystem::GetMainStageBossName(StageInfoSystem::GetLastPlayStage()), 4);
+  ShowWarning(2);
   co_await Seconds(1);
 
   SpawnWave(bossCount);
+  BattleBarUIMgr->OnStartHP(bossList);
   BattleSteps::StartTime();
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
-  WorldEffectUIMgr->OnCloseAllAlertWindowUI();  // it may still tell of a boss that won't be fought
+  WorldEffectUIMgr->OnCloseBossWindowUI();  // it may still tell of a boss that won't be fought
   clearCount > 0 ? BattleSteps::Win({}) : BattleSteps::Lose();
 }
 

@@ -10,9 +10,9 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "data/records/ServerRecords.h"
-#include "data/tables/StringFilterSTO.h"
 #include "server/ServerList.h"
 #include "server/TitleData.h"
+#include "services/Services.h"
 
 namespace Tovalen {
 
@@ -25,6 +25,12 @@ std::string ServerDownText() {
 }
 
 }  // namespace
+
+Routine NetworkCheckSystem::OnWaitNetwork() {
+  if (Services::Get().IsReachable()) co_return;
+  Alert::FlowNotice::Key("Lang_Server_Network_Check_System_Not_Reachable_Description");
+  co_await Until([] { return Services::Get().IsReachable(); });
+}
 
 Routine GameConnectionSystem::OnWaitConnectionCheck() {
   if (DataManager::GetInstance().serverInfoContainer->Connection) co_return;
@@ -57,13 +63,6 @@ void FirstUserSystem::OnSetFirstUserData() {
 
 void LogOnUserSystem::OnSetLogOnUserData() {
   GetData::PlayerTitleData().TodayStartDateTime = GetDateTime::GetServerTime();
-}
-
-bool StringFilterSystem::IsStringFilterPassTrue(std::string_view text) {
-  std::string lower(text);
-  for (char& letter : lower) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-  return std::ranges::none_of(StringFilterSTO::GetInstance().FilterList,
-                              [&](const FilterRowData& row) { return lower.find(row.Filter) != std::string::npos; });
 }
 
 }  // namespace Tovalen

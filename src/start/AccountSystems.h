@@ -5,6 +5,11 @@
 
 namespace Tovalen {
 
+class NetworkCheckSystem {
+ public:
+  static Routine OnWaitNetwork();
+};
+
 // The servers may be closed; those on the white list play all the same. Ends when the player may go on.
 class GameConnectionSystem {
  public:
@@ -26,12 +31,6 @@ class FirstUserSystem {
 class LogOnUserSystem {
  public:
   static void OnSetLogOnUserData();
-};
-
-// Words that names and chat may not hold.
-class StringFilterSystem {
- public:
-  static bool IsStringFilterPassTrue(std::string_view text);
 };
 
 }  // namespace Tovalen

@@ -14,6 +14,7 @@
 #include "growth/GrowthItems.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
+#include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
@@ -51,6 +52,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   SystemManager& system = SystemManager::GetInstance();
   system.OnInit();
   system.LanguageSys->OnSetUseLanguage(GetDataRealTime.DeviceLanguage);
+  PushRemoteSystem::OnInit();
   gauge.OnSetGaugeAmountFill(0.2f);
   AddressableManager::GetInstance().OnInit();
   co_await NextFrame();

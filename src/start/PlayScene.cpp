@@ -1,8 +1,7 @@
 #include "start/PlayScene.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/device/ScreenSettings.h"
-#include "common/device/SystemManager.h"
+#include "common/device/GameSettingScreen.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
@@ -13,6 +12,8 @@
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
+#include "server/Analytics.h"
+#include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
@@ -24,6 +25,7 @@
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "start/AccountSystems.h"
+#include "start/NewDay.h"
 #include "start/TimerManager.h"
 #include "start/TimerSystems.h"
 #include "world/CameraSystem.h"
@@ -43,10 +45,11 @@ Routine PlayScene::Run() {
   PlayerSpawnSystem::OnSpawn();
   SkillManager& skills = SkillManager::GetInstance();
   SkillAutoUseSystem::OnFirstStartAutoSkillUse();
-  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0);
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0.5);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
+  AnalyticsLogSystem::OnStartAnalytics();
 
   if (FirstUserSystem::IsFirstUser()) {
     FirstUserSystem::OnSetFirstUserData();
@@ -54,14 +57,17 @@ Routine PlayScene::Run() {
     LogOnUserSystem::OnSetLogOnUserData();
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
+  TimerNewDayCheckSystem::OnCheckNewDay();
+  AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
-  SystemManager::GetInstance().GameSettingScreenSys->OnCheckStartScreen();
+  GameSettingScreenSystem::OnCheckStartScreen();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();
 
+  ServerEventLogSystem::OnCheckFaultNicknameAndLog();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned

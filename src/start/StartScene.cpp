@@ -4,11 +4,13 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/UserInfoData.h"
 #include "engine/audio/Sounds.h"
 #include "engine/scene/Scenes.h"
+#include "push/Push.h"
 #include "save/AppSystem.h"
 #include "save/CompareCopies.h"
 #include "save/DeviceCache.h"
@@ -74,6 +76,8 @@ Routine StartScene::CheckDevice() {
   sound.PlaySys->OnPlayStartSceneBGM();
   gauge.OnSetVersion();
   gauge.OnSetNickname();
+  ShowStep("Lang_Loading_UI_Step_Internet");
+  co_await NetworkCheckSystem::OnWaitNetwork();
   NoteStep("Network_Done");
   gauge.OnSetGaugeAmountFill(1);
   co_await Seconds(0.1);
@@ -86,6 +90,12 @@ Routine StartScene::CheckDevice() {
     co_await Until([] { return DataManager::GetInstance().IsDoneTermsAgree; });
   }
   NoteStep("Terms_Complete");
+
+  if (!SpeaksKorean() && !SystemManager::GetInstance().PlayerPrefsSys->IsPushAnswered()) {
+    PushRemoteSystem::OnPushAgree();  // Korean players are asked
+  }
+  co_await MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  NoteStep("Push_Permission_Done");
 }
 
 Routine StartScene::SignIn() {
@@ -157,6 +167,9 @@ Routine StartScene::LoadPlayer() {
 Routine StartScene::EnterPlay() {
   const std::shared_ptr<SceneLoad> load = Scenes::Get().Load("Play");
   load->IsActivationAllowed = false;
+  constexpr double fade = 0.4, most = 10;  // the next scene opens the wall again
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(fade, most, fade);
+  co_await RealSeconds(fade);
   co_await Until([&load] { return load->Progress >= 0.9; });
   load->IsActivationAllowed = true;  // which also ends this scene, with all its screens
 }

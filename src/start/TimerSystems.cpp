@@ -14,6 +14,7 @@
 #include "server/ServerTime.h"
 #include "server/UserLogin.h"
 #include "shell/TopInfoUI.h"
+#include "start/NewDay.h"
 #include "start/TimerManager.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
@@ -42,6 +43,7 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
+  TimerNewDayCheckSystem::OnCheckNewDay();
   if (GetDataRealTime.ServerDateTime.IsSet()) {
     PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
   }

@@ -7,12 +7,17 @@
 #include "engine/Random.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/loop/Routine.h"
+#include "engine/scene/Sprite.h"
 #include "world/Fighter.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 
 namespace Tovalen {
 namespace {
+
+constexpr float MiddleOfBody = 0.55f;  // above the ground
+constexpr double OffMiddle = 0.15;
+constexpr float AboveGround = 0.6f;  // what happens at a place happens to whoever stands there
 
 bool AreEffectsAllowed() {
   return !GetDataRealTime.IsPowerSaveMode && GetDataRealTime.IsShowEffect;
@@ -69,8 +74,9 @@ Routine PlayAndHide(Ref<ObjectEntity> owner, std::string effectKey, bool isRando
   if (!effect || !owner) co_return;
   if (isRandomOffset) {
     Random& random = Random::Shared();
-    const EffectInfo* info = EffectSTO::GetInstance().EffectInfoDic.Find(effectKey);
-    effect->LocalPosition = OffsetOf(*info) + Vec3(random.Range(-1.0, 1.0), random.Range(-1.0, 1.0));
+    const float body = owner->BodySprite->Size;
+    effect->LocalPosition.X = static_cast<float>(random.Range(-OffMiddle, OffMiddle)) * body;
+    effect->Get<EffectPlayer>()->Lift = MiddleOfBody * body * std::abs(owner->BodySprite->GetObject().Scale().Y);
   }
   effect->SetActive(true);
   co_await Seconds(playSeconds);
@@ -91,6 +97,7 @@ void EffectTargetPositionPlaySystem::OnStartPositionEffect(Vec3 position, std::s
   Object* effect = info ? TakeEffect(effectKey, *info, 0) : nullptr;
   if (!effect) return;
   effect->SetPosition(position + OffsetOf(*info));
+  effect->Get<EffectPlayer>()->Lift = AboveGround;
   SetScale(*effect, *info, isFlip);
   PlayAndGiveBack(effect, *info);
 }
@@ -100,6 +107,7 @@ void EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(ObjectEntity& 
   const EffectInfo* info = EffectInfoSystem::GetEffectInfo(effectKey);
   Object* effect = info ? TakeEffect(effectKey, *info, entity.ObjectInstanceId) : nullptr;
   if (!effect) return;
+  effect->Get<EffectPlayer>()->Lift = 0;
   SetScale(*effect, *info, false);
   PlayAndFollow(effect, entity, *info);
 }

@@ -13,12 +13,12 @@ namespace Tovalen {
 namespace {
 
 // In world units, for a fighter of size 1.
-constexpr float BodySize = 1.2f;
+constexpr float PlayerSize = 1.63f, MonsterSize = 1.5f, BossSize = 1.9f;
 constexpr Vec2 Girth{0.8f, 0.8f};
 constexpr float DropSize = 0.5f;
 
 template <class Entity>
-Sprite& BuildFighter(Object& copy) {
+Sprite& BuildFighter(Object& copy, float size) {
   copy.Tag = ObjectEntity::Tag;
   ObjectEntity& fighter = copy.Add<ObjectEntity>();
   copy.Add<Entity>();
@@ -26,7 +26,7 @@ Sprite& BuildFighter(Object& copy) {
   copy.Add<Body>();
   fighter.BodyObject = &copy.AddChild("Body");
   fighter.BodyObject->Add<ClipPlayer>();
-  fighter.BodySprite = &fighter.BodyObject->Add<Sprite>("", BodySize);
+  fighter.BodySprite = &fighter.BodyObject->Add<Sprite>("", size);
   return *fighter.BodySprite;
 }
 
@@ -37,9 +37,11 @@ void AddWorldTemplates(TemplateDic& templates) {
     templates.Add(name, {name, std::move(build)});
   };
   // Players hold their weapon on the right.
-  add("Player", [](Object& copy) { BuildFighter<PlayerEntity>(copy).LooksRight = true; });
-  add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy); });
-  add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy).Shadow = {255, 74, 58, 136}; });
+  add("Player", [](Object& copy) { BuildFighter<PlayerEntity>(copy, PlayerSize).LooksRight = true; });
+  add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });
+  add("Monster_Human_Boss", [](Object& copy) {
+    BuildFighter<MonsterEntity>(copy, BossSize).Ring = {255, 74, 58, 190};
+  });
   add("WorldHPBarEntity", [](Object& copy) { copy.Add<WorldHpBarEntity>(); });
   add("DropItem", [](Object& copy) {
     copy.Add<Sprite>("", DropSize);

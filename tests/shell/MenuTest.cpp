@@ -1,7 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/PlayerPrefsSystem.h"
-#include "common/device/ScreenSettings.h"
 #include "common/device/SystemManager.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"

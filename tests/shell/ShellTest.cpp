@@ -10,6 +10,7 @@
 #include "data/records/ServerRecords.h"
 #include "data/records/TitleRecords.h"
 #include "engine/Log.h"
+#include "engine/Number.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/ScreenInput.h"
@@ -101,10 +102,11 @@ TEST_F(ShellTest, TheLoadingGaugeFollowsItsNumber) {
   loading.OnInit();
   loading.GaugePanelSys->OnSetGaugeAmountFill(0.3f);
   loading.GaugePanelSys->OnSetGaugeAmountFill(0.005f);
-  EXPECT_EQ(loading.TextUIDic.at("Set_Loading_Count")->GetText(), "30%");
   const Slider& bar = *loading.GetObjectUIDic.at("Get_Loading_Slider")->Get<Slider>();
-  EXPECT_EQ(bar.Value(), 0);
-  Run(3.1);
+  for (const double seconds : {0.5, 2.6}) {
+    Run(seconds);
+    EXPECT_EQ(loading.TextUIDic.at("Set_Loading_Count")->GetText(), FormatNumber(bar.Value() * 100, "N0") + "%");
+  }
   EXPECT_FLOAT_EQ(bar.Value(), 0.3f);
 }
 

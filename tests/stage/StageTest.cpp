@@ -67,12 +67,12 @@ TEST_F(StageTest, FromTheFieldToTheBossesAndBack) {
 
   GetData::PlayerTitleData().AbilityInventoryDic["Ability_Gold_AttackStat"].Level = 2000;
   TapOn("StageInfoUI/Button_Boss_Challenge");
-  Run(1.9);
-  EXPECT_EQ(Monsters().size(), 0u);
   Run(0.2);
+  EXPECT_EQ(Monsters().size(), 0u);
+  Run(0.3);
   EXPECT_EQ(Monsters().size(), 1u);
   EXPECT_FALSE(GetDataRealTime.IsBattleStart);
-  EXPECT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }, 1));
+  EXPECT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }, 2.6));
 
   for (int level = 2; level <= 4; ++level) {
     ASSERT_TRUE(RunUntil([&] { return Progress().StageLevel == level; }, 20)) << level;
@@ -145,7 +145,7 @@ TEST_F(StageTest, TheBarOfSeveralBossesOnlyShrinks) {
   for (MonsterEntity* boss : bosses) boss->ObjectEnt->BattleDataUse.SetFullHp(100);
   BattleBarUIMgr->OnStartHP({bosses.begin(), bosses.end()});
   RestHero();
-  for (const auto& [killed, text] : {std::pair{0u, "80.00%"}, {1u, "60.00%"}}) {
+  for (const auto& [killed, text] : {std::pair{0u, "400 / 500"}, {1u, "300 / 500"}}) {
     Kill(*bosses[killed]);
     Run(0.2);
     EXPECT_EQ(TextAt("BattleBarUI/Set_HP_Count"), text);

@@ -57,7 +57,7 @@ TEST_F(PlayerTest, FlickingTheStickSavesNoAttackDelay) {
     monster.OnRelease();
   }
   EXPECT_GT(blows[1], 0);
-  EXPECT_LE(blows[1], blows[0]);
+  EXPECT_LE(blows[1], blows[0] + 1);  // the first may be under way already
 }
 
 TEST_F(PlayerTest, PullsAFaceAtEachBlow) {

@@ -50,6 +50,10 @@ bool PlayerPrefsSystem::GetPushAgree() const {
   return device.GetInt("PushAgreeIntBool") != 0;
 }
 
+bool PlayerPrefsSystem::IsPushAnswered() const {
+  return device.Has("PushAgreeIntBool");
+}
+
 void PlayerPrefsSystem::OnSetPushAgree(bool isAgreed) {
   device.SetInt("PushAgreeIntBool", isAgreed);
 }

@@ -37,6 +37,7 @@ class PlayerPrefsSystem {
   bool GetTermsAgreeIntBool() const;
   void OnSetTermsAgree();
   bool GetPushAgree() const;
+  bool IsPushAnswered() const;  // the player has said yes or no
   void OnSetPushAgree(bool isAgreed);
   PushDND GetPushDND() const;
   void OnSetPushDND(const PushDND& hours);

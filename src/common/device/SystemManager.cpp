@@ -1,7 +1,6 @@
 #include "common/device/SystemManager.h"
 
 #include "common/device/PlayerPrefsSystem.h"
-#include "common/device/ScreenSettings.h"
 #include "common/words/LanguageSystem.h"
 
 namespace Tovalen {
@@ -12,7 +11,6 @@ SystemManager::~SystemManager() = default;
 void SystemManager::OnInit() {
   LanguageSys = std::make_unique<LanguageSystem>(*DevicePreferences);
   PlayerPrefsSys = std::make_unique<PlayerPrefsSystem>(*DevicePreferences);
-  GameSettingScreenSys = std::make_unique<GameSettingScreenSystem>(*DevicePreferences);
   isDone = true;
 }
 

@@ -5,7 +5,6 @@
 
 namespace Tovalen {
 
-class GameSettingScreenSystem;
 class LanguageSystem;
 class PlayerPrefsSystem;
 class Preferences;
@@ -22,7 +21,6 @@ class SystemManager : public Singleton<SystemManager> {
 
   std::unique_ptr<LanguageSystem> LanguageSys;  // in which language the game speaks
   std::unique_ptr<PlayerPrefsSystem> PlayerPrefsSys;  // settings that stay on the device
-  std::unique_ptr<GameSettingScreenSystem> GameSettingScreenSys;  // what the player doesn't want to see or hear
 };
 
 }  // namespace Tovalen

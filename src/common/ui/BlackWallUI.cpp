@@ -20,13 +20,20 @@ void BlackWallUIManager::OnOpenFadeInOutBlackWallTween(double startSeconds, doub
   fadeHandle.Stop();
   Tween::KillAll(GetObject());
   GetObject().SetActive(true);
+  isShort = false;
   fadeHandle = Fade(startSeconds, delaySeconds, endSeconds);
+}
+
+void BlackWallUIManager::OnOpenShortFade(double seconds) {
+  if (isFade) return;
+  OnOpenFadeInOutBlackWallTween(seconds, 0.1, seconds);
+  isShort = true;
 }
 
 Routine BlackWallUIManager::Fade(double startSeconds, double delaySeconds, double endSeconds) {
   float& alpha = UIRect::Of(GetObject())->Alpha;
   if (!std::exchange(isFade, true)) {
-    SetNewTip();
+    WindowOf(WindowEnum::Window_Screen_Loading).SetActive(false);
     alpha = 0;
     if (startSeconds >= shortestFade) {
       const Tween fadingIn = Tween::Alpha(GetObject(), 1, startSeconds).SetEase(Ease::Linear);
@@ -34,6 +41,7 @@ Routine BlackWallUIManager::Fade(double startSeconds, double delaySeconds, doubl
     }
   }
   alpha = 1;
+  if (!isShort) ShowTip();
   if (delaySeconds > 0) co_await RealSeconds(delaySeconds);
   if (endSeconds >= shortestFade) {
     const Tween fadingOut = Tween::Alpha(GetObject(), 0, endSeconds).SetEase(Ease::Linear);
@@ -46,8 +54,22 @@ void BlackWallUIManager::OnCloseUI() {
   fadeHandle.Stop();
   Tween::KillAll(GetObject());
   isFade = false;
+  Tween::KillAll(ImageOf(ImageEnum::Set_Compass).GetObject());
   UIRect::Of(GetObject())->Alpha = 0;
   GetObject().SetActive(false);
+}
+
+// Only once the wall hides what lies behind it.
+void BlackWallUIManager::ShowTip() {
+  Object& window = WindowOf(WindowEnum::Window_Screen_Loading);
+  if (window.IsActive()) return;
+  SetNewTip();
+  window.SetActive(true);
+  UIRect::Of(window)->Alpha = 0;
+  Tween::Alpha(window, 1, 0.2);
+  Object& compass = ImageOf(ImageEnum::Set_Compass).GetObject();
+  Tween::KillAll(compass);
+  Tween::Turn(compass, -360, 2).SetEase(Ease::InOutSine).SetLoops(-1);
 }
 
 void BlackWallUIManager::SetNewTip() {

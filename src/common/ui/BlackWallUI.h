@@ -9,19 +9,23 @@ namespace Tovalen {
 class BlackWallUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Tip)
+  WIDGETS(ImageEnum, Set_Compass)
   WIDGETS(WindowEnum, Window_Screen_Loading)
 
   void OnInit();
 
   // Fades in, stays, fades out. Called while it is up, it stays black and goes by the new times.
   void OnOpenFadeInOutBlackWallTween(double startSeconds, double delaySeconds, double endSeconds);
+  void OnOpenShortFade(double seconds);  // to black and back, with nothing to read
   void OnCloseUI();
 
  private:
   Routine Fade(double startSeconds, double delaySeconds, double endSeconds);
   void SetNewTip();
+  void ShowTip();
 
   bool isFade = false;
+  bool isShort = false;
   Routine fadeHandle;
 };
 

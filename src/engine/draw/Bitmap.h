@@ -49,7 +49,7 @@ uint32_t Over(uint32_t below, uint32_t color, uint32_t part = 255);
 Bitmap DrawBox(int width, int height, const BoxStyle& style);
 int BoxMargin(const BoxStyle& style);
 
-// Glow, rays, ring or sector; again, lengths are pixels.
+// Glow, rays, ring, sector or sweep; again, lengths are pixels.
 Bitmap DrawShape(int width, int height, const ShapeStyle& style);
 
 Bitmap DrawEllipse(int width, int height, Color color);

@@ -141,6 +141,12 @@ float ShapeLight(const ShapeStyle& style, float x, float y, float width, float h
       const float inside = at <= span ? std::min(at, span - at) : -std::min(at - span, 360 - at);
       return inDisc * std::clamp(0.5f + inside / pixel, 0.f, 1.f);
     }
+    case ShapeStyle::Sweep: {  // what a blade leaves behind: thin and faint where it came from
+      const float at = std::fmod(AngleOf(x, y) - style.From + 720, 360.f) / std::max(style.To - style.From, 1.f);
+      if (at > 1) return 0;
+      const float inwards = toEdge / std::max(style.Width * at, 1.f);
+      return inDisc * std::clamp(2 - 2 * inwards, 0.f, 1.f) * at;
+    }
   }
   return 0;
 }

@@ -40,6 +40,7 @@ std::string_view ReadBurst(const WordLine& line, BurstStyle& burst) {
   for (size_t i = 2; i < line.Words.size(); ++i) {
     const auto [name, value] = NameAndValue(line.Words[i]);
     const bool isGood = name == "size"      ? ReadNumber(value, burst.Size)
+                        : name == "grow"    ? ReadNumber(value, burst.Grow)
                         : name == "tint"    ? ReadTint(value, burst.Tint)
                         : name == "over"    ? ReadNumber(value, burst.Duration)
                         : name == "speed"   ? ReadPair(value, burst.Speed)

@@ -20,6 +20,9 @@ constexpr float weapon = 0.92f, gripInside = 0.2f;  // the grip lies so far from
 constexpr float carriedArm = -8, carriedWeapon = -12;  // degrees
 constexpr float armShare = 0.4f;  // of a swing; the wrist does the rest
 
+constexpr float traceReach = 1.02f, traceWidth = 0.3f,
+                traceStep = 30;  // few lengths, since each is drawn once and kept
+
 constexpr Color skinTop{255, 218, 108}, skinBottom{247, 176, 44}, white{255, 255, 255};
 
 Vec2 Turned(Vec2 by, float degrees) {
@@ -45,6 +48,13 @@ class Frame {
     return Place(Shoulder + Turned({gripAt, 0}, ArmTurn) + Turned(fromGrip, WeaponTurn));
   }
 
+  // Where the tip is seen from the shoulder: degrees, clockwise from the top, if it looked to the right.
+  float TipAngle() const {
+    const Vec2 tip = Turned({gripAt, 0}, ArmTurn) + Turned(Vec2{1, -1} * (1 - 2 * gripInside) * weapon, WeaponTurn);
+    return std::atan2(tip.X, -tip.Y) * 180 / 3.14159265f;
+  }
+  Vec2 ShoulderPlace() const { return Place(Shoulder); }
+
   Vec2 Middle, Shoulder;  // the shoulder in shares, from the middle
   float Height, Forwards, ArmTurn = 0, WeaponTurn = 0;
 
@@ -68,6 +78,21 @@ void DrawLimb(Painter& painter, Vec2 middle, Vec2 size, BodyParts::Tones tones, 
   if (degrees != 0) painter.Pop();
 }
 
+void DrawTrace(Painter& painter, const Frame& frame, float degrees) {
+  const float length = std::ceil(degrees / traceStep) * traceStep, reach = traceReach * frame.Height;
+  const Vec2 middle = frame.ShoulderPlace();
+  painter.PushAlpha(degrees / (2 * traceStep));
+  painter.PushTransform(middle, {frame.Forwards, 1}, 0, {});
+  painter.Shape(Around(middle, Vec2{2, 2} * reach), {.What = ShapeStyle::Sweep,
+                                                     .Tint = {255, 255, 255},
+                                                     .Edge = {61, 189, 255},
+                                                     .Width = traceWidth * frame.Height,
+                                                     .To = length,
+                                                     .Turn = frame.TipAngle() - length});
+  painter.Pop();
+  painter.Pop();
+}
+
 std::string_view Carried(std::string_view name) {
   const size_t plus = name.find('+');
   return plus == name.npos ? "" : name.substr(plus + 1, name.find('+', plus + 1) - plus - 1);
@@ -81,6 +106,7 @@ void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float hei
   const std::string_view carried = Carried(name);
   PictureLook look{.Tint = pose.Tint, .Mirror = pose.Mirror, .White = pose.White};
 
+  if (parts.Arm && !carried.empty() && pose.Trace > 1) DrawTrace(painter, frame, pose.Trace);
   for (const BodyParts::Thing& thing : parts.Behind) {
     const Vec2 middle = frame.Middle + Vec2{(thing.At.X - 0.5f) * frame.Forwards, thing.At.Y - 0.5f} * height;
     PictureLook behind = look;

@@ -121,10 +121,11 @@ Bitmap DrawMetal(std::string_view silhouette, const MetalStyle& style, int size)
   shape.Draw(PictureFiles::ReadSilhouette(silhouette, shapeSize), middle, whole, style.Flip ? 180.f : 0, style.Flip);
 
   const float ink = std::min(std::min(leastInk + size / inkGrowth, inkWidth) * perUnit, mostInk);
-  Bitmap picture = DrawOutline(shape, ink, ink * inkLower / inkWidth);
+  Bitmap picture = style.Bare ? Bitmap(size, size) : DrawOutline(shape, ink, ink * inkLower / inkWidth);
   const Material* material = Find(style.Material);
   if (!material) material = Find("white");
-  const std::vector<float> heights = Heights(shape, edgeSoftness * perUnit);
+  const std::vector<float> heights =
+      style.Bare ? std::vector<float>(shape.Pixels.size()) : Heights(shape, edgeSoftness * perUnit);
   const auto heightAt = [&](int x, int y) {
     return heights[size_t{1} * std::clamp(y, 0, size - 1) * size + std::clamp(x, 0, size - 1)];
   };

@@ -9,6 +9,7 @@ struct MetalStyle {
   std::string Material;
   float Grip = 0;  // a weapon runs from its lower left to its upper right; so much of it is a wooden grip
   bool Flip = false;  // upside down
+  bool Bare = false;  // flat and without ink: a flash
 };
 
 bool IsMaterial(std::string_view name);

@@ -20,7 +20,14 @@ class Painter {
   // A rounded box with all that its style has. `part` shows only its left share: gauges.
   virtual void Box(const Rect& rect, const BoxStyle& style, float part = 1) = 0;
 
-  // Glow, rays, ring or sector, as large as the rectangle.
+  // What fills a rectangle without gaps and never changes is drawn once and kept as one picture. Its name stands for all
+  // that it depends on, apart from its size.
+  virtual void Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw) {
+    static_cast<void>(name), static_cast<void>(rect);
+    draw(*this);
+  }
+
+  // Glow, rays, ring, sector or sweep, as large as the rectangle.
   virtual void Shape(const Rect&, const ShapeStyle&) {}
 
   // A straight bar between two points, with round ends.

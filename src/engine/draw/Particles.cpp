@@ -39,6 +39,10 @@ void Particles::Start() {
 void Particles::Draw(Painter& painter, Vec2 origin) const {
   for (const Speck& speck : specks) {
     const float rest = 1 - speck.Age / speck.Life;
+    if (style.Grow != 1) {
+      DrawGrowing(painter, origin + speck.At, speck.Turn, 1 - rest);
+      continue;
+    }
     const float size = style.Size * (style.Fade ? 0.5f + rest / 2 : 1);
     const Vec2 at = origin + speck.At;
     const Rect rect{at.X - size / 2, at.Y - size / 2, size, size};
@@ -49,6 +53,26 @@ void Particles::Draw(Painter& painter, Vec2 origin) const {
       painter.Picture(style.Picture, rect, {.Tint = tint, .Turn = speck.Turn, .Bare = true});
     }
   }
+}
+
+// Made once in its last size, since each other size would be another picture.
+void Particles::DrawGrowing(Painter& painter, Vec2 at, float turn, float age) const {
+  const float size = style.Size * style.Grow, part = (1 + (style.Grow - 1) * age * (2 - age)) / style.Grow;
+  const Rect rect{at.X - size / 2, at.Y - size / 2, size, size};
+  painter.PushAlpha(std::min(2 * (1 - age), 1.f));
+  painter.PushTransform(at, {part, part}, 0, {});
+  if (style.Picture == BurstStyle::Ring) {
+    const float flat = size * 0.36f;  // it lies on the ground
+    painter.Shape({rect.X, at.Y - flat / 2, size, flat}, {.What = ShapeStyle::Ring, .Tint = style.Tint, .Width = 14});
+  } else if (style.Picture == BurstStyle::Light) {
+    painter.Shape(rect, {.What = ShapeStyle::Glow, .Tint = style.Tint});
+  } else if (style.Picture.empty()) {
+    painter.Ellipse(rect, style.Tint);
+  } else {
+    painter.Picture(style.Picture, rect, {.Tint = style.Tint, .Turn = turn, .Bare = true});
+  }
+  painter.Pop();
+  painter.Pop();
 }
 
 }  // namespace Tovalen

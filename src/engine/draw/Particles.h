@@ -10,9 +10,12 @@ class Painter;
 
 // How a burst looks. Lengths are canvas pixels, times seconds, angles degrees with 0 to the right and -90 up.
 struct BurstStyle {
+  static constexpr std::string_view Ring = "ring", Light = "light";  // in place of a picture
+
   std::string Picture;  // blank: dots
   Color Tint;
   float Size = 18;
+  float Grow = 1;  // so many times as large at their end
   int Count = 12;
   float Duration = 0.2f;  // over which they come
   Vec2 Speed{150, 350};  // from, to
@@ -44,6 +47,7 @@ class Particles {
     float Age = 0, Life = 0, Turn = 0;
   };
   void Start();
+  void DrawGrowing(Painter& painter, Vec2 at, float turn, float age) const;
 
   BurstStyle style;
   std::vector<Speck> specks;

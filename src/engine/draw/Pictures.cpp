@@ -179,7 +179,7 @@ Bitmap DrawLayer(const Layer& layer, int size) {
   }
   if (PictureFiles::HasSilhouette(layer.What)) {
     const float side = std::max(layer.Size.X, layer.Size.Y) * static_cast<float>(size);
-    return DrawMetal(layer.What, {layer.Metal, layer.Grip, layer.Flip},
+    return DrawMetal(layer.What, {layer.Metal, layer.Grip, layer.Flip, layer.Bare},
                      std::max(8, static_cast<int>(std::lround(side))));
   }
   return DrawTile(layer.What, std::max(8, static_cast<int>(layer.Size.X * size)));

@@ -245,6 +245,29 @@ void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
   Place(drawn, rect.Center(), style.Turn);
 }
 
+void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw) {
+  const float detail = Detail();
+  const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
+  const Drawn& drawn = Find(Key(7).Add(name).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn&) {
+    SdlPainter inside(w, h);
+    inside.scale = detail;
+    inside.offset = Vec2{-rect.X, -rect.Y} * detail;
+    inside.Clear({});
+    draw(inside);
+    return inside.ReadPixels();
+  });
+  Place(drawn, {rect.X, rect.Y});
+}
+
+Bitmap SdlPainter::ReadPixels() {
+  Bitmap pixels(width, height);
+  Finish();
+  SDL_RenderSetClipRect(renderer, nullptr);
+  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, pixels.Pixels.data(), width * 4);
+  for (uint32_t& pixel : pixels.Pixels) pixel |= 0xff000000;
+  return pixels;
+}
+
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
   const int size = SizeClass(std::min(rect.W, rect.H) * Detail());
   const float detail = Detail();

@@ -44,6 +44,7 @@ class SdlPainter : public Painter {
   void Ellipse(const Rect& rect, Color color) override;
   void Box(const Rect& rect, const BoxStyle& style, float part = 1) override;
   void Shape(const Rect& rect, const ShapeStyle& style) override;
+  void Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw) override;
   Rect Seen() const override;
   void Picture(std::string_view name, const Rect& rect, const PictureLook& look = {}) override;
   void Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible = -1) override;
@@ -74,6 +75,7 @@ class SdlPainter : public Painter {
   // Finds what was drawn before, or keeps what `draw` returns.
   template <class F>
   const Drawn& Find(uint64_t key, F draw);
+  Bitmap ReadPixels();
   void Upload(Drawn& drawn, const Bitmap& pixels);
   void DropOldTextures();
 

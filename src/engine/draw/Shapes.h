@@ -70,11 +70,11 @@ struct BoxStyle {
 
 // Shapes of light and diagrams. Angles are degrees, clockwise from the top.
 struct ShapeStyle {
-  enum Kind : uint8_t { Glow, Rays, Ring, Sector };
+  enum Kind : uint8_t { Glow, Rays, Ring, Sector, Sweep };
   Kind What = Glow;
   Color Tint;  // in the middle
   Color Edge{0, 0, 0, 0};  // of a glow, what its colour becomes at the edge
-  float Width = 6;  // of a ring
+  float Width = 6;  // of a ring, and of a sweep where it ends
   int Count = 12;  // of rays
   float From = 0, To = 360;
   float Turn = 0;

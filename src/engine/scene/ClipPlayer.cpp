@@ -23,8 +23,9 @@ struct Clip {
 };
 
 ClipPose Between(const ClipPose& a, const ClipPose& b, float share) {
-  return {a.Move + (b.Move - a.Move) * share, a.Turn + (b.Turn - a.Turn) * share, a.Size + (b.Size - a.Size) * share,
-          a.Swing + (b.Swing - a.Swing) * share, a.Step + (b.Step - a.Step) * share};
+  return {a.Move + (b.Move - a.Move) * share,    a.Turn + (b.Turn - a.Turn) * share,
+          a.Size + (b.Size - a.Size) * share,    a.Swing + (b.Swing - a.Swing) * share,
+          a.Trace + (b.Trace - a.Trace) * share, a.Step + (b.Step - a.Step) * share};
 }
 
 }  // namespace
@@ -61,6 +62,7 @@ std::string_view ReadMoment(const WordLine& line, float time, Clip& clip) {
     const bool isGood = name == "move"    ? ReadPair(value, pose.Move)
                         : name == "size"  ? ReadPair(value, pose.Size)
                         : name == "swing" ? ReadNumber(value, pose.Swing)
+                        : name == "trace" ? ReadNumber(value, pose.Trace)
                         : name == "step"  ? ReadNumber(value, pose.Step)
                                           : name == "turn" && ReadNumber(value, pose.Turn);
     if (!isGood) return line.Words[i];

@@ -12,6 +12,7 @@ struct ClipPose {
   float Turn = 0;  // degrees, forwards
   Vec2 Size{1, 1};  // width and height
   float Swing = 0;  // of what it holds, degrees forwards
+  float Trace = 0;  // degrees through which that has just come
   float Step = 0;  // the right foot at 1, the left one at -1 is up
 };
 

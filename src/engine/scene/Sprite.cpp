@@ -14,6 +14,7 @@ namespace Tovalen {
 namespace {
 
 constexpr float EffectPixelsPerUnit = 100;
+constexpr double TiltSeconds = 0.3;
 
 std::vector<Visual*>& Visuals() {
   static std::vector<Visual*>* const visuals = new std::vector<Visual*>;  // outlives every static object
@@ -23,6 +24,17 @@ std::vector<Visual*>& Visuals() {
 void DrawShadow(Painter& painter, Vec2 at, float height, Color color) {
   const float w = height * 0.86f, h = height * 0.2f;
   painter.Ellipse({at.X - w / 2, at.Y - h / 2, w, h}, color);
+}
+
+void DrawRing(Painter& painter, Vec2 at, float height, Color color) {
+  constexpr Color ground{28, 10, 46, 150};
+  const auto disc = [&](float size, Color tint) {
+    const float w = height * size, h = w * 0.19f;
+    painter.Ellipse({at.X - w / 2, at.Y - h / 2, w, h}, tint);
+  };
+  disc(1.46f, ground);
+  disc(1.3f, color);
+  disc(1.09f, ground);
 }
 
 }  // namespace
@@ -76,14 +88,24 @@ void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
   const float forwards = scale.X < 0 ? 1.f : -1.f;
   const Vec2 move{forwards * pose.Move.X * side, -pose.Move.Y * side};
   const float lean = forwards * std::sin(Radians(pose.Turn)) * side / 2;  // of its middle, off its feet
-  if (IsStanding) DrawShadow(painter, place + Vec2{move.X + lean, 0}, side, Shadow);
+  const Vec2 below = place + Vec2{move.X + lean, 0};
+  if (Ring.A) DrawRing(painter, below, side, Ring);
+  if (IsStanding) DrawShadow(painter, below, side, Shadow);
+
+  if (Light.A) {
+    const float size = side * 2.4f;
+    const Vec2 middle = IsStanding ? place - Vec2{0, side / 2} : place;
+    painter.Shape({middle.X - size / 2, middle.Y - size / 2, size, size}, {.What = ShapeStyle::Glow, .Tint = Light});
+  }
 
   const bool isWhite = Time.Game < whiteUntil;
   const bool isMirrored = (scale.X < 0) != LooksRight;
-  painter.PushTransform(place, pose.Size, forwards * pose.Turn, move);
+  const float tilted = static_cast<float>(std::max(0.0, 1 - (Time.Game - tiltedAt) / TiltSeconds)) * tilt;
+  painter.PushTransform(place, pose.Size, forwards * pose.Turn + tilted, move);
   if (IsStanding) {
     DrawFighter(painter, Picture, place, side,
                 {.Swing = pose.Swing,
+                 .Trace = pose.Trace,
                  .Step = pose.Step,
                  .LooksLeft = forwards < 0,
                  .Mirror = isMirrored,
@@ -100,6 +122,11 @@ void Sprite::Flash(double seconds) {
   if (Time.Game >= whiteUntil) whiteUntil = Time.Game + seconds;
 }
 
+void Sprite::Tilt(float degrees) {
+  tilt = degrees;
+  tiltedAt = Time.Game;
+}
+
 void EffectPlayer::Draw(Painter& painter, const FollowCamera& camera) {
   if (playedUntil < 0) {
     Playing.Stop();
@@ -109,7 +136,7 @@ void EffectPlayer::Draw(Painter& painter, const FollowCamera& camera) {
   Playing.Step(static_cast<float>(Time.Game - std::exchange(playedUntil, Time.Game)));
   const Vec3 scale = GetObject().Scale();
   const float size = camera.PixelsPerUnit() / EffectPixelsPerUnit;
-  const Vec2 place = camera.ToCanvas(SeenPosition());
+  const Vec2 place = camera.ToCanvas(SeenPosition()) - Vec2{0, Lift * camera.PixelsPerUnit()};
   painter.PushTransform(place, Vec2{scale.X, std::abs(scale.Y)} * size, 0, {});
   Playing.Draw(painter, place);
   painter.Pop();

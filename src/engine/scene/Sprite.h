@@ -38,8 +38,11 @@ class Sprite : public Visual {
   bool LooksRight = false;  // the picture itself does
   float Lift = 0;  // how high above its place it flies, in world units
   Color Shadow{13, 42, 26, 102};
+  Color Light{0, 0, 0, 0};  // shines around it
+  Color Ring{0, 0, 0, 0};  // around the shadow: a boss
 
   void Flash(double seconds);  // all white for a moment; not anew while it does
+  void Tilt(float degrees);  // struck: leans over, and comes back
 
   void Draw(Painter& painter, const FollowCamera& camera) override;
 
@@ -47,7 +50,8 @@ class Sprite : public Visual {
   void DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const;
 
  private:
-  double whiteUntil = 0;  // game time
+  double whiteUntil = 0, tiltedAt = -1;  // game time
+  float tilt = 0;
 };
 
 // Plays a named effect each time its object is shown.
@@ -56,6 +60,7 @@ class EffectPlayer : public Visual {
   explicit EffectPlayer(std::string_view effect) : Playing(effect) { Order = 1; }
 
   Effect Playing;
+  float Lift = 0;  // how high above its place it plays, in world units
 
   void OnEnable() override { playedUntil = -1; }
   void Draw(Painter& painter, const FollowCamera& camera) override;

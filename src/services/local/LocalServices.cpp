@@ -19,6 +19,10 @@ constexpr const char* Schema = R"(
                                     avatar TEXT, language TEXT, banned INTEGER DEFAULT 0);
   CREATE TABLE IF NOT EXISTS user_data(player TEXT, key TEXT, value TEXT, public INTEGER, PRIMARY KEY(player, key));
   CREATE TABLE IF NOT EXISTS event(id INTEGER PRIMARY KEY, time TEXT, player TEXT, name TEXT, body TEXT);
+  CREATE TABLE IF NOT EXISTS notification(time TEXT, title TEXT, text TEXT);
+  CREATE TABLE IF NOT EXISTS topic(name TEXT);
+  CREATE TABLE IF NOT EXISTS analytics(id INTEGER PRIMARY KEY, name TEXT, parameters TEXT);
+  CREATE TABLE IF NOT EXISTS user_property(name TEXT PRIMARY KEY, value TEXT);
   CREATE TABLE IF NOT EXISTS title_data(key TEXT PRIMARY KEY, value TEXT);
   CREATE TABLE IF NOT EXISTS news(id INTEGER PRIMARY KEY, json TEXT);
   CREATE TABLE IF NOT EXISTS document(no INTEGER PRIMARY KEY, collection TEXT, id TEXT, json TEXT,
@@ -128,6 +132,7 @@ const std::string& LocalServer::LoggedInPlayer() const {
 
 LocalServices::LocalServices(const std::string& path)
     : LocalServer(path),
-      Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this)) {}
+      Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this),
+               MakeLocalNotifications(*this), MakeLocalAnalytics(*this)) {}
 
 }  // namespace Tovalen

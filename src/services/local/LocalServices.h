@@ -96,11 +96,16 @@ class LocalServices : public LocalServer, public Services {
  public:
   explicit LocalServices(const std::string& path = "");
   void Step() override { HandOut(); }
+  bool IsReachable() const override { return HasNetwork; }
+
+  bool HasNetwork = true;
 };
 
 std::shared_ptr<IdentityService> MakeLocalIdentity(LocalServer& server);
 std::shared_ptr<PlayerService> MakeLocalPlayer(LocalServer& server);
 std::shared_ptr<DocumentStore> MakeLocalDocuments(LocalServer& server);
 std::shared_ptr<ContentService> MakeLocalContent(LocalServer& server);
+std::shared_ptr<NotificationService> MakeLocalNotifications(LocalServer& server);
+std::shared_ptr<AnalyticsService> MakeLocalAnalytics(LocalServer& server);
 
 }  // namespace Tovalen

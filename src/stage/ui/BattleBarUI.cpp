@@ -3,6 +3,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
@@ -116,7 +117,8 @@ Routine BattleBarUIHPSystem::Monitor(std::vector<Ref<ObjectEntity>> enemies) {
     for (const Ref<ObjectEntity>& enemy : enemies) current += enemy ? enemy->BattleDataUse.CurrentHp.Get() : 0;
     const float share = ShareOf(current, full);
     if (std::exchange(shown, share) != share) {
-      screen.TextOf(TextEnum::Set_HP_Count).SetText(FormatNumber(share, "P"));
+      screen.TextOf(TextEnum::Set_HP_Count)
+          .SetText(GetWord::ShortNumber(std::max(current, 0.0)) + " / " + GetWord::ShortNumber(full));
       SlideFill(bar, share, 0.1);
       SlideFill(screen.ImageOf(ImageEnum::Set_HP_Slider_White), share,
                 0.5);  // what was just lost stays white for a moment
@@ -251,6 +253,7 @@ void WindowBossSpeedUpSettingUISystem::OnFoldButtonClick() {
   isNewIconHandled = true;
   screen.ObjectOf(GetObjectEnum::Get_Boss_Speed_Up_New_Icon_Layer).SetActive(false);
   SetLabel();
+  Alert::FlowNotice::Text(GetWord::Key("Lang_Battle_Bar_UI_Boss_Count_N", {next}));
 }
 
 void WindowBossSpeedUpSettingUISystem::SetLabel() {
@@ -293,8 +296,16 @@ void BattleBarUIManager::SetHideAllUI() {
   for (const auto& [name, window] : WindowUIDic) window->SetActive(false);
 }
 
+void BattleBarUIManager::OnFightOver() {
+  ButtonSys->OnDisableExitButton();
+  NewTimerMonitorUISys->OnStopAndHideUI();
+  Tween::Alpha(GetObject(), 0, 0.4);
+}
+
 void BattleBarUIManager::OnOpenUI() {
   SetHideAllUI();
+  Tween::KillAll(GetObject());
+  UIRect::Of(GetObject())->Alpha = 1;
   GetObject().SetActive(true);
 }
 

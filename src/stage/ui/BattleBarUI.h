@@ -149,6 +149,7 @@ class BattleBarUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI();  // with nothing in it yet
+  void OnFightOver();  // fades out and can't be touched
   void OnCloseUI();
 
   void OnStartHP(MonsterEntity& monster);

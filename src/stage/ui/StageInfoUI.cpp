@@ -1,12 +1,27 @@
 #include "stage/ui/StageInfoUI.h"
 
 #include "common/ui/ButtonExtension.h"
+#include "data/tables/MonsterSTO.h"
+#include "data/tables/StageSTO.h"
 #include "engine/ui/Widgets.h"
+#include "monster/MonsterInfo.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 
 namespace Tovalen {
+
+namespace {
+
+std::string PictureOfBoss(int stageLevel) {
+  const StageInfo* stage = StageInfoSystem::GetStageInfo(stageLevel);
+  const MonsterSpawnPackData* boss =
+      stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
+  const MonsterHumanInfo* body = boss ? MonsterInfoSystem::GetMonsterHumanInfo(boss->Monster_Key) : nullptr;
+  return body ? body->Parts_Body : "Icon_Boss";
+}
+
+}  // namespace
 
 void StageInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
@@ -17,6 +32,11 @@ void StageInfoUIManager::OnOpenUI() {
   const int level = StageInfoSystem::GetPlayStageLevel();
   TextOf(TextEnum::Set_Stage_World_Chapter).SetText(StageInfoSystem::GetStageWorldAndChapterCode(level));
   TextOf(TextEnum::Set_Stage_Name).SetText(StageInfoSystem::GetStageWorldName(level));
+  const std::vector<int> section = StageInfoSystem::GetStageLevelListByCurrentStageLevel(level);
+  const int count = static_cast<int>(section.size()), place = level - section.front() + 1;
+  TextOf(TextEnum::Set_Section).SetText(std::to_string(place) + " / " + std::to_string(count));
+  ImageOf(ImageEnum::Set_Section_Slider).Fill = static_cast<float>(place) / static_cast<float>(count);
+  ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(level));
   GetObject().SetActive(true);
 }
 

@@ -34,9 +34,12 @@ void LoadingUIGaugePanelSystem::OnSetGaugeAmountFill(float fill) {
   if (fill < 0.01f) return;
   Slider& bar = *screen.ObjectOf(GetObjectEnum::Get_Loading_Slider).Get<Slider>();
   filling.Kill();
-  filling = Tween::Value(bar.Value(), fill, 3, [&bar](double value) { bar.SetValue(static_cast<float>(value)); });
+  Text& count = screen.TextOf(TextEnum::Set_Loading_Count);
+  filling = Tween::Value(bar.Value(), fill, 3, [&bar, &count](double value) {
+    bar.SetValue(static_cast<float>(value));
+    count.SetText(FormatNumber(value * 100, "N0") + "%");
+  });
   filling.SetTarget(bar.GetObject());
-  screen.TextOf(TextEnum::Set_Loading_Count).SetText(FormatNumber(fill * 100, "N0") + "%");
 }
 
 void LoadingUIGaugePanelSystem::OnSetGaugeText(std::string_view text) {

@@ -24,7 +24,7 @@ class LoadingUIGaugePanelSystem {
  public:
   explicit LoadingUIGaugePanelSystem(UIBase& screen) : screen(screen) {}
 
-  void OnSetGaugeAmountFill(float fill);  // 0 to 1; the number jumps there, the bar follows within three seconds
+  void OnSetGaugeAmountFill(float fill);  // 0 to 1; bar and number get there within three seconds
   void OnSetGaugeText(std::string_view text);
   void OnSetGaugeTextByLangKey(std::string_view languageKey);
   void OnSetVersion();

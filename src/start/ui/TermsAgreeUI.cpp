@@ -8,6 +8,7 @@
 #include "data/DataManager.h"
 #include "engine/OpenUrl.h"
 #include "engine/ui/Widgets.h"
+#include "push/Push.h"
 
 namespace Tovalen {
 
@@ -42,9 +43,8 @@ void TermsAgreeUIManager::OnPrivateTermShowButtonClick() {
 
 void TermsAgreeUIManager::OnAcceptButtonClick() {
   if (!isUseCheckOn || !isPrivateCheckOn) return Alert::FlowNotice::Key("Lang_Terms_Agree_UI_None_Agree");
-  PlayerPrefsSystem& device = *SystemManager::GetInstance().PlayerPrefsSys;
-  device.OnSetTermsAgree();
-  device.OnSetPushAgree(true);
+  SystemManager::GetInstance().PlayerPrefsSys->OnSetTermsAgree();
+  PushRemoteSystem::OnPushAgree();
   DataManager::GetInstance().IsDoneTermsAgree = true;
   OnCloseUI();
 }

@@ -38,7 +38,9 @@ std::string_view ReadThings(const WordLine& line, MapThings& things) {
   const std::vector<std::string>& words = line.Words;
   if (words.size() < 3) return "its number";
   things.Picture = words[1];
-  if (things.Picture != MapLook::Spot && !Pictures::Has(things.Picture)) return words[1];
+  const bool isSoft = things.Picture == MapLook::Spot || things.Picture == MapLook::Glow ||
+                      things.Picture == MapLook::Beam || things.Picture == MapLook::Haze;
+  if (!isSoft && !Pictures::Has(things.Picture)) return words[1];
   float count = 0;
   if (!ReadNumber(words[2], count) || count < 1 || count > 500) return words[2];
   things.Count = static_cast<int>(count);

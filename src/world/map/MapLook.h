@@ -10,7 +10,7 @@ enum class MapPart : uint8_t { Far, Floor, Edge };
 // Many of one thing, strewn over a part of the map. Lengths are in world units, pairs go from the least to the most.
 struct MapThings {
   MapPart Part{};
-  std::string Picture;  // or "spot", a soft patch of colour
+  std::string Picture;  // or one of the soft colours below
   int Count = 0;
   Vec2 Size{1, 1};
   Vec2 Up;  // above the horizon, for what is far
@@ -18,7 +18,10 @@ struct MapThings {
 };
 
 struct MapLook {
-  static constexpr std::string_view Spot = "spot";
+  static constexpr std::string_view Spot = "spot";  // a patch on the ground
+  static constexpr std::string_view Glow = "glow";  // shines all around
+  static constexpr std::string_view Beam = "beam";  // falls in from above
+  static constexpr std::string_view Haze = "haze";  // lies over what is far, up to its size
 
   Color SkyTop, SkyBottom, GroundTop, GroundBottom;
   Color Light;  // falls on all of it

@@ -22,7 +22,7 @@ void MapSettingSystem::OnSetCurrentStageMap() {
 }
 
 void MapSettingSystem::OnSetMap(std::string_view mapKey) {
-  if (GetDataRealTime.StageMapEnt && prevMapKey == mapKey) return;
+  if (GetDataRealTime.StageMapEnt && prevMapKey == mapKey) return OnSetBossLight(false);
   OnClearMapEntity();
   prevMapKey = mapKey;
   const MapInfo* info = GetMapInfo(mapKey);
@@ -32,6 +32,10 @@ void MapSettingSystem::OnSetMap(std::string_view mapKey) {
 
   Object& map = Scenes::Get().Current().AddChild(info->Map_Prefab_Address);
   map.Add<StageMapEntity>(*look).OnInit();
+}
+
+void MapSettingSystem::OnSetBossLight(bool isOn) {
+  if (GetDataRealTime.StageMapEnt) GetDataRealTime.StageMapEnt->IsBossLight = isOn;
 }
 
 void MapSettingSystem::OnClearMapEntity() {

@@ -14,7 +14,8 @@ struct MapClearSystem {
 class MapSettingSystem {
  public:
   void OnSetCurrentStageMap();  // of the main stage that is played
-  void OnSetMap(std::string_view mapKey);  // nothing changes when it is shown already
+  void OnSetMap(std::string_view mapKey);  // it stays when it is shown already
+  static void OnSetBossLight(bool isOn);  // until a map is set
   void OnClearMapEntity();
 
   // None, and a warning, without a row.

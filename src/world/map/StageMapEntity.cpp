@@ -10,19 +10,42 @@ namespace Tovalen {
 namespace {
 
 // In world units. Fighters stay within the field; the ground goes on for a while, and at its upper edge comes the sky.
-constexpr Vec2 FieldLow{-8, -7.6f}, FieldHigh{8, 5.4f};
+constexpr Vec2 FieldLow{-8, -4.9f}, FieldHigh{8, 5.4f};
 constexpr Vec2 GroundLow{-10, -9.2f}, GroundHigh{10, 5.5f};
-constexpr float SkyHeight = 3.8f;
+constexpr float SkyHeight = 4.4f;
+constexpr float LowestSeen = -5.6f;  // so the horizon never leaves the view
 constexpr float WallWidth = 20;  // who is carried into a wall leaves it on the side of the field
 
 constexpr float Tilt = 0.8f;
 constexpr float FarSpeed = 0.25f;  // how much of the camera's way is seen on what is far
+constexpr float FarHalf = 8;  // what is far reaches so far to both sides
 constexpr float SpotFlatness = 0.4f;
+constexpr float BeamWidth = 0.16f, BeamTurn = 20;  // of its length; degrees
+constexpr float MostStretch = 1.25f;  // of a kept picture, while the view changes its size
 constexpr int SizeSteps = 3;  // few sizes, since each is drawn once and kept
 
 Color Lit(Color color, Color light) {
   const auto times = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); };
   return {times(color.R, light.R), times(color.G, light.G), times(color.B, light.B), color.A};
+}
+
+// The light in which a boss waits: dusk, and rays behind it.
+constexpr Color DuskTop{42, 21, 96, 216}, DuskMiddle{84, 28, 110, 190}, DuskBottom{42, 20, 88, 205};
+constexpr Color DuskOnEdge{104, 72, 150};
+constexpr Color Rays{255, 138, 74, 100}, Fire{255, 106, 58, 235};
+constexpr float RaysSize = 17, FireSize = 9.5f, BossMiddle = 2;
+
+Rect Around(Vec2 middle, float width, float height) {
+  return {middle.X - width / 2, middle.Y - height / 2, width, height};
+}
+
+// Light has no edges: it is made small and stretched.
+void DrawSoftly(Painter& painter, const Rect& rect, const ShapeStyle& style) {
+  const float coarse = style.What == ShapeStyle::Rays ? 4 : 12;
+  const Vec2 middle = rect.Center();
+  painter.PushTransform(middle, {coarse, coarse}, 0, {});
+  painter.Shape(Around(middle, rect.W / coarse, rect.H / coarse), style);
+  painter.Pop();
 }
 
 }  // namespace
@@ -36,7 +59,9 @@ StageMapEntity::StageMapEntity(const MapLook& given) : look(given) {
     kind.Tint = Lit(kind.Tint, look.Light);
     Strew(kind);
   }
-  std::stable_sort(things.begin(), things.end(), [](const Thing& a, const Thing& b) { return a.Place.Y > b.Place.Y; });
+  const auto edge = std::stable_partition(things.begin(), things.end(),
+                                          [](const Thing& thing) { return thing.Kind->Part != MapPart::Edge; });
+  std::stable_sort(edge, things.end(), [](const Thing& a, const Thing& b) { return a.Place.Y > b.Place.Y; });
 }
 
 void StageMapEntity::OnInit() {
@@ -53,9 +78,9 @@ void StageMapEntity::OnInit() {
 
 void StageMapEntity::SetCamera(FollowCamera& camera) {
   camera.Tilt = Tilt;
-  camera.Low = GroundLow;
+  camera.Low = {GroundLow.X, LowestSeen};
   camera.High = GroundHigh + Vec2{0, SkyHeight};
-  camera.Lead = {0, 1.2f};
+  camera.Lead = {0, 2.6f};
 }
 
 void StageMapEntity::Strew(const MapThings& kind) {
@@ -66,7 +91,7 @@ void StageMapEntity::Strew(const MapThings& kind) {
     const float step = static_cast<float>(chance.Range(0, SizeSteps)) / (SizeSteps - 1);
     Thing thing{&kind, {}, kind.Size.X + (kind.Size.Y - kind.Size.X) * step};
     const float share = (i + draw(0.1f, 0.9f)) / kind.Count;
-    if (kind.Part == MapPart::Far) thing.Place = {GroundLow.X + size.X * share, draw(kind.Up.X, kind.Up.Y)};
+    if (kind.Part == MapPart::Far) thing.Place = {FarHalf * (2 * share - 1), draw(kind.Up.X, kind.Up.Y)};
     if (kind.Part == MapPart::Floor) thing.Place = GroundLow + Vec2{size.X * share, size.Y * draw(0, 0.97f)};
     if (kind.Part == MapPart::Edge) {
       const float along = edge * share, inwards = draw(0.2f, 0.7f);
@@ -78,40 +103,100 @@ void StageMapEntity::Strew(const MapThings& kind) {
   }
 }
 
+// Sky and ground are two pictures that are drawn once; only what stands around the field is drawn anew.
 void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
   const Rect view = painter.BeyondCanvas(camera.View);
-  const float horizon = camera.ToCanvas({0, GroundHigh.Y}).Y;
-  const float nearEnd = std::max(camera.ToCanvas({0, GroundLow.Y}).Y, view.Y + view.H);
-  if (horizon > view.Y) {
-    painter.Gradient({view.X, view.Y, view.W, horizon - view.Y}, look.SkyTop, look.SkyBottom);
-    DrawThings(painter, camera, MapPart::Far);
+  const float unit = camera.PixelsPerUnit();
+  const bool isSteady = std::exchange(lastUnit, unit) == unit;
+  const float stretch = keptUnit > 0 ? std::max(unit / keptUnit, keptUnit / unit) : MostStretch;
+  if (isSteady || stretch >= MostStretch) keptUnit = unit;
+
+  const Vec2 corner = camera.ToCanvas({GroundLow.X, GroundHigh.Y});
+  const float horizon = corner.Y, middle = camera.ToCanvas({}).X;
+  const float farMiddle = IsBossLight ? middle : view.Center().X + (middle - view.Center().X) * FarSpeed;
+  const Vec2 sky{2 * FarHalf * keptUnit, (SkyHeight * Tilt + 0.5f) * keptUnit};
+  const Vec2 ground = Vec2{GroundHigh.X - GroundLow.X, (GroundHigh.Y - GroundLow.Y) * Tilt} * keptUnit;
+  const float skyLeft = farMiddle - FarHalf * unit, skyTop = horizon - sky.Y * unit / keptUnit;
+  const Color above = IsBossLight ? Lit(look.SkyTop, DuskOnEdge) : look.SkyTop;
+  if (skyTop > view.Y) painter.Fill({view.X, view.Y, view.W, skyTop - view.Y + 1}, above);
+  if (skyLeft > view.X) painter.Gradient({view.X, skyTop, view.W, horizon - skyTop}, above, look.SkyBottom);
+  if (corner.X > view.X) {
+    painter.Gradient({view.X, horizon, view.W, view.Y + view.H - horizon}, look.GroundTop, look.GroundBottom);
   }
-  painter.Gradient({view.X, horizon, view.W, nearEnd - horizon}, look.GroundTop, look.GroundBottom);
-  painter.PushClip({view.X, horizon, view.W, nearEnd - horizon});
-  DrawThings(painter, camera, MapPart::Floor);
-  painter.Pop();
-  DrawThings(painter, camera, MapPart::Edge);
+
+  const float nearEnd = camera.ToCanvas(GroundLow).Y;
+  if (nearEnd < view.Y + view.H) painter.Fill({view.X, nearEnd, view.W, view.Y + view.H - nearEnd}, look.GroundBottom);
+
+  const std::string name = GetObject().Name + (IsBossLight ? "/boss" : "");
+  const auto keep = [&](const std::string& part, Vec2 place, Vec2 size, const auto& draw) {
+    const Rect rect{place.X, place.Y, size.X, size.Y};
+    painter.PushTransform(place, Vec2{1, 1} * (unit / keptUnit), 0, {});
+    painter.Kept(name + part, rect, [&](Painter& kept) {
+      draw(kept, rect);
+      if (IsBossLight) DrawBossLight(kept, rect, part == "/sky");
+    });
+    painter.Pop();
+  };
+  if (horizon > view.Y)
+    keep("/sky", {skyLeft, skyTop}, sky, [this](Painter& kept, const Rect& rect) {
+      kept.Gradient(rect, look.SkyTop, look.SkyBottom);
+      DrawThings(kept, MapPart::Far, {rect.Center().X, rect.Y + rect.H});
+    });
+  keep("/ground", corner, ground, [this](Painter& kept, const Rect& rect) {
+    kept.Gradient(rect, look.GroundTop, look.GroundBottom);
+    DrawThings(kept, MapPart::Floor, {rect.Center().X, rect.Y + GroundHigh.Y * Tilt * keptUnit});
+  });
+  DrawEdge(painter, camera);
 }
 
-void StageMapEntity::DrawThings(Painter& painter, const FollowCamera& camera, MapPart part) const {
-  const Rect view = painter.BeyondCanvas(camera.View);
-  const float unit = camera.PixelsPerUnit();
-  const Vec2 horizon = camera.ToCanvas({0, GroundHigh.Y});
+// `origin` is where the things' places begin: on the horizon, or in the middle of the field.
+void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin) const {
+  const float tilt = part == MapPart::Far ? 1 : Tilt;
   for (const Thing& thing : things) {
     if (thing.Kind->Part != part) continue;
-    const float side = thing.Size * unit;
-    const Vec2 foot = part == MapPart::Far
-                          ? Vec2{view.Center().X + (horizon.X - view.Center().X) * FarSpeed + thing.Place.X * unit,
-                                 horizon.Y - thing.Place.Y * unit}
-                          : camera.ToCanvas(thing.Place);
-    const Rect place{foot.X - side / 2, foot.Y - side, side, side};
-    if (place.X > view.X + view.W || place.X + side < view.X || place.Y > view.Y + view.H || foot.Y < view.Y) continue;
-    if (thing.Kind->Picture == MapLook::Spot) {
-      painter.Ellipse({place.X, foot.Y - side * SpotFlatness, side, side * SpotFlatness}, thing.Kind->Tint);
+    const std::string& picture = thing.Kind->Picture;
+    const Color tint = thing.Kind->Tint;
+    const float side = thing.Size * keptUnit;
+    const Vec2 foot = origin + Vec2{thing.Place.X, -thing.Place.Y * tilt} * keptUnit;
+    if (picture == MapLook::Spot) {
+      DrawSoftly(painter, Around(foot, side, side * SpotFlatness), {.What = ShapeStyle::Glow, .Tint = tint});
+    } else if (picture == MapLook::Glow) {
+      DrawSoftly(painter, Around(foot, side, side), {.What = ShapeStyle::Glow, .Tint = tint});
+    } else if (picture == MapLook::Beam) {
+      DrawSoftly(painter, Around(foot, side * BeamWidth, side),
+                 {.What = ShapeStyle::Glow, .Tint = tint, .Turn = BeamTurn + thing.Place.X});
+    } else if (picture == MapLook::Haze) {
+      const Rect haze{origin.X - FarHalf * keptUnit, foot.Y - side, 2 * FarHalf * keptUnit, side + 1};
+      painter.Gradient(haze, tint.WithAlpha(0), tint);
     } else {
-      painter.Picture(thing.Kind->Picture, place, {.Tint = thing.Kind->Tint, .Bare = part != MapPart::Edge});
+      painter.Picture(picture, {foot.X - side / 2, foot.Y - side, side, side}, {.Tint = tint, .Bare = true});
     }
   }
+}
+
+void StageMapEntity::DrawEdge(Painter& painter, const FollowCamera& camera) const {
+  const Rect view = painter.BeyondCanvas(camera.View);
+  for (const Thing& thing : things) {
+    if (thing.Kind->Part != MapPart::Edge) continue;
+    const float side = thing.Size * camera.PixelsPerUnit();
+    const Vec2 foot = camera.ToCanvas(thing.Place);
+    const Rect place{foot.X - side / 2, foot.Y - side, side, side};
+    if (place.X > view.X + view.W || place.X + side < view.X || place.Y > view.Y + view.H || foot.Y < view.Y) continue;
+    painter.Ellipse(Around(foot, side * 0.7f, side * 0.14f), {14, 44, 56, 84});
+    painter.Picture(thing.Kind->Picture, place,
+                    {.Tint = IsBossLight ? Lit(thing.Kind->Tint, DuskOnEdge) : thing.Kind->Tint});
+  }
+}
+
+void StageMapEntity::DrawBossLight(Painter& painter, const Rect& part, bool isSky) const {
+  const float half = part.H / 2;
+  const Vec2 horizon{part.Center().X, isSky ? part.Y + part.H : part.Y};
+  painter.Gradient({part.X, part.Y, part.W, half}, isSky ? DuskTop : DuskMiddle, DuskMiddle);
+  painter.Gradient({part.X, part.Y + half, part.W, part.H - half}, DuskMiddle, isSky ? DuskMiddle : DuskBottom);
+  const Vec2 boss = horizon + Vec2{BossPlace.X, (GroundHigh.Y - BossPlace.Y) * Tilt - BossMiddle} * keptUnit;
+  const float rays = RaysSize * keptUnit, fire = FireSize * keptUnit;
+  DrawSoftly(painter, Around(boss, rays, rays), {.What = ShapeStyle::Rays, .Tint = Rays, .Count = 13, .From = 7});
+  DrawSoftly(painter, Around(boss, fire, fire * 0.9f), {.What = ShapeStyle::Glow, .Tint = Fire});
 }
 
 }  // namespace Tovalen

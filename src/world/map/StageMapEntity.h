@@ -15,6 +15,9 @@ class StageMapEntity : public Visual {
   void OnInit();  // after it was added: sets up the walls and becomes the current map
   void Draw(Painter& painter, const FollowCamera& camera) override;
 
+  static constexpr Vec2 BossPlace{0, 0.6f};
+  bool IsBossLight = false;  // dusk, and rays behind who stands at that place
+
   // How the camera looks at any map.
   static void SetCamera(FollowCamera& camera);
 
@@ -26,10 +29,13 @@ class StageMapEntity : public Visual {
   };
 
   void Strew(const MapThings& things);
-  void DrawThings(Painter& painter, const FollowCamera& camera, MapPart part) const;
+  void DrawThings(Painter& painter, MapPart part, Vec2 origin) const;
+  void DrawEdge(Painter& painter, const FollowCamera& camera) const;
+  void DrawBossLight(Painter& painter, const Rect& part, bool isSky) const;
 
   MapLook look;
-  std::vector<Thing> things;  // the farthest first
+  std::vector<Thing> things;  // as they are drawn
+  float keptUnit = 0, lastUnit = 0;  // pixels of a world unit: in the kept pictures, and in the last frame
   Random chance{1};  // of its own, so that looks never change what happens
 };
 

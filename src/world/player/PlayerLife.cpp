@@ -13,8 +13,8 @@
 #include "data/tables/PlayerSTO.h"
 #include "engine/Number.h"
 #include "item/ItemTransaction.h"
+#include "server/Analytics.h"
 #include "server/EventLog.h"
-#include "server/ServerManager.h"
 #include "shell/TopInfoUI.h"
 #include "stage/StageMode.h"
 #include "stat/GrowthFormulas.h"
@@ -24,6 +24,7 @@
 #include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
+#include "world/ui/DamageUI.h"
 
 namespace Tovalen {
 namespace {
@@ -41,8 +42,9 @@ void ShowNewLevel() {
   if (PlayerEntity* owner = WorldManager::GetInstance().PlayerEnt) {
     WorldHpBarSystem::OnUpdateUI(*owner);
     EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*owner->ObjectEnt, "Effect_Level_Up");
+    if (DamageUIMgr) DamageUIMgr->OnShowLevelUp(owner->ObjectEnt->Position());
   }
-  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelTextChange();
+  if (TopInfoUIMgr) TopInfoUIMgr->OnUIChangeSys->OnLevelUp();
   if (GetDataRealTime.IsPlaySceneLoadDone) SoundManager::GetInstance().SoundLevelUpPlaySys->PlayLevelUpSound();
 }
 
@@ -135,12 +137,17 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
       .Change = &Strengthen,
       .Quests = {{QuestConditionTargetEnum::Current_Level, static_cast<double>(level), QeustAddType::Current}},
       .Show = &ShowNewLevel,
-      .Log = [] { ServerManager::GetInstance().EventLogSys->OnLevelUpLog(); }}
+      .Log =
+          [=] {
+            ServerEventLogSystem::OnLevelUpLog();
+            AnalyticsLogSystem::OnLevelUp(level - count, level);
+          }}
       .Run();
 }
 
 void PlayerDataRecordSystem::OnSetPlayDaysPlus() {
-  ++GetData::Player().PlayDays;
+  const int days = ++GetData::Player().PlayDays;
+  AnalyticsLogSystem::LogPlayDayIncrement(days);
   QuestTracker::Set(QuestConditionTargetEnum::Play_Day_Count, 1, QeustAddType::Add);
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/GetCalculate.h"
 #include "engine/Random.h"
+#include "engine/scene/Object.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldObjectSearch.h"
 #include "world/player/PlayerBehavior.h"
@@ -12,6 +13,7 @@ namespace Tovalen {
 namespace {
 
 constexpr float NobodyThereSeconds = 1;
+constexpr float MostOfGiant = 1;
 constexpr double AimSpread = 0.2;  // about the target, so that not all stop on one spot
 
 // A way that leads nearly straight up or across still gets a little to the side.
@@ -45,7 +47,8 @@ bool PlayerTargetCheckSystem::IsArrivedToTargetObject(const PlayerEntity& entity
   if (!targeting.TargetObjectEnt) return false;
   const Vec3 goal = targeting.TargetObjectEnt->Position() + targeting.TargetObjectAddRandomPosition;
   const float distance = (goal - entity.ObjectEnt->Position()).Length();
-  return distance < entity.ObjectEnt->BattleDataUse.AttackRange - 1;
+  const float giant = std::max(0.f, targeting.TargetObjectEnt->GetObject().Scale().Y - 1);  // reaches further itself
+  return distance < entity.ObjectEnt->BattleDataUse.AttackRange - 1 + std::min(giant, MostOfGiant);
 }
 
 void PlayerTargetObjectSystem::OnClearObjectTargeting(PlayerEntity& entity) {

@@ -12,80 +12,89 @@ namespace Tovalen {
 namespace {
 
 constexpr double Lifetime = 0.8;  // seconds
-constexpr float AboveHead = 0.5f;  // world units
 
 struct NumberLook {
   float Size;
-  Color Tint, Outline;
+  Color Top, Foot;
+  float Turn = 0;
+  float Seconds = 1;  // times the usual life
 };
 
-// Plain hits by their strength, then those of skills.
-constexpr size_t Strengths = 4;
-constexpr std::array<NumberLook, 2 * Strengths> Looks{{
-    {44, {255, 255, 255}, {16, 19, 28}},
-    {58, {255, 216, 74}, {74, 35, 6}},
-    {68, {255, 150, 50}, {84, 20, 6}},
-    {80, {255, 92, 120}, {70, 8, 40}},
-    {48, {170, 222, 255}, {12, 36, 84}},
-    {62, {128, 236, 255}, {8, 52, 92}},
-    {72, {178, 156, 255}, {44, 14, 100}},
-    {84, {255, 128, 240}, {84, 10, 92}},
+// Plain hits by their strength, then those of skills; a new level comes last.
+constexpr size_t Strengths = 4, LevelUp = 2 * Strengths;
+constexpr std::array<NumberLook, LevelUp + 1> Looks{{
+    {50, {255, 255, 255}, {214, 224, 250}},
+    {68, {255, 247, 176}, {255, 150, 31}, -5},
+    {78, {255, 214, 150}, {255, 66, 60}, -6},
+    {90, {255, 200, 250}, {186, 70, 255}, -7},
+    {54, {232, 251, 255}, {127, 208, 255}},
+    {70, {200, 244, 255}, {52, 150, 255}, -5},
+    {80, {190, 214, 255}, {84, 92, 255}, -6},
+    {92, {250, 206, 255}, {150, 76, 255}, -7},
+    {104, {255, 250, 190}, {255, 168, 28}, 0, 2},
 }};
 
 struct FlyingNumber {
   std::string Words;
   Vec2 Place;
+  float Height;  // above it, in world units
   const NumberLook* Look;
   double Since;
-  float Drift = 0;  // pixels to the side
+  float Pushed = 0, PushedTo = 0;  // upwards by those that came after it, in pixels
+
+  float Age() const { return static_cast<float>((Time.Game - Since) / Lifetime) / Look->Seconds; }
 };
 
 // Draws all numbers itself: many come each second, and each lives shortly.
 class FlyingNumbers : public Widget {
  public:
-  void Add(FlyingNumber number) {
-    constexpr std::array<float, 5> drifts{0, 70, -70, 35, -35};  // hits on one place fly apart
-    while (!numbers.empty() && numbers.front().Since + Lifetime < Time.Game) numbers.pop_front();
-    number.Drift = drifts[added++ % drifts.size()];
-    numbers.push_back(std::move(number));
+  void Add(const FlyingNumber& added) {
+    constexpr float near = 1.3f, lineHeight = 0.86f;
+    std::erase_if(numbers, [](const FlyingNumber& number) { return number.Age() >= 1; });
+    for (FlyingNumber& number : numbers) {
+      if (Distance(number.Place, added.Place) < near) number.PushedTo += added.Look->Size * lineHeight;
+    }
+    numbers.push_back(added);
   }
 
   void Draw(Painter& painter, const Rect&) override {
     const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
     if (!camera) return;
     painter.PushClip(camera->View);
-    for (const FlyingNumber& number : numbers) {
-      const float age = static_cast<float>((Time.Game - number.Since) / Lifetime);
-      if (age < 1) DrawNumber(painter, number, camera->ToCanvas(number.Place), age);
+    for (FlyingNumber& number : numbers) {
+      if (number.Age() >= 1) continue;
+      constexpr float quickly = 0.6f;  // of the way left, each frame
+      number.Pushed += (number.PushedTo - number.Pushed) * quickly;
+      DrawNumber(painter, number, camera->ToCanvas(number.Place) - Vec2{0, number.Height * camera->PixelsPerUnit()});
     }
     painter.Pop();
   }
 
  private:
-  // It leaps out of the hit, rises ever slower and fades.
-  static void DrawNumber(Painter& painter, const FlyingNumber& number, Vec2 place, float age) {
-    constexpr float rise = 110, leap = 0.2f, leapScale = 1.3f, fadeFrom = 0.6f;
-    const float slowing = 1 - (1 - age) * (1 - age);
+  // It leaps out of the hit, rises ever slower and fades; sooner when many came after it.
+  static void DrawNumber(Painter& painter, const FlyingNumber& number, Vec2 place) {
+    constexpr float rise = 60, leap = 0.22f, leapScale = 1.45f, fadeFrom = 0.6f, lowest = 150, highest = 260;
+    const float age = number.Age(), slowing = 1 - (1 - age) * (1 - age);
     const float scale = age < leap ? leapScale + (1 - leapScale) * age / leap : 1;
-    const float alpha = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
-    const Rect around{place.X - 200, place.Y - 50, 400, 100};
+    const float fading = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
+    const float crowded = std::clamp((highest - number.Pushed) / (highest - lowest), 0.f, 1.f);
     const NumberLook& look = *number.Look;
-    painter.PushAlpha(alpha);
-    painter.PushTransform(place, {scale, scale}, 0, {number.Drift * slowing, -rise * slowing});
-    painter.Text(number.Words, around,
+    painter.PushAlpha(fading * crowded);
+    painter.PushTransform(place, {scale, scale}, look.Turn, {0, -rise * slowing - number.Pushed});
+    painter.Text(number.Words, {place.X - 400, place.Y - 60, 800, 120},
                  {.Size = look.Size,
-                  .Tint = look.Tint,
-                  .Outline = look.Outline,
-                  .OutlineWidth = 5,
+                  .Tint = look.Top,
+                  .Outline = Ink,
+                  .OutlineWidth = look.Size / 9,
                   .Horizontal = AlignX::Center,
                   .Vertical = AlignY::Middle,
-                  .Wrap = false});
+                  .Wrap = false,
+                  .Foot = look.Foot});
     painter.Pop();
     painter.Pop();
   }
 
   std::deque<FlyingNumber> numbers;
-  size_t added = 0;
 };
 
 }  // namespace
@@ -96,30 +105,35 @@ void DamageUIManager::OnInit() {
 }
 
 // The looks follow the kinds of attack. The hardest blow always looks like a skill.
-void DamageUIManager::OnShow(double damage, Vec3 place, AttackTypeEnum attackType) {
+void DamageUIManager::OnShow(double damage, Vec3 place, AttackTypeEnum attackType, float height) {
   using enum AttackTypeEnum;
   if (attackType == None) return;
   const AttackTypeEnum look = attackType == HyperCritical ? HyperCriticalSkill : attackType;
-  Show(damage, place.Flat(), static_cast<size_t>(look) - static_cast<size_t>(Normal));
+  const size_t strength = static_cast<size_t>(look) - static_cast<size_t>(Normal);
+  Show(GetWord::ShortNumber(damage), place.Flat(), strength, height);
+}
+
+void DamageUIManager::OnShowLevelUp(Vec3 place) {
+  constexpr float aboveHero = 2.9f;
+  Show(GetWord::Key("Lang_Damage_UI_Level_Up"), place.Flat(), LevelUp, aboveHero);
 }
 
 void DamageUIManager::OnShowDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(damage, {x, y}, isSkill ? Strengths : 0);
+  Show(GetWord::ShortNumber(damage), {x, y}, isSkill ? Strengths : 0);
 }
 void DamageUIManager::OnShowCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(damage, {x, y}, isSkill ? Strengths + 1 : 1);
+  Show(GetWord::ShortNumber(damage), {x, y}, isSkill ? Strengths + 1 : 1);
 }
 void DamageUIManager::OnShowSuperCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(damage, {x, y}, isSkill ? Strengths + 2 : 2);
+  Show(GetWord::ShortNumber(damage), {x, y}, isSkill ? Strengths + 2 : 2);
 }
 void DamageUIManager::OnShowHyperCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(damage, {x, y}, isSkill ? Strengths + 3 : 3);
+  Show(GetWord::ShortNumber(damage), {x, y}, isSkill ? Strengths + 3 : 3);
 }
 
-void DamageUIManager::Show(double damage, Vec2 place, size_t look) {
+void DamageUIManager::Show(const std::string& words, Vec2 place, size_t look, float height) {
   if (GetDataRealTime.IsPowerSaveMode || !GetDataRealTime.IsShowDamage) return;
-  GetObject().Get<FlyingNumbers>()->Add(
-      {GetWord::ShortNumber(damage), place + Vec2{0, AboveHead}, &Looks[look], Time.Game});
+  GetObject().Get<FlyingNumbers>()->Add({words, place, height, &Looks[look], Time.Game});
 }
 
 }  // namespace Tovalen

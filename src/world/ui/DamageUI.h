@@ -11,15 +11,18 @@ class DamageUIManager : public UIBase {
  public:
   void OnInit();
 
-  // At a place in the world.
-  void OnShow(double damage, Vec3 place, AttackTypeEnum attackType);
+  // At a place in the world, and so high above it.
+  void OnShow(double damage, Vec3 place, AttackTypeEnum attackType, float height = AboveHead);
+  void OnShowLevelUp(Vec3 place);
   void OnShowDamage(double damage, float x, float y, float z, bool isSkill);
   void OnShowCriticalDamage(double damage, float x, float y, float z, bool isSkill);
   void OnShowSuperCriticalDamage(double damage, float x, float y, float z, bool isSkill);
   void OnShowHyperCriticalDamage(double damage, float x, float y, float z, bool isSkill);
 
  private:
-  void Show(double damage, Vec2 place, size_t look);
+  static constexpr float AboveHead = 2;  // of one who is no giant
+
+  void Show(const std::string& words, Vec2 place, size_t look, float height = AboveHead);
 };
 
 inline Screen<DamageUIManager> DamageUIMgr{"DamageUI"};

@@ -34,8 +34,11 @@ void BannerUISystem::OnClose() {
   screen.GetObject().SetActive(false);
 }
 
-void BossUISystem::OnStartFade(int count) {
+void BossUISystem::OnStartFade(int count, std::string_view who) {
   bossWarningHandle.Stop();
+  Text& name = screen.TextOf(WorldEffectUIManager::TextEnum::Set_Boss_Name);
+  name.SetText(who);
+  name.GetObject().SetActive(!who.empty());
   screen.WindowOf(WindowEnum::Window_Boss).SetActive(true);
   screen.GetObject().SetActive(true);
   bossWarningHandle = Flash(count);
@@ -43,13 +46,14 @@ void BossUISystem::OnStartFade(int count) {
 
 Routine BossUISystem::Flash(int count) {
   Object& layer = screen.ObjectOf(GetObjectEnum::Get_Boss_Warning_Layer);
+  UIRect::Of(layer)->Alpha = 0;
+  Tween::Alpha(layer, 1, 0.2);
   for (int i = 0; i < count; ++i) {
-    UIRect::Of(layer)->Alpha = 0;
-    Tween::Alpha(layer, 1, 0.5).SetEase(Ease::OutBack);
+    Tween::Punch(layer, {0.06f, 0.06f, 0}, 0.4, 1, 0);
     SoundManager::GetInstance().PlaySys->OnUISoundPlay(SoundKeyEnum::Sound_Boss_Warning);
     co_await RealSeconds(1);
-    Tween::KillAll(layer);
   }
+  co_await Tween::Alpha(layer, 0, 0.25);
   OnClose();
 }
 

@@ -31,7 +31,7 @@ class BossUISystem {
  public:
   explicit BossUISystem(UIBase& screen) : screen(screen) {}
 
-  void OnStartFade(int count);  // one flash a second
+  void OnStartFade(int count, std::string_view who);  // one flash a second
   void OnClose();
 
  private:
@@ -45,7 +45,7 @@ class BossUISystem {
 
 class WorldEffectUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Win_Alert_Notice)
+  WIDGETS(TextEnum, Set_Win_Alert_Notice, Set_Boss_Name)
   WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss)
   WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer)
 
@@ -59,7 +59,7 @@ class WorldEffectUIManager : public UIBase {
   void OnOpenVictoryWindowUI(double remainTime) { VictoryUISys->OnOpenAndPlay(remainTime); }
   void OnOpenLoseWindowUI(double remainTime) { LoseUISys->OnOpenAndPlay(remainTime); }
   void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
-  void OnOpenBossWindowUI(int count) { BossUISys->OnStartFade(count); }
+  void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
 
   void OnCloseVictoryWindowUI() { VictoryUISys->OnClose(); }
   void OnCloseLoseWindowUI() { LoseUISys->OnClose(); }

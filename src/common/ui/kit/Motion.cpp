@@ -12,17 +12,23 @@ namespace {
 constexpr float FlyingSize = 64;
 constexpr float HopWidth = 140;
 
+}  // namespace
+
+void Swell(Object& counter) {
+  Tween::KillAll(counter);
+  counter.LocalScale = {1, 1, 1};
+  Tween::Punch(counter, {0.15f, 0.15f, 0}, 0.2, 1, 0);
+}
+
+namespace {
+
 // One thing on its way to a counter.
 class Flying final : public Component {
  public:
   explicit Flying(Object& counter) : counter(counter) {}
 
   void OnArrived() {
-    if (counter) {
-      Tween::KillAll(*counter);
-      counter->LocalScale = {1, 1, 1};
-      Tween::Punch(*counter, {0.15f, 0.15f, 0}, 0.2, 1, 0);
-    }
+    if (counter) Swell(*counter);
     GetObject().Destroy();
   }
 

@@ -15,6 +15,9 @@ namespace Tovalen::Kit {
 // Shows the number on its way from one to the other, written short: "12.3K".
 Tween CountUp(Text& text, double from, double to, double seconds = 0.6);
 
+// A counter that something has just reached.
+void Swell(Object& counter);
+
 // Pictures hop out of a place on the canvas and fly to the counter, which swells with each.
 void FlyToCounter(std::string_view picture, Vec2 from, Object& counter, int count = 8);
 

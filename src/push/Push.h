@@ -1,0 +1,45 @@
+// Reminders for the player who is away, and what the operators send to everybody. Nothing comes to who didn't agree.
+#pragma once
+
+#include "engine/DateTime.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+class PushRetentionSystem {
+ public:
+  // Who leaves is reminded after 20 hours, 3, 7 and 14 days; who comes back isn't.
+  static void OnAppPause(bool isPaused);
+  static void OnAppQuit();
+
+ private:
+  static void RegisterRetentionSteps();
+};
+
+class PushLocalSystem {
+ public:
+  // Within the quiet hours that the player has chosen it waits for their end.
+  static void RegisterLocal(std::string_view title, std::string_view text, DateTime time);
+  static void CancelAllLocalNotification();
+};
+
+class PushRemoteSystem {
+ public:
+  static void OnInit();
+  static bool CheckAgree();
+  static void OnPushAgree();
+  static void OnPushDisagree();
+
+ private:
+  static void FollowTopics();
+};
+
+// The device asks the player, too, and may keep to a no.
+class MessagePushPermissionSystem {
+ public:
+  static bool IsPushPermissionGranted();
+  static bool IsPushFullyEnabled();  // the player and the device agree
+  static Routine RequestPushPermissionAndWait();  // at most half a minute; asks nobody who didn't agree
+};
+
+}  // namespace Tovalen

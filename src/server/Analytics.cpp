@@ -1,0 +1,109 @@
+#include "server/Analytics.h"
+
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/PlayerData.h"
+#include "services/AnalyticsService.h"
+#include "services/Services.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr int StageStep = 10;
+constexpr int LevelStep = 100;
+
+using Parameter = std::pair<std::string_view, std::string>;
+
+void LogEvent(std::string_view name, std::initializer_list<Parameter> parameters) {
+  JsonValue texts;
+  for (const auto& [key, value] : parameters) texts.GetOrAdd(key) = value;
+  Services::Get().Analytics.LogEvent(name, texts);
+}
+
+// "Content_Dungeon_Gold" is counted as dungeon_gold.
+std::string ContentType(std::string_view contentKey) {
+  constexpr std::string_view Prefix = "Content_";
+  std::string type(contentKey.starts_with(Prefix) ? contentKey.substr(Prefix.size()) : contentKey);
+  for (char& letter : type) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  return type;
+}
+
+}  // namespace
+
+void AnalyticsLogSystem::OnStartAnalytics() {
+  const std::string& id = DataManager::GetInstance().FirebaseAuthId;
+  if (!id.empty()) Services::Get().Analytics.SetUserId(id);
+}
+
+void AnalyticsLogSystem::SyncChurnSegmentUserProperties() {
+  const PlayerData& player = GetData::Player();
+  const auto set = [](std::string_view name, int value) {
+    Services::Get().Analytics.SetUserProperty(name, std::to_string(value));
+  };
+  set("tv_player_level", player.PlayerTitleUseData.Level);
+  set("tv_stage_level", player.MainStagePlayUseData.StageLevel);
+  set("tv_class_level", player.ContentPlayUseData.ClassChallengeLevel);
+  set("tv_play_days", player.PlayDays);
+}
+
+void AnalyticsLogSystem::OnStageUp(int levelBefore, int levelNow) {
+  const std::vector<int> crossed = CollectMilestonesCrossed(levelBefore, levelNow, StageStep);
+  for (const int stage : crossed) {
+    LogEvent("stage_clear", {{"stage_number", std::to_string(stage)}, {"time_spent", "0"}, {"try_count", "0"}});
+  }
+  if (!crossed.empty()) SyncChurnSegmentUserProperties();
+}
+
+void AnalyticsLogSystem::OnLevelUp(int levelBefore, int levelNow) {
+  const std::vector<int> crossed = CollectMilestonesCrossed(levelBefore, levelNow, LevelStep);
+  for (const int level : crossed) LogEvent("level_up", {{"level", std::to_string(level)}, {"total_playtime", "0"}});
+  if (!crossed.empty()) SyncChurnSegmentUserProperties();
+}
+
+void AnalyticsLogSystem::LogGuideQuestClear(std::string_view questKey, int questIndex) {
+  LogEvent("guide_quest_clear", {{"quest_key", std::string(questKey)}, {"quest_index", std::to_string(questIndex)}});
+  SyncChurnSegmentUserProperties();
+}
+
+void AnalyticsLogSystem::LogClassPromotionUp(std::string_view classKey, int classLevel) {
+  LogEvent("class_promotion_up", {{"class_key", std::string(classKey)}, {"class_level", std::to_string(classLevel)}});
+  SyncChurnSegmentUserProperties();
+}
+
+void AnalyticsLogSystem::LogPlayDayIncrement(int playDays) {
+  LogEvent("play_day_increment", {{"play_days", std::to_string(playDays)}});
+  SyncChurnSegmentUserProperties();
+}
+
+void AnalyticsLogSystem::LogContentClear(std::string_view contentKey, int level) {
+  LogEvent("content_clear",
+           {{"content_type", ContentType(contentKey)}, {"content_level", std::to_string(level)}, {"time_spent", "0"}});
+}
+
+void AnalyticsLogSystem::LogContentFail(std::string_view contentKey, int level) {
+  LogEvent(
+      "content_fail",
+      {{"content_type", ContentType(contentKey)}, {"content_level", std::to_string(level)}, {"progress_rate", "0"}});
+}
+
+void AnalyticsLogSystem::LogIdleReward(int minutes) {
+  LogEvent("offline_reward_claim", {{"offline_duration", std::to_string(minutes * 60)}, {"reward_amount", "0"}});
+}
+
+void AnalyticsLogSystem::LogAdView(std::string_view placement) {
+  LogEvent("ad_view_complete", {{"ad_placement", std::string(placement)},
+                                {"user_level", std::to_string(GetData::PlayerTitleData().Level)}});
+}
+
+void AnalyticsLogSystem::OnPushLog(std::string_view action, std::string_view label) {
+  LogEvent("push_event", {{"action", std::string(action)}, {"label", std::string(label)}});
+}
+
+std::vector<int> CollectMilestonesCrossed(int exclusiveStart, int inclusiveEnd, int step) {
+  std::vector<int> milestones;
+  for (int next = (exclusiveStart / step + 1) * step; next <= inclusiveEnd; next += step) milestones.push_back(next);
+  return milestones;
+}
+
+}  // namespace Tovalen

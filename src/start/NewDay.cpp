@@ -1,0 +1,101 @@
+#include "start/NewDay.h"
+
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "data/GetData.h"
+#include "data/records/PlayerData.h"
+#include "save/ClientSave.h"
+#include "server/EventLog.h"
+#include "server/ServerManager.h"
+#include "server/ServerTime.h"
+#include "world/player/PlayerLife.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr size_t MostDays = 30;
+constexpr size_t DaysKept = 20;
+
+void SetAdGachaDataClear() {
+  for (GachaCountData& gacha : GetData::PlayerTitleData().GachaCountUseList) {
+    gacha.GachaAdCount = 0;
+    gacha.LastAdDateTime = {};
+  }
+}
+
+void SetPartnerAndPetSummonAdCountReset() {
+  for (PetSummonCountRowData& summon : GetData::PlayerTitleData().PetSummonCountList) summon.AdSummonCount = 0;
+}
+
+void SetShopAdDailyCountReset() {
+  GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
+}
+
+void OnSetWeeklyQuestReset() {
+  QuestData& quests = GetData::PlayerQuestData();
+  if (GetDateTime::GetServerTodayInt() < quests.WeeklyQuestNextResetDate) return;
+  quests.WeeklyQuestNextResetDate = GetDateTime::GetNextMondayDateInt(GetDateTime::GetServerTime());
+  for (auto& [key, quest] : quests.WeeklyQuestDic) quest.IsClear = quest.IsClaim = quest.IsAdClaim = false;
+  quests.WeeklyFromNowOnDic.Clear();
+}
+
+struct Step {
+  std::string_view Name;
+  void (*Do)();
+};
+
+// In this order. Each one runs, whatever becomes of the others.
+constexpr Step Steps[] = {
+    {"SetAdGachaDataClear", &SetAdGachaDataClear},
+    {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
+    {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
+    {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
+};
+
+}  // namespace
+
+void TimerNewDayCheckSystem::OnCheckNewDay() {
+  if (GetDateTime::GetServerTodayInt() <= GetData::Player().TodayDateInt) return;
+  if (!serverTimeCheckHandle.IsRunning()) serverTimeCheckHandle = StartNewDay();
+}
+
+// By the days that were begun, so that none begins twice.
+bool TimerNewDayCheckSystem::IsNewDay() {
+  const std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
+  const std::string today = GetDateTime::GetServerCaptureToday();
+  return days.empty() || (std::ranges::find(days, today) == days.end() && days.back() < today);
+}
+
+Routine TimerNewDayCheckSystem::StartNewDay() {
+  co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // ours may run ahead
+  if (!IsNewDay()) co_return;
+  TimerNewDayStartSystem::OnReSet();
+  PlayerDataRecordSystem::OnSetPlayDaysPlus();
+  TimerNewDayRecordSystem::OnAddNewDay(GetDateTime::GetServerToday());
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+void TimerNewDayStartSystem::OnReSet() {
+  PlayerData& player = GetData::Player();
+  const int lastDay = player.TodayDateInt;
+  player.TodayDateInt = GetDateTime::GetServerTodayInt();
+  player.PlayerTitleUseData.TodayStartDateTime = GetDateTime::GetServerTime();
+  for (const Step& step : Steps) {
+    try {
+      step.Do();
+    } catch (const std::exception& error) {
+      CustomLog::ErrorStop("[TimerNewDayStart] " + std::string(step.Name) + " error: " + error.what());
+    }
+  }
+  ServerEventLogSystem::OnNewDayLog(lastDay, player.TodayDateInt);
+}
+
+void TimerNewDayRecordSystem::OnAddNewDay(const std::string& day) {
+  std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
+  if (days.size() > MostDays) days.erase(days.begin(), days.end() - DaysKept);
+  days.push_back(day);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,76 @@
+#include "common/device/PlayerPrefsSystem.h"
+#include "engine/scene/Scenes.h"
+#include "push/Push.h"
+#include "save/SaveLoadFixture.h"
+#include "services/NotificationService.h"
+
+namespace Tovalen {
+namespace {
+
+class PushTest : public SaveLoadFixture {
+ protected:
+  PushTest() {
+    PushRemoteSystem::OnPushAgree();
+    GetDataRealTime.IsPlaySceneLoadDone = true;
+  }
+
+  std::string Scheduled() {
+    return services->Data.Text("SELECT group_concat(time, ' | ') FROM notification", {}).value_or("");
+  }
+
+  PlayerPrefsSystem& device = *SystemManager::GetInstance().PlayerPrefsSys;
+};
+
+TEST_F(PushTest, RemindsWhoLeavesOnce) {
+  const std::string four = "2026-03-03 05:00:00 | 2026-03-05 09:00:00 | 2026-03-09 09:00:00 | 2026-03-16 09:00:00";
+  Scenes::Get().TellPause(true);
+  EXPECT_EQ(Scheduled(), four);
+  Scenes::Get().TellQuit();
+  EXPECT_EQ(Scheduled(), four);
+  Scenes::Get().TellPause(false);
+  EXPECT_EQ(Scheduled(), "");
+
+  PushRemoteSystem::OnPushDisagree();
+  Scenes::Get().TellPause(true);
+  EXPECT_EQ(Scheduled(), "");
+}
+
+TEST_F(PushTest, KeepsTheQuietHours) {
+  const struct {
+    PushDND Quiet;
+    const char *Due, *Comes;  // by the clock on the wall
+  } cases[] = {
+      {{true, 23, 8}, "2026-03-04 23:30:00", "2026-03-05 08:00:00"},
+      {{true, 23, 8}, "2026-03-04 02:00:00", "2026-03-04 08:00:00"},
+      {{true, 23, 8}, "2026-03-04 08:00:00", "2026-03-04 08:00:00"},
+      {{true, 9, 18}, "2026-03-04 12:10:00", "2026-03-04 18:00:00"},
+      {{true, 9, 9}, "2026-03-04 09:10:00", "2026-03-04 09:10:00"},
+      {{false, 23, 8}, "2026-03-04 23:30:00", "2026-03-04 23:30:00"},
+  };
+  for (const auto& test : cases) {
+    device.OnSetPushDND(test.Quiet);
+    PushLocalSystem::CancelAllLocalNotification();
+    PushLocalSystem::RegisterLocal("Title", "Text", DateTime::Parse(test.Due)->FromLocal());
+    EXPECT_EQ(Scheduled(), DateTime::Parse(test.Comes)->FromLocal().Format()) << test.Due;
+  }
+}
+
+// The player's answer decides, and the device's; a question that nobody answers doesn't hold up the start.
+TEST_F(PushTest, AsksTheDeviceOnlyForWhoAgreed) {
+  services->Faults = {{.Call = "RequestPermission", .IsLost = true}};
+  const Routine silent = MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  Run(31);
+  EXPECT_FALSE(silent.IsRunning());
+  EXPECT_FALSE(MessagePushPermissionSystem::IsPushFullyEnabled());
+
+  PushRemoteSystem::OnPushDisagree();
+  MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  EXPECT_EQ(std::ranges::count(services->CallLog, "RequestPermission"), 1);
+
+  PushRemoteSystem::OnPushAgree();
+  MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  EXPECT_TRUE(MessagePushPermissionSystem::IsPushFullyEnabled());
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,84 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/PlayerData.h"
+#include "engine/loop/DeviceClock.h"
+#include "services/local/LocalServices.h"
+#include "start/NewDay.h"
+
+namespace Tovalen {
+namespace {
+
+// The first day is Monday, 2 March 2026; play begins at nine.
+class NewDayTest : public GameFixture {
+ protected:
+  NewDayTest() {
+    Start();
+    StartPlaying();
+  }
+
+  // The days that were begun, and those of them that the event log tells of.
+  std::string Days() {
+    std::string all;
+    for (const std::string& day : GetData::PlayerTitleData().NewDayList) all += day.substr(8) + " ";
+    return all + "| " +
+           Online()
+               .Data
+               .Text("SELECT group_concat(body ->> 'NewDay') FROM event WHERE body ->> 'SubType' = 'Date_Change'", {})
+               .value_or("");
+  }
+};
+
+TEST_F(NewDayTest, BeginsAtMidnightWhilePlaying) {
+  PlayerData& player = GetData::Player();
+  player.PlayerPurchaseUseData.DailyShopAdPlayList.resize(1);
+  player.QuestUseData.WeeklyQuestNextResetDate = 20260309;
+  player.QuestUseData.WeeklyQuestDic["W"].IsClaim = true;
+  DeviceClock::Get().Shift(TimeSpan::FromHours(14.95));
+  Run(130);
+  EXPECT_EQ(Days(), "02 | ");
+  Run(130);
+  EXPECT_EQ(Days(), "02 03 | 20260303");
+  EXPECT_EQ(player.PlayDays, 2);
+  EXPECT_TRUE(player.PlayerPurchaseUseData.DailyShopAdPlayList.empty());
+  EXPECT_TRUE(player.QuestUseData.WeeklyQuestDic["W"].IsClaim);
+
+  DeviceClock::Get().Shift(TimeSpan::FromDays(6));
+  Run(130);
+  EXPECT_EQ(Days(), "02 03 09 | 20260303,20260309");
+  EXPECT_FALSE(player.QuestUseData.WeeklyQuestDic["W"].IsClaim);
+  EXPECT_EQ(player.QuestUseData.WeeklyQuestNextResetDate, 20260316);
+}
+
+TEST_F(NewDayTest, BeginsWhenThePlayerComesBack) {
+  Restart();
+  StartPlaying();
+  Run(1);
+  EXPECT_EQ(Days(), "02 | ");
+  Restart();
+  DeviceClock::Get().Shift(TimeSpan::FromDays(2));
+  StartPlaying();
+  Run(1);
+  EXPECT_EQ(Days(), "02 04 | 20260304");
+}
+
+// Who turns the clock back, or on and back, gets no day twice.
+TEST_F(NewDayTest, BeginsNoDayTwice) {
+  DeviceClock::Get().Shift(TimeSpan::FromDays(1));
+  Run(130);
+  for (const int days : {-1, 1, -3, 3}) {
+    DeviceClock::Get().Shift(TimeSpan::FromDays(days));
+    Run(130);
+    EXPECT_EQ(Days(), "02 03 | 20260303") << days;
+  }
+}
+
+TEST_F(NewDayTest, KeepsTheLatestDays) {
+  std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
+  days.assign(31, "2026-01-01");
+  TimerNewDayRecordSystem::OnAddNewDay("2026-03-03");
+  EXPECT_EQ(days.size(), 21u);
+  EXPECT_EQ(days.back(), "2026-03-03");
+}
+
+}  // namespace
+}  // namespace Tovalen
