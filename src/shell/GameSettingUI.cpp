@@ -135,6 +135,10 @@ void GameSettingUIManager::OnOpenUI() {
   ShowScreen({this, &GameSettingUIManager::OnCloseUI});
 }
 
+void GameSettingUIManager::OnFocus(bool isFocused) {
+  if (isFocused && IsOpen) OnRefreshUI();  // the player may come from the device's own settings
+}
+
 void GameSettingUIManager::OnRefreshUI() {
   for (const Switch& row : Switches) ObjectOf(row.Mark).SetActive(GetDataRealTime.*row.Setting);
   const PushDND quiet = Device().GetPushDND();
@@ -199,6 +203,7 @@ void GameSettingUIManager::OnLanguageButtonClick() {
   LanguageUIMgr->OnOpenUI(GetDataRealTime.LanguageUse, [this](SystemLanguage language) {
     SystemManager::GetInstance().LanguageSys->OnChangeLanguage(language);
     NewsPopupUIMgr->LoadNewsIn(language);
+    if (PushRemoteSystem::CheckAgree()) PushRemoteSystem::OnPushAgree();  // its messages come by language, too
     OnRefreshUI();
   });
 }

@@ -20,6 +20,8 @@ class GameSettingUIManager : public UIBase {
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &GameSettingUIManager::OnCloseUI}); }
 
+  void OnFocus(bool isFocused) override;
+
  private:
   void OnRefreshUI();
   void OnPushAgreeButtonClick();
