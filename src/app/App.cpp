@@ -3,7 +3,9 @@
 #include <chrono>
 #include <thread>
 
+#include "app/EndSignals.h"
 #include "common/GetDataRealTime.h"
+#include "engine/Errors.h"
 #include "engine/Random.h"
 #include "engine/audio/AudioOutput.h"
 #include "engine/draw/SdlPainter.h"
@@ -23,6 +25,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double LongestFrame = 1.0 / 3;  // a slower one slows the game down
+constexpr double PowerSaveFrame = 1;
 constexpr Color Ground{27, 33, 51, 255};
 
 double SecondsNow() {
@@ -36,18 +39,23 @@ DateTime StartOfScripts() {
 
 void DrawFrame(Painter& painter) {
   painter.Clear(Ground);
-  const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-  if (camera && !GetDataRealTime.IsPowerSaveMode) DrawWorld(painter, *camera);
-  DrawScreens(painter);
+  Contain(
+      [&] {
+        const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+        if (camera && !GetDataRealTime.IsPowerSaveMode) DrawWorld(painter, *camera);
+        DrawScreens(painter);
+      },
+      [] { return std::string("drawing"); });
 }
 
 }  // namespace
 
 App::App(Options given) : options(std::move(given)) {
   if (!options.IsHeadless) {
-    window = std::make_unique<Window>("Tovalen");
+    window = std::make_unique<Window>("Tovalen", [this] { End(); });
     AudioOutput::Allow();
   }
+  EndSignals::Watch();
   DeviceClock& clock = DeviceClock::Get();
   if (options.IsHeadless) clock.UseVirtual(StartOfScripts());
   if (options.Resumed) clock.Shift(options.Resumed->Utc - clock.UtcNow());
@@ -74,16 +82,35 @@ double App::WaitForFrame() {
 }
 
 void App::Frame(double seconds) {
+  try {
+    Step(seconds);
+  } catch (...) {
+    End();  // saves what can still be saved
+    throw;
+  }
+}
+
+void App::Step(double seconds) {
+  if (EndSignals::IsAsked()) End();
   if (window) TakeWindowEvents();
   if (isOver || isAway) return;
   FrameLoop::Get().RunFrame(seconds);
+  // Without a window game time outruns the disk: a kill would lose minutes, and never the same ones.
+  if (!window && std::floor(Time.Real) > std::floor(Time.Real - seconds)) FinishSaves();
   ScreenInput::Get().EndFrame();
   if (std::exchange(isBackReleased, false)) ScreenInput::Get().SetBackHeld(false);
-  if (window) Draw();
+  if (window && IsTimeToDraw()) Draw();
   if (FrameLoop::Get().IsQuitRequested()) End();
 }
 
+// The game goes on while nobody looks at it; a dimmed one is drawn now and then.
+bool App::IsTimeToDraw() {
+  if (window->IsCovered()) return false;
+  return !GetDataRealTime.IsPowerSaveMode || SecondsNow() - lastDrawn >= PowerSaveFrame;
+}
+
 void App::Draw() {
+  lastDrawn = SecondsNow();
   DrawFrame(window->Painter());
   window->Show();
 }

@@ -28,8 +28,10 @@ class App {
   const Options& GetOptions() const { return options; }
 
  private:
-  void Frame(double seconds);
+  void Frame(double seconds);  // an error that gets out of it ends the game, saved
+  void Step(double seconds);
   void TakeWindowEvents();
+  bool IsTimeToDraw();
   void Draw();
   double WaitForFrame();
 
@@ -37,6 +39,7 @@ class App {
   std::unique_ptr<Window> window;
   std::unique_ptr<SdlPainter> memory;  // pictures of a game without a window
   double lastFrame = 0;
+  double lastDrawn = 0;
   bool isBackReleased = false;  // counts once the frame is over, so that a short press isn't lost
   bool isAway = false;
   bool isOver = false;

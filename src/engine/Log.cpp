@@ -1,10 +1,14 @@
 #include "engine/Log.h"
 
 #include <cstdio>
+#include <mutex>
 
 namespace Tovalen {
 
 namespace {
+
+constexpr size_t MostRemembered = 1000;
+
 LogCapture* capture = nullptr;
 
 const char* Prefix(LogLevel level) {
@@ -12,15 +16,29 @@ const char* Prefix(LogLevel level) {
   if (level == LogLevel::Warning) return "warning: ";
   return "";
 }
+
+bool IsPowerOfTen(int64_t number) {
+  while (number % 10 == 0) number /= 10;
+  return number == 1;
+}
+
 }  // namespace
 
 void Log::Write(LogLevel level, std::string_view text) {
-  if (capture) {
-    capture->Lines.push_back(Prefix(level) + std::string(text));
-    return;
+  static std::mutex oneAtATime;
+  const std::lock_guard lock(oneAtATime);
+  if (!capture && level < Least) return;
+  std::string line = Prefix(level) + std::string(text);
+  if (level > LogLevel::Info) {
+    static std::unordered_map<std::string, int64_t> toldOutside;
+    auto& told = capture ? capture->told : toldOutside;
+    if (told.size() >= MostRemembered) told.clear();
+    const int64_t times = ++told[line];
+    if (!IsPowerOfTen(times)) return;
+    if (times > 1) line += " (" + std::to_string(times) + " times)";
   }
-  if (level < Least) return;
-  std::fprintf(stderr, "%s%.*s\n", Prefix(level), static_cast<int>(text.size()), text.data());
+  if (capture) return capture->Lines.push_back(std::move(line));
+  std::fprintf(stderr, "%s\n", line.c_str());
 }
 
 LogCapture::LogCapture() : outer(std::exchange(capture, this)) {}

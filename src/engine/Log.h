@@ -1,4 +1,5 @@
-// The developers' log: lines on standard error, which tests can read back.
+// The developers' log: lines on standard error, which tests can read back. A warning or an error that comes again and
+// again, such as in each frame, is told the 1st, 10th, 100th ... time.
 #pragma once
 
 namespace Tovalen {
@@ -28,6 +29,8 @@ class LogCapture {
   std::vector<std::string> Lines;
 
  private:
+  friend class Log;
+  std::unordered_map<std::string, int64_t> told;
   LogCapture* outer;
 };
 

@@ -31,14 +31,6 @@ bool PassesByItself(const ServiceError& error) {
          PlayFabErrorClassifier::IsDataUpdateRateExceeded(error);
 }
 
-// A feature that fails must not end the saving.
-void Tell(const Action& listener) {
-  try {
-    listener();
-  } catch (const std::exception& error) {
-    CustomLog::ErrorStop(std::string("After a server save: ") + error.what());
-  }
-}
 }  // namespace
 
 Routine PackRecord(std::string json, std::string& packed) {
@@ -62,7 +54,7 @@ Routine ServerRecordSave::SendAll() {
     const Order order = *std::exchange(next, std::nullopt);
     co_await Upload(order.IsAtOnce);
     IsComplete = !next;
-    Tell(IsFailed ? order.OnError : order.OnSuccess);
+    (IsFailed ? order.OnError : order.OnSuccess)();
   }
   isSending = false;
 }
@@ -112,11 +104,11 @@ void ServerPlayerDataSaveSystem::SaveAtOnce(ServerSaveType saveType) {
 ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType saveType,
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
-  return {[reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
+  return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
     ServerEventLogSystem::OnServerSaveLog(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();
-  }};
+  })};
 }
 
 std::string ServerPlayerDataSaveSystem::Key() const {

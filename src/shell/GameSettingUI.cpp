@@ -67,6 +67,10 @@ void Ask(std::string_view text, std::string_view acceptKey, const Action& accept
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), text, accept, GetWord::Key(acceptKey));
 }
 
+void SetVolume(AudioMixerEnum group, float share) {
+  SoundManager::GetInstance().VolumeControlSys->OnSetVolumeFromSlider(group, share);
+}
+
 void OnCsButtonClick() {
   Ask(GetWord::Key("Lang_Game_Setting_UI_CS", {GetData::UserInfo().PlayfabId}),
       "Lang_Game_Setting_UI_Button_CS_Go_Button", [] { OpenLink("URL_CS_Mail"); });
@@ -95,25 +99,18 @@ void GameSettingUIManager::OnInit() {
   bind(ButtonEnum::Close_Button, {this, &GameSettingUIManager::OnCloseUI});
   bind(ButtonEnum::Button_Language, {this, &GameSettingUIManager::OnLanguageButtonClick});
   for (const Switch& row : Switches) {
-    bind(row.Button, [this, setting = row.Setting] {
-      const bool isOn = !(GetDataRealTime.*setting);
-      if (setting == &RealTimeState::IsUseVoice && !isOn) SoundManager::GetInstance().DialogueVoiceSys->OnVoiceStop();
-      GameSettingScreenSystem::OnSetSwitch(setting, isOn);
-      OnRefreshUI();
-    });
+    bind(row.Button, {this, [this, setting = row.Setting] { OnSwitch(setting); }});
   }
   for (const auto& [name, group] : Volumes) {
     Slider& slider = *ObjectOf(name).Get<Slider>();
-    slider.Changed.Add([&slider, group = group] {
-      SoundManager::GetInstance().VolumeControlSys->OnSetVolumeFromSlider(group, slider.Value());
-    });
+    slider.Changed.Add({this, [&slider, group = group] { SetVolume(group, slider.Value()); }});
   }
   bind(ButtonEnum::Button_Push_Agree, {this, &GameSettingUIManager::OnPushAgreeButtonClick});
   bind(ButtonEnum::Button_Push_DND, {this, &GameSettingUIManager::OnPushDNDButtonClick});
-  bind(ButtonEnum::Button_DND_Start_Down, [this] { OnMoveDND(-1, 0); });
-  bind(ButtonEnum::Button_DND_Start_Up, [this] { OnMoveDND(1, 0); });
-  bind(ButtonEnum::Button_DND_End_Down, [this] { OnMoveDND(0, -1); });
-  bind(ButtonEnum::Button_DND_End_Up, [this] { OnMoveDND(0, 1); });
+  bind(ButtonEnum::Button_DND_Start_Down, {this, [this] { OnMoveDND(-1, 0); }});
+  bind(ButtonEnum::Button_DND_Start_Up, {this, [this] { OnMoveDND(1, 0); }});
+  bind(ButtonEnum::Button_DND_End_Down, {this, [this] { OnMoveDND(0, -1); }});
+  bind(ButtonEnum::Button_DND_End_Up, {this, [this] { OnMoveDND(0, 1); }});
 
   bind(ButtonEnum::Button_News, [] { NewsPopupUIMgr->OnOpenUI(); });
   bind(ButtonEnum::Button_CS, &OnCsButtonClick);
@@ -157,6 +154,13 @@ void GameSettingUIManager::OnRefreshUI() {
     const ServerRowData* server = ServerSelectAndConnectSystem::GetServerDataFromServerList(serverNo);
     return LanguageSystem::GetServerName(serverNo, server ? server->ServerName : Dic<std::string, std::string>());
   }));
+}
+
+void GameSettingUIManager::OnSwitch(bool RealTimeState::*setting) {
+  const bool isOn = !(GetDataRealTime.*setting);
+  if (setting == &RealTimeState::IsUseVoice && !isOn) SoundManager::GetInstance().DialogueVoiceSys->OnVoiceStop();
+  GameSettingScreenSystem::OnSetSwitch(setting, isOn);
+  OnRefreshUI();
 }
 
 void GameSettingUIManager::OnPushAgreeButtonClick() {

@@ -6,6 +6,8 @@
 
 namespace Tovalen {
 
+struct RealTimeState;
+
 class GameSettingUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button, Button_Language, Button_Screen_Damage, Button_Screen_Item_Drop,
@@ -24,6 +26,7 @@ class GameSettingUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
+  void OnSwitch(bool RealTimeState::*setting);
   void OnPushAgreeButtonClick();
   Routine AskForReminders();
   void OnPushDNDButtonClick();

@@ -19,16 +19,13 @@ constexpr double FreshSeconds = 600;
 
 void NewsPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &NewsPopupUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Exchange_Language).Click.Add([this] {
-    LanguageUIMgr->OnOpenUI(readIn.value_or(GetDataRealTime.LanguageUse),
-                            [this](SystemLanguage language) { running = OpenIn(language); });
-  });
+  ButtonOf(ButtonEnum::Button_Exchange_Language).Click.Add({this, &NewsPopupUIManager::OnLanguageButtonClick});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   titles.Make(
       "NewsPopupTitleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Title),
       [this](NewsPopupTitleSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(NewsPopupTitleSlotUIEntity::ButtonEnum::Button_Show);
-        button.Click.Add([this, &slot] { OnShowNews(slot.SlotNo); });
+        button.Click.Add({&slot, [this, &slot] { OnShowNews(slot.SlotNo); }});
         ButtonExtension::OnAddDefaultUiTouchSound(button);
       },
       [](NewsPopupTitleSlotUIEntity& slot, size_t slotNo) {
@@ -36,6 +33,11 @@ void NewsPopupUIManager::OnInit() {
         slot.TextOf(NewsPopupTitleSlotUIEntity::TextEnum::Set_Title)
             .SetText(DataManager::GetInstance().NewsList[slotNo].Title);
       });
+}
+
+void NewsPopupUIManager::OnLanguageButtonClick() {
+  LanguageUIMgr->OnOpenUI(readIn.value_or(GetDataRealTime.LanguageUse),
+                          [this](SystemLanguage language) { running = OpenIn(language); });
 }
 
 void NewsPopupUIManager::OnOpenUI() {

@@ -34,6 +34,7 @@ class NewsPopupUIManager : public UIBase {
   Routine Open();
   Routine OpenIn(SystemLanguage language);
   void OnShowNews(size_t slotNo);
+  void OnLanguageButtonClick();
 
   SlotList<NewsPopupTitleSlotUIEntity, size_t> titles;
   std::optional<SystemLanguage> readIn;  // as chosen since the start; else that of the game

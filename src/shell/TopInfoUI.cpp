@@ -65,9 +65,8 @@ Routine ExpGaugeUISystem::Monitor() {
   Slider& gauge = *screen.ObjectOf(GetObjectEnum::Get_Exp_Slider).Get<Slider>();
   while (true) {
     const float share = ExpShare(GetData::PlayerTitleData().NowExp, PlayerLevelSystem::GetNeedExpToNextLevel());
-    Tween::Value(gauge.Value(), share, 0.5, [&gauge](double value) {
-      gauge.SetValue(static_cast<float>(value));
-    }).SetTarget(gauge.GetObject());
+    Tween::Value(gauge.GetObject(), gauge.Value(), share, 0.5,
+                 [&gauge](double value) { gauge.SetValue(static_cast<float>(value)); });
     screen.TextOf(TextEnum::Set_Exp).SetText(FormatNumber(share * 100, "0.00") + "%");
     co_await RealSeconds(0.5);
   }

@@ -95,19 +95,21 @@ void BulletEntity::OnReleaseBullet(Object& bullet) {
 
 void SkillBulletMoveComponent::OnStartMoveToTargetPosition(Vec3 targetPosition, float speed) {
   BulletEntity& bullet = *GetObject().Get<BulletEntity>();
-  Move(targetPosition, speed, [&bullet] { SkillBulletCompleteEventSystem::OnStartCompleteEventAndClear(bullet); });
+  Move(targetPosition, speed,
+       {&bullet, [&bullet] { SkillBulletCompleteEventSystem::OnStartCompleteEventAndClear(bullet); }});
 }
 
 void SkillBulletMoveComponent::OnStartMoveToTargetObject(ObjectEntity& owner, float hitBoxRange, Vec3 targetPosition,
                                                          float speed, double damage) {
-  Move(targetPosition, speed, [this, sender = Ref(owner), hitBoxRange, targetPosition, damage] {
+  const auto arrive = [this, sender = Ref(owner), hitBoxRange, targetPosition, damage] {
     if (sender) {
       WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(*sender, targetPosition, hitBoxRange, damage,
                                                               AttackTypeEnum::Normal);
     }
     EffectTargetPositionPlaySystem::OnStartPositionEffect(targetPosition, "Effect_Player_Attacked", false);
     BulletEntity::OnReleaseBullet(GetObject());
-  });
+  };
+  Move(targetPosition, speed, {this, arrive});
 }
 
 void SkillBulletMoveComponent::Move(Vec3 targetPosition, float speed, const Action& onArrival) {
@@ -237,7 +239,14 @@ void SkillBulletPathMoveSystem::OnStartPathBullet(ObjectEntity& owner, const Bul
   const float sideways = static_cast<float>(Random::Shared().Range(-1.0, 1.0));
   const Vec3 start = bullet.StartPosition;
   const Arc arc{{start, Vec3(start.X + sideways, start.Y + ArcHeight, start.Z), bullet.TargetPosition}};
-  Tween::Value(0, arc.Length, arc.Length / std::max(bullet.Speed, 0.01f),
+  const auto burst = [sender = Ref(owner), bullet] {
+    if (sender) {
+      WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(*sender, bullet.TargetPosition, bullet.BombRadius,
+                                                              bullet.Damage, bullet.AttackType);
+    }
+    SkillBulletBombStartSystem::SetAllReleaseBullets({bullet});
+  };
+  Tween::Value(object, 0, arc.Length, arc.Length / std::max(bullet.Speed, 0.01f),
                [&object, arc](double passed) {
                  const Vec3 at = arc.At(static_cast<float>(passed));
                  const Vec3 way = at - object.Position();
@@ -245,14 +254,7 @@ void SkillBulletPathMoveSystem::OnStartPathBullet(ObjectEntity& owner, const Bul
                  object.SetPosition(at);
                })
       .SetEase(Ease::Linear)
-      .SetTarget(object)
-      .OnComplete([sender = Ref(owner), bullet] {
-        if (sender) {
-          WorldObjectDamageToAreaSystem::OnSendDamageToCircleArea(*sender, bullet.TargetPosition, bullet.BombRadius,
-                                                                  bullet.Damage, bullet.AttackType);
-        }
-        SkillBulletBombStartSystem::SetAllReleaseBullets({bullet});
-      });
+      .OnComplete({&object, burst});
 }
 
 void SkillBulletExplosionToDamageSystem::OnStartExplosionAndDamage(PlayerEntity& player, const Object& bullet,

@@ -124,11 +124,11 @@ void SkillBehaviorDefaultBulletAttack::OnLaunchBullet(Vec3 targetPosition, Attac
   if (!bullet) return;
   const Vec3 at = GetObject().Position();
   bullet->GetObject().SetPosition({at.X + (playerEnt->IsFlip ? 0.3f : -0.3f), at.Y + 0.2f});
-  SkillBulletCompleteEventSystem::OnReplaceEvent(
-      *bullet, [player = Ref(playerEnt), targetPosition, attackType, &object = bullet->GetObject()] {
-        if (player) HurtAround(*player, targetPosition, attackType);
-        BulletEntity::OnReleaseBullet(object);
-      });
+  const auto burst = [player = Ref(playerEnt), targetPosition, attackType, &object = bullet->GetObject()] {
+    if (player) HurtAround(*player, targetPosition, attackType);
+    BulletEntity::OnReleaseBullet(object);
+  };
+  SkillBulletCompleteEventSystem::OnReplaceEvent(*bullet, {bullet, burst});
   bullet->SkillBulletMoveCom->OnStartMoveToTargetPosition(targetPosition.Flat(), BulletSpeed);
 }
 

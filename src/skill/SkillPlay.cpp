@@ -50,21 +50,22 @@ void SkillPlaySystem::OnPlaySkill(PlayerEntity& player, const ActiveSkillRowData
   PlayerBehaviorAnimationSystem::OnSkillPlay(player);
   PlayerExpressionSystem::OnSkillPlayPlayerExpression(player);
 
-  // The fighter keeps these actions itself, so they never outlive it.
-  SkillActionCompleteEventSystem::OnAddEvent(player, skillKey, [&player, skillKey] {
+  const auto complete = [&player, skillKey] {
     CoolDown(player, skillKey);
     SkillActionStopEventSystem::OnClear(player, skillKey);
-  });
-  if (player.CharacterType == PlayerCharacterEnum::Owner) {
-    QuestTracker::Set(QuestConditionTargetEnum::Skill_Use_Count, 1, QeustAddType::Add);
-  }
-  SkillAnimationCompleteEventSystem::OnAddEvent(player, skillKey, [&player] { SendOn(player); });
-  SkillActionStopEventSystem::OnAddEvent(player, skillKey, [&player, skillKey] {
+  };
+  const auto stop = [&player, skillKey] {
     CoolDown(player, skillKey);
     SendOn(player);
     SkillActionCompleteEventSystem::OnClear(player, skillKey);
     SkillAnimationCompleteEventSystem::OnClear(player, skillKey);
-  });
+  };
+  SkillActionCompleteEventSystem::OnAddEvent(player, skillKey, {&player, complete});
+  if (player.CharacterType == PlayerCharacterEnum::Owner) {
+    QuestTracker::Set(QuestConditionTargetEnum::Skill_Use_Count, 1, QeustAddType::Add);
+  }
+  SkillAnimationCompleteEventSystem::OnAddEvent(player, skillKey, {&player, [&player] { SendOn(player); }});
+  SkillActionStopEventSystem::OnAddEvent(player, skillKey, {&player, stop});
 
   SkillBehaviorActive* behavior = player.PlayerSkillCom->GetBehaviorByKey(skillKey);
   if (!behavior) {

@@ -18,11 +18,12 @@ constexpr double RaiseSeconds = 0.3;  // until the weapon is up
 void ShootAt(Skill& skill, Vec3 from, Ref<ObjectEntity> enemy, AttackTypeEnum attackType) {
   if (!enemy) return;  // the bullet before may have ended the battle
   const Vec3 to = enemy->Position();
-  skill.Bullet(from, to, [self = Ref(skill), enemy, to, attackType] {
-    if (!self || !enemy) return;
-    self->Effect(to);
-    self->Damage({enemy}, attackType);
-  });
+  const auto hit = [&skill, enemy, to, attackType] {
+    if (!enemy) return;
+    skill.Effect(to);
+    skill.Damage({enemy}, attackType);
+  };
+  skill.Bullet(from, to, {&skill, hit});
 }
 
 Routine OneAfterTheOther(Skill& skill, AttackTypeEnum attackType) {
@@ -72,11 +73,11 @@ Routine Gusts(Skill& skill, AttackTypeEnum attackType) {
     const ObjectEntity* target = skill.FaceTargetInRange();
     if (!target) break;
     const Vec3 to = target->Position();
-    skill.Bullet(from, to, [self = Ref(skill), to, attackType] {
-      if (!self) return;
-      self->Effect(to);
-      self->Strike(to, attackType);
-    });
+    const auto hit = [&skill, to, attackType] {
+      skill.Effect(to);
+      skill.Strike(to, attackType);
+    };
+    skill.Bullet(from, to, {&skill, hit});
     co_await Seconds(skill.Info().Hit_Delay);
   }
   co_await NextFrame();
@@ -99,7 +100,7 @@ Routine BurningHail(Skill& skill, AttackTypeEnum attackType) {
   for (const Ref<ObjectEntity>& enemy : skill.NearestEnemies()) {
     if (!enemy) continue;
     const Vec3 to = enemy->Position();
-    skill.Bullet(skill.Place(), to, [self = Ref(skill), to, attackType] { Burn(self, to, attackType); });
+    skill.Bullet(skill.Place(), to, {&skill, [&skill, to, attackType] { Burn(skill, to, attackType); }});
   }
   co_await NextFrame();
   skill.Finish();

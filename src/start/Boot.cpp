@@ -96,6 +96,11 @@ Routine StartOrFail(Routine way) {
   }
 }
 
+void FinishSaves() {
+  if (!SaveLoadManager::CheckInstance() || !SaveLoadManager::GetInstance().IsDone) return;
+  SaveLoadManager::GetInstance().ClientSaveSys->OnFinishSaves();
+}
+
 void EndGame() {
   FrameLoop::Get().Clear();
   ScreenInput::Get().Clear();

@@ -20,4 +20,7 @@ Routine StartOrFail(Routine way);
 // Leaves nothing behind, so that another game can start.
 void EndGame();
 
+// Returns when all that was saved is on the disk.
+void FinishSaves();
+
 }  // namespace Tovalen

@@ -56,9 +56,9 @@ TEST_F(MonsterTest, ADeathTellsEverybodyInOrder) {
   const Ref<MonsterEntity> boss = AddMonster({1, 0});
   const auto isListed = [&] { return WorldManager::GetInstance().ObjectEntList.size() == 2 ? "listed " : "gone "; };
   boss->SetBoss();
-  boss->DieEventAction = [&] { order += std::string("own ") + isListed(); };
-  update.StageVictoryEventSys->OnReplaceEvent([&] { order += std::string("victory ") + isListed(); });
-  update.MonsterDieEventSys->Add([&] { order += boss ? "death" : "released"; });
+  boss->DieEventAction = Action::Free([&] { order += std::string("own ") + isListed(); });
+  update.StageVictoryEventSys->OnReplaceEvent(Action::Free([&] { order += std::string("victory ") + isListed(); }));
+  update.MonsterDieEventSys->Add(Action::Free([&] { order += boss ? "death" : "released"; }));
   GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
   MonsterDieSystem::OnDieProcess(*boss);
   EXPECT_EQ(order, "victory listed own gone death");

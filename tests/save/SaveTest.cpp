@@ -101,8 +101,8 @@ TEST_F(SaveTest, SendsOneUploadAfterTheOther) {
   ServerPlayerDataSaveSystem& server = *save->ServerPlayerDataSaveSys;
   std::string ended;
   const auto send = [&](const std::string& name) {
-    server.Save(
-        ServerSaveType::CallSave, name, [&ended, name] { ended += name; }, [&ended, name] { ended += "!" + name; });
+    server.Save(ServerSaveType::CallSave, name, Action::Free([&ended, name] { ended += name; }),
+                Action::Free([&ended, name] { ended += "!" + name; }));
   };
   send("a");
   Run(0.1);  // it is on its way, b and c wait
@@ -206,7 +206,9 @@ TEST_F(SaveTest, SavesEverywhereBeforeTheEnd) {
   }
 }
 
+// A copy that could not be written is tried again an hour later.
 TEST_F(SaveTest, KeepsACopyOfEachDayOfTheWeek) {
+  services->Faults = {{.Call = "SetDocument", .Error = ServiceError::ServiceUnavailable}};
   std::string slots;
   for (int day = 0; day < 8; ++day) {
     for (int hour = 0; hour < 2; ++hour) {
@@ -217,7 +219,7 @@ TEST_F(SaveTest, KeepsACopyOfEachDayOfTheWeek) {
     GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
   }
   EXPECT_EQ(slots, "23456712");
-  EXPECT_EQ(std::ranges::count(services->CallLog, "SetDocument Backup@1/" + PlayfabId() + "@2"), 2);
+  EXPECT_EQ(std::ranges::count(services->CallLog, "SetDocument Backup@1/" + PlayfabId() + "@2"), 3);
 }
 
 }  // namespace

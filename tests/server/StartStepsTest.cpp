@@ -26,6 +26,17 @@ class StartStepsTest : public ServerFixture {
   }
 };
 
+TEST_F(StartStepsTest, WaitForTheNetwork) {
+  services->HasNetwork = false;
+  const Routine step = NetworkCheckSystem::OnWaitNetwork();
+  EXPECT_TRUE(FlowNoticeUIMgr->IsOpenUI());
+  Run(5);
+  EXPECT_TRUE(step.IsRunning());
+  services->HasNetwork = true;
+  Run(0.2);
+  EXPECT_FALSE(step.IsRunning());
+}
+
 // Never silence, and never a wrong answer in place of a missing one.
 TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
   const std::string retry = GetWord::Key("Lang_Default_Server_Error");

@@ -54,7 +54,7 @@ TEST_F(BulletTest, AStraightFlightArrivesOnlyInBattle) {
   int arrivals = 0;
   const auto fly = [&](Vec3 to) {
     BulletEntity* bullet = BulletEntity::GetSpawnBullet("Bullet_Skill_3");
-    return SkillBulletMoveSystem::OnBulletMove(bullet, {}, to, 10, true, [&] { ++arrivals; });
+    return SkillBulletMoveSystem::OnBulletMove(bullet, {}, to, 10, true, Action::Free([&] { ++arrivals; }));
   };
   fly({0.3f, 0, 50});
   EXPECT_EQ(arrivals, 1);

@@ -178,8 +178,8 @@ TEST_F(SkillTest, AStoppedSkillEndsOnceAndCoolsDown) {
 
   Play(Bolts);
   int plays = 0, behaviors = 0;
-  SkillActionStopEventSystem::OnAddEvent(Hero(), Bolts, [&] { ++plays; });
-  Skills().GetBehaviorByKey(Bolts)->OnReplaceStopEvent([&] { ++behaviors; });
+  SkillActionStopEventSystem::OnAddEvent(Hero(), Bolts, Action::Free([&] { ++plays; }));
+  Skills().GetBehaviorByKey(Bolts)->OnReplaceStopEvent(Action::Free([&] { ++behaviors; }));
   SkillActionStopEventSystem::OnStart(Hero(), Bolts);
   SkillActionStopEventSystem::OnStart(Hero(), Bolts);
   EXPECT_EQ(plays, 2);

@@ -199,7 +199,7 @@ TEST_F(StageTest, OneStageEndsBeforeTheNextBegins) {
   EXPECT_TRUE(Monsters().empty());
 
   StageEnum atStop = StageEnum::None;
-  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent([&] { atStop = Played(); });
+  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(Action::Free([&] { atStop = Played(); }));
   Play(StageEnum::MainBoss);
   EXPECT_EQ(atStop, StageEnum::MainWorld);
 
@@ -263,12 +263,12 @@ Routine Hunt(std::string& told) {
   constexpr int wave = 3;
   static const MonsterSpawnPackData fox{.Monster_Key = "Monster_Fox", .Monster_Size = 1};
   const BattleSteps::Ending home{
-      .BeforeReturn = [&] { told += "paid in " + std::string(NameOf(GetDataRealTime.PlayStageType)); },
-      .AfterReturn = [&] { told += ", then " + std::string(NameOf(GetDataRealTime.PlayStageType)); }};
+      .BeforeReturn = Action::Free([&] { told += "paid in " + std::string(NameOf(GetDataRealTime.PlayStageType)); }),
+      .AfterReturn = Action::Free([&] { told += ", then " + std::string(NameOf(GetDataRealTime.PlayStageType)); })};
   BattleSteps::PlaceFighters();
   BattleSteps::OpenBattleBar();
   for (int i = 0; i < 3; ++i) MonsterSpawnSystem::OnSpawn({.Row = fox, .KillTargetNumber = wave});
-  BattleSteps::EndAtKills(2, [&] { told += "two fell, "; });
+  BattleSteps::EndAtKills(2, Action::Free([&] { told += "two fell, "; }));
   BattleSteps::StartBattle();
   co_await BattleSteps::NobodyLeft(wave);
   BattleSteps::Win(home);

@@ -2,6 +2,7 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "engine/loop/DeviceClock.h"
+#include "engine/scene/Scenes.h"
 #include "services/local/LocalServices.h"
 #include "start/NewDay.h"
 
@@ -14,6 +15,16 @@ class NewDayTest : public GameFixture {
   NewDayTest() {
     Start();
     StartPlaying();
+  }
+
+  // The player comes back after so long by the clock, and the next minute passes.
+  void ComeBackAfter(TimeSpan time) {
+    Scenes::Get().TellPause(true);
+    DeviceClock::Get().Shift(time);
+    Scenes::Get().TellPause(false);
+    Run(0.2);
+    TimerNewDayCheckSystem::OnCheckNewDay();
+    Run(0.2);
   }
 
   // The days that were begun, and those of them that the event log tells of.
@@ -33,17 +44,15 @@ TEST_F(NewDayTest, BeginsAtMidnightWhilePlaying) {
   player.PlayerPurchaseUseData.DailyShopAdPlayList.resize(1);
   player.QuestUseData.WeeklyQuestNextResetDate = 20260309;
   player.QuestUseData.WeeklyQuestDic["W"].IsClaim = true;
-  DeviceClock::Get().Shift(TimeSpan::FromHours(14.95));
-  Run(130);
+  ComeBackAfter(TimeSpan::FromHours(14.98));
   EXPECT_EQ(Days(), "02 | ");
-  Run(130);
+  Run(130);  // midnight is a minute away
   EXPECT_EQ(Days(), "02 03 | 20260303");
   EXPECT_EQ(player.PlayDays, 2);
   EXPECT_TRUE(player.PlayerPurchaseUseData.DailyShopAdPlayList.empty());
   EXPECT_TRUE(player.QuestUseData.WeeklyQuestDic["W"].IsClaim);
 
-  DeviceClock::Get().Shift(TimeSpan::FromDays(6));
-  Run(130);
+  ComeBackAfter(TimeSpan::FromDays(6));
   EXPECT_EQ(Days(), "02 03 09 | 20260303,20260309");
   EXPECT_FALSE(player.QuestUseData.WeeklyQuestDic["W"].IsClaim);
   EXPECT_EQ(player.QuestUseData.WeeklyQuestNextResetDate, 20260316);
@@ -63,11 +72,8 @@ TEST_F(NewDayTest, BeginsWhenThePlayerComesBack) {
 
 // Who turns the clock back, or on and back, gets no day twice.
 TEST_F(NewDayTest, BeginsNoDayTwice) {
-  DeviceClock::Get().Shift(TimeSpan::FromDays(1));
-  Run(130);
-  for (const int days : {-1, 1, -3, 3}) {
-    DeviceClock::Get().Shift(TimeSpan::FromDays(days));
-    Run(130);
+  for (const int days : {1, -1, 1, -3, 3}) {
+    ComeBackAfter(TimeSpan::FromDays(days));
     EXPECT_EQ(Days(), "02 03 | 20260303") << days;
   }
 }

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/device/GameSettingScreen.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
@@ -9,6 +10,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/FolderLock.h"
 #include "engine/ui/ScreenScript.h"
+#include "push/Push.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "services/local/LocalServices.h"
@@ -36,6 +38,19 @@ TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
   EXPECT_EQ(TextAt("GoodsUI/Set_Diamond_Amount"), "321");
   EXPECT_EQ(TextAt("TopInfoUI/Set_Nickname"), name);
   EXPECT_EQ(GetData::Player().PlayDays, 1);
+}
+
+TEST_F(StartTest, KeepsOffWhatThePlayerSwitchedOff) {
+  Start();
+  StartPlaying();
+  EXPECT_TRUE(MessagePushPermissionSystem::IsPushFullyEnabled());
+  PushRemoteSystem::OnPushDisagree();
+  GameSettingScreenSystem::OnSetSwitch(&RealTimeState::IsShowDamage, false);
+  Restart();
+  StartPlaying();
+  EXPECT_FALSE(PushRemoteSystem::CheckAgree());
+  EXPECT_FALSE(GetDataRealTime.IsShowDamage);
+  EXPECT_TRUE(GetDataRealTime.IsShowEffect);
 }
 
 // Without a word from the features: a press asks for a save, and reports are counted.

@@ -19,7 +19,8 @@ class TimerManagerTest : public SaveLoadFixture {
 
   // Notes the name when the time comes.
   void Schedule(const std::string& name, double seconds) {
-    TimerScheduleSystem::OnAddOrUpdateSchedule(name, start.AddSeconds(seconds), [this, name] { played += name; });
+    TimerScheduleSystem::OnAddOrUpdateSchedule(name, start.AddSeconds(seconds),
+                                               Action::Free([this, name] { played += name; }));
   }
 
   const DateTime start = GetDataRealTime.ServerDateTime;
@@ -30,7 +31,7 @@ class TimerManagerTest : public SaveLoadFixture {
 
 TEST_F(TimerManagerTest, CarriesTheClockOnOncePlayBegins) {
   int minutes = 0;
-  update.MinutesTimerChangeEventSys->Add([&] { ++minutes; });
+  update.MinutesTimerChangeEventSys->Add(Action::Free([&] { ++minutes; }));
   const auto run = [](int frames, double seconds) {
     for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(seconds);
   };
@@ -69,10 +70,10 @@ TEST_F(TimerManagerTest, PlaysWhatIsDueTheEarliestFirst) {
   Schedule("W", 1);
   TimerScheduleSystem::OnRemoveSchedule("W");
   TimerScheduleSystem::OnRemoveSchedule("nobody");
-  TimerScheduleSystem::OnAddOrUpdateSchedule("X", start.AddSeconds(5), [this] {
-    played += "X";
-    Schedule("X", 3600);
-  });
+  TimerScheduleSystem::OnAddOrUpdateSchedule("X", start.AddSeconds(5), Action::Free([this] {
+                                               played += "X";
+                                               Schedule("X", 3600);
+                                             }));
   GetDataRealTime.ServerDateTime = start.AddSeconds(5);
   TimerScheduleSystem::OnCheckAndPlaySchedule();
   EXPECT_EQ(played, "YX");

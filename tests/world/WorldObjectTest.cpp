@@ -117,8 +117,8 @@ TEST_F(WorldObjectTest, TheStageHearsOfTheDeathOfThePlayer) {
   UpdateManager& update = UpdateManager::GetInstance();
   for (const StageEnum stage : {StageEnum::MainWorld, StageEnum::Dungeon}) {
     GetDataRealTime.PlayStageType = stage;
-    update.OwnerPlayerDieEventSys->OnReplaceEvent([&] { ++deaths; });
-    update.StageFailEventSys->OnReplaceEvent([&] { ++fails; });
+    update.OwnerPlayerDieEventSys->OnReplaceEvent(Action::Free([&] { ++deaths; }));
+    update.StageFailEventSys->OnReplaceEvent(Action::Free([&] { ++fails; }));
     PlayerSpawnSystem::OnSpawn();
     Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);
     Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);

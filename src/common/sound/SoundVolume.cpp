@@ -65,12 +65,10 @@ void SoundVolumeControlSystem::SetMixerVolumeGradual(AudioMixerEnum group, float
   const float target = Clamped(decibels);
   if (!HasMixer(group, target)) return;
   fades[group].Kill();
-  fades[group] = Tween::Value(GetCurrentMixerVolume(group), target, seconds,
-                              [this, group](double volume) {
-                                manager.MasterMixer->SetFloat(NameOf(group), static_cast<float>(volume));
-                              })
-                     .OnRealTime()
-                     .SetTarget(manager.GetObject());
+  fades[group] =
+      Tween::Value(manager.GetObject(), GetCurrentMixerVolume(group), target, seconds, [this, group](double volume) {
+        manager.MasterMixer->SetFloat(NameOf(group), static_cast<float>(volume));
+      }).OnRealTime();
   if (group == AudioMixerEnum::BGMBridgeVolume && target < -60) {
     fades[group].OnComplete({manager.BGMBridgeAudioSource, &AudioSource::Stop});
   }

@@ -42,7 +42,7 @@ void ButtonExtension::OnAddDefaultUiTouchSound(Button& button) {
 }
 
 void ButtonExtension::OnAddClickSound(Button& button, SoundKeyEnum sound) {
-  button.Click.Add([sound] { SoundManager::GetInstance().PlaySys->OnUISoundPlay(sound); });
+  button.Click.Add({&button, [sound] { SoundManager::GetInstance().PlaySys->OnUISoundPlay(sound); }});
 }
 
 void ButtonExtension::OnSetSoundByButtonDic(const Dic<std::string, Button*>& buttons,
@@ -53,7 +53,7 @@ void ButtonExtension::OnSetSoundByButtonDic(const Dic<std::string, Button*>& but
 }
 
 void ButtonExtension::OnAddButtonTouchScaleAnimation(Button& button) {
-  button.Click.Add([&button] { Bounce(button.GetObject()); });
+  button.Click.Add({&button, [&button] { Bounce(button.GetObject()); }});
 }
 
 void ButtonExtension::AddClickListenerWithTouchScaleAnimation(Button& button, const Action& onClick) {
@@ -66,7 +66,7 @@ void ButtonExtension::OnDelay(Button& button, double seconds) {
 }
 
 void ButtonExtension::OnAddDelayOnClickEvent(Button& button, double seconds) {
-  button.Click.Add([&button, seconds] { Lock(button, seconds); });
+  button.Click.Add({&button, [&button, seconds] { Lock(button, seconds); }});
 }
 
 void ButtonExtension::OnAddButtonRepeat(Button& button) {

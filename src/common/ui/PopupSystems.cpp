@@ -14,10 +14,10 @@ void UIPopupAnimationSystem::OnDefaultPopOpenAnimationStart(Object& window) {
 
 void UIPopupAnimationSystem::OnDefaultPopCloseAnimation(Object& window, const Action& atEnd) {
   Tween::KillAll(window);
-  Tween::Scale(window, 0.8f, 0.1).OnComplete([&window, atEnd] {
-    atEnd();
-    window.LocalScale = {1, 1, 1};
-  });
+  Tween::Scale(window, 0.8f, 0.1).OnComplete({&window, [&window, atEnd] {
+                                                atEnd();
+                                                window.LocalScale = {1, 1, 1};
+                                              }});
 }
 
 void UIAndroidBackButtonCloseSystem::OnAddStack(const Action& close, Canvas* canvas) {

@@ -12,7 +12,9 @@ namespace Tovalen {
 //   SlotList<GoodsSlot, GoodsInfo> goods;
 //
 //   goods.Make("GoodsSlot", SlotContentOf(SlotContentEnum::Slot_Content_Goods),
-//              [this](GoodsSlot& slot) { slot.ButtonOf(GoodsSlot::ButtonEnum::Buy).Click.Add([&] { Buy(slot.Key); }); },
+//              [this](GoodsSlot& slot) {
+//                slot.ButtonOf(GoodsSlot::ButtonEnum::Buy).Click.Add(&slot, [this, &slot] { Buy(slot.Key); });
+//              },
 //              [](GoodsSlot& slot, const GoodsInfo& row) { slot.OnUpdateUI(row); });
 //   goods.Show(rows);
 //

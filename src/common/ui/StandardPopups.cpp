@@ -24,7 +24,7 @@ void FlowNoticeUIManager::OnCloseUI() {
 
 // An answer may ask the next question, which then stays open.
 void ChoicePopupUIManager::SetAnswer(ButtonEnum button, const Action& answer, bool closes) {
-  ButtonOf(button).Click.Replace([this, answer, closes] {
+  ButtonOf(button).Click.Replace(this, [this, answer, closes] {
     const int question = questions;
     answer();
     if (closes && question == questions) OnCloseUI();
@@ -75,7 +75,7 @@ void NoticePopupUIManager::Open(Vec2 size, std::string_view title, std::string_v
   TextOf(TextEnum::Set_Title).SetText(title);
   TextOf(TextEnum::Set_Description).SetText(description);
   TextOf(TextEnum::Set_Accept_Button).SetText(acceptAction ? acceptText : GetWord::Key("Lang_Default_UI_Enter_Button"));
-  ButtonOf(ButtonEnum::Accept_Button).Click.Replace([this, acceptAction] {
+  ButtonOf(ButtonEnum::Accept_Button).Click.Replace(this, [this, acceptAction] {
     const int notice = notices;
     acceptAction();
     if (notice == notices) OnCloseUI();  // the action may show the next one

@@ -18,8 +18,7 @@ void Quit() {
 Routine Ask(std::string title, std::string text, std::string goOn, std::string quit) {
   const auto isAnswered = std::make_shared<bool>();  // the popup may outlive this question
   while (!*isAnswered) {
-    Alert::ChoicePopup::Open(
-        title, text, [isAnswered] { *isAnswered = true; }, goOn, Quit, quit, true);
+    Alert::ChoicePopup::Open(title, text, Action::Free([isAnswered] { *isAnswered = true; }), goOn, Quit, quit, true);
     co_await Until{[] { return !ChoicePopupUIMgr->IsOpenUI(); }};
   }
 }

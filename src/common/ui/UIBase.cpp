@@ -92,7 +92,7 @@ void UIBase::HidePopup(const Action& close) {
   PlaySound("Sound_Ui_Close");
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
   UIPopupAnimationSystem::OnDefaultPopCloseAnimation(*WindowUIDic.at("Window_Main"),
-                                                     [this] { GetObject().SetActive(false); });
+                                                     {this, [this] { GetObject().SetActive(false); }});
 }
 
 void UIBase::HidePopupAtOnce(const Action& close) {
@@ -112,7 +112,7 @@ void UIBase::ShowInner(Object& window, const Action& close) {
 void UIBase::HideInner(Object& window, const Action& close) {
   if (!window.IsActive()) return;
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
-  UIPopupAnimationSystem::OnDefaultPopCloseAnimation(window, [&window] { window.SetActive(false); });
+  UIPopupAnimationSystem::OnDefaultPopCloseAnimation(window, {&window, [&window] { window.SetActive(false); }});
 }
 
 void UIBase::ManualSetAllUIDic() {

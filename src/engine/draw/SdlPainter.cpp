@@ -6,8 +6,8 @@
 #include <bit>
 
 #include "engine/Log.h"
-#include "engine/draw/DrawList.h"
 #include "engine/draw/Pictures.h"
+#include "engine/draw/PixelScreen.h"
 #include "engine/draw/TextLayout.h"
 
 namespace Tovalen {
@@ -15,8 +15,6 @@ namespace {
 
 constexpr size_t textureLimit = 96 << 20;  // bytes
 constexpr size_t textureCountLimit = 6000;
-uint64_t lastTexture = 0;
-constexpr int turnStep = 4;  // degrees, and pixels of the size
 constexpr float enlarged = 1.3f;  // beyond this, things are made anew at twice the size
 
 // A number for all that a texture depends on.
@@ -55,71 +53,39 @@ int SizeClass(float size) {
   return (pixels + step / 2) / step * step;
 }
 
-// The large part around the middle that hides all below it; none where it isn't worth the trouble.
-Rect FindSolid(const Bitmap& pixels) {
-  constexpr int worthIt = 64;
-  const auto isSolid = [&](int x, int y) { return pixels.Row(y)[x] >> 24 == 255; };
-  const int middleX = pixels.Width / 2, middleY = pixels.Height / 2;
-  if (pixels.Width < worthIt || pixels.Height < 16 || !isSolid(middleX, middleY)) return {};
-  int left = middleX, right = middleX, top = middleY, bottom = middleY;
-  while (left > 0 && isSolid(left - 1, middleY)) --left;
-  while (right < pixels.Width && isSolid(right, middleY)) ++right;
-  if (right - left < worthIt) return {};
-  const auto isRowSolid = [&](int y) {
-    const uint32_t* row = pixels.Row(y);
-    return std::all_of(row + left, row + right, [](uint32_t pixel) { return pixel >> 24 == 255; });
-  };
-  while (top > 0 && isRowSolid(top - 1)) --top;
-  while (bottom < pixels.Height && isRowSolid(bottom)) ++bottom;
-  if (bottom - top < 16) return {};
-  return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
-          static_cast<float>(bottom - top)};
+Area ToArea(const Rect& rect) {
+  return {Rounded(rect.X), Rounded(rect.Y), Rounded(rect.X + rect.W), Rounded(rect.Y + rect.H)};
 }
 
 SDL_Rect ToSdl(const Rect& rect) {
-  const int left = Rounded(rect.X), top = Rounded(rect.Y);
-  return {left, top, Rounded(rect.X + rect.W) - left, Rounded(rect.Y + rect.H) - top};
-}
-
-SDL_FRect ToFloat(const SDL_Rect& rect) {
-  return {static_cast<float>(rect.x), static_cast<float>(rect.y), static_cast<float>(rect.w),
-          static_cast<float>(rect.h)};
+  const Area area = ToArea(rect);
+  return {area.Left, area.Top, area.Right - area.Left, area.Bottom - area.Top};
 }
 
 }  // namespace
 
-SdlPainter::SdlPainter(SDL_Renderer* target, bool keeps)
-    : renderer(target), list(std::make_unique<DrawList>()), keepsPixels(keeps) {
-  SDL_RendererInfo info{};
-  isPlain = SDL_GetRendererInfo(renderer, &info) == 0 && info.flags & SDL_RENDERER_SOFTWARE;
+SdlPainter::SdlPainter(SDL_Renderer* target) : renderer(target) {
   int w = 0, h = 0;
   SDL_GetRendererOutputSize(renderer, &w, &h);
   Resize(w, h);
 }
 
-SdlPainter::SdlPainter(int w, int h) : list(std::make_unique<DrawList>()), keepsPixels(true), isPlain(true) {
-  memory = SDL_CreateRGBSurfaceWithFormat(0, w, h, 32, SDL_PIXELFORMAT_ARGB8888);
-  renderer = memory ? SDL_CreateSoftwareRenderer(memory) : nullptr;
-  if (!renderer) throw std::runtime_error(std::string("No picture to draw on: ") + SDL_GetError());
+SdlPainter::SdlPainter(int w, int h) {
   Resize(w, h);
 }
 
 SdlPainter::~SdlPainter() {
   ForgetTextures();
-  if (!memory) return;
-  SDL_DestroyRenderer(renderer);
-  SDL_FreeSurface(memory);
 }
 
 void SdlPainter::Resize(int w, int h) {
   width = w;
   height = h;
+  if (!renderer) memory = std::make_unique<PixelScreen>(w, h);
   scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight));
   offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight * scale) / 2)};
   states.assign(1, {});
   states[0].Clip = {0, 0, static_cast<float>(w), static_cast<float>(h)};
-  list->Begin(w, h);
-  isAllNew = true;
 }
 
 Vec2 SdlPainter::ToCanvas(Vec2 pixel) const {
@@ -127,39 +93,47 @@ Vec2 SdlPainter::ToCanvas(Vec2 pixel) const {
 }
 
 void SdlPainter::ForgetTextures() {
-  for (auto& [key, drawn] : textures) SDL_DestroyTexture(drawn.Texture);
+  for (auto& [key, drawn] : textures) {
+    if (drawn.Texture) SDL_DestroyTexture(drawn.Texture);
+  }
   textures.clear();
   textureBytes = 0;
-  list->Begin(width, height);
-  isAllNew = true;
+}
+
+const std::vector<Area>& SdlPainter::Finish() {
+  return memory->Finish();
+}
+
+const Bitmap& SdlPainter::Pixels() const {
+  return memory->Pixels();
 }
 
 bool SdlPainter::SavePng(const std::string& path) {
   SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
-  Finish();
-  SDL_RenderSetClipRect(renderer, nullptr);
-  const bool isSaved = copy &&
-                       SDL_RenderReadPixels(renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
-                       IMG_SavePNG(copy, path.c_str()) == 0;
+  const auto read = [&](SDL_Surface& to) {
+    if (renderer) {
+      SDL_RenderSetClipRect(renderer, nullptr);
+      return SDL_RenderReadPixels(renderer, nullptr, to.format->format, to.pixels, to.pitch) == 0;
+    }
+    memory->Finish();
+    return SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGB888, memory->Pixels().Pixels.data(), width * 4,
+                             to.format->format, to.pixels, to.pitch) == 0;
+  };
+  const bool isSaved = copy && read(*copy) && IMG_SavePNG(copy, path.c_str()) == 0;
   if (!isSaved) Log::Error("Screenshot " + path + " failed: " + SDL_GetError());
   SDL_FreeSurface(copy);
+  UseClip();
   return isSaved;
 }
 
 void SdlPainter::Clear(Color color) {
   ++frame;
-  SDL_RenderFlush(renderer);  // in memory nothing else ends a frame
   if (textureBytes > textureLimit || textures.size() > textureCountLimit) DropOldTextures();
   states.resize(1);
-  list->Begin(width, height);
-  isFinished = false;
+  if (memory) memory->Begin();
+  if (renderer) SDL_RenderSetClipRect(renderer, nullptr);
+  UseClip();
   Fill(Seen(), color);
-}
-
-const std::vector<SDL_Rect>& SdlPainter::Finish() {
-  static const std::vector<SDL_Rect> none;
-  if (std::exchange(isFinished, true)) return none;
-  return list->Draw(renderer, std::exchange(isAllNew, false) || !keepsPixels);
 }
 
 Rect SdlPainter::Seen() const {
@@ -169,17 +143,22 @@ Rect SdlPainter::Seen() const {
 void SdlPainter::Fill(const Rect& rect, Color color) {
   const State& state = states.back();
   if (!state.IsUpright()) return Box(rect, {color, color});
-  color = color.WithAlpha(state.Alpha);
+  FillPixels(ToPixels(rect), color.WithAlpha(state.Alpha));
+}
+
+void SdlPainter::FillPixels(const Rect& pixels, Color color) {
+  if (memory) return memory->Fill(ToArea(pixels), color, ToArea(states.back().Clip));
   if (color.A == 0) return;
-  const SDL_FRect area = ToFloat(ToSdl(ToPixels(rect)));
-  list->Add({.To = area, .IsOpaque = color.A == 255, .Tint = color, .Clip = ToSdl(state.Clip)});
+  SDL_SetRenderDrawBlendMode(renderer, color.A == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+  SDL_SetRenderDrawColor(renderer, color.R, color.G, color.B, color.A);
+  const SDL_Rect area = ToSdl(pixels);
+  SDL_RenderFillRect(renderer, &area);
 }
 
 void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
   const State& state = states.back();
   if (!state.IsUpright()) return Box(rect, {top, bottom});
   const SDL_Rect area = ToSdl(ToPixels(rect));
-  const bool isOpaque = top.A == 255 && bottom.A == 255 && state.Alpha == 1;
   const auto between = [&](uint8_t a, uint8_t b, float share) {
     return static_cast<uint8_t>(a + (b - a) * share + 0.5f);
   };
@@ -192,19 +171,20 @@ void SdlPainter::Gradient(const Rect& rect, Color top, Color bottom) {
   for (int start = 0, end = 0; start < area.h; start = end) {
     const Color color = colorAt(start);
     while (end < area.h && colorAt(end) == color) ++end;
-    const SDL_FRect rows = ToFloat({area.x, area.y + start, area.w, end - start});
-    list->Add({.To = rows, .IsOpaque = isOpaque, .Tint = color, .Clip = ToSdl(state.Clip)});
+    FillPixels({static_cast<float>(area.x), static_cast<float>(area.y + start), static_cast<float>(area.w),
+                static_cast<float>(end - start)},
+               color);
   }
 }
 
 void SdlPainter::Ellipse(const Rect& rect, Color color) {
   const float detail = Detail();
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
-  const Drawn& drawn = Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)).Add(color), [&](Drawn& made) {
+  const Drawn& drawn = Find(Key(1).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn& made) {
     made.Anchor = {w / 2.f, h / 2.f};
-    return DrawEllipse(w, h, color);
+    return DrawEllipse(w, h, {});
   });
-  Place(drawn, rect.Center());
+  Place(drawn, rect.Center(), 0, color);
 }
 
 void SdlPainter::Box(const Rect& rect, const BoxStyle& style, float part) {
@@ -254,34 +234,23 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
     inside.offset = Vec2{-rect.X, -rect.Y} * detail;
     inside.Clear({});
     draw(inside);
-    return inside.ReadPixels();
+    inside.Finish();
+    return inside.Pixels();
   });
   Place(drawn, {rect.X, rect.Y});
-}
-
-Bitmap SdlPainter::ReadPixels() {
-  Bitmap pixels(width, height);
-  Finish();
-  SDL_RenderSetClipRect(renderer, nullptr);
-  SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_ARGB8888, pixels.Pixels.data(), width * 4);
-  for (uint32_t& pixel : pixels.Pixels) pixel |= 0xff000000;
-  return pixels;
 }
 
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
   const int size = SizeClass(std::min(rect.W, rect.H) * Detail());
   const float detail = Detail();
   const uint64_t looks = (look.Grey ? 1 : 0) + (look.Mirror ? 2 : 0) + (look.White ? 4 : 0) + (look.Bare ? 8 : 0);
-  const Drawn& drawn =
-      Find(Key(3).Add(name).Add(uint64_t(size)).Add(looks).Add(detail).Add(look.Tint), [&](Drawn& made) {
-        DrawnPicture picture = Pictures::Draw(name, size, {look.Grey, look.Mirror, look.Bare, detail});
-        made.Anchor = picture.Center;
-        if (look.White) picture.Pixels.MakeWhite();
-        picture.Pixels.Multiply(look.Tint);
-        if (isPlain) made.Pixels = std::make_shared<const Bitmap>(picture.Pixels);
-        return std::move(picture.Pixels);
-      });
-  Place(drawn, rect.Center(), look.Turn);
+  const Drawn& drawn = Find(Key(3).Add(name).Add(uint64_t(size)).Add(looks).Add(detail), [&](Drawn& made) {
+    DrawnPicture picture = Pictures::Draw(name, size, {look.Grey, look.Mirror, look.Bare, detail});
+    made.Anchor = picture.Center;
+    if (look.White) picture.Pixels.MakeWhite();
+    return std::move(picture.Pixels);
+  });
+  Place(drawn, rect.Center(), look.Turn, look.Tint);
 }
 
 void SdlPainter::Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible) {
@@ -316,6 +285,7 @@ void SdlPainter::PushClip(const Rect& rect) {
   const float bottom = std::min(state.Clip.Y + state.Clip.H, area.Y + area.H);
   state.Clip = {left, top, std::max(0.f, right - left), std::max(0.f, bottom - top)};
   states.push_back(state);
+  UseClip();
 }
 
 void SdlPainter::PushAlpha(float alpha) {
@@ -336,7 +306,9 @@ void SdlPainter::PushTransform(Vec2 about, Vec2 by, float degrees, Vec2 move) {
 
 void SdlPainter::Pop() {
   if (states.size() == 1) return Log::Error("Painter: one Pop too many");
+  const bool hasOtherClip = states[states.size() - 2].Clip != states.back().Clip;
   states.pop_back();
+  if (hasOtherClip) UseClip();
 }
 
 template <class F>
@@ -352,16 +324,18 @@ const SdlPainter::Drawn& SdlPainter::Find(uint64_t key, F draw) {
 
 void SdlPainter::Upload(Drawn& drawn, const Bitmap& pixels) {
   if (pixels.Pixels.empty()) return;
-  drawn.Texture =
-      SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
-  if (!drawn.Texture) return Log::Error(std::string("No texture: ") + SDL_GetError());
-  SDL_UpdateTexture(drawn.Texture, nullptr, pixels.Unmultiplied().data(), pixels.Width * 4);
-  SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
-  SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
+  if (memory) {
+    drawn.Picture = std::make_unique<PixelPicture>(pixels);
+  } else {
+    drawn.Texture =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, pixels.Width, pixels.Height);
+    if (!drawn.Texture) return Log::Error(std::string("No texture: ") + SDL_GetError());
+    SDL_UpdateTexture(drawn.Texture, nullptr, pixels.Unmultiplied().data(), pixels.Width * 4);
+    SDL_SetTextureBlendMode(drawn.Texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(drawn.Texture, SDL_ScaleModeLinear);
+  }
   drawn.Width = pixels.Width;
   drawn.Height = pixels.Height;
-  drawn.Solid = FindSolid(pixels);
-  drawn.Id = ++lastTexture;
   textureBytes += pixels.Pixels.size() * 4;
 }
 
@@ -374,44 +348,25 @@ void SdlPainter::DropOldTextures() {
     if (isEnough || lastUse + 1 >= frame) break;
     const auto found = textures.find(key);
     textureBytes -= size_t{4} * found->second.Width * found->second.Height;
-    SDL_DestroyTexture(found->second.Texture);
+    if (found->second.Texture) SDL_DestroyTexture(found->second.Texture);
     textures.erase(found);
   }
 }
 
 void SdlPainter::Place(const Drawn& drawn, Vec2 point, float degrees, Color tint) {
-  if (!drawn.Texture) return;
   const State& state = states.back();
-  tint = tint.WithAlpha(state.Alpha);
+  if (drawn.Picture) return PlacePicture(drawn, point, degrees, tint.WithAlpha(state.Alpha));
+  if (!drawn.Texture) return;
+  SDL_SetTextureColorMod(drawn.Texture, tint.R, tint.G, tint.B);
+  SDL_SetTextureAlphaMod(drawn.Texture, tint.WithAlpha(state.Alpha).A);
+
   const Vec2 place = state.Apply(point) * scale + offset;
   const float detail = Detail() / scale;
   const float across = state.Right.Length() / detail, down = state.Down.Length() / detail;
   if (state.IsUpright() && degrees == 0) {
     const SDL_Rect area{Rounded(place.X - drawn.Anchor.X * across), Rounded(place.Y - drawn.Anchor.Y * down),
                         Rounded(drawn.Width * across), Rounded(drawn.Height * down)};
-    DrawList::Item item{.Texture = drawn.Texture,
-                        .Shows = drawn.Id,
-                        .From = {0, 0, drawn.Width, drawn.Height},
-                        .To = ToFloat(area),
-                        .Tint = tint,
-                        .Clip = ToSdl(state.Clip)};
-    const bool isWhole = area.w == drawn.Width && area.h == drawn.Height && tint.A == 255;
-    if (!isWhole || drawn.Solid.W <= 0) return list->Add(item);
-
-    // Without a graphics card, blending takes several times as long as copying.
-    const SDL_Rect solid = ToSdl(drawn.Solid);
-    const auto add = [&](int x, int y, int w, int h, bool isOpaque) {
-      if (w <= 0 || h <= 0) return;
-      item.From = {x, y, w, h};
-      item.To = ToFloat({area.x + x, area.y + y, w, h});
-      item.IsOpaque = isOpaque;
-      list->Add(item);
-    };
-    add(0, 0, drawn.Width, solid.y, false);
-    add(0, solid.y, solid.x, solid.h, false);
-    add(solid.x + solid.w, solid.y, drawn.Width - solid.x - solid.w, solid.h, false);
-    add(0, solid.y + solid.h, drawn.Width, drawn.Height - solid.y - solid.h, false);
-    add(solid.x, solid.y, solid.w, solid.h, true);
+    SDL_RenderCopy(renderer, drawn.Texture, nullptr, &area);
     return;
   }
 
@@ -424,49 +379,25 @@ void SdlPainter::Place(const Drawn& drawn, Vec2 point, float degrees, Color tint
     degrees = -degrees;
   }
   const SDL_FRect area{place.X - anchor.X, place.Y - anchor.Y, drawn.Width * across, drawn.Height * down};
-  if (drawn.Pixels) {
-    const Drawn& turned =
-        Turned(drawn, {area.w, area.h}, anchor, std::atan2(right.Y, right.X) * 180 / 3.14159265f + degrees, isMirrored);
-    const SDL_Rect whole{Rounded(place.X - turned.Anchor.X), Rounded(place.Y - turned.Anchor.Y), turned.Width,
-                         turned.Height};
-    return list->Add({.Texture = turned.Texture,
-                      .Shows = turned.Id,
-                      .From = {0, 0, turned.Width, turned.Height},
-                      .To = ToFloat(whole),
-                      .Tint = tint,
-                      .Clip = ToSdl(state.Clip)});
-  }
-  list->Add({.Texture = drawn.Texture,
-             .Shows = drawn.Id,
-             .From = {0, 0, drawn.Width, drawn.Height},
-             .To = area,
-             .Turn = std::atan2(right.Y, right.X) * 180 / 3.14159265f + degrees,
-             .About = {anchor.X, anchor.Y},
-             .IsMirrored = isMirrored,
-             .Tint = tint,
-             .Clip = ToSdl(state.Clip)});
+  const SDL_FPoint center{anchor.X, anchor.Y};
+  SDL_RenderCopyExF(renderer, drawn.Texture, nullptr, &area, std::atan2(right.Y, right.X) * 180 / 3.14159265f + degrees,
+                    &center, isMirrored ? SDL_FLIP_HORIZONTAL : SDL_FLIP_NONE);
 }
 
-// Turning a picture takes the processor longer than all else in a frame: it does so once for every few degrees.
-const SdlPainter::Drawn& SdlPainter::Turned(const Drawn& drawn, Vec2 size, Vec2 anchor, float degrees,
-                                            bool isMirrored) {
-  const int turn = Rounded(degrees / turnStep) * turnStep;
-  const auto stepped = [](float length) { return std::max(turnStep, Rounded(length / turnStep) * turnStep); };
-  const int w = stepped(size.X), h = stepped(size.Y);
-  Key key(6);
-  key.Add(drawn.Id).Add(uint64_t(w) << 32 | uint64_t(h)).Add(uint64_t(turn + 3600) << 1 | uint64_t{isMirrored});
-  return Find(key, [&](Drawn& made) {
-    const float sine = std::sin(Radians(static_cast<float>(turn))),
-                cosine = std::cos(Radians(static_cast<float>(turn)));
-    const Vec2 real{static_cast<float>(w), static_cast<float>(h)};
-    Bitmap pixels(static_cast<int>(std::abs(real.X * cosine) + std::abs(real.Y * sine)) + 2,
-                  static_cast<int>(std::abs(real.X * sine) + std::abs(real.Y * cosine)) + 2);
-    const Vec2 middle{pixels.Width / 2.f, pixels.Height / 2.f};
-    pixels.Draw(*drawn.Pixels, middle, real, static_cast<float>(turn), isMirrored);
-    const Vec2 away{anchor.X * real.X / size.X - real.X / 2, anchor.Y * real.Y / size.Y - real.Y / 2};
-    made.Anchor = middle + Vec2{away.X * cosine - away.Y * sine, away.X * sine + away.Y * cosine};
-    return pixels;
-  });
+// The same without a graphics card.
+void SdlPainter::PlacePicture(const Drawn& drawn, Vec2 point, float degrees, Color tint) {
+  const State& state = states.back();
+  const float detail = Detail() / scale;
+  Vec2 right = state.Right / detail, down = state.Down / detail;
+  if (degrees != 0) {
+    const float angle = Radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
+    const Vec2 straight = right;
+    right = right * cosine + down * sine;
+    down = down * cosine - straight * sine;
+  }
+  Vec2 corner = state.Apply(point) * scale + offset - right * drawn.Anchor.X - down * drawn.Anchor.Y;
+  if (state.IsUpright() && degrees == 0) corner = {std::round(corner.X), std::round(corner.Y)};
+  memory->Put(*drawn.Picture, corner, right, down, tint, ToArea(state.Clip));
 }
 
 // Real pixels for one canvas pixel, in what is made now.
@@ -485,6 +416,12 @@ Rect SdlPainter::ToPixels(const Rect& rect) const {
     high = {std::max(high.X, point.X), std::max(high.Y, point.Y)};
   }
   return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
+}
+
+void SdlPainter::UseClip() {
+  if (memory) return;
+  const SDL_Rect area = ToSdl(states.back().Clip);
+  SDL_RenderSetClipRect(renderer, &area);
 }
 
 }  // namespace Tovalen

@@ -1,25 +1,25 @@
-// Draws with SDL, on a window or into memory.
+// Draws with a graphics card, or without one on pixels in memory.
 #pragma once
 
 #include "engine/draw/Painter.h"
 
-struct SDL_Rect;
 struct SDL_Renderer;
-struct SDL_Surface;
 struct SDL_Texture;
 
 namespace Tovalen {
 
+struct Area;
 class Bitmap;
-class DrawList;
+class PixelPicture;
+class PixelScreen;
 
-// The painter of the canvas, scaled and centred in whatever it draws on; what reaches beyond the canvas shows there, too. Boxes, texts and pictures are
-// made at the size of the real pixels, once, and kept as textures while they are used.
+// The painter of the canvas, scaled and centred in whatever it draws on; what reaches beyond the canvas shows there, too.
+// Boxes, texts and pictures are made at the size of the real pixels, once, and kept as textures while they are used.
 class SdlPainter : public Painter {
  public:
-  // For a window, whose renderer it borrows. Where that keeps the pixels of the last frame, only what differs is drawn.
-  explicit SdlPainter(SDL_Renderer* renderer, bool keepsPixels = false);
-  // Into memory: needs no display.
+  // For a window with a graphics card, whose renderer it borrows.
+  explicit SdlPainter(SDL_Renderer* renderer);
+  // In memory: needs no display.
   SdlPainter(int width, int height);
   ~SdlPainter() override;
   SdlPainter(const SdlPainter&) = delete;
@@ -32,8 +32,9 @@ class SdlPainter : public Painter {
   // Textures are gone when the graphics device was lost.
   void ForgetTextures();
 
-  // What was collected since Clear comes to the pixels. Returns where they changed.
-  const std::vector<SDL_Rect>& Finish();
+  // In memory: ends a frame, and tells what of it differs from the one before.
+  const std::vector<Area>& Finish();
+  const Bitmap& Pixels() const;
 
   // What was drawn so far, as a picture file. A failure is logged.
   bool SavePng(const std::string& path);
@@ -64,29 +65,30 @@ class SdlPainter : public Painter {
   };
   struct Drawn {
     SDL_Texture* Texture = nullptr;
+    std::unique_ptr<PixelPicture> Picture;  // the same without a graphics card
     int Width = 0, Height = 0;
     Vec2 Anchor;  // the pixel that is put in its place
     Vec2 Size;  // of a text, in canvas pixels
-    Rect Solid;  // pixels without any transparency: copied, not blended
-    uint64_t LastUse = 0, Id = 0;
-    std::shared_ptr<const Bitmap> Pixels;  // of pictures, where they have to be turned in memory
+    uint64_t LastUse = 0;
   };
 
   // Finds what was drawn before, or keeps what `draw` returns.
   template <class F>
   const Drawn& Find(uint64_t key, F draw);
-  Bitmap ReadPixels();
   void Upload(Drawn& drawn, const Bitmap& pixels);
   void DropOldTextures();
 
   // Puts the anchor of a texture on a point of the canvas.
   void Place(const Drawn& drawn, Vec2 point, float degrees = 0, Color tint = {});
-  const Drawn& Turned(const Drawn& drawn, Vec2 size, Vec2 anchor, float degrees, bool isMirrored);
+  void PlacePicture(const Drawn& drawn, Vec2 point, float degrees, Color tint);
   float Detail() const;
   Rect ToPixels(const Rect& rect) const;
+  void UseClip();
 
-  SDL_Surface* memory = nullptr;
-  SDL_Renderer* renderer = nullptr;
+  void FillPixels(const Rect& pixels, Color color);
+
+  SDL_Renderer* renderer = nullptr;  // one of these two is there
+  std::unique_ptr<PixelScreen> memory;
   int width = 0, height = 0;
   float scale = 1;
   Vec2 offset;
@@ -94,10 +96,6 @@ class SdlPainter : public Painter {
   std::unordered_map<uint64_t, Drawn> textures;
   size_t textureBytes = 0;
   uint64_t frame = 0;
-
-  std::unique_ptr<DrawList> list;
-  bool keepsPixels = false, isAllNew = true, isFinished = true;
-  bool isPlain = false;  // the processor draws, not a graphics card
 };
 
 }  // namespace Tovalen

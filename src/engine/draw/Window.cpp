@@ -3,7 +3,9 @@
 #include <SDL.h>
 
 #include "engine/Log.h"
+#include "engine/draw/PixelScreen.h"
 #include "engine/draw/SdlPainter.h"
+#include "engine/draw/XDisplay.h"
 
 namespace Tovalen {
 namespace {
@@ -21,7 +23,6 @@ bool IsPlayedByProcessor() {
   return name && (std::strstr(name, "llvmpipe") || std::strstr(name, "softpipe"));
 }
 
-// None: the processor has to draw.
 SDL_Renderer* MakeRenderer(SDL_Window* window) {
   SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");  // what is drawn plainly must not go through such a card either
   SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_TARGETTEXTURE);
@@ -42,7 +43,7 @@ bool Window::HasDisplay() {
   return driver != "dummy" && driver != "offscreen";
 }
 
-Window::Window(const std::string& title) {
+Window::Window(const std::string& title, std::function<void()> whenLost) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -55,36 +56,34 @@ Window::Window(const std::string& title) {
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (window) renderer = MakeRenderer(window);
-  isPlain = !renderer;
-  if (!window || (isPlain && !SDL_GetWindowSurface(window))) {
+  if (!renderer && !(window && SDL_GetWindowSurface(window))) {
     const std::string reason = SDL_GetError();
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     throw std::runtime_error("No window: " + reason);
   }
   SDL_SetWindowMinimumSize(window, smallestHeight * 9 / 16, smallestHeight);
+  if (renderer) painter = std::make_unique<SdlPainter>(renderer);
   MakeFrame();
+  display = std::make_unique<XDisplay>(window, std::move(whenLost));
   SDL_StartTextInput();
 }
 
 Window::~Window() {
   painter.reset();
-  SDL_DestroyRenderer(renderer);
+  if (renderer) SDL_DestroyRenderer(renderer);
   SDL_DestroyWindow(window);
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 void Window::MakeFrame() {
-  if (isPlain) {
-    painter.reset();
-    if (renderer) SDL_DestroyRenderer(renderer);
-    renderer = SDL_CreateSoftwareRenderer(SDL_GetWindowSurface(window));
-    if (!renderer) throw std::runtime_error(std::string("Nothing to draw on: ") + SDL_GetError());
-    painter = std::make_unique<SdlPainter>(renderer, true);
-    return;
-  }
-  if (!painter) painter = std::make_unique<SdlPainter>(renderer, true);
   int width = 0, height = 0;
+  isDamaged = true;
+  if (!renderer) {
+    SDL_GetWindowSizeInPixels(window, &width, &height);
+    if (!painter) painter = std::make_unique<SdlPainter>(width, height);
+    return painter->Resize(width, height);
+  }
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_GetRendererOutputSize(renderer, &width, &height);
   if (frame) SDL_DestroyTexture(frame);
@@ -95,16 +94,33 @@ void Window::MakeFrame() {
   painter->Resize(width, height);
 }
 
-void Window::Show() {
-  const std::vector<SDL_Rect>& changed = painter->Finish();
-  if (isPlain) {
-    if (std::exchange(isUncovered, false)) {
-      SDL_UpdateWindowSurface(window);
-    } else if (!changed.empty()) {
-      SDL_UpdateWindowSurfaceRects(window, changed.data(), static_cast<int>(changed.size()));
-    }
-    return;
+// Only what differs from the frame before goes to the screen.
+void Window::ShowPixels() {
+  SDL_Surface* screen = SDL_GetWindowSurface(window);
+  if (!screen) return;
+  std::vector<SDL_Rect> changes;
+  for (const Area& area : painter->Finish()) {
+    changes.push_back({area.Left, area.Top, area.Right - area.Left, area.Bottom - area.Top});
   }
+  const Bitmap& pixels = painter->Pixels();
+  if (std::exchange(isDamaged, false)) changes = {{0, 0, pixels.Width, pixels.Height}};
+  if (changes.empty()) return;
+  SDL_Surface* drawn = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.Pixels.data()), pixels.Width,
+                                                          pixels.Height, 32, pixels.Width * 4, SDL_PIXELFORMAT_RGB888);
+  for (const SDL_Rect& change : changes) {
+    SDL_Rect place = change;
+    SDL_BlitSurface(drawn, &change, screen, &place);
+  }
+  SDL_FreeSurface(drawn);
+  SDL_UpdateWindowSurfaceRects(window, changes.data(), static_cast<int>(changes.size()));
+}
+
+bool Window::IsCovered() const {
+  return display->IsCovered();
+}
+
+void Window::Show() {
+  if (!renderer) return ShowPixels();
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_RenderCopy(renderer, frame, nullptr, nullptr);
   SDL_RenderPresent(renderer);
@@ -123,6 +139,7 @@ void Window::ToggleFullScreen() {
 std::vector<WindowEvent> Window::TakeEvents() {
   std::vector<WindowEvent> events;
   for (SDL_Event event; SDL_PollEvent(&event);) {
+    display->Take(event);
     switch (event.type) {
       case SDL_QUIT:
         events.push_back({Kind::Quit});
@@ -193,7 +210,7 @@ void Window::HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events) {
       MakeFrame();
       break;
     case SDL_WINDOWEVENT_EXPOSED:
-      isUncovered = true;
+      isDamaged = true;
       break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
       events.push_back({Kind::FocusGained});

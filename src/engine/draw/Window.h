@@ -10,6 +10,7 @@ struct SDL_Window;
 namespace Tovalen {
 
 class SdlPainter;
+class XDisplay;
 
 // Something that the player or the system did to the window.
 struct WindowEvent {
@@ -39,14 +40,16 @@ class Window {
  public:
   static bool HasDisplay();
 
-  // Throws std::runtime_error when there is no display.
-  explicit Window(const std::string& title);
+  // Throws std::runtime_error when there is no display. A display that goes away later ends the process at once;
+  // `whenLost` runs before.
+  Window(const std::string& title, std::function<void()> whenLost);
   ~Window();
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
   std::vector<WindowEvent> TakeEvents();
   void ToggleFullScreen();
+  bool IsCovered() const;  // others lie over all of it: what is drawn now is never seen
 
   // Draw a frame with it, then show it.
   SdlPainter& Painter() { return *painter; }
@@ -57,18 +60,19 @@ class Window {
 
  private:
   void MakeFrame();
+  void ShowPixels();
   void HandleWindowEvent(uint8_t what, std::vector<WindowEvent>& events);
   Vec2 ToCanvas(float x, float y) const;
   int FingerOf(int64_t id, bool isNew);
 
   SDL_Window* window = nullptr;
-  SDL_Renderer* renderer = nullptr;
-  SDL_Texture* frame = nullptr;  // keeps what was drawn, which a graphics card doesn't
-  bool isPlain = false;  // the processor draws on the window itself
-  bool isUncovered = false;  // and has to show all of it again
+  SDL_Renderer* renderer = nullptr;  // none without a graphics card
+  SDL_Texture* frame = nullptr;  // keeps what was drawn, which the screen itself doesn't
   std::unique_ptr<SdlPainter> painter;
+  std::unique_ptr<XDisplay> display;
   std::vector<std::optional<int64_t>> fingers;  // the system's own numbers of those that are down
   bool isHidden = false;
+  bool isDamaged = true;  // the system lost what was shown
 };
 
 }  // namespace Tovalen

@@ -79,6 +79,7 @@ Routine& Routine::TieTo(Object& object) {
   if (state) {
     state->IsTied = true;
     state->Tie = object;
+    object.hasRoutines = true;
   }
   return *this;
 }
@@ -140,8 +141,8 @@ bool Until::await_suspend(Routine::Frame frame) {
 }
 
 Scheduler& Scheduler::Get() {
-  static Scheduler scheduler;
-  return scheduler;
+  static Scheduler* const scheduler = new Scheduler;  // outlives every static object
+  return *scheduler;
 }
 
 Scheduler::Scheduler() {
@@ -230,12 +231,21 @@ void Scheduler::Step() {
   FreeEnded();
 }
 
-void Scheduler::StopAll(std::string_view tag) {
+template <class Condition>
+void Scheduler::StopWhere(Condition condition) {
   std::vector<RoutineRef> found;
   for (RoutineState* state = all.Next; state != &all; state = state->Next) {
-    if (state->Tag == tag) found.emplace_back(state);
+    if (condition(*state)) found.emplace_back(state);
   }
   for (const RoutineRef& state : found) Routine(state).Stop();
+}
+
+void Scheduler::StopAll(std::string_view tag) {
+  StopWhere([&](const RoutineState& state) { return state.Tag == tag; });
+}
+
+void Scheduler::StopTiedTo(const Object& object) {
+  StopWhere([&](const RoutineState& state) { return state.IsTied && state.Tie.Get() == &object; });
 }
 
 void Scheduler::Clear() {

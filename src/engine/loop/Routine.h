@@ -79,7 +79,7 @@ class Routine {
   // nothing.
   void Stop();
 
-  // It ends with the object: at its first step after the object was destroyed, given back or made inactive.
+  // It ends as soon as the object is hidden, destroyed or given back to a pool, and stays ended when that comes back.
   Routine& TieTo(Object& object);
   Routine& SetTag(std::string tag);
 
@@ -166,6 +166,7 @@ class Scheduler {
   void Step();
 
   void StopAll(std::string_view tag);
+  void StopTiedTo(const Object& object);
   void Clear();  // ends every routine: the game ends
 
   size_t Count() const;
@@ -194,6 +195,8 @@ class Scheduler {
   bool BeginWait(Routine::Frame frame);
   void AddTimed(std::vector<Wait>& queue, Routine::Frame frame, double now, double seconds);
   void TakeDue(std::vector<Wait>& queue, double now);
+  template <class Condition>
+  void StopWhere(Condition condition);
   static bool HasToWaitOn(const Wait& wait);
   void Resume(const RoutineRef& who);
   void RunWoken();

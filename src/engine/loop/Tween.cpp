@@ -150,6 +150,16 @@ struct TweenState {
     What->Write(*Target, Screen, at);
   }
 
+  // One that fails isn't called again; the time still passes, since others wait for the end.
+  void TakeStep(double value) {
+    try {
+      Step(value);
+    } catch (...) {
+      LogCaught("a moving value of " + ReadableName(Step.target_type()));
+      Step = nullptr;
+    }
+  }
+
   void SeekParts(double to) {
     if (to >= PartsTime) {
       for (size_t i = 0; i < Parts.size() && !IsOver; ++i) {
@@ -184,7 +194,7 @@ struct TweenState {
     const bool isBack = Repeat == LoopKind::ThereAndBack && pass % 2 == 1;
     const double now = isBack ? 1 - forth : forth;
     if (What) return Place(now);
-    if (Step) return Step(now >= 1 ? ToValue : FromValue + (ToValue - FromValue) * Eased(Curve, now));
+    if (Step) return TakeStep(now >= 1 ? ToValue : FromValue + (ToValue - FromValue) * Eased(Curve, now));
     if (std::exchange(Pass, pass) != pass) {
       SeekParts(Repeat == LoopKind::ThereAndBack && !isBack ? 0 : Duration);
       if (Repeat == LoopKind::Again) SeekParts(0);
@@ -279,8 +289,9 @@ Tween Tween::Offset(Object& target, Vec2 to, double seconds) {
   return Tween(Start(target, ScreenOffset, to, seconds));
 }
 
-Tween Tween::Value(double from, double to, double seconds, std::function<void(double)> step) {
+Tween Tween::Value(Object& owner, double from, double to, double seconds, std::function<void(double)> step) {
   auto state = Start(seconds);
+  state->SetTarget(owner);
   state->FromValue = from;
   state->ToValue = to;
   state->Step = std::move(step);
@@ -304,11 +315,6 @@ Tween& Tween::SetDelay(double seconds) {
 Tween& Tween::SetLoops(int count, LoopKind kind) {
   state->Loops = count < 0 ? -1 : std::max(count, 1);
   state->Repeat = kind;
-  return *this;
-}
-
-Tween& Tween::SetTarget(Object& target) {
-  state->SetTarget(target);
   return *this;
 }
 

@@ -44,13 +44,13 @@ class Tween {
   static Tween Punch(Object& target, Vec3 scale, double seconds, int vibrato, float elasticity);
   static Tween Alpha(Object& target, float to, double seconds);  // the opacity of a screen object and all in it
   static Tween Offset(Object& target, Vec2 to, double seconds);  // how far a screen object stands from its place
-  static Tween Value(double from, double to, double seconds, std::function<void(double)> step);
+  // Hands `step` each value while the owner is there.
+  static Tween Value(Object& owner, double from, double to, double seconds, std::function<void(double)> step);
   static Tween Pause(double seconds);
 
   Tween& SetEase(Ease ease);
   Tween& SetDelay(double seconds);
   Tween& SetLoops(int count, LoopKind kind = LoopKind::Again);  // -1: without end
-  Tween& SetTarget(Object& target);  // for KillAll, and to end with it
   Tween& OnRealTime(bool real = true);
   Tween& OnComplete(const Action& action);  // not after a kill
   // Both as one tween, one after the other or at once. What is set from here on is meant for the whole; an endless one

@@ -1,6 +1,7 @@
 // What gives a scene object its abilities. Derive, override what is needed, add it with Object::Add.
 #pragma once
 
+#include "engine/Errors.h"
 #include "engine/Vec.h"
 #include "engine/scene/Ref.h"
 
@@ -17,6 +18,13 @@ class Component {
 
   Object& GetObject() const { return *object; }
   Life GetLife() const;
+
+  // Calls one of its callbacks; what goes wrong there is logged and ends there:
+  //   component.Tell(&Component::OnFocus, true);
+  template <class... Parameters>
+  void Tell(void (Component::*callback)(Parameters...), std::type_identity_t<Parameters>... given) {
+    Contain([&] { (this->*callback)(given...); }, [this] { return LogName(); });
+  }
 
   // All callbacks come only while the object is active in the tree, but OnDestroy, OnPause, OnFocus and OnQuit.
   virtual void OnStart() {}  // before its first frame and physics step
@@ -42,6 +50,8 @@ class Component {
   virtual void OnEndDrag() {}
 
  private:
+  std::string LogName() const;  // its class and its object, for the log
+
   friend class Object;
   friend class Scenes;
   Object* object = nullptr;

@@ -24,8 +24,8 @@ void FollowCamera::MoveInstantly(Vec2 position) {
 
 Tween FollowCamera::SizeTo(float size, double seconds, Ease ease) {
   sizing.Kill();
-  sizing = Tween::Value(Size, size, seconds, [this](double now) { Size = static_cast<float>(now); });
-  sizing.SetEase(ease).SetTarget(GetObject());
+  sizing = Tween::Value(GetObject(), Size, size, seconds, [this](double now) { Size = static_cast<float>(now); });
+  sizing.SetEase(ease);
   return sizing;
 }
 

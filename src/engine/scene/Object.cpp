@@ -1,5 +1,6 @@
 #include "engine/scene/Object.h"
 
+#include "engine/loop/Routine.h"
 #include "engine/scene/Scenes.h"
 
 namespace Tovalen {
@@ -56,16 +57,22 @@ Life Component::GetLife() const {
   return object->GetLife();
 }
 
+std::string Component::LogName() const {
+  return ReadableName(typeid(*this)) + " of " + object->Name;
+}
+
 Object::Object(std::string name) : Name(std::move(name)), life(Lives().Begin()), instanceId(++nextInstanceId) {}
 
 Object::~Object() {
   if (isActiveInHierarchy) {
-    for (size_t i = 0; i < components.size(); ++i) components[i]->OnDisable();
+    for (size_t i = 0; i < components.size(); ++i) components[i]->Tell(&Component::OnDisable);
   }
   isActive = isActiveInHierarchy = false;
   FreeChildren();
-  for (size_t i = 0; i < components.size(); ++i) components[i]->OnDestroy();
+  for (size_t i = 0; i < components.size(); ++i) components[i]->Tell(&Component::OnDestroy);
+  EndRoutines();
   Lives().End(life);
+  if (making.IsOn()) Lives().End(making);
   for (const auto& component : components) {
     if (component->callbacks) Scenes::Get().Forget(*component);
   }
@@ -79,8 +86,17 @@ void Object::FreeChildren() {
 }
 
 void Object::BeginNewLife() {
+  EndRoutines();
   Lives().End(life);
   life = Lives().Begin();
+}
+
+void Object::EndMaking() {
+  making = std::exchange(life, Lives().Begin());
+}
+
+void Object::EndRoutines() {
+  if (std::exchange(hasRoutines, false)) Scheduler::Get().StopTiedTo(*this);
 }
 
 Object* Object::Parent() const {
@@ -98,9 +114,9 @@ void Object::RefreshActive() {
   const bool active = isActive && parent && parent->isActiveInHierarchy;
   if (active == isActiveInHierarchy) return;
   isActiveInHierarchy = active;
+  if (!active) EndRoutines();
   for (size_t i = 0; i < components.size(); ++i) {
-    if (active) components[i]->OnEnable();
-    if (!active) components[i]->OnDisable();
+    components[i]->Tell(active ? &Component::OnEnable : &Component::OnDisable);
     if (isActiveInHierarchy != active) return;  // a callback changed its mind
   }
   for (size_t i = 0; i < children.size(); ++i) children[i]->RefreshActive();
@@ -115,7 +131,7 @@ std::unique_ptr<Object> Object::TakeChild(const Object& child) {
 }
 
 void Object::TellChildrenChanged() {
-  for (const auto& component : components) component->OnChildrenChanged();
+  for (const auto& component : components) component->Tell(&Component::OnChildrenChanged);
 }
 
 void Object::SetParent(Object* newParent, bool keepWorldPlace) {
@@ -220,7 +236,7 @@ void Object::Attach(std::unique_ptr<Component> component, unsigned callbacks) {
   if (callbacks & Step) scenes.stepped.push_back(&added);
   if (callbacks & Start) scenes.starting.push_back(&added);
   if (callbacks & Application) scenes.listening.push_back(&added);
-  if (isActiveInHierarchy) added.OnEnable();
+  if (isActiveInHierarchy) added.Tell(&Component::OnEnable);
 }
 
 }  // namespace Tovalen

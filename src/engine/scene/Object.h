@@ -21,6 +21,8 @@ class Object {
   Life GetLife() const { return life; }
   // Old references to it are over from now on: a pool took it back.
   void BeginNewLife();
+  // It is made, and its first life begins. What refers to it already belongs to it and holds on through all its lives.
+  void EndMaking();
 
   // --- Shown or not ---
   bool IsActive() const { return isActive; }  // its own flag
@@ -112,6 +114,7 @@ class Object {
   }
 
  private:
+  friend class Routine;
   friend class Scenes;
   enum Callbacks : unsigned { Frame = 1, Step = 2, Start = 4, Application = 8, Trigger = 16 };
 
@@ -145,15 +148,18 @@ class Object {
   void FreeChildren();
   std::unique_ptr<Object> TakeChild(const Object& child);
   void TellChildrenChanged();
+  void EndRoutines();  // those that are tied to it
 
   Object* parent = nullptr;
   std::vector<std::unique_ptr<Object>> children;
   std::vector<std::unique_ptr<Component>> components;
   Life life;
+  Life making;  // holds until it is destroyed
   int instanceId;
   bool isActive = true;
   bool isActiveInHierarchy = false;
   bool isRoot = false;
+  bool hasRoutines = false;
 };
 
 }  // namespace Tovalen

@@ -158,7 +158,7 @@ void Physics::TellTrigger(Collider& trigger) {
   const auto isHearing = [&object, life = object.GetLife()] { return life.IsOn() && object.IsActiveInHierarchy(); };
   const auto tell = [&](auto callback, Object& other) {
     for (size_t i = 0; isHearing() && i < object.Components().size(); ++i) {
-      (object.Components()[i].get()->*callback)(other);
+      object.Components()[i]->Tell(callback, other);
     }
   };
   for (const Ref<Object>& other : before) {

@@ -43,7 +43,7 @@ bool Scenes::IsRunning(const Component* component) {
 
 void Scenes::Step(float seconds) {
   for (size_t i = 0; i < stepped.size(); ++i) {
-    if (IsRunning(stepped[i])) stepped[i]->OnStep(seconds);
+    if (IsRunning(stepped[i])) stepped[i]->Tell(&Component::OnStep, seconds);
   }
 }
 
@@ -52,10 +52,10 @@ void Scenes::Frame() {
     if (!starting[i] || !starting[i]->GetObject().IsActiveInHierarchy()) continue;
     Component& component = *std::exchange(starting[i], nullptr);
     component.callbacks &= ~Object::Start;
-    component.OnStart();
+    component.Tell(&Component::OnStart);
   }
   for (size_t i = 0; i < framed.size(); ++i) {
-    if (IsRunning(framed[i])) framed[i]->OnFrame();
+    if (IsRunning(framed[i])) framed[i]->Tell(&Component::OnFrame);
   }
 }
 
@@ -89,15 +89,15 @@ void Scenes::TellAll(Call call) {
 }
 
 void Scenes::TellFocus(bool isFocused) {
-  TellAll([&](Component& component) { component.OnFocus(isFocused); });
+  TellAll([&](Component& component) { component.Tell(&Component::OnFocus, isFocused); });
 }
 
 void Scenes::TellPause(bool isPaused) {
-  TellAll([&](Component& component) { component.OnPause(isPaused); });
+  TellAll([&](Component& component) { component.Tell(&Component::OnPause, isPaused); });
 }
 
 void Scenes::TellQuit() {
-  TellAll([](Component& component) { component.OnQuit(); });
+  TellAll([](Component& component) { component.Tell(&Component::OnQuit); });
 }
 
 void Scenes::Forget(Component& component) {

@@ -10,6 +10,7 @@ Object& Template::MakeCopy(Object& parent) {
   if (Build) Build(*copy);
   copy->Name = Name;
   FreshScale = copy->LocalScale;
+  copy->EndMaking();
   return parent.AddChild(std::move(copy));
 }
 

@@ -1,6 +1,5 @@
 #include "engine/ui/ScreenInput.h"
 
-#include "engine/Log.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
@@ -14,27 +13,12 @@ constexpr float WheelStep = 150;  // pixels a line
 constexpr double FlingPause = 0.08;  // seconds; a finger that rested so long throws nothing
 constexpr double ShortestMove = 1 / 120.0;
 
-// What goes wrong in a widget's listener ends that operation, not the game.
-template <class Call>
-void Guarded(Object& object, Call call) {
-  const std::string name = object.Name;
-  try {
-    call();
-  } catch (const std::exception& error) {
-    Log::Error("what the player did to " + name + " ended with: " + error.what());
-  }
-}
-
-template <class Call>
-void Tell(const Ref<Object>& target, Call call) {
+template <class... Parameters>
+void Tell(const Ref<Object>& target, void (Component::*callback)(Parameters...),
+          std::type_identity_t<Parameters>... given) {
   for (size_t i = 0; target && i < target->Components().size(); ++i) {
-    Guarded(*target, [&] { call(*target->Components()[i]); });
+    target->Components()[i]->Tell(callback, given...);
   }
-}
-
-template <class Call>
-void TellFocused(Call call) {
-  if (InputField* focused = InputField::Focused()) Guarded(focused->GetObject(), [&] { call(*focused); });
 }
 
 // A box or picture in a button stands for the button.
@@ -92,7 +76,7 @@ void ScreenInput::PointerDown(Vec2 at, int id) {
     if (ScrollView* scroll = target->GetInParents<ScrollView>()) scroll->StopMovement();
   }
   fingers.push_back({.Id = id, .Start = at, .At = at, .Target = target});
-  Tell(target, [&](Component& component) { component.OnPointerDown(at); });
+  Tell(target, &Component::OnPointerDown, at);
 }
 
 void ScreenInput::PointerMove(Vec2 at, int id) {
@@ -109,14 +93,14 @@ void ScreenInput::PointerMove(Vec2 at, int id) {
     // The view takes the finger over: what was pressed is let go without a click.
     if (finger->IsScrolling) {
       const Ref<Object> target = std::exchange(finger->Target, nullptr);
-      Tell(target, [&](Component& component) { component.OnPointerUp(at); });
+      Tell(target, &Component::OnPointerUp, at);
       finger = FindFinger(id);
     }
   }
   if (!finger) return;
   if (finger->Scroll) finger->Scroll->DragBy(at - from);
   const Ref<Object> target = finger->Target;
-  Tell(target, [&](Component& component) { component.OnDrag(from, at); });
+  Tell(target, &Component::OnDrag, from, at);
 }
 
 void ScreenInput::PointerUp(Vec2 at, int id) {
@@ -128,9 +112,9 @@ void ScreenInput::PointerUp(Vec2 at, int id) {
   if (!finger.Target) return;
   const Button* button = finger.Target->Get<Button>();
   const bool isClick = button && button->CanBePressed() && Find(at) == finger.Target.Get();
-  Tell(finger.Target, [&](Component& component) { component.OnPointerUp(at); });
-  if (finger.IsDragging) Tell(finger.Target, [](Component& component) { component.OnEndDrag(); });
-  if (isClick && finger.Target) Guarded(*finger.Target, [&] { Press(*button); });
+  Tell(finger.Target, &Component::OnPointerUp, at);
+  if (finger.IsDragging) Tell(finger.Target, &Component::OnEndDrag);
+  if (isClick && finger.Target) Press(*button);
 }
 
 void ScreenInput::Press(const Button& button) {
@@ -146,20 +130,20 @@ void ScreenInput::Wheel(Vec2 at, float lines) {
 }
 
 void ScreenInput::TypeText(std::string_view typed) {
-  TellFocused([&](InputField& field) { field.Type(typed); });
+  if (InputField* focused = InputField::Focused()) focused->Type(typed);
 }
 
 void ScreenInput::EraseTyped() {
-  TellFocused([](InputField& field) { field.Erase(); });
+  if (InputField* focused = InputField::Focused()) focused->Erase();
 }
 
 void ScreenInput::SubmitTyped() {
-  TellFocused([](InputField& field) { field.Submit(); });
+  if (InputField* focused = InputField::Focused()) focused->Submit();
 }
 
 void ScreenInput::Clear() {
   for (const Finger& finger : std::exchange(fingers, {})) {
-    Tell(finger.Target, [&](Component& component) { component.OnPointerUp(finger.At); });
+    Tell(finger.Target, &Component::OnPointerUp, finger.At);
   }
   begun.clear();
   isBackHeld = false;

@@ -40,9 +40,7 @@ void SetFill(Image& bar, float fill) {
 
 void SlideFill(Image& bar, float fill, double seconds) {
   Tween::KillAll(bar.GetObject());
-  Tween::Value(bar.Fill, fill, seconds, [&bar](double now) {
-    bar.Fill = static_cast<float>(now);
-  }).SetTarget(bar.GetObject());
+  Tween::Value(bar.GetObject(), bar.Fill, fill, seconds, [&bar](double now) { bar.Fill = static_cast<float>(now); });
 }
 
 float ShareOf(double part, double whole) {

@@ -35,11 +35,10 @@ void LoadingUIGaugePanelSystem::OnSetGaugeAmountFill(float fill) {
   Slider& bar = *screen.ObjectOf(GetObjectEnum::Get_Loading_Slider).Get<Slider>();
   filling.Kill();
   Text& count = screen.TextOf(TextEnum::Set_Loading_Count);
-  filling = Tween::Value(bar.Value(), fill, 3, [&bar, &count](double value) {
+  filling = Tween::Value(bar.GetObject(), bar.Value(), fill, 3, [&bar, &count](double value) {
     bar.SetValue(static_cast<float>(value));
     count.SetText(FormatNumber(value * 100, "N0") + "%");
   });
-  filling.SetTarget(bar.GetObject());
 }
 
 void LoadingUIGaugePanelSystem::OnSetGaugeText(std::string_view text) {

@@ -60,10 +60,10 @@ void LoginUIManager::OnAppleLoginButtonClick() {
 }
 
 void LoginUIManager::OnGuestLoginButtonClick() {
-  const auto start = [this] {
-    SetInteractable(false, false, false);
-    Login(LoginEnum::Guest);
-  };
+  const Action start{this, [this] {
+                       SetInteractable(false, false, false);
+                       Login(LoginEnum::Guest);
+                     }};
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Login_UI_Alert_Guest"), start,
                            GetWord::Key("Lang_Default_UI_Enter_Button"));
 }

@@ -62,13 +62,13 @@ void ServerSelectUIManager::OnInit() {
   serverList.Make(
       "ServerUISlot", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ServerUISlot& slot) {
-        slot.ButtonOf(ServerUISlot::ButtonEnum::Button_Select_Server).Click.Add([this, &slot] {
+        slot.ButtonOf(ServerUISlot::ButtonEnum::Button_Select_Server).Click.Add(&slot, [this, &slot] {
           OnServerSelectButtonClick(slot.ServerKey);
         });
       },
       [](ServerUISlot& slot, const ServerRowData* server) { slot.OnUpdateUI(*server); });
   Object& hint = ObjectOf(GetObjectEnum::Get_Start_Button_Layer);
-  UpdateWhileShown(GetObject(), BlinkSeconds, [&hint] { hint.SetActive(!hint.IsActive()); });
+  UpdateWhileShown(GetObject(), BlinkSeconds, {&hint, [&hint] { hint.SetActive(!hint.IsActive()); }});
 }
 
 void ServerSelectUIManager::OnOpenUI() {

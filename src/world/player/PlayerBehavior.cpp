@@ -139,7 +139,7 @@ void PlayerBehaviorComponent::Attack() {
   }
   PlayerAvatarDirectionSystem::OnSetDirectionByTargetObject(*player);
   PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(
-      *player, [striker = player, attackType] { SkillDefaultAttackSystem::OnAttackStart(*striker, attackType); });
+      *player, {this, [this, attackType] { SkillDefaultAttackSystem::OnAttackStart(*player, attackType); }});
   PlayerBehaviorAnimationSystem::OnStartAttackAnim(*player);
   PlayerExpressionSystem::OnAttackPlayerExpression(*player);
   SoundManager::GetInstance().BattleEffectPlaySys->OnDefaultAttackSoundPlay();

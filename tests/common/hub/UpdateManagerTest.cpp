@@ -18,7 +18,7 @@ class UpdateManagerTest : public ScreenFixture {
   ~UpdateManagerTest() override { FrameLoop::Get().Clear(); }
 
   Action Note(const char* name) {
-    return [this, name] { heard += name; };
+    return Action::Free([this, name] { heard += name; });
   }
 
   LogCapture log;
@@ -33,7 +33,7 @@ TEST_F(UpdateManagerTest, ListenersGoWithAMomentThatHappensOnce) {
   stop.OnAddEvent(Note("B"));
   stop.OnAddEvent(a);
   stop.OnRemoveEvent(a);
-  stop.OnAddEvent([&] { stop.OnAddEvent(Note("C")); });
+  stop.OnAddEvent(Action::Free([&] { stop.OnAddEvent(Note("C")); }));
   stop.OnStartAndClearEvent();
   stop.OnStartAndClearEvent();
   EXPECT_EQ(heard, "AB");

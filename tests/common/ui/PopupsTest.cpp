@@ -34,7 +34,7 @@ class PopupsTest : public testing::Test {
   }
   void Press(UIBase& popup, std::string_view button) { EXPECT_EQ(Tap(popup.ButtonUIDic.at(button)->GetObject()), ""); }
   Action Note(const char* name) {
-    return [this, name] { done += name; };
+    return Action::Free([this, name] { done += name; });
   }
 
   LogCapture log;

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "engine/draw/PixelScreen.h"
 #include "engine/draw/SdlPainter.h"
 
 namespace Tovalen {
@@ -67,6 +68,31 @@ TEST(Painter, PutsBoxesWhereTheNestedStatesSay) {
   EXPECT_EQ(saved.At(510, 150), ground);
   EXPECT_EQ(saved.At(440, 230), blue);
   EXPECT_EQ(saved.At(460, 210), ground);
+}
+
+TEST(Painter, DrawsAnewOnlyWhatDiffersFromTheFrameBefore) {
+  const auto draw = [](SdlPainter& painter, float step) {
+    painter.Clear(ground);
+    painter.Gradient({0, 0, 1080, 900}, red, blue);
+    painter.PushTransform({300, 300}, {1.1f, 0.9f}, 10 * step, {20 * step, 0});
+    painter.Picture("🗡️", {200, 200, 200, 200});
+    painter.Pop();
+    painter.Ellipse({250, 350, 200, 80}, {0, 0, 0, 90});
+    painter.Box({350, 100, 300, 300}, {.Top = blue, .Bottom = red, .Corner = 40});
+  };
+  SdlPainter kept(540, 960);
+  for (const float step : {0.f, 1.f, 2.f, 3.f, 3.f}) {
+    SdlPainter whole(540, 960);
+    draw(whole, step);
+    whole.Finish();
+    draw(kept, step);
+    int changed = 0;
+    for (const Area& area : kept.Finish()) changed += (area.Right - area.Left) * (area.Bottom - area.Top);
+    EXPECT_EQ(kept.Pixels().Pixels, whole.Pixels().Pixels) << step;
+    EXPECT_LT(changed, step > 0 ? 540 * 960 / 8 : 540 * 960 + 1);
+  }
+  draw(kept, 3);
+  EXPECT_TRUE(kept.Finish().empty());
 }
 
 TEST(Painter, ShowsSomethingForEveryPicture) {

@@ -110,7 +110,8 @@ TEST_F(RoutineTest, ConditionsAreAskedInTheOrderOfWaitingAndTiedRoutinesEndWithT
   Run(0.1);
   EXPECT_TRUE(tied.IsRunning());
   object.SetActive(false);
-  EXPECT_FALSE(tied.IsRunning());
+  object.SetActive(true);
+  EXPECT_FALSE(tied.IsRunning());  // also when its object is back at once
   flag = true;
   Run(0.1);
   EXPECT_EQ(log, "ac");

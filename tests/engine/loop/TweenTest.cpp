@@ -80,13 +80,13 @@ TEST_F(TweenTest, ShakesAndPunchesLeaveThingsAsTheyWere) {
 TEST_F(TweenTest, RunsOneAfterTheOtherThereAndBackAndAgain) {
   double value = 0;
   const auto set = [&](double to) { value = to; };
-  Tween::Value(0, 10, 0.2, set)
+  Tween::Value(object, 0, 10, 0.2, set)
       .SetEase(Ease::Linear)
-      .OnComplete([&] { log += "first "; })
+      .OnComplete(Action::Free([&] { log += "first "; }))
       .Then(Tween::Pause(0.2))
-      .Then(Tween::Value(10, 30, 0.2, set).SetEase(Ease::Linear))
+      .Then(Tween::Value(object, 10, 30, 0.2, set).SetEase(Ease::Linear))
       .SetLoops(2, LoopKind::ThereAndBack)
-      .OnComplete([&] { log += "whole "; });
+      .OnComplete(Action::Free([&] { log += "whole "; }));
   const std::pair<double, double> expected[] = {{0.1, 5},  {0.1, 10}, {0.15, 10}, {0.15, 20}, {0.1, 30},
                                                 {0.1, 20}, {0.2, 10}, {0.2, 5},   {0.1, 0}};
   for (const auto& [seconds, at] : expected) {
@@ -95,7 +95,7 @@ TEST_F(TweenTest, RunsOneAfterTheOtherThereAndBackAndAgain) {
   }
   EXPECT_EQ(log, "first whole ");
 
-  const Tween endless = Tween::Pause(0.1).Then(Tween::Value(0, 1, 0.1, set).SetEase(Ease::Linear)).SetLoops(-1);
+  const Tween endless = Tween::Pause(0.1).Then(Tween::Value(object, 0, 1, 0.1, set).SetEase(Ease::Linear)).SetLoops(-1);
   for (int i = 0; i < 3; ++i) {
     Run(i == 0 ? 0.15 : 0.2);
     EXPECT_NEAR(value, 0.5, 1e-6);
@@ -105,7 +105,7 @@ TEST_F(TweenTest, RunsOneAfterTheOtherThereAndBackAndAgain) {
 
 TEST_F(TweenTest, AKillLeavesTheValueAndCompletesNothing) {
   Object& other = Scenes::Get().Current().AddChild("Other");
-  Tween::Move(object, {10, 0}, 1).SetEase(Ease::Linear).OnComplete([&] { log += "never"; });
+  Tween::Move(object, {10, 0}, 1).SetEase(Ease::Linear).OnComplete(Action::Free([&] { log += "never"; }));
   Tween::Scale(other, 2, 1).With(Tween::Move(object, {20, 0}, 1));
   Run(0.5);
   const float reached = object.Position().X;
@@ -116,12 +116,12 @@ TEST_F(TweenTest, AKillLeavesTheValueAndCompletesNothing) {
   EXPECT_EQ(log, "");
 
   Tween self = Tween::Scale(object, 3, 0.1);
-  self.OnComplete([&] {
+  self.OnComplete(Action::Free([&] {
     log += self.IsRunning() ? "running" : "done";
     self.Kill();
     Tween::KillAll(object);
     Tween::Scale(object, 1, 0.1);
-  });
+  }));
   Run(0.1);
   EXPECT_EQ(object.LocalScale.X, 3);
   Run(0.1);

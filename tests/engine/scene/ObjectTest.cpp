@@ -1,3 +1,4 @@
+#include "engine/Log.h"
 #include "engine/scene/Scenes.h"
 
 namespace Tovalen {
@@ -48,6 +49,30 @@ TEST_F(ObjectTest, StartsWhatCameInTheMiddleOfAFrameBeforeItsOwnFirstFrame) {
   EXPECT_EQ(calls, "on ");
   Scenes::Get().Frame();
   EXPECT_EQ(calls, "on start frame ");
+}
+
+TEST_F(ObjectTest, AFailingCallbackIsLoggedAndTheOthersAreCalled) {
+  struct Broken : Component {
+    void OnEnable() override { throw std::runtime_error("enable"); }
+    void OnStart() override { throw std::runtime_error("start"); }
+    void OnFrame() override { throw std::runtime_error("frame"); }
+    void OnStep(float) override { throw std::runtime_error("step"); }
+    void OnDisable() override { throw std::runtime_error("disable"); }
+    void OnDestroy() override { throw std::runtime_error("destroy"); }
+    void OnQuit() override { throw 1; }
+  };
+  LogCapture log;
+  Object& object = scene.AddChild("Monster");
+  object.Add<Broken>();
+  object.Add<Probe>();
+  Scenes::Get().Frame();
+  Scenes::Get().Step(0.02f);
+  Scenes::Get().TellQuit();
+  object.Destroy();
+  Scenes::Get().EndFrame();
+  EXPECT_EQ(calls, "on start frame off gone ");
+  ASSERT_EQ(log.Lines.size(), 7u);
+  EXPECT_TRUE(log.Lines[2].ends_with("Broken of Monster failed: frame")) << log.Lines[2];
 }
 
 TEST_F(ObjectTest, ReferencesEndWithTheLifeTheyWereMadeIn) {

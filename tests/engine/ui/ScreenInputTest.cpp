@@ -16,7 +16,7 @@ class ScreenInputTest : public ScreenFixture {
 
   int* CountClicks(Object& button) {
     const auto count = std::make_shared<int>(0);
-    button.Get<Button>()->Click.Add([count] { ++*count; });
+    button.Get<Button>()->Click.Add(Action::Free([count] { ++*count; }));
     counts.push_back(count);
     return count.get();
   }
@@ -183,19 +183,19 @@ TEST_F(ScreenInputTest, ADragMovesTheViewAndNotTheButton) {
 TEST_F(ScreenInputTest, AFailingListenerEndsOnlyItself) {
   Object& screen = Load(R"(<column><button name="A"/><input name="Get_Name"/><slider name="Amount"/></column>)");
   const LogCapture log;
-  const Action fails = [] { throw std::out_of_range("no row"); };
-  screen.Find("A")->Get<Button>()->Click.Add(fails);
+  int others = 0;
+  Slider& slider = *screen.Find("Amount")->Get<Slider>();
+  Event& submitted = screen.Find("Get_Name")->Get<InputField>()->Submitted;
+  for (Event* event : {&screen.Find("A")->Get<Button>()->Click, &submitted, &slider.Changed}) {
+    event->Add([] { throw std::out_of_range("no row"); });
+    event->Add(Action::Free([&] { ++others; }));
+  }
   EXPECT_EQ(Tap(*screen.Find("A")), "");
-  EXPECT_TRUE(log.Contains("no row"));
-
-  screen.Find("Get_Name")->Get<InputField>()->Submitted.Add(fails);
   Tap(*screen.Find("Get_Name"));
   input.SubmitTyped();
-  EXPECT_EQ(log.Lines.size(), 2u);
-
-  Slider& slider = *screen.Find("Amount")->Get<Slider>();
-  slider.Changed.Add(fails);
-  for (int i = 0; i < 2; ++i) EXPECT_THROW(slider.SetValue(0.5f), std::out_of_range);
+  for (int i = 0; i < 2; ++i) slider.SetValue(0.5f);
+  EXPECT_TRUE(log.Contains("no row"));
+  EXPECT_EQ(others, 4);
 }
 
 TEST_F(ScreenInputTest, TypesIntoTheFieldThatWasTouched) {
@@ -218,10 +218,10 @@ TEST_F(ScreenInputTest, SlidersTellEachValueThatIsSet) {
   Object& screen = Load(R"(<slider name="Amount" min="1" max="10" whole="true"/>)");
   Slider& slider = *screen.Find("Amount")->Get<Slider>();
   std::string told;
-  slider.Changed.Add([&] {
-    told += std::to_string(static_cast<int>(slider.Value())) + ' ';
-    slider.SetValue(slider.Value());  // a listener that sets it again goes in no circle
-  });
+  slider.Changed.Add({&slider, [&] {
+                        told += std::to_string(static_cast<int>(slider.Value())) + ' ';
+                        slider.SetValue(slider.Value());  // a listener that sets it again goes in no circle
+                      }});
   slider.SetValue(1);
   slider.SetValue(7.4f);
   slider.SetMax(5);

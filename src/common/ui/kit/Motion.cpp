@@ -39,9 +39,8 @@ class Flying final : public Component {
 }  // namespace
 
 Tween CountUp(Text& text, double from, double to, double seconds) {
-  return Tween::Value(from, to, seconds,
-                      [&text](double now) { text.SetText(GetWord::ShortNumberNoDot(std::round(now))); })
-      .SetTarget(text.GetObject());
+  return Tween::Value(text.GetObject(), from, to, seconds,
+                      [&text](double now) { text.SetText(GetWord::ShortNumberNoDot(std::round(now))); });
 }
 
 void FlyToCounter(std::string_view picture, Vec2 from, Object& counter, int count) {

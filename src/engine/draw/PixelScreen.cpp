@@ -1,0 +1,320 @@
+#include "engine/draw/PixelScreen.h"
+
+#include <bit>
+
+namespace Tovalen {
+
+namespace {
+
+constexpr int TileSize = 32;  // what has changed is found by tiles
+
+// Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.
+using Four = uint8_t __attribute__((vector_size(16)));
+using Two = uint16_t __attribute__((vector_size(16)));
+using Differences = int16_t __attribute__((vector_size(16)));
+using Pairs = uint64_t __attribute__((vector_size(16)));
+
+Four Load(const uint32_t* pixels) {
+  Four four;
+  std::memcpy(&four, pixels, sizeof(four));
+  return four;
+}
+
+Two First(Four four) {
+  return reinterpret_cast<Two>(
+      __builtin_shufflevector(four, Four{}, 0, 16, 1, 17, 2, 18, 3, 19, 4, 20, 5, 21, 6, 22, 7, 23));
+}
+
+Two Last(Four four) {
+  return reinterpret_cast<Two>(
+      __builtin_shufflevector(four, Four{}, 8, 24, 9, 25, 10, 26, 11, 27, 12, 28, 13, 29, 14, 30, 15, 31));
+}
+
+Four Pack(Two first, Two last) {
+  return __builtin_shufflevector(reinterpret_cast<Four>(first), reinterpret_cast<Four>(last), 0, 2, 4, 6, 8, 10, 12, 14,
+                                 16, 18, 20, 22, 24, 26, 28, 30);
+}
+
+Two Over(Two below, Two above) {
+  const Two alpha = __builtin_shufflevector(above, above, 3, 3, 3, 3, 7, 7, 7, 7);
+  const Two left = below * (255 - alpha) + 128;
+  return above + ((left + (left >> 8)) >> 8);
+}
+
+// What two pixels are multiplied with, in 1/256.
+Two FactorOf(Color tint) {
+  const auto part = [](int whole) { return whole + (whole >> 7); };
+  const int alpha = part(tint.A);
+  const auto color = [&](int channel) { return static_cast<uint16_t>(part(channel) * alpha >> 8); };
+  const uint16_t b = color(tint.B), g = color(tint.G), r = color(tint.R), a = static_cast<uint16_t>(alpha);
+  return Two{b, g, r, a, b, g, r, a};
+}
+
+template <bool IsTinted>
+void LayFour(uint32_t* below, const uint32_t* above, Two factor) {
+  if ((above[0] | above[1] | above[2] | above[3]) == 0) return;
+  if (!IsTinted && (above[0] & above[1] & above[2] & above[3]) >= 0xff000000) {
+    std::memcpy(below, above, sizeof(Four));
+    return;
+  }
+  const Four old = Load(below), put = Load(above);
+  Two first = First(put), last = Last(put);
+  if (IsTinted) {
+    first = first * factor >> 8;
+    last = last * factor >> 8;
+  }
+  const Four mixed = Pack(Over(First(old), first), Over(Last(old), last));
+  std::memcpy(below, &mixed, sizeof(mixed));
+}
+
+template <bool IsTinted>
+void LayRow(uint32_t* below, const uint32_t* above, int count, Two factor) {
+  for (; count >= 4; count -= 4, below += 4, above += 4) LayFour<IsTinted>(below, above, factor);
+  if (count == 0) return;
+  std::array<uint32_t, 4> old{}, put{};
+  std::copy_n(below, count, old.begin());
+  std::copy_n(above, count, put.begin());
+  LayFour<IsTinted>(old.data(), put.data(), factor);
+  std::copy_n(old.begin(), count, below);
+}
+
+Two Spread(uint64_t pair) {
+  return First(reinterpret_cast<Four>(Pairs{pair, 0}));
+}
+
+uint64_t PairAt(const uint32_t* pixels) {
+  uint64_t pair;
+  std::memcpy(&pair, pixels, sizeof(pair));
+  return pair;
+}
+
+// A place in a picture: whole pixels and 32 bits of a fraction.
+struct Place {
+  int64_t X, Y;
+  static constexpr double One = 4294967296.0;
+};
+
+// In 1/128, four times.
+uint64_t Fraction(int64_t at) {
+  return static_cast<uint64_t>(at >> 25 & 127) * 0x0001000100010001u;
+}
+
+// The pixel at a place and its right neighbour, each mixed with the one below.
+Differences Column(const Bitmap& picture, Place at) {
+  const uint32_t* pixel = picture.Row(static_cast<int>(at.Y >> 32)) + (at.X >> 32);
+  const Differences upper = reinterpret_cast<Differences>(Spread(PairAt(pixel)));
+  const Differences lower = reinterpret_cast<Differences>(Spread(PairAt(pixel + picture.Width)));
+  return upper + ((lower - upper) * static_cast<int16_t>(at.Y >> 25 & 127) >> 7);
+}
+
+Two Between(const Bitmap& picture, Place first, Place second) {
+  const Differences a = Column(picture, first), b = Column(picture, second);
+  const Differences left = __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11);
+  const Differences right = __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15);
+  const auto across = reinterpret_cast<Differences>(Pairs{Fraction(first.X), Fraction(second.X)});
+  return reinterpret_cast<Two>(left + ((right - left) * across >> 7));
+}
+
+uint64_t Mixed(uint64_t looks, uint64_t part) {
+  looks = (looks ^ part) * 0x9E3779B97F4A7C15u;
+  return looks ^ looks >> 32;
+}
+
+uint64_t Bits(Vec2 way) {
+  return uint64_t{std::bit_cast<uint32_t>(way.X)} << 32 | std::bit_cast<uint32_t>(way.Y);
+}
+
+uint64_t Bits(int a, int b) {
+  return uint64_t{static_cast<uint32_t>(a)} << 32 | static_cast<uint32_t>(b);
+}
+
+// The part around its middle that has no transparent pixel.
+Area FindSolid(const Bitmap& pixels) {
+  const auto isSolid = [&](int x, int y) { return pixels.Row(y)[x] >= 0xff000000; };
+  const int x = pixels.Width / 2, y = pixels.Height / 2;
+  if (pixels.Width < TileSize || pixels.Height < TileSize || !isSolid(x, y)) return {};
+  Area solid{x, y, x + 1, y + 1};
+  while (solid.Left > 0 && isSolid(solid.Left - 1, y)) --solid.Left;
+  while (solid.Right < pixels.Width && isSolid(solid.Right, y)) ++solid.Right;
+  const auto isRowSolid = [&](int row) {
+    return std::all_of(pixels.Row(row) + solid.Left, pixels.Row(row) + solid.Right,
+                       [](uint32_t pixel) { return pixel >= 0xff000000; });
+  };
+  while (solid.Top > 0 && isRowSolid(solid.Top - 1)) --solid.Top;
+  while (solid.Bottom < pixels.Height && isRowSolid(solid.Bottom)) ++solid.Bottom;
+  return solid;
+}
+
+}  // namespace
+
+PixelPicture::PixelPicture(const Bitmap& pixels)
+    : framed(pixels.Width + 2, pixels.Height + 2), solid(FindSolid(pixels)) {
+  static uint64_t made = 0;
+  id = ++made;
+  for (int y = 0; y < pixels.Height; ++y) std::copy_n(pixels.Row(y), pixels.Width, framed.Row(y + 1) + 1);
+}
+
+PixelScreen::PixelScreen(int width, int height)
+    : pixels(width, height), columns((width + TileSize - 1) / TileSize), rows((height + TileSize - 1) / TileSize) {}
+
+void PixelScreen::Begin() {
+  marks.clear();
+  before = std::exchange(tiles, {});
+  tiles.resize(static_cast<size_t>(columns) * rows);
+}
+
+void PixelScreen::Fill(const Area& area, Color color, const Area& clip) {
+  if (color.A == 0) return;
+  Mark mark;
+  mark.Tint = color;
+  mark.Seen = area.Common(clip);
+  Add(mark, color.A == 255 ? mark.Seen : Area{});
+}
+
+void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2 down, Color tint, const Area& clip) {
+  if (picture.id == 0 || tint.A == 0) return;
+  Mark mark{&picture, corner, right, down, tint, {}};
+  const Vec2 across = right * static_cast<float>(picture.framed.Width - 2);
+  const Vec2 along = down * static_cast<float>(picture.framed.Height - 2);
+  const auto [low, high] = std::minmax({0.f, across.X, along.X, across.X + along.X});
+  const auto [top, bottom] = std::minmax({0.f, across.Y, along.Y, across.Y + along.Y});
+  const int rim = mark.IsStraight() ? 0 : 1;
+  const Area all{static_cast<int>(std::floor(corner.X + low)) - rim, static_cast<int>(std::floor(corner.Y + top)) - rim,
+                 static_cast<int>(std::ceil(corner.X + high)) + rim,
+                 static_cast<int>(std::ceil(corner.Y + bottom)) + rim};
+  mark.Seen = all.Common(clip);
+
+  Area solid;
+  if (mark.IsStraight() && tint.A == 255) {
+    solid = {all.Left + picture.solid.Left, all.Top + picture.solid.Top, all.Left + picture.solid.Right,
+             all.Top + picture.solid.Bottom};
+  }
+  Add(mark, solid.Common(clip));
+}
+
+void PixelScreen::Add(const Mark& given, const Area& solid) {
+  Mark mark = given;
+  const Area whole{0, 0, pixels.Width, pixels.Height};
+  mark.Seen = mark.Seen.Common(whole);
+  if (mark.Seen.IsEmpty()) return;
+  const auto index = static_cast<uint32_t>(marks.size());
+  marks.push_back(mark);
+
+  uint64_t looks = Mixed(mark.Picture ? mark.Picture->id : 0, std::bit_cast<uint32_t>(mark.Tint));
+  for (const Vec2 way : {mark.Corner, mark.Right, mark.Down}) looks = Mixed(looks, Bits(way));
+  looks = Mixed(Mixed(looks, Bits(mark.Seen.Left, mark.Seen.Top)), Bits(mark.Seen.Right, mark.Seen.Bottom));
+  for (int row = mark.Seen.Top / TileSize; row * TileSize < mark.Seen.Bottom; ++row) {
+    for (int column = mark.Seen.Left / TileSize; column * TileSize < mark.Seen.Right; ++column) {
+      Tile& tile = tiles[static_cast<size_t>(row) * columns + column];
+      const Area place{column * TileSize, row * TileSize, (column + 1) * TileSize, (row + 1) * TileSize};
+      const bool hidesAll = solid.Holds(place.Common(whole));
+      tile = {Mixed(hidesAll ? 0 : tile.Looks, looks), hidesAll ? index : tile.First};
+    }
+  }
+}
+
+// Neighbouring tiles become one area, and equal ones below each other, too.
+void PixelScreen::FindChanges() {
+  changes.clear();
+  const auto hasChanged = [this](int column, int row) {
+    const size_t at = static_cast<size_t>(row) * columns + column;
+    return before.empty() || tiles[at].Looks != before[at].Looks;
+  };
+  for (int row = 0; row < rows; ++row) {
+    for (int from = 0, to = 0; from < columns; from = to + 1) {
+      for (to = from; to < columns && hasChanged(to, row); ++to) {
+      }
+      if (from == to) continue;
+      const int top = row * TileSize, bottom = std::min(top + TileSize, pixels.Height);
+      const int left = from * TileSize, right = std::min(to * TileSize, pixels.Width);
+      const auto above = std::find_if(changes.begin(), changes.end(), [&](const Area& known) {
+        return known.Left == left && known.Right == right && known.Bottom == top;
+      });
+      if (above != changes.end()) above->Bottom = bottom;
+      if (above == changes.end()) changes.push_back({left, top, right, bottom});
+    }
+  }
+}
+
+const std::vector<Area>& PixelScreen::Finish() {
+  FindChanges();
+  for (const Area& change : changes) {
+    uint32_t first = std::numeric_limits<uint32_t>::max();
+    for (int row = change.Top / TileSize; row * TileSize < change.Bottom; ++row) {
+      for (int column = change.Left / TileSize; column * TileSize < change.Right; ++column) {
+        first = std::min(first, tiles[static_cast<size_t>(row) * columns + column].First);
+      }
+    }
+    for (size_t i = first; i < marks.size(); ++i) {
+      const Area part = marks[i].Seen.Common(change);
+      if (!part.IsEmpty()) Draw(marks[i], part);
+    }
+  }
+  return changes;
+}
+
+void PixelScreen::Draw(const Mark& mark, const Area& part) {
+  if (mark.Picture) return mark.IsStraight() ? DrawStraight(mark, part) : DrawTurned(mark, part);
+  const int width = part.Right - part.Left;
+  if (mark.Tint.A == 255) {
+    for (int y = part.Top; y < part.Bottom; ++y)
+      std::fill_n(pixels.Row(y) + part.Left, width, Premultiplied(mark.Tint));
+    return;
+  }
+  const std::vector<uint32_t> line(static_cast<size_t>(width), Premultiplied(mark.Tint));
+  for (int y = part.Top; y < part.Bottom; ++y) LayRow<false>(pixels.Row(y) + part.Left, line.data(), width, Two{});
+}
+
+void PixelScreen::DrawStraight(const Mark& mark, const Area& part) {
+  const Bitmap& picture = mark.Picture->framed;
+  const int left = static_cast<int>(mark.Corner.X) - 1, top = static_cast<int>(mark.Corner.Y) - 1;
+  const Two factor = FactorOf(mark.Tint);
+  const auto lay = mark.Tint == Color{} ? &LayRow<false> : &LayRow<true>;
+  for (int y = part.Top; y < part.Bottom; ++y) {
+    lay(pixels.Row(y) + part.Left, picture.Row(y - top) + part.Left - left, part.Right - part.Left, factor);
+  }
+}
+
+// For each pixel of the screen the place in the picture is sought.
+void PixelScreen::DrawTurned(const Mark& mark, const Area& part) {
+  const Bitmap& picture = mark.Picture->framed;
+  const Vec2 right = mark.Right, down = mark.Down;
+  const double size = double{right.X} * down.Y - double{right.Y} * down.X;
+  if (std::abs(size) < 1e-6) return;
+  const Place step{std::llround(down.Y / size * Place::One), std::llround(-right.Y / size * Place::One)};
+  const Place last{((int64_t{picture.Width} - 1) << 32) - 1, ((int64_t{picture.Height} - 1) << 32) - 1};
+  const Two factor = FactorOf(mark.Tint);
+
+  for (int y = part.Top; y < part.Bottom; ++y) {
+    // Reckoned from the screen's edge: the same picture comes out wherever the part begins.
+    const double awayX = 0.5 - mark.Corner.X, awayY = y + 0.5 - mark.Corner.Y;
+    const Place edge{std::llround(((awayX * down.Y - awayY * down.X) / size + 0.5) * Place::One),
+                     std::llround(((awayY * right.X - awayX * right.Y) / size + 0.5) * Place::One)};
+    int from = part.Left, to = part.Right;
+    const auto limit = [&](int64_t start, int64_t by, int64_t end) {
+      if (by == 0) {
+        if (start < 0 || start > end) to = from;
+        return;
+      }
+      const double a = -static_cast<double>(start) / by, b = static_cast<double>(end - start) / by;
+      from = std::max(from, static_cast<int>(std::clamp(std::ceil(std::min(a, b) + 1e-6), 0.0, 1e6)));
+      to = std::min(to, static_cast<int>(std::clamp(std::ceil(std::max(a, b) - 1e-6), 0.0, 1e6)));
+    };
+    limit(edge.X, step.X, last.X);
+    limit(edge.Y, step.Y, last.Y);
+
+    uint32_t* pixel = pixels.Row(y);
+    Place at{edge.X + step.X * from, edge.Y + step.Y * from};
+    for (int x = from; x < to; x += 2) {
+      const bool isOne = x + 1 == to;
+      const Place next = isOne ? at : Place{at.X + step.X, at.Y + step.Y};
+      const Two put = Between(picture, at, next) * factor >> 8;
+      at = {next.X + step.X, next.Y + step.Y};
+      const Two below = isOne ? Spread(pixel[x]) : Spread(PairAt(pixel + x));
+      const uint64_t mixed = reinterpret_cast<Pairs>(Pack(Over(below, put), Two{}))[0];
+      std::memcpy(pixel + x, &mixed, isOne ? 4 : 8);
+    }
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,79 @@
+// Draws without a graphics card, on pixels in memory. Each frame is given whole, and only what differs from the one
+// before is drawn anew: a game that is left to itself leaves most of the processor to others.
+#pragma once
+
+#include "engine/draw/Bitmap.h"
+
+namespace Tovalen {
+
+// A part of the screen in whole pixels; right and bottom lie outside.
+struct Area {
+  int Left = 0, Top = 0, Right = 0, Bottom = 0;
+
+  bool IsEmpty() const { return Left >= Right || Top >= Bottom; }
+  bool Holds(const Area& other) const {
+    return Left <= other.Left && Top <= other.Top && Right >= other.Right && Bottom >= other.Bottom;
+  }
+  Area Common(const Area& other) const {
+    return {std::max(Left, other.Left), std::max(Top, other.Top), std::min(Right, other.Right),
+            std::min(Bottom, other.Bottom)};
+  }
+  friend bool operator==(const Area&, const Area&) = default;
+};
+
+// A picture that can be put on the screen.
+class PixelPicture {
+ public:
+  PixelPicture() = default;
+  explicit PixelPicture(const Bitmap& pixels);
+
+ private:
+  friend class PixelScreen;
+  Bitmap framed;  // with a transparent line around it, so that its edges blend when it is turned
+  Area solid;  // what lies below this part can't be seen
+  uint64_t id = 0;
+};
+
+class PixelScreen {
+ public:
+  PixelScreen(int width, int height);
+
+  void Begin();
+
+  // Both are seen within the clip only. `corner` is where the picture's upper left corner comes; `right` and `down` are
+  // the ways from one of its pixels to the next.
+  void Fill(const Area& area, Color color, const Area& clip);
+  void Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2 down, Color tint, const Area& clip);
+
+  // Draws, and tells what has changed.
+  const std::vector<Area>& Finish();
+
+  const Bitmap& Pixels() const { return pixels; }
+
+ private:
+  struct Mark {
+    const PixelPicture* Picture = nullptr;  // none: a plain area
+    Vec2 Corner, Right, Down;
+    Color Tint;
+    Area Seen;
+    bool IsStraight() const { return Right == Vec2{1, 0} && Down == Vec2{0, 1}; }
+  };
+  struct Tile {
+    uint64_t Looks = 0;  // stands for all marks that are seen in it
+    uint32_t First = 0;  // of them
+  };
+
+  void Add(const Mark& mark, const Area& solid);
+  void FindChanges();
+  void Draw(const Mark& mark, const Area& part);
+  void DrawStraight(const Mark& mark, const Area& part);
+  void DrawTurned(const Mark& mark, const Area& part);
+
+  Bitmap pixels;
+  int columns, rows;
+  std::vector<Mark> marks;
+  std::vector<Tile> tiles, before;
+  std::vector<Area> changes;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,59 @@
+#include "engine/draw/XDisplay.h"
+
+#include <SDL.h>
+#include <SDL_syswm.h>
+
+#ifdef SDL_VIDEO_DRIVER_X11
+
+#include <dlfcn.h>
+
+namespace Tovalen {
+
+namespace {
+
+std::function<void()> endGame;
+
+int EndWithDisplay(Display*) {
+  if (const auto end = std::exchange(endGame, nullptr)) end();
+  std::_Exit(EXIT_FAILURE);  // the game still lies on the stack: nothing may be taken apart
+}
+
+}  // namespace
+
+XDisplay::XDisplay(SDL_Window* window, std::function<void()> whenLost) {
+  SDL_SysWMinfo info;
+  SDL_VERSION(&info.version);
+  if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
+  void* library = dlopen("libX11.so.6", RTLD_NOW | RTLD_NOLOAD);  // which SDL has opened
+  if (!library) return;
+  const auto setErrorHandler = reinterpret_cast<decltype(&XSetIOErrorHandler)>(dlsym(library, "XSetIOErrorHandler"));
+  const auto getAttributes = reinterpret_cast<decltype(&XGetWindowAttributes)>(dlsym(library, "XGetWindowAttributes"));
+  const auto selectInput = reinterpret_cast<decltype(&XSelectInput)>(dlsym(library, "XSelectInput"));
+  if (!setErrorHandler || !getAttributes || !selectInput) return;
+
+  endGame = std::move(whenLost);
+  setErrorHandler(&EndWithDisplay);
+  XWindowAttributes attributes{};
+  getAttributes(info.info.x11.display, info.info.x11.window, &attributes);
+  selectInput(info.info.x11.display, info.info.x11.window, attributes.your_event_mask | VisibilityChangeMask);
+  SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+}
+
+void XDisplay::Take(const SDL_Event& event) {
+  if (event.type != SDL_SYSWMEVENT || event.syswm.msg->subsystem != SDL_SYSWM_X11) return;
+  const XEvent& told = event.syswm.msg->msg.x11.event;
+  if (told.type == VisibilityNotify) isCovered = told.xvisibility.state == VisibilityFullyObscured;
+}
+
+}  // namespace Tovalen
+
+#else
+
+namespace Tovalen {
+
+XDisplay::XDisplay(SDL_Window*, std::function<void()>) {}
+void XDisplay::Take(const SDL_Event&) {}
+
+}  // namespace Tovalen
+
+#endif
