@@ -20,9 +20,8 @@ class SlideBack : public Component {
   void OnPointerDown(Vec2) override { Tween::KillAll(GetObject()); }
   void OnPointerUp(Vec2) override {
     Slider& slider = *GetObject().Get<Slider>();
-    Tween::Value(slider.Value(), 0, SlideBackSeconds, [&slider](double value) {
-      slider.SetValue(static_cast<float>(value));
-    }).SetTarget(GetObject());
+    Tween::Value(GetObject(), slider.Value(), 0, SlideBackSeconds,
+                 [&slider](double value) { slider.SetValue(static_cast<float>(value)); });
   }
 };
 
