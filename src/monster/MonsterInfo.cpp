@@ -44,7 +44,7 @@ const std::vector<MonsterSpawnPackData>& MonsterSpawnPackInfoSystem::GetSpawnPac
   static const std::vector<MonsterSpawnPackData> none;
   const std::vector<MonsterSpawnPackData>* list = MonsterSTO::GetInstance().MonsterSpawnPackListDic.Find(spawnKey);
   if (list) return *list;
-  Report("GetSpawnPackInfo Fault Key : ", spawnKey);
+  Report("MonsterSTO.MonsterSpawnPackList has no Spawn_Key ", spawnKey);
   return none;
 }
 

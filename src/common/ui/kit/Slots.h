@@ -3,6 +3,8 @@
 //   Kit::Fill(slot, Kit::ItemOf("Item_Diamond", 300));
 //   Kit::Fill(*row.Find("Slot_Price"), price);
 //   if (!Kit::CanPay(price)) return;  // the player was told what is missing
+//
+// Their buttons are wired by name: slot.Find("Buy_Button")->Get<Button>()->Click.Add(...)
 #pragma once
 
 #include "engine/LiveText.h"
