@@ -5,6 +5,8 @@
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "equipment/ui/EquipEnchantUI.h"
+#include "equipment/ui/EquipmentInventoryUI.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
@@ -31,6 +33,8 @@ void MakeScreens() {
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &DamageUIMgr,
+      &EquipEnchantUIMgr,
+      &EquipmentInventoryUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,

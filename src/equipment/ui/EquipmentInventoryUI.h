@@ -1,0 +1,46 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+
+namespace Tovalen {
+
+enum class ItemTypeEnum : int32_t;
+
+// One of a ladder, with its copies towards the next.
+class EquipmentSlotUIEntity : public UIBase {
+ public:
+  std::string ItemKey;
+};
+
+// The hero's gear, a ladder for each kind. One item is chosen: it can be enchanted in place, and a second touch opens it.
+class EquipmentInventoryUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Recommend_Equip, Button_Batch_Merge_Equipment, Upgrade_Button)
+  WIDGETS(TextEnum, Set_Name, Set_Grade, Set_Level, Set_Cost, Set_Stone_Amount)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Dot_Weapon, Get_Dot_Necklace, Get_Dot_Ring, Get_Dot_Bracelet)
+  WIDGETS(SlotContentEnum, Slot_Content_Equipment)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+  void OnRefreshUI();
+  void OnChoose(const std::string& itemKey);
+
+ private:
+  void OnKindChange();
+  void OnSlotClick(const std::string& itemKey);
+  void OnEnchantButton();
+  void OnRecommendButton();
+  void OnBatchMergeButton();
+  void FillSlot(EquipmentSlotUIEntity& slot, const std::string& itemKey);
+  void FillChosen();
+
+  ItemTypeEnum kind{};
+  std::string chosenKey;
+  SlotList<EquipmentSlotUIEntity, std::string> slots;
+};
+
+inline Screen<EquipmentInventoryUIManager> EquipmentInventoryUIMgr{"EquipmentInventoryUI"};
+
+}  // namespace Tovalen
