@@ -32,7 +32,7 @@ MAX_STAGE = 20000
 ANIMAL = dict(Monster_Size=1, Monster_Attack_Stat=0.05, Monster_Hp_Per=4, Monster_Attack_Range_Stat=1.2,
               Monster_Attack_Speed=1, Monster_Move_Speed=1.6, Target_Type="Around")
 PLANT = dict(ANIMAL, Monster_Hp_Per=5, Monster_Attack_Speed=0.8, Monster_Move_Speed=0.8)
-GUARD = dict(Monster_Size=1.8, Monster_Attack_Stat=0.1, Monster_Hp_Per=60, Monster_Attack_Range_Stat=2.6,
+GUARD = dict(Monster_Size=2.2, Monster_Attack_Stat=0.1, Monster_Hp_Per=60, Monster_Attack_Range_Stat=2.6,
              Monster_Attack_Speed=1.2, Monster_Move_Speed=1.8, Target_Type="ToPlayer")
 LORD = dict(GUARD, Monster_Size=2.3, Monster_Attack_Stat=0.15, Monster_Hp_Per=100)
 

@@ -164,6 +164,11 @@ void App::End() {
 }
 
 bool App::SavePicture(const std::string& path) {
+  if (path.ends_with(".jpg")) {
+    SdlPainter small(CanvasWidth / 2, CanvasHeight / 2);
+    DrawFrame(small);
+    return small.SavePng(path);
+  }
   if (window) {
     Draw();
     return window->SavePng(path);
