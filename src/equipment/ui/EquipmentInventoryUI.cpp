@@ -73,6 +73,10 @@ void EquipmentInventoryUIManager::OnKindChange() {
 void EquipmentInventoryUIManager::OnRefreshUI() {
   slots.Show(EquipmentInfoSystem::GetEquipmentInfoDic(kind).Keys());
   FillChosen();
+  FillButtons();
+}
+
+void EquipmentInventoryUIManager::FillButtons() {
   for (const Kind& tab : KindsOfTabs) ObjectOf(tab.Dot).SetActive(EquipmentCheckSystem::IsSomethingToDo(tab.Type));
   ButtonOf(ButtonEnum::Button_Recommend_Equip).Interactable = EquipmentEquipSystem::IsBetterItemOwned(kind);
   ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment).Interactable = EquipmentMergeSystem::IsPossibleMergeEvenOne(kind);
@@ -89,7 +93,9 @@ void EquipmentInventoryUIManager::OnSlotClick(const std::string& itemKey) {
 }
 
 void EquipmentInventoryUIManager::OnEnchantButton() {
-  if (EquipmentView::OnEnchant(chosenKey, GetObject())) OnRefreshUI();
+  if (!EquipmentView::OnEnchant(chosenKey, GetObject())) return;
+  FillChosen();  // the slots of the ladder stay as they are: a held button comes here with every frame
+  FillButtons();
 }
 
 void EquipmentInventoryUIManager::OnRecommendButton() {

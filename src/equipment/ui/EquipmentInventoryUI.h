@@ -35,6 +35,7 @@ class EquipmentInventoryUIManager : public UIBase {
   void OnBatchMergeButton();
   void FillSlot(EquipmentSlotUIEntity& slot, const std::string& itemKey);
   void FillChosen();
+  void FillButtons();
 
   ItemTypeEnum kind{};
   std::string chosenKey;
