@@ -1,14 +1,23 @@
 #include "start/Screens.h"
 
+#include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
+#include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "item/ui/ItemToasts.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
+#include "shell/LanguageUI.h"
+#include "shell/MenuScreens.h"
+#include "shell/NewsPopupUI.h"
 #include "shell/PlayToasts.h"
+#include "shell/PlayerInfoUI.h"
+#include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
 #include "stage/ui/BattleBarUI.h"
@@ -29,8 +38,19 @@ void MakeScreens() {
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
+      &GameSettingUIMgr,
+      &GlobalMenuUIMgr,
       &GoodsUIMgr,
+      &HelpPopupUIMgr,
+      &ItemUseInfoPopupUIMgr,
+      &LanguageUIMgr,
+      &MainIconUIMgr,
+      &MenuUIMgr,
+      &NewsPopupUIMgr,
+      &OpenNoticeUIMgr,
       &PlayerDieUIMgr,
+      &PlayerInfoUIMgr,
+      &PowerSaveModeUIMgr,
       &ServerLoadingUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
