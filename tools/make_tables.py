@@ -32,7 +32,7 @@ MAX_STAGE = 20000
 ANIMAL = dict(Monster_Size=1, Monster_Attack_Stat=0.05, Monster_Hp_Per=4, Monster_Attack_Range_Stat=1.2,
               Monster_Attack_Speed=1, Monster_Move_Speed=1.6, Target_Type="Around")
 PLANT = dict(ANIMAL, Monster_Hp_Per=5, Monster_Attack_Speed=0.8, Monster_Move_Speed=0.8)
-GUARD = dict(Monster_Size=1.8, Monster_Attack_Stat=0.1, Monster_Hp_Per=60, Monster_Attack_Range_Stat=2.6,
+GUARD = dict(Monster_Size=2.2, Monster_Attack_Stat=0.1, Monster_Hp_Per=60, Monster_Attack_Range_Stat=2.6,
              Monster_Attack_Speed=1.2, Monster_Move_Speed=1.8, Target_Type="ToPlayer")
 LORD = dict(GUARD, Monster_Size=2.3, Monster_Attack_Stat=0.15, Monster_Hp_Per=100)
 
@@ -54,7 +54,7 @@ SLOTS = {  # stat, its first value, how much each piece surpasses the one before
     "Weapon": ("AttackPerStat", 0.2, 1.5),
     "Necklace": ("SkillDamagePerStat", 0.1, 1.35),
     "Ring": ("CriticalAttackPerStat", 0.1, 1.35),
-    "Bracelet": ("GetGoldPerStat", 0.05, 1.2),
+    "Bracelet": ("GetGoldPerStat", 0.05, 1.35),
 }
 OWNED_SHARE = 0.2
 STAT_PER_LEVEL = 0.05  # of the first value

@@ -41,7 +41,8 @@ void DrawFrame(Painter& painter) {
   painter.Clear(Ground);
   Contain(
       [&] {
-        if (const FollowCamera* camera = GetDataRealTime.MainCamera.Get()) DrawWorld(painter, *camera);
+        const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+        if (camera && !GetDataRealTime.IsPowerSaveMode) DrawWorld(painter, *camera);
         DrawScreens(painter);
       },
       [] { return std::string("drawing"); });
@@ -164,6 +165,11 @@ void App::End() {
 }
 
 bool App::SavePicture(const std::string& path) {
+  if (path.ends_with(".jpg")) {
+    SdlPainter small(CanvasWidth / 2, CanvasHeight / 2);
+    DrawFrame(small);
+    return small.SavePng(path);
+  }
   if (window) {
     Draw();
     return window->SavePng(path);

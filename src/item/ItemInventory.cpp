@@ -52,7 +52,7 @@ void ItemInventoryRecordSystem::OnAddItemToInventory(std::string_view itemKey, i
     amount = MostAtOnce;
   }
   if (const ItemKind& kind = KindOf(itemKey); kind.Add) return kind.Add(itemKey, amount);
-  CustomLog::ErrorStop("OnAddItemToInventory Fault Type : " + std::string(itemKey));
+  ItemKindSystem::TellMissing("give", itemKey);
 }
 
 void ItemInventoryRecordSystem::OnAddItemToInventory(const ItemAmounts& items) {
@@ -101,8 +101,11 @@ bool ItemUseInventorySystem::Pay(const ItemAmounts& price) {
 bool ItemUseInventorySystem::OnUseItemFromInventory(std::string_view itemKey, int64_t amount) {
   const ItemKind& kind = KindOf(itemKey);
   if (amount >= 1 && kind.Use) return kind.Use(itemKey, amount);
-  CustomLog::ErrorStop((amount < 1 ? "Fault zero Item : " : "OnUseItemFromInventory Fault Type : ") +
-                       std::string(itemKey));
+  if (amount >= 1) {
+    ItemKindSystem::TellMissing("use", itemKey);
+  } else {
+    CustomLog::ErrorStop("can't use " + std::to_string(amount) + " of " + std::string(itemKey));
+  }
   return false;
 }
 

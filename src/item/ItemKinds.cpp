@@ -60,4 +60,12 @@ const ItemKind& ItemKindSystem::GetKind(std::string_view itemKey) const {
   return kind ? *kind : none;
 }
 
+void ItemKindSystem::TellMissing(std::string_view action, std::string_view itemKey) {
+  const ItemTypeEnum type = GetItemType::Get(itemKey);
+  const std::string reason = type == ItemTypeEnum::None
+                                 ? "ItemSTO has no such item"
+                                 : "no OnAddKind says how for " + std::string(NameOf(type)) + " (item/ItemKinds.h)";
+  CustomLog::ErrorStop("can't " + std::string(action) + ' ' + std::string(itemKey) + ": " + reason);
+}
+
 }  // namespace Tovalen

@@ -43,6 +43,9 @@ class ItemKindSystem {
   void OnAddKind(std::initializer_list<ItemTypeEnum> types, const ItemKind& kind);
   const ItemKind& GetKind(std::string_view itemKey) const;  // an empty one for what is no item
 
+  // Tells the developers of an item whose kind lacks what was asked of it: "can't give Item_Egg: ...".
+  static void TellMissing(std::string_view action, std::string_view itemKey);
+
  private:
   Dic<ItemTypeEnum, ItemKind> kinds;
 };

@@ -13,7 +13,7 @@ namespace {
 bool CanBeGiven(const ItemTransaction& transaction) {
   for (const ItemInventoryStruct& item : transaction.Gains) {
     if (ItemManager::GetInstance().KindSys.GetKind(item.ItemKey).Add) continue;
-    CustomLog::ErrorStop("[ItemTransaction] can't give " + item.ItemKey);
+    ItemKindSystem::TellMissing("give", item.ItemKey);
     return false;
   }
   if (transaction.Price.empty() || !transaction.Gains.empty() || transaction.Change) return true;

@@ -9,6 +9,7 @@
 #include "engine/scene/Physics.h"
 #include "monster/MonsterEntity.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
 #include "world/WorldObjectSearch.h"
 
 namespace Tovalen {
@@ -24,11 +25,35 @@ constexpr float KnockBackWay = 0.2f;
 
 // Where monsters wander to: about where they stand, and not off the field.
 constexpr Vec2 WanderReach{3, 2};
-constexpr Vec2 FieldReach{11, 7};
+constexpr Vec2 FieldReach{7.4f, 4.5f};
+constexpr float Elbowroom = 1.8f;  // more than that counts for nothing
+constexpr int PlacesTried = 8;
 
 float WanderTo(float from, float reach, float fieldReach) {
   const auto to = static_cast<float>(Random::Shared().Range(from - reach, from + reach));
-  return std::abs(to) <= fieldReach ? to : from;
+  return std::abs(to) <= fieldReach ? to : std::clamp(from, -fieldReach, fieldReach);
+}
+
+float RoomAt(const ObjectEntity& own, Vec2 place) {
+  float room = Elbowroom;
+  for (const ObjectEntity* other : WorldManager::GetInstance().ObjectEntList) {
+    if (other != &own) room = std::min(room, Distance(other->Position().Flat(), place));
+  }
+  return room;
+}
+
+// The one with the most room of a few: a crowd spreads over the field.
+Vec2 NextPlace(const ObjectEntity& own) {
+  const Vec3 at = own.Position();
+  Vec2 best;
+  float most = -1;
+  for (int i = 0; i < PlacesTried && most < Elbowroom; ++i) {
+    const Vec2 place{WanderTo(at.X, WanderReach.X, FieldReach.X), WanderTo(at.Y, WanderReach.Y, FieldReach.Y)};
+    const float room = RoomAt(own, place);
+    if (room > most) best = place;
+    most = std::max(most, room);
+  }
+  return best;
 }
 
 void RestAWhile(MonsterEntity& entity) {
@@ -57,11 +82,8 @@ void MonsterHumanBehaviorComponent::OnStep(float seconds) {
     case AvatarStatusEnum::Move:
       return Move(seconds);
     case AvatarStatusEnum::Find: {
-      const Vec3 at = monster->ObjectEnt->Position();
       moveFrameCount = 0;
-      monster->TargetingCom = {.IsTargetPosition = true,
-                               .TargetPosition = {WanderTo(at.X, WanderReach.X, FieldReach.X),
-                                                  WanderTo(at.Y, WanderReach.Y, FieldReach.Y), at.Z}};
+      monster->TargetingCom = {.IsTargetPosition = true, .TargetPosition = NextPlace(*monster->ObjectEnt)};
       status = AvatarStatusEnum::Move;
       return;
     }

@@ -74,7 +74,7 @@ BulletEntity* BulletEntity::GetSpawnBullet(std::string_view name) {
   PoolManager& pools = PoolManager::GetInstance();
   if (!pools.BulletPrefabDic.Contains(name)) {
     if (!Pictures::Has(name)) {
-      Log::Error("GetSpawnBullet BulletName Fault");
+      Log::Error("pictures.txt has no bullet '" + std::string(name) + "'");
       return nullptr;
     }
     Template& source = pools.BulletPrefabDic[name];

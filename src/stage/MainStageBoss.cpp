@@ -34,31 +34,32 @@ namespace {
 
 using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
 
-constexpr Vec2 HeroBeforeBoss{-2.9f, -2.9f};
+constexpr Vec2 HeroBeforeBoss{-3.4f, -4.2f};
 constexpr double WallSeconds = 0.3;  // to and fro, so that the field doesn't just jump
 constexpr Vec2 WholeView{0, 2.65f};  // the boss and those before it
 
 // Several stand side by side, every second one further back.
 Vec2 PlaceOf(int boss, int bossCount) {
-  constexpr float widest = 4.2f, field = 7.6f, back = 1.3f;
+  constexpr float widest = 4.2f, field = 5.8f, back = 1.3f;
   const float apart = std::min(widest, field / static_cast<float>(std::max(bossCount - 1, 1)));
   const float fromMiddle = static_cast<float>(boss) - static_cast<float>(bossCount - 1) / 2;
   return StageMapEntity::BossPlace + Vec2{apart * fromMiddle, bossCount > 2 && boss % 2 == 1 ? back : 0};
 }
 
 // It waits for the hero, and strikes from where it stands.
-MonsterEntity* SpawnBoss(const MonsterSpawnPackData& pack, int stageLevel, Vec2 place) {
-  constexpr float wholeField = 30;
+MonsterEntity* SpawnBoss(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount) {
+  constexpr float wholeField = 30, ofMany = 0.72f;  // of its size, so that all have room
   DataManager::GetInstance().stageContainer->CurrentBossKey = pack.Monster_Key;
   MonsterEntity* boss = MonsterSpawnSystem::OnSpawn({.Row = pack,
                                                      .StageLevel = stageLevel,
-                                                     .Place = {place},
+                                                     .Place = {PlaceOf(number, bossCount)},
                                                      .IsBoss = true,
                                                      .Target = MonsterTargetKindEnum::ToPlayer,
                                                      .IsWeakened = true,
                                                      .Effect = "Effect_Boss_Sapwn"});
   if (!boss) return nullptr;
   boss->ObjectEnt->BattleDataUse.AttackRange = wholeField;
+  if (bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->AddTarget(boss->GetObject());
   return boss;
 }
@@ -116,7 +117,7 @@ void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
     const StageInfo* stage = StageInfoSystem::GetStageInfo(level);
     const MonsterSpawnPackData* pack =
         stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
-    MonsterEntity* boss = pack ? SpawnBoss(*pack, level, PlaceOf(level - firstLevel, bossCount)) : nullptr;
+    MonsterEntity* boss = pack ? SpawnBoss(*pack, level, level - firstLevel, bossCount) : nullptr;
     if (boss) bossList.push_back(boss);
   }
 }

@@ -87,7 +87,7 @@ Routine PlayAndHide(Ref<ObjectEntity> owner, std::string effectKey, bool isRando
 
 const EffectInfo* EffectInfoSystem::GetEffectInfo(std::string_view effectKey) {
   const EffectInfo* info = EffectSTO::GetInstance().EffectInfoDic.Find(effectKey);
-  if (!info) CustomLog::ErrorStop("GetEffectInfo Fault Key : " + std::string(effectKey));
+  if (!info) CustomLog::ErrorStop("effects.txt has no effect [" + std::string(effectKey) + ']');
   return info;
 }
 

@@ -67,12 +67,13 @@ TEST_F(ItemInventoryTest, TellsWhatCannotBe) {
   Use::OnUseItemFromInventory("Gold", 1);
   Use::OnUseItemFromInventory("Nothing", 1);
   EXPECT_FALSE(Check::IsEnoughItem("", 5));
-  const std::vector<std::string> expected = {"error: OnAddItemToInventory Fault Type : Ore",
-                                             "error: OnAddItemToInventory Fault Type : Nothing",
-                                             "error: Fault zero Item : Gold",
-                                             "error: Use Item Fault Key itemKey : Gold",
-                                             "error: OnUseItemFromInventory Fault Type : Nothing",
-                                             "error: IsEnoughItem Fault Key : :"};
+  const std::vector<std::string> expected = {
+      "error: can't give Ore: no OnAddKind says how for Material (item/ItemKinds.h)",
+      "error: can't give Nothing: ItemSTO has no such item",
+      "error: can't use 0 of Gold",
+      "error: Use Item Fault Key itemKey : Gold",
+      "error: can't use Nothing: ItemSTO has no such item",
+      "error: IsEnoughItem Fault Key : :"};
   EXPECT_EQ(log.Lines, expected);
   EXPECT_TRUE(Check::IsEnoughItem("", 0));
 }

@@ -1,5 +1,9 @@
 #include "data/records/SkillRecords.h"
+#include "data/tables/EffectSTO.h"
 #include "data/tables/SettingSTO.h"
+#include "data/tables/SkillSTO.h"
+#include "data/tables/SoundSTO.h"
+#include "engine/draw/Pictures.h"
 #include "engine/scene/Physics.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillBehaviors.h"
@@ -44,6 +48,25 @@ class SkillTest : public BattleFixture {
 
 double Lost(const MonsterEntity& monster) {
   return monster.ObjectEnt->BattleDataUse.FullHp - monster.ObjectEnt->BattleDataUse.CurrentHp;
+}
+
+TEST_F(SkillTest, RowsScriptsAndWhatTheyNameBelongTogether) {
+  std::set<std::string> skills;
+  for (const SkillScript& script : SkillScripts()) {
+    const std::string& skill = script.SkillKey;
+    EXPECT_TRUE(skills.insert(skill).second) << skill << " has two rows in SkillScripts.cpp";
+    EXPECT_TRUE(SkillSTO::GetInstance().ActiveDic.Contains(skill)) << skill << " has no row in SkillSTO.ActiveDic.tsv";
+    EXPECT_TRUE(EffectSTO::GetInstance().EffectInfoDic.Contains(script.Effect))
+        << skill << ": effects.txt has no [" << script.Effect << ']';
+    EXPECT_TRUE(script.Bullet.empty() || Pictures::Has(script.Bullet))
+        << skill << ": pictures.txt has no " << script.Bullet;
+    for (const SkillSound& sound : script.Sounds) {
+      EXPECT_TRUE(SoundSTO::GetInstance().Dic.Contains(sound.Key)) << skill << ": sounds.txt has no " << sound.Key;
+    }
+  }
+  for (const auto& [skill, row] : SkillSTO::GetInstance().ActiveDic) {
+    EXPECT_TRUE(skills.contains(skill)) << skill << " has no row in SkillScripts.cpp";
+  }
 }
 
 TEST_F(SkillTest, ReadySkillsTakeTurns) {

@@ -3,6 +3,9 @@
 #include "data/enums/StageEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/EquipmentSTO.h"
+#include "data/tables/PartnerSTO.h"
 #include "item/ItemPack.h"
 #include "stat/CalculationManager.h"
 
@@ -116,6 +119,35 @@ TEST_F(FormulasTest, ContentModesHaveTheirCurves) {
   EXPECT_EQ(Level::GetNeedExp(1000), 3000030);
   EXPECT_EQ(Level::GetNeedExp(1001), 3002030);
   EXPECT_EQ(Level::GetNeedExp(20000), 221021733);
+}
+
+TEST_F(FormulasTest, GrowingCostsByItsCurve) {
+  const AbilityInfo ability{.Upgrade_Need_Item_Fomula_Start = 10,
+                            .Upgrade_Need_Item_Fomula_Expond = 1.5,
+                            .Upgrade_Need_Item_Fomula_Expond_Per = 0.1,
+                            .Upgrade_Need_Item_Fomula_Expond_Multiple = 2,
+                            .Upgrade_Expond_Per_Level = 50};
+  for (const auto& [level, cost] : {std::pair{0, 10}, {50, 717}, {51, 1089}, {100, 5033}}) {
+    EXPECT_EQ(CalculationAbilityUpgradeSystem::GetNeedAmount(ability, level), cost) << level;
+  }
+
+  const EquipmentInfo sword{.Upgrade_Per = 2.5};
+  using Enchant = CalculationManager::EquipmentEnchantSys;
+  EXPECT_EQ(Enchant::GetNeedUpgradeItemAmount(1, sword), 2);
+  EXPECT_EQ(Enchant::GetNeedUpgradeItemAmount(3, sword), 7);
+  EXPECT_DOUBLE_EQ(Enchant::GetEquipStatValue(0, 0.00019, 1), 0.0001);
+
+  using Milestone = CalculationDragonMilestoneSystem;
+  for (const auto& [level, multiplier] :
+       {std::pair{9, 0.0}, {10, 8.0}, {29, 10.67}, {30, 13.33}, {49, 13.33}, {50, 16.0}}) {
+    EXPECT_EQ(Milestone::GetMilestoneMultiplier(level, 50), multiplier) << level;
+  }
+
+  const PartnerGearInfoRowData helmet{.Upgrade_Need_Base_Pack_Key = PackKey("Pack_Stage_Reward")};  // 1 of each
+  for (const auto& [level, amount] : {std::pair{0, 1}, {9, 9}, {10, 18}}) {
+    const ItemAmounts cost = CalculationPartnerGearEnhanceCostSystem::GetEnhanceNeedItemAmountList(helmet, level);
+    EXPECT_EQ(cost.begin()->Amount, amount) << level;
+  }
 }
 
 }  // namespace

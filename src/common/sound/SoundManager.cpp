@@ -46,7 +46,7 @@ std::shared_ptr<AudioClip> SoundInfoSystem::GetAudioClip(const std::string& key)
 
 const SoundInfo* SoundInfoSystem::GetSoundInfo(const std::string& key) {
   const SoundInfo* info = SoundSTO::GetInstance().Dic.Find(key);
-  if (!info) CustomLog::ErrorStop("GetSoundInfo Fault Key :" + key);
+  if (!info) CustomLog::ErrorStop("sounds.txt has no sound " + key);
   return info;
 }
 

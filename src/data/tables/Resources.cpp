@@ -11,11 +11,9 @@ std::string ResourceSTO::GetSprite(std::string_view key) {
 
 const EffectSTO& EffectSTO::GetInstance() {
   static const EffectSTO table = [] {
-    constexpr float BodyMiddle = 0.5f;  // above the ground on which fighters stand
     EffectSTO table;
     for (const std::string& name : Effect::Names()) {
-      table.EffectInfoDic.Add(name,
-                              {.Prefab_Name = name, .Position_Y = BodyMiddle, .Play_Seconds = Effect(name).Seconds()});
+      table.EffectInfoDic.Add(name, {.Prefab_Name = name, .Play_Seconds = Effect(name).Seconds()});
     }
     return table;
   }();

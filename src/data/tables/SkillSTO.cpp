@@ -1,5 +1,6 @@
 #include "data/tables/SkillSTO.h"
 
+#include "data/tables/ItemSTO.h"
 #include "data/tables/Table.h"
 
 namespace Tovalen {
@@ -7,13 +8,13 @@ namespace Tovalen {
 DEFINE_TABLE(SkillSTO)
 
 void SkillSTO::OnCheck(TableCheck& check) const {
-  constexpr int Skills = 24;  // each has code of its own
-  for (int i = 1; i <= Skills; ++i) {
-    const std::string key = "Item_Skill_Active_" + std::string(i < 10 ? "0" : "") + std::to_string(i);
-    const ActiveSkillInfo* skill = ActiveDic.Find(key);
-    check.Expect(skill, {"ActiveDic", key}, "the row is missing");
-    check.Expect(!skill || (skill->Hit_Count > 0 && skill->Target_Count > 0 && skill->Target_Range_Size > 0),
-                 {"ActiveDic", key, "Hit_Count"}, "it would hit nobody");
+  for (const auto& [key, item] : ItemSTO::GetInstance().ItemInfoDic) {
+    if (item.Item_Type != ItemTypeEnum::ActiveSkill) continue;
+    check.Expect(ActiveDic.Contains(key), {"ActiveDic", key}, "the row is missing: ItemSTO calls it a skill");
+  }
+  for (const auto& [key, skill] : ActiveDic) {
+    const bool hits = skill.Hit_Count > 0 && skill.Target_Count > 0 && skill.Target_Range_Size > 0;
+    check.Expect(hits, {"ActiveDic", key, "Hit_Count"}, "without hits, targets and range it would hit nobody");
   }
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 struct EffectStyle {
   std::vector<BurstStyle> Bursts;
-  bool IsLoop = false;
+  bool IsLoop = false, IsLow = false;
 };
 
 std::map<std::string, EffectStyle, std::less<>>& Loaded() {
@@ -64,6 +64,7 @@ std::vector<std::string> Effect::Load(const std::string& path) {
     if (first.front() == '[' && first.back() == ']') {
       style = &Loaded()[first.substr(1, first.size() - 2)];
       style->IsLoop = line.Words.size() > 1 && line.Words[1] == "loop";
+      style->IsLow = line.Words.size() > 1 && line.Words[1] == "low";
       continue;
     }
     if (!style) {
@@ -90,6 +91,7 @@ Effect::Effect(std::string_view name) {
   }
   for (const BurstStyle& burst : style->second.Bursts) bursts.emplace_back(burst);
   isLoop = style->second.IsLoop;
+  isLow = style->second.IsLow;
 }
 
 void Effect::Play() {

@@ -17,6 +17,7 @@ class Effect {
   void Draw(Painter& painter, Vec2 origin) const;
 
   bool IsPlaying() const;
+  bool IsLow() const { return isLow; }  // it belongs to the ground, not to whoever stands there
   float Seconds() const;  // until its last dot is gone
 
   static std::vector<std::string> Names();
@@ -26,7 +27,7 @@ class Effect {
 
  private:
   std::vector<Particles> bursts;
-  bool isLoop = false;
+  bool isLoop = false, isLow = false;
 };
 
 }  // namespace Tovalen

@@ -119,7 +119,10 @@ bool SdlPainter::SavePng(const std::string& path) {
     return SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGB888, memory->Pixels().Pixels.data(), width * 4,
                              to.format->format, to.pixels, to.pitch) == 0;
   };
-  const bool isSaved = copy && read(*copy) && IMG_SavePNG(copy, path.c_str()) == 0;
+  const auto write = [&] {
+    return path.ends_with(".jpg") ? IMG_SaveJPG(copy, path.c_str(), 86) : IMG_SavePNG(copy, path.c_str());
+  };
+  const bool isSaved = copy && read(*copy) && write() == 0;
   if (!isSaved) Log::Error("Screenshot " + path + " failed: " + SDL_GetError());
   SDL_FreeSurface(copy);
   UseClip();

@@ -36,7 +36,7 @@ class SdlPainter : public Painter {
   const std::vector<Area>& Finish();
   const Bitmap& Pixels() const;
 
-  // What was drawn so far, as a picture file. A failure is logged.
+  // What was drawn so far, as a picture file, also as .jpg. A failure is logged.
   bool SavePng(const std::string& path);
 
   void Clear(Color color) override;

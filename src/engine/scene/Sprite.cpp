@@ -136,7 +136,7 @@ void EffectPlayer::Draw(Painter& painter, const FollowCamera& camera) {
   Playing.Step(static_cast<float>(Time.Game - std::exchange(playedUntil, Time.Game)));
   const Vec3 scale = GetObject().Scale();
   const float size = camera.PixelsPerUnit() / EffectPixelsPerUnit;
-  const Vec2 place = camera.ToCanvas(SeenPosition()) - Vec2{0, Lift * camera.PixelsPerUnit()};
+  const Vec2 place = camera.ToCanvas(SeenPosition()) - Vec2{0, Playing.IsLow() ? 0 : Lift * camera.PixelsPerUnit()};
   painter.PushTransform(place, Vec2{scale.X, std::abs(scale.Y)} * size, 0, {});
   Playing.Draw(painter, place);
   painter.Pop();

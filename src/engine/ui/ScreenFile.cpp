@@ -34,6 +34,9 @@ void FindMissing(const ScreenXml& file, pugi::xml_node node, std::vector<std::st
       if (std::string_view(filled.value()).starts_with("Lang_")) text = filled.value();
     }
   }
+  if (const std::string_view words = node.attribute("text").value(); words.starts_with("Lang_")) {
+    missing.push_back(file.Told(node, "a language key goes into caption=\"" + std::string(words) + '"'));
+  }
   if (!text.empty() && Text::FindCaption && Text::FindCaption(text).empty()) {
     missing.push_back(file.Told(node, "there is no text \"" + std::string(text) + '"'));
   }

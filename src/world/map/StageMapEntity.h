@@ -15,7 +15,7 @@ class StageMapEntity : public Visual {
   void OnInit();  // after it was added: sets up the walls and becomes the current map
   void Draw(Painter& painter, const FollowCamera& camera) override;
 
-  static constexpr Vec2 BossPlace{0, 0.6f};
+  static constexpr Vec2 BossPlace{0, -0.6f};
   bool IsBossLight = false;  // dusk, and rays behind who stands at that place
 
   // How the camera looks at any map.

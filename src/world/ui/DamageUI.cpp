@@ -40,7 +40,7 @@ struct FlyingNumber {
   float Height;  // above it, in world units
   const NumberLook* Look;
   double Since;
-  float Pushed = 0, PushedTo = 0;  // upwards by those that came after it, in pixels
+  float Line = 0;  // above those that were there before, in pixels
 
   float Age() const { return static_cast<float>((Time.Game - Since) / Lifetime) / Look->Seconds; }
 };
@@ -48,39 +48,51 @@ struct FlyingNumber {
 // Draws all numbers itself: many come each second, and each lives shortly.
 class FlyingNumbers : public Widget {
  public:
-  void Add(const FlyingNumber& added) {
-    constexpr float near = 1.3f, lineHeight = 0.86f;
-    std::erase_if(numbers, [](const FlyingNumber& number) { return number.Age() >= 1; });
-    for (FlyingNumber& number : numbers) {
-      if (Distance(number.Place, added.Place) < near) number.PushedTo += added.Look->Size * lineHeight;
+  // Above the numbers that fly there already, so that all can be read.
+  void Add(FlyingNumber number) {
+    constexpr float highest = 300;
+    std::erase_if(numbers, [](const FlyingNumber& old) { return old.Age() >= 1; });
+    while (number.Line < highest &&
+           std::ranges::any_of(numbers, [&](const FlyingNumber& old) { return Touch(old, number); })) {
+      number.Line += number.Look->Size / 2;
     }
-    numbers.push_back(added);
+    numbers.push_back(std::move(number));
   }
 
   void Draw(Painter& painter, const Rect&) override {
     const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
     if (!camera) return;
     painter.PushClip(camera->View);
-    for (FlyingNumber& number : numbers) {
-      if (number.Age() >= 1) continue;
-      constexpr float quickly = 0.6f;  // of the way left, each frame
-      number.Pushed += (number.PushedTo - number.Pushed) * quickly;
-      DrawNumber(painter, number, camera->ToCanvas(number.Place) - Vec2{0, number.Height * camera->PixelsPerUnit()});
+    for (const FlyingNumber& number : numbers) {
+      if (number.Age() < 1) DrawNumber(painter, number, PlaceOf(number, *camera));
     }
     painter.Pop();
   }
 
  private:
-  // It leaps out of the hit, rises ever slower and fades; sooner when many came after it.
+  static Vec2 PlaceOf(const FlyingNumber& number, const FollowCamera& camera) {
+    return camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit() + number.Line};
+  }
+
+  static bool Touch(const FlyingNumber& a, const FlyingNumber& b) {
+    const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+    if (!camera) return false;
+    const Vec2 apart = PlaceOf(a, *camera) - PlaceOf(b, *camera);
+    const auto width = [](const FlyingNumber& number) {
+      return number.Look->Size * (number.Words.size() + 0.5f) * 0.6f;
+    };
+    return std::abs(apart.X) < (width(a) + width(b)) / 2 && std::abs(apart.Y) < (a.Look->Size + b.Look->Size) / 2;
+  }
+
+  // It leaps out of the hit, rises ever slower and fades.
   static void DrawNumber(Painter& painter, const FlyingNumber& number, Vec2 place) {
-    constexpr float rise = 60, leap = 0.22f, leapScale = 1.45f, fadeFrom = 0.6f, lowest = 150, highest = 260;
+    constexpr float rise = 44, leap = 0.22f, leapScale = 1.45f, fadeFrom = 0.6f;
     const float age = number.Age(), slowing = 1 - (1 - age) * (1 - age);
     const float scale = age < leap ? leapScale + (1 - leapScale) * age / leap : 1;
     const float fading = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
-    const float crowded = std::clamp((highest - number.Pushed) / (highest - lowest), 0.f, 1.f);
     const NumberLook& look = *number.Look;
-    painter.PushAlpha(fading * crowded);
-    painter.PushTransform(place, {scale, scale}, look.Turn, {0, -rise * slowing - number.Pushed});
+    painter.PushAlpha(fading);
+    painter.PushTransform(place, {scale, scale}, look.Turn, {0, -rise * slowing});
     painter.Text(number.Words, {place.X - 400, place.Y - 60, 800, 120},
                  {.Size = look.Size,
                   .Tint = look.Top,

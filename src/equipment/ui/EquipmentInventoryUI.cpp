@@ -1,0 +1,176 @@
+#include "equipment/ui/EquipmentInventoryUI.h"
+
+#include "common/items/GetItemInfo.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "equipment/Equipment.h"
+#include "equipment/ui/EquipEnchantUI.h"
+#include "equipment/ui/EquipmentView.h"
+#include "item/ItemInfoSystem.h"
+#include "item/ItemInventory.h"
+
+namespace Tovalen {
+namespace {
+
+using GetObjectEnum = EquipmentInventoryUIManager::GetObjectEnum;
+
+constexpr double BagRefreshSeconds = 3;
+
+struct Kind {
+  ItemTypeEnum Type;
+  GetObjectEnum Dot;
+};
+constexpr Kind KindsOfTabs[] = {{ItemTypeEnum::Weapon, GetObjectEnum::Get_Dot_Weapon},
+                                {ItemTypeEnum::Necklace, GetObjectEnum::Get_Dot_Necklace},
+                                {ItemTypeEnum::Ring, GetObjectEnum::Get_Dot_Ring},
+                                {ItemTypeEnum::Bracelet, GetObjectEnum::Get_Dot_Bracelet}};
+
+}  // namespace
+
+void EquipmentInventoryUIManager::OnInit() {
+  Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipmentInventoryUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Recommend_Equip).Click.Add({this, &EquipmentInventoryUIManager::OnRecommendButton});
+  ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment)
+      .Click.Add({this, &EquipmentInventoryUIManager::OnBatchMergeButton});
+  enchant.Click.Add({this, &EquipmentInventoryUIManager::OnEnchantButton});
+  ButtonExtension::OnAddButtonRepeat(enchant);
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &EquipmentInventoryUIManager::OnKindChange});
+  GetObject().Find("Slot_Chosen")->Find("Item_Button")->Get<Button>()->Click.Add({this, [this] {
+                                                                                    OnSlotClick(chosenKey);
+                                                                                  }});
+  ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
+  ObjectOf(GetObjectEnum::Get_Main_Tabs)
+      .Get<Tabs>()
+      ->Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
+
+  Object& bag = SlotContentOf(SlotContentEnum::Slot_Content_Inventory);
+  bagSlots.Make(
+      "ItemSlot", bag,
+      [](EquipmentSlotUIEntity& slot) {
+        Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [&slot] {
+                            Alert::NoticePopup::Open(GetWord::ItemName(slot.ItemKey),
+                                                     GetWord::ItemDescription(slot.ItemKey));
+                          }});
+      },
+      [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
+        slot.ItemKey = item.ItemKey;
+        Kit::Fill(slot.GetObject(), Kit::ItemOf(item.ItemKey, item.Amount));
+      });
+  UpdateWhileShown(bag, BagRefreshSeconds, {this, &EquipmentInventoryUIManager::OnRefreshBag});
+
+  slots.Make(
+      "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equipment),
+      [this](EquipmentSlotUIEntity& slot) {
+        Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({this, [this, &slot] { OnSlotClick(slot.ItemKey); }});
+      },
+      [this](EquipmentSlotUIEntity& slot, const std::string& itemKey) { FillSlot(slot, itemKey); });
+}
+
+void EquipmentInventoryUIManager::OnOpenUI() {
+  ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Choose(0);
+  OnMainTabChange();
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
+  OnKindChange();
+  ShowScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
+}
+
+void EquipmentInventoryUIManager::OnCloseUI() {
+  HideScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
+}
+
+void EquipmentInventoryUIManager::OnMainTabChange() {
+  const bool isBag = ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Chosen() == 1;
+  TextOf(TextEnum::Set_Title)
+      .SetText(GetWord::Key(isBag ? "Lang_Equipment_Inventory_UI_Tab_Inventory"
+                                  : "Lang_Equipment_Inventory_UI_Tab_Equipment"));
+}
+
+void EquipmentInventoryUIManager::OnRefreshBag() {
+  bagSlots.Show(ItemInventoryRecordSystem::GetConsumeItemFromInventory());
+  ObjectOf(GetObjectEnum::Get_Inventory_Empty).SetActive(bagSlots.Rows().empty());
+}
+
+void EquipmentInventoryUIManager::OnKindChange() {
+  kind = KindsOfTabs[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()].Type;
+  chosenKey = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(kind);
+  if (chosenKey.empty()) chosenKey = EquipmentInfoSystem::GetEquipmentKeyByIndexNo(kind, 1);
+  OnRefreshUI();
+}
+
+void EquipmentInventoryUIManager::OnRefreshUI() {
+  slots.Show(EquipmentInfoSystem::GetEquipmentInfoDic(kind).Keys());
+  FillChosen();
+  FillButtons();
+}
+
+void EquipmentInventoryUIManager::FillButtons() {
+  for (const Kind& tab : KindsOfTabs) ObjectOf(tab.Dot).SetActive(EquipmentCheckSystem::IsSomethingToDo(tab.Type));
+  ButtonOf(ButtonEnum::Button_Recommend_Equip).Interactable = EquipmentEquipSystem::IsBetterItemOwned(kind);
+  ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment).Interactable = EquipmentMergeSystem::IsPossibleMergeEvenOne(kind);
+}
+
+void EquipmentInventoryUIManager::OnChoose(const std::string& itemKey) {
+  chosenKey = itemKey;
+  OnRefreshUI();
+}
+
+void EquipmentInventoryUIManager::OnSlotClick(const std::string& itemKey) {
+  if (itemKey == chosenKey) return EquipEnchantUIMgr->OnOpenUI(itemKey);
+  OnChoose(itemKey);
+}
+
+void EquipmentInventoryUIManager::OnEnchantButton() {
+  if (!EquipmentView::OnEnchant(chosenKey, GetObject())) return;
+  FillChosen();  // the slots of the ladder stay as they are: a held button comes here with every frame
+  FillButtons();
+}
+
+void EquipmentInventoryUIManager::OnRecommendButton() {
+  if (!EquipmentEquipSystem::OnRecommendEquip(kind)) return;
+  OnChoose(EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(kind));
+  Alert::FlowNotice::Key("Lang_Equipment_Inventory_UI_Alert_Equipment_Changed");
+}
+
+void EquipmentInventoryUIManager::OnBatchMergeButton() {
+  const bool isMerged = !EquipmentMergeSystem::OnBatchMerge(kind).empty();
+  OnRefreshUI();
+  Alert::FlowNotice::Key(isMerged ? "Lang_Equipment_Inventory_UI_Batch_Merge_Complete"
+                                  : "Lang_Equipment_Inventory_UI_Batch_Merge_None");
+}
+
+void EquipmentInventoryUIManager::FillSlot(EquipmentSlotUIEntity& slot, const std::string& itemKey) {
+  slot.ItemKey = itemKey;
+  Kit::Item item = EquipmentView::SlotOf(itemKey);
+  item.IsChosen = itemKey == chosenKey;
+  item.CanGrow = EquipmentMergeSystem::GetMaxMergeCount(itemKey) > 0;
+  Kit::Fill(*slot.GetObject().Find("Slot_Item"), item);
+  EquipmentView::FillCopies(slot.GetObject(), itemKey);
+}
+
+void EquipmentInventoryUIManager::FillChosen() {
+  Kit::Item item = EquipmentView::SlotOf(chosenKey);
+  item.Number.clear();
+  Kit::Fill(*GetObject().Find("Slot_Chosen"), item);
+  TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(chosenKey));
+  TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(chosenKey));
+  TextOf(TextEnum::Set_Level).SetText(EquipmentView::LevelText(chosenKey));
+
+  const EquipmentInfo& info = EquipmentInfoSystem::GetEquipmentInfo(chosenKey);
+  Kit::Fill(*GetObject().Find("Slot_Worn_Stat"), EquipmentView::StatsOf(chosenKey, info.Equip_Stat_Key).at(0));
+  Kit::Stat owned = EquipmentView::StatsOf(chosenKey, info.Endowment_Stat_Key).at(0);
+  owned.Name = GetWord::Key("Lang_Equip_Enchant_UI_Endowment_Effect");
+  Kit::Fill(*GetObject().Find("Slot_Owned_Stat"), owned);
+  EquipmentView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), chosenKey);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,96 @@
+#include "equipment/ui/EquipmentView.h"
+
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/records/ItemRecords.h"
+#include "engine/ui/Decor.h"
+#include "engine/ui/Widgets.h"
+#include "equipment/Equipment.h"
+#include "item/ItemInventory.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr Color Missing{0xff, 0x8d, 0x7d}, Off{0x8e, 0x9b, 0xd2};
+constexpr double LargeShare = 10;  // 1,000%: nobody looks at hundredths then
+
+bool IsOwned(std::string_view itemKey) {
+  return EquipmentEnchant.IsOpen(itemKey);
+}
+
+bool IsAtMaximum(std::string_view itemKey) {
+  return EquipmentEnchant.GetLevel(itemKey) >= EquipmentEnchant.GetMaxLevel(itemKey);
+}
+
+}  // namespace
+
+Kit::Item EquipmentView::SlotOf(std::string_view itemKey) {
+  Kit::Item item = Kit::ItemOf(itemKey);
+  const ItemInventoryData* row = EquipmentInventoryRecordSystem::GetEquipmentItemDataOrDefault(itemKey);
+  item.Number = std::to_string(EquipmentInfoSystem::GetEquipmentInfo(itemKey).Index_No);
+  item.IsOwned = IsOwned(itemKey);
+  if (!item.IsOwned) return item;
+  item.IsKept = row->IsLock;
+  if (row->IsEquip) item.Badge = GetWord::Key("Lang_Equipment_Inventory_UI_Worn");
+  return item;
+}
+
+std::string EquipmentView::LevelText(std::string_view itemKey) {
+  const int level = EquipmentEnchant.GetLevel(itemKey);
+  const std::string now = GetWord::Key("Lang_Default_UI_Lv_Dot", {level});
+  if (!IsOwned(itemKey)) return GetWord::Key("Lang_Equipment_Inventory_UI_Not_Owned");
+  return now + " → " + (IsAtMaximum(itemKey) ? GetWord::Key("Lang_Default_UI_Max") : std::to_string(level + 1));
+}
+
+std::vector<Kit::Stat> EquipmentView::StatsOf(std::string_view itemKey, std::string_view statKey) {
+  const int level = EquipmentEnchant.GetLevel(itemKey);
+  std::vector<Kit::Stat> rows;
+  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(statKey)) {
+    const auto valueAt = [&](int atLevel) {
+      const double value =
+          CalculationEquipmentEnchantSystem::GetEquipStatValue(atLevel, stat.Start_Value, stat.Upgrade_Per);
+      return StatUnitSystem::GetStatValueAddUnitNumber(stat.Stat_Type, value, value < LargeShare ? 2 : 0);
+    };
+    Kit::Stat row{.Name = StatNameSystem::GetStatDefaultName(stat.Stat_Type), .Before = valueAt(level)};
+    if (IsOwned(itemKey)) row.After = IsAtMaximum(itemKey) ? GetWord::Key("Lang_Default_UI_Max") : valueAt(level + 1);
+    rows.push_back(row);
+  }
+  return rows;
+}
+
+void EquipmentView::FillCopies(Object& slot, std::string_view itemKey) {
+  const int64_t need = std::max<int64_t>(EquipmentInfoSystem::GetEquipmentInfo(itemKey).Merge_Need_Amount, 1);
+  const int64_t copies = ItemInventoryRecordSystem::GetItemAmount(itemKey);
+  Image& gauge = *slot.Find("Set_Copies_Gauge")->Get<Image>();
+  gauge.Fill = std::min(static_cast<float>(copies) / static_cast<float>(need), 1.f);
+  gauge.SetBox(copies < need ? "bar-gold" : "bar-green");
+  slot.Find("Set_Copies")
+      ->Get<Text>()
+      ->SetText(GetWord::ShortNumberNoDot(static_cast<double>(copies)) + "/" + std::to_string(need));
+}
+
+void EquipmentView::FillCost(Text& cost, Button& button, std::string_view itemKey) {
+  const UpgradeState state = Upgrade::Check(EquipmentEnchant, itemKey);
+  button.Interactable = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
+  cost.GetObject().SetActive(state != UpgradeState::Locked);
+  cost.SetColor(state == UpgradeState::TooPoor ? Missing : button.Interactable ? Color{} : Off);
+  if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
+  std::string text;
+  for (const ItemInventoryStruct& item : Upgrade::PriceOf(EquipmentEnchant, itemKey)) {
+    text += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
+            GetWord::ShortNumberNoDot(static_cast<double>(item.Amount));
+  }
+  cost.SetText(text);
+}
+
+bool EquipmentView::OnEnchant(std::string_view itemKey, Object& screen) {
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  if (!Upgrade::Run(EquipmentEnchant, itemKey)) return false;
+  screen.Find("Get_Enchant_Particle")->Get<Burst>()->Play();
+  return true;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,27 @@
+// How gear looks and is enchanted on all screens that show it.
+#pragma once
+
+#include "common/ui/kit/Slots.h"
+
+namespace Tovalen {
+
+class Button;
+class Text;
+
+namespace EquipmentView {
+
+Kit::Item SlotOf(std::string_view itemKey);
+std::string LevelText(std::string_view itemKey);  // "Lv.12 → 13"
+
+// A row for each stat of a key, now and a level higher.
+std::vector<Kit::Stat> StatsOf(std::string_view itemKey, std::string_view statKey);
+
+void FillCopies(Object& slot, std::string_view itemKey);  // "Set_Copies" and its gauge
+
+// What the next level costs: red when the player has less. The button is off where nothing can be bought.
+void FillCost(Text& cost, Button& button, std::string_view itemKey);
+
+bool OnEnchant(std::string_view itemKey, Object& screen);  // a screen with a "Get_Enchant_Particle"
+
+}  // namespace EquipmentView
+}  // namespace Tovalen

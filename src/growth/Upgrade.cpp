@@ -1,0 +1,107 @@
+#include "growth/Upgrade.h"
+
+#include "common/GetChance.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
+#include "engine/loop/Routine.h"
+#include "item/ItemInventory.h"
+#include "item/ItemTransaction.h"
+
+namespace Tovalen {
+namespace {
+
+int StepsLeft(const UpgradeTrack& track, std::string_view key, int levels) {
+  return std::min(levels, track.GetMaxLevel(key) - track.GetLevel(key));
+}
+
+void TellMissing(const UpgradeTrack& track, const ItemAmounts& price) {
+  if (track.TooPoorKey.empty()) return;
+  std::string text = GetWord::Key(track.TooPoorKey);
+  for (const ItemInventoryStruct& item : price) {
+    const int64_t missing = item.Amount - ItemInventoryRecordSystem::GetItemAmount(item.ItemKey);
+    if (missing <= 0) continue;
+    text += "\n<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> <color=#ff8d7d>−" +
+            GetWord::ShortNumber(static_cast<double>(missing)) + "</color>";
+  }
+  Alert::FlowNotice::Text(text);
+}
+
+// A held button makes many levels a second; quests hear of the last one.
+struct LevelReport {
+  std::string Key;
+  int (*GetLevel)(std::string_view key) = nullptr;
+  Routine Waiting;
+};
+Dic<QuestConditionTargetEnum, LevelReport> levelReports;
+
+Routine TellLevelLater(QuestConditionTargetEnum target) {
+  co_await RealSeconds(1);
+  const LevelReport& report = levelReports.at(target);
+  QuestTracker::Set(target, report.GetLevel(report.Key), QeustAddType::Current);
+}
+
+void TellLevel(const UpgradeTrack& track, std::string_view key) {
+  const QuestConditionTargetEnum target = track.GetLevelQuest(key);
+  if (target == QuestConditionTargetEnum::None) return;
+  LevelReport& report = levelReports[target];
+  report.Key = key;
+  report.GetLevel = track.GetLevel;
+  if (!report.Waiting.IsRunning()) report.Waiting = TellLevelLater(target);
+}
+
+}  // namespace
+
+UpgradeState Upgrade::Check(const UpgradeTrack& track, std::string_view key, int levels) {
+  if (key.empty() || (track.IsOpen && !track.IsOpen(key))) return UpgradeState::Locked;
+  if (StepsLeft(track, key, levels) < 1) return UpgradeState::AtMaximum;
+  const ItemAmounts price = PriceOf(track, key, levels);
+  if (price.empty()) return UpgradeState::NotForSale;
+  return ItemInventoryCheckSystem::IsEnoughItem(price) ? UpgradeState::Possible : UpgradeState::TooPoor;
+}
+
+ItemAmounts Upgrade::PriceOf(const UpgradeTrack& track, std::string_view key, int levels) {
+  const int from = track.GetLevel(key);
+  ItemAmounts all;
+  for (int step = 0; step < StepsLeft(track, key, levels); ++step) {
+    const ItemAmounts price = track.GetPrice(key, from + step);
+    if (price.empty()) return {};
+    for (const ItemInventoryStruct& item : price) all.Add(item.ItemKey, item.Amount);
+  }
+  const bool isInRange = std::ranges::all_of(all, [](const auto& item) { return item.Amount < INT64_MAX; });
+  return isInRange ? all : ItemAmounts();
+}
+
+bool Upgrade::Run(const UpgradeTrack& track, std::string_view key, int levels) {
+  const UpgradeState state = Check(track, key, levels);
+  UpdateManager& update = UpdateManager::GetInstance();
+  if (state != UpgradeState::Possible) {
+    update.ButtonRepeatSys->OnStopRepeat();
+    if (state == UpgradeState::TooPoor) TellMissing(track, PriceOf(track, key, levels));
+    if (state == UpgradeState::AtMaximum && !track.AtMaximumKey.empty()) Alert::FlowNotice::Key(track.AtMaximumKey);
+    return false;
+  }
+
+  const int from = track.GetLevel(key), steps = StepsLeft(track, key, levels);
+  const bool isHigher = !track.GetChance || GetChance::IsTrue(track.GetChance(key, from));
+  std::vector<ItemTransaction::QuestReport> quests;
+  if (track.GetTryQuest) quests.push_back({track.GetTryQuest(key), static_cast<double>(steps)});
+  const bool isPaid = ItemTransaction{.Price = PriceOf(track, key, levels),
+                                      .Change =
+                                          [&] {
+                                            if (!isHigher) return;
+                                            track.SetLevel(key, from + steps);
+                                            update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+                                          },
+                                      .Quests = quests}
+                          .Run();
+  if (!isPaid) return false;
+  if (isHigher && track.GetLevelQuest) TellLevel(track, key);
+  if (track.OnTried) track.OnTried(key, isHigher);
+  return true;
+}
+
+}  // namespace Tovalen
