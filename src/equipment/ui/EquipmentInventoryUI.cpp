@@ -11,11 +11,14 @@
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentView.h"
 #include "item/ItemInfoSystem.h"
+#include "item/ItemInventory.h"
 
 namespace Tovalen {
 namespace {
 
 using GetObjectEnum = EquipmentInventoryUIManager::GetObjectEnum;
+
+constexpr double BagRefreshSeconds = 3;
 
 struct Kind {
   ItemTypeEnum Type;
@@ -42,6 +45,26 @@ void EquipmentInventoryUIManager::OnInit() {
                                                                                     OnSlotClick(chosenKey);
                                                                                   }});
   ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
+  ObjectOf(GetObjectEnum::Get_Main_Tabs)
+      .Get<Tabs>()
+      ->Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
+
+  Object& bag = SlotContentOf(SlotContentEnum::Slot_Content_Inventory);
+  bagSlots.Make(
+      "ItemSlot", bag,
+      [](EquipmentSlotUIEntity& slot) {
+        Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [&slot] {
+                            Alert::NoticePopup::Open(GetWord::ItemName(slot.ItemKey),
+                                                     GetWord::ItemDescription(slot.ItemKey));
+                          }});
+      },
+      [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
+        slot.ItemKey = item.ItemKey;
+        Kit::Fill(slot.GetObject(), Kit::ItemOf(item.ItemKey, item.Amount));
+      });
+  UpdateWhileShown(bag, BagRefreshSeconds, {this, &EquipmentInventoryUIManager::OnRefreshBag});
 
   slots.Make(
       "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equipment),
@@ -54,6 +77,8 @@ void EquipmentInventoryUIManager::OnInit() {
 }
 
 void EquipmentInventoryUIManager::OnOpenUI() {
+  ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Choose(0);
+  OnMainTabChange();
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   OnKindChange();
   ShowScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
@@ -61,6 +86,18 @@ void EquipmentInventoryUIManager::OnOpenUI() {
 
 void EquipmentInventoryUIManager::OnCloseUI() {
   HideScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
+}
+
+void EquipmentInventoryUIManager::OnMainTabChange() {
+  const bool isBag = ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Chosen() == 1;
+  TextOf(TextEnum::Set_Title)
+      .SetText(GetWord::Key(isBag ? "Lang_Equipment_Inventory_UI_Tab_Inventory"
+                                  : "Lang_Equipment_Inventory_UI_Tab_Equipment"));
+}
+
+void EquipmentInventoryUIManager::OnRefreshBag() {
+  bagSlots.Show(ItemInventoryRecordSystem::GetConsumeItemFromInventory());
+  ObjectOf(GetObjectEnum::Get_Inventory_Empty).SetActive(bagSlots.Rows().empty());
 }
 
 void EquipmentInventoryUIManager::OnKindChange() {
@@ -73,6 +110,10 @@ void EquipmentInventoryUIManager::OnKindChange() {
 void EquipmentInventoryUIManager::OnRefreshUI() {
   slots.Show(EquipmentInfoSystem::GetEquipmentInfoDic(kind).Keys());
   FillChosen();
+  FillButtons();
+}
+
+void EquipmentInventoryUIManager::FillButtons() {
   for (const Kind& tab : KindsOfTabs) ObjectOf(tab.Dot).SetActive(EquipmentCheckSystem::IsSomethingToDo(tab.Type));
   ButtonOf(ButtonEnum::Button_Recommend_Equip).Interactable = EquipmentEquipSystem::IsBetterItemOwned(kind);
   ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment).Interactable = EquipmentMergeSystem::IsPossibleMergeEvenOne(kind);
@@ -89,7 +130,9 @@ void EquipmentInventoryUIManager::OnSlotClick(const std::string& itemKey) {
 }
 
 void EquipmentInventoryUIManager::OnEnchantButton() {
-  if (EquipmentView::OnEnchant(chosenKey, GetObject())) OnRefreshUI();
+  if (!EquipmentView::OnEnchant(chosenKey, GetObject())) return;
+  FillChosen();  // the slots of the ladder stay as they are: a held button comes here with every frame
+  FillButtons();
 }
 
 void EquipmentInventoryUIManager::OnRecommendButton() {

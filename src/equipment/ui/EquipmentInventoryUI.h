@@ -2,6 +2,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "data/records/ItemRecords.h"
 
 namespace Tovalen {
 
@@ -14,12 +15,14 @@ class EquipmentSlotUIEntity : public UIBase {
 };
 
 // The hero's gear, a ladder for each kind. One item is chosen: it can be enchanted in place, and a second touch opens it.
+// The second tab is the bag, with all that can be used.
 class EquipmentInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Recommend_Equip, Button_Batch_Merge_Equipment, Upgrade_Button)
-  WIDGETS(TextEnum, Set_Name, Set_Grade, Set_Level, Set_Cost, Set_Stone_Amount)
-  WIDGETS(GetObjectEnum, Get_Tabs, Get_Dot_Weapon, Get_Dot_Necklace, Get_Dot_Ring, Get_Dot_Bracelet)
-  WIDGETS(SlotContentEnum, Slot_Content_Equipment)
+  WIDGETS(TextEnum, Set_Title, Set_Name, Set_Grade, Set_Level, Set_Cost, Set_Stone_Amount)
+  WIDGETS(GetObjectEnum, Get_Main_Tabs, Get_Inventory_Empty, Get_Tabs, Get_Dot_Weapon, Get_Dot_Necklace, Get_Dot_Ring,
+          Get_Dot_Bracelet)
+  WIDGETS(SlotContentEnum, Slot_Content_Equipment, Slot_Content_Inventory)
 
   void OnInit();
   void OnOpenUI();
@@ -28,17 +31,21 @@ class EquipmentInventoryUIManager : public UIBase {
   void OnChoose(const std::string& itemKey);
 
  private:
+  void OnMainTabChange();
   void OnKindChange();
+  void OnRefreshBag();
   void OnSlotClick(const std::string& itemKey);
   void OnEnchantButton();
   void OnRecommendButton();
   void OnBatchMergeButton();
   void FillSlot(EquipmentSlotUIEntity& slot, const std::string& itemKey);
   void FillChosen();
+  void FillButtons();
 
   ItemTypeEnum kind{};
   std::string chosenKey;
   SlotList<EquipmentSlotUIEntity, std::string> slots;
+  SlotList<EquipmentSlotUIEntity, ItemInventoryStruct> bagSlots;
 };
 
 inline Screen<EquipmentInventoryUIManager> EquipmentInventoryUIMgr{"EquipmentInventoryUI"};
