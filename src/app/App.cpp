@@ -41,7 +41,8 @@ void DrawFrame(Painter& painter) {
   painter.Clear(Ground);
   Contain(
       [&] {
-        if (const FollowCamera* camera = GetDataRealTime.MainCamera.Get()) DrawWorld(painter, *camera);
+        const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+        if (camera && !GetDataRealTime.IsPowerSaveMode) DrawWorld(painter, *camera);
         DrawScreens(painter);
       },
       [] { return std::string("drawing"); });

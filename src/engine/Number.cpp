@@ -199,7 +199,9 @@ template bool ReadNumber(std::string_view, float&);
 template bool ReadNumber(std::string_view, double&);
 
 std::string TextValue::Format(std::string_view pattern) const {
-  if (const std::string* text = std::get_if<std::string>(&value)) return *text;
+  const LiveText* text = std::get_if<LiveText>(&value);
+  if (text && text->Again) return text->Again();
+  if (text) return *text;
   if (const int64_t* number = std::get_if<int64_t>(&value)) return FormatNumber(*number, pattern);
   if (const uint64_t* number = std::get_if<uint64_t>(&value)) return FormatNumber(*number, pattern);
   if (const float* number = std::get_if<float>(&value)) return FormatNumber(*number, pattern);

@@ -1,6 +1,8 @@
 // Numbers that stop at their limits in place of wrapping round, and the texts that numbers are shown with.
 #pragma once
 
+#include "engine/LiveText.h"
+
 namespace Tovalen {
 
 template <class T>
@@ -36,7 +38,8 @@ bool ReadNumber(std::string_view text, T& number);
 class TextValue {
  public:
   template <std::convertible_to<std::string_view> T>
-  TextValue(const T& text) : value(std::string(std::string_view(text))) {}
+  TextValue(const T& text) : value(LiveText(std::string(std::string_view(text)))) {}
+  TextValue(const LiveText& text) : value(text) {}
   template <Arithmetic T>
   TextValue(T number) {
     if constexpr (std::is_integral_v<T> && !std::is_same_v<T, uint64_t>) {
@@ -49,7 +52,7 @@ class TextValue {
   std::string Format(std::string_view pattern) const;
 
  private:
-  std::variant<std::string, int64_t, uint64_t, float, double> value;
+  std::variant<LiveText, int64_t, uint64_t, float, double> value;
 };
 
 // Fills the numbered places of a text: "{0}/{1}", also with a pattern as in "{0:N0}". A place without a value stays.

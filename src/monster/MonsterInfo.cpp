@@ -30,12 +30,12 @@ std::string MonsterInfoSystem::GetMonsterProfileSprite(std::string_view monsterK
   return "";
 }
 
-std::string MonsterInfoSystem::GetMonsterName(std::string_view monsterKey) {
+LiveText MonsterInfoSystem::GetMonsterName(std::string_view monsterKey) {
   const MonsterInfo* info = GetMonsterInfo(monsterKey);
   return info && !info->Monster_Name_Language_Key.empty() ? GetWord::Key(info->Monster_Name_Language_Key) : "";
 }
 
-std::string MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(std::string_view spawnKey) {
+LiveText MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(std::string_view spawnKey) {
   const MonsterSpawnPackData* pack = MonsterSpawnPackInfoSystem::GetSpawnPackFirst(spawnKey);
   return pack ? GetMonsterName(pack->Monster_Key) : "";
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/tables/MonsterSTO.h"
+#include "engine/LiveText.h"
 
 namespace Tovalen {
 
@@ -10,8 +11,8 @@ struct MonsterInfoSystem {
   static const MonsterInfo* GetMonsterInfo(std::string_view monsterKey);
   static const MonsterHumanInfo* GetMonsterHumanInfo(std::string_view monsterKey);
   static std::string GetMonsterProfileSprite(std::string_view monsterKey);
-  static std::string GetMonsterName(std::string_view monsterKey);
-  static std::string GetMonsterNameBySpawnPackFirst(std::string_view spawnKey);
+  static LiveText GetMonsterName(std::string_view monsterKey);
+  static LiveText GetMonsterNameBySpawnPackFirst(std::string_view spawnKey);
 };
 
 struct MonsterSpawnPackInfoSystem {

@@ -1,12 +1,15 @@
 #include "shell/GoodsUI.h"
 
 #include "common/ui/WhileShown.h"
+#include "engine/ui/Widgets.h"
+#include "shell/MenuEntries.h"
 
 namespace Tovalen {
 
 void GoodsUIManager::OnInit() {
   ShowItemAmount(TextOf(TextEnum::Set_Gold_Amount), "Item_Gold");
   ShowItemAmount(TextOf(TextEnum::Set_Diamond_Amount), "Item_Diamond");
+  ButtonOf(ButtonEnum::Button_Shop).Click.Add([] { MenuEntrySystem::OnGo("Shop_Button"); });
 }
 
 }  // namespace Tovalen

@@ -8,6 +8,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "shell/MenuEntries.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -36,9 +37,14 @@ void TopInfoOnUIChangeSystem::OnNicknameUIUpdate() {
 }
 
 void TopInfoOnUIChangeSystem::OnSetProfile() {
+  screen.ImageOf(ImageEnum::Set_Profile).SetPicture(GetProfile());
+}
+
+std::string TopInfoOnUIChangeSystem::GetProfile() {
   for (const auto& [key, skin] : GetData::PlayerInventoryData().SkinInventoryDic) {
-    if (skin.IsEquip) screen.ImageOf(ImageEnum::Set_Profile).SetPicture(GetSprite::ItemIcon(key));
+    if (skin.IsEquip) return GetSprite::ItemIcon(key);
   }
+  return "";
 }
 
 void BattlePowerUISystem::OnPowerTextUpdate(double battlePower) {
@@ -70,6 +76,7 @@ void TopInfoUIManager::OnInit() {
   OnUIChangeSys = std::make_unique<TopInfoOnUIChangeSystem>(*this);
   BattlePowerUISys = std::make_unique<BattlePowerUISystem>(*this);
   ExpGaugeUISys = std::make_unique<ExpGaugeUISystem>(*this);
+  ButtonOf(ButtonEnum::Player_Info_Button).Click.Add([] { MenuEntrySystem::OnGo("Player_Info_Button"); });
 }
 
 void TopInfoUIManager::OnOpenUI() {

@@ -14,7 +14,8 @@ class TopInfoOnUIChangeSystem {
   void OnLevelTextChange();
   void OnLevelUp();  // the new one bounces
   void OnNicknameUIUpdate();
-  void OnSetProfile();  // the face of the skin that is worn
+  void OnSetProfile();
+  static std::string GetProfile();  // the face of the skin that is worn
 
  private:
   UIBase& screen;

@@ -1,6 +1,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
+#include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
 #include "stage/StageManager.h"
@@ -31,7 +32,7 @@ const Modes& AllModes() {
        {.Start = [] { return StageManager::GetInstance().MainStageBossPlaySys->StartBossStage(); },
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
-        .Screens = {Joystick},
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Drops = Drops::OfStageBoss,
         .IsBossAttackShown = true,
         .IsStageLadder = true}},

@@ -78,12 +78,12 @@ const StageNameInfo* StageInfoSystem::GetStageNameInfoByStageLevel(int stageLeve
   return info;
 }
 
-std::string StageInfoSystem::GetStageName(int stageLevel) {
+LiveText StageInfoSystem::GetStageName(int stageLevel) {
   const StageNameInfo* info = GetStageNameInfoByStageLevel(stageLevel);
   return info && !info->Name_Language_Key.empty() ? GetWord::Key(info->Name_Language_Key) : "";
 }
 
-std::string StageInfoSystem::GetStageWorldName(int stageLevel) {
+LiveText StageInfoSystem::GetStageWorldName(int stageLevel) {
   return GetStageName(stageLevel);
 }
 
@@ -95,9 +95,9 @@ std::string StageInfoSystem::GetStageWorldAndChapterCode(int stageLevel) {
   return std::to_string(stageLevel);
 }
 
-std::string StageInfoSystem::GetMainStageBossName(int stageLevel) {
+LiveText StageInfoSystem::GetMainStageBossName(int stageLevel) {
   const StageInfo* info = GetStageInfo(stageLevel);
-  const std::string boss = info ? MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(info->Boss_Monster_Spawn_Key) : "";
+  const LiveText boss = info ? MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(info->Boss_Monster_Spawn_Key) : "";
   return GetWord::Key("Lang_World_Effect_UI_Win_Alert_Notice", {std::to_string(stageLevel), boss});
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/enums/StageEnums.h"
+#include "engine/LiveText.h"
 
 namespace Tovalen {
 
@@ -23,11 +24,11 @@ struct StageInfoSystem {
   static std::string GetMainStageSoundKey();
 
   static const StageNameInfo* GetStageNameInfoByStageLevel(int stageLevel);
-  static std::string GetStageName(int stageLevel);
-  static std::string GetStageWorldName(int stageLevel);
+  static LiveText GetStageName(int stageLevel);
+  static LiveText GetStageWorldName(int stageLevel);
   static std::string GetStageWorldNameAndStageLevel(int stageLevel);  // "Meadow-37"
   static std::string GetStageWorldAndChapterCode(int stageLevel);
-  static std::string GetMainStageBossName(int stageLevel);
+  static LiveText GetMainStageBossName(int stageLevel);
 
   // Ten stages make a section: 11 to 20 are the second.
   static int GetStageWorldSectionLevel(int stageLevel);

@@ -17,6 +17,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
+#include "shell/MenuScreens.h"
 #include "shell/TopInfoUI.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
@@ -83,6 +84,8 @@ void PlayScene::SetUIOpen() {
   TopInfoUIMgr->OnOpenUI();
   GoodsUIMgr->OnOpenUI();
   ActiveSkillUIMgr->OnOpenUI();
+  MainIconUIMgr->OnOpenUI();
+  GlobalMenuUIMgr->OnOpenUI();
 }
 
 }  // namespace Tovalen

@@ -1,11 +1,20 @@
 #include "start/Screens.h"
 
+#include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
+#include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
+#include "shell/LanguageUI.h"
+#include "shell/MenuScreens.h"
+#include "shell/NewsPopupUI.h"
+#include "shell/PlayerInfoUI.h"
+#include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
 #include "stage/ui/BattleBarUI.h"
@@ -17,11 +26,34 @@
 namespace Tovalen {
 
 void MakeScreens() {
+  // One line each, in order: branches that add some merge by themselves.
+  // clang-format off
   AnyScreen* const all[] = {
-      &TopInfoUIMgr,   &StageInfoUIMgr,     &BlackWallUIMgr,          &DamageUIMgr,
-      &PlayerDieUIMgr, &ActiveSkillUIMgr,   &BattleBarUIMgr,          &WorldEffectUIMgr,
-      &GoodsUIMgr,     &ServerLoadingUIMgr, &EquipmentInventoryUIMgr, &EquipEnchantUIMgr,
+      &ActiveSkillUIMgr,
+      &BattleBarUIMgr,
+      &BlackWallUIMgr,
+      &DamageUIMgr,
+      &EquipEnchantUIMgr,
+      &EquipmentInventoryUIMgr,
+      &GameSettingUIMgr,
+      &GlobalMenuUIMgr,
+      &GoodsUIMgr,
+      &HelpPopupUIMgr,
+      &ItemUseInfoPopupUIMgr,
+      &LanguageUIMgr,
+      &MainIconUIMgr,
+      &MenuUIMgr,
+      &NewsPopupUIMgr,
+      &OpenNoticeUIMgr,
+      &PlayerDieUIMgr,
+      &PlayerInfoUIMgr,
+      &PowerSaveModeUIMgr,
+      &ServerLoadingUIMgr,
+      &StageInfoUIMgr,
+      &TopInfoUIMgr,
+      &WorldEffectUIMgr,
   };
+  // clang-format on
   for (AnyScreen* screen : all) UIManager::GetInstance().Make(*screen);
 }
 

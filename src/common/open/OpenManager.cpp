@@ -1,8 +1,11 @@
 #include "common/open/OpenManager.h"
 
 #include "common/CustomLog.h"
+#include "common/open/OpenNoticeUI.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/tables/AbilitySTO.h"
 
 namespace Tovalen {
 
@@ -27,12 +30,31 @@ const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) {
   return info;
 }
 
+LiveText OpenInfoSystem::GetClassName(std::string_view openKey) {
+  const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
+  return info ? GetClassName(info->Open_Class_Level_Condition) : "";
+}
+
+LiveText OpenInfoSystem::GetClassName(int classLevel) {
+  for (const auto& [key, row] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
+    if (row.Class_Level == classLevel) return GetWord::Key(row.Name_Language_Key);
+  }
+  return "";
+}
+
 std::vector<std::pair<std::string, OpenInfo>> OpenInfoSystem::GetTargetStageOpenInfoList(int classLevel) {
   std::vector<std::pair<std::string, OpenInfo>> opened;
   for (const auto& [key, info] : OpenSTO::GetInstance().InfoDic) {
     if (info.Open_Class_Level_Condition == classLevel) opened.emplace_back(key, info);
   }
   return opened;
+}
+
+void OpenClassLevelCheckSystem::OnCheckStart() {
+  const int level = GetData::PlayerContentData().ClassChallengeLevel;
+  for (const auto& [key, info] : OpenInfoSystem::GetTargetStageOpenInfoList(level)) {
+    if (!info.Name_Language_Key.empty()) OpenNoticeUIMgr->OnOpenUI(GetWord::Key(info.Name_Language_Key));
+  }
 }
 
 void OpenManager::OnInit() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/tables/OpenSTO.h"
+#include "engine/LiveText.h"
 #include "engine/scene/Singleton.h"
 
 namespace Tovalen {
@@ -19,14 +20,22 @@ class OpenInfoSystem {
  public:
   static const OpenInfo* GetOpenInfo(std::string_view openKey);  // a key without a row is reported
 
+  static LiveText GetClassName(std::string_view openKey);  // the class that opens it
+  static LiveText GetClassName(int classLevel);  // blank without such a class
+
   // What opens exactly at a class level, in the order of the table.
   static std::vector<std::pair<std::string, OpenInfo>> GetTargetStageOpenInfoList(int classLevel);
+};
+
+struct OpenClassLevelCheckSystem {
+  static void OnCheckStart();  // the class has risen: tells what that opens
 };
 
 // Systems without state are called by name:
 //   common/open/OpenManager.h
 //     OpenCheckSystem
 //     OpenInfoSystem
+//     OpenClassLevelCheckSystem
 class OpenManager : public Singleton<OpenManager> {
  public:
   void OnInit();

@@ -1,8 +1,10 @@
 #include "common/ui/Alert.h"
 
 #include "common/sound/SoundManager.h"
+#include "common/ui/HelpPopupUI.h"
 #include "common/ui/StandardPopups.h"
 #include "common/words/GetWord.h"
+#include "data/tables/HelpSTO.h"
 #include "engine/Log.h"
 
 namespace Tovalen {
@@ -40,6 +42,14 @@ void Alert::NoticePopup::OpenBig(std::string_view title, std::string_view descri
 
 void Alert::NoticePopup::Close() {
   NoticePopupUIMgr->OnCloseUI();
+}
+
+void Alert::Help::Key(std::string_view helpKey) {
+  HelpPopupUIMgr->OnOpenUI(helpKey);
+}
+
+void Alert::Help::Key(HelpKeyEnum helpKey) {
+  Key(NameOf(helpKey));
 }
 
 }  // namespace Tovalen

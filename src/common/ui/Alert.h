@@ -6,6 +6,10 @@
 
 #include "engine/Action.h"
 
+namespace Tovalen {
+enum class HelpKeyEnum : int32_t;
+}
+
 namespace Tovalen::Alert {
 
 // A line that shows for a moment. A new one takes the place of the last.
@@ -29,5 +33,11 @@ void OpenBig(std::string_view title, std::string_view description, const Action&
              std::string_view acceptText = {});  // for long texts, which scroll
 void Close();
 }  // namespace NoticePopup
+
+// What the table of help says of a feature: its rules, or the chances of what it draws.
+namespace Help {
+void Key(std::string_view helpKey);
+void Key(HelpKeyEnum helpKey);
+}  // namespace Help
 
 }  // namespace Tovalen::Alert

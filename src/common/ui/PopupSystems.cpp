@@ -43,4 +43,11 @@ void UIAndroidBackButtonCloseSystem::OnUseStack() {
   close();
 }
 
+void UIAndroidBackButtonCloseSystem::OnCloseAll() {
+  const std::vector<Opened> all = open;
+  for (auto opened = all.rbegin(); opened != all.rend(); ++opened) {
+    if (std::ranges::find(open, opened->Close, &Opened::Close) != open.end()) opened->Close();
+  }
+}
+
 }  // namespace Tovalen

@@ -23,6 +23,7 @@ class UIAndroidBackButtonCloseSystem {
   void OnAddStack(const Action& close, Canvas* canvas = nullptr);
   void OnRemoveStack(const Action& close);
   void OnUseStack();  // the closing call removes the entry
+  void OnCloseAll();
   bool IsHaveStack() const { return !open.empty(); }
 
  private:

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "common/ui/UIBase.h"
+#include "engine/Action.h"
 
 namespace Tovalen {
 
@@ -21,6 +22,7 @@ class AnyScreen {
 
   virtual void Make(Object& parent) = 0;  // hidden, and ready to be opened
   virtual UIBase* Get() const = 0;  // none before it is made, and when the game has ended
+  virtual void Open() const = 0;  // by its OnOpenUI(), for tables that name screens
 
  protected:
   ~AnyScreen() = default;
@@ -39,6 +41,9 @@ class Screen final : public AnyScreen {
   }
 
   T* Get() const override { return screen.Get(); }
+  void Open() const override {
+    if constexpr (requires(T & made) { made.OnOpenUI(); }) (**this).OnOpenUI();
+  }
   explicit operator bool() const { return Get() != nullptr; }
   T& operator*() const {
     if (T* made = Get()) return *made;

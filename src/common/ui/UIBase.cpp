@@ -69,12 +69,16 @@ void UIBase::OnDisable() {
 
 void UIBase::ShowScreen(const Action& close) {
   GetObject().SetActive(true);  // which finds its canvas
-  UIManager::GetInstance().AndroidBackButtonCloseSys->OnAddStack(close, MasterCanvas);
+  UIManager& ui = UIManager::GetInstance();
+  ui.AndroidBackButtonCloseSys->OnAddStack(close, MasterCanvas);
+  ui.ScreensChanged.Run();
 }
 
 void UIBase::HideScreen(const Action& close) {
-  UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
+  UIManager& ui = UIManager::GetInstance();
+  ui.AndroidBackButtonCloseSys->OnRemoveStack(close);
   GetObject().SetActive(false);
+  ui.ScreensChanged.Run();
 }
 
 void UIBase::ShowPopup(const Action& close) {

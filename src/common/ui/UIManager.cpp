@@ -33,6 +33,10 @@ UIBase* UIManager::Find(std::string_view layout) const {
   return found ? (*found)->Get() : nullptr;
 }
 
+void UIManager::Open(std::string_view layout) const {
+  if (const AnyScreen* const* found = screens.Find(layout)) (*found)->Open();
+}
+
 void AnyScreen::TellMissing() const {
   throw std::logic_error("the screen " + std::string(Layout) + " isn't made; is it in the list of start/Screens.cpp?");
 }

@@ -1,6 +1,7 @@
 // What screens share, and how they are made and found. Each screen has a name of its own: common/ui/Screen.h.
 #pragma once
 
+#include "engine/Action.h"
 #include "engine/data/Dic.h"
 #include "engine/scene/Singleton.h"
 
@@ -22,7 +23,11 @@ class UIManager : public Singleton<UIManager> {
   void Make(AnyScreen& screen);
   bool IsDone = false;
 
-  UIBase* Find(std::string_view layout) const;  // a screen by the name of its layout file; none when there is none
+  // Screens by the name of their layout file, for tables that name them; none when there is none yet.
+  UIBase* Find(std::string_view layout) const;
+  void Open(std::string_view layout) const;
+
+  Event ScreensChanged;  // the player opened or closed a screen: the main menu shows which
 
   JoystickSystem* JoystickSys = nullptr;  // steers the player's fighter
   std::unique_ptr<UIAndroidBackButtonCloseSystem> AndroidBackButtonCloseSys;  // what the back key closes

@@ -8,12 +8,14 @@
 
 namespace Tovalen {
 
-std::string GetWord::Key(std::string_view key) {
-  return LanguageSystem::GetText(key);
+LiveText GetWord::Key(std::string_view key) {
+  return {LanguageSystem::GetText(key), [key = std::string(key)] { return LanguageSystem::GetText(key); }};
 }
 
-std::string GetWord::Key(std::string_view key, std::initializer_list<TextValue> values) {
-  return LanguageSystem::GetFormatText(key, values);
+LiveText GetWord::Key(std::string_view key, std::initializer_list<TextValue> values) {
+  return LiveText::Of([key = std::string(key), values = std::vector<TextValue>(values)] {
+    return LanguageSystem::GetTextReplace(LanguageSystem::GetText(key), values);
+  });
 }
 
 std::string GetWord::ShortNumber(double number) {
@@ -28,19 +30,19 @@ std::string GetWord::ShortNumberBattlePower(double number) {
   return NumberSystem::GetBattlePowerTypeToString(number, false);
 }
 
-std::string GetWord::ItemName(std::string_view itemKey) {
+LiveText GetWord::ItemName(std::string_view itemKey) {
   return Key(GetItemInfo::GetInfo(itemKey).Name_Language_Key);
 }
 
-std::string GetWord::ItemDescription(std::string_view itemKey) {
+LiveText GetWord::ItemDescription(std::string_view itemKey) {
   return Key(GetItemInfo::GetInfo(itemKey).Desc_Language_Key);
 }
 
-std::string GetWord::StatName(StatEnum stat) {
+LiveText GetWord::StatName(StatEnum stat) {
   return StatNameSystem::GetStatDefaultName(stat);
 }
 
-std::string GetWord::StatName(BattleStatEnum stat) {
+LiveText GetWord::StatName(BattleStatEnum stat) {
   return StatNameSystem::GetStatDefaultName(stat);
 }
 

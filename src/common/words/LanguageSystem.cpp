@@ -79,6 +79,12 @@ void LanguageSystem::OnSetUseLanguage(SystemLanguage deviceLanguage) {
   Text::RefreshCaptions();  // the first screens were there before
 }
 
+void LanguageSystem::OnChangeLanguage(SystemLanguage language) {
+  GetDataRealTime.LanguageUse = Plain(language);
+  OnSetSaveLanguage(NameOf(GetDataRealTime.LanguageUse));
+  Text::RefreshCaptions();
+}
+
 std::string LanguageSystem::GetLoadLanguage() const {
   return device.GetString(StoreKey);
 }
@@ -92,11 +98,7 @@ std::string LanguageSystem::GetText(std::string_view key) {
   return texts ? texts->*Column() : "";
 }
 
-std::string LanguageSystem::GetFormatText(std::string_view key, std::initializer_list<TextValue> values) {
-  return GetTextReplace(GetText(key), values);
-}
-
-std::string LanguageSystem::GetTextReplace(std::string text, std::initializer_list<TextValue> values) {
+std::string LanguageSystem::GetTextReplace(std::string text, const std::vector<TextValue>& values) {
   int number = 0;
   for (const TextValue& value : values) {
     const std::string place = "{" + std::to_string(number++) + "}";

@@ -12,20 +12,20 @@ class Preferences;
 // The language that a device speaks, from its own name for it such as "ko_KR.UTF-8"; an empty name asks the device.
 SystemLanguage DeviceLanguage(std::string locale = {});
 
-// Chooses the language once for each run of the game. A new choice is kept on the device for the next start.
+// The language is that of the device until the player chooses one, which is kept on the device.
 class LanguageSystem {
  public:
   explicit LanguageSystem(Preferences& device) : device(device) {}
 
   void OnSetUseLanguage(SystemLanguage deviceLanguage);
+  void OnChangeLanguage(SystemLanguage language);  // at once, on all screens
   std::string GetLoadLanguage() const;
   void OnSetSaveLanguage(std::string_view language);  // by its name in SystemLanguage
 
   // --- Texts; features take them from GetWord ---
   static std::string GetText(std::string_view key);
-  static std::string GetFormatText(std::string_view key, std::initializer_list<TextValue> values);
   // Place after place: what a value brings in is filled by a later one.
-  static std::string GetTextReplace(std::string text, std::initializer_list<TextValue> values);
+  static std::string GetTextReplace(std::string text, const std::vector<TextValue>& values);
 
   // --- What the servers send in several languages ---
   static std::string GetPostBoxTitle(const std::vector<std::string>& titles, const std::vector<std::string>& languages);

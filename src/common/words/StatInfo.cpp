@@ -18,7 +18,7 @@ bool IsPercent(StatEnum stat) {
   }
 }
 
-std::string NameText(std::string_view name) {
+LiveText NameText(std::string_view name) {
   return GetWord::Key("Lang_Default_Stat_Name_" + std::string(name));
 }
 
@@ -54,7 +54,7 @@ std::string StatUnitSystem::GetPercentFormatString(int decimals) {
   return decimals < 1 ? "#,##0" : "#,##0." + std::string(decimals, '#');
 }
 
-std::string StatNameSystem::GetStatDefaultName(StatEnum stat) {
+LiveText StatNameSystem::GetStatDefaultName(StatEnum stat) {
   switch (stat) {
     case StatEnum::None:
     case StatEnum::HpStat:
@@ -68,7 +68,7 @@ std::string StatNameSystem::GetStatDefaultName(StatEnum stat) {
   }
 }
 
-std::string StatNameSystem::GetStatDefaultName(BattleStatEnum stat) {
+LiveText StatNameSystem::GetStatDefaultName(BattleStatEnum stat) {
   switch (stat) {
     case BattleStatEnum::NormalDamage:
     case BattleStatEnum::FullHp:

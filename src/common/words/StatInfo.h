@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/tables/StatSTO.h"
+#include "engine/LiveText.h"
 
 namespace Tovalen {
 
@@ -29,8 +30,8 @@ struct StatUnitSystem {
 
 // Names in the language of the game; empty for stats that no screen lists.
 struct StatNameSystem {
-  static std::string GetStatDefaultName(StatEnum stat);
-  static std::string GetStatDefaultName(BattleStatEnum stat);
+  static LiveText GetStatDefaultName(StatEnum stat);
+  static LiveText GetStatDefaultName(BattleStatEnum stat);
 };
 
 }  // namespace Tovalen

@@ -1,23 +1,33 @@
-// The entries of the main menu.
+// The buttons of the play screen and of its menu: what each opens, and when.
 #pragma once
 
 #include "data/tables/Keys.h"
 
 namespace Tovalen {
 
-NAMED_ENUM(MainMenuShowEnum, Menu, List, None)
+// Where an entry stands: the menu window, the list of events at the right edge, no place of its own, the left edge, the
+// main menu at the foot.
+NAMED_ENUM(MainMenuShowEnum, Menu, List, None, Side, Bottom)
 
 struct MainMenuInfo {
   MainMenuShowEnum Show_Type{};
   PictureKey Icon_Address;
   TextKey Name_Language_Key;
-  FIELDS(MainMenuInfo, Show_Type, Icon_Address, Name_Language_Key)
+  std::string Screen;  // the layout that it opens; the entry is locked until start/Screens.cpp has it
+  KeyOf<"OpenSTO.InfoDic"> Open_Key;  // blank: open from the start
+  std::string Feature_Gate;  // by which the operators switch it off
+  bool Is_Hidden_By_Default = false;  // until its feature says that it runs
+  SoundKey Open_Sound;
+  FIELDS(MainMenuInfo, Show_Type, Icon_Address, Name_Language_Key, Screen, Open_Key, Feature_Gate, Is_Hidden_By_Default,
+         Open_Sound)
 };
 
 struct MainMenuSTO {
   static const MainMenuSTO& GetInstance();
 
   Dic<std::string, MainMenuInfo> MainMenuInfoDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(MainMenuSTO, MainMenuInfoDic)
 };
 

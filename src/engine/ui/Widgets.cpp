@@ -84,13 +84,22 @@ std::vector<Canvas*> Canvas::Shown() {
 }
 
 void DrawScreens(Painter& painter) {
-  for (Canvas* canvas : Canvas::Shown()) {
-    canvas->Place().Frame();  // sees to its layout
-    canvas->Place().Draw(painter, {});
+  const std::vector<Canvas*> shown = Canvas::Shown();
+  const auto top =
+      std::find_if(shown.rbegin(), shown.rend(), [](const Canvas* canvas) { return canvas->HidesAllBelow; });
+  for (auto canvas = top == shown.rend() ? shown.begin() : std::prev(top.base()); canvas != shown.end(); ++canvas) {
+    (*canvas)->Place().Frame();  // sees to its layout
+    (*canvas)->Place().Draw(painter, {});
   }
 }
 
 void Text::SetText(std::string_view newText) {
+  caption.clear();
+  again = nullptr;
+  Show(newText);
+}
+
+void Text::Show(std::string_view newText) {
   if (text == newText) return;
   text = newText;
   Forget();
@@ -152,15 +161,17 @@ void Text::Draw(Painter& painter, const Rect& rect) {
 
 void Text::SetCaption(std::string_view key) {
   caption = key;
+  again = nullptr;
   const std::string found = FindCaption ? FindCaption(key) : std::string();
-  if (!found.empty()) SetText(found);
+  if (!found.empty()) Show(found);
 }
 
 void Text::RefreshCaptions() {
   for (const Canvas* canvas : canvases) {
     canvas->GetObject().Visit([](const Object& object) {
       Text* text = object.Get<Text>();
-      if (text && !text->caption.empty()) text->SetCaption(text->caption);
+      if (text && !text->caption.empty()) text->SetCaption(std::string(text->caption));
+      if (text && text->again) text->Show(text->again());
     });
   }
 }

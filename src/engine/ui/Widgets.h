@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Action.h"
+#include "engine/LiveText.h"
 #include "engine/ui/UIRect.h"
 
 namespace Tovalen {
@@ -17,6 +18,7 @@ class Canvas final : public Widget {
   bool Enabled = true;
   int SortingOrder = 0;
   bool IsDim = false;  // darkens all that lies below, and keeps fingers off it
+  bool HidesAllBelow = false;  // so that none of it needs to be drawn
 
   void Draw(Painter& painter, const Rect& rect) override;
 
@@ -31,6 +33,11 @@ void DrawScreens(Painter& painter);
 class Text final : public Widget {
  public:
   void SetText(std::string_view newText);
+  template <std::same_as<LiveText> T>
+  void SetText(const T& newText) {  // says itself again when the language changes
+    SetText(std::string_view(newText));
+    again = newText.Again;
+  }
   const std::string& GetText() const { return text; }
   void SetColor(Color color) { ownColor = color; }
   Color GetColor() const;  // its own, else that of the box on which it stands, else that of its style
@@ -48,14 +55,16 @@ class Text final : public Widget {
   void SetCaption(std::string_view key);
   // Answers with nothing when there is no such key.
   static inline std::function<std::string(std::string_view key)> FindCaption;
-  // Shows the captions of all screens anew: the language changed.
+  // Says all captions and live texts of all screens anew: the language changed.
   static void RefreshCaptions();
 
  private:
+  void Show(std::string_view newText);
   void Forget();  // its sizes
 
   std::string text;
   std::string caption;  // the key that it shows
+  std::function<std::string()> again;  // what the code last set, in the language of the moment
   TextStyle style;
   std::optional<Color> ownColor;
   Vec2 whole, broken;  // its size in one go, and with lines broken at a width

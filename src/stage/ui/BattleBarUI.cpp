@@ -201,10 +201,12 @@ Routine NewTimerMonitorUISystem::Monitor() {
 
 void DefaultTextUISystem::OnRefreshBossNameText(std::string_view monsterKey) {
   if (GetWord::IsNullOrWhiteSpace(monsterKey)) return;
-  std::string name = MonsterInfoSystem::GetMonsterName(monsterKey);
+  LiveText name = MonsterInfoSystem::GetMonsterName(monsterKey);
   if (PlayedMode().IsStageLadder) {
     const int level = GetData::PlayerMainStageData().PlayStageLevel;
-    name = GetWord::Key("Lang_Default_UI_Level_N", {level}) + "-" + name;
+    name = LiveText::Of([level, key = std::string(monsterKey)] {
+      return GetWord::Key("Lang_Default_UI_Level_N", {level}) + "-" + MonsterInfoSystem::GetMonsterName(key);
+    });
   }
   screen.TextOf(TextEnum::Set_Boss_Name).SetText(name);
 }

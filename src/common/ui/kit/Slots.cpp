@@ -29,7 +29,7 @@ class Parts {
 
   void Show(std::string_view name, bool isShown) const { (*this)[name].SetActive(isShown); }
   // Blank ones are hidden.
-  void Write(std::string_view name, std::string_view words) const {
+  void Write(std::string_view name, const LiveText& words) const {
     Object& text = (*this)[name];
     text.Get<Text>()->SetText(words);
     text.SetActive(!words.empty());

@@ -7,6 +7,8 @@
 // Their buttons are wired by name: slot.Find("Buy_Button")->Get<Button>()->Click.Add(...)
 #pragma once
 
+#include "engine/LiveText.h"
+
 namespace Tovalen {
 class Object;
 class Tabs;
@@ -20,7 +22,7 @@ struct Item {
   int Grade = 1;
   std::string Number;  // upper left: its step
   std::string Amount;  // lower right: amount or level
-  std::string Badge;  // "New", "Worn"
+  LiveText Badge;  // "New", "Worn"
   int Stars = 0;  // from the sixth on red ones take their place
   bool IsOwned = true;
   bool IsClaimed = false, IsKept = false, IsChosen = false;
@@ -33,14 +35,14 @@ void Fill(Object& slot, const Item& item);
 struct Price {
   std::string ItemKey;
   int64_t Amount = 0;
-  std::string Action;  // a word before it
+  LiveText Action;  // a word before it
 };
 void Fill(Object& slot, const Price& price);
 bool CanPay(const Price& price);
 
 // QuestRow. Its button is off until the goal is reached and once the reward was taken.
 struct Quest {
-  std::string Title, Claim;
+  LiveText Title, Claim;
   int64_t Now = 0, Goal = 1;
   Item Reward;
 };
@@ -49,7 +51,7 @@ void Fill(Object& slot, const Quest& quest);
 // RankingRow
 struct Ranked {
   int Rank = 0;
-  std::string Name, Place, Score;
+  LiveText Name, Place, Score;
   Item Portrait;
   bool IsOwn = false;
 };
@@ -57,14 +59,15 @@ void Fill(Object& slot, const Ranked& ranked);
 
 // MailRow
 struct Mail {
-  std::string Title, Days, Claim;
+  LiveText Title, Days, Claim;
   Item Gift;
 };
 void Fill(Object& slot, const Mail& mail);
 
 // ShopCard. Money has no item: its price is a text.
 struct Offer {
-  std::string Title, Picture, Amount, Discount;
+  LiveText Title;
+  std::string Picture, Amount, Discount;
   Price Cost;
   std::string Money;
 };
@@ -73,28 +76,31 @@ void Fill(Object& slot, const Offer& offer);
 // DayCell
 struct Day {
   enum When : uint8_t { Coming, Today, Special, Over };
-  std::string Name, Picture, Amount;
+  LiveText Name;
+  std::string Picture, Amount;
   When State = Coming;
 };
 void Fill(Object& slot, const Day& day);
 
 // StatRow. Without a value after it, there is only the one.
 struct Stat {
-  std::string Picture, Name, Before, After;
+  std::string Picture;
+  LiveText Name, Before, After;
 };
 void Fill(Object& slot, const Stat& stat);
 
 // MilestoneBar: rewards at their places along a bar that ends with the last.
 struct Milestone {
   double At = 0;
-  std::string Label;
+  LiveText Label;
   Item Reward;
 };
 void Fill(Object& slot, double now, const std::vector<Milestone>& milestones);
 
 // The entries of a <tabs>, in place of those that it has.
 struct Tab {
-  std::string Name, Picture;
+  LiveText Name;
+  std::string Picture;
   bool IsLocked = false;
 };
 void Fill(Tabs& tabs, const std::vector<Tab>& entries);

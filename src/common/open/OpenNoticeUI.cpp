@@ -1,0 +1,28 @@
+#include "common/open/OpenNoticeUI.h"
+
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr double SecondsBefore = 2;  // the victory that opened it has its own moment
+constexpr double SecondsEach = 3;
+}  // namespace
+
+void OpenNoticeUIManager::OnOpenUI(const LiveText& name) {
+  waiting.push_back(name);
+  if (!showing.IsRunning()) showing = ShowAll();
+}
+
+Routine OpenNoticeUIManager::ShowAll() {
+  co_await RealSeconds(SecondsBefore);
+  GetObject().SetActive(true);
+  while (!waiting.empty()) {
+    TextOf(TextEnum::Set_Notice).SetText(waiting.front());
+    waiting.pop_front();
+    co_await RealSeconds(SecondsEach);
+  }
+  OnCloseUI();
+}
+
+}  // namespace Tovalen

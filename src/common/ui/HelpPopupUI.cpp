@@ -1,0 +1,125 @@
+#include "common/ui/HelpPopupUI.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/words/GetWord.h"
+#include "data/tables/HelpSTO.h"
+#include "data/tables/ItemGachaSTO.h"
+#include "data/tables/ItemSTO.h"
+#include "data/tables/PetSummonSTO.h"
+#include "data/tables/SettingSTO.h"
+#include "engine/OpenUrl.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr int MinutesPerHour = 60;
+
+// Texts may name what the game knows better than they do.
+std::string FillPlaces(std::string text) {
+  const std::pair<std::string_view, std::string> places[] = {
+      {"{AUTO_RESET_TIME}", GetDateTime::GetUtcZeroTimeToLocalStr()},
+      {"{OFFLINE_MAX_TIME}", std::to_string(SettingSTO::GetInstance().IdleRewardMaxMinutes / MinutesPerHour)},
+  };
+  for (const auto& [place, with] : places) {
+    for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += with.size()) {
+      text.replace(at, place.size(), with);
+    }
+  }
+  return text;
+}
+
+// With three digits that tell something: 90.1%, 0.0123%.
+std::string Percent(double share) {
+  const double percent = share * 100;
+  const int size = percent > 0 ? static_cast<int>(std::floor(std::log10(percent))) : 0;
+  return FormatNumber(RoundHalfEven(percent, std::clamp(2 - size, 0, 9)), "0.#########") + "%";
+}
+
+void AddShares(std::vector<HelpRow>& rows, const std::vector<std::pair<LiveText, int64_t>>& weights) {
+  double sum = 0;
+  for (const auto& [name, weight] : weights) sum += static_cast<double>(weight);
+  for (const auto& [name, weight] : weights) {
+    rows.push_back({.Name = name, .Value = Percent(static_cast<double>(weight) / std::max(sum, 1.0))});
+  }
+}
+
+std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
+  using Weights = std::vector<std::pair<LiveText, int64_t>>;
+  std::vector<HelpRow> rows;
+  for (const ItemGachaRateInfo& level : ItemGachaSTO::GetInstance().GachaRateList) {
+    if (help.Gacha_Info_Key.empty() || level.Gacha_Info_Key != help.Gacha_Info_Key) continue;
+    rows.push_back({.Title = GetWord::Key("Lang_Help_Popup_UI_Draw_Level", {level.Level})});
+    Weights grades;
+    for (const int weight : level.Grade_Rates) {
+      grades.emplace_back(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(grades.size() + 1)), weight);
+    }
+    AddShares(rows, grades);
+  }
+  Weights items;
+  if (const ItemRandomBoxInfo* box = ItemSTO::GetInstance().ItemRandomBoxInfoDic.Find(help.Random_Box_Item_Key)) {
+    for (const ItemRandomBoxRowData& row : box->GachaDataList) {
+      items.emplace_back(GetWord::ItemName(row.Result_Item_Key), row.Drop_Rate);
+    }
+  }
+  for (const auto& [key, row] : PetSummonSTO::GetInstance().PetSummonRateInfoDic) {
+    if (!row.Is_Use || help.Summon_Rate_Group_Key.empty() || row.Rate_Group_Key != help.Summon_Rate_Group_Key) continue;
+    items.emplace_back(GetWord::ItemName(row.Item_Key), row.Get_Rate);
+  }
+  AddShares(rows, items);
+  return rows;
+}
+
+std::vector<HelpRow> RowsOf(const HelpIconInfo& help) {
+  std::vector<HelpRow> rows;
+  for (const HelpIconRowData& row : help.HelpList) {
+    const auto say = [key = row.Desc_Language_Key] { return FillPlaces(GetWord::Key(key)); };
+    rows.push_back({.Description = LiveText::Of(say), .Icon = GetSprite::Path(row.Icon_Address)});
+  }
+  return rows;
+}
+
+}  // namespace
+
+void HelpPopupSlotUIEntity::OnUpdateUI(const HelpRow& row) {
+  TextOf(TextEnum::Set_Title).SetText(row.Title);
+  TextOf(TextEnum::Set_Rate_Name).SetText(row.Name);
+  TextOf(TextEnum::Set_Rate_Value).SetText(row.Value);
+  TextOf(TextEnum::Set_Description).SetText(row.Description);
+  ImageOf(ImageEnum::Set_Icon).SetPicture(row.Icon);
+  ObjectOf(GetObjectEnum::Get_Title_Layer).SetActive(!row.Title.empty());
+  ObjectOf(GetObjectEnum::Get_Rate_Layer).SetActive(!row.Name.empty());
+  ObjectOf(GetObjectEnum::Get_Icon_Layer).SetActive(!row.Description.empty());
+}
+
+void HelpPopupUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &HelpPopupUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Detail_Korean_Guide).Click.Add([] { OpenUrl(GetWord::Key("URL_Detail_Korean_Guide")); });
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  rows.Make("HelpPopupSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), nullptr,
+            [](HelpPopupSlotUIEntity& slot, const HelpRow& row) { slot.OnUpdateUI(row); });
+}
+
+void HelpPopupUIManager::OnOpenUI(std::string_view helpKey) {
+  if (GetWord::IsNullOrWhiteSpace(helpKey)) return;
+  const HelpRateInfo* rates = HelpSTO::GetInstance().HelpRateInfoDic.Find(helpKey);
+  const HelpIconInfo* rules = HelpSTO::GetInstance().HelpIconInfoDic.Find(helpKey);
+  const std::string title = rates   ? rates->Title_Language_Key
+                            : rules ? rules->Title_Language_Key
+                                    : "Lang_Default_Notice";
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(title));
+  rows.Show(rates ? RowsOf(*rates) : rules ? RowsOf(*rules) : std::vector<HelpRow>());
+  ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(rows.Rows().empty());
+  // The law there asks for all chances in detail.
+  ButtonOf(ButtonEnum::Button_Detail_Korean_Guide)
+      .GetObject()
+      .SetActive(rates && GetDataRealTime.LanguageUse == SystemLanguage::Korean);
+  ObjectOf(GetObjectEnum::Get_Scroll).Get<ScrollView>()->SetVerticalPosition(1);
+  ShowPopup({this, &HelpPopupUIManager::OnCloseUI});
+}
+
+}  // namespace Tovalen

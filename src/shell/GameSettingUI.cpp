@@ -1,0 +1,215 @@
+#include "shell/GameSettingUI.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/device/GameSettingScreen.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/words/GetWord.h"
+#include "common/words/LanguageSystem.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ServerRecords.h"
+#include "data/records/UserInfoData.h"
+#include "engine/OpenUrl.h"
+#include "engine/ui/Widgets.h"
+#include "push/Push.h"
+#include "save/AppSystem.h"
+#include "server/ServerList.h"
+#include "shell/LanguageUI.h"
+#include "shell/NewsPopupUI.h"
+
+namespace Tovalen {
+
+namespace {
+
+using ButtonEnum = GameSettingUIManager::ButtonEnum;
+using GetObjectEnum = GameSettingUIManager::GetObjectEnum;
+
+struct Switch {
+  ButtonEnum Button;
+  GetObjectEnum Mark;
+  bool RealTimeState::*Setting;
+};
+
+constexpr Switch Switches[] = {
+    {ButtonEnum::Button_Screen_Damage, GetObjectEnum::Get_Screen_Damage, &RealTimeState::IsShowDamage},
+    {ButtonEnum::Button_Screen_Item_Drop, GetObjectEnum::Get_Screen_Item_Drop, &RealTimeState::IsItemDropMode},
+    {ButtonEnum::Button_Screen_Effect, GetObjectEnum::Get_Screen_Effect, &RealTimeState::IsShowEffect},
+    {ButtonEnum::Button_Screen_Voice, GetObjectEnum::Get_Screen_Voice, &RealTimeState::IsUseVoice},
+};
+
+constexpr std::pair<GetObjectEnum, AudioMixerEnum> Volumes[] = {
+    {GetObjectEnum::Get_BGM_Slider, AudioMixerEnum::BGMVolume},
+    {GetObjectEnum::Get_SFX_Slider, AudioMixerEnum::SFXVolume},
+};
+
+bool IsAppStore() {
+  return GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore;
+}
+
+// The addresses differ by language, so they are texts.
+void OpenLink(std::string_view key) {
+  OpenUrl(GetWord::Key(key));
+}
+
+std::string Hour(int hour) {
+  return FormatNumber(hour, "00") + ":00";
+}
+
+PlayerPrefsSystem& Device() {
+  return *SystemManager::GetInstance().PlayerPrefsSys;
+}
+
+void Ask(std::string_view text, std::string_view acceptKey, const Action& accept) {
+  Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), text, accept, GetWord::Key(acceptKey));
+}
+
+void SetVolume(AudioMixerEnum group, float share) {
+  SoundManager::GetInstance().VolumeControlSys->OnSetVolumeFromSlider(group, share);
+}
+
+void OnCsButtonClick() {
+  Ask(GetWord::Key("Lang_Game_Setting_UI_CS", {GetData::UserInfo().PlayfabId}),
+      "Lang_Game_Setting_UI_Button_CS_Go_Button", [] { OpenLink("URL_CS_Mail"); });
+}
+
+void OnAccountRemoveButtonClick() {
+  Ask(GetWord::Key("Lang_Account_Delete_Warning_Message"), "Lang_Account_Delete_Confirm_Button",
+      [] { OpenLink("URL_Account_Delete"); });
+}
+
+void OnServerSaveButtonClick() {
+  Ask(GetWord::Key("Lang_Game_Setting_UI_Notice_Quit"), "Lang_Game_Setting_UI_Button_Server_Save",
+      &AppSystem::OnGameSaveAndQuit);
+}
+
+void OnDeviceChangeButtonClick() {
+  Alert::NoticePopup::OpenBig(GetWord::Key("Lang_Default_Notice"),
+                              GetWord::Key("Lang_Game_Setting_UI_Server_Save_Desc"));
+}
+
+}  // namespace
+
+void GameSettingUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  const auto bind = [this](ButtonEnum button, const Action& action) { ButtonOf(button).Click.Add(action); };
+  bind(ButtonEnum::Close_Button, {this, &GameSettingUIManager::OnCloseUI});
+  bind(ButtonEnum::Button_Language, {this, &GameSettingUIManager::OnLanguageButtonClick});
+  for (const Switch& row : Switches) {
+    bind(row.Button, {this, [this, setting = row.Setting] { OnSwitch(setting); }});
+  }
+  for (const auto& [name, group] : Volumes) {
+    Slider& slider = *ObjectOf(name).Get<Slider>();
+    slider.Changed.Add({this, [&slider, group = group] { SetVolume(group, slider.Value()); }});
+  }
+  bind(ButtonEnum::Button_Push_Agree, {this, &GameSettingUIManager::OnPushAgreeButtonClick});
+  bind(ButtonEnum::Button_Push_DND, {this, &GameSettingUIManager::OnPushDNDButtonClick});
+  bind(ButtonEnum::Button_DND_Start_Down, {this, [this] { OnMoveDND(-1, 0); }});
+  bind(ButtonEnum::Button_DND_Start_Up, {this, [this] { OnMoveDND(1, 0); }});
+  bind(ButtonEnum::Button_DND_End_Down, {this, [this] { OnMoveDND(0, -1); }});
+  bind(ButtonEnum::Button_DND_End_Up, {this, [this] { OnMoveDND(0, 1); }});
+
+  bind(ButtonEnum::Button_News, [] { NewsPopupUIMgr->OnOpenUI(); });
+  bind(ButtonEnum::Button_CS, &OnCsButtonClick);
+  bind(ButtonEnum::Button_Term, [] { OpenLink("URL_Cs_Term"); });
+  bind(ButtonEnum::Button_Community, [] { OpenLink("URL_Setting_Community"); });
+  bind(ButtonEnum::Button_Review, [] { OpenLink(IsAppStore() ? "URL_IOS_Market" : "URL_Google_Market"); });
+  bind(ButtonEnum::Button_More,
+       [] { OpenLink(IsAppStore() ? "URL_Setting_More_Game_Apple" : "URL_Setting_More_Game_Google"); });
+  bind(ButtonEnum::Button_Device_Change, &OnDeviceChangeButtonClick);
+  bind(ButtonEnum::Button_Account_Remove, &OnAccountRemoveButtonClick);
+  bind(ButtonEnum::Button_Server_Save, &OnServerSaveButtonClick);
+}
+
+void GameSettingUIManager::OnOpenUI() {
+  for (const auto& [name, group] : Volumes) {
+    ObjectOf(name).Get<Slider>()->SetValue(SoundManager::GetInstance().VolumeControlSys->OnSyncSliderValue(group));
+  }
+  OnRefreshUI();
+  ShowScreen({this, &GameSettingUIManager::OnCloseUI});
+}
+
+void GameSettingUIManager::OnFocus(bool isFocused) {
+  if (isFocused && IsOpen) OnRefreshUI();  // the player may come from the device's own settings
+}
+
+void GameSettingUIManager::OnRefreshUI() {
+  for (const Switch& row : Switches) ObjectOf(row.Mark).SetActive(GetDataRealTime.*row.Setting);
+  const PushDND quiet = Device().GetPushDND();
+  ObjectOf(GetObjectEnum::Get_Push_Agree).SetActive(MessagePushPermissionSystem::IsPushFullyEnabled());
+  ObjectOf(GetObjectEnum::Get_Push_DND).SetActive(quiet.IsDND);
+  ObjectOf(GetObjectEnum::Get_DND_Layer).SetActive(quiet.IsDND);
+  TextOf(TextEnum::Set_DND_Start).SetText(Hour(quiet.StartHour));
+  TextOf(TextEnum::Set_DND_End).SetText(Hour(quiet.EndHour));
+
+  TextOf(TextEnum::Set_Language).SetText(LanguageUIManager::NameOfLanguage(GetDataRealTime.LanguageUse));
+  ButtonOf(ButtonEnum::Button_Device_Change).GetObject().SetActive(!GetDataRealTime.IsGuestUser);
+  TextOf(TextEnum::Set_Account).SetText(GetData::UserInfo().PlayfabId);
+  TextOf(TextEnum::Set_App_Version).SetText("v." TOVALEN_VERSION);
+  const int serverNo = DataManager::GetInstance().UseServerNo;
+  TextOf(TextEnum::Set_Server_Name).SetText(LiveText::Of([serverNo] {
+    const ServerRowData* server = ServerSelectAndConnectSystem::GetServerDataFromServerList(serverNo);
+    return LanguageSystem::GetServerName(serverNo, server ? server->ServerName : Dic<std::string, std::string>());
+  }));
+}
+
+void GameSettingUIManager::OnSwitch(bool RealTimeState::*setting) {
+  const bool isOn = !(GetDataRealTime.*setting);
+  if (setting == &RealTimeState::IsUseVoice && !isOn) SoundManager::GetInstance().DialogueVoiceSys->OnVoiceStop();
+  GameSettingScreenSystem::OnSetSwitch(setting, isOn);
+  OnRefreshUI();
+}
+
+void GameSettingUIManager::OnPushAgreeButtonClick() {
+  if (!MessagePushPermissionSystem::IsPushFullyEnabled()) {
+    if (!asking.IsRunning()) asking = AskForReminders();
+    return;
+  }
+  PushRemoteSystem::OnPushDisagree();
+  OnRefreshUI();
+}
+
+// The device asks, too. Who refuses there has not agreed, or the next press would ask in vain.
+Routine GameSettingUIManager::AskForReminders() {
+  const bool hadAgreed = PushRemoteSystem::CheckAgree();
+  PushRemoteSystem::OnPushAgree();
+  co_await MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  if (MessagePushPermissionSystem::IsPushPermissionGranted()) {
+    Alert::FlowNotice::Key("Lang_Game_Setting_UI_Notice_Switch_On_Push_System");
+  } else {
+    if (!hadAgreed) PushRemoteSystem::OnPushDisagree();
+    Alert::NoticePopup::Open(GetWord::Key("Lang_Default_Notice"),
+                             GetWord::Key("Lang_Push_Permission_Move_To_Setting_Message"));
+  }
+  OnRefreshUI();
+}
+
+void GameSettingUIManager::OnPushDNDButtonClick() {
+  PushDND quiet = Device().GetPushDND();
+  quiet.IsDND = !quiet.IsDND;
+  Device().OnSetPushDND(quiet);
+  OnRefreshUI();
+}
+
+void GameSettingUIManager::OnMoveDND(int startHours, int endHours) {
+  constexpr int day = 24;
+  PushDND quiet = Device().GetPushDND();
+  quiet.StartHour = (quiet.StartHour + startHours + day) % day;
+  quiet.EndHour = (quiet.EndHour + endHours + day) % day;
+  Device().OnSetPushDND(quiet);
+  OnRefreshUI();
+}
+
+void GameSettingUIManager::OnLanguageButtonClick() {
+  LanguageUIMgr->OnOpenUI(GetDataRealTime.LanguageUse, [this](SystemLanguage language) {
+    SystemManager::GetInstance().LanguageSys->OnChangeLanguage(language);
+    NewsPopupUIMgr->LoadNewsIn(language);
+    if (PushRemoteSystem::CheckAgree()) PushRemoteSystem::OnPushAgree();  // its messages come by language, too
+    OnRefreshUI();
+  });
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,120 @@
+#include "shell/MenuEntries.h"
+
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/open/CheckOpen.h"
+#include "common/open/OpenManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr double RefreshSeconds = 0.5;
+
+const MainMenuInfo& InfoOf(std::string_view key) {
+  return MainMenuSTO::GetInstance().MainMenuInfoDic.at(key);
+}
+
+}  // namespace
+
+void MenuEntrySystem::ShowWhile(std::string_view key, Question isShown) {
+  shownWhile[std::string(key)] = isShown;
+}
+
+void MenuEntrySystem::DotWhile(std::string_view key, Question isDue) {
+  dueWhile[std::string(key)] = isDue;
+}
+
+bool MenuEntrySystem::IsShown(std::string_view key) {
+  const Question* isShown = shownWhile.Find(key);
+  return isShown ? (*isShown)() : !InfoOf(key).Is_Hidden_By_Default;
+}
+
+bool MenuEntrySystem::IsDue(std::string_view key) {
+  const Question* isDue = dueWhile.Find(key);
+  return isDue && (*isDue)() && WhyLocked(key).empty();
+}
+
+bool MenuEntrySystem::IsOpen(std::string_view key) {
+  const UIBase* screen = UIManager::GetInstance().Find(InfoOf(key).Screen);
+  return screen && screen->IsOpenUI();
+}
+
+LiveText MenuEntrySystem::OpenClassName(std::string_view key) {
+  const std::string& openKey = InfoOf(key).Open_Key;
+  return openKey.empty() || CheckOpen::IsContentOpen(openKey) ? LiveText() : OpenInfoSystem::GetClassName(openKey);
+}
+
+LiveText MenuEntrySystem::WhyLocked(std::string_view key) {
+  const MainMenuInfo& entry = InfoOf(key);
+  if (const LiveText openClass = OpenClassName(key); !openClass.empty()) {
+    return GetWord::Key("Lang_Default_Class_Limit_N", {openClass});
+  }
+  if (!entry.Feature_Gate.empty() && !CheckOpen::IsFeatureEnabled(entry.Feature_Gate)) {
+    return GetWord::Key("Lang_Menu_Feature_Is_Off");
+  }
+  return UIManager::GetInstance().Find(entry.Screen) ? LiveText() : GetWord::Key("Lang_Menu_On_Its_Way");
+}
+
+void MenuEntrySystem::OnGo(std::string_view key) {
+  SoundPlaySystem& sound = *SoundManager::GetInstance().PlaySys;
+  const MainMenuInfo& entry = InfoOf(key);
+  if (const LiveText why = WhyLocked(key); !why.empty()) {
+    sound.OnUIButtonSoundPlay();
+    return Alert::FlowNotice::Text(why);
+  }
+  const UIManager& ui = UIManager::GetInstance();
+  const bool wasOpen = IsOpen(key);
+  ui.AndroidBackButtonCloseSys->OnCloseAll();
+  if (entry.Open_Sound.empty() || wasOpen) {
+    sound.OnUIButtonSoundPlay();
+  } else {
+    sound.OnUISoundPlay(entry.Open_Sound);
+  }
+  if (wasOpen) return;
+  ui.Open(entry.Screen);
+  UpdateManager::GetInstance().GlobalMenuChangeEventSys->OnStartAndClearEvent();
+}
+
+void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
+  const MainMenuInfo& entry = InfoOf(menuKey);
+  if (key != menuKey) {
+    key = menuKey;
+    GetObject().Name = menuKey;  // by which the guide and tests find it
+    ButtonOf(ButtonEnum::Button_Go).Click.Replace({this, &MenuEntryUIEntity::OnGoButtonClick});
+    ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
+    TextOf(TextEnum::Set_Name).SetText(GetWord::Key(entry.Name_Language_Key));
+  }
+  const bool isLocked = !MenuEntrySystem::WhyLocked(key).empty();
+  ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
+  ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);
+  ObjectOf(GetObjectEnum::Get_Dot).SetActive(MenuEntrySystem::IsDue(key));
+  if (entry.Show_Type == MainMenuShowEnum::Bottom) {
+    ButtonOf(ButtonEnum::Button_Go).SetStyle(MenuEntrySystem::IsOpen(key) ? "entry-on" : "entry");
+  }
+}
+
+void MenuEntryList::Make(std::string_view slotTemplate, Object& parent, MainMenuShowEnum shownPlace) {
+  place = shownPlace;
+  slots.Make(slotTemplate, parent, nullptr,
+             [](MenuEntryUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
+  UpdateWhileShown(parent, RefreshSeconds, {this, &MenuEntryList::OnRefresh});
+  UIManager::GetInstance().ScreensChanged.Add({this, &MenuEntryList::OnRefresh});
+}
+
+void MenuEntryList::OnRefresh() {
+  std::vector<std::string> shown;
+  for (const auto& [key, entry] : MainMenuSTO::GetInstance().MainMenuInfoDic) {
+    if (entry.Show_Type == place && MenuEntrySystem::IsShown(key)) shown.push_back(key);
+  }
+  slots.Show(std::move(shown));
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,63 @@
+// What the buttons around the field open. Each is a row of MainMenuSTO, which names the screen; as soon as
+// start/Screens.cpp has that, the entry opens it. What a feature tells of its entry is one line at its start:
+//
+//   MenuEntrySystem::ShowWhile("Event_Arena", &EventArenaCheckSystem::IsPlaying);
+//   MenuEntrySystem::DotWhile("Post_List", &PostCheckSystem::IsSomethingToClaim);
+#pragma once
+
+#include "common/ui/SlotList.h"
+#include "data/tables/MainMenuSTO.h"
+#include "engine/LiveText.h"
+
+namespace Tovalen {
+
+class MenuEntrySystem {
+ public:
+  using Question = bool (*)();
+
+  // The menus ask again and again while they are shown.
+  static void ShowWhile(std::string_view key, Question isShown);
+  static void DotWhile(std::string_view key, Question isDue);  // something can be claimed there
+
+  static bool IsShown(std::string_view key);
+  static bool IsDue(std::string_view key);
+  static bool IsOpen(std::string_view key);  // its screen
+  static LiveText WhyLocked(std::string_view key);  // blank: it can be opened
+  static LiveText OpenClassName(std::string_view key);  // the class that opens it; blank when it isn't missing
+
+  // Closes what the player has open, and opens the entry's screen, unless that was it.
+  static void OnGo(std::string_view key);
+
+ private:
+  static inline Dic<std::string, Question> shownWhile, dueWhile;
+};
+
+// One entry, in whatever template the place has for it.
+class MenuEntryUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Go)
+  WIDGETS(TextEnum, Set_Name)
+  WIDGETS(ImageEnum, Set_Icon)
+  WIDGETS(GetObjectEnum, Get_Lock, Get_Dot)
+
+  void OnUpdateUI(const std::string& menuKey);
+
+ private:
+  void OnGoButtonClick() { MenuEntrySystem::OnGo(key); }
+
+  std::string key;
+};
+
+// All entries of one place, kept true while they are seen.
+class MenuEntryList {
+ public:
+  void Make(std::string_view slotTemplate, Object& parent, MainMenuShowEnum place);
+
+ private:
+  void OnRefresh();
+
+  MainMenuShowEnum place{};
+  SlotList<MenuEntryUIEntity, std::string> slots;
+};
+
+}  // namespace Tovalen

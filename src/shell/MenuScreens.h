@@ -1,0 +1,61 @@
+// The three menus of the play screen. Their entries stand in MainMenuSTO.
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "shell/MenuEntries.h"
+
+namespace Tovalen {
+
+// The main menu at the foot of the screen. The windows that it opens leave it free, and it shows which one is open.
+class GlobalMenuUIManager : public UIBase {
+ public:
+  WIDGETS(SlotContentEnum, Slot_Content_Menu)
+
+  void OnInit() { entries.Make("GlobalMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), place); }
+  void OnOpenUI() { GetObject().SetActive(true); }
+  void OnCloseUI() { GetObject().SetActive(false); }
+
+ private:
+  static constexpr MainMenuShowEnum place = MainMenuShowEnum::Bottom;
+
+  MenuEntryList entries;
+};
+
+inline Screen<GlobalMenuUIManager> GlobalMenuUIMgr{"GlobalMenuUI"};
+
+// The pictures at both edges of the field. What runs for a while stands at the right one, and can be folded away.
+class MainIconUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, List_Layer_Button)
+  WIDGETS(ImageEnum, Set_Fold)
+  WIDGETS(SlotContentEnum, Slot_Content_Side, Slot_Content_List)
+
+  void OnInit();
+  void OnOpenUI() { GetObject().SetActive(true); }
+  void OnCloseUI() { GetObject().SetActive(false); }
+
+ private:
+  void OnListLayerButtonClick();
+
+  MenuEntryList side, list;
+};
+
+inline Screen<MainIconUIManager> MainIconUIMgr{"MainIconUI"};
+
+// All other places and tools, in one window.
+class MenuUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Close_Button)
+  WIDGETS(SlotContentEnum, Slot_Content_Menu)
+
+  void OnInit();
+  void OnOpenUI() { ShowScreen({this, &MenuUIManager::OnCloseUI}); }
+  void OnCloseUI() { HideScreen({this, &MenuUIManager::OnCloseUI}); }
+
+ private:
+  MenuEntryList entries;
+};
+
+inline Screen<MenuUIManager> MenuUIMgr{"MenuUI"};
+
+}  // namespace Tovalen

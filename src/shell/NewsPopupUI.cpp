@@ -1,0 +1,87 @@
+#include "shell/NewsPopupUI.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/ServerLoadingUI.h"
+#include "data/DataManager.h"
+#include "data/records/PlayfabContainer.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Widgets.h"
+#include "server/TitleNews.h"
+#include "shell/LanguageUI.h"
+
+namespace Tovalen {
+
+namespace {
+constexpr double FreshSeconds = 600;
+}
+
+void NewsPopupUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &NewsPopupUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Exchange_Language).Click.Add({this, &NewsPopupUIManager::OnLanguageButtonClick});
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  titles.Make(
+      "NewsPopupTitleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Title),
+      [this](NewsPopupTitleSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(NewsPopupTitleSlotUIEntity::ButtonEnum::Button_Show);
+        button.Click.Add({&slot, [this, &slot] { OnShowNews(slot.SlotNo); }});
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+      },
+      [](NewsPopupTitleSlotUIEntity& slot, size_t slotNo) {
+        slot.SlotNo = slotNo;
+        slot.TextOf(NewsPopupTitleSlotUIEntity::TextEnum::Set_Title)
+            .SetText(DataManager::GetInstance().NewsList[slotNo].Title);
+      });
+}
+
+void NewsPopupUIManager::OnLanguageButtonClick() {
+  LanguageUIMgr->OnOpenUI(readIn.value_or(GetDataRealTime.LanguageUse),
+                          [this](SystemLanguage language) { running = OpenIn(language); });
+}
+
+void NewsPopupUIManager::OnOpenUI() {
+  if (!running.IsRunning()) running = Open();
+}
+
+Routine NewsPopupUIManager::Open() {
+  const DataManager& data = DataManager::GetInstance();
+  if ((DeviceClock::Get().UtcNow() - data.NewsLoadDateTime).TotalSeconds() > FreshSeconds) {
+    ServerLoadingUIMgr->OnOpenUI();
+    co_await ServerTitleNewsSystem::OnLoadWaitNews();
+    ServerLoadingUIMgr->OnCloseUI();
+  }
+  std::vector<size_t> numbers;
+  for (size_t i = 0; i < data.NewsList.size(); ++i) numbers.push_back(i);
+  titles.Show(std::move(numbers));
+  OnShowNews(0);
+  ShowPopup({this, &NewsPopupUIManager::OnCloseUI});
+}
+
+Routine NewsPopupUIManager::LoadNewsIn(SystemLanguage language) {
+  readIn = language;
+  co_await ServerUserLanguageSetSystem::OnSetPlayFabLanguage(language);
+  co_await ServerTitleNewsSystem::OnLoadWaitNews();
+}
+
+Routine NewsPopupUIManager::OpenIn(SystemLanguage language) {
+  ServerLoadingUIMgr->OnOpenUI();
+  co_await LoadNewsIn(language);
+  ServerLoadingUIMgr->OnCloseUI();
+  co_await Open();
+}
+
+void NewsPopupUIManager::OnShowNews(size_t slotNo) {
+  const auto& news = DataManager::GetInstance().NewsList;
+  ObjectOf(GetObjectEnum::Get_Empty).SetActive(news.empty());
+  ObjectOf(GetObjectEnum::Get_Body).SetActive(!news.empty());
+  if (slotNo >= news.size()) return;
+  TextOf(TextEnum::Set_Description).SetText(news[slotNo].Body);
+  ObjectOf(GetObjectEnum::Get_Body).Get<ScrollView>()->SetVerticalPosition(1);
+  for (const NewsPopupTitleSlotUIEntity* slot : titles.Slots()) {
+    slot->ButtonOf(NewsPopupTitleSlotUIEntity::ButtonEnum::Button_Show)
+        .SetStyle(slot->SlotNo == slotNo ? "tab-on" : "card");
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+
+namespace Tovalen {
+
+// The hero as the player has made it: face, name, battle power, and what all sources together add up to.
+class PlayerInfoUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Close_Button, Button_Nickname_Change)
+  WIDGETS(TextEnum, Set_Nickname, Set_Level, Set_Class, Set_Battle_Power)
+  WIDGETS(ImageEnum, Set_Profile)
+  WIDGETS(SlotContentEnum, Slot_Content_Stat_List)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HideScreen({this, &PlayerInfoUIManager::OnCloseUI}); }
+
+ private:
+  void OnRefreshUI();
+};
+
+inline Screen<PlayerInfoUIManager> PlayerInfoUIMgr{"PlayerInfoUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+
+namespace Tovalen {
+
+// A dark cover under which the game goes on fighting with next to nothing to draw. A slider, dragged to its end, lifts it.
+class PowerSaveModeUIManager : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Timer)
+  WIDGETS(GetObjectEnum, Get_Slider)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnBackKey() {}  // must not end it in a pocket
+  void OnChangeSlider();
+  void OnTick();
+
+  int seconds = 0;
+};
+
+inline Screen<PowerSaveModeUIManager> PowerSaveModeUIMgr{"PowerSaveModeUI"};
+
+}  // namespace Tovalen

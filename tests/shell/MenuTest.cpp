@@ -1,0 +1,136 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/open/OpenManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/HelpSTO.h"
+#include "engine/ui/ScreenScript.h"
+#include "engine/ui/Widgets.h"
+#include "shell/MenuEntries.h"
+#include "shell/PowerSaveModeUI.h"
+
+namespace Tovalen {
+namespace {
+
+class MenuTest : public GameFixture {
+ protected:
+  MenuTest() {
+    Start();
+    StartPlaying();
+    Run(1);
+  }
+
+  std::string NoticeAfter(std::string_view button) {
+    TapOn(button);
+    return TextAt("FlowNoticeUI/Set_Notice");
+  }
+  static void PressBack() { UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack(); }
+  static ObscuredInt& ClassLevel() { return GetData::PlayerContentData().ClassChallengeLevel; }
+};
+
+TEST_F(MenuTest, EntriesSayWhatOpensThem) {
+  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Opens at class Scout");
+  ClassLevel() = 3;
+  Run(1);
+  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Still on its way. Check back soon!");
+  EXPECT_TRUE(IsShown("MainIconUI/Chat_Button/Get_Lock"));
+  EXPECT_FALSE(IsShown("MainIconUI/Menu_Button/Get_Lock"));
+  EXPECT_FALSE(IsShown("MainIconUI/Event_Arena"));
+  MenuEntrySystem::ShowWhile("Event_Arena", [] { return true; });
+  Run(1);
+  EXPECT_TRUE(IsShown("MainIconUI/Event_Arena"));
+}
+
+TEST_F(MenuTest, OneWindowIsOpenAtATime) {
+  TapOn("MainIconUI/Menu_Button/Button_Go");
+  TapOn("MenuUI/Game_Setting/Button_Go");
+  EXPECT_FALSE(IsShown("MenuUI"));
+  EXPECT_TRUE(IsShown("GameSettingUI"));
+  TapOn("TopInfoUI/Player_Info_Button");
+  EXPECT_FALSE(IsShown("GameSettingUI"));
+  EXPECT_TRUE(IsShown("PlayerInfoUI"));
+  TapOn("TopInfoUI/Player_Info_Button");  // the same button closes it
+  EXPECT_FALSE(IsShown("PlayerInfoUI"));
+  TapOn("MainIconUI/Menu_Button/Button_Go");
+  PressBack();
+  EXPECT_FALSE(IsShown("MenuUI"));
+}
+
+TEST_F(MenuTest, TheLanguageChangesOnAllScreensAtOnce) {
+  const std::vector<std::string> texts = {"GlobalMenuUI/Shop_Button/Set_Name", "StageInfoUI/Set_Stage_Name",
+                                          "GameSettingUI/Set_Lang_Game_Setting_UI_Title"};
+  UIManager::GetInstance().Open("GameSettingUI");
+  std::vector<std::string> before;
+  for (const std::string& text : texts) before.push_back(TextAt(text));
+  TapOn("GameSettingUI/Button_Language");
+  Run(0.5);
+  TapOn("LanguageUI/LanguageSlotUI[5]/Button_Lang");
+  EXPECT_EQ(GetDataRealTime.LanguageUse, SystemLanguage::Vietnamese);
+  for (size_t i = 0; i < texts.size(); ++i) EXPECT_NE(TextAt(texts[i]), before[i]) << texts[i];
+  EXPECT_EQ(TextAt("GlobalMenuUI/Shop_Button/Set_Name"), "Cửa hàng");
+}
+
+TEST_F(MenuTest, SettingsStayOnTheDevice) {
+  UIManager::GetInstance().Open("GameSettingUI");
+  TapOn("GameSettingUI/Button_Screen_Damage");
+  EXPECT_FALSE(IsShown("GameSettingUI/Get_Screen_Damage"));
+  TapOn("GameSettingUI/Reminder_Tab");
+  TapOn("GameSettingUI/Button_Push_DND");
+  for (int i = 0; i < 2; ++i) TapOn("GameSettingUI/Button_DND_Start_Up");
+  EXPECT_EQ(TextAt("GameSettingUI/Set_DND_Start"), "01:00");
+  Restart();
+  StartPlaying();
+  EXPECT_FALSE(GetDataRealTime.IsShowDamage);
+  EXPECT_TRUE(GetDataRealTime.IsShowEffect);
+  const PushDND quiet = SystemManager::GetInstance().PlayerPrefsSys->GetPushDND();
+  EXPECT_TRUE(quiet.IsDND);
+  EXPECT_EQ(quiet.StartHour, 1);
+}
+
+TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {
+  PowerSaveModeUIMgr->OnOpenUI();
+  Run(2.5);
+  EXPECT_EQ(TextAt("PowerSaveModeUI/Set_Timer"), "00:00:02");
+  PressBack();
+  EXPECT_TRUE(GetDataRealTime.IsPowerSaveMode);
+  Slider& slider = *FindOnScreen("PowerSaveModeUI/Get_Slider")->Get<Slider>();
+  slider.SetValue(0.9f);
+  EXPECT_TRUE(GetDataRealTime.IsPowerSaveMode);
+  slider.SetValue(1);
+  EXPECT_FALSE(GetDataRealTime.IsPowerSaveMode);
+  EXPECT_FALSE(IsShown("PowerSaveModeUI"));
+}
+
+TEST_F(MenuTest, WhatOpensIsToldOneAfterTheOther) {
+  ClassLevel() = 1;  // blessings, dungeons
+  OpenClassLevelCheckSystem::OnCheckStart();
+  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Blessings"}, {3, "Dungeons"}, {3, ""}};
+  for (const auto& [seconds, name] : shown) {
+    Run(seconds);
+    EXPECT_EQ(IsShown("OpenNoticeUI") ? TextAt("OpenNoticeUI/Set_Notice") : "", name);
+  }
+}
+
+TEST_F(MenuTest, HelpTellsTrueChancesAndHours) {
+  Alert::Help::Key(HelpKeyEnum::Help_Rate_Dragon_Egg_Fire);
+  EXPECT_EQ(TextAt("HelpPopupUI/HelpPopupSlotUI[0]/Set_Rate_Value"), "85%");
+  EXPECT_TRUE(IsShown("HelpPopupUI/HelpPopupSlotUI[2]"));
+  Alert::Help::Key(HelpKeyEnum::Help_Arena);
+  EXPECT_FALSE(IsShown("HelpPopupUI/HelpPopupSlotUI[2]"));
+  for (const auto& [key, value] : NamesOf<HelpKeyEnum>()) {
+    Alert::Help::Key(key);
+    EXPECT_FALSE(TextAt("HelpPopupUI/Set_Title").empty()) << key;
+    for (int row = 0; IsShown("HelpPopupUI/HelpPopupSlotUI[" + std::to_string(row) + "]/Get_Icon_Layer"); ++row) {
+      const std::string text = TextAt("HelpPopupUI/HelpPopupSlotUI[" + std::to_string(row) + "]/Set_Description");
+      EXPECT_EQ(text.find('{'), text.npos) << text;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Tovalen
