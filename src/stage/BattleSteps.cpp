@@ -94,9 +94,11 @@ void BattleSteps::EndAtKills(int kills, const Action& end) {
 }
 
 Routine BattleSteps::NobodyLeft(int killTargetNumber) {
-  co_await Until([killTargetNumber] {
+  const auto isOver = [killTargetNumber] {
     return WorldObjectKillTargetNumberSystem::GetCurrentKillTargetObjectEntCount(killTargetNumber) == 0;
-  });
+  };
+  if (isOver()) throw std::logic_error("nobody of wave " + std::to_string(killTargetNumber) + " ever came");
+  co_await Until(isOver);
 }
 
 void BattleSteps::StartBattle() {

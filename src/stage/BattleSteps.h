@@ -26,7 +26,7 @@ void SetTime(float seconds, const Action& end = &Lose);  // shown in the battle 
 void StartTime();
 void EndAtKills(int kills, const Action& end);  // counted in the battle bar
 
-// Waits until nobody of a wave is left.
+// Waits until nobody of a wave is left. Call it as soon as they are on the field: one that never came isn't beaten.
 Routine NobodyLeft(int killTargetNumber);
 
 // --- The fight ---

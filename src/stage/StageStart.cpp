@@ -39,6 +39,7 @@ void ClearEvents() {
 }
 
 Routine StartMode(const StageMode& mode) {
+  if (!mode.Start) throw std::logic_error("stage/StageModes.cpp has no start for it");
   UpdateStageStopAndClearEventSystem& atStop = *UpdateManager::GetInstance().StageStopAndClearEventSys;
   for (const StageScreen& screen : mode.Screens) {
     screen.Now();
@@ -82,7 +83,8 @@ void StageStartSystem::OnStart(StageEnum stageEnum) {
   StageTypeSystem::OnSet(stageEnum);
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
   StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
-  if (!mode.Start) return StopRoutines();
+  // Nobody fights there.
+  if (stageEnum == StageEnum::None || stageEnum == StageEnum::HomeTown) return StopRoutines();
   if (mode.Stop) UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode.Stop);
   OnStartStageSceneChange([&mode] { return StartMode(mode); }, mode.IsNeedLoadingWall);
 }

@@ -1,8 +1,7 @@
-#include "app/App.h"
-
 #include <csignal>
 
 #include "GameFixture.h"
+#include "app/App.h"
 #include "app/Script.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"

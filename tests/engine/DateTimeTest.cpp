@@ -72,7 +72,8 @@ TEST(DateTime, WritesAndReadsPatterns) {
   }
   EXPECT_EQ(DateTime::FromIso("2026-03-04 15:06"), DateTime::Of(2026, 3, 4, 15, 6));
   EXPECT_EQ(DateTime::FromIso("2026-03-04"), time.Date());
-  for (const char* text : {"", "2026", "2026-03", "2026-03-32", "2026-03-04 15", "2026-03-04 15:06:07.", "04.03.2026"}) {
+  for (const char* text :
+       {"", "2026", "2026-03", "2026-03-32", "2026-03-04 15", "2026-03-04 15:06:07.", "04.03.2026"}) {
     EXPECT_EQ(DateTime::FromIso(text), std::nullopt) << text;
   }
 }

@@ -1,4 +1,7 @@
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "data/records/StageRecords.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/scene/Object.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterBehavior.h"
@@ -6,8 +9,11 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterMainStageKill.h"
+#include "monster/MonsterManager.h"
+#include "monster/MonsterSpawn.h"
 #include "world/BattleFixture.h"
 #include "world/WorldHpBar.h"
+#include "world/WorldManager.h"
 
 namespace Tovalen {
 namespace {

@@ -34,80 +34,17 @@ namespace Tovalen {
 
 class SaveLoadFixture : public testing::Test {
  protected:
-  SaveLoadFixture() {
-    std::filesystem::remove_all(folder);
-    Start("phone");
-  }
-  ~SaveLoadFixture() override {
-    End();
-    DeviceClock::Get().FollowSystem();
-    std::filesystem::remove_all(folder);
-  }
+  SaveLoadFixture();
+  ~SaveLoadFixture() override;
 
-  void Start(const std::string& device) {
-    End();
-    DeviceClock::Get().UseVirtual(now);
-    GetDataRealTime.ServerDateTime = now;
-    services = std::make_unique<LocalServices>(folder + "/services.db");
-    preferences = std::make_unique<Preferences>(folder + "/" + device + "/preferences");
-    SystemManager::GetInstance().DevicePreferences = preferences.get();
-    SystemManager::GetInstance().OnInit();
-    UIManager::GetInstance().OnInit();
-    UIManager::GetInstance().OnSetFirstUI();
-    ServerManager::GetInstance().OnInit();
-    save = &SaveLoadManager::GetInstance();
-    save->DeviceFolder = folder + "/" + device;
-    save->OnInit();
-    data = &DataManager::GetInstance();
-    data->UseServerNo = 1;
-    const Call<LoginResult> login = services->Player.LoginWithCustomID({.CustomId = account, .CreateAccount = true});
-    while (!login.IsDone()) Run(0.1);
-    data->PlayfabContainerUse->LoginResultUse = login.Answer().Value;
-    services->CallLog.clear();
-  }
-
-  void End() {
-    if (save) now = std::max(now, DeviceClock::Get().UtcNow());
-    FrameLoop::Get().Clear();
-    GetDataRealTime = {};
-    services = nullptr;
-    save = nullptr;
-  }
-
-  static void Run(double seconds) {
-    for (double passed = 0; passed < seconds - 0.01; passed += 0.1) FrameLoop::Get().RunFrame(0.1);
-  }
+  void Start(const std::string& device);
+  void End();
+  static void Run(double seconds);
 
   // Loads both records, for a player who answers all questions by going on. False when it hasn't ended after so long.
-  bool Load(double seconds = 10) {
-    questions = 0;
-    CompareServerClientUserInfoSystem::OnCompareData();
-    WaitFor(data->IsDoneLoadUserInfoData, seconds);
-    if (data->IsDoneLoadUserInfoData) CompareServerClientPlayerDataSystem::OnCampareData();
-    WaitFor(data->IsDoneLoadPlayerData, seconds);
-    return data->IsDoneLoadPlayerData;
-  }
-
-  void WaitFor(const bool& isDone, double& seconds) {
-    ChoicePopupUIManager& popup = *ChoicePopupUIMgr;
-    for (; seconds > 0 && !isDone; seconds -= 0.1) {
-      Run(0.1);
-      if (popup.IsOpen && !popup.ButtonUIDic.at("Accept_Button")->Click.IsEmpty()) {
-        ++questions;
-        popup.ButtonUIDic.at("Accept_Button")->Click.Run();
-      }
-    }
-  }
-
-  // The player gets on, each second a little.
-  void Play(int seconds) {
-    for (int i = 0; i < seconds; ++i) {
-      ++GetData::PlayerTitleData().TotalExp;
-      SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-      Run(1);
-      SaveLoadClientSaveCheckSystem::OnCheckAndSave();
-    }
-  }
+  bool Load(double seconds = 10);
+  void WaitFor(const bool& isDone, double& seconds);
+  void Play(int seconds);  // the player gets on, each second a little
 
   std::string PlayfabId() const { return data->PlayfabContainerUse->LoginResultUse->PlayFabId; }
   std::string OnServer(const std::string& key) const {

@@ -1,5 +1,6 @@
 #include "skill/SkillBullets.h"
 #include "world/BattleFixture.h"
+#include "world/WorldManager.h"
 
 namespace Tovalen {
 namespace {

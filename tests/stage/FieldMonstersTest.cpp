@@ -2,6 +2,7 @@
 #include "data/tables/StageSTO.h"
 #include "stage/EventItemDrops.h"
 #include "stage/FieldMonsters.h"
+#include "stage/StageManager.h"
 #include "world/BattleFixture.h"
 
 namespace Tovalen {

@@ -1,99 +1,23 @@
 #pragma once
 
 #include "common/GetDataRealTime.h"
-#include "common/PoolManager.h"
-#include "common/device/SystemManager.h"
-#include "common/hub/UpdateEventSystems.h"
-#include "common/hub/UpdateManager.h"
-#include "common/open/OpenManager.h"
-#include "common/sound/SoundManager.h"
 #include "data/PlayerFixture.h"
-#include "data/records/TitleRecords.h"
-#include "data/tables/MonsterSTO.h"
-#include "engine/Random.h"
-#include "engine/loop/FrameTime.h"
 #include "engine/storage/Preferences.h"
-#include "item/ItemManager.h"
 #include "monster/MonsterEntity.h"
-#include "monster/MonsterManager.h"
-#include "monster/MonsterSpawn.h"
-#include "quest/QuestManager.h"
-#include "save/SaveLoadManager.h"
-#include "skill/SkillManager.h"
-#include "skill/SkillSlots.h"
-#include "stage/StageManager.h"
-#include "stat/StatBattleData.h"
-#include "world/EffectManager.h"
 #include "world/ObjectEntity.h"
-#include "world/WorldManager.h"
-#include "world/WorldObjectManager.h"
-#include "world/WorldTemplates.h"
-#include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
-#include "world/player/PlayerManager.h"
-#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 
 // The player's fighter in the middle of an empty field, a battle that runs, and no screens.
 class BattleFixture : public PlayerFixture {
  protected:
-  BattleFixture() {
-    GetDataRealTime = {};
-    Random::Shared().Seed(7);
-    SystemManager::GetInstance().DevicePreferences = &preferences;
-    SystemManager::GetInstance().OnInit();
-    AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
-    PoolManager::GetInstance().OnInit();
-    UpdateManager::GetInstance().OnInit();
-    SoundManager::GetInstance().OnInit();
-    ItemManager::GetInstance().OnInit();
-    WorldManager::GetInstance().OnInit();
-    WorldObjectManager::GetInstance().OnInit();
-    EffectManager::GetInstance().OnInit();
-    QuestManager::GetInstance().OnInit();
-    OpenManager::GetInstance().OnInit();
-    PlayerManager::GetInstance().OnInit();
-    MonsterManager::GetInstance().OnInit();
-    SkillManager::GetInstance().OnInit();
-    StageManager::GetInstance().OnInit();
-    SaveLoadManager::GetInstance().DeviceFolder = folder;
-    SaveLoadManager::GetInstance().OnInit();
+  BattleFixture();
+  ~BattleFixture() override;
 
-    GetData::PlayerTitleData().Level = 1;
-    PlayerSpawnSystem::OnSpawn();
-    StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
-    SkillAutoUseSystem::OnSetAutoSkillUse(Hero());
-    GetDataRealTime.PlayStageType = StageEnum::MainWorld;
-    GetDataRealTime.IsBattleStart = true;
-    log.Lines.clear();
-  }
-  ~BattleFixture() override {
-    EXPECT_EQ(log.Lines, std::vector<std::string>());
-    FrameLoop::Get().Clear();
-    GetDataRealTime = {};
-    std::filesystem::remove_all(folder);
-  }
-
-  PlayerEntity& Hero() { return PlayerCreateSystem::GetPlayerEntity(); }
-
-  // One that stays where it is put and bears what it is given.
-  MonsterEntity& AddMonster(Vec2 position, double hp = 1000) {
-    const MonsterSpawnPackData pack{.Monster_Key = "Monster_Fox",
-                                    .Monster_Size = 1,
-                                    .Monster_Attack_Range_Stat = 1.2f,
-                                    .Monster_Attack_Speed = 1.6f,
-                                    .Monster_Move_Speed = 1,
-                                    .Target_Type = MonsterTargetKindEnum::Stop};
-    MonsterEntity& monster = *MonsterSpawnSystem::OnSpawn({.Row = pack, .Place = {position}, .KillTargetNumber = 5});
-    monster.ObjectEnt->BattleDataUse.SetFullHp(hp);
-    return monster;
-  }
-
-  void Run(double seconds) {
-    const double until = Time.Game + seconds - 1e-6;
-    while (Time.Game < until) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
-  }
+  PlayerEntity& Hero();
+  MonsterEntity& AddMonster(Vec2 position, double hp = 1000);  // stays where it is put and bears what it is given
+  void Run(double seconds);
 
  private:
   const std::string folder = testing::TempDir() + "battle-" + std::to_string(getpid());

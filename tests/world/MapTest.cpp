@@ -1,11 +1,11 @@
 #include <filesystem>
 #include <fstream>
 
-#include "world/BattleFixture.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/MapSTO.h"
 #include "engine/Assets.h"
 #include "engine/scene/Physics.h"
+#include "world/BattleFixture.h"
 #include "world/map/MapManager.h"
 #include "world/map/StageMapEntity.h"
 

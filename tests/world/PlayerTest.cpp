@@ -1,11 +1,17 @@
 #include "data/records/InventoryRecords.h"
+#include "data/records/TitleRecords.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Sprite.h"
 #include "item/ItemInventory.h"
+#include "skill/SkillSlots.h"
 #include "stat/GrowthFormulas.h"
 #include "world/BattleFixture.h"
 #include "world/WorldLists.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerLife.h"
+#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 namespace {

@@ -1,11 +1,15 @@
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "monster/MonsterDie.h"
 #include "world/BattleFixture.h"
+#include "world/WorldManager.h"
 #include "world/WorldObjectDamage.h"
 #include "world/WorldObjectSearch.h"
 #include "world/player/PlayerAttack.h"
 #include "world/player/PlayerLife.h"
+#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 namespace {

@@ -99,9 +99,18 @@ uint64_t Fraction(int64_t at) {
   return static_cast<uint64_t>(at >> 25 & 127) * 0x0001000100010001u;
 }
 
+const uint32_t* PixelAt(const Bitmap& picture, Place at) {
+  return picture.Row(static_cast<int>(at.Y >> 32)) + (at.X >> 32);
+}
+
+bool IsEmptyAt(const Bitmap& picture, Place at) {
+  const uint32_t* pixel = PixelAt(picture, at);
+  return (PairAt(pixel) | PairAt(pixel + picture.Width)) == 0;
+}
+
 // The pixel at a place and its right neighbour, each mixed with the one below.
 Differences Column(const Bitmap& picture, Place at) {
-  const uint32_t* pixel = picture.Row(static_cast<int>(at.Y >> 32)) + (at.X >> 32);
+  const uint32_t* pixel = PixelAt(picture, at);
   const Differences upper = reinterpret_cast<Differences>(Spread(PairAt(pixel)));
   const Differences lower = reinterpret_cast<Differences>(Spread(PairAt(pixel + picture.Width)));
   return upper + ((lower - upper) * static_cast<int16_t>(at.Y >> 25 & 127) >> 7);
@@ -307,9 +316,10 @@ void PixelScreen::DrawTurned(const Mark& mark, const Area& part) {
     Place at{edge.X + step.X * from, edge.Y + step.Y * from};
     for (int x = from; x < to; x += 2) {
       const bool isOne = x + 1 == to;
-      const Place next = isOne ? at : Place{at.X + step.X, at.Y + step.Y};
-      const Two put = Between(picture, at, next) * factor >> 8;
-      at = {next.X + step.X, next.Y + step.Y};
+      const Place first = at, second = isOne ? at : Place{at.X + step.X, at.Y + step.Y};
+      at = {second.X + step.X, second.Y + step.Y};
+      if (IsEmptyAt(picture, first) && IsEmptyAt(picture, second)) continue;
+      const Two put = Between(picture, first, second) * factor >> 8;
       const Two below = isOne ? Spread(pixel[x]) : Spread(PairAt(pixel + x));
       const uint64_t mixed = reinterpret_cast<Pairs>(Pack(Over(below, put), Two{}))[0];
       std::memcpy(pixel + x, &mixed, isOne ? 4 : 8);
