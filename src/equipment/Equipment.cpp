@@ -166,13 +166,14 @@ bool EquipmentMergeSystem::IsPossibleMergeEvenOne(ItemTypeEnum kind) {
                              [](const auto& row) { return GetMaxMergeCount(row.Key) > 0; });
 }
 
-bool EquipmentMergeSystem::OnItemMerge(std::string_view itemKey, int64_t mergeCount) {
+bool EquipmentMergeSystem::OnItemMerge(std::string_view itemKey, int64_t mergeCount, GainToast toast) {
   if (mergeCount < 1 || mergeCount > GetMaxMergeCount(itemKey)) return false;
   const std::string next = EquipmentInfoSystem::GetNextItemKeyOrNull(itemKey);
   const bool isNew = !OwnedRow(next);
   const int64_t need = EquipmentInfoSystem::GetEquipmentInfo(itemKey).Merge_Need_Amount;
   return ItemTransaction{.Price = {itemKey, mergeCount * need},
                          .Gains = {next, mergeCount},
+                         .Toast = toast,
                          .Quests = {{QuestConditionTargetEnum::Merge_Equip_Count, static_cast<double>(mergeCount)}},
                          .Log =
                              [&] {
@@ -185,7 +186,7 @@ ItemAmounts EquipmentMergeSystem::OnBatchMerge(ItemTypeEnum kind) {
   const std::vector<std::string> ladder = EquipmentInfoSystem::GetEquipmentInfoDic(kind).Keys();
   std::vector<int64_t> before;
   for (const std::string& key : ladder) before.push_back(ItemInventoryRecordSystem::GetItemAmount(key));
-  for (const std::string& key : ladder) OnItemMerge(key, GetMaxMergeCount(key));
+  for (const std::string& key : ladder) OnItemMerge(key, GetMaxMergeCount(key), GainToast::None);
 
   ItemAmounts made;
   for (size_t i = 0; i < ladder.size(); ++i) {

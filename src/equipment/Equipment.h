@@ -5,6 +5,7 @@
 #include "data/enums/ItemEnums.h"
 #include "data/tables/EquipmentSTO.h"
 #include "growth/Upgrade.h"
+#include "item/ItemTransaction.h"
 
 namespace Tovalen {
 
@@ -43,7 +44,7 @@ struct EquipmentMergeSystem {
   static int64_t GetMaxMergeCount(std::string_view itemKey);  // 0 for what is locked, and for the top of a ladder
   static bool IsPossibleMergeEvenOne(ItemTypeEnum kind);
 
-  static bool OnItemMerge(std::string_view itemKey, int64_t mergeCount);
+  static bool OnItemMerge(std::string_view itemKey, int64_t mergeCount, GainToast toast = GainToast::Lines);
   // As many as possible, from the lowest up, so that what was made merges on. The items that were made and not merged.
   static ItemAmounts OnBatchMerge(ItemTypeEnum kind);
   static ItemAmounts OnBatchAllEquipmentMerge();

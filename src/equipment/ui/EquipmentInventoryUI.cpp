@@ -12,6 +12,7 @@
 #include "equipment/ui/EquipmentView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
 namespace {
@@ -142,10 +143,12 @@ void EquipmentInventoryUIManager::OnRecommendButton() {
 }
 
 void EquipmentInventoryUIManager::OnBatchMergeButton() {
-  const bool isMerged = !EquipmentMergeSystem::OnBatchMerge(kind).empty();
+  const ItemAmounts made = EquipmentMergeSystem::OnBatchMerge(kind);
   OnRefreshUI();
-  Alert::FlowNotice::Key(isMerged ? "Lang_Equipment_Inventory_UI_Batch_Merge_Complete"
-                                  : "Lang_Equipment_Inventory_UI_Batch_Merge_None");
+  Alert::FlowNotice::Key(made.empty() ? "Lang_Equipment_Inventory_UI_Batch_Merge_None"
+                                      : "Lang_Equipment_Inventory_UI_Batch_Merge_Complete");
+  Alert::ItemGet::ToastList(made);
+  ToastGetBestItemUIMgr->OnOpenUI();
 }
 
 void EquipmentInventoryUIManager::FillSlot(EquipmentSlotUIEntity& slot, const std::string& itemKey) {
