@@ -12,6 +12,7 @@
 #include "equipment/ui/EquipmentView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "shell/MenuEntries.h"
 
 namespace Tovalen {
 namespace {
@@ -32,6 +33,7 @@ constexpr Kind KindsOfTabs[] = {{ItemTypeEnum::Weapon, GetObjectEnum::Get_Dot_We
 }  // namespace
 
 void EquipmentInventoryUIManager::OnInit() {
+  MenuEntrySystem::DotWhile("EquipmentUI_Button", &EquipmentCheckSystem::IsSomethingToDo);
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipmentInventoryUIManager::OnCloseUI});
