@@ -4,6 +4,7 @@
 #include "common/ui/Alert.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
+#include "item/ui/ItemToasts.h"
 #include "save/ClientSave.h"
 
 namespace Tovalen {
@@ -34,6 +35,8 @@ bool ItemTransaction::Run() const {
   for (const QuestReport& report : Quests) QuestTracker::Set(report.Target, report.Amount, report.AddType);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (Show) Show();
+  if (Toast == GainToast::Lines) Alert::ItemGet::ToastList(Gains);
+  if (Toast == GainToast::Popup) Alert::ItemGet::ToastPop(Gains);
   if (Log) Log();
   return true;
 }

@@ -4,8 +4,8 @@
 //   const std::vector<ItemInventoryData> found = ItemPackSystem::GetItemPackList(packKey);
 //   ItemTransaction{.Price = {boxKey, 1},
 //                   .Gains = found,
-//                   .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, 1}},
-//                   .Show = [&] { OnShow(found); }}
+//                   .Toast = GainToast::Popup,
+//                   .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, 1}}}
 //       .Run();
 //
 // What is drawn by chance is drawn before, so that a draw without a result costs nothing.
@@ -16,6 +16,9 @@
 
 namespace Tovalen {
 
+// How the player is told of what came in: by lines that flow by, in a window, or by the feature's own screen.
+enum class GainToast : uint8_t { Lines, Popup, None };
+
 struct ItemTransaction {
   struct QuestReport {
     QuestConditionTargetEnum Target;
@@ -25,6 +28,7 @@ struct ItemTransaction {
 
   ItemAmounts Price;
   ItemAmounts Gains;
+  GainToast Toast = GainToast::Lines;
   std::function<void()> Change;  // what it gives besides items: a level, a claim that is noted
   std::vector<QuestReport> Quests;
   std::function<void()> Show;

@@ -10,12 +10,14 @@
 #include "engine/Number.h"
 #include "engine/Random.h"
 #include "engine/draw/Pictures.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Sprite.h"
 #include "engine/ui/UIRect.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemToasts.h"
 #include "monster/MonsterEntity.h"
 #include "shell/GoodsUI.h"
 #include "shell/TopInfoUI.h"
@@ -30,6 +32,9 @@ namespace Tovalen {
 namespace {
 
 constexpr int PilesOfBoss = 10;  // of gold, and as many of experience
+
+constexpr double TellOfBossSeconds = 0.5;
+constexpr double TellOfKillsSeconds = 10;
 
 constexpr double LieStep = 0.1;  // how often a drop looks whether the battle still runs
 constexpr double AfterBattleSeconds = 1;  // then nothing flies any more
@@ -130,12 +135,27 @@ void ItemDropMonoUpdateSystem::OnFrame() {
   for (int i = 0; i < DropsEachFrame && !waiting.empty(); ++i) {
     const PendingDrop drop = std::move(waiting.front());
     waiting.pop_front();
+    Note(drop);
     if (GetDataRealTime.IsPowerSaveMode || !GetDataRealTime.IsItemDropMode) {
       ItemInventoryRecordSystem::OnAddItemToInventory(drop.ItemKey, drop.ItemAmount);
     } else {
       PoolManager::GetInstance().GetPrefab("DropItem")->Get<DropItemEntity>()->OnSetUse(drop);
     }
   }
+  TellWhatWasFound();
+}
+
+void ItemDropMonoUpdateSystem::Note(const PendingDrop& drop) {
+  const bool isCounted = drop.ItemKey == "Item_Gold" || drop.ItemKey == "Item_Exp";  // seen at its counter
+  if (isCounted && !drop.IsBoss) return;
+  const double wait = drop.IsBoss ? TellOfBossSeconds : TellOfKillsSeconds;
+  tellAt = found.empty() ? Time.Game + wait : std::min(tellAt, Time.Game + wait);
+  found.Add(drop.ItemKey, drop.ItemAmount);
+}
+
+void ItemDropMonoUpdateSystem::TellWhatWasFound() {
+  if (found.empty() || Time.Game < tellAt) return;
+  Alert::ItemGet::ToastList(std::exchange(found, {}));
 }
 
 void DropItemEntity::OnSetUse(const PendingDrop& drop) {

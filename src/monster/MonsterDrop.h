@@ -4,6 +4,7 @@
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
 #include "engine/scene/Component.h"
+#include "item/ItemAmounts.h"
 #include "stage/StageMode.h"
 
 namespace Tovalen {
@@ -18,13 +19,21 @@ struct MonsterDropItemListSystem {
   static void OnSetNoneMainStageDropItemFromItemPackKey(MonsterEntity& entity, std::string_view rewardPackKey);
 };
 
-// Brings waiting drops onto the field, a few each frame.
+// Brings waiting drops onto the field, a few each frame, and tells the player what was among them: of a boss at once, of
+// many kills together.
 class ItemDropMonoUpdateSystem : public Component {
  public:
   static constexpr int DropsEachFrame = 20;
 
   static void OnStageDrop(const MonsterEntity& monster);
   void OnFrame() override;
+
+ private:
+  void Note(const PendingDrop& drop);
+  void TellWhatWasFound();
+
+  ItemAmounts found;  // and not told yet
+  double tellAt = 0;
 };
 
 // An item that pops out of a monster, lies for a moment and flies to the player, who owns it once it arrives.

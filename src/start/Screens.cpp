@@ -7,12 +7,15 @@
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
 #include "shell/LanguageUI.h"
 #include "shell/MenuScreens.h"
 #include "shell/NewsPopupUI.h"
+#include "shell/PlayToasts.h"
 #include "shell/PlayerInfoUI.h"
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
@@ -50,6 +53,12 @@ void MakeScreens() {
       &PowerSaveModeUIMgr,
       &ServerLoadingUIMgr,
       &StageInfoUIMgr,
+      &ToastBattlePowerUIMgr,
+      &ToastGetBestItemUIMgr,
+      &ToastGetItemPopupUIMgr,
+      &ToastGetItemUIMgr,
+      &ToastGetPartnerPopupUIMgr,
+      &ToastGuideUIMgr,
       &TopInfoUIMgr,
       &WorldEffectUIMgr,
   };

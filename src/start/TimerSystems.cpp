@@ -13,6 +13,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "server/UserLogin.h"
+#include "shell/PlayToasts.h"
 #include "shell/TopInfoUI.h"
 #include "start/NewDay.h"
 #include "start/TimerManager.h"
@@ -38,6 +39,7 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
   if (UpdateManager::GetInstance().BattleDataUpdateSys->TakeRequest()) {
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
     TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());
+    ToastBattlePowerUIMgr->OnOpenUI();
   }
   SaveLoadClientSaveCheckSystem::OnCheckAndSave();
 }

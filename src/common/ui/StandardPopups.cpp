@@ -2,6 +2,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Scroll.h"
@@ -10,11 +11,8 @@
 namespace Tovalen {
 
 void FlowNoticeUIManager::OnShowNoticeUI(std::string_view noticeText) {
-  Tween::KillAll(GetObject());  // the fade of the notice before
   TextOf(TextEnum::Set_Notice).SetText(noticeText);
-  UIRect::Of(GetObject())->Alpha = 1;
-  GetObject().SetActive(true);
-  Tween::Alpha(GetObject(), 0, 0.25).SetDelay(1.5).OnComplete({this, &FlowNoticeUIManager::OnCloseUI});
+  Kit::ShowForAWhile(GetObject(), 1.5, 0.25);
 }
 
 void FlowNoticeUIManager::OnCloseUI() {

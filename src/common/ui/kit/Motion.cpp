@@ -38,9 +38,21 @@ class Flying final : public Component {
 
 }  // namespace
 
+void ShowForAWhile(Object& shown, double wholeSeconds, double fadeSeconds, const Action& whenHidden) {
+  Tween::KillAll(shown);
+  UIRect::Of(shown)->Alpha = 1;
+  shown.SetActive(true);
+  Tween::Alpha(shown, 0, fadeSeconds).SetDelay(wholeSeconds).OnComplete({&shown, [&shown, whenHidden] {
+                                                                           shown.SetActive(false);
+                                                                           whenHidden();
+                                                                         }});
+}
+
 Tween CountUp(Text& text, double from, double to, double seconds) {
-  return Tween::Value(text.GetObject(), from, to, seconds,
-                      [&text](double now) { text.SetText(GetWord::ShortNumberNoDot(std::round(now))); });
+  return Tween::Value(text.GetObject(), from, to, seconds, [&text](double now) {
+    const std::string sign = std::round(now) < 0 ? "-" : "";
+    text.SetText(sign + GetWord::ShortNumberNoDot(std::round(std::abs(now))));
+  });
 }
 
 void FlyToCounter(std::string_view picture, Vec2 from, Object& counter, int count) {

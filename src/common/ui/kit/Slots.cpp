@@ -50,6 +50,8 @@ int64_t OwnedAmount(std::string_view itemKey) {
   return item ? item->Amount.Get() : 0;
 }
 
+}  // namespace
+
 void SetStars(Object& row, int count) {
   const bool isRed = count > StarsOfAColor;
   const auto shown = static_cast<size_t>(isRed ? count - StarsOfAColor : count);
@@ -60,8 +62,6 @@ void SetStars(Object& row, int count) {
   }
   row.SetActive(shown > 0);
 }
-
-}  // namespace
 
 Item ItemOf(std::string_view itemKey, int64_t amount) {
   return {.Picture = GetSprite::ItemIcon(itemKey),

@@ -31,6 +31,9 @@ struct Item {
 Item ItemOf(std::string_view itemKey, int64_t amount = 0);
 void Fill(Object& slot, const Item& item);
 
+// A row of stars; from the sixth on red ones take their place.
+void SetStars(Object& row, int count);
+
 // PriceButton
 struct Price {
   std::string ItemKey;

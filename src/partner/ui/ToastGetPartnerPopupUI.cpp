@@ -1,0 +1,53 @@
+#include "partner/ui/ToastGetPartnerPopupUI.h"
+
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/items/GetItemInfo.h"
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "data/records/PartnerRecords.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+namespace {
+
+std::deque<std::string>& NewPartners() {
+  return DataManager::GetInstance().PartnerContainerUseData->ShowPartnerQueueList;
+}
+
+}  // namespace
+
+void ToastGetPartnerPopupUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ToastGetPartnerPopupUIManager::OnNextOrClose});
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+}
+
+void ToastGetPartnerPopupUIManager::OnOpenUI() {
+  if (NewPartners().empty()) return;
+  const std::string key = std::move(NewPartners().front());
+  NewPartners().pop_front();
+  const PartnerInfo* info = PartnerSTO::GetInstance().PartnerInfoDic.Find(key);
+  ImageOf(ImageEnum::Set_Partner).SetPicture(GetSprite::ItemIcon(key));
+  TextOf(TextEnum::Set_Partner_Name).SetText(GetWord::ItemName(key));
+  TextOf(TextEnum::Set_Grade)
+      .SetText(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(GetItemInfo::GetClassGrade(key))));
+  Kit::SetStars(ObjectOf(GetObjectEnum::Get_Stars), info ? info->Start_Star_Tier : 0);
+  ShowPopup({this, &ToastGetPartnerPopupUIManager::OnCloseUI});
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Partner_Piece_20");
+}
+
+void ToastGetPartnerPopupUIManager::OnNextOrClose() {
+  NewPartners().empty() ? OnCloseUI() : OnOpenUI();
+}
+
+void ToastGetPartnerPopupUIManager::OnCloseUI() {
+  if (IsOpenUI()) UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  HidePopup({this, &ToastGetPartnerPopupUIManager::OnCloseUI});
+}
+
+}  // namespace Tovalen
