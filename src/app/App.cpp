@@ -18,6 +18,9 @@
 #include "engine/scene/Sprite.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
+#include "save/AppSystem.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
 #include "start/Boot.h"
 
 namespace Tovalen {
@@ -134,7 +137,7 @@ void App::TakeWindowEvents() {
     if (event.What == Kind::FocusLost) Scenes::Get().TellFocus(false);
     if (event.What == Kind::Hidden) Leave();
     if (event.What == Kind::Shown) Return();
-    if (event.What == Kind::Quit) End();
+    if (event.What == Kind::Quit) Close();
   }
 }
 
@@ -157,6 +160,15 @@ void App::Return() {
   lastFrame = SecondsNow();
   Scenes::Get().TellPause(false);
   Scenes::Get().TellFocus(true);
+}
+
+// A device that can't save costs the player's progress, so the player is asked; who closes it once more means it.
+void App::Close() {
+  if (!std::exchange(isCloseAsked, true) && GetDataRealTime.IsPlaySceneLoadDone) {
+    AppPauseSystem::OnAppLeaveSave();
+    if (!SaveLoadManager::GetInstance().ClientSaveSys->IsOnDevice()) return AppSystem::OnGameSaveAndQuit();
+  }
+  End();
 }
 
 void App::End() {

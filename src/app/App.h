@@ -23,6 +23,7 @@ class App {
   bool IsAway() const { return isAway; }
   bool IsOver() const { return isOver; }
   bool SavePicture(const std::string& path);
+  void Close();  // by the player's hand: a device that can't save asks first
   void End();  // properly, with all that the game does at its end
 
   const Options& GetOptions() const { return options; }
@@ -42,6 +43,7 @@ class App {
   double lastDrawn = 0;
   bool isBackReleased = false;  // counts once the frame is over, so that a short press isn't lost
   bool isAway = false;
+  bool isCloseAsked = false;
   bool isOver = false;
 };
 

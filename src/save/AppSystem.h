@@ -34,7 +34,7 @@ class AppPauseSystem : public Component {
   void OnPause(bool isPaused) override;
   void OnQuit() override;
 
-  void OnAppLeaveSave();
+  static void OnAppLeaveSave();
 };
 
 // The back key closes what lies on top, one press one thing; when nothing is open, it asks whether to leave the game.

@@ -1,11 +1,14 @@
 #include <csignal>
+#include <fstream>
 
 #include "GameFixture.h"
 #include "app/App.h"
 #include "app/Script.h"
+#include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/storage/PlainFile.h"
+#include "engine/ui/ScreenScript.h"
 
 namespace Tovalen {
 namespace {
@@ -30,6 +33,20 @@ TEST_F(AppTest, SavesBeforeItEndsWhateverEndsIt) {
     EXPECT_TRUE(app.IsOver());
     EXPECT_TRUE(PlainFile::Read(save) != before) << signal;
   }
+}
+
+TEST_F(AppTest, AsksBeforeItClosesUnsaved) {
+  const LogCapture log;
+  App app({.IsHeadless = true, .SaveFolder = Folder, .Language = "en"});
+  StartPlaying();
+  std::filesystem::remove_all(Folder / "saves");
+  std::ofstream(Folder / "saves") << "no folder can be made here";
+  app.Close();
+  app.Pass(30);
+  EXPECT_FALSE(app.IsOver());
+  EXPECT_TRUE(IsShown("ChoicePopupUI/Accept_Button")) << VisibleTree();
+  app.Close();
+  EXPECT_TRUE(app.IsOver());
 }
 
 TEST_F(AppTest, RefusesAFolderAsAScript) {

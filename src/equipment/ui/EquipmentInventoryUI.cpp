@@ -13,6 +13,7 @@
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemToasts.h"
+#include "shell/MenuEntries.h"
 
 namespace Tovalen {
 namespace {
@@ -33,6 +34,7 @@ constexpr Kind KindsOfTabs[] = {{ItemTypeEnum::Weapon, GetObjectEnum::Get_Dot_We
 }  // namespace
 
 void EquipmentInventoryUIManager::OnInit() {
+  MenuEntrySystem::DotWhile("EquipmentUI_Button", &EquipmentCheckSystem::IsSomethingToDo);
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipmentInventoryUIManager::OnCloseUI});
