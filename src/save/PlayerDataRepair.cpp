@@ -3,6 +3,8 @@
 #include "data/records/PlayerData.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/EquipmentSTO.h"
+#include "data/tables/PlayerSTO.h"
+#include "data/tables/StageSTO.h"
 #include "save/ClientLoad.h"
 
 namespace Tovalen {
@@ -11,11 +13,16 @@ namespace {
 
 void CheckPlayerTitleData(PlayerTitleData& title) {
   if (title.ServerNo == 0) title.ServerNo = DataManager::GetInstance().UseServerNo;
-  if (title.Level < 1) title.Level = 1;
+  const int maxLevel = PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level;
+  title.Level = std::clamp<int>(title.Level, 1, std::max(maxLevel, 1));
+  title.NowExp = std::max<int64_t>(title.NowExp, 0);
 }
 
+// No monsters come on a stage that the tables don't know.
 void CheckMainStagePlayData(MainStagePlayData& stage) {
-  if (stage.PlayStageLevel < 1) stage.PlayStageLevel = stage.StageLevel;
+  const int maxLevel = StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
+  stage.StageLevel = std::clamp<int>(stage.StageLevel, 1, std::max(maxLevel, 1));
+  if (stage.PlayStageLevel < 1 || stage.PlayStageLevel > stage.StageLevel) stage.PlayStageLevel = stage.StageLevel;
 }
 
 bool IsPartnerGearSlotItemTypeForLoadMigration(ItemTypeEnum type) {
@@ -31,7 +38,15 @@ void NormalizePartnerGearInventoryOnLoad(PlayerInventoryData& inventory) {
   }
 }
 
+// Nobody earns a way out of a debt.
+void ClearDebts(PlayerInventoryData& inventory) {
+  for (auto* items : {&inventory.ItemInventoryDic, &inventory.EquipmentInventoryDic, &inventory.MaterialInventoryDic}) {
+    for (auto&& [key, item] : *items) item.Amount = std::max<int64_t>(item.Amount, 0);
+  }
+}
+
 void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
+  ClearDebts(inventory);
   constexpr const char* skin = "Item_Skin_Player_Default";
   if (inventory.SkinInventoryDic.empty()) {
     inventory.SkinInventoryDic[skin] = {.ItemKey = skin, .IsGet = true, .Amount = 1, .IsEquip = true};
@@ -47,12 +62,18 @@ void CheckQuestData(QuestData& quests) {
   }
 }
 
-// The first item of each ladder is owned and worn.
+// The first item of each ladder is owned and worn. Of several that are worn only the first counts.
 void CheckEquipmentSTO(Dic<std::string, ItemInventoryData>& inventory) {
   const EquipmentSTO& table = EquipmentSTO::GetInstance();
   for (const auto* ladder : {&table.WeaponDic, &table.NecklaceDic, &table.RingDic, &table.BraceletDic}) {
+    bool isWorn = false;
     for (const auto& [key, info] : *ladder) {
-      if (inventory.Contains(key)) continue;
+      if (ItemInventoryData* item = inventory.Find(key)) {
+        item->Level = std::clamp<int>(item->Level, 1, std::max(info.Upgrade_Max_Level, 1));
+        item->IsEquip = item->IsEquip && item->IsGet && !isWorn;
+        isWorn = isWorn || item->IsEquip;
+        continue;
+      }
       const bool isFirst = info.Index_No == 1;
       inventory[key] = {.ItemKey = key, .IsGet = isFirst, .Amount = isFirst ? 1 : 0, .Level = 1, .IsEquip = isFirst};
     }

@@ -1,6 +1,10 @@
+#include <climits>
 #include <fstream>
 
 #include "common/words/GetWord.h"
+#include "data/tables/EquipmentSTO.h"
+#include "data/tables/PlayerSTO.h"
+#include "data/tables/StageSTO.h"
 #include "engine/storage/PlainFile.h"
 #include "save/ClientLoad.h"
 #include "save/SaveFormat.h"
@@ -63,6 +67,38 @@ TEST_F(LoadTest, MovesWhatOlderVersionsNotedOtherwise) {
   EXPECT_EQ(player.PartnerFormationPlayUseData.FormationStatusDic["1"].AssignmentType,
             PartnerFormationAssignmentTypeEnum::WorldExploration);
   EXPECT_FALSE(player.PartnerFormationPlayUseData.FormationStatusDic["2"].IsBusy());
+}
+
+TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
+  const int maxStage = StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
+  const int maxLevel = PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level;
+  const int maxGearLevel = EquipmentSTO::GetInstance().WeaponDic.at("Item_Weapon_02").Upgrade_Max_Level;
+  const struct {
+    int Saved, Stage, Level, GearLevel, Amount;
+  } cases[] = {
+      {INT_MIN, 1, 1, 1, 0}, {0, 1, 1, 1, 0}, {5, 5, 5, 5, 5}, {INT_MAX, maxStage, maxLevel, maxGearLevel, INT_MAX}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.Saved);
+    PlayerData player;
+    player.MainStagePlayUseData = {.StageLevel = test.Saved, .PlayStageLevel = INT_MAX};
+    player.PlayerTitleUseData.Level = test.Saved;
+    player.PlayerTitleUseData.NowExp = test.Saved;
+    auto& gear = player.PlayerInventoryUseData.EquipmentInventoryDic;
+    for (const char* key : {"Item_Weapon_01", "Item_Weapon_02", "Item_Weapon_03"}) {
+      gear[key] = {.ItemKey = key, .IsGet = key != std::string("Item_Weapon_01"), .Level = test.Saved, .IsEquip = true};
+    }
+    player.PlayerInventoryUseData.ItemInventoryDic["Item_Gold"].Amount = test.Saved;
+    ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+    EXPECT_EQ(player.MainStagePlayUseData.StageLevel, test.Stage);
+    EXPECT_EQ(player.MainStagePlayUseData.PlayStageLevel, test.Stage);
+    EXPECT_EQ(player.PlayerTitleUseData.Level, test.Level);
+    EXPECT_EQ(player.PlayerTitleUseData.NowExp, test.Amount);
+    EXPECT_EQ(player.PlayerInventoryUseData.ItemInventoryDic.at("Item_Gold").Amount, test.Amount);
+    EXPECT_EQ(gear.at("Item_Weapon_02").Level, test.GearLevel);
+    EXPECT_FALSE(gear.at("Item_Weapon_01").IsEquip);  // isn't owned
+    EXPECT_TRUE(gear.at("Item_Weapon_02").IsEquip);
+    EXPECT_FALSE(gear.at("Item_Weapon_03").IsEquip);
+  }
 }
 
 TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
