@@ -10,6 +10,7 @@
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
 #include "shell/LanguageUI.h"
@@ -33,6 +34,7 @@ void MakeScreens() {
   // clang-format off
   AnyScreen* const all[] = {
       &ActiveSkillUIMgr,
+      &AppleShutdownUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &DamageUIMgr,
