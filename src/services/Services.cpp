@@ -7,6 +7,7 @@
 #include "services/IdentityService.h"
 #include "services/NotificationService.h"
 #include "services/PlayerService.h"
+#include "services/StoreService.h"
 
 namespace Tovalen {
 
@@ -21,14 +22,16 @@ Services& Services::Get() {
 
 Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
                    std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
-                   std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics)
+                   std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics,
+                   std::shared_ptr<StoreService> store)
     : Identity(*identity),
       Player(*player),
       Documents(*documents),
       Content(*content),
       Notifications(*notifications),
       Analytics(*analytics),
-      owned{identity, player, documents, content, notifications, analytics} {
+      Store(*store),
+      owned{identity, player, documents, content, notifications, analytics, store} {
   living.push_back(this);
   FrameLoop::Get().FrameBegins.Add({this, &Services::Step});
 }

@@ -9,6 +9,7 @@ class DocumentStore;
 class IdentityService;
 class NotificationService;
 class PlayerService;
+class StoreService;
 
 // The services that the game uses now. The one made last is the current one for as long as it lives; a test makes its
 // own, which costs next to nothing.
@@ -18,7 +19,8 @@ class Services {
 
   Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
            std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
-           std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics);
+           std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics,
+           std::shared_ptr<StoreService> store);
   virtual ~Services();
   Services(const Services&) = delete;
   Services& operator=(const Services&) = delete;
@@ -34,6 +36,7 @@ class Services {
   ContentService& Content;  // files that are fetched when they are needed
   NotificationService& Notifications;  // what the device shows while nobody plays
   AnalyticsService& Analytics;  // how far players get
+  StoreService& Store;  // the shop that the game comes from
 
  private:
   const std::vector<std::shared_ptr<void>> owned;

@@ -107,5 +107,6 @@ std::shared_ptr<DocumentStore> MakeLocalDocuments(LocalServer& server);
 std::shared_ptr<ContentService> MakeLocalContent(LocalServer& server);
 std::shared_ptr<NotificationService> MakeLocalNotifications(LocalServer& server);
 std::shared_ptr<AnalyticsService> MakeLocalAnalytics(LocalServer& server);
+std::shared_ptr<StoreService> MakeLocalStore(LocalServer& server);
 
 }  // namespace Tovalen
