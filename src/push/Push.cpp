@@ -113,6 +113,11 @@ bool MessagePushPermissionSystem::IsPushFullyEnabled() {
   return PushRemoteSystem::CheckAgree() && IsPushPermissionGranted();
 }
 
+void MessagePushPermissionSystem::OnOpenDeviceSettings() {
+  PushRemoteSystem::OnPushAgree();
+  Notifications().OpenSettings();
+}
+
 Routine MessagePushPermissionSystem::RequestPushPermissionAndWait() {
   if (!PushRemoteSystem::CheckAgree() || IsPushPermissionGranted()) co_return;
   const Call<Done> request = Notifications().RequestPermission();

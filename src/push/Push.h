@@ -39,6 +39,7 @@ class MessagePushPermissionSystem {
  public:
   static bool IsPushPermissionGranted();
   static bool IsPushFullyEnabled();  // the player and the device agree
+  static void OnOpenDeviceSettings();  // for who refused and has thought better of it
   static Routine RequestPushPermissionAndWait();  // at most half a minute; asks nobody who didn't agree
 };
 

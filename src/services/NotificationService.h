@@ -17,6 +17,8 @@ class NotificationService {
   virtual bool IsPermitted() const = 0;
   virtual Call<Done> RequestPermission() = 0;  // found: granted. The system asks the player, who may take a while
 
+  virtual void OpenSettings() = 0;  // of the device, where the player allows what was refused
+
   // The operators write to all players who follow a topic. These take the place of the earlier ones.
   virtual void FollowTopics(const std::vector<std::string>& topics) = 0;
   Event MessageReceived;  // during play, when the device shows none

@@ -13,6 +13,7 @@
 #include "data/GetData.h"
 #include "data/records/ServerRecords.h"
 #include "data/records/UserInfoData.h"
+#include "data/tables/SettingSTO.h"
 #include "engine/OpenUrl.h"
 #include "engine/ui/Widgets.h"
 #include "push/Push.h"
@@ -149,6 +150,7 @@ void GameSettingUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Device_Change).GetObject().SetActive(!GetDataRealTime.IsGuestUser);
   TextOf(TextEnum::Set_Account).SetText(GetData::UserInfo().PlayfabId);
   TextOf(TextEnum::Set_App_Version).SetText("v." TOVALEN_VERSION);
+  TextOf(TextEnum::Set_Addressable_Version).SetText(std::to_string(SettingSTO::GetInstance().AddressableVersion));
   const int serverNo = DataManager::GetInstance().UseServerNo;
   TextOf(TextEnum::Set_Server_Name).SetText(LiveText::Of([serverNo] {
     const ServerRowData* server = ServerSelectAndConnectSystem::GetServerDataFromServerList(serverNo);
@@ -181,8 +183,11 @@ Routine GameSettingUIManager::AskForReminders() {
     Alert::FlowNotice::Key("Lang_Game_Setting_UI_Notice_Switch_On_Push_System");
   } else {
     if (!hadAgreed) PushRemoteSystem::OnPushDisagree();
-    Alert::NoticePopup::Open(GetWord::Key("Lang_Default_Notice"),
-                             GetWord::Key("Lang_Push_Permission_Move_To_Setting_Message"));
+    Ask(GetWord::Key("Lang_Push_Permission_Move_To_Setting_Message"), "Lang_Push_Permission_Move_To_Setting_Button",
+        {this, [this] {
+           MessagePushPermissionSystem::OnOpenDeviceSettings();
+           OnRefreshUI();
+         }});
   }
   OnRefreshUI();
 }

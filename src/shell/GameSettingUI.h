@@ -14,7 +14,8 @@ class GameSettingUIManager : public UIBase {
           Button_Screen_Effect, Button_Screen_Voice, Button_Push_Agree, Button_Push_DND, Button_DND_Start_Down,
           Button_DND_Start_Up, Button_DND_End_Down, Button_DND_End_Up, Button_News, Button_CS, Button_Term,
           Button_Community, Button_Review, Button_More, Button_Device_Change, Button_Account_Remove, Button_Server_Save)
-  WIDGETS(TextEnum, Set_Language, Set_DND_Start, Set_DND_End, Set_Account, Set_App_Version, Set_Server_Name)
+  WIDGETS(TextEnum, Set_Language, Set_DND_Start, Set_DND_End, Set_Account, Set_App_Version, Set_Addressable_Version,
+          Set_Server_Name)
   WIDGETS(GetObjectEnum, Get_BGM_Slider, Get_SFX_Slider, Get_Screen_Damage, Get_Screen_Item_Drop, Get_Screen_Effect,
           Get_Screen_Voice, Get_Push_Agree, Get_Push_DND, Get_DND_Layer)
 

@@ -48,8 +48,9 @@ bool MenuEntrySystem::IsOpen(std::string_view key) {
 }
 
 LiveText MenuEntrySystem::OpenClassName(std::string_view key) {
-  const std::string& openKey = InfoOf(key).Open_Key;
-  return openKey.empty() || CheckOpen::IsContentOpen(openKey) ? LiveText() : OpenInfoSystem::GetClassName(openKey);
+  LiveText className;
+  if (const std::string& openKey = InfoOf(key).Open_Key; !openKey.empty()) CheckOpen::IsNotYetOpen(openKey, className);
+  return className;
 }
 
 LiveText MenuEntrySystem::WhyLocked(std::string_view key) {

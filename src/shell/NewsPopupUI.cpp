@@ -1,11 +1,13 @@
 #include "shell/NewsPopupUI.h"
 
 #include "common/GetDataRealTime.h"
+#include "common/device/SystemManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
 #include "engine/loop/DeviceClock.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 #include "server/TitleNews.h"
@@ -56,6 +58,20 @@ Routine NewsPopupUIManager::Open() {
   titles.Show(std::move(numbers));
   OnShowNews(0);
   ShowPopup({this, &NewsPopupUIManager::OnCloseUI});
+}
+
+Routine NewsPopupUIManager::ShowNewOnes() {
+  DateTime newest;
+  for (const TitleNewsItem& news : DataManager::GetInstance().NewsList) newest = std::max(newest, news.Timestamp);
+  if (!newest.IsSet() || GetDataRealTime.IsAppleReviewVersion) co_return;
+  Preferences& device = *SystemManager::GetInstance().DevicePreferences;
+  const std::string time = newest.Format();
+  const std::string last = device.GetString("LastNews", time);  // to a new player nothing of it is new
+  if (time > last) {
+    OnOpenUI();
+    co_await Until([this] { return !running.IsRunning() && !IsOpenUI(); });
+  }
+  device.SetString("LastNews", std::max(time, last));
 }
 
 Routine NewsPopupUIManager::LoadNewsIn(SystemLanguage language) {

@@ -23,6 +23,7 @@
 #include "server/UserInfo.h"
 #include "server/UserLogin.h"
 #include "server/UserManager.h"
+#include "shell/NewsPopupUI.h"
 #include "start/AccountSystems.h"
 #include "start/Managers.h"
 #include "start/ui/LoadingUI.h"
@@ -134,6 +135,7 @@ Routine StartScene::AskServers() {
     co_await ServerUserLanguageSetSystem::OnSetPlayFabLanguage(GetDataRealTime.LanguageUse);
   }
   co_await ServerTitleNewsSystem::OnLoadWaitNews();
+  co_await NewsPopupUIMgr->ShowNewOnes();
   NoteStep("NewsFlow_Done");
 
   ShowStep("Lang_Loading_UI_Server_Connection_Check");

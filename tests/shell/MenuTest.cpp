@@ -11,6 +11,8 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
+#include "push/Push.h"
+#include "services/local/LocalServices.h"
 #include "shell/MenuEntries.h"
 #include "shell/PowerSaveModeUI.h"
 
@@ -90,6 +92,23 @@ TEST_F(MenuTest, SettingsStayOnTheDevice) {
   const PushDND quiet = SystemManager::GetInstance().PlayerPrefsSys->GetPushDND();
   EXPECT_TRUE(quiet.IsDND);
   EXPECT_EQ(quiet.StartHour, 1);
+}
+
+TEST_F(MenuTest, ADeviceThatRefusesRemindersOpensItsSettings) {
+  PushRemoteSystem::OnPushDisagree();
+  Kill();
+  Online().Faults = {{.Call = "RequestPermission", .Use = 0, .Error = ServiceError::ServiceUnavailable}};
+  StartPlaying();
+  const auto isOn = [&] { return IsShown("GameSettingUI/Get_Push_Agree"); };
+  UIManager::GetInstance().Open("GameSettingUI");
+  TapOn("GameSettingUI/Reminder_Tab");
+  TapOn("GameSettingUI/Button_Push_Agree");
+  Run(1);
+  EXPECT_FALSE(isOn());
+  TapOn("ChoicePopupUI/Accept_Button");
+  Run(1);
+  EXPECT_EQ(Online().CallLog.back(), "OpenSettings");
+  EXPECT_TRUE(isOn());
 }
 
 TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {

@@ -16,6 +16,7 @@
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
+#include "services/local/LocalServices.h"
 #include "start/ui/LoadingUI.h"
 #include "start/ui/LoginUI.h"
 #include "start/ui/TermsAgreeUI.h"
@@ -39,6 +40,28 @@ TEST_F(ShellTest, AllScreensHaveWhatTheirCodeLooksFor) {
   LoadUI<LoginUIManager>("LoginUI", scene);
   LoadUI<TermsAgreeUIManager>("TermsAgreeUI", scene);
   EXPECT_FALSE(log.Contains(".xml")) << testing::PrintToString(log.Lines);
+}
+
+// A new player is let in at once; later starts show what has come since, once, before the choice of the server.
+TEST_F(ShellTest, NewsOpenByThemselves) {
+  StartPlaying();
+  const std::string fresh =
+      R"({"News": [{"Timestamp": "2026-03-02 00:00:00", "en": {"Title": "Fair", "Body": "Come!"}}]})";
+  bool hasCome = false;
+  for (const bool isNew : {false, true, false}) {
+    Restart();
+    hasCome |= isNew;
+    if (hasCome) Online().Publish(fresh);
+    ASSERT_TRUE(RunUntil([&] { return IsShown("NewsPopupUI") || IsShown("ServerSelectUI"); }));
+    EXPECT_EQ(IsShown("NewsPopupUI"), isNew);
+    if (isNew) {
+      Run(5);
+      EXPECT_EQ(TextAt("NewsPopupUI/Set_Description"), "Come!");
+      EXPECT_FALSE(IsShown("ServerSelectUI"));
+      TapOn("NewsPopupUI/Close_Button");
+    }
+    ASSERT_TRUE(ReachServerSelect());
+  }
 }
 
 TEST_F(ShellTest, TheTermsNeedBothChecks) {

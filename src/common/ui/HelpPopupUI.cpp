@@ -1,5 +1,6 @@
 #include "common/ui/HelpPopupUI.h"
 
+#include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
@@ -108,6 +109,7 @@ void HelpPopupUIManager::OnOpenUI(std::string_view helpKey) {
   if (GetWord::IsNullOrWhiteSpace(helpKey)) return;
   const HelpRateInfo* rates = HelpSTO::GetInstance().HelpRateInfoDic.Find(helpKey);
   const HelpIconInfo* rules = HelpSTO::GetInstance().HelpIconInfoDic.Find(helpKey);
+  if (!rates && !rules) CustomLog::ErrorStop("GetRateInfo Fault Key : " + std::string(helpKey));
   const std::string title = rates   ? rates->Title_Language_Key
                             : rules ? rules->Title_Language_Key
                                     : "Lang_Default_Notice";

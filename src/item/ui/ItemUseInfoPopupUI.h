@@ -18,4 +18,11 @@ class ItemUseInfoPopupUIManager : public UIBase {
 
 inline Screen<ItemUseInfoPopupUIManager> ItemUseInfoPopupUIMgr{"ItemUseInfoPopupUI"};
 
+// As with the other ways to tell the player something: common/ui/Alert.h.
+namespace Alert::ItemInfo {
+inline void Key(const std::string& itemKey) {
+  ItemUseInfoPopupUIMgr->OnOpenUI(itemKey);
+}
+}  // namespace Alert::ItemInfo
+
 }  // namespace Tovalen

@@ -22,6 +22,12 @@ class LocalNotifications : public NotificationService {
     return server.Run<Done>("RequestPermission", "", [this] { isPermitted = true; });
   }
 
+  // The player is taken to allow them there.
+  void OpenSettings() override {
+    server.CallLog.push_back("OpenSettings");
+    isPermitted = true;
+  }
+
   void FollowTopics(const std::vector<std::string>& topics) override {
     server.Data.Run("DELETE FROM topic", {});
     for (const std::string& topic : topics) server.Data.Run("INSERT INTO topic(name) VALUES(?1)", {topic});

@@ -18,6 +18,13 @@ TEST(OpenManager, OpensWithTheClassLevel) {
   classLevel = level;
   EXPECT_TRUE(OpenCheckSystem::IsSkillSlotOpen(5));
   EXPECT_TRUE(CheckOpen::IsContentOpen(OpenKeyEnum::Skill_Slot_Open_05));
+  LiveText className;
+  EXPECT_FALSE(CheckOpen::IsNotYetOpen("Skill_Slot_Open_05", className));
+  EXPECT_EQ(className, "");
+  classLevel = level - 1;
+  EXPECT_TRUE(CheckOpen::IsNotYetOpen("Skill_Slot_Open_05", className));
+  EXPECT_EQ(className, OpenInfoSystem::GetClassName(level));
+  EXPECT_NE(className, "");
   classLevel = 1'000'000'000;
   for (const int slot : {-1, 6}) EXPECT_FALSE(OpenCheckSystem::IsSkillSlotOpen(slot));
   EXPECT_FALSE(CheckOpen::IsContentOpen("Content_Of_Nothing"));
