@@ -85,6 +85,8 @@ void CheckAbilityInventorySTO(Dic<std::string, AbilityInventoryData>& inventory)
   const auto add = [&](const Dic<std::string, AbilityInfo>& abilities, AbilityInventoryEnum type) {
     for (const auto& [key, info] : abilities) {
       if (!inventory.Contains(key)) inventory[key] = {.AbilityKey = key, .AbilityInventoryType = type};
+      ObscuredInt& level = inventory.at(key).Level;
+      level = std::max<int>(level, 0);  // below it blows do no harm
     }
   };
   add(table.GoldUpDic, AbilityInventoryEnum::Gold);

@@ -2,6 +2,7 @@
 #include <fstream>
 
 #include "common/words/GetWord.h"
+#include "data/tables/AbilitySTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "data/tables/StageSTO.h"
@@ -88,12 +89,15 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
       gear[key] = {.ItemKey = key, .IsGet = key != std::string("Item_Weapon_01"), .Level = test.Saved, .IsEquip = true};
     }
     player.PlayerInventoryUseData.ItemInventoryDic["Item_Gold"].Amount = test.Saved;
+    const std::string ability = AbilitySTO::GetInstance().GoldUpDic.begin()->Key;
+    player.PlayerTitleUseData.AbilityInventoryDic[ability].Level = test.Saved;
     ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
     EXPECT_EQ(player.MainStagePlayUseData.StageLevel, test.Stage);
     EXPECT_EQ(player.MainStagePlayUseData.PlayStageLevel, test.Stage);
     EXPECT_EQ(player.PlayerTitleUseData.Level, test.Level);
     EXPECT_EQ(player.PlayerTitleUseData.NowExp, test.Amount);
     EXPECT_EQ(player.PlayerInventoryUseData.ItemInventoryDic.at("Item_Gold").Amount, test.Amount);
+    EXPECT_EQ(player.PlayerTitleUseData.AbilityInventoryDic.at(ability).Level, test.Amount);
     EXPECT_EQ(gear.at("Item_Weapon_02").Level, test.GearLevel);
     EXPECT_FALSE(gear.at("Item_Weapon_01").IsEquip);  // isn't owned
     EXPECT_TRUE(gear.at("Item_Weapon_02").IsEquip);
