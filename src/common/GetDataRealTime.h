@@ -55,7 +55,6 @@ struct RealTimeState {
   SystemLanguage LanguageUse = SystemLanguage::Unknown;
   SystemLanguage DeviceLanguage = SystemLanguage::Unknown;  // what the device itself speaks
   bool IsGuideQuestVoicePlaying = false;
-  bool IsToastGetItemPopupUIOpen = false;
   Ref<FollowCamera> MainCamera;
 
   // --- The field ---

@@ -137,7 +137,6 @@ void ItemGridToast::OnOpenUI(const ToastItems& items, std::string_view message) 
   TextOf(TextEnum::Set_Explain_Description)
       .SetText(GetWord::IsNullOrWhiteSpace(message) ? GetWord::Key(kind.MessageKey) : std::string(message));
   ShowPage();
-  GetDataRealTime.IsToastGetItemPopupUIOpen = true;
   ShowPopup({this, &ItemGridToast::OnCloseUI});
 }
 
@@ -154,7 +153,6 @@ void ItemGridToast::ShowPage() {
 void ItemGridToast::OnCloseUI() {
   if (waiting.empty() && kind.More) waiting = kind.More();
   if (!waiting.empty()) return ShowPage();
-  GetDataRealTime.IsToastGetItemPopupUIOpen = false;
   HidePopup({this, &ItemGridToast::OnCloseUI});
 }
 
