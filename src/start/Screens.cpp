@@ -13,6 +13,7 @@
 #include "event/ui/AttendanceSevenDayUI.h"
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "growth/ui/AbilityInventoryUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -39,6 +40,7 @@ void MakeScreens() {
   // One line each, in order: branches that add some merge by themselves.
   // clang-format off
   AnyScreen* const all[] = {
+      &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
       &AppleShutdownUIMgr,
       &AttendanceDailyUIMgr,
