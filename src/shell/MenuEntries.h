@@ -17,6 +17,7 @@ class MenuEntrySystem {
   using Question = bool (*)();
 
   static void ShowWhile(std::string_view key, Question isShown);  // asked again and again while the menu is shown
+  static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
   static bool IsShown(std::string_view key);
   static bool IsDotOn(std::string_view key);  // never while the entry is locked
@@ -30,6 +31,7 @@ class MenuEntrySystem {
 
  private:
   static inline Dic<std::string, Question> shownWhile;
+  static inline Dic<std::string, void (*)()> openBy;
 };
 
 // One entry, in whatever template the place has for it.

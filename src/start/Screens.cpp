@@ -7,6 +7,7 @@
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "growth/ui/AbilityInventoryUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -33,6 +34,7 @@ void MakeScreens() {
   // One line each, in order: branches that add some merge by themselves.
   // clang-format off
   AnyScreen* const all[] = {
+      &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
       &AppleShutdownUIMgr,
       &BattleBarUIMgr,
