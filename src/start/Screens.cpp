@@ -7,6 +7,12 @@
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "event/ui/AttendanceDailyUI.h"
+#include "event/ui/AttendanceHolidayUI.h"
+#include "event/ui/AttendanceLoginDayUI.h"
+#include "event/ui/AttendanceSevenDayUI.h"
+#include "event/ui/EventInventoryUI.h"
+#include "event/ui/RotationAttendanceUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -37,11 +43,16 @@ void MakeScreens() {
       &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
       &AppleShutdownUIMgr,
+      &AttendanceDailyUIMgr,
+      &AttendanceHolidayUIMgr,
+      &AttendanceLoginDayUIMgr,
+      &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
+      &EventInventoryUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
@@ -55,6 +66,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RotationAttendanceUIMgr,
       &ServerLoadingUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
