@@ -29,6 +29,10 @@ void MenuEntrySystem::ShowWhile(std::string_view key, Question isShown) {
   shownWhile[std::string(key)] = isShown;
 }
 
+void MenuEntrySystem::DotWhile(std::string_view key, Question isDue) {
+  AlarmManager::LightWhile(InfoOf(key).Dot, isDue);
+}
+
 void MenuEntrySystem::OpenBy(std::string_view key, void (*open)()) {
   openBy[std::string(key)] = open;
 }

@@ -2,8 +2,7 @@
 // start/Screens.cpp has that, the entry opens it. What a feature tells of its entry is one line at its start:
 //
 //   MenuEntrySystem::ShowWhile("Event_Arena", &EventArenaCheckSystem::IsPlaying);
-//
-// The row names its red dot, too: common/ui/AlarmManager.h.
+//   MenuEntrySystem::DotWhile("Post_List", &PostCheckSystem::IsSomethingToClaim);  // see common/ui/AlarmManager.h
 #pragma once
 
 #include "common/ui/SlotList.h"
@@ -17,6 +16,7 @@ class MenuEntrySystem {
   using Question = bool (*)();
 
   static void ShowWhile(std::string_view key, Question isShown);  // asked again and again while the menu is shown
+  static void DotWhile(std::string_view key, Question isDue);  // the red dot that the row names
   static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
   static bool IsShown(std::string_view key);
