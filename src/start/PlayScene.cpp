@@ -8,6 +8,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "growth/Honor.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
@@ -47,6 +48,7 @@ Routine PlayScene::Run() {
   SkillAutoUseSystem::OnFirstStartAutoSkillUse();
   BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0.5);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  HonorRecordSystem::OnStartNormalizeOwnedData();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();

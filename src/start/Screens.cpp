@@ -7,6 +7,7 @@
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -44,6 +45,7 @@ void MakeScreens() {
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &HelpPopupUIMgr,
+      &HonorUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,

@@ -4,10 +4,12 @@
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/GrowthRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/EquipmentSTO.h"
+#include "data/tables/HonorSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "stat/GrowthFormulas.h"
 
@@ -92,6 +94,13 @@ void FillOwnedWeaponSkins(StatData& stats) {
   AddSkins(stats, GetData::PlayerInventoryData().SkinWeaponInventoryDic, SkinSTO::GetInstance().SkinWeaponInfoDic);
 }
 
+void FillHonors(StatData& stats) {
+  for (const auto& [key, honor] : GetData::HonorPlayData().OwnedHonorMap) {
+    if (const HonorInfoRowData* info = HonorSTO::GetInstance().HonorInfoDic.Find(key))
+      AddRows(stats, info->Stat_Key, 0);
+  }
+}
+
 struct StatSource {
   StatDicEnum Entry;
   void (*Fill)(StatData& stats);
@@ -112,6 +121,7 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::BraceletEquip, FillWornEquipment<&EquipmentSTO::BraceletDic>},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
+    {StatDicEnum::HonorHave, FillHonors},
 };
 
 }  // namespace
