@@ -11,6 +11,7 @@
 #include "event/EventStart.h"
 #include "growth/Honor.h"
 #include "monster/MonsterMainStageKill.h"
+#include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
@@ -62,6 +63,7 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   EventStartSystem::OnStartEvent();
+  PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
