@@ -1,5 +1,6 @@
 #include "start/PlayScene.h"
 
+#include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
 #include "common/hub/UpdateEventSystems.h"
@@ -8,6 +9,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
@@ -63,6 +65,8 @@ Routine PlayScene::Run() {
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GameSettingScreenSystem::OnCheckStartScreen();
+  ItemAdPassSystem::OnCheckSetAdPass();
+  AdManager::GetInstance().OnAdReload();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();

@@ -1,5 +1,6 @@
 #include "start/Screens.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -34,6 +35,7 @@ void MakeScreens() {
   // clang-format off
   AnyScreen* const all[] = {
       &ActiveSkillUIMgr,
+      &AdFilmUIMgr,
       &AppleShutdownUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
