@@ -9,6 +9,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "event/EventStart.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
@@ -60,6 +61,7 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
+  EventStartSystem::OnStartEvent();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
