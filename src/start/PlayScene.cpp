@@ -10,6 +10,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
+#include "growth/Honor.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
@@ -50,6 +51,7 @@ Routine PlayScene::Run() {
   SkillAutoUseSystem::OnFirstStartAutoSkillUse();
   BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0.5);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  HonorRecordSystem::OnStartNormalizeOwnedData();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();

@@ -15,6 +15,7 @@
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -59,6 +60,7 @@ void MakeScreens() {
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &HelpPopupUIMgr,
+      &HonorUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,
