@@ -1,5 +1,6 @@
 #include "start/PlayScene.h"
 
+#include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
 #include "common/hub/UpdateEventSystems.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
 #include "growth/Honor.h"
+#include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
@@ -69,6 +71,8 @@ Routine PlayScene::Run() {
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GameSettingScreenSystem::OnCheckStartScreen();
+  ItemAdPassSystem::OnCheckSetAdPass();
+  AdManager::GetInstance().OnAdReload();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();
