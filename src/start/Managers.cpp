@@ -16,6 +16,7 @@
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "partner/Partner.h"
+#include "partner/PartnerGear.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
@@ -67,6 +68,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
   AddPartnerItemKinds();
+  AddPartnerGearItemKinds();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();

@@ -14,6 +14,7 @@
 #include "growth/Honor.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
+#include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
@@ -65,6 +66,7 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   EventStartSystem::OnStartEvent();
+  PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();

@@ -10,11 +10,13 @@
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/ArtifactSTO.h"
 #include "data/tables/EquipmentSTO.h"
-#include "data/tables/PartnerSTO.h"
 #include "data/tables/HonorSTO.h"
+#include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "growth/Rite.h"
 #include "partner/Partner.h"
+#include "partner/PartnerEnhance.h"
+#include "partner/PartnerGear.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
 #include "stat/GrowthFormulas.h"
@@ -173,6 +175,14 @@ void FillPartnerRaces(StatData& stats) {
   for (const std::string& key : PartnerRaceBuffInfoSystem::GetActiveRaceBuffStatKeyList()) AddRows(stats, key, 0);
 }
 
+void FillPartnerGear(StatData& stats) {
+  for (const auto& [key, gear] : std::as_const(GetData::PlayerInventoryData().PartnerGearInventoryDic)) {
+    const auto* row =
+        gear.EquippedPartnerKey.empty() ? nullptr : PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey);
+    if (row) PartnerGearInfoSystem::AddStats(stats, *row, gear.GearEnchantLevel);
+  }
+}
+
 struct StatSource {
   StatDicEnum Entry;
   void (*Fill)(StatData& stats);
@@ -197,6 +207,8 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::PartnerEquip, FillPlacedPartners},
     {StatDicEnum::PartnerStarUpgrade, FillPartnerStars},
     {StatDicEnum::PartnerRaceBuff, FillPartnerRaces},
+    {StatDicEnum::PartnerGearEquip, FillPartnerGear},
+    {StatDicEnum::PartnerEnhance, PartnerEnhanceInfoSystem::AddStats},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
     {StatDicEnum::HonorHave, FillHonors},
