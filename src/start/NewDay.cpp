@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
+#include "content/Dungeon.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "save/ClientSave.h"
@@ -51,6 +52,7 @@ constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
+    {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
     {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
 };
 

@@ -7,6 +7,8 @@
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
 #include "content/ui/ClassChallengeSectionUI.h"
+#include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -54,6 +56,8 @@ void MakeScreens() {
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &ClassChallengeSectionUIMgr,
+      &ContentDungeonUIMgr,
+      &ContentInventoryUIMgr,
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
