@@ -17,6 +17,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "item/ui/ItemToasts.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "server/Analytics.h"
@@ -58,13 +59,11 @@ int64_t KeysFor(std::string_view dungeonKey, int playCount) {
 }
 
 // What a run or a sweep pays and costs, with all that hears of it.
-bool Pay(std::string_view dungeonKey, int playCount, int chapterIndex) {
-  std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapterIndex);
-  ItemMultipleSystem::OnMultipleMergeList(rewards, playCount);
+bool Pay(std::string_view dungeonKey, int playCount, const std::vector<ItemInventoryData>& rewards, GainToast toast) {
   const int64_t keys = KeysFor(dungeonKey, playCount);
   return ItemTransaction{.Price = {Info::GetDungeonInfo(dungeonKey)->Need_Entrance_Ticket_Item_Key, keys},
                          .Gains = rewards,
-                         .Toast = GainToast::Popup,
+                         .Toast = toast,
                          .Change =
                              [&] {
                                ObscuredLong& points = Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint;
@@ -83,16 +82,18 @@ void SetAmount(std::vector<ItemInventoryData>& items, std::string_view itemKey, 
 
 // --- The battle ---
 
-void OpenWindowAgain(const std::string& dungeonKey) {
+// With what was won on top of it.
+void OpenWindowAgain(const std::string& dungeonKey, const std::vector<ItemInventoryData>& rewards) {
   ContentDungeonUIMgr->OnOpenUI();
   ContentDungeonUIMgr->OnOpenWindowDungeonUI(dungeonKey);
+  if (!rewards.empty()) Alert::ItemGet::ToastPop(rewards);
 }
 
 void OnFail() {
   const std::string key = Run().PlayDungeonKey;
   AnalyticsLogSystem::LogContentFail(key, Run().PlayChapterIndex);
   Run().DungeonAutoPlay = false;
-  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = Action::Free([key] { OpenWindowAgain(key); })});
+  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = Action::Free([key] { OpenWindowAgain(key, {}); })});
 }
 
 void OnVictory() {
@@ -100,13 +101,15 @@ void OnVictory() {
   const int chapter = Run().PlayChapterIndex;
   AnalyticsLogSystem::LogContentClear(key, chapter);
   if (!Check::IsChapterClear(key, chapter)) ++Record::GetDungeonPlayDataOrNew(key).ClearChapterIndex;
-  Pay(key, 1, chapter);
+  const std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(key, chapter);
+  Pay(key, 1, rewards, Run().DungeonAutoPlay ? GainToast::Lines : GainToast::None);
   Run().DungeonAutoPlay = Run().DungeonAutoPlay && Check::IsPossibleAutoPlay(key);
   if (Run().DungeonAutoPlay) {
     Run().SetPlayDungeonKey(key, chapter + 1);
     return BattleSteps::Win({.SecondsBefore = 1, .Next = StageEnum::Dungeon});
   }
-  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = Action::Free([key] { OpenWindowAgain(key); })});
+  BattleSteps::Win(
+      {.SecondsBefore = 1, .AfterReturn = Action::Free([key, rewards] { OpenWindowAgain(key, rewards); })});
 }
 
 }  // namespace
@@ -247,7 +250,9 @@ bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
     Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Not_Yet_Clear");
     return false;
   }
-  return PriceOf(dungeonKey, playCount) > 0 && Pay(dungeonKey, playCount, chapter);
+  std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapter);
+  ItemMultipleSystem::OnMultipleMergeList(rewards, playCount);
+  return PriceOf(dungeonKey, playCount) > 0 && Pay(dungeonKey, playCount, rewards, GainToast::Popup);
 }
 
 Routine DungeonPlaySystem::Play() {
