@@ -1,5 +1,7 @@
 #include "start/Screens.h"
 
+#include "buff/ui/BlessingBuffInventoryUI.h"
+#include "buff/ui/BlessingVipUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -21,6 +23,10 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
+#include "skill/ui/SkillEnchantUI.h"
+#include "skill/ui/SkillEquipUI.h"
+#include "skill/ui/SkillInventorySectionUI.h"
+#include "skill/ui/SkillUpgradeUI.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
@@ -37,6 +43,8 @@ void MakeScreens() {
       &AppleShutdownUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &BlessingBuffInventoryUIMgr,
+      &BlessingVipUIMgr,
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
@@ -54,6 +62,10 @@ void MakeScreens() {
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
       &ServerLoadingUIMgr,
+      &SkillEnchantUIMgr,
+      &SkillEquipUIMgr,
+      &SkillInventorySectionUIMgr,
+      &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,

@@ -1,5 +1,6 @@
 #include "stat/StatSources.h"
 
+#include "buff/Blessing.h"
 #include "common/items/GetItemInfo.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
@@ -7,6 +8,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/AbilitySTO.h"
+#include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "stat/GrowthFormulas.h"
@@ -92,6 +94,22 @@ void FillOwnedWeaponSkins(StatData& stats) {
   AddSkins(stats, GetData::PlayerInventoryData().SkinWeaponInventoryDic, SkinSTO::GetInstance().SkinWeaponInfoDic);
 }
 
+// They end, so they don't count as lasting strength unless they go on by themselves.
+void FillBlessings(StatData& stats) {
+  for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {
+    if (!BuffBlessingCheckSystem::IsUseBuff(key)) continue;
+    const int level = BuffBlessingLevelSystem::GetBuffLevel(key);
+    stats.OnSetPlusStatValue(info.Stat_Type, CalculationBlessingBuffStatSystem::GetBuffStatValue(info, level));
+  }
+  stats.IsTemporary = !BuffBlessingCheckSystem::IsHaveAutoBuffItem();
+}
+
+void FillVip(StatData& stats) {
+  const int level = BuffBlessingLevelSystem::GetVipLevel();
+  if (const BlessingBuffVipInfo* vip = BuffBlessingInfoSystem::GetBuffVipInfo(level))
+    AddRows(stats, vip->Stat_Key, level);
+}
+
 struct StatSource {
   StatDicEnum Entry;
   void (*Fill)(StatData& stats);
@@ -99,6 +117,8 @@ struct StatSource {
 
 constexpr StatSource Sources[] = {
     {StatDicEnum::PlayerDefault, FillPlayerDefault},
+    {StatDicEnum::BlessingBuff, FillBlessings},
+    {StatDicEnum::BlessingVipBuff, FillVip},
     {StatDicEnum::ClassGrade, FillClassGrade},
     {StatDicEnum::AbilityGold, FillGoldAbilities},
     {StatDicEnum::AbilityStatPoint, FillStatPointAbilities},

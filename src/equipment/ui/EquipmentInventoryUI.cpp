@@ -1,8 +1,10 @@
 #include "equipment/ui/EquipmentInventoryUI.h"
 
 #include "common/items/GetItemInfo.h"
+#include "common/open/CheckOpen.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
@@ -21,6 +23,30 @@ namespace {
 using GetObjectEnum = EquipmentInventoryUIManager::GetObjectEnum;
 
 constexpr double BagRefreshSeconds = 3;
+constexpr Color Locked{0x4a, 0x54, 0x90};
+
+// A section is a screen that lies over the room below the tabs for as long as its tab is chosen. It has a layout file with
+// an order above this one's, no window and no closing of its own. A tab without its screen doesn't show.
+struct MainTab {
+  std::string_view TitleKey, OpenKey, Section;
+};
+constexpr MainTab MainTabs[] = {
+    {"Lang_Equipment_Inventory_UI_Tab_Equipment"},
+    {"Lang_Equipment_Inventory_UI_Tab_Skill", "Inventory_Tab_Skill", "SkillInventorySectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Skin", "Inventory_Tab_Costume", "SkinInventorySectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Collection", "Inventory_Tab_Collection", "CollectionSectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Inventory", "Inventory_Tab_Inventory"},
+};
+
+LiveText OpenClassName(const MainTab& tab) {
+  LiveText className;
+  if (!tab.OpenKey.empty()) CheckOpen::IsNotYetOpen(std::string(tab.OpenKey), className);
+  return className;
+}
+
+UIBase* SectionOf(const MainTab& tab) {
+  return tab.Section.empty() ? nullptr : UIManager::GetInstance().Find(tab.Section);
+}
 
 struct Kind {
   ItemTypeEnum Type;
@@ -80,22 +106,47 @@ void EquipmentInventoryUIManager::OnInit() {
 }
 
 void EquipmentInventoryUIManager::OnOpenUI() {
+  mainTab = 0;
   ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Choose(0);
-  OnMainTabChange();
+  OnRefreshMainTabs();
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   OnKindChange();
   ShowScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
 }
 
 void EquipmentInventoryUIManager::OnCloseUI() {
+  if (UIBase* section = SectionOf(MainTabs[mainTab])) section->GetObject().SetActive(false);
   HideScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
 }
 
+void EquipmentInventoryUIManager::OnOpenSection(std::string_view screen) {
+  if (!IsOpenUI()) OnOpenUI();
+  const auto* tab = std::ranges::find(MainTabs, screen, &MainTab::Section);
+  ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Choose(static_cast<int>(tab - MainTabs));
+}
+
 void EquipmentInventoryUIManager::OnMainTabChange() {
-  const bool isBag = ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Chosen() == 1;
-  TextOf(TextEnum::Set_Title)
-      .SetText(GetWord::Key(isBag ? "Lang_Equipment_Inventory_UI_Tab_Inventory"
-                                  : "Lang_Equipment_Inventory_UI_Tab_Equipment"));
+  Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>();
+  const auto chosen = static_cast<size_t>(tabs.Chosen());
+  if (const LiveText className = OpenClassName(MainTabs[chosen]); !className.empty()) {
+    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {className}));
+    return tabs.Choose(static_cast<int>(mainTab));
+  }
+  mainTab = chosen;
+  OnRefreshMainTabs();
+}
+
+void EquipmentInventoryUIManager::OnRefreshMainTabs() {
+  const Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>();
+  for (size_t i = 0; i < std::size(MainTabs); ++i) {
+    const MainTab& tab = MainTabs[i];
+    UIBase* section = SectionOf(tab);
+    if (section) section->GetObject().SetActive(i == mainTab);
+    Object& entry = tabs.EntryAt(static_cast<int>(i));
+    entry.SetActive(section || tab.Section.empty());
+    entry.GetInChildren<Image>()->Tint = OpenClassName(tab).empty() ? Color{} : Locked;
+  }
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(MainTabs[mainTab].TitleKey));
 }
 
 void EquipmentInventoryUIManager::OnRefreshBag() {

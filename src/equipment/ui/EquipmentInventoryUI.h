@@ -15,7 +15,7 @@ class EquipmentSlotUIEntity : public UIBase {
 };
 
 // The hero's gear, a ladder for each kind. One item is chosen: it can be enchanted in place, and a second touch opens it.
-// The second tab is the bag, with all that can be used.
+// Other tabs hold all that can be used, and sections with a screen of their own: skills, costumes, collections.
 class EquipmentInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Recommend_Equip, Button_Batch_Merge_Equipment, Upgrade_Button)
@@ -29,9 +29,11 @@ class EquipmentInventoryUIManager : public UIBase {
   void OnCloseUI();
   void OnRefreshUI();
   void OnChoose(const std::string& itemKey);
+  void OnOpenSection(std::string_view screen);  // "SkillInventorySectionUI"
 
  private:
   void OnMainTabChange();
+  void OnRefreshMainTabs();
   void OnKindChange();
   void OnRefreshBag();
   void OnSlotClick(const std::string& itemKey);
@@ -42,6 +44,7 @@ class EquipmentInventoryUIManager : public UIBase {
   void FillChosen();
   void FillButtons();
 
+  size_t mainTab = 0;
   ItemTypeEnum kind{};
   std::string chosenKey;
   SlotList<EquipmentSlotUIEntity, std::string> slots;
