@@ -9,6 +9,13 @@
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "event/ui/AttendanceDailyUI.h"
+#include "event/ui/AttendanceHolidayUI.h"
+#include "event/ui/AttendanceLoginDayUI.h"
+#include "event/ui/AttendanceSevenDayUI.h"
+#include "event/ui/EventInventoryUI.h"
+#include "event/ui/RotationAttendanceUI.h"
+#include "growth/ui/AbilityInventoryUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -39,8 +46,13 @@ void MakeScreens() {
   // One line each, in order: branches that add some merge by themselves.
   // clang-format off
   AnyScreen* const all[] = {
+      &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
       &AppleShutdownUIMgr,
+      &AttendanceDailyUIMgr,
+      &AttendanceHolidayUIMgr,
+      &AttendanceLoginDayUIMgr,
+      &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &BlessingBuffInventoryUIMgr,
@@ -48,6 +60,7 @@ void MakeScreens() {
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
+      &EventInventoryUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
@@ -61,6 +74,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RotationAttendanceUIMgr,
       &ServerLoadingUIMgr,
       &SkillEnchantUIMgr,
       &SkillEquipUIMgr,

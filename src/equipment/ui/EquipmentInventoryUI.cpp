@@ -12,6 +12,7 @@
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentView.h"
+#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemToasts.h"
@@ -74,9 +75,10 @@ void EquipmentInventoryUIManager::OnInit() {
                                                                                     OnSlotClick(chosenKey);
                                                                                   }});
   ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
-  ObjectOf(GetObjectEnum::Get_Main_Tabs)
-      .Get<Tabs>()
-      ->Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
+  GetMainTabs().Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
+  GetMainTabs().Refuse = [](int index) {
+    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {OpenClassName(MainTabs[index])}));
+  };
 
   Object& bag = SlotContentOf(SlotContentEnum::Slot_Content_Inventory);
   bagSlots.Make(
@@ -105,48 +107,42 @@ void EquipmentInventoryUIManager::OnInit() {
       [this](EquipmentSlotUIEntity& slot, const std::string& itemKey) { FillSlot(slot, itemKey); });
 }
 
+Tabs& EquipmentInventoryUIManager::GetMainTabs() const {
+  return *ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>();
+}
+
 void EquipmentInventoryUIManager::OnOpenUI() {
-  mainTab = 0;
-  ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Choose(0);
-  OnRefreshMainTabs();
+  GetMainTabs().Choose(0);
+  OnMainTabChange();
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   OnKindChange();
   ShowScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
 }
 
 void EquipmentInventoryUIManager::OnCloseUI() {
-  if (UIBase* section = SectionOf(MainTabs[mainTab])) section->GetObject().SetActive(false);
+  if (UIBase* section = SectionOf(MainTabs[GetMainTabs().Chosen()])) section->GetObject().SetActive(false);
   HideScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
 }
 
 void EquipmentInventoryUIManager::OnOpenSection(std::string_view screen) {
   if (!IsOpenUI()) OnOpenUI();
-  const auto* tab = std::ranges::find(MainTabs, screen, &MainTab::Section);
-  ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Choose(static_cast<int>(tab - MainTabs));
+  const auto index = static_cast<int>(std::ranges::find(MainTabs, screen, &MainTab::Section) - MainTabs);
+  if (OpenClassName(MainTabs[index]).empty()) return GetMainTabs().Choose(index);
+  GetMainTabs().Refuse(index);
 }
 
 void EquipmentInventoryUIManager::OnMainTabChange() {
-  Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>();
-  const auto chosen = static_cast<size_t>(tabs.Chosen());
-  if (const LiveText className = OpenClassName(MainTabs[chosen]); !className.empty()) {
-    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {className}));
-    return tabs.Choose(static_cast<int>(mainTab));
-  }
-  mainTab = chosen;
-  OnRefreshMainTabs();
-}
-
-void EquipmentInventoryUIManager::OnRefreshMainTabs() {
-  const Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>();
-  for (size_t i = 0; i < std::size(MainTabs); ++i) {
+  Tabs& tabs = GetMainTabs();
+  for (int i = 0; i < tabs.Count(); ++i) {
     const MainTab& tab = MainTabs[i];
+    const bool isLocked = !OpenClassName(tab).empty();
     UIBase* section = SectionOf(tab);
-    if (section) section->GetObject().SetActive(i == mainTab);
-    Object& entry = tabs.EntryAt(static_cast<int>(i));
-    entry.SetActive(section || tab.Section.empty());
-    entry.GetInChildren<Image>()->Tint = OpenClassName(tab).empty() ? Color{} : Locked;
+    if (section) section->GetObject().SetActive(i == tabs.Chosen());
+    tabs.Lock(i, isLocked);
+    tabs.EntryAt(i).SetActive(section || tab.Section.empty());
+    tabs.EntryAt(i).GetInChildren<Image>()->Tint = isLocked ? Locked : Color{};
   }
-  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(MainTabs[mainTab].TitleKey));
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(MainTabs[tabs.Chosen()].TitleKey));
 }
 
 void EquipmentInventoryUIManager::OnRefreshBag() {
@@ -226,7 +222,7 @@ void EquipmentInventoryUIManager::FillChosen() {
   Kit::Stat owned = EquipmentView::StatsOf(chosenKey, info.Endowment_Stat_Key).at(0);
   owned.Name = GetWord::Key("Lang_Equip_Enchant_UI_Endowment_Effect");
   Kit::Fill(*GetObject().Find("Slot_Owned_Stat"), owned);
-  EquipmentView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), chosenKey);
+  UpgradeView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), EquipmentEnchant, chosenKey);
 }
 
 }  // namespace Tovalen

@@ -6,6 +6,7 @@
 
 namespace Tovalen {
 
+class Tabs;
 enum class ItemTypeEnum : int32_t;
 
 // One of a ladder, with its copies towards the next.
@@ -32,8 +33,8 @@ class EquipmentInventoryUIManager : public UIBase {
   void OnOpenSection(std::string_view screen);  // "SkillInventorySectionUI"
 
  private:
+  Tabs& GetMainTabs() const;
   void OnMainTabChange();
-  void OnRefreshMainTabs();
   void OnKindChange();
   void OnRefreshBag();
   void OnSlotClick(const std::string& itemKey);
@@ -44,7 +45,6 @@ class EquipmentInventoryUIManager : public UIBase {
   void FillChosen();
   void FillButtons();
 
-  size_t mainTab = 0;
   ItemTypeEnum kind{};
   std::string chosenKey;
   SlotList<EquipmentSlotUIEntity, std::string> slots;

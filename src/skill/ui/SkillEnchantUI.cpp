@@ -1,6 +1,5 @@
 #include "skill/ui/SkillEnchantUI.h"
 
-#include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
@@ -8,8 +7,8 @@
 #include "engine/Number.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
-#include "item/ItemInventory.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillInfo.h"
 #include "skill/SkillSlots.h"
@@ -18,12 +17,6 @@
 #include "world/WorldManager.h"
 
 namespace Tovalen {
-namespace {
-
-constexpr Color Missing{0xff, 0x8d, 0x7d}, Off{0x8e, 0x9b, 0xd2};
-
-}  // namespace
-
 void SkillEnchantUIManager::OnInit() {
   Button& upgrade = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
@@ -98,25 +91,21 @@ std::vector<Kit::Stat> SkillEnchantUIManager::Stats() const {
 
 // At the highest level copies merge into the next skill, which the notice names.
 void SkillEnchantUIManager::OnRefreshUpgradeButton() {
-  const int64_t need = SkillUpgradeOrMergeSystem::GetNeedUpgradeOrMergeAmount(selectedSkillKey);
-  const bool isOwned = SkillCheckSystem::IsGet(selectedSkillKey);
-  const bool isMerge = isOwned && SkillCheckSystem::IsMaxLevel(selectedSkillKey) && need > 0;
-  const bool isEnough = ItemInventoryRecordSystem::GetItemAmount(selectedSkillKey) >= need;
-
+  const bool isMerge = SkillCheckSystem::IsGet(selectedSkillKey) && SkillCheckSystem::IsMaxLevel(selectedSkillKey) &&
+                       !SkillCheckSystem::IsLastSkill(selectedSkillKey);
   Button& button = ButtonOf(ButtonEnum::Upgrade_Button);
-  button.Interactable = isOwned && need > 0;
+  Text& price = TextOf(TextEnum::Set_Upgrade_Have_Need);
+  Text& notice = TextOf(TextEnum::Set_Merge_Notice);
   TextOf(TextEnum::Set_Step)
       .SetText(GetWord::Key(isMerge ? "Lang_Equip_Enchant_UI_Tab_Merge" : "Lang_Skill_Enchant_UI_Upgrade_Button"));
-  Text& price = TextOf(TextEnum::Set_Upgrade_Have_Need);
-  price.SetColor(!button.Interactable ? Off : isEnough ? Color{} : Missing);
-  price.SetText(need == 0 ? GetWord::Key("Lang_Default_UI_Max")
-                          : "<picture=" + GetSprite::ItemIcon(selectedSkillKey) + "> " + std::to_string(need));
-
-  Text& notice = TextOf(TextEnum::Set_Merge_Notice);
   notice.GetObject().SetActive(isMerge);
-  if (!isMerge) return;
-  const std::string& next = SkillInfoSystem::GetSkillInfo(selectedSkillKey)->Merge_Result_Skill_Key;
-  notice.SetText(GetWord::Key("Lang_Skill_Enchant_UI_Max_Level_Notice", {GetWord::ItemName(next)}));
+  if (!isMerge) return UpgradeView::FillCost(price, button, SkillLevels, selectedSkillKey);
+
+  const ActiveSkillInfo& skill = *SkillInfoSystem::GetSkillInfo(selectedSkillKey);
+  notice.SetText(
+      GetWord::Key("Lang_Skill_Enchant_UI_Max_Level_Notice", {GetWord::ItemName(skill.Merge_Result_Skill_Key)}));
+  UpgradeView::FillPrice(price, {selectedSkillKey, skill.Merge_Need_Amount});
+  button.Interactable = true;
 }
 
 void SkillEnchantUIManager::OnShowNeighbour(int step) {
