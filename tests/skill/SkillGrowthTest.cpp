@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
+#include "data/records/SkillRecords.h"
 #include "data/tables/EditTable.h"
 #include "data/tables/SkillSTO.h"
 #include "item/ItemInventory.h"
