@@ -14,6 +14,7 @@
 #include "growth/GrowthItems.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
+#include "partner/Partner.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
@@ -64,6 +65,7 @@ Routine InitManagers(LoadingUIManager& loading) {
 
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
+  AddPartnerItemKinds();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();

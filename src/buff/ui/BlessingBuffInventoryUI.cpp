@@ -1,10 +1,11 @@
 #include "buff/ui/BlessingBuffInventoryUI.h"
 
+#include "ad/AdManager.h"
 #include "buff/Blessing.h"
 #include "buff/ui/BlessingVipUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
-#include "common/ui/Alert.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
@@ -62,6 +63,8 @@ void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
 }
 
 void BlessingBuffInventoryUIManager::OnInit() {
+  AlarmManager::LightWhile(NewIconObjectEnum::BlessingBuffVipDailyRewardButton,
+                           &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward);
   MenuEntrySystem::DotWhile("Button_Buff", &IsSomethingFree);
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &BlessingBuffInventoryUIManager::OnCloseUI});
@@ -91,14 +94,13 @@ void BlessingBuffInventoryUIManager::OnRefreshUI() {
   const BlessingProgress progress = BlessingProgress::OfVip();
   TextOf(TextEnum::Set_Vip_Level).SetText(GetWord::Key("Lang_Blessing_Buff_Inventory_UI_Vip_N", {vipLevel}));
   TextOf(TextEnum::Set_Buff_Effect).SetText(progress.Text());
-  ObjectOf(GetObjectEnum::Get_Vip_Dot).SetActive(BuffBlessingCheckSystem::IsCanReceiveVipDailyReward());
 }
 
 void BlessingBuffInventoryUIManager::OnBuffActiveButtonClick(const std::string& buffKey) {
   if (BuffBlessingCheckSystem::IsUseBuff(buffKey)) return;
   const auto start = [buffKey] { BuffBlessingStartSystem::OnStartBuff(buffKey); };
   if (IsForFree(buffKey)) return start();
-  Alert::FlowNotice::Key("Lang_Menu_On_Its_Way");
+  AdManager::GetInstance().OnShowAd(Action::Free(start), AdTrackingEnum::BlessingBuff);
 }
 
 }  // namespace Tovalen

@@ -20,7 +20,6 @@ class BlessingBuffInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Vip)
   WIDGETS(TextEnum, Set_Vip_Level, Set_Buff_Effect)
-  WIDGETS(GetObjectEnum, Get_Vip_Dot)
   WIDGETS(SlotContentEnum, Slot_Content_Inventory)
   WIDGETS(WindowEnum, Window_Main)
 

@@ -1,5 +1,6 @@
 #include "skill/ui/SkillInventorySectionUI.h"
 
+#include "common/ui/AlarmManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -20,6 +21,10 @@ constexpr double RefreshSeconds = 0.5;
 }  // namespace
 
 void SkillInventorySectionUIManager::OnInit() {
+  using enum NewIconObjectEnum;
+  AlarmManager::LightWhile(Skill_Inventory_Button_Upgrade, &SkillCheckSystem::IsPossibleUpgradeOrMerge);
+  AlarmManager::LightWithAny(Equipment_Inventory_Tab_Skill, {Skill_Inventory_Button_Upgrade});
+  AlarmManager::LightWithAny(GlobalMenu_Equipment, {Equipment_Inventory_Tab_Skill});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Skill_Equip).Click.Add({this, &SkillInventorySectionUIManager::OnSkillEquipButtonClick});
   ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add([] { MenuEntrySystem::OnGo("GachaUI_Button"); });
