@@ -15,6 +15,7 @@
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "partner/Partner.h"
+#include "partner/PartnerGear.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
@@ -66,6 +67,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
   AddPartnerItemKinds();
+  AddPartnerGearItemKinds();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();

@@ -13,6 +13,7 @@
 #include "growth/Honor.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
+#include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
@@ -64,6 +65,7 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   EventStartSystem::OnStartEvent();
+  PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();

@@ -12,11 +12,13 @@
 #include "data/tables/ArtifactSTO.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EquipmentSTO.h"
-#include "data/tables/PartnerSTO.h"
 #include "data/tables/HonorSTO.h"
+#include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "growth/Rite.h"
 #include "partner/Partner.h"
+#include "partner/PartnerEnhance.h"
+#include "partner/PartnerGear.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
 #include "stat/GrowthFormulas.h"
@@ -189,6 +191,12 @@ void FillVip(StatData& stats) {
   const int level = BuffBlessingLevelSystem::GetVipLevel();
   const BlessingBuffVipInfo* vip = BuffBlessingInfoSystem::GetBuffVipInfo(level);
   if (vip) AddRows(stats, vip->Stat_Key, level);
+void FillPartnerGear(StatData& stats) {
+  for (const auto& [key, gear] : std::as_const(GetData::PlayerInventoryData().PartnerGearInventoryDic)) {
+    const auto* row =
+        gear.EquippedPartnerKey.empty() ? nullptr : PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey);
+    if (row) PartnerGearInfoSystem::AddStats(stats, *row, gear.GearEnchantLevel);
+  }
 }
 
 struct StatSource {
@@ -217,6 +225,8 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::PartnerEquip, FillPlacedPartners},
     {StatDicEnum::PartnerStarUpgrade, FillPartnerStars},
     {StatDicEnum::PartnerRaceBuff, FillPartnerRaces},
+    {StatDicEnum::PartnerGearEquip, FillPartnerGear},
+    {StatDicEnum::PartnerEnhance, PartnerEnhanceInfoSystem::AddStats},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
     {StatDicEnum::HonorHave, FillHonors},
