@@ -61,6 +61,22 @@ void FillClassGrade(StatData& stats) {
   }
 }
 
+// They end, so they don't count as lasting strength unless they go on by themselves.
+void FillBlessings(StatData& stats) {
+  for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {
+    if (!BuffBlessingCheckSystem::IsUseBuff(key)) continue;
+    const int level = BuffBlessingLevelSystem::GetBuffLevel(key);
+    stats.OnSetPlusStatValue(info.Stat_Type, CalculationBlessingBuffStatSystem::GetBuffStatValue(info, level));
+  }
+  stats.IsTemporary = !BuffBlessingCheckSystem::IsHaveAutoBuffItem();
+}
+
+void FillVip(StatData& stats) {
+  const int level = BuffBlessingLevelSystem::GetVipLevel();
+  const BlessingBuffVipInfo* vip = BuffBlessingInfoSystem::GetBuffVipInfo(level);
+  if (vip) AddRows(stats, vip->Stat_Key, level);
+}
+
 void FillGoldAbilities(StatData& stats) {
   AddAbilities(stats, AbilitySTO::GetInstance().GoldUpDic);
 }
@@ -177,20 +193,6 @@ void FillPartnerRaces(StatData& stats) {
   for (const std::string& key : PartnerRaceBuffInfoSystem::GetActiveRaceBuffStatKeyList()) AddRows(stats, key, 0);
 }
 
-// They end, so they don't count as lasting strength unless they go on by themselves.
-void FillBlessings(StatData& stats) {
-  for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {
-    if (!BuffBlessingCheckSystem::IsUseBuff(key)) continue;
-    const int level = BuffBlessingLevelSystem::GetBuffLevel(key);
-    stats.OnSetPlusStatValue(info.Stat_Type, CalculationBlessingBuffStatSystem::GetBuffStatValue(info, level));
-  }
-  stats.IsTemporary = !BuffBlessingCheckSystem::IsHaveAutoBuffItem();
-}
-
-void FillVip(StatData& stats) {
-  const int level = BuffBlessingLevelSystem::GetVipLevel();
-  const BlessingBuffVipInfo* vip = BuffBlessingInfoSystem::GetBuffVipInfo(level);
-  if (vip) AddRows(stats, vip->Stat_Key, level);
 void FillPartnerGear(StatData& stats) {
   for (const auto& [key, gear] : std::as_const(GetData::PlayerInventoryData().PartnerGearInventoryDic)) {
     const auto* row =
