@@ -7,6 +7,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "engine/loop/FrameTime.h"
+#include "gacha/FreeDraws.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -57,6 +58,11 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
   AlarmManager::OnRemind();
+}
+
+void TimerRealtimeSystem::OnCheck180Seconds() {
+  ItemGachaSlotMachineSystem::OnCheckSlotMachineCharge();
+  ItemGachaEquipmentFreeSystem::OnCheckEquipmentFreeGachaCharge();
 }
 
 void TimerRealtimeSystem::OnCheck600Seconds() {
