@@ -8,6 +8,7 @@
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "content/ui/ClassChallengeSectionUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -60,6 +61,7 @@ void MakeScreens() {
       &BlackWallUIMgr,
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
+      &ClassChallengeSectionUIMgr,
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
