@@ -1,5 +1,7 @@
 #include "start/Screens.h"
 
+#include "buff/ui/BlessingBuffInventoryUI.h"
+#include "buff/ui/BlessingVipUI.h"
 #include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
@@ -33,6 +35,10 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
+#include "skill/ui/SkillEnchantUI.h"
+#include "skill/ui/SkillEquipUI.h"
+#include "skill/ui/SkillInventorySectionUI.h"
+#include "skill/ui/SkillUpgradeUI.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
@@ -55,6 +61,8 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &BlessingBuffInventoryUIMgr,
+      &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &ContentDungeonUIMgr,
       &ContentInventoryUIMgr,
@@ -78,6 +86,10 @@ void MakeScreens() {
       &PowerSaveModeUIMgr,
       &RotationAttendanceUIMgr,
       &ServerLoadingUIMgr,
+      &SkillEnchantUIMgr,
+      &SkillEquipUIMgr,
+      &SkillInventorySectionUIMgr,
+      &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,
