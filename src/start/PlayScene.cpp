@@ -1,5 +1,6 @@
 #include "start/PlayScene.h"
 
+#include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
 #include "common/hub/UpdateEventSystems.h"
@@ -9,6 +10,8 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
+#include "growth/Honor.h"
+#include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
@@ -48,6 +51,7 @@ Routine PlayScene::Run() {
   SkillAutoUseSystem::OnFirstStartAutoSkillUse();
   BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0.5);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  HonorRecordSystem::OnStartNormalizeOwnedData();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();
@@ -65,6 +69,8 @@ Routine PlayScene::Run() {
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GameSettingScreenSystem::OnCheckStartScreen();
+  ItemAdPassSystem::OnCheckSetAdPass();
+  AdManager::GetInstance().OnAdReload();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();

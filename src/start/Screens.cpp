@@ -1,5 +1,6 @@
 #include "start/Screens.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -14,6 +15,7 @@
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -43,6 +45,7 @@ void MakeScreens() {
   AnyScreen* const all[] = {
       &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
+      &AdFilmUIMgr,
       &AppleShutdownUIMgr,
       &AttendanceDailyUIMgr,
       &AttendanceHolidayUIMgr,
@@ -58,6 +61,7 @@ void MakeScreens() {
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &HelpPopupUIMgr,
+      &HonorUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,

@@ -4,11 +4,13 @@
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/GrowthRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/ArtifactSTO.h"
 #include "data/tables/EquipmentSTO.h"
+#include "data/tables/HonorSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "growth/Rite.h"
 #include "stat/GrowthFormulas.h"
@@ -94,6 +96,13 @@ void FillOwnedWeaponSkins(StatData& stats) {
   AddSkins(stats, GetData::PlayerInventoryData().SkinWeaponInventoryDic, SkinSTO::GetInstance().SkinWeaponInfoDic);
 }
 
+void FillHonors(StatData& stats) {
+  for (const auto& [key, honor] : GetData::HonorPlayData().OwnedHonorMap) {
+    if (const HonorInfoRowData* info = HonorSTO::GetInstance().HonorInfoDic.Find(key))
+      AddRows(stats, info->Stat_Key, 0);
+  }
+}
+
 void FillArtifacts(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().ArtifactInventoryDic) {
     const ArtifactInfo* info = item.IsGet ? ArtifactSTO::GetInstance().ArtifactInfoDic.Find(key) : nullptr;
@@ -140,6 +149,7 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::Rite, FillRites},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
+    {StatDicEnum::HonorHave, FillHonors},
 };
 
 }  // namespace
