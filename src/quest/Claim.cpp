@@ -41,11 +41,9 @@ bool Claim::Pay(const ClaimTrack& track, std::string_view key, ItemAmounts& paid
   const ItemAmounts reward = ItemPackSystem::GetItemPackList(track.GetPack(key));
   std::vector<ItemTransaction::QuestReport> quests;
   if (track.Quest != QuestConditionTargetEnum::None) quests.push_back({track.Quest, 1});
-  const bool isPaid = ItemTransaction{.Gains = reward,
-                                      .Toast = GainToast::None,
-                                      .Change = [&] { track.Mark(key); },
-                                      .Quests = quests}
-                          .Run();
+  const bool isPaid =
+      ItemTransaction{.Gains = reward, .Toast = GainToast::None, .Change = [&] { track.Mark(key); }, .Quests = quests}
+          .Run();
   if (!isPaid) return false;
   for (const ItemInventoryStruct& item : reward) paid.Add(item.ItemKey, item.Amount);
   return true;

@@ -88,8 +88,8 @@ void Follow(const QuestKind& kind) {
 
 const QuestKind DailyQuests = Daily();
 
-const QuestKind WeeklyQuests =
-    Repeated(&QuestDailySTO::WeeklyInfoDic, &QuestData::WeeklyQuestDic, &QuestData::WeeklyFromNowOnDic, Quest_Weekly_Tab);
+const QuestKind WeeklyQuests = Repeated(&QuestDailySTO::WeeklyInfoDic, &QuestData::WeeklyQuestDic,
+                                        &QuestData::WeeklyFromNowOnDic, Quest_Weekly_Tab);
 
 const QuestKind Achievements{
     .Claims = {.GetKeys = [] { return QuestAchieveSTO::GetInstance().InfoDic.Keys(); },
@@ -102,9 +102,7 @@ const QuestKind Achievements{
                      return Achievement(key).Quest_Section * QuestSystem::GetAchieveLevel(key);
                    },
                .IsOver =
-                   [](std::string_view key) {
-                     return QuestSystem::GetAchieveLevel(key) >= Achievement(key).Quest_Max;
-                   },
+                   [](std::string_view key) { return QuestSystem::GetAchieveLevel(key) >= Achievement(key).Quest_Max; },
                .GetPack = [](std::string_view key) { return Achievement(key).Reward_Item_Pack_Key; },
                .Mark = [](std::string_view key) { ++GetData::PlayerQuestData().AchieveQuestDic[key].QuestGoalLevel; }},
     .GetTarget = [](std::string_view key) { return Achievement(key).Condition_Target_Type; },

@@ -14,7 +14,8 @@ struct QuestKind {
   ClaimTrack Claims;
   std::function<QuestConditionTargetEnum(std::string_view key)> GetTarget;
   std::function<QuestCheckData&(std::string_view key)> GetState;
-  std::function<void(std::string_view key, double amount, QeustAddType addType)> Count;  // none: all since the first day
+  std::function<void(std::string_view key, double amount, QeustAddType addType)>
+      Count;  // none: all since the first day
   NewIconObjectEnum Dot;
 };
 

@@ -14,6 +14,7 @@
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
+#include "quest/Quests.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
@@ -63,6 +64,7 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
+  QuestSystem::OnCheckNewWeek();
   EventStartSystem::OnStartEvent();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();

@@ -1,13 +1,13 @@
-#include "quest/Quests.h"
-
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/AlarmManager.h"
 #include "data/PlayerFixture.h"
 #include "data/records/QuestRecords.h"
 #include "item/ItemInventory.h"
+#include "item/ItemManager.h"
 #include "quest/DailyBonus.h"
 #include "quest/QuestManager.h"
+#include "quest/Quests.h"
 
 namespace Tovalen {
 namespace {
@@ -31,10 +31,13 @@ class QuestsTest : public PlayerFixture {
       "AdRewardList": ["Pack_Quest_Daily"]})");
     tables.Write("QuestAchieveSTO.json", R"({"InfoDic": {
         "Kills": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Quest_Section": 100, "Quest_Max": 3}}})");
+    ItemManager::GetInstance().OnInit();
     QuestManager::GetInstance().OnInit();
   }
 
-  static void Do(QuestConditionTargetEnum target, double amount) { QuestTracker::Set(target, amount, QeustAddType::Add); }
+  static void Do(QuestConditionTargetEnum target, double amount) {
+    QuestTracker::Set(target, amount, QeustAddType::Add);
+  }
   static int64_t Diamonds() { return ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"); }
 };
 
@@ -64,7 +67,7 @@ TEST_F(QuestsTest, AchievementsGoOnFromGoalToGoal) {
 }
 
 TEST_F(QuestsTest, ADayAndAWeekBeginAnew) {
-  GetDataRealTime.ServerDateTime = DateTime(2026, 3, 4);  // a Wednesday
+  GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 4);  // a Wednesday
   QuestSystem::OnCheckNewWeek();
   EXPECT_EQ(GetData::PlayerQuestData().WeeklyQuestNextResetDate, 20260309);
   Do(Enemy_Kill_Count, 5);
@@ -75,7 +78,7 @@ TEST_F(QuestsTest, ADayAndAWeekBeginAnew) {
   EXPECT_FALSE(DailyQuests.Claims.IsOver("Kill"));
   EXPECT_EQ(DailyBonuses.GetCount(""), 0);
   EXPECT_TRUE(Claim::IsPossible(WeeklyQuests.Claims, "Week"));
-  GetDataRealTime.ServerDateTime = DateTime(2026, 3, 11);  // the player was away on Monday
+  GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 11);  // the player was away on Monday
   QuestSystem::OnCheckNewWeek();
   EXPECT_EQ(WeeklyQuests.Claims.GetCount("Week"), 0);
   EXPECT_EQ(GetData::PlayerQuestData().WeeklyQuestNextResetDate, 20260316);

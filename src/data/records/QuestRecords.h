@@ -59,9 +59,9 @@ struct QuestData {
   DateTime SevenDayStartDateTime;
   ObscuredInt SevenDaySetDay;  // the day reached, from 1
   FIELDS(QuestData, AccumulateDic, AchieveQuestDic, DailyFromNowOnDic, WeeklyFromNowOnDic, DailyQuestDic,
-         DailyBonusPoint, DailyBonusClaimDic, DailyAdRewardClaimedIndexList, WeeklyQuestDic,
-         WeeklyQuestNextResetDate, GuideQuestClearList, GuideQuestPlayKey, GuideFromNowOnDic, SevenDayFromNowOnCountDic,
-         SevenDayQuestPlayDic, SevenDayQuestBonusClaimList, SevenDayStartDateTime, SevenDaySetDay)
+         DailyBonusPoint, DailyBonusClaimDic, DailyAdRewardClaimedIndexList, WeeklyQuestDic, WeeklyQuestNextResetDate,
+         GuideQuestClearList, GuideQuestPlayKey, GuideFromNowOnDic, SevenDayFromNowOnCountDic, SevenDayQuestPlayDic,
+         SevenDayQuestBonusClaimList, SevenDayStartDateTime, SevenDaySetDay)
 };
 
 // The guide quest in play: its touch steps and its talk. Not saved.

@@ -75,16 +75,15 @@ void QuestListUIManager::OnCloseUI() {
 
 void QuestListUIManager::OnChangeTab() {
   kind = Kinds[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()];
-  const DateTime now = GetDateTime::GetServerTime();
-  Text& timeLeft = TextOf(TextEnum::Set_Remain_Time);
-  timeLeft.GetObject().SetActive(kind != &Achievements);
-  Kit::Countdown::Of(timeLeft).Start(
-      kind == &DailyQuests ? now.Date().AddDays(1)
-                           : GetDateTime::GetDateIntToDateTime(GetData::PlayerQuestData().WeeklyQuestNextResetDate),
-      {this, &QuestListUIManager::OnChangeTab});
+  TextOf(TextEnum::Set_Remain_Time).GetObject().SetActive(kind != &Achievements);
   ObjectOf(GetObjectEnum::Get_Daily_Bonus).SetActive(kind == &DailyQuests);
   OnSort();
-  ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->ScrollTo({});
+  ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
+}
+
+DateTime QuestListUIManager::NextReset() const {
+  if (kind == &DailyQuests) return GetDateTime::GetServerTime().Date().AddDays(1);
+  return GetDateTime::GetDateIntToDateTime(GetData::PlayerQuestData().WeeklyQuestNextResetDate);
 }
 
 void QuestListUIManager::OnSort() {
@@ -101,6 +100,7 @@ void QuestListUIManager::OnSort() {
 void QuestListUIManager::OnRefreshUI() {
   if (!kind) return;
   AlarmManager::OnTouch(kind->Dot);  // what is seen needs none
+  Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Time)).Start(NextReset());
   quests.Refresh();
   const bool isDayDone = kind == &DailyQuests && QuestSystem::IsAllDailyQuestCleared();
   ObjectOf(GetObjectEnum::Get_Daily_Quest_All_Clear).SetActive(isDayDone);

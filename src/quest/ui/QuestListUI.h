@@ -3,6 +3,7 @@
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
+#include "engine/DateTime.h"
 
 namespace Tovalen {
 
@@ -29,6 +30,7 @@ class QuestListUIManager : public UIBase {
 
  private:
   void OnChangeTab();
+  DateTime NextReset() const;
   void OnRefreshUI();  // in their places
   void OnSort();  // what can be claimed first, what was claimed last
   void OnRefreshDailyBonus();
