@@ -10,9 +10,11 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
+#include "gacha/FreeDraws.h"
 #include "growth/Honor.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
+#include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
 #include "quest/Quests.h"
 #include "save/ClientLoad.h"
@@ -66,6 +68,7 @@ Routine PlayScene::Run() {
   TimerNewDayCheckSystem::OnCheckNewDay();
   QuestSystem::OnCheckNewWeek();
   EventStartSystem::OnStartEvent();
+  PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
@@ -73,6 +76,8 @@ Routine PlayScene::Run() {
   GameSettingScreenSystem::OnCheckStartScreen();
   ItemAdPassSystem::OnCheckSetAdPass();
   AdManager::GetInstance().OnAdReload();
+  ItemGachaSlotMachineSystem::OnFirstStartSlotMachine();
+  ItemGachaEquipmentFreeSystem::OnStartFirstEquipmentFreeGacha();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();
