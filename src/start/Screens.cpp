@@ -1,5 +1,7 @@
 #include "start/Screens.h"
 
+#include "buff/ui/BlessingBuffInventoryUI.h"
+#include "buff/ui/BlessingVipUI.h"
 #include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
@@ -20,6 +22,7 @@
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
@@ -31,6 +34,10 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
+#include "skill/ui/SkillEnchantUI.h"
+#include "skill/ui/SkillEquipUI.h"
+#include "skill/ui/SkillInventorySectionUI.h"
+#include "skill/ui/SkillUpgradeUI.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
@@ -53,6 +60,8 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &BlessingBuffInventoryUIMgr,
+      &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &DamageUIMgr,
       &EquipEnchantUIMgr,
@@ -73,7 +82,12 @@ void MakeScreens() {
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
       &RotationAttendanceUIMgr,
+      &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &SkillEnchantUIMgr,
+      &SkillEquipUIMgr,
+      &SkillInventorySectionUIMgr,
+      &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,
