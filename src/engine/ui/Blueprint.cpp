@@ -2,6 +2,7 @@
 
 #include "engine/Number.h"
 #include "engine/Words.h"
+#include "engine/scene/ClipPlayer.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/ScreenXml.h"
 #include "engine/ui/Scroll.h"
@@ -34,7 +35,8 @@ const std::map<std::string_view, ElementInfo> Elements{
     {"heading", {Kind::Heading, Arrange::Row}}, {"glow", {Kind::Shape, Arrange::Stack}},
     {"rays", {Kind::Shape, Arrange::Stack}},    {"ring", {Kind::Shape, Arrange::Stack}},
     {"sector", {Kind::Shape, Arrange::Stack}},  {"line", {Kind::Line, Arrange::Stack}},
-    {"burst", {Kind::Burst, Arrange::Stack}},   {"spotlight", {Kind::Spotlight, Arrange::Stack}},
+    {"burst", {Kind::Burst, Arrange::Stack}},   {"fighter", {Kind::Fighter, Arrange::Stack}},
+    {"spotlight", {Kind::Spotlight, Arrange::Stack}},
 };
 
 const std::map<std::string_view, ShapeStyle::Kind> Lights{
@@ -217,7 +219,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"limit", {Of({Kind::Input}), [](Blueprint& plan, Value value) { plan.Limit = value.AsWhole(); }}},
 
     // Pictures and gauges
-    {"picture", {Picturing, [](Blueprint& plan, Value value) { plan.Picture = value.Text; }}},
+    {"picture", {Picturing | Of({Kind::Fighter}), [](Blueprint& plan, Value value) { plan.Picture = value.Text; }}},
     {"tint", {Picturing, [](Blueprint& plan, Value value) { plan.Tint = value.AsColor(); }}},
     {"grey", {Picturing, [](Blueprint& plan, Value value) { plan.IsGrey = value.AsBool(); }}},
     {"dark", {Picturing, [](Blueprint& plan, Value value) { plan.IsDark = value.AsBool(); }}},
@@ -512,6 +514,10 @@ void AddWidgets(Object& object, const Blueprint& plan) {
     case Kind::Burst:
       object.Add<Burst>().SetEffect(plan.Effect);
       return;
+    case Kind::Fighter:
+      object.Add<FighterView>().Picture = plan.Picture;
+      object.Add<ClipPlayer>();
+      return;
     case Kind::Spotlight:
       object.Add<Spotlight>();
       return;
@@ -528,7 +534,7 @@ bool TakesPointer(const Blueprint& plan) {
   if (plan.What == Kind::Screen) return plan.IsDim;
   constexpr unsigned groups = Of({Kind::Group, Kind::Template, Kind::Use, Kind::Tabs, Kind::Heading});
   if (groups & (1u << plan.What)) return !plan.Box.empty();
-  constexpr unsigned shown = Of({Kind::Text, Kind::Image, Kind::Gauge, Kind::Shape, Kind::Line, Kind::Burst});
+  constexpr unsigned shown = Of({Kind::Text, Kind::Image, Kind::Gauge, Kind::Shape, Kind::Line, Kind::Burst, Kind::Fighter});
   return !(shown & (1u << plan.What));
 }
 
