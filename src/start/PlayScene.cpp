@@ -8,6 +8,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "event/EventStart.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
@@ -58,6 +59,7 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
+  EventStartSystem::OnStartEvent();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();

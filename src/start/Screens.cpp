@@ -5,8 +5,17 @@
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "dragon/ui/DragonEnchantUI.h"
+#include "dragon/ui/DragonInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "event/ui/AttendanceDailyUI.h"
+#include "event/ui/AttendanceHolidayUI.h"
+#include "event/ui/AttendanceLoginDayUI.h"
+#include "event/ui/AttendanceSevenDayUI.h"
+#include "event/ui/EventInventoryUI.h"
+#include "event/ui/RotationAttendanceUI.h"
+#include "growth/ui/AbilityInventoryUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -33,13 +42,21 @@ void MakeScreens() {
   // One line each, in order: branches that add some merge by themselves.
   // clang-format off
   AnyScreen* const all[] = {
+      &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
       &AppleShutdownUIMgr,
+      &AttendanceDailyUIMgr,
+      &AttendanceHolidayUIMgr,
+      &AttendanceLoginDayUIMgr,
+      &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &DamageUIMgr,
+      &DragonEnchantUIMgr,
+      &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
+      &EventInventoryUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
@@ -53,6 +70,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RotationAttendanceUIMgr,
       &ServerLoadingUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,

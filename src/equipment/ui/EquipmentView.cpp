@@ -1,6 +1,5 @@
 #include "equipment/ui/EquipmentView.h"
 
-#include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -14,7 +13,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr Color Missing{0xff, 0x8d, 0x7d}, Off{0x8e, 0x9b, 0xd2};
 constexpr double LargeShare = 10;  // 1,000%: nobody looks at hundredths then
 
 bool IsOwned(std::string_view itemKey) {
@@ -63,27 +61,7 @@ std::vector<Kit::Stat> EquipmentView::StatsOf(std::string_view itemKey, std::str
 
 void EquipmentView::FillCopies(Object& slot, std::string_view itemKey) {
   const int64_t need = std::max<int64_t>(EquipmentInfoSystem::GetEquipmentInfo(itemKey).Merge_Need_Amount, 1);
-  const int64_t copies = ItemInventoryRecordSystem::GetItemAmount(itemKey);
-  Image& gauge = *slot.Find("Set_Copies_Gauge")->Get<Image>();
-  gauge.Fill = std::min(static_cast<float>(copies) / static_cast<float>(need), 1.f);
-  gauge.SetBox(copies < need ? "bar-gold" : "bar-green");
-  slot.Find("Set_Copies")
-      ->Get<Text>()
-      ->SetText(GetWord::ShortNumberNoDot(static_cast<double>(copies)) + "/" + std::to_string(need));
-}
-
-void EquipmentView::FillCost(Text& cost, Button& button, std::string_view itemKey) {
-  const UpgradeState state = Upgrade::Check(EquipmentEnchant, itemKey);
-  button.Interactable = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
-  cost.GetObject().SetActive(state != UpgradeState::Locked);
-  cost.SetColor(state == UpgradeState::TooPoor ? Missing : button.Interactable ? Color{} : Off);
-  if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
-  std::string text;
-  for (const ItemInventoryStruct& item : Upgrade::PriceOf(EquipmentEnchant, itemKey)) {
-    text += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
-            GetWord::ShortNumberNoDot(static_cast<double>(item.Amount));
-  }
-  cost.SetText(text);
+  Kit::FillCopies(slot, ItemInventoryRecordSystem::GetItemAmount(itemKey), need);
 }
 
 bool EquipmentView::OnEnchant(std::string_view itemKey, Object& screen) {
