@@ -159,6 +159,11 @@ int SkinMakerSystem::GetLevelCondition(std::string_view itemKey) {
   return recipe ? recipe->Level_Condition : 0;
 }
 
+bool SkinMakerSystem::IsQuickLink(std::string_view itemKey, std::string_view materialKey) {
+  const SkinMakerInfo* recipe = SkinSTO::GetInstance().SkinMakerInfoDic.Find(itemKey);
+  return recipe && recipe->Quick_Link_Item_Key == materialKey;
+}
+
 bool SkinMakerSystem::IsPossibleMake(std::string_view itemKey) {
   const std::vector<ItemInventoryStruct> recipe = GetSkinMakerRecipeList(itemKey);
   return !recipe.empty() && !SkinCheckSystem::IsHaveInventory(itemKey) &&

@@ -78,8 +78,7 @@ Routine ServerAvatarDataSaveSystem::Save() {
   const std::optional<LoginResult>& login = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse;
   if (!login || !login->InfoResultPayload || !login->InfoResultPayload->PlayerProfile) co_return;
   const std::string& known = login->InfoResultPayload->PlayerProfile->AvatarUrl;
-  co_await Services::Get().Player.UpdateAvatarUrl(
-      SkinAvatarProfileConvertSkinAndWeaponSystem::GetNewAvatarUrl(known));
+  co_await Services::Get().Player.UpdateAvatarUrl(SkinAvatarProfileConvertSkinAndWeaponSystem::GetNewAvatarUrl(known));
 }
 
 }  // namespace Tovalen

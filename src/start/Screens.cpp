@@ -30,6 +30,9 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
+#include "skin/ui/SkinInventorySectionUI.h"
+#include "skin/ui/SkinMakerUI.h"
+#include "skin/ui/SkinPopupUI.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
@@ -72,6 +75,9 @@ void MakeScreens() {
       &PowerSaveModeUIMgr,
       &RotationAttendanceUIMgr,
       &ServerLoadingUIMgr,
+      &SkinInventorySectionUIMgr,
+      &SkinMakerUIMgr,
+      &SkinPopupUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,

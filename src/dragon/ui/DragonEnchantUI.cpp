@@ -56,7 +56,7 @@ void DragonEnchantUIManager::OnCloseUI() {
 void DragonEnchantUIManager::OnRefreshUI() {
   const DragonInfoRowData& info = DragonInfoSystem::GetDragonInfo(currentDragonKey);
   Kit::Item item = DragonView::SlotOf(currentDragonKey);
-  item.Amount.clear();
+  item.Number.clear();
   Kit::Fill(*GetObject().Find("Slot_Item"), item);
   TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(currentDragonKey));
   TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(currentDragonKey));

@@ -9,11 +9,14 @@
 #include "dragon/Dragon.h"
 #include "dragon/ui/DragonEnchantUI.h"
 #include "dragon/ui/DragonView.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "shell/MenuEntries.h"
+#include "skin/Skin.h"
+#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 namespace {
@@ -80,9 +83,9 @@ void DragonInventoryUIManager::OnRefreshUI() {
 void DragonInventoryUIManager::FillFlying() {
   const std::string flying = DragonInventoryRecordSystem::GetEquipDragonKey();
   const bool isAnyOwned = DragonInventoryRecordSystem::GetHighestOwnedDragonGrade() > 0;
-  Image& picture = ImageOf(ImageEnum::Set_Flying);
-  picture.SetPicture(GetSprite::ItemIcon(flying.empty() ? "Item_Dragon_04" : flying));
-  picture.Dark = flying.empty();
+  ObjectOf(GetObjectEnum::Get_Avatar).Get<FighterView>()->Picture =
+      PlayerSkinEquipSystem::PictureOf(SkinInfoSystem::GetEquipSkinItemKey(), SkinInfoSystem::GetEquipWeaponItemKey());
+  ImageOf(ImageEnum::Set_Flying).SetPicture(flying.empty() ? "" : GetSprite::ItemIcon(flying));
   TextOf(TextEnum::Set_Flying_Badge).GetObject().SetActive(!flying.empty());
   TextOf(TextEnum::Set_Flying_Level).GetObject().SetActive(!flying.empty());
   if (flying.empty()) {
@@ -93,7 +96,9 @@ void DragonInventoryUIManager::FillFlying() {
   TextOf(TextEnum::Set_Flying_Name).SetText(GetWord::ItemName(flying));
   TextOf(TextEnum::Set_Flying_Badge).SetText(GetWord::Key("Lang_Dragon_Enchant_UI_Flying"));
   TextOf(TextEnum::Set_Flying_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {DragonEnchant.GetLevel(flying)}));
-  stats.Show(DragonView::StatsOf(flying, DragonInfoSystem::GetDragonInfo(flying).Equip_Stat_Key));
+  std::vector<Kit::Stat> now = DragonView::StatsOf(flying, DragonInfoSystem::GetDragonInfo(flying).Equip_Stat_Key);
+  for (Kit::Stat& stat : now) stat.After = "";
+  stats.Show(std::move(now));
 }
 
 void DragonInventoryUIManager::FillButtons() {

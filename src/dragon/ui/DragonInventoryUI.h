@@ -18,6 +18,7 @@ class DragonInventoryUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Close, Button_Guide, Flying_Button, Button_Hatch, Button_Batch_Merge)
   WIDGETS(TextEnum, Set_Feed_Amount, Set_Flying_Name, Set_Flying_Badge, Set_Flying_Level, Set_Hatch)
   WIDGETS(ImageEnum, Set_Flying, Set_Egg)
+  WIDGETS(GetObjectEnum, Get_Avatar)
   WIDGETS(SlotContentEnum, Slot_Content_Stats, Slot_Content_List)
 
   void OnInit();

@@ -24,8 +24,8 @@ Kit::Item DragonView::SlotOf(std::string_view dragonKey) {
   item.IsOwned = IsOwned(dragonKey);
   if (!item.IsOwned) return item;
   const ItemInventoryData& row = *DragonInventoryRecordSystem::GetDragonItemDataOrDefault(dragonKey);
-  item.Amount = GetWord::Key("Lang_Default_UI_Lv_Dot", {row.Level.Get()});
-  if (row.IsEquip) item.Badge = GetWord::Key("Lang_Dragon_Enchant_UI_Flying");
+  item.Number = GetWord::Key("Lang_Default_UI_Lv_Dot", {row.Level.Get()});
+  if (row.IsEquip) item.Badge = "<picture=Icon_Check>";
   return item;
 }
 
@@ -59,7 +59,8 @@ std::vector<DragonView::Milestone> DragonView::MilestonesOf(std::string_view dra
   for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(milestoneStatKey)) {
     for (int tier = 1; tier <= Milestones::TierCount; ++tier) {
       const int level = Milestones::GetMilestoneThresholds(highest)[static_cast<size_t>(tier - 1)];
-      const double step = Milestones::GetMilestoneMultiplierAtTier(tier) - Milestones::GetMilestoneMultiplierAtTier(tier - 1);
+      const double step =
+          Milestones::GetMilestoneMultiplierAtTier(tier) - Milestones::GetMilestoneMultiplierAtTier(tier - 1);
       all.push_back({level, "+" + GetWord::UnitValue(stat.Stat_Type, stat.Start_Value * step),
                      IsOwned(dragonKey) && DragonEnchant.GetLevel(dragonKey) >= level});
     }

@@ -23,19 +23,32 @@ struct ElementInfo {
 };
 
 const std::map<std::string_view, ElementInfo> Elements{
-    {"screen", {Kind::Screen, Arrange::Stack}}, {"template", {Kind::Template, Arrange::Stack}},
-    {"panel", {Kind::Group, Arrange::Column}},  {"column", {Kind::Group, Arrange::Column}},
-    {"row", {Kind::Group, Arrange::Row}},       {"stack", {Kind::Group, Arrange::Stack}},
-    {"grid", {Kind::Group, Arrange::Grid}},     {"text", {Kind::Text, Arrange::Stack}},
-    {"image", {Kind::Image, Arrange::Stack}},   {"dot", {Kind::Image, Arrange::Stack}},
-    {"gauge", {Kind::Gauge, Arrange::Stack}},   {"button", {Kind::Button, Arrange::Row}},
-    {"slider", {Kind::Slider, Arrange::Stack}}, {"scroll", {Kind::Scroll, Arrange::Column}},
-    {"list", {Kind::List, Arrange::Stack}},     {"input", {Kind::Input, Arrange::Stack}},
-    {"use", {Kind::Use, Arrange::Stack}},       {"tabs", {Kind::Tabs, Arrange::Row}},
-    {"heading", {Kind::Heading, Arrange::Row}}, {"glow", {Kind::Shape, Arrange::Stack}},
-    {"rays", {Kind::Shape, Arrange::Stack}},    {"ring", {Kind::Shape, Arrange::Stack}},
-    {"sector", {Kind::Shape, Arrange::Stack}},  {"line", {Kind::Line, Arrange::Stack}},
-    {"burst", {Kind::Burst, Arrange::Stack}},   {"fighter", {Kind::Fighter, Arrange::Stack}},
+    {"screen", {Kind::Screen, Arrange::Stack}},
+    {"template", {Kind::Template, Arrange::Stack}},
+    {"panel", {Kind::Group, Arrange::Column}},
+    {"column", {Kind::Group, Arrange::Column}},
+    {"row", {Kind::Group, Arrange::Row}},
+    {"stack", {Kind::Group, Arrange::Stack}},
+    {"grid", {Kind::Group, Arrange::Grid}},
+    {"text", {Kind::Text, Arrange::Stack}},
+    {"image", {Kind::Image, Arrange::Stack}},
+    {"dot", {Kind::Image, Arrange::Stack}},
+    {"gauge", {Kind::Gauge, Arrange::Stack}},
+    {"button", {Kind::Button, Arrange::Row}},
+    {"slider", {Kind::Slider, Arrange::Stack}},
+    {"scroll", {Kind::Scroll, Arrange::Column}},
+    {"list", {Kind::List, Arrange::Stack}},
+    {"input", {Kind::Input, Arrange::Stack}},
+    {"use", {Kind::Use, Arrange::Stack}},
+    {"tabs", {Kind::Tabs, Arrange::Row}},
+    {"heading", {Kind::Heading, Arrange::Row}},
+    {"glow", {Kind::Shape, Arrange::Stack}},
+    {"rays", {Kind::Shape, Arrange::Stack}},
+    {"ring", {Kind::Shape, Arrange::Stack}},
+    {"sector", {Kind::Shape, Arrange::Stack}},
+    {"line", {Kind::Line, Arrange::Stack}},
+    {"burst", {Kind::Burst, Arrange::Stack}},
+    {"fighter", {Kind::Fighter, Arrange::Stack}},
     {"spotlight", {Kind::Spotlight, Arrange::Stack}},
 };
 
@@ -534,7 +547,8 @@ bool TakesPointer(const Blueprint& plan) {
   if (plan.What == Kind::Screen) return plan.IsDim;
   constexpr unsigned groups = Of({Kind::Group, Kind::Template, Kind::Use, Kind::Tabs, Kind::Heading});
   if (groups & (1u << plan.What)) return !plan.Box.empty();
-  constexpr unsigned shown = Of({Kind::Text, Kind::Image, Kind::Gauge, Kind::Shape, Kind::Line, Kind::Burst, Kind::Fighter});
+  constexpr unsigned shown =
+      Of({Kind::Text, Kind::Image, Kind::Gauge, Kind::Shape, Kind::Line, Kind::Burst, Kind::Fighter});
   return !(shown & (1u << plan.What));
 }
 

@@ -44,10 +44,10 @@ void Burst::OnFrame() {
 }
 
 void FighterView::Draw(Painter& painter, const Rect& rect) {
-  constexpr float share = 0.72f, groundAt = 0.92f;  // leaves room for what is held high
+  constexpr float share = 0.72f, groundAt = 0.92f, left = 0.12f;  // leaves room for what is held up
   constexpr Color shadow{13, 16, 42, 102};
   const float height = rect.H * share;
-  const Vec2 ground{rect.Center().X, rect.Y + rect.H * groundAt};
+  const Vec2 ground{rect.Center().X - left * height, rect.Y + rect.H * groundAt};
   const ClipPose pose = GetObject().Get<ClipPlayer>()->Pose();
   painter.Ellipse({ground.X - height * 0.43f, ground.Y - height * 0.1f, height * 0.86f, height * 0.2f}, shadow);
   painter.PushTransform(ground, pose.Size, pose.Turn, Vec2{pose.Move.X, -pose.Move.Y} * height);
