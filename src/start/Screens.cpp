@@ -1,5 +1,6 @@
 #include "start/Screens.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -16,6 +17,7 @@
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -47,6 +49,7 @@ void MakeScreens() {
   AnyScreen* const all[] = {
       &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
+      &AdFilmUIMgr,
       &AppleShutdownUIMgr,
       &AttendanceDailyUIMgr,
       &AttendanceHolidayUIMgr,
@@ -64,6 +67,7 @@ void MakeScreens() {
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &HelpPopupUIMgr,
+      &HonorUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,
