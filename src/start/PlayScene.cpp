@@ -10,6 +10,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
+#include "gacha/FreeDraws.h"
 #include "growth/Honor.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
@@ -73,6 +74,8 @@ Routine PlayScene::Run() {
   GameSettingScreenSystem::OnCheckStartScreen();
   ItemAdPassSystem::OnCheckSetAdPass();
   AdManager::GetInstance().OnAdReload();
+  ItemGachaSlotMachineSystem::OnFirstStartSlotMachine();
+  ItemGachaEquipmentFreeSystem::OnStartFirstEquipmentFreeGacha();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();

@@ -8,6 +8,7 @@
 #include "common/ui/UIManager.h"
 #include "dragon/ui/DragonEnchantUI.h"
 #include "dragon/ui/DragonInventoryUI.h"
+#include "content/ui/ClassChallengeSectionUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -57,6 +58,7 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &ClassChallengeSectionUIMgr,
       &DamageUIMgr,
       &DragonEnchantUIMgr,
       &DragonInventoryUIMgr,
