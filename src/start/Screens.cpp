@@ -1,5 +1,7 @@
 #include "start/Screens.h"
 
+#include "buff/ui/BlessingBuffInventoryUI.h"
+#include "buff/ui/BlessingVipUI.h"
 #include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
@@ -36,6 +38,10 @@
 #include "skin/ui/SkinInventorySectionUI.h"
 #include "skin/ui/SkinMakerUI.h"
 #include "skin/ui/SkinPopupUI.h"
+#include "skill/ui/SkillEnchantUI.h"
+#include "skill/ui/SkillEquipUI.h"
+#include "skill/ui/SkillInventorySectionUI.h"
+#include "skill/ui/SkillUpgradeUI.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
@@ -58,6 +64,8 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &BlessingBuffInventoryUIMgr,
+      &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &DamageUIMgr,
       &DragonEnchantUIMgr,
@@ -84,6 +92,10 @@ void MakeScreens() {
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
       &SkinPopupUIMgr,
+      &SkillEnchantUIMgr,
+      &SkillEquipUIMgr,
+      &SkillInventorySectionUIMgr,
+      &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,
