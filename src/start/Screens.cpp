@@ -24,6 +24,7 @@
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
@@ -88,6 +89,7 @@ void MakeScreens() {
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
       &RotationAttendanceUIMgr,
+      &QuestListUIMgr,
       &ServerLoadingUIMgr,
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
