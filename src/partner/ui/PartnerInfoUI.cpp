@@ -98,8 +98,9 @@ void PartnerInfoUIManager::OnShow(const std::string& key) {
 
 void PartnerInfoUIManager::OnRefreshUI() {
   const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
-  PartnerView::Fill(GetObject(), partnerKey);
-  GetObject().Find("Set_Icon")->Get<Image>()->Grey = !isOwned;
+  Object& portrait = ObjectOf(GetObjectEnum::Get_Portrait);
+  PartnerView::Fill(portrait, partnerKey);
+  portrait.Find("Set_Icon")->Get<Image>()->Grey = !isOwned;
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(partnerKey));
   TextOf(TextEnum::Set_Grade)
       .SetText(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(GetItemInfo::GetClassGrade(partnerKey))));

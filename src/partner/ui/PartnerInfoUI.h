@@ -18,8 +18,8 @@ class PartnerInfoUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Amount_Gauge)
   WIDGETS(SlotContentEnum, Slot_Content_Stat_Equip_List, Slot_Content_Stat_Endow_List,
           Slot_Content_Stat_Star_Upgrade_List)
-  WIDGETS(GetObjectEnum, Get_Star_Dot)
-  WIDGETS(WindowEnum, Window_Partner)
+  WIDGETS(GetObjectEnum, Get_Star_Dot, Get_Portrait)
+  WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();
   void OnOpenUI(const std::string& partnerKey);

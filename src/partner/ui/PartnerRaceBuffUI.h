@@ -25,7 +25,7 @@ class PartnerRaceBuffUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)
   WIDGETS(SlotContentEnum, Slot_Content_Race_Buff)
-  WIDGETS(WindowEnum, Window_Race_Buff)
+  WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();
   void OnOpenUI();
