@@ -14,10 +14,14 @@
 #include "event/ui/AttendanceSevenDayUI.h"
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "gacha/ui/GachaInventoryUI.h"
+#include "gacha/ui/GachaLevelRewardUI.h"
+#include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
@@ -56,6 +60,9 @@ void MakeScreens() {
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &EventInventoryUIMgr,
+      &GachaInventoryUIMgr,
+      &GachaLevelRewardUIMgr,
+      &GachaUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
@@ -70,6 +77,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RevealUIMgr,
       &RotationAttendanceUIMgr,
       &ServerLoadingUIMgr,
       &StageInfoUIMgr,
