@@ -43,6 +43,7 @@ void GachaUIManager::OnInit() {
 
 void GachaUIManager::OnGacha(const std::string& gachaKey, GachaCountEnum type) {
   if (reveal->IsPlaying()) return;
+  drawingOn.Stop();
   const NeverOwned before;
   OnShow(gachaKey, GachaPlaySystem::OnGacha(gachaKey, type), before);
 }
@@ -74,29 +75,25 @@ void GachaUIManager::OnShow(const std::string& gachaKey, const std::vector<std::
   }
   ObjectOf(GetObjectEnum::Get_End_Layer).SetActive(false);
   SetContinue(isContinued);
+  FillLevel();
   if (!IsOpen) ShowScreen({this, &GachaUIManager::OnCloseUI});
   reveal->Play(CardsOf(drawn), before, isEffectSkipped || isContinued, {this, &GachaUIManager::OnRevealed});
 }
 
 void GachaUIManager::OnRevealed() {
-  FillLevel();
-  if (isContinued) {
-    drawingOn = DrawOn();
-    return;
-  }
   FillButtons();
   ObjectOf(GetObjectEnum::Get_End_Layer).SetActive(true);
+  if (isContinued) drawingOn = DrawOn();
 }
 
 Routine GachaUIManager::DrawOn() {
   co_await RealSeconds(SecondsBetweenDraws);
-  isContinued ? OnGacha(currentKey, GachaCountEnum::Type2) : OnRevealed();
+  if (isContinued) OnGacha(currentKey, GachaCountEnum::Type2);
 }
 
 void GachaUIManager::OnCloseUI() {
   if (!IsOpen) return;
   if (reveal->IsPlaying()) return reveal->Skip();
-  drawingOn.Stop();
   SetContinue(false);
   HideScreen({this, &GachaUIManager::OnCloseUI});
   ToastGetBestItemUIMgr->OnOpenUI();
@@ -113,6 +110,7 @@ void GachaUIManager::OnContinueGachaButton() {
 
 void GachaUIManager::SetContinue(bool isOn) {
   isContinued = isOn;
+  if (!isOn) drawingOn.Stop();
   ObjectOf(GetObjectEnum::Get_Continue_Check).SetActive(isOn);
 }
 

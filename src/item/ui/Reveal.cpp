@@ -68,11 +68,12 @@ void Spring(Object& object, float from, double seconds) {
 // The best stands last.
 std::vector<RevealedItem> InOrder(const ToastItems& items, const NeverOwned& before) {
   std::vector<RevealedItem> revealed;
+  std::set<std::string> seen;
   for (const ItemInventoryStruct& item : items) {
     revealed.push_back({.ItemKey = item.ItemKey,
                         .Amount = item.Amount,
                         .Grade = std::max(1, GetItemInfo::GetClassGrade(item.ItemKey)),
-                        .IsNew = before.Contains(item.ItemKey)});
+                        .IsNew = before.Contains(item.ItemKey) && seen.insert(item.ItemKey).second});
   }
   std::ranges::stable_sort(revealed, {}, [](const RevealedItem& item) {
     return std::tuple(item.Grade, GetItemInfo::GetStarGrade(item.ItemKey), item.IsNew);
@@ -216,7 +217,9 @@ void Reveal::ShowBest(const RevealedItem& item, bool isSudden) {
   ObjectOf(GetObjectEnum::Get_Rays).SetActive(item.Grade >= Legendary);
   ObjectOf(GetObjectEnum::Get_Best_Texts).SetActive(true);
   TextOf(TextEnum::Set_Best_Name).SetText(GetWord::ItemName(item.ItemKey));
-  TextOf(TextEnum::Set_Best_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(item.ItemKey));
+  Text& grade = TextOf(TextEnum::Set_Best_Grade);
+  grade.SetText(ItemInfoSystem::GetClassGradeNameByLanguage(item.ItemKey));
+  grade.SetColor({LightOf(item.Grade).R, LightOf(item.Grade).G, LightOf(item.Grade).B});
   TextOf(TextEnum::Set_Lang_Reveal_UI_New).GetObject().SetActive(item.IsNew);
   TextOf(TextEnum::Set_Best_Amount).GetObject().SetActive(item.Amount > 1);
   TextOf(TextEnum::Set_Best_Amount).SetText("×" + GetWord::ShortNumber(static_cast<double>(item.Amount)));
