@@ -2,6 +2,7 @@
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "content/ClassChallenge.h"
+#include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
@@ -26,7 +27,7 @@ const Modes& AllModes() {
        {.Start = &StageMainStagePlaySystem::StartMainStage,
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
-        .Screens = {Joystick, Shown<StageInfoUIMgr>},
+        .Screens = {Joystick, Shown<StageInfoUIMgr>, Shown<HotTimeUIMgr>},
         .Drops = Drops::OfStage,
         .IsFarmed = true}},
       {StageEnum::MainBoss,
