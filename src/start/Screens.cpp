@@ -23,6 +23,7 @@
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
@@ -83,6 +84,7 @@ void MakeScreens() {
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
       &RotationAttendanceUIMgr,
+      &QuestListUIMgr,
       &ServerLoadingUIMgr,
       &SkillEnchantUIMgr,
       &SkillEquipUIMgr,
