@@ -1,4 +1,4 @@
-// What adorns a screen: shapes of light, lines between things, bursts.
+// What adorns a screen: shapes of light, lines between things, bursts, fighters.
 #pragma once
 
 #include "engine/draw/Effects.h"
@@ -25,7 +25,8 @@ class LineView final : public Widget {
   void Draw(Painter& painter, const Rect& rect) override;
 };
 
-// A named effect that plays in the middle of its object, each time when it is told to.
+// A named effect that plays in the middle of its object, each time when it is told to; some times a second at most, as by a
+// held button.
 class Burst final : public Widget {
  public:
   void SetEffect(std::string_view name);
@@ -36,6 +37,15 @@ class Burst final : public Widget {
 
  private:
   std::optional<Effect> effect;
+  double pause = 0;
+};
+
+// Somebody who stands in a screen as on the field, and looks to the right. A ClipPlayer on the object moves the body.
+class FighterView final : public Widget {
+ public:
+  std::string Picture;  // "Hero+Item_Weapon_03"
+
+  void Draw(Painter& painter, const Rect& rect) override;
 };
 
 }  // namespace Tovalen
