@@ -11,6 +11,8 @@
 #include "dragon/ui/DragonEnchantUI.h"
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
+#include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -69,6 +71,8 @@ void MakeScreens() {
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
+      &ContentDungeonUIMgr,
+      &ContentInventoryUIMgr,
       &DamageUIMgr,
       &DragonEnchantUIMgr,
       &DragonInventoryUIMgr,
