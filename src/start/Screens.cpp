@@ -8,7 +8,11 @@
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "dragon/ui/DragonEnchantUI.h"
+#include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
+#include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -34,6 +38,9 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
+#include "skin/ui/SkinInventorySectionUI.h"
+#include "skin/ui/SkinMakerUI.h"
+#include "skin/ui/SkinPopupUI.h"
 #include "skill/ui/SkillEnchantUI.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skill/ui/SkillInventorySectionUI.h"
@@ -63,7 +70,11 @@ void MakeScreens() {
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
+      &ContentDungeonUIMgr,
+      &ContentInventoryUIMgr,
       &DamageUIMgr,
+      &DragonEnchantUIMgr,
+      &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &EventInventoryUIMgr,
@@ -84,6 +95,9 @@ void MakeScreens() {
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &SkinInventorySectionUIMgr,
+      &SkinMakerUIMgr,
+      &SkinPopupUIMgr,
       &SkillEnchantUIMgr,
       &SkillEquipUIMgr,
       &SkillInventorySectionUIMgr,
