@@ -22,10 +22,14 @@
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/HotTimeUI.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "gacha/ui/GachaInventoryUI.h"
+#include "gacha/ui/GachaLevelRewardUI.h"
+#include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
@@ -79,6 +83,9 @@ void MakeScreens() {
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &EventInventoryUIMgr,
+      &GachaInventoryUIMgr,
+      &GachaLevelRewardUIMgr,
+      &GachaUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
@@ -94,6 +101,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RevealUIMgr,
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
