@@ -1,8 +1,8 @@
 #include "start/Screens.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "buff/ui/BlessingBuffInventoryUI.h"
 #include "buff/ui/BlessingVipUI.h"
-#include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -20,7 +20,11 @@
 #include "event/ui/AttendanceLoginDayUI.h"
 #include "event/ui/AttendanceSevenDayUI.h"
 #include "event/ui/EventInventoryUI.h"
+#include "event/ui/HotTimeUI.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "gacha/ui/GachaInventoryUI.h"
+#include "gacha/ui/GachaLevelRewardUI.h"
+#include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
@@ -34,6 +38,7 @@
 #include "partner/ui/PartnerRaceBuffUI.h"
 #include "partner/ui/PartnerStarUI.h"
 #include "partner/ui/PartnerUI.h"
+#include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
@@ -87,11 +92,15 @@ void MakeScreens() {
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &EventInventoryUIMgr,
+      &GachaInventoryUIMgr,
+      &GachaLevelRewardUIMgr,
+      &GachaUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &HelpPopupUIMgr,
       &HonorUIMgr,
+      &HotTimeUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,
@@ -110,6 +119,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RevealUIMgr,
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
