@@ -26,7 +26,6 @@ DataManager::DataManager()
       TotalUserInfoUseData(std::make_unique<TotalUserInfo>()),
       SkillContainerUseData(std::make_unique<SkillContainerData>()),
       AlarmContainerUseData(std::make_unique<AlarmContainerData>()),
-      QuestContainerUseData(std::make_unique<QuestContainerData>()),
       PartnerContainerUseData(std::make_unique<PartnerContainerData>()),
       ItemContainerUseData(std::make_unique<ItemContainerData>()),
       FeatureGateContainer(std::make_unique<ServerFeatureGateContainer>()),

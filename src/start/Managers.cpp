@@ -12,10 +12,12 @@
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "growth/GrowthItems.h"
+#include "guide/GuideQuest.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
+#include "quest/SevenDayQuest.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
 #include "server/ServerManager.h"
@@ -70,6 +72,8 @@ Routine InitManagers(LoadingUIManager& loading) {
   WorldObjectManager::GetInstance().OnInit();
   EffectManager::GetInstance().OnInit();
   QuestManager::GetInstance().OnInit();
+  QuestSevenDayStartSystem::OnInit();
+  GuideQuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();
   SkillManager::GetInstance().OnInit();

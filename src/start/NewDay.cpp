@@ -5,6 +5,7 @@
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
@@ -52,6 +53,7 @@ constexpr Step Steps[] = {
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
+    {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
 };
 
 }  // namespace

@@ -8,8 +8,11 @@
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
+#include "quest/SevenDayQuest.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
@@ -68,6 +71,7 @@ Routine PlayScene::Run() {
   co_await NextFrame();
 
   ServerEventLogSystem::OnCheckFaultNicknameAndLog();
+  QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
@@ -86,6 +90,8 @@ void PlayScene::SetUIOpen() {
   ActiveSkillUIMgr->OnOpenUI();
   MainIconUIMgr->OnOpenUI();
   GlobalMenuUIMgr->OnOpenUI();
+  GuidePointerUIMgr->OnOpenUI();
+  GuideQuestUIMgr->OnOpenUI();
 }
 
 }  // namespace Tovalen

@@ -7,9 +7,13 @@
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "guide/ui/DialogueGuideUI.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/SevenDayQuestUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
@@ -38,11 +42,14 @@ void MakeScreens() {
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &DamageUIMgr,
+      &DialogueGuideUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
+      &GuidePointerUIMgr,
+      &GuideQuestUIMgr,
       &HelpPopupUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
@@ -54,6 +61,7 @@ void MakeScreens() {
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
       &ServerLoadingUIMgr,
+      &SevenDayQuestUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,
