@@ -7,6 +7,7 @@
 #include "data/records/PartnerRecords.h"
 #include "data/records/QuestRecords.h"
 #include "equipment/Equipment.h"
+#include "event/RotationAttendance.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "quest/QuestManager.h"
@@ -48,6 +49,7 @@ bool IsAnySkillEquipped() {
 // Quests of touches that are done as soon as this is so, however the player got there.
 constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
     {"GQ_Skill_Equip", &IsAnySkillEquipped},
+    {"GQ_Attendance", [] { return !RotationAttendanceCheckSystem::IsPossibleClaimTodayReward(); }},
     {"GQ_Class_Challenge", [] { return GetData::PlayerContentData().ClassChallengeLevel >= 1; }},
 };
 

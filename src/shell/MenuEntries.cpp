@@ -32,6 +32,10 @@ void MenuEntrySystem::DotWhile(std::string_view key, Question isDue) {
   dueWhile[std::string(key)] = isDue;
 }
 
+void MenuEntrySystem::OpenBy(std::string_view key, void (*open)()) {
+  openBy[std::string(key)] = open;
+}
+
 bool MenuEntrySystem::IsShown(std::string_view key) {
   const Question* isShown = shownWhile.Find(key);
   return isShown ? (*isShown)() : !InfoOf(key).Is_Hidden_By_Default;
@@ -72,7 +76,8 @@ void MenuEntrySystem::OnGo(std::string_view key) {
     return Alert::FlowNotice::Text(why);
   }
   const UIManager& ui = UIManager::GetInstance();
-  const bool wasOpen = IsOpen(key);
+  void (*const* open)() = openBy.Find(key);
+  const bool wasOpen = !open && IsOpen(key);
   ui.AndroidBackButtonCloseSys->OnCloseAll();
   if (entry.Open_Sound.empty() || wasOpen) {
     sound.OnUIButtonSoundPlay();
@@ -80,7 +85,7 @@ void MenuEntrySystem::OnGo(std::string_view key) {
     sound.OnUISoundPlay(entry.Open_Sound);
   }
   if (wasOpen) return;
-  ui.Open(entry.Screen);
+  open ? (*open)() : ui.Open(entry.Screen);
   UpdateManager::GetInstance().GlobalMenuChangeEventSys->OnStartAndClearEvent();
 }
 

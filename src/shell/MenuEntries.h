@@ -18,6 +18,7 @@ class MenuEntrySystem {
   // The menus ask again and again while they are shown.
   static void ShowWhile(std::string_view key, Question isShown);
   static void DotWhile(std::string_view key, Question isDue);  // something can be claimed there
+  static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
   static bool IsShown(std::string_view key);
   static bool IsDue(std::string_view key);
@@ -30,6 +31,7 @@ class MenuEntrySystem {
 
  private:
   static inline Dic<std::string, Question> shownWhile, dueWhile;
+  static inline Dic<std::string, void (*)()> openBy;
 };
 
 // One entry, in whatever template the place has for it.

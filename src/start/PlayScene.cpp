@@ -8,6 +8,8 @@
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "event/EventStart.h"
+#include "event/ui/RotationAttendanceUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
 #include "monster/MonsterMainStageKill.h"
@@ -61,6 +63,7 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
+  EventStartSystem::OnStartEvent();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
@@ -92,6 +95,7 @@ void PlayScene::SetUIOpen() {
   GlobalMenuUIMgr->OnOpenUI();
   GuidePointerUIMgr->OnOpenUI();
   GuideQuestUIMgr->OnOpenUI();
+  RotationAttendanceUIMgr->OnAutoOpenUI();
 }
 
 }  // namespace Tovalen

@@ -4,6 +4,7 @@
 #include "data/records/QuestRecords.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "item/ItemManager.h"
 #include "quest/QuestTracker.h"
 
 namespace Tovalen {
@@ -24,6 +25,7 @@ class GuideQuestTest : public PlayerFixture {
         "Stage": {"Index_No": 2, "Condition_Time_Type": "All", "Condition_Target_Type": "Stage_Clear_Index_No",
                   "Conditon_Count": 10}},
       "GuideTouchDic": {"First": {"Button": "None/First"}, "Second": {"Button": "None/Second"}}})");
+    ItemManager::GetInstance().OnInit();
     QuestTracker::Set(Enemy_Kill_Count, 100, QeustAddType::Add);
     GuideQuestManager::GetInstance().OnInit();
     GuideQuestStartSystem::OnStartGuideQuest();

@@ -3,7 +3,7 @@
 #include "data/PlayerFixture.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
-#include "quest/QuestManager.h"
+#include "item/ItemManager.h"
 #include "quest/SevenDayQuest.h"
 
 namespace Tovalen {
@@ -27,6 +27,7 @@ class SevenDayQuestTest : public PlayerFixture {
       "BonusDic": {"Bonus_2": {"Clear_Point": 2, "Reward_Item_Pack_Key": "Pack_Honor_Common"},
                    "Bonus_3": {"Clear_Point": 3, "Reward_Item_Pack_Key": "Pack_Honor_Common"}},
       "SevenDayQuestSettingInfoData": {"Total_Day": 7, "Play_Day": 7, "Bonus_Point_Max": 3}})");
+    ItemManager::GetInstance().OnInit();
     QuestSevenDayStartSystem::OnInit();
     GoTo(1, 10);
     QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();

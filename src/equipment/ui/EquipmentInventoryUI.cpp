@@ -10,6 +10,7 @@
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentView.h"
+#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemToasts.h"
@@ -175,7 +176,7 @@ void EquipmentInventoryUIManager::FillChosen() {
   Kit::Stat owned = EquipmentView::StatsOf(chosenKey, info.Endowment_Stat_Key).at(0);
   owned.Name = GetWord::Key("Lang_Equip_Enchant_UI_Endowment_Effect");
   Kit::Fill(*GetObject().Find("Slot_Owned_Stat"), owned);
-  EquipmentView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), chosenKey);
+  UpgradeView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), EquipmentEnchant, chosenKey);
 }
 
 }  // namespace Tovalen

@@ -2,11 +2,11 @@
 
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
-#include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/AttendanceDays.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "quest/SevenDayQuest.h"
@@ -65,7 +65,8 @@ void SevenDayQuestUIManager::OnOpenUI() {
   QuestSevenDayStartSystem::OnCheckSetDay();
   if (!selectedDay) selectedDay = Check::GetCurrentPlayDay();
   ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>()->Choose(selectedDay - 1);
-  Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Time)).Start(Check::GetEndDateTime());
+  FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key("Lang_Seven_Day_Quest_UI_Title"),
+                  Check::GetEndDateTime());
   ShowScreen({this, &SevenDayQuestUIManager::OnCloseUI});
   OnRefreshUI();
 }

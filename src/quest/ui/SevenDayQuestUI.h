@@ -15,7 +15,7 @@ class SevenDayQuestSlotUIEntity : public UIBase {
 class SevenDayQuestUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_All_Claim)
-  WIDGETS(TextEnum, Set_Remain_Time, Set_Quest_Clear_Point)
+  WIDGETS(TextEnum, Set_Quest_Clear_Point)
   WIDGETS(GetObjectEnum, Get_Days)
   WIDGETS(SlotContentEnum, Slot_Content_Quest_List)
 
