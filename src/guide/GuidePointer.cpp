@@ -2,16 +2,27 @@
 
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
+#include "growth/Ability.h"
 #include "guide/GuideQuest.h"
 #include "stage/StageMode.h"
+#include "stat/StatBattleData.h"
 
 namespace Tovalen {
 namespace {
 
 using Keys = decltype(GuideQuestInfo::Command_Keys);
 
+constexpr double EnoughGrowth = 1.25;  // in damage, before a boss is worth another try
 constexpr std::string_view Bar = "GuideQuestUI/Button_Check";
 constexpr std::string_view OwnScreens[] = {"GuidePointerUI", "DialogueGuideUI"};  // they keep out of the way
+
+GuideQuestPlay& Play() {
+  return GuideQuestManager::GetInstance().Play;
+}
+
+double Damage() {
+  return StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage;
+}
 
 std::string_view PathOf(std::string_view touchKey) {
   return GuideQuestSTO::GetInstance().GuideTouchDic.at(touchKey).Button;
@@ -71,22 +82,35 @@ int StepAt(const Keys& touches, int done) {
   return step;
 }
 
+GuidePointerSystem::Target Lead(const Keys& touches, size_t done) {
+  if (touches.empty()) return {};
+  const int step = StepAt(touches, static_cast<int>(done));
+  if (step < 0) return {WayTo(PathOf(touches[0]))};
+  return {FindShown(PathOf(touches[step])), step};
+}
+
+// Gold makes the hero stronger; what is left then is to fight for more of it.
+GuidePointerSystem::Target LeadToBoss(const Keys& touches) {
+  const bool wasTried = Play().TriedDamage > 0;
+  if (wasTried && Upgrade::Check(GoldAbility, "Ability_Gold_AttackStat") == UpgradeState::Possible) {
+    return {Lead(GuideQuestSTO::GetInstance().GrowthTouches, 0).Next};
+  }
+  return Damage() < Play().TriedDamage * EnoughGrowth ? GuidePointerSystem::Target() : Lead(touches, Play().StepsDone);
+}
+
 }  // namespace
 
 GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   if (!quest || !PlayedMode().IsFarmed) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
-  const Keys& touches = quest->Command_Keys;
-  if (touches.empty()) return {};
-  const int step = StepAt(touches, static_cast<int>(GuideQuestManager::GetInstance().Play.StepsDone));
-  if (step < 0) return {WayTo(PathOf(touches[0]))};
-  return {FindShown(PathOf(touches[step])), step};
+  const bool isBoss = quest->Condition_Target_Type == QuestConditionTargetEnum::Stage_Clear_Index_No;
+  return isBoss ? LeadToBoss(quest->Command_Keys) : Lead(quest->Command_Keys, Play().StepsDone);
 }
 
 void GuidePointerSystem::OnStepDone(int step) {
-  size_t& done = GuideQuestManager::GetInstance().Play.StepsDone;
-  done = std::max(done, static_cast<size_t>(step + 1));
+  Play().StepsDone = std::max(Play().StepsDone, static_cast<size_t>(step + 1));
+  Play().TriedDamage = Damage();
 }
 
 }  // namespace Tovalen

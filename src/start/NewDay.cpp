@@ -5,11 +5,13 @@
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "event/ui/RotationAttendanceUI.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
+#include "shell/TopInfoUI.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -42,6 +44,11 @@ void OnSetWeeklyQuestReset() {
   quests.WeeklyFromNowOnDic.Clear();
 }
 
+// During play; at its start the screens aren't open yet.
+void OpenAttendance() {
+  if (TopInfoUIMgr && TopInfoUIMgr->IsOpen) RotationAttendanceUIMgr->OnAutoOpenUI();
+}
+
 struct Step {
   std::string_view Name;
   void (*Do)();
@@ -54,6 +61,7 @@ constexpr Step Steps[] = {
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
+    {"OnAutoOpenUI", &OpenAttendance},
 };
 
 }  // namespace

@@ -38,7 +38,7 @@ void AbilityListUIManager::OnInit(const UpgradeTrack& kind, const Dic<std::strin
         ButtonExtension::OnAddButtonRepeat(upgrade);
       },
       [this](UpgradeSlotUIEntity& slot, const std::string& abilityKey) {
-        slot.Key = slot.GetObject().Name = abilityKey;  // the guide finds it by this name
+        slot.Key = abilityKey;
         FillSlot(slot);
       });
   slots.Show(abilities.Keys());

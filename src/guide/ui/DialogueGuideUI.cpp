@@ -17,7 +17,7 @@ namespace Tovalen {
 namespace {
 
 constexpr float HighPlace = 640, LowPlace = 1084;  // of its foot; what was won flows by below the lower one
-constexpr int BelowWindows = 695, AboveWindows = 985;
+constexpr int BelowWindows = 695, AboveShade = 995;
 constexpr float KoreanPitch = 1, OtherPitch = 1.4f;
 
 LiveText TalkOf(const DialogueInfo& dialogue) {
@@ -62,7 +62,7 @@ void DialogueGuideUIManager::OnGuideNextButtonClick() {
 void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isInWindow = target && UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isLow = target && UIRect::Of(*target)->ScreenRect().Center().Y > CanvasHeight / 2;
-  GetObject().Get<Canvas>()->SortingOrder = isInWindow ? AboveWindows : BelowWindows;
+  GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
       (isInWindow && isLow ? HighPlace : LowPlace) - CanvasHeight;
 }

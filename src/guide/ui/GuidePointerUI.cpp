@@ -1,6 +1,7 @@
 #include "guide/ui/GuidePointerUI.h"
 
 #include "common/ui/WhileShown.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Spotlight.h"
@@ -12,6 +13,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double RefreshSeconds = 0.1;
+constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
 
 void ScrollIntoSight(Object& target) {
   if (ScrollView* scroll = target.GetInParents<ScrollView>()) scroll->Show(target);
@@ -37,9 +39,10 @@ void GuidePointerUIManager::OnRefresh() {
   if (next) next->Get<Button>()->Click.Add(press);
 
   Spotlight& light = *ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>();
-  light.PointAt(next);
+  const bool isStep = step != GuidePointerSystem::NoStep;
+  light.PointAt(isStep || Time.Real - touchedAt > RestSeconds ? next : nullptr);
   light.IsDim = isLed && step >= static_cast<int>(GuideQuestManager::GetInstance().Play.StepsDone);
-  DialogueGuideUIMgr->OnMakeRoomFor(next);
+  DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 
 void GuidePointerUIManager::OnPressed(int step) {
@@ -53,6 +56,7 @@ void GuidePointerUIManager::OnFrame() {
   if (std::exchange(isFirstFrame, false)) return;
   Spotlight& light = *ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>();
   for (const Vec2 touch : ScreenInput::Get().BegunTouches()) {
+    touchedAt = Time.Real;
     if (!light.IsOpenAt(touch)) isLed = light.IsDim = false;
   }
 }

@@ -23,6 +23,7 @@ class GuidePointerUIManager : public UIBase {
 
   Ref<Object> shown;
   Action press;  // listens to it
+  double touchedAt = 0;
   bool isLed = true;  // has not touched anything else since
   bool isFirstFrame = true;  // whose touches were meant for something else
 };
