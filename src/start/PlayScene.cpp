@@ -1,5 +1,6 @@
 #include "start/PlayScene.h"
 
+#include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
 #include "common/hub/UpdateEventSystems.h"
@@ -10,9 +11,13 @@
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "gacha/FreeDraws.h"
+#include "growth/Honor.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
+#include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
+#include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientLoad.h"
@@ -52,6 +57,7 @@ Routine PlayScene::Run() {
   SkillAutoUseSystem::OnFirstStartAutoSkillUse();
   BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 2, 0.5);
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  HonorRecordSystem::OnStartNormalizeOwnedData();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();
@@ -64,11 +70,16 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   EventStartSystem::OnStartEvent();
+  PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GameSettingScreenSystem::OnCheckStartScreen();
+  ItemAdPassSystem::OnCheckSetAdPass();
+  AdManager::GetInstance().OnAdReload();
+  ItemGachaSlotMachineSystem::OnFirstStartSlotMachine();
+  ItemGachaEquipmentFreeSystem::OnStartFirstEquipmentFreeGacha();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();

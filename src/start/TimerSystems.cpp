@@ -4,7 +4,9 @@
 #include "common/hub/TimerSchedule.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/ui/AlarmManager.h"
 #include "engine/loop/FrameTime.h"
+#include "gacha/FreeDraws.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -53,6 +55,12 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
+  AlarmManager::OnRemind();
+}
+
+void TimerRealtimeSystem::OnCheck180Seconds() {
+  ItemGachaSlotMachineSystem::OnCheckSlotMachineCharge();
+  ItemGachaEquipmentFreeSystem::OnCheckEquipmentFreeGachaCharge();
 }
 
 void TimerRealtimeSystem::OnCheck600Seconds() {

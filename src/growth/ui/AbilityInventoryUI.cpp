@@ -2,6 +2,7 @@
 
 #include "common/items/GetSprite.h"
 #include "common/open/CheckOpen.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -66,7 +67,8 @@ Tabs& AbilityInventoryUIManager::GetTabs() const {
 }
 
 void AbilityInventoryUIManager::OnInit() {
-  MenuEntrySystem::DotWhile("AbilityUI_Button", [] { return std::ranges::any_of(AllTabs, &IsDue); });
+  AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Ability,
+                           [] { return std::ranges::any_of(AllTabs, &IsDue); });
   MenuEntrySystem::ShowWhile("Button_Level_Upgrade", &AbilityCheckSystem::IsStatPointLeft);
   MenuEntrySystem::OpenBy("Button_Level_Upgrade", [] { AbilityInventoryUIMgr->OnOpenUI(Tab_Content_Stat_Point); });
 

@@ -1,5 +1,6 @@
 #include "quest/ui/SevenDayQuestUI.h"
 
+#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
@@ -43,7 +44,7 @@ void FillQuest(SevenDayQuestSlotUIEntity& slot, const std::string& key) {
 
 void SevenDayQuestUIManager::OnInit() {
   MenuEntrySystem::ShowWhile("Quest_Seven_Day", &Check::IsShown);
-  MenuEntrySystem::DotWhile("Quest_Seven_Day", &Check::IsHavePossibleClaim);
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconSevenDayQuest, &Check::IsHavePossibleClaim);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SevenDayQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &SevenDayQuestUIManager::OnAllClaimButton});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
