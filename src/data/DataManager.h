@@ -24,7 +24,6 @@ struct ServerFeatureGateContainer;
 struct ServerInfoContainer;
 struct ServerNoticeContainer;
 struct ServerWhiteListContainer;
-struct SkillContainerData;
 struct StageContainer;
 struct TitleNewsItem;
 struct TotalUserInfo;
@@ -68,7 +67,6 @@ class DataManager : public Singleton<DataManager> {
   const std::unique_ptr<EventContainer> eventContainer;
   const std::unique_ptr<SaveLoadContainerData> SaveLoadContainerUseData;
   const std::unique_ptr<TotalUserInfo> TotalUserInfoUseData;
-  const std::unique_ptr<SkillContainerData> SkillContainerUseData;
   const std::unique_ptr<AlarmContainerData> AlarmContainerUseData;
   const std::unique_ptr<PartnerContainerData> PartnerContainerUseData;
   const std::unique_ptr<ItemContainerData> ItemContainerUseData;

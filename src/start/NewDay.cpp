@@ -7,6 +7,7 @@
 #include "data/records/PlayerData.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "quest/SevenDayQuest.h"
+#include "quest/Quests.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
@@ -62,6 +63,8 @@ constexpr Step Steps[] = {
     {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnAutoOpenUI", &OpenAttendance},
+    {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
+    {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
 };
 
 }  // namespace

@@ -19,6 +19,7 @@
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
+#include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
@@ -69,6 +70,7 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
+  QuestSystem::OnCheckNewWeek();
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
