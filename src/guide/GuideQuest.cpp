@@ -6,6 +6,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/records/QuestRecords.h"
+#include "data/records/SkillRecords.h"
 #include "equipment/Equipment.h"
 #include "event/RotationAttendance.h"
 #include "item/ItemPack.h"
@@ -40,10 +41,8 @@ bool IsBetterWeaponWorn() {
 }
 
 bool IsAnySkillEquipped() {
-  for (int slot = 0; slot < SkillActiveSlotSystem::SlotCount; ++slot) {
-    if (SkillActiveSlotSystem::IsEquip(slot)) return true;
-  }
-  return false;
+  return std::ranges::any_of(SkillPresetSystem::GetCurrentPresetList(),
+                             [](const ActiveSkillRowData& slot) { return !slot.SkillItemKey.empty(); });
 }
 
 // Quests of touches that are done as soon as this is so, however the player got there.
