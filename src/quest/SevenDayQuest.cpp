@@ -4,8 +4,6 @@
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
 #include "data/records/QuestRecords.h"
-#include "item/ItemPack.h"
-#include "item/ItemTransaction.h"
 #include "quest/QuestManager.h"
 #include "server/EventLog.h"
 
@@ -20,35 +18,35 @@ const SevenDayQuestSTO& Table() {
 
 void Count(QuestConditionTargetEnum target, double amount, QeustAddType addType) {
   if (!GetDataRealTime.IsSevenDayQuestPlay) return;
-  QuestData& quests = GetData::PlayerQuestData();
-  for (auto& [key, count] : quests.SevenDayFromNowOnCountDic) {
+  for (auto& [key, count] : GetData::PlayerQuestData().SevenDayFromNowOnCountDic) {
     const SevenDayQuestInfo* quest = Table().InfoDic.Find(key);
     if (!quest || quest->Condition_Target_Type != target) continue;
     count = addType == QeustAddType::Add ? count + amount : amount;
   }
 }
 
-void DecideCounting() {
-  GetDataRealTime.IsSevenDayQuestPlay = Check::IsShown();
+double CountOf(std::string_view questKey) {
+  const SevenDayQuestInfo& quest = Table().InfoDic.at(questKey);
+  if (quest.Condition_Time_Type == QuestConditionTimeEnum::All) {
+    return QuestAccumulateRecordSystem::GetAccumulateData(quest.Condition_Target_Type);
+  }
+  const ObscuredDouble* count = GetData::PlayerQuestData().SevenDayFromNowOnCountDic.Find(questKey);
+  return count ? count->Get() : 0;
 }
 
-bool CanBeClaimed(std::string_view questKey) {
-  return Check::IsGoal(questKey) && !Check::IsClaimedAndClear(questKey);
+bool IsClaimed(std::string_view questKey) {
+  const SevenDayQuestPlayRowData* quest = GetData::PlayerQuestData().SevenDayQuestPlayDic.Find(questKey);
+  return quest && quest->IsClaimAndClear;
 }
 
-bool Claim(const std::vector<std::string>& questKeys, GainToast toast) {
-  std::vector<std::string> keys, packs;
-  std::ranges::copy_if(questKeys, std::back_inserter(keys), &CanBeClaimed);
-  for (const std::string& key : keys) packs.push_back(Table().InfoDic.at(key).Reward_Item_Pack_Key);
-  if (keys.empty() || !Check::IsPlay()) return false;
-  const auto mark = [&keys] {
-    for (const std::string& key : keys) GetData::PlayerQuestData().SevenDayQuestPlayDic[key].IsClaimAndClear = true;
-  };
-  const auto log = [&keys] {
-    for (const std::string& key : keys) ServerEventLogSystem::OnSevenDayQuestClaim(key);
-  };
-  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packs), .Toast = toast, .Change = mark, .Log = log}
-      .Run();
+bool IsBonusClaimed(std::string_view bonusKey) {
+  const std::vector<std::string>& claimed = GetData::PlayerQuestData().SevenDayQuestBonusClaimList;
+  return std::ranges::find(claimed, bonusKey) != claimed.end();
+}
+
+void MarkClaimed(std::string_view questKey) {
+  GetData::PlayerQuestData().SevenDayQuestPlayDic[questKey].IsClaimAndClear = true;
+  ServerEventLogSystem::OnSevenDayQuestClaim(questKey);
 }
 
 }  // namespace
@@ -63,9 +61,8 @@ void QuestSevenDayStartSystem::OnInit() {
 }
 
 void QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying() {
-  if (!Table().SevenDayQuestSettingInfoData.Total_Day) return;
   DateTime& start = GetData::PlayerQuestData().SevenDayStartDateTime;
-  if (!start.IsSet()) start = GetDateTime::GetServerTime();
+  if (!start.IsSet() && Check::IsPlay()) start = GetDateTime::GetServerTime();
   OnCheckSetDay();
 }
 
@@ -76,18 +73,14 @@ void QuestSevenDayStartSystem::OnCheckSetDay() {
     quests.SevenDayQuestPlayDic[key].QuestKey = key;
     if (quest.Condition_Time_Type == QuestConditionTimeEnum::From_Now_On) quests.SevenDayFromNowOnCountDic[key] = 0;
   }
-  DecideCounting();
+  GetDataRealTime.IsSevenDayQuestPlay = Check::IsShown();
 }
 
 // The countdown ends with the last day; one more is left to claim.
 bool QuestSevenDayCheckSystem::IsPlay() {
-  return Table().SevenDayQuestSettingInfoData.Total_Day > 0 && !IsOverEndDay();
-}
-
-bool QuestSevenDayCheckSystem::IsOverEndDay() {
+  const SevenDayQuestSettingInfo& setting = Table().SevenDayQuestSettingInfoData;
   const DateTime start = GetData::PlayerQuestData().SevenDayStartDateTime;
-  const TimeSpan played = GetDateTime::GetServerTime() - start;
-  return start.IsSet() && played.Days() > Table().SevenDayQuestSettingInfoData.Play_Day;
+  return setting.Total_Day > 0 && (!start.IsSet() || (GetDateTime::GetServerTime() - start).Days() <= setting.Play_Day);
 }
 
 int QuestSevenDayCheckSystem::GetCurrentPlayDay() {
@@ -102,39 +95,15 @@ DateTime QuestSevenDayCheckSystem::GetEndDateTime() {
 }
 
 bool QuestSevenDayCheckSystem::IsAllClear() {
-  return std::ranges::all_of(Table().BonusDic, [](const auto& bonus) { return IsClaimedBonus(bonus.Key); }) &&
-         std::ranges::all_of(Table().InfoDic, [](const auto& quest) { return IsClaimedAndClear(quest.Key); });
+  return std::ranges::all_of(Table().BonusDic, [](const auto& bonus) { return IsBonusClaimed(bonus.Key); }) &&
+         std::ranges::all_of(Table().InfoDic, [](const auto& quest) { return IsClaimed(quest.Key); });
 }
 
 bool QuestSevenDayCheckSystem::IsHavePossibleClaim() {
-  if (!IsPlay()) return false;
-  return std::ranges::any_of(Table().InfoDic, [](const auto& quest) { return CanBeClaimed(quest.Key); }) ||
-         std::ranges::any_of(Table().BonusDic, [](const auto& bonus) {
-           return IsPossibleBonus(bonus.Key) && !IsClaimedBonus(bonus.Key);
-         });
-}
-
-bool QuestSevenDayCheckSystem::IsRemainClaimRewardToDay(int day) {
-  return std::ranges::any_of(QuestSevenDayClaimSystem::GetQuestKeys(day), &CanBeClaimed);
-}
-
-double QuestSevenDayCheckSystem::GetCount(std::string_view questKey) {
-  const SevenDayQuestInfo& quest = Table().InfoDic.at(questKey);
-  if (quest.Condition_Time_Type == QuestConditionTimeEnum::All) {
-    return QuestAccumulateRecordSystem::GetAccumulateData(quest.Condition_Target_Type);
+  for (int day = 1; day <= GetCurrentPlayDay(); ++day) {
+    if (Claim::IsPossibleEvenOne(QuestSevenDayClaims::OfDay(day))) return true;
   }
-  const ObscuredDouble* count = GetData::PlayerQuestData().SevenDayFromNowOnCountDic.Find(questKey);
-  return count ? count->Get() : 0;
-}
-
-bool QuestSevenDayCheckSystem::IsGoal(std::string_view questKey) {
-  return GetData::PlayerQuestData().SevenDayQuestPlayDic.Contains(questKey) &&
-         GetCount(questKey) >= Table().InfoDic.at(questKey).Conditon_Count;
-}
-
-bool QuestSevenDayCheckSystem::IsClaimedAndClear(std::string_view questKey) {
-  const SevenDayQuestPlayRowData* quest = GetData::PlayerQuestData().SevenDayQuestPlayDic.Find(questKey);
-  return quest && quest->IsClaimAndClear;
+  return Claim::IsPossibleEvenOne(QuestSevenDayClaims::Bonuses);
 }
 
 int QuestSevenDayCheckSystem::GetClearBonusPoint() {
@@ -142,47 +111,29 @@ int QuestSevenDayCheckSystem::GetClearBonusPoint() {
   return static_cast<int>(std::ranges::count_if(quests, [](const auto& quest) { return quest.Value.IsClaimAndClear; }));
 }
 
-bool QuestSevenDayCheckSystem::IsPossibleBonus(std::string_view bonusKey) {
-  return GetClearBonusPoint() >= Table().BonusDic.at(bonusKey).Clear_Point;
-}
-
-bool QuestSevenDayCheckSystem::IsClaimedBonus(std::string_view bonusKey) {
-  const std::vector<std::string>& claimed = GetData::PlayerQuestData().SevenDayQuestBonusClaimList;
-  return std::ranges::find(claimed, bonusKey) != claimed.end();
-}
-
-std::vector<std::string> QuestSevenDayClaimSystem::GetQuestKeys(int day) {
-  std::vector<std::string> keys;
-  for (const auto& [key, quest] : Table().InfoDic) {
-    if (quest.Day == day) keys.push_back(key);
-  }
-  return keys;
-}
-
-bool QuestSevenDayClaimSystem::OnClaim(std::string_view questKey) {
-  return Claim({std::string(questKey)}, GainToast::Lines);
-}
-
-bool QuestSevenDayClaimSystem::OnClaimAll(int day) {
-  return Claim(GetQuestKeys(day), GainToast::Popup);
-}
-
-bool QuestSevenDayClaimSystem::OnClaimBonus() {
-  std::vector<std::string> keys, packs;
-  for (const auto& [key, bonus] : Table().BonusDic) {
-    if (!Check::IsPossibleBonus(key) || Check::IsClaimedBonus(key)) continue;
-    keys.push_back(key);
-    packs.push_back(bonus.Reward_Item_Pack_Key);
-  }
-  if (keys.empty() || !Check::IsPlay()) return false;
-  const auto mark = [&keys] {
-    std::vector<std::string>& claimed = GetData::PlayerQuestData().SevenDayQuestBonusClaimList;
-    claimed.insert(claimed.end(), keys.begin(), keys.end());
+ClaimTrack QuestSevenDayClaims::OfDay(int day) {
+  const auto keys = [day] {
+    std::vector<std::string> found;
+    for (const auto& [key, quest] : Table().InfoDic) {
+      if (quest.Day == day) found.push_back(key);
+    }
+    return found;
   };
-  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packs),
-                         .Toast = keys.size() > 1 ? GainToast::Popup : GainToast::Lines,
-                         .Change = mark}
-      .Run();
+  return {
+      .GetKeys = keys,
+      .GetCount = &CountOf,
+      .GetGoal = [](std::string_view key) { return Table().InfoDic.at(key).Conditon_Count; },
+      .IsOver = [day](std::string_view key) { return IsClaimed(key) || !Check::IsDayCome(day) || !Check::IsPlay(); },
+      .GetPack = [](std::string_view key) { return Table().InfoDic.at(key).Reward_Item_Pack_Key; },
+      .Mark = &MarkClaimed};
 }
+
+const ClaimTrack QuestSevenDayClaims::Bonuses{
+    .GetKeys = [] { return Table().BonusDic.Keys(); },
+    .GetCount = [](std::string_view) { return Check::GetClearBonusPoint(); },
+    .GetGoal = [](std::string_view key) { return Table().BonusDic.at(key).Clear_Point; },
+    .IsOver = [](std::string_view key) { return IsBonusClaimed(key) || !Check::IsPlay(); },
+    .GetPack = [](std::string_view key) { return Table().BonusDic.at(key).Reward_Item_Pack_Key; },
+    .Mark = [](std::string_view key) { GetData::PlayerQuestData().SevenDayQuestBonusClaimList.emplace_back(key); }};
 
 }  // namespace Tovalen

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/tables/SevenDayQuestSTO.h"
-#include "quest/QuestTracker.h"
+#include "quest/Claim.h"
 
 namespace Tovalen {
 
@@ -15,30 +15,20 @@ struct QuestSevenDayStartSystem {
 
 struct QuestSevenDayCheckSystem {
   static bool IsPlay();  // there is such an event, and it isn't over
-  static bool IsOverEndDay();
-  static bool IsAllClear();  // everything was claimed
+  static bool IsAllClear();  // everything was claimed, also what is still to come
   static bool IsShown() { return IsPlay() && !IsAllClear(); }
   static bool IsHavePossibleClaim();
 
   static bool IsDayCome(int day) { return GetCurrentPlayDay() >= day; }
   static int GetCurrentPlayDay();  // from 1, by midnights; 0: not begun
   static DateTime GetEndDateTime();
-  static bool IsRemainClaimRewardToDay(int day);
-
-  static double GetCount(std::string_view questKey);
-  static bool IsGoal(std::string_view questKey);
-  static bool IsClaimedAndClear(std::string_view questKey);
-
   static int GetClearBonusPoint();  // quests claimed
-  static bool IsPossibleBonus(std::string_view bonusKey);
-  static bool IsClaimedBonus(std::string_view bonusKey);
 };
 
-struct QuestSevenDayClaimSystem {
-  static std::vector<std::string> GetQuestKeys(int day);
-  static bool OnClaim(std::string_view questKey);
-  static bool OnClaimAll(int day);
-  static bool OnClaimBonus();  // all that are reached
+// What pays in these days.
+struct QuestSevenDayClaims {
+  static ClaimTrack OfDay(int day);
+  static const ClaimTrack Bonuses;
 };
 
 }  // namespace Tovalen

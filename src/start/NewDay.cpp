@@ -6,8 +6,8 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "event/ui/RotationAttendanceUI.h"
-#include "quest/SevenDayQuest.h"
 #include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
@@ -37,14 +37,6 @@ void SetShopAdDailyCountReset() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
-void OnSetWeeklyQuestReset() {
-  QuestData& quests = GetData::PlayerQuestData();
-  if (GetDateTime::GetServerTodayInt() < quests.WeeklyQuestNextResetDate) return;
-  quests.WeeklyQuestNextResetDate = GetDateTime::GetNextMondayDateInt(GetDateTime::GetServerTime());
-  for (auto& [key, quest] : quests.WeeklyQuestDic) quest.IsClear = quest.IsClaim = quest.IsAdClaim = false;
-  quests.WeeklyFromNowOnDic.Clear();
-}
-
 // During play; at its start the screens aren't open yet.
 void OpenAttendance() {
   if (TopInfoUIMgr && TopInfoUIMgr->IsOpen) RotationAttendanceUIMgr->OnAutoOpenUI();
@@ -60,11 +52,10 @@ constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
-    {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
-    {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
-    {"OnAutoOpenUI", &OpenAttendance},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
+    {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
+    {"OnAutoOpenUI", &OpenAttendance},
 };
 
 }  // namespace

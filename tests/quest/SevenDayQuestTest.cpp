@@ -10,7 +10,7 @@ namespace Tovalen {
 namespace {
 
 using Check = QuestSevenDayCheckSystem;
-using Claim = QuestSevenDayClaimSystem;
+using Claims = QuestSevenDayClaims;
 using enum QuestConditionTargetEnum;
 
 class SevenDayQuestTest : public PlayerFixture {
@@ -56,20 +56,20 @@ TEST_F(SevenDayQuestTest, DaysBeginAtMidnightAndOneIsLeftAfterTheCountdown) {
 TEST_F(SevenDayQuestTest, CountsFromTheDayOnAndPaysEachQuestOnce) {
   Kill(3);
   EXPECT_TRUE(Check::IsHavePossibleClaim());
-  EXPECT_TRUE(Claim::OnClaim("Kill_1"));
-  EXPECT_FALSE(Claim::OnClaim("Kill_1"));
-  EXPECT_FALSE(Claim::OnClaimAll(1));
-  EXPECT_FALSE(Claim::OnClaimBonus());
+  EXPECT_TRUE(Claim::Run(Claims::OfDay(1), "Kill_1"));
+  EXPECT_FALSE(Claim::Run(Claims::OfDay(1), "Kill_1"));
+  EXPECT_FALSE(Claim::RunAll(Claims::OfDay(1)));
+  EXPECT_FALSE(Claim::RunAll(Claims::Bonuses));
   EXPECT_EQ(Diamonds(), 100);
 
   GoTo(3, 0);
-  EXPECT_EQ(Check::GetCount("Kill_3"), 0);
+  EXPECT_EQ(Claims::OfDay(3).GetCount("Kill_3"), 0);
   QuestTracker::Set(Stage_Clear_Index_No, 12, QeustAddType::Current);
   Kill(3);
-  EXPECT_TRUE(Claim::OnClaimAll(1));
+  EXPECT_TRUE(Claim::RunAll(Claims::OfDay(1)));
   EXPECT_FALSE(Check::IsAllClear());
-  EXPECT_TRUE(Claim::OnClaimAll(3));
-  EXPECT_TRUE(Claim::OnClaimBonus());  // both at once
+  EXPECT_TRUE(Claim::RunAll(Claims::OfDay(3)));
+  EXPECT_TRUE(Claim::RunAll(Claims::Bonuses));  // both at once
   EXPECT_EQ(Diamonds(), 500);
   EXPECT_TRUE(Check::IsAllClear());
   EXPECT_FALSE(Check::IsHavePossibleClaim());
@@ -79,20 +79,20 @@ TEST_F(SevenDayQuestTest, CountsFromTheDayOnAndPaysEachQuestOnce) {
 TEST_F(SevenDayQuestTest, QuestsThatAreStillToComeKeepItGoing) {
   Kill(3);
   QuestTracker::Set(Stage_Clear_Index_No, 12, QeustAddType::Current);
-  Claim::OnClaimAll(1);
-  Claim::OnClaimBonus();
+  Claim::RunAll(Claims::OfDay(1));
+  Claim::RunAll(Claims::Bonuses);
   QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();
   EXPECT_TRUE(Check::IsShown());
   GoTo(3, 0);
   Kill(3);
-  EXPECT_TRUE(Check::IsGoal("Kill_3"));
+  EXPECT_TRUE(Claim::IsPossible(Claims::OfDay(3), "Kill_3"));
 }
 
 TEST_F(SevenDayQuestTest, PaysNothingOnceItIsOver) {
   Kill(3);
   GoTo(9, 10);
-  EXPECT_FALSE(Claim::OnClaim("Kill_1"));
-  EXPECT_FALSE(Claim::OnClaimBonus());
+  EXPECT_FALSE(Claim::Run(Claims::OfDay(1), "Kill_1"));
+  EXPECT_FALSE(Claim::RunAll(Claims::Bonuses));
   EXPECT_EQ(Diamonds(), 0);
 }
 

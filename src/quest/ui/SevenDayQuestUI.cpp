@@ -17,7 +17,7 @@ namespace Tovalen {
 namespace {
 
 using Check = QuestSevenDayCheckSystem;
-using Claim = QuestSevenDayClaimSystem;
+using Claims = QuestSevenDayClaims;
 
 const SevenDayQuestSTO& Table() {
   return SevenDayQuestSTO::GetInstance();
@@ -31,12 +31,13 @@ Kit::Item RewardOf(std::string_view packKey) {
 void FillQuest(SevenDayQuestSlotUIEntity& slot, const std::string& key) {
   slot.QuestKey = key;
   const SevenDayQuestInfo& info = Table().InfoDic.at(key);
+  const ClaimTrack quests = Claims::OfDay(info.Day);
   Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {info.Conditon_Count}),
                    .Claim = GetWord::Key("Lang_Seven_Day_Quest_UI_Claim"),
-                   .Now = ToInt64(Check::GetCount(key)),
+                   .Now = ToInt64(quests.GetCount(key)),
                    .Goal = info.Conditon_Count,
                    .Reward = RewardOf(info.Reward_Item_Pack_Key)};
-  quest.Reward.IsClaimed = Check::IsClaimedAndClear(key);
+  quest.Reward.IsClaimed = quests.IsOver(key);
   Kit::Fill(slot.GetObject(), quest);
 }
 
@@ -55,7 +56,7 @@ void SevenDayQuestUIManager::OnInit() {
         Button& claim = *slot.GetObject().Find("Claim_Button")->Get<Button>();
         ButtonExtension::OnAddDefaultUiTouchSound(claim);
         claim.Click.Add({this, [this, &slot] {
-                           if (Claim::OnClaim(slot.QuestKey)) OnRefreshUI();
+                           if (Claim::Run(Claims::OfDay(selectedDay), slot.QuestKey)) OnRefreshUI();
                          }});
       },
       &FillQuest);
@@ -88,8 +89,9 @@ void SevenDayQuestUIManager::OnSelectTab() {
 }
 
 void SevenDayQuestUIManager::OnRefreshUI() {
-  quests.Show(Claim::GetQuestKeys(selectedDay));
-  ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Check::IsRemainClaimRewardToDay(selectedDay);
+  const ClaimTrack day = Claims::OfDay(selectedDay);
+  quests.Show(day.GetKeys());
+  ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Claim::IsPossibleEvenOne(day);
   ShowDays();
   ShowBonus();
 }
@@ -109,7 +111,7 @@ void SevenDayQuestUIManager::ShowDays() {
   for (int day = 1; day <= tabs.Count(); ++day) {
     Object& tab = tabs.EntryAt(day - 1);
     tab.Find("Get_Lock")->SetActive(!Check::IsDayCome(day));
-    tab.Find("Get_New_Icon")->SetActive(Check::IsRemainClaimRewardToDay(day));
+    tab.Find("Get_New_Icon")->SetActive(Claim::IsPossibleEvenOne(Claims::OfDay(day)));
   }
 }
 
@@ -120,8 +122,8 @@ void SevenDayQuestUIManager::ShowBonus() {
   std::vector<Kit::Milestone> steps;
   for (const auto& [key, bonus] : Table().BonusDic) {
     Kit::Item reward = RewardOf(bonus.Reward_Item_Pack_Key);
-    reward.IsClaimed = Check::IsClaimedBonus(key);
-    reward.CanClaim = !reward.IsClaimed && Check::IsPossibleBonus(key);
+    reward.IsClaimed = Claims::Bonuses.IsOver(key);
+    reward.CanClaim = Claim::IsPossible(Claims::Bonuses, key);
     steps.push_back({static_cast<double>(bonus.Clear_Point), std::to_string(bonus.Clear_Point), reward});
   }
   Object& bar = *GetObject().Find("Slot_Bonus");
@@ -134,13 +136,13 @@ void SevenDayQuestUIManager::ShowBonus() {
 }
 
 void SevenDayQuestUIManager::OnBonusButton(const std::string& bonusKey) {
-  if (Check::IsClaimedBonus(bonusKey)) return;
-  if (Claim::OnClaimBonus()) return OnRefreshUI();
+  if (Claims::Bonuses.IsOver(bonusKey)) return;
+  if (Claim::IsPossible(Claims::Bonuses, bonusKey) && Claim::RunAll(Claims::Bonuses)) return OnRefreshUI();
   ItemUseInfoPopupUIMgr->OnOpenUI(ItemPackSystem::GetFirstItemKey(Table().BonusDic.at(bonusKey).Reward_Item_Pack_Key));
 }
 
 void SevenDayQuestUIManager::OnAllClaimButton() {
-  if (Claim::OnClaimAll(selectedDay)) OnRefreshUI();
+  if (Claim::RunAll(Claims::OfDay(selectedDay))) OnRefreshUI();
 }
 
 }  // namespace Tovalen
