@@ -4,6 +4,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
 #include "item/ItemManager.h"
+#include "quest/QuestTracker.h"
 #include "quest/SevenDayQuest.h"
 
 namespace Tovalen {
