@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
+#include "content/Dungeon.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "event/ui/RotationAttendanceUI.h"
@@ -52,6 +53,7 @@ constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
+    {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},

@@ -11,6 +11,8 @@
 #include "dragon/ui/DragonEnchantUI.h"
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
+#include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -19,6 +21,9 @@
 #include "event/ui/AttendanceSevenDayUI.h"
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "gacha/ui/GachaInventoryUI.h"
+#include "gacha/ui/GachaLevelRewardUI.h"
+#include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
@@ -26,6 +31,7 @@
 #include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "quest/ui/SevenDayQuestUI.h"
 #include "quest/ui/QuestListUI.h"
@@ -72,6 +78,8 @@ void MakeScreens() {
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
+      &ContentDungeonUIMgr,
+      &ContentInventoryUIMgr,
       &DamageUIMgr,
       &DialogueGuideUIMgr,
       &DragonEnchantUIMgr,
@@ -79,6 +87,9 @@ void MakeScreens() {
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &EventInventoryUIMgr,
+      &GachaInventoryUIMgr,
+      &GachaLevelRewardUIMgr,
+      &GachaUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
@@ -95,6 +106,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RevealUIMgr,
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
