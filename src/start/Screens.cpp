@@ -32,6 +32,15 @@
 #include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "partner/ui/PartnerEnhanceUI.h"
+#include "partner/ui/PartnerForgeUI.h"
+#include "partner/ui/PartnerFormationUI.h"
+#include "partner/ui/PartnerGearEnchantUI.h"
+#include "partner/ui/PartnerGearEquipUI.h"
+#include "partner/ui/PartnerInfoUI.h"
+#include "partner/ui/PartnerRaceBuffUI.h"
+#include "partner/ui/PartnerStarUI.h"
+#include "partner/ui/PartnerUI.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "quest/ui/SevenDayQuestUI.h"
@@ -105,6 +114,15 @@ void MakeScreens() {
       &MenuUIMgr,
       &NewsPopupUIMgr,
       &OpenNoticeUIMgr,
+      &PartnerEnhanceUIMgr,
+      &PartnerForgeUIMgr,
+      &PartnerFormationUIMgr,
+      &PartnerGearEnchantUIMgr,
+      &PartnerGearEquipUIMgr,
+      &PartnerInfoUIMgr,
+      &PartnerRaceBuffUIMgr,
+      &PartnerStarUIMgr,
+      &PartnerUIMgr,
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
