@@ -26,6 +26,9 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "guide/ui/DialogueGuideUI.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -40,6 +43,7 @@
 #include "partner/ui/PartnerUI.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/SevenDayQuestUI.h"
 #include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
@@ -87,6 +91,7 @@ void MakeScreens() {
       &ContentDungeonUIMgr,
       &ContentInventoryUIMgr,
       &DamageUIMgr,
+      &DialogueGuideUIMgr,
       &DragonEnchantUIMgr,
       &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
@@ -98,6 +103,8 @@ void MakeScreens() {
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
+      &GuidePointerUIMgr,
+      &GuideQuestUIMgr,
       &HelpPopupUIMgr,
       &HonorUIMgr,
       &HotTimeUIMgr,
@@ -123,6 +130,7 @@ void MakeScreens() {
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &SevenDayQuestUIMgr,
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
       &SkinPopupUIMgr,
