@@ -23,6 +23,13 @@ void SetEnd(const Fight& fight) {
   BattleSteps::EndAtExit(fight.Lose);
   BattleSteps::EndAtOwnerDeath(fight.Lose);
   BattleSteps::SetTime(fight.Seconds, fight.Lose);
+  if (!fight.Floor.empty()) BattleBarUIMgr->OnShowTowerFloor(fight.Floor);
+}
+
+void SpawnAll(const std::string& spawnKey, int stageLevel) {
+  for (const MonsterSpawnPackData& row : MonsterSpawnPackInfoSystem::GetSpawnPackList(spawnKey)) {
+    for (int i = 0; i < row.Spawn_Count; ++i) MonsterSpawnSystem::OnSpawn({.Row = row, .StageLevel = stageLevel});
+  }
 }
 
 void Begin() {
@@ -37,9 +44,7 @@ Routine FightCrowd(Fight fight) {
   BattleSteps::PlaceFighters();
   SetEnd(fight);
   WorldEffectUIMgr->OnOpenAllAlertWindowUI(std::string(fight.Title), 2);
-  for (const MonsterSpawnPackData& row : MonsterSpawnPackInfoSystem::GetSpawnPackList(fight.SpawnKey)) {
-    for (int i = 0; i < row.Spawn_Count; ++i) MonsterSpawnSystem::OnSpawn({.Row = row, .StageLevel = fight.StageLevel});
-  }
+  SpawnAll(fight.SpawnKey, fight.StageLevel);
   BattleSteps::EndAtKills(MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.SpawnKey), fight.Win);
   co_await Seconds(1.5);
   Begin();
@@ -51,6 +56,7 @@ Routine FightBoss(Fight fight) {
   const MonsterSpawnPackData* row = MonsterSpawnPackInfoSystem::GetSpawnPackFirst(fight.SpawnKey);
   MonsterEntity* boss = row ? BattleSteps::SpawnBoss(*row, fight.StageLevel) : nullptr;
   if (!boss) throw std::logic_error("no boss in " + fight.SpawnKey);
+  if (!fight.FriendsKey.empty()) SpawnAll(fight.FriendsKey, fight.StageLevel);
   SetEnd(fight);
   BattleBarUIMgr->OnStartHP(*boss);
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));

@@ -15,9 +15,11 @@ namespace Tovalen {
 struct Fight {
   std::string MapKey;
   std::string SpawnKey;  // who comes
+  std::string FriendsKey;  // who comes with a boss
   int StageLevel = 1;
   float Seconds = 60;
   LiveText Title;  // shown when it begins
+  std::string Floor;  // of the tower; shown in the battle bar
   Action Win;
   Action Lose;  // dead, too late or gone
 };
