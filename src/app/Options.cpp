@@ -59,7 +59,6 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   hold SCREEN/CHILD SECONDS    press, wait, release
   try COMMAND                  do that if it can be done
   type SCREEN/CHILD TEXT       write into a field
-  maybe COMMAND                the same, or nothing where it can't be done
   back                         the back key
   text SCREEN/CHILD            print its text
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed

@@ -141,13 +141,6 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   if (command == "leave") return app.Leave();
   if (command == "return") return app.Return();
   if (command == "clock") return MoveClock(words.Rest);
-  if (command == "maybe") {
-    try {
-      return RunCommand(app, script, std::string(words.Rest));
-    } catch (const ScriptError&) {
-      return;
-    }
-  }
   if (command == "fail") {
     const std::string_view call = words.Next();
     return LetFail(call, words.Next());
