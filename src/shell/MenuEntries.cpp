@@ -73,7 +73,7 @@ void MenuEntrySystem::OnGo(std::string_view key) {
   }
   const UIManager& ui = UIManager::GetInstance();
   const bool wasOpen = IsOpen(key);
-  ui.AndroidBackButtonCloseSys->OnCloseAll();
+  if (entry.Show_Type != MainMenuShowEnum::Menu) ui.AndroidBackButtonCloseSys->OnCloseAll();
   if (entry.Open_Sound.empty() || wasOpen) {
     sound.OnUIButtonSoundPlay();
   } else {

@@ -9,6 +9,7 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
+#include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -51,6 +52,7 @@ constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
+    {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
 };
 

@@ -8,6 +8,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "idle/IdleReward.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
@@ -28,6 +29,7 @@
 #include "start/NewDay.h"
 #include "start/TimerManager.h"
 #include "start/TimerSystems.h"
+#include "treasure/TreasureBox.h"
 #include "world/CameraSystem.h"
 #include "world/WorldManager.h"
 #include "world/map/StageMapEntity.h"
@@ -50,6 +52,7 @@ Routine PlayScene::Run() {
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();
+  IdleRewardSystem::OnCheckAndPay();
 
   if (FirstUserSystem::IsFirstUser()) {
     FirstUserSystem::OnSetFirstUserData();
@@ -59,6 +62,7 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
+  TreasureBoxDropSystem::OnCheckOnlineDrop();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();

@@ -7,6 +7,7 @@
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "idle/ui/IdleRewardUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -24,6 +25,7 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
+#include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -44,6 +46,7 @@ void MakeScreens() {
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &HelpPopupUIMgr,
+      &IdleRewardUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,
@@ -62,6 +65,7 @@ void MakeScreens() {
       &ToastGetPartnerPopupUIMgr,
       &ToastGuideUIMgr,
       &TopInfoUIMgr,
+      &TreasureBoxUIMgr,
       &WorldEffectUIMgr,
   };
   // clang-format on

@@ -13,6 +13,7 @@
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemToasts.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "shell/MenuEntries.h"
 
 namespace Tovalen {
@@ -20,7 +21,7 @@ namespace {
 
 using GetObjectEnum = EquipmentInventoryUIManager::GetObjectEnum;
 
-constexpr double BagRefreshSeconds = 3;
+constexpr double BagRefreshSeconds = 0.5;
 
 struct Kind {
   ItemTypeEnum Type;
@@ -58,10 +59,7 @@ void EquipmentInventoryUIManager::OnInit() {
       [](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
         ButtonExtension::OnAddDefaultUiTouchSound(button);
-        button.Click.Add({&slot, [&slot] {
-                            Alert::NoticePopup::Open(GetWord::ItemName(slot.ItemKey),
-                                                     GetWord::ItemDescription(slot.ItemKey));
-                          }});
+        button.Click.Add({&slot, [&slot] { Alert::ItemInfo::Key(slot.ItemKey, true); }});
       },
       [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
         slot.ItemKey = item.ItemKey;
