@@ -26,7 +26,9 @@ void RunFrame() {
 
 GameFixture::GameFixture()
     : Folder(std::filesystem::temp_directory_path() / ("tovalen-test-" + std::to_string(getpid()))),
-      now(DateTime::Of(2026, 3, 2, 9)) {}
+      now(DateTime::Of(2026, 3, 2, 9)) {
+  FrameLoop::Get().Clear();  // of what a test without the game left behind
+}
 
 GameFixture::~GameFixture() {
   End();

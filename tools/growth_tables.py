@@ -51,7 +51,9 @@ TREE_LEVELS = 60
 HERBS = [("AttackHerbTraitPerStat", 0.03, 7), ("HpPerStat", 0.02, 7), ("CriticalAttackPerStat", 0.02, 7),
          ("SkillDamagePerStat", 0.02, 8), ("GetGoldPerStat", 0.01, 9)]  # stat, gain a level, class that opens it
 RITES = [("AttackRitePerStat", 0.03, 0), ("HpPerStat", 0.02, 1), ("CriticalAttackPerStat", 0.02, 2),
-         ("GetGoldPerStat", 0.01, 4), ("GetExpPerStat", 0.01, 6)]  # the same with the level of the rites as a whole
+         ("SkillDamagePerStat", 0.02, 3), ("GetGoldPerStat", 0.01, 4),
+         ("GetExpPerStat", 0.01, 6)]  # the same with the level of the rites as a whole
+RITE_LEVELS, RITE_EXP = 20, 25  # each of them takes so much more experience than the one before
 RITE_BONUS = 0.1  # attack, with each fifth level of the rites
 MASTERIES = [  # the rows of each category, from the top; all need the row above at MASTERY_OPENS
     [("AttackContentPerStat", 0.03)],
@@ -288,8 +290,9 @@ def make_trees(stats):
     stats.append(stat("Stat_Rite_Level", "AttackRitePerStat", RITE_BONUS))
     with Table("RiteSTO") as table:
         table.put("SlotInfoDic", slots)
-        table.put("LevelInfoDic", {str(level): dict(Fixed_Bonus_Stat_Key="" if level % 5 else "Stat_Rite_Level")
-                                   for level in range(1, 21)})
+        table.put("LevelInfoDic", {str(level): dict(Fixed_Bonus_Stat_Key="" if level % 5 else "Stat_Rite_Level",
+                                                    Start_Total_Exp=RITE_EXP * level * (level - 1) // 2)
+                                   for level in range(1, RITE_LEVELS + 1)})
     for category in ARTIFACT_MODES:
         for row, columns in enumerate(MASTERIES, 1):
             keys = [f"Mastery_{category}_{row}_{column}" for column in range(1, len(columns) + 1)]

@@ -29,12 +29,16 @@ BOSS_SECONDS = 60
 MAX_STAGE = 20000
 
 # What a monster is worth: its share of the stage's health and damage, how it strikes and how it moves.
-ANIMAL = dict(Monster_Size=1, Monster_Attack_Stat=0.05, Monster_Hp_Per=4, Monster_Attack_Range_Stat=1.2,
+ANIMAL = dict(Monster_Size=1, Monster_Attack_Stat=0.05, Monster_Hp_Per=8, Monster_Attack_Range_Stat=1.2,
               Monster_Attack_Speed=1, Monster_Move_Speed=1.6, Target_Type="Around")
-PLANT = dict(ANIMAL, Monster_Hp_Per=5, Monster_Attack_Speed=0.8, Monster_Move_Speed=0.8)
-GUARD = dict(Monster_Size=2.2, Monster_Attack_Stat=0.1, Monster_Hp_Per=60, Monster_Attack_Range_Stat=2.6,
-             Monster_Attack_Speed=1.2, Monster_Move_Speed=1.8, Target_Type="ToPlayer")
-LORD = dict(GUARD, Monster_Size=2.3, Monster_Attack_Stat=0.15, Monster_Hp_Per=100)
+PLANT = dict(ANIMAL, Monster_Hp_Per=10, Monster_Attack_Speed=0.8, Monster_Move_Speed=0.8)
+GUARD = dict(Monster_Size=2.2, Monster_Attack_Stat=0.02, Monster_Attack_Range_Stat=2.6, Monster_Attack_Speed=1.2,
+             Monster_Move_Speed=1.8, Target_Type="ToPlayer")
+LORD = dict(GUARD, Monster_Size=2.3)
+# One for each land. Health leaps at every 100th stage, where the first land begins anew: this slope spreads the leap, and the
+# last lord before it is no stronger than the first.
+GUARD_HP_PER = [500, 550, 610, 675, 750]
+LORD_HP_PER = [550, 610, 675, 750, 500]
 
 # How far each collection item drops.
 MODES = [("Easy", 500), ("Normal", 1000), ("Hard", 2000), ("Hell", 4000), ("Inferno", 6000), ("Abyss", 9000),
@@ -43,9 +47,9 @@ MODES = [("Easy", 500), ("Normal", 1000), ("Hard", 2000), ("Hell", 4000), ("Infe
 # --- Growth ---
 
 # A new player, and what each level adds. All monsters' gold and experience is multiplied by the last two.
-PLAYER = [("AttackStat", 10, 2), ("HpStat", 100, 20), ("AttackSpeedStat", 1, 0), ("MoveSpeedStat", 3, 0),
+PLAYER = [("AttackStat", 10, 1), ("HpStat", 100, 20), ("AttackSpeedStat", 1, 0), ("MoveSpeedStat", 3, 0),
           ("AttackRangeStat", 3, 0), ("CriticalChancePerStat", 0.05, 0), ("CriticalAttackPerStat", 0.5, 0),
-          ("GetGoldPerStat", 1, 0), ("GetExpPerStat", 1, 0)]
+          ("SuperCriticalAttackPerStat", 0.5, 0), ("GetGoldPerStat", 1, 0), ("GetExpPerStat", 1, 0)]
 
 # Seven grades of three pieces for each slot. Worn pieces give the stat, owned ones a share of it.
 LADDER = 20
@@ -60,20 +64,27 @@ OWNED_SHARE = 0.2
 STAT_PER_LEVEL = 0.05  # of the first value
 STONES_PER_LEVEL = 1.3  # how much dearer each piece is
 
-# Gold buys levels: 10 + factor x level^exponent. Stat, gain a level, factor, highest level, class level that opens it.
+# Gold buys levels: 10 + factor x level^exponent. Key, stat, gain a level, factor, highest level, class level that opens it.
 GOLD_ABILITIES = [
-    ("AttackStat", 5, 2, 100000, 0), ("HpStat", 50, 2, 100000, 0), ("CriticalAttackPerStat", 0.01, 10, 5000, 0),
-    ("SkillDamagePerStat", 0.01, 12, 5000, 1), ("CriticalChancePerStat", 0.001, 50, 950, 1),
-    ("SmitePerStat", 0.005, 20, 5000, 2), ("SuperCriticalAttackPerStat", 0.01, 100, 5000, 3),
-    ("SuperCriticalChancePerStat", 0.001, 500, 1000, 3),
+    ("AttackStat", "AttackStat", 2, 3, 100000, 0), ("HpStat", "HpStat", 200, 0.5, 100000, 0),
+    ("CriticalAttackPerStat", "CriticalAttackPerStat", 0.01, 20, 10000, 0),
+    ("CriticalChancePerStat", "CriticalChancePerStat", 0.001, 50, 950, 1),
+    ("SkillDamagePerStat", "SkillDamagePerStat", 0.01, 50, 10000, 2),
+    ("GetExpPerStat", "GetExpPerStat", 0.01, 500, 500, 3), ("SmitePerStat", "SmitePerStat", 0.01, 100, 10000, 4),
+    ("SuperCriticalChancePerStat", "SuperCriticalChancePerStat", 0.001, 2000, 1000, 9),
+    ("SuperCriticalAttackStat", "SuperCriticalAttackPerStat", 0.01, 1000, 10000, 10),
+    ("HyperCriticalChancePerStat", "HyperCriticalChancePerStat", 0.001, 10000, 1000, 11),
+    ("HyperCriticalAttackStat", "HyperCriticalAttackPerStat", 0.01, 10000, 10000, 12),
 ]
-GOLD_EXPONENT = 1.5
-POINT_ABILITIES = [("AttackStat", 10, 10000), ("HpStat", 100, 10000), ("CriticalAttackPerStat", 0.01, 1000),
-                   ("GetGoldPerStat", 0.01, 500), ("GetExpPerStat", 0.01, 500)]
+GOLD_EXPONENT = 2
+# Stat points: key, stat, gain a level, highest level.
+POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 10000), ("HpStat", "HpStat", 100, 10000)] + [
+    (f"SkillDamagePerStat_Element{element}", f"SkillDamagePerStatElement{element}", 0.01, 1000) for element in range(1, 5)
+] + [("GetGoldPerStat", "GetGoldPerStat", 0.01, 500)]
 
 # The class challenge: against whose guard or lord, at which stage level, and how much attack the class gives.
 CLASSES = 12
-CLASS_STAGES = [10, 30, 60, 100, 160, 250, 400, 600, 900, 1300, 1800, 2500]
+CLASS_STAGES = [4, 9, 14, 21, 40, 85, 170, 330, 560, 850, 1150, 1400]
 
 # --- Skills, in the order in which they merge ---
 # Element, seconds between uses, damage, width of the blast, targets, hits, seconds between hits, what it does.
@@ -94,20 +105,21 @@ SKILLS = [
 SKILLS_PER_GRADE = 4
 SKILL_LEVELS = 10
 
-# --- What opens when: these at once, then four things with each class level. ---
-OPEN_AT_ONCE = 6
-OPEN_PER_CLASS = 4
+# --- What opens with each class level, a line for each; what something costs can be had as soon as it opens. ---
 OPEN_KEYS = """
-Inventory_Tab_Skill Skill_Slot_Open_00 Content_Class_Challenge Gacha_Tab_Skill Gacha_Tab_Equipment
-Inventory_Tab_Inventory Blessing_Buff Content_Dungeon Content_Dungeon_Gold Skill_Slot_Open_01 Spin_Roulette
-Content_Dungeon_Exp Skill_Slot_Open_02 Global_Partner Menu_Chat Content_Dungeon_Enchant_Stone Gacha_Tab_Treasure_Box
-Gacha_Tab_Partner Inventory_Tab_Costume Content_Dungeon_Soul_Stone Skill_Slot_Open_03 Content_Monster_Hunt
-Content_Dungeon_Partner_Feed Inventory_Tab_Collection Menu_Ranking Content_Dragon_Raising Content_World_Exploration
-Content_General_Boss Skill_Slot_Open_04 Content_Monthly_Dungeon Content_Infinite_Tower Skill_Slot_Open_05
-Content_Dungeon_Dragon_Feed Content_Wanted Ability_Tab_Herb Content_Story Artifact_Easy Content_Honor
-Content_Dungeon_Mithril Content_Mission_Quest Content_Mastery Artifact_Normal Content_Random_Dungeon
-Content_Mystic_Workshop Artifact_Hard Content_Adventure Content_Campaign
-""".split()
+Inventory_Tab_Skill Skill_Slot_Open_00 Content_Class_Challenge Gacha_Tab_Skill Gacha_Tab_Equipment Inventory_Tab_Inventory
+Blessing_Buff Content_Dungeon Content_Dungeon_Gold Skill_Slot_Open_01
+Spin_Roulette Content_Dungeon_Exp Content_Dungeon_Enchant_Stone Menu_Chat
+Skill_Slot_Open_02 Global_Partner Gacha_Tab_Partner Content_Dungeon_Soul_Stone
+Content_Dungeon_Partner_Feed Gacha_Tab_Treasure_Box Inventory_Tab_Costume Inventory_Tab_Collection
+Skill_Slot_Open_03 Content_Monster_Hunt Menu_Ranking Content_General_Boss
+Content_World_Exploration Content_Dragon_Raising Content_Dungeon_Dragon_Feed Content_Wanted
+Skill_Slot_Open_04 Ability_Tab_Herb Content_Infinite_Tower Content_Story
+Content_Monthly_Dungeon Artifact_Easy Content_Dungeon_Mithril Content_Honor
+Skill_Slot_Open_05 Content_Adventure Content_Mastery Content_Mission_Quest
+Artifact_Normal Content_Random_Dungeon Content_Mystic_Workshop
+Artifact_Hard Content_Campaign
+""".strip().split("\n")
 
 
 def make_stages():
@@ -143,9 +155,11 @@ def make_stages():
 
 def make_monsters():
     monsters, bodies, packs = {}, {}, []
-    for (land, (animals, plants, guard, lord)), element in zip(LANDS.items(), ELEMENTS):
-        for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT), ("Guard", [guard], GUARD),
-                                   ("Lord", [lord], LORD)]:
+    for (land, (animals, plants, guard, lord)), element, guard_hp, lord_hp in zip(LANDS.items(), ELEMENTS, GUARD_HP_PER,
+                                                                                  LORD_HP_PER):
+        for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT),
+                                   ("Guard", [guard], dict(GUARD, Monster_Hp_Per=guard_hp)),
+                                   ("Lord", [lord], dict(LORD, Monster_Hp_Per=lord_hp))]:
             for name in names:
                 key = f"Monster_{name}"
                 is_boss = pack in ("Guard", "Lord")
@@ -204,21 +218,21 @@ def make_skills():
 def make_abilities():
     stats = [stat("Stat_Player_Default", *row) for row in PLAYER]
     gold, points, classes = {}, {}, {}
-    for kind, gain, factor, levels, opens_at in GOLD_ABILITIES:
-        gold[f"Ability_Gold_{kind}"] = dict(
+    for key, kind, gain, factor, levels, opens_at in GOLD_ABILITIES:
+        gold[f"Ability_Gold_{key}"] = dict(
             Icon_Address=f"Ability_{kind}", StatType=kind, Need_Item_Key="Item_Gold", Upgrade_Need_Item_Fomula_Start=10,
             Upgrade_Need_Item_Fomula_Expond=GOLD_EXPONENT, Upgrade_Need_Item_Fomula_Expond_Per=0.01,
             Upgrade_Need_Item_Fomula_Expond_Multiple=factor, Upgrade_Expond_Per_Level=1000, Upgrade_Stat_Per=gain,
             Upgrade_Max_Level=levels, Open_Condition_Type="ClassLevel" if opens_at else "None",
             Open_Condition_Value=opens_at, Open_Condition_Language_Key="Lang_Default_Class_Limit_N" if opens_at else "")
-    for kind, gain, levels in POINT_ABILITIES:
-        points[f"Ability_Stat_Point_{kind}"] = dict(
+    for key, kind, gain, levels in POINT_ABILITIES:
+        points[f"Ability_Stat_Point_{key}"] = dict(
             Icon_Address=f"Ability_{kind}", StatType=kind, Need_Item_Key="Item_Stat_Point",
             Upgrade_Need_Item_Fomula_Start=1, Upgrade_Stat_Per=gain, Upgrade_Max_Level=levels)
     lands = list(LANDS)
     for level, stage in zip(range(1, CLASSES + 1), CLASS_STAGES):
         key = f"Class_{level:02}"
-        stats.append(stat(f"Stat_{key}", "AttackClassPerStat", 0.2 * level))
+        stats.append(stat(f"Stat_{key}", "AttackClassPerStat", 0.25 * level))
         classes[key] = dict(
             Class_Level=level, Stage_Level=stage, Is_Open=True, Name_Language_Key=f"Lang_{key}", Stat_Key=f"Stat_{key}",
             Boss_Spawn_Key=f"Spawn_{lands[(level - 1) % len(lands)]}_Lord", Battle_Time=BOSS_SECONDS,
@@ -232,9 +246,9 @@ def make_abilities():
 
 def make_open_conditions():
     rows = {}
-    for index, key in enumerate(OPEN_KEYS):
-        rows[key] = dict(Name_Language_Key=f"Lang_Open_{key}",
-                         Open_Class_Level_Condition=0 if index < OPEN_AT_ONCE else index // OPEN_PER_CLASS)
+    for class_level, keys in enumerate(OPEN_KEYS):
+        for key in keys.split():
+            rows[key] = dict(Name_Language_Key=f"Lang_Open_{key}", Open_Class_Level_Condition=class_level)
     with Table("OpenSTO") as table:
         table.put("InfoDic", rows)
 

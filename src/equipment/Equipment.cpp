@@ -40,10 +40,6 @@ void LogHighClass(std::string_view itemKey) {
   if (grade == 7) ServerEventLogSystem::OnClass7GetItemLog(itemKey);
 }
 
-bool IsAny(bool (*isTrue)(ItemTypeEnum kind)) {
-  return std::ranges::any_of(EquipmentInfoSystem::Kinds, isTrue);
-}
-
 }  // namespace
 
 const Dic<ItemKey, EquipmentInfo>& EquipmentInfoSystem::GetEquipmentInfoDic(ItemTypeEnum kind) {
@@ -222,10 +218,6 @@ const UpgradeTrack EquipmentEnchant{
 
 bool EquipmentCheckSystem::IsSomethingToDo(ItemTypeEnum kind) {
   return EquipmentEquipSystem::IsBetterItemOwned(kind) || EquipmentMergeSystem::IsPossibleMergeEvenOne(kind);
-}
-
-bool EquipmentCheckSystem::IsSomethingToDo() {
-  return IsAny(&IsSomethingToDo);
 }
 
 }  // namespace Tovalen

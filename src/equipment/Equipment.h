@@ -55,7 +55,6 @@ extern const UpgradeTrack EquipmentEnchant;
 
 struct EquipmentCheckSystem {
   static bool IsSomethingToDo(ItemTypeEnum kind);  // to wear or to merge; enchanting alone calls nobody
-  static bool IsSomethingToDo();
 };
 
 }  // namespace Tovalen

@@ -1,6 +1,7 @@
 #include "save/ClientSave.h"
 
 #include "common/CustomLog.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
@@ -26,6 +27,7 @@ SaveLoadContainerData& Requests() {
 
 void SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest() {
   Requests().IsNeedClientPlayerDataSave = true;
+  AlarmManager::OnSomethingChanged();
 }
 
 void SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest() {

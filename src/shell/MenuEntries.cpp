@@ -5,6 +5,7 @@
 #include "common/open/CheckOpen.h"
 #include "common/open/OpenManager.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
@@ -29,7 +30,11 @@ void MenuEntrySystem::ShowWhile(std::string_view key, Question isShown) {
 }
 
 void MenuEntrySystem::DotWhile(std::string_view key, Question isDue) {
-  dueWhile[std::string(key)] = isDue;
+  AlarmManager::LightWhile(InfoOf(key).Dot, isDue);
+}
+
+void MenuEntrySystem::OpenBy(std::string_view key, void (*open)()) {
+  openBy[std::string(key)] = open;
 }
 
 bool MenuEntrySystem::IsShown(std::string_view key) {
@@ -37,9 +42,14 @@ bool MenuEntrySystem::IsShown(std::string_view key) {
   return isShown ? (*isShown)() : !InfoOf(key).Is_Hidden_By_Default;
 }
 
-bool MenuEntrySystem::IsDue(std::string_view key) {
-  const Question* isDue = dueWhile.Find(key);
-  return isDue && (*isDue)() && WhyLocked(key).empty();
+bool MenuEntrySystem::IsDotOn(std::string_view key) {
+  return AlarmManager::IsOn(InfoOf(key).Dot) && WhyLocked(key).empty();
+}
+
+bool MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum place) {
+  return std::ranges::any_of(MainMenuSTO::GetInstance().MainMenuInfoDic, [place](const auto& row) {
+    return row.Value.Show_Type == place && IsShown(row.Key) && IsDotOn(row.Key);
+  });
 }
 
 bool MenuEntrySystem::IsOpen(std::string_view key) {
@@ -71,8 +81,10 @@ void MenuEntrySystem::OnGo(std::string_view key) {
     sound.OnUIButtonSoundPlay();
     return Alert::FlowNotice::Text(why);
   }
+  AlarmManager::OnTouch(entry.Dot);
   const UIManager& ui = UIManager::GetInstance();
-  const bool wasOpen = IsOpen(key);
+  void (*const* open)() = openBy.Find(key);
+  const bool wasOpen = !open && IsOpen(key);
   if (entry.Show_Type != MainMenuShowEnum::Menu) ui.AndroidBackButtonCloseSys->OnCloseAll();
   if (entry.Open_Sound.empty() || wasOpen) {
     sound.OnUIButtonSoundPlay();
@@ -80,7 +92,7 @@ void MenuEntrySystem::OnGo(std::string_view key) {
     sound.OnUISoundPlay(entry.Open_Sound);
   }
   if (wasOpen) return;
-  ui.Open(entry.Screen);
+  open ? (*open)() : ui.Open(entry.Screen);
   UpdateManager::GetInstance().GlobalMenuChangeEventSys->OnStartAndClearEvent();
 }
 
@@ -96,7 +108,7 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
   const bool isLocked = !MenuEntrySystem::WhyLocked(key).empty();
   ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
   ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);
-  ObjectOf(GetObjectEnum::Get_Dot).SetActive(MenuEntrySystem::IsDue(key));
+  ObjectOf(GetObjectEnum::Get_Dot).SetActive(MenuEntrySystem::IsDotOn(key));
   if (entry.Show_Type == MainMenuShowEnum::Bottom) {
     ButtonOf(ButtonEnum::Button_Go).SetStyle(MenuEntrySystem::IsOpen(key) ? "entry-on" : "entry");
   }

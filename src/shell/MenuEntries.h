@@ -2,7 +2,7 @@
 // start/Screens.cpp has that, the entry opens it. What a feature tells of its entry is one line at its start:
 //
 //   MenuEntrySystem::ShowWhile("Event_Arena", &EventArenaCheckSystem::IsPlaying);
-//   MenuEntrySystem::DotWhile("Post_List", &PostCheckSystem::IsSomethingToClaim);
+//   MenuEntrySystem::DotWhile("Post_List", &PostCheckSystem::IsSomethingToClaim);  // see common/ui/AlarmManager.h
 #pragma once
 
 #include "common/ui/SlotList.h"
@@ -15,12 +15,13 @@ class MenuEntrySystem {
  public:
   using Question = bool (*)();
 
-  // The menus ask again and again while they are shown.
-  static void ShowWhile(std::string_view key, Question isShown);
-  static void DotWhile(std::string_view key, Question isDue);  // something can be claimed there
+  static void ShowWhile(std::string_view key, Question isShown);  // asked again and again while the menu is shown
+  static void DotWhile(std::string_view key, Question isDue);  // the red dot that the row names
+  static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
   static bool IsShown(std::string_view key);
-  static bool IsDue(std::string_view key);
+  static bool IsDotOn(std::string_view key);  // never while the entry is locked
+  static bool IsDotOnAnyOf(MainMenuShowEnum place);
   static bool IsOpen(std::string_view key);  // its screen
   static LiveText WhyLocked(std::string_view key);  // blank: it can be opened
   static LiveText OpenClassName(std::string_view key);  // the class that opens it; blank when it isn't missing
@@ -30,7 +31,8 @@ class MenuEntrySystem {
   static void OnGo(std::string_view key);
 
  private:
-  static inline Dic<std::string, Question> shownWhile, dueWhile;
+  static inline Dic<std::string, Question> shownWhile;
+  static inline Dic<std::string, void (*)()> openBy;
 };
 
 // One entry, in whatever template the place has for it.

@@ -1,5 +1,6 @@
 #include "shell/MenuScreens.h"
 
+#include "common/ui/AlarmManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "engine/ui/Widgets.h"
 
@@ -19,6 +20,8 @@ void MainIconUIManager::OnListLayerButtonClick() {
 }
 
 void MenuUIManager::OnInit() {
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconMenu,
+                           [] { return MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum::Menu); });
   entries.Make("MainIconMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), MainMenuShowEnum::Menu);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &MenuUIManager::OnCloseUI});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);

@@ -4,6 +4,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/BlackWallUI.h"
 #include "engine/Action.h"
 #include "monster/MonsterDie.h"
@@ -83,6 +84,7 @@ void StageStartSystem::OnStart(StageEnum stageEnum) {
   StageTypeSystem::OnSet(stageEnum);
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
   StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
+  AlarmManager::OnRemind();
   // Nobody fights there.
   if (stageEnum == StageEnum::None || stageEnum == StageEnum::HomeTown) return StopRoutines();
   if (mode.Stop) UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode.Stop);

@@ -8,6 +8,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "event/EventStart.h"
 #include "idle/IdleReward.h"
 #include "monster/MonsterMainStageKill.h"
 #include "quest/QuestTracker.h"
@@ -61,6 +62,7 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
+  EventStartSystem::OnStartEvent();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   TreasureBoxDropSystem::OnCheckOnlineDrop();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();

@@ -7,6 +7,13 @@
 #include "common/ui/UIManager.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "event/ui/AttendanceDailyUI.h"
+#include "event/ui/AttendanceHolidayUI.h"
+#include "event/ui/AttendanceLoginDayUI.h"
+#include "event/ui/AttendanceSevenDayUI.h"
+#include "event/ui/EventInventoryUI.h"
+#include "event/ui/RotationAttendanceUI.h"
+#include "growth/ui/AbilityInventoryUI.h"
 #include "idle/ui/IdleRewardUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -35,13 +42,19 @@ void MakeScreens() {
   // One line each, in order: branches that add some merge by themselves.
   // clang-format off
   AnyScreen* const all[] = {
+      &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
       &AppleShutdownUIMgr,
+      &AttendanceDailyUIMgr,
+      &AttendanceHolidayUIMgr,
+      &AttendanceLoginDayUIMgr,
+      &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
+      &EventInventoryUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
@@ -56,6 +69,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RotationAttendanceUIMgr,
       &ServerLoadingUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,

@@ -4,6 +4,7 @@
 #include "common/hub/TimerSchedule.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/ui/AlarmManager.h"
 #include "engine/loop/FrameTime.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
@@ -55,6 +56,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
+  AlarmManager::OnRemind();
 }
 
 void TimerRealtimeSystem::OnCheck600Seconds() {

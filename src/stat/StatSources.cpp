@@ -7,8 +7,10 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/AbilitySTO.h"
+#include "data/tables/ArtifactSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/SkinSTO.h"
+#include "growth/Rite.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -92,6 +94,30 @@ void FillOwnedWeaponSkins(StatData& stats) {
   AddSkins(stats, GetData::PlayerInventoryData().SkinWeaponInventoryDic, SkinSTO::GetInstance().SkinWeaponInfoDic);
 }
 
+void FillArtifacts(StatData& stats) {
+  for (const auto& [key, item] : GetData::PlayerInventoryData().ArtifactInventoryDic) {
+    const ArtifactInfo* info = item.IsGet ? ArtifactSTO::GetInstance().ArtifactInfoDic.Find(key) : nullptr;
+    if (!info) continue;
+    stats.OnSetPlusStatValue(info->Stat_Type,
+                             CalculationArtifactUpgradeSystem::GetStatValue(item.Level, info->Upgrade_Per));
+  }
+}
+
+void FillRites(StatData& stats) {
+  for (const std::string& key : RiteInfoSystem::GetAllSlotList()) {
+    if (!RiteCheckSystem::IsSlotUnlocked(key)) continue;
+    const RiteSlotInfo& rite = RiteInfoSystem::GetSlotInfo(key);
+    const StatInfoData* row = StatInfoSystem::GetStatInfoFirst(rite.Stat_Key);
+    if (!row) continue;
+    stats.OnSetPlusStatValue(row->Stat_Type,
+                             CalculationRiteStatSystem::GetSlotCurrentEffect(rite, RiteUpgrade.GetLevel(key)));
+  }
+  const int reached = RiteInfoSystem::GetCurrentRiteLevel();
+  for (const auto& [level, info] : RiteSTO::GetInstance().LevelInfoDic) {
+    if (level <= reached) AddRows(stats, info.Fixed_Bonus_Stat_Key, 0);
+  }
+}
+
 struct StatSource {
   StatDicEnum Entry;
   void (*Fill)(StatData& stats);
@@ -110,6 +136,8 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::RingEquip, FillWornEquipment<&EquipmentSTO::RingDic>},
     {StatDicEnum::NecklaceEquip, FillWornEquipment<&EquipmentSTO::NecklaceDic>},
     {StatDicEnum::BraceletEquip, FillWornEquipment<&EquipmentSTO::BraceletDic>},
+    {StatDicEnum::Artifact, FillArtifacts},
+    {StatDicEnum::Rite, FillRites},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
 };

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "common/ui/AlarmManager.h"
 #include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/tables/TableFile.h"
@@ -39,6 +40,7 @@ class PlayerFixture : public testing::Test {
     GetData::Player();
     ServerManager::GetInstance().OnInit();
     UIManager::GetInstance();
+    AlarmManager::GetInstance();
     log.Lines.clear();
   }
   ~PlayerFixture() override { FrameLoop::Get().Clear(); }

@@ -36,7 +36,7 @@ class MenuTest : public GameFixture {
 };
 
 TEST_F(MenuTest, EntriesSayWhatOpensThem) {
-  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Opens at class Scout");
+  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Opens at class Squire");
   ClassLevel() = 3;
   Run(1);
   EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Still on its way. Check back soon!");
@@ -130,9 +130,9 @@ TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {
 }
 
 TEST_F(MenuTest, WhatOpensIsToldOneAfterTheOther) {
-  ClassLevel() = 1;  // blessings, dungeons
+  ClassLevel() = 11;  // the last artifacts, the campaign
   OpenClassLevelCheckSystem::OnCheckStart();
-  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Blessings"}, {3, "Dungeons"}, {3, ""}};
+  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Hard artifacts"}, {3, "Campaign"}, {3, ""}};
   for (const auto& [seconds, name] : shown) {
     Run(seconds);
     EXPECT_EQ(IsShown("OpenNoticeUI") ? TextAt("OpenNoticeUI/Set_Notice") : "", name);

@@ -118,7 +118,7 @@ TEST_F(StatTest, AreWrittenInTheirUnit) {
 
   EXPECT_TRUE(StatInfoSystem::GetStatInfoList(" ").empty());
   EXPECT_FALSE(StatNameSystem::GetStatDefaultName(StatEnum::AttackDragonPerStat).empty());
-  EXPECT_EQ(StatNameSystem::GetStatDefaultName(StatEnum::HpStat), "");
+  EXPECT_EQ(StatNameSystem::GetStatDefaultName(StatEnum::None), "");
 }
 
 }  // namespace

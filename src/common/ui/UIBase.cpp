@@ -1,6 +1,7 @@
 #include "common/ui/UIBase.h"
 
 #include "common/sound/SoundManager.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "engine/Log.h"
@@ -25,6 +26,11 @@ template <class T>
 void Keep(const UIBase& screen, Dic<std::string, T*>& entries, const std::string& name, T* entry) {
   if (!entry || entries.Add(name, entry)) return;
   Log::Error(NameOf(screen) + " has two \"" + name + "\"; the first one counts");
+}
+
+void AddDot(const UIBase& screen, std::string_view name, Object& place) {
+  if (const auto dot = ValueOf<NewIconObjectEnum>(name)) return AlarmManager::OnAddPlace(*dot, place);
+  Log::Error(NameOf(screen) + " has a red dot that NewIconObjectEnum doesn't know: " + std::string(name));
 }
 
 // Calls it with each kind of name: the names a screen uses, the word for them, and its dictionary.
@@ -136,6 +142,7 @@ void UIBase::CollectFrom(Object& object) {
   if (name.starts_with("Tab_Content_")) Keep(*this, TabContentUIDic, name, &object);
   if (name.starts_with("Get_")) Keep(*this, GetObjectUIDic, name, &object);
   if (name.starts_with("Slot_Content_")) Keep(*this, SlotContentUIDic, name, &object);
+  if (name.starts_with("Dot_")) AddDot(*this, name.substr(4), object);
   const UIRect* rect = UIRect::Of(object);
   if (&object != &GetObject() && rect && !rect->LayoutFile.empty()) return;
   for (size_t i = 0; i < object.ChildCount(); ++i) CollectFrom(object.Child(i));

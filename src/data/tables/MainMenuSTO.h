@@ -1,6 +1,7 @@
 // The buttons of the play screen and of its menu: what each opens, and when.
 #pragma once
 
+#include "data/enums/AlarmEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {
@@ -18,8 +19,9 @@ struct MainMenuInfo {
   std::string Feature_Gate;  // by which the operators switch it off
   bool Is_Hidden_By_Default = false;  // until its feature says that it runs
   SoundKey Open_Sound;
+  NewIconObjectEnum Dot{};  // lit while something can be done there
   FIELDS(MainMenuInfo, Show_Type, Icon_Address, Name_Language_Key, Screen, Open_Key, Feature_Gate, Is_Hidden_By_Default,
-         Open_Sound)
+         Open_Sound, Dot)
 };
 
 struct MainMenuSTO {

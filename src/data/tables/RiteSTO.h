@@ -17,7 +17,8 @@ struct RiteSlotInfo {
 // What all get once the rites as a whole have this level.
 struct RiteLevelInfo {
   StatKey Fixed_Bonus_Stat_Key;
-  FIELDS(RiteLevelInfo, Fixed_Bonus_Stat_Key)
+  int Start_Total_Exp = 0;  // from the monthly dungeons
+  FIELDS(RiteLevelInfo, Fixed_Bonus_Stat_Key, Start_Total_Exp)
 };
 
 struct RiteSTO {

@@ -244,7 +244,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"effect", {Of({Kind::Burst}), [](Blueprint& plan, Value value) { plan.Effect = value.Text; }}},
 
     // Sliders, lists, buttons
-    {"shows", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Shows = value.Text; }}},
+    {"shows", {Of({Kind::Button, Kind::Use}), [](Blueprint& plan, Value value) { plan.Shows = value.Text; }}},
     {"min", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Min = value.AsNumber(); }}},
     {"max", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Max = value.AsNumber(); }}},
     {"value", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Value = value.AsNumber(); }}},

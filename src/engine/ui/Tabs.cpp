@@ -25,7 +25,15 @@ void Tabs::Choose(int index) {
 }
 
 void Tabs::Lock(int index, bool isLocked) {
-  entries.at(static_cast<size_t>(index))->Press->Interactable = !isLocked;
+  Entry& entry = *entries.at(static_cast<size_t>(index));
+  if (entry.IsLocked == isLocked) return;
+  entry.IsLocked = isLocked;
+  Show();
+}
+
+void Tabs::Entry::OnClick() {
+  if (!IsLocked) return Owner->Choose(Index);
+  if (Owner->Refuse) Owner->Refuse(Index);
 }
 
 void Tabs::Show() const {
@@ -33,7 +41,7 @@ void Tabs::Show() const {
   while (screen->Parent() && !screen->Get<Canvas>()) screen = screen->Parent();
   for (const Entry* entry : entries) {
     const bool isChosen = entry->Index == chosen;
-    entry->Press->SetStyle(isChosen ? "tab-on" : "tab");
+    entry->Press->SetStyle(isChosen ? "tab-on" : entry->IsLocked ? "tab-locked" : "tab");
     Object* shown = entry->Shown.empty() ? nullptr : screen->Find(entry->Shown);
     if (shown) shown->SetActive(isChosen);
   }

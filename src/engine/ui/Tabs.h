@@ -17,6 +17,7 @@ class Tabs final : public Widget {
   int Chosen() const { return chosen; }
   void Choose(int index);
   void Lock(int index, bool isLocked);  // it opens later
+  std::function<void(int index)> Refuse;  // what a press on a locked one does
 
   int Count() const { return static_cast<int>(entries.size()); }
   Object& EntryAt(int index) const { return entries.at(static_cast<size_t>(index))->GetObject(); }
@@ -27,10 +28,11 @@ class Tabs final : public Widget {
  private:
   // Tells a press with its own place in the row.
   struct Entry final : Component {
-    void OnClick() { Owner->Choose(Index); }
+    void OnClick();
     Tabs* Owner = nullptr;
     int Index = 0;
     Button* Press = nullptr;
+    bool IsLocked = false;
     std::string Shown;
   };
 

@@ -8,6 +8,7 @@
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "equipment/ui/EquipmentView.h"
+#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 
 namespace Tovalen {
@@ -50,7 +51,8 @@ void EquipEnchantUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Level).SetText(EquipmentView::LevelText(currentItemKey));
   wornStats.Show(EquipmentView::StatsOf(currentItemKey, info.Equip_Stat_Key));
   ownedStats.Show(EquipmentView::StatsOf(currentItemKey, info.Endowment_Stat_Key));
-  EquipmentView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), currentItemKey);
+  UpgradeView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), EquipmentEnchant,
+                        currentItemKey);
 
   const ItemInventoryData* row = EquipmentInventoryRecordSystem::GetEquipmentItemDataOrDefault(currentItemKey);
   const bool isWorn = row && row->IsEquip;

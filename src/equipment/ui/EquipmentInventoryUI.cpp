@@ -1,6 +1,7 @@
 #include "equipment/ui/EquipmentInventoryUI.h"
 
 #include "common/items/GetItemInfo.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -10,32 +11,36 @@
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentView.h"
+#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
-#include "shell/MenuEntries.h"
 
 namespace Tovalen {
 namespace {
 
-using GetObjectEnum = EquipmentInventoryUIManager::GetObjectEnum;
+using enum NewIconObjectEnum;
 
 constexpr double BagRefreshSeconds = 0.5;
 
 struct Kind {
   ItemTypeEnum Type;
-  GetObjectEnum Dot;
+  NewIconObjectEnum Dot;
 };
-constexpr Kind KindsOfTabs[] = {{ItemTypeEnum::Weapon, GetObjectEnum::Get_Dot_Weapon},
-                                {ItemTypeEnum::Necklace, GetObjectEnum::Get_Dot_Necklace},
-                                {ItemTypeEnum::Ring, GetObjectEnum::Get_Dot_Ring},
-                                {ItemTypeEnum::Bracelet, GetObjectEnum::Get_Dot_Bracelet}};
+constexpr Kind KindsOfTabs[] = {{ItemTypeEnum::Weapon, Equipment_Inventory_Tab_Weapon},
+                                {ItemTypeEnum::Necklace, Equipment_Inventory_Tab_Necklace},
+                                {ItemTypeEnum::Ring, Equipment_Inventory_Tab_Ring},
+                                {ItemTypeEnum::Bracelet, Equipment_Inventory_Tab_Bracelet}};
 
 }  // namespace
 
 void EquipmentInventoryUIManager::OnInit() {
-  MenuEntrySystem::DotWhile("EquipmentUI_Button", &EquipmentCheckSystem::IsSomethingToDo);
+  for (const Kind& tab : KindsOfTabs) {
+    AlarmManager::LightWhile(tab.Dot, [kind = tab.Type] { return EquipmentCheckSystem::IsSomethingToDo(kind); });
+    AlarmManager::LightWithAny(Equipment_Inventory_Tab_Main_Equipment, {tab.Dot});
+  }
+  AlarmManager::LightWithAny(GlobalMenu_Equipment, {Equipment_Inventory_Tab_Main_Equipment});
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipmentInventoryUIManager::OnCloseUI});
@@ -115,7 +120,7 @@ void EquipmentInventoryUIManager::OnRefreshUI() {
 }
 
 void EquipmentInventoryUIManager::FillButtons() {
-  for (const Kind& tab : KindsOfTabs) ObjectOf(tab.Dot).SetActive(EquipmentCheckSystem::IsSomethingToDo(tab.Type));
+  for (const Kind& tab : KindsOfTabs) AlarmManager::OnCheck(tab.Dot);
   ButtonOf(ButtonEnum::Button_Recommend_Equip).Interactable = EquipmentEquipSystem::IsBetterItemOwned(kind);
   ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment).Interactable = EquipmentMergeSystem::IsPossibleMergeEvenOne(kind);
 }
@@ -173,7 +178,7 @@ void EquipmentInventoryUIManager::FillChosen() {
   Kit::Stat owned = EquipmentView::StatsOf(chosenKey, info.Endowment_Stat_Key).at(0);
   owned.Name = GetWord::Key("Lang_Equip_Enchant_UI_Endowment_Effect");
   Kit::Fill(*GetObject().Find("Slot_Owned_Stat"), owned);
-  EquipmentView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), chosenKey);
+  UpgradeView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), EquipmentEnchant, chosenKey);
 }
 
 }  // namespace Tovalen

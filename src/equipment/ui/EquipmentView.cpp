@@ -1,6 +1,5 @@
 #include "equipment/ui/EquipmentView.h"
 
-#include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -14,7 +13,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr Color Missing{0xff, 0x8d, 0x7d}, Off{0x8e, 0x9b, 0xd2};
 constexpr double LargeShare = 10;  // 1,000%: nobody looks at hundredths then
 
 bool IsOwned(std::string_view itemKey) {
@@ -70,20 +68,6 @@ void EquipmentView::FillCopies(Object& slot, std::string_view itemKey) {
   slot.Find("Set_Copies")
       ->Get<Text>()
       ->SetText(GetWord::ShortNumberNoDot(static_cast<double>(copies)) + "/" + std::to_string(need));
-}
-
-void EquipmentView::FillCost(Text& cost, Button& button, std::string_view itemKey) {
-  const UpgradeState state = Upgrade::Check(EquipmentEnchant, itemKey);
-  button.Interactable = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
-  cost.GetObject().SetActive(state != UpgradeState::Locked);
-  cost.SetColor(state == UpgradeState::TooPoor ? Missing : button.Interactable ? Color{} : Off);
-  if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
-  std::string text;
-  for (const ItemInventoryStruct& item : Upgrade::PriceOf(EquipmentEnchant, itemKey)) {
-    text += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
-            GetWord::ShortNumberNoDot(static_cast<double>(item.Amount));
-  }
-  cost.SetText(text);
 }
 
 bool EquipmentView::OnEnchant(std::string_view itemKey, Object& screen) {

@@ -5,9 +5,6 @@
 
 namespace Tovalen {
 
-class Button;
-class Text;
-
 namespace EquipmentView {
 
 Kit::Item SlotOf(std::string_view itemKey);
@@ -17,9 +14,6 @@ std::string LevelText(std::string_view itemKey);  // "Lv.12 → 13"
 std::vector<Kit::Stat> StatsOf(std::string_view itemKey, std::string_view statKey);
 
 void FillCopies(Object& slot, std::string_view itemKey);  // "Set_Copies" and its gauge
-
-// What the next level costs: red when the player has less. The button is off where nothing can be bought.
-void FillCost(Text& cost, Button& button, std::string_view itemKey);
 
 bool OnEnchant(std::string_view itemKey, Object& screen);  // a screen with a "Get_Enchant_Particle"
 

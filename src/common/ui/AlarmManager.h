@@ -1,0 +1,69 @@
+// Red dots lead the player to what can be done: from the entry of the menu over the tab to the button. What a feature
+// tells of its own is one line for each dot, at its start:
+//
+//   AlarmManager::LightWhile(NewIconObjectEnum::Quest_Daily_Tab, &QuestDailyCheckSystem::IsSomethingToClaim);
+//   AlarmManager::LightWithAny(NewIconObjectEnum::QuestButton, {NewIconObjectEnum::Quest_Daily_Tab, ...});
+//
+// Entries of the menus have a place for theirs, MainMenuSTO names it. Any other stands in the layout, on its button:
+//
+//   <button name="Tab_Daily" style="tab"><text .../><dot name="Dot_Quest_Daily_Tab"/></button>
+//
+// The questions are asked by themselves: whenever the player did something, at every start of a stage and each minute,
+// a few in one frame. They have to be cheap and change nothing.
+#pragma once
+
+#include "data/enums/AlarmEnums.h"
+#include "engine/scene/Singleton.h"
+
+namespace Tovalen {
+
+class AlarmManager : public Singleton<AlarmManager> {
+ public:
+  using Question = std::function<bool()>;
+
+  // Each call adds a reason, so that several features can light one dot.
+  static void LightWhile(NewIconObjectEnum dot, Question isDue);
+  static void LightWithAny(NewIconObjectEnum dot, std::vector<NewIconObjectEnum> others);  // to which it leads
+
+  static bool IsOn(NewIconObjectEnum dot);
+
+  // Something new is there, or the last of it is gone: for what should be seen at once.
+  static void OnCheck(NewIconObjectEnum dot);
+
+  // For what no question can tell. A dot that has one follows it again soon.
+  static void OnShow(NewIconObjectEnum dot);
+  static void OnHide(NewIconObjectEnum dot);
+
+  // The button was tapped: the player has seen it, and it keeps quiet until the next reminder. Those on a button that
+  // does the thing itself stay.
+  static void OnTouch(NewIconObjectEnum dot);
+
+  static void OnRemind();  // all dots are due, also those that were seen
+  static void OnSomethingChanged();  // all others are due
+
+  // Where it is shown, and hidden again. The first place stays its own for as long as it exists.
+  static void OnAddPlace(NewIconObjectEnum dot, Object& place);
+
+  AlarmManager();
+  void OnFrame() override;
+
+ private:
+  struct Dot {
+    std::vector<Question> Reasons;
+    Ref<Object> Place;
+    bool IsOn = false;
+    bool IsSeen = false;  // since the last reminder
+
+    bool IsDue() const;
+    void Ask();
+    void Set(bool isOn);
+  };
+
+  static Dot& Of(NewIconObjectEnum dot) { return GetInstance().dots[static_cast<size_t>(dot)]; }
+
+  std::vector<Dot> dots;  // by value of the enumeration
+  size_t next = 0;
+  size_t due = 0;  // so many, from the next one on and round again
+};
+
+}  // namespace Tovalen

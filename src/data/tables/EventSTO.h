@@ -1,0 +1,96 @@
+// Timed events: when each one runs, and what attendance pays on its days.
+#pragma once
+
+#include "data/enums/EventEnums.h"
+#include "data/tables/Keys.h"
+#include "engine/DateTime.h"
+
+namespace Tovalen {
+
+// Of each kind only the first row counts: a new season takes the place of the old one.
+struct EventInfo {
+  TextKey Name_Language_Key;
+  EventEnum Event_Type{};  // None switches it off
+  PictureKey Banner_Address;
+  DateTime End_Date_UTC_Time;  // inclusive, as the start
+  DateTime Start_Date_UTC_Time;
+  bool Is_Show_Inventory = false;  // as a tab of the events window
+  int Tab_Sort_No = 0;
+  PictureKey Tab_Icon_Address;
+  FIELDS(EventInfo, Name_Language_Key, Event_Type, Banner_Address, End_Date_UTC_Time, Start_Date_UTC_Time,
+         Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
+};
+
+// More gold and experience for some hours, by the clock where the player lives.
+struct HotTimeInfo {
+  double Get_Gold_Per = 0;
+  double Get_Exp_Per = 0;
+  PackKey Reward_Pack_Key;
+  DateTime End_Date_Time;
+  DateTime Start_Date_Time;
+  FIELDS(HotTimeInfo, Get_Gold_Per, Get_Exp_Per, Reward_Pack_Key, End_Date_Time, Start_Date_Time)
+};
+
+struct EventRotationAttendanceRowData {
+  int Day = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventRotationAttendanceRowData, Day, Reward_Item_Pack_Key)
+};
+
+struct EventSevenDayAttendanceRowData {
+  KeyOf<"EventSTO.InfoDic"> Event_Key;
+  int Day = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventSevenDayAttendanceRowData, Event_Key, Day, Reward_Item_Pack_Key)
+};
+
+struct AttendanceLoginDayRowData {
+  int Day = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(AttendanceLoginDayRowData, Day, Reward_Item_Pack_Key)
+};
+
+struct AttendanceHolidayRowData {
+  int Day = 0;
+  PackKey Reward_Item_Pack_Key;
+  bool Is_Show_Shine = false;
+  FIELDS(AttendanceHolidayRowData, Day, Reward_Item_Pack_Key, Is_Show_Shine)
+};
+
+struct AttendanceDailyWeekInfoData {
+  DateTime Start_Date_UTC_Time;
+  DateTime End_Date_UTC_Time;  // inclusive
+  FreeKey Shop_Pass_Key;  // the package of the shop that sells its pass
+  FIELDS(AttendanceDailyWeekInfoData, Start_Date_UTC_Time, End_Date_UTC_Time, Shop_Pass_Key)
+};
+
+struct AttendanceDailyRowData {
+  KeyOf<"EventSTO.AttendanceDailyWeekInfoDic"> Week_Key;
+  int Day = 0;
+  PackKey Free_Pack_Key;
+  PackKey Pass_Pack_Key;
+  FIELDS(AttendanceDailyRowData, Week_Key, Day, Free_Pack_Key, Pass_Pack_Key)
+};
+
+struct EventSTO {
+  static const EventSTO& GetInstance();
+
+  Dic<std::string, EventInfo> InfoDic;
+  Dic<std::string, HotTimeInfo> HotTimeInfoDic;
+  std::vector<EventRotationAttendanceRowData> RotationAttendanceList;
+  std::vector<EventSevenDayAttendanceRowData> SevenDayAttendanceList;
+  Built<Dic<std::string, std::vector<EventSevenDayAttendanceRowData>>> SevenDayAttendanceDic;  // by event
+  std::vector<AttendanceLoginDayRowData> AttendanceLoginDayList;
+  std::vector<AttendanceHolidayRowData> AttendanceHolidayList;  // of every holiday
+  Dic<std::string, AttendanceDailyWeekInfoData> AttendanceDailyWeekInfoDic;
+  std::vector<AttendanceDailyRowData> AttendanceDailyList;
+  Built<Dic<std::string, std::vector<AttendanceDailyRowData>>> AttendanceDailyInfoDic;  // by week
+
+  void OnLoad();
+  void OnCheck(TableCheck& check) const;
+  FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
+         AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
+         AttendanceDailyInfoDic)
+};
+
+}  // namespace Tovalen

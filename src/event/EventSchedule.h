@@ -1,0 +1,36 @@
+// Which event runs when. An event is known by its key: what the player has done in it is kept under that, so that a new
+// season starts anew. All times are those of the server's clock.
+#pragma once
+
+#include "data/enums/EventEnums.h"
+
+namespace Tovalen {
+
+struct EventInfo;
+
+struct EventInfoSystem {
+  using Entry = std::pair<std::string, const EventInfo*>;  // the key, and its row
+
+  // Of each kind the first row of the table counts, whether it runs or not.
+  static const EventInfo* GetEventInfo(EventEnum eventType) { return GetEventInfoPair(eventType).second; }
+  static const EventInfo* GetEventInfoByKey(std::string_view eventKey);
+  static Entry GetEventInfoPair(EventEnum eventType);
+  static bool IsPlayingEventInfo(const EventInfo* info);
+  static std::string GetPlayEventKeyOrNull(EventEnum eventType);  // empty when none runs
+
+  // Events with a tab in the events window.
+  static bool IsInventoryContentAvailable(const EventInfo* info);
+  static std::vector<Entry> GetPlayingInventoryEventList();
+  static bool IsValidInventoryEventKey(std::string_view eventKey);
+  static std::string GetPlayingInventoryEventKeyOrNull(EventEnum eventType);
+
+  // What comes to an end some time, running or still to come.
+  static std::vector<Entry> GetUnfinishedEventList();
+  static bool IsAlwaysOnScheduleEvent(const EventInfo* info);
+};
+
+struct EventCheckSystem {
+  static bool IsPlayingEvent(EventEnum eventType) { return !EventInfoSystem::GetPlayEventKeyOrNull(eventType).empty(); }
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,47 @@
+#include "event/ui/AttendanceDays.h"
+
+#include "common/items/GetSprite.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/kit/Motion.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+
+namespace Tovalen {
+
+void FillAttendanceDay(Object& slot, const AttendanceDay& day) {
+  Kit::Fill(slot, Kit::Day{.Name = day.Name,
+                           .Picture = GetSprite::ItemIcon(ItemPackSystem::GetFirstItemKey(day.PackKey)),
+                           .Amount = GetWord::ShortNumberNoDot(
+                               static_cast<double>(ItemPackSystem::GetFirstItemAmount(day.PackKey))),
+                           .State = day.State});
+}
+
+void TellAttendanceReward(std::string_view packKey) {
+  const std::string item = ItemPackSystem::GetFirstItemKey(packKey);
+  if (!item.empty()) Alert::ItemInfo::Key(item);
+}
+
+void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, std::function<void(size_t)> onTap) {
+  slots.Make(
+      slotTemplate, parent,
+      [this, onTap](UIBase& slot) {
+        Button& button = *slot.GetObject().Find("Day_Button")->Get<Button>();
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [this, &slot, onTap] {
+                            const size_t index =
+                                static_cast<size_t>(std::ranges::find(slots.Slots(), &slot) - slots.Slots().begin());
+                            if (onTap) return onTap(index);
+                            TellAttendanceReward(Days()[index].PackKey);
+                          }});
+      },
+      [](UIBase& slot, const AttendanceDay& day) { FillAttendanceDay(slot.GetObject(), day); });
+}
+
+void FillEventBanner(Object& banner, const LiveText& title, DateTime end) {
+  banner.Find("Set_Title")->Get<Text>()->SetText(title);
+  Kit::Countdown::Of(*banner.Find("Set_Time")->Get<Text>()).Start(end);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,33 @@
+// The days of a calendar, as cells. Each shows the first thing of its pack, and tells more of it when it is touched.
+#pragma once
+
+#include "common/ui/SlotList.h"
+#include "common/ui/kit/Slots.h"
+#include "engine/DateTime.h"
+
+namespace Tovalen {
+
+struct AttendanceDay {
+  LiveText Name;
+  std::string PackKey;
+  Kit::Day::When State = Kit::Day::Coming;
+};
+
+void FillAttendanceDay(Object& slot, const AttendanceDay& day);
+void TellAttendanceReward(std::string_view packKey);
+
+// Days under a screen's "Slot_Content_...". Without `onTap`, a touch tells what there is to win.
+class AttendanceDayList {
+ public:
+  void Make(std::string_view slotTemplate, Object& parent, std::function<void(size_t index)> onTap = {});
+  void Show(std::vector<AttendanceDay> days) { slots.Show(std::move(days)); }
+  const std::vector<AttendanceDay>& Days() const { return slots.Rows(); }
+
+ private:
+  SlotList<UIBase, AttendanceDay> slots;
+};
+
+// The head of an event's window: its name, and the time that is left.
+void FillEventBanner(Object& banner, const LiveText& title, DateTime end);
+
+}  // namespace Tovalen

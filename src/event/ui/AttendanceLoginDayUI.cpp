@@ -1,0 +1,79 @@
+#include "event/ui/AttendanceLoginDayUI.h"
+
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/GetScrollRect.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/tables/EventSTO.h"
+#include "engine/ui/Widgets.h"
+#include "event/AttendanceLoginDay.h"
+#include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "shell/MenuEntries.h"
+
+namespace Tovalen {
+
+using Check = AttendanceLoginDayCheckSystem;
+
+void AttendanceLoginDaySlotUIEntity::OnInit() {
+  items.Make(
+      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item),
+      [this](UIBase& slot) {
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
+                                                                          const size_t index = static_cast<size_t>(
+                                                                              std::ranges::find(items.Slots(), &slot) -
+                                                                              items.Slots().begin());
+                                                                          Alert::ItemInfo::Key(
+                                                                              items.Rows()[index].first);
+                                                                        }});
+      },
+      [](UIBase& slot, const auto& item) { Kit::Fill(slot.GetObject(), Kit::ItemOf(item.first, item.second)); });
+}
+
+void AttendanceLoginDaySlotUIEntity::OnUpdateUI(const AttendanceLoginDayRowData& row) {
+  std::vector<std::pair<std::string, int64_t>> rewards;
+  for (const ItemInventoryData& item : ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key)) {
+    rewards.emplace_back(item.ItemKey, item.Amount);
+  }
+  items.Show(std::move(rewards));
+  TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Attendance_Login_Day_UI_Day_N", {row.Day}));
+  const bool isClaimed = Check::IsAlreadyClaimed(row.Day);
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(!isClaimed && Check::IsPossibleClaimed(row.Day));
+}
+
+void AttendanceLoginDayUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceLoginDayUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceLoginDayUIManager::OnClaimButton});
+  days.Make(
+      "AttendanceLoginDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days),
+      [](AttendanceLoginDaySlotUIEntity& slot) { slot.OnInit(); },
+      [](AttendanceLoginDaySlotUIEntity& slot, const AttendanceLoginDayRowData& row) { slot.OnUpdateUI(row); });
+  MenuEntrySystem::ShowWhile("Event_Attendance_Login_Day", &Check::IsShown);
+  MenuEntrySystem::DotWhile("Event_Attendance_Login_Day", &Check::IsPossibleClaimRewardEvenOne);
+}
+
+void AttendanceLoginDayUIManager::OnOpenUI() {
+  if (!Check::IsShown()) return;
+  AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet();
+  OnRefreshUI();
+  ShowPopup({this, &AttendanceLoginDayUIManager::OnCloseUI});
+}
+
+void AttendanceLoginDayUIManager::OnRefreshUI() {
+  days.Show(EventSTO::GetInstance().AttendanceLoginDayList);
+  ButtonOf(ButtonEnum::Button_Claim).Interactable = Check::IsPossibleClaimRewardEvenOne();
+  const int last = AttendanceLoginDayRecordSystem::GetLastClaimDayCount();
+  if (last < 1 || last > static_cast<int>(days.Slots().size())) return;
+  GetScrollRect::ScrollToBeTop(*ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>(),
+                               days.Slots()[static_cast<size_t>(last) - 1]->GetObject());
+}
+
+void AttendanceLoginDayUIManager::OnClaimButton() {
+  if (!AttendanceLoginDayRecordSystem::OnClaimProcess()) return;
+  OnRefreshUI();
+  if (Check::IsEventAllClear()) OnCloseUI();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+
+namespace Tovalen {
+
+struct AttendanceLoginDayRowData;
+
+class AttendanceLoginDaySlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Day)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward_Item)
+  WIDGETS(GetObjectEnum, Get_Claimed_Layer, Get_Possible_Claim_Layer)
+
+  void OnInit();
+  void OnUpdateUI(const AttendanceLoginDayRowData& row);
+
+ private:
+  SlotList<UIBase, std::pair<std::string, int64_t>> items;
+};
+
+// The gifts of a new player's first days.
+class AttendanceLoginDayUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Back_Close, Button_Claim)
+  WIDGETS(SlotContentEnum, Slot_Content_Days)
+  WIDGETS(WindowEnum, Window_Main)
+  WIDGETS(GetObjectEnum, Get_Scroll_View)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HidePopup({this, &AttendanceLoginDayUIManager::OnCloseUI}); }
+
+ private:
+  void OnRefreshUI();
+  void OnClaimButton();
+
+  SlotList<AttendanceLoginDaySlotUIEntity, AttendanceLoginDayRowData> days;
+};
+
+inline Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr{"AttendanceLoginDayUI"};
+
+}  // namespace Tovalen

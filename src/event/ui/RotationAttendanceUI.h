@@ -1,0 +1,30 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "event/ui/AttendanceDays.h"
+
+namespace Tovalen {
+
+// The calendar of everyday play. It opens by itself while today's gift waits.
+class RotationAttendanceUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Accept_Button, Button_Close)
+  WIDGETS(TextEnum, Set_Accept)
+  WIDGETS(SlotContentEnum, Slot_Content_Days)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI() { OnForceOpenUI(); }  // by the menu
+  void OnAutoOpenUI();
+  void OnForceOpenUI();
+  void OnCloseUI() { HidePopup({this, &RotationAttendanceUIManager::OnCloseUI}); }
+
+ private:
+  void OnAcceptButtonClick();
+
+  AttendanceDayList days;
+};
+
+inline Screen<RotationAttendanceUIManager> RotationAttendanceUIMgr{"RotationAttendanceUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,115 @@
+#include "growth/Ability.h"
+
+#include "common/CustomLog.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/TitleRecords.h"
+#include "item/ItemInventory.h"
+#include "item/ItemTransaction.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr std::string_view StatPoint = "Item_Stat_Point";
+
+Dic<std::string, AbilityInventoryData>& Rows() {
+  return GetData::PlayerTitleData().AbilityInventoryDic;
+}
+
+QuestConditionTargetEnum LevelQuest(std::string_view abilityKey) {
+  using enum QuestConditionTargetEnum;
+  static const Dic<std::string, QuestConditionTargetEnum> quests{
+      {"Ability_Gold_AttackStat", Gold_Up_Atk_Count},
+      {"Ability_Gold_SkillDamagePerStat", Gold_Up_Skill_Damage_Count},
+      {"Ability_Gold_SmitePerStat", Gold_Up_Smite_Count},
+      {"Ability_Gold_CriticalAttackPerStat", Gold_Up_Cri_Atk_Count},
+      {"Ability_Stat_Point_AttackStat", Lv_Point_Up_Atk_Count}};
+  const QuestConditionTargetEnum* quest = quests.Find(abilityKey);
+  return quest ? *quest : None;
+}
+
+UpgradeTrack Track(std::string_view tooPoorKey) {
+  return {.IsOpen = [](std::string_view key) { return AbilityCheckSystem::WhyLocked(key).empty(); },
+          .GetLevel = &AbilityInventoryRecordSystem::GetAbilityLevel,
+          .GetMaxLevel = [](std::string_view key) { return AbilityInfoSystem::GetAbilityInfo(key).Upgrade_Max_Level; },
+          .GetPrice =
+              [](std::string_view key, int level) {
+                const AbilityInfo& ability = AbilityInfoSystem::GetAbilityInfo(key);
+                return ItemAmounts(ability.Need_Item_Key,
+                                   CalculationAbilityUpgradeSystem::GetNeedAmount(ability, level));
+              },
+          .SetLevel = [](std::string_view key, int level) { Rows().at(key).Level = level; },
+          .AtMaximumKey = "Lang_Default_UI_Max_Level_Over",
+          .TooPoorKey = tooPoorKey,
+          .GetLevelQuest = &LevelQuest};
+}
+
+}  // namespace
+
+const UpgradeTrack GoldAbility = Track("Lang_Ability_Inventory_UI_Not_Enough_Gold");
+const UpgradeTrack StatPointAbility = Track("Lang_Ability_Inventory_UI_Not_Enough_StatPoint");
+
+const AbilityInfo& AbilityInfoSystem::GetAbilityInfo(std::string_view abilityKey) {
+  static const AbilityInfo none;
+  const AbilitySTO& table = AbilitySTO::GetInstance();
+  if (const AbilityInfo* info = table.GoldUpDic.Find(abilityKey)) return *info;
+  if (const AbilityInfo* info = table.StatPointUpDic.Find(abilityKey)) return *info;
+  CustomLog::ErrorStop("GetAbilityInfo Fault Key : " + std::string(abilityKey));
+  return none;
+}
+
+int AbilityInventoryRecordSystem::GetAbilityLevel(std::string_view abilityKey) {
+  const AbilityInventoryData* row = Rows().Find(abilityKey);
+  return row ? row->Level.Get() : 0;
+}
+
+LiveText AbilityCheckSystem::WhyLocked(std::string_view abilityKey) {
+  const AbilityInfo& ability = AbilityInfoSystem::GetAbilityInfo(abilityKey);
+  const int needed = ability.Open_Condition_Value;
+  const auto isReached = [&] {
+    switch (ability.Open_Condition_Type) {
+      case OpenConditionEnum::Level:
+        return GetData::PlayerTitleData().Level >= needed;
+      case OpenConditionEnum::ClassLevel:
+        return GetData::PlayerContentData().ClassChallengeLevel >= needed;
+      case OpenConditionEnum::None:
+        break;
+    }
+    return true;
+  };
+  return isReached() ? LiveText() : GetWord::Key(ability.Open_Condition_Language_Key, {needed});
+}
+
+bool AbilityCheckSystem::IsStatPointLeft() {
+  if (ItemInventoryRecordSystem::GetItemAmount(StatPoint) < 1) return false;
+  return std::ranges::any_of(AbilitySTO::GetInstance().StatPointUpDic, [](const auto& row) {
+    return Upgrade::Check(StatPointAbility, row.Key) == UpgradeState::Possible;
+  });
+}
+
+bool AbilityStatPointResetSystem::IsOpen() {
+  return GetData::PlayerTitleData().Level >= AbilitySTO::GetInstance().AbilitySettingData.Stat_Point_Reset_Open_Level;
+}
+
+bool AbilityStatPointResetSystem::OnReset() {
+  const AbilitySettingInfo& setting = AbilitySTO::GetInstance().AbilitySettingData;
+  if (!IsOpen()) return false;
+  return ItemTransaction{
+      .Price = {setting.Stat_Point_Reset_Need_Item_Key, setting.Stat_Point_Reset_Need_Item_Amount},
+      .Change =
+          [] {
+            for (const auto& [key, ability] : AbilitySTO::GetInstance().StatPointUpDic) Rows().at(key).Level = 0;
+            ItemUseInventorySystem::OnAllUseItemFromInventory(StatPoint);
+            ItemInventoryRecordSystem::OnAddItemToInventory(
+                StatPoint, CalculationStatPointResetSystem::GetResetPoint(GetData::PlayerTitleData().Level));
+            UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+          },
+      .NotEnoughKey = "Lang_Default_UI_Not_Enough_Diamond"}
+      .Run();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,32 @@
+// Abilities: what gold and stat points buy, level by level. Each is a row of AbilitySTO and raises one stat.
+#pragma once
+
+#include "data/tables/AbilitySTO.h"
+#include "engine/LiveText.h"
+#include "growth/Upgrade.h"
+
+namespace Tovalen {
+
+struct AbilityInfoSystem {
+  static const AbilityInfo& GetAbilityInfo(std::string_view abilityKey);  // an unknown key is reported
+};
+
+struct AbilityInventoryRecordSystem {
+  static int GetAbilityLevel(std::string_view abilityKey);
+};
+
+struct AbilityCheckSystem {
+  static LiveText WhyLocked(std::string_view abilityKey);  // blank: it can be raised
+  static bool IsStatPointLeft();  // and an ability that takes it
+};
+
+// Both kinds take the same road; only their words differ.
+extern const UpgradeTrack GoldAbility, StatPointAbility;
+
+// Gives back all points that the levels gave, for a price.
+struct AbilityStatPointResetSystem {
+  static bool IsOpen();
+  static bool OnReset();  // false: it wasn't paid for
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,127 @@
+#include "growth/ui/AbilityInventoryUI.h"
+
+#include "common/items/GetSprite.h"
+#include "common/open/CheckOpen.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "growth/Ability.h"
+#include "growth/Artifact.h"
+#include "growth/Rite.h"
+#include "growth/ui/AbilityListUI.h"
+#include "growth/ui/ArtifactTabUI.h"
+#include "growth/ui/RiteTabUI.h"
+#include "item/ItemInventory.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "shell/MenuEntries.h"
+
+namespace Tovalen {
+namespace {
+
+using enum AbilityInventoryUIManager::TabContentEnum;
+
+constexpr double RefreshSeconds = 0.5;
+
+struct GrowthTab {
+  AbilityInventoryUIManager::TabContentEnum Content;
+  std::string Currency;  // what it is paid with
+  std::string_view OpenKey;  // blank: from the start
+  bool (*IsDue)();
+  void (*Make)(Object& content);
+};
+
+// In the order of the layout file.
+const GrowthTab AllTabs[] = {
+    {Tab_Content_Gold, "Item_Gold", "", nullptr,
+     [](Object& content) {
+       AddUI<AbilityListUIManager>(content).OnInit(GoldAbility, AbilitySTO::GetInstance().GoldUpDic);
+     }},
+    {Tab_Content_Stat_Point, "Item_Stat_Point", "", &AbilityCheckSystem::IsStatPointLeft,
+     [](Object& content) {
+       AddUI<AbilityListUIManager>(content).OnInit(StatPointAbility, AbilitySTO::GetInstance().StatPointUpDic);
+     }},
+    {Tab_Content_Artifact, "Item_Diamond", "Artifact_Easy", &ArtifactCheckSystem::IsPossibleMergeEvenOne,
+     [](Object& content) { AddUI<ArtifactTabUIManager>(content).OnInit(); }},
+    {Tab_Content_Rite, "Item_Rite_Point", "Content_Monthly_Dungeon", &RiteCheckSystem::IsPossibleUpgradeEvenOne,
+     [](Object& content) { AddUI<RiteTabUIManager>(content).OnInit(); }},
+};
+
+LiveText OpeningClass(const GrowthTab& tab) {
+  LiveText className;
+  if (!tab.OpenKey.empty()) CheckOpen::IsNotYetOpen(tab.OpenKey, className);
+  return className;
+}
+
+bool IsDue(const GrowthTab& tab) {
+  return tab.IsDue && OpeningClass(tab).empty() && tab.IsDue();
+}
+
+}  // namespace
+
+Tabs& AbilityInventoryUIManager::GetTabs() const {
+  return *ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>();
+}
+
+void AbilityInventoryUIManager::OnInit() {
+  AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Ability,
+                           [] { return std::ranges::any_of(AllTabs, &IsDue); });
+  MenuEntrySystem::ShowWhile("Button_Level_Upgrade", &AbilityCheckSystem::IsStatPointLeft);
+  MenuEntrySystem::OpenBy("Button_Level_Upgrade", [] { AbilityInventoryUIMgr->OnOpenUI(Tab_Content_Stat_Point); });
+
+  Tabs& tabs = GetTabs();
+  for (const GrowthTab& tab : AllTabs) tab.Make(TabContentOf(tab.Content));
+  for (int i = 0; i < tabs.Count(); ++i) {
+    ButtonExtension::OnAddDefaultUiTouchSound(*tabs.EntryAt(i).GetInChildren<Button>());
+  }
+  tabs.Changed.Add({this, &AbilityInventoryUIManager::OnTabChosen});
+  tabs.Refuse = [](int index) {
+    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {OpeningClass(AllTabs[index])}));
+  };
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AbilityInventoryUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Currency).Click.Add({this, &AbilityInventoryUIManager::OnCurrencyClick});
+  OnTabChosen();
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &AbilityInventoryUIManager::OnRefreshTabs});
+}
+
+void AbilityInventoryUIManager::OnOpenUI(TabContentEnum tab) {
+  ShowScreen({this, &AbilityInventoryUIManager::OnCloseUI});
+  OnTabChange(tab);
+}
+
+void AbilityInventoryUIManager::OnCloseUI() {
+  HideScreen({this, &AbilityInventoryUIManager::OnCloseUI});
+}
+
+void AbilityInventoryUIManager::OnTabChange(TabContentEnum tab) {
+  const auto index = static_cast<int>(std::ranges::find(AllTabs, tab, &GrowthTab::Content) - AllTabs);
+  if (OpeningClass(AllTabs[index]).empty()) return GetTabs().Choose(index);
+  GetTabs().Refuse(index);
+}
+
+void AbilityInventoryUIManager::OnTabChosen() {
+  const GrowthTab& tab = AllTabs[GetTabs().Chosen()];
+  ImageOf(ImageEnum::Set_Currency).SetPicture(GetSprite::ItemIcon(tab.Currency));
+  ShowItemAmount(TextOf(TextEnum::Set_Currency_Amount), tab.Currency);
+  OnRefreshTabs();
+}
+
+void AbilityInventoryUIManager::OnCurrencyClick() {
+  Alert::ItemInfo::Key(AllTabs[GetTabs().Chosen()].Currency);
+}
+
+void AbilityInventoryUIManager::OnRefreshTabs() {
+  Tabs& tabs = GetTabs();
+  for (int i = 0; i < tabs.Count(); ++i) {
+    const bool isLocked = !OpeningClass(AllTabs[i]).empty();
+    tabs.Lock(i, isLocked);
+    tabs.EntryAt(i).Find("Get_Lock")->SetActive(isLocked);
+    tabs.EntryAt(i).Find("Get_Dot")->SetActive(i != tabs.Chosen() && IsDue(AllTabs[i]));
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,156 @@
+#include "growth/ui/ArtifactTabUI.h"
+
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/tables/HelpSTO.h"
+#include "data/tables/ItemGachaSTO.h"
+#include "engine/ui/Decor.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "growth/Artifact.h"
+#include "item/ItemInventory.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+using Slot = ArtifactInventorySlotUIEntity;
+
+constexpr double RefreshSeconds = 0.5;
+constexpr std::array Modes{ArtifactModeEnum::Easy, ArtifactModeEnum::Normal, ArtifactModeEnum::Hard};
+
+const ItemGachaInfo& Summon() {
+  return ItemGachaSTO::GetInstance().InfoDic.at("Item_Gacha_Artifact");
+}
+
+std::string Percent(double chance) {
+  return FormatNumber(chance * 100, chance < 0.01 ? "0.00" : "0") + "%";
+}
+
+}  // namespace
+
+void ArtifactTabUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Artifact_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Artifact); });
+  ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Click.Add({this, &ArtifactTabUIManager::OnMergeAll});
+  GetModes().Changed.Add({this, &ArtifactTabUIManager::OnModeChosen});
+  GetModes().Refuse = [](int index) {
+    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {ArtifactInfoSystem::GetArtifactOpenClassName(
+                                                                           Modes.at(static_cast<size_t>(index)))}));
+  };
+
+  slots.Make(
+      "ArtifactSlot", SlotContentOf(SlotContentEnum::Slot_Content_Artifact),
+      [this](Slot& slot) {
+        Button& merge = slot.ButtonOf(Slot::ButtonEnum::Artifact_Upgrade_Button);
+        merge.Click.Add({this, [this, &slot] { OnMerge(slot); }});
+        ButtonExtension::OnAddButtonRepeat(merge);
+        Button& refund = slot.ButtonOf(Slot::ButtonEnum::Button_Refund);
+        ButtonExtension::OnAddDefaultUiTouchSound(refund);
+        refund.Click.Add({this, [this, &slot] { OnRefund(slot); }});
+      },
+      [this](Slot& slot, const std::string& artifactKey) {
+        slot.ArtifactKey = artifactKey;
+        FillSlot(slot);
+      });
+  OnModeChosen();
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &ArtifactTabUIManager::OnRefreshUI});
+}
+
+Tabs& ArtifactTabUIManager::GetModes() const {
+  return *ObjectOf(GetObjectEnum::Get_Modes).Get<Tabs>();
+}
+
+void ArtifactTabUIManager::OnModeChosen() {
+  ArtifactRecordSystem::OnSetArtifactMode(Modes.at(static_cast<size_t>(GetModes().Chosen())));
+  OnRefreshUI();
+}
+
+void ArtifactTabUIManager::OnRefreshUI() {
+  slots.Show(ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactRecordSystem::GetArtifactMode()));
+  FillButtons();
+}
+
+void ArtifactTabUIManager::OnMerge(Slot& slot) {
+  const int before = ArtifactMerge.GetLevel(slot.ArtifactKey);
+  if (!Upgrade::Run(ArtifactMerge, slot.ArtifactKey)) return;
+  const bool isHigher = ArtifactMerge.GetLevel(slot.ArtifactKey) > before;
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(isHigher ? "Sound_Item_Success" : "Sound_Item_Fail");
+  Alert::FlowNotice::Key(isHigher ? "Lang_Gacha_Artifact_Merge_Success" : "Lang_Gacha_Artifact_Merge_Fail");
+  if (isHigher) slot.ObjectOf(Slot::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
+  OnRefreshUI();
+}
+
+void ArtifactTabUIManager::OnRefund(const Slot& slot) {
+  if (ItemArtifactRefundSystem::OnRefundUseArtifact(slot.ArtifactKey)) OnRefreshUI();
+}
+
+void ArtifactTabUIManager::OnMergeAll() {
+  const bool isAny = ArtifactCheckSystem::IsPossibleMergeEvenOne();
+  const int gained = ItemArtifactUpgradeSystem::OnArtifactAllUpgrade();
+  OnRefreshUI();
+  if (!isAny) return Alert::FlowNotice::Key("Lang_Artifact_All_Upgrade_Target_Empty");
+  Alert::FlowNotice::Text(GetWord::Key("Lang_Artifact_All_Upgrade_Success", {gained}));
+}
+
+void ArtifactTabUIManager::FillSlot(Slot& slot) {
+  using enum Slot::ButtonEnum;
+  using enum Slot::TextEnum;
+  const std::string& key = slot.ArtifactKey;
+  const ArtifactInfo& info = ArtifactInfoSystem::GetArtifactInfo(key);
+  const int level = ArtifactMerge.GetLevel(key);
+  const bool isMax = ArtifactCheckSystem::IsMaxLevel(key);
+  const int64_t copies = ItemInventoryRecordSystem::GetItemAmount(key);
+  const auto valueAt = [&](int atLevel) {
+    return GetWord::UnitValue(info.Stat_Type,
+                              CalculationArtifactUpgradeSystem::GetStatValue(atLevel, info.Upgrade_Per));
+  };
+
+  Kit::Item item = Kit::ItemOf(key);
+  item.IsOwned = ItemInventoryCheckSystem::IsGetItem(key);
+  Kit::Fill(*slot.GetObject().Find("Slot_Item"), item);
+  slot.TextOf(Set_Item_Name).SetText(GetWord::ItemName(key));
+  slot.TextOf(Set_Item_Level).SetText(GetWord::Key("Lang_Ability_Inventory_UI_Level_Of", {level, info.Max_Level}));
+  Kit::Fill(*slot.GetObject().Find("Slot_Effect"), Kit::Stat{.Name = GetWord::StatName(info.Stat_Type),
+                                                             .Before = valueAt(level),
+                                                             .After = isMax ? "" : valueAt(level + 1)});
+
+  const int64_t refund = ItemArtifactRefundSystem::GetRefundItemAmount(key);
+  Button& merge = slot.ButtonOf(Artifact_Upgrade_Button);
+  merge.GetObject().SetActive(refund < 1);
+  merge.Interactable = Upgrade::Check(ArtifactMerge, key) == UpgradeState::Possible;
+  const double chance = ItemArtifactUpgradeSystem::GetMergeChance(level + 1);
+  slot.TextOf(Set_Merge_Rate).SetText(isMax ? "" : Percent(chance));
+  slot.TextOf(Set_Merge_Rate).GetObject().SetActive(!isMax);
+  slot.TextOf(Set_Upgrade_Item_Count)
+      .SetText(isMax ? GetWord::Key("Lang_Default_UI_Max")
+                     : GetWord::ShortNumberNoDot(static_cast<double>(copies)) + "/" +
+                           std::to_string(info.Level_Up_Need_Amount));
+  slot.ButtonOf(Button_Refund).GetObject().SetActive(refund > 0);
+  slot.TextOf(Set_Artifact_Remain_Amount)
+      .SetText("<picture=" + GetSprite::ItemIcon("Item_Diamond") + "> " +
+               GetWord::ShortNumberNoDot(static_cast<double>(refund)));
+}
+
+void ArtifactTabUIManager::FillButtons() {
+  for (size_t i = 0; i < Modes.size(); ++i) {
+    GetModes().Lock(static_cast<int>(i), !ArtifactCheckSystem::IsContentOpenByMode(Modes[i]));
+  }
+  ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Interactable = !ArtifactCheckSystem::IsAllMax();
+
+  const ItemGachaInfo& summon = Summon();
+  TextOf(TextEnum::Set_Summon)
+      .SetText(GetWord::Key("Lang_Skill_Ability_Inventory_UI_Button_Artifact_Summon") + " ×" +
+               std::to_string(summon.Gacha_Type_2_Get_Item_Amount));
+  TextOf(TextEnum::Set_Summon_Price)
+      .SetText("<picture=" + GetSprite::ItemIcon(summon.Gacha_Need_Item_Key) + "> " +
+               FormatNumber(summon.Gacha_Type_2_Need_Item_Amount, "#,##0"));
+}
+
+}  // namespace Tovalen

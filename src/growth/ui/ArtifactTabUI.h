@@ -1,0 +1,42 @@
+// Artifacts, as a tab of the growth window.
+#pragma once
+
+#include "common/ui/SlotList.h"
+
+namespace Tovalen {
+
+class Tabs;
+enum class ArtifactModeEnum : int32_t;
+
+class ArtifactInventorySlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Refund, Artifact_Upgrade_Button)
+  WIDGETS(TextEnum, Set_Item_Name, Set_Item_Level, Set_Merge_Rate, Set_Upgrade_Item_Count, Set_Artifact_Remain_Amount)
+  WIDGETS(GetObjectEnum, Get_Particle)
+
+  std::string ArtifactKey;
+};
+
+class ArtifactTabUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Artifact_Guide, Button_Artifact_Upgrade, Button_Artifact_Summon)
+  WIDGETS(TextEnum, Set_Summon, Set_Summon_Price)
+  WIDGETS(GetObjectEnum, Get_Modes)
+  WIDGETS(SlotContentEnum, Slot_Content_Artifact)
+
+  void OnInit();
+
+ private:
+  Tabs& GetModes() const;
+  void OnModeChosen();
+  void OnRefreshUI();
+  void OnMerge(ArtifactInventorySlotUIEntity& slot);
+  void OnRefund(const ArtifactInventorySlotUIEntity& slot);
+  void OnMergeAll();
+  void FillSlot(ArtifactInventorySlotUIEntity& slot);
+  void FillButtons();
+
+  SlotList<ArtifactInventorySlotUIEntity, std::string> slots;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,107 @@
+#include "growth/ui/RiteTabUI.h"
+
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "engine/ui/Widgets.h"
+#include "growth/Rite.h"
+#include "server/EventLog.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double RefreshSeconds = 0.5;
+
+StatEnum StatOf(std::string_view statKey) {
+  const StatInfoData* stat = StatInfoSystem::GetStatInfoFirst(statKey);
+  return stat ? stat->Stat_Type : StatEnum::None;
+}
+
+std::string ValueAt(std::string_view riteKey, int level) {
+  const RiteSlotInfo& rite = RiteInfoSystem::GetSlotInfo(riteKey);
+  return GetWord::UnitValue(StatOf(rite.Stat_Key), CalculationRiteStatSystem::GetSlotCurrentEffect(rite, level));
+}
+
+LiveText NeedsLevel(int riteLevel) {
+  return GetWord::Key("Lang_Rite_Section_UI_Level_Condition_N", {riteLevel});
+}
+
+}  // namespace
+
+void RiteTabUIManager::OnInit() {
+  slots.Make(
+      "UpgradeSlot", SlotContentOf(SlotContentEnum::Slot_Content_Rite),
+      [this](UpgradeSlotUIEntity& slot) {
+        Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
+        upgrade.Click.Add({this, [this, &slot] { OnUpgradeButton(slot); }});
+        ButtonExtension::OnAddButtonRepeat(upgrade);
+      },
+      [](UpgradeSlotUIEntity& slot, const std::string& riteKey) {
+        slot.Key = riteKey;
+        FillSlot(slot);
+      });
+  slots.Show(RiteInfoSystem::GetAllSlotList());
+
+  bonuses.Make("RiteBonus", SlotContentOf(SlotContentEnum::Slot_Content_Rite_Level_Stat), nullptr, &FillBonus);
+  std::vector<int> levels;
+  for (const auto& [level, info] : RiteSTO::GetInstance().LevelInfoDic) {
+    if (!info.Fixed_Bonus_Stat_Key.empty()) levels.push_back(level);
+  }
+  bonuses.Show(levels);
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &RiteTabUIManager::OnRefreshUI});
+}
+
+void RiteTabUIManager::OnDisable() {
+  UIBase::OnDisable();
+  if (!sessionUpgrades.empty()) ServerEventLogSystem::OnSendRiteUpgradeLogs(std::exchange(sessionUpgrades, {}));
+}
+
+void RiteTabUIManager::OnRefreshUI() {
+  slots.Refresh();
+  bonuses.Refresh();
+  const Dic<int, RiteLevelInfo>& levels = RiteSTO::GetInstance().LevelInfoDic;
+  const int level = RiteInfoSystem::GetCurrentRiteLevel();
+  const RiteLevelInfo *now = levels.Find(level), *next = levels.Find(level + 1);
+  const int from = now ? now->Start_Total_Exp : 0;
+  const int gained = GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp - from;
+  const int needed = next ? next->Start_Total_Exp - from : 0;
+  TextOf(TextEnum::Set_Rite_Level).SetText(GetWord::Key("Lang_Rite_Section_UI_Rite_Level_Stat", {level}));
+  TextOf(TextEnum::Set_Rite_Exp)
+      .SetText(next ? std::to_string(gained) + " / " + std::to_string(needed)
+                    : std::string(GetWord::Key("Lang_Default_UI_Max")));
+  ImageOf(ImageEnum::Set_Rite_Exp_Gauge).Fill =
+      needed > 0 ? std::clamp(static_cast<float>(gained) / static_cast<float>(needed), 0.f, 1.f) : 1;
+}
+
+void RiteTabUIManager::OnUpgradeButton(UpgradeSlotUIEntity& slot) {
+  if (!UpgradeView::OnBuy(slot, RiteUpgrade)) return;
+  sessionUpgrades.push_back(slot.Key);
+  OnRefreshUI();
+}
+
+void RiteTabUIManager::FillSlot(UpgradeSlotUIEntity& slot) {
+  const RiteSlotInfo& rite = RiteInfoSystem::GetSlotInfo(slot.Key);
+  UpgradeView::Fill(
+      slot, RiteUpgrade,
+      {.Picture = rite.Icon_Address,
+       .Name = GetWord::Key(rite.Name_Language_Key),
+       .ValueAt = &ValueAt,
+       .WhyLocked = RiteCheckSystem::IsSlotUnlocked(slot.Key) ? LiveText() : NeedsLevel(rite.Unlock_Rite_Level)});
+}
+
+void RiteTabUIManager::FillBonus(RiteBonusUIEntity& slot, int riteLevel) {
+  using enum RiteBonusUIEntity::TextEnum;
+  const StatEnum stat = StatOf(RiteSTO::GetInstance().LevelInfoDic.at(riteLevel).Fixed_Bonus_Stat_Key);
+  const bool isReached = RiteInfoSystem::GetCurrentRiteLevel() >= riteLevel;
+  slot.TextOf(Set_Open_Rite_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {riteLevel}));
+  slot.TextOf(Set_Stat_Name).SetText(GetWord::StatName(stat));
+  slot.TextOf(Set_Stat_Value)
+      .SetText("+" + GetWord::UnitValue(stat, CalculationRiteStatSystem::GetLevelFixedBonusEffect(riteLevel)));
+  UIRect::Of(slot.GetObject())->Alpha = isReached ? 1 : 0.5f;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,34 @@
+// Rites, as a tab of the growth window.
+#pragma once
+
+#include "common/ui/SlotList.h"
+#include "growth/ui/UpgradeView.h"
+
+namespace Tovalen {
+
+class RiteBonusUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Open_Rite_Level, Set_Stat_Name, Set_Stat_Value)
+};
+
+class RiteTabUIManager : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Rite_Level, Set_Rite_Exp)
+  WIDGETS(ImageEnum, Set_Rite_Exp_Gauge)
+  WIDGETS(SlotContentEnum, Slot_Content_Rite, Slot_Content_Rite_Level_Stat)
+
+  void OnInit();
+  void OnDisable() override;  // the operators are told of all levels at once
+
+ private:
+  void OnRefreshUI();
+  void OnUpgradeButton(UpgradeSlotUIEntity& slot);
+  static void FillSlot(UpgradeSlotUIEntity& slot);
+  static void FillBonus(RiteBonusUIEntity& slot, int riteLevel);
+
+  SlotList<UpgradeSlotUIEntity, std::string> slots;
+  SlotList<RiteBonusUIEntity, int> bonuses;
+  std::vector<std::string> sessionUpgrades;  // a key for each level
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,62 @@
+#include "growth/ui/UpgradeView.h"
+
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Decor.h"
+#include "engine/ui/Widgets.h"
+#include "growth/Upgrade.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr Color Missing{0xff, 0x8d, 0x7d}, Off{0x8e, 0x9b, 0xd2};
+
+}  // namespace
+
+void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, const UpgradeRow& row, int levels) {
+  using enum UpgradeSlotUIEntity::TextEnum;
+  using enum UpgradeSlotUIEntity::GetObjectEnum;
+  const int level = track.GetLevel(slot.Key), maximum = track.GetMaxLevel(slot.Key);
+  const int step = std::clamp(maximum - level, 0, levels);
+  slot.ImageOf(UpgradeSlotUIEntity::ImageEnum::Set_Icon).SetPicture(row.Picture);
+  slot.TextOf(Set_Name).SetText(row.Name);
+  slot.TextOf(Set_Level).SetText(
+      GetWord::Key("Lang_Ability_Inventory_UI_Level_Of", {level, GetWord::ShortNumberNoDot(maximum)}));
+  slot.TextOf(Set_Before).SetText(row.ValueAt(slot.Key, level));
+  slot.TextOf(Set_After).SetText(step > 0 ? row.ValueAt(slot.Key, level + step) : "");
+  slot.ObjectOf(Get_Arrow).SetActive(step > 0);
+  slot.TextOf(Set_Step).SetText("+" + std::to_string(step));
+  slot.TextOf(Set_Step).GetObject().SetActive(step > 0);
+  FillCost(slot.TextOf(Set_Cost), slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button), track, slot.Key,
+           levels);
+  const bool isLocked = !row.WhyLocked.empty();
+  slot.ObjectOf(Get_Lock).SetActive(isLocked);
+  slot.TextOf(Set_Level).GetObject().SetActive(!isLocked);
+  slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button).GetObject().SetActive(!isLocked);
+  slot.TextOf(Set_Lock).SetText(row.WhyLocked);
+}
+
+bool UpgradeView::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, int levels) {
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  if (!Upgrade::Run(track, slot.Key, levels)) return false;
+  slot.ObjectOf(UpgradeSlotUIEntity::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
+  return true;
+}
+
+void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels) {
+  const UpgradeState state = Upgrade::Check(track, key, levels);
+  button.Interactable = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
+  cost.GetObject().SetActive(state != UpgradeState::Locked);
+  cost.SetColor(state == UpgradeState::TooPoor ? Missing : button.Interactable ? Color{} : Off);
+  if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
+  if (state == UpgradeState::NotForSale) return cost.SetText("-");
+  std::string text;
+  for (const ItemInventoryStruct& item : Upgrade::PriceOf(track, key, levels)) {
+    text += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
+            GetWord::ShortNumberNoDot(static_cast<double>(item.Amount));
+  }
+  cost.SetText(text);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,40 @@
+// How the next levels of anything that grows are offered on a screen.
+#pragma once
+
+#include "common/ui/UIBase.h"
+#include "engine/LiveText.h"
+
+namespace Tovalen {
+
+struct UpgradeTrack;
+
+// A row with its own button, template "UpgradeSlot".
+class UpgradeSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Set_Upgrade_Button)
+  WIDGETS(TextEnum, Set_Name, Set_Level, Set_Before, Set_After, Set_Step, Set_Cost, Set_Lock)
+  WIDGETS(ImageEnum, Set_Icon)
+  WIDGETS(GetObjectEnum, Get_Arrow, Get_Lock, Get_Particle)
+
+  std::string Key;
+};
+
+struct UpgradeRow {
+  std::string Picture;
+  LiveText Name;
+  std::string (*ValueAt)(std::string_view key, int level) = nullptr;  // with its unit
+  LiveText WhyLocked;  // covers the row
+};
+
+namespace UpgradeView {
+
+void Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, const UpgradeRow& row, int levels = 1);
+
+// What a press on the button does, again and again while it is held. True: it was paid for.
+bool OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, int levels = 1);
+
+// What so many levels cost: red when the player has less. The button is off where nothing can be bought.
+void FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels = 1);
+
+}  // namespace UpgradeView
+}  // namespace Tovalen
