@@ -97,6 +97,10 @@ double TreasureBoxDropSystem::GetPeriodSeconds() {
   return Setting().Reward_Wait_Box_Seconds;
 }
 
+bool IsTreasureBoxToOpen() {
+  return TreasureBoxTimeSystem::IsAnyClaimableWithoutAd() || TreasureBoxStageSystem::IsAnyOwned();
+}
+
 std::vector<std::string> TreasureBoxStageSystem::GetBoxKeys() {
   std::vector<std::string> keys;
   for (const auto& [key, info] : TreasureBoxSTO::GetInstance().TreasureBoxStageInfoDic) keys.push_back(key);

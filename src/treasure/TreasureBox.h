@@ -17,6 +17,8 @@ struct TreasureBoxDropSystem {
   static double GetPeriodSeconds();
 };
 
+bool IsTreasureBoxToOpen();  // without a film
+
 // Found boxes are items.
 struct TreasureBoxStageSystem {
   static std::vector<std::string> GetBoxKeys();

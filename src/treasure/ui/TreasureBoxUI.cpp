@@ -3,7 +3,9 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
+#include "common/open/CheckOpen.h"
 #include "common/open/OpenManager.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -73,6 +75,10 @@ void FillTimeSlot(TreasureBoxSlotUIEntity& slot, const std::string& boxKey) {
 }  // namespace
 
 void TreasureBoxUIManager::OnInit() {
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconTreasureBox, &IsTreasureBoxToOpen);
+  AlarmManager::LightWhile(NewIconObjectEnum::Gacha_Tab_TreasureBox, [] {
+    return CheckOpen::IsContentOpen(OpenKeyEnum::Gacha_Tab_Treasure_Box) && IsTreasureBoxToOpen();
+  });
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &TreasureBoxUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide_Stage).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Stage); });
