@@ -67,10 +67,10 @@ MASTERY_OPENS = 5
 # --- Honors: what is counted, the goals, and their rarities. For battle power a goal is a number of zeros. ---
 
 HONORS = {
-    "Power": dict(Category_Enum="BattlePower", Goals=[5, 6, 7, 9]),
+    "Power": dict(Category_Enum="BattlePower", Goals=[15, 20, 26, 32]),
     "Kill": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Enemy_Kill_Count",
-                 Goals=[1000, 10000, 100000, 1000000]),
-    "Stage": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Stage_Clear_Index_No", Goals=[100, 500, 1000, 3000]),
+                 Goals=[100000, 500000, 1500000, 3000000]),
+    "Stage": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Stage_Clear_Index_No", Goals=[300, 1000, 2000, 3500]),
     "Dragon": dict(Category_Enum="Special", Condition_Type="DragonHighestOwnedGrade", Goals=[2, 3, 4, 5]),
 }
 RARITIES = {"Common": ("#FFFFFF", 100), "Rare": ("#6CC8FF", 200), "Epic": ("#C98BFF", 300), "Legendary": ("#FFC94D", 500)}
@@ -315,6 +315,7 @@ def make_honors(stats, packs):
         for step, (goal, rarity) in enumerate(zip(rule["Goals"], RARITIES), 1):
             rows[f"Honor_{name}_{step}"] = dict(
                 Is_Show=True, Name_Lang_Key=f"Lang_Honor_{name}_{step}", Desc_Lang_Key=f"Lang_Honor_{name}_Desc",
+                Emblem_Resource_Address=f"Honor_{name}_{step}",
                 **{column: value for column, value in rule.items() if column != "Goals"}, Rarity_Enum=rarity,
                 Color_Palette_Key=rarity, Stat_Key="Stat_Honor", Sort_Index=len(rows) + 1, Target_Goal_Count=goal,
                 Reward_Pack_Key=f"Pack_Honor_{rarity}")

@@ -14,6 +14,8 @@
 #include "growth/GrowthItems.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
+#include "partner/Partner.h"
+#include "partner/PartnerGear.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
@@ -64,6 +66,8 @@ Routine InitManagers(LoadingUIManager& loading) {
 
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
+  AddPartnerItemKinds();
+  AddPartnerGearItemKinds();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();

@@ -1,5 +1,6 @@
 #include "start/Screens.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -15,6 +16,7 @@
 #include "event/ui/RotationAttendanceUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "idle/ui/IdleRewardUI.h"
+#include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -44,6 +46,7 @@ void MakeScreens() {
   AnyScreen* const all[] = {
       &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
+      &AdFilmUIMgr,
       &AppleShutdownUIMgr,
       &AttendanceDailyUIMgr,
       &AttendanceHolidayUIMgr,
@@ -60,6 +63,7 @@ void MakeScreens() {
       &GoodsUIMgr,
       &HelpPopupUIMgr,
       &IdleRewardUIMgr,
+      &HonorUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,

@@ -41,6 +41,8 @@ struct HonorSTO {
 
   Dic<std::string, HonorInfoRowData> HonorInfoDic;
   Dic<std::string, HonorColorInfoRowData> HonorColorInfoDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(HonorSTO, HonorInfoDic, HonorColorInfoDic)
 };
 

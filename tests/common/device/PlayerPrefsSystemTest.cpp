@@ -12,7 +12,7 @@ class PlayerPrefsSystemTest : public testing::Test {
   PlayerPrefsSystemTest() { std::remove(path.c_str()); }
   ~PlayerPrefsSystemTest() override { std::remove(path.c_str()); }
 
-  const std::string path = testing::TempDir() + "PlayerPrefsSystemTest.prefs";
+  const std::string path = testing::TempDir() + std::to_string(getpid()) + ".prefs";
   Preferences device{path};
   PlayerPrefsSystem settings{device};
 };

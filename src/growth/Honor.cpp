@@ -1,0 +1,184 @@
+#include "growth/Honor.h"
+
+#include "common/CustomLog.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/GrowthRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/ShopRecords.h"
+#include "data/tables/DragonSTO.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "quest/QuestTracker.h"
+#include "save/ClientSave.h"
+#include "server/EventLog.h"
+#include "stat/StatBattlePower.h"
+
+namespace Tovalen {
+namespace {
+
+const Dic<std::string, HonorInfoRowData>& AllHonors() {
+  return HonorSTO::GetInstance().HonorInfoDic;
+}
+
+Dic<std::string, HonorOwnedData>& Owned() {
+  return GetData::HonorPlayData().OwnedHonorMap;
+}
+
+int HighestDragonGrade() {
+  int highest = 0;
+  for (const auto& [key, dragon] : GetData::PlayerInventoryData().DragonInventoryDic) {
+    const DragonInfoRowData* info = dragon.IsGet ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
+    if (info) highest = std::max(highest, info->Grade);
+  }
+  return highest;
+}
+
+int HighestDragonLevel() {
+  int highest = 0;
+  for (const auto& [key, dragon] : GetData::PlayerInventoryData().DragonInventoryDic) {
+    if (dragon.IsGet) highest = std::max<int>(highest, dragon.Level);
+  }
+  return highest;
+}
+
+int LearntHuntTechniques() {
+  std::set<std::string_view> learnt;
+  for (const MonsterHuntTechPlayRowData& row : GetData::PlayerContentData().MonsterHuntPlayUseData.TechPlayList) {
+    if (row.Level > 0 && !row.TechKey.empty()) learnt.insert(row.TechKey);
+  }
+  return static_cast<int>(learnt.size());
+}
+
+double Reached(HonorConditionTypeEnum condition) {
+  switch (condition) {
+    case HonorConditionTypeEnum::DragonHighestOwnedGrade:
+      return HighestDragonGrade();
+    case HonorConditionTypeEnum::DragonHighestOwnedLevel:
+      return HighestDragonLevel();
+    case HonorConditionTypeEnum::MonsterHuntBossClearedTier:
+      return GetData::PlayerContentData().MonsterHuntPlayUseData.BossClearedTierLevel;
+    case HonorConditionTypeEnum::MonsterHuntUnlockedTechCount:
+      return LearntHuntTechniques();
+    case HonorConditionTypeEnum::None:
+      break;
+  }
+  return 0;
+}
+
+}  // namespace
+
+const HonorInfoRowData& HonorInfoSystem::GetHonorInfo(std::string_view honorKey) {
+  static const HonorInfoRowData none;
+  if (const HonorInfoRowData* info = AllHonors().Find(honorKey)) return *info;
+  CustomLog::ErrorStop("[Honor-Info] GetHonorInfo: HonorKey not found - " + std::string(honorKey));
+  return none;
+}
+
+std::vector<std::string> HonorInfoSystem::GetAllHonorKeysSorted() {
+  std::vector<std::string> keys = AllHonors().Keys();
+  std::ranges::stable_sort(keys, {}, [](const std::string& key) { return AllHonors().at(key).Sort_Index; });
+  return keys;
+}
+
+bool HonorCheckSystem::IsOwned(std::string_view honorKey) {
+  return Owned().Find(honorKey) != nullptr;
+}
+
+HonorProgress HonorCheckSystem::GetProgress(std::string_view honorKey) {
+  const HonorInfoRowData& info = HonorInfoSystem::GetHonorInfo(honorKey);
+  const auto goal = static_cast<double>(info.Target_Goal_Count);
+  if (info.Condition_Type != HonorConditionTypeEnum::None) return {Reached(info.Condition_Type), goal};
+  switch (info.Category_Enum) {
+    case HonorCategoryEnum::Quest:
+      return {QuestAccumulateRecordSystem::GetAccumulateData(info.Quest_Condition_Target_Type), goal};
+    case HonorCategoryEnum::BattlePower:
+      return {StatBattlePowerSystem::GetNormalBattlePower(), std::pow(10, goal)};
+    case HonorCategoryEnum::Purchase:
+      return {static_cast<double>(GetData::PlayerPurchaseData().PurchaseRecordList.size()), goal};
+    case HonorCategoryEnum::Event:
+      return {0, 1};
+    default:
+      return {1, 1};
+  }
+}
+
+bool HonorCheckSystem::IsConditionMet(std::string_view honorKey) {
+  if (!AllHonors().Find(honorKey)) return false;
+  const HonorProgress progress = GetProgress(honorKey);
+  return progress.Now >= progress.Goal;
+}
+
+bool HonorCheckSystem::IsAvailable(std::string_view honorKey) {
+  return !IsOwned(honorKey) && IsConditionMet(honorKey);
+}
+
+bool HonorCheckSystem::HasAvailableHonor() {
+  return std::ranges::any_of(AllHonors(), [](const auto& row) { return IsAvailable(row.Key); });
+}
+
+std::string HonorRecordSystem::GetEquippedHonorKey() {
+  for (const auto& [key, honor] : Owned()) {
+    if (honor.IsEquipped) return key;
+  }
+  return "";
+}
+
+bool HonorRecordSystem::EquipHonor(std::string_view honorKey) {
+  if (!HonorCheckSystem::IsOwned(honorKey)) return false;
+  for (auto&& [key, honor] : Owned()) honor.IsEquipped = key == honorKey;
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  return true;
+}
+
+bool HonorRecordSystem::UnequipHonor() {
+  const std::string worn = GetEquippedHonorKey();
+  if (worn.empty()) return false;
+  Owned().at(worn).IsEquipped = false;
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  return true;
+}
+
+void HonorRecordSystem::MarkAsRead(std::string_view honorKey) {
+  HonorOwnedData* honor = Owned().Find(honorKey);
+  if (!honor || !honor->IsNew) return;
+  honor->IsNew = false;
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+void HonorRecordSystem::OnStartNormalizeOwnedData() {
+  bool isChanged = false, isWorn = false;
+  for (const std::string& key : Owned().Keys()) {
+    HonorOwnedData& honor = Owned().at(key);
+    if (!AllHonors().empty() && !AllHonors().Find(key)) {  // a table that can't be read takes nothing away
+      Owned().Remove(key);
+      isChanged = true;
+    } else if (honor.IsEquipped) {
+      honor.IsEquipped = !isWorn;
+      isChanged |= isWorn;
+      isWorn = true;
+    }
+  }
+  if (isChanged) SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+bool HonorClaimSystem::OnClaim(std::string_view honorKey) {
+  if (!HonorCheckSystem::IsAvailable(honorKey)) return false;
+  const std::string& packKey = HonorInfoSystem::GetHonorInfo(honorKey).Reward_Pack_Key;
+  ItemAmounts reward;
+  if (!packKey.empty()) reward = ItemPackSystem::GetItemPackList(packKey);
+  return ItemTransaction{
+      .Gains = reward,
+      .Toast = reward.empty() ? GainToast::None : GainToast::Popup,
+      .Change =
+          [&] {
+            Owned()[std::string(honorKey)] = {.IsNew = true};
+            UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+          },
+      .Log = [&] { ServerEventLogSystem::OnHonorRewardClaim(honorKey); }}
+      .Run();
+}
+
+}  // namespace Tovalen
