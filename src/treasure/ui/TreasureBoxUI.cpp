@@ -1,5 +1,6 @@
 #include "treasure/ui/TreasureBoxUI.h"
 
+#include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
@@ -124,7 +125,11 @@ void TreasureBoxUIManager::OnOpenButton(const std::string& itemKey) {
 }
 
 void TreasureBoxUIManager::OnClaimButton(const std::string& boxKey) {
-  if (Boxes::OnClaim(boxKey)) OnRefreshUI();
+  AdManager::GetInstance().OnShowAd({this,
+                                     [this, boxKey] {
+                                       if (Boxes::OnClaim(boxKey)) OnRefreshUI();
+                                     }},
+                                    AdTrackingEnum::TreasureOpen);
 }
 
 }  // namespace Tovalen
