@@ -11,6 +11,7 @@
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
+#include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
@@ -85,6 +86,8 @@ Routine InitManagers(LoadingUIManager& loading) {
   TimerManager::GetInstance().OnInit();
   MapManager::GetInstance().OnInit();
   OpenManager::GetInstance().OnInit();
+
+  ItemGachaManager::GetInstance().OnInit();
 
   MakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;

@@ -10,12 +10,14 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
+#include "gacha/FreeDraws.h"
 #include "growth/Honor.h"
 #include "idle/IdleReward.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
+#include "quest/Quests.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
@@ -67,6 +69,7 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
+  QuestSystem::OnCheckNewWeek();
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
@@ -77,6 +80,8 @@ Routine PlayScene::Run() {
   GameSettingScreenSystem::OnCheckStartScreen();
   ItemAdPassSystem::OnCheckSetAdPass();
   AdManager::GetInstance().OnAdReload();
+  ItemGachaSlotMachineSystem::OnFirstStartSlotMachine();
+  ItemGachaEquipmentFreeSystem::OnStartFirstEquipmentFreeGacha();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();

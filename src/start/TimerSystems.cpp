@@ -1,11 +1,13 @@
 #include "start/TimerSystems.h"
 
+#include "buff/Blessing.h"
 #include "common/GetDataRealTime.h"
 #include "common/hub/TimerSchedule.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "engine/loop/FrameTime.h"
+#include "gacha/FreeDraws.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -38,6 +40,7 @@ void TimerRealtimeSystem::OnFrame() {
 
 void TimerRealtimeSystem::OnCheck1Seconds() {
   TimerScheduleSystem::OnCheckAndPlaySchedule();
+  BuffBlessingStartSystem::OnCheckTime();
   if (UpdateManager::GetInstance().BattleDataUpdateSys->TakeRequest()) {
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
     TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());
@@ -57,6 +60,11 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
   AlarmManager::OnRemind();
+}
+
+void TimerRealtimeSystem::OnCheck180Seconds() {
+  ItemGachaSlotMachineSystem::OnCheckSlotMachineCharge();
+  ItemGachaEquipmentFreeSystem::OnCheckEquipmentFreeGachaCharge();
 }
 
 void TimerRealtimeSystem::OnCheck600Seconds() {
