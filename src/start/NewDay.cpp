@@ -46,7 +46,6 @@ constexpr Step Steps[] = {
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
-    {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
 };
