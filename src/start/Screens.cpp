@@ -8,6 +8,8 @@
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "dragon/ui/DragonEnchantUI.h"
+#include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -35,6 +37,9 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
+#include "skin/ui/SkinInventorySectionUI.h"
+#include "skin/ui/SkinMakerUI.h"
+#include "skin/ui/SkinPopupUI.h"
 #include "skill/ui/SkillEnchantUI.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skill/ui/SkillInventorySectionUI.h"
@@ -66,6 +71,8 @@ void MakeScreens() {
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &DamageUIMgr,
+      &DragonEnchantUIMgr,
+      &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &EventInventoryUIMgr,
@@ -87,6 +94,9 @@ void MakeScreens() {
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &SkinInventorySectionUIMgr,
+      &SkinMakerUIMgr,
+      &SkinPopupUIMgr,
       &SkillEnchantUIMgr,
       &SkillEquipUIMgr,
       &SkillInventorySectionUIMgr,

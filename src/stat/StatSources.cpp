@@ -10,12 +10,14 @@
 #include "data/records/TitleRecords.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/ArtifactSTO.h"
+#include "data/tables/DragonSTO.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/HonorSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "growth/Rite.h"
+#include "skin/Skin.h"
 #include "partner/Partner.h"
 #include "partner/PartnerEnhance.h"
 #include "partner/PartnerGear.h"
@@ -118,6 +120,35 @@ void FillOwnedSkins(StatData& stats) {
 
 void FillOwnedWeaponSkins(StatData& stats) {
   AddSkins(stats, GetData::PlayerInventoryData().SkinWeaponInventoryDic, SkinSTO::GetInstance().SkinWeaponInfoDic);
+}
+
+void FillSkinBonus(StatData& stats) {
+  const SkinBonusInfo* bonus = SkinBonusSystem::GetCurrentBonusLevelInfo();
+  const StatInfoData* row = bonus ? StatInfoSystem::GetStatInfoFirst(bonus->Stat_Key) : nullptr;
+  if (row) stats.OnSetPlusStatValue(row->Stat_Type, row->Start_Value);
+}
+
+void AddDragon(StatData& stats, const DragonInfoRowData& info, int level, std::string_view statKey,
+               std::string_view milestoneKey) {
+  AddEquipmentRows(stats, statKey, level);
+  const double multiplier = CalculationDragonMilestoneSystem::GetMilestoneMultiplier(level, info.Upgrade_Max_Level);
+  for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(milestoneKey)) {
+    stats.OnSetPlusStatValue(row.Stat_Type, row.Start_Value * multiplier);
+  }
+}
+
+void FillDragonBesideHero(StatData& stats) {
+  for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
+    const DragonInfoRowData* info = item.IsEquip ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
+    if (info) return AddDragon(stats, *info, item.Level, info->Equip_Stat_Key, info->Equip_Level_Stat_Key);
+  }
+}
+
+void FillOwnedDragons(StatData& stats) {
+  for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
+    const DragonInfoRowData* info = item.IsGet ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
+    if (info) AddDragon(stats, *info, item.Level, info->Endowment_Stat_Key, info->Endowment_Level_Stat_Key);
+  }
 }
 
 void FillHonors(StatData& stats) {
@@ -231,6 +262,9 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::PartnerEnhance, PartnerEnhanceInfoSystem::AddStats},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
+    {StatDicEnum::SkinBonus, FillSkinBonus},
+    {StatDicEnum::DragonEquip, FillDragonBesideHero},
+    {StatDicEnum::DragonEndowment, FillOwnedDragons},
     {StatDicEnum::HonorHave, FillHonors},
 };
 
