@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
+#include "content/Dungeon.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "quest/Quests.h"
@@ -46,6 +47,7 @@ constexpr Step Steps[] = {
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
+    {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
 };
