@@ -7,6 +7,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "engine/loop/FrameTime.h"
+#include "event/HotTime.h"
 #include "gacha/FreeDraws.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
@@ -58,6 +59,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   TreasureBoxDropSystem::OnCheckOnlineDrop();
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  StatHotTimeSystem::OnCheck();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
   AlarmManager::OnRemind();
 }
