@@ -1,8 +1,8 @@
 #include "start/Screens.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "buff/ui/BlessingBuffInventoryUI.h"
 #include "buff/ui/BlessingVipUI.h"
-#include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -20,16 +20,31 @@
 #include "event/ui/AttendanceLoginDayUI.h"
 #include "event/ui/AttendanceSevenDayUI.h"
 #include "event/ui/EventInventoryUI.h"
+#include "event/ui/HotTimeUI.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "gacha/ui/GachaInventoryUI.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "idle/ui/IdleRewardUI.h"
+#include "guide/ui/DialogueGuideUI.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "partner/ui/PartnerEnhanceUI.h"
+#include "partner/ui/PartnerForgeUI.h"
+#include "partner/ui/PartnerFormationUI.h"
+#include "partner/ui/PartnerGearEnchantUI.h"
+#include "partner/ui/PartnerGearEquipUI.h"
+#include "partner/ui/PartnerInfoUI.h"
+#include "partner/ui/PartnerRaceBuffUI.h"
+#include "partner/ui/PartnerStarUI.h"
+#include "partner/ui/PartnerUI.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/SevenDayQuestUI.h"
 #include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
@@ -52,6 +67,7 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
+#include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -77,6 +93,7 @@ void MakeScreens() {
       &ContentDungeonUIMgr,
       &ContentInventoryUIMgr,
       &DamageUIMgr,
+      &DialogueGuideUIMgr,
       &DragonEnchantUIMgr,
       &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
@@ -88,14 +105,27 @@ void MakeScreens() {
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
+      &GuidePointerUIMgr,
+      &GuideQuestUIMgr,
       &HelpPopupUIMgr,
+      &IdleRewardUIMgr,
       &HonorUIMgr,
+      &HotTimeUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,
       &MenuUIMgr,
       &NewsPopupUIMgr,
       &OpenNoticeUIMgr,
+      &PartnerEnhanceUIMgr,
+      &PartnerForgeUIMgr,
+      &PartnerFormationUIMgr,
+      &PartnerGearEnchantUIMgr,
+      &PartnerGearEquipUIMgr,
+      &PartnerInfoUIMgr,
+      &PartnerRaceBuffUIMgr,
+      &PartnerStarUIMgr,
+      &PartnerUIMgr,
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
@@ -103,6 +133,7 @@ void MakeScreens() {
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &SevenDayQuestUIMgr,
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
       &SkinPopupUIMgr,
@@ -118,6 +149,7 @@ void MakeScreens() {
       &ToastGetPartnerPopupUIMgr,
       &ToastGuideUIMgr,
       &TopInfoUIMgr,
+      &TreasureBoxUIMgr,
       &WorldEffectUIMgr,
   };
   // clang-format on
