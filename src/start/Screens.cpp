@@ -26,6 +26,7 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "idle/ui/IdleRewardUI.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
@@ -66,6 +67,7 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
+#include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -106,6 +108,7 @@ void MakeScreens() {
       &GuidePointerUIMgr,
       &GuideQuestUIMgr,
       &HelpPopupUIMgr,
+      &IdleRewardUIMgr,
       &HonorUIMgr,
       &HotTimeUIMgr,
       &ItemUseInfoPopupUIMgr,
@@ -146,6 +149,7 @@ void MakeScreens() {
       &ToastGetPartnerPopupUIMgr,
       &ToastGuideUIMgr,
       &TopInfoUIMgr,
+      &TreasureBoxUIMgr,
       &WorldEffectUIMgr,
   };
   // clang-format on
