@@ -93,7 +93,7 @@ TEST_F(DragonTest, APlayerRaisesOne) {
   EXPECT_EQ(Items::GetItemAmount("Item_Dragon_06") + Items::GetItemAmount("Item_Dragon_07") +
                 Items::GetItemAmount("Item_Dragon_08"),
             4);
-  TapOn("ToastGetItemPopupUI/Close_Button");
+  TapOn("ToastGetItemPopupUI/Button_Close");
   Run(0.5);
   TapOn("DragonInventoryUI/Button_Batch_Merge");
   TapOn("DragonInventoryUI/Slot_Content_List/GearSlot/Slot_Item/Item_Button");
