@@ -12,6 +12,7 @@
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentStoryUI.h"
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -71,6 +72,8 @@
 #include "stage/ui/StageInfoUI.h"
 #include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
+#include "world/ui/TalkBoxUI.h"
+#include "world/ui/TalkBoxUI.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -93,6 +96,7 @@ void MakeScreens() {
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &ContentDungeonUIMgr,
+      &ContentStoryUIMgr,
       &ContentTowerUIMgr,
       &ContentWantedUIMgr,
       &ContentInventoryUIMgr,
@@ -146,6 +150,7 @@ void MakeScreens() {
       &SkillInventorySectionUIMgr,
       &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
+      &TalkBoxUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,
       &ToastGetItemPopupUIMgr,
