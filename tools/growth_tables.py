@@ -335,6 +335,11 @@ def make_collections():
                 Item_Type=kind, Name_Language_Key=f"Lang_Collection_Set_{metal}",
                 Collection_Item_Keys=[f"Item_{kind}_{number:02}" for number in members], Stat_Type=bonus,
                 Start_Level=first, Level_Section=step, Section_Level_Max=SET_LEVELS, Upgrade_Per=gain)
+    for grade in range(1, 7):  # a grade has four skills
+        sets[f"Set_Skill_{grade}"] = dict(
+            Item_Type="ActiveSkill", Name_Language_Key=f"Lang_Default_UI_Class_Grade_{grade}",
+            Collection_Item_Keys=[f"Item_Skill_Active_{4 * grade - 3 + number:02}" for number in range(4)],
+            Stat_Type="SkillDamagePerStat", Start_Level=1, Level_Section=2, Section_Level_Max=SET_LEVELS, Upgrade_Per=0.02)
     for index, element in enumerate(ELEMENTS):
         sets[f"Set_Partner_{element}"] = dict(
             Item_Type="Partner", Name_Language_Key=f"Lang_Element_{element}",

@@ -14,7 +14,9 @@
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/CollectionSectionUI.h"
 #include "growth/ui/HonorUI.h"
+#include "growth/ui/StageCollectionListUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -50,6 +52,7 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &CollectionSectionUIMgr,
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
@@ -70,6 +73,7 @@ void MakeScreens() {
       &PowerSaveModeUIMgr,
       &RotationAttendanceUIMgr,
       &ServerLoadingUIMgr,
+      &StageCollectionListUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,

@@ -12,7 +12,9 @@
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/HonorSTO.h"
 #include "data/tables/SkinSTO.h"
+#include "growth/CollectionSet.h"
 #include "growth/Rite.h"
+#include "growth/StageCollection.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -96,6 +98,20 @@ void FillOwnedWeaponSkins(StatData& stats) {
   AddSkins(stats, GetData::PlayerInventoryData().SkinWeaponInventoryDic, SkinSTO::GetInstance().SkinWeaponInfoDic);
 }
 
+void FillCollectionSets(StatData& stats) {
+  for (const auto& [key, set] : CollectionSTO::GetInstance().CollectionSetInfoDic) {
+    stats.OnSetPlusStatValue(
+        set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(CollectionSetCheckSystem::GetLevel(key), set));
+  }
+}
+
+void FillStageCollections(StatData& stats) {
+  for (const auto& [key, collection] : CollectionSTO::GetInstance().CollectionStageStatInfoDic) {
+    stats.OnSetPlusStatValue(collection.Upgrade_Stat_Type, CalculationCollectionStageSystem::GetStatValue(
+                                                               collection, StageCollectionUpgrade.GetLevel(key)));
+  }
+}
+
 void FillHonors(StatData& stats) {
   for (const auto& [key, honor] : GetData::HonorPlayData().OwnedHonorMap) {
     if (const HonorInfoRowData* info = HonorSTO::GetInstance().HonorInfoDic.Find(key))
@@ -149,6 +165,8 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::Rite, FillRites},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
+    {StatDicEnum::CollectionSet, FillCollectionSets},
+    {StatDicEnum::StageCollection, FillStageCollections},
     {StatDicEnum::HonorHave, FillHonors},
 };
 
