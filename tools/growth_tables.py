@@ -104,6 +104,7 @@ VIP_ATTACK = 0.02
 
 DRAWS = {"Equipment": 7, "Skill": 6}  # grades
 DIAMONDS_A_DRAW = 40
+DRAW_LEVEL_DIAMONDS = 100  # for the second level, as much again for each further one
 DRAW_LEVELS = [0, 50, 200, 500, 1000, 2000, 4000, 7000, 11000, 16000]  # draws at which each begins
 GRADE_RATE = (0.10, 0.02)
 
@@ -376,8 +377,25 @@ def make_blessings(stats, packs):
         table.put("BlessingBuffVipInfoDic", vips)
 
 
-def make_draws():
+# The slot machine beside the partners: what it pays, how much, how likely. Gold is counted in kills.
+SLOT_MACHINE = [("Gold", 300, 24), ("Soul_Stone", 200, 20), ("Partner_Feed", 60, 20), ("Diamond", 20, 16),
+                ("Gold", 1500, 8), ("Soul_Stone", 1000, 6), ("Partner_Feed", 300, 4), ("Diamond", 200, 2)]
+
+
+def make_slot_machine(packs):
+    slots = {}
+    for index, (item, amount, rate) in enumerate(SLOT_MACHINE, 1):
+        packs += pack(f"Pack_Slot_Machine_{index}", **{item: amount})
+        slots[f"Slot_{index}"] = dict(Reward_Item_Pack_Key=f"Pack_Slot_Machine_{index}", Gacha_Rate=rate)
+    with Table("PetSummonSTO") as table:
+        table.put("PetSummonSlotMachineSlotInfoDic", slots)
+        table.put_setting("PetSummonSlotMachineInfo",
+                          dict(Recharge_Seconds=1800, Charge_Point=1, First_Charge=5, Max_Point=12))
+
+
+def make_draws(packs):
     draws, rates, levels = {}, [], {}
+    help_keys = dict(Equipment="Help_Rate_Equipment", Skill="Help_Rate_Skill_Gacha")
     for name, icon_key, ads in [("Equipment", "Item_Weapon_13", 3), ("Skill", "Item_Skill_Active_18", 3),
                                 ("Artifact", "Item_Artifact_01", 0)]:
         draws[f"Item_Gacha_{name}"] = dict(
@@ -385,7 +403,7 @@ def make_draws():
             Gacha_Type_1_Need_Item_Amount=11 * DIAMONDS_A_DRAW, Gacha_Type_1_Get_Item_Amount=11,
             Gacha_Type_2_Need_Item_Amount=35 * DIAMONDS_A_DRAW, Gacha_Type_2_Get_Item_Amount=35,
             Gacha_Ad_Get_Item_Amount=11 if ads else 0, Ad_Show_Cool_Time=600, Ad_Daily_Show_Limit=ads,
-            Gacha_Ticket_Item_Key=f"Item_Gacha_{name}_Ticket" if ads else "")
+            Help_Rate_Info_Key=help_keys.get(name, ""), Gacha_Ticket_Item_Key=f"Item_Gacha_{name}_Ticket" if ads else "")
     for name, grades in DRAWS.items():
         for level, start in enumerate(DRAW_LEVELS, 1):
             rarer = GRADE_RATE[0] + GRADE_RATE[1] * (level - 1)
@@ -394,13 +412,18 @@ def make_draws():
                               Grade_Rates=[round(1e8 * rarer**grade) for grade in range(grades)]))
             end = DRAW_LEVELS[level] - 1 if level < len(DRAW_LEVELS) else 10**12
             levels[f"{name}_{level:02}"] = dict(Gacha_Info_Key=key, Level=level, Start_Count=start, End_Count=end)
+            if level == 1:
+                continue
+            reward = f"Pack_Gacha_{name}_{level:02}"
+            levels[f"{name}_{level:02}"]["Reward_Item_Pack_Key"] = reward
+            packs += pack(reward, Diamond=DRAW_LEVEL_DIAMONDS * (level - 1), **{f"Gacha_{name}_Ticket": 11})
     with Table("ItemGachaSTO") as table:
         table.put("InfoDic", draws)
         table.put("GachaRateList", rates, ["Gacha_Info_Key", "Level"])
         table.put("GachaLevelInfoDic", levels)
         table.put_setting("GachaSetting", dict(
             Equipment_Gacha_Free_Charge_Seconds=1200, Equipment_Gacha_Free_Max_Amount=36,
-            First_Gacha_Reward_Equipment_Item_Key="Item_Weapon_02"))
+            Equipment_Gacha_Free_First_Amount=10, First_Gacha_Reward_Equipment_Item_Key="Item_Weapon_04"))
 
 
 def make_all(items, stats):
@@ -412,7 +435,8 @@ def make_all(items, stats):
     make_honors(stats, packs)
     make_collections()
     make_blessings(stats, packs)
-    make_draws()
+    make_slot_machine(packs)
+    make_draws(packs)
     with Table("ItemSTO") as table:
         table.put("ItemPackList", packs, ["Pack_Key", "Item_Key"])
         table.put("ItemRandomBoxInfoDic", boxes)

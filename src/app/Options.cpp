@@ -62,6 +62,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   text SCREEN/CHILD            print its text
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed
   shot FILE.png                save a picture of the screen; as .jpg, half as large
+  fail CALL [N]                the next N calls of a service fail, such as LoadAd or ShowAd; 0: all from now on
   clock +1d | +2h | 2026-03-01 09:00:00
                                move the device's clock
   leave, return                the game goes to the background and comes back

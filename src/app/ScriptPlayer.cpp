@@ -14,6 +14,7 @@
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
+#include "services/local/LocalServices.h"
 
 namespace Tovalen {
 
@@ -75,6 +76,19 @@ void MoveClock(std::string_view to) {
   clock.Shift(*date - clock.UtcNow());
 }
 
+void LetFail(std::string_view call, std::string_view count) {
+  int times = 1;
+  if (call.empty() || (!count.empty() && (!ReadNumber(count, times) || times < 0))) {
+    throw ScriptError("say which call fails, and how often");
+  }
+  std::vector<Fault>& faults = dynamic_cast<LocalServices&>(Services::Get()).Faults;
+  const auto add = [&](int use) {
+    faults.push_back({.Call = std::string(call), .Use = use, .Error = ServiceError::ServiceUnavailable});
+  };
+  if (times == 0) add(0);
+  for (int use = 1; use <= times; ++use) add(use);
+}
+
 void Type(std::string_view path, std::string_view text) {
   InputField* field = Find(path).GetInChildren<InputField>(false);
   if (!field) throw ScriptError(std::string(path) + " is no field to type in");
@@ -120,6 +134,10 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   if (command == "leave") return app.Leave();
   if (command == "return") return app.Return();
   if (command == "clock") return MoveClock(words.Rest);
+  if (command == "fail") {
+    const std::string_view call = words.Next();
+    return LetFail(call, words.Next());
+  }
   if (command == "quit") return app.End();
   if (command == "kill") StartAnew(app, script);
   if (command == "restart") {

@@ -1,6 +1,7 @@
 #include "item/ItemInventory.h"
 
 #include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
@@ -137,6 +138,10 @@ bool ItemInventoryCheckSystem::IsGetItem(std::string_view itemKey) {
 
 bool ItemInventoryCheckSystem::IsHaveRowRecordInItemInventory(std::string_view itemKey) {
   return GetData::PlayerInventoryData().ItemInventoryDic.Contains(itemKey);
+}
+
+void ItemAdPassSystem::OnCheckSetAdPass() {
+  GetDataRealTime.IsAdPass = ItemInventoryCheckSystem::IsHaveItem("Item_Ad_Pass");
 }
 
 void ItemContainerRecordSystem::OnAddHighGradeItem(std::string_view itemKey) {

@@ -50,6 +50,11 @@ struct ItemInventoryCheckSystem {
   static bool IsHaveRowRecordInItemInventory(std::string_view itemKey);
 };
 
+// Who holds the ad pass is spared all films. Gaining it is noticed by itself.
+struct ItemAdPassSystem {
+  static void OnCheckSetAdPass();
+};
+
 // High-grade items that were just won wait here, the oldest first, until the player is shown them.
 struct ItemContainerRecordSystem {
   static void OnAddHighGradeItem(std::string_view itemKey);

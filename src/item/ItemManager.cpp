@@ -19,7 +19,8 @@ void StrengthenAndShow(std::string_view itemKey) {
 
 void ItemManager::OnInit() {
   using enum ItemTypeEnum;
-  const CountedItems bag{&PlayerInventoryData::ItemInventoryDic};
+  const CountedItems bag{.Inventory = &PlayerInventoryData::ItemInventoryDic,
+                         .OnFirstGain = [](std::string_view) { ItemAdPassSystem::OnCheckSetAdPass(); }};
   KindSys.OnAddKind({Inventory, RandomBox, EnchantStone, MonsterMaterial, SkillStone, PieceBox, ChoiceBox, Bundle},
                     bag);
   ItemKind material = bag;

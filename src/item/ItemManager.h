@@ -10,6 +10,7 @@ namespace Tovalen {
 //   item/ItemInfoSystem.h
 //     ItemInfoSystem: what the item table says
 //   item/ItemInventory.h
+//     ItemAdPassSystem: is the player spared advertisements?
 //     ItemContainerRecordSystem: high-grade items to be shown
 //     ItemInventoryCheckSystem: is there enough?
 //     ItemInventoryRecordSystem: gives, and finds what is owned

@@ -1,6 +1,7 @@
 #include "services/Services.h"
 
 #include "engine/loop/FrameLoop.h"
+#include "services/AdService.h"
 #include "services/AnalyticsService.h"
 #include "services/ContentService.h"
 #include "services/DocumentStore.h"
@@ -23,7 +24,7 @@ Services& Services::Get() {
 Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
                    std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
                    std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics,
-                   std::shared_ptr<StoreService> store)
+                   std::shared_ptr<StoreService> store, std::shared_ptr<AdService> ads)
     : Identity(*identity),
       Player(*player),
       Documents(*documents),
@@ -31,7 +32,8 @@ Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<Pl
       Notifications(*notifications),
       Analytics(*analytics),
       Store(*store),
-      owned{identity, player, documents, content, notifications, analytics, store} {
+      Ads(*ads),
+      owned{identity, player, documents, content, notifications, analytics, store, ads} {
   living.push_back(this);
   FrameLoop::Get().FrameBegins.Add({this, &Services::Step});
 }

@@ -3,6 +3,7 @@
 
 namespace Tovalen {
 
+class AdService;
 class AnalyticsService;
 class ContentService;
 class DocumentStore;
@@ -20,7 +21,7 @@ class Services {
   Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
            std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
            std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics,
-           std::shared_ptr<StoreService> store);
+           std::shared_ptr<StoreService> store, std::shared_ptr<AdService> ads);
   virtual ~Services();
   Services(const Services&) = delete;
   Services& operator=(const Services&) = delete;
@@ -37,6 +38,7 @@ class Services {
   NotificationService& Notifications;  // what the device shows while nobody plays
   AnalyticsService& Analytics;  // how far players get
   StoreService& Store;  // the shop that the game comes from
+  AdService& Ads;  // films that are watched for a reward
 
  private:
   const std::vector<std::shared_ptr<void>> owned;

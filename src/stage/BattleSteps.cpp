@@ -6,6 +6,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
+#include "partner/PartnerEntity.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
@@ -59,6 +60,7 @@ void BattleSteps::PlaceFighters(Vec2 place) {
   PlayerSpawnSystem::OnSpawn();
   PlayerPositionSystem::OnSetPosition(*WorldManager::GetInstance().PlayerEnt, place);
   EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(*WorldManager::GetInstance().PlayerEnt);
+  PartnerSpawnSystem::OnAllPartnerSpawnAndStart();
 }
 
 void BattleSteps::OpenBattleBar() {

@@ -1,5 +1,6 @@
 #include "start/Boot.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/SystemManager.h"
 #include "common/ui/StartQuestions.h"
@@ -31,6 +32,7 @@ struct Surroundings {
         Device((folder / "device.txt").string()),
         Online(Lock.IsTaken() ? "" : (folder / "services.db").string()) {
     Online.PublishFile(AssetPath("services/published.json"));
+    Online.PlayFilm = [](auto end) { AdFilmUIMgr->OnOpenUI(std::move(end)); };
   }
 
   const FolderLock Lock;  // the first, so that nothing of another game is touched

@@ -11,9 +11,12 @@
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
+#include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
+#include "partner/Partner.h"
+#include "partner/PartnerGear.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
@@ -64,6 +67,8 @@ Routine InitManagers(LoadingUIManager& loading) {
 
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
+  AddPartnerItemKinds();
+  AddPartnerGearItemKinds();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
@@ -81,6 +86,8 @@ Routine InitManagers(LoadingUIManager& loading) {
   TimerManager::GetInstance().OnInit();
   MapManager::GetInstance().OnInit();
   OpenManager::GetInstance().OnInit();
+
+  ItemGachaManager::GetInstance().OnInit();
 
   MakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;

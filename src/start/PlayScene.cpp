@@ -1,5 +1,6 @@
 #include "start/PlayScene.h"
 
+#include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
 #include "common/hub/UpdateEventSystems.h"
@@ -9,8 +10,11 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
+#include "gacha/FreeDraws.h"
 #include "growth/Honor.h"
+#include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
+#include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
@@ -62,11 +66,16 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   EventStartSystem::OnStartEvent();
+  PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
   GameSettingScreenSystem::OnCheckStartScreen();
+  ItemAdPassSystem::OnCheckSetAdPass();
+  AdManager::GetInstance().OnAdReload();
+  ItemGachaSlotMachineSystem::OnFirstStartSlotMachine();
+  ItemGachaEquipmentFreeSystem::OnStartFirstEquipmentFreeGacha();
   GetDataRealTime.IsPlaySceneLoadDone = true;
   SaveLoadManager::GetInstance().ClientPlayerDataLoadSys->OnFlushPendingSaveFileSizeOverLog();
   co_await NextFrame();

@@ -1,5 +1,6 @@
 #include "start/Screens.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -45,6 +46,7 @@ void MakeScreens() {
   AnyScreen* const all[] = {
       &AbilityInventoryUIMgr,
       &ActiveSkillUIMgr,
+      &AdFilmUIMgr,
       &AppleShutdownUIMgr,
       &AttendanceDailyUIMgr,
       &AttendanceHolidayUIMgr,

@@ -1,5 +1,6 @@
 #include "start/StartScene.h"
 
+#include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
@@ -91,6 +92,7 @@ Routine StartScene::CheckDevice() {
     co_await Until([] { return DataManager::GetInstance().IsDoneTermsAgree; });
   }
   NoteStep("Terms_Complete");
+  co_await AdManager::GetInstance().StartInitFlow();
 
   if (!SpeaksKorean() && !SystemManager::GetInstance().PlayerPrefsSys->IsPushAnswered()) {
     PushRemoteSystem::OnPushAgree();  // Korean players are asked

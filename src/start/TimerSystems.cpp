@@ -6,6 +6,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "engine/loop/FrameTime.h"
+#include "gacha/FreeDraws.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -55,6 +56,11 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
   AlarmManager::OnRemind();
+}
+
+void TimerRealtimeSystem::OnCheck180Seconds() {
+  ItemGachaSlotMachineSystem::OnCheckSlotMachineCharge();
+  ItemGachaEquipmentFreeSystem::OnCheckEquipmentFreeGachaCharge();
 }
 
 void TimerRealtimeSystem::OnCheck600Seconds() {

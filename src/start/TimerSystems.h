@@ -14,6 +14,7 @@ class TimerRealtimeSystem : public Component {
 
   void OnCheck1Seconds();
   void OnCheck60Seconds();
+  void OnCheck180Seconds();
   void OnCheck600Seconds();
   void OnCheck3600Seconds();
 
@@ -23,8 +24,9 @@ class TimerRealtimeSystem : public Component {
     void (TimerRealtimeSystem::*Check)();
     double Passed = 0;
   };
-  std::array<Period, 4> periods{{{1, &TimerRealtimeSystem::OnCheck1Seconds},
+  std::array<Period, 5> periods{{{1, &TimerRealtimeSystem::OnCheck1Seconds},
                                  {60, &TimerRealtimeSystem::OnCheck60Seconds},
+                                 {180, &TimerRealtimeSystem::OnCheck180Seconds},
                                  {600, &TimerRealtimeSystem::OnCheck600Seconds},
                                  {3600, &TimerRealtimeSystem::OnCheck3600Seconds}}};
   bool isTimerStart = false;

@@ -11,10 +11,16 @@
 #include "data/tables/ArtifactSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/HonorSTO.h"
+#include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "growth/CollectionSet.h"
 #include "growth/Rite.h"
 #include "growth/StageCollection.h"
+#include "partner/Partner.h"
+#include "partner/PartnerEnhance.h"
+#include "partner/PartnerGear.h"
+#include "partner/PartnerRaceBuff.h"
+#include "partner/PartnerStars.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -143,6 +149,56 @@ void FillRites(StatData& stats) {
   }
 }
 
+// --- Partners: who is owned, who walks along, their stars, what they do for each other ---
+
+void AddPartners(StatData& stats, bool isPlacedOnly, StatKey PartnerInfo::*statKey) {
+  for (const auto& [key, partner] : std::as_const(GetData::PlayerInventoryData().PartnerInventoryDic)) {
+    const PartnerInfo* info = partner.IsGet ? PartnerSTO::GetInstance().PartnerInfoDic.Find(key) : nullptr;
+    if (!info || (isPlacedOnly && !partner.IsEquip)) continue;
+    for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(info->*statKey)) {
+      stats.OnSetPlusStatValue(row.Stat_Type, CalculationPartnerStatSystem::GetDefaultStatValue(row, partner.Level));
+    }
+  }
+}
+
+void FillOwnedPartners(StatData& stats) {
+  AddPartners(stats, false, &PartnerInfo::Endowment_Stat_Key);
+}
+
+void FillPlacedPartners(StatData& stats) {
+  AddPartners(stats, true, &PartnerInfo::Equip_Stat_Key);
+}
+
+void FillPartnerStars(StatData& stats) {
+  const auto add = [&](std::string_view statKey, int star) {
+    for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(statKey)) {
+      stats.OnSetPlusStatValue(row.Stat_Type, CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(row, star));
+    }
+  };
+  for (const std::string& key : PartnerInventoryRecordSystem::GetOwnedPartnerKeyList()) {
+    const int tier = PartnerRecordSystem::GetPartnerTierLevel(key);
+    const PartnerStarUpgradeRowData* row =
+        PartnerInfoSystem::GetPartnerStarUpgradeInfo(PartnerInfoSystem::GetPartnerInfo(key)->Star_Upgrade_Key, tier);
+    if (row) add(row->Star_Upgrade_Stat_Key, tier);
+    const int transcended = PartnerTranscendenceRecordSystem::GetTranscendenceLevel(key);
+    if (transcended < 1) continue;
+    const PartnerTranscendenceRowData* further = PartnerTranscendenceInfoSystem::GetTranscendenceRow(transcended);
+    if (further) add(further->Transcendence_Stat_Key, PartnerTranscendenceInfoSystem::GetDisplayStar(key));
+  }
+}
+
+void FillPartnerRaces(StatData& stats) {
+  for (const std::string& key : PartnerRaceBuffInfoSystem::GetActiveRaceBuffStatKeyList()) AddRows(stats, key, 0);
+}
+
+void FillPartnerGear(StatData& stats) {
+  for (const auto& [key, gear] : std::as_const(GetData::PlayerInventoryData().PartnerGearInventoryDic)) {
+    const auto* row =
+        gear.EquippedPartnerKey.empty() ? nullptr : PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey);
+    if (row) PartnerGearInfoSystem::AddStats(stats, *row, gear.GearEnchantLevel);
+  }
+}
+
 struct StatSource {
   StatDicEnum Entry;
   void (*Fill)(StatData& stats);
@@ -163,6 +219,12 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::BraceletEquip, FillWornEquipment<&EquipmentSTO::BraceletDic>},
     {StatDicEnum::Artifact, FillArtifacts},
     {StatDicEnum::Rite, FillRites},
+    {StatDicEnum::PartnerEndowment, FillOwnedPartners},
+    {StatDicEnum::PartnerEquip, FillPlacedPartners},
+    {StatDicEnum::PartnerStarUpgrade, FillPartnerStars},
+    {StatDicEnum::PartnerRaceBuff, FillPartnerRaces},
+    {StatDicEnum::PartnerGearEquip, FillPartnerGear},
+    {StatDicEnum::PartnerEnhance, PartnerEnhanceInfoSystem::AddStats},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
     {StatDicEnum::CollectionSet, FillCollectionSets},

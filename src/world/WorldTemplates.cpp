@@ -5,6 +5,7 @@
 #include "engine/scene/Sprite.h"
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
+#include "partner/PartnerEntity.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
 #include "world/player/PlayerEntity.h"
@@ -13,7 +14,7 @@ namespace Tovalen {
 namespace {
 
 // In world units, for a fighter of size 1.
-constexpr float PlayerSize = 1.63f, MonsterSize = 1.5f, BossSize = 1.9f;
+constexpr float PlayerSize = 1.63f, PartnerSize = 1.5f, MonsterSize = 1.5f, BossSize = 1.9f;
 constexpr Vec2 Girth{0.8f, 0.8f};
 constexpr float DropSize = 0.5f;
 
@@ -38,6 +39,7 @@ void AddWorldTemplates(TemplateDic& templates) {
   };
   // Players hold their weapon on the right.
   add("Player", [](Object& copy) { BuildFighter<PlayerEntity>(copy, PlayerSize).LooksRight = true; });
+  add("Partner", [](Object& copy) { BuildFighter<PartnerEntity>(copy, PartnerSize); });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });
   add("Monster_Human_Boss", [](Object& copy) {
     BuildFighter<MonsterEntity>(copy, BossSize).Ring = {255, 74, 58, 190};

@@ -45,7 +45,6 @@ MOMENT(UpdateOtherPlayerDieEventSystem,
 
 // --- The player and the application ---
 MOMENT(UpdateLevelUpEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN(OnStartEvent))
-MOMENT(UpdateAdShowCompleteEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
 MOMENT(UpdateMinutesTimerChangeEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
 MOMENT(UpdateGlobalMenuChangeEventSystem,
        ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartAndClearEvent))

@@ -14,7 +14,6 @@ void UpdateManager::OnInit() {
   StageExitEventSys = std::make_unique<UpdateStageExitEventSystem>();
   PurchaseEventSys = std::make_unique<UpdatePurchaseEventSystem>();
   LevelUpEventSys = std::make_unique<UpdateLevelUpEventSystem>();
-  AdShowCompleteEventSys = std::make_unique<UpdateAdShowCompleteEventSystem>();
   BattleDataUpdateSys = std::make_unique<UpdateBattleDataUpdateSystem>();
   MonsterHitEventSys = std::make_unique<UpdateMonsterHitEventSystem>();
   MinutesTimerChangeEventSys = std::make_unique<UpdateMinutesTimerChangeEventSystem>();

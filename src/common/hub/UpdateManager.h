@@ -5,7 +5,6 @@
 
 namespace Tovalen {
 
-class UpdateAdShowCompleteEventSystem;
 class UpdateAppFocusOnEventSystem;
 class UpdateBattleDataUpdateSystem;
 class UpdateBattleKillCountGoalEventSystem;
@@ -39,7 +38,6 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdateStageExitEventSystem> StageExitEventSys;  // the player leaves by the button
   std::unique_ptr<UpdatePurchaseEventSystem> PurchaseEventSys;  // the store has answered
   std::unique_ptr<UpdateLevelUpEventSystem> LevelUpEventSys;
-  std::unique_ptr<UpdateAdShowCompleteEventSystem> AdShowCompleteEventSys;  // the player has earned the reward
   std::unique_ptr<UpdateBattleDataUpdateSystem> BattleDataUpdateSys;  // reckons the player's power anew on request
   std::unique_ptr<UpdateMonsterHitEventSystem> MonsterHitEventSys;
   std::unique_ptr<UpdateMinutesTimerChangeEventSystem> MinutesTimerChangeEventSys;  // a minute of play has passed

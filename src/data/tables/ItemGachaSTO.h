@@ -44,9 +44,10 @@ struct ItemGachaLevelInfo {
 struct ItemGachaSettingInfo {
   float Equipment_Gacha_Free_Charge_Seconds = 0;
   int64_t Equipment_Gacha_Free_Max_Amount = 0;
+  int64_t Equipment_Gacha_Free_First_Amount = 0;  // that a new player has at once
   ItemKey First_Gacha_Reward_Equipment_Item_Key;
   FIELDS(ItemGachaSettingInfo, Equipment_Gacha_Free_Charge_Seconds, Equipment_Gacha_Free_Max_Amount,
-         First_Gacha_Reward_Equipment_Item_Key)
+         Equipment_Gacha_Free_First_Amount, First_Gacha_Reward_Equipment_Item_Key)
 };
 
 struct ItemGachaKeyRateRowData {

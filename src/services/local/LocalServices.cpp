@@ -133,6 +133,6 @@ const std::string& LocalServer::LoggedInPlayer() const {
 LocalServices::LocalServices(const std::string& path)
     : LocalServer(path),
       Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this),
-               MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this)) {}
+               MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this), MakeLocalAds(*this)) {}
 
 }  // namespace Tovalen

@@ -39,6 +39,10 @@ class LocalServer {
   Database Data;
   std::map<std::string, int64_t, std::less<>> MissingContent;  // by label: bytes that the device has to fetch
 
+  // Shows something in place of an advertisement's film, and tells whether it was watched to its end. Without it every
+  // film is over at once, and was watched.
+  std::function<void(std::function<void(bool isWatched)> end)> PlayFilm;
+
   // --- For the services ---
 
   // Does the work at once, and gives its result at the start of a later frame. The work returns what was found or
@@ -101,6 +105,7 @@ class LocalServices : public LocalServer, public Services {
   bool HasNetwork = true;
 };
 
+std::shared_ptr<AdService> MakeLocalAds(LocalServer& server);
 std::shared_ptr<IdentityService> MakeLocalIdentity(LocalServer& server);
 std::shared_ptr<PlayerService> MakeLocalPlayer(LocalServer& server);
 std::shared_ptr<DocumentStore> MakeLocalDocuments(LocalServer& server);

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+// The short picture that stands for an advertisement's film where no network plays one.
+class AdFilmUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Close_Button)
+  WIDGETS(TextEnum, Set_Remain)
+  WIDGETS(ImageEnum, Set_Cook)
+
+  void OnInit();
+  void OnOpenUI(std::function<void(bool isWatched)> whenOver);
+  void OnCloseUI() { End(false); }
+
+ private:
+  Routine Play();
+  void End(bool isWatched);
+
+  std::function<void(bool isWatched)> whenOver;
+};
+
+inline Screen<AdFilmUIManager> AdFilmUIMgr{"AdFilmUI"};
+
+}  // namespace Tovalen

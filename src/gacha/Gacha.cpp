@@ -1,0 +1,311 @@
+#include "gacha/Gacha.h"
+
+#include "common/CustomLog.h"
+#include "common/GetChance.h"
+#include "common/GetDataRealTime.h"
+#include "common/open/CheckOpen.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
+#include "data/GetData.h"
+#include "data/records/TitleRecords.h"
+#include "data/tables/ItemGachaSTO.h"
+#include "data/tables/ItemSTO.h"
+#include "equipment/Equipment.h"
+#include "gacha/FreeDraws.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSave.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr std::string_view Equipment = "Item_Gacha_Equipment", Skill = "Item_Gacha_Skill";
+constexpr int64_t DrawsBetweenSaves = 2000;
+
+std::vector<std::string> SkillsOfGrade(int grade) {
+  std::vector<std::string> keys;
+  for (const auto& [key, item] : ItemSTO::GetInstance().ItemInfoDic) {
+    if (item.Item_Type == ItemTypeEnum::ActiveSkill && item.Grade == grade) keys.push_back(key);
+  }
+  return keys;
+}
+
+// In what the draws differ.
+struct GachaKind {
+  std::string_view Key;
+  QuestConditionTargetEnum Quest;
+  std::vector<std::string> (*GetItemsOfGrade)(int grade);
+};
+constexpr GachaKind Kinds[] = {
+    {Equipment, QuestConditionTargetEnum::Gacha_Equip_Count, &EquipmentInfoSystem::GetEquipmentItemByClassGrade},
+    {Skill, QuestConditionTargetEnum::Gacha_Skill_Count, &SkillsOfGrade},
+};
+
+const GachaKind* FindKind(std::string_view gachaKey) {
+  const auto* kind = std::ranges::find(Kinds, gachaKey, &GachaKind::Key);
+  return kind == std::end(Kinds) ? nullptr : kind;
+}
+
+GachaCountData* FindRecord(std::string_view gachaKey) {
+  std::vector<GachaCountData>& records = GetData::PlayerTitleData().GachaCountUseList;
+  const auto record = std::ranges::find(records, gachaKey, &GachaCountData::GachaKey);
+  return record == records.end() ? nullptr : &*record;
+}
+
+GachaCountData& RecordOf(std::string_view gachaKey) {
+  if (GachaCountData* record = FindRecord(gachaKey)) return *record;
+  return GetData::PlayerTitleData().GachaCountUseList.emplace_back(GachaCountData{.GachaKey = std::string(gachaKey)});
+}
+
+// The row in which so many draws lie; the highest one for more than the table knows.
+const ItemGachaLevelInfo* FindLevel(std::string_view gachaKey, int64_t count) {
+  const ItemGachaLevelInfo* reached = nullptr;
+  for (const auto& [key, row] : ItemGachaSTO::GetInstance().GachaLevelInfoDic) {
+    if (row.Gacha_Info_Key != gachaKey || row.Start_Count > count) continue;
+    if (!reached || row.Level > reached->Level) reached = &row;
+  }
+  return reached;
+}
+
+int64_t CurrencyAmount(const ItemGachaInfo& info, GachaCountEnum type) {
+  if (type == GachaCountEnum::Type1) return info.Gacha_Type_1_Need_Item_Amount;
+  return type == GachaCountEnum::Type2 ? info.Gacha_Type_2_Need_Item_Amount : 0;
+}
+
+bool IsFirstEquipmentDraw(std::string_view gachaKey) {
+  return gachaKey == Equipment && !GetData::PlayerTitleData().IsFirstEquipmentGachaDone;
+}
+
+// Whatever pays for it, `spend` notes what isn't an item.
+std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const ItemAmounts& price,
+                              const std::function<void()>& spend = {}) {
+  const GachaKind* kind = FindKind(gachaKey);
+  std::vector<std::string> drawn = ItemGachaPickSystem::GetPickList(gachaKey, count);
+  if (!kind || drawn.empty()) return {};
+  const bool isPaid = ItemTransaction{.Price = price,
+                                      .Gains = drawn,
+                                      .Toast = GainToast::None,
+                                      .Change =
+                                          [&] {
+                                            GachaCountData& record = RecordOf(gachaKey);
+                                            record.GachaCount = record.GachaCount + count;
+                                            if (gachaKey == Equipment) {
+                                              GetData::PlayerTitleData().IsFirstEquipmentGachaDone = true;
+                                            }
+                                            if (spend) spend();
+                                          },
+                                      .Quests = {{kind->Quest, static_cast<double>(count)}}}
+                          .Run();
+  if (!isPaid) return {};
+  ItemGachaManager::GetInstance().OnSaveWait(count);
+  return drawn;
+}
+
+}  // namespace
+
+ItemAmounts ChooseDrawPrice(const ItemAmounts& tickets, const ItemAmounts& currency) {
+  return !tickets.empty() && ItemInventoryCheckSystem::IsEnoughItem(tickets) ? tickets : currency;
+}
+
+// --- What the tables say ---
+
+const ItemGachaInfo& ItemGachaInfoSystem::GetGachaInfo(std::string_view gachaKey) {
+  static const ItemGachaInfo none;
+  if (const ItemGachaInfo* info = ItemGachaSTO::GetInstance().InfoDic.Find(gachaKey)) return *info;
+  CustomLog::ErrorStop("GetGachaInfo Error : " + std::string(gachaKey));
+  return none;
+}
+
+int64_t ItemGachaInfoSystem::GetGachaGetCount(std::string_view gachaKey, GachaCountEnum type) {
+  const ItemGachaInfo& info = GetGachaInfo(gachaKey);
+  if (type == GachaCountEnum::Type1) return info.Gacha_Type_1_Get_Item_Amount;
+  return type == GachaCountEnum::Type2 ? info.Gacha_Type_2_Get_Item_Amount : info.Gacha_Ad_Get_Item_Amount;
+}
+
+ItemAmounts ItemGachaInfoSystem::GetPrice(std::string_view gachaKey, GachaCountEnum type) {
+  const ItemGachaInfo& info = GetGachaInfo(gachaKey);
+  ItemAmounts tickets;
+  if (!info.Gacha_Ticket_Item_Key.empty()) tickets.Add(info.Gacha_Ticket_Item_Key, GetGachaGetCount(gachaKey, type));
+  return ChooseDrawPrice(tickets, {info.Gacha_Need_Item_Key, CurrencyAmount(info, type)});
+}
+
+int ItemGachaInfoSystem::GetGachaMaxLevel(std::string_view gachaKey) {
+  int highest = 0;
+  for (const auto& [key, row] : ItemGachaSTO::GetInstance().GachaLevelInfoDic) {
+    if (row.Gacha_Info_Key == gachaKey) highest = std::max(highest, row.Level);
+  }
+  return highest;
+}
+
+ItemGachaInfoSystem::Progress ItemGachaInfoSystem::GetProgress(std::string_view gachaKey) {
+  const int64_t count = ItemGachaRecordSystem::GetGachaCount(gachaKey);
+  const ItemGachaLevelInfo* row = FindLevel(gachaKey, count);
+  if (!row) return {};
+  return {.Level = row->Level,
+          .Now = count - row->Start_Count,
+          .Goal = row->End_Count - row->Start_Count,
+          .IsMax = row->Level >= GetGachaMaxLevel(gachaKey)};
+}
+
+// --- What the player has drawn ---
+
+int64_t ItemGachaRecordSystem::GetGachaCount(std::string_view gachaKey) {
+  const GachaCountData* record = FindRecord(gachaKey);
+  return record ? record->GachaCount.Get() : 0;
+}
+
+int ItemGachaRecordSystem::GetGachaSummonLevel(std::string_view gachaKey) {
+  return ItemGachaInfoSystem::GetProgress(gachaKey).Level;
+}
+
+bool ItemGachaCheckSystem::IsPossibleGachaPlay(std::string_view gachaKey, GachaCountEnum type) {
+  const ItemAmounts price = ItemGachaInfoSystem::GetPrice(gachaKey, type);
+  return !price.empty() && ItemInventoryCheckSystem::IsEnoughItem(price);
+}
+
+AdSlot ItemGachaCheckSystem::GetAdSlot(std::string_view gachaKey) {
+  const ItemGachaInfo& info = ItemGachaInfoSystem::GetGachaInfo(gachaKey);
+  const GachaCountData* record = FindRecord(gachaKey);
+  return {.UsedToday = record ? record->GachaAdCount.Get() : 0,
+          .DailyLimit = info.Ad_Daily_Show_Limit,
+          .Last = record ? record->LastAdDateTime : DateTime(),
+          .PauseSeconds = info.Ad_Show_Cool_Time};
+}
+
+bool ItemGachaCheckSystem::IsAdGachaWorthADot(std::string_view gachaKey) {
+  return GetDataRealTime.IsAdPass && !ItemGachaInfoSystem::GetProgress(gachaKey).IsMax && GetAdSlot(gachaKey).IsReady();
+}
+
+// --- Luck ---
+
+int ItemGachaPickSystem::GetOnePickClassGrade(std::string_view gachaKey, int level) {
+  for (const ItemGachaRateInfo& row : ItemGachaSTO::GetInstance().GachaRateList) {
+    if (row.Gacha_Info_Key == gachaKey && row.Level == level) return GetChance::WeightRandomIndex(row.Grade_Rates) + 1;
+  }
+  CustomLog::ErrorStop("GetOnePickClassGrade Error : " + std::string(gachaKey));
+  return 1;
+}
+
+std::vector<std::string> ItemGachaPickSystem::GetPickList(std::string_view gachaKey, int64_t count) {
+  const GachaKind* kind = FindKind(gachaKey);
+  if (!kind || count < 1) return {};
+  std::vector<std::string> drawn;
+  if (IsFirstEquipmentDraw(gachaKey)) {
+    drawn.push_back(ItemGachaSTO::GetInstance().GachaSetting.First_Gacha_Reward_Equipment_Item_Key);
+  }
+  const int level = ItemGachaRecordSystem::GetGachaSummonLevel(gachaKey);
+  for (int64_t i = 0; i < count; ++i) {
+    drawn.push_back(GetChance::GetRandomKeyPick(kind->GetItemsOfGrade(GetOnePickClassGrade(gachaKey, level))));
+    if (!drawn.back().empty()) continue;
+    CustomLog::ErrorStop("nothing to draw of a grade in " + std::string(gachaKey));
+    return {};
+  }
+  return drawn;
+}
+
+// --- Draws ---
+
+std::vector<std::string> GachaPlaySystem::OnGacha(std::string_view gachaKey, GachaCountEnum type) {
+  const ItemAmounts price = ItemGachaInfoSystem::GetPrice(gachaKey, type);
+  if (!price.empty()) return Draw(gachaKey, ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type), price);
+  CustomLog::ErrorStop("a draw without a price: " + std::string(gachaKey));
+  return {};
+}
+
+std::vector<std::string> GachaPlaySystem::OnFreeGacha() {
+  const int64_t points = ItemGachaEquipmentFreeSystem::GetCurrentPoint();
+  return Draw(Equipment, points, {}, [points] { ItemGachaEquipmentFreeSystem::OnSetPointUse(points); });
+}
+
+std::vector<std::string> GachaPlaySystem::OnAdShowComplete(std::string_view gachaKey) {
+  if (!ItemGachaCheckSystem::GetAdSlot(gachaKey).IsReady()) return {};
+  return Draw(gachaKey, ItemGachaInfoSystem::GetGachaGetCount(gachaKey, GachaCountEnum::Ad), {}, [gachaKey] {
+    GachaCountData& record = RecordOf(gachaKey);
+    record.GachaAdCount = record.GachaAdCount + 1;
+    record.LastAdDateTime = GetDateTime::GetServerTime();
+  });
+}
+
+bool GachaPlaySystem::IsAdGachaPossible(std::string_view gachaKey) {
+  const AdSlot slot = ItemGachaCheckSystem::GetAdSlot(gachaKey);
+  if (slot.IsDayOver()) Alert::FlowNotice::Key("Lang_Gacha_UI_Day_Over");
+  if (!slot.IsDayOver() && !slot.IsReady()) Alert::FlowNotice::Key("Lang_Gacha_UI_Wait_Time");
+  return slot.IsReady();
+}
+
+// --- Rewards of the levels ---
+
+std::vector<std::string> GachaLevelRewardSystem::GetRewardList(std::string_view gachaKey) {
+  std::vector<std::string> keys;
+  for (const auto& [key, row] : ItemGachaSTO::GetInstance().GachaLevelInfoDic) {
+    if (row.Gacha_Info_Key == gachaKey && !row.Reward_Item_Pack_Key.empty()) keys.push_back(key);
+  }
+  std::ranges::stable_partition(keys, [](const std::string& key) { return !IsLevelRewardClaimed(key); });
+  return keys;
+}
+
+bool GachaLevelRewardSystem::IsGachaLevelPass(std::string_view levelKey) {
+  const ItemGachaLevelInfo* row = ItemGachaSTO::GetInstance().GachaLevelInfoDic.Find(levelKey);
+  return row && ItemGachaRecordSystem::GetGachaSummonLevel(row->Gacha_Info_Key) >= row->Level;
+}
+
+bool GachaLevelRewardSystem::IsLevelRewardClaimed(std::string_view levelKey) {
+  const std::vector<std::string>& claimed = GetData::PlayerTitleData().GachaLevelRewardClaimRecordList;
+  return std::ranges::find(claimed, levelKey) != claimed.end();
+}
+
+bool GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(std::string_view gachaKey) {
+  return std::ranges::any_of(GetRewardList(gachaKey), [](const std::string& key) {
+    return IsGachaLevelPass(key) && !IsLevelRewardClaimed(key);
+  });
+}
+
+bool GachaLevelRewardSystem::OnClaim(std::string_view levelKey) {
+  if (!IsGachaLevelPass(levelKey)) {
+    Alert::FlowNotice::Key("Lang_Item_Gacha_Not_Yet_Level_Reward");
+    return false;
+  }
+  const ItemGachaLevelInfo& row = ItemGachaSTO::GetInstance().GachaLevelInfoDic.at(levelKey);
+  const std::vector<ItemInventoryData> reward = ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key);
+  if (IsLevelRewardClaimed(levelKey) || reward.empty()) return false;
+  return ItemTransaction{
+      .Gains = reward,
+      .Change = [&] { GetData::PlayerTitleData().GachaLevelRewardClaimRecordList.emplace_back(levelKey); }}
+      .Run();
+}
+
+// --- Red dots ---
+
+void ItemGachaManager::OnInit() {
+  using enum NewIconObjectEnum;
+  constexpr auto isRewardDue = &GachaLevelRewardSystem::IsLevelRewardRemainEvenOne;
+  AlarmManager::LightWhile(GachaLevelRewardEquipment, [] { return isRewardDue(Equipment); });
+  AlarmManager::LightWhile(GachaLevelRewardSkill, [] { return isRewardDue(Skill); });
+  AlarmManager::LightWhile(Gacha_Equipment_Type_1,
+                           [] { return ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1); });
+  AlarmManager::LightWhile(Gacha_Equipment_Type_2,
+                           [] { return ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type2); });
+  AlarmManager::LightWhile(Gacha_Tab_Equipment, [] {
+    return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
+           (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay() || isRewardDue(Equipment) ||
+            ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1));
+  });
+  AlarmManager::LightWhile(Gacha_Tab_Skill, [] {
+    return CheckOpen::IsContentOpen("Gacha_Tab_Skill") &&
+           (isRewardDue(Skill) || ItemGachaCheckSystem::IsPossibleGachaPlay(Skill, GachaCountEnum::Type1) ||
+            ItemGachaCheckSystem::IsAdGachaWorthADot(Skill));
+  });
+  AlarmManager::LightWithAny(GlobalMenu_Gacha,
+                             {Gacha_Tab_Equipment, Gacha_Tab_Skill, Gacha_Tab_Partner, Gacha_Tab_TreasureBox});
+}
+
+void ItemGachaManager::OnSaveWait(int64_t drawn) {
+  drawnSinceSave += drawn;
+  if (drawnSinceSave <= DrawsBetweenSaves) return;
+  drawnSinceSave = 0;
+  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::GachaSave);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,379 @@
+#include "partner/Partner.h"
+
+#include "common/CustomLog.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/items/GetItemInfo.h"
+#include "common/open/OpenManager.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/PartnerRecords.h"
+#include "data/tables/PartnerSTO.h"
+#include "item/ItemInventory.h"
+#include "item/ItemManager.h"
+#include "item/ItemPack.h"
+#include "partner/PartnerStars.h"
+#include "server/EventLog.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr int HighestTier = 10;
+constexpr int Places = 5;
+constexpr int StarMilestones[] = {10, 15, 20};
+
+const PartnerSettingInfo& Setting() {
+  return PartnerSTO::GetInstance().PartnerSettingInfoData;
+}
+
+Dic<std::string, ItemInventoryData>& Inventory() {
+  return GetData::PlayerInventoryData().PartnerInventoryDic;
+}
+
+PartnerContainerData& Container() {
+  return *DataManager::GetInstance().PartnerContainerUseData;
+}
+
+std::vector<std::string> KeysOf(auto isListed) {
+  std::vector<std::string> keys;
+  for (const auto& [key, partner] : std::as_const(Inventory())) {
+    if (isListed(partner)) keys.push_back(key);
+  }
+  return keys;
+}
+
+bool AnyOwned(bool (*test)(std::string_view)) {
+  return std::ranges::any_of(PartnerInventoryRecordSystem::GetOwnedPartnerKeyList(), test);
+}
+
+// The class level that opens a place, from 1.
+int ConditionOfPlace(int slot) {
+  const PartnerSettingInfo& info = Setting();
+  const int conditions[Places] = {info.Equip_Slot_Stage_Level_Condition_1, info.Equip_Slot_Stage_Level_Condition_2,
+                                  info.Equip_Slot_Stage_Level_Condition_3, info.Equip_Slot_Stage_Level_Condition_4,
+                                  info.Equip_Slot_Stage_Level_Condition_5};
+  return conditions[slot - 1];
+}
+
+bool IsPlace(int slot) {
+  return slot >= 1 && slot <= Places;
+}
+
+std::string Neighbour(std::string_view partnerKey, ElementalEnum race, int direction) {
+  const PartnerInfo* current = PartnerInfoSystem::GetPartnerInfo(partnerKey);
+  std::string best(partnerKey);
+  int bestDistance = std::numeric_limits<int>::max();
+  for (const auto& [key, info] : PartnerSTO::GetInstance().PartnerInfoDic) {
+    const bool isListed = info.Is_Show && (race == ElementalEnum::None || info.Elemental_Type == race);
+    const int distance = current ? (info.Sort_Index - current->Sort_Index) * direction : 0;
+    if (!isListed || distance < 1 || distance >= bestDistance) continue;
+    best = key;
+    bestDistance = distance;
+  }
+  return best;
+}
+
+// --- Pieces come in and go out ---
+
+void MakePartner(ItemInventoryData& partner, int64_t needed) {
+  partner.IsGet = true;
+  partner.Level = 1;
+  partner.TierLevel = PartnerInfoSystem::GetPartnerInfo(partner.ItemKey)->Start_Star_Tier;
+  partner.Amount -= needed;
+  Container().ShowPartnerQueueList.push_back(partner.ItemKey);
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+}
+
+void AddPieces(std::string_view itemKey, int64_t amount) {
+  const std::string key = PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(itemKey);
+  if (key.empty()) return;
+  ItemInventoryData& partner = Inventory()[key];
+  partner.ItemKey = key;
+  partner.Amount += amount;
+  const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(key);
+  if (!partner.IsGet && partner.Amount >= needed) MakePartner(partner, needed);
+}
+
+// By the key of the piece or of the partner.
+const ItemInventoryData* Find(std::string_view itemKey) {
+  const bool isPartner = PartnerSTO::GetInstance().PartnerInfoDic.Contains(itemKey);
+  return PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(
+      isPartner ? std::string(itemKey) : PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(itemKey));
+}
+
+bool Use(std::string_view itemKey, int64_t amount) {
+  const ItemInventoryData* found = Find(itemKey);
+  if (!found || found->Amount < amount) {
+    CustomLog::ErrorStop("Use Item Fault Minus : " + std::string(itemKey) + "/" + std::to_string(amount));
+    return false;
+  }
+  Inventory().at(found->ItemKey).Amount -= amount;
+  return true;
+}
+
+}  // namespace
+
+void AddPartnerItemKinds() {
+  ItemKindSystem& kinds = ItemManager::GetInstance().KindSys;
+  kinds.OnAddKind({ItemTypeEnum::PartnerPiece}, {.Add = &AddPieces, .Find = &Find, .Use = &Use});
+  kinds.OnAddKind({ItemTypeEnum::Partner}, {.Find = &Find, .Use = &Use});  // they only come by their pieces
+}
+
+// --- Who they are ---
+
+const PartnerInfo* PartnerInfoSystem::GetPartnerInfo(std::string_view partnerKey) {
+  const PartnerInfo* info = PartnerSTO::GetInstance().PartnerInfoDic.Find(partnerKey);
+  if (!info) CustomLog::ErrorStop("GetPartnerInfo Fault Key : " + std::string(partnerKey));
+  return info;
+}
+
+std::string PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(std::string_view itemKey) {
+  for (const auto& [key, info] : PartnerSTO::GetInstance().PartnerInfoDic) {
+    if (info.Piece_Item_Key == itemKey) return key;
+  }
+  CustomLog::ErrorStop("GetPartnerPieceKeyToPartnerKey Fault Key : " + std::string(itemKey));
+  return "";
+}
+
+ElementalEnum PartnerInfoSystem::GetPartnerRace(std::string_view partnerKey) {
+  const PartnerInfo* info = GetPartnerInfo(partnerKey);
+  return info && info->Sort_Index != 0 ? info->Elemental_Type : ElementalEnum::None;
+}
+
+std::string PartnerInfoSystem::GetRaceSprite(ElementalEnum race) {
+  return race == ElementalEnum::None ? "" : "Element_" + std::string(NameOf(race));
+}
+
+std::string PartnerInfoSystem::GetPartnerKeyByPrevSortIndex(std::string_view partnerKey, ElementalEnum race) {
+  return Neighbour(partnerKey, race, -1);
+}
+
+std::string PartnerInfoSystem::GetPartnerKeyByNextSortIndex(std::string_view partnerKey, ElementalEnum race) {
+  return Neighbour(partnerKey, race, 1);
+}
+
+std::vector<std::string> PartnerInfoSystem::GetShownPartnerKeys(bool isDescending) {
+  const auto& partners = PartnerSTO::GetInstance().PartnerInfoDic;
+  std::vector<std::string> keys;
+  for (const auto& [key, info] : partners) {
+    if (info.Is_Show) keys.push_back(key);
+  }
+  if (isDescending) {
+    std::ranges::stable_sort(keys, std::greater(), [&](const std::string& key) { return partners.at(key).Sort_Index; });
+  }
+  return keys;
+}
+
+const PartnerStarUpgradeRowData* PartnerInfoSystem::GetPartnerStarUpgradeInfo(std::string_view starUpgradeKey,
+                                                                              int starTier) {
+  for (const PartnerStarUpgradeRowData& row : PartnerSTO::GetInstance().PartnerStarUpgradeList) {
+    if (row.Star_Upgrade_Key == starUpgradeKey && row.Now_Star == starTier) return &row;
+  }
+  CustomLog::ErrorStop("GetPartnerStarUpgradeInfo Error : " + std::string(starUpgradeKey) + "/" +
+                       std::to_string(starTier));
+  return nullptr;
+}
+
+int PartnerInfoSystem::GetPartnerMaxLevel(std::string_view starUpgradeKey, int starTier) {
+  const PartnerStarUpgradeRowData* row = starTier == 0 ? nullptr : GetPartnerStarUpgradeInfo(starUpgradeKey, starTier);
+  return row ? row->Level_Max_Limited : 1;
+}
+
+int64_t PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(std::string_view partnerKey) {
+  const PartnerInfo* info = GetPartnerInfo(partnerKey);
+  if (!info) return 0;
+  const int tier = PartnerCheckSystem::IsGetPartner(partnerKey) ? PartnerRecordSystem::GetPartnerTierLevel(partnerKey)
+                                                                : info->Start_Star_Tier;
+  const PartnerStarUpgradeRowData* row = GetPartnerStarUpgradeInfo(info->Star_Upgrade_Key, tier);
+  return row ? row->Next_Star_Need_Piece : 0;
+}
+
+ItemInventoryStruct PartnerInfoSystem::GetLevelUpgradeNeedItemData(std::string_view partnerKey, int level) {
+  constexpr double slowness = 20;
+  const PartnerInfo* info = GetPartnerInfo(partnerKey);
+  if (!info) return {};
+  const double amount =
+      info->Need_Level_Up_Start_Per + info->Need_Level_Up_Upgrade_Per * static_cast<double>(level) * level / slowness;
+  return {Setting().Partner_Level_Up_Item_Key, static_cast<int64_t>(amount)};
+}
+
+LiveText PartnerInfoSystem::GetPartnerEquipSlotLockConditionText(int slot) {
+  return IsPlace(slot) ? OpenInfoSystem::GetClassName(ConditionOfPlace(slot)) : LiveText();
+}
+
+int PartnerInfoSystem::GetPartnerSlotIndex(std::string_view partnerKey) {
+  const std::vector<std::string> placed = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();
+  const auto found = std::ranges::find(placed, partnerKey);
+  return found == placed.end() ? Places - 1 : static_cast<int>(found - placed.begin());
+}
+
+// --- Whom the player has ---
+
+bool PartnerCheckSystem::IsGetPartner(std::string_view partnerKey) {
+  const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
+  return partner && partner->IsGet;
+}
+
+bool PartnerCheckSystem::IsEquipPartner(std::string_view partnerKey) {
+  const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
+  return partner && partner->IsEquip;
+}
+
+bool PartnerCheckSystem::IsEquipAnyPartner() {
+  return !PartnerInventoryRecordSystem::GetEquipPartnerKeyList().empty();
+}
+
+bool PartnerCheckSystem::IsEquipMax() {
+  const int placed = static_cast<int>(PartnerInventoryRecordSystem::GetEquipPartnerKeyList().size());
+  return placed >= Setting().Max_Partner_Equip_Count || IsPartnerEquipSlotLock(placed + 1);
+}
+
+bool PartnerCheckSystem::IsPartnerEquipSlotLock(int slot) {
+  return !IsPlace(slot) || GetData::PlayerContentData().ClassChallengeLevel < ConditionOfPlace(slot);
+}
+
+bool PartnerCheckSystem::IsLevelMax(std::string_view partnerKey) {
+  const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
+  return partner &&
+         partner->Level >= PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(partnerKey, partner->TierLevel);
+}
+
+bool PartnerCheckSystem::IsLevelFullMax(std::string_view partnerKey) {
+  const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
+  const PartnerInfo* info = partner ? PartnerInfoSystem::GetPartnerInfo(partnerKey) : nullptr;
+  if (!info) return true;
+  int highest = PartnerTranscendenceInfoSystem::GetOpenMaxLevelLimit();
+  if (highest < 1) highest = PartnerInfoSystem::GetPartnerMaxLevel(info->Star_Upgrade_Key, HighestTier);
+  return partner->Level >= highest;
+}
+
+bool PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(std::string_view partnerKey) {
+  return Upgrade::Check(PartnerLevels, partnerKey) == UpgradeState::Possible;
+}
+
+bool PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade() {
+  return AnyOwned(&IsPossiblePartnerLevelUpgrade);
+}
+
+bool PartnerCheckSystem::IsTierMax(std::string_view partnerKey) {
+  return PartnerRecordSystem::GetPartnerTierLevel(partnerKey) >= HighestTier;
+}
+
+bool PartnerCheckSystem::IsPossiblePartnerTierUpgrade(std::string_view partnerKey) {
+  if (!IsGetPartner(partnerKey) || IsTierMax(partnerKey)) return false;
+  const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(partnerKey);
+  return needed > 0 && PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey) >= needed;
+}
+
+bool PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade() {
+  return AnyOwned(&IsPossiblePartnerTierUpgrade);
+}
+
+const ItemInventoryData* PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(std::string_view partnerKey) {
+  return std::as_const(Inventory()).Find(partnerKey);
+}
+
+int64_t PartnerInventoryRecordSystem::GetPartnerAmount(std::string_view partnerKey) {
+  const ItemInventoryData* partner = GetPartnerInventoryDataOrDefault(partnerKey);
+  return partner ? partner->Amount : ObscuredLong();
+}
+
+std::vector<std::string> PartnerInventoryRecordSystem::GetOwnedPartnerKeyList() {
+  return KeysOf([](const ItemInventoryData& partner) { return bool(partner.IsGet); });
+}
+
+std::vector<std::string> PartnerInventoryRecordSystem::GetEquipPartnerKeyList() {
+  return KeysOf([](const ItemInventoryData& partner) { return partner.IsGet && partner.IsEquip; });
+}
+
+// --- What changes with them ---
+
+const UpgradeTrack PartnerLevels{
+    .IsOpen = &PartnerCheckSystem::IsGetPartner,
+    .GetLevel = &PartnerRecordSystem::GetPartnerLevel,
+    .GetMaxLevel =
+        [](std::string_view partnerKey) {
+          return PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(
+              partnerKey, PartnerRecordSystem::GetPartnerTierLevel(partnerKey));
+        },
+    .GetPrice = [](std::string_view partnerKey, int level) -> ItemAmounts {
+      return PartnerInfoSystem::GetLevelUpgradeNeedItemData(partnerKey, level);
+    },
+    .SetLevel = [](std::string_view partnerKey, int level) { Inventory().at(partnerKey).Level = level; },
+    .AtMaximumKey = "Lang_Partner_UI_Alert_Level_Max",
+    .TooPoorKey = "Lang_Default_UI_Not_Enough_Goods",
+    .GetTryQuest = [](std::string_view) { return QuestConditionTargetEnum::Partner_Upgrade_Count; },
+};
+
+int PartnerRecordSystem::GetPartnerLevel(std::string_view partnerKey) {
+  const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
+  return partner ? partner->Level : ObscuredInt();
+}
+
+int PartnerRecordSystem::GetPartnerTierLevel(std::string_view partnerKey) {
+  const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
+  return partner ? partner->TierLevel : ObscuredInt();
+}
+
+void PartnerRecordSystem::OnPartnerEquip(std::string_view partnerKey) {
+  if (PartnerCheckSystem::IsGetPartner(partnerKey)) Inventory().at(partnerKey).IsEquip = true;
+}
+
+void PartnerRecordSystem::OnPartnerUnEquip(std::string_view partnerKey) {
+  if (ItemInventoryData* partner = Inventory().Find(partnerKey)) partner->IsEquip = false;
+}
+
+std::vector<std::string> PartnerRecordSystem::GetPartnerListByCurrentTierOver(int tier) {
+  return KeysOf([tier](const ItemInventoryData& partner) { return partner.IsGet && partner.TierLevel >= tier; });
+}
+
+// --- The gift for many draws ---
+
+void PartnerGachaBonusSystem::OnSetBonusPlus(int count) {
+  GetData::PlayerContentData().PartnerPaidGachaCount += count;
+}
+
+bool PartnerGachaBonusSystem::IsPossibleBonusClaim() {
+  return GetData::PlayerContentData().PartnerPaidGachaCount >= Setting().Bonus_Need_Gacha_Count;
+}
+
+std::vector<ItemInventoryData> PartnerGachaBonusSystem::GetBonusRewardItemData() {
+  return ItemPackSystem::GetItemPackList(Setting().Bonus_Reward_Pack_Key);
+}
+
+void PartnerGachaBonusSystem::OnSetUseGachaBonus() {
+  GetData::PlayerContentData().PartnerPaidGachaCount -= Setting().Bonus_Need_Gacha_Count;
+}
+
+// --- What waits ---
+
+void PartnerContainerRecordSystem::OnSetSelectedPartnerKey(std::string_view partnerKey) {
+  Container().SelectedPartnerKey = partnerKey;
+}
+
+std::string PartnerContainerRecordSystem::GetSelectedPartnerKey() {
+  return Container().SelectedPartnerKey;
+}
+
+bool PartnerContainerRecordSystem::IsHaveShowPartnerList() {
+  return !Container().ShowPartnerQueueList.empty();
+}
+
+void PartnerContainerRecordSystem::OnClearShowPartnerList() {
+  Container().ShowPartnerQueueList.clear();
+}
+
+void PartnerContainerRecordSystem::OnAddStarMilestoneLog(std::string_view partnerKey, int displayStar) {
+  if (std::ranges::find(StarMilestones, displayStar) == std::end(StarMilestones)) return;
+  Container().StarMilestoneLogList.push_back(std::string(partnerKey) + ":" + std::to_string(displayStar));
+}
+
+void PartnerContainerRecordSystem::OnSendStarMilestoneLogs() {
+  if (Container().StarMilestoneLogList.empty()) return;
+  ServerEventLogSystem::OnSendPartnerStarMilestoneLogs(Container().StarMilestoneLogList);
+  Container().StarMilestoneLogList.clear();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,91 @@
+// Companions: who they are, whom the player has, who walks beside the hero. They come by their pieces: enough of them make the
+// partner, and what is left over raises its stars (PartnerStars.h).
+#pragma once
+
+#include "data/enums/FightEnums.h"
+#include "data/records/ItemRecords.h"
+#include "engine/LiveText.h"
+#include "growth/Upgrade.h"
+
+namespace Tovalen {
+
+struct PartnerInfo;
+struct PartnerStarUpgradeRowData;
+
+struct PartnerInfoSystem {
+  // Keys and rows that are missing are reported.
+  static const PartnerInfo* GetPartnerInfo(std::string_view partnerKey);
+  static std::string GetPartnerPieceKeyToPartnerKey(std::string_view itemKey);
+  static ElementalEnum GetPartnerRace(std::string_view partnerKey);
+  static std::string GetRaceSprite(ElementalEnum race);  // a picture
+
+  // For browsing: the neighbour, of this race if one is given; the same key at the end.
+  static std::string GetPartnerKeyByPrevSortIndex(std::string_view partnerKey, ElementalEnum race);
+  static std::string GetPartnerKeyByNextSortIndex(std::string_view partnerKey, ElementalEnum race);
+  static std::vector<std::string> GetShownPartnerKeys(bool isDescending);
+
+  static const PartnerStarUpgradeRowData* GetPartnerStarUpgradeInfo(std::string_view starUpgradeKey, int starTier);
+  static int GetPartnerMaxLevel(std::string_view starUpgradeKey, int starTier);
+  static int64_t GetPartnerNeedPieceAmountToNextStar(std::string_view partnerKey);
+  static ItemInventoryStruct GetLevelUpgradeNeedItemData(std::string_view partnerKey, int level);
+
+  // Places beside the hero are numbered from 1; the last one is for who isn't placed.
+  static int GetPartnerSlotIndex(std::string_view partnerKey);  // from 0
+  static LiveText GetPartnerEquipSlotLockConditionText(int slot);  // the class that opens it
+};
+
+struct PartnerCheckSystem {
+  static bool IsGetPartner(std::string_view partnerKey);
+  static bool IsEquipPartner(std::string_view partnerKey);
+  static bool IsEquipAnyPartner();
+  static bool IsEquipMax();  // nobody else can be placed now
+  static bool IsPartnerEquipSlotLock(int slot);
+  static bool IsLevelMax(std::string_view partnerKey);  // until the next star
+  static bool IsLevelFullMax(std::string_view partnerKey);
+  static bool IsPossiblePartnerLevelUpgrade(std::string_view partnerKey);
+  static bool IsAnyPartnerPossibleLevelUpgrade();
+  static bool IsTierMax(std::string_view partnerKey);
+  static bool IsPossiblePartnerTierUpgrade(std::string_view partnerKey);
+  static bool IsAnyPartnerPossibleTierUpgrade();
+};
+
+struct PartnerInventoryRecordSystem {
+  static const ItemInventoryData* GetPartnerInventoryDataOrDefault(std::string_view partnerKey);
+  static int64_t GetPartnerAmount(std::string_view partnerKey);  // pieces
+  static std::vector<std::string> GetOwnedPartnerKeyList();
+  static std::vector<std::string> GetEquipPartnerKeyList();
+};
+
+// Levels are paid for with Upgrade::Run(PartnerLevels, partnerKey).
+extern const UpgradeTrack PartnerLevels;
+
+struct PartnerRecordSystem {
+  static int GetPartnerLevel(std::string_view partnerKey);
+  static int GetPartnerTierLevel(std::string_view partnerKey);
+  static void OnPartnerEquip(std::string_view partnerKey);
+  static void OnPartnerUnEquip(std::string_view partnerKey);
+  static std::vector<std::string> GetPartnerListByCurrentTierOver(int tier);
+};
+
+// Draws that were paid for count towards a gift.
+struct PartnerGachaBonusSystem {
+  static void OnSetBonusPlus(int count);
+  static bool IsPossibleBonusClaim();
+  static std::vector<ItemInventoryData> GetBonusRewardItemData();
+  static void OnSetUseGachaBonus();
+};
+
+// What waits to be shown or told of partners. Not saved.
+struct PartnerContainerRecordSystem {
+  static void OnSetSelectedPartnerKey(std::string_view partnerKey);
+  static std::string GetSelectedPartnerKey();
+  static bool IsHaveShowPartnerList();
+  static void OnClearShowPartnerList();
+  static void OnAddStarMilestoneLog(std::string_view partnerKey, int displayStar);
+  static void OnSendStarMilestoneLogs();
+};
+
+// Partners and their pieces as items.
+void AddPartnerItemKinds();
+
+}  // namespace Tovalen

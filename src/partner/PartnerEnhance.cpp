@@ -1,0 +1,108 @@
+#include "partner/PartnerEnhance.h"
+
+#include "common/CustomLog.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "data/GetData.h"
+#include "data/records/BattleRecords.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/PartnerSTO.h"
+#include "item/ItemTransaction.h"
+#include "server/EventLog.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = PartnerEnhanceInfoSystem;
+
+constexpr PartnerEnhanceKindEnum Kinds[] = {PartnerEnhanceKindEnum::Damage, PartnerEnhanceKindEnum::Hp,
+                                            PartnerEnhanceKindEnum::CriticalDamage};
+
+ObscuredInt& Level(PartnerEnhanceKindEnum kind) {
+  ContentPlayData& data = GetData::PlayerContentData();
+  if (kind == PartnerEnhanceKindEnum::Damage) return data.PartnerEnhanceDamageLevel;
+  if (kind == PartnerEnhanceKindEnum::Hp) return data.PartnerEnhanceHpLevel;
+  return data.PartnerEnhanceCriticalDamageLevel;
+}
+
+bool IsStepFull() {
+  const PartnerEnhanceInfo* step = Info::GetEnhanceInfo(Info::GetCurrentEnhanceStepLevel());
+  return step && std::ranges::all_of(Kinds, [&](auto kind) { return Level(kind) >= step->Enhance_Max_Level; });
+}
+
+}  // namespace
+
+const PartnerEnhanceInfo* PartnerEnhanceInfoSystem::GetEnhanceInfo(int stepLevel) {
+  for (const auto& [key, step] : PartnerSTO::GetInstance().PartnerEnhanceInfoDic) {
+    if (step.Step_Level == stepLevel) return &step;
+  }
+  CustomLog::ErrorStop("GetEnhanceInfo Fault Level : " + std::to_string(stepLevel));
+  return nullptr;
+}
+
+int PartnerEnhanceInfoSystem::GetStepMaxLevel() {
+  int last = 0;
+  for (const auto& [key, step] : PartnerSTO::GetInstance().PartnerEnhanceInfoDic)
+    last = std::max(last, step.Step_Level);
+  return last;
+}
+
+int PartnerEnhanceInfoSystem::GetCurrentEnhanceStepLevel() {
+  return GetData::PlayerContentData().PartnerEnhanceStepLevel;
+}
+
+int PartnerEnhanceInfoSystem::GetCurrentEnhanceLevel(PartnerEnhanceKindEnum kind) {
+  return Level(kind);
+}
+
+StatEnum PartnerEnhanceInfoSystem::GetStat(PartnerEnhanceKindEnum kind) {
+  if (kind == PartnerEnhanceKindEnum::Damage) return StatEnum::AttackPartnerPerStat;
+  return kind == PartnerEnhanceKindEnum::Hp ? StatEnum::HpPerStat : StatEnum::CriticalAttackPerStat;
+}
+
+double PartnerEnhanceInfoSystem::GetPer(const PartnerEnhanceInfo& step, PartnerEnhanceKindEnum kind, int level) {
+  using Formula = CalculationPartnerEnhanceSystem;
+  if (kind == PartnerEnhanceKindEnum::Damage) return Formula::GetPartnerEnhanceDamagePer(step, level);
+  if (kind == PartnerEnhanceKindEnum::Hp) return Formula::GetPartnerEnhanceHpPer(step, level);
+  return Formula::GetPartnerEnhanceCriticalDamagePer(step, level);
+}
+
+ItemInventoryStruct PartnerEnhanceInfoSystem::GetPrice(PartnerEnhanceKindEnum kind, int& levels) {
+  const PartnerEnhanceInfo* step = GetEnhanceInfo(GetCurrentEnhanceStepLevel());
+  if (!step) return {};
+  levels = std::min(levels, step->Enhance_Max_Level - GetCurrentEnhanceLevel(kind));
+  if (levels < 1) return {};
+  return {step->Upgrade_Need_Item_Key,
+          CalculationPartnerEnhanceSystem::GetPartnerEnhanceNeedAmount(*step, GetCurrentEnhanceLevel(kind), levels)};
+}
+
+void PartnerEnhanceInfoSystem::AddStats(StatData& stats) {
+  const int current = GetCurrentEnhanceStepLevel();
+  for (const auto& [key, step] : PartnerSTO::GetInstance().PartnerEnhanceInfoDic) {
+    if (step.Step_Level > current) continue;
+    for (const PartnerEnhanceKindEnum kind : Kinds) {
+      const int level = step.Step_Level < current ? step.Enhance_Max_Level : GetCurrentEnhanceLevel(kind);
+      stats.OnSetPlusStatValue(GetStat(kind), GetPer(step, kind, level));
+    }
+  }
+}
+
+PartnerEnhanceRecordSystem::Result PartnerEnhanceRecordSystem::OnUpgrade(PartnerEnhanceKindEnum kind, int levels) {
+  const ItemInventoryStruct price = Info::GetPrice(kind, levels);
+  const bool isPaid =
+      price.Amount > 0 && ItemTransaction{.Price = price,
+                                          .Change = [&] { Level(kind) += levels; },
+                                          .Quests = {{QuestConditionTargetEnum::Partner_Enhance_Upgrade_Count,
+                                                      static_cast<double>(levels)}}}
+                              .Run();
+  if (!isPaid) return Result::Refused;
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  if (!IsStepFull() || Info::GetCurrentEnhanceStepLevel() >= Info::GetStepMaxLevel()) return Result::Raised;
+  ++GetData::PlayerContentData().PartnerEnhanceStepLevel;
+  for (const PartnerEnhanceKindEnum each : Kinds) Level(each) = 0;
+  ServerEventLogSystem::OnPartnerEnhanceMaxLog();
+  return Result::NextStep;
+}
+
+}  // namespace Tovalen

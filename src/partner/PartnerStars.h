@@ -1,0 +1,43 @@
+// A partner's stars. Ten are bought with its pieces, the next ten with pieces and more: it transcends. People see one number
+// from 1 to 20.
+#pragma once
+
+#include "data/records/ItemRecords.h"
+
+namespace Tovalen {
+
+struct PartnerTranscendenceRowData;
+
+struct PartnerStarSystem {
+  static bool TryStarTierUpgrade(std::string_view partnerKey);
+  static int OnStarAllTierUpgrade();  // everybody, as far as their pieces go; how many stars that gave
+};
+
+struct PartnerTranscendenceInfoSystem {
+  static int GetDisplayStar(std::string_view partnerKey);
+  static const PartnerTranscendenceRowData* GetTranscendenceRow(int transcendenceLevel);
+  static int GetMaxOpenLevel();
+  static const PartnerTranscendenceRowData* GetNextTranscendenceRow(std::string_view partnerKey);  // none at the end
+  static int GetOpenMaxLevelLimit();  // the highest level of all; 0 while nobody can transcend
+  static int GetEffectiveMaxLevel(std::string_view partnerKey, int tierLevel);
+  static int64_t GetNextStarNeedPiece(std::string_view partnerKey);
+  static std::vector<ItemInventoryStruct> GetNeedItemList(const PartnerTranscendenceRowData& row);  // besides pieces
+  static double GetPowerMultiplier(std::string_view partnerKey);
+};
+
+struct PartnerTranscendenceRecordSystem {
+  static int GetTranscendenceLevel(std::string_view partnerKey);
+  static bool TryTranscend(std::string_view partnerKey);
+};
+
+struct PartnerTranscendenceCheckSystem {
+  static bool IsTranscendenceTarget(std::string_view partnerKey);  // it has all ten stars
+  static bool IsTranscendenceOpenMax(std::string_view partnerKey);
+  static bool IsStarOpenMax(std::string_view partnerKey);
+  static bool IsEnoughTranscendenceLevel(std::string_view partnerKey);
+  static bool IsEnoughTranscendenceMaterial(std::string_view partnerKey);
+  static bool IsPossibleTranscendence(std::string_view partnerKey);
+  static bool IsAnyPartnerPossibleTranscendence();
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,19 @@
+// Films that others pay for, and that the player watches for a reward.
+#pragma once
+
+#include "services/Call.h"
+
+namespace Tovalen {
+
+class AdService {
+ public:
+  virtual ~AdService() = default;
+
+  virtual Call<Done> Initialize(std::string_view adUnit) = 0;
+  virtual Call<Done> LoadAd(std::string_view adUnit) = 0;  // the next film; there isn't always one
+
+  // It covers the game until it's over. Found: the reward is earned; absent: the player closed it early.
+  virtual Call<Done> ShowAd(std::string_view adUnit) = 0;
+};
+
+}  // namespace Tovalen

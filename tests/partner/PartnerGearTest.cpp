@@ -1,0 +1,108 @@
+#include "GameFixture.h"
+#include "common/hub/TimerSchedule.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/loop/DeviceClock.h"
+#include "item/ItemInventory.h"
+#include "partner/Partner.h"
+#include "partner/PartnerEnhance.h"
+#include "partner/PartnerForge.h"
+#include "partner/PartnerFormation.h"
+#include "partner/PartnerGear.h"
+
+namespace Tovalen {
+namespace {
+
+using Items = ItemInventoryRecordSystem;
+
+const std::string Guard = "Item_Partner_01", Otter = "Item_Partner_02";
+const std::string Staff = "Item_Partner_Weapon_01";
+constexpr ItemTypeEnum Weapon = ItemTypeEnum::PartnerWeapon;
+
+class PartnerGearTest : public GameFixture {
+ protected:
+  PartnerGearTest() {
+    Start();
+    StartPlaying();
+    for (const char* piece : {"Item_Partner_Piece_01", "Item_Partner_Piece_02"}) {
+      Items::OnAddItemToInventory(piece, 1000);
+    }
+  }
+
+  static std::vector<std::string> Pieces() { return GetData::PlayerInventoryData().PartnerGearInventoryDic.Keys(); }
+};
+
+TEST_F(PartnerGearTest, PiecesAreWornAndOnlyFreeOnesAreSpent) {
+  Items::OnAddItemToInventory(Staff, 3);
+  const std::vector<std::string> staffs = Pieces();
+  ASSERT_EQ(staffs.size(), 3u);
+  EXPECT_TRUE(PartnerGearRecordSystem::TryEquipToPartner(staffs[0], Guard));
+  EXPECT_TRUE(PartnerGearRecordSystem::TryEquipToPartner(staffs[1], Guard));  // takes the first one's place
+  EXPECT_TRUE(PartnerGearRecordSystem::TryEquipToPartner(staffs[0], Otter));
+  EXPECT_EQ(PartnerGearRecordSystem::GetEquippedGear(Guard, Weapon), staffs[1]);
+
+  EXPECT_FALSE(ItemInventoryCheckSystem::IsEnoughItem(Staff, 2));
+  EXPECT_FALSE(ItemUseInventorySystem::Pay({Staff, 2}));
+  EXPECT_FALSE(PartnerGearRecordSystem::OnRemovePartnerGearInstancesFromInventory(staffs));
+  EXPECT_EQ(Pieces().size(), 3u);
+
+  Items::OnAddItemToInventory("Item_Mithril", 100000);
+  EXPECT_TRUE(PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(Guard, Weapon).empty());
+  EXPECT_TRUE(Upgrade::Run(PartnerGearLevels, staffs[2]));
+  EXPECT_EQ(PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(Guard, Weapon), staffs[2]);
+  EXPECT_TRUE(ItemUseInventorySystem::Pay({Staff, 1}));
+}
+
+TEST_F(PartnerGearTest, TheForgeTakesItsTimeAndItsMaterials) {
+  const std::string recipe = PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(Weapon).front();
+  EXPECT_FALSE(PartnerForgeRecordSystem::OnStartForge(recipe));  // too poor
+  Items::OnAddItemToInventory("Item_Mithril", 100000);
+  EXPECT_TRUE(PartnerForgeRecordSystem::OnStartForge(recipe));
+  EXPECT_FALSE(PartnerForgeRecordSystem::OnStartForge(recipe));
+  EXPECT_FALSE(PartnerForgeRecordSystem::OnClaimForgeResult());
+  Restart();
+  DeviceClock::Get().Shift(TimeSpan::FromDays(3));
+  StartPlaying();
+  EXPECT_TRUE(PartnerForgeRecordSystem::OnClaimForgeResult());
+  EXPECT_FALSE(PartnerForgeRecordSystem::OnClaimForgeResult());
+  EXPECT_EQ(Pieces().size(), 1u);
+}
+
+TEST_F(PartnerGearTest, AStepOfGrowthEndsWhenAllThreeKindsAreFull) {
+  using enum PartnerEnhanceKindEnum;
+  using Result = PartnerEnhanceRecordSystem::Result;
+  EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 1), Result::Refused);
+  Items::OnAddItemToInventory("Item_Partner_Feed", 1000000);
+  EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 100), Result::Raised);
+  EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 1), Result::Refused);
+  EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Hp, 100), Result::Raised);
+  EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(CriticalDamage, 100), Result::NextStep);
+  EXPECT_EQ(PartnerEnhanceInfoSystem::GetCurrentEnhanceStepLevel(), 2);
+  EXPECT_EQ(PartnerEnhanceInfoSystem::GetCurrentEnhanceLevel(Damage), 0);
+}
+
+TEST_F(PartnerGearTest, APartyThatIsAwayStaysTogether) {
+  using enum PartnerFormationAssignmentTypeEnum;
+  using Record = PartnerFormationRecordSystem;
+  using Assignment = PartnerFormationAssignmentSystem;
+  EXPECT_FALSE(Record::SetPartner("Formation_1", 0, Guard));  // it isn't open yet
+  GetData::PlayerContentData().ClassChallengeLevel = 10;
+  EXPECT_FALSE(Assignment::TryStartAssignment(WorldExploration, "Formation_1", "Cave", 60));  // nobody is in it
+  EXPECT_TRUE(Record::SetPartner("Formation_1", 0, Guard));
+  EXPECT_FALSE(Record::SetPartner("Formation_1", 2, Guard));
+  EXPECT_TRUE(Record::SetPartner("Formation_2", 1, Guard));  // he moves
+  EXPECT_EQ(PartnerFormationInfoSystem::GetEquippedFormationDisplayNumber(Guard), 2);
+  EXPECT_TRUE(Record::SetPartner("Formation_1", 0, Otter));
+
+  EXPECT_TRUE(Assignment::TryStartAssignment(WorldExploration, "Formation_2", "Cave", -5));
+  EXPECT_FALSE(Assignment::TryStartAssignment(WorldExploration, "Formation_1", "Cave", 60));
+  EXPECT_FALSE(Record::SetPartner("Formation_1", 3, Guard));
+  EXPECT_FALSE(Record::SetPartner("Formation_2", 1, ""));
+  EXPECT_TRUE(Assignment::TryEndAssignment(Assignment::FindFormationIdByContext(WorldExploration, "Cave")));
+  EXPECT_TRUE(Record::SetPartner("Formation_1", 3, Guard));
+}
+
+}  // namespace
+}  // namespace Tovalen

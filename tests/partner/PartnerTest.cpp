@@ -1,0 +1,92 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/PartnerRecords.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/scene/Object.h"
+#include "item/ItemInventory.h"
+#include "partner/Partner.h"
+#include "partner/PartnerEntity.h"
+#include "partner/PartnerRaceBuff.h"
+#include "partner/PartnerStars.h"
+
+namespace Tovalen {
+namespace {
+
+const std::string Guard = "Item_Partner_01", Otter = "Item_Partner_02";
+
+class PartnerTest : public GameFixture {
+ protected:
+  PartnerTest() {
+    Start();
+    StartPlaying();
+  }
+
+  static ItemInventoryData& Row(std::string_view partnerKey) {
+    return GetData::PlayerInventoryData().PartnerInventoryDic.at(partnerKey);
+  }
+  static void Give(std::string_view itemKey, int64_t amount) {
+    ItemInventoryRecordSystem::OnAddItemToInventory(itemKey, amount);
+  }
+};
+
+TEST_F(PartnerTest, PiecesMakeAPartnerAndRaiseItsStars) {
+  const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(Guard);
+  Give("Item_Partner_Piece_01", needed - 1);
+  EXPECT_FALSE(PartnerCheckSystem::IsGetPartner(Guard));
+  EXPECT_FALSE(PartnerStarSystem::TryStarTierUpgrade(Guard));
+  Give("Item_Partner_Piece_01", 6);
+  EXPECT_TRUE(PartnerCheckSystem::IsGetPartner(Guard));
+  EXPECT_EQ(PartnerInventoryRecordSystem::GetPartnerAmount(Guard), 5);
+  EXPECT_TRUE(PartnerContainerRecordSystem::IsHaveShowPartnerList());
+
+  Give("Item_Partner_Piece_01", 100000);
+  EXPECT_EQ(PartnerStarSystem::OnStarAllTierUpgrade(), 9);
+  EXPECT_EQ(PartnerTranscendenceInfoSystem::GetDisplayStar(Guard), 10);
+
+  // Past the tenth star it takes a level, and more than pieces.
+  const PartnerTranscendenceRowData& next = *PartnerTranscendenceInfoSystem::GetNextTranscendenceRow(Guard);
+  Give("Item_Soul_Stone", 1000000);
+  Give("Item_Mithril", 1000000);
+  Row(Guard).Level = next.Required_Current_Level - 1;
+  EXPECT_FALSE(PartnerTranscendenceRecordSystem::TryTranscend(Guard));
+  Row(Guard).Level = next.Required_Current_Level;
+  EXPECT_TRUE(PartnerTranscendenceRecordSystem::TryTranscend(Guard));
+  EXPECT_EQ(PartnerTranscendenceInfoSystem::GetDisplayStar(Guard), 11);
+  EXPECT_EQ(PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(Guard, 10), next.Next_Level_Max);
+}
+
+TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
+  Give("Item_Partner_Piece_01", 1000);
+  Give("Item_Partner_Piece_02", 1000);
+  GetData::PlayerContentData().ClassChallengeLevel = 3;  // opens one place
+  EXPECT_FALSE(PartnerCheckSystem::IsEquipMax());
+  PartnerRecordSystem::OnPartnerEquip(Guard);
+  EXPECT_TRUE(PartnerCheckSystem::IsEquipMax());
+  PartnerSpawnSystem::OnAllPartnerSpawnAndStart();
+  const PartnerEntity* guard = PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Guard);
+  ASSERT_TRUE(guard);
+  const Vec3 start = guard->GetObject().Position();
+  Run(5);
+  EXPECT_NE(guard->GetObject().Position(), start);
+  EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Otter), nullptr);
+  PartnerClearSystem::OnPartnerClearAndRemove(Guard);
+  EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Guard), nullptr);
+}
+
+TEST_F(PartnerTest, ElementsHelpEachOther) {
+  std::map<ElementalEnum, int> placed{{ElementalEnum::Fire, 3}, {ElementalEnum::Water, 1}};
+  for (const auto& [key, info] : PartnerSTO::GetInstance().PartnerInfoDic) {
+    if (placed[info.Elemental_Type]-- <= 0) continue;
+    Give(info.Piece_Item_Key, 1000);
+    PartnerRecordSystem::OnPartnerEquip(key);
+  }
+  EXPECT_EQ(PartnerRaceBuffInfoSystem::GetEquipRaceCount(ElementalEnum::Fire), 3);
+  EXPECT_EQ(PartnerRaceBuffInfoSystem::GetEquipRaceKindCount(), 2);
+  EXPECT_TRUE(PartnerRaceBuffCheckSystem::IsActiveDiversityBuff("Diversity_2"));
+  EXPECT_FALSE(PartnerRaceBuffCheckSystem::IsActiveDiversityBuff("Diversity_3"));
+}
+
+}  // namespace
+}  // namespace Tovalen
