@@ -24,7 +24,6 @@ DataManager::DataManager()
       eventContainer(std::make_unique<EventContainer>()),
       SaveLoadContainerUseData(std::make_unique<SaveLoadContainerData>()),
       TotalUserInfoUseData(std::make_unique<TotalUserInfo>()),
-      SkillContainerUseData(std::make_unique<SkillContainerData>()),
       AlarmContainerUseData(std::make_unique<AlarmContainerData>()),
       QuestContainerUseData(std::make_unique<QuestContainerData>()),
       PartnerContainerUseData(std::make_unique<PartnerContainerData>()),

@@ -25,7 +25,6 @@ struct ServerFeatureGateContainer;
 struct ServerInfoContainer;
 struct ServerNoticeContainer;
 struct ServerWhiteListContainer;
-struct SkillContainerData;
 struct StageContainer;
 struct TitleNewsItem;
 struct TotalUserInfo;
@@ -69,7 +68,6 @@ class DataManager : public Singleton<DataManager> {
   const std::unique_ptr<EventContainer> eventContainer;
   const std::unique_ptr<SaveLoadContainerData> SaveLoadContainerUseData;
   const std::unique_ptr<TotalUserInfo> TotalUserInfoUseData;
-  const std::unique_ptr<SkillContainerData> SkillContainerUseData;
   const std::unique_ptr<AlarmContainerData> AlarmContainerUseData;
   const std::unique_ptr<QuestContainerData> QuestContainerUseData;
   const std::unique_ptr<PartnerContainerData> PartnerContainerUseData;

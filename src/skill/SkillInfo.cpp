@@ -13,8 +13,12 @@ const ActiveSkillInfo* SkillInfoSystem::GetSkillInfo(std::string_view skillItemK
   return skill;
 }
 
+const ItemInventoryData* SkillRecordSystem::GetSkillInventoryDataOrNull(std::string_view skillItemKey) {
+  return GetData::PlayerInventoryData().SkillInventoryDic.Find(skillItemKey);
+}
+
 int SkillRecordSystem::GetSkillLevel(std::string_view skillKey) {
-  const ItemInventoryData* skill = GetData::PlayerInventoryData().SkillInventoryDic.Find(skillKey);
+  const ItemInventoryData* skill = GetSkillInventoryDataOrNull(skillKey);
   return skill ? skill->Level.Get() : 0;
 }
 

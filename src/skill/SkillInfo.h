@@ -4,12 +4,14 @@
 namespace Tovalen {
 
 struct ActiveSkillInfo;
+struct ItemInventoryData;
 
 struct SkillInfoSystem {
   static const ActiveSkillInfo* GetSkillInfo(std::string_view skillItemKey);  // a key without a row is reported
 };
 
 struct SkillRecordSystem {
+  static const ItemInventoryData* GetSkillInventoryDataOrNull(std::string_view skillItemKey);
   static int GetSkillLevel(std::string_view skillKey);  // 0 for a skill that the player lacks
 };
 

@@ -1,5 +1,7 @@
 #include "skill/SkillManager.h"
 
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemManager.h"
 #include "skill/SkillActionEvents.h"
@@ -19,8 +21,13 @@ void SkillManager::OnInit() {
   AnimationCompleteEventSys = std::make_unique<SkillAnimationCompleteEventSystem>();
   ItemManager::GetInstance().KindSys.OnAddKind(
       {ItemTypeEnum::ActiveSkill},
-      CountedItems{
-          .Inventory = &PlayerInventoryData::SkillInventoryDic, .FirstLevel = 1, .UseName = "OnUseInSkillInventory"});
+      CountedItems{.Inventory = &PlayerInventoryData::SkillInventoryDic,
+                   .FirstLevel = 1,
+                   .OnFirstGain =
+                       [](std::string_view) {
+                         UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+                       },
+                   .UseName = "OnUseInSkillInventory"});
   IsDone = true;
 }
 

@@ -21,6 +21,9 @@ struct SkillAnimationCompleteEventSystem;
 //     SkillBulletExplosionToDamageSystem: hurts all around a bullet
 //     SkillBulletMoveSystem: straight flights
 //     SkillBulletPathMoveSystem: flights in an arc
+//   skill/SkillGrowth.h
+//     SkillCheckSystem: whether copies reach for a level or a merge
+//     SkillUpgradeOrMergeSystem: spends them
 //   skill/SkillHitBox.h
 //     SkillHitBoxSystem: who stands in a circle
 //     SkillObjectEntityGatherSystem: pulls enemies together

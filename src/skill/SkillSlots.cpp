@@ -1,5 +1,7 @@
 #include "skill/SkillSlots.h"
 
+#include <numeric>
+
 #include "common/open/OpenManager.h"
 #include "data/GetData.h"
 #include "data/tables/SkillSTO.h"
@@ -81,9 +83,10 @@ ActiveSkillRowData* SkillActiveSlotSystem::GetActiveSkillPlayDataOrDefault(std::
   return nullptr;
 }
 
-bool SkillActiveSlotSystem::IsEquip(int slotNum) {
-  const ActiveSkillRowData* slot = GetActiveSkillPlayDataOrDefault(slotNum);
-  return slot && slot->IsUse;
+std::vector<int> SkillActiveSlotSystem::SlotNumbers() {
+  std::vector<int> numbers(SlotCount);
+  std::iota(numbers.begin(), numbers.end(), 0);
+  return numbers;
 }
 
 bool SkillActiveSlotSystem::IsReadyAutoSkillTrue(const PlayerSkillComponent& skills) {
@@ -133,12 +136,16 @@ void SkillPresetSystem::OnSetNextPreset() {
   number = number >= PresetCount ? 1 : number + 1;
 }
 
-void SkillPresetSystem::OnUseNextPreset() {
-  OnSetNextPreset();
+void SkillPresetSystem::OnUseCurrentPreset() {
   SkillActiveSlotSystem::OnSetPresetToActivePlayList();
   SkillActiveSlotSystem::OnResetActiveSkillPlayList();
+  SkillManager::GetInstance().CoolTimeSys->OnCoolTimeStartAll(Owner());
+}
+
+void SkillPresetSystem::OnUseNextPreset() {
+  OnSetNextPreset();
+  OnUseCurrentPreset();
   PlayerEntity& player = Owner();
-  SkillManager::GetInstance().CoolTimeSys->OnCoolTimeStartAll(player);
   PlayerTargetObjectSystem::OnClearObjectTargeting(player);
   PlayerBehaviorAnimationSystem::OnFindObject(player);
 }

@@ -23,7 +23,7 @@ struct SkillActiveSlotSystem {
   static ActiveSkillList& GetActiveSkillPlayList();
   static ActiveSkillRowData* GetActiveSkillPlayDataOrDefault(int slotNum, PlayerEntity* player = nullptr);
   static ActiveSkillRowData* GetActiveSkillPlayDataOrDefault(std::string_view skillKey, PlayerEntity* player = nullptr);
-  static bool IsEquip(int slotNum);
+  static std::vector<int> SlotNumbers();
   static bool IsReadyAutoSkillTrue(const PlayerSkillComponent& skills);  // it acts by itself, and a skill is ready
 
   static bool IsLock(int slotNum);
@@ -40,7 +40,8 @@ struct SkillActiveSlotSystem {
 // The saved sets of skills, numbered from 1. A missing one is made when it is asked for.
 struct SkillPresetSystem {
   static void OnSetNextPreset();
-  static void OnUseNextPreset();  // in battle: its skills have to cool down, and the fighter looks for a target anew
+  static void OnUseCurrentPreset();  // in battle: its skills have to cool down
+  static void OnUseNextPreset();  // the fighter looks for a target anew, too
   static int GetCurrentPresetNumber();
   static ActiveSkillList& GetCurrentPresetList();
   static ActiveSkillList& GetPresetListOrNew(int presetNumber);

@@ -6,6 +6,11 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
+#include "data/DataManager.h"
+#include "data/records/StageRecords.h"
+#include "engine/scene/FollowCamera.h"
+#include "monster/MonsterEntity.h"
+#include "monster/MonsterSpawn.h"
 #include "partner/PartnerEntity.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
@@ -14,8 +19,10 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "world/EffectPlay.h"
+#include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectSearch.h"
+#include "world/map/StageMapEntity.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSpawn.h"
@@ -61,6 +68,30 @@ void BattleSteps::PlaceFighters(Vec2 place) {
   PlayerPositionSystem::OnSetPosition(*WorldManager::GetInstance().PlayerEnt, place);
   EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(*WorldManager::GetInstance().PlayerEnt);
   PartnerSpawnSystem::OnAllPartnerSpawnAndStart();
+}
+
+void BattleSteps::PlaceFightersBeforeBoss() {
+  constexpr Vec2 heroBeforeBoss{-3.4f, -4.2f};
+  constexpr Vec2 wholeView{0, 2.65f};  // the boss and those before it
+  PlaceFighters(StageMapEntity::BossPlace + heroBeforeBoss);
+  PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, heroBeforeBoss * -1);
+  if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->MoveInstantly(wholeView);
+}
+
+MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace) {
+  constexpr float wholeField = 30;
+  DataManager::GetInstance().stageContainer->CurrentBossKey = row.Monster_Key;
+  MonsterEntity* boss = MonsterSpawnSystem::OnSpawn({.Row = row,
+                                                     .StageLevel = stageLevel,
+                                                     .Place = {StageMapEntity::BossPlace + fromItsPlace},
+                                                     .IsBoss = true,
+                                                     .Target = MonsterTargetKindEnum::ToPlayer,
+                                                     .IsWeakened = true,
+                                                     .Effect = "Effect_Boss_Sapwn"});
+  if (!boss) return nullptr;
+  boss->ObjectEnt->BattleDataUse.AttackRange = wholeField;
+  if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->AddTarget(boss->GetObject());
+  return boss;
 }
 
 void BattleSteps::OpenBattleBar() {

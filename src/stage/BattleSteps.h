@@ -7,12 +7,21 @@
 #include "engine/Vec.h"
 #include "engine/loop/Routine.h"
 
+namespace Tovalen {
+class MonsterEntity;
+struct MonsterSpawnPackData;
+}  // namespace Tovalen
+
 namespace Tovalen::BattleSteps {
 
 // --- The field ---
 
 // The player's fighter comes as good as new.
 void PlaceFighters(Vec2 place = {});
+
+// A boss waits where it stands, all of the field within its reach, and the hero comes up to it.
+void PlaceFightersBeforeBoss();
+MonsterEntity* SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace = {});  // none: no body
 
 // The battle bar, with the button by which the player leaves. It closes with the stage.
 void OpenBattleBar();

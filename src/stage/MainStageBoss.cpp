@@ -1,19 +1,14 @@
 #include "stage/MainStageBoss.h"
 
-#include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
-#include "data/DataManager.h"
-#include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
-#include "engine/scene/FollowCamera.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
-#include "monster/MonsterSpawn.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
@@ -22,10 +17,7 @@
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/ObjectEntity.h"
-#include "world/WorldManager.h"
 #include "world/map/MapManager.h"
-#include "world/map/StageMapEntity.h"
-#include "world/player/PlayerBehavior.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -34,33 +26,20 @@ namespace {
 
 using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
 
-constexpr Vec2 HeroBeforeBoss{-3.4f, -4.2f};
 constexpr double WallSeconds = 0.3;  // to and fro, so that the field doesn't just jump
-constexpr Vec2 WholeView{0, 2.65f};  // the boss and those before it
 
 // Several stand side by side, every second one further back.
 Vec2 PlaceOf(int boss, int bossCount) {
   constexpr float widest = 4.2f, field = 5.8f, back = 1.3f;
   const float apart = std::min(widest, field / static_cast<float>(std::max(bossCount - 1, 1)));
   const float fromMiddle = static_cast<float>(boss) - static_cast<float>(bossCount - 1) / 2;
-  return StageMapEntity::BossPlace + Vec2{apart * fromMiddle, bossCount > 2 && boss % 2 == 1 ? back : 0};
+  return {apart * fromMiddle, bossCount > 2 && boss % 2 == 1 ? back : 0};
 }
 
-// It waits for the hero, and strikes from where it stands.
-MonsterEntity* SpawnBoss(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount) {
-  constexpr float wholeField = 30, ofMany = 0.72f;  // of its size, so that all have room
-  DataManager::GetInstance().stageContainer->CurrentBossKey = pack.Monster_Key;
-  MonsterEntity* boss = MonsterSpawnSystem::OnSpawn({.Row = pack,
-                                                     .StageLevel = stageLevel,
-                                                     .Place = {PlaceOf(number, bossCount)},
-                                                     .IsBoss = true,
-                                                     .Target = MonsterTargetKindEnum::ToPlayer,
-                                                     .IsWeakened = true,
-                                                     .Effect = "Effect_Boss_Sapwn"});
-  if (!boss) return nullptr;
-  boss->ObjectEnt->BattleDataUse.AttackRange = wholeField;
-  if (bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
-  if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->AddTarget(boss->GetObject());
+MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount) {
+  constexpr float ofMany = 0.72f;  // of its size, so that all have room
+  MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount));
+  if (boss && bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   return boss;
 }
 
@@ -88,10 +67,8 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
   map.OnSetCurrentStageMap();
   map.OnSetBossLight(true);
-  BattleSteps::PlaceFighters(StageMapEntity::BossPlace + HeroBeforeBoss);
-  PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, HeroBeforeBoss * -1);
+  BattleSteps::PlaceFightersBeforeBoss();
   SpawnWave(SpeedUp::CurrentMultiplier());
-  if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->MoveInstantly(WholeView);
   if (!UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) ShowWarning(2);
   co_await Seconds(2 - WallSeconds);
 
@@ -117,7 +94,7 @@ void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
     const StageInfo* stage = StageInfoSystem::GetStageInfo(level);
     const MonsterSpawnPackData* pack =
         stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
-    MonsterEntity* boss = pack ? SpawnBoss(*pack, level, level - firstLevel, bossCount) : nullptr;
+    MonsterEntity* boss = pack ? SpawnOneOf(*pack, level, level - firstLevel, bossCount) : nullptr;
     if (boss) bossList.push_back(boss);
   }
 }

@@ -1,6 +1,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
+#include "content/ClassChallenge.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
@@ -39,7 +40,11 @@ const Modes& AllModes() {
 
       // Not played yet: only their rules stand.
       {StageEnum::ClassChallenge,
-       {.Victory = Victory::Boss, .IsLostByDeath = true, .IsKnockBack = false, .IsBossAttackShown = true}},
+       {.Start = &ClassChallengePlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Victory = Victory::Boss,
+        .IsKnockBack = false,
+        .IsBossAttackShown = true}},
       {StageEnum::GeneralBoss, {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true}},
       {StageEnum::InfiniteTower, {.IsRepeatIgnored = false, .IsLostByDeath = true}},
       {StageEnum::Dungeon, {.Drops = Drops::OfPack, .IsLostByDeath = true, .IsDamageCounted = true}},

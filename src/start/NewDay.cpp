@@ -5,6 +5,7 @@
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "quest/Quests.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
@@ -33,14 +34,6 @@ void SetShopAdDailyCountReset() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
-void OnSetWeeklyQuestReset() {
-  QuestData& quests = GetData::PlayerQuestData();
-  if (GetDateTime::GetServerTodayInt() < quests.WeeklyQuestNextResetDate) return;
-  quests.WeeklyQuestNextResetDate = GetDateTime::GetNextMondayDateInt(GetDateTime::GetServerTime());
-  for (auto& [key, quest] : quests.WeeklyQuestDic) quest.IsClear = quest.IsClaim = quest.IsAdClaim = false;
-  quests.WeeklyFromNowOnDic.Clear();
-}
-
 struct Step {
   std::string_view Name;
   void (*Do)();
@@ -51,7 +44,8 @@ constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
-    {"OnSetWeeklyQuestReset", &OnSetWeeklyQuestReset},
+    {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
+    {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
 };
 
 }  // namespace

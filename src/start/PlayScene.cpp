@@ -16,6 +16,7 @@
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
+#include "quest/Quests.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
@@ -65,6 +66,7 @@ Routine PlayScene::Run() {
   }
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
+  QuestSystem::OnCheckNewWeek();
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();

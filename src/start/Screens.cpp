@@ -1,11 +1,14 @@
 #include "start/Screens.h"
 
+#include "buff/ui/BlessingBuffInventoryUI.h"
+#include "buff/ui/BlessingVipUI.h"
 #include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "content/ui/ClassChallengeSectionUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -21,6 +24,7 @@
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
@@ -32,6 +36,10 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
+#include "skill/ui/SkillEnchantUI.h"
+#include "skill/ui/SkillEquipUI.h"
+#include "skill/ui/SkillInventorySectionUI.h"
+#include "skill/ui/SkillUpgradeUI.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
@@ -55,6 +63,9 @@ void MakeScreens() {
       &BattleBarUIMgr,
       &BlackWallUIMgr,
       &CollectionSectionUIMgr,
+      &BlessingBuffInventoryUIMgr,
+      &BlessingVipUIMgr,
+      &ClassChallengeSectionUIMgr,
       &DamageUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
@@ -74,8 +85,13 @@ void MakeScreens() {
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
       &RotationAttendanceUIMgr,
+      &QuestListUIMgr,
       &ServerLoadingUIMgr,
       &StageCollectionListUIMgr,
+      &SkillEnchantUIMgr,
+      &SkillEquipUIMgr,
+      &SkillInventorySectionUIMgr,
+      &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,

@@ -1,5 +1,6 @@
 #include "start/TimerSystems.h"
 
+#include "buff/Blessing.h"
 #include "common/GetDataRealTime.h"
 #include "common/hub/TimerSchedule.h"
 #include "common/hub/UpdateEventSystems.h"
@@ -38,6 +39,7 @@ void TimerRealtimeSystem::OnFrame() {
 
 void TimerRealtimeSystem::OnCheck1Seconds() {
   TimerScheduleSystem::OnCheckAndPlaySchedule();
+  BuffBlessingStartSystem::OnCheckTime();
   if (UpdateManager::GetInstance().BattleDataUpdateSys->TakeRequest()) {
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
     TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());

@@ -1,5 +1,6 @@
 #include "stat/StatBattleData.h"
 
+#include "buff/BuffManager.h"
 #include "data/tables/MonsterSTO.h"
 #include "stat/CombatFormulas.h"
 #include "stat/StatBattlePower.h"
@@ -113,7 +114,7 @@ void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData(Pla
   if (&player == WorldManager::GetInstance().PlayerEnt) StatSourceSystem::OnRebuild(player.PlayerUseStatDic);
   ObjectEntity& object = *player.ObjectEnt;
   object.StatBattleData = GetRealTimeBattleData(player.PlayerUseStatDic);
-  OnMergeBattleDataToResultBattleData(object.StatBattleData, object.BuffBattleData, object.BattleDataUse);
+  BuffManager::GetInstance().OnSetBuffBattleData(object);
 }
 
 void StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData() {

@@ -1,5 +1,6 @@
 #include "stat/StatSources.h"
 
+#include "buff/Blessing.h"
 #include "common/items/GetItemInfo.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
@@ -9,6 +10,7 @@
 #include "data/records/TitleRecords.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/ArtifactSTO.h"
+#include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/HonorSTO.h"
 #include "data/tables/PartnerSTO.h"
@@ -59,6 +61,22 @@ void FillClassGrade(StatData& stats) {
   for (const auto& [key, info] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
     if (info.Class_Level == level) AddRows(stats, info.Stat_Key, 0);
   }
+}
+
+// They end, so they don't count as lasting strength unless they go on by themselves.
+void FillBlessings(StatData& stats) {
+  for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {
+    if (!BuffBlessingCheckSystem::IsUseBuff(key)) continue;
+    const int level = BuffBlessingLevelSystem::GetBuffLevel(key);
+    stats.OnSetPlusStatValue(info.Stat_Type, CalculationBlessingBuffStatSystem::GetBuffStatValue(info, level));
+  }
+  stats.IsTemporary = !BuffBlessingCheckSystem::IsHaveAutoBuffItem();
+}
+
+void FillVip(StatData& stats) {
+  const int level = BuffBlessingLevelSystem::GetVipLevel();
+  const BlessingBuffVipInfo* vip = BuffBlessingInfoSystem::GetBuffVipInfo(level);
+  if (vip) AddRows(stats, vip->Stat_Key, level);
 }
 
 void FillGoldAbilities(StatData& stats) {
@@ -206,6 +224,8 @@ struct StatSource {
 
 constexpr StatSource Sources[] = {
     {StatDicEnum::PlayerDefault, FillPlayerDefault},
+    {StatDicEnum::BlessingBuff, FillBlessings},
+    {StatDicEnum::BlessingVipBuff, FillVip},
     {StatDicEnum::ClassGrade, FillClassGrade},
     {StatDicEnum::AbilityGold, FillGoldAbilities},
     {StatDicEnum::AbilityStatPoint, FillStatPointAbilities},

@@ -18,11 +18,10 @@ struct QuestAccumulateData {
 };
 
 struct QuestCheckData {
-  ObscuredInt QuestGoalLevel;
-  bool IsClear = false;  // the goal is reached
+  ObscuredInt QuestGoalLevel = 1;  // of an achievement: the next goal that pays
+  bool IsClear = false;  // the player was told that the goal is reached
   bool IsClaim = false;
-  bool IsAdClaim = false;
-  FIELDS(QuestCheckData, QuestGoalLevel, IsClear, IsClaim, IsAdClaim)
+  FIELDS(QuestCheckData, QuestGoalLevel, IsClear, IsClaim)
 };
 
 // A count that began when the quest did.
@@ -48,7 +47,6 @@ struct QuestData {
   Dic<std::string, QuestCheckData> DailyQuestDic;
   ObscuredInt DailyBonusPoint;
   Dic<std::string, bool> DailyBonusClaimDic;  // by key of the bonus
-  ObscuredInt DailyAdRewardClaimCount;
   std::vector<int> DailyAdRewardClaimedIndexList;
   Dic<std::string, QuestCheckData> WeeklyQuestDic;
   ObscuredInt WeeklyQuestNextResetDate = 20240101;
@@ -61,9 +59,9 @@ struct QuestData {
   DateTime SevenDayStartDateTime;
   ObscuredInt SevenDaySetDay;  // the day reached, from 1
   FIELDS(QuestData, AccumulateDic, AchieveQuestDic, DailyFromNowOnDic, WeeklyFromNowOnDic, DailyQuestDic,
-         DailyBonusPoint, DailyBonusClaimDic, DailyAdRewardClaimCount, DailyAdRewardClaimedIndexList, WeeklyQuestDic,
-         WeeklyQuestNextResetDate, GuideQuestClearList, GuideQuestPlayKey, GuideFromNowOnDic, SevenDayFromNowOnCountDic,
-         SevenDayQuestPlayDic, SevenDayQuestBonusClaimList, SevenDayStartDateTime, SevenDaySetDay)
+         DailyBonusPoint, DailyBonusClaimDic, DailyAdRewardClaimedIndexList, WeeklyQuestDic, WeeklyQuestNextResetDate,
+         GuideQuestClearList, GuideQuestPlayKey, GuideFromNowOnDic, SevenDayFromNowOnCountDic, SevenDayQuestPlayDic,
+         SevenDayQuestBonusClaimList, SevenDayStartDateTime, SevenDaySetDay)
 };
 
 // The guide quest in play: its touch steps and its talk. Not saved.

@@ -34,12 +34,6 @@ struct SkillPlayData {
   FIELDS(SkillPlayData, PresetUseNumber, ActiveSkillPresetDic)
 };
 
-// What the last merge and the last upgrade of skills gave, for the screens. Not saved.
-struct SkillContainerData {
-  Dic<std::string, int> SkillMergeResultDic;  // copies gained
-  Dic<std::string, std::vector<int>> SkillUpgradeResultDic;  // levels gone through
-};
-
 struct BuffExpRowData {
   DateTime BuffEndDateTime;
   ObscuredInt BuffExp;

@@ -33,6 +33,8 @@ struct BlessingBuffSTO {
 
   Dic<std::string, BlessingBuffInfo> BlessingBuffInfoDic;
   Dic<std::string, BlessingBuffVipInfo> BlessingBuffVipInfoDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(BlessingBuffSTO, BlessingBuffInfoDic, BlessingBuffVipInfoDic)
 };
 

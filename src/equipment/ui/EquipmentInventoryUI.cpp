@@ -1,9 +1,11 @@
 #include "equipment/ui/EquipmentInventoryUI.h"
 
 #include "common/items/GetItemInfo.h"
+#include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
@@ -22,6 +24,30 @@ namespace {
 using enum NewIconObjectEnum;
 
 constexpr double BagRefreshSeconds = 3;
+constexpr Color Locked{0x4a, 0x54, 0x90};
+
+// A section is a screen that lies over the room below the tabs for as long as its tab is chosen. It has a layout file with
+// an order above this one's, no window and no closing of its own. A tab without its screen doesn't show.
+struct MainTab {
+  std::string_view TitleKey, OpenKey, Section;
+};
+constexpr MainTab MainTabs[] = {
+    {"Lang_Equipment_Inventory_UI_Tab_Equipment"},
+    {"Lang_Equipment_Inventory_UI_Tab_Skill", "Inventory_Tab_Skill", "SkillInventorySectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Skin", "Inventory_Tab_Costume", "SkinInventorySectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Collection", "Inventory_Tab_Collection", "CollectionSectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Inventory", "Inventory_Tab_Inventory"},
+};
+
+LiveText OpenClassName(const MainTab& tab) {
+  LiveText className;
+  if (!tab.OpenKey.empty()) CheckOpen::IsNotYetOpen(std::string(tab.OpenKey), className);
+  return className;
+}
+
+UIBase* SectionOf(const MainTab& tab) {
+  return tab.Section.empty() ? nullptr : UIManager::GetInstance().Find(tab.Section);
+}
 
 struct Kind {
   ItemTypeEnum Type;
@@ -53,9 +79,10 @@ void EquipmentInventoryUIManager::OnInit() {
                                                                                     OnSlotClick(chosenKey);
                                                                                   }});
   ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
-  ObjectOf(GetObjectEnum::Get_Main_Tabs)
-      .Get<Tabs>()
-      ->Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
+  GetMainTabs().Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
+  GetMainTabs().Refuse = [](int index) {
+    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {OpenClassName(MainTabs[index])}));
+  };
 
   Object& bag = SlotContentOf(SlotContentEnum::Slot_Content_Inventory);
   bagSlots.Make(
@@ -84,8 +111,12 @@ void EquipmentInventoryUIManager::OnInit() {
       [this](EquipmentSlotUIEntity& slot, const std::string& itemKey) { FillSlot(slot, itemKey); });
 }
 
+Tabs& EquipmentInventoryUIManager::GetMainTabs() const {
+  return *ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>();
+}
+
 void EquipmentInventoryUIManager::OnOpenUI() {
-  ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Choose(0);
+  GetMainTabs().Choose(0);
   OnMainTabChange();
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   OnKindChange();
@@ -93,14 +124,29 @@ void EquipmentInventoryUIManager::OnOpenUI() {
 }
 
 void EquipmentInventoryUIManager::OnCloseUI() {
+  if (UIBase* section = SectionOf(MainTabs[GetMainTabs().Chosen()])) section->GetObject().SetActive(false);
   HideScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
 }
 
+void EquipmentInventoryUIManager::OnOpenSection(std::string_view screen) {
+  if (!IsOpenUI()) OnOpenUI();
+  const auto index = static_cast<int>(std::ranges::find(MainTabs, screen, &MainTab::Section) - MainTabs);
+  if (OpenClassName(MainTabs[index]).empty()) return GetMainTabs().Choose(index);
+  GetMainTabs().Refuse(index);
+}
+
 void EquipmentInventoryUIManager::OnMainTabChange() {
-  const bool isBag = ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>()->Chosen() == 1;
-  TextOf(TextEnum::Set_Title)
-      .SetText(GetWord::Key(isBag ? "Lang_Equipment_Inventory_UI_Tab_Inventory"
-                                  : "Lang_Equipment_Inventory_UI_Tab_Equipment"));
+  Tabs& tabs = GetMainTabs();
+  for (int i = 0; i < tabs.Count(); ++i) {
+    const MainTab& tab = MainTabs[i];
+    const bool isLocked = !OpenClassName(tab).empty();
+    UIBase* section = SectionOf(tab);
+    if (section) section->GetObject().SetActive(i == tabs.Chosen());
+    tabs.Lock(i, isLocked);
+    tabs.EntryAt(i).SetActive(section || tab.Section.empty());
+    tabs.EntryAt(i).GetInChildren<Image>()->Tint = isLocked ? Locked : Color{};
+  }
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(MainTabs[tabs.Chosen()].TitleKey));
 }
 
 void EquipmentInventoryUIManager::OnRefreshBag() {

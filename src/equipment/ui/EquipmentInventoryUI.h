@@ -6,6 +6,7 @@
 
 namespace Tovalen {
 
+class Tabs;
 enum class ItemTypeEnum : int32_t;
 
 // One of a ladder, with its copies towards the next.
@@ -15,7 +16,7 @@ class EquipmentSlotUIEntity : public UIBase {
 };
 
 // The hero's gear, a ladder for each kind. One item is chosen: it can be enchanted in place, and a second touch opens it.
-// The second tab is the bag, with all that can be used.
+// Other tabs hold all that can be used, and sections with a screen of their own: skills, costumes, collections.
 class EquipmentInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Recommend_Equip, Button_Batch_Merge_Equipment, Upgrade_Button)
@@ -28,8 +29,10 @@ class EquipmentInventoryUIManager : public UIBase {
   void OnCloseUI();
   void OnRefreshUI();
   void OnChoose(const std::string& itemKey);
+  void OnOpenSection(std::string_view screen);  // "SkillInventorySectionUI"
 
  private:
+  Tabs& GetMainTabs() const;
   void OnMainTabChange();
   void OnKindChange();
   void OnRefreshBag();

@@ -7,6 +7,7 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "growth/Upgrade.h"
+#include "item/ItemInventory.h"
 
 namespace Tovalen {
 namespace {
@@ -45,19 +46,24 @@ bool UpgradeView::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, in
   return true;
 }
 
+void UpgradeView::FillPrice(Text& cost, const ItemAmounts& price) {
+  std::string text;
+  for (const ItemInventoryStruct& item : price) {
+    text += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
+            GetWord::ShortNumberNoDot(static_cast<double>(item.Amount));
+  }
+  cost.SetColor(ItemInventoryCheckSystem::IsEnoughItem(price) ? Color{} : Missing);
+  cost.SetText(text);
+}
+
 void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels) {
   const UpgradeState state = Upgrade::Check(track, key, levels);
   button.Interactable = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
   cost.GetObject().SetActive(state != UpgradeState::Locked);
-  cost.SetColor(state == UpgradeState::TooPoor ? Missing : button.Interactable ? Color{} : Off);
+  cost.SetColor(Off);
   if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
   if (state == UpgradeState::NotForSale) return cost.SetText("-");
-  std::string text;
-  for (const ItemInventoryStruct& item : Upgrade::PriceOf(track, key, levels)) {
-    text += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
-            GetWord::ShortNumberNoDot(static_cast<double>(item.Amount));
-  }
-  cost.SetText(text);
+  FillPrice(cost, Upgrade::PriceOf(track, key, levels));
 }
 
 void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, const Action& onBought) {

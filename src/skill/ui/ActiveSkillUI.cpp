@@ -1,6 +1,7 @@
 #include "skill/ui/ActiveSkillUI.h"
 
 #include "common/items/GetSprite.h"
+#include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -10,6 +11,7 @@
 #include "skill/SkillManager.h"
 #include "skill/SkillPlay.h"
 #include "skill/SkillSlots.h"
+#include "skill/ui/SkillEquipUI.h"
 #include "world/CameraSystem.h"
 #include "world/WorldManager.h"
 
@@ -42,9 +44,15 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
 
   Button& button = ButtonOf(ButtonEnum::Active_Button);
   button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "slot-empty");
-  button.Enabled = isReady;
+  const bool isLocked = SkillActiveSlotSystem::IsLock(SlotNum), isEmpty = !isUsed && !isLocked;
+  button.Enabled = isReady || isEmpty;
   ImageOf(ImageEnum::Set_Skill_Icon).SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
-  ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(SkillActiveSlotSystem::IsLock(SlotNum));
+  ObjectOf(GetObjectEnum::Get_Add).SetActive(isEmpty);
+  ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(isLocked);
+  if (isLocked) {
+    TextOf(TextEnum::Set_Lock_Open_Level)
+        .SetText(OpenInfoSystem::GetClassName(SkillActiveSlotSystem::GetLockLevel(SlotNum)));
+  }
   ObjectOf(GetObjectEnum::Get_Stop_Panel).SetActive(skills.IsSkillStop);
   ObjectOf(GetObjectEnum::Get_Wait_Panel)
       .SetActive(isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished));
@@ -60,7 +68,8 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
 
 void ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick() {
   const ActiveSkillRowData* slot = SkillActiveSlotSystem::GetActiveSkillPlayDataOrDefault(SlotNum);
-  if (!slot || !slot->IsUse || slot->CurrentStatusType != ActiveSkillStatusEnum::Ready) return;
+  if (slot && !slot->IsUse) return SkillEquipUIMgr->OnOpenUI(SkillPresetSystem::GetCurrentPresetNumber());
+  if (!slot || slot->CurrentStatusType != ActiveSkillStatusEnum::Ready) return;
   PlayerEntity& player = Owner();
   if (player.AvatarStatusType == AvatarStatusEnum::Die) {
     return Alert::FlowNotice::Key("Lang_Active_Skill_UI_Button_System_Player_Stop");

@@ -12,9 +12,9 @@ class PlayerEntity;
 class ActiveSkillSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Active_Button)
-  WIDGETS(TextEnum, Set_Skill_Cool_Time_Count)
+  WIDGETS(TextEnum, Set_Skill_Cool_Time_Count, Set_Lock_Open_Level)
   WIDGETS(ImageEnum, Set_Skill_Icon, Set_Skill_Cool_Time_Gauge)
-  WIDGETS(GetObjectEnum, Get_Wait_Panel, Get_Stop_Panel, Get_Lock_Panel)
+  WIDGETS(GetObjectEnum, Get_Wait_Panel, Get_Stop_Panel, Get_Lock_Panel, Get_Add)
 
   void OnInit(int slotNum);
   void OnRefreshUI(const PlayerEntity& player);

@@ -71,6 +71,8 @@ void WorldEffectUIManager::OnInit() {
   VictoryUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Victory), "Sound_Victory");
   LoseUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Lose), "Sound_Player_Die");
   AlertUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Alert));
+  ClassCompleteUISys =
+      std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Class_Complete), "Sound_Victory");
   BossUISys = std::make_unique<BossUISystem>(*this);
   for (const auto& [name, window] : WindowUIDic) window->SetActive(false);
 }
@@ -78,6 +80,13 @@ void WorldEffectUIManager::OnInit() {
 void WorldEffectUIManager::OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime) {
   TextOf(TextEnum::Set_Win_Alert_Notice).SetText(noticeText);
   AlertUISys->OnOpenAndPlay(remainTime);
+}
+
+void WorldEffectUIManager::OnOpenClassCompleteWindowUI(const LiveText& className, std::string_view classIcon) {
+  constexpr double seconds = 4;
+  TextOf(TextEnum::Set_Class_Name).SetText(className);
+  ImageOf(ImageEnum::Set_Class_Icon).SetPicture(classIcon);
+  ClassCompleteUISys->OnOpenAndPlay(seconds);
 }
 
 }  // namespace Tovalen

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
+#include "engine/LiveText.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -45,13 +46,15 @@ class BossUISystem {
 
 class WorldEffectUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Win_Alert_Notice, Set_Boss_Name)
-  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss)
+  WIDGETS(TextEnum, Set_Win_Alert_Notice, Set_Boss_Name, Set_Class_Name)
+  WIDGETS(ImageEnum, Set_Class_Icon)
+  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss, Window_Class_Complete)
   WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer)
 
   std::unique_ptr<WorldEffectUI::BannerUISystem> VictoryUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> LoseUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> AlertUISys;
+  std::unique_ptr<WorldEffectUI::BannerUISystem> ClassCompleteUISys;
   std::unique_ptr<WorldEffectUI::BossUISystem> BossUISys;
 
   void OnInit();
@@ -60,6 +63,8 @@ class WorldEffectUIManager : public UIBase {
   void OnOpenLoseWindowUI(double remainTime) { LoseUISys->OnOpenAndPlay(remainTime); }
   void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
   void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
+
+  void OnOpenClassCompleteWindowUI(const LiveText& className, std::string_view classIcon);
 
   void OnCloseVictoryWindowUI() { VictoryUISys->OnClose(); }
   void OnCloseLoseWindowUI() { LoseUISys->OnClose(); }

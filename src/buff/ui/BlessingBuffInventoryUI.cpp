@@ -1,0 +1,106 @@
+#include "buff/ui/BlessingBuffInventoryUI.h"
+
+#include "ad/AdManager.h"
+#include "buff/Blessing.h"
+#include "buff/ui/BlessingVipUI.h"
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/tables/BlessingBuffSTO.h"
+#include "engine/ui/Widgets.h"
+#include "shell/MenuEntries.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double RefreshSeconds = 0.3;
+
+bool IsForFree(std::string_view buffKey) {
+  return GetDataRealTime.IsAdPass || BuffBlessingCheckSystem::IsBlessingBuffFirstFreeAdSkipAvailable(buffKey);
+}
+
+bool IsSomethingFree() {
+  return BuffBlessingCheckSystem::IsCanReceiveVipDailyReward() ||
+         std::ranges::any_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic, [](const auto& row) {
+           return !BuffBlessingCheckSystem::IsUseBuff(row.Key) && IsForFree(row.Key);
+         });
+}
+
+}  // namespace
+
+void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
+  BuffKey = buffKey;
+  const BlessingBuffInfo& info = BuffBlessingInfoSystem::GetBuffInfo(buffKey);
+  const int level = BuffBlessingLevelSystem::GetBuffLevel(buffKey);
+  const bool isOn = BuffBlessingCheckSystem::IsUseBuff(buffKey), isFree = IsForFree(buffKey);
+  ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox(isOn ? "own" : "card");
+  Kit::Fill(*GetObject().Find("Slot_Icon"), Kit::Item{.Picture = info.Icon_Resources_Address,
+                                                      .Grade = isOn ? 5 : 3,
+                                                      .Amount = GetWord::Key("Lang_Default_UI_Lv_Dot", {level})});
+  TextOf(TextEnum::Set_Name).SetText(GetWord::Key(info.Name_Language_Key));
+  TextOf(TextEnum::Set_Stat_Value)
+      .SetText(GetWord::StatName(info.Stat_Type) + " +" +
+               CalculationBlessingBuffStatSystem::GetBuffStatValueTextByUnitValue(info, level));
+  const BlessingProgress progress = BlessingProgress::Of(buffKey);
+  ObjectOf(GetObjectEnum::Get_Slider).Get<Image>()->Fill = progress.Ratio();
+  TextOf(TextEnum::Set_Ad_Exp_Gauge_Count).SetText(progress.Text());
+
+  Button& button = ButtonOf(ButtonEnum::Button_Active);
+  button.Interactable = !isOn;
+  button.SetStyle(isFree ? "green" : "blue");
+  TextOf(TextEnum::Set_Action)
+      .SetText(GetWord::Key(isOn     ? "Lang_Blessing_Buff_Inventory_Slot_UI_On"
+                            : isFree ? "Lang_Blessing_Buff_Inventory_Slot_UI_Free"
+                                     : "Lang_Blessing_Buff_Inventory_Slot_UI_Ad"));
+  const double seconds = isOn ? BuffBlessingRecordSystem::GetBuffRemainSeconds(buffKey) : info.Duration_Time;
+  TextOf(TextEnum::Set_Remain_Time).SetText(GetDateTime::GetSecondsToMs(seconds));
+}
+
+void BlessingBuffInventoryUIManager::OnInit() {
+  AlarmManager::LightWhile(NewIconObjectEnum::BlessingBuffVipDailyRewardButton,
+                           &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward);
+  MenuEntrySystem::DotWhile("Button_Buff", &IsSomethingFree);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &BlessingBuffInventoryUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Vip).Click.Add([] { BlessingVipUIMgr->OnOpenUI(); });
+  slots.Make(
+      "BlessingRow", SlotContentOf(SlotContentEnum::Slot_Content_Inventory),
+      [this](BlessingBuffInventorySlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(BlessingBuffInventorySlotUIEntity::ButtonEnum::Button_Active);
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({this, [this, &slot] { OnBuffActiveButtonClick(slot.BuffKey); }});
+      },
+      [](BlessingBuffInventorySlotUIEntity& slot, const std::string& buffKey) { slot.OnUpdateUI(buffKey); });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &BlessingBuffInventoryUIManager::OnRefreshUI});
+}
+
+void BlessingBuffInventoryUIManager::OnOpenUI() {
+  ShowPopup({this, &BlessingBuffInventoryUIManager::OnCloseUI});
+}
+
+void BlessingBuffInventoryUIManager::OnCloseUI() {
+  HidePopup({this, &BlessingBuffInventoryUIManager::OnCloseUI});
+}
+
+void BlessingBuffInventoryUIManager::OnRefreshUI() {
+  slots.Show(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Keys());
+  const int vipLevel = BuffBlessingLevelSystem::GetVipLevel();
+  const BlessingProgress progress = BlessingProgress::OfVip();
+  TextOf(TextEnum::Set_Vip_Level).SetText(GetWord::Key("Lang_Blessing_Buff_Inventory_UI_Vip_N", {vipLevel}));
+  TextOf(TextEnum::Set_Buff_Effect).SetText(progress.Text());
+}
+
+void BlessingBuffInventoryUIManager::OnBuffActiveButtonClick(const std::string& buffKey) {
+  if (BuffBlessingCheckSystem::IsUseBuff(buffKey)) return;
+  const auto start = [buffKey] { BuffBlessingStartSystem::OnStartBuff(buffKey); };
+  if (IsForFree(buffKey)) return start();
+  AdManager::GetInstance().OnShowAd(Action::Free(start), AdTrackingEnum::BlessingBuff);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,184 @@
+#include "content/ClassChallenge.h"
+
+#include "common/CustomLog.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/open/OpenManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/BlackWallUI.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/tables/AbilitySTO.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "monster/MonsterInfo.h"
+#include "save/ClientSave.h"
+#include "server/Analytics.h"
+#include "server/EventLog.h"
+#include "stage/BattleSteps.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "stage/StageTimers.h"
+#include "stage/ui/BattleBarUI.h"
+#include "world/map/MapManager.h"
+#include "world/ui/WorldEffectUI.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = ClassChallengeInfoSystem;
+using Check = ClassChallengeCheckSystem;
+
+const Dic<std::string, ClassChallengeInfo>& Classes() {
+  return AbilitySTO::GetInstance().ClassChallengeInfoDic;
+}
+
+ObscuredString& PlayKey() {
+  return DataManager::GetInstance().contentContainer->ClassChallengePlayKey;
+}
+
+void TellNewClass(const std::string& classKey) {
+  const ClassChallengeInfo& info = *Info::GetClassInfo(classKey);
+  WorldEffectUIMgr->OnOpenClassCompleteWindowUI(GetWord::Key(info.Name_Language_Key), info.Class_Icon_Address);
+  OpenClassLevelCheckSystem::OnCheckStart();
+}
+
+void OnVictory() {
+  const std::string classKey = PlayKey();
+  const float left = DataManager::GetInstance().stageContainer->NewTimerRemainSeconds;
+  const ClassChallengeInfo* info = Info::GetClassInfo(classKey);
+  if (!info) return BattleSteps::Lose();
+  if (!ClassChallengeRecordSystem::OnRecordClear(classKey, info->Battle_Time - left)) {
+    ServerEventLogSystem::OnClassReplayLog(classKey, left);
+    SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+    return BattleSteps::Win({.SecondsBefore = 1});
+  }
+  AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
+  ItemTransaction{.Gains = Info::GetRewardItemList(classKey),
+                  .Toast = GainToast::None,
+                  .Quests = {{QuestConditionTargetEnum::Class_Up_Count,
+                              static_cast<double>(Check::GetClassChallengeLevel()), QeustAddType::Current}},
+                  .Log = [&] { ServerEventLogSystem::OnClassUpLog(classKey, left); }}
+      .Run();
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = Action::Free([classKey] { TellNewClass(classKey); })});
+}
+
+}  // namespace
+
+const ClassChallengeInfo* ClassChallengeInfoSystem::GetClassInfo(std::string_view classKey) {
+  const ClassChallengeInfo* info = Classes().Find(classKey);
+  if (!info) CustomLog::ErrorStop("GetClassInfo Error : " + std::string(classKey));
+  return info;
+}
+
+std::string ClassChallengeInfoSystem::GetClassInfoKey(int classLevel) {
+  for (const auto& [key, info] : Classes()) {
+    if (info.Class_Level == classLevel) return key;
+  }
+  return "";
+}
+
+int ClassChallengeInfoSystem::GetClassChallengeMaxLevel() {
+  int last = 0;
+  for (const auto& [key, info] : Classes()) last = std::max(last, info.Class_Level);
+  return last;
+}
+
+std::string ClassChallengeInfoSystem::GetPossiblePlayClassKeyOrFirstKey() {
+  return GetClassInfoKey(std::min(Check::GetClassChallengeLevel() + 1, GetClassChallengeMaxLevel()));
+}
+
+const ClassChallengeInfo* ClassChallengeInfoSystem::GetPlayChallengeClassInfo() {
+  return GetClassInfo(std::string(PlayKey()));
+}
+
+std::vector<ItemInventoryData> ClassChallengeInfoSystem::GetRewardItemList(std::string_view classKey) {
+  const ClassChallengeInfo* info = GetClassInfo(classKey);
+  return info ? ItemPackSystem::GetItemPackList(info->Clear_Reward_Pack_Key) : std::vector<ItemInventoryData>();
+}
+
+LiveText ClassChallengeInfoSystem::GetClassStatString(std::string_view classKey) {
+  const ClassChallengeInfo* info = GetClassInfo(classKey);
+  if (!info) return {};
+  return LiveText::Of([statKey = info->Stat_Key] {
+    std::string lines;
+    for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(statKey)) {
+      lines += (lines.empty() ? "" : "\n") + std::string(GetWord::StatName(stat.Stat_Type)) + " +" +
+               GetWord::UnitValue(stat.Stat_Type, stat.Start_Value);
+    }
+    return lines;
+  });
+}
+
+bool ClassChallengeCheckSystem::IsPossiblePlay(std::string_view classKey) {
+  const ClassChallengeInfo* info = Classes().Find(classKey);
+  return info && info->Is_Open && !IsClear(classKey) &&
+         (info->Class_Level == 1 || IsClear(Info::GetClassInfoKey(info->Class_Level - 1)));
+}
+
+bool ClassChallengeCheckSystem::IsClear(std::string_view classKey) {
+  return ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds(classKey) > 0;
+}
+
+bool ClassChallengeCheckSystem::IsFullClear() {
+  return GetClassChallengeLevel() >= Info::GetClassChallengeMaxLevel();
+}
+
+int ClassChallengeCheckSystem::GetClassChallengeLevel() {
+  return GetData::PlayerContentData().ClassChallengeLevel;
+}
+
+float ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds(std::string_view classKey) {
+  const std::vector<ClassChallengeRowData>& clears = GetData::PlayerContentData().ClassChallengePlayList;
+  const auto found = std::ranges::find(clears, classKey, &ClassChallengeRowData::ClassKey);
+  return found == clears.end() ? 0 : float(found->ClearMinimumSeconds);
+}
+
+bool ClassChallengeRecordSystem::OnRecordClear(std::string_view classKey, float clearSeconds) {
+  constexpr float shortest = 0.01f;  // 0 stands for a class that was never won
+  clearSeconds = std::max(clearSeconds, shortest);
+  ContentPlayData& data = GetData::PlayerContentData();
+  const auto found = std::ranges::find(data.ClassChallengePlayList, classKey, &ClassChallengeRowData::ClassKey);
+  if (found != data.ClassChallengePlayList.end()) {
+    found->ClearMinimumSeconds = std::min(float(found->ClearMinimumSeconds), clearSeconds);
+    return false;
+  }
+  data.ClassChallengePlayList.push_back({std::string(classKey), clearSeconds});
+  data.ClassChallengeLevel = std::max(int(data.ClassChallengeLevel), Info::GetClassInfo(classKey)->Class_Level);
+  return true;
+}
+
+void ClassChallengePlaySystem::OnStart(std::string_view classKey) {
+  PlayKey() = classKey;
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::ClassChallenge);
+}
+
+Routine ClassChallengePlaySystem::Play() {
+  const ClassChallengeInfo& info = *Info::GetPlayChallengeClassInfo();
+  SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
+  MapManager::GetInstance().SettingSys->OnSetMap(info.Map_Key);
+  BattleSteps::PlaceFightersBeforeBoss();
+  MonsterEntity* boss =
+      BattleSteps::SpawnBoss(*MonsterSpawnPackInfoSystem::GetSpawnPackFirst(info.Boss_Spawn_Key), info.Stage_Level);
+  if (!boss) throw std::logic_error("no boss in " + std::string(info.Boss_Spawn_Key));
+  BattleSteps::OpenBattleBar();
+  BattleSteps::EndAtExit();
+  BattleSteps::EndAtOwnerDeath();
+  BattleBarUIMgr->OnStartHP(*boss);
+  BattleSteps::SetTime(info.Battle_Time);
+  WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(info.Boss_Spawn_Key));
+  co_await Seconds(2);
+
+  BattleSteps::StartTime();
+  Alert::FlowNotice::Key("Lang_Content_Class_Challenge_Alert_Round_Start");
+  UpdateManager::GetInstance().StageVictoryEventSys->OnReplaceEvent(Action::Free([] { OnVictory(); }));
+  BattleSteps::StartBattle();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,43 @@
+// The ladder of classes. Each class has a boss; who beats it for the first time rises to that class, which opens most of the
+// game. A class that was won can be fought again for a better time.
+#pragma once
+
+#include "data/records/ItemRecords.h"
+#include "engine/LiveText.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+struct ClassChallengeInfo;
+
+struct ClassChallengeInfoSystem {
+  static const ClassChallengeInfo* GetClassInfo(std::string_view classKey);  // an unknown one is reported
+  static std::string GetClassInfoKey(int classLevel);  // blank: there is no such class
+  static int GetClassChallengeMaxLevel();
+  static std::string GetPossiblePlayClassKeyOrFirstKey();  // the next class, or the last one
+  static const ClassChallengeInfo* GetPlayChallengeClassInfo();  // the one that is fought
+  static std::vector<ItemInventoryData> GetRewardItemList(std::string_view classKey);
+  static LiveText GetClassStatString(std::string_view classKey);  // a line for each stat
+};
+
+struct ClassChallengeCheckSystem {
+  static bool IsPossiblePlay(std::string_view classKey);  // for the first time
+  static bool IsClear(std::string_view classKey);
+  static bool IsFullClear();
+  static bool IsClassLevelConditionMet(int requiredClassLevel) {
+    return GetClassChallengeLevel() >= requiredClassLevel;
+  }
+  static int GetClassChallengeLevel();
+};
+
+struct ClassChallengeRecordSystem {
+  static float GetClassChallengePlayClearSeconds(std::string_view classKey);  // the best; 0: never
+  static bool OnRecordClear(std::string_view classKey, float clearSeconds);  // true: it was the first time
+};
+
+struct ClassChallengePlaySystem {
+  static void OnStart(std::string_view classKey);
+  static Routine Play();  // the battle
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,107 @@
+#include "content/ui/ClassChallengeSectionUI.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/GetScrollRect.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
+#include "data/enums/StageEnums.h"
+#include "data/tables/AbilitySTO.h"
+#include "engine/loop/Routine.h"
+#include "engine/ui/Widgets.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "monster/MonsterInfo.h"
+#include "shell/MenuEntries.h"
+
+namespace Tovalen {
+
+using Check = ClassChallengeCheckSystem;
+using Info = ClassChallengeInfoSystem;
+
+void ClassChallengeSectionSlotUIEntity::OnUpdateUI(const std::string& classKey, std::string_view selectedKey) {
+  const ClassChallengeInfo& info = *Info::GetClassInfo(classKey);
+  ClassKey = classKey;
+  ImageOf(ImageEnum::Set_Class_Icon).SetPicture(info.Class_Icon_Address);
+  TextOf(TextEnum::Set_Class_Title).SetText(GetWord::Key(info.Name_Language_Key));
+  ObjectOf(GetObjectEnum::Get_Lock).SetActive(!Check::IsPossiblePlay(classKey) && !Check::IsClear(classKey));
+  ObjectOf(GetObjectEnum::Get_Clear_Layer).SetActive(Check::IsClear(classKey));
+  ObjectOf(GetObjectEnum::Get_Selected_Layer).SetActive(classKey == selectedKey);
+}
+
+void ClassChallengeSectionUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ClassChallengeSectionUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &ClassChallengeSectionUIManager::OnChallengeButton});
+  classes.Make(
+      "ClassChallengeSectionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Class_Challenge),
+      [this](ClassChallengeSectionSlotUIEntity& slot) {
+        slot.ButtonOf(ClassChallengeSectionSlotUIEntity::ButtonEnum::Button_Selected).Click.Add({&slot, [this, &slot] {
+                                                                                                   selectedClassKey =
+                                                                                                       slot.ClassKey;
+                                                                                                   OnRefreshUi();
+                                                                                                 }});
+      },
+      [this](ClassChallengeSectionSlotUIEntity& slot, const std::string& key) {
+        slot.OnUpdateUI(key, selectedClassKey);
+      });
+  rewards.Make(
+      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
+      [this](UIBase& slot) {
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
+                                                                          const size_t index = static_cast<size_t>(
+                                                                              std::ranges::find(rewards.Slots(),
+                                                                                                &slot) -
+                                                                              rewards.Slots().begin());
+                                                                          Alert::ItemInfo::Key(
+                                                                              rewards.Rows()[index].ItemKey);
+                                                                        }});
+      },
+      [this](UIBase& slot, const ItemInventoryStruct& item) {
+        Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount);
+        shown.IsClaimed = Check::IsClear(selectedClassKey);
+        Kit::Fill(slot.GetObject(), shown);
+      });
+}
+
+void ClassChallengeSectionUIManager::OnOpenUI() {
+  const LiveText whyLocked = MenuEntrySystem::WhyLocked("Class_Challenge");
+  if (!whyLocked.empty()) return Alert::FlowNotice::Text(whyLocked);
+  selectedClassKey = Info::GetPossiblePlayClassKeyOrFirstKey();
+  OnRefreshUi();
+  ShowScreen({this, &ClassChallengeSectionUIManager::OnCloseUI});
+  const auto slot = std::ranges::find(classes.Slots(), selectedClassKey, &ClassChallengeSectionSlotUIEntity::ClassKey);
+  if (slot != classes.Slots().end()) {
+    GetScrollRect::ScrollToCentering(*ObjectOf(GetObjectEnum::Get_Class_Challenge_Scroll_View).Get<ScrollView>(),
+                                     (*slot)->GetObject());
+  }
+}
+
+// A class that was won gives way to the next one, unless all of them were.
+void ClassChallengeSectionUIManager::OnRefreshUi() {
+  if (Check::IsClear(selectedClassKey)) selectedClassKey = Info::GetPossiblePlayClassKeyOrFirstKey();
+  const ClassChallengeInfo& info = *Info::GetClassInfo(selectedClassKey);
+  ImageOf(ImageEnum::Set_Class_Challenge_Badge).SetPicture(info.Class_Icon_Address);
+  TextOf(TextEnum::Set_Class_Name).SetText(GetWord::Key(info.Name_Language_Key));
+  TextOf(TextEnum::Set_Stat_Effect).SetText(Info::GetClassStatString(selectedClassKey));
+  TextOf(TextEnum::Set_Boss).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(info.Boss_Spawn_Key));
+  std::vector<ItemInventoryStruct> items;
+  for (const ItemInventoryData& item : Info::GetRewardItemList(selectedClassKey)) {
+    items.push_back({item.ItemKey, item.Amount});
+  }
+  rewards.Show(std::move(items));
+  classes.Show(AbilitySTO::GetInstance().ClassChallengeInfoDic.Keys());
+  ButtonOf(ButtonEnum::Button_Challenge).Interactable = Check::IsPossiblePlay(selectedClassKey);
+}
+
+void ClassChallengeSectionUIManager::OnChallengeButton() {
+  const StageEnum stage = GetDataRealTime.PlayStageType;
+  if (stage != StageEnum::MainWorld && stage != StageEnum::MainBoss) {
+    return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
+  }
+  OnCloseUI();
+  ClassChallengePlaySystem::OnStart(selectedClassKey);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "data/records/ItemRecords.h"
+
+namespace Tovalen {
+
+class ClassChallengeSectionSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Selected)
+  WIDGETS(TextEnum, Set_Class_Title)
+  WIDGETS(ImageEnum, Set_Class_Icon)
+  WIDGETS(GetObjectEnum, Get_Lock, Get_Selected_Layer, Get_Clear_Layer)
+
+  std::string ClassKey;
+
+  void OnUpdateUI(const std::string& classKey, std::string_view selectedKey);
+};
+
+// The ladder of classes: whose boss comes next, and what winning gives.
+class ClassChallengeSectionUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Challenge)
+  WIDGETS(TextEnum, Set_Class_Name, Set_Stat_Effect, Set_Boss)
+  WIDGETS(ImageEnum, Set_Class_Challenge_Badge)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward, Slot_Content_Class_Challenge)
+  WIDGETS(GetObjectEnum, Get_Class_Challenge_Scroll_View)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HideScreen({this, &ClassChallengeSectionUIManager::OnCloseUI}); }
+
+ private:
+  void OnRefreshUi();
+  void OnChallengeButton();
+
+  std::string selectedClassKey;
+  SlotList<ClassChallengeSectionSlotUIEntity, std::string> classes;
+  SlotList<UIBase, ItemInventoryStruct> rewards;
+};
+
+inline Screen<ClassChallengeSectionUIManager> ClassChallengeSectionUIMgr{"ClassChallengeSectionUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,63 @@
+#include "quest/DailyBonus.h"
+
+#include "ad/AdManager.h"
+#include "common/CustomLog.h"
+#include "data/GetData.h"
+#include "data/records/QuestRecords.h"
+#include "data/tables/QuestDailySTO.h"
+#include "engine/Random.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "quest/Quests.h"
+
+namespace Tovalen {
+
+namespace {
+
+const QuestDailyBonusInfo& Bonus(std::string_view key) {
+  return QuestDailySTO::GetInstance().BonusDic.at(key);
+}
+
+std::vector<int> RewardsLeft() {
+  std::vector<int> left;
+  for (int i = 0; i < static_cast<int>(QuestDailySTO::GetInstance().AdRewardList.size()); ++i) {
+    if (!QuestDailyAdSystem::IsClaimed(i)) left.push_back(i);
+  }
+  return left;
+}
+
+void Pay() {
+  const std::vector<int> left = RewardsLeft();
+  if (left.empty()) return CustomLog::ErrorStop("[ButtonAdClaimUISystem] No available rewards (all claimed)");
+  const int index = left[static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(left.size())))];
+  const std::string& packKey = QuestDailySTO::GetInstance().AdRewardList[static_cast<size_t>(index)];
+  ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packKey),
+                  .Change = [index] { GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.push_back(index); }}
+      .Run();
+}
+
+}  // namespace
+
+const ClaimTrack DailyBonuses{
+    .GetKeys = [] { return QuestDailySTO::GetInstance().BonusDic.Keys(); },
+    .GetCount = [](std::string_view) { return GetData::PlayerQuestData().DailyBonusPoint; },
+    .GetGoal = [](std::string_view key) { return Bonus(key).Clear_Point; },
+    .IsOver = [](std::string_view key) { return GetData::PlayerQuestData().DailyBonusClaimDic[key]; },
+    .GetPack = [](std::string_view key) { return Bonus(key).Reward_Item_Pack_Key; },
+    .Mark = [](std::string_view key) { GetData::PlayerQuestData().DailyBonusClaimDic[key] = true; }};
+
+bool QuestDailyAdSystem::IsOffered() {
+  return QuestSystem::IsAllDailyQuestCleared() && !RewardsLeft().empty();
+}
+
+bool QuestDailyAdSystem::IsClaimed(int index) {
+  const std::vector<int>& claimed = GetData::PlayerQuestData().DailyAdRewardClaimedIndexList;
+  return std::ranges::find(claimed, index) != claimed.end();
+}
+
+void QuestDailyAdSystem::OnDailyAdRewardClaim() {
+  if (!IsOffered()) return;
+  AdManager::GetInstance().OnShowAd(&Pay, AdTrackingEnum::Quest);
+}
+
+}  // namespace Tovalen

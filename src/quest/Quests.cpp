@@ -1,0 +1,147 @@
+#include "quest/Quests.h"
+
+#include "common/GetDateTime.h"
+#include "common/ui/AlarmManager.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/QuestRecords.h"
+#include "data/tables/QuestAchieveSTO.h"
+#include "data/tables/QuestDailySTO.h"
+#include "data/tables/SettingSTO.h"
+#include "quest/QuestManager.h"
+
+namespace Tovalen {
+
+namespace {
+
+using enum NewIconObjectEnum;
+
+using Rows = Dic<std::string, QuestRepeatedInfo> QuestDailySTO::*;
+using States = Dic<std::string, QuestCheckData> QuestData::*;
+using Counts = Dic<std::string, QuestFromNowOnData> QuestData::*;
+
+const QuestAchieveInfo& Achievement(std::string_view key) {
+  return QuestAchieveSTO::GetInstance().InfoDic.at(key);
+}
+
+// What counts from when a day or a week began.
+QuestKind Repeated(Rows rows, States states, Counts counts, NewIconObjectEnum dot) {
+  const auto row = [rows](std::string_view key) -> const QuestRepeatedInfo& {
+    return (QuestDailySTO::GetInstance().*rows).at(key);
+  };
+  const auto state = [states](std::string_view key) -> QuestCheckData& {
+    return (GetData::PlayerQuestData().*states)[key];
+  };
+  const auto count = [counts](std::string_view key) -> ObscuredDouble& {
+    QuestFromNowOnData& data = (GetData::PlayerQuestData().*counts)[key];
+    if (data.QuestKey.empty()) data.QuestKey = key;
+    return data.Count;
+  };
+  return {.Claims = {.GetKeys = [rows] { return (QuestDailySTO::GetInstance().*rows).Keys(); },
+                     .GetCount = [count](std::string_view key) { return count(key).Get(); },
+                     .GetGoal = [row](std::string_view key) { return row(key).Conditon_Count; },
+                     .IsOver = [state](std::string_view key) { return state(key).IsClaim; },
+                     .GetPack = [row](std::string_view key) { return row(key).Reward_Item_Pack_Key; },
+                     .Mark = [state](std::string_view key) { state(key).IsClaim = true; }},
+          .GetTarget = [row](std::string_view key) { return row(key).Condition_Target_Type; },
+          .GetState = state,
+          .Count =
+              [count](std::string_view key, double amount, QeustAddType addType) {
+                count(key) = addType == QeustAddType::Add ? count(key) + amount : amount;
+              },
+          .Dot = dot};
+}
+
+// Each one that is claimed gives points besides.
+QuestKind Daily() {
+  QuestKind daily =
+      Repeated(&QuestDailySTO::InfoDic, &QuestData::DailyQuestDic, &QuestData::DailyFromNowOnDic, Quest_Daily_Tab);
+  daily.Claims.Quest = QuestConditionTargetEnum::Clear_Quest_Count;
+  daily.Claims.Mark = [mark = daily.Claims.Mark](std::string_view key) {
+    mark(key);
+    GetData::PlayerQuestData().DailyBonusPoint += SettingSTO::GetInstance().DAILY_BONUS_POINT_PER_PLAY;
+  };
+  return daily;
+}
+
+// The dot is there at once, and again when the player has seen it for another quest.
+void OnCheckGoal(const QuestKind& kind, std::string_view key) {
+  QuestCheckData& state = kind.GetState(key);
+  if (std::exchange(state.IsClear, Claim::IsPossible(kind.Claims, key)) || !state.IsClear) return;
+  AlarmManager::OnCheck(kind.Dot);
+  AlarmManager::OnCheck(QuestButton);
+}
+
+void Follow(const QuestKind& kind) {
+  AlarmManager::LightWhile(kind.Dot, [&kind] { return Claim::IsPossibleEvenOne(kind.Claims); });
+  AlarmManager::LightWithAny(QuestButton, {kind.Dot});
+  for (const std::string& key : kind.Claims.GetKeys()) {
+    QuestManager::GetInstance().TrackerSys.OnAddFollower(kind.GetTarget(key),
+                                                         [&kind, key](double amount, QeustAddType addType) {
+                                                           if (kind.Count) kind.Count(key, amount, addType);
+                                                           OnCheckGoal(kind, key);
+                                                         });
+  }
+}
+
+}  // namespace
+
+const QuestKind DailyQuests = Daily();
+
+const QuestKind WeeklyQuests = Repeated(&QuestDailySTO::WeeklyInfoDic, &QuestData::WeeklyQuestDic,
+                                        &QuestData::WeeklyFromNowOnDic, Quest_Weekly_Tab);
+
+const QuestKind Achievements{
+    .Claims = {.GetKeys = [] { return QuestAchieveSTO::GetInstance().InfoDic.Keys(); },
+               .GetCount =
+                   [](std::string_view key) {
+                     return QuestAccumulateRecordSystem::GetAccumulateData(Achievement(key).Condition_Target_Type);
+                   },
+               .GetGoal =
+                   [](std::string_view key) {
+                     return Achievement(key).Quest_Section * QuestSystem::GetAchieveLevel(key);
+                   },
+               .IsOver =
+                   [](std::string_view key) { return QuestSystem::GetAchieveLevel(key) >= Achievement(key).Quest_Max; },
+               .GetPack = [](std::string_view key) { return Achievement(key).Reward_Item_Pack_Key; },
+               .Mark = [](std::string_view key) { ++GetData::PlayerQuestData().AchieveQuestDic[key].QuestGoalLevel; }},
+    .GetTarget = [](std::string_view key) { return Achievement(key).Condition_Target_Type; },
+    .GetState = [](std::string_view key) -> QuestCheckData& { return GetData::PlayerQuestData().AchieveQuestDic[key]; },
+    .Dot = Quest_Archive_Tab};
+
+void QuestSystem::OnInit() {
+  for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) Follow(*kind);
+}
+
+bool QuestSystem::IsAllDailyQuestCleared() {
+  return std::ranges::all_of(DailyQuests.Claims.GetKeys(), DailyQuests.Claims.IsOver);
+}
+
+int QuestSystem::GetAchieveLevel(std::string_view questKey) {
+  return GetData::PlayerQuestData().AchieveQuestDic[questKey].QuestGoalLevel;
+}
+
+LiveText QuestSystem::GetName(const QuestKind& kind, std::string_view questKey) {
+  return GetWord::Key("Lang_Quest_Default_Name_" + std::string(NameOf(kind.GetTarget(questKey))),
+                      {static_cast<int64_t>(kind.Claims.GetGoal(questKey))});
+}
+
+void QuestSystem::OnNewDay() {
+  QuestData& quests = GetData::PlayerQuestData();
+  quests.DailyQuestDic.Clear();
+  quests.DailyFromNowOnDic.Clear();
+  quests.DailyBonusPoint = 0;
+  quests.DailyBonusClaimDic.Clear();
+  quests.DailyAdRewardClaimedIndexList.clear();
+  QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
+}
+
+void QuestSystem::OnCheckNewWeek() {
+  QuestData& quests = GetData::PlayerQuestData();
+  if (GetDateTime::GetServerTodayInt() < quests.WeeklyQuestNextResetDate) return;
+  quests.WeeklyQuestNextResetDate = GetDateTime::GetNextMondayDateInt(GetDateTime::GetServerTime());
+  quests.WeeklyQuestDic.Clear();
+  quests.WeeklyFromNowOnDic.Clear();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,180 @@
+#include "quest/ui/QuestListUI.h"
+
+#include "common/GetDateTime.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/QuestRecords.h"
+#include "data/tables/QuestDailySTO.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "quest/DailyBonus.h"
+#include "quest/Quests.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr double RefreshSeconds = 0.5;
+constexpr double ShakeSeconds = 2;
+
+const QuestKind* const Kinds[] = {&DailyQuests, &WeeklyQuests, &Achievements};  // as the tabs
+
+Kit::Item RewardOf(std::string_view packKey) {
+  return Kit::ItemOf(ItemPackSystem::GetFirstItemKey(packKey), ItemPackSystem::GetFirstItemAmount(packKey));
+}
+
+int TabThatNeedsThePlayer() {
+  const bool isDayOver = QuestSystem::IsAllDailyQuestCleared() && !Claim::IsPossibleEvenOne(DailyBonuses) &&
+                         !QuestDailyAdSystem::IsOffered();
+  if (!isDayOver) return 0;
+  for (int i : {1, 2}) {
+    if (Claim::IsPossibleEvenOne(Kinds[i]->Claims)) return i;
+  }
+  return 0;
+}
+
+}  // namespace
+
+void QuestListUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &QuestListUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &QuestListUIManager::OnAllClaim});
+  ButtonOf(ButtonEnum::Button_Daily_Ad).Click.Add(&QuestDailyAdSystem::OnDailyAdRewardClaim);
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &QuestListUIManager::OnChangeTab});
+  quests.Make(
+      "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest),
+      [this](QuestListSlotUIEntity& slot) {
+        Button& claim = slot.ButtonOf(QuestListSlotUIEntity::ButtonEnum::Claim_Button);
+        ButtonExtension::OnAddClickSound(claim, SoundKeyEnum::Sound_Item_Upgrade);
+        claim.Click.Add({this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); }});
+      },
+      [this](QuestListSlotUIEntity& slot, const std::string& questKey) { FillSlot(slot, questKey); });
+  adRewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Daily_Ad_Reward), nullptr,
+                 [](UIBase& slot, const Kit::Item& item) { Kit::Fill(slot.GetObject(), item); });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &QuestListUIManager::OnRefreshUI});
+  UpdateWhileShown(ObjectOf(GetObjectEnum::Get_Daily_Bonus), ShakeSeconds, {this, &QuestListUIManager::OnShakeBonus});
+}
+
+void QuestListUIManager::OnOpenUI() {
+  ShowScreen({this, &QuestListUIManager::OnCloseUI});
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(TabThatNeedsThePlayer());
+  OnChangeTab();
+}
+
+void QuestListUIManager::OnCloseUI() {
+  HideScreen({this, &QuestListUIManager::OnCloseUI});
+}
+
+void QuestListUIManager::OnChangeTab() {
+  kind = Kinds[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()];
+  TextOf(TextEnum::Set_Remain_Time).GetObject().SetActive(kind != &Achievements);
+  ObjectOf(GetObjectEnum::Get_Daily_Bonus).SetActive(kind == &DailyQuests);
+  OnSort();
+  ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
+}
+
+DateTime QuestListUIManager::NextReset() const {
+  if (kind == &DailyQuests) return GetDateTime::GetServerTime().Date().AddDays(1);
+  return GetDateTime::GetDateIntToDateTime(GetData::PlayerQuestData().WeeklyQuestNextResetDate);
+}
+
+void QuestListUIManager::OnSort() {
+  std::vector<std::string> keys = kind->Claims.GetKeys();
+  if (kind != &Achievements) {
+    std::ranges::stable_sort(keys, {}, [this](const std::string& key) {
+      return kind->Claims.IsOver(key) ? 2 : Claim::IsPossible(kind->Claims, key) ? 0 : 1;
+    });
+  }
+  quests.Show(std::move(keys));
+  OnRefreshUI();
+}
+
+void QuestListUIManager::OnRefreshUI() {
+  if (!kind) return;
+  AlarmManager::OnTouch(kind->Dot);  // what is seen needs none
+  Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Time)).Start(NextReset());
+  quests.Refresh();
+  const bool isDayDone = kind == &DailyQuests && QuestSystem::IsAllDailyQuestCleared();
+  ObjectOf(GetObjectEnum::Get_Daily_Quest_All_Clear).SetActive(isDayDone);
+  Button& claimAll = ButtonOf(ButtonEnum::Button_All_Claim);
+  claimAll.GetObject().SetActive(!isDayDone);
+  claimAll.Interactable = Claim::IsPossibleEvenOne(kind->Claims);
+  if (kind == &DailyQuests) OnRefreshDailyBonus();
+  if (!isDayDone) return;
+  ButtonOf(ButtonEnum::Button_Daily_Ad).Interactable = QuestDailyAdSystem::IsOffered();
+  std::vector<Kit::Item> rewards;
+  for (const PackKey& packKey : QuestDailySTO::GetInstance().AdRewardList) {
+    rewards.push_back(RewardOf(packKey));
+    rewards.back().IsClaimed = QuestDailyAdSystem::IsClaimed(static_cast<int>(rewards.size()) - 1);
+  }
+  adRewards.Show(std::move(rewards));
+}
+
+void QuestListUIManager::FillSlot(QuestListSlotUIEntity& slot, const std::string& questKey) const {
+  slot.QuestKey = questKey;
+  const ClaimTrack& claims = kind->Claims;
+  const bool isOver = claims.IsOver(questKey);
+  Kit::Quest quest{.Title = QuestSystem::GetName(*kind, questKey),
+                   .Claim = GetWord::Key("Lang_Quest_List_UI_Button_Claim"),
+                   .Now = static_cast<int64_t>(isOver ? claims.GetGoal(questKey) : claims.GetCount(questKey)),
+                   .Goal = static_cast<int64_t>(claims.GetGoal(questKey)),
+                   .Reward = RewardOf(claims.GetPack(questKey))};
+  quest.Reward.IsClaimed = isOver;
+  if (kind == &Achievements) quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
+  Kit::Fill(slot.GetObject(), quest);
+}
+
+void QuestListUIManager::OnRefreshDailyBonus() {
+  const int points = GetData::PlayerQuestData().DailyBonusPoint;
+  TextOf(TextEnum::Set_Daily_Point).SetText(std::to_string(points));
+  std::vector<Kit::Milestone> steps;
+  for (const std::string& key : DailyBonuses.GetKeys()) {
+    const double goal = DailyBonuses.GetGoal(key);
+    Kit::Milestone step{.At = goal, .Label = std::to_string(static_cast<int>(goal))};
+    step.Reward = RewardOf(DailyBonuses.GetPack(key));
+    step.Reward.IsClaimed = DailyBonuses.IsOver(key);
+    step.Reward.CanClaim = Claim::IsPossible(DailyBonuses, key);
+    steps.push_back(std::move(step));
+  }
+  Kit::Fill(*GetObject().Find("Slot_Daily_Bonus"), points, steps);
+  for (size_t i = 0; i < steps.size(); ++i) {
+    BonusSlot(i).Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, i] { OnBonusClick(i); }});
+  }
+}
+
+Object& QuestListUIManager::BonusSlot(size_t step) const {
+  return *GetObject().Find("Slot_Content_Milestones")->Child(step).Find("Slot_Reward");
+}
+
+void QuestListUIManager::OnShakeBonus() {
+  const std::vector<std::string> keys = DailyBonuses.GetKeys();
+  for (size_t i = 0; i < keys.size(); ++i) {
+    if (Claim::IsPossible(DailyBonuses, keys[i])) Kit::Swell(BonusSlot(i));
+  }
+}
+
+void QuestListUIManager::OnBonusClick(size_t step) {
+  if (Claim::IsPossibleEvenOne(DailyBonuses)) {
+    Claim::RunAll(DailyBonuses);
+    return OnRefreshDailyBonus();
+  }
+  Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(DailyBonuses.GetPack(DailyBonuses.GetKeys().at(step))));
+}
+
+void QuestListUIManager::OnClaimButtonClick(const std::string& questKey) {
+  if (Claim::Run(kind->Claims, questKey)) OnSort();
+}
+
+void QuestListUIManager::OnAllClaim() {
+  if (Claim::RunAll(kind->Claims)) OnSort();
+}
+
+}  // namespace Tovalen

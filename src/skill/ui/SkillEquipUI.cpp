@@ -1,0 +1,70 @@
+#include "skill/ui/SkillEquipUI.h"
+
+#include "common/ui/ButtonExtension.h"
+#include "common/words/GetWord.h"
+#include "data/tables/SkillSTO.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "skill/SkillGrowth.h"
+#include "skill/SkillSlots.h"
+
+namespace Tovalen {
+
+void SkillEquipUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &SkillEquipUIManager::OnCloseUI});
+  Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>();
+  tabs.Changed.Add({this, &SkillEquipUIManager::OnRefreshUI});
+  for (int i = 0; i < tabs.Count(); ++i) {
+    tabs.EntryAt(i).GetInChildren<Text>()->SetText(GetWord::Key("Lang_Skill_Equip_UI_Preset_N", {i + 1}));
+  }
+  presetSlots.Make(
+      "SkillPresetSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Skill),
+      [this](SkillPresetSlotUIEntity& slot) {
+        SkillView::OnTouch(slot, {this, [this, &slot] {
+                                    SkillActiveSlotSystem::OnPresetSlotClear(PresetNumber(), slot.SlotNum);
+                                    OnRefreshUI();
+                                  }});
+      },
+      [this](SkillPresetSlotUIEntity& slot, int slotNum) {
+        SkillView::FillPresetSlot(slot, slotNum, PresetNumber());
+        slot.GetObject().Find("Get_Take_Off")->SetActive(slot.GetObject().Find("Slot_Item")->IsActive());
+      });
+  cards.Make(
+      "SkillCard", SlotContentOf(SlotContentEnum::Slot_Content_Skill),
+      [this](SkillCardUIEntity& card) {
+        SkillView::OnTouch(card, {this, [this, &card] {
+                                    SkillActiveSlotSystem::OnEquipToSlot(card.SkillKey, PresetNumber());
+                                    OnRefreshUI();
+                                  }});
+      },
+      [this](SkillCardUIEntity& card, const std::string& skillKey) {
+        SkillView::FillCard(card, skillKey, PresetNumber());
+      });
+}
+
+int SkillEquipUIManager::PresetNumber() const {
+  return ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen() + 1;
+}
+
+void SkillEquipUIManager::OnOpenUI(int presetNumber) {
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(std::max(presetNumber, 1) - 1);
+  OnRefreshUI();
+  ShowPopup({this, &SkillEquipUIManager::OnCloseUI});
+}
+
+void SkillEquipUIManager::OnCloseUI() {
+  SkillPresetSystem::OnUseCurrentPreset();
+  HidePopup({this, &SkillEquipUIManager::OnCloseUI});
+}
+
+void SkillEquipUIManager::OnRefreshUI() {
+  presetSlots.Show(SkillActiveSlotSystem::SlotNumbers());
+  std::vector<std::string> owned = SkillSTO::GetInstance().ActiveDic.Keys();
+  std::erase_if(owned, [](const std::string& skillKey) { return !SkillCheckSystem::IsGet(skillKey); });
+  TextOf(TextEnum::Set_Equip_Notice)
+      .SetText(GetWord::Key(owned.empty() ? "Lang_Skill_Equip_UI_Notice_Empty" : "Lang_Skill_Equip_UI_Choice"));
+  cards.Show(std::move(owned));
+}
+
+}  // namespace Tovalen

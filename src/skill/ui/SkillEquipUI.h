@@ -1,0 +1,32 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "skill/ui/SkillView.h"
+
+namespace Tovalen {
+
+// Fills the presets: a touch on a skill puts it into the first free place, a touch on a place empties it. What changed
+// in the current preset is in battle once this closes.
+class SkillEquipUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Back_Close)
+  WIDGETS(TextEnum, Set_Equip_Notice)
+  WIDGETS(GetObjectEnum, Get_Tabs)
+  WIDGETS(SlotContentEnum, Slot_Content_Equip_Skill, Slot_Content_Skill)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI(int presetNumber);
+  void OnCloseUI();
+
+ private:
+  int PresetNumber() const;
+  void OnRefreshUI();
+
+  SlotList<SkillPresetSlotUIEntity, int> presetSlots;
+  SlotList<SkillCardUIEntity, std::string> cards;
+};
+
+inline Screen<SkillEquipUIManager> SkillEquipUIMgr{"SkillEquipUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,63 @@
+#include "skill/ui/SkillInventorySectionUI.h"
+
+#include "common/ui/AlarmManager.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "data/tables/SkillSTO.h"
+#include "engine/ui/Widgets.h"
+#include "shell/MenuEntries.h"
+#include "skill/SkillGrowth.h"
+#include "skill/SkillSlots.h"
+#include "skill/ui/SkillEnchantUI.h"
+#include "skill/ui/SkillEquipUI.h"
+#include "skill/ui/SkillUpgradeUI.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double RefreshSeconds = 0.5;
+
+}  // namespace
+
+void SkillInventorySectionUIManager::OnInit() {
+  using enum NewIconObjectEnum;
+  AlarmManager::LightWhile(Skill_Inventory_Button_Upgrade, &SkillCheckSystem::IsPossibleUpgradeOrMerge);
+  AlarmManager::LightWithAny(Equipment_Inventory_Tab_Skill, {Skill_Inventory_Button_Upgrade});
+  AlarmManager::LightWithAny(GlobalMenu_Equipment, {Equipment_Inventory_Tab_Skill});
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Skill_Equip).Click.Add({this, &SkillInventorySectionUIManager::OnSkillEquipButtonClick});
+  ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add([] { MenuEntrySystem::OnGo("GachaUI_Button"); });
+  ButtonOf(ButtonEnum::Button_Skill_Upgrade).Click.Add([] { SkillUpgradeUIMgr->OnOpenUI(); });
+  presetSlots.Make(
+      "SkillPresetSlot", SlotContentOf(SlotContentEnum::Slot_Content_Preset),
+      [this](SkillPresetSlotUIEntity& slot) {
+        SkillView::OnTouch(slot, {this, &SkillInventorySectionUIManager::OnSkillEquipButtonClick});
+      },
+      [](SkillPresetSlotUIEntity& slot, int slotNum) {
+        SkillView::FillPresetSlot(slot, slotNum, SkillPresetSystem::GetCurrentPresetNumber());
+      });
+  cards.Make(
+      "SkillCard", SlotContentOf(SlotContentEnum::Slot_Content_Active_Skill),
+      [](SkillCardUIEntity& card) {
+        SkillView::OnTouch(card, {&card, [&card] { SkillEnchantUIMgr->OnOpenUI(card.SkillKey); }});
+      },
+      [](SkillCardUIEntity& card, const std::string& skillKey) {
+        SkillView::FillCard(card, skillKey, SkillPresetSystem::GetCurrentPresetNumber());
+      });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &SkillInventorySectionUIManager::OnRefreshUI});
+}
+
+void SkillInventorySectionUIManager::OnRefreshUI() {
+  TextOf(TextEnum::Set_Preset)
+      .SetText(GetWord::Key("Lang_Skill_Equip_UI_Preset_N", {SkillPresetSystem::GetCurrentPresetNumber()}));
+  presetSlots.Show(SkillActiveSlotSystem::SlotNumbers());
+  cards.Show(SkillSTO::GetInstance().ActiveDic.Keys());
+  ButtonOf(ButtonEnum::Button_Skill_Upgrade).Interactable = SkillCheckSystem::IsPossibleUpgradeOrMerge();
+}
+
+void SkillInventorySectionUIManager::OnSkillEquipButtonClick() {
+  SkillEquipUIMgr->OnOpenUI(SkillPresetSystem::GetCurrentPresetNumber());
+}
+
+}  // namespace Tovalen

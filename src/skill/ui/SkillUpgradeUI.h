@@ -1,0 +1,30 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "skill/SkillGrowth.h"
+
+namespace Tovalen {
+
+// Raises all skills as far as their copies go, and shows what came of it: merges first, then levels.
+class SkillUpgradeUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close)
+  WIDGETS(TextEnum, Set_Lang_Skill_Upgrade_UI_Notice_Merge)
+  WIDGETS(SlotContentEnum, Slot_Content_Result)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  struct Result {
+    std::string SkillKey, Text;
+  };
+  SlotList<UIBase, Result> results;
+};
+
+inline Screen<SkillUpgradeUIManager> SkillUpgradeUIMgr{"SkillUpgradeUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,51 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "content/ClassChallenge.h"
+#include "data/enums/StageEnums.h"
+#include "item/ItemInventory.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+class ClassChallengeTest : public GameFixture {
+ protected:
+  ClassChallengeTest() {
+    Start();
+    StartPlaying();
+  }
+
+  // Into the fight, and to its end: the boss falls at once, or time runs out.
+  void Fight(std::string_view classKey, bool isWon) {
+    ClassChallengePlaySystem::OnStart(classKey);
+    ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::ClassChallenge; }));
+    ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
+    if (isWon) WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = 1e12;
+    ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 90));
+  }
+};
+
+TEST_F(ClassChallengeTest, AWonBossRaisesTheClassOnce) {
+  EXPECT_TRUE(ClassChallengeCheckSystem::IsPossiblePlay("Class_01"));
+  EXPECT_FALSE(ClassChallengeCheckSystem::IsPossiblePlay("Class_02"));
+  Fight("Class_01", false);
+  EXPECT_EQ(ClassChallengeCheckSystem::GetClassChallengeLevel(), 0);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 0);
+
+  Fight("Class_01", true);
+  EXPECT_EQ(ClassChallengeCheckSystem::GetClassChallengeLevel(), 1);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 500);
+  EXPECT_TRUE(IsShown("WorldEffectUI/Window_Class_Complete"));
+  EXPECT_EQ(ClassChallengeInfoSystem::GetPossiblePlayClassKeyOrFirstKey(), "Class_02");
+
+  const float best = ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01");
+  EXPECT_FALSE(ClassChallengeRecordSystem::OnRecordClear("Class_01", best + 1));
+  EXPECT_EQ(ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01"), best);
+  Fight("Class_01", true);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 500);
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,117 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "common/ui/AlarmManager.h"
+#include "data/PlayerFixture.h"
+#include "data/records/QuestRecords.h"
+#include "item/ItemInventory.h"
+#include "item/ItemManager.h"
+#include "quest/DailyBonus.h"
+#include "quest/QuestManager.h"
+#include "quest/Quests.h"
+
+namespace Tovalen {
+namespace {
+
+using enum QuestConditionTargetEnum;
+
+class QuestsTest : public PlayerFixture {
+ protected:
+  QuestsTest() {
+    tables.Write("QuestDailySTO.json", R"({
+      "InfoDic": {
+        "Kill": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Conditon_Count": 3},
+        "Merge": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Merge_Equip_Count", "Conditon_Count": 1},
+        "Clear": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Clear_Quest_Count", "Conditon_Count": 2}},
+      "WeeklyInfoDic": {
+        "Week": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Conditon_Count": 5}},
+      "BonusDic": {
+        "Low": {"Clear_Point": 10, "Reward_Item_Pack_Key": "Pack_Quest_Daily"},
+        "Middle": {"Clear_Point": 20, "Reward_Item_Pack_Key": "Pack_Quest_Daily"},
+        "High": {"Clear_Point": 30, "Reward_Item_Pack_Key": "Pack_Quest_Daily"}},
+      "AdRewardList": ["Pack_Quest_Daily"]})");
+    tables.Write("QuestAchieveSTO.json", R"({"InfoDic": {
+        "Kills": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Quest_Section": 100, "Quest_Max": 3}}})");
+    ItemManager::GetInstance().OnInit();
+    QuestManager::GetInstance().OnInit();
+  }
+
+  static void Do(QuestConditionTargetEnum target, double amount) {
+    QuestTracker::Set(target, amount, QeustAddType::Add);
+  }
+  static int64_t Diamonds() { return ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"); }
+};
+
+TEST_F(QuestsTest, OneClaimPaysAllThatIsReachedByIt) {
+  Do(Enemy_Kill_Count, 4);
+  Do(Merge_Equip_Count, 1);
+  EXPECT_FALSE(Claim::IsPossible(DailyQuests.Claims, "Clear"));
+  EXPECT_TRUE(Claim::RunAll(DailyQuests.Claims));  // the two that are done make the third
+  EXPECT_EQ(Diamonds(), 300);
+  EXPECT_FALSE(Claim::RunAll(DailyQuests.Claims));
+  EXPECT_EQ(Diamonds(), 300);
+  EXPECT_TRUE(Claim::RunAll(DailyBonuses));
+  EXPECT_EQ(Diamonds(), 600);
+  EXPECT_TRUE(QuestDailyAdSystem::IsOffered());
+  EXPECT_FALSE(Claim::IsPossible(WeeklyQuests.Claims, "Week"));
+}
+
+TEST_F(QuestsTest, AchievementsGoOnFromGoalToGoal) {
+  Do(Enemy_Kill_Count, 150);
+  EXPECT_TRUE(Claim::Run(Achievements.Claims, "Kills"));
+  EXPECT_FALSE(Claim::Run(Achievements.Claims, "Kills"));
+  EXPECT_EQ(Achievements.Claims.GetGoal("Kills"), 200);
+  Do(Enemy_Kill_Count, 500);
+  EXPECT_TRUE(Claim::RunAll(Achievements.Claims));
+  EXPECT_TRUE(Achievements.Claims.IsOver("Kills"));  // at its highest level, which pays nothing
+  EXPECT_EQ(Diamonds(), 200);
+}
+
+TEST_F(QuestsTest, ADayAndAWeekBeginAnew) {
+  GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 4);  // a Wednesday
+  QuestSystem::OnCheckNewWeek();
+  EXPECT_EQ(GetData::PlayerQuestData().WeeklyQuestNextResetDate, 20260309);
+  Do(Enemy_Kill_Count, 5);
+  Claim::RunAll(DailyQuests.Claims);
+  QuestSystem::OnNewDay();
+  QuestSystem::OnCheckNewWeek();
+  EXPECT_EQ(DailyQuests.Claims.GetCount("Kill"), 0);
+  EXPECT_FALSE(DailyQuests.Claims.IsOver("Kill"));
+  EXPECT_EQ(DailyBonuses.GetCount(""), 0);
+  EXPECT_TRUE(Claim::IsPossible(WeeklyQuests.Claims, "Week"));
+  GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 11);  // the player was away on Monday
+  QuestSystem::OnCheckNewWeek();
+  EXPECT_EQ(WeeklyQuests.Claims.GetCount("Week"), 0);
+  EXPECT_EQ(GetData::PlayerQuestData().WeeklyQuestNextResetDate, 20260316);
+}
+
+TEST_F(QuestsTest, DotsTellOfEachQuestThatIsDone) {
+  using enum NewIconObjectEnum;
+  Do(Enemy_Kill_Count, 2);
+  EXPECT_FALSE(AlarmManager::IsOn(QuestButton));
+  Do(Enemy_Kill_Count, 1);
+  EXPECT_TRUE(AlarmManager::IsOn(QuestButton));
+  AlarmManager::OnTouch(QuestButton);
+  Do(Enemy_Kill_Count, 1);
+  EXPECT_FALSE(AlarmManager::IsOn(QuestButton) || AlarmManager::IsOn(Quest_Daily_Tab));
+  Do(Merge_Equip_Count, 1);
+  EXPECT_TRUE(AlarmManager::IsOn(QuestButton) && AlarmManager::IsOn(Quest_Daily_Tab));
+}
+
+class QuestListTest : public GameFixture {};
+
+TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
+  Start();
+  StartPlaying();
+  for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) {
+    for (const std::string& key : kind->Claims.GetKeys()) EXPECT_FALSE(QuestSystem::GetName(*kind, key).empty()) << key;
+  }
+  RunUntil([] { return AlarmManager::IsOn(NewIconObjectEnum::QuestButton); });  // the player came by
+  TapOn("MainIconUI/Button_Quest/Button_Go");
+  const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
+  TapOn("QuestListUI/QuestRow[0]/Claim_Button");
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), before + 100);
+  EXPECT_TRUE(IsShown("QuestListUI/QuestRow[9]/Slot_Reward/Get_Done"));  // it went to the end
+}
+
+}  // namespace
+}  // namespace Tovalen
