@@ -14,7 +14,13 @@ MINUTES = [1, 10, 20, 30, 60, 120, 240, 480, 960, 1440]
 LONGEST_FIGHT = 500  # seconds; a fight goes on as long as the hero wins
 START = ["wait 4", "tap ServerSelectUI/Button_Start", "wait 10"]
 SHOWN = ["TopInfoUI/Set_Level", "StageInfoUI/Set_Stage_World_Chapter", "GoodsUI/Set_Gold_Amount", "TopInfoUI/Set_Battle_Power"]
-VISIT = ["tap StageInfoUI/Button_Boss_Challenge", f"wait {LONGEST_FIGHT}"]
+BUY = "hold AbilityInventoryUI/Tab_Content_{}/UpgradeSlot{}/Set_Upgrade_Button {}"
+GOLD = [BUY.format("Gold", row, 0.6) for row in ["", "[1]", "[2]"]]  # some levels of each, until none can be paid
+GROW = (["tap GlobalMenuUI/AbilityUI_Button/Button_Go", "wait 0.5"] + GOLD * 20 +
+        ["tap AbilityInventoryUI/Tab_Stat_Point_Button/Tab_Button", BUY.format("Stat_Point", "", 5),
+         "tap AbilityInventoryUI/Tab_Gold_Button/Tab_Button", "tap AbilityInventoryUI/Button_Close"])
+GROW_SECONDS = 0.5 + 0.6 * len(GOLD) * 20 + 5
+VISIT = GROW + ["tap StageInfoUI/Button_Boss_Challenge", f"wait {LONGEST_FIGHT - GROW_SECONDS:.1f}"]
 
 
 def script():

@@ -84,6 +84,13 @@ LiveText AbilityCheckSystem::WhyLocked(std::string_view abilityKey) {
   return isReached() ? LiveText() : GetWord::Key(ability.Open_Condition_Language_Key, {needed});
 }
 
+bool AbilityCheckSystem::IsGoldWorthAVisit() {
+  constexpr int levels = 10;
+  return std::ranges::any_of(AbilitySTO::GetInstance().GoldUpDic, [](const auto& row) {
+    return Upgrade::Check(GoldAbility, row.Key, levels) == UpgradeState::Possible;
+  });
+}
+
 bool AbilityCheckSystem::IsStatPointLeft() {
   if (ItemInventoryRecordSystem::GetItemAmount(StatPoint) < 1) return false;
   return std::ranges::any_of(AbilitySTO::GetInstance().StatPointUpDic, [](const auto& row) {

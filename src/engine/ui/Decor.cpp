@@ -30,7 +30,10 @@ void Burst::SetEffect(std::string_view name) {
 }
 
 void Burst::Play() {
-  if (effect) effect->Play();
+  constexpr double ShortestPause = 0.2;
+  if (!effect || pause > 0) return;
+  effect->Play();
+  pause = ShortestPause;
 }
 
 void Burst::Draw(Painter& painter, const Rect& rect) {
@@ -38,6 +41,7 @@ void Burst::Draw(Painter& painter, const Rect& rect) {
 }
 
 void Burst::OnFrame() {
+  pause -= Time.RealDelta;
   if (effect && effect->IsPlaying()) effect->Step(static_cast<float>(Time.RealDelta));
 }
 

@@ -25,7 +25,8 @@ class LineView final : public Widget {
   void Draw(Painter& painter, const Rect& rect) override;
 };
 
-// A named effect that plays in the middle of its object, each time when it is told to.
+// A named effect that plays in the middle of its object, each time when it is told to; some times a second at most, as by a
+// held button.
 class Burst final : public Widget {
  public:
   void SetEffect(std::string_view name);
@@ -36,6 +37,7 @@ class Burst final : public Widget {
 
  private:
   std::optional<Effect> effect;
+  double pause = 0;
 };
 
 }  // namespace Tovalen

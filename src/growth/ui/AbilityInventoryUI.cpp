@@ -23,6 +23,7 @@ namespace Tovalen {
 namespace {
 
 using enum AbilityInventoryUIManager::TabContentEnum;
+using enum NewIconObjectEnum;
 
 constexpr double RefreshSeconds = 0.5;
 
@@ -30,34 +31,33 @@ struct GrowthTab {
   AbilityInventoryUIManager::TabContentEnum Content;
   std::string Currency;  // what it is paid with
   std::string_view OpenKey;  // blank: from the start
+  NewIconObjectEnum Dot;
   bool (*IsDue)();
   void (*Make)(Object& content);
 };
 
 // In the order of the layout file.
 const GrowthTab AllTabs[] = {
-    {Tab_Content_Gold, "Item_Gold", "", nullptr,
+    {Tab_Content_Gold, "Item_Gold", "", GlobalMenu_Ability_Tab_Gold, &AbilityCheckSystem::IsGoldWorthAVisit,
      [](Object& content) {
        AddUI<AbilityListUIManager>(content).OnInit(GoldAbility, AbilitySTO::GetInstance().GoldUpDic);
      }},
-    {Tab_Content_Stat_Point, "Item_Stat_Point", "", &AbilityCheckSystem::IsStatPointLeft,
+    {Tab_Content_Stat_Point, "Item_Stat_Point", "", GlobalMenu_Ability_Tab_Statpoint,
+     &AbilityCheckSystem::IsStatPointLeft,
      [](Object& content) {
        AddUI<AbilityListUIManager>(content).OnInit(StatPointAbility, AbilitySTO::GetInstance().StatPointUpDic);
      }},
-    {Tab_Content_Artifact, "Item_Diamond", "Artifact_Easy", &ArtifactCheckSystem::IsPossibleMergeEvenOne,
+    {Tab_Content_Artifact, "Item_Diamond", "Artifact_Easy", GlobalMenu_Ability_Tab_Artifact,
+     &ArtifactCheckSystem::IsPossibleMergeEvenOne,
      [](Object& content) { AddUI<ArtifactTabUIManager>(content).OnInit(); }},
-    {Tab_Content_Rite, "Item_Rite_Point", "Content_Monthly_Dungeon", &RiteCheckSystem::IsPossibleUpgradeEvenOne,
-     [](Object& content) { AddUI<RiteTabUIManager>(content).OnInit(); }},
+    {Tab_Content_Rite, "Item_Rite_Point", "Content_Monthly_Dungeon", GlobalMenu_Ability_Tab_Rite,
+     &RiteCheckSystem::IsPossibleUpgradeEvenOne, [](Object& content) { AddUI<RiteTabUIManager>(content).OnInit(); }},
 };
 
 LiveText OpeningClass(const GrowthTab& tab) {
   LiveText className;
   if (!tab.OpenKey.empty()) CheckOpen::IsNotYetOpen(tab.OpenKey, className);
   return className;
-}
-
-bool IsDue(const GrowthTab& tab) {
-  return tab.IsDue && OpeningClass(tab).empty() && tab.IsDue();
 }
 
 }  // namespace
@@ -67,14 +67,16 @@ Tabs& AbilityInventoryUIManager::GetTabs() const {
 }
 
 void AbilityInventoryUIManager::OnInit() {
-  AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Ability,
-                           [] { return std::ranges::any_of(AllTabs, &IsDue); });
   MenuEntrySystem::ShowWhile("Button_Level_Upgrade", &AbilityCheckSystem::IsStatPointLeft);
   MenuEntrySystem::OpenBy("Button_Level_Upgrade", [] { AbilityInventoryUIMgr->OnOpenUI(Tab_Content_Stat_Point); });
 
   Tabs& tabs = GetTabs();
-  for (const GrowthTab& tab : AllTabs) tab.Make(TabContentOf(tab.Content));
   for (int i = 0; i < tabs.Count(); ++i) {
+    const GrowthTab& tab = AllTabs[i];
+    tab.Make(TabContentOf(tab.Content));
+    AlarmManager::LightWhile(tab.Dot, [&tab] { return OpeningClass(tab).empty() && tab.IsDue(); });
+    AlarmManager::LightWithAny(GlobalMenu_Ability, {tab.Dot});
+    AlarmManager::OnAddPlace(tab.Dot, *tabs.EntryAt(i).Find("Get_Dot"));
     ButtonExtension::OnAddDefaultUiTouchSound(*tabs.EntryAt(i).GetInChildren<Button>());
   }
   tabs.Changed.Add({this, &AbilityInventoryUIManager::OnTabChosen});
@@ -91,6 +93,7 @@ void AbilityInventoryUIManager::OnInit() {
 void AbilityInventoryUIManager::OnOpenUI(TabContentEnum tab) {
   ShowScreen({this, &AbilityInventoryUIManager::OnCloseUI});
   OnTabChange(tab);
+  AlarmManager::OnTouch(AllTabs[GetTabs().Chosen()].Dot);
 }
 
 void AbilityInventoryUIManager::OnCloseUI() {
@@ -120,7 +123,6 @@ void AbilityInventoryUIManager::OnRefreshTabs() {
     const bool isLocked = !OpeningClass(AllTabs[i]).empty();
     tabs.Lock(i, isLocked);
     tabs.EntryAt(i).Find("Get_Lock")->SetActive(isLocked);
-    tabs.EntryAt(i).Find("Get_Dot")->SetActive(i != tabs.Chosen() && IsDue(AllTabs[i]));
   }
 }
 

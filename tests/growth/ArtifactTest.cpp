@@ -1,0 +1,70 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/InventoryRecords.h"
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/ItemGachaSTO.h"
+#include "growth/Artifact.h"
+#include "growth/Rite.h"
+#include "growth/ui/AbilityInventoryUI.h"
+#include "item/ItemInventory.h"
+#include "quest/QuestTracker.h"
+
+namespace Tovalen {
+namespace {
+
+using Items = ItemInventoryRecordSystem;
+
+class ArtifactTest : public GameFixture {
+ protected:
+  ArtifactTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 12;
+  }
+};
+
+TEST_F(ArtifactTest, CopiesAreSpentWhetherItWorksOrNot) {
+  Items::OnAddItemToInventory({{"Item_Artifact_01", 1}, {"Item_Artifact_02", 300}, {"Item_Artifact_09", 2}});
+  AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Artifact);
+  const std::string tab = "AbilityInventoryUI/Tab_Content_Artifact/";
+  TapOn(tab + "ArtifactSlot/Artifact_Upgrade_Button");  // the first level comes for sure
+  EXPECT_EQ(Items::GetItemLevel("Item_Artifact_01"), 1);
+  EXPECT_EQ(Items::GetItemAmount("Item_Artifact_01"), 0);
+
+  TapOn(tab + "Button_Artifact_Upgrade");
+  const int64_t left = Items::GetItemAmount("Item_Artifact_02");
+  EXPECT_TRUE(ArtifactCheckSystem::IsMaxLevel("Item_Artifact_02"));
+  EXPECT_EQ(Items::GetItemLevel("Item_Artifact_09"), 2);  // of another mode
+  EXPECT_EQ(QuestAccumulateRecordSystem::GetAccumulateData(QuestConditionTargetEnum::Artifact_Up_Count),
+            1 + 300 - left + 2);
+
+  const int64_t diamonds = Items::GetItemAmount("Item_Diamond");
+  TapOn(tab + "ArtifactSlot[1]/Button_Refund");
+  EXPECT_EQ(Items::GetItemAmount("Item_Artifact_02"), 0);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"),
+            diamonds + left * AbilitySTO::GetInstance().AbilitySettingData.Artifact_Refund_To_Diamond_Amount);
+}
+
+// Or diamonds would breed diamonds.
+TEST_F(ArtifactTest, ACopyIsWorthLessThanItsDrawCosts) {
+  const ItemGachaInfo& draw = ItemGachaSTO::GetInstance().InfoDic.at("Item_Gacha_Artifact");
+  EXPECT_LT(AbilitySTO::GetInstance().AbilitySettingData.Artifact_Refund_To_Diamond_Amount *
+                draw.Gacha_Type_2_Get_Item_Amount,
+            draw.Gacha_Type_2_Need_Item_Amount);
+}
+
+TEST_F(ArtifactTest, RitesOpenWithTheirLevelAsAWhole) {
+  Items::OnAddItemToInventory("Item_Rite_Point", 2);
+  const std::string last = RiteInfoSystem::GetAllSlotList().back();
+  EXPECT_FALSE(Upgrade::Run(RiteUpgrade, last));
+  GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp = 1'000'000;
+  AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Rite);
+  TapOn("AbilityInventoryUI/Tab_Content_Rite/UpgradeSlot/Set_Upgrade_Button");
+  EXPECT_TRUE(Upgrade::Run(RiteUpgrade, last));
+  EXPECT_FALSE(Upgrade::Run(RiteUpgrade, last));  // no point is left
+  EXPECT_EQ(RiteUpgrade.GetLevel(last), 1);
+}
+
+}  // namespace
+}  // namespace Tovalen
