@@ -238,7 +238,8 @@ def make_dragons(items, stats):
         items[key] = item("Dragon", key, index + 1, step + 1, "Item_Dragon_Desc")
         dragons[key] = dict(
             Line_Key=element, Element=element, Grade=step, Index_No=index + 1,
-            Next_Dragon_Key=f"Item_Dragon_{index + 2:02}" if step < DRAGON_CHAIN else "", Merge_Need_Amount=5,
+            Next_Dragon_Key=f"Item_Dragon_{index + 2:02}" if step < DRAGON_CHAIN else "",
+            Merge_Need_Amount=5 if step < DRAGON_CHAIN else 0,
             Upgrade_Use_Item="Item_Dragon_Feed", Upgrade_Per=DRAGON_FEED, Upgrade_Max_Level=DRAGON_LEVELS,
             Equip_Stat_Key=f"{name}_Equip", Equip_Level_Stat_Key=f"{name}_Equip_Level",
             Endowment_Stat_Key=f"{name}_Have", Endowment_Level_Stat_Key=f"{name}_Have_Level")

@@ -20,6 +20,9 @@ void AddGrowthItemKinds() {
   kinds.OnAddKind({ItemTypeEnum::Artifact}, CountedItems{.Inventory = &PlayerInventoryData::ArtifactInventoryDic,
                                                          .OnFirstGain = &Strengthen,
                                                          .UseName = "OnUseInArtifactInventory"});
+  kinds.OnAddKind({ItemTypeEnum::Dragon}, CountedItems{.Inventory = &PlayerInventoryData::DragonInventoryDic,
+                                                       .OnFirstGain = &Strengthen,
+                                                       .UseName = "[Dragon-Record] OnUseDragonFromInventory"});
   kinds.OnAddKind({ItemTypeEnum::Skin}, CountedItems{.Inventory = &PlayerInventoryData::SkinInventoryDic,
                                                      .OnFirstGain = &Strengthen,
                                                      .UseName = "OnUseInSkinInventory"});

@@ -2,7 +2,7 @@
 
 namespace Tovalen {
 
-// Skins and artifacts as items.
+// Artifacts, dragons and skins as items.
 void AddGrowthItemKinds();
 
 }  // namespace Tovalen

@@ -50,6 +50,7 @@ class PlayerService {
   virtual Call<Done> UpdateUserData(std::string_view key, std::string_view value, UserDataPermission permission) = 0;
 
   virtual Call<Done> UpdateUserTitleDisplayName(std::string_view name) = 0;  // NameNotAvailable when another has it
+  virtual Call<Done> UpdateAvatarUrl(std::string_view avatar) = 0;  // all players may read it
   virtual Call<Done> SetProfileLanguage(std::string_view entityId, std::string_view language) = 0;
 
   virtual Call<std::string> GetTitleData(std::string_view key) = 0;

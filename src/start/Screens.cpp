@@ -8,6 +8,8 @@
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
+#include "dragon/ui/DragonEnchantUI.h"
+#include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -36,6 +38,9 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
+#include "skin/ui/SkinInventorySectionUI.h"
+#include "skin/ui/SkinMakerUI.h"
+#include "skin/ui/SkinPopupUI.h"
 #include "skill/ui/SkillEnchantUI.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skill/ui/SkillInventorySectionUI.h"
@@ -67,6 +72,8 @@ void MakeScreens() {
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &DamageUIMgr,
+      &DragonEnchantUIMgr,
+      &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &EventInventoryUIMgr,
@@ -88,6 +95,9 @@ void MakeScreens() {
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
       &StageCollectionListUIMgr,
+      &SkinInventorySectionUIMgr,
+      &SkinMakerUIMgr,
+      &SkinPopupUIMgr,
       &SkillEnchantUIMgr,
       &SkillEquipUIMgr,
       &SkillInventorySectionUIMgr,

@@ -5,6 +5,7 @@
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/SettingSTO.h"
 #include "data/tables/StageSTO.h"
+#include "dragon/Dragon.h"
 #include "engine/Number.h"
 #include "item/ItemPack.h"
 #include "stage/EventItemDrops.h"
@@ -145,6 +146,11 @@ void CalculationDungeonRewardSystem::GetDungeonMithrilAmountToChapterIndexApply(
   const SettingSTO& setting = SettingSTO::GetInstance();
   SetForChapter(items, "Item_Mithril", setting.DungeonMithrilBaseAmount, setting.DungeonMithrilStepPerChapter,
                 chapterIndex);
+}
+
+void CalculationDungeonRewardSystem::GetDungeonDragonFeedAmountToChapterIndexApply(Items& items, int chapterIndex) {
+  SetForChapter(items, "Item_Dragon_Feed", DragonInfoSystem::GetDragonFeedBaseAmount(),
+                DragonInfoSystem::GetDragonFeedStepPerChapter(), chapterIndex);
 }
 
 double CalculationContentGeneralBossSystem::GetCalculateGoalDamage(int stepLevel) {

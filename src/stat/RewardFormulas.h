@@ -48,6 +48,7 @@ struct CalculationDungeonRewardSystem {
   static void GetDungeonEnchantStoneAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
   static void GetDungeonPartnerFeedAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
   static void GetDungeonMithrilAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
+  static void GetDungeonDragonFeedAmountToChapterIndexApply(std::vector<ItemInventoryData>& items, int chapterIndex);
 };
 
 // The general boss has no end: each step of damage is a thousand times the one before.

@@ -10,6 +10,7 @@
 #include "data/records/TitleRecords.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/ArtifactSTO.h"
+#include "data/tables/DragonSTO.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/HonorSTO.h"
@@ -18,6 +19,7 @@
 #include "growth/CollectionSet.h"
 #include "growth/Rite.h"
 #include "growth/StageCollection.h"
+#include "skin/Skin.h"
 #include "partner/Partner.h"
 #include "partner/PartnerEnhance.h"
 #include "partner/PartnerGear.h"
@@ -133,6 +135,32 @@ void FillStageCollections(StatData& stats) {
   for (const auto& [key, collection] : CollectionSTO::GetInstance().CollectionStageStatInfoDic) {
     stats.OnSetPlusStatValue(collection.Upgrade_Stat_Type, CalculationCollectionStageSystem::GetStatValue(
                                                                collection, StageCollectionUpgrade.GetLevel(key)));
+void FillSkinBonus(StatData& stats) {
+  const SkinBonusInfo* bonus = SkinBonusSystem::GetCurrentBonusLevelInfo();
+  const StatInfoData* row = bonus ? StatInfoSystem::GetStatInfoFirst(bonus->Stat_Key) : nullptr;
+  if (row) stats.OnSetPlusStatValue(row->Stat_Type, row->Start_Value);
+}
+
+void AddDragon(StatData& stats, const DragonInfoRowData& info, int level, std::string_view statKey,
+               std::string_view milestoneKey) {
+  AddEquipmentRows(stats, statKey, level);
+  const double multiplier = CalculationDragonMilestoneSystem::GetMilestoneMultiplier(level, info.Upgrade_Max_Level);
+  for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(milestoneKey)) {
+    stats.OnSetPlusStatValue(row.Stat_Type, row.Start_Value * multiplier);
+  }
+}
+
+void FillDragonBesideHero(StatData& stats) {
+  for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
+    const DragonInfoRowData* info = item.IsEquip ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
+    if (info) return AddDragon(stats, *info, item.Level, info->Equip_Stat_Key, info->Equip_Level_Stat_Key);
+  }
+}
+
+void FillOwnedDragons(StatData& stats) {
+  for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
+    const DragonInfoRowData* info = item.IsGet ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
+    if (info) AddDragon(stats, *info, item.Level, info->Endowment_Stat_Key, info->Endowment_Level_Stat_Key);
   }
 }
 
@@ -249,6 +277,9 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
     {StatDicEnum::CollectionSet, FillCollectionSets},
     {StatDicEnum::StageCollection, FillStageCollections},
+    {StatDicEnum::SkinBonus, FillSkinBonus},
+    {StatDicEnum::DragonEquip, FillDragonBesideHero},
+    {StatDicEnum::DragonEndowment, FillOwnedDragons},
     {StatDicEnum::HonorHave, FillHonors},
 };
 

@@ -73,6 +73,8 @@ struct SkinSTO {
   Dic<ItemKey, SkinMakerInfo> SkinMakerInfoDic;
   Dic<ItemKey, SkinWeaponInfo> SkinWeaponInfoDic;
   Dic<std::string, SkinInfo> PartnerSkinDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(SkinSTO, SkinDic, SkinBonusInfoDic, SkinMakerInfoDic, SkinWeaponInfoDic, PartnerSkinDic)
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/Number.h"
 #include "engine/Words.h"
+#include "engine/scene/ClipPlayer.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/ScreenXml.h"
 #include "engine/ui/Scroll.h"
@@ -22,19 +23,33 @@ struct ElementInfo {
 };
 
 const std::map<std::string_view, ElementInfo> Elements{
-    {"screen", {Kind::Screen, Arrange::Stack}}, {"template", {Kind::Template, Arrange::Stack}},
-    {"panel", {Kind::Group, Arrange::Column}},  {"column", {Kind::Group, Arrange::Column}},
-    {"row", {Kind::Group, Arrange::Row}},       {"stack", {Kind::Group, Arrange::Stack}},
-    {"grid", {Kind::Group, Arrange::Grid}},     {"text", {Kind::Text, Arrange::Stack}},
-    {"image", {Kind::Image, Arrange::Stack}},   {"dot", {Kind::Image, Arrange::Stack}},
-    {"gauge", {Kind::Gauge, Arrange::Stack}},   {"button", {Kind::Button, Arrange::Row}},
-    {"slider", {Kind::Slider, Arrange::Stack}}, {"scroll", {Kind::Scroll, Arrange::Column}},
-    {"list", {Kind::List, Arrange::Stack}},     {"input", {Kind::Input, Arrange::Stack}},
-    {"use", {Kind::Use, Arrange::Stack}},       {"tabs", {Kind::Tabs, Arrange::Row}},
-    {"heading", {Kind::Heading, Arrange::Row}}, {"glow", {Kind::Shape, Arrange::Stack}},
-    {"rays", {Kind::Shape, Arrange::Stack}},    {"ring", {Kind::Shape, Arrange::Stack}},
-    {"sector", {Kind::Shape, Arrange::Stack}},  {"line", {Kind::Line, Arrange::Stack}},
-    {"burst", {Kind::Burst, Arrange::Stack}},   {"spotlight", {Kind::Spotlight, Arrange::Stack}},
+    {"screen", {Kind::Screen, Arrange::Stack}},
+    {"template", {Kind::Template, Arrange::Stack}},
+    {"panel", {Kind::Group, Arrange::Column}},
+    {"column", {Kind::Group, Arrange::Column}},
+    {"row", {Kind::Group, Arrange::Row}},
+    {"stack", {Kind::Group, Arrange::Stack}},
+    {"grid", {Kind::Group, Arrange::Grid}},
+    {"text", {Kind::Text, Arrange::Stack}},
+    {"image", {Kind::Image, Arrange::Stack}},
+    {"dot", {Kind::Image, Arrange::Stack}},
+    {"gauge", {Kind::Gauge, Arrange::Stack}},
+    {"button", {Kind::Button, Arrange::Row}},
+    {"slider", {Kind::Slider, Arrange::Stack}},
+    {"scroll", {Kind::Scroll, Arrange::Column}},
+    {"list", {Kind::List, Arrange::Stack}},
+    {"input", {Kind::Input, Arrange::Stack}},
+    {"use", {Kind::Use, Arrange::Stack}},
+    {"tabs", {Kind::Tabs, Arrange::Row}},
+    {"heading", {Kind::Heading, Arrange::Row}},
+    {"glow", {Kind::Shape, Arrange::Stack}},
+    {"rays", {Kind::Shape, Arrange::Stack}},
+    {"ring", {Kind::Shape, Arrange::Stack}},
+    {"sector", {Kind::Shape, Arrange::Stack}},
+    {"line", {Kind::Line, Arrange::Stack}},
+    {"burst", {Kind::Burst, Arrange::Stack}},
+    {"fighter", {Kind::Fighter, Arrange::Stack}},
+    {"spotlight", {Kind::Spotlight, Arrange::Stack}},
 };
 
 const std::map<std::string_view, ShapeStyle::Kind> Lights{
@@ -217,7 +232,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"limit", {Of({Kind::Input}), [](Blueprint& plan, Value value) { plan.Limit = value.AsWhole(); }}},
 
     // Pictures and gauges
-    {"picture", {Picturing, [](Blueprint& plan, Value value) { plan.Picture = value.Text; }}},
+    {"picture", {Picturing | Of({Kind::Fighter}), [](Blueprint& plan, Value value) { plan.Picture = value.Text; }}},
     {"tint", {Picturing, [](Blueprint& plan, Value value) { plan.Tint = value.AsColor(); }}},
     {"grey", {Picturing, [](Blueprint& plan, Value value) { plan.IsGrey = value.AsBool(); }}},
     {"dark", {Picturing, [](Blueprint& plan, Value value) { plan.IsDark = value.AsBool(); }}},
@@ -512,6 +527,10 @@ void AddWidgets(Object& object, const Blueprint& plan) {
     case Kind::Burst:
       object.Add<Burst>().SetEffect(plan.Effect);
       return;
+    case Kind::Fighter:
+      object.Add<FighterView>().Picture = plan.Picture;
+      object.Add<ClipPlayer>();
+      return;
     case Kind::Spotlight:
       object.Add<Spotlight>();
       return;
@@ -528,7 +547,8 @@ bool TakesPointer(const Blueprint& plan) {
   if (plan.What == Kind::Screen) return plan.IsDim;
   constexpr unsigned groups = Of({Kind::Group, Kind::Template, Kind::Use, Kind::Tabs, Kind::Heading});
   if (groups & (1u << plan.What)) return !plan.Box.empty();
-  constexpr unsigned shown = Of({Kind::Text, Kind::Image, Kind::Gauge, Kind::Shape, Kind::Line, Kind::Burst});
+  constexpr unsigned shown =
+      Of({Kind::Text, Kind::Image, Kind::Gauge, Kind::Shape, Kind::Line, Kind::Burst, Kind::Fighter});
   return !(shown & (1u << plan.What));
 }
 

@@ -30,6 +30,7 @@ struct Blueprint {
     Shape,
     Line,
     Burst,
+    Fighter,
     Spotlight
   };
 

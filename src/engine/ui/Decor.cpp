@@ -1,7 +1,9 @@
 #include "engine/ui/Decor.h"
 
+#include "engine/draw/Fighter.h"
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/scene/ClipPlayer.h"
 
 namespace Tovalen {
 
@@ -43,6 +45,18 @@ void Burst::Draw(Painter& painter, const Rect& rect) {
 void Burst::OnFrame() {
   pause -= Time.RealDelta;
   if (effect && effect->IsPlaying()) effect->Step(static_cast<float>(Time.RealDelta));
+}
+
+void FighterView::Draw(Painter& painter, const Rect& rect) {
+  constexpr float share = 0.72f, groundAt = 0.92f, left = 0.12f;  // leaves room for what is held up
+  constexpr Color shadow{13, 16, 42, 102};
+  const float height = rect.H * share;
+  const Vec2 ground{rect.Center().X - left * height, rect.Y + rect.H * groundAt};
+  const ClipPose pose = GetObject().Get<ClipPlayer>()->Pose();
+  painter.Ellipse({ground.X - height * 0.43f, ground.Y - height * 0.1f, height * 0.86f, height * 0.2f}, shadow);
+  painter.PushTransform(ground, pose.Size, pose.Turn, Vec2{pose.Move.X, -pose.Move.Y} * height);
+  DrawFighter(painter, Picture, ground, height, {.Swing = pose.Swing, .Trace = pose.Trace, .Step = pose.Step});
+  painter.Pop();
 }
 
 }  // namespace Tovalen

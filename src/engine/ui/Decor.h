@@ -1,4 +1,4 @@
-// What adorns a screen: shapes of light, lines between things, bursts.
+// What adorns a screen: shapes of light, lines between things, bursts, fighters.
 #pragma once
 
 #include "engine/draw/Effects.h"
@@ -38,6 +38,14 @@ class Burst final : public Widget {
  private:
   std::optional<Effect> effect;
   double pause = 0;
+};
+
+// Somebody who stands in a screen as on the field, and looks to the right. A ClipPlayer on the object moves the body.
+class FighterView final : public Widget {
+ public:
+  std::string Picture;  // "Hero+Item_Weapon_03"
+
+  void Draw(Painter& painter, const Rect& rect) override;
 };
 
 }  // namespace Tovalen

@@ -10,6 +10,7 @@
 #include "equipment/ui/EquipmentView.h"
 #include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
+#include "skin/SkinAvatar.h"
 
 namespace Tovalen {
 
@@ -78,6 +79,7 @@ void EquipEnchantUIManager::OnItemUpgradeButton() {
 
 void EquipEnchantUIManager::OnItemEquipButton() {
   if (!EquipmentEquipSystem::OnEquipAndShow(currentItemKey)) return;
+  ServerAvatarDataSaveSystem::OnSaveWait();
   Alert::FlowNotice::Key("Lang_Equip_Enchant_UI_Button_Equip_Complete");
   OnCloseUI();
 }

@@ -61,13 +61,7 @@ std::vector<Kit::Stat> EquipmentView::StatsOf(std::string_view itemKey, std::str
 
 void EquipmentView::FillCopies(Object& slot, std::string_view itemKey) {
   const int64_t need = std::max<int64_t>(EquipmentInfoSystem::GetEquipmentInfo(itemKey).Merge_Need_Amount, 1);
-  const int64_t copies = ItemInventoryRecordSystem::GetItemAmount(itemKey);
-  Image& gauge = *slot.Find("Set_Copies_Gauge")->Get<Image>();
-  gauge.Fill = std::min(static_cast<float>(copies) / static_cast<float>(need), 1.f);
-  gauge.SetBox(copies < need ? "bar-gold" : "bar-green");
-  slot.Find("Set_Copies")
-      ->Get<Text>()
-      ->SetText(GetWord::ShortNumberNoDot(static_cast<double>(copies)) + "/" + std::to_string(need));
+  Kit::FillCopies(slot, ItemInventoryRecordSystem::GetItemAmount(itemKey), need);
 }
 
 bool EquipmentView::OnEnchant(std::string_view itemKey, Object& screen) {

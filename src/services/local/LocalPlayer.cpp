@@ -72,6 +72,12 @@ class LocalPlayer : public PlayerService {
     });
   }
 
+  Call<Done> UpdateAvatarUrl(std::string_view avatar) override {
+    return server.Run<Done>("UpdateAvatarUrl", avatar, [&] {
+      data.Run("UPDATE player SET avatar = ?2 WHERE id = ?1", {server.LoggedInPlayer(), avatar});
+    });
+  }
+
   Call<Done> SetProfileLanguage(std::string_view entity, std::string_view language) override {
     return server.Run<Done>("SetProfileLanguage", language, [&] {
       const std::string& me = server.LoggedInPlayer();

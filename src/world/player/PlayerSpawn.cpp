@@ -88,20 +88,31 @@ void PlayerSkinEquipSystem::OnEquip(PlayerEntity& entity) {
   const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
   entity.SkinItemKey = WornKey(inventory.SkinInventoryDic);
   entity.WeaponSkinItemKey = WornKey(inventory.SkinWeaponInventoryDic);
-  std::string& held = entity.HeldItemKey = entity.WeaponSkinItemKey;
-  if (held.empty()) held = WornKey(inventory.EquipmentInventoryDic, ItemTypeEnum::Weapon);
-  if (held.empty()) held = FirstWeapon;
+  entity.HeldItemKey = GetHeldItemKey();
   PlayerExpressionSystem::OnChangeExpression(entity, SkinExpressionEnum::None);
 }
 
-void PlayerExpressionSystem::OnChangeExpression(PlayerEntity& entity, SkinExpressionEnum expression) {
+std::string PlayerSkinEquipSystem::GetHeldItemKey() {
+  const PlayerInventoryData& inventory = GetData::PlayerInventoryData();
+  std::string held = WornKey(inventory.SkinWeaponInventoryDic);
+  if (held.empty()) held = WornKey(inventory.EquipmentInventoryDic, ItemTypeEnum::Weapon);
+  return held.empty() ? FirstWeapon : held;
+}
+
+std::string PlayerSkinEquipSystem::PictureOf(std::string_view skinItemKey, std::string_view heldItemKey,
+                                             SkinExpressionEnum expression) {
   const auto& skins = SkinSTO::GetInstance().SkinDic;
-  const SkinInfo* skin = skins.Find(entity.SkinItemKey.empty() ? DefaultSkin : entity.SkinItemKey);
-  if (!skin) return;
-  const std::string& face = expression == SkinExpressionEnum::Attack  ? skin->Expression_Attack
-                            : expression == SkinExpressionEnum::Skill ? skin->Expression_Skill
-                                                                      : skin->Parts_Body;
-  entity.ObjectEnt->BodySprite->Picture = (face.empty() ? skin->Parts_Body : face) + "+" + entity.HeldItemKey;
+  const SkinInfo* known = skins.Find(skinItemKey);
+  const SkinInfo& skin = known ? *known : skins.at(DefaultSkin);
+  const std::string& face = expression == SkinExpressionEnum::Attack  ? skin.Expression_Attack
+                            : expression == SkinExpressionEnum::Skill ? skin.Expression_Skill
+                                                                      : skin.Parts_Body;
+  return (face.empty() ? skin.Parts_Body : face) + "+" + std::string(heldItemKey);
+}
+
+void PlayerExpressionSystem::OnChangeExpression(PlayerEntity& entity, SkinExpressionEnum expression) {
+  entity.ObjectEnt->BodySprite->Picture =
+      PlayerSkinEquipSystem::PictureOf(entity.SkinItemKey, entity.HeldItemKey, expression);
 }
 
 Routine PlayerExpressionSystem::OnAttackPlayerExpression(PlayerEntity& entity) {

@@ -85,6 +85,15 @@ void Fill(Object& slot, const Item& item) {
   parts.Show("Get_Chosen", item.IsChosen);
 }
 
+void FillCopies(Object& slot, int64_t copies, int64_t need) {
+  const Parts parts(slot);
+  Image& gauge = *parts["Set_Copies_Gauge"].Get<Image>();
+  gauge.Fill = need > 0 ? std::min(static_cast<float>(copies) / static_cast<float>(need), 1.f) : 0;
+  gauge.SetBox(copies < need ? "bar-gold" : "bar-green");
+  const std::string text = GetWord::ShortNumberNoDot(static_cast<double>(copies));
+  parts.Write("Set_Copies", need > 0 ? text + "/" + std::to_string(need) : text);
+}
+
 void Fill(Object& slot, const Price& price) {
   const Parts parts(slot);
   parts.Write("Set_Action", price.Action);

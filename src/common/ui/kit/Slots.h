@@ -34,6 +34,9 @@ void Fill(Object& slot, const Item& item);
 // A row of stars; from the sixth on red ones take their place.
 void SetStars(Object& row, int count);
 
+// "Set_Copies" of a slot and its gauge: those that are there, and those that merging takes.
+void FillCopies(Object& slot, int64_t copies, int64_t need);
+
 // PriceButton
 struct Price {
   std::string ItemKey;

@@ -1,0 +1,155 @@
+#include "dragon/Dragon.h"
+
+#include "common/CustomLog.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
+#include "item/ItemInventory.h"
+#include "item/ItemTransaction.h"
+#include "save/ClientSave.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+Dic<std::string, ItemInventoryData>& Rows() {
+  return GetData::PlayerInventoryData().DragonInventoryDic;
+}
+
+const ItemInventoryData* OwnedRow(std::string_view dragonKey) {
+  const ItemInventoryData* row = Rows().Find(dragonKey);
+  return row && row->IsGet ? row : nullptr;
+}
+
+const DragonConfigRowData& Config() {
+  return DragonSTO::GetInstance().ConfigDic.begin()->Value;
+}
+
+void SetWorn(std::string_view dragonKey) {
+  for (auto&& [key, item] : Rows()) item.IsEquip = key == dragonKey;
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+}  // namespace
+
+const DragonInfoRowData& DragonInfoSystem::GetDragonInfo(std::string_view dragonKey) {
+  static const DragonInfoRowData none;
+  if (const DragonInfoRowData* info = DragonSTO::GetInstance().InfoDic.Find(dragonKey)) return *info;
+  CustomLog::ErrorStop("[Dragon-Info] GetDragonInfo fault key=" + std::string(dragonKey));
+  return none;
+}
+
+std::vector<std::string> DragonInfoSystem::GetAllDragonKeyList() {
+  const auto& dragons = DragonSTO::GetInstance().InfoDic;
+  std::vector<std::string> keys = dragons.Keys();
+  std::ranges::stable_sort(keys, {}, [&](const std::string& key) { return dragons.at(key).Index_No; });
+  return keys;
+}
+
+int64_t DragonInfoSystem::GetDragonFeedBaseAmount() {
+  return Config().Feed_Base_Amount;
+}
+
+int64_t DragonInfoSystem::GetDragonFeedStepPerChapter() {
+  return Config().Feed_Step_Per_Chapter;
+}
+
+const ItemInventoryData* DragonInventoryRecordSystem::GetDragonItemDataOrDefault(std::string_view dragonKey) {
+  return Rows().Find(dragonKey);
+}
+
+std::string DragonInventoryRecordSystem::GetEquipDragonKey() {
+  for (const auto& [key, item] : Rows()) {
+    if (item.IsEquip) return key;
+  }
+  return "";
+}
+
+int DragonInventoryRecordSystem::GetHighestOwnedDragonGrade() {
+  int highest = 0;
+  for (const auto& [key, item] : Rows()) {
+    const DragonInfoRowData* info = item.IsGet ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
+    if (info) highest = std::max(highest, info->Grade);
+  }
+  return highest;
+}
+
+int DragonInventoryRecordSystem::GetHighestOwnedDragonLevel() {
+  int highest = 0;
+  for (const auto& [key, item] : Rows()) {
+    if (item.IsGet) highest = std::max<int>(highest, item.Level);
+  }
+  return highest;
+}
+
+const UpgradeTrack DragonEnchant{
+    .IsOpen = [](std::string_view dragonKey) { return OwnedRow(dragonKey) != nullptr; },
+    .GetLevel = &ItemInventoryRecordSystem::GetItemLevel,
+    .GetMaxLevel =
+        [](std::string_view dragonKey) {
+          const int highest = DragonInfoSystem::GetDragonInfo(dragonKey).Upgrade_Max_Level;
+          return highest > 0 ? highest : INT_MAX;
+        },
+    .GetPrice =
+        [](std::string_view dragonKey, int level) {
+          const DragonInfoRowData& info = DragonInfoSystem::GetDragonInfo(dragonKey);
+          if (info.Upgrade_Use_Item.empty()) return ItemAmounts();
+          return ItemAmounts(info.Upgrade_Use_Item,
+                             CalculationDragonEnchantSystem::GetDragonUpgradeNeedAmount(info, level));
+        },
+    .SetLevel = [](std::string_view dragonKey, int level) { Rows().at(dragonKey).Level = level; },
+    .TooPoorKey = "Lang_Ability_Inventory_UI_Not_Enough_Item",
+};
+
+int64_t DragonMergeSystem::GetMaxMergeCount(std::string_view dragonKey) {
+  const ItemInventoryData* row = OwnedRow(dragonKey);
+  if (!row) return 0;
+  const DragonInfoRowData& info = DragonInfoSystem::GetDragonInfo(dragonKey);
+  return info.Next_Dragon_Key.empty() || info.Merge_Need_Amount < 1 ? 0 : row->Amount / info.Merge_Need_Amount;
+}
+
+ItemAmounts DragonMergeSystem::OnBatchMergeAll() {
+  const std::vector<std::string> dragons = DragonInfoSystem::GetAllDragonKeyList();
+  std::vector<int64_t> before;
+  for (const std::string& key : dragons) before.push_back(ItemInventoryRecordSystem::GetItemAmount(key));
+  for (const std::string& key : dragons) {
+    const int64_t count = GetMaxMergeCount(key);
+    if (count < 1) continue;
+    const DragonInfoRowData& info = DragonInfoSystem::GetDragonInfo(key);
+    ItemTransaction{.Price = {key, count * info.Merge_Need_Amount},
+                    .Gains = {info.Next_Dragon_Key, count},
+                    .Toast = GainToast::None}
+        .Run();
+  }
+
+  ItemAmounts made;
+  for (size_t i = 0; i < dragons.size(); ++i) {
+    made.Add(dragons[i], ItemInventoryRecordSystem::GetItemAmount(dragons[i]) - before[i]);
+  }
+  return made;
+}
+
+bool DragonCheckSystem::IsPossibleMergeEvenOne() {
+  return std::ranges::any_of(DragonSTO::GetInstance().InfoDic,
+                             [](const auto& row) { return DragonMergeSystem::GetMaxMergeCount(row.Key) > 0; });
+}
+
+bool DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne() {
+  return IsPossibleMergeEvenOne() || std::ranges::any_of(DragonSTO::GetInstance().InfoDic, [](const auto& row) {
+           return Upgrade::Check(DragonEnchant, row.Key) == UpgradeState::Possible;
+         });
+}
+
+bool DragonEquipAndUnEquipSystem::OnEquip(std::string_view dragonKey) {
+  if (!OwnedRow(dragonKey)) return false;
+  SetWorn(dragonKey);
+  return true;
+}
+
+void DragonEquipAndUnEquipSystem::OnUnEquip() {
+  SetWorn("");
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,49 @@
+// Dragons: each element has a chain of kinds, in which copies merge into the next. Peppers raise the level of a kind, one
+// kind flies with the hero, and every kind that was ever owned helps a little.
+#pragma once
+
+#include "data/tables/DragonSTO.h"
+#include "growth/Upgrade.h"
+
+namespace Tovalen {
+
+struct ItemInventoryData;
+
+struct DragonInfoSystem {
+  static const DragonInfoRowData& GetDragonInfo(std::string_view dragonKey);  // an unknown key is reported
+  static std::vector<std::string> GetAllDragonKeyList();  // as they are shown and merged: each before its next
+
+  // What the dungeon of peppers pays.
+  static int64_t GetDragonFeedBaseAmount();
+  static int64_t GetDragonFeedStepPerChapter();
+};
+
+struct DragonInventoryRecordSystem {
+  static const ItemInventoryData* GetDragonItemDataOrDefault(std::string_view dragonKey);
+  static std::string GetEquipDragonKey();  // blank: the hero is on his own
+
+  // Of all that were ever owned; 0 before the first.
+  static int GetHighestOwnedDragonGrade();
+  static int GetHighestOwnedDragonLevel();
+};
+
+// A level costs peppers.
+extern const UpgradeTrack DragonEnchant;
+
+struct DragonMergeSystem {
+  static int64_t GetMaxMergeCount(std::string_view dragonKey);
+  // As many as possible, from the lowest up, so that what was made merges on. The dragons that were made and not merged.
+  static ItemAmounts OnBatchMergeAll();
+};
+
+struct DragonCheckSystem {
+  static bool IsPossibleMergeEvenOne();
+  static bool IsPossibleMergeOrLevelUpEvenOne();
+};
+
+struct DragonEquipAndUnEquipSystem {
+  static bool OnEquip(std::string_view dragonKey);  // takes the place of another; what isn't owned changes nothing
+  static void OnUnEquip();
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,107 @@
+#include "dragon/ui/DragonEnchantUI.h"
+
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/words/GetWord.h"
+#include "data/records/ItemRecords.h"
+#include "data/tables/HelpSTO.h"
+#include "dragon/Dragon.h"
+#include "dragon/ui/DragonInventoryUI.h"
+#include "engine/ui/Decor.h"
+#include "engine/ui/Widgets.h"
+#include "growth/ui/UpgradeView.h"
+#include "item/ItemInfoSystem.h"
+#include "item/ItemInventory.h"
+
+namespace Tovalen {
+
+void DragonEnchantUIManager::OnInit() {
+  Button& feed = ButtonOf(ButtonEnum::Button_Upgrade);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Button_Upgrade))});
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &DragonEnchantUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dragon_Enchant); });
+  ButtonOf(ButtonEnum::Button_Left_Item).Click.Add({this, [this] { OnClickAdjacent(-1); }});
+  ButtonOf(ButtonEnum::Button_Right_Item).Click.Add({this, [this] { OnClickAdjacent(1); }});
+  ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &DragonEnchantUIManager::OnClickEquip});
+  feed.Click.Add({this, &DragonEnchantUIManager::OnClickUpgrade});
+  ButtonExtension::OnAddButtonRepeat(feed);
+
+  const auto fillStat = [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); };
+  flyingStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Effect), nullptr, fillStat);
+  ownedStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Endowment_Effect), nullptr, fillStat);
+  const auto fillMilestone = [](UIBase& slot, const DragonView::Milestone& milestone) {
+    slot.GetObject().Find("Get_Card")->Get<Image>()->SetBox(milestone.IsReached ? "chip-green" : "chip-ink");
+    slot.GetObject().Find("Set_Level")->Get<Text>()->SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {milestone.Level}));
+    slot.GetObject().Find("Set_Gain")->Get<Text>()->SetText(milestone.Gain);
+  };
+  flyingMilestones.Make("DragonMilestone", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Milestones), nullptr,
+                        fillMilestone);
+  ownedMilestones.Make("DragonMilestone", SlotContentOf(SlotContentEnum::Slot_Content_Endowment_Milestones), nullptr,
+                       fillMilestone);
+}
+
+void DragonEnchantUIManager::OnOpenUI(const std::string& dragonKey) {
+  currentDragonKey = dragonKey;
+  OnRefreshUI();
+  ShowPopup({this, &DragonEnchantUIManager::OnCloseUI});
+}
+
+void DragonEnchantUIManager::OnCloseUI() {
+  if (DragonInventoryUIMgr->IsOpenUI()) DragonInventoryUIMgr->OnRefreshUI();
+  HidePopup({this, &DragonEnchantUIManager::OnCloseUI});
+}
+
+void DragonEnchantUIManager::OnRefreshUI() {
+  const DragonInfoRowData& info = DragonInfoSystem::GetDragonInfo(currentDragonKey);
+  Kit::Item item = DragonView::SlotOf(currentDragonKey);
+  item.Number.clear();
+  Kit::Fill(*GetObject().Find("Slot_Item"), item);
+  TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(currentDragonKey));
+  TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(currentDragonKey));
+  TextOf(TextEnum::Set_Item_Level).SetText(DragonView::LevelText(currentDragonKey));
+  flyingStats.Show(DragonView::StatsOf(currentDragonKey, info.Equip_Stat_Key));
+  ownedStats.Show(DragonView::StatsOf(currentDragonKey, info.Endowment_Stat_Key));
+  flyingMilestones.Show(DragonView::MilestonesOf(currentDragonKey, info.Equip_Level_Stat_Key));
+  ownedMilestones.Show(DragonView::MilestonesOf(currentDragonKey, info.Endowment_Level_Stat_Key));
+  UpgradeView::FillCost(TextOf(TextEnum::Set_Upgrade_Need_Item_Amount), ButtonOf(ButtonEnum::Button_Upgrade),
+                        DragonEnchant, currentDragonKey);
+
+  const ItemInventoryData* row = DragonInventoryRecordSystem::GetDragonItemDataOrDefault(currentDragonKey);
+  ButtonOf(ButtonEnum::Button_Equip).Interactable = row && row->IsGet;
+  TextOf(TextEnum::Set_Equip)
+      .SetText(GetWord::Key(row && row->IsEquip ? "Lang_Dragon_Enchant_UI_Button_Un_Equip"
+                                                : "Lang_Dragon_Enchant_UI_Button_Equip"));
+  ButtonOf(ButtonEnum::Button_Left_Item).Interactable = !NeighbourKey(-1).empty();
+  ButtonOf(ButtonEnum::Button_Right_Item).Interactable = !NeighbourKey(1).empty();
+}
+
+void DragonEnchantUIManager::OnClickUpgrade() {
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  if (!Upgrade::Run(DragonEnchant, currentDragonKey)) return;
+  ObjectOf(GetObjectEnum::Get_Upgrade_Particle).Get<Burst>()->Play();
+  OnRefreshUI();
+}
+
+void DragonEnchantUIManager::OnClickEquip() {
+  const bool isFlying = DragonInventoryRecordSystem::GetEquipDragonKey() == currentDragonKey;
+  isFlying ? DragonEquipAndUnEquipSystem::OnUnEquip()
+           : static_cast<void>(DragonEquipAndUnEquipSystem::OnEquip(currentDragonKey));
+  OnRefreshUI();
+}
+
+void DragonEnchantUIManager::OnClickAdjacent(int direction) {
+  const std::string neighbour = NeighbourKey(direction);
+  if (neighbour.empty()) return;
+  currentDragonKey = neighbour;
+  OnRefreshUI();
+}
+
+std::string DragonEnchantUIManager::NeighbourKey(int direction) const {
+  const std::vector<std::string> all = DragonInfoSystem::GetAllDragonKeyList();
+  const auto place = std::ranges::find(all, currentDragonKey) - all.begin() + direction;
+  return place >= 0 && place < std::ssize(all) ? all[static_cast<size_t>(place)] : "";
+}
+
+}  // namespace Tovalen

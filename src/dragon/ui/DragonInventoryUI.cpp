@@ -1,0 +1,129 @@
+#include "dragon/ui/DragonInventoryUI.h"
+
+#include "common/items/GetSprite.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "data/tables/HelpSTO.h"
+#include "dragon/Dragon.h"
+#include "dragon/ui/DragonEnchantUI.h"
+#include "dragon/ui/DragonView.h"
+#include "engine/ui/Decor.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+#include "item/ui/ItemToasts.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "shell/MenuEntries.h"
+#include "skin/Skin.h"
+#include "world/player/PlayerSpawn.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr std::array Eggs{"Item_Dragon_Egg_Fire", "Item_Dragon_Egg_Water", "Item_Dragon_Egg_Wind",
+                          "Item_Dragon_Egg_Thunder", "Item_Dragon_Egg_Random"};
+
+// The first kind of which the player has some; blank: none.
+std::string NextEgg() {
+  const auto egg =
+      std::ranges::find_if(Eggs, [](const char* key) { return ItemInventoryRecordSystem::GetItemAmount(key) > 0; });
+  return egg == Eggs.end() ? "" : *egg;
+}
+
+}  // namespace
+
+void DragonInventoryUIManager::OnInit() {
+  MenuEntrySystem::DotWhile("Button_Dragon_Raising", &DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &DragonInventoryUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dragon_Inventory); });
+  ButtonOf(ButtonEnum::Button_Hatch).Click.Add({this, &DragonInventoryUIManager::OnHatchButton});
+  ButtonOf(ButtonEnum::Button_Batch_Merge).Click.Add({this, &DragonInventoryUIManager::OnBatchMergeButton});
+  ButtonOf(ButtonEnum::Flying_Button).Click.Add([] {
+    const std::string flying = DragonInventoryRecordSystem::GetEquipDragonKey();
+    if (!flying.empty()) DragonEnchantUIMgr->OnOpenUI(flying);
+  });
+  ShowItemAmount(TextOf(TextEnum::Set_Feed_Amount), "Item_Dragon_Feed");
+  stats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stats), nullptr,
+             [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); });
+  slots.Make(
+      "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_List),
+      [this](DragonInventorySlotUIEntity& slot) {
+        Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({this, [&slot] { DragonEnchantUIMgr->OnOpenUI(slot.DragonKey); }});
+      },
+      [](DragonInventorySlotUIEntity& slot, const std::string& dragonKey) {
+        slot.DragonKey = dragonKey;
+        Kit::Item item = DragonView::SlotOf(dragonKey);
+        item.CanGrow = DragonMergeSystem::GetMaxMergeCount(dragonKey) > 0 ||
+                       Upgrade::Check(DragonEnchant, dragonKey) == UpgradeState::Possible;
+        Kit::Fill(*slot.GetObject().Find("Slot_Item"), item);
+        Kit::FillCopies(slot.GetObject(), ItemInventoryRecordSystem::GetItemAmount(dragonKey),
+                        DragonInfoSystem::GetDragonInfo(dragonKey).Merge_Need_Amount);
+      });
+}
+
+void DragonInventoryUIManager::OnOpenUI() {
+  OnRefreshUI();
+  ShowScreen({this, &DragonInventoryUIManager::OnCloseUI});
+}
+
+void DragonInventoryUIManager::OnCloseUI() {
+  HideScreen({this, &DragonInventoryUIManager::OnCloseUI});
+}
+
+void DragonInventoryUIManager::OnRefreshUI() {
+  slots.Show(DragonInfoSystem::GetAllDragonKeyList());
+  FillFlying();
+  FillButtons();
+}
+
+void DragonInventoryUIManager::FillFlying() {
+  const std::string flying = DragonInventoryRecordSystem::GetEquipDragonKey();
+  const bool isAnyOwned = DragonInventoryRecordSystem::GetHighestOwnedDragonGrade() > 0;
+  ObjectOf(GetObjectEnum::Get_Avatar).Get<FighterView>()->Picture =
+      PlayerSkinEquipSystem::PictureOf(SkinInfoSystem::GetEquipSkinItemKey(), SkinInfoSystem::GetEquipWeaponItemKey());
+  ImageOf(ImageEnum::Set_Flying).SetPicture(flying.empty() ? "" : GetSprite::ItemIcon(flying));
+  TextOf(TextEnum::Set_Flying_Badge).GetObject().SetActive(!flying.empty());
+  TextOf(TextEnum::Set_Flying_Level).GetObject().SetActive(!flying.empty());
+  if (flying.empty()) {
+    TextOf(TextEnum::Set_Flying_Name)
+        .SetText(GetWord::Key(isAnyOwned ? "Lang_Dragon_Inventory_UI_Nobody" : "Lang_Dragon_Inventory_UI_None_Owned"));
+    return stats.Show({});
+  }
+  TextOf(TextEnum::Set_Flying_Name).SetText(GetWord::ItemName(flying));
+  TextOf(TextEnum::Set_Flying_Badge).SetText(GetWord::Key("Lang_Dragon_Enchant_UI_Flying"));
+  TextOf(TextEnum::Set_Flying_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {DragonEnchant.GetLevel(flying)}));
+  std::vector<Kit::Stat> now = DragonView::StatsOf(flying, DragonInfoSystem::GetDragonInfo(flying).Equip_Stat_Key);
+  for (Kit::Stat& stat : now) stat.After = "";
+  stats.Show(std::move(now));
+}
+
+void DragonInventoryUIManager::FillButtons() {
+  ButtonOf(ButtonEnum::Button_Batch_Merge).Interactable = DragonCheckSystem::IsPossibleMergeEvenOne();
+  const std::string egg = NextEgg();
+  ButtonOf(ButtonEnum::Button_Hatch).Interactable = !egg.empty();
+  ImageOf(ImageEnum::Set_Egg).SetPicture(GetSprite::ItemIcon(egg.empty() ? Eggs.back() : egg));
+  const int64_t amount = egg.empty() ? 0 : ItemInventoryRecordSystem::GetItemAmount(egg);
+  TextOf(TextEnum::Set_Hatch).SetText(LiveText::Of([amount] {
+    return GetWord::Key("Lang_Dragon_Inventory_UI_Hatch") + (amount > 0 ? " ×" + std::to_string(amount) : "");
+  }));
+}
+
+void DragonInventoryUIManager::OnHatchButton() {
+  const std::string egg = NextEgg();
+  if (!egg.empty()) Alert::ItemInfo::Key(egg);
+}
+
+void DragonInventoryUIManager::OnBatchMergeButton() {
+  const ItemAmounts made = DragonMergeSystem::OnBatchMergeAll();
+  OnRefreshUI();
+  Alert::FlowNotice::Key(made.empty() ? "Lang_Dragon_Inventory_UI_Batch_Merge_None"
+                                      : "Lang_Dragon_Inventory_UI_Batch_Merge_Complete");
+  Alert::ItemGet::ToastList(made);
+  ToastGetBestItemUIMgr->OnOpenUI();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,71 @@
+#include "dragon/ui/DragonView.h"
+
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/records/ItemRecords.h"
+#include "dragon/Dragon.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+bool IsOwned(std::string_view dragonKey) {
+  return DragonEnchant.IsOpen(dragonKey);
+}
+
+bool IsAtMaximum(std::string_view dragonKey) {
+  return DragonEnchant.GetLevel(dragonKey) >= DragonEnchant.GetMaxLevel(dragonKey);
+}
+
+}  // namespace
+
+Kit::Item DragonView::SlotOf(std::string_view dragonKey) {
+  Kit::Item item = Kit::ItemOf(dragonKey);
+  item.IsOwned = IsOwned(dragonKey);
+  if (!item.IsOwned) return item;
+  const ItemInventoryData& row = *DragonInventoryRecordSystem::GetDragonItemDataOrDefault(dragonKey);
+  item.Number = GetWord::Key("Lang_Default_UI_Lv_Dot", {row.Level.Get()});
+  if (row.IsEquip) item.Badge = "<picture=Icon_Check>";
+  return item;
+}
+
+std::string DragonView::LevelText(std::string_view dragonKey) {
+  if (!IsOwned(dragonKey)) return GetWord::Key("Lang_Equipment_Inventory_UI_Not_Owned");
+  const int level = DragonEnchant.GetLevel(dragonKey);
+  return GetWord::Key("Lang_Default_UI_Lv_Dot", {level}) + " → " +
+         (IsAtMaximum(dragonKey) ? GetWord::Key("Lang_Default_UI_Max") : std::to_string(level + 1));
+}
+
+std::vector<Kit::Stat> DragonView::StatsOf(std::string_view dragonKey, std::string_view statKey) {
+  const int level = DragonEnchant.GetLevel(dragonKey);
+  std::vector<Kit::Stat> rows;
+  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(statKey)) {
+    const auto valueAt = [&](int atLevel) {
+      return GetWord::UnitValue(stat.Stat_Type, CalculationEquipmentEnchantSystem::GetEquipStatValue(
+                                                    atLevel, stat.Start_Value, stat.Upgrade_Per));
+    };
+    Kit::Stat row{.Name = GetWord::StatName(stat.Stat_Type), .Before = valueAt(level)};
+    if (IsOwned(dragonKey) && !IsAtMaximum(dragonKey)) row.After = valueAt(level + 1);
+    rows.push_back(row);
+  }
+  return rows;
+}
+
+std::vector<DragonView::Milestone> DragonView::MilestonesOf(std::string_view dragonKey,
+                                                            std::string_view milestoneStatKey) {
+  using Milestones = CalculationDragonMilestoneSystem;
+  const int highest = DragonInfoSystem::GetDragonInfo(dragonKey).Upgrade_Max_Level;
+  std::vector<Milestone> all;
+  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(milestoneStatKey)) {
+    for (int tier = 1; tier <= Milestones::TierCount; ++tier) {
+      const int level = Milestones::GetMilestoneThresholds(highest)[static_cast<size_t>(tier - 1)];
+      const double step =
+          Milestones::GetMilestoneMultiplierAtTier(tier) - Milestones::GetMilestoneMultiplierAtTier(tier - 1);
+      all.push_back({level, "+" + GetWord::UnitValue(stat.Stat_Type, stat.Start_Value * step),
+                     IsOwned(dragonKey) && DragonEnchant.GetLevel(dragonKey) >= level});
+    }
+  }
+  return all;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,69 @@
+#include "skin/ui/SkinMakerUI.h"
+
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/TitleRecords.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+#include "shell/MenuEntries.h"
+#include "skin/Skin.h"
+#include "skin/ui/SkinView.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr Color Missing{0xff, 0x8d, 0x7d}, Enough{0x9d, 0xf5, 0x6e}, Muted{0xc5, 0xd0, 0xff};
+
+}  // namespace
+
+void SkinMakerUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SkinMakerUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Make).Click.Add({this, &SkinMakerUIManager::OnMakeButtonClick});
+  recipe.Make(
+      "SkinMakerRecipeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Recipe),
+      [](SkinMakerRecipeSlotUIEntity& slot) {  // the goods of dungeons have one
+        Button& link = slot.ButtonOf(SkinMakerRecipeSlotUIEntity::ButtonEnum::Button_Link);
+        link.Click.Add([] { MenuEntrySystem::OnGo("ContentsUI_Button"); });
+      },
+      [this](SkinMakerRecipeSlotUIEntity& slot, const ItemInventoryStruct& material) { FillMaterial(slot, material); });
+}
+
+void SkinMakerUIManager::OnOpenUI(const std::string& itemKey) {
+  selectedItemKey = itemKey;
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Avatar), itemKey);
+  TextOf(TextEnum::Set_Skin_Name).SetText(GetWord::ItemName(itemKey));
+  TextOf(TextEnum::Set_Skin_Desc).SetText(GetWord::ItemDescription(itemKey));
+  const int level = SkinMakerSystem::GetLevelCondition(itemKey);
+  TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Skin_Maker_UI_Level", {level}));
+  TextOf(TextEnum::Set_Level).SetColor(GetData::PlayerTitleData().Level < level ? Missing : Muted);
+  recipe.Show(SkinMakerSystem::GetSkinMakerRecipeList(itemKey));
+  ButtonOf(ButtonEnum::Button_Make).Interactable = !SkinCheckSystem::IsHaveInventory(itemKey);
+  ShowPopup({this, &SkinMakerUIManager::OnCloseUI});
+}
+
+void SkinMakerUIManager::OnCloseUI() {
+  HidePopup({this, &SkinMakerUIManager::OnCloseUI});
+}
+
+void SkinMakerUIManager::FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const ItemInventoryStruct& material) const {
+  using TextEnum = SkinMakerRecipeSlotUIEntity::TextEnum;
+  const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(material.ItemKey);
+  Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(material.ItemKey));
+  slot.TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(material.ItemKey));
+  slot.TextOf(TextEnum::Set_Need_Amount)
+      .SetText(GetWord::ShortNumber(static_cast<double>(owned)) + " / " +
+               GetWord::ShortNumber(static_cast<double>(material.Amount)));
+  slot.TextOf(TextEnum::Set_Need_Amount).SetColor(owned < material.Amount ? Missing : Enough);
+  slot.ButtonOf(SkinMakerRecipeSlotUIEntity::ButtonEnum::Button_Link)
+      .GetObject()
+      .SetActive(SkinMakerSystem::IsQuickLink(selectedItemKey, material.ItemKey));
+}
+
+void SkinMakerUIManager::OnMakeButtonClick() {
+  if (SkinMakerSystem::OnMake(selectedItemKey)) OnCloseUI();
+}
+
+}  // namespace Tovalen

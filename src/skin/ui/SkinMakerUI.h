@@ -1,0 +1,38 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "data/records/ItemRecords.h"
+
+namespace Tovalen {
+
+class SkinMakerRecipeSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Link)
+  WIDGETS(TextEnum, Set_Item_Name, Set_Need_Amount)
+};
+
+// Makes a costume or a weapon skin of what the player has, once.
+class SkinMakerUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Make)
+  WIDGETS(TextEnum, Set_Skin_Name, Set_Skin_Desc, Set_Level)
+  WIDGETS(GetObjectEnum, Get_Avatar)
+  WIDGETS(SlotContentEnum, Slot_Content_Recipe)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI(const std::string& itemKey);
+  void OnCloseUI();
+
+ private:
+  void OnMakeButtonClick();
+  void FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const ItemInventoryStruct& material) const;
+
+  std::string selectedItemKey;
+  SlotList<SkinMakerRecipeSlotUIEntity, ItemInventoryStruct> recipe;
+};
+
+inline Screen<SkinMakerUIManager> SkinMakerUIMgr{"SkinMakerUI"};
+
+}  // namespace Tovalen

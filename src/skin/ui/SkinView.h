@@ -1,0 +1,16 @@
+// How costumes and weapon skins look on all screens that show them.
+#pragma once
+
+namespace Tovalen {
+class Object;
+}
+
+namespace Tovalen::SkinView {
+
+// What isn't owned yet keeps its colours: that is what makes one want it.
+void FillSlot(Object& slot, std::string_view itemKey);
+
+// The hero as he is, with this one tried on; a blank key leaves him as he is. `figure` is a <fighter>.
+void TryOn(Object& figure, std::string_view itemKey);
+
+}  // namespace Tovalen::SkinView
