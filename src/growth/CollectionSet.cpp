@@ -4,9 +4,11 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
+#include "data/records/BattleRecords.h"
 #include "data/records/GrowthRecords.h"
 #include "item/ItemInventory.h"
 #include "save/ClientSave.h"
+#include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
 namespace {
@@ -59,6 +61,13 @@ int CollectionSetInfoSystem::GetNextTargetLevel(std::string_view setKey) {
   const int level = CollectionSetCheckSystem::GetLevel(setKey);
   const CollectionSetInfo& info = GetCollectionInfo(setKey);
   return level == 0 ? info.Start_Level : level * info.Level_Section;
+}
+
+void CollectionSetInfoSystem::AddStats(StatData& stats) {
+  for (const auto& [key, set] : AllSets()) {
+    stats.OnSetPlusStatValue(
+        set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(CollectionSetCheckSystem::GetLevel(key), set));
+  }
 }
 
 int CollectionSetCheckSystem::GetLevel(std::string_view setKey) {

@@ -7,6 +7,8 @@
 
 namespace Tovalen {
 
+struct StatData;
+
 struct CollectionSetInfoSystem {
   static constexpr std::array Kinds{ItemTypeEnum::Weapon,   ItemTypeEnum::Necklace,    ItemTypeEnum::Ring,
                                     ItemTypeEnum::Bracelet, ItemTypeEnum::ActiveSkill, ItemTypeEnum::Partner};
@@ -14,6 +16,7 @@ struct CollectionSetInfoSystem {
   static const CollectionSetInfo& GetCollectionInfo(std::string_view setKey);  // an unknown key is reported
   static std::vector<std::string> GetCollectionInfoKeyList(ItemTypeEnum kind);
   static int GetNextTargetLevel(std::string_view setKey);  // that all things need for the next level of the set
+  static void AddStats(StatData& stats);
 };
 
 struct CollectionSetCheckSystem {

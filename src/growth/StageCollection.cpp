@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "data/GetData.h"
+#include "data/records/BattleRecords.h"
 #include "data/records/GrowthRecords.h"
 #include "stage/StageProgress.h"
 #include "stat/GrowthFormulas.h"
@@ -69,6 +70,13 @@ std::vector<std::string> CollectionStageInfoSystem::GetStageCollectionKeyList(in
 std::string CollectionStageInfoSystem::GetStageCollectionUpgradeNeedItemKey(int mode) {
   const CollectionStageLevelInfo* info = CollectionSTO::GetInstance().CollectionStageLevelInfoDic.Find(mode);
   return info ? info->Upgrade_Need_Item_Key : "";
+}
+
+void CollectionStageInfoSystem::AddStats(StatData& stats) {
+  for (const auto& [key, info] : AllCollections()) {
+    stats.OnSetPlusStatValue(info.Upgrade_Stat_Type,
+                             CalculationCollectionStageSystem::GetStatValue(info, GetLevel(key)));
+  }
 }
 
 int CollectionStageInfoSystem::GetPlayMode() {

@@ -6,12 +6,15 @@
 
 namespace Tovalen {
 
+struct StatData;
+
 // Modes are values of StageModeEnum.
 struct CollectionStageInfoSystem {
   static const CollectionStageStatInfo& GetStageCollectionStatInfo(std::string_view collectionKey);
   static std::vector<std::string> GetStageCollectionKeyList(int mode);
   static std::string GetStageCollectionUpgradeNeedItemKey(int mode);
   static int GetPlayMode();  // of the stage that is played
+  static void AddStats(StatData& stats);
 };
 
 struct CollectionStageCheckSystem {

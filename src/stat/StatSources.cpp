@@ -13,10 +13,10 @@
 #include "data/tables/DragonSTO.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EquipmentSTO.h"
-#include "data/tables/HonorSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "growth/CollectionSet.h"
+#include "growth/Honor.h"
 #include "growth/Rite.h"
 #include "growth/StageCollection.h"
 #include "skin/Skin.h"
@@ -124,17 +124,6 @@ void FillOwnedWeaponSkins(StatData& stats) {
   AddSkins(stats, GetData::PlayerInventoryData().SkinWeaponInventoryDic, SkinSTO::GetInstance().SkinWeaponInfoDic);
 }
 
-void FillCollectionSets(StatData& stats) {
-  for (const auto& [key, set] : CollectionSTO::GetInstance().CollectionSetInfoDic) {
-    stats.OnSetPlusStatValue(
-        set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(CollectionSetCheckSystem::GetLevel(key), set));
-  }
-}
-
-void FillStageCollections(StatData& stats) {
-  for (const auto& [key, collection] : CollectionSTO::GetInstance().CollectionStageStatInfoDic) {
-    stats.OnSetPlusStatValue(collection.Upgrade_Stat_Type, CalculationCollectionStageSystem::GetStatValue(
-                                                               collection, StageCollectionUpgrade.GetLevel(key)));
 void FillSkinBonus(StatData& stats) {
   const SkinBonusInfo* bonus = SkinBonusSystem::GetCurrentBonusLevelInfo();
   const StatInfoData* row = bonus ? StatInfoSystem::GetStatInfoFirst(bonus->Stat_Key) : nullptr;
@@ -161,13 +150,6 @@ void FillOwnedDragons(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
     const DragonInfoRowData* info = item.IsGet ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
     if (info) AddDragon(stats, *info, item.Level, info->Endowment_Stat_Key, info->Endowment_Level_Stat_Key);
-  }
-}
-
-void FillHonors(StatData& stats) {
-  for (const auto& [key, honor] : GetData::HonorPlayData().OwnedHonorMap) {
-    if (const HonorInfoRowData* info = HonorSTO::GetInstance().HonorInfoDic.Find(key))
-      AddRows(stats, info->Stat_Key, 0);
   }
 }
 
@@ -275,12 +257,12 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::PartnerEnhance, PartnerEnhanceInfoSystem::AddStats},
     {StatDicEnum::SkinHave, FillOwnedSkins},
     {StatDicEnum::SkinWeaponHave, FillOwnedWeaponSkins},
-    {StatDicEnum::CollectionSet, FillCollectionSets},
-    {StatDicEnum::StageCollection, FillStageCollections},
     {StatDicEnum::SkinBonus, FillSkinBonus},
     {StatDicEnum::DragonEquip, FillDragonBesideHero},
     {StatDicEnum::DragonEndowment, FillOwnedDragons},
-    {StatDicEnum::HonorHave, FillHonors},
+    {StatDicEnum::CollectionSet, CollectionSetInfoSystem::AddStats},
+    {StatDicEnum::StageCollection, CollectionStageInfoSystem::AddStats},
+    {StatDicEnum::HonorHave, HonorInfoSystem::AddStats},
 };
 
 }  // namespace
