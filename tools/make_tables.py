@@ -8,6 +8,7 @@ write the remembered value into it. Rows that the curves don't make are never to
 assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what doesn't fit together.
 """
 
+import content_tables
 import growth_tables
 from table_files import Table, remember_made_rows, short, stat
 
@@ -154,7 +155,7 @@ def make_stages():
 
 
 def make_monsters():
-    monsters, bodies, packs = {}, {}, []
+    monsters, bodies, packs = content_tables.make_dungeons(ANIMAL, LORD)
     for (land, (animals, plants, guard, lord)), element, guard_hp, lord_hp in zip(LANDS.items(), ELEMENTS, GUARD_HP_PER,
                                                                                   LORD_HP_PER):
         for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT),

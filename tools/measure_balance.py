@@ -11,23 +11,40 @@ import tempfile
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 MINUTES = [1, 10, 20, 30, 60, 120, 240, 480, 960, 1440]
-LONGEST_FIGHT = 500  # seconds; a fight goes on as long as the hero wins
+VISITS = [1, *range(5, 60, 5), *range(60, 240, 20), *range(240, 1441, 60)]  # minutes at which the player looks in
 START = ["wait 4", "tap ServerSelectUI/Button_Start", "wait 10"]
 SHOWN = ["TopInfoUI/Set_Level", "StageInfoUI/Set_Stage_World_Chapter", "GoodsUI/Set_Gold_Amount", "TopInfoUI/Set_Battle_Power"]
-BUY = "hold AbilityInventoryUI/Tab_Content_{}/UpgradeSlot{}/Set_Upgrade_Button {}"
-GOLD = [BUY.format("Gold", row, 0.6) for row in ["", "[1]", "[2]"]]  # some levels of each, until none can be paid
-GROW = (["tap GlobalMenuUI/AbilityUI_Button/Button_Go", "wait 0.5"] + GOLD * 20 +
-        ["tap AbilityInventoryUI/Tab_Stat_Point_Button/Tab_Button", BUY.format("Stat_Point", "", 5),
-         "tap AbilityInventoryUI/Tab_Gold_Button/Tab_Button", "tap AbilityInventoryUI/Button_Close"])
-GROW_SECONDS = 0.5 + 0.6 * len(GOLD) * 20 + 5
-VISIT = GROW + ["tap StageInfoUI/Button_Boss_Challenge", f"wait {LONGEST_FIGHT - GROW_SECONDS:.1f}"]
+
+GROWTH, GEAR, CLASS = "AbilityInventoryUI", "EquipmentInventoryUI", "ClassChallengeSectionUI"
+BUY = [f"try hold {GROWTH}/Tab_Content_Gold/UpgradeSlot{row}/Set_Upgrade_Button 0.4"
+       for row in [""] + [f"[{row}]" for row in range(1, 8)]]
+VISIT = [
+    # some levels of each ability, again and again, until none can be paid
+    "tap GlobalMenuUI/AbilityUI_Button/Button_Go", "wait 0.5", *BUY * 6, f"tap {GROWTH}/Tab_Stat_Point_Button/Tab_Button",
+    f"try hold {GROWTH}/Tab_Content_Stat_Point/UpgradeSlot/Set_Upgrade_Button 3", f"tap {GROWTH}/Tab_Gold_Button/Tab_Button",
+    # the best gear, and some levels more
+    "tap GlobalMenuUI/EquipmentUI_Button/Button_Go", "wait 0.5",
+    *[f"try {command}" for kind in ["Weapon", "Necklace", "Ring", "Bracelet"] for command in [
+        f"tap {GEAR}/Button_Sub_Tab_{kind}", f"tap {GEAR}/Button_Batch_Merge_Equipment", f"tap {GEAR}/Button_Recommend_Equip",
+        f"hold {GEAR}/Upgrade_Button 1"]],
+    f"tap {GEAR}/Button_Close",
+    # the next class
+    "tap MainIconUI/Menu_Button/Button_Go", "wait 0.5", "tap MenuUI/Class_Challenge/Button_Go", "wait 0.5",
+    f"try tap {CLASS}/Button_Challenge", "wait 75", f"try tap {CLASS}/Button_Close", "wait 1"]
+VISIT_SECONDS = 110
+BOSS = ["try tap StageInfoUI/Button_Boss_Challenge"]  # the fight goes on as long as the hero wins
 
 
 def script():
     lines, now = list(START), 0
-    for minute in MINUTES:
-        lines += [f"wait {minute * 60 - now}"] + [f"text {place}" for place in SHOWN] + VISIT
-        now = minute * 60 + LONGEST_FIGHT
+    for minute, following in zip(VISITS, VISITS[1:] + [None]):
+        lines += [f"wait {max(0, minute * 60 - now)}"]
+        if minute in MINUTES:
+            lines += [f"text {place}" for place in SHOWN]
+        lines += VISIT
+        if following not in MINUTES:  # what is read then isn't shown during a fight
+            lines += BOSS
+        now = minute * 60 + VISIT_SECONDS
     return "\n".join(lines) + "\n"
 
 

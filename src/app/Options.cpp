@@ -57,6 +57,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   wait SECONDS                 let the game run
   tap SCREEN/CHILD             press and release
   hold SCREEN/CHILD SECONDS    press, wait, release
+  try COMMAND                  do that if it can be done
   type SCREEN/CHILD TEXT       write into a field
   back                         the back key
   text SCREEN/CHILD            print its text

@@ -130,6 +130,13 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
     std::fflush(stdout);
   };
 
+  if (command == "try") {
+    try {
+      return RunCommand(app, script, std::string(words.Rest));
+    } catch (const ScriptError&) {
+      return;
+    }
+  }
   if (command == "wait") return app.Pass(ReadSeconds(words.Next()));
   if (command == "leave") return app.Leave();
   if (command == "return") return app.Return();

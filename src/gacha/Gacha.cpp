@@ -12,6 +12,7 @@
 #include "data/tables/ItemSTO.h"
 #include "equipment/Equipment.h"
 #include "gacha/FreeDraws.h"
+#include "growth/Artifact.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
@@ -21,8 +22,13 @@
 namespace Tovalen {
 namespace {
 
-constexpr std::string_view Equipment = "Item_Gacha_Equipment", Skill = "Item_Gacha_Skill";
+constexpr std::string_view Equipment = "Item_Gacha_Equipment", Skill = "Item_Gacha_Skill",
+                           Artifact = "Item_Gacha_Artifact";
 constexpr int64_t DrawsBetweenSaves = 2000;
+
+std::vector<std::string> ArtifactsOfMode(int64_t count) {
+  return ArtifactPickUpSystem::GetPickUpItemKeyList(ArtifactRecordSystem::GetArtifactMode(), static_cast<int>(count));
+}
 
 std::vector<std::string> SkillsOfGrade(int grade) {
   std::vector<std::string> keys;
@@ -32,15 +38,17 @@ std::vector<std::string> SkillsOfGrade(int grade) {
   return keys;
 }
 
-// In what the draws differ.
+// In what the draws differ. Those by grade have levels, and count towards them.
 struct GachaKind {
   std::string_view Key;
   QuestConditionTargetEnum Quest;
-  std::vector<std::string> (*GetItemsOfGrade)(int grade);
+  std::vector<std::string> (*GetItemsOfGrade)(int grade) = nullptr;
+  std::vector<std::string> (*Pick)(int64_t count) = nullptr;
 };
 constexpr GachaKind Kinds[] = {
     {Equipment, QuestConditionTargetEnum::Gacha_Equip_Count, &EquipmentInfoSystem::GetEquipmentItemByClassGrade},
     {Skill, QuestConditionTargetEnum::Gacha_Skill_Count, &SkillsOfGrade},
+    {Artifact, QuestConditionTargetEnum::Gacha_Artifact_Count, nullptr, &ArtifactsOfMode},
 };
 
 const GachaKind* FindKind(std::string_view gachaKey) {
@@ -89,8 +97,10 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
                                       .Toast = GainToast::None,
                                       .Change =
                                           [&] {
-                                            GachaCountData& record = RecordOf(gachaKey);
-                                            record.GachaCount = record.GachaCount + count;
+                                            if (kind->GetItemsOfGrade) {
+                                              GachaCountData& record = RecordOf(gachaKey);
+                                              record.GachaCount = record.GachaCount + count;
+                                            }
                                             if (gachaKey == Equipment) {
                                               GetData::PlayerTitleData().IsFirstEquipmentGachaDone = true;
                                             }
@@ -191,6 +201,7 @@ int ItemGachaPickSystem::GetOnePickClassGrade(std::string_view gachaKey, int lev
 std::vector<std::string> ItemGachaPickSystem::GetPickList(std::string_view gachaKey, int64_t count) {
   const GachaKind* kind = FindKind(gachaKey);
   if (!kind || count < 1) return {};
+  if (kind->Pick) return kind->Pick(count);
   std::vector<std::string> drawn;
   if (IsFirstEquipmentDraw(gachaKey)) {
     drawn.push_back(ItemGachaSTO::GetInstance().GachaSetting.First_Gacha_Reward_Equipment_Item_Key);

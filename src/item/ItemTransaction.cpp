@@ -4,7 +4,7 @@
 #include "common/ui/Alert.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
-#include "item/ui/ItemToasts.h"
+#include "item/ui/Reveal.h"
 #include "save/ClientSave.h"
 
 namespace Tovalen {
@@ -26,6 +26,8 @@ bool CanBeGiven(const ItemTransaction& transaction) {
 
 bool ItemTransaction::Run() const {
   if (!CanBeGiven(*this)) return false;
+  const std::optional<NeverOwned> before =
+      Toast == GainToast::Reveal ? std::optional<NeverOwned>(std::in_place) : std::nullopt;
   if (!ItemUseInventorySystem::Pay(Price)) {
     Alert::FlowNotice::Key(NotEnoughKey);
     return false;
@@ -37,6 +39,7 @@ bool ItemTransaction::Run() const {
   if (Show) Show();
   if (Toast == GainToast::Lines) Alert::ItemGet::ToastList(Gains);
   if (Toast == GainToast::Popup) Alert::ItemGet::ToastPop(Gains);
+  if (before) Alert::ItemGet::Reveal(Gains, *before);
   if (Log) Log();
   return true;
 }

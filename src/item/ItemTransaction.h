@@ -16,8 +16,9 @@
 
 namespace Tovalen {
 
-// How the player is told of what came in: by lines that flow by, in a window, or by the feature's own screen.
-enum class GainToast : uint8_t { Lines, Popup, None };
+// How the player is told of what came in: by lines that flow by, in a window, one after the other as a moment (what luck
+// brought), or by the feature's own screen.
+enum class GainToast : uint8_t { Lines, Popup, Reveal, None };
 
 struct ItemTransaction {
   struct QuestReport {

@@ -99,7 +99,8 @@ const QuestKind Achievements{
                    },
                .GetGoal =
                    [](std::string_view key) {
-                     return Achievement(key).Quest_Section * QuestSystem::GetAchieveLevel(key);
+                     const QuestAchieveInfo& quest = Achievement(key);
+                     return quest.Quest_Section * std::min(QuestSystem::GetAchieveLevel(key), quest.Quest_Max - 1);
                    },
                .IsOver =
                    [](std::string_view key) { return QuestSystem::GetAchieveLevel(key) >= Achievement(key).Quest_Max; },

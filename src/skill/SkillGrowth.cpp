@@ -101,7 +101,7 @@ int64_t SkillUpgradeOrMergeSystem::GetNeedUpgradeOrMergeAmount(std::string_view 
 
 bool SkillUpgradeOrMergeSystem::OnSetOneSkillUpgradeOrMerge(std::string_view skillKey) {
   if (SkillCheckSystem::IsGet(skillKey) && SkillCheckSystem::IsMaxLevel(skillKey)) {
-    return OnMerge(skillKey, 1, GainToast::Lines);
+    return OnMerge(skillKey, 1, GainToast::Reveal);
   }
   return Upgrade::Run(SkillLevels, skillKey);
 }

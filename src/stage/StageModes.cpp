@@ -2,6 +2,7 @@
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "content/ClassChallenge.h"
+#include "content/Dungeon.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
@@ -47,7 +48,11 @@ const Modes& AllModes() {
         .IsBossAttackShown = true}},
       {StageEnum::GeneralBoss, {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true}},
       {StageEnum::InfiniteTower, {.IsRepeatIgnored = false, .IsLostByDeath = true}},
-      {StageEnum::Dungeon, {.Drops = Drops::OfPack, .IsLostByDeath = true, .IsDamageCounted = true}},
+      {StageEnum::Dungeon,
+       {.Start = &DungeonPlaySystem::Play,
+        .IsRepeatIgnored = false,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .IsDamageCounted = true}},
       {StageEnum::Wanted, {.Victory = Victory::Boss}},
       {StageEnum::Story, {.IsRepeatIgnored = false, .Drops = Drops::OfPack}},
       {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},

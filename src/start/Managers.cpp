@@ -16,6 +16,7 @@
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "partner/Partner.h"
+#include "partner/PartnerDots.h"
 #include "partner/PartnerGear.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
@@ -69,6 +70,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   AddGrowthItemKinds();
   AddPartnerItemKinds();
   AddPartnerGearItemKinds();
+  AddPartnerDots();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();

@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
+#include "content/Dungeon.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "quest/Quests.h"
@@ -44,6 +45,7 @@ constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
+    {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
 };

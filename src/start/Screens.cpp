@@ -11,6 +11,8 @@
 #include "dragon/ui/DragonEnchantUI.h"
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
+#include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -19,12 +21,16 @@
 #include "event/ui/AttendanceSevenDayUI.h"
 #include "event/ui/EventInventoryUI.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "gacha/ui/GachaInventoryUI.h"
+#include "gacha/ui/GachaLevelRewardUI.h"
+#include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "growth/ui/CollectionSectionUI.h"
 #include "growth/ui/HonorUI.h"
 #include "growth/ui/StageCollectionListUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
@@ -71,12 +77,17 @@ void MakeScreens() {
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
+      &ContentDungeonUIMgr,
+      &ContentInventoryUIMgr,
       &DamageUIMgr,
       &DragonEnchantUIMgr,
       &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
       &EquipmentInventoryUIMgr,
       &EventInventoryUIMgr,
+      &GachaInventoryUIMgr,
+      &GachaLevelRewardUIMgr,
+      &GachaUIMgr,
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
@@ -91,6 +102,7 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &RevealUIMgr,
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,

@@ -63,6 +63,8 @@ TEST_F(EquipmentTest, APlayerMakesTheHeroStronger) {
   Run(0.5);
   const std::string screen = "EquipmentInventoryUI/";
   TapOn(screen + "Button_Batch_Merge_Equipment");
+  TapOn("RevealUI/Skip_Button");
+  TapOn("RevealUI/Close_Button");
   TapOn(screen + "Button_Recommend_Equip");
   EXPECT_EQ(Worn(Weapon), "Item_Weapon_02");
   TapOn(screen + "Upgrade_Button");  // 13 stones

@@ -114,5 +114,23 @@ TEST_F(GachaTest, FreeDrawsComeBackWithTime) {
   EXPECT_EQ(Free::GetRemainChargeSeconds(), 0);
 }
 
+TEST_F(GachaTest, APlayerDrawsOnAndOn) {
+  TapOn("GlobalMenuUI/GachaUI_Button/Button_Go");
+  Run(0.5);
+  TapOn("GachaInventoryUI/Button_Equipment_Free");
+  EXPECT_FALSE(IsShown("GachaUI/Close_Button"));  // not before all is seen
+  TapOn("GachaUI/Skip_Button");
+  SetAmount("Item_Diamond", 1400 * 2 + 100);
+  TapOn("GachaUI/Button_Continue");
+  Run(5);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 100);
+  EXPECT_FALSE(IsShown("GachaUI"));  // the third couldn't be paid
+
+  TapOn("GachaInventoryUI/Button_Level_Reward");
+  Run(0.5);
+  TapOn("GachaLevelRewardUI/Button_Claim");
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 200);
+}
+
 }  // namespace
 }  // namespace Tovalen

@@ -119,7 +119,7 @@ TEST_F(WorldObjectTest, TheHardestKindOfHitIsDrawnFirst) {
 TEST_F(WorldObjectTest, TheStageHearsOfTheDeathOfThePlayer) {
   int deaths = 0, fails = 0;
   UpdateManager& update = UpdateManager::GetInstance();
-  for (const StageEnum stage : {StageEnum::MainWorld, StageEnum::Dungeon}) {
+  for (const StageEnum stage : {StageEnum::MainWorld, StageEnum::MonsterHuntBoss}) {
     GetDataRealTime.PlayStageType = stage;
     update.OwnerPlayerDieEventSys->OnReplaceEvent(Action::Free([&] { ++deaths; }));
     update.StageFailEventSys->OnReplaceEvent(Action::Free([&] { ++fails; }));

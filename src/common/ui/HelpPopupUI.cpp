@@ -34,18 +34,11 @@ std::string FillPlaces(std::string text) {
   return text;
 }
 
-// With three digits that tell something: 90.1%, 0.0123%.
-std::string Percent(double share) {
-  const double percent = share * 100;
-  const int size = percent > 0 ? static_cast<int>(std::floor(std::log10(percent))) : 0;
-  return FormatNumber(RoundHalfEven(percent, std::clamp(2 - size, 0, 9)), "0.#########") + "%";
-}
-
 void AddShares(std::vector<HelpRow>& rows, const std::vector<std::pair<LiveText, int64_t>>& weights) {
   double sum = 0;
   for (const auto& [name, weight] : weights) sum += static_cast<double>(weight);
   for (const auto& [name, weight] : weights) {
-    rows.push_back({.Name = name, .Value = Percent(static_cast<double>(weight) / std::max(sum, 1.0))});
+    rows.push_back({.Name = name, .Value = ChanceText(static_cast<double>(weight) / std::max(sum, 1.0))});
   }
 }
 
@@ -85,6 +78,12 @@ std::vector<HelpRow> RowsOf(const HelpIconInfo& help) {
 }
 
 }  // namespace
+
+std::string ChanceText(double share) {
+  const double percent = share * 100;
+  const int size = percent > 0 ? static_cast<int>(std::floor(std::log10(percent))) : 0;
+  return FormatNumber(RoundHalfEven(percent, std::clamp(2 - size, 0, 9)), "0.#########") + "%";
+}
 
 void HelpPopupSlotUIEntity::OnUpdateUI(const HelpRow& row) {
   TextOf(TextEnum::Set_Title).SetText(row.Title);

@@ -6,6 +6,9 @@
 
 namespace Tovalen {
 
+// With three digits that tell something: "90.1%", "0.0123%".
+std::string ChanceText(double share);
+
 // A heading, a chance, or a rule with its picture.
 struct HelpRow {
   LiveText Title, Name, Description;

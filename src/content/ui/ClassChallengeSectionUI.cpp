@@ -4,14 +4,12 @@
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
-#include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
 #include "data/enums/StageEnums.h"
 #include "data/tables/AbilitySTO.h"
 #include "engine/loop/Routine.h"
 #include "engine/ui/Widgets.h"
-#include "item/ui/ItemUseInfoPopupUI.h"
 #include "monster/MonsterInfo.h"
 #include "shell/MenuEntries.h"
 
@@ -46,23 +44,8 @@ void ClassChallengeSectionUIManager::OnInit() {
       [this](ClassChallengeSectionSlotUIEntity& slot, const std::string& key) {
         slot.OnUpdateUI(key, selectedClassKey);
       });
-  rewards.Make(
-      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
-      [this](UIBase& slot) {
-        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
-                                                                          const size_t index = static_cast<size_t>(
-                                                                              std::ranges::find(rewards.Slots(),
-                                                                                                &slot) -
-                                                                              rewards.Slots().begin());
-                                                                          Alert::ItemInfo::Key(
-                                                                              rewards.Rows()[index].ItemKey);
-                                                                        }});
-      },
-      [this](UIBase& slot, const ItemInventoryStruct& item) {
-        Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount);
-        shown.IsClaimed = Check::IsClear(selectedClassKey);
-        Kit::Fill(slot.GetObject(), shown);
-      });
+  constexpr float rewardSize = 150;
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), rewardSize);
 }
 
 void ClassChallengeSectionUIManager::OnOpenUI() {
@@ -86,11 +69,7 @@ void ClassChallengeSectionUIManager::OnRefreshUi() {
   TextOf(TextEnum::Set_Class_Name).SetText(GetWord::Key(info.Name_Language_Key));
   TextOf(TextEnum::Set_Stat_Effect).SetText(Info::GetClassStatString(selectedClassKey));
   TextOf(TextEnum::Set_Boss).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(info.Boss_Spawn_Key));
-  std::vector<ItemInventoryStruct> items;
-  for (const ItemInventoryData& item : Info::GetRewardItemList(selectedClassKey)) {
-    items.push_back({item.ItemKey, item.Amount});
-  }
-  rewards.Show(std::move(items));
+  rewards.Show(Info::GetRewardItemList(selectedClassKey), Check::IsClear(selectedClassKey));
   classes.Show(AbilitySTO::GetInstance().ClassChallengeInfoDic.Keys());
   ButtonOf(ButtonEnum::Button_Challenge).Interactable = Check::IsPossiblePlay(selectedClassKey);
 }

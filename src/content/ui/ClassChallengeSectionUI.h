@@ -2,7 +2,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
-#include "data/records/ItemRecords.h"
+#include "item/ui/RewardRow.h"
 
 namespace Tovalen {
 
@@ -38,7 +38,7 @@ class ClassChallengeSectionUIManager : public UIBase {
 
   std::string selectedClassKey;
   SlotList<ClassChallengeSectionSlotUIEntity, std::string> classes;
-  SlotList<UIBase, ItemInventoryStruct> rewards;
+  RewardRow rewards;
 };
 
 inline Screen<ClassChallengeSectionUIManager> ClassChallengeSectionUIMgr{"ClassChallengeSectionUI"};

@@ -85,10 +85,7 @@ void EquipEnchantUIManager::OnItemEquipButton() {
 }
 
 void EquipEnchantUIManager::OnItemMergeButton() {
-  if (!EquipmentMergeSystem::OnItemMerge(currentItemKey, 1)) return;
-  OnRefreshUI();
-  Alert::FlowNotice::Text(GetWord::Key("Lang_Equip_Enchant_UI_Merged",
-                                       {GetWord::ItemName(EquipmentInfoSystem::GetNextItemKeyOrNull(currentItemKey))}));
+  if (EquipmentMergeSystem::OnItemMerge(currentItemKey, 1, GainToast::Reveal)) OnRefreshUI();
 }
 
 }  // namespace Tovalen

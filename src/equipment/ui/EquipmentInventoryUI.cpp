@@ -16,7 +16,7 @@
 #include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
-#include "item/ui/ItemToasts.h"
+#include "item/ui/Reveal.h"
 
 namespace Tovalen {
 namespace {
@@ -196,12 +196,11 @@ void EquipmentInventoryUIManager::OnRecommendButton() {
 }
 
 void EquipmentInventoryUIManager::OnBatchMergeButton() {
+  const NeverOwned before;
   const ItemAmounts made = EquipmentMergeSystem::OnBatchMerge(kind);
   OnRefreshUI();
-  Alert::FlowNotice::Key(made.empty() ? "Lang_Equipment_Inventory_UI_Batch_Merge_None"
-                                      : "Lang_Equipment_Inventory_UI_Batch_Merge_Complete");
-  Alert::ItemGet::ToastList(made);
-  ToastGetBestItemUIMgr->OnOpenUI();
+  if (made.empty()) return Alert::FlowNotice::Key("Lang_Equipment_Inventory_UI_Batch_Merge_None");
+  Alert::ItemGet::Reveal(made, before, "Lang_Equipment_Inventory_UI_Batch_Merge_Complete");
 }
 
 void EquipmentInventoryUIManager::FillSlot(EquipmentSlotUIEntity& slot, const std::string& itemKey) {

@@ -2,13 +2,11 @@
 
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
-#include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
 #include "event/AttendanceLoginDay.h"
 #include "item/ItemPack.h"
-#include "item/ui/ItemUseInfoPopupUI.h"
 #include "shell/MenuEntries.h"
 
 namespace Tovalen {
@@ -16,26 +14,12 @@ namespace Tovalen {
 using Check = AttendanceLoginDayCheckSystem;
 
 void AttendanceLoginDaySlotUIEntity::OnInit() {
-  items.Make(
-      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item),
-      [this](UIBase& slot) {
-        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
-                                                                          const size_t index = static_cast<size_t>(
-                                                                              std::ranges::find(items.Slots(), &slot) -
-                                                                              items.Slots().begin());
-                                                                          Alert::ItemInfo::Key(
-                                                                              items.Rows()[index].first);
-                                                                        }});
-      },
-      [](UIBase& slot, const auto& item) { Kit::Fill(slot.GetObject(), Kit::ItemOf(item.first, item.second)); });
+  constexpr float size = 164;
+  items.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item), size);
 }
 
 void AttendanceLoginDaySlotUIEntity::OnUpdateUI(const AttendanceLoginDayRowData& row) {
-  std::vector<std::pair<std::string, int64_t>> rewards;
-  for (const ItemInventoryData& item : ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key)) {
-    rewards.emplace_back(item.ItemKey, item.Amount);
-  }
-  items.Show(std::move(rewards));
+  items.Show(ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key));
   TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Attendance_Login_Day_UI_Day_N", {row.Day}));
   const bool isClaimed = Check::IsAlreadyClaimed(row.Day);
   ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "common/ui/SlotList.h"
+#include "item/ui/RewardRow.h"
 
 namespace Tovalen {
 
@@ -17,7 +17,7 @@ class AttendanceLoginDaySlotUIEntity : public UIBase {
   void OnUpdateUI(const AttendanceLoginDayRowData& row);
 
  private:
-  SlotList<UIBase, std::pair<std::string, int64_t>> items;
+  RewardRow items;
 };
 
 // The gifts of a new player's first days.

@@ -7,6 +7,7 @@
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
+#include "data/enums/ServerEnums.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "growth/Ability.h"
@@ -34,6 +35,7 @@ struct GrowthTab {
   NewIconObjectEnum Dot;
   bool (*IsDue)();
   void (*Make)(Object& content);
+  std::optional<FeatureGateEnum> Gate = {};  // by which the operators switch it off
 };
 
 // In the order of the layout file.
@@ -51,13 +53,17 @@ const GrowthTab AllTabs[] = {
      &ArtifactCheckSystem::IsPossibleMergeEvenOne,
      [](Object& content) { AddUI<ArtifactTabUIManager>(content).OnInit(); }},
     {Tab_Content_Rite, "Item_Rite_Point", "Content_Monthly_Dungeon", GlobalMenu_Ability_Tab_Rite,
-     &RiteCheckSystem::IsPossibleUpgradeEvenOne, [](Object& content) { AddUI<RiteTabUIManager>(content).OnInit(); }},
+     &RiteCheckSystem::IsPossibleUpgradeEvenOne, [](Object& content) { AddUI<RiteTabUIManager>(content).OnInit(); },
+     FeatureGateEnum::ContentRite},
 };
 
-LiveText OpeningClass(const GrowthTab& tab) {
+LiveText WhyLocked(const GrowthTab& tab) {
   LiveText className;
-  if (!tab.OpenKey.empty()) CheckOpen::IsNotYetOpen(tab.OpenKey, className);
-  return className;
+  if (!tab.OpenKey.empty() && CheckOpen::IsNotYetOpen(tab.OpenKey, className)) {
+    return GetWord::Key("Lang_Default_Class_Limit_N", {className});
+  }
+  const bool isOff = tab.Gate && !CheckOpen::IsFeatureEnabled(*tab.Gate);
+  return isOff ? GetWord::Key("Lang_Menu_Feature_Is_Off") : LiveText();
 }
 
 }  // namespace
@@ -74,15 +80,13 @@ void AbilityInventoryUIManager::OnInit() {
   for (int i = 0; i < tabs.Count(); ++i) {
     const GrowthTab& tab = AllTabs[i];
     tab.Make(TabContentOf(tab.Content));
-    AlarmManager::LightWhile(tab.Dot, [&tab] { return OpeningClass(tab).empty() && tab.IsDue(); });
+    AlarmManager::LightWhile(tab.Dot, [&tab] { return WhyLocked(tab).empty() && tab.IsDue(); });
     AlarmManager::LightWithAny(GlobalMenu_Ability, {tab.Dot});
     AlarmManager::OnAddPlace(tab.Dot, *tabs.EntryAt(i).Find("Get_Dot"));
     ButtonExtension::OnAddDefaultUiTouchSound(*tabs.EntryAt(i).GetInChildren<Button>());
   }
   tabs.Changed.Add({this, &AbilityInventoryUIManager::OnTabChosen});
-  tabs.Refuse = [](int index) {
-    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {OpeningClass(AllTabs[index])}));
-  };
+  tabs.Refuse = [](int index) { Alert::FlowNotice::Text(WhyLocked(AllTabs[index])); };
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AbilityInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Currency).Click.Add({this, &AbilityInventoryUIManager::OnCurrencyClick});
@@ -102,7 +106,7 @@ void AbilityInventoryUIManager::OnCloseUI() {
 
 void AbilityInventoryUIManager::OnTabChange(TabContentEnum tab) {
   const auto index = static_cast<int>(std::ranges::find(AllTabs, tab, &GrowthTab::Content) - AllTabs);
-  if (OpeningClass(AllTabs[index]).empty()) return GetTabs().Choose(index);
+  if (WhyLocked(AllTabs[index]).empty()) return GetTabs().Choose(index);
   GetTabs().Refuse(index);
 }
 
@@ -120,7 +124,7 @@ void AbilityInventoryUIManager::OnCurrencyClick() {
 void AbilityInventoryUIManager::OnRefreshTabs() {
   Tabs& tabs = GetTabs();
   for (int i = 0; i < tabs.Count(); ++i) {
-    const bool isLocked = !OpeningClass(AllTabs[i]).empty();
+    const bool isLocked = !WhyLocked(AllTabs[i]).empty();
     tabs.Lock(i, isLocked);
     tabs.EntryAt(i).Find("Get_Lock")->SetActive(isLocked);
   }

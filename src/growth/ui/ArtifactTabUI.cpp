@@ -13,6 +13,8 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
+#include "gacha/Gacha.h"
+#include "gacha/ui/GachaUI.h"
 #include "growth/Artifact.h"
 #include "item/ItemInventory.h"
 #include "stat/GrowthFormulas.h"
@@ -39,6 +41,9 @@ void ArtifactTabUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Artifact_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Artifact); });
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Click.Add({this, &ArtifactTabUIManager::OnMergeAll});
+  ButtonOf(ButtonEnum::Button_Artifact_Summon).Click.Add([] {
+    GachaUIMgr->OnGacha("Item_Gacha_Artifact", GachaCountEnum::Type2);
+  });
   GetModes().Changed.Add({this, &ArtifactTabUIManager::OnModeChosen});
   GetModes().Refuse = [](int index) {
     Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {ArtifactInfoSystem::GetArtifactOpenClassName(

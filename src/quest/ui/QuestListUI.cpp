@@ -1,5 +1,7 @@
 #include "quest/ui/QuestListUI.h"
 
+#include <numeric>
+
 #include "common/GetDateTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
@@ -31,6 +33,18 @@ Kit::Item RewardOf(std::string_view packKey) {
   return Kit::ItemOf(ItemPackSystem::GetFirstItemKey(packKey), ItemPackSystem::GetFirstItemAmount(packKey));
 }
 
+void ShowItem(std::string_view packKey) {
+  Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(packKey));
+}
+
+void FillAdReward(UIBase& slot, int index) {
+  const std::string& packKey = QuestDailySTO::GetInstance().AdRewardList.at(static_cast<size_t>(index));
+  Kit::Item reward = RewardOf(packKey);
+  reward.IsClaimed = QuestDailyAdSystem::IsClaimed(index);
+  Kit::Fill(slot.GetObject(), reward);
+  slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [packKey] { ShowItem(packKey); }});
+}
+
 int TabThatNeedsThePlayer() {
   const bool isDayOver = QuestSystem::IsAllDailyQuestCleared() && !Claim::IsPossibleEvenOne(DailyBonuses) &&
                          !QuestDailyAdSystem::IsOffered();
@@ -57,8 +71,7 @@ void QuestListUIManager::OnInit() {
         claim.Click.Add({this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); }});
       },
       [this](QuestListSlotUIEntity& slot, const std::string& questKey) { FillSlot(slot, questKey); });
-  adRewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Daily_Ad_Reward), nullptr,
-                 [](UIBase& slot, const Kit::Item& item) { Kit::Fill(slot.GetObject(), item); });
+  adRewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Daily_Ad_Reward), nullptr, &FillAdReward);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &QuestListUIManager::OnRefreshUI});
   UpdateWhileShown(ObjectOf(GetObjectEnum::Get_Daily_Bonus), ShakeSeconds, {this, &QuestListUIManager::OnShakeBonus});
 }
@@ -110,11 +123,8 @@ void QuestListUIManager::OnRefreshUI() {
   if (kind == &DailyQuests) OnRefreshDailyBonus();
   if (!isDayDone) return;
   ButtonOf(ButtonEnum::Button_Daily_Ad).Interactable = QuestDailyAdSystem::IsOffered();
-  std::vector<Kit::Item> rewards;
-  for (const PackKey& packKey : QuestDailySTO::GetInstance().AdRewardList) {
-    rewards.push_back(RewardOf(packKey));
-    rewards.back().IsClaimed = QuestDailyAdSystem::IsClaimed(static_cast<int>(rewards.size()) - 1);
-  }
+  std::vector<int> rewards(QuestDailySTO::GetInstance().AdRewardList.size());
+  std::iota(rewards.begin(), rewards.end(), 0);
   adRewards.Show(std::move(rewards));
 }
 
@@ -128,7 +138,7 @@ void QuestListUIManager::FillSlot(QuestListSlotUIEntity& slot, const std::string
                    .Goal = static_cast<int64_t>(claims.GetGoal(questKey)),
                    .Reward = RewardOf(claims.GetPack(questKey))};
   quest.Reward.IsClaimed = isOver;
-  if (kind == &Achievements) quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
+  if (kind == &Achievements && !isOver) quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
   Kit::Fill(slot.GetObject(), quest);
 }
 
@@ -166,7 +176,7 @@ void QuestListUIManager::OnBonusClick(size_t step) {
     Claim::RunAll(DailyBonuses);
     return OnRefreshDailyBonus();
   }
-  Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(DailyBonuses.GetPack(DailyBonuses.GetKeys().at(step))));
+  ShowItem(DailyBonuses.GetPack(DailyBonuses.GetKeys().at(step)));
 }
 
 void QuestListUIManager::OnClaimButtonClick(const std::string& questKey) {

@@ -43,7 +43,7 @@ class QuestListUIManager : public UIBase {
 
   const QuestKind* kind = nullptr;
   SlotList<QuestListSlotUIEntity, std::string> quests;
-  SlotList<UIBase, Kit::Item> adRewards;
+  SlotList<UIBase, int> adRewards;  // by their places in the table
 };
 
 inline Screen<QuestListUIManager> QuestListUIMgr{"QuestListUI"};

@@ -6,6 +6,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
+#include "gacha/ui/GachaInventoryUI.h"
 #include "shell/MenuEntries.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillSlots.h"
@@ -27,7 +28,10 @@ void SkillInventorySectionUIManager::OnInit() {
   AlarmManager::LightWithAny(GlobalMenu_Equipment, {Equipment_Inventory_Tab_Skill});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Skill_Equip).Click.Add({this, &SkillInventorySectionUIManager::OnSkillEquipButtonClick});
-  ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add([] { MenuEntrySystem::OnGo("GachaUI_Button"); });
+  ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add([] {
+    MenuEntrySystem::OnGo("GachaUI_Button");
+    GachaInventoryUIMgr->OnSelectTab("Tab_Button_Skill");
+  });
   ButtonOf(ButtonEnum::Button_Skill_Upgrade).Click.Add([] { SkillUpgradeUIMgr->OnOpenUI(); });
   presetSlots.Make(
       "SkillPresetSlot", SlotContentOf(SlotContentEnum::Slot_Content_Preset),

@@ -1,0 +1,294 @@
+#include "content/Dungeon.h"
+
+#include "common/CustomLog.h"
+#include "common/GetDateTime.h"
+#include "common/open/OpenManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
+#include "content/ui/ContentDungeonUI.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/tables/DragonSTO.h"
+#include "data/tables/DungeonSTO.h"
+#include "data/tables/SettingSTO.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "item/ui/ItemToasts.h"
+#include "monster/MonsterInfo.h"
+#include "monster/MonsterSpawn.h"
+#include "server/Analytics.h"
+#include "stage/BattleSteps.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "stage/ui/BattleBarUI.h"
+#include "stat/RewardFormulas.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/map/MapManager.h"
+#include "world/player/PlayerEntity.h"
+#include "world/ui/WorldEffectUI.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = DungeonInfoSystem;
+using Check = DungeonCheckSystem;
+using Record = DungeonRecordSystem;
+
+const Dic<std::string, DungeonInfo>& Dungeons() {
+  return DungeonSTO::GetInstance().DungeonInfoDic;
+}
+
+StageContainer& Run() {
+  return *DataManager::GetInstance().stageContainer;
+}
+
+int64_t PriceOf(std::string_view dungeonKey, int playCount) {
+  const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey);
+  return info ? info->Need_Entrance_Item_Amount * playCount : 0;
+}
+
+// The free points go first. The rest is paid with keys.
+int64_t KeysFor(std::string_view dungeonKey, int playCount) {
+  return std::max<int64_t>(
+      PriceOf(dungeonKey, playCount) - Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint, 0);
+}
+
+// What a run or a sweep pays and costs, with all that hears of it.
+bool Pay(std::string_view dungeonKey, int playCount, const std::vector<ItemInventoryData>& rewards, GainToast toast) {
+  const int64_t keys = KeysFor(dungeonKey, playCount);
+  return ItemTransaction{.Price = {Info::GetDungeonInfo(dungeonKey)->Need_Entrance_Ticket_Item_Key, keys},
+                         .Gains = rewards,
+                         .Toast = toast,
+                         .Change =
+                             [&] {
+                               ObscuredLong& points = Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint;
+                               points -= PriceOf(dungeonKey, playCount) - keys;
+                             },
+                         .Quests = {{QuestConditionTargetEnum::Content_Dungeon_Count, static_cast<double>(playCount)}},
+                         .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"}
+      .Run();
+}
+
+void SetAmount(std::vector<ItemInventoryData>& items, std::string_view itemKey, int64_t amount) {
+  for (ItemInventoryData& item : items) {
+    if (item.ItemKey == itemKey) item.Amount = amount;
+  }
+}
+
+// --- The battle ---
+
+// With what was won on top of it.
+void OpenWindowAgain(const std::string& dungeonKey, const std::vector<ItemInventoryData>& rewards) {
+  ContentDungeonUIMgr->OnOpenUI();
+  ContentDungeonUIMgr->OnOpenWindowDungeonUI(dungeonKey);
+  if (!rewards.empty()) Alert::ItemGet::ToastPop(rewards);
+}
+
+void OnFail() {
+  const std::string key = Run().PlayDungeonKey;
+  AnalyticsLogSystem::LogContentFail(key, Run().PlayChapterIndex);
+  Run().DungeonAutoPlay = false;
+  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = Action::Free([key] { OpenWindowAgain(key, {}); })});
+}
+
+void OnVictory() {
+  const std::string key = Run().PlayDungeonKey;
+  const int chapter = Run().PlayChapterIndex;
+  AnalyticsLogSystem::LogContentClear(key, chapter);
+  if (!Check::IsChapterClear(key, chapter)) ++Record::GetDungeonPlayDataOrNew(key).ClearChapterIndex;
+  const std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(key, chapter);
+  Pay(key, 1, rewards, Run().DungeonAutoPlay ? GainToast::Lines : GainToast::None);
+  Run().DungeonAutoPlay = Run().DungeonAutoPlay && Check::IsPossibleAutoPlay(key);
+  if (Run().DungeonAutoPlay) {
+    Run().SetPlayDungeonKey(key, chapter + 1);
+    return BattleSteps::Win({.SecondsBefore = 1, .Next = StageEnum::Dungeon});
+  }
+  BattleSteps::Win(
+      {.SecondsBefore = 1, .AfterReturn = Action::Free([key, rewards] { OpenWindowAgain(key, rewards); })});
+}
+
+}  // namespace
+
+const DungeonInfo* DungeonInfoSystem::GetDungeonInfo(std::string_view dungeonKey) {
+  const DungeonInfo* info = Dungeons().Find(dungeonKey);
+  if (!info) CustomLog::ErrorStop("GetDungeonInfo Not Found Key : " + std::string(dungeonKey));
+  return info;
+}
+
+const DungeonChapterInfo* DungeonInfoSystem::GetChapterInfo(std::string_view dungeonKey, int chapterIndex) {
+  const auto* chapters = DungeonSTO::GetInstance().ChapterDic.Find(dungeonKey);
+  const bool isThere = chapters && chapterIndex >= 1 && chapterIndex <= static_cast<int>(chapters->size());
+  return isThere ? &(*chapters)[static_cast<size_t>(chapterIndex) - 1] : nullptr;
+}
+
+int DungeonInfoSystem::GetMaxChapter(std::string_view dungeonKey) {
+  const auto* chapters = DungeonSTO::GetInstance().ChapterDic.Find(dungeonKey);
+  const DungeonInfo* info = GetDungeonInfo(dungeonKey);
+  const int all = chapters ? static_cast<int>(chapters->size()) : 0;
+  return info && info->Chapter_Index_Max > 0 ? std::min(info->Chapter_Index_Max, all) : all;
+}
+
+int DungeonInfoSystem::GetPlayChapterIndex(std::string_view dungeonKey) {
+  return std::min(Record::GetLastClearChapterIndex(dungeonKey) + 1, GetMaxChapter(dungeonKey));
+}
+
+std::vector<ItemInventoryData> DungeonInfoSystem::GetDungeonRewardItemList(std::string_view dungeonKey,
+                                                                           int chapterIndex) {
+  const DungeonChapterInfo* chapter = GetChapterInfo(dungeonKey, chapterIndex);
+  if (!chapter) return {};
+  std::vector<std::string> packs{chapter->Clear_Reward_Pack_Key};
+  const DateTime now = GetDateTime::GetServerTime();
+  const ContentDungeonEventRewardInfo* event = nullptr;  // the one that began first
+  for (const auto& [key, row] : DungeonSTO::GetInstance().DungeonEventRewardInfoDic) {
+    const bool isRunning = row.Start_Date_UTC_Time <= now && now < row.End_Date_UTC_Time;
+    if (isRunning && (!event || row.Start_Date_UTC_Time < event->Start_Date_UTC_Time)) event = &row;
+  }
+  if (event) packs.push_back(event->Event_Pack_Key);
+
+  const SettingSTO& setting = SettingSTO::GetInstance();
+  const BattleData& player = WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse;
+  using Formula = CalculationDungeonRewardSystem;
+  std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(packs);
+  if (dungeonKey == "Content_Dungeon_Gold" || dungeonKey == "Content_Dungeon_Exp") {
+    CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByStageLevelPer(items, chapter->Stage_Level);
+    CalculationStageGoldAndExpRewardConvertSystem::OnSetGoldAndExpByGetPer(items, player);
+    for (ItemInventoryData& item : items) {
+      if (item.ItemKey == "Item_Gold") item.Amount = item.Amount * setting.DungeonGoldRewardPackAmount;
+      if (item.ItemKey == "Item_Exp") item.Amount = item.Amount * setting.DungeonExpRewardPackAmount;
+    }
+  }
+  if (dungeonKey == "Content_Dungeon_Soul_Stone") {
+    Formula::GetDungeonSoulStoneAmountToChapterIndexApply(items, chapterIndex);
+  }
+  if (dungeonKey == "Content_Dungeon_Enchant_Stone") {
+    Formula::GetDungeonEnchantStoneAmountToChapterIndexApply(items, chapterIndex);
+  }
+  if (dungeonKey == "Content_Dungeon_Partner_Feed") {
+    Formula::GetDungeonPartnerFeedAmountToChapterIndexApply(items, chapterIndex);
+  }
+  if (dungeonKey == "Content_Dungeon_Mithril") Formula::GetDungeonMithrilAmountToChapterIndexApply(items, chapterIndex);
+  if (dungeonKey == "Content_Dungeon_Dragon_Feed") {
+    const DragonConfigRowData& dragons = DragonSTO::GetInstance().ConfigDic.at("Default");
+    SetAmount(items, "Item_Dragon_Feed", dragons.Feed_Base_Amount + (chapterIndex - 1) * dragons.Feed_Step_Per_Chapter);
+  }
+  return items;
+}
+
+bool DungeonCheckSystem::IsVerifiedClassLevelCondition(std::string_view dungeonKey) {
+  return PriceOf(dungeonKey, 1) > 0 && OpenCheckSystem::IsContentOpen(dungeonKey);
+}
+
+bool DungeonCheckSystem::IsChapterClear(std::string_view dungeonKey, int chapterIndex) {
+  return Record::GetLastClearChapterIndex(dungeonKey) >= chapterIndex;
+}
+
+bool DungeonCheckSystem::IsHaveTicketItemPerCount(std::string_view dungeonKey, int playCount) {
+  const int64_t keys = KeysFor(dungeonKey, playCount);
+  return keys == 0 ||
+         ItemInventoryCheckSystem::IsEnoughItem(Info::GetDungeonInfo(dungeonKey)->Need_Entrance_Ticket_Item_Key, keys);
+}
+
+bool DungeonCheckSystem::IsPossibleAutoPlay(std::string_view dungeonKey) {
+  if (!IsHaveTicketItemPerCount(dungeonKey, 1)) {
+    Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
+    return false;
+  }
+  if (Info::GetPlayChapterIndex(dungeonKey) >= Info::GetMaxChapter(dungeonKey)) {
+    Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Max_Chapter_Reached");
+    return false;
+  }
+  return IsVerifiedClassLevelCondition(dungeonKey);
+}
+
+bool DungeonCheckSystem::IsPossiblePlayAnyone() {
+  return std::ranges::any_of(Dungeons(), [](const auto& dungeon) {
+    return IsVerifiedClassLevelCondition(dungeon.Key) && IsHaveTicketItemPerCount(dungeon.Key, 1);
+  });
+}
+
+DungeonPlayData& DungeonRecordSystem::GetDungeonPlayDataOrNew(std::string_view dungeonKey) {
+  Dic<std::string, DungeonPlayData>& records = GetData::PlayerContentData().DungeonRecordDic;
+  if (DungeonPlayData* record = records.Find(dungeonKey)) return *record;
+  DungeonPlayData& record = records[dungeonKey];
+  record.DungeonKey = dungeonKey;
+  if (const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey))
+    record.DailyChargePoint = info->Daily_Charge_Max_Point;
+  return record;
+}
+
+int DungeonRecordSystem::GetLastClearChapterIndex(std::string_view dungeonKey) {
+  return GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex;
+}
+
+int64_t DungeonRecordSystem::GetDungeonPlayTotalHaveNeedItemAmountAndPoint(std::string_view dungeonKey) {
+  const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey);
+  return GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint +
+         (info ? ItemInventoryRecordSystem::GetItemAmount(info->Need_Entrance_Ticket_Item_Key) : 0);
+}
+
+void DungeonRecordSystem::SetDungeonDailyPointCharge() {
+  for (auto& [key, record] : GetData::PlayerContentData().DungeonRecordDic) {
+    const DungeonInfo* info = Dungeons().Find(key);
+    if (info && info->Daily_Charge_Max_Point > 0) record.DailyChargePoint = info->Daily_Charge_Max_Point;
+  }
+}
+
+void DungeonPlaySystem::OnEnter(std::string_view dungeonKey, int chapterIndex, bool isAutoPlay) {
+  Run().SetPlayDungeonKey(dungeonKey, chapterIndex);
+  Run().DungeonAutoPlay = isAutoPlay;
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::Dungeon);
+}
+
+bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
+  const int chapter = std::min(Record::GetLastClearChapterIndex(dungeonKey), Info::GetMaxChapter(dungeonKey));
+  if (chapter < 1) {
+    Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Not_Yet_Clear");
+    return false;
+  }
+  std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapter);
+  ItemMultipleSystem::OnMultipleMergeList(rewards, playCount);
+  return PriceOf(dungeonKey, playCount) > 0 && Pay(dungeonKey, playCount, rewards, GainToast::Popup);
+}
+
+Routine DungeonPlaySystem::Play() {
+  const std::string key = Run().PlayDungeonKey;
+  const DungeonInfo* dungeon = Info::GetDungeonInfo(key);
+  const DungeonChapterInfo* chapter = Info::GetChapterInfo(key, Run().PlayChapterIndex);
+  if (!dungeon || !chapter || !Check::IsVerifiedClassLevelCondition(key)) {
+    Alert::FlowNotice::Key(dungeon && !chapter ? "Lang_Content_Dungeon_Alert_No_Chapter"
+                                               : "Lang_Content_Dungeon_Alert_No_Dungeon");
+    Run().DungeonAutoPlay = false;
+    StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+    co_return;
+  }
+
+  SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
+  MapManager::GetInstance().SettingSys->OnSetMap(dungeon->Map_Key);
+  BattleSteps::PlaceFighters();
+  BattleSteps::OpenBattleBar();
+  BattleSteps::EndAtExit(Action::Free([] { OnFail(); }));
+  BattleSteps::EndAtOwnerDeath(Action::Free([] { OnFail(); }));
+  BattleSteps::SetTime(chapter->Battle_Time, Action::Free([] { OnFail(); }));
+  WorldEffectUIMgr->OnOpenAllAlertWindowUI(
+      std::string(GetWord::Key(dungeon->Place_Language_Key)) + "  " +
+          std::string(GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter->Chapter_Index})),
+      2);
+  for (const MonsterSpawnPackData& row : MonsterSpawnPackInfoSystem::GetSpawnPackList(chapter->Monster_Spawn_Key)) {
+    for (int i = 0; i < row.Spawn_Count; ++i) {
+      MonsterSpawnSystem::OnSpawn({.Row = row, .StageLevel = chapter->Stage_Level});
+    }
+  }
+  BattleSteps::EndAtKills(MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(chapter->Monster_Spawn_Key),
+                          Action::Free([] { OnVictory(); }));
+  co_await Seconds(1.5);
+
+  BattleSteps::StartTime();
+  BattleSteps::StartBattle();
+}
+
+}  // namespace Tovalen

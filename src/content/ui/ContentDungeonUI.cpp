@@ -1,0 +1,176 @@
+#include "content/ui/ContentDungeonUI.h"
+
+#include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
+#include "common/open/OpenManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/HelpPopupUI.h"
+#include "common/words/GetWord.h"
+#include "content/Dungeon.h"
+#include "content/ui/ContentInventoryUI.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/DungeonSTO.h"
+#include "data/tables/HelpSTO.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = DungeonInfoSystem;
+using Check = DungeonCheckSystem;
+using Record = DungeonRecordSystem;
+
+constexpr int ChaptersShown = 3;
+
+std::string Short(int64_t number) {
+  return GetWord::ShortNumber(static_cast<double>(number));
+}
+
+}  // namespace
+
+void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
+  const DungeonInfo& info = *Info::GetDungeonInfo(dungeonKey);
+  DungeonKey = dungeonKey;
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(info.Name_Language_Key));
+  ImageOf(ImageEnum::Set_Background_Icon).SetPicture(info.Background_Image_Address);
+  ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
+  ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(info.Reward_Item_Key));
+  TextOf(TextEnum::Set_Point_Amount)
+      .SetText(Short(Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint) + "/" +
+               Short(info.Daily_Charge_Max_Point));
+  ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!Check::IsVerifiedClassLevelCondition(dungeonKey));
+  TextOf(TextEnum::Set_Lock_Level_Condition).SetText(OpenInfoSystem::GetClassName(dungeonKey));
+}
+
+void ContentDungeonChapterSlotUIEntity::OnInit() {
+  constexpr float size = 120;
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
+}
+
+// A chapter that was won is swept, not fought again.
+void ContentDungeonChapterSlotUIEntity::OnUpdateUI(std::string_view dungeonKey, int chapterIndex) {
+  ChapterIndex = chapterIndex;
+  TextOf(TextEnum::Set_Chapter_Name).SetText(GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapterIndex}));
+  rewards.Show(Info::GetDungeonRewardItemList(dungeonKey, chapterIndex));
+  const bool isClear = Check::IsChapterClear(dungeonKey, chapterIndex);
+  ObjectOf(GetObjectEnum::Get_Clear).SetActive(isClear);
+  ButtonOf(ButtonEnum::Button_Dungeon_Play).GetObject().SetActive(!isClear);
+}
+
+void ContentDungeonUIManager::OnInit() {
+  constexpr float size = 130;
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon); }});
+  ButtonOf(ButtonEnum::Button_W_Dungeon_Back_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
+  ButtonOf(ButtonEnum::Button_Quick_One_Play).Click.Add({this, [this] { OnSweep(1); }});
+  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Click.Add({this, [this] { OnSweep(10); }});
+  ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, &ContentDungeonUIManager::OnAutoPlay});
+  dungeons.Make(
+      "ContentDungeonSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
+      [this](ContentDungeonSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(ContentDungeonSlotUIEntity::ButtonEnum::Button_Enter);
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [this, &slot] { OnOpenWindowDungeonUI(slot.DungeonKey); }});
+      },
+      [](ContentDungeonSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
+  chapters.Make(
+      "ContentDungeonChapterSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Chapter),
+      [this](ContentDungeonChapterSlotUIEntity& slot) {
+        slot.OnInit();
+        slot.ButtonOf(ContentDungeonChapterSlotUIEntity::ButtonEnum::Button_Dungeon_Play)
+            .Click.Add({&slot, [this, &slot] { OnEnter(slot.ChapterIndex); }});
+      },
+      [this](ContentDungeonChapterSlotUIEntity& slot, int chapter) { slot.OnUpdateUI(selectedDungeonKey, chapter); });
+  sweepRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quick_Reward), size);
+  ContentInventoryUIManager::DotWhile("Content_Dungeon", &Check::IsPossiblePlayAnyone);
+}
+
+void ContentDungeonUIManager::OnOpenUI() {
+  if (!OpenCheckSystem::IsContentOpen("Content_Dungeon")) {
+    return Alert::FlowNotice::Text(
+        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName("Content_Dungeon")}));
+  }
+  OnRefreshList();
+  TextOf(TextEnum::Set_Time_Notice)
+      .SetText(GetWord::Key("Lang_Content_Dungeon_UI_Time_Notice", {GetDateTime::GetUtcZeroTimeToLocalStr()}));
+  ShowScreen({this, &ContentDungeonUIManager::OnCloseUI});
+}
+
+void ContentDungeonUIManager::OnCloseUI() {
+  OnCloseWindowDungeonUI();
+  HideScreen({this, &ContentDungeonUIManager::OnCloseUI});
+}
+
+void ContentDungeonUIManager::OnRefreshList() {
+  dungeons.Show(DungeonSTO::GetInstance().DungeonInfoDic.Keys());
+}
+
+void ContentDungeonUIManager::OnOpenWindowDungeonUI(const std::string& dungeonKey) {
+  if (!Check::IsVerifiedClassLevelCondition(dungeonKey)) {
+    return Alert::FlowNotice::Text(
+        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName(dungeonKey)}));
+  }
+  selectedDungeonKey = dungeonKey;
+  OnRefreshWindow();
+  ShowWindow(WindowEnum::Window_Dungeon, {this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
+}
+
+void ContentDungeonUIManager::OnCloseWindowDungeonUI() {
+  HideWindow(WindowEnum::Window_Dungeon, {this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
+}
+
+void ContentDungeonUIManager::OnRefreshWindow() {
+  const std::string& key = selectedDungeonKey;
+  const DungeonInfo& info = *Info::GetDungeonInfo(key);
+  TextOf(TextEnum::Set_Dungeon_Name).SetText(GetWord::Key(info.Name_Language_Key));
+  TextOf(TextEnum::Set_Place).SetText(GetWord::Key(info.Place_Language_Key));
+  ImageOf(ImageEnum::Set_Enter_Need_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
+  TextOf(TextEnum::Set_Enter_Need_Item_Amount)
+      .SetText(Short(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)) + " + " +
+               Short(Record::GetDungeonPlayDataOrNew(key).DailyChargePoint));
+
+  std::vector<int> shown;
+  for (int chapter = Info::GetPlayChapterIndex(key); chapter > 0 && shown.size() < ChaptersShown; --chapter) {
+    shown.push_back(chapter);
+  }
+  chapters.Show(std::move(shown));
+
+  const int last = Record::GetLastClearChapterIndex(key);
+  TextOf(TextEnum::Set_Quick_Chapter_Name)
+      .SetText(last > 0 ? GetWord::Key("Lang_Content_Dungeon_UI_Quick_Chapter_Name", {last})
+                        : GetWord::Key("Lang_Content_Dungeon_UI_Notice_Need_First_Clear"));
+  sweepRewards.Show(Info::GetDungeonRewardItemList(key, last));
+  ButtonOf(ButtonEnum::Button_Quick_One_Play).Interactable = last > 0 && Check::IsHaveTicketItemPerCount(key, 1);
+  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Interactable = last > 0 && Check::IsHaveTicketItemPerCount(key, 10);
+  ButtonOf(ButtonEnum::Button_Auto_Play).Interactable =
+      Check::IsHaveTicketItemPerCount(key, 1) && Info::GetPlayChapterIndex(key) < Info::GetMaxChapter(key);
+}
+
+void ContentDungeonUIManager::OnEnter(int chapterIndex) {
+  if (!Check::IsHaveTicketItemPerCount(selectedDungeonKey, 1)) {
+    return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
+  }
+  const std::string key = selectedDungeonKey;
+  OnCloseUI();
+  ContentInventoryUIMgr->OnCloseUI();
+  DungeonPlaySystem::OnEnter(key, chapterIndex, false);
+}
+
+void ContentDungeonUIManager::OnSweep(int playCount) {
+  if (!DungeonPlaySystem::OnSweep(selectedDungeonKey, playCount)) return;
+  OnRefreshList();
+  OnRefreshWindow();
+}
+
+void ContentDungeonUIManager::OnAutoPlay() {
+  if (!Check::IsPossibleAutoPlay(selectedDungeonKey)) return;
+  const std::string key = selectedDungeonKey;
+  OnCloseUI();
+  ContentInventoryUIMgr->OnCloseUI();
+  DungeonPlaySystem::OnEnter(key, Info::GetPlayChapterIndex(key), true);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "item/ui/RewardRow.h"
+
+namespace Tovalen {
+
+class ContentDungeonSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Enter)
+  WIDGETS(TextEnum, Set_Title, Set_Point_Amount, Set_Lock_Level_Condition)
+  WIDGETS(ImageEnum, Set_Background_Icon, Set_Need_Item_Icon, Set_Reward_Icon)
+  WIDGETS(GetObjectEnum, Get_Lock_Panel)
+
+  std::string DungeonKey;
+
+  void OnUpdateUI(const std::string& dungeonKey);
+};
+
+class ContentDungeonChapterSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Dungeon_Play)
+  WIDGETS(TextEnum, Set_Chapter_Name)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+  WIDGETS(GetObjectEnum, Get_Clear)
+
+  int ChapterIndex = 0;
+
+  void OnInit();
+  void OnUpdateUI(std::string_view dungeonKey, int chapterIndex);
+
+ private:
+  RewardRow rewards;
+};
+
+// The dungeons, and one of them with its chapters.
+class ContentDungeonUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_W_Dungeon_Back_Close, Button_Quick_One_Play,
+          Button_Quick_Ten_Play, Button_Auto_Play)
+  WIDGETS(TextEnum, Set_Time_Notice, Set_Dungeon_Name, Set_Place, Set_Enter_Need_Item_Amount, Set_Quick_Chapter_Name)
+  WIDGETS(ImageEnum, Set_Enter_Need_Icon)
+  WIDGETS(WindowEnum, Window_Main, Window_Dungeon)
+  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Quick_Reward, Slot_Content_Chapter)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+  void OnOpenWindowDungeonUI(const std::string& dungeonKey);
+  void OnCloseWindowDungeonUI();
+
+ private:
+  void OnRefreshList();
+  void OnRefreshWindow();
+  void OnEnter(int chapterIndex);
+  void OnSweep(int playCount);
+  void OnAutoPlay();
+
+  std::string selectedDungeonKey;
+  SlotList<ContentDungeonSlotUIEntity, std::string> dungeons;
+  SlotList<ContentDungeonChapterSlotUIEntity, int> chapters;
+  RewardRow sweepRewards;
+};
+
+inline Screen<ContentDungeonUIManager> ContentDungeonUIMgr{"ContentDungeonUI"};
+
+}  // namespace Tovalen

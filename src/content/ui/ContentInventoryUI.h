@@ -1,0 +1,43 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+
+namespace Tovalen {
+
+class ContentInventorySlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Content_Button)
+  WIDGETS(TextEnum, Set_Name, Set_Description, Set_Lock_Level_Condition)
+  WIDGETS(ImageEnum, Set_Background)
+  WIDGETS(GetObjectEnum, Get_Lock_Panel, Get_Dot)
+
+  std::string ContentKey;
+
+  void OnUpdateUI(const std::string& contentKey);
+};
+
+// The places beside the stages, each with its own screen. They are rows of ContentSTO.
+class ContentInventoryUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close)
+  WIDGETS(SlotContentEnum, Slot_Content_First_List)
+  WIDGETS(WindowEnum, Window_Main)
+
+  // Something can be done there: a red dot on its row and on the menu's entry.
+  static void DotWhile(std::string_view contentKey, bool (*isDue)());
+  static bool IsDue(std::string_view contentKey);
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HideScreen({this, &ContentInventoryUIManager::OnCloseUI}); }
+
+ private:
+  void OnContentButton(const std::string& contentKey);
+
+  SlotList<ContentInventorySlotUIEntity, std::string> contents;
+};
+
+inline Screen<ContentInventoryUIManager> ContentInventoryUIMgr{"ContentInventoryUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,24 @@
+#include "data/tables/DungeonSTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(DungeonSTO)
+
+void DungeonSTO::OnLoad() {
+  for (const DungeonChapterInfo& chapter : DungeonChapterList) ChapterDic[chapter.Dungeon_Key].push_back(chapter);
+}
+
+void DungeonSTO::OnCheck(TableCheck& check) const {
+  for (const auto& [key, dungeon] : DungeonInfoDic) {
+    const auto* chapters = ChapterDic.Find(key);
+    check.Expect(chapters, {"DungeonInfoDic", key}, "it has no chapter");
+    for (size_t i = 0; chapters && i < chapters->size(); ++i) {
+      check.Expect((*chapters)[i].Chapter_Index == static_cast<int>(i) + 1, {"DungeonInfoDic", key},
+                   "its chapters must follow each other from 1");
+    }
+  }
+}
+
+}  // namespace Tovalen

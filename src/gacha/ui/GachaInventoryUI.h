@@ -1,0 +1,34 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+
+namespace Tovalen {
+
+class Tabs;
+
+// The hall of draws: gear and skills in it, partners and treasure boxes in windows of their own.
+class GachaInventoryUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close)
+  WIDGETS(TextEnum, Set_Ticket_Amount)
+  WIDGETS(ImageEnum, Set_Ticket_Icon)
+  WIDGETS(TabContentEnum, Tab_Content_Equipment, Tab_Content_Skill)
+  WIDGETS(GetObjectEnum, Get_Tabs)
+
+  void OnInit();
+  void OnOpenUI() { OnOpenUI("Tab_Button_Equipment"); }
+  void OnOpenUI(std::string_view tab);  // by the name of its button
+  void OnCloseUI() { HideScreen({this, &GachaInventoryUIManager::OnCloseUI}); }
+  void OnSelectTab(std::string_view tab);
+
+ private:
+  Tabs& GetTabs() const;
+  void OnTabChosen();
+  void OnRefreshTabs();
+
+  int shownTab = 0;
+};
+
+inline Screen<GachaInventoryUIManager> GachaInventoryUIMgr{"GachaInventoryUI"};
+
+}  // namespace Tovalen

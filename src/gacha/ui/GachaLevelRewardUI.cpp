@@ -1,0 +1,60 @@
+#include "gacha/ui/GachaLevelRewardUI.h"
+
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/tables/ItemGachaSTO.h"
+#include "engine/ui/Widgets.h"
+#include "gacha/Gacha.h"
+#include "item/ItemPack.h"
+
+namespace Tovalen {
+
+void GachaLevelRewardSlot::OnUpdateUI(const std::string& levelKey) {
+  LevelKey = levelKey;
+  const ItemGachaLevelInfo& row = ItemGachaSTO::GetInstance().GachaLevelInfoDic.at(levelKey);
+  const bool isClaimed = GachaLevelRewardSystem::IsLevelRewardClaimed(levelKey);
+  const bool isReached = GachaLevelRewardSystem::IsGachaLevelPass(levelKey);
+  TextOf(TextEnum::Set_Clear_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {std::to_string(row.Level)}));
+  TextOf(TextEnum::Set_Claim)
+      .SetText(GetWord::Key(isClaimed ? "Lang_Gacha_Level_Reward_UI_Claimed" : "Lang_Gacha_Level_Reward_UI_Claim"));
+  ButtonOf(ButtonEnum::Button_Claim).Interactable = isReached && !isClaimed;
+
+  const std::vector<ItemInventoryData> reward = ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key);
+  for (size_t i = 0; i < 2; ++i) {
+    Object& slot = *GetObject().Find("Slot_Item_" + std::to_string(i + 1));
+    slot.SetActive(i < reward.size());
+    if (i >= reward.size()) continue;
+    Kit::Item item = Kit::ItemOf(reward[i].ItemKey, reward[i].Amount);
+    item.IsClaimed = isClaimed;
+    Kit::Fill(slot, item);
+  }
+}
+
+void GachaLevelRewardUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &GachaLevelRewardUIManager::OnCloseUI});
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  slots.Make(
+      "GachaLevelRewardSlot", SlotContentOf(SlotContentEnum::Slot_Content_Level_Reward),
+      [this](GachaLevelRewardSlot& slot) {
+        Button& claim = slot.ButtonOf(GachaLevelRewardSlot::ButtonEnum::Button_Claim);
+        ButtonExtension::OnAddDefaultUiTouchSound(claim);
+        claim.Click.Add({this, [this, &slot] {
+                           if (GachaLevelRewardSystem::OnClaim(slot.LevelKey)) OnRefreshUI();
+                         }});
+      },
+      [](GachaLevelRewardSlot& slot, const std::string& levelKey) { slot.OnUpdateUI(levelKey); });
+}
+
+void GachaLevelRewardUIManager::OnOpenUI(const std::string& gachaKey) {
+  currentGachaKey = gachaKey;
+  OnRefreshUI();
+  ShowPopup({this, &GachaLevelRewardUIManager::OnCloseUI});
+}
+
+void GachaLevelRewardUIManager::OnRefreshUI() {
+  slots.Show(GachaLevelRewardSystem::GetRewardList(currentGachaKey));
+  ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+
+namespace Tovalen {
+
+class GachaLevelRewardSlot : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Claim)
+  WIDGETS(TextEnum, Set_Clear_Level, Set_Claim)
+
+  void OnUpdateUI(const std::string& levelKey);
+
+  std::string LevelKey;
+};
+
+// What the levels of a draw pay, those that were claimed last.
+class GachaLevelRewardUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Back_Close)
+  WIDGETS(SlotContentEnum, Slot_Content_Level_Reward)
+  WIDGETS(WindowEnum, Window_Main)
+  WIDGETS(GetObjectEnum, Get_Scroll_View)
+
+  void OnInit();
+  void OnOpenUI(const std::string& gachaKey);
+  void OnCloseUI() { HidePopup({this, &GachaLevelRewardUIManager::OnCloseUI}); }
+
+ private:
+  void OnRefreshUI();
+
+  std::string currentGachaKey;
+  SlotList<GachaLevelRewardSlot, std::string> slots;
+};
+
+inline Screen<GachaLevelRewardUIManager> GachaLevelRewardUIMgr{"GachaLevelRewardUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,209 @@
+#include "gacha/ui/GachaTabs.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
+#include "common/open/CheckOpen.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/HelpPopupUI.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "data/tables/ItemGachaSTO.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "equipment/Equipment.h"
+#include "equipment/ui/EquipEnchantUI.h"
+#include "equipment/ui/EquipmentView.h"
+#include "gacha/FreeDraws.h"
+#include "gacha/Gacha.h"
+#include "gacha/ui/GachaLevelRewardUI.h"
+#include "gacha/ui/GachaUI.h"
+#include "gacha/ui/GachaView.h"
+#include "item/ui/Reveal.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double RefreshSeconds = 0.5, ShakeEvery = 1.5;
+constexpr Color Bright, Dim{0x80, 0x80, 0x80, 0xff};
+
+constexpr std::pair<ItemTypeEnum, std::string_view> WornSlots[] = {{ItemTypeEnum::Weapon, "Slot_Weapon"},
+                                                                   {ItemTypeEnum::Necklace, "Slot_Necklace"},
+                                                                   {ItemTypeEnum::Ring, "Slot_Ring"},
+                                                                   {ItemTypeEnum::Bracelet, "Slot_Bracelet"}};
+
+std::string WornOrFirst(ItemTypeEnum kind) {
+  const std::string worn = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(kind);
+  return worn.empty() ? EquipmentInfoSystem::GetEquipmentKeyByIndexNo(kind, 1) : worn;
+}
+
+// The chance of each grade, from the first on.
+std::vector<double> ChancesAt(std::string_view gachaKey, int level) {
+  for (const ItemGachaRateInfo& row : ItemGachaSTO::GetInstance().GachaRateList) {
+    if (row.Gacha_Info_Key != gachaKey || row.Level != level) continue;
+    double sum = 0;
+    for (const int weight : row.Grade_Rates) sum += weight;
+    std::vector<double> chances;
+    for (const int weight : row.Grade_Rates) chances.push_back(weight / std::max(sum, 1.0));
+    return chances;
+  }
+  return {};
+}
+
+}  // namespace
+
+// --- One draw ---
+
+void GachaSlotUIEntity::OnInit(const std::string& key) {
+  gachaKey = key;
+  const ItemGachaInfo& info = ItemGachaInfoSystem::GetGachaInfo(key);
+  ImageOf(ImageEnum::Set_Item_Icon).SetPicture(GetSprite::Path(info.Gacha_Icon_Address));
+  TextOf(TextEnum::Set_Gacha_Name).SetText(GetWord::Key("Lang_Gacha_UI_Title_" + key));
+  TextOf(TextEnum::Set_Ad_Name)
+      .SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Draw", {std::to_string(info.Gacha_Ad_Get_Item_Amount)}));
+  ButtonOf(ButtonEnum::Button_Level_Reward).Click.Add({this, [this] { GachaLevelRewardUIMgr->OnOpenUI(gachaKey); }});
+  ButtonOf(ButtonEnum::Gacha_Guide_Button).Click.Add({this, [&info] {
+                                                        HelpPopupUIMgr->OnOpenUI(info.Help_Rate_Info_Key);
+                                                      }});
+  ButtonOf(ButtonEnum::Ad_Gacha_Button).Click.Add({this, [this] { GachaUIMgr->OnAdGacha(gachaKey); }});
+  ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Ad_Gacha_Button), 1);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
+                          {this, [this] { GachaUIMgr->OnGacha(gachaKey, GachaCountEnum::Type1); }});
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
+                          {this, [this] { GachaUIMgr->OnGacha(gachaKey, GachaCountEnum::Type2); }});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaSlotUIEntity::OnRefreshUI});
+}
+
+void GachaSlotUIEntity::OnRefreshUI() {
+  GachaView::FillLevel(gachaKey, TextOf(TextEnum::Set_Level), ImageOf(ImageEnum::Set_Gauge),
+                       TextOf(TextEnum::Set_Gauge_Text));
+  GachaView::FillDraw(*GetObject().Find("Slot_Type_1"), gachaKey, GachaCountEnum::Type1);
+  GachaView::FillDraw(*GetObject().Find("Slot_Type_2"), gachaKey, GachaCountEnum::Type2);
+  ObjectOf(GetObjectEnum::Get_Reward_Dot).SetActive(GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(gachaKey));
+  FillAd();
+}
+
+void GachaSlotUIEntity::FillAd() {
+  const AdSlot slot = ItemGachaCheckSystem::GetAdSlot(gachaKey);
+  TextOf(TextEnum::Set_Ad_Daily_Count)
+      .SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left", {slot.GetDailyLimitCountText()}));
+  ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = !slot.IsDayOver();
+  const bool isWaiting = !slot.IsDayOver() && !slot.IsReady();
+  Text& button = TextOf(TextEnum::Set_Ad_Timer);
+  isWaiting ? button.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(slot.GetWaitSeconds()))
+            : button.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Button"));
+}
+
+// --- Gear ---
+
+void GachaEquipmentTab::OnInit() {
+  AddUI<GachaSlotUIEntity>(ObjectOf(GetObjectEnum::Get_Gacha)).OnInit("Item_Gacha_Equipment");
+  for (const auto& [kind, name] : WornSlots) {
+    Button& button = *GetObject().Find(name)->Find("Item_Button")->Get<Button>();
+    ButtonExtension::OnAddDefaultUiTouchSound(button);
+    button.Click.Add({this, [kind = kind] { EquipEnchantUIMgr->OnOpenUI(WornOrFirst(kind)); }});
+  }
+  ButtonOf(ButtonEnum::Button_Batch_Equip).Click.Add({this, [this] {
+                                                        EquipmentEquipSystem::OnBatchEquip();
+                                                        OnRefreshUI();
+                                                      }});
+  ButtonOf(ButtonEnum::Button_Batch_Merge).Click.Add({this, &GachaEquipmentTab::OnBatchMergeButton});
+  ButtonOf(ButtonEnum::Button_Equipment_Free).Click.Add({this, &GachaEquipmentTab::OnFreeButton});
+  ButtonOf(ButtonEnum::Button_Ad_Double).Click.Add(&GachaEquipmentTab::OnAdDoubleButton);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaEquipmentTab::OnRefreshUI});
+  UpdateWhileShown(GetObject(), ShakeEvery, {this, &GachaEquipmentTab::OnShakeIcon});
+}
+
+void GachaEquipmentTab::OnRefreshUI() {
+  ItemGachaEquipmentFreeSystem::OnCheckEquipmentFreeGachaCharge();
+  FillWorn();
+  FillFree();
+}
+
+void GachaEquipmentTab::FillWorn() {
+  bool isBetterOwned = false, isMergePossible = false;
+  for (const auto& [kind, name] : WornSlots) {
+    const std::string key = WornOrFirst(kind);
+    const bool isBetterHere = EquipmentEquipSystem::IsBetterItemOwned(kind);
+    Kit::Item item = EquipmentView::SlotOf(key);
+    item.Badge = {};
+    item.CanGrow = isBetterHere || Upgrade::Check(EquipmentEnchant, key) == UpgradeState::Possible;
+    Kit::Fill(*GetObject().Find(name), item);
+    isBetterOwned |= isBetterHere;
+    isMergePossible |= EquipmentMergeSystem::IsPossibleMergeEvenOne(kind);
+  }
+  ButtonOf(ButtonEnum::Button_Batch_Equip).Interactable = isBetterOwned;
+  ButtonOf(ButtonEnum::Button_Batch_Merge).Interactable = isMergePossible;
+}
+
+void GachaEquipmentTab::FillFree() {
+  const int64_t points = ItemGachaEquipmentFreeSystem::GetCurrentPoint();
+  const double remain = ItemGachaEquipmentFreeSystem::GetRemainChargeSeconds();
+  const double whole = ItemGachaSTO::GetInstance().GachaSetting.Equipment_Gacha_Free_Charge_Seconds;
+  TextOf(TextEnum::Set_Equipment_Free_Point).SetText("×" + std::to_string(points));
+  ButtonOf(ButtonEnum::Button_Equipment_Free).Interactable = points > 0;
+  ImageOf(ImageEnum::Set_Free_Gacha_Gauge_Fill).Fill = static_cast<float>(1 - remain / std::max(whole, 1.0));
+  Text& time = TextOf(TextEnum::Set_Free_Time);
+  remain > 0 ? time.SetText(GetWord::Key("Lang_Gacha_Equipment_Section_UI_Next",
+                                         {GetDateTime::GetMinuteAndSecondsBySeconds(remain)}))
+             : time.SetText(GetWord::Key("Lang_Default_UI_Max"));
+  ImageOf(ImageEnum::Set_Ad_Double_Icon).Tint = GetDataRealTime.IsAdPass ? Bright : Dim;
+}
+
+void GachaEquipmentTab::OnShakeIcon() {
+  if (!ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay()) return;
+  Object& icon = ObjectOf(GetObjectEnum::Get_Gacha_Amin_Icon);
+  Tween::KillAll(icon);
+  icon.LocalPosition = {};
+  Tween::Shake(icon, 0.45, 6, 10, 90);
+}
+
+void GachaEquipmentTab::OnBatchMergeButton() {
+  const NeverOwned before;
+  const ItemAmounts made = EquipmentMergeSystem::OnBatchAllEquipmentMerge();
+  OnRefreshUI();
+  Alert::ItemGet::Reveal(made, before, "Lang_Equipment_Inventory_UI_Batch_Merge_Complete");
+}
+
+void GachaEquipmentTab::OnFreeButton() {
+  if (!CheckOpen::IsFeatureEnabled(FeatureGateEnum::EquipmentFreeGacha)) {
+    return Alert::FlowNotice::Key("Lang_Menu_Feature_Is_Off");
+  }
+  if (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay()) GachaUIMgr->OnFreeGacha();
+}
+
+void GachaEquipmentTab::OnAdDoubleButton() {
+  Alert::NoticePopup::Open(
+      GetWord::Key("Lang_Item_Ad_Pass"),
+      GetWord::Key(GetDataRealTime.IsAdPass ? "Lang_Gacha_Equipment_Section_UI_Alert_Double"
+                                            : "Lang_Gacha_Equipment_Section_UI_Notice_You_Need_Ad_Remove"));
+}
+
+// --- Skills ---
+
+void GachaSkillTab::OnInit() {
+  AddUI<GachaSlotUIEntity>(ObjectOf(GetObjectEnum::Get_Gacha)).OnInit("Item_Gacha_Skill");
+  odds.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Odds), nullptr,
+            [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaSkillTab::OnRefreshUI});
+}
+
+void GachaSkillTab::OnRefreshUI() {
+  const int level = ItemGachaRecordSystem::GetGachaSummonLevel("Item_Gacha_Skill");
+  if (std::exchange(shownLevel, level) == level) return;
+  TextOf(TextEnum::Set_Odds_Title).SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Odds", {std::to_string(level)}));
+  const std::vector<double> now = ChancesAt("Item_Gacha_Skill", level);
+  const std::vector<double> next = ChancesAt("Item_Gacha_Skill", level + 1);
+  std::vector<Kit::Stat> rows;
+  for (size_t grade = 0; grade < now.size(); ++grade) {
+    rows.push_back({.Name = GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(grade + 1)),
+                    .Before = ChanceText(now[grade]),
+                    .After = grade < next.size() ? ChanceText(next[grade]) : ""});
+  }
+  odds.Show(rows);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,22 @@
+// What all screens of draws show alike.
+#pragma once
+
+#include "engine/Action.h"
+
+namespace Tovalen {
+
+class Image;
+class Object;
+class Text;
+enum class GachaCountEnum;
+
+namespace GachaView {
+
+// A PriceButton that draws. What is paid follows what the player has; pressed in a hurry, it draws once.
+void OnDrawButton(Object& priceButton, const Action& draw);
+void FillDraw(Object& priceButton, std::string_view gachaKey, GachaCountEnum type);
+
+void FillLevel(std::string_view gachaKey, Text& level, Image& gauge, Text& gaugeText);
+
+}  // namespace GachaView
+}  // namespace Tovalen

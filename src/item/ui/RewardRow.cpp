@@ -1,0 +1,35 @@
+#include "item/ui/RewardRow.h"
+
+#include "common/ui/kit/Slots.h"
+#include "engine/ui/Widgets.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+
+namespace Tovalen {
+
+void RewardRow::Make(Object& parent, float size) {
+  slots.Make(
+      "ItemSlot", parent,
+      [this, size](UIBase& slot) {
+        UIRect::Of(slot.GetObject())->SetSize({size, size});
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
+                                                                          const size_t index = static_cast<size_t>(
+                                                                              std::ranges::find(slots.Slots(), &slot) -
+                                                                              slots.Slots().begin());
+                                                                          Alert::ItemInfo::Key(
+                                                                              slots.Rows()[index].ItemKey);
+                                                                        }});
+      },
+      [](UIBase& slot, const Reward& reward) {
+        Kit::Item shown = Kit::ItemOf(reward.ItemKey, reward.Amount);
+        shown.IsClaimed = reward.IsClaimed;
+        Kit::Fill(slot.GetObject(), shown);
+      });
+}
+
+void RewardRow::Show(const std::vector<ItemInventoryData>& items, bool isClaimed) {
+  std::vector<Reward> rewards;
+  for (const ItemInventoryData& item : items) rewards.push_back({item.ItemKey, item.Amount, isClaimed});
+  slots.Show(std::move(rewards));
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "common/ui/SlotList.h"
+#include "data/records/ItemRecords.h"
+
+namespace Tovalen {
+
+// Goods side by side, under a screen's "Slot_Content_...". A touch tells more of each.
+class RewardRow {
+ public:
+  void Make(Object& parent, float size);
+  void Show(const std::vector<ItemInventoryData>& items, bool isClaimed = false);
+
+ private:
+  struct Reward {
+    std::string ItemKey;
+    int64_t Amount;
+    bool IsClaimed;
+  };
+
+  SlotList<UIBase, Reward> slots;
+};
+
+}  // namespace Tovalen

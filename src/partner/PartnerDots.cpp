@@ -1,0 +1,46 @@
+#include "partner/PartnerDots.h"
+
+#include "common/ui/AlarmManager.h"
+#include "data/enums/ItemEnums.h"
+#include "partner/Partner.h"
+#include "partner/PartnerGear.h"
+#include "partner/PartnerStars.h"
+
+namespace Tovalen {
+
+namespace {
+
+using enum NewIconObjectEnum;
+
+// The one whose window is open.
+void LightForSelected(NewIconObjectEnum dot, const std::function<bool(std::string_view partnerKey)>& isDue) {
+  AlarmManager::LightWhile(dot, [isDue] {
+    const std::string partnerKey = PartnerContainerRecordSystem::GetSelectedPartnerKey();
+    return PartnerCheckSystem::IsGetPartner(partnerKey) && isDue(partnerKey);
+  });
+}
+
+}  // namespace
+
+void AddPartnerDots() {
+  AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
+  AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade);
+  AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);
+  AlarmManager::LightWhile(Partner_Batch_Upgrade_Star_Tier, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
+
+  LightForSelected(Partner_Level_Up, &PartnerCheckSystem::IsPossiblePartnerLevelUpgrade);
+  LightForSelected(Partner_Promotion, &PartnerCheckSystem::IsPossiblePartnerTierUpgrade);
+  LightForSelected(Partner_Promotion, &PartnerTranscendenceCheckSystem::IsPossibleTranscendence);
+  constexpr std::pair<ItemTypeEnum, NewIconObjectEnum> slots[] = {
+      {ItemTypeEnum::PartnerWeapon, Partner_Gear_Slot_Weapon},
+      {ItemTypeEnum::PartnerArmor, Partner_Gear_Slot_Armor},
+      {ItemTypeEnum::PartnerHelmet, Partner_Gear_Slot_Helmet},
+      {ItemTypeEnum::PartnerBoots, Partner_Gear_Slot_Boots}};
+  for (const auto& [slot, dot] : slots) {
+    LightForSelected(dot, [slot = slot](std::string_view partnerKey) {
+      return PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(partnerKey, slot);
+    });
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,65 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "content/Dungeon.h"
+#include "data/GetData.h"
+#include "data/enums/StageEnums.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/DungeonSTO.h"
+#include "item/ItemInventory.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+using Items = ItemInventoryRecordSystem;
+
+const std::string Quarry = "Content_Dungeon_Enchant_Stone";
+
+class DungeonTest : public GameFixture {
+ protected:
+  DungeonTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 8;
+  }
+
+  static bool IsHome() { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }
+  static BattleData& Hero() { return WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse; }
+  static DungeonPlayData& Record() { return DungeonRecordSystem::GetDungeonPlayDataOrNew(Quarry); }
+};
+
+TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
+  DungeonPlaySystem::OnEnter(Quarry, 1, false);
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
+  Hero().NormalDamage = 0;
+  ASSERT_TRUE(RunUntil(&IsHome, 90));  // time runs out
+  EXPECT_EQ(Record().DailyChargePoint, 3);
+  EXPECT_EQ(Record().ClearChapterIndex, 0);
+
+  DungeonPlaySystem::OnEnter(Quarry, 1, false);
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
+  Hero().NormalDamage = 1e12;
+  ASSERT_TRUE(RunUntil(&IsHome, 90));
+  EXPECT_EQ(Record().DailyChargePoint, 2);
+  EXPECT_EQ(Record().ClearChapterIndex, 1);
+  EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 100);
+  EXPECT_TRUE(IsShown("ContentDungeonUI/Window_Dungeon"));
+}
+
+TEST_F(DungeonTest, SweepsTakeFreeVisitsBeforeKeys) {
+  EXPECT_FALSE(DungeonPlaySystem::OnSweep(Quarry, 1));  // nothing was won yet
+  Record().ClearChapterIndex = 2;
+  EXPECT_FALSE(DungeonPlaySystem::OnSweep(Quarry, 10));
+  Items::OnAddItemToInventory("Item_Dungeon_Key", 8);
+  EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 10));
+  EXPECT_EQ(Record().DailyChargePoint, 0);
+  EXPECT_EQ(Items::GetItemAmount("Item_Dungeon_Key"), 1);
+  EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 10 * (100 + 200));
+  DungeonRecordSystem::SetDungeonDailyPointCharge();
+  EXPECT_EQ(Record().DailyChargePoint, 3);
+}
+
+}  // namespace
+}  // namespace Tovalen
