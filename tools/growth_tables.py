@@ -1,6 +1,8 @@
 """Curves of what the hero grows by besides gear, skills and abilities: partners, dragons, artifacts, masteries, rites, herbs,
 honors, collections, blessings, and the draws that bring them. make_tables.py runs them all."""
 
+import datetime
+
 from table_files import Table, short, stat
 
 ELEMENTS = ["Fire", "Water", "Wind", "Thunder"]
@@ -31,6 +33,7 @@ GEAR_TO_MERGE = 3
 # --- Dragons: a chain of five for each element. ---
 
 DRAGON_CHAIN = 5
+DRAGONS_TO_MERGE = 3
 DRAGON_ATTACK = (0.1, 0.02)  # of a hatchling, and more with each level
 DRAGON_FEED = 10  # a level costs this x level
 DRAGON_LEVELS = 100
@@ -99,6 +102,12 @@ BLESSINGS_A_LEVEL = 10
 BLESSING_LEVELS = 20
 VIP_BLESSINGS = [10, 30, 60, 100, 200, 300, 500, 800, 1200, 2000]  # used in all
 VIP_ATTACK = 0.02
+
+# --- Happy hours: on Saturday evenings, by the clock where the player lives. ---
+
+HAPPY_HOURS = 20, 22
+HAPPY_GAIN = 2
+FIRST_SATURDAY, HAPPY_WEEKS = datetime.date(2026, 1, 3), 156
 
 # --- Draws. Each grade is so many times as likely as the one below, and more so with each level of the draw. ---
 
@@ -239,7 +248,7 @@ def make_dragons(items, stats):
         dragons[key] = dict(
             Line_Key=element, Element=element, Grade=step, Index_No=index + 1,
             Next_Dragon_Key=f"Item_Dragon_{index + 2:02}" if step < DRAGON_CHAIN else "",
-            Merge_Need_Amount=5 if step < DRAGON_CHAIN else 0,
+            Merge_Need_Amount=DRAGONS_TO_MERGE if step < DRAGON_CHAIN else 0,
             Upgrade_Use_Item="Item_Dragon_Feed", Upgrade_Per=DRAGON_FEED, Upgrade_Max_Level=DRAGON_LEVELS,
             Equip_Stat_Key=f"{name}_Equip", Equip_Level_Stat_Key=f"{name}_Equip_Level",
             Endowment_Stat_Key=f"{name}_Have", Endowment_Level_Stat_Key=f"{name}_Have_Level")
@@ -394,6 +403,15 @@ def make_slot_machine(packs):
                           dict(Recharge_Seconds=1800, Charge_Point=1, First_Charge=5, Max_Point=12))
 
 
+def make_happy_hours():
+    evenings = [FIRST_SATURDAY + datetime.timedelta(weeks=week) for week in range(HAPPY_WEEKS)]
+    begin, end = (f"{hour:02}:00:00" for hour in HAPPY_HOURS)
+    with Table("EventSTO") as table:
+        table.put("HotTimeInfoDic", {f"Hot_Time_{day:%Y_%m_%d}": dict(
+            Start_Date_Time=f"{day} {begin}", End_Date_Time=f"{day} {end}", Get_Gold_Per=HAPPY_GAIN,
+            Get_Exp_Per=HAPPY_GAIN) for day in evenings})
+
+
 def make_draws(packs):
     draws, rates, levels = {}, [], {}
     help_keys = dict(Equipment="Help_Rate_Equipment", Skill="Help_Rate_Skill_Gacha")
@@ -436,6 +454,7 @@ def make_all(items, stats):
     make_honors(stats, packs)
     make_collections()
     make_blessings(stats, packs)
+    make_happy_hours()
     make_slot_machine(packs)
     make_draws(packs)
     with Table("ItemSTO") as table:

@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "event/AttendanceHoliday.h"
 #include "event/AttendanceLoginDay.h"
+#include "event/HotTime.h"
 
 namespace Tovalen {
 
@@ -11,6 +12,7 @@ void EventStartSystem::OnStartEvent() {
   for (void (*step)() : {
            &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet,
            &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser,
+           &StatHotTimeSystem::OnCheck,
        }) {
     try {
       step();

@@ -3,6 +3,7 @@
 #include "common/ui/UIManager.h"
 #include "content/ClassChallenge.h"
 #include "content/Dungeon.h"
+#include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
@@ -27,7 +28,7 @@ const Modes& AllModes() {
        {.Start = &StageMainStagePlaySystem::StartMainStage,
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
-        .Screens = {Joystick, Shown<StageInfoUIMgr>},
+        .Screens = {Joystick, Shown<StageInfoUIMgr>, Shown<HotTimeUIMgr>},
         .Drops = Drops::OfStage,
         .IsFarmed = true}},
       {StageEnum::MainBoss,

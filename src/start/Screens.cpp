@@ -1,8 +1,8 @@
 #include "start/Screens.h"
 
+#include "ad/ui/AdFilmUI.h"
 #include "buff/ui/BlessingBuffInventoryUI.h"
 #include "buff/ui/BlessingVipUI.h"
-#include "ad/ui/AdFilmUI.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
@@ -20,6 +20,7 @@
 #include "event/ui/AttendanceLoginDayUI.h"
 #include "event/ui/AttendanceSevenDayUI.h"
 #include "event/ui/EventInventoryUI.h"
+#include "event/ui/HotTimeUI.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "gacha/ui/GachaInventoryUI.h"
 #include "gacha/ui/GachaLevelRewardUI.h"
@@ -93,6 +94,7 @@ void MakeScreens() {
       &GoodsUIMgr,
       &HelpPopupUIMgr,
       &HonorUIMgr,
+      &HotTimeUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,

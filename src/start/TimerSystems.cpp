@@ -7,6 +7,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "engine/loop/FrameTime.h"
+#include "event/HotTime.h"
 #include "gacha/FreeDraws.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
@@ -56,6 +57,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   QuestTracker::Set(QuestConditionTargetEnum::Play_Time_Count, 1, QeustAddType::Add);
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  StatHotTimeSystem::OnCheck();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
   AlarmManager::OnRemind();
 }

@@ -1,0 +1,26 @@
+#include "event/ui/HotTimeUI.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "common/ui/WhileShown.h"
+#include "engine/Number.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+void HotTimeUIManager::OnInit() {
+  UpdateWhileShown(GetObject(), 1, {this, &HotTimeUIManager::OnRefreshUI});
+}
+
+void HotTimeUIManager::OnRefreshUI() {
+  const double seconds = (GetDataRealTime.HotTimeEndDateTime - GetDateTime::GetServerTime()).TotalSeconds();
+  const bool isShown = GetDataRealTime.IsHotTime && seconds > 0;
+  WindowOf(WindowEnum::Window_Main).SetActive(isShown);
+  if (!isShown) return;
+  TextOf(TextEnum::Set_Time).SetText(GetDateTime::GetSecondsToHms(seconds));
+  TextOf(TextEnum::Set_Bonus)
+      .SetText("<picture=Item_Gold> ×" + FormatNumber(GetDataRealTime.HotTimeGetGoldSuperLastPer, "0.#") +
+               "  <picture=Item_Exp> ×" + FormatNumber(GetDataRealTime.HotTimeGetExpSuperLastPer, "0.#"));
+}
+
+}  // namespace Tovalen

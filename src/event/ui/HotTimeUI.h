@@ -1,0 +1,23 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+
+namespace Tovalen {
+
+// Tells that a happy hour runs, and for how long: below the bar of the stage.
+class HotTimeUIManager : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Time, Set_Bonus)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI() { GetObject().SetActive(true); }
+  void OnCloseUI() { GetObject().SetActive(false); }
+
+ private:
+  void OnRefreshUI();
+};
+
+inline Screen<HotTimeUIManager> HotTimeUIMgr{"HotTimeUI"};
+
+}  // namespace Tovalen

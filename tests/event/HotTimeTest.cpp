@@ -1,0 +1,28 @@
+#include "event/HotTime.h"
+
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+
+namespace Tovalen {
+namespace {
+
+TEST_F(GameFixture, HappyHoursMultiplyForTheirTimeAndOnce) {
+  Start();
+  StartPlaying();
+  const auto gainAt = [](int day, int hour) {  // in March, where the player lives
+    GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, day, hour).FromLocal();
+    StatHotTimeSystem::OnCheck();
+    EXPECT_EQ(GetDataRealTime.IsHotTime, GetDataRealTime.HotTimeGetGoldSuperLastPer > 1);
+    return GetDataRealTime.HotTimeGetGoldSuperLastPer;
+  };
+  EXPECT_EQ(gainAt(7, 19), 1);
+  EXPECT_EQ(gainAt(7, 20), 2);
+  EXPECT_EQ(gainAt(7, 21), 2);
+  EXPECT_EQ(gainAt(7, 22), 1);
+  EXPECT_EQ(gainAt(7, 21), 1);  // the clock was turned back
+  EXPECT_EQ(gainAt(14, 21), 2);
+  EXPECT_EQ(gainAt(21, 21), 2);  // from one to the next
+}
+
+}  // namespace
+}  // namespace Tovalen
