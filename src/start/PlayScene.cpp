@@ -10,13 +10,17 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
+#include "event/ui/RotationAttendanceUI.h"
 #include "gacha/FreeDraws.h"
 #include "growth/Honor.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
 #include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
@@ -83,6 +87,7 @@ Routine PlayScene::Run() {
   co_await NextFrame();
 
   ServerEventLogSystem::OnCheckFaultNicknameAndLog();
+  QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
@@ -101,6 +106,9 @@ void PlayScene::SetUIOpen() {
   ActiveSkillUIMgr->OnOpenUI();
   MainIconUIMgr->OnOpenUI();
   GlobalMenuUIMgr->OnOpenUI();
+  GuidePointerUIMgr->OnOpenUI();
+  GuideQuestUIMgr->OnOpenUI();
+  RotationAttendanceUIMgr->OnAutoOpenUI();
 }
 
 }  // namespace Tovalen

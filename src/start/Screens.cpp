@@ -27,12 +27,25 @@
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "growth/ui/CollectionSectionUI.h"
+#include "guide/ui/DialogueGuideUI.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "growth/ui/HonorUI.h"
 #include "growth/ui/StageCollectionListUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "partner/ui/PartnerEnhanceUI.h"
+#include "partner/ui/PartnerForgeUI.h"
+#include "partner/ui/PartnerFormationUI.h"
+#include "partner/ui/PartnerGearEnchantUI.h"
+#include "partner/ui/PartnerGearEquipUI.h"
+#include "partner/ui/PartnerInfoUI.h"
+#include "partner/ui/PartnerRaceBuffUI.h"
+#include "partner/ui/PartnerStarUI.h"
+#include "partner/ui/PartnerUI.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/SevenDayQuestUI.h"
 #include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
@@ -81,6 +94,7 @@ void MakeScreens() {
       &ContentDungeonUIMgr,
       &ContentInventoryUIMgr,
       &DamageUIMgr,
+      &DialogueGuideUIMgr,
       &DragonEnchantUIMgr,
       &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
@@ -92,6 +106,8 @@ void MakeScreens() {
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
+      &GuidePointerUIMgr,
+      &GuideQuestUIMgr,
       &HelpPopupUIMgr,
       &HonorUIMgr,
       &HotTimeUIMgr,
@@ -101,6 +117,15 @@ void MakeScreens() {
       &MenuUIMgr,
       &NewsPopupUIMgr,
       &OpenNoticeUIMgr,
+      &PartnerEnhanceUIMgr,
+      &PartnerForgeUIMgr,
+      &PartnerFormationUIMgr,
+      &PartnerGearEnchantUIMgr,
+      &PartnerGearEquipUIMgr,
+      &PartnerInfoUIMgr,
+      &PartnerRaceBuffUIMgr,
+      &PartnerStarUIMgr,
+      &PartnerUIMgr,
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
@@ -109,6 +134,7 @@ void MakeScreens() {
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
       &StageCollectionListUIMgr,
+      &SevenDayQuestUIMgr,
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
       &SkinPopupUIMgr,
