@@ -27,6 +27,7 @@
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "growth/ui/CollectionSectionUI.h"
+#include "idle/ui/IdleRewardUI.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
@@ -68,6 +69,7 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
+#include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -109,6 +111,7 @@ void MakeScreens() {
       &GuidePointerUIMgr,
       &GuideQuestUIMgr,
       &HelpPopupUIMgr,
+      &IdleRewardUIMgr,
       &HonorUIMgr,
       &HotTimeUIMgr,
       &ItemUseInfoPopupUIMgr,
@@ -150,6 +153,7 @@ void MakeScreens() {
       &ToastGetPartnerPopupUIMgr,
       &ToastGuideUIMgr,
       &TopInfoUIMgr,
+      &TreasureBoxUIMgr,
       &WorldEffectUIMgr,
   };
   // clang-format on

@@ -16,6 +16,7 @@
 #include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "item/ui/Reveal.h"
 
 namespace Tovalen {
@@ -23,7 +24,7 @@ namespace {
 
 using enum NewIconObjectEnum;
 
-constexpr double BagRefreshSeconds = 3;
+constexpr double BagRefreshSeconds = 0.5;
 constexpr Color Locked{0x4a, 0x54, 0x90};
 
 // A section is a screen that lies over the room below the tabs for as long as its tab is chosen. It has a layout file with
@@ -98,10 +99,7 @@ void EquipmentInventoryUIManager::OnInit() {
       [](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
         ButtonExtension::OnAddDefaultUiTouchSound(button);
-        button.Click.Add({&slot, [&slot] {
-                            Alert::NoticePopup::Open(GetWord::ItemName(slot.ItemKey),
-                                                     GetWord::ItemDescription(slot.ItemKey));
-                          }});
+        button.Click.Add({&slot, [&slot] { Alert::ItemInfo::Key(slot.ItemKey, true); }});
       },
       [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
         slot.ItemKey = item.ItemKey;

@@ -1,6 +1,7 @@
 #include "stage/ui/StageInfoUI.h"
 
 #include "common/items/GetSprite.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "data/tables/MonsterSTO.h"
@@ -46,6 +47,8 @@ void StageInfoUIManager::OnOpenUI() {
   ImageOf(ImageEnum::Set_Section_Slider).Fill = static_cast<float>(place) / static_cast<float>(count);
   ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(level));
   GetObject().SetActive(true);
+  if (std::exchange(isBossPointedOut, true) || StageCheckSystem::IsMaxStage(level)) return;
+  AlarmManager::OnShow(NewIconObjectEnum::BossChallengeButton);
 }
 
 void StageInfoUIManager::OnRefreshCollection() {

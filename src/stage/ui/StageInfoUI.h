@@ -19,6 +19,8 @@ class StageInfoUIManager : public UIBase {
  private:
   void OnRefreshCollection();
   static void OnBossChallengeButtonClick();
+
+  bool isBossPointedOut = false;  // once a start
 };
 
 inline Screen<StageInfoUIManager> StageInfoUIMgr{"StageInfoUI"};
