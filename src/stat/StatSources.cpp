@@ -16,7 +16,9 @@
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "growth/CollectionSet.h"
+#include "growth/HerbTrait.h"
 #include "growth/Honor.h"
+#include "growth/Mastery.h"
 #include "growth/Rite.h"
 #include "growth/StageCollection.h"
 #include "skin/Skin.h"
@@ -262,6 +264,8 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::DragonEndowment, FillOwnedDragons},
     {StatDicEnum::CollectionSet, CollectionSetInfoSystem::AddStats},
     {StatDicEnum::StageCollection, CollectionStageInfoSystem::AddStats},
+    {StatDicEnum::HerbTrait, HerbTraitInfoSystem::AddStats},
+    {StatDicEnum::MasteryPlayer, MasteryInfoSystem::AddStats},
     {StatDicEnum::HonorHave, HonorInfoSystem::AddStats},
 };
 
