@@ -124,6 +124,11 @@ int64_t ItemUseSystem::GetMostTimes(std::string_view itemKey) {
   return use.How == Way::All ? times : std::min(times, MostAtOnce);
 }
 
+bool ItemUseSystem::IsPossibleUseEvenOne() {
+  return std::ranges::any_of(ItemInventoryRecordSystem::GetConsumeItemFromInventory(),
+                             [](const ItemInventoryStruct& item) { return GetMostTimes(item.ItemKey) > 0; });
+}
+
 bool ItemUseSystem::OnUse(std::string_view itemKey, int64_t times, std::string_view chosenRewardKey) {
   const Use use = UseOf(itemKey);
   times = std::min(times, GetMostTimes(itemKey));

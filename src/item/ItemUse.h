@@ -24,6 +24,7 @@ struct ItemUseSystem {
   static std::vector<Content> GetContents(std::string_view itemKey);
   static int64_t GetNeedAmount(std::string_view itemKey);  // how many are used up each time
   static int64_t GetMostTimes(std::string_view itemKey);  // with what is owned
+  static bool IsPossibleUseEvenOne();  // of all that the bag shows
 
   // Uses it so many times, or as often as it can be. False: nothing has changed.
   static bool OnUse(std::string_view itemKey, int64_t times, std::string_view chosenRewardKey = {});
