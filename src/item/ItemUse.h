@@ -25,6 +25,9 @@ struct ItemUseSystem {
   static int64_t GetNeedAmount(std::string_view itemKey);  // how many are used up each time
   static int64_t GetMostTimes(std::string_view itemKey);  // with what is owned
 
+  // False: it may hold gear of partners, and their bag is full; the player is told.
+  static bool IsRoomForContents(std::string_view itemKey);
+
   // Uses it so many times, or as often as it can be. False: nothing has changed.
   static bool OnUse(std::string_view itemKey, int64_t times, std::string_view chosenRewardKey = {});
 };
