@@ -137,6 +137,11 @@ bool ItemUseSystem::IsRoomForContents(std::string_view itemKey) {
   return false;
 }
 
+bool ItemUseSystem::IsPossibleUseEvenOne() {
+  return std::ranges::any_of(ItemInventoryRecordSystem::GetConsumeItemFromInventory(),
+                             [](const ItemInventoryStruct& item) { return GetMostTimes(item.ItemKey) > 0; });
+}
+
 bool ItemUseSystem::OnUse(std::string_view itemKey, int64_t times, std::string_view chosenRewardKey) {
   const Use use = UseOf(itemKey);
   times = std::min(times, GetMostTimes(itemKey));

@@ -24,6 +24,7 @@ struct ItemUseSystem {
   static std::vector<Content> GetContents(std::string_view itemKey);
   static int64_t GetNeedAmount(std::string_view itemKey);  // how many are used up each time
   static int64_t GetMostTimes(std::string_view itemKey);  // with what is owned
+  static bool IsPossibleUseEvenOne();  // of all that the bag shows
 
   // False: it may hold gear of partners, and their bag is full; the player is told.
   static bool IsRoomForContents(std::string_view itemKey);

@@ -16,6 +16,7 @@
 #include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "item/ItemUse.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "item/ui/Reveal.h"
 
@@ -71,6 +72,7 @@ void EquipmentInventoryUIManager::OnInit() {
     AlarmManager::LightWhile(tab.Dot, [kind = tab.Type] { return EquipmentCheckSystem::IsSomethingToDo(kind); });
     AlarmManager::LightWithAny(Equipment_Inventory_Tab_Main_Equipment, {tab.Dot});
   }
+  AlarmManager::LightWhile(Equipment_Inventory_Tab_Inventory, &ItemUseSystem::IsPossibleUseEvenOne);
   for (const MainTab& tab : MainTabs) {
     AlarmManager::DarkUntilOpen(tab.Dot, tab.OpenKey);
     AlarmManager::LightWithAny(GlobalMenu_Equipment, {tab.Dot});
