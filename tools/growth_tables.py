@@ -33,6 +33,7 @@ GEAR_TO_MERGE = 3
 # --- Dragons: a chain of five for each element. ---
 
 DRAGON_CHAIN = 5
+DRAGONS_TO_MERGE = 3
 DRAGON_ATTACK = (0.1, 0.02)  # of a hatchling, and more with each level
 DRAGON_FEED = 10  # a level costs this x level
 DRAGON_LEVELS = 100
@@ -247,7 +248,7 @@ def make_dragons(items, stats):
         dragons[key] = dict(
             Line_Key=element, Element=element, Grade=step, Index_No=index + 1,
             Next_Dragon_Key=f"Item_Dragon_{index + 2:02}" if step < DRAGON_CHAIN else "",
-            Merge_Need_Amount=5 if step < DRAGON_CHAIN else 0,
+            Merge_Need_Amount=DRAGONS_TO_MERGE if step < DRAGON_CHAIN else 0,
             Upgrade_Use_Item="Item_Dragon_Feed", Upgrade_Per=DRAGON_FEED, Upgrade_Max_Level=DRAGON_LEVELS,
             Equip_Stat_Key=f"{name}_Equip", Equip_Level_Stat_Key=f"{name}_Equip_Level",
             Endowment_Stat_Key=f"{name}_Have", Endowment_Level_Stat_Key=f"{name}_Have_Level")

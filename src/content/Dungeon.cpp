@@ -11,7 +11,6 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
-#include "data/tables/DragonSTO.h"
 #include "data/tables/DungeonSTO.h"
 #include "data/tables/SettingSTO.h"
 #include "item/ItemInventory.h"
@@ -72,12 +71,6 @@ bool Pay(std::string_view dungeonKey, int playCount, const std::vector<ItemInven
                          .Quests = {{QuestConditionTargetEnum::Content_Dungeon_Count, static_cast<double>(playCount)}},
                          .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"}
       .Run();
-}
-
-void SetAmount(std::vector<ItemInventoryData>& items, std::string_view itemKey, int64_t amount) {
-  for (ItemInventoryData& item : items) {
-    if (item.ItemKey == itemKey) item.Amount = amount;
-  }
 }
 
 // --- The battle ---
@@ -173,8 +166,7 @@ std::vector<ItemInventoryData> DungeonInfoSystem::GetDungeonRewardItemList(std::
   }
   if (dungeonKey == "Content_Dungeon_Mithril") Formula::GetDungeonMithrilAmountToChapterIndexApply(items, chapterIndex);
   if (dungeonKey == "Content_Dungeon_Dragon_Feed") {
-    const DragonConfigRowData& dragons = DragonSTO::GetInstance().ConfigDic.at("Default");
-    SetAmount(items, "Item_Dragon_Feed", dragons.Feed_Base_Amount + (chapterIndex - 1) * dragons.Feed_Step_Per_Chapter);
+    Formula::GetDungeonDragonFeedAmountToChapterIndexApply(items, chapterIndex);
   }
   return items;
 }

@@ -25,7 +25,6 @@ DataManager::DataManager()
       SaveLoadContainerUseData(std::make_unique<SaveLoadContainerData>()),
       TotalUserInfoUseData(std::make_unique<TotalUserInfo>()),
       AlarmContainerUseData(std::make_unique<AlarmContainerData>()),
-      QuestContainerUseData(std::make_unique<QuestContainerData>()),
       PartnerContainerUseData(std::make_unique<PartnerContainerData>()),
       ItemContainerUseData(std::make_unique<ItemContainerData>()),
       FeatureGateContainer(std::make_unique<ServerFeatureGateContainer>()),

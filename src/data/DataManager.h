@@ -19,7 +19,6 @@ struct PartnerContainerData;
 struct PlayerCacheData;
 struct PlayerData;
 struct PlayfabContainer;
-struct QuestContainerData;
 struct SaveLoadContainerData;
 struct ServerFeatureGateContainer;
 struct ServerInfoContainer;
@@ -69,7 +68,6 @@ class DataManager : public Singleton<DataManager> {
   const std::unique_ptr<SaveLoadContainerData> SaveLoadContainerUseData;
   const std::unique_ptr<TotalUserInfo> TotalUserInfoUseData;
   const std::unique_ptr<AlarmContainerData> AlarmContainerUseData;
-  const std::unique_ptr<QuestContainerData> QuestContainerUseData;
   const std::unique_ptr<PartnerContainerData> PartnerContainerUseData;
   const std::unique_ptr<ItemContainerData> ItemContainerUseData;
   const std::unique_ptr<ServerFeatureGateContainer> FeatureGateContainer;

@@ -122,6 +122,8 @@ std::vector<std::string> PartnerSynthSystem::GetSynthCandidateGearList(const For
                             GetItemInfo::GetClassGrade(gear.ItemKey) == rule.Required_Input_Gear_Grade);
     if (isFitting) keys.push_back(key);
   }
+  std::ranges::stable_sort(
+      keys, {}, [](const std::string& key) { return int(PartnerGearRecordSystem::GetGear(key)->GearEnchantLevel); });
   return keys;
 }
 

@@ -9,6 +9,7 @@
 #include "data/tables/QuestDailySTO.h"
 #include "data/tables/SettingSTO.h"
 #include "quest/QuestManager.h"
+#include "quest/ui/QuestListUI.h"
 
 namespace Tovalen {
 
@@ -135,6 +136,7 @@ void QuestSystem::OnNewDay() {
   quests.DailyBonusClaimDic.Clear();
   quests.DailyAdRewardClaimedIndexList.clear();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
+  if (QuestListUIMgr) QuestListUIMgr->OnRefreshUIAfterDailyNewDayReset();
 }
 
 void QuestSystem::OnCheckNewWeek() {

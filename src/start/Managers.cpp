@@ -13,6 +13,7 @@
 #include "data/tables/TableFile.h"
 #include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
+#include "guide/GuideQuest.h"
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "partner/Partner.h"
@@ -20,6 +21,7 @@
 #include "partner/PartnerGear.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
+#include "quest/SevenDayQuest.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
 #include "server/ServerManager.h"
@@ -77,6 +79,8 @@ Routine InitManagers(LoadingUIManager& loading) {
   WorldObjectManager::GetInstance().OnInit();
   EffectManager::GetInstance().OnInit();
   QuestManager::GetInstance().OnInit();
+  QuestSevenDayStartSystem::OnInit();
+  GuideQuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();
   SkillManager::GetInstance().OnInit();

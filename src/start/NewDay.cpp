@@ -6,11 +6,15 @@
 #include "content/Dungeon.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "event/ui/RotationAttendanceUI.h"
 #include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
+#include "treasure/TreasureBox.h"
+#include "shell/TopInfoUI.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -35,6 +39,11 @@ void SetShopAdDailyCountReset() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
+// During play; at its start the screens aren't open yet.
+void OpenAttendance() {
+  if (TopInfoUIMgr && TopInfoUIMgr->IsOpen) RotationAttendanceUIMgr->OnAutoOpenUI();
+}
+
 struct Step {
   std::string_view Name;
   void (*Do)();
@@ -45,9 +54,12 @@ constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
+    {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
     {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
+    {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
+    {"OnAutoOpenUI", &OpenAttendance},
 };
 
 }  // namespace

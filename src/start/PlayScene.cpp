@@ -10,13 +10,18 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
 #include "event/EventStart.h"
+#include "event/ui/RotationAttendanceUI.h"
 #include "gacha/FreeDraws.h"
 #include "growth/Honor.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "guide/ui/GuideQuestUI.h"
+#include "idle/IdleReward.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
 #include "quest/QuestTracker.h"
 #include "quest/Quests.h"
+#include "quest/SevenDayQuest.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
@@ -35,6 +40,7 @@
 #include "start/NewDay.h"
 #include "start/TimerManager.h"
 #include "start/TimerSystems.h"
+#include "treasure/TreasureBox.h"
 #include "world/CameraSystem.h"
 #include "world/WorldManager.h"
 #include "world/map/StageMapEntity.h"
@@ -58,6 +64,7 @@ Routine PlayScene::Run() {
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();
+  IdleRewardSystem::OnCheckAndPay();
 
   if (FirstUserSystem::IsFirstUser()) {
     FirstUserSystem::OnSetFirstUserData();
@@ -70,6 +77,7 @@ Routine PlayScene::Run() {
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
+  TreasureBoxDropSystem::OnCheckOnlineDrop();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();
@@ -83,6 +91,7 @@ Routine PlayScene::Run() {
   co_await NextFrame();
 
   ServerEventLogSystem::OnCheckFaultNicknameAndLog();
+  QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
@@ -101,6 +110,9 @@ void PlayScene::SetUIOpen() {
   ActiveSkillUIMgr->OnOpenUI();
   MainIconUIMgr->OnOpenUI();
   GlobalMenuUIMgr->OnOpenUI();
+  GuidePointerUIMgr->OnOpenUI();
+  GuideQuestUIMgr->OnOpenUI();
+  RotationAttendanceUIMgr->OnAutoOpenUI();
 }
 
 }  // namespace Tovalen

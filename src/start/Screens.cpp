@@ -26,11 +26,25 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "idle/ui/IdleRewardUI.h"
+#include "guide/ui/DialogueGuideUI.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "growth/ui/HonorUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "partner/ui/PartnerEnhanceUI.h"
+#include "partner/ui/PartnerForgeUI.h"
+#include "partner/ui/PartnerFormationUI.h"
+#include "partner/ui/PartnerGearEnchantUI.h"
+#include "partner/ui/PartnerGearEquipUI.h"
+#include "partner/ui/PartnerInfoUI.h"
+#include "partner/ui/PartnerRaceBuffUI.h"
+#include "partner/ui/PartnerStarUI.h"
+#include "partner/ui/PartnerUI.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "quest/ui/SevenDayQuestUI.h"
 #include "quest/ui/QuestListUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
@@ -53,6 +67,7 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
+#include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -78,6 +93,7 @@ void MakeScreens() {
       &ContentDungeonUIMgr,
       &ContentInventoryUIMgr,
       &DamageUIMgr,
+      &DialogueGuideUIMgr,
       &DragonEnchantUIMgr,
       &DragonInventoryUIMgr,
       &EquipEnchantUIMgr,
@@ -89,7 +105,10 @@ void MakeScreens() {
       &GameSettingUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
+      &GuidePointerUIMgr,
+      &GuideQuestUIMgr,
       &HelpPopupUIMgr,
+      &IdleRewardUIMgr,
       &HonorUIMgr,
       &HotTimeUIMgr,
       &ItemUseInfoPopupUIMgr,
@@ -98,6 +117,15 @@ void MakeScreens() {
       &MenuUIMgr,
       &NewsPopupUIMgr,
       &OpenNoticeUIMgr,
+      &PartnerEnhanceUIMgr,
+      &PartnerForgeUIMgr,
+      &PartnerFormationUIMgr,
+      &PartnerGearEnchantUIMgr,
+      &PartnerGearEquipUIMgr,
+      &PartnerInfoUIMgr,
+      &PartnerRaceBuffUIMgr,
+      &PartnerStarUIMgr,
+      &PartnerUIMgr,
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
@@ -105,6 +133,7 @@ void MakeScreens() {
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &SevenDayQuestUIMgr,
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
       &SkinPopupUIMgr,
@@ -120,6 +149,7 @@ void MakeScreens() {
       &ToastGetPartnerPopupUIMgr,
       &ToastGuideUIMgr,
       &TopInfoUIMgr,
+      &TreasureBoxUIMgr,
       &WorldEffectUIMgr,
   };
   // clang-format on

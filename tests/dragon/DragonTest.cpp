@@ -32,7 +32,9 @@ class DragonTest : public GameFixture {
 
 TEST_F(DragonTest, CopiesGrowUpAlongTheirFamily) {
   EXPECT_EQ(DragonInventoryRecordSystem::GetHighestOwnedDragonGrade(), 0);
-  Items::OnAddItemToInventory({{"Item_Dragon_01", 27}, {"Item_Dragon_05", 50}, {"Item_Dragon_06", 4}});
+  const int64_t need = DragonInfoSystem::GetDragonInfo("Item_Dragon_01").Merge_Need_Amount;
+  Items::OnAddItemToInventory(
+      {{"Item_Dragon_01", need * need + 2}, {"Item_Dragon_05", 50}, {"Item_Dragon_06", need - 1}});
   Row("Item_Dragon_01").Level = 7;
 
   const ItemAmounts made = DragonMergeSystem::OnBatchMergeAll();

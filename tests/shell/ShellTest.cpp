@@ -157,7 +157,7 @@ TEST_F(ShellTest, TheJoystickPointsWhereTheFingerGoes) {
   JoystickSystem& joystick = *UIManager::GetInstance().JoystickSys;
   ScreenInput& input = ScreenInput::Get();
   joystick.OnJoystickOpen();
-  input.PointerDown({500, 1000});
+  input.PointerDown({500, 800});
   input.PointerMove({500, 400});
   EXPECT_EQ(joystick.Direction(), (Vec2{0, 1}));
   joystick.OnJoystickClose();

@@ -4,11 +4,8 @@
 #include "data/enums/QuestEnums.h"
 #include "engine/DateTime.h"
 #include "engine/data/Record.h"
-#include "engine/scene/Ref.h"
 
 namespace Tovalen {
-
-class Button;
 
 // How often something was done since the first day.
 struct QuestAccumulateData {
@@ -62,24 +59,6 @@ struct QuestData {
          DailyBonusPoint, DailyBonusClaimDic, DailyAdRewardClaimedIndexList, WeeklyQuestDic, WeeklyQuestNextResetDate,
          GuideQuestClearList, GuideQuestPlayKey, GuideFromNowOnDic, SevenDayFromNowOnCountDic, SevenDayQuestPlayDic,
          SevenDayQuestBonusClaimList, SevenDayStartDateTime, SevenDaySetDay)
-};
-
-// The guide quest in play: its touch steps and its talk. Not saved.
-struct GuideQuestRowData {
-  std::deque<std::string> CommandKeyList;  // touch steps not yet begun
-  std::string CurrentPlayCommandKey;
-  std::vector<std::string> DialogueKeyList;  // talk still to be shown
-  QuestConditionTimeEnum QuestConditionTimeType = QuestConditionTimeEnum::None;
-  std::string QuestKey;
-  bool IsTouchQuestCleared = false;
-  std::string LastCommandKey;  // only a quest of touches has one
-};
-
-// Not saved.
-struct QuestContainerData {
-  Dic<std::string, Ref<Button>> GuideQuestCommandTouchButtonDic;  // what touch steps point at, by touch key
-  std::deque<std::string> GuideQuestKeyWaitQueue;
-  GuideQuestRowData GuideQuestPlayUseData;
 };
 
 // Tabs of the novice event that have nothing left to claim, so that their red dots need no further look. Not saved.

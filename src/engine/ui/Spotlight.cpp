@@ -11,6 +11,16 @@ namespace {
 constexpr Color Dimmed{0x0c, 0x09, 0x26, 200};
 constexpr float Margin = 8, HandSize = 120, HandStep = 16;
 
+void DrawShade(Painter& painter, const Rect& hole) {
+  const Rect seen = painter.Seen();
+  const float right = hole.X + hole.W, bottom = hole.Y + hole.H;
+  painter.Fill({seen.X, seen.Y, seen.W, hole.Y - seen.Y}, Dimmed);
+  painter.Fill({seen.X, bottom, seen.W, seen.Y + seen.H - bottom}, Dimmed);
+  painter.Fill({seen.X, hole.Y, hole.X - seen.X, hole.H}, Dimmed);
+  painter.Fill({right, hole.Y, seen.X + seen.W - right, hole.H}, Dimmed);
+  if (const Look* frame = FindLook("spotlight")) painter.Box(hole, frame->BoxFor(hole));
+}
+
 }  // namespace
 
 void Spotlight::PointAt(Object* newTarget) {
@@ -24,21 +34,17 @@ std::optional<Rect> Spotlight::Bright() const {
 
 bool Spotlight::IsOpenAt(Vec2 point) const {
   const std::optional<Rect> bright = Bright();
-  return !bright || bright->Contains(point);
+  return !IsDim || !bright || bright->Contains(point);
 }
 
 void Spotlight::Draw(Painter& painter, const Rect&) {
   const std::optional<Rect> bright = Bright();
   if (!bright) return;
-  const Rect seen = painter.Seen(), &hole = *bright;
-  const float right = hole.X + hole.W, bottom = hole.Y + hole.H;
-  painter.Fill({seen.X, seen.Y, seen.W, hole.Y - seen.Y}, Dimmed);
-  painter.Fill({seen.X, bottom, seen.W, seen.Y + seen.H - bottom}, Dimmed);
-  painter.Fill({seen.X, hole.Y, hole.X - seen.X, hole.H}, Dimmed);
-  painter.Fill({right, hole.Y, seen.X + seen.W - right, hole.H}, Dimmed);
-  if (const Look* frame = FindLook("spotlight")) painter.Box(hole, frame->BoxFor(hole));
+  if (IsDim) DrawShade(painter, *bright);
+  const Rect& hole = *bright;
   const float step = HandStep * std::abs(std::sin(static_cast<float>(std::fmod(Time.Real * 4, 6.2831853))));
-  const bool isBelow = bottom + HandSize < CanvasHeight;
+  const float bottom = hole.Y + hole.H;
+  const bool isBelow = bottom + HandSize + HandStep < CanvasHeight;
   const float y = isBelow ? bottom + step : hole.Y - HandSize - step;
   painter.Picture(isBelow ? "👆" : "👇", {hole.Center().X - HandSize / 2, y, HandSize, HandSize});
 }

@@ -9,6 +9,7 @@ namespace Tovalen {
 class Spotlight final : public Widget {
  public:
   void PointAt(Object* target);  // none: everything is bright again
+  bool IsDim = true;  // off: only the hand stays, and all else can be pressed, too
 
   void Draw(Painter& painter, const Rect& rect) override;
   bool IsOpenAt(Vec2 point) const override;

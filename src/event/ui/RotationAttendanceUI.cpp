@@ -5,6 +5,7 @@
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
 #include "event/RotationAttendance.h"
+#include "guide/GuideQuest.h"
 #include "shell/MenuEntries.h"
 
 namespace Tovalen {
@@ -27,7 +28,7 @@ void RotationAttendanceUIManager::OnInit() {
 }
 
 void RotationAttendanceUIManager::OnAutoOpenUI() {
-  if (IsGiftWaiting()) OnForceOpenUI();
+  if (GuideQuestCheckSystem::IsGuideQuestClearAndClaimed("GQ_Attendance") && IsGiftWaiting()) OnForceOpenUI();
 }
 
 void RotationAttendanceUIManager::OnForceOpenUI() {

@@ -5,7 +5,7 @@
 
 namespace Tovalen {
 
-// The calendar of everyday play. It opens by itself while today's gift waits.
+// The calendar of everyday play. Once the guide has shown it, it opens by itself while today's gift waits.
 class RotationAttendanceUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Accept_Button, Button_Close)

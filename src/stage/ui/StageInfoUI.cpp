@@ -1,5 +1,6 @@
 #include "stage/ui/StageInfoUI.h"
 
+#include "common/ui/AlarmManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/StageSTO.h"
@@ -38,6 +39,8 @@ void StageInfoUIManager::OnOpenUI() {
   ImageOf(ImageEnum::Set_Section_Slider).Fill = static_cast<float>(place) / static_cast<float>(count);
   ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(level));
   GetObject().SetActive(true);
+  if (std::exchange(isBossPointedOut, true) || StageCheckSystem::IsMaxStage(level)) return;
+  AlarmManager::OnShow(NewIconObjectEnum::BossChallengeButton);
 }
 
 void StageInfoUIManager::OnBossChallengeButtonClick() {

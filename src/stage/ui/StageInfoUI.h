@@ -17,6 +17,8 @@ class StageInfoUIManager : public UIBase {
 
  private:
   static void OnBossChallengeButtonClick();
+
+  bool isBossPointedOut = false;  // once a start
 };
 
 inline Screen<StageInfoUIManager> StageInfoUIMgr{"StageInfoUI"};

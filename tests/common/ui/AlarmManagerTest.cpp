@@ -42,9 +42,15 @@ TEST_F(AlarmTest, DotsLeadFromTheMenuToTheButton) {
   EXPECT_FALSE(IsShown("EquipmentInventoryUI/Dot_Equipment_Inventory_Tab_Ring"));
 }
 
-TEST_F(AlarmTest, LockedEntriesHaveNone) {
+TEST_F(AlarmTest, WhatIsLockedHasNone) {
   AlarmManager::OnShow(GlobalMenu_Friends);
   EXPECT_FALSE(IsLit("GlobalMenuUI/FriendsUI_Button"));
+  AlarmManager::LightWhile(Equipment_Inventory_Tab_Collection, [] { return true; });
+  AlarmManager::OnRemind();
+  EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
+  GetData::PlayerContentData().ClassChallengeLevel = 12;
+  AlarmManager::OnRemind();
+  EXPECT_TRUE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
 }
 
 TEST_F(AlarmTest, ATapPutsOutWhatWasSeen) {
@@ -58,7 +64,6 @@ TEST_F(AlarmTest, ATapPutsOutWhatWasSeen) {
     button.Click.Run();
     return place.IsActive();
   };
-  AlarmManager::OnShow(Quest_Daily_Tab);
   EXPECT_FALSE(tapAndLook(StageCollectionButton));
   EXPECT_TRUE(tapAndLook(Ability_Gold_SmitePerStat));  // it stands on the purchase itself
 }

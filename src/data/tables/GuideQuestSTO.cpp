@@ -1,0 +1,47 @@
+#include "data/tables/GuideQuestSTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(GuideQuestSTO)
+
+namespace {
+
+using enum QuestConditionTargetEnum;
+
+// Reported as the level reached: adding those up from the start of a quest would make nonsense.
+bool IsLevel(QuestConditionTargetEnum target) {
+  return target == Stage_Clear_Index_No || target == Class_Up_Count || target == Current_Level ||
+         (target >= Gold_Up_Atk_Count && target <= Lv_Point_Up_Atk_Count);
+}
+
+// What is looked up rather than counted.
+bool IsState(QuestConditionTargetEnum target) {
+  return target == Touch || target == Check_Equipment_Equip || target == Equip_Partner;
+}
+
+}  // namespace
+
+void GuideQuestSTO::OnLoad() {
+  QuestsInOrder = GuideQuestInfoDic.Keys();
+  std::ranges::stable_sort(QuestsInOrder, {},
+                           [&](const std::string& key) { return GuideQuestInfoDic.at(key).Index_No; });
+}
+
+void GuideQuestSTO::OnCheck(TableCheck& check) const {
+  for (const auto& [key, quest] : GuideQuestInfoDic) {
+    const QuestConditionTargetEnum target = quest.Condition_Target_Type;
+    check.Expect(target != None && target != Stage_Collection_Clear,
+                 {"GuideQuestInfoDic", key, "Condition_Target_Type"}, "nobody reports it");
+    check.Expect(target != Touch || !quest.Command_Keys.empty(), {"GuideQuestInfoDic", key, "Command_Keys"},
+                 "nothing to touch");
+    const QuestConditionTimeEnum time = quest.Condition_Time_Type;
+    const bool isCounted =
+        time == QuestConditionTimeEnum::All || (time != QuestConditionTimeEnum::None && !IsLevel(target));
+    check.Expect(isCounted || IsState(target), {"GuideQuestInfoDic", key, "Condition_Time_Type"},
+                 "levels need All, counts All or From_Now_On");
+  }
+}
+
+}  // namespace Tovalen

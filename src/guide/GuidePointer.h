@@ -1,0 +1,21 @@
+#pragma once
+
+namespace Tovalen {
+
+class Object;
+
+// What somebody should press who wants to get on with the guide quest. It is asked again and again, so whatever the
+// player does instead, the way goes on from where they are.
+struct GuidePointerSystem {
+  static constexpr int NoStep = -1;
+
+  struct Target {
+    Object* Next = nullptr;  // none: there is nothing to press, such as during a fight
+    int Step = NoStep;  // which of the quest's touches that is; none: the reward, or the way out of a window
+  };
+  static Target GetTarget();
+
+  static void OnStepDone(int step);
+};
+
+}  // namespace Tovalen

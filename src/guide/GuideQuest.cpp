@@ -1,0 +1,170 @@
+#include "guide/GuideQuest.h"
+
+#include "common/open/OpenManager.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/PartnerRecords.h"
+#include "data/records/QuestRecords.h"
+#include "data/records/SkillRecords.h"
+#include "equipment/Equipment.h"
+#include "event/RotationAttendance.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "quest/QuestManager.h"
+#include "server/Analytics.h"
+#include "skill/SkillSlots.h"
+
+namespace Tovalen {
+namespace {
+
+using enum QuestConditionTargetEnum;
+
+GuideQuestPlay& Play() {
+  return GuideQuestManager::GetInstance().Play;
+}
+
+const GuideQuestInfo* InfoOf(std::string_view questKey) {
+  return GuideQuestSTO::GetInstance().GuideQuestInfoDic.Find(questKey);
+}
+
+bool IsAnyPartnerPlaced() {
+  const auto& formations = GetData::PartnerFormationPlayData().FormationPartnerDic;
+  return std::ranges::any_of(formations, [](const auto& formation) {
+    return std::ranges::any_of(formation.Value, [](const std::string& partner) { return !partner.empty(); });
+  });
+}
+
+bool IsBetterWeaponWorn() {
+  const std::string weapon = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(ItemTypeEnum::Weapon);
+  return !weapon.empty() && weapon != EquipmentInfoSystem::GetEquipmentKeyByIndexNo(ItemTypeEnum::Weapon, 1);
+}
+
+bool IsAnySkillEquipped() {
+  return std::ranges::any_of(SkillPresetSystem::GetCurrentPresetList(),
+                             [](const ActiveSkillRowData& slot) { return !slot.SkillItemKey.empty(); });
+}
+
+// Quests of touches that are done as soon as this is so, however the player got there.
+constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
+    {"GQ_Skill_Equip", &IsAnySkillEquipped},
+    {"GQ_Attendance", [] { return !RotationAttendanceCheckSystem::IsPossibleClaimTodayReward(); }},
+    {"GQ_Class_Challenge", [] { return GetData::PlayerContentData().ClassChallengeLevel >= 1; }},
+};
+
+bool IsOwnGoalReached(std::string_view questKey) {
+  return std::ranges::any_of(OwnGoals, [&](const auto& goal) { return goal.first == questKey && goal.second(); });
+}
+
+void FollowReports() {
+  std::set<QuestConditionTargetEnum> targets;
+  for (const auto& [key, quest] : GuideQuestSTO::GetInstance().GuideQuestInfoDic) {
+    if (quest.Condition_Time_Type == QuestConditionTimeEnum::From_Now_On) targets.insert(quest.Condition_Target_Type);
+  }
+  for (const QuestConditionTargetEnum target : targets) {
+    QuestManager::GetInstance().TrackerSys.OnAddFollower(target, [target](double amount, QeustAddType) {
+      const std::string& key = Play().QuestKey;
+      const GuideQuestInfo* quest = InfoOf(key);
+      const bool isCounted = quest && quest->Condition_Time_Type == QuestConditionTimeEnum::From_Now_On;
+      if (!isCounted || quest->Condition_Target_Type != target) return;
+      QuestFromNowOnData& data = GetData::PlayerQuestData().GuideFromNowOnDic[key];
+      data.QuestKey = key;
+      data.Count = data.Count + amount;
+    });
+  }
+}
+
+std::string NextQuestKey() {
+  for (const std::string& key : GuideQuestSTO::GetInstance().QuestsInOrder) {
+    if (!GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(key)) return key;
+  }
+  return {};
+}
+
+}  // namespace
+
+void GuideQuestManager::OnInit() {
+  FollowReports();
+  IsDone = true;
+}
+
+const GuideQuestInfo* GuideQuestInfoSystem::GetPlayGuideQuestInfo() {
+  return InfoOf(Play().QuestKey);
+}
+
+LiveText GuideQuestInfoSystem::GetGuideText() {
+  return LiveText::Of([] {
+    const GuideQuestInfo* quest = GetPlayGuideQuestInfo();
+    if (!quest) return std::string();
+    const double goal = quest->Conditon_Count;
+    const bool isClass = quest->Condition_Target_Type == Class_Up_Count;
+    const TextValue value = isClass ? TextValue(OpenInfoSystem::GetClassName(static_cast<int>(goal))) : goal;
+    const std::string text = GetWord::Key(quest->Name_Language_Key, {value});
+    if (goal <= 1 || isClass || quest->Condition_Target_Type == Stage_Clear_Index_No) return text;
+    const double now = std::min(GetCurrentCount(Play().QuestKey, *quest), goal);
+    return text + (now < goal ? " <color=#c5d0ff>" : " <color=#9df56e>") + GetWord::ShortNumber(now) + "/" +
+           GetWord::ShortNumber(goal) + "</color>";
+  });
+}
+
+double GuideQuestInfoSystem::GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest) {
+  if (quest.Condition_Time_Type == QuestConditionTimeEnum::All) {
+    return QuestAccumulateRecordSystem::GetAccumulateData(quest.Condition_Target_Type);
+  }
+  const QuestFromNowOnData* data = GetData::PlayerQuestData().GuideFromNowOnDic.Find(questKey);
+  return data ? data->Count.Get() : 0;
+}
+
+bool GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(std::string_view questKey) {
+  const std::vector<std::string>& cleared = GetData::PlayerQuestData().GuideQuestClearList;
+  return std::ranges::find(cleared, questKey) != cleared.end();
+}
+
+bool GuideQuestCheckSystem::IsGuideQuestGoal() {
+  const GuideQuestPlay& play = Play();
+  const GuideQuestInfo* quest = InfoOf(play.QuestKey);
+  if (!quest) return false;
+  switch (quest->Condition_Target_Type) {
+    case Touch:
+      return play.StepsDone >= quest->Command_Keys.size() || IsOwnGoalReached(play.QuestKey);
+    case Check_Equipment_Equip:
+      return IsBetterWeaponWorn();
+    case Equip_Partner:
+      return IsAnyPartnerPlaced();
+    default:
+      return GuideQuestInfoSystem::GetCurrentCount(play.QuestKey, *quest) >= quest->Conditon_Count;
+  }
+}
+
+bool GuideQuestStartSystem::OnStartGuideQuest() {
+  GuideQuestPlay& play = Play();
+  if (!play.QuestKey.empty()) return true;
+  std::string& saved = GetData::PlayerQuestData().GuideQuestPlayKey;
+  if (!InfoOf(saved)) saved = NextQuestKey();  // also when the table has it no more
+  const GuideQuestInfo* quest = InfoOf(saved);
+  if (!quest) return false;
+  play = {.QuestKey = saved, .Dialogue = {quest->Dialogue_Keys.begin(), quest->Dialogue_Keys.end()}};
+  return true;
+}
+
+bool GuideQuestClearSystem::OnClearAndReward() {
+  if (!GuideQuestCheckSystem::IsGuideQuestGoal()) return false;
+  const std::string key = Play().QuestKey;
+  const GuideQuestInfo& quest = *InfoOf(key);
+  const auto end = [&key] {
+    QuestData& quests = GetData::PlayerQuestData();
+    quests.GuideQuestClearList.push_back(key);
+    quests.GuideFromNowOnDic.Remove(key);
+    quests.GuideQuestPlayKey.clear();
+    Play() = {};
+  };
+  const auto log = [&] {
+    AnalyticsLogSystem::LogGuideQuestClear(key, quest.Index_No);
+    AnalyticsLogSystem::SyncChurnSegmentUserProperties();
+  };
+  return ItemTransaction{
+      .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key), .Change = end, .Log = log}
+      .Run();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,56 @@
+// The chain of quests that leads a new player by the hand: one at a time, in the order of their table. Reaching the goal
+// of one pays nothing yet; the player takes the reward by a tap on the bar, and the next one begins.
+#pragma once
+
+#include "data/tables/GuideQuestSTO.h"
+#include "engine/LiveText.h"
+#include "engine/scene/Singleton.h"
+#include "item/ItemAmounts.h"
+
+namespace Tovalen {
+
+// How far the player is with the quest in play, besides what is saved.
+struct GuideQuestPlay {
+  std::string QuestKey;  // blank: none is in play
+  size_t StepsDone = 0;  // of its touches, in their order
+  double TriedDamage = 0;  // of the hero who last challenged its boss
+  std::vector<std::string> Dialogue;  // lines that the guide has still to say
+};
+
+// Systems without state are called by name:
+//   guide/GuideQuest.h
+//     GuideQuestInfoSystem: the quest in play, and what it says
+//     GuideQuestCheckSystem: whether a goal is reached
+//     GuideQuestStartSystem, GuideQuestClearSystem: from one quest to the next
+//   guide/GuidePointer.h
+//     GuidePointerSystem: what to press next
+class GuideQuestManager : public Singleton<GuideQuestManager> {
+ public:
+  void OnInit();
+  bool IsDone = false;
+
+  GuideQuestPlay Play;
+};
+
+struct GuideQuestInfoSystem {
+  static const GuideQuestInfo* GetPlayGuideQuestInfo();  // none: no quest is in play
+  static LiveText GetGuideText();  // what to do, and how far that is: "Defeat 30 monsters 12/30"
+  static double GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest);
+};
+
+struct GuideQuestCheckSystem {
+  static bool IsGuideQuestClearAndClaimed(std::string_view questKey);
+  static bool IsGuideQuestGoal();  // of the quest in play
+};
+
+struct GuideQuestStartSystem {
+  // Goes on with the quest that was in play, else takes the next one. False: the player has done them all.
+  static bool OnStartGuideQuest();
+};
+
+struct GuideQuestClearSystem {
+  // Pays the quest in play and ends it; before its goal it does nothing.
+  static bool OnClearAndReward();
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,52 @@
+#include "guide/GuideWay.h"
+
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
+#include "guide/GuideQuest.h"
+#include "shell/MenuEntries.h"
+
+namespace Tovalen {
+namespace {
+
+using enum QuestConditionTargetEnum;
+
+struct Way {
+  QuestConditionTargetEnum Target;
+  std::string_view Entry;  // of a menu
+  std::string_view Screen = {};  // one that no menu names
+};
+
+constexpr Way Ways[] = {
+    {Merge_Equip_Count, "EquipmentUI_Button"},
+    {Equip_Upgrade_Count, "EquipmentUI_Button"},
+    {Check_Equipment_Equip, "EquipmentUI_Button"},
+    {Skill_Up_Count, "EquipmentUI_Button"},
+    {Class_Up_Count, "Class_Challenge"},
+    {Gacha_Artifact_Count, "GachaUI_Button"},
+    {Gacha_Equip_Count, "GachaUI_Button"},
+    {Gacha_Skill_Count, "GachaUI_Button"},
+    {Gacha_Pet_Partner_Count, "GachaUI_Button"},
+    {Gold_Up_Atk_Count, "AbilityUI_Button"},
+    {Gold_Up_Skill_Damage_Count, "AbilityUI_Button"},
+    {Gold_Up_Smite_Count, "AbilityUI_Button"},
+    {Gold_Up_Cri_Atk_Count, "AbilityUI_Button"},
+    {Lv_Point_Up_Atk_Count, "AbilityUI_Button"},
+    {Roulette_Daily_Play_Count, "Button_Roulette"},
+    {Content_General_Count, "", "GeneralBossUI"},
+    {Content_Tower_Count, "", "ContentTowerUI"},
+    {Content_Dungeon_Count, "", "ContentDungeonUI"},
+};
+
+}  // namespace
+
+void GuideWaySystem::OnGo() {
+  const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
+  const Way* way = quest ? std::ranges::find(Ways, quest->Condition_Target_Type, &Way::Target) : std::end(Ways);
+  if (way == std::end(Ways)) return;
+  if (!way->Entry.empty()) return MenuEntrySystem::OnGo(way->Entry);
+  const UIManager& ui = UIManager::GetInstance();
+  ui.AndroidBackButtonCloseSys->OnCloseAll();
+  ui.Open(way->Screen);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,82 @@
+#include "guide/ui/GuideQuestUI.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "guide/GuideQuest.h"
+#include "guide/GuideWay.h"
+#include "guide/ui/DialogueGuideUI.h"
+#include "guide/ui/GuidePointerUI.h"
+#include "item/ItemPack.h"
+#include "stage/StageMode.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double RefreshSeconds = 0.3, PulseSeconds = 0.5;
+constexpr std::string_view RewardSlots[] = {"Slot_Reward_1", "Slot_Reward_2", "Slot_Reward_3", "Slot_Reward_4"};
+
+}  // namespace
+
+void GuideQuestUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Check).Click.Add({this, &GuideQuestUIManager::OnGuideQuestCheckButton});
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuideQuestUIManager::OnRefreshUI});
+}
+
+void GuideQuestUIManager::OnOpenUI() {
+  const bool isShown = !GetDataRealTime.IsAppleReviewVersion && GuideQuestStartSystem::OnStartGuideQuest();
+  GetObject().SetActive(isShown);
+  if (!isShown) return;
+  DialogueGuideUIMgr->OnOpenUI(GuideQuestManager::GetInstance().Play.Dialogue,
+                               [] { GuideQuestManager::GetInstance().Play.Dialogue.clear(); });
+  ShowRewards();
+  OnRefreshUI();
+  GuidePointerUIMgr->OnLead();
+}
+
+// It belongs to the main world and its bosses.
+void GuideQuestUIManager::OnRefreshUI() {
+  const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
+  const bool isShown = quest && (PlayedMode().IsFarmed || PlayedMode().IsStageLadder);
+  ButtonOf(ButtonEnum::Button_Check).GetObject().SetActive(isShown);
+  if (!isShown) return;
+  const bool isGoal = GuideQuestCheckSystem::IsGuideQuestGoal();
+  TextOf(TextEnum::Set_Quest_Name).SetText(GetWord::Key("Lang_Guide_Quest_UI_Number", {quest->Index_No}));
+  TextOf(TextEnum::Set_Quest_Intro).SetText(GuideQuestInfoSystem::GetGuideText());
+  ObjectOf(GetObjectEnum::Get_Claim).SetActive(isGoal);
+  ObjectOf(GetObjectEnum::Get_Go).SetActive(!isGoal && !quest->Command_Keys.empty());
+  Pulse(isGoal);
+}
+
+void GuideQuestUIManager::ShowRewards() {
+  const GuideQuestInfo& quest = *GuideQuestInfoSystem::GetPlayGuideQuestInfo();
+  const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);
+  for (size_t i = 0; i < std::size(RewardSlots); ++i) {
+    Object& slot = *GetObject().Find(RewardSlots[i]);
+    slot.SetActive(i < items.size());
+    if (i < items.size()) Kit::Fill(slot, Kit::ItemOf(items[i].ItemKey, items[i].Amount));
+  }
+}
+
+void GuideQuestUIManager::Pulse(bool isOn) {
+  if (isPulsing == isOn) return;
+  isPulsing = isOn;
+  Object& light = ObjectOf(GetObjectEnum::Get_Active);
+  Tween::KillAll(light);
+  light.SetActive(isOn);
+  UIRect::Of(light)->Alpha = 0;
+  if (isOn) Tween::Alpha(light, 1, PulseSeconds).SetLoops(-1, LoopKind::ThereAndBack);
+}
+
+void GuideQuestUIManager::OnGuideQuestCheckButton() {
+  if (GuideQuestClearSystem::OnClearAndReward()) return OnOpenUI();
+  GuideWaySystem::OnGo();
+  GuidePointerUIMgr->OnLead();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+
+namespace Tovalen {
+
+// The guide quest in play, at the foot of the field. A tap takes its reward, or leads to where it is done.
+class GuideQuestUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Check)
+  WIDGETS(TextEnum, Set_Quest_Name, Set_Quest_Intro)
+  WIDGETS(GetObjectEnum, Get_Active, Get_Claim, Get_Go)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnRefreshUI();
+
+ private:
+  void OnGuideQuestCheckButton();
+  void ShowRewards();
+  void Pulse(bool isOn);
+
+  bool isPulsing = false;
+};
+
+inline Screen<GuideQuestUIManager> GuideQuestUIMgr{"GuideQuestUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,97 @@
+#include "partner/ui/PartnerEnhanceUI.h"
+
+#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = PartnerEnhanceInfoSystem;
+using enum PartnerEnhanceKindEnum;
+
+constexpr int Counts[] = {1, 10, 100};
+
+}  // namespace
+
+void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int stepLevel, int count) {
+  Kind = kind;
+  const PartnerEnhanceInfo& step = *Info::GetEnhanceInfo(stepLevel);
+  const bool isCurrent = stepLevel == Info::GetCurrentEnhanceStepLevel();
+  const int level = isCurrent ? Info::GetCurrentEnhanceLevel(kind) : step.Enhance_Max_Level;
+  const bool isFull = level >= step.Enhance_Max_Level;
+  TextOf(TextEnum::Set_Stat_Name).SetText(GetWord::StatName(Info::GetStat(kind)));
+  TextOf(TextEnum::Set_Stat_Value)
+      .SetText("+" + GetWord::UnitValue(Info::GetStat(kind), Info::GetPer(step, kind, level)));
+  TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Partner_UI_Level_N_N", {level, step.Enhance_Max_Level}));
+  ObjectOf(GetObjectEnum::Get_Max_Layer).SetActive(isFull);
+  ButtonOf(ButtonEnum::Button_Upgrade).GetObject().SetActive(!isFull);
+  if (isFull) return;
+  const ItemInventoryStruct price = Info::GetPrice(kind, count);
+  const std::string amount = GetWord::ShortNumber(static_cast<double>(price.Amount));
+  TextOf(TextEnum::Set_Step).SetText("+" + std::to_string(count));
+  TextOf(TextEnum::Set_Need_Amount)
+      .SetText("<picture=" + GetSprite::ItemIcon(price.ItemKey) + "> " +
+               (ItemInventoryCheckSystem::IsEnoughItem(price.ItemKey, price.Amount)
+                    ? amount
+                    : "<color=#ff8d7d>" + amount + "</color>"));
+}
+
+void PartnerEnhanceUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close_Back_Wall).Click.Add({this, &PartnerEnhanceUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Prev_Step).Click.Add({this, [this] { OnShowStep(shownStep - 1); }});
+  ButtonOf(ButtonEnum::Button_Next_Step).Click.Add({this, [this] { OnShowStep(shownStep + 1); }});
+  ObjectOf(GetObjectEnum::Get_Counts).Get<Tabs>()->Changed.Add({this, [this] { OnShowStep(shownStep); }});
+  kinds.Make(
+      "PartnerEnhanceSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
+      [this](PartnerEnhanceSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(PartnerEnhanceSlotUIEntity::ButtonEnum::Button_Upgrade);
+        button.Click.Add({&slot, [this, &slot] { OnUpgradeButton(slot.Kind); }});
+        ButtonExtension::OnAddButtonRepeat(button);
+      },
+      [this](PartnerEnhanceSlotUIEntity& slot, PartnerEnhanceKindEnum kind) {
+        slot.OnUpdateUI(kind, shownStep, Count());
+      });
+}
+
+int PartnerEnhanceUIManager::Count() const {
+  return Counts[ObjectOf(GetObjectEnum::Get_Counts).Get<Tabs>()->Chosen()];
+}
+
+void PartnerEnhanceUIManager::OnOpenUI() {
+  OnShowStep(Info::GetCurrentEnhanceStepLevel());
+  ShowPopup({this, &PartnerEnhanceUIManager::OnCloseUI});
+}
+
+void PartnerEnhanceUIManager::OnShowStep(int stepLevel) {
+  const int current = Info::GetCurrentEnhanceStepLevel();
+  shownStep = std::clamp(stepLevel, 1, current);
+  TextOf(TextEnum::Set_Step_Name).SetText(GetWord::Key("Lang_Partner_Enhance_UI_Step_N", {shownStep}));
+  ButtonOf(ButtonEnum::Button_Prev_Step).Interactable = shownStep > 1;
+  ButtonOf(ButtonEnum::Button_Next_Step).Interactable = shownStep < current;
+  const std::string goods = Info::GetEnhanceInfo(shownStep)->Upgrade_Need_Item_Key;
+  ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(goods));
+  ShowItemAmount(TextOf(TextEnum::Set_Goods_Amount), goods);
+  kinds.Show({Damage, Hp, CriticalDamage});
+}
+
+void PartnerEnhanceUIManager::OnUpgradeButton(PartnerEnhanceKindEnum kind) {
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  const auto result = PartnerEnhanceRecordSystem::OnUpgrade(kind, Count());
+  if (result != PartnerEnhanceRecordSystem::Result::Raised) {
+    UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();
+  }
+  OnShowStep(Info::GetCurrentEnhanceStepLevel());
+}
+
+}  // namespace Tovalen

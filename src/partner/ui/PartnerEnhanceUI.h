@@ -1,0 +1,45 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "partner/PartnerEnhance.h"
+
+namespace Tovalen {
+
+class PartnerEnhanceSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Upgrade)
+  WIDGETS(TextEnum, Set_Stat_Name, Set_Stat_Value, Set_Level, Set_Step, Set_Need_Amount)
+  WIDGETS(GetObjectEnum, Get_Max_Layer)
+
+  PartnerEnhanceKindEnum Kind{};
+
+  void OnUpdateUI(PartnerEnhanceKindEnum kind, int stepLevel, int count);
+};
+
+// What all partners grow by together, one step at a time. Steps that are done can be looked at again.
+class PartnerEnhanceUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close_Back_Wall, Button_Prev_Step, Button_Next_Step)
+  WIDGETS(TextEnum, Set_Step_Name, Set_Goods_Amount)
+  WIDGETS(ImageEnum, Set_Goods_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_List)
+  WIDGETS(GetObjectEnum, Get_Counts)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HidePopup({this, &PartnerEnhanceUIManager::OnCloseUI}); }
+
+ private:
+  int Count() const;  // levels a press
+  void OnShowStep(int stepLevel);
+  void OnUpgradeButton(PartnerEnhanceKindEnum kind);
+
+  int shownStep = 1;
+  SlotList<PartnerEnhanceSlotUIEntity, PartnerEnhanceKindEnum> kinds;
+};
+
+inline Screen<PartnerEnhanceUIManager> PartnerEnhanceUIMgr{"PartnerEnhanceUI"};
+
+}  // namespace Tovalen

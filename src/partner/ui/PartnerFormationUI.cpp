@@ -1,0 +1,156 @@
+#include "partner/ui/PartnerFormationUI.h"
+
+#include <numeric>
+
+#include "common/items/GetItemInfo.h"
+#include "common/open/OpenManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/HelpPopupUI.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/tables/HelpSTO.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "partner/Partner.h"
+#include "partner/PartnerFormation.h"
+#include "partner/ui/PartnerView.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = PartnerFormationInfoSystem;
+using Check = PartnerFormationCheckSystem;
+using Record = PartnerFormationRecordSystem;
+
+constexpr ElementalEnum Races[] = {ElementalEnum::None, ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
+                                   ElementalEnum::Thunder};
+
+void TellLocked(std::string_view formationId) {
+  const LiveText className = OpenInfoSystem::GetClassName(Info::GetFormationInfo(formationId)->Unlock_Promotion_Level);
+  Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {className}));
+}
+
+}  // namespace
+
+void PartnerFormationUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerFormationUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Formation); }});
+  ObjectOf(GetObjectEnum::Get_Formations)
+      .Get<Tabs>()
+      ->Changed.Add({this, &PartnerFormationUIManager::OnChangeFormationTab});
+  Tabs& races = *ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>();
+  std::vector<Kit::Tab> entries;
+  for (const ElementalEnum race : Races) {
+    const std::string name = race == ElementalEnum::None ? "All" : std::string(NameOf(race));
+    entries.push_back({GetWord::Key("Lang_Partner_UI_Elemental_" + name), PartnerInfoSystem::GetRaceSprite(race)});
+  }
+  Kit::Fill(races, entries);
+  races.Changed.Add({this, &PartnerFormationUIManager::OnRefreshUI});
+  places.Make(
+      "PartnerFormationEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Formation),
+      [this](PartnerFormationEquipSlotUIEntity& slot) {
+        using SlotButton = PartnerFormationEquipSlotUIEntity::ButtonEnum;
+        slot.ButtonOf(SlotButton::Button_Select).Click.Add({&slot, [this, &slot] {
+                                                              chosenSlot = slot.SlotIndex;
+                                                              OnRefreshUI();
+                                                            }});
+        slot.ButtonOf(SlotButton::Button_Unequip).Click.Add({&slot, [this, &slot] {
+                                                               Record::SetPartner(formationId, slot.SlotIndex, "");
+                                                               OnRefreshUI();
+                                                             }});
+      },
+      [this](PartnerFormationEquipSlotUIEntity& slot, int index) { OnSlotShow(slot, index); });
+  partners.Make(
+      "PartnerFormationInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
+      [this](PartnerFormationInventorySlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(PartnerFormationInventorySlotUIEntity::ButtonEnum::Button_Select);
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [this, &slot] { OnClickInventorySelect(slot.PartnerKey); }});
+      },
+      [this](PartnerFormationInventorySlotUIEntity& slot, const std::string& key) { OnPartnerShow(slot, key); });
+}
+
+void PartnerFormationUIManager::OnOpenUI() {
+  const std::vector<std::string> ids = Info::GetFormationList();
+  if (!Check::IsUnlocked(ids.front())) return TellLocked(ids.front());
+  if (formationId.empty()) formationId = ids.front();
+  std::vector<Kit::Tab> tabs;
+  for (const std::string& id : ids) {
+    tabs.push_back({.Name = GetWord::Key("Lang_Partner_Formation_Tab_Slot_UI_Formation_N",
+                                         {Info::GetFormationInfo(id)->Formation_Number}),
+                    .IsLocked = !Check::IsUnlocked(id)});
+  }
+  Kit::Fill(*ObjectOf(GetObjectEnum::Get_Formations).Get<Tabs>(), tabs);
+  chosenSlot = 0;
+  OnRefreshUI();
+  ShowScreen({this, &PartnerFormationUIManager::OnCloseUI});
+}
+
+void PartnerFormationUIManager::OnChangeFormationTab() {
+  const std::vector<std::string> ids = Info::GetFormationList();
+  formationId = ids.at(static_cast<size_t>(ObjectOf(GetObjectEnum::Get_Formations).Get<Tabs>()->Chosen()));
+  chosenSlot = 0;
+  OnRefreshUI();
+}
+
+void PartnerFormationUIManager::OnRefreshUI() {
+  std::vector<int> slots(Info::GetPartnerListInFormation(formationId).size());
+  std::iota(slots.begin(), slots.end(), 0);
+  places.Show(std::move(slots));
+
+  const ElementalEnum race = Races[ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>()->Chosen()];
+  std::vector<std::string> owned = PartnerInfoSystem::GetShownPartnerKeys(true);
+  std::erase_if(owned, [race](const std::string& key) {
+    return !PartnerCheckSystem::IsGetPartner(key) ||
+           (race != ElementalEnum::None && PartnerInfoSystem::GetPartnerRace(key) != race);
+  });
+  partners.Show(std::move(owned));
+  ObjectOf(GetObjectEnum::Get_Partner_Exploration_Layer).SetActive(Check::IsFormationBusy(formationId));
+  TextOf(TextEnum::Set_Partner_Formation_Battle_Power)
+      .SetText(GetWord::ShortNumberBattlePower(Info::GetFormationGroupCombatPower(formationId)));
+}
+
+void PartnerFormationUIManager::OnSlotShow(PartnerFormationEquipSlotUIEntity& slot, int index) const {
+  using Slot = PartnerFormationEquipSlotUIEntity;
+  const std::string partner = Info::GetPartnerListInFormation(formationId)[static_cast<size_t>(index)];
+  const bool isBusy = Check::IsFormationBusy(formationId);
+  slot.SlotIndex = index;
+  slot.ImageOf(Slot::ImageEnum::Set_Icon).GetObject().SetActive(!partner.empty());
+  slot.TextOf(Slot::TextEnum::Set_Level).GetObject().SetActive(!partner.empty());
+  slot.ObjectOf(Slot::GetObjectEnum::Get_None_Equip_Layer).SetActive(partner.empty());
+  slot.ObjectOf(Slot::GetObjectEnum::Get_Selected_Layer).SetActive(index == chosenSlot && !isBusy);
+  slot.ButtonOf(Slot::ButtonEnum::Button_Unequip).GetObject().SetActive(!partner.empty() && !isBusy);
+  if (!partner.empty()) PartnerView::Fill(slot.GetObject(), partner);
+}
+
+void PartnerFormationUIManager::OnPartnerShow(PartnerFormationInventorySlotUIEntity& slot,
+                                              const std::string& partnerKey) const {
+  using Slot = PartnerFormationInventorySlotUIEntity;
+  slot.PartnerKey = partnerKey;
+  PartnerView::Fill(slot.GetObject(), partnerKey);
+  slot.ButtonOf(Slot::ButtonEnum::Button_Select)
+      .SetStyle("grade" + std::to_string(GetItemInfo::GetClassGrade(partnerKey)));
+  const int formation = Info::GetEquippedFormationDisplayNumber(partnerKey);
+  Text& badge = slot.TextOf(Slot::TextEnum::Set_Formation_N);
+  badge.GetObject().SetActive(formation > 0);
+  badge.SetText(std::to_string(formation));
+}
+
+// Nobody is taken from another party by a touch: the player frees the partner there first.
+void PartnerFormationUIManager::OnClickInventorySelect(const std::string& partnerKey) {
+  if (Check::IsFormationBusy(formationId)) return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Busy");
+  if (Check::IsPartnerInOtherFormation(partnerKey, formationId)) {
+    return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Already_Equip");
+  }
+  if (chosenSlot < 0) return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Select_Formation_Slot");
+  if (!Record::SetPartner(formationId, chosenSlot, partnerKey)) return;
+  const std::vector<std::string> slots = Info::GetPartnerListInFormation(formationId);
+  const auto free = std::ranges::find(slots, "");
+  if (free != slots.end()) chosenSlot = static_cast<int>(free - slots.begin());
+  OnRefreshUI();
+}
+
+}  // namespace Tovalen

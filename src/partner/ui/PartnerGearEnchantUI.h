@@ -1,0 +1,33 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "common/ui/kit/Slots.h"
+
+namespace Tovalen {
+
+// One piece of partner gear, and its next level.
+class PartnerGearEnchantUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Change, Button_Upgrade)
+  WIDGETS(TextEnum, Set_Item_Name, Set_Item_Level, Set_Upgrade_Need_Amount)
+  WIDGETS(SlotContentEnum, Slot_Content_Equip, Slot_Content_Level)
+  WIDGETS(GetObjectEnum, Get_Enchant_Particle, Get_Change_Dot)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI(const std::string& pieceKey);
+  void OnShow(const std::string& pieceKey);
+  void OnCloseUI() { HidePopup({this, &PartnerGearEnchantUIManager::OnCloseUI}); }
+
+ private:
+  void OnRefreshStats();
+  void OnUpgradeButton();
+
+  std::string currentPieceKey;
+  SlotList<UIBase, Kit::Stat> mainStats, bonusStats;
+};
+
+inline Screen<PartnerGearEnchantUIManager> PartnerGearEnchantUIMgr{"PartnerGearEnchantUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,233 @@
+#include "partner/ui/PartnerInfoUI.h"
+
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/items/GetItemInfo.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/records/InventoryRecords.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+#include "partner/Partner.h"
+#include "partner/PartnerEntity.h"
+#include "partner/PartnerFormation.h"
+#include "partner/PartnerGear.h"
+#include "partner/PartnerStars.h"
+#include "partner/ui/PartnerGearEnchantUI.h"
+#include "partner/ui/PartnerGearEquipUI.h"
+#include "partner/ui/PartnerStarUI.h"
+#include "partner/ui/PartnerUI.h"
+#include "partner/ui/PartnerView.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+struct GearSlot {
+  ItemTypeEnum Type;
+  const char* Name;
+  const char* EmptyPicture;
+};
+constexpr GearSlot GearSlots[] = {{ItemTypeEnum::PartnerWeapon, "Slot_Weapon", "Icon_Weapon"},
+                                  {ItemTypeEnum::PartnerArmor, "Slot_Armor", "Icon_Armor"},
+                                  {ItemTypeEnum::PartnerHelmet, "Slot_Helmet", "Icon_Helmet"},
+                                  {ItemTypeEnum::PartnerBoots, "Slot_Boots", "Icon_Boots"}};
+
+Kit::Stat Row(StatEnum stat, double now, double next) {
+  return {.Name = GetWord::StatName(stat),
+          .Before = GetWord::UnitValue(stat, now),
+          .After = next > now ? GetWord::UnitValue(stat, next) : LiveText()};
+}
+
+// What the rows of a key give at this level, and at the next.
+std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level) {
+  std::vector<Kit::Stat> rows;
+  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(statKey)) {
+    rows.push_back(Row(stat.Stat_Type, CalculationPartnerStatSystem::GetDefaultStatValue(stat, level),
+                       CalculationPartnerStatSystem::GetDefaultStatValue(stat, level + 1)));
+  }
+  return rows;
+}
+
+}  // namespace
+
+void PartnerInfoUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {"Button_W_Partner_Level_Upgrade"});
+  ButtonOf(ButtonEnum::Button_W_Partner_Close).Click.Add({this, &PartnerInfoUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add({this, [this] {
+                                                           OnShow(PartnerInfoSystem::GetPartnerKeyByPrevSortIndex(
+                                                               partnerKey, ElementalEnum::None));
+                                                         }});
+  ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add({this, [this] {
+                                                           OnShow(PartnerInfoSystem::GetPartnerKeyByNextSortIndex(
+                                                               partnerKey, ElementalEnum::None));
+                                                         }});
+  Button& level = ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade);
+  level.Click.Add({this, &PartnerInfoUIManager::OnLevelButton});
+  ButtonExtension::OnAddButtonRepeat(level);
+  ButtonOf(ButtonEnum::Button_W_Partner_Star_Upgrade).Click.Add({this, &PartnerInfoUIManager::OnStarButton});
+  ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip)
+      .Click.Add({this, &PartnerInfoUIManager::OnRecommendButton});
+  ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &PartnerInfoUIManager::OnEquipButton});
+  for (const GearSlot& slot : GearSlots) {
+    GetObject().Find(slot.Name)->Find("Item_Button")->Get<Button>()->Click.Add({this, [this, type = slot.Type] {
+                                                                                  OnGearButton(type);
+                                                                                }});
+  }
+  const auto fill = [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); };
+  placedStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Equip_List), {}, fill);
+  ownedStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Endow_List), {}, fill);
+  starStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Star_Upgrade_List), {}, fill);
+}
+
+void PartnerInfoUIManager::OnOpenUI(const std::string& key) {
+  OnShow(key);
+  ShowPopup({this, &PartnerInfoUIManager::OnCloseUI});
+}
+
+void PartnerInfoUIManager::OnShow(const std::string& key) {
+  partnerKey = key;
+  PartnerContainerRecordSystem::OnSetSelectedPartnerKey(key);
+  SoundManager::GetInstance().PartnerVoicePlaySys->OnPlayPartnerVoice(key);
+  OnRefreshUI();
+}
+
+void PartnerInfoUIManager::OnRefreshUI() {
+  const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
+  Object& portrait = ObjectOf(GetObjectEnum::Get_Portrait);
+  PartnerView::Fill(portrait, partnerKey);
+  portrait.Find("Set_Icon")->Get<Image>()->Grey = !isOwned;
+  TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(partnerKey));
+  TextOf(TextEnum::Set_Grade)
+      .SetText(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(GetItemInfo::GetClassGrade(partnerKey))));
+  TextOf(TextEnum::Set_Power)
+      .SetText(GetWord::ShortNumberBattlePower(PartnerFormationInfoSystem::GetPartnerCombatPower(partnerKey)));
+  OnRefreshStats();
+  OnRefreshGrowth();
+  OnRefreshGear();
+  const bool isPlaced = PartnerCheckSystem::IsEquipPartner(partnerKey);
+  TextOf(TextEnum::Set_Equip)
+      .SetText(GetWord::Key(isPlaced ? "Lang_Partner_UI_Button_Un_Equip" : "Lang_Partner_UI_Button_Equip"));
+  ButtonOf(ButtonEnum::Button_Equip).SetStyle(isPlaced ? "grey" : "green");
+  ButtonOf(ButtonEnum::Button_Equip).Interactable = isOwned;
+  if (PartnerUIMgr->IsOpenUI()) PartnerUIMgr->OnRefreshAllUI();
+}
+
+// Of who isn't there yet, it shows how it will begin.
+void PartnerInfoUIManager::OnRefreshStats() {
+  const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
+  const int level = std::max(PartnerRecordSystem::GetPartnerLevel(partnerKey), 1);
+  const int tier = std::max(PartnerRecordSystem::GetPartnerTierLevel(partnerKey), info.Start_Star_Tier);
+  placedStats.Show(LevelStats(info.Equip_Stat_Key, level));
+  ownedStats.Show(LevelStats(info.Endowment_Stat_Key, level));
+  std::vector<Kit::Stat> stars;
+  const PartnerStarUpgradeRowData* row = PartnerInfoSystem::GetPartnerStarUpgradeInfo(info.Star_Upgrade_Key, tier);
+  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(row ? std::string(row->Star_Upgrade_Stat_Key) : "")) {
+    stars.push_back(Row(stat.Stat_Type, CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(stat, tier),
+                        CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(stat, tier + 1)));
+  }
+  starStats.Show(std::move(stars));
+}
+
+void PartnerInfoUIManager::OnRefreshGrowth() {
+  const int level = PartnerRecordSystem::GetPartnerLevel(partnerKey);
+  const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
+  const int tier = std::max(PartnerRecordSystem::GetPartnerTierLevel(partnerKey), info.Start_Star_Tier);
+  TextOf(TextEnum::Set_Level)
+      .SetText(GetWord::Key("Lang_Partner_UI_Level_N_N",
+                            {level, PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(partnerKey, tier)}));
+  const ItemInventoryStruct price = PartnerInfoSystem::GetLevelUpgradeNeedItemData(partnerKey, std::max(level, 1));
+  const UpgradeState state = Upgrade::Check(PartnerLevels, partnerKey);
+  const std::string amount = GetWord::ShortNumber(static_cast<double>(price.Amount));
+  TextOf(TextEnum::Set_Level_Cost)
+      .SetText(state == UpgradeState::AtMaximum
+                   ? "MAX"
+                   : "<picture=" + price.ItemKey + "> " +
+                         (state == UpgradeState::TooPoor ? "<color=#ff8d7d>" + amount + "</color>" : amount));
+  ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade).Interactable =
+      state == UpgradeState::Possible || state == UpgradeState::TooPoor;
+
+  const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
+  const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);
+  ImageOf(ImageEnum::Set_Amount_Gauge).Fill =
+      needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.f) : 1;
+  TextOf(TextEnum::Set_Amount).SetText(std::to_string(held) + "/" + (needed > 0 ? std::to_string(needed) : "Max"));
+  const bool isTranscending = PartnerTranscendenceCheckSystem::IsTranscendenceTarget(partnerKey);
+  TextOf(TextEnum::Set_Star_Button)
+      .SetText(GetWord::Key(isTranscending ? "Lang_Partner_UI_Button_Partner_Transcendence"
+                                           : "Lang_Partner_UI_Button_Star_Upgrade"));
+  const bool canRise = isTranscending ? PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey)
+                                      : PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey);
+  ButtonOf(ButtonEnum::Button_W_Partner_Star_Upgrade).Interactable =
+      isTranscending ? !PartnerTranscendenceCheckSystem::IsTranscendenceOpenMax(partnerKey) : canRise;
+  ObjectOf(GetObjectEnum::Get_Star_Dot).SetActive(canRise);
+}
+
+void PartnerInfoUIManager::OnRefreshGear() {
+  const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
+  for (const GearSlot& slot : GearSlots) {
+    Object& object = *GetObject().Find(slot.Name);
+    const PartnerGearInventoryData* gear =
+        PartnerGearRecordSystem::GetGear(PartnerGearRecordSystem::GetEquippedGear(partnerKey, slot.Type));
+    Kit::Item item{.Picture = slot.EmptyPicture, .IsOwned = false};
+    if (gear) {
+      item = Kit::ItemOf(gear->ItemKey);
+      item.Amount = std::string(GetWord::Key("Lang_Default_UI_Level_N", {int(gear->GearEnchantLevel)}));
+    }
+    item.CanClaim = isOwned && PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(partnerKey, slot.Type);
+    Kit::Fill(object, item);
+  }
+  ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip).Interactable =
+      isOwned && PartnerGearCheckSystem::IsPossiblePartnerGearRecommendEquip(partnerKey);
+}
+
+void PartnerInfoUIManager::OnLevelButton() {
+  if (!Upgrade::Run(PartnerLevels, partnerKey)) return;
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  OnRefreshUI();
+}
+
+void PartnerInfoUIManager::OnStarButton() {
+  if (PartnerTranscendenceCheckSystem::IsTranscendenceTarget(partnerKey)) {
+    return PartnerStarUIMgr->OnOpenTranscendence(partnerKey);
+  }
+  if (!PartnerStarSystem::TryStarTierUpgrade(partnerKey)) {
+    return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
+  }
+  OnRefreshUI();
+  PartnerStarUIMgr->OnOpenSuccess(partnerKey);
+}
+
+void PartnerInfoUIManager::OnRecommendButton() {
+  for (const ItemTypeEnum slot : PartnerGearSlots) {
+    const std::string piece = PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(partnerKey, slot);
+    if (!piece.empty()) PartnerGearRecordSystem::TryEquipToPartner(piece, partnerKey);
+  }
+  OnRefreshUI();
+}
+
+void PartnerInfoUIManager::OnEquipButton() {
+  if (PartnerCheckSystem::IsEquipPartner(partnerKey)) {
+    PartnerRecordSystem::OnPartnerUnEquip(partnerKey);
+    PartnerClearSystem::OnPartnerClearAndRemove(partnerKey);
+  } else if (PartnerCheckSystem::IsEquipMax()) {
+    return Alert::FlowNotice::Key("Lang_Partner_UI_Equip_Max");
+  } else {
+    PartnerRecordSystem::OnPartnerEquip(partnerKey);
+    PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
+  }
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  OnRefreshUI();
+}
+
+void PartnerInfoUIManager::OnGearButton(ItemTypeEnum slot) {
+  if (!PartnerCheckSystem::IsGetPartner(partnerKey)) return;
+  const std::string worn = PartnerGearRecordSystem::GetEquippedGear(partnerKey, slot);
+  worn.empty() ? PartnerGearEquipUIMgr->OnOpenUI(partnerKey, slot) : PartnerGearEnchantUIMgr->OnOpenUI(worn);
+}
+
+}  // namespace Tovalen

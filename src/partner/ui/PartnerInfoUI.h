@@ -1,0 +1,46 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "common/ui/kit/Slots.h"
+
+namespace Tovalen {
+
+enum class ItemTypeEnum : int32_t;
+
+// One partner: what it gives, what makes it stronger, what it wears.
+class PartnerInfoUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_W_Partner_Close, Button_W_Partner_Prev, Button_W_Partner_Next,
+          Button_W_Partner_Level_Upgrade, Button_W_Partner_Star_Upgrade, Button_W_Partner_Gear_Recommend_Equip,
+          Button_Equip)
+  WIDGETS(TextEnum, Set_Name, Set_Grade, Set_Power, Set_Level, Set_Amount, Set_Level_Cost, Set_Star_Button, Set_Equip)
+  WIDGETS(ImageEnum, Set_Amount_Gauge)
+  WIDGETS(SlotContentEnum, Slot_Content_Stat_Equip_List, Slot_Content_Stat_Endow_List,
+          Slot_Content_Stat_Star_Upgrade_List)
+  WIDGETS(GetObjectEnum, Get_Star_Dot, Get_Portrait)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI(const std::string& partnerKey);
+  void OnCloseUI() { HidePopup({this, &PartnerInfoUIManager::OnCloseUI}); }
+  void OnRefreshUI();  // and the list of all partners
+
+ private:
+  void OnRefreshStats();
+  void OnRefreshGrowth();
+  void OnRefreshGear();
+  void OnShow(const std::string& partnerKey);
+  void OnLevelButton();
+  void OnStarButton();
+  void OnRecommendButton();
+  void OnEquipButton();
+  void OnGearButton(ItemTypeEnum slot);
+
+  std::string partnerKey;
+  SlotList<UIBase, Kit::Stat> placedStats, ownedStats, starStats;
+};
+
+inline Screen<PartnerInfoUIManager> PartnerInfoUIMgr{"PartnerInfoUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,106 @@
+#include "partner/ui/PartnerStarUI.h"
+
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/ui/Widgets.h"
+#include "partner/Partner.h"
+#include "partner/PartnerStars.h"
+#include "partner/ui/PartnerInfoUI.h"
+#include "partner/ui/PartnerView.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+// The stats of the last step, whichever kind of star it was.
+std::vector<Kit::Stat> StatsOfStep(std::string_view partnerKey) {
+  const int tier = PartnerRecordSystem::GetPartnerTierLevel(partnerKey);
+  const int transcended = PartnerTranscendenceRecordSystem::GetTranscendenceLevel(partnerKey);
+  const int star = PartnerTranscendenceInfoSystem::GetDisplayStar(partnerKey);
+  std::string statKey;
+  if (transcended > 0) {
+    const auto* row = PartnerTranscendenceInfoSystem::GetTranscendenceRow(transcended);
+    if (row) statKey = row->Transcendence_Stat_Key;
+  } else {
+    const auto* row = PartnerInfoSystem::GetPartnerStarUpgradeInfo(
+        PartnerInfoSystem::GetPartnerInfo(partnerKey)->Star_Upgrade_Key, tier);
+    if (row) statKey = row->Star_Upgrade_Stat_Key;
+  }
+  std::vector<Kit::Stat> rows;
+  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(statKey)) {
+    const auto value = [&](int at) {
+      return GetWord::UnitValue(stat.Stat_Type, CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(stat, at));
+    };
+    rows.push_back({.Name = GetWord::StatName(stat.Stat_Type), .Before = value(star - 1), .After = value(star)});
+  }
+  return rows;
+}
+
+}  // namespace
+
+void PartnerStarUIManager::OnInit() {
+  constexpr float size = 164;
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_W_Start_Upgrade_Close).Click.Add({this, &PartnerStarUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_W_Transcendence_Cancel).Click.Add({this, &PartnerStarUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_W_Transcendence_Accept).Click.Add({this, &PartnerStarUIManager::OnAccept});
+  stats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Star_Upgrade_Stat_List), {},
+             [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); });
+  needs.Make(SlotContentOf(SlotContentEnum::Slot_Content_Transcendence_Need_Item), size);
+}
+
+void PartnerStarUIManager::OnShowOnly(WindowEnum window) {
+  WindowOf(WindowEnum::Window_Star_Upgrade_Success).SetActive(window == WindowEnum::Window_Star_Upgrade_Success);
+  WindowOf(WindowEnum::Window_Transcendence).SetActive(window == WindowEnum::Window_Transcendence);
+  ShowScreen({this, &PartnerStarUIManager::OnCloseUI});
+}
+
+void PartnerStarUIManager::OnCloseUI() {
+  HideScreen({this, &PartnerStarUIManager::OnCloseUI});
+}
+
+void PartnerStarUIManager::OnOpenSuccess(std::string_view key) {
+  ImageOf(ImageEnum::Set_Success_Icon).SetPicture(GetSprite::ItemIcon(key));
+  TextOf(TextEnum::Set_Success_Name).SetText(GetWord::ItemName(key));
+  PartnerView::FillStars(ObjectOf(GetObjectEnum::Get_Success_Stars), key);
+  stats.Show(StatsOfStep(key));
+  OnShowOnly(WindowEnum::Window_Star_Upgrade_Success);
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Partner_Piece_20");
+}
+
+void PartnerStarUIManager::OnOpenTranscendence(const std::string& key) {
+  const PartnerTranscendenceRowData* row = PartnerTranscendenceInfoSystem::GetNextTranscendenceRow(key);
+  if (!row) return Alert::FlowNotice::Key("Lang_Default_UI_Max");
+  if (!PartnerTranscendenceCheckSystem::IsEnoughTranscendenceLevel(key)) {
+    return Alert::FlowNotice::Text(
+        GetWord::Key("Lang_Partner_UI_Alert_Transcendence_Need_Level", {row->Required_Current_Level}));
+  }
+  partnerKey = key;
+  std::vector<ItemInventoryData> items{
+      {.ItemKey = PartnerInfoSystem::GetPartnerInfo(key)->Piece_Item_Key, .Amount = row->Need_Partner_Piece}};
+  for (const ItemInventoryStruct& item : PartnerTranscendenceInfoSystem::GetNeedItemList(*row)) {
+    items.push_back({.ItemKey = item.ItemKey, .Amount = item.Amount});
+  }
+  needs.Show(items);
+  TextOf(TextEnum::Set_Transcendence_Description)
+      .SetText(GetWord::Key("Lang_Partner_UI_W_Transcendence_Description", {row->Next_Level_Max}));
+  ButtonOf(ButtonEnum::Button_W_Transcendence_Accept).Interactable =
+      PartnerTranscendenceCheckSystem::IsPossibleTranscendence(key);
+  OnShowOnly(WindowEnum::Window_Transcendence);
+}
+
+void PartnerStarUIManager::OnAccept() {
+  if (!PartnerTranscendenceRecordSystem::TryTranscend(partnerKey)) {
+    return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
+  }
+  OnCloseUI();
+  PartnerInfoUIMgr->OnRefreshUI();
+  OnOpenSuccess(partnerKey);
+}
+
+}  // namespace Tovalen

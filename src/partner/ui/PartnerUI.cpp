@@ -1,0 +1,184 @@
+#include "partner/ui/PartnerUI.h"
+
+#include <numeric>
+
+#include "common/items/GetItemInfo.h"
+#include "common/open/OpenManager.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/HelpPopupUI.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/tables/HelpSTO.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "partner/Partner.h"
+#include "partner/PartnerFormation.h"
+#include "partner/PartnerGear.h"
+#include "partner/PartnerRaceBuff.h"
+#include "partner/PartnerStars.h"
+#include "partner/ui/PartnerEnhanceUI.h"
+#include "partner/ui/PartnerFormationUI.h"
+#include "partner/ui/PartnerInfoUI.h"
+#include "partner/ui/PartnerRaceBuffUI.h"
+#include "partner/ui/PartnerView.h"
+#include "save/ClientSave.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr int Places = 5;
+constexpr ElementalEnum Races[] = {ElementalEnum::None, ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
+                                   ElementalEnum::Thunder};
+
+bool IsSomethingToDo() {
+  return PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade() ||
+         PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence() ||
+         (!PartnerCheckSystem::IsEquipMax() && PartnerInventoryRecordSystem::GetEquipPartnerKeyList().size() <
+                                                   PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().size());
+}
+
+}  // namespace
+
+void PartnerEquipSlotUIEntity::OnUpdateUI(int slot) {
+  const std::vector<std::string> placed = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();
+  const bool isUsed = slot <= static_cast<int>(placed.size());
+  const bool isLocked = !isUsed && PartnerCheckSystem::IsPartnerEquipSlotLock(slot);
+  ItemPartnerKey = isUsed ? placed[static_cast<size_t>(slot) - 1] : "";
+  ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isUsed);
+  ObjectOf(GetObjectEnum::Get_Race).SetActive(isUsed);
+  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(isLocked);
+  TextOf(TextEnum::Set_Sign).GetObject().SetActive(!isUsed && !isLocked);
+  if (isUsed) return PartnerView::Fill(GetObject(), ItemPartnerKey);
+  ObjectOf(GetObjectEnum::Get_Stars).SetActive(false);
+  TextOf(TextEnum::Set_Level)
+      .SetText(isLocked ? PartnerInfoSystem::GetPartnerEquipSlotLockConditionText(slot) : LiveText());
+}
+
+void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
+  ItemPartnerKey = partnerKey;
+  PartnerView::Fill(GetObject(), partnerKey);
+  const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
+  const std::string plate = "grade" + std::to_string(GetItemInfo::GetClassGrade(partnerKey));
+  ButtonOf(ButtonEnum::Button_Select).SetStyle(isOwned ? plate : "slot-away");
+  TextOf(TextEnum::Set_Level).GetObject().SetActive(isOwned);
+  if (!isOwned) ObjectOf(GetObjectEnum::Get_Stars).SetActive(false);
+  ObjectOf(GetObjectEnum::Get_Equip).SetActive(PartnerCheckSystem::IsEquipPartner(partnerKey));
+  ObjectOf(GetObjectEnum::Get_New_Icon_Tier)
+      .SetActive(PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey) ||
+                 PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey));
+
+  const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
+  const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);
+  Image& gauge = ImageOf(ImageEnum::Set_Amount_Gauge);
+  gauge.GetObject().SetActive(!isOwned);
+  gauge.Fill = needed > 0 ? std::min(static_cast<float>(held) / static_cast<float>(needed), 1.f) : 0;
+  TextOf(TextEnum::Set_Amount).SetText(std::to_string(held) + "/" + std::to_string(needed));
+}
+
+void PartnerUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends); }});
+  ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add({this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); }});
+  ButtonOf(ButtonEnum::Button_Formation).Click.Add({this, [] { PartnerFormationUIMgr->OnOpenUI(); }});
+  ButtonOf(ButtonEnum::Button_Enhance).Click.Add({this, [] { PartnerEnhanceUIMgr->OnOpenUI(); }});
+  ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Click.Add({this, &PartnerUIManager::OnBatchStarButton});
+  ButtonOf(ButtonEnum::Button_Sort).Click.Add({this, [this] {
+                                                 isSortDesc = !isSortDesc;
+                                                 TextOf(TextEnum::Set_Sort).SetText(isSortDesc ? "▼" : "▲");
+                                                 OnRefreshList();
+                                               }});
+  Tabs& races = *ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>();
+  std::vector<Kit::Tab> entries;
+  for (const ElementalEnum race : Races) {
+    const std::string name = race == ElementalEnum::None ? "All" : std::string(NameOf(race));
+    entries.push_back({GetWord::Key("Lang_Partner_UI_Elemental_" + name), PartnerInfoSystem::GetRaceSprite(race)});
+  }
+  Kit::Fill(races, entries);
+  races.Changed.Add({this, &PartnerUIManager::OnRefreshList});
+
+  places.Make(
+      "PartnerEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Slot),
+      [](PartnerEquipSlotUIEntity& slot) {
+        slot.ButtonOf(PartnerEquipSlotUIEntity::ButtonEnum::Button_Select)
+            .Click.Add({&slot, [&slot] {
+                          if (!slot.ItemPartnerKey.empty()) PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey);
+                        }});
+      },
+      [](PartnerEquipSlotUIEntity& slot, int number) { slot.OnUpdateUI(number); });
+  partners.Make(
+      "PartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner),
+      [](PartnerSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(PartnerSlotUIEntity::ButtonEnum::Button_Select);
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [&slot] { PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey); }});
+      },
+      [](PartnerSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
+
+  AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Friends, &IsSomethingToDo);
+  AlarmManager::LightWhile(NewIconObjectEnum::Partner_Batch_Upgrade_Star_Tier,
+                           &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
+}
+
+void PartnerUIManager::OnOpenUI() {
+  if (!OpenCheckSystem::IsContentOpen("Global_Partner")) {
+    return Alert::FlowNotice::Text(
+        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName("Global_Partner")}));
+  }
+  ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>()->Choose(0);
+  OnRefreshAllUI();
+  ShowScreen({this, &PartnerUIManager::OnCloseUI});
+}
+
+void PartnerUIManager::OnCloseUI() {
+  if (IsOpenUI()) {
+    PartnerContainerRecordSystem::OnClearShowPartnerList();
+    PartnerContainerRecordSystem::OnSendStarMilestoneLogs();
+    SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  }
+  HideScreen({this, &PartnerUIManager::OnCloseUI});
+}
+
+void PartnerUIManager::OnRefreshAllUI() {
+  std::vector<int> slots(Places);
+  std::iota(slots.begin(), slots.end(), 1);
+  places.Show(std::move(slots));
+  double power = 0;
+  for (const std::string& key : PartnerInventoryRecordSystem::GetEquipPartnerKeyList()) {
+    power += PartnerFormationInfoSystem::GetPartnerCombatPower(key);
+  }
+  TextOf(TextEnum::Set_Power).SetText(GetWord::ShortNumberBattlePower(power));
+  const std::vector<std::string> buffs = PartnerRaceBuffInfoSystem::GetActiveRaceBuffStatKeyList();
+  TextOf(TextEnum::Set_Race_Buff).SetText(GetWord::Key("Lang_Partner_UI_Button_Race_Buff", {buffs.size()}));
+  ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Interactable =
+      PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade();
+  OnRefreshList();
+}
+
+// The strongest first, or the other way round; those who aren't there yet come last.
+std::vector<std::string> PartnerUIManager::ShownPartners() const {
+  const ElementalEnum race = Races[ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>()->Chosen()];
+  std::vector<std::string> keys = PartnerInfoSystem::GetShownPartnerKeys(!isSortDesc);
+  std::erase_if(keys, [race](const std::string& key) {
+    return race != ElementalEnum::None && PartnerInfoSystem::GetPartnerRace(key) != race;
+  });
+  std::ranges::stable_partition(keys, &PartnerCheckSystem::IsGetPartner);
+  return keys;
+}
+
+void PartnerUIManager::OnRefreshList() {
+  partners.Show(ShownPartners());
+}
+
+void PartnerUIManager::OnBatchStarButton() {
+  const int stars = PartnerStarSystem::OnStarAllTierUpgrade();
+  Alert::FlowNotice::Key(stars > 0 ? "Lang_Partner_UI_Alert_Tier_All_Up_Success"
+                                   : "Lang_Partner_UI_Alert_Tier_All_Up_Empty");
+  OnRefreshAllUI();
+}
+
+}  // namespace Tovalen

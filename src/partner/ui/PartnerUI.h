@@ -1,0 +1,60 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "data/enums/FightEnums.h"
+
+namespace Tovalen {
+
+class PartnerEquipSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Select)
+  WIDGETS(TextEnum, Set_Level, Set_Sign)
+  WIDGETS(ImageEnum, Set_Icon)
+  WIDGETS(GetObjectEnum, Get_Lock_Layer, Get_Race, Get_Stars)
+
+  std::string ItemPartnerKey;  // blank: nobody
+
+  void OnUpdateUI(int slot);  // from 1
+};
+
+class PartnerSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Select)
+  WIDGETS(TextEnum, Set_Level, Set_Amount)
+  WIDGETS(ImageEnum, Set_Icon, Set_Amount_Gauge)
+  WIDGETS(GetObjectEnum, Get_Stars, Get_Equip, Get_New_Icon_Tier)
+
+  std::string ItemPartnerKey;
+
+  void OnUpdateUI(const std::string& partnerKey);
+};
+
+// All partners: who walks beside the hero, and whom there is to win.
+class PartnerUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Race_Buff, Button_Sort, Button_Formation, Button_Enhance,
+          Button_Batch_Upgrade_Star_Tier)
+  WIDGETS(TextEnum, Set_Power, Set_Race_Buff, Set_Sort)
+  WIDGETS(SlotContentEnum, Slot_Content_Equip_Slot, Slot_Content_Partner)
+  WIDGETS(GetObjectEnum, Get_Races)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+  void OnRefreshAllUI();
+
+ private:
+  void OnRefreshList();
+  void OnBatchStarButton();
+  std::vector<std::string> ShownPartners() const;
+
+  bool isSortDesc = false;
+  SlotList<PartnerEquipSlotUIEntity, int> places;
+  SlotList<PartnerSlotUIEntity, std::string> partners;
+};
+
+inline Screen<PartnerUIManager> PartnerUIMgr{"PartnerUI"};
+
+}  // namespace Tovalen

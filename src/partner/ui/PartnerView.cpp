@@ -1,0 +1,33 @@
+#include "partner/ui/PartnerView.h"
+
+#include "common/items/GetSprite.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/tables/PartnerSTO.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/Widgets.h"
+#include "partner/Partner.h"
+#include "partner/PartnerStars.h"
+
+namespace Tovalen::PartnerView {
+
+void FillStars(Object& row, std::string_view partnerKey) {
+  const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
+  const int stars = isOwned ? PartnerTranscendenceInfoSystem::GetDisplayStar(partnerKey)
+                            : PartnerInfoSystem::GetPartnerInfo(partnerKey)->Start_Star_Tier;
+  Kit::SetStars(row, (stars - 1) % 10 + 1);
+}
+
+void Fill(Object& slot, std::string_view partnerKey) {
+  if (Object* icon = slot.Find("Set_Icon")) icon->Get<Image>()->SetPicture(GetSprite::ItemIcon(partnerKey));
+  if (Object* race = slot.Find("Set_Race_Icon")) {
+    race->Get<Image>()->SetPicture(PartnerInfoSystem::GetRaceSprite(PartnerInfoSystem::GetPartnerRace(partnerKey)));
+  }
+  if (Object* stars = slot.Find("Get_Stars")) FillStars(*stars, partnerKey);
+  if (Object* level = slot.Find("Set_Level")) {
+    level->Get<Text>()->SetText(
+        GetWord::Key("Lang_Default_UI_Level_N", {std::max(PartnerRecordSystem::GetPartnerLevel(partnerKey), 1)}));
+  }
+}
+
+}  // namespace Tovalen::PartnerView

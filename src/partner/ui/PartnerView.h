@@ -1,0 +1,18 @@
+// How partners are shown, wherever they stand in a list.
+#pragma once
+
+#include "engine/LiveText.h"
+
+namespace Tovalen {
+class Object;
+}
+
+namespace Tovalen::PartnerView {
+
+// A slot with "Set_Icon", "Set_Race_Icon", "Get_Stars", "Set_Level"; what it lacks is left out.
+void Fill(Object& slot, std::string_view partnerKey);
+
+// Its stars are shown in a row, a second colour begins with the sixth and another row with the eleventh.
+void FillStars(Object& row, std::string_view partnerKey);
+
+}  // namespace Tovalen::PartnerView

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+
+namespace Tovalen {
+
+// One quest of the day that is chosen.
+class SevenDayQuestSlotUIEntity : public UIBase {
+ public:
+  std::string QuestKey;
+};
+
+// The quests of the first days, a tab for each, and the rewards for all that were claimed.
+class SevenDayQuestUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_All_Claim)
+  WIDGETS(TextEnum, Set_Quest_Clear_Point)
+  WIDGETS(GetObjectEnum, Get_Days)
+  WIDGETS(SlotContentEnum, Slot_Content_Quest_List)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnSelectTab();
+  void OnRefreshUI();
+  void MakeDays();
+  void ShowDays();
+  void ShowBonus();
+  void OnAllClaimButton();
+  void OnBonusButton(const std::string& bonusKey);
+
+  int selectedDay = 0;  // 0: none yet
+  SlotList<SevenDayQuestSlotUIEntity, std::string> quests;
+};
+
+inline Screen<SevenDayQuestUIManager> SevenDayQuestUIMgr{"SevenDayQuestUI"};
+
+}  // namespace Tovalen

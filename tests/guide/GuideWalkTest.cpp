@@ -1,0 +1,43 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/QuestRecords.h"
+#include "engine/Log.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/scene/Object.h"
+#include "engine/ui/ScreenScript.h"
+#include "guide/GuidePointer.h"
+#include "guide/GuideQuest.h"
+
+namespace Tovalen {
+namespace {
+
+using GuideWalkTest = GameFixture;
+
+// Somebody who presses what the hand points at, and nothing else, gets through the whole chain.
+TEST_F(GuideWalkTest, ThePointerAloneLeadsThroughEveryQuest) {
+  constexpr double glance = 0.5, mostMinutes = 10;
+  const LogCapture log;
+  Start();
+  StartPlaying();
+  const std::vector<std::string>& cleared = GetData::PlayerQuestData().GuideQuestClearList;
+  std::string story;
+  double since = Time.Real;
+  while (GuideQuestInfoSystem::GetPlayGuideQuestInfo()) {
+    const std::string key = GuideQuestManager::GetInstance().Play.QuestKey;
+    const size_t before = cleared.size();
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    Run(glance);
+    if (cleared.size() > before) {
+      story += key + " " + std::to_string(static_cast<int>(Time.Real - since)) + " s\n";
+      since = Time.Real;
+    }
+    ASSERT_LT(Time.Real - since, mostMinutes * 60) << key << " has no end. Before it:\n" << story << VisibleTree();
+  }
+  EXPECT_EQ(cleared, GuideQuestSTO::GetInstance().QuestsInOrder) << story;
+  EXPECT_FALSE(IsShown("GuideQuestUI"));
+  EXPECT_FALSE(log.Contains("error: ")) << log.Lines.back();
+  RecordProperty("story", story);
+}
+
+}  // namespace
+}  // namespace Tovalen
