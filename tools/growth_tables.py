@@ -3,7 +3,7 @@ honors, collections, blessings, and the draws that bring them. make_tables.py ru
 
 import datetime
 
-from table_files import Table, short, stat
+from table_files import Table, pack, short, stat
 
 ELEMENTS = ["Fire", "Water", "Wind", "Thunder"]
 
@@ -125,11 +125,6 @@ def item(kind, key, sort, grade, desc, star=0, use="Show"):
 
 def stat_name(kind):
     return "Lang_Default_Stat_Name_" + ("FullHp" if kind == "HpPerStat" else kind)
-
-
-def pack(key, **amounts):
-    return [dict(Pack_Key=key, Item_Key=f"Item_{name}", Sort_Index=index + 1, Item_Amount=amount)
-            for index, (name, amount) in enumerate(amounts.items())]
 
 
 def make_partners(items, stats, packs):
@@ -440,8 +435,7 @@ def make_draws(packs):
             Equipment_Gacha_Free_First_Amount=10, First_Gacha_Reward_Equipment_Item_Key="Item_Weapon_04"))
 
 
-def make_all(items, stats):
-    packs = []
+def make_all(items, stats, packs):
     make_partners(items, stats, packs)
     boxes, contents = make_dragons(items, stats)
     make_artifacts(items)

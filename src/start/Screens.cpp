@@ -12,6 +12,8 @@
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentTowerUI.h"
+#include "content/ui/ContentWantedUI.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -91,6 +93,8 @@ void MakeScreens() {
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &ContentDungeonUIMgr,
+      &ContentTowerUIMgr,
+      &ContentWantedUIMgr,
       &ContentInventoryUIMgr,
       &DamageUIMgr,
       &DialogueGuideUIMgr,
