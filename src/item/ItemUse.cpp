@@ -1,12 +1,14 @@
 #include "item/ItemUse.h"
 
 #include "common/GetChance.h"
+#include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
 #include "data/tables/ItemSTO.h"
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "partner/PartnerGear.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
@@ -124,6 +126,17 @@ int64_t ItemUseSystem::GetMostTimes(std::string_view itemKey) {
   return use.How == Way::All ? times : std::min(times, MostAtOnce);
 }
 
+bool ItemUseSystem::IsRoomForContents(std::string_view itemKey) {
+  const Use use = UseOf(itemKey);
+  const bool isGear = use.How == Way::Draw && std::ranges::any_of(use.Contents, [](const Content& content) {
+                        const ItemTypeEnum type = GetItemType::Get(content.Item.ItemKey);
+                        return std::ranges::find(PartnerGearSlots, type) != std::end(PartnerGearSlots);
+                      });
+  if (!isGear || !PartnerGearCheckSystem::IsPartnerGearInventoryAtOrOverMax()) return true;
+  Alert::FlowNotice::Key("Lang_Partner_Gear_Inventory_Full");
+  return false;
+}
+
 bool ItemUseSystem::IsPossibleUseEvenOne() {
   return std::ranges::any_of(ItemInventoryRecordSystem::GetConsumeItemFromInventory(),
                              [](const ItemInventoryStruct& item) { return GetMostTimes(item.ItemKey) > 0; });
@@ -132,7 +145,7 @@ bool ItemUseSystem::IsPossibleUseEvenOne() {
 bool ItemUseSystem::OnUse(std::string_view itemKey, int64_t times, std::string_view chosenRewardKey) {
   const Use use = UseOf(itemKey);
   times = std::min(times, GetMostTimes(itemKey));
-  if (times < 1) return false;
+  if (times < 1 || !IsRoomForContents(itemKey)) return false;
   const ItemAmounts gains = GainsOf(use, times, chosenRewardKey);
   if (gains.empty()) {
     if (use.How == Way::Choose) Alert::FlowNotice::Key("Lang_Item_Use_Info_Popup_UI_Notice_Need_Select");

@@ -26,6 +26,9 @@ struct ItemUseSystem {
   static int64_t GetMostTimes(std::string_view itemKey);  // with what is owned
   static bool IsPossibleUseEvenOne();  // of all that the bag shows
 
+  // False: it may hold gear of partners, and their bag is full; the player is told.
+  static bool IsRoomForContents(std::string_view itemKey);
+
   // Uses it so many times, or as often as it can be. False: nothing has changed.
   static bool OnUse(std::string_view itemKey, int64_t times, std::string_view chosenRewardKey = {});
 };

@@ -118,6 +118,7 @@ Routine ToastGetItemUIManager::ShowNext() {
 }
 
 void ToastGetItemUIManager::ShowLine(const ItemInventoryStruct& item) {
+  OnScreensChange();  // popups don't tell when they are gone
   const auto free = std::ranges::find_if(lines, [](const Object* line) { return !line->IsActive(); });
   Object& line = isBelowWindow || free == lines.end() ? *lines.front() : **free;
   line.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));

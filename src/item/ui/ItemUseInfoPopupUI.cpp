@@ -86,6 +86,7 @@ void ItemUseInfoPopupUIManager::OnInit() {
 }
 
 void ItemUseInfoPopupUIManager::OnOpenUI(const std::string& itemKey, bool isShowUseOption) {
+  if (isShowUseOption && !ItemUseSystem::IsRoomForContents(itemKey)) return;
   selectedItemKey = itemKey;
   chosenRewardKey.clear();
   canUse = isShowUseOption && ItemUseSystem::GetWay(itemKey) != Way::None;
