@@ -12,6 +12,7 @@
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentStoryUI.h"
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -28,11 +29,13 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/CollectionSectionUI.h"
 #include "idle/ui/IdleRewardUI.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
 #include "growth/ui/HonorUI.h"
+#include "growth/ui/StageCollectionListUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/PartnerEnhanceUI.h"
@@ -71,6 +74,8 @@
 #include "stage/ui/StageInfoUI.h"
 #include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
+#include "world/ui/TalkBoxUI.h"
+#include "world/ui/TalkBoxUI.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -89,10 +94,12 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &CollectionSectionUIMgr,
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &ContentDungeonUIMgr,
+      &ContentStoryUIMgr,
       &ContentTowerUIMgr,
       &ContentWantedUIMgr,
       &ContentInventoryUIMgr,
@@ -137,6 +144,7 @@ void MakeScreens() {
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &StageCollectionListUIMgr,
       &SevenDayQuestUIMgr,
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
@@ -146,6 +154,7 @@ void MakeScreens() {
       &SkillInventorySectionUIMgr,
       &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
+      &TalkBoxUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,
       &ToastGetItemPopupUIMgr,
