@@ -1,6 +1,6 @@
 """The places beside the stages: dungeons with their chapters and monsters. make_tables.py writes them with all others."""
 
-from table_files import Table, pack
+from table_files import Table, icon, pack, stat, tree
 
 # What a dungeon pays, its place, its crowd and its boss, and the element they are made of.
 DUNGEONS = {
@@ -48,6 +48,18 @@ STORIES = [
     (12, "Runaway_Pyjamas", "Crooked_Roofs", 1100), (16, "Monday_Alarm_Clock", "Endless_Stairs", 1400),
 ]
 STORY_LINES = 3
+
+
+# The hunt: all who are known, again and again, each tier stronger than the one before.
+HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss, _ in DUNGEONS.values()), *WANTED]
+HUNT_TIERS = 80
+HUNT_CORES = (50, 10)  # at the first tier, and more with each
+HUNT_PASS = [500, 1500, 3000, 5000, 8000, 12000, 16000]  # kills of the week, each from its weekday on
+TECHNIQUES = ["MonterHuntAttack", "Hp MonterHuntAttack CriticalAttack", "GetGold SkillDamage GetExp",
+              "Hp MonterHuntAttack Smite", "GetGold SkillDamage GetExp", "CriticalAttack MonterHuntAttack Smite",
+              "MonterHuntAttack"]  # the rows of their tree
+TECHNIQUE_GAIN = {"MonterHuntAttack": 0.09, "GetGold": 0.01, "GetExp": 0.01}  # a level; all others 0.03
+TECHNIQUE_LEVELS, TECHNIQUE_OPENS, TECHNIQUE_PRICE = 10, 5, 100
 
 
 def add_monster(monsters, bodies, name, element):
@@ -141,6 +153,31 @@ def make_general_boss(lord, monsters, bodies, packs):
             Max_Step_Level=8))
 
 
+def make_hunt(lord, packs):
+    bosses = []
+    for tier in range(1, HUNT_TIERS + 1):
+        name = HUNTED[(tier - 1) % len(HUNTED)]
+        if tier <= len(HUNTED):
+            packs.append(dict(Spawn_Key=f"Spawn_Hunt_{name}", Monster_Key=f"Monster_{name}", Spawn_Count=1,
+                              **dict(lord, Monster_Hp_Per=400)))
+        bosses.append(dict(Level=tier, Boss_Spawn_Key=f"Spawn_Hunt_{name}", Stage_Level=40 + round(tier**CHAPTER_EXPONENT),
+                           Clear_Reward_Item_Pack_Key="Pack_Hunt_Boss"))
+    techniques = {key: dict(Row_Index=row, Col_Index=column, Line_Type=lines, Open_Condition_Key=needs,
+                            Open_Condition_Level=[TECHNIQUE_OPENS] * len(needs), Max_Level=TECHNIQUE_LEVELS,
+                            Upgrade_Need_Item_Key="Item_Monster_Hunt_Tech_Core", Upgrade_Need_Item_Amount=TECHNIQUE_PRICE,
+                            Stat_Key=f"Stat_Hunt_{name}", Icon_Address=icon(f"{name}PerStat"))
+                  for key, name, row, column, lines, needs in tree("Hunt", TECHNIQUES)}
+    with Table("MonsterHuntSTO") as table:
+        table.put("BossInfoList", bosses, ["Level"])
+        table.put("TechInfoDic", techniques)
+        table.put("PassInfoDic", {f"Hunt_Pass_{day}": dict(Available_Day=day, Need_Online_Kill_Count=kills,
+                                                           Reward_Item_Pack_Key=f"Pack_Hunt_Pass_{day}")
+                                  for day, kills in enumerate(HUNT_PASS, 1)})
+        table.put_setting("BossConfigData", dict(
+            Daily_Challenge_Count=DAILY_PLAYS, Ticket_Item_Key="Item_Dungeon_Key", Battle_Time=BATTLE_SECONDS,
+            Tech_Core_Base_Amount=HUNT_CORES[0], Tech_Core_Step_Per_Level=HUNT_CORES[1]))
+
+
 def make_all(animal, lord):
     """Returns the monsters, their bodies and their packs."""
     monsters, bodies, packs = {}, {}, []
@@ -149,12 +186,21 @@ def make_all(animal, lord):
     make_tower(animal, packs)
     make_stories()
     make_general_boss(lord, monsters, bodies, packs)
+    make_hunt(lord, packs)
     return monsters, bodies, packs
+
+
+def make_stats():
+    return [stat(f"Stat_Hunt_{name}", f"{name}PerStat", 0, TECHNIQUE_GAIN.get(name, 0.03))
+            for name in sorted({name for names in TECHNIQUES for name in names.split()})]
 
 
 def make_packs():
     """What is won there, besides the dungeons' own."""
     packs = pack("Pack_Wanted", Herb=WANTED_HERBS, Diamond=50)
+    packs += pack("Pack_Hunt_Boss", Monster_Hunt_Tech_Core=1)
+    for day in range(1, len(HUNT_PASS) + 1):
+        packs += pack(f"Pack_Hunt_Pass_{day}", Diamond=50 + 50 * day, Monster_Hunt_Tech_Core=20 * day)
     packs += pack("Pack_General_Boss", Enchant_Stone=1)
     packs += pack("Pack_General_Boss_Month", Diamond=300, Soul_Stone=3000)
     for step, (_, _, item, amount) in enumerate(TOWER, 1):

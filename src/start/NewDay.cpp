@@ -5,6 +5,7 @@
 #include "common/GetDateTime.h"
 #include "content/Dungeon.h"
 #include "content/GeneralBoss.h"
+#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "event/ui/RotationAttendanceUI.h"
@@ -57,6 +58,8 @@ constexpr Step Steps[] = {
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
     {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
+    {"OnEnsureWeeklyPassReset", &MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset},
+    {"OnEnsureBossDailyCharge", &MonsterHuntBossRecordSystem::OnNewDayChargeReset},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},

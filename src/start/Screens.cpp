@@ -16,6 +16,7 @@
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
 #include "content/ui/GeneralBossUI.h"
+#include "content/ui/MonsterHuntUI.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -116,6 +117,7 @@ void MakeScreens() {
       &GachaUIMgr,
       &GameSettingUIMgr,
       &GeneralBossUIMgr,
+      &MonsterHuntUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &GuidePointerUIMgr,
