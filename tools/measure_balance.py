@@ -15,23 +15,31 @@ VISITS = [1, *range(5, 60, 5), *range(60, 240, 20), *range(240, 1441, 60)]  # mi
 START = ["wait 4", "tap ServerSelectUI/Button_Start", "wait 10"]
 SHOWN = ["TopInfoUI/Set_Level", "StageInfoUI/Set_Stage_World_Chapter", "GoodsUI/Set_Gold_Amount", "TopInfoUI/Set_Battle_Power"]
 
-GROWTH, GEAR, CLASS = "AbilityInventoryUI", "EquipmentInventoryUI", "ClassChallengeSectionUI"
+GROWTH, GEAR, CLASS, HALL = "AbilityInventoryUI", "EquipmentInventoryUI", "ClassChallengeSectionUI", "GachaInventoryUI"
 BUY = [f"try hold {GROWTH}/Tab_Content_Gold/UpgradeSlot{row}/Set_Upgrade_Button 0.4"
        for row in [""] + [f"[{row}]" for row in range(1, 8)]]
 VISIT = [
+    "try tap BattleBarUI/Button_Exit", "wait 5",  # the hero may still be winning against bosses
     # some levels of each ability, again and again, until none can be paid
     "tap GlobalMenuUI/AbilityUI_Button/Button_Go", "wait 0.5", *BUY * 6, f"tap {GROWTH}/Tab_Stat_Point_Button/Tab_Button",
     f"try hold {GROWTH}/Tab_Content_Stat_Point/UpgradeSlot/Set_Upgrade_Button 3", f"tap {GROWTH}/Tab_Gold_Button/Tab_Button",
+    # whatever can be drawn: free gear first, then by tickets and diamonds
+    "tap GlobalMenuUI/GachaUI_Button/Button_Go", "wait 0.5",
+    *[command for draw in [f"{HALL}/Button_Equipment_Free", f"{HALL}/Tab_Content_Equipment/Slot_Type_2/Buy_Button",
+                           f"{HALL}/Tab_Button_Skill/Tab_Button", f"{HALL}/Tab_Content_Skill/Slot_Type_1/Buy_Button",
+                           f"{HALL}/Tab_Button_Equipment/Tab_Button"]
+      for command in [f"try tap {draw}", "try tap GachaUI/Skip_Button", "try tap GachaUI/Close_Button", "wait 0.5"]],
     # the best gear, and some levels more
     "tap GlobalMenuUI/EquipmentUI_Button/Button_Go", "wait 0.5",
     *[f"try {command}" for kind in ["Weapon", "Necklace", "Ring", "Bracelet"] for command in [
-        f"tap {GEAR}/Button_Sub_Tab_{kind}", f"tap {GEAR}/Button_Batch_Merge_Equipment", f"tap {GEAR}/Button_Recommend_Equip",
+        f"tap {GEAR}/Button_Sub_Tab_{kind}", f"tap {GEAR}/Button_Batch_Merge_Equipment", "tap RevealUI/Skip_Button",
+        "tap RevealUI/Close_Button", f"tap {GEAR}/Button_Recommend_Equip",
         f"hold {GEAR}/Upgrade_Button 1"]],
     f"tap {GEAR}/Button_Close",
     # the next class
     "tap MainIconUI/Menu_Button/Button_Go", "wait 0.5", "tap MenuUI/Class_Challenge/Button_Go", "wait 0.5",
     f"try tap {CLASS}/Button_Challenge", "wait 75", f"try tap {CLASS}/Button_Close", "wait 1"]
-VISIT_SECONDS = 110
+VISIT_SECONDS = 119
 BOSS = ["try tap StageInfoUI/Button_Boss_Challenge"]  # the fight goes on as long as the hero wins
 
 
