@@ -8,6 +8,7 @@
 #include "data/tables/QuestAchieveSTO.h"
 #include "data/tables/QuestDailySTO.h"
 #include "data/tables/SettingSTO.h"
+#include "quest/DailyBonus.h"
 #include "quest/QuestManager.h"
 #include "quest/ui/QuestListUI.h"
 
@@ -113,6 +114,7 @@ const QuestKind Achievements{
 
 void QuestSystem::OnInit() {
   for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) Follow(*kind);
+  AlarmManager::LightWhile(Quest_Daily_Tab, [] { return Claim::IsPossibleEvenOne(DailyBonuses); });
 }
 
 bool QuestSystem::IsAllDailyQuestCleared() {

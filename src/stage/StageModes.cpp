@@ -3,6 +3,9 @@
 #include "common/ui/UIManager.h"
 #include "content/ClassChallenge.h"
 #include "content/Dungeon.h"
+#include "content/InfiniteTower.h"
+#include "content/Story.h"
+#include "content/Wanted.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
@@ -48,14 +51,27 @@ const Modes& AllModes() {
         .IsKnockBack = false,
         .IsBossAttackShown = true}},
       {StageEnum::GeneralBoss, {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true}},
-      {StageEnum::InfiniteTower, {.IsRepeatIgnored = false, .IsLostByDeath = true}},
+      {StageEnum::InfiniteTower,
+       {.Start = &InfiniteTowerPlaySystem::Play,
+        .IsRepeatIgnored = false,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>}}},
       {StageEnum::Dungeon,
        {.Start = &DungeonPlaySystem::Play,
         .IsRepeatIgnored = false,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .IsDamageCounted = true}},
-      {StageEnum::Wanted, {.Victory = Victory::Boss}},
-      {StageEnum::Story, {.IsRepeatIgnored = false, .Drops = Drops::OfPack}},
+      {StageEnum::Wanted,
+       {.Start = &WantedPlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true}},
+      {StageEnum::Story,
+       {.Start = &StoryPlaySystem::Play,
+        .IsRepeatIgnored = false,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Drops = Drops::OfPack,
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true}},
       {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},
       {StageEnum::WorldBoss,
        {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},

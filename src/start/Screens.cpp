@@ -12,6 +12,9 @@
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentStoryUI.h"
+#include "content/ui/ContentTowerUI.h"
+#include "content/ui/ContentWantedUI.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -26,10 +29,13 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/CollectionSectionUI.h"
+#include "idle/ui/IdleRewardUI.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
 #include "growth/ui/HonorUI.h"
+#include "growth/ui/StageCollectionListUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/PartnerEnhanceUI.h"
@@ -66,7 +72,10 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
+#include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
+#include "world/ui/TalkBoxUI.h"
+#include "world/ui/TalkBoxUI.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -85,10 +94,14 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &CollectionSectionUIMgr,
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &ContentDungeonUIMgr,
+      &ContentStoryUIMgr,
+      &ContentTowerUIMgr,
+      &ContentWantedUIMgr,
       &ContentInventoryUIMgr,
       &DamageUIMgr,
       &DialogueGuideUIMgr,
@@ -106,6 +119,7 @@ void MakeScreens() {
       &GuidePointerUIMgr,
       &GuideQuestUIMgr,
       &HelpPopupUIMgr,
+      &IdleRewardUIMgr,
       &HonorUIMgr,
       &HotTimeUIMgr,
       &ItemUseInfoPopupUIMgr,
@@ -130,6 +144,7 @@ void MakeScreens() {
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &StageCollectionListUIMgr,
       &SevenDayQuestUIMgr,
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
@@ -139,6 +154,7 @@ void MakeScreens() {
       &SkillInventorySectionUIMgr,
       &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
+      &TalkBoxUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,
       &ToastGetItemPopupUIMgr,
@@ -146,6 +162,7 @@ void MakeScreens() {
       &ToastGetPartnerPopupUIMgr,
       &ToastGuideUIMgr,
       &TopInfoUIMgr,
+      &TreasureBoxUIMgr,
       &WorldEffectUIMgr,
   };
   // clang-format on

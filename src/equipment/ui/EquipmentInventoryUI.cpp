@@ -16,6 +16,8 @@
 #include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "item/ItemUse.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "item/ui/Reveal.h"
 
 namespace Tovalen {
@@ -23,7 +25,7 @@ namespace {
 
 using enum NewIconObjectEnum;
 
-constexpr double BagRefreshSeconds = 3;
+constexpr double BagRefreshSeconds = 0.5;
 constexpr Color Locked{0x4a, 0x54, 0x90};
 
 // A section is a screen that lies over the room below the tabs for as long as its tab is chosen. It has a layout file with
@@ -70,6 +72,7 @@ void EquipmentInventoryUIManager::OnInit() {
     AlarmManager::LightWhile(tab.Dot, [kind = tab.Type] { return EquipmentCheckSystem::IsSomethingToDo(kind); });
     AlarmManager::LightWithAny(Equipment_Inventory_Tab_Main_Equipment, {tab.Dot});
   }
+  AlarmManager::LightWhile(Equipment_Inventory_Tab_Inventory, &ItemUseSystem::IsPossibleUseEvenOne);
   for (const MainTab& tab : MainTabs) {
     AlarmManager::DarkUntilOpen(tab.Dot, tab.OpenKey);
     AlarmManager::LightWithAny(GlobalMenu_Equipment, {tab.Dot});
@@ -98,10 +101,7 @@ void EquipmentInventoryUIManager::OnInit() {
       [](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
         ButtonExtension::OnAddDefaultUiTouchSound(button);
-        button.Click.Add({&slot, [&slot] {
-                            Alert::NoticePopup::Open(GetWord::ItemName(slot.ItemKey),
-                                                     GetWord::ItemDescription(slot.ItemKey));
-                          }});
+        button.Click.Add({&slot, [&slot] { Alert::ItemInfo::Key(slot.ItemKey, true); }});
       },
       [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
         slot.ItemKey = item.ItemKey;

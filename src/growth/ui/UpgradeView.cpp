@@ -2,6 +2,7 @@
 
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
@@ -31,6 +32,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   slot.TextOf(Set_Step).GetObject().SetActive(step > 0);
   FillCost(slot.TextOf(Set_Cost), slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button), track, slot.Key,
            levels);
+  slot.ObjectOf(Get_Grow).SetActive(Upgrade::Check(track, slot.Key, levels) == UpgradeState::Possible);
   const bool isLocked = !row.WhyLocked.empty();
   slot.ObjectOf(Get_Lock).SetActive(isLocked);
   slot.TextOf(Set_Level).GetObject().SetActive(!isLocked);
@@ -63,6 +65,24 @@ void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track
   if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
   if (state == UpgradeState::NotForSale) return cost.SetText("-");
   FillPrice(cost, Upgrade::PriceOf(track, key, levels));
+}
+
+void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought) {
+  slots.Make(
+      "UpgradeSlot", parent,
+      [this, &track, onBought](UpgradeSlotUIEntity& slot) {
+        Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
+        upgrade.Click.Add({&slot, [this, &track, &slot, onBought] {
+                             if (!UpgradeView::OnBuy(slot, track, Levels)) return;
+                             Refresh();
+                             if (onBought) onBought(slot.Key);
+                           }});
+        ButtonExtension::OnAddButtonRepeat(upgrade);
+      },
+      [this, &track, rowOf](UpgradeSlotUIEntity& slot, const std::string& key) {
+        slot.Key = key;
+        UpgradeView::Fill(slot, track, rowOf(key), Levels);
+      });
 }
 
 }  // namespace Tovalen

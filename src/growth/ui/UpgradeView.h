@@ -1,7 +1,7 @@
 // How the next levels of anything that grows are offered on a screen.
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/SlotList.h"
 #include "engine/LiveText.h"
 
 namespace Tovalen {
@@ -15,7 +15,7 @@ class UpgradeSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Set_Upgrade_Button)
   WIDGETS(TextEnum, Set_Name, Set_Level, Set_Before, Set_After, Set_Step, Set_Cost, Set_Lock)
   WIDGETS(ImageEnum, Set_Icon)
-  WIDGETS(GetObjectEnum, Get_Arrow, Get_Lock, Get_Particle)
+  WIDGETS(GetObjectEnum, Get_Arrow, Get_Grow, Get_Lock, Get_Particle)
 
   std::string Key;
 };
@@ -40,4 +40,21 @@ void FillPrice(Text& cost, const ItemAmounts& price);  // red when the player ha
 void FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels = 1);
 
 }  // namespace UpgradeView
+
+// All rows of one track, each with its button wired.
+class UpgradeList {
+ public:
+  using RowOf = UpgradeRow (*)(const std::string& key);
+  using Bought = std::function<void(const std::string& key)>;  // after each press that was paid for
+
+  int Levels = 1;  // that a press buys
+
+  void Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought = nullptr);
+  void Show(std::vector<std::string> keys) { slots.Show(std::move(keys)); }
+  void Refresh() { slots.Refresh(); }
+
+ private:
+  SlotList<UpgradeSlotUIEntity, std::string> slots;
+};
+
 }  // namespace Tovalen

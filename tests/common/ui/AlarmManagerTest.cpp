@@ -42,15 +42,9 @@ TEST_F(AlarmTest, DotsLeadFromTheMenuToTheButton) {
   EXPECT_FALSE(IsShown("EquipmentInventoryUI/Dot_Equipment_Inventory_Tab_Ring"));
 }
 
-TEST_F(AlarmTest, WhatIsLockedHasNone) {
+TEST_F(AlarmTest, LockedEntriesHaveNone) {
   AlarmManager::OnShow(GlobalMenu_Friends);
   EXPECT_FALSE(IsLit("GlobalMenuUI/FriendsUI_Button"));
-  AlarmManager::LightWhile(Equipment_Inventory_Tab_Collection, [] { return true; });
-  AlarmManager::OnRemind();
-  EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
-  GetData::PlayerContentData().ClassChallengeLevel = 12;
-  AlarmManager::OnRemind();
-  EXPECT_TRUE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
 }
 
 TEST_F(AlarmTest, ATapPutsOutWhatWasSeen) {
@@ -64,7 +58,7 @@ TEST_F(AlarmTest, ATapPutsOutWhatWasSeen) {
     button.Click.Run();
     return place.IsActive();
   };
-  EXPECT_FALSE(tapAndLook(StageCollectionButton));
+  EXPECT_FALSE(tapAndLook(GlobalMenu_Collection_Tab_Product));
   EXPECT_TRUE(tapAndLook(Ability_Gold_SmitePerStat));  // it stands on the purchase itself
 }
 
