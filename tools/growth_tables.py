@@ -3,7 +3,7 @@ honors, collections, blessings, and the draws that bring them. make_tables.py ru
 
 import datetime
 
-from table_files import Table, short, stat
+from table_files import Table, pack, short, stat
 
 ELEMENTS = ["Fire", "Water", "Wind", "Thunder"]
 
@@ -52,18 +52,19 @@ ARTIFACT_CHANCE = (1, 0.02, 0.2)  # of the first merge, less with each level, an
 
 TREE_LEVELS = 60
 HERBS = [("AttackHerbTraitPerStat", 0.03, 7), ("HpPerStat", 0.02, 7), ("CriticalAttackPerStat", 0.02, 7),
-         ("SkillDamagePerStat", 0.02, 8), ("GetGoldPerStat", 0.01, 9)]  # stat, gain a level, class that opens it
+         ("SkillDamagePerStat", 0.02, 8), ("GetGoldPerStat", 0.01, 9),
+         ("GetExpPerStat", 0.01, 10)]  # stat, gain a level, class that opens it
 RITES = [("AttackRitePerStat", 0.03, 0), ("HpPerStat", 0.02, 1), ("CriticalAttackPerStat", 0.02, 2),
          ("SkillDamagePerStat", 0.02, 3), ("GetGoldPerStat", 0.01, 4),
          ("GetExpPerStat", 0.01, 6)]  # the same with the level of the rites as a whole
 RITE_LEVELS, RITE_EXP = 20, 25  # each of them takes so much more experience than the one before
 RITE_BONUS = 0.1  # attack, with each fifth level of the rites
-MASTERIES = [  # the rows of each category, from the top; all need the row above at MASTERY_OPENS
-    [("AttackContentPerStat", 0.03)],
-    [("HpPerStat", 0.02), ("AttackContentPerStat", 0.03), ("CriticalAttackPerStat", 0.02)],
-    [("GetGoldPerStat", 0.01), ("SkillDamagePerStat", 0.02), ("GetExpPerStat", 0.01)],
-    [("AttackContentPerStat", 0.03)]]
-MASTERY_LINES = ["None", "OneToThree", "ThreeToThree", "ThreeToOne"]
+MASTERIES = {  # the rows of each tree, from the top; all need what leads to them at MASTERY_OPENS
+    "Easy": ["Content", "Hp Content CriticalAttack", "GetGold SkillDamage GetExp", "Hp Content Smite", "Content"],
+    "Normal": ["Content", "Hp Content CriticalAttack", "GetGold SkillDamage GetExp", "Hp Content Smite",
+               "GetGold SkillDamage GetExp", "CriticalAttack Content Smite"]}
+MASTERY_GAIN = {"Content": 0.03, "GetGold": 0.01, "GetExp": 0.01}  # a level; all others 0.02
+MASTERY_LINES = {(1, 3): "OneToThree", (3, 3): "ThreeToThree", (3, 1): "ThreeToOne"}
 MASTERY_LEVELS = 10
 MASTERY_OPENS = 5
 
@@ -125,11 +126,6 @@ def item(kind, key, sort, grade, desc, star=0, use="Show"):
 
 def stat_name(kind):
     return "Lang_Default_Stat_Name_" + ("FullHp" if kind == "HpPerStat" else kind)
-
-
-def pack(key, **amounts):
-    return [dict(Pack_Key=key, Item_Key=f"Item_{name}", Sort_Index=index + 1, Item_Amount=amount)
-            for index, (name, amount) in enumerate(amounts.items())]
 
 
 def make_partners(items, stats, packs):
@@ -293,7 +289,7 @@ def make_trees(stats):
             Name_Language_Key=stat_name(kind), Description_Language_Key="Lang_Herb_Trait_Desc", Stat_Type=kind,
             Growth_Per_Level=gain, Max_Level=TREE_LEVELS, Lock_Condition_Class_Level=opens, Sort_Index=index,
             Icon_Address=icon(kind)) for index, (kind, gain, opens) in enumerate(HERBS, 1)})
-    slots, masteries, above = {}, {}, []
+    slots, masteries = {}, {}
     for kind, gain, opens in RITES:
         stats.append(stat(f"Stat_Rite_{kind}", kind, 0, gain))
         slots[f"Rite_{kind}"] = dict(Stat_Key=f"Stat_Rite_{kind}", Name_Language_Key=stat_name(kind),
@@ -304,16 +300,20 @@ def make_trees(stats):
         table.put("LevelInfoDic", {str(level): dict(Fixed_Bonus_Stat_Key="" if level % 5 else "Stat_Rite_Level",
                                                     Start_Total_Exp=RITE_EXP * level * (level - 1) // 2)
                                    for level in range(1, RITE_LEVELS + 1)})
-    for category in ARTIFACT_MODES:
-        for row, columns in enumerate(MASTERIES, 1):
-            keys = [f"Mastery_{category}_{row}_{column}" for column in range(1, len(columns) + 1)]
-            for column, (key, (kind, gain)) in enumerate(zip(keys, columns), 1):
+    for category, tree in MASTERIES.items():
+        above = []
+        for row, columns in enumerate(tree, 1):
+            names = columns.split()
+            keys = [f"Mastery_{category}_{row}_{column}" for column in range(1, len(names) + 1)]
+            for column, (key, name) in enumerate(zip(keys, names), 1):
                 needs = [above[column - 1]] if len(above) == len(keys) else above
+                kind = "AttackContentPerStat" if name == "Content" else f"{name}PerStat"
                 masteries[key] = dict(
-                    Category_Type=category, Row_Index=row, Col_Index=column, Line_Type=MASTERY_LINES[row - 1],
-                    Open_Condition_Key=needs, Open_Condition_Level=[MASTERY_OPENS] * len(needs), Max_Level=MASTERY_LEVELS,
+                    Category_Type=category, Row_Index=row, Col_Index=column,
+                    Line_Type=MASTERY_LINES.get((len(above), len(keys)), "None"), Open_Condition_Key=needs,
+                    Open_Condition_Level=[MASTERY_OPENS] * len(needs), Max_Level=MASTERY_LEVELS,
                     Upgrade_Need_Item_Key="Item_Mastery_Point", Upgrade_Need_Item_Amount=1, Stat_Type=kind,
-                    Upgrade_Per_Stat=gain, Icon_Address=icon(kind))
+                    Upgrade_Per_Stat=MASTERY_GAIN.get(name, 0.02), Icon_Address=icon(kind))
             above = keys
     with Table("MasterySTO") as table:
         table.put("MasteryPlayerInfoDic", masteries)
@@ -346,6 +346,11 @@ def make_collections():
                 Item_Type=kind, Name_Language_Key=f"Lang_Collection_Set_{metal}",
                 Collection_Item_Keys=[f"Item_{kind}_{number:02}" for number in members], Stat_Type=bonus,
                 Start_Level=first, Level_Section=step, Section_Level_Max=SET_LEVELS, Upgrade_Per=gain)
+    for grade in range(1, 7):  # a grade has four skills
+        sets[f"Set_Skill_{grade}"] = dict(
+            Item_Type="ActiveSkill", Name_Language_Key=f"Lang_Default_UI_Class_Grade_{grade}",
+            Collection_Item_Keys=[f"Item_Skill_Active_{4 * grade - 3 + number:02}" for number in range(4)],
+            Stat_Type="SkillDamagePerStat", Start_Level=1, Level_Section=2, Section_Level_Max=SET_LEVELS, Upgrade_Per=0.02)
     for index, element in enumerate(ELEMENTS):
         sets[f"Set_Partner_{element}"] = dict(
             Item_Type="Partner", Name_Language_Key=f"Lang_Element_{element}",
@@ -440,8 +445,7 @@ def make_draws(packs):
             Equipment_Gacha_Free_First_Amount=10, First_Gacha_Reward_Equipment_Item_Key="Item_Weapon_04"))
 
 
-def make_all(items, stats):
-    packs = []
+def make_all(items, stats, packs):
     make_partners(items, stats, packs)
     boxes, contents = make_dragons(items, stats)
     make_artifacts(items)

@@ -155,7 +155,7 @@ def make_stages():
 
 
 def make_monsters():
-    monsters, bodies, packs = content_tables.make_dungeons(ANIMAL, LORD)
+    monsters, bodies, packs = content_tables.make_all(ANIMAL, LORD)
     for (land, (animals, plants, guard, lord)), element, guard_hp, lord_hp in zip(LANDS.items(), ELEMENTS, GUARD_HP_PER,
                                                                                   LORD_HP_PER):
         for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT),
@@ -261,7 +261,7 @@ def main():
     items, stats = make_equipment()
     items |= make_skills()
     stats += make_abilities()
-    growth_tables.make_all(items, stats)
+    growth_tables.make_all(items, stats, content_tables.make_packs())
     with Table("ItemSTO") as table:
         table.put("ItemInfoDic", items)
     with Table("StatSTO") as table:

@@ -15,23 +15,58 @@ VISITS = [1, *range(5, 60, 5), *range(60, 240, 20), *range(240, 1441, 60)]  # mi
 START = ["wait 4", "tap ServerSelectUI/Button_Start", "wait 10"]
 SHOWN = ["TopInfoUI/Set_Level", "StageInfoUI/Set_Stage_World_Chapter", "GoodsUI/Set_Gold_Amount", "TopInfoUI/Set_Battle_Power"]
 
-GROWTH, GEAR, CLASS = "AbilityInventoryUI", "EquipmentInventoryUI", "ClassChallengeSectionUI"
-BUY = [f"try hold {GROWTH}/Tab_Content_Gold/UpgradeSlot{row}/Set_Upgrade_Button 0.4"
-       for row in [""] + [f"[{row}]" for row in range(1, 8)]]
-VISIT = [
-    # some levels of each ability, again and again, until none can be paid
-    "tap GlobalMenuUI/AbilityUI_Button/Button_Go", "wait 0.5", *BUY * 6, f"tap {GROWTH}/Tab_Stat_Point_Button/Tab_Button",
-    f"try hold {GROWTH}/Tab_Content_Stat_Point/UpgradeSlot/Set_Upgrade_Button 3", f"tap {GROWTH}/Tab_Gold_Button/Tab_Button",
-    # the best gear, and some levels more
-    "tap GlobalMenuUI/EquipmentUI_Button/Button_Go", "wait 0.5",
-    *[f"try {command}" for kind in ["Weapon", "Necklace", "Ring", "Bracelet"] for command in [
-        f"tap {GEAR}/Button_Sub_Tab_{kind}", f"tap {GEAR}/Button_Batch_Merge_Equipment", f"tap {GEAR}/Button_Recommend_Equip",
-        f"hold {GEAR}/Upgrade_Button 1"]],
-    f"tap {GEAR}/Button_Close",
-    # the next class
-    "tap MainIconUI/Menu_Button/Button_Go", "wait 0.5", "tap MenuUI/Class_Challenge/Button_Go", "wait 0.5",
-    f"try tap {CLASS}/Button_Challenge", "wait 75", f"try tap {CLASS}/Button_Close", "wait 1"]
-VISIT_SECONDS = 110
+GROWTH, GEAR, DRAWS, CLASS = "AbilityInventoryUI", "EquipmentInventoryUI", "GachaInventoryUI", "ClassChallengeSectionUI"
+
+
+def claim():
+    """What quests pay."""
+    return ["tap MainIconUI/Button_Quest/Button_Go", "wait 0.5"] + [
+        f"tap QuestListUI/{button}" for tab in ["Tab_Daily", "Tab_Weekly", "Tab_Achieve"]
+        for button in [tab, "Button_All_Claim"]] + ["tap QuestListUI/Button_Close"]
+
+
+def draw():
+    """Free gear, then skills and gear for diamonds."""
+    lines = ["tap GlobalMenuUI/GachaUI_Button/Button_Go", "wait 0.5"]
+    for tab, button in [("Equipment", "Button_Equipment_Free"), ("Skill", "Get_Gacha/Slot_Type_1/Buy_Button"),
+                        ("Equipment", "Get_Gacha/Slot_Type_1/Buy_Button")]:
+        lines += [f"tap {DRAWS}/Tab_Button_{tab}/Tab_Button", f"tap {DRAWS}/Tab_Content_{tab}/{button}", "wait 6",
+                  "tap GachaUI/Close_Button", "wait 1"]
+    return lines + [f"tap {DRAWS}/Button_Close"]
+
+
+def wear():
+    """The best gear, some levels more, and the best skills."""
+    lines = ["tap GlobalMenuUI/EquipmentUI_Button/Button_Go", "wait 0.5"]
+    for kind in ["Weapon", "Necklace", "Ring", "Bracelet"]:
+        lines += [
+            f"tap {GEAR}/Button_Sub_Tab_{kind}", f"tap {GEAR}/Button_Batch_Merge_Equipment", "wait 4",
+            "tap RevealUI/Close_Button", "wait 0.5", f"tap {GEAR}/Button_Recommend_Equip", f"hold {GEAR}/Upgrade_Button 1"]
+    lines += [f"tap {GEAR}/Tab_Button_Skill", "wait 0.5", "tap SkillInventorySectionUI/Button_Skill_Upgrade", "wait 1",
+              "tap SkillUpgradeUI/Button_Close", "wait 0.5", "tap SkillInventorySectionUI/Button_Skill_Equip", "wait 0.5"]
+    lines += [f"tap SkillEquipUI/SkillPresetSlot[{slot}]/Slot_Item/Item_Button" for slot in range(6)]
+    lines += [f"tap SkillEquipUI/SkillCard[{card}]/Slot_Item/Item_Button" for card in range(23, -1, -1)]
+    return lines + ["tap SkillEquipUI/Button_Back_Close", "wait 0.5", f"tap {GEAR}/Tab_Button_Equipment", f"tap {GEAR}/Button_Close"]
+
+
+def grow():
+    """Some levels of each ability, again and again, until none can be paid."""
+    rows = [""] + [f"[{row}]" for row in range(1, 8)]
+    return (["tap GlobalMenuUI/AbilityUI_Button/Button_Go", "wait 0.5"]
+            + [f"hold {GROWTH}/Tab_Content_Gold/UpgradeSlot{row}/Set_Upgrade_Button 0.4" for row in rows] * 6
+            + [f"tap {GROWTH}/Tab_Stat_Point_Button/Tab_Button",
+               f"hold {GROWTH}/Tab_Content_Stat_Point/UpgradeSlot/Set_Upgrade_Button 3",
+               f"tap {GROWTH}/Tab_Gold_Button/Tab_Button", f"tap {GROWTH}/Button_Close"])
+
+
+def rise():
+    """The next class."""
+    return ["tap MainIconUI/Menu_Button/Button_Go", "wait 0.5", "tap MenuUI/Class_Challenge/Button_Go", "wait 0.5",
+            f"tap {CLASS}/Button_Challenge", "wait 75", f"tap {CLASS}/Button_Close", "wait 1"]
+
+
+VISIT = claim() + draw() + wear() + grow() + rise()
+VISIT_SECONDS = 155
 BOSS = ["try tap StageInfoUI/Button_Boss_Challenge"]  # the fight goes on as long as the hero wins
 
 
@@ -41,7 +76,7 @@ def script():
         lines += [f"wait {max(0, minute * 60 - now)}"]
         if minute in MINUTES:
             lines += [f"text {place}" for place in SHOWN]
-        lines += VISIT
+        lines += [line if line.startswith("wait") else f"try {line}" for line in VISIT]  # nothing is open during a fight
         if following not in MINUTES:  # what is read then isn't shown during a fight
             lines += BOSS
         now = minute * 60 + VISIT_SECONDS

@@ -24,6 +24,11 @@ def cell(value):
     return str(int(value) if isinstance(value, float) and value == int(value) else value)
 
 
+def pack(key, **amounts):
+    return [dict(Pack_Key=key, Item_Key=f"Item_{name}", Sort_Index=index + 1, Item_Amount=amount)
+            for index, (name, amount) in enumerate(amounts.items())]
+
+
 def merge(rows, made, new):
     """Brings rows up to what the curves give now, except where somebody changed what they gave last."""
     kept = 0

@@ -4,9 +4,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/open/OpenManager.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/BlackWallUI.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/DataManager.h"
@@ -16,16 +14,13 @@
 #include "data/tables/AbilitySTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "monster/MonsterInfo.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "stage/BattleSteps.h"
+#include "stage/Fights.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
-#include "stage/StageTimers.h"
-#include "stage/ui/BattleBarUI.h"
-#include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -161,24 +156,14 @@ void ClassChallengePlaySystem::OnStart(std::string_view classKey) {
 
 Routine ClassChallengePlaySystem::Play() {
   const ClassChallengeInfo& info = *Info::GetPlayChallengeClassInfo();
-  SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
-  MapManager::GetInstance().SettingSys->OnSetMap(info.Map_Key);
-  BattleSteps::PlaceFightersBeforeBoss();
-  MonsterEntity* boss =
-      BattleSteps::SpawnBoss(*MonsterSpawnPackInfoSystem::GetSpawnPackFirst(info.Boss_Spawn_Key), info.Stage_Level);
-  if (!boss) throw std::logic_error("no boss in " + std::string(info.Boss_Spawn_Key));
-  BattleSteps::OpenBattleBar();
-  BattleSteps::EndAtExit();
-  BattleSteps::EndAtOwnerDeath();
-  BattleBarUIMgr->OnStartHP(*boss);
-  BattleSteps::SetTime(info.Battle_Time);
-  WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(info.Boss_Spawn_Key));
-  co_await Seconds(2);
-
-  BattleSteps::StartTime();
+  const Fight fight{.MapKey = info.Map_Key,
+                    .SpawnKey = info.Boss_Spawn_Key,
+                    .StageLevel = info.Stage_Level,
+                    .Seconds = info.Battle_Time,
+                    .Win = Action::Free([] { OnVictory(); }),
+                    .Lose = Action::Free([] { BattleSteps::Lose(); })};
+  co_await FightBoss(fight);
   Alert::FlowNotice::Key("Lang_Content_Class_Challenge_Alert_Round_Start");
-  UpdateManager::GetInstance().StageVictoryEventSys->OnReplaceEvent(Action::Free([] { OnVictory(); }));
-  BattleSteps::StartBattle();
 }
 
 }  // namespace Tovalen

@@ -3,7 +3,6 @@
 #include "common/CustomLog.h"
 #include "common/GetDateTime.h"
 #include "common/open/OpenManager.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentDungeonUI.h"
@@ -17,19 +16,15 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "item/ui/ItemToasts.h"
-#include "monster/MonsterInfo.h"
-#include "monster/MonsterSpawn.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
+#include "stage/Fights.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
-#include "stage/ui/BattleBarUI.h"
 #include "stat/RewardFormulas.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
-#include "world/map/MapManager.h"
 #include "world/player/PlayerEntity.h"
-#include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
 namespace {
@@ -259,28 +254,16 @@ Routine DungeonPlaySystem::Play() {
     co_return;
   }
 
-  SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
-  MapManager::GetInstance().SettingSys->OnSetMap(dungeon->Map_Key);
-  BattleSteps::PlaceFighters();
-  BattleSteps::OpenBattleBar();
-  BattleSteps::EndAtExit(Action::Free([] { OnFail(); }));
-  BattleSteps::EndAtOwnerDeath(Action::Free([] { OnFail(); }));
-  BattleSteps::SetTime(chapter->Battle_Time, Action::Free([] { OnFail(); }));
-  WorldEffectUIMgr->OnOpenAllAlertWindowUI(
-      std::string(GetWord::Key(dungeon->Place_Language_Key)) + "  " +
-          std::string(GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter->Chapter_Index})),
-      2);
-  for (const MonsterSpawnPackData& row : MonsterSpawnPackInfoSystem::GetSpawnPackList(chapter->Monster_Spawn_Key)) {
-    for (int i = 0; i < row.Spawn_Count; ++i) {
-      MonsterSpawnSystem::OnSpawn({.Row = row, .StageLevel = chapter->Stage_Level});
-    }
-  }
-  BattleSteps::EndAtKills(MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(chapter->Monster_Spawn_Key),
-                          Action::Free([] { OnVictory(); }));
-  co_await Seconds(1.5);
-
-  BattleSteps::StartTime();
-  BattleSteps::StartBattle();
+  const std::string place = GetWord::Key(dungeon->Place_Language_Key);
+  const std::string title = GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter->Chapter_Index});
+  const Fight fight{.MapKey = dungeon->Map_Key,
+                    .SpawnKey = chapter->Monster_Spawn_Key,
+                    .StageLevel = chapter->Stage_Level,
+                    .Seconds = chapter->Battle_Time,
+                    .Title = place + "  " + title,
+                    .Win = Action::Free([] { OnVictory(); }),
+                    .Lose = Action::Free([] { OnFail(); })};
+  co_await FightCrowd(fight);
 }
 
 }  // namespace Tovalen

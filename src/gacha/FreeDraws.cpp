@@ -1,7 +1,6 @@
 #include "gacha/FreeDraws.h"
 
 #include "common/CustomLog.h"
-#include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
 #include "common/open/CheckOpen.h"
 #include "data/GetData.h"
@@ -120,10 +119,14 @@ bool ItemGachaSlotMachineSystem::OnSetUsePoint() {
 }
 
 std::string ItemGachaSlotMachineSystem::GetPickUpSlotKey() {
-  const auto& slots = PetSummonSTO::GetInstance().PetSummonSlotMachineSlotInfoDic;
-  std::vector<float> weights;
-  for (const auto& [key, slot] : slots) weights.push_back(static_cast<float>(slot.Gacha_Rate));
-  return GetChance::WeightRandomIndexToKey(slots.Keys(), weights);
+  using Lists = ItemGachaKeyRatePairSystem;
+  if (!Lists::IsKeyRateList(GachaKeyRateEnum::GachaSlotMachine)) {
+    const auto& slots = PetSummonSTO::GetInstance().PetSummonSlotMachineSlotInfoDic;
+    std::vector<float> rates;
+    for (const auto& [key, slot] : slots) rates.push_back(static_cast<float>(slot.Gacha_Rate));
+    Lists::OnSetPairList(GachaKeyRateEnum::GachaSlotMachine, slots.Keys(), rates);
+  }
+  return Lists::GetKeyPickUp(GachaKeyRateEnum::GachaSlotMachine);
 }
 
 ItemInventoryStruct ItemGachaSlotMachineSystem::GetPickUpSlotKeyToItemData(std::string_view slotKey) {

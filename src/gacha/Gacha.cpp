@@ -6,7 +6,9 @@
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/records/ItemRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "data/tables/ItemSTO.h"
@@ -287,17 +289,43 @@ bool GachaLevelRewardSystem::OnClaim(std::string_view levelKey) {
       .Run();
 }
 
+// --- Lists to draw from ---
+
+namespace {
+Dic<std::string, ItemGachaKeyRatePairRowData>& PairLists() {
+  return DataManager::GetInstance().ItemGachaContainerUseData->KeyRatePairDic;
+}
+}  // namespace
+
+bool ItemGachaKeyRatePairSystem::IsKeyRateList(GachaKeyRateEnum name) {
+  return PairLists().Contains(NameOf(name));
+}
+
+void ItemGachaKeyRatePairSystem::OnSetPairList(GachaKeyRateEnum name, const std::vector<std::string>& keys,
+                                               const std::vector<float>& rates) {
+  if (IsKeyRateList(name)) return CustomLog::ErrorStop("OnSetPairList Error : " + std::string(NameOf(name)));
+  PairLists()[std::string(NameOf(name))] = {keys, rates.empty() ? std::vector<float>(keys.size(), 100) : rates};
+}
+
+std::string ItemGachaKeyRatePairSystem::GetKeyPickUp(GachaKeyRateEnum name) {
+  const ItemGachaKeyRatePairRowData* list = PairLists().Find(NameOf(name));
+  return list ? GetChance::WeightRandomIndexToKey(list->KeyList, list->RateList) : "";
+}
+
+void ItemGachaKeyRatePairSystem::OnRemoveKey(GachaKeyRateEnum name, std::string_view key) {
+  ItemGachaKeyRatePairRowData* list = PairLists().Find(NameOf(name));
+  if (!list) return CustomLog::ErrorStop("GetKeyRatePairData Error : " + std::string(NameOf(name)));
+  const auto found = std::ranges::find(list->KeyList, key);
+  if (found == list->KeyList.end()) return;
+  list->RateList.erase(list->RateList.begin() + (found - list->KeyList.begin()));
+  list->KeyList.erase(found);
+}
+
 // --- Red dots ---
 
 void ItemGachaManager::OnInit() {
   using enum NewIconObjectEnum;
   constexpr auto isRewardDue = &GachaLevelRewardSystem::IsLevelRewardRemainEvenOne;
-  AlarmManager::LightWhile(GachaLevelRewardEquipment, [] { return isRewardDue(Equipment); });
-  AlarmManager::LightWhile(GachaLevelRewardSkill, [] { return isRewardDue(Skill); });
-  AlarmManager::LightWhile(Gacha_Equipment_Type_1,
-                           [] { return ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1); });
-  AlarmManager::LightWhile(Gacha_Equipment_Type_2,
-                           [] { return ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type2); });
   AlarmManager::LightWhile(Gacha_Tab_Equipment, [] {
     return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
            (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay() || isRewardDue(Equipment) ||

@@ -15,6 +15,7 @@ struct ItemGachaInfo;
 struct ItemGachaLevelInfo;
 
 NAMED_ENUM(ItemGachaKeyEnum, Item_Gacha_Equipment, Item_Gacha_Skill, Item_Gacha_Artifact)
+NAMED_ENUM(GachaKeyRateEnum, None, GachaSlotMachine = 7, CampaignBoss)  // lists to draw from, see below
 NAMED_ENUM(GachaCountEnum, Type1, Type2, Ad)  // a small draw, a large one, one for an advertisement
 
 // Tickets if they pay for all of it, else the currency; never both.
@@ -68,6 +69,15 @@ struct GachaLevelRewardSystem {
   static bool IsLevelRewardClaimed(std::string_view levelKey);
   static bool IsLevelRewardRemainEvenOne(std::string_view gachaKey);
   static bool OnClaim(std::string_view levelKey);
+};
+
+// Lists of keys with their weights, kept while the game runs. Who draws from one hands it over once.
+struct ItemGachaKeyRatePairSystem {
+  static bool IsKeyRateList(GachaKeyRateEnum name);
+  static void OnSetPairList(GachaKeyRateEnum name, const std::vector<std::string>& keys,
+                            const std::vector<float>& rates = {});  // without rates each is as likely
+  static std::string GetKeyPickUp(GachaKeyRateEnum name);  // blank without a list
+  static void OnRemoveKey(GachaKeyRateEnum name, std::string_view key);
 };
 
 class ItemGachaManager : public Singleton<ItemGachaManager> {

@@ -3,12 +3,13 @@
 #include "common/CustomLog.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/words/StatInfo.h"
 #include "data/GetData.h"
+#include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/GrowthRecords.h"
-#include "data/records/InventoryRecords.h"
 #include "data/records/ShopRecords.h"
-#include "data/tables/DragonSTO.h"
+#include "dragon/Dragon.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "quest/QuestTracker.h"
@@ -27,23 +28,6 @@ Dic<std::string, HonorOwnedData>& Owned() {
   return GetData::HonorPlayData().OwnedHonorMap;
 }
 
-int HighestDragonGrade() {
-  int highest = 0;
-  for (const auto& [key, dragon] : GetData::PlayerInventoryData().DragonInventoryDic) {
-    const DragonInfoRowData* info = dragon.IsGet ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
-    if (info) highest = std::max(highest, info->Grade);
-  }
-  return highest;
-}
-
-int HighestDragonLevel() {
-  int highest = 0;
-  for (const auto& [key, dragon] : GetData::PlayerInventoryData().DragonInventoryDic) {
-    if (dragon.IsGet) highest = std::max<int>(highest, dragon.Level);
-  }
-  return highest;
-}
-
 int LearntHuntTechniques() {
   std::set<std::string_view> learnt;
   for (const MonsterHuntTechPlayRowData& row : GetData::PlayerContentData().MonsterHuntPlayUseData.TechPlayList) {
@@ -55,9 +39,9 @@ int LearntHuntTechniques() {
 double Reached(HonorConditionTypeEnum condition) {
   switch (condition) {
     case HonorConditionTypeEnum::DragonHighestOwnedGrade:
-      return HighestDragonGrade();
+      return DragonInventoryRecordSystem::GetHighestOwnedDragonGrade();
     case HonorConditionTypeEnum::DragonHighestOwnedLevel:
-      return HighestDragonLevel();
+      return DragonInventoryRecordSystem::GetHighestOwnedDragonLevel();
     case HonorConditionTypeEnum::MonsterHuntBossClearedTier:
       return GetData::PlayerContentData().MonsterHuntPlayUseData.BossClearedTierLevel;
     case HonorConditionTypeEnum::MonsterHuntUnlockedTechCount:
@@ -81,6 +65,16 @@ std::vector<std::string> HonorInfoSystem::GetAllHonorKeysSorted() {
   std::vector<std::string> keys = AllHonors().Keys();
   std::ranges::stable_sort(keys, {}, [](const std::string& key) { return AllHonors().at(key).Sort_Index; });
   return keys;
+}
+
+void HonorInfoSystem::AddStats(StatData& stats) {
+  for (const auto& [key, honor] : Owned()) {
+    const HonorInfoRowData* info = AllHonors().Find(key);
+    if (!info) continue;
+    for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(info->Stat_Key)) {
+      stats.OnSetPlusStatValue(row.Stat_Type, row.Start_Value);
+    }
+  }
 }
 
 bool HonorCheckSystem::IsOwned(std::string_view honorKey) {

@@ -6,6 +6,8 @@
 
 namespace Tovalen {
 
+struct StatData;
+
 struct HonorProgress {
   double Now = 0, Goal = 1;
 };
@@ -13,6 +15,7 @@ struct HonorProgress {
 struct HonorInfoSystem {
   static const HonorInfoRowData& GetHonorInfo(std::string_view honorKey);  // an unknown key is reported
   static std::vector<std::string> GetAllHonorKeysSorted();
+  static void AddStats(StatData& stats);
 };
 
 struct HonorCheckSystem {

@@ -5,6 +5,8 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/kit/Motion.h"
 #include "data/tables/StageSTO.h"
 #include "engine/Number.h"
@@ -153,8 +155,10 @@ void ItemDropMonoUpdateSystem::Note(const PendingDrop& drop) {
   found.Add(drop.ItemKey, drop.ItemAmount);
 }
 
+// Once the player looks at the field again.
 void ItemDropMonoUpdateSystem::TellWhatWasFound() {
   if (found.empty() || Time.Game < tellAt) return;
+  if (UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) return;
   Alert::ItemGet::ToastList(std::exchange(found, {}));
 }
 

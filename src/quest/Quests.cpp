@@ -8,7 +8,9 @@
 #include "data/tables/QuestAchieveSTO.h"
 #include "data/tables/QuestDailySTO.h"
 #include "data/tables/SettingSTO.h"
+#include "quest/DailyBonus.h"
 #include "quest/QuestManager.h"
+#include "quest/ui/QuestListUI.h"
 
 namespace Tovalen {
 
@@ -112,6 +114,7 @@ const QuestKind Achievements{
 
 void QuestSystem::OnInit() {
   for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) Follow(*kind);
+  AlarmManager::LightWhile(Quest_Daily_Tab, [] { return Claim::IsPossibleEvenOne(DailyBonuses); });
 }
 
 bool QuestSystem::IsAllDailyQuestCleared() {
@@ -135,6 +138,7 @@ void QuestSystem::OnNewDay() {
   quests.DailyBonusClaimDic.Clear();
   quests.DailyAdRewardClaimedIndexList.clear();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
+  if (QuestListUIMgr) QuestListUIMgr->OnRefreshUIAfterDailyNewDayReset();
 }
 
 void QuestSystem::OnCheckNewWeek() {

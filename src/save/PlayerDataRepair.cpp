@@ -2,6 +2,7 @@
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/AbilitySTO.h"
+#include "data/tables/DragonSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "data/tables/StageSTO.h"
@@ -40,17 +41,44 @@ void NormalizePartnerGearInventoryOnLoad(PlayerInventoryData& inventory) {
 
 // Nobody earns a way out of a debt.
 void ClearDebts(PlayerInventoryData& inventory) {
-  for (auto* items : {&inventory.ItemInventoryDic, &inventory.EquipmentInventoryDic, &inventory.MaterialInventoryDic}) {
+  for (auto* items : {&inventory.ItemInventoryDic, &inventory.EquipmentInventoryDic, &inventory.MaterialInventoryDic,
+                      &inventory.DragonInventoryDic}) {
     for (auto&& [key, item] : *items) item.Amount = std::max<int64_t>(item.Amount, 0);
+  }
+}
+
+// Of several that are worn only the first counts. False: none is.
+bool WearOne(Dic<std::string, ItemInventoryData>& items) {
+  bool isWorn = false;
+  for (auto&& [key, item] : items) {
+    item.IsEquip = item.IsEquip && item.IsGet && !isWorn;
+    isWorn = isWorn || item.IsEquip;
+  }
+  return isWorn;
+}
+
+// The default costume is always there to go back to.
+void CheckSkins(PlayerInventoryData& inventory) {
+  constexpr const char* key = "Item_Skin_Player_Default";
+  ItemInventoryData& skin = inventory.SkinInventoryDic[key];
+  if (!skin.IsGet) skin = {.ItemKey = key, .IsGet = true, .Amount = 1};
+  if (!WearOne(inventory.SkinInventoryDic)) inventory.SkinInventoryDic.at(key).IsEquip = true;
+  WearOne(inventory.SkinWeaponInventoryDic);
+}
+
+void CheckDragons(Dic<std::string, ItemInventoryData>& dragons) {
+  WearOne(dragons);
+  for (auto&& [key, dragon] : dragons) {
+    const DragonInfoRowData* info = DragonSTO::GetInstance().InfoDic.Find(key);
+    const int highest = info && info->Upgrade_Max_Level > 0 ? info->Upgrade_Max_Level : INT_MAX;
+    dragon.Level = std::clamp<int>(dragon.Level, 0, highest);
   }
 }
 
 void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
   ClearDebts(inventory);
-  constexpr const char* skin = "Item_Skin_Player_Default";
-  if (inventory.SkinInventoryDic.empty()) {
-    inventory.SkinInventoryDic[skin] = {.ItemKey = skin, .IsGet = true, .Amount = 1, .IsEquip = true};
-  }
+  CheckSkins(inventory);
+  CheckDragons(inventory.DragonInventoryDic);
   NormalizePartnerGearInventoryOnLoad(inventory);
 }
 

@@ -180,8 +180,7 @@ void ServerEventLogSystem::OnCheckFaultNicknameAndLog() {
 }
 
 void ServerEventLogSystem::OnErrorLog(std::string_view message) {
-  if (message == prevErrorLogMessage) return;
-  prevErrorLogMessage = message;
+  if (!sentErrors.emplace(message).second) return;
   Send(Client_Error_Log, Body("Error", {{"Message", message}}));
 }
 

@@ -218,10 +218,10 @@ class ServerEventLogSystem {
          "Device_Change", "ClientVersion", "ServerVersion", "ServerLoad", "DeviceID")
   RECORD(OnDeveloperLog, (Text logType, Text message), Developer, "Developer", "LogType", "Message")
 
-  void OnErrorLog(std::string_view message);  // the same one twice running is sent once
+  void OnErrorLog(std::string_view message);  // each text once a start: some come with every frame
 
  private:
-  std::string prevErrorLogMessage;
+  std::set<std::string, std::less<>> sentErrors;
 };
 
 #undef RECORD

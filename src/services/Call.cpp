@@ -11,6 +11,10 @@ const char* NameOf(int code) {
       return "ConnectionError";
     case ServiceError::AccountBanned:
       return "AccountBanned";
+    case ServiceError::CouponCodeNotFound:
+      return "CouponCodeNotFound";
+    case ServiceError::CouponCodeAlreadyRedeemed:
+      return "CouponCodeAlreadyRedeemed";
     case ServiceError::NameNotAvailable:
       return "NameNotAvailable";
     case ServiceError::ServiceUnavailable:

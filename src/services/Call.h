@@ -17,9 +17,11 @@ struct ServiceError {
   // The codes that the game acts on.
   static constexpr int ConnectionError = 2;
   static constexpr int AccountBanned = 1002;
+  static constexpr int CouponCodeNotFound = 1016;
   static constexpr int NameNotAvailable = 1058;
   static constexpr int ServiceUnavailable = 1123;
   static constexpr int DownstreamServiceUnavailable = 1127;
+  static constexpr int CouponCodeAlreadyRedeemed = 1226;
   static constexpr int DataUpdateRateExceeded = 1287;
 
   int Code = 0;

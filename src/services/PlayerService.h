@@ -34,6 +34,12 @@ struct TitleNewsItem {
   DateTime Timestamp;
 };
 
+// What a code is good for: an item of the operators' catalogue, whose name lists the reward, "Item_Gold,100/Item_Diamond,5".
+struct CouponGrant {
+  std::string ItemId;
+  std::string DisplayName;
+};
+
 enum class UserDataPermission { Private, Public };
 
 class PlayerService {
@@ -55,6 +61,8 @@ class PlayerService {
 
   virtual Call<std::string> GetTitleData(std::string_view key) = 0;
   virtual Call<std::vector<TitleNewsItem>> GetTitleNews() = 0;  // in the profile's language, the newest first
+
+  virtual Call<CouponGrant> RedeemCoupon(std::string_view code) = 0;  // CouponCodeNotFound, CouponCodeAlreadyRedeemed
 
   // One record of the event log; the body is a JSON object.
   virtual Call<Done> WritePlayerEvent(std::string_view eventName, std::string_view body) = 0;

@@ -18,6 +18,7 @@
 #include "engine/ui/Widgets.h"
 #include "push/Push.h"
 #include "save/AppSystem.h"
+#include "server/Coupon.h"
 #include "server/ServerList.h"
 #include "shell/LanguageUI.h"
 #include "shell/NewsPopupUI.h"
@@ -113,6 +114,8 @@ void GameSettingUIManager::OnInit() {
   bind(ButtonEnum::Button_DND_End_Down, {this, [this] { OnMoveDND(0, -1); }});
   bind(ButtonEnum::Button_DND_End_Up, {this, [this] { OnMoveDND(0, 1); }});
 
+  const InputField& coupon = *ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>();
+  bind(ButtonEnum::Button_Use_Coupon, {this, [&coupon] { CouponSystem::OnUseCoupon(coupon.GetText()); }});
   bind(ButtonEnum::Button_News, [] { NewsPopupUIMgr->OnOpenUI(); });
   bind(ButtonEnum::Button_CS, &OnCsButtonClick);
   bind(ButtonEnum::Button_Term, [] { OpenLink("URL_Cs_Term"); });
@@ -129,8 +132,14 @@ void GameSettingUIManager::OnOpenUI() {
   for (const auto& [name, group] : Volumes) {
     ObjectOf(name).Get<Slider>()->SetValue(SoundManager::GetInstance().VolumeControlSys->OnSyncSliderValue(group));
   }
+  ObjectOf(GetObjectEnum::Get_Coupon_Panel).SetActive(!GetDataRealTime.IsAppleReviewVersion);
   OnRefreshUI();
   ShowScreen({this, &GameSettingUIManager::OnCloseUI});
+}
+
+void GameSettingUIManager::OnCloseUI() {
+  ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>()->SetText("");
+  HideScreen({this, &GameSettingUIManager::OnCloseUI});
 }
 
 void GameSettingUIManager::OnFocus(bool isFocused) {
@@ -146,6 +155,9 @@ void GameSettingUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_DND_Start).SetText(Hour(quiet.StartHour));
   TextOf(TextEnum::Set_DND_End).SetText(Hour(quiet.EndHour));
 
+  ObjectOf(GetObjectEnum::Get_Input_Text)
+      .Get<InputField>()
+      ->SetHint(GetWord::Key("Lang_Game_Setting_UI_Coupon_Placeholder"));
   TextOf(TextEnum::Set_Language).SetText(LanguageUIManager::NameOfLanguage(GetDataRealTime.LanguageUse));
   ButtonOf(ButtonEnum::Button_Device_Change).GetObject().SetActive(!GetDataRealTime.IsGuestUser);
   TextOf(TextEnum::Set_Account).SetText(GetData::UserInfo().PlayfabId);

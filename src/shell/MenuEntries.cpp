@@ -85,7 +85,7 @@ void MenuEntrySystem::OnGo(std::string_view key) {
   const UIManager& ui = UIManager::GetInstance();
   void (*const* open)() = openBy.Find(key);
   const bool wasOpen = !open && IsOpen(key);
-  ui.AndroidBackButtonCloseSys->OnCloseAll();
+  if (entry.Show_Type != MainMenuShowEnum::Menu) ui.AndroidBackButtonCloseSys->OnCloseAll();
   if (entry.Open_Sound.empty() || wasOpen) {
     sound.OnUIButtonSoundPlay();
   } else {

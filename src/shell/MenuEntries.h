@@ -26,7 +26,8 @@ class MenuEntrySystem {
   static LiveText WhyLocked(std::string_view key);  // blank: it can be opened
   static LiveText OpenClassName(std::string_view key);  // the class that opens it; blank when it isn't missing
 
-  // Closes what the player has open, and opens the entry's screen, unless that was it.
+  // Closes what the player has open, and opens the entry's screen, unless that was it. What the menu window opens lies on
+  // top of it, and leads back there.
   static void OnGo(std::string_view key);
 
  private:

@@ -1,5 +1,6 @@
 #include "shell/PlayerInfoUI.h"
 
+#include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -20,16 +21,6 @@
 #include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
-
-namespace {
-
-// Whatever raises the attack has its picture.
-std::string StatIcon(StatEnum stat) {
-  const std::string name(NameOf(stat));
-  return name.starts_with("Attack") && name.ends_with("PerStat") ? "Ability_AttackStat" : "Ability_" + name;
-}
-
-}  // namespace
 
 void PlayerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &PlayerInfoUIManager::OnCloseUI});
@@ -56,7 +47,7 @@ void PlayerInfoUIManager::OnRefreshUI() {
   for (const auto& [key, info] : PlayerSTO::GetInstance().PlayerStatUiInfoDic) {
     if (list.ChildCount() == row) MakeSlot("StatRow", list);
     Kit::Fill(list.Child(row++),
-              Kit::Stat{.Picture = StatIcon(info.Stat_Type),
+              Kit::Stat{.Picture = GetSprite::StatIcon(info.Stat_Type),
                         .Name = GetWord::StatName(info.Stat_Type),
                         .Before = GetWord::UnitValue(info.Stat_Type, total.GetStatValue(info.Stat_Type))});
   }

@@ -3,6 +3,8 @@
 #include "common/ui/UIManager.h"
 #include "content/ClassChallenge.h"
 #include "content/Dungeon.h"
+#include "content/InfiniteTower.h"
+#include "content/Wanted.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
@@ -48,13 +50,20 @@ const Modes& AllModes() {
         .IsKnockBack = false,
         .IsBossAttackShown = true}},
       {StageEnum::GeneralBoss, {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true}},
-      {StageEnum::InfiniteTower, {.IsRepeatIgnored = false, .IsLostByDeath = true}},
+      {StageEnum::InfiniteTower,
+       {.Start = &InfiniteTowerPlaySystem::Play,
+        .IsRepeatIgnored = false,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>}}},
       {StageEnum::Dungeon,
        {.Start = &DungeonPlaySystem::Play,
         .IsRepeatIgnored = false,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .IsDamageCounted = true}},
-      {StageEnum::Wanted, {.Victory = Victory::Boss}},
+      {StageEnum::Wanted,
+       {.Start = &WantedPlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true}},
       {StageEnum::Story, {.IsRepeatIgnored = false, .Drops = Drops::OfPack}},
       {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},
       {StageEnum::WorldBoss,

@@ -13,6 +13,7 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
+#include "treasure/TreasureBox.h"
 #include "shell/TopInfoUI.h"
 #include "world/player/PlayerLife.h"
 
@@ -53,6 +54,7 @@ constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
     {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
+    {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
     {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},

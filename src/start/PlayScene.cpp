@@ -15,6 +15,7 @@
 #include "growth/Honor.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
+#include "idle/IdleReward.h"
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
@@ -39,6 +40,7 @@
 #include "start/NewDay.h"
 #include "start/TimerManager.h"
 #include "start/TimerSystems.h"
+#include "treasure/TreasureBox.h"
 #include "world/CameraSystem.h"
 #include "world/WorldManager.h"
 #include "world/map/StageMapEntity.h"
@@ -62,6 +64,7 @@ Routine PlayScene::Run() {
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic();
   AnalyticsLogSystem::OnStartAnalytics();
+  IdleRewardSystem::OnCheckAndPay();
 
   if (FirstUserSystem::IsFirstUser()) {
     FirstUserSystem::OnSetFirstUserData();
@@ -74,6 +77,7 @@ Routine PlayScene::Run() {
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();
+  TreasureBoxDropSystem::OnCheckOnlineDrop();
   WorldManager::GetInstance().CameraSys->OnDefaultSetTargetToPlayer();
   SkillActiveSlotSystem::ActiveSkillPlayListFirstInit();
   SoundManager::GetInstance().VolumeSys->OnFirstStartSoundVolumeSet();

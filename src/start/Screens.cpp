@@ -12,6 +12,8 @@
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentTowerUI.h"
+#include "content/ui/ContentWantedUI.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -26,10 +28,13 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/CollectionSectionUI.h"
+#include "idle/ui/IdleRewardUI.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
 #include "growth/ui/HonorUI.h"
+#include "growth/ui/StageCollectionListUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/ui/PartnerEnhanceUI.h"
@@ -66,6 +71,7 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
+#include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -85,10 +91,13 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
+      &CollectionSectionUIMgr,
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &ContentDungeonUIMgr,
+      &ContentTowerUIMgr,
+      &ContentWantedUIMgr,
       &ContentInventoryUIMgr,
       &DamageUIMgr,
       &DialogueGuideUIMgr,
@@ -106,6 +115,7 @@ void MakeScreens() {
       &GuidePointerUIMgr,
       &GuideQuestUIMgr,
       &HelpPopupUIMgr,
+      &IdleRewardUIMgr,
       &HonorUIMgr,
       &HotTimeUIMgr,
       &ItemUseInfoPopupUIMgr,
@@ -130,6 +140,7 @@ void MakeScreens() {
       &RotationAttendanceUIMgr,
       &QuestListUIMgr,
       &ServerLoadingUIMgr,
+      &StageCollectionListUIMgr,
       &SevenDayQuestUIMgr,
       &SkinInventorySectionUIMgr,
       &SkinMakerUIMgr,
@@ -146,6 +157,7 @@ void MakeScreens() {
       &ToastGetPartnerPopupUIMgr,
       &ToastGuideUIMgr,
       &TopInfoUIMgr,
+      &TreasureBoxUIMgr,
       &WorldEffectUIMgr,
   };
   // clang-format on

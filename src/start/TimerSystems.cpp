@@ -23,6 +23,7 @@
 #include "start/TimerManager.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
+#include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -55,6 +56,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
     PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
   }
   QuestTracker::Set(QuestConditionTargetEnum::Play_Time_Count, 1, QeustAddType::Add);
+  TreasureBoxDropSystem::OnCheckOnlineDrop();
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   StatHotTimeSystem::OnCheck();

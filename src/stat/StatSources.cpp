@@ -13,10 +13,14 @@
 #include "data/tables/DragonSTO.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EquipmentSTO.h"
-#include "data/tables/HonorSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
+#include "growth/CollectionSet.h"
+#include "growth/HerbTrait.h"
+#include "growth/Honor.h"
+#include "growth/Mastery.h"
 #include "growth/Rite.h"
+#include "growth/StageCollection.h"
 #include "skin/Skin.h"
 #include "partner/Partner.h"
 #include "partner/PartnerEnhance.h"
@@ -151,13 +155,6 @@ void FillOwnedDragons(StatData& stats) {
   }
 }
 
-void FillHonors(StatData& stats) {
-  for (const auto& [key, honor] : GetData::HonorPlayData().OwnedHonorMap) {
-    if (const HonorInfoRowData* info = HonorSTO::GetInstance().HonorInfoDic.Find(key))
-      AddRows(stats, info->Stat_Key, 0);
-  }
-}
-
 void FillArtifacts(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().ArtifactInventoryDic) {
     const ArtifactInfo* info = item.IsGet ? ArtifactSTO::GetInstance().ArtifactInfoDic.Find(key) : nullptr;
@@ -265,7 +262,11 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::SkinBonus, FillSkinBonus},
     {StatDicEnum::DragonEquip, FillDragonBesideHero},
     {StatDicEnum::DragonEndowment, FillOwnedDragons},
-    {StatDicEnum::HonorHave, FillHonors},
+    {StatDicEnum::CollectionSet, CollectionSetInfoSystem::AddStats},
+    {StatDicEnum::StageCollection, CollectionStageInfoSystem::AddStats},
+    {StatDicEnum::HerbTrait, HerbTraitInfoSystem::AddStats},
+    {StatDicEnum::MasteryPlayer, MasteryInfoSystem::AddStats},
+    {StatDicEnum::HonorHave, HonorInfoSystem::AddStats},
 };
 
 }  // namespace

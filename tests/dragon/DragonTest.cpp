@@ -84,8 +84,16 @@ TEST_F(DragonTest, OneFliesWithTheHeroAndAllHelp) {
 }
 
 TEST_F(DragonTest, APlayerRaisesOne) {
-  Items::OnAddItemToInventory({{"Item_Dragon_01", 5}, {"Item_Dragon_Feed", 25}});
+  Items::OnAddItemToInventory({{"Item_Dragon_01", 5}, {"Item_Dragon_Feed", 25}, {"Item_Dragon_Egg_Water", 4}});
   DragonInventoryUIMgr->OnOpenUI();
+  Run(0.5);
+  TapOn("DragonInventoryUI/Button_Hatch");
+  Run(0.5);
+  EXPECT_EQ(Items::GetItemAmount("Item_Dragon_Egg_Water"), 0);
+  EXPECT_EQ(Items::GetItemAmount("Item_Dragon_06") + Items::GetItemAmount("Item_Dragon_07") +
+                Items::GetItemAmount("Item_Dragon_08"),
+            4);
+  TapOn("ToastGetItemPopupUI/Button_Close");
   Run(0.5);
   TapOn("DragonInventoryUI/Button_Batch_Merge");
   TapOn("DragonInventoryUI/Slot_Content_List/GearSlot/Slot_Item/Item_Button");

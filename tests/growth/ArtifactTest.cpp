@@ -46,6 +46,20 @@ TEST_F(ArtifactTest, CopiesAreSpentWhetherItWorksOrNot) {
             diamonds + left * AbilitySTO::GetInstance().AbilitySettingData.Artifact_Refund_To_Diamond_Amount);
 }
 
+TEST_F(ArtifactTest, ASummonDrawsFromTheChosenMode) {
+  Items::OnAddItemToInventory("Item_Diamond", 1400);
+  AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Artifact);
+  const std::string tab = "AbilityInventoryUI/Tab_Content_Artifact/";
+  TapOn(tab + "Button_Tab_Artifact_Normal");
+  TapOn(tab + "Get_Summon/Buy_Button");
+  int64_t drawn = 0;
+  for (const std::string& key : ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactModeEnum::Normal)) {
+    drawn += Items::GetItemAmount(key);
+  }
+  EXPECT_EQ(drawn, 35);
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 0);
+}
+
 // Or diamonds would breed diamonds.
 TEST_F(ArtifactTest, ACopyIsWorthLessThanItsDrawCosts) {
   const ItemGachaInfo& draw = ItemGachaSTO::GetInstance().InfoDic.at("Item_Gacha_Artifact");

@@ -95,6 +95,13 @@ TEST_F(QuestsTest, DotsTellOfEachQuestThatIsDone) {
   EXPECT_FALSE(AlarmManager::IsOn(QuestButton) || AlarmManager::IsOn(Quest_Daily_Tab));
   Do(Merge_Equip_Count, 1);
   EXPECT_TRUE(AlarmManager::IsOn(QuestButton) && AlarmManager::IsOn(Quest_Daily_Tab));
+  const auto isOnAfter = [](const ClaimTrack& claims) {
+    Claim::RunAll(claims);
+    AlarmManager::OnCheck(QuestButton);
+    return AlarmManager::IsOn(QuestButton);
+  };
+  EXPECT_TRUE(isOnAfter(DailyQuests.Claims));  // the points that they gave pay, too
+  EXPECT_FALSE(isOnAfter(DailyBonuses));
 }
 
 class QuestListTest : public GameFixture {};

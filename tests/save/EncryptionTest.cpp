@@ -58,7 +58,7 @@ TEST(Compression, RefusesALengthThatDoesNotFit) {
 TEST(BuildLocalSettingData, ReadsTheFileAndTheEnvironmentBeforeIt) {
   EXPECT_EQ(BuildLocalSettingData::Get().CacheEncryptionKey.size(), 30u);
 
-  const std::string path = testing::TempDir() + "build_settings.txt";
+  const std::string path = testing::TempDir() + std::to_string(getpid()) + "build_settings.txt";
   setenv("TOVALEN_APP_LOVIN_APPLE_ID", "from outside", 1);
   EXPECT_THROW(BuildLocalSettingData::Read(path), std::runtime_error);
   const BuildLocalSettingData settings = BuildLocalSettingData::Read(AssetPath("build_settings.txt"));

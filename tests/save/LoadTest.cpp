@@ -105,6 +105,22 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
   }
 }
 
+TEST_F(LoadTest, OneCostumeIsWornAndOneDragonFlies) {
+  PlayerData player;
+  PlayerInventoryData& inventory = player.PlayerInventoryUseData;
+  for (const char* key : {"Item_Skin_Player_01", "Item_Skin_Player_02"})
+    inventory.SkinInventoryDic[key] = {.IsGet = true};
+  for (const char* key : {"Item_Dragon_01", "Item_Dragon_02", "Item_Dragon_03"}) {
+    inventory.DragonInventoryDic[key] = {.IsGet = key != std::string("Item_Dragon_01"), .Level = -5, .IsEquip = true};
+  }
+  ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+  EXPECT_TRUE(inventory.SkinInventoryDic.at("Item_Skin_Player_Default").IsEquip);  // nothing else was
+  EXPECT_FALSE(inventory.DragonInventoryDic.at("Item_Dragon_01").IsEquip);  // isn't owned
+  EXPECT_TRUE(inventory.DragonInventoryDic.at("Item_Dragon_02").IsEquip);
+  EXPECT_FALSE(inventory.DragonInventoryDic.at("Item_Dragon_03").IsEquip);
+  EXPECT_EQ(inventory.DragonInventoryDic.at("Item_Dragon_02").Level, 0);
+}
+
 TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
   constexpr int device = 1, server = 2, none = 0;  // also the experience of each copy
   const struct {

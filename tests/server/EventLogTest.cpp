@@ -91,7 +91,7 @@ TEST_F(EventLogTest, CountsMilestonesHoweverManyArePassedAtOnce) {
 
 TEST_F(EventLogTest, SendsARepeatedErrorOnce) {
   for (const char* message : {"A", "A", "B", "A"}) server->EventLogSys->OnErrorLog(message);
-  EXPECT_EQ(Column("$.Message"), "A B A ");
+  EXPECT_EQ(Column("$.Message"), "A B ");
 }
 
 TEST_F(EventLogTest, SendsTheStepsOfTheStartOnceSignedIn) {

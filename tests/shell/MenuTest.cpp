@@ -51,10 +51,14 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
 TEST_F(MenuTest, OneWindowIsOpenAtATime) {
   TapOn("MainIconUI/Menu_Button/Button_Go");
   TapOn("MenuUI/Game_Setting/Button_Go");
-  EXPECT_FALSE(IsShown("MenuUI"));
   EXPECT_TRUE(IsShown("GameSettingUI"));
+  PressBack();  // to where it was opened
+  EXPECT_FALSE(IsShown("GameSettingUI"));
+  EXPECT_TRUE(IsShown("MenuUI"));
+  TapOn("MenuUI/Game_Setting/Button_Go");
   TapOn("TopInfoUI/Player_Info_Button");
   EXPECT_FALSE(IsShown("GameSettingUI"));
+  EXPECT_FALSE(IsShown("MenuUI"));
   EXPECT_TRUE(IsShown("PlayerInfoUI"));
   TapOn("TopInfoUI/Player_Info_Button");  // the same button closes it
   EXPECT_FALSE(IsShown("PlayerInfoUI"));

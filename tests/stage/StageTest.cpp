@@ -171,9 +171,9 @@ TEST_F(StageTest, TheFieldFillsUpAndNoFurther) {
   Play(StageEnum::MainWorld);
   Run(1.4);
   EXPECT_FALSE(GetDataRealTime.IsBattleStart);
-  Run(0.2);
+  Run(0.12);
   EXPECT_TRUE(GetDataRealTime.IsBattleStart);
-  RestHero();
+  RestHero();  // before the first blow
   for (size_t count = 6; count <= 60; count += 6) {
     EXPECT_EQ(Monsters().size(), count);
     Run(2);

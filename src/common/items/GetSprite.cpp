@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/items/GetItemInfo.h"
+#include "data/enums/FightEnums.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/ResourceSTO.h"
 
@@ -44,6 +45,22 @@ std::string GetSprite::GetStarGrade(int starGrade) {
 
 std::string GetSprite::GetStarGrade(std::string_view itemKey) {
   return GetStarGrade(GetItemInfo::GetStarGrade(itemKey));
+}
+
+std::string GetSprite::StatIcon(StatEnum stat) {
+  using enum StatEnum;
+  switch (stat) {
+    case HpPerStat:
+      return "Ability_HpStat";
+    case AttackSpeedPerStat:
+      return "Ability_AttackSpeedStat";
+    case MoveSpeedPerStat:
+      return "Ability_MoveSpeedStat";
+    default:
+      break;
+  }
+  const std::string name(NameOf(stat));  // whatever raises the attack looks like it
+  return name.starts_with("Attack") && name.ends_with("PerStat") ? "Ability_AttackStat" : "Ability_" + name;
 }
 
 }  // namespace Tovalen

@@ -5,6 +5,7 @@
 #include "engine/Number.h"
 #include "engine/Random.h"
 #include "engine/audio/Sounds.h"
+#include "engine/loop/FrameTime.h"
 
 namespace Tovalen {
 namespace {
@@ -53,7 +54,11 @@ const SoundInfo* SoundInfoSystem::GetSoundInfo(const std::string& key) {
 // --- Effects and screens ---
 
 void SoundPlaySystem::OnEffectSoundPlay(const std::string& key) {
+  constexpr double ShortestPause = 0.08;  // a held button presses with every frame
   if (GetDataRealTime.IsPowerSaveMode) return;
+  const double* last = playedAt.Find(key);
+  if (last && Time.Real - *last < ShortestPause) return;
+  playedAt[key] = Time.Real;
   manager.EffectAudioSource->PlayOnce(ClipIn(recycleAudioDic, key));
 }
 

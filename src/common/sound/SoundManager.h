@@ -57,6 +57,7 @@ class SoundPlaySystem {
 
   SoundManager& manager;
   AudioClipDic recycleAudioDic;
+  Dic<std::string, double> playedAt;  // each effect, in real time
   std::string prevSoundKey;  // the music now chosen
   std::string prevSoundKeyBeforePowerSave;  // comes back after power-save mode
   bool isMusicReplaced = false;  // the bridge plays

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
+#include "common/open/CheckOpen.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -89,6 +90,10 @@ void AlarmManager::LightWithAny(NewIconObjectEnum dot, std::vector<NewIconObject
   });
 }
 
+void AlarmManager::DarkUntilOpen(NewIconObjectEnum dot, std::string_view openKey) {
+  Of(dot).OpenKey = openKey;
+}
+
 bool AlarmManager::IsOn(NewIconObjectEnum dot) {
   return Of(dot).IsOn;
 }
@@ -148,6 +153,7 @@ void AlarmManager::OnFrame() {
 }
 
 bool AlarmManager::Dot::IsDue() const {
+  if (!OpenKey.empty() && !CheckOpen::IsContentOpen(OpenKey)) return false;
   if (Reasons.empty()) return IsOn;
   return std::ranges::any_of(Reasons, [](const Question& isDue) { return isDue(); });
 }

@@ -25,6 +25,9 @@ class AlarmManager : public Singleton<AlarmManager> {
   static void LightWhile(NewIconObjectEnum dot, Question isDue);
   static void LightWithAny(NewIconObjectEnum dot, std::vector<NewIconObjectEnum> others);  // to which it leads
 
+  // Not before this place is open to the player, whatever the reasons. Nor does it light others then.
+  static void DarkUntilOpen(NewIconObjectEnum dot, std::string_view openKey);
+
   static bool IsOn(NewIconObjectEnum dot);
 
   // Something new is there, or the last of it is gone: for what should be seen at once.
@@ -50,6 +53,7 @@ class AlarmManager : public Singleton<AlarmManager> {
  private:
   struct Dot {
     std::vector<Question> Reasons;
+    std::string OpenKey;
     Ref<Object> Place;
     bool IsOn = false;
     bool IsSeen = false;  // since the last reminder

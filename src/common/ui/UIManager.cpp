@@ -6,13 +6,12 @@
 
 namespace Tovalen {
 
-UIManager::UIManager() = default;
+UIManager::UIManager() : AndroidBackButtonCloseSys(std::make_unique<UIAndroidBackButtonCloseSystem>()) {}
 UIManager::~UIManager() = default;
 
 void UIManager::OnInit() {
   JoystickSys = &LoadUI<JoystickSystem>("JoystickUI", GetObject());
   JoystickSys->OnJoystickClose();
-  AndroidBackButtonCloseSys = std::make_unique<UIAndroidBackButtonCloseSystem>();
   ScreenTouchEffectSys = &LoadScreen("ScreenTouchEffectUI", GetObject()).Add<UIScreenTouchEffectSystem>();
   IsDone = true;
 }

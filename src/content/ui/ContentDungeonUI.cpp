@@ -89,10 +89,7 @@ void ContentDungeonUIManager::OnInit() {
 }
 
 void ContentDungeonUIManager::OnOpenUI() {
-  if (!OpenCheckSystem::IsContentOpen("Content_Dungeon")) {
-    return Alert::FlowNotice::Text(
-        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName("Content_Dungeon")}));
-  }
+  if (!ContentInventoryUIManager::IsOpenOrTell("Content_Dungeon")) return;
   OnRefreshList();
   TextOf(TextEnum::Set_Time_Notice)
       .SetText(GetWord::Key("Lang_Content_Dungeon_UI_Time_Notice", {GetDateTime::GetUtcZeroTimeToLocalStr()}));
@@ -109,10 +106,7 @@ void ContentDungeonUIManager::OnRefreshList() {
 }
 
 void ContentDungeonUIManager::OnOpenWindowDungeonUI(const std::string& dungeonKey) {
-  if (!Check::IsVerifiedClassLevelCondition(dungeonKey)) {
-    return Alert::FlowNotice::Text(
-        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName(dungeonKey)}));
-  }
+  if (!ContentInventoryUIManager::IsOpenOrTell(dungeonKey)) return;
   selectedDungeonKey = dungeonKey;
   OnRefreshWindow();
   ShowWindow(WindowEnum::Window_Dungeon, {this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});

@@ -41,6 +41,12 @@ bool ContentInventoryUIManager::IsDue(std::string_view contentKey) {
   return isDue && OpenCheckSystem::IsContentOpen(contentKey) && (*isDue)();
 }
 
+bool ContentInventoryUIManager::IsOpenOrTell(std::string_view contentKey) {
+  if (OpenCheckSystem::IsContentOpen(contentKey)) return true;
+  Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName(contentKey)}));
+  return false;
+}
+
 void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   const ContentInfo& info = ContentSTO::GetInstance().InfoDic.at(contentKey);
   ContentKey = GetObject().Name = contentKey;  // by which the guide finds it
@@ -75,10 +81,7 @@ void ContentInventoryUIManager::OnOpenUI() {
 }
 
 void ContentInventoryUIManager::OnContentButton(const std::string& contentKey) {
-  if (!OpenCheckSystem::IsContentOpen(contentKey)) {
-    return Alert::FlowNotice::Text(
-        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName(contentKey)}));
-  }
+  if (!IsOpenOrTell(contentKey)) return;
   UIManager::GetInstance().Open(ContentSTO::GetInstance().InfoDic.at(contentKey).Screen);
 }
 

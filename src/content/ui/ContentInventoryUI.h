@@ -28,6 +28,8 @@ class ContentInventoryUIManager : public UIBase {
   static void DotWhile(std::string_view contentKey, bool (*isDue)());
   static bool IsDue(std::string_view contentKey);
 
+  static bool IsOpenOrTell(std::string_view contentKey);  // which class opens it
+
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &ContentInventoryUIManager::OnCloseUI}); }

@@ -58,6 +58,12 @@ void ItemSTO::OnCheck(TableCheck& check) const {
       check.Expect(row.Item_Amount > 0, {"ItemPackList", key, row.Item_Key, "Item_Amount"}, "must be above 0");
     }
   }
+  for (const auto& [key, piece] : ItemPieceInfoDic) {
+    check.Expect(piece.Need_Item_Amount > 0, {"ItemPieceInfoDic", key, "Need_Item_Amount"}, "must be above 0");
+  }
+  for (const auto& [key, box] : ItemPieceBoxInfoDic) {
+    check.Expect(box.Need_Item_Amount > 0, {"ItemPieceBoxInfoDic", key, "Need_Item_Amount"}, "must be above 0");
+  }
 }
 
 }  // namespace Tovalen

@@ -55,14 +55,15 @@ struct TreasureBoxSettingInfo {
 struct TreasureBoxSTO {
   static const TreasureBoxSTO& GetInstance();
 
-  Dic<std::string, TreasureBoxTimeInfo> TreasureBoxTimeInfoDic;
-  Dic<std::string, TreasureBoxStageInfo> TreasureBoxStageInfoDic;
+  Dic<ItemKey, TreasureBoxTimeInfo> TreasureBoxTimeInfoDic;  // by the item that pictures the box
+  Dic<ItemKey, TreasureBoxStageInfo> TreasureBoxStageInfoDic;
   Dic<std::string, TreasureBoxStageDropInfo> TreasureBoxStageDropInfoDic;
   std::vector<TreasureBoxGachaData> TreasureBoxGachaList;
   Built<Dic<std::string, TreasureBoxGachaInfo>> TreasureBoxGachaInfoDic;
   TreasureBoxSettingInfo TreasureBoxSetting;
 
   void OnLoad();
+  void OnCheck(TableCheck& check) const;
   FIELDS(TreasureBoxSTO, TreasureBoxTimeInfoDic, TreasureBoxStageInfoDic, TreasureBoxStageDropInfoDic,
          TreasureBoxGachaList, TreasureBoxGachaInfoDic, TreasureBoxSetting)
 };

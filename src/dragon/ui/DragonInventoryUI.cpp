@@ -9,14 +9,12 @@
 #include "dragon/Dragon.h"
 #include "dragon/ui/DragonEnchantUI.h"
 #include "dragon/ui/DragonView.h"
-#include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "item/ItemUse.h"
 #include "item/ui/ItemToasts.h"
-#include "item/ui/ItemUseInfoPopupUI.h"
 #include "shell/MenuEntries.h"
-#include "skin/Skin.h"
-#include "world/player/PlayerSpawn.h"
+#include "skin/ui/SkinView.h"
 
 namespace Tovalen {
 namespace {
@@ -83,8 +81,7 @@ void DragonInventoryUIManager::OnRefreshUI() {
 void DragonInventoryUIManager::FillFlying() {
   const std::string flying = DragonInventoryRecordSystem::GetEquipDragonKey();
   const bool isAnyOwned = DragonInventoryRecordSystem::GetHighestOwnedDragonGrade() > 0;
-  ObjectOf(GetObjectEnum::Get_Avatar).Get<FighterView>()->Picture =
-      PlayerSkinEquipSystem::PictureOf(SkinInfoSystem::GetEquipSkinItemKey(), SkinInfoSystem::GetEquipWeaponItemKey());
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Avatar), "");
   ImageOf(ImageEnum::Set_Flying).SetPicture(flying.empty() ? "" : GetSprite::ItemIcon(flying));
   TextOf(TextEnum::Set_Flying_Badge).GetObject().SetActive(!flying.empty());
   TextOf(TextEnum::Set_Flying_Level).GetObject().SetActive(!flying.empty());
@@ -113,8 +110,7 @@ void DragonInventoryUIManager::FillButtons() {
 }
 
 void DragonInventoryUIManager::OnHatchButton() {
-  const std::string egg = NextEgg();
-  if (!egg.empty()) Alert::ItemInfo::Key(egg);
+  if (ItemUseSystem::OnUse(NextEgg(), INT64_MAX)) OnRefreshUI();  // all of this kind
 }
 
 void DragonInventoryUIManager::OnBatchMergeButton() {

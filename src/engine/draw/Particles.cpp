@@ -3,10 +3,15 @@
 #include "engine/draw/Painter.h"
 
 namespace Tovalen {
+namespace {
+
+constexpr float GroundFlatness = 0.36f;  // a circle that lies on it
+
+}  // namespace
 
 void Particles::Play() {
   left = style.Count;
-  clock = 0;
+  clock = -style.Wait;
   Step(0);
 }
 
@@ -20,10 +25,12 @@ void Particles::Step(float seconds) {
     speck.Age += seconds;
     speck.Speed.Y += style.Gravity * seconds;
     speck.At += speck.Speed * seconds;
+    speck.Turn += style.Spin * seconds;
   }
   std::erase_if(specks, [](const Speck& speck) { return speck.Age >= speck.Life; });
 
   clock += seconds;
+  if (clock < 0) return;
   const float share = style.Duration > 0 ? std::min(clock / style.Duration, 1.f) : 1;
   const int stillToCome = style.Count - static_cast<int>(std::ceil(style.Count * share));
   for (; left > stillToCome; --left) Start();
@@ -33,7 +40,9 @@ void Particles::Start() {
   const auto between = [&](Vec2 range) { return static_cast<float>(chance.Range(double{range.X}, double{range.Y})); };
   const float angle = Radians(style.Direction + between({-style.Spread / 2, style.Spread / 2}));
   const Vec2 speed = Vec2{std::cos(angle), std::sin(angle)} * between(style.Speed);
-  specks.push_back({{}, speed, 0, between(style.Life), style.Picture.empty() ? 0 : between({-30, 30})});
+  const float side = Radians(between({0, 360})), far = std::sqrt(between({0, 1})) * style.Wide / 2;
+  const Vec2 at = style.From + Vec2{std::cos(side) * far, std::sin(side) * far * GroundFlatness};
+  specks.push_back({at, speed, 0, between(style.Life), style.Picture.empty() ? 0 : between({-30, 30})});
 }
 
 void Particles::Draw(Painter& painter, Vec2 origin) const {
@@ -62,7 +71,7 @@ void Particles::DrawGrowing(Painter& painter, Vec2 at, float turn, float age) co
   painter.PushAlpha(std::min(2 * (1 - age), 1.f));
   painter.PushTransform(at, {part, part}, 0, {});
   if (style.Picture == BurstStyle::Ring) {
-    const float flat = size * 0.36f;  // it lies on the ground
+    const float flat = size * GroundFlatness;
     painter.Shape({rect.X, at.Y - flat / 2, size, flat}, {.What = ShapeStyle::Ring, .Tint = style.Tint, .Width = 14});
   } else if (style.Picture == BurstStyle::Light) {
     painter.Shape(rect, {.What = ShapeStyle::Glow, .Tint = style.Tint});

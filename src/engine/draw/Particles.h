@@ -17,10 +17,14 @@ struct BurstStyle {
   float Size = 18;
   float Grow = 1;  // so many times as large at their end
   int Count = 12;
+  float Wait = 0;  // before the first comes
   float Duration = 0.2f;  // over which they come
+  Vec2 From;  // where they come
+  float Wide = 0;  // and within what circle, flat as the ground is
   Vec2 Speed{150, 350};  // from, to
   float Direction = -90;
   float Spread = 360;  // the whole angle that they cover
+  float Spin = 0;  // a second
   float Gravity = 0;  // downwards, a second a second
   Vec2 Life{0.4f, 0.8f};  // from, to
   bool Fade = true;
@@ -38,7 +42,7 @@ class Particles {
   void Draw(Painter& painter, Vec2 origin) const;
 
   bool IsPlaying() const { return left > 0 || !specks.empty(); }
-  float Duration() const { return style.Duration; }
+  float Duration() const { return style.Wait + style.Duration; }
   float GreatestStartLifetime() const { return std::max(style.Life.X, style.Life.Y); }
 
  private:

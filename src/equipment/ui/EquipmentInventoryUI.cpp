@@ -16,6 +16,8 @@
 #include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "item/ItemUse.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "item/ui/Reveal.h"
 
 namespace Tovalen {
@@ -23,20 +25,25 @@ namespace {
 
 using enum NewIconObjectEnum;
 
-constexpr double BagRefreshSeconds = 3;
+constexpr double BagRefreshSeconds = 0.5;
 constexpr Color Locked{0x4a, 0x54, 0x90};
 
 // A section is a screen that lies over the room below the tabs for as long as its tab is chosen. It has a layout file with
 // an order above this one's, no window and no closing of its own. A tab without its screen doesn't show.
 struct MainTab {
-  std::string_view TitleKey, OpenKey, Section;
+  std::string_view TitleKey;
+  NewIconObjectEnum Dot;
+  std::string_view OpenKey, Section;
 };
 constexpr MainTab MainTabs[] = {
-    {"Lang_Equipment_Inventory_UI_Tab_Equipment"},
-    {"Lang_Equipment_Inventory_UI_Tab_Skill", "Inventory_Tab_Skill", "SkillInventorySectionUI"},
-    {"Lang_Equipment_Inventory_UI_Tab_Skin", "Inventory_Tab_Costume", "SkinInventorySectionUI"},
-    {"Lang_Equipment_Inventory_UI_Tab_Collection", "Inventory_Tab_Collection", "CollectionSectionUI"},
-    {"Lang_Equipment_Inventory_UI_Tab_Inventory", "Inventory_Tab_Inventory"},
+    {"Lang_Equipment_Inventory_UI_Tab_Equipment", Equipment_Inventory_Tab_Main_Equipment},
+    {"Lang_Equipment_Inventory_UI_Tab_Skill", Equipment_Inventory_Tab_Skill, "Inventory_Tab_Skill",
+     "SkillInventorySectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Skin", Equipment_Inventory_Tab_Skin, "Inventory_Tab_Costume",
+     "SkinInventorySectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Collection", Equipment_Inventory_Tab_Collection, "Inventory_Tab_Collection",
+     "CollectionSectionUI"},
+    {"Lang_Equipment_Inventory_UI_Tab_Inventory", Equipment_Inventory_Tab_Inventory, "Inventory_Tab_Inventory"},
 };
 
 LiveText OpenClassName(const MainTab& tab) {
@@ -65,7 +72,11 @@ void EquipmentInventoryUIManager::OnInit() {
     AlarmManager::LightWhile(tab.Dot, [kind = tab.Type] { return EquipmentCheckSystem::IsSomethingToDo(kind); });
     AlarmManager::LightWithAny(Equipment_Inventory_Tab_Main_Equipment, {tab.Dot});
   }
-  AlarmManager::LightWithAny(GlobalMenu_Equipment, {Equipment_Inventory_Tab_Main_Equipment});
+  AlarmManager::LightWhile(Equipment_Inventory_Tab_Inventory, &ItemUseSystem::IsPossibleUseEvenOne);
+  for (const MainTab& tab : MainTabs) {
+    AlarmManager::DarkUntilOpen(tab.Dot, tab.OpenKey);
+    AlarmManager::LightWithAny(GlobalMenu_Equipment, {tab.Dot});
+  }
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipmentInventoryUIManager::OnCloseUI});
@@ -90,10 +101,7 @@ void EquipmentInventoryUIManager::OnInit() {
       [](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
         ButtonExtension::OnAddDefaultUiTouchSound(button);
-        button.Click.Add({&slot, [&slot] {
-                            Alert::NoticePopup::Open(GetWord::ItemName(slot.ItemKey),
-                                                     GetWord::ItemDescription(slot.ItemKey));
-                          }});
+        button.Click.Add({&slot, [&slot] { Alert::ItemInfo::Key(slot.ItemKey, true); }});
       },
       [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
         slot.ItemKey = item.ItemKey;

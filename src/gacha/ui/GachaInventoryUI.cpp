@@ -11,6 +11,7 @@
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaTabs.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
 namespace {
@@ -63,6 +64,9 @@ void GachaInventoryUIManager::OnInit() {
   tabs.Refuse = [](int index) { Alert::FlowNotice::Text(WhyLocked(TabAt(index))); };
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GachaInventoryUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_First_Item_Info).Click.Add({this, [this] {
+                                                            Alert::ItemInfo::Key(TabAt(shownTab).Ticket);
+                                                          }});
   OnTabChosen();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaInventoryUIManager::OnRefreshTabs});
 }

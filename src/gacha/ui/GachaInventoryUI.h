@@ -9,7 +9,7 @@ class Tabs;
 // The hall of draws: gear and skills in it, partners and treasure boxes in windows of their own.
 class GachaInventoryUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Close)
+  WIDGETS(ButtonEnum, Button_Close, Button_First_Item_Info)
   WIDGETS(TextEnum, Set_Ticket_Amount)
   WIDGETS(ImageEnum, Set_Ticket_Icon)
   WIDGETS(TabContentEnum, Tab_Content_Equipment, Tab_Content_Skill)

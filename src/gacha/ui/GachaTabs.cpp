@@ -81,6 +81,11 @@ void GachaSlotUIEntity::OnRefreshUI() {
                        TextOf(TextEnum::Set_Gauge_Text));
   GachaView::FillDraw(*GetObject().Find("Slot_Type_1"), gachaKey, GachaCountEnum::Type1);
   GachaView::FillDraw(*GetObject().Find("Slot_Type_2"), gachaKey, GachaCountEnum::Type2);
+  const bool isWorthADot = !ItemGachaInfoSystem::GetProgress(gachaKey).IsMax;
+  ObjectOf(GetObjectEnum::Get_Type_1_Dot)
+      .SetActive(isWorthADot && ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, GachaCountEnum::Type1));
+  ObjectOf(GetObjectEnum::Get_Type_2_Dot)
+      .SetActive(isWorthADot && ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, GachaCountEnum::Type2));
   ObjectOf(GetObjectEnum::Get_Reward_Dot).SetActive(GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(gachaKey));
   FillAd();
 }

@@ -13,7 +13,7 @@ class GachaSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Button_Level_Reward, Gacha_Guide_Button, Ad_Gacha_Button)
   WIDGETS(TextEnum, Set_Gacha_Name, Set_Level, Set_Gauge_Text, Set_Ad_Name, Set_Ad_Daily_Count, Set_Ad_Timer)
   WIDGETS(ImageEnum, Set_Item_Icon, Set_Gauge)
-  WIDGETS(GetObjectEnum, Get_Reward_Dot)
+  WIDGETS(GetObjectEnum, Get_Reward_Dot, Get_Type_1_Dot, Get_Type_2_Dot)
 
   void OnInit(const std::string& gachaKey);
   void OnRefreshUI();

@@ -111,6 +111,11 @@ void GachaUIManager::OnContinueGachaButton() {
 void GachaUIManager::SetContinue(bool isOn) {
   isContinued = isOn;
   if (!isOn) drawingOn.Stop();
+  const int64_t count =
+      currentKey.empty() ? 0 : ItemGachaInfoSystem::GetGachaGetCount(currentKey, GachaCountEnum::Type2);
+  TextOf(TextEnum::Set_Button_Continue)
+      .SetText(isOn ? GetWord::Key("Lang_Gacha_UI_Button_Continue_Stop")
+                    : GetWord::Key("Lang_Gacha_UI_Button_Continue", {std::to_string(count)}));
   ObjectOf(GetObjectEnum::Get_Continue_Check).SetActive(isOn);
 }
 
@@ -131,8 +136,6 @@ void GachaUIManager::FillLevel() {
 void GachaUIManager::FillButtons() {
   GachaView::FillDraw(*GetObject().Find(SmallDraw), currentKey, GachaCountEnum::Type1);
   GachaView::FillDraw(*GetObject().Find(LargeDraw), currentKey, GachaCountEnum::Type2);
-  const int64_t count = ItemGachaInfoSystem::GetGachaGetCount(currentKey, GachaCountEnum::Type2);
-  TextOf(TextEnum::Set_Button_Continue).SetText(GetWord::Key("Lang_Gacha_UI_Button_Continue", {std::to_string(count)}));
 }
 
 }  // namespace Tovalen

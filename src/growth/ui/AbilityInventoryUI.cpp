@@ -12,9 +12,13 @@
 #include "engine/ui/Widgets.h"
 #include "growth/Ability.h"
 #include "growth/Artifact.h"
+#include "growth/HerbTrait.h"
+#include "growth/Mastery.h"
 #include "growth/Rite.h"
 #include "growth/ui/AbilityListUI.h"
 #include "growth/ui/ArtifactTabUI.h"
+#include "growth/ui/HerbTabUI.h"
+#include "growth/ui/MasteryTabUI.h"
 #include "growth/ui/RiteTabUI.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -55,6 +59,12 @@ const GrowthTab AllTabs[] = {
     {Tab_Content_Rite, "Item_Rite_Point", "Content_Monthly_Dungeon", GlobalMenu_Ability_Tab_Rite,
      &RiteCheckSystem::IsPossibleUpgradeEvenOne, [](Object& content) { AddUI<RiteTabUIManager>(content).OnInit(); },
      FeatureGateEnum::ContentRite},
+    {Tab_Content_Herb, "Item_Herb", "Ability_Tab_Herb", GlobalMenu_Ability_Tab_Herb,
+     &HerbTraitCheckSystem::IsPossibleUpgradeEvenOne,
+     [](Object& content) { AddUI<HerbTabUIManager>(content).OnInit(); }},
+    {Tab_Content_Mastery, "Item_Mastery_Point", "Content_Mastery", GlobalMenu_Ability_Tab_Mastery,
+     &MasteryCheckSystem::IsPossibleUpgradeEvenOne,
+     [](Object& content) { AddUI<MasteryTabUIManager>(content).OnInit(); }},
 };
 
 LiveText WhyLocked(const GrowthTab& tab) {

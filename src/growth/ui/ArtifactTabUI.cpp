@@ -9,12 +9,12 @@
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
-#include "data/tables/ItemGachaSTO.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/Gacha.h"
 #include "gacha/ui/GachaUI.h"
+#include "gacha/ui/GachaView.h"
 #include "growth/Artifact.h"
 #include "item/ItemInventory.h"
 #include "stat/GrowthFormulas.h"
@@ -25,11 +25,8 @@ namespace {
 using Slot = ArtifactInventorySlotUIEntity;
 
 constexpr double RefreshSeconds = 0.5;
+constexpr std::string_view Summon = "Item_Gacha_Artifact";
 constexpr std::array Modes{ArtifactModeEnum::Easy, ArtifactModeEnum::Normal, ArtifactModeEnum::Hard};
-
-const ItemGachaInfo& Summon() {
-  return ItemGachaSTO::GetInstance().InfoDic.at("Item_Gacha_Artifact");
-}
 
 std::string Percent(double chance) {
   return FormatNumber(chance * 100, chance < 0.01 ? "0.00" : "0") + "%";
@@ -41,9 +38,8 @@ void ArtifactTabUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Artifact_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Artifact); });
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Click.Add({this, &ArtifactTabUIManager::OnMergeAll});
-  ButtonOf(ButtonEnum::Button_Artifact_Summon).Click.Add([] {
-    GachaUIMgr->OnGacha("Item_Gacha_Artifact", GachaCountEnum::Type2);
-  });
+  GachaView::OnDrawButton(ObjectOf(GetObjectEnum::Get_Summon),
+                          Action::Free([] { GachaUIMgr->OnGacha(std::string(Summon), GachaCountEnum::Type2); }));
   GetModes().Changed.Add({this, &ArtifactTabUIManager::OnModeChosen});
   GetModes().Refuse = [](int index) {
     Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {ArtifactInfoSystem::GetArtifactOpenClassName(
@@ -149,13 +145,10 @@ void ArtifactTabUIManager::FillButtons() {
   }
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Interactable = !ArtifactCheckSystem::IsAllMax();
 
-  const ItemGachaInfo& summon = Summon();
-  TextOf(TextEnum::Set_Summon)
-      .SetText(GetWord::Key("Lang_Skill_Ability_Inventory_UI_Button_Artifact_Summon") + " ×" +
-               std::to_string(summon.Gacha_Type_2_Get_Item_Amount));
-  TextOf(TextEnum::Set_Summon_Price)
-      .SetText("<picture=" + GetSprite::ItemIcon(summon.Gacha_Need_Item_Key) + "> " +
-               FormatNumber(summon.Gacha_Type_2_Need_Item_Amount, "#,##0"));
+  Object& summon = ObjectOf(GetObjectEnum::Get_Summon);
+  GachaView::FillDraw(summon, Summon, GachaCountEnum::Type2);
+  summon.Find("Buy_Button")->Get<Button>()->Interactable =
+      !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
 }
 
 }  // namespace Tovalen

@@ -19,9 +19,8 @@ class ArtifactInventorySlotUIEntity : public UIBase {
 
 class ArtifactTabUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Artifact_Guide, Button_Artifact_Upgrade, Button_Artifact_Summon)
-  WIDGETS(TextEnum, Set_Summon, Set_Summon_Price)
-  WIDGETS(GetObjectEnum, Get_Modes)
+  WIDGETS(ButtonEnum, Button_Artifact_Guide, Button_Artifact_Upgrade)
+  WIDGETS(GetObjectEnum, Get_Modes, Get_Summon)
   WIDGETS(SlotContentEnum, Slot_Content_Artifact)
 
   void OnInit();

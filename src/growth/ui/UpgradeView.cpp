@@ -2,6 +2,7 @@
 
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
@@ -63,6 +64,24 @@ void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track
   if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
   if (state == UpgradeState::NotForSale) return cost.SetText("-");
   FillPrice(cost, Upgrade::PriceOf(track, key, levels));
+}
+
+void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, const Action& onBought) {
+  slots.Make(
+      "UpgradeSlot", parent,
+      [this, &track, onBought](UpgradeSlotUIEntity& slot) {
+        Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
+        upgrade.Click.Add({&slot, [this, &track, &slot, onBought] {
+                             if (!UpgradeView::OnBuy(slot, track)) return;
+                             Refresh();
+                             onBought();
+                           }});
+        ButtonExtension::OnAddButtonRepeat(upgrade);
+      },
+      [&track, rowOf](UpgradeSlotUIEntity& slot, const std::string& key) {
+        slot.Key = key;
+        UpgradeView::Fill(slot, track, rowOf(key));
+      });
 }
 
 }  // namespace Tovalen

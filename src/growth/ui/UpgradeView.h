@@ -1,7 +1,8 @@
 // How the next levels of anything that grows are offered on a screen.
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/SlotList.h"
+#include "engine/Action.h"
 #include "engine/LiveText.h"
 
 namespace Tovalen {
@@ -40,4 +41,19 @@ void FillPrice(Text& cost, const ItemAmounts& price);  // red when the player ha
 void FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels = 1);
 
 }  // namespace UpgradeView
+
+// All rows of one track, each with its button wired.
+class UpgradeList {
+ public:
+  using RowOf = UpgradeRow (*)(const std::string& key);
+
+  // `onBought` comes after each level that was paid for.
+  void Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, const Action& onBought = {});
+  void Show(std::vector<std::string> keys) { slots.Show(std::move(keys)); }
+  void Refresh() { slots.Refresh(); }
+
+ private:
+  SlotList<UpgradeSlotUIEntity, std::string> slots;
+};
+
 }  // namespace Tovalen

@@ -5,6 +5,8 @@
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -17,7 +19,8 @@
 namespace Tovalen {
 namespace {
 
-constexpr double LineEvery = 0.2, LineSeconds = 1.5, LineFadeSeconds = 0.5;
+constexpr double LineEvery = 0.2, LineEveryBelowWindow = 0.6, LineSeconds = 1.5, LineFadeSeconds = 0.5;
+constexpr float LowerByBelowWindow = 396;
 constexpr int MostLines = static_cast<int>((LineSeconds + LineFadeSeconds) / LineEvery + 0.5);
 
 constexpr int Epic = 4, Legendary = 5;
@@ -88,6 +91,15 @@ void ToastGetItemUIManager::OnInit() {
     line.SetActive(false);
     lines.push_back(&line);
   }
+  UIManager::GetInstance().ScreensChanged.Add({this, &ToastGetItemUIManager::OnScreensChange});
+}
+
+void ToastGetItemUIManager::OnScreensChange() {
+  const bool isWindowOpen = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
+  if (std::exchange(isBelowWindow, isWindowOpen) == isWindowOpen) return;
+  for (Object* line : lines) line->SetActive(false);
+  UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_List))->Offset.Y +=
+      isWindowOpen ? LowerByBelowWindow : -LowerByBelowWindow;
 }
 
 void ToastGetItemUIManager::OnOpenUI(const ToastItems& items) {
@@ -101,13 +113,14 @@ Routine ToastGetItemUIManager::ShowNext() {
   while (!waiting.empty()) {
     ShowLine(waiting.front());
     waiting.pop_front();
-    co_await RealSeconds(LineEvery);
+    co_await RealSeconds(isBelowWindow ? LineEveryBelowWindow : LineEvery);
   }
 }
 
 void ToastGetItemUIManager::ShowLine(const ItemInventoryStruct& item) {
+  OnScreensChange();  // popups don't tell when they are gone
   const auto free = std::ranges::find_if(lines, [](const Object* line) { return !line->IsActive(); });
-  Object& line = free == lines.end() ? *lines.front() : **free;
+  Object& line = isBelowWindow || free == lines.end() ? *lines.front() : **free;
   line.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
   line.Find("Set_Item_Desc")
       ->Get<Text>()

@@ -31,7 +31,8 @@ void ToastList(const ToastItems& items);
 void ToastPop(const ToastItems& items, std::string_view message = {});
 }  // namespace Alert::ItemGet
 
-// A stream of small lines over the field, one for each item. In power saving they are dropped.
+// A stream of small lines over the field, one for each item. While a window is open they pass one by one below it. In power
+// saving they are dropped.
 class ToastGetItemUIManager : public UIBase {
  public:
   WIDGETS(SlotContentEnum, Slot_Content_List)
@@ -40,12 +41,14 @@ class ToastGetItemUIManager : public UIBase {
   void OnOpenUI(const ToastItems& items);
 
  private:
+  void OnScreensChange();
   Routine ShowNext();
   void ShowLine(const ItemInventoryStruct& item);
   void OnLineGone();
 
   std::deque<ItemInventoryStruct> waiting;
   std::vector<Object*> lines;  // from the lowest up, each at its place
+  bool isBelowWindow = false;
   Routine showHandle;
 };
 

@@ -1,23 +1,156 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 
+#include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
+#include "common/words/StatInfo.h"
+#include "data/DataManager.h"
+#include "data/records/PartnerRecords.h"
+#include "data/tables/HelpSTO.h"
+#include "data/tables/SkinSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "partner/ui/ToastGetPartnerPopupUI.h"
 
 namespace Tovalen {
+namespace {
 
-void ItemUseInfoPopupUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &ItemUseInfoPopupUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+using Way = ItemUseSystem::Way;
+using Content = ItemUseSystem::Content;
+
+// Costumes also say what they give.
+LiveText DescriptionOf(const std::string& itemKey) {
+  const SkinSTO& skins = SkinSTO::GetInstance();
+  const SkinInfo* skin = skins.SkinDic.Find(itemKey);
+  const SkinWeaponInfo* weapon = skins.SkinWeaponInfoDic.Find(itemKey);
+  const std::string statKey = skin ? skin->Stat_Key : weapon ? weapon->Stat_Key : "";
+  if (statKey.empty()) return GetWord::ItemDescription(itemKey);
+  return LiveText::Of([itemKey, statKey] {
+    return GetWord::ItemDescription(itemKey) + "\n<color=#ffd6a9>" +
+           StatInfoSystem::GetStatEffectTextFromFirstStatAndNoCalculation(statKey) + "</color>";
+  });
 }
 
-void ItemUseInfoPopupUIManager::OnOpenUI(const std::string& itemKey) {
-  Kit::Fill(*GetObject().Find("Slot_Item"), Kit::ItemOf(itemKey, ItemInventoryRecordSystem::GetItemAmount(itemKey)));
-  TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(itemKey));
-  TextOf(TextEnum::Set_Description).SetText(GetWord::ItemDescription(itemKey));
+LiveText WayText(const std::string& itemKey) {
+  const int64_t need = ItemUseSystem::GetNeedAmount(itemKey);
+  switch (ItemUseSystem::GetWay(itemKey)) {
+    case Way::Draw:
+      return need > 1 ? GetWord::Key("Lang_Item_Use_Info_Popup_UI_Join_Draw", {need})
+                      : GetWord::Key("Lang_Item_Use_Info_Popup_UI_Draw");
+    case Way::Choose:
+      return GetWord::Key("Lang_Item_Use_Info_Popup_UI_Choose");
+    case Way::All:
+      return GetWord::Key("Lang_Item_Use_Info_Popup_UI_All");
+    case Way::Join:
+      return GetWord::Key("Lang_Item_Use_Info_Popup_UI_Join", {need});
+    case Way::None:
+      break;
+  }
+  return {};
+}
+
+// The help that tells the chances of a box; blank where there is none.
+std::string RateHelpKey(std::string_view itemKey) {
+  for (const auto& [key, help] : HelpSTO::GetInstance().HelpRateInfoDic) {
+    if (help.Random_Box_Item_Key == itemKey) return key;
+  }
+  return "";
+}
+
+}  // namespace
+
+void ItemUseInfoPopupUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  const auto bind = [this](ButtonEnum button, const Action& action) { ButtonOf(button).Click.Add(action); };
+  bind(ButtonEnum::Close_Button, {this, &ItemUseInfoPopupUIManager::OnCloseUI});
+  bind(ButtonEnum::Button_Guide, {this, [this] { Alert::Help::Key(RateHelpKey(selectedItemKey)); }});
+  bind(ButtonEnum::Button_Amount_Down, {this, [this] { OnMoveAmount(-1); }});
+  bind(ButtonEnum::Button_Amount_Up, {this, [this] { OnMoveAmount(1); }});
+  bind(ButtonEnum::Button_Use, {this, &ItemUseInfoPopupUIManager::OnUseButton});
+  ButtonExtension::OnAddButtonRepeat(ButtonOf(ButtonEnum::Button_Amount_Down));
+  ButtonExtension::OnAddButtonRepeat(ButtonOf(ButtonEnum::Button_Amount_Up));
+  ObjectOf(GetObjectEnum::Get_Amount_Slider)
+      .Get<Slider>()
+      ->Changed.Add({this, &ItemUseInfoPopupUIManager::OnAmountChange});
+  rewards.Make(
+      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Rewards), nullptr,
+      [this](UIBase& slot, const Content& content) {
+        Kit::Item item = Kit::ItemOf(content.Item.ItemKey, content.Item.Amount);
+        item.IsChosen = !content.RewardKey.empty() && content.RewardKey == chosenRewardKey;
+        Kit::Fill(slot.GetObject(), item);
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, key = content.RewardKey] {
+                                                                              OnChoose(key);
+                                                                            }});
+      });
+}
+
+void ItemUseInfoPopupUIManager::OnOpenUI(const std::string& itemKey, bool isShowUseOption) {
+  if (isShowUseOption && !ItemUseSystem::IsRoomForContents(itemKey)) return;
+  selectedItemKey = itemKey;
+  chosenRewardKey.clear();
+  canUse = isShowUseOption && ItemUseSystem::GetWay(itemKey) != Way::None;
+  DataManager::GetInstance().PartnerContainerUseData->ShowPartnerQueueList.clear();  // closing shows who joins now
+  OnRefreshUI();
   ShowPopup({this, &ItemUseInfoPopupUIManager::OnCloseUI});
+}
+
+void ItemUseInfoPopupUIManager::OnCloseUI() {
+  const bool wasOpen = IsOpen;
+  HidePopup({this, &ItemUseInfoPopupUIManager::OnCloseUI});
+  if (wasOpen) ToastGetPartnerPopupUIMgr->OnOpenUI();
+}
+
+void ItemUseInfoPopupUIManager::OnRefreshUI() {
+  Kit::Fill(*GetObject().Find("Slot_Item"),
+            Kit::ItemOf(selectedItemKey, ItemInventoryRecordSystem::GetItemAmount(selectedItemKey)));
+  TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(selectedItemKey));
+  TextOf(TextEnum::Set_Description).SetText(DescriptionOf(selectedItemKey));
+  ObjectOf(GetObjectEnum::Get_Use_Layer).SetActive(canUse);
+  if (!canUse) return;
+
+  TextOf(TextEnum::Set_Way).SetText(WayText(selectedItemKey));
+  ButtonOf(ButtonEnum::Button_Guide).GetObject().SetActive(!RateHelpKey(selectedItemKey).empty());
+  rewards.Show(ItemUseSystem::GetContents(selectedItemKey));
+  const int64_t most = ItemUseSystem::GetMostTimes(selectedItemKey);
+  const bool isAmountFree = most > 1 && ItemUseSystem::GetWay(selectedItemKey) != Way::All;
+  ObjectOf(GetObjectEnum::Get_Amount_Layer).SetActive(isAmountFree);
+  amount = most;
+  if (isAmountFree) {
+    Slider& slider = *ObjectOf(GetObjectEnum::Get_Amount_Slider).Get<Slider>();
+    slider.SetRange(1, static_cast<float>(most));
+    slider.SetValue(static_cast<float>(most));
+  }
+  OnAmountChange();
+}
+
+void ItemUseInfoPopupUIManager::OnMoveAmount(int64_t by) {
+  ObjectOf(GetObjectEnum::Get_Amount_Slider).Get<Slider>()->SetValue(static_cast<float>(amount + by));
+}
+
+void ItemUseInfoPopupUIManager::OnAmountChange() {
+  const Slider& slider = *ObjectOf(GetObjectEnum::Get_Amount_Slider).Get<Slider>();
+  if (ObjectOf(GetObjectEnum::Get_Amount_Layer).IsActive()) amount = std::llround(slider.Value());
+  ButtonOf(ButtonEnum::Button_Use).Interactable = amount > 0;
+  const int64_t need = ItemUseSystem::GetNeedAmount(selectedItemKey);
+  const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(selectedItemKey);
+  TextOf(TextEnum::Set_Use).SetText(LiveText::Of([times = amount, need, owned] {
+    if (times < 1) return FormatNumber(owned, "#,##0") + " / " + FormatNumber(need, "#,##0");
+    return GetWord::Key("Lang_Default_UI_Use") + " ×" + FormatNumber(times, "#,##0");
+  }));
+}
+
+void ItemUseInfoPopupUIManager::OnChoose(const std::string& rewardKey) {
+  if (rewardKey.empty()) return;
+  chosenRewardKey = rewardKey;
+  rewards.Refresh();
+}
+
+void ItemUseInfoPopupUIManager::OnUseButton() {
+  if (!ItemUseSystem::OnUse(selectedItemKey, amount, chosenRewardKey)) return;
+  chosenRewardKey.clear();
+  if (ItemUseSystem::GetMostTimes(selectedItemKey) < 1) return OnCloseUI();
+  OnRefreshUI();
 }
 
 }  // namespace Tovalen

@@ -1,27 +1,43 @@
 #pragma once
 
 #include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "item/ItemUse.h"
 
 namespace Tovalen {
 
-// What an item is, and how many the player has.
+// What an item is, how many the player has, and what can be made of it.
 class ItemUseInfoPopupUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Close_Button)
-  WIDGETS(TextEnum, Set_Name, Set_Description)
+  WIDGETS(ButtonEnum, Close_Button, Button_Guide, Button_Amount_Down, Button_Amount_Up, Button_Use)
+  WIDGETS(TextEnum, Set_Name, Set_Description, Set_Way, Set_Use)
   WIDGETS(WindowEnum, Window_Main)
+  WIDGETS(SlotContentEnum, Slot_Content_Rewards)
+  WIDGETS(GetObjectEnum, Get_Use_Layer, Get_Amount_Layer, Get_Amount_Slider)
 
   void OnInit();
-  void OnOpenUI(const std::string& itemKey);
-  void OnCloseUI() { HidePopup({this, &ItemUseInfoPopupUIManager::OnCloseUI}); }
+  void OnOpenUI(const std::string& itemKey, bool isShowUseOption = false);
+  void OnCloseUI();
+
+ private:
+  void OnRefreshUI();
+  void OnMoveAmount(int64_t by);
+  void OnAmountChange();
+  void OnChoose(const std::string& rewardKey);
+  void OnUseButton();
+
+  std::string selectedItemKey, chosenRewardKey;
+  bool canUse = false;
+  int64_t amount = 0;  // how often it is to be used
+  SlotList<UIBase, ItemUseSystem::Content> rewards;
 };
 
 inline Screen<ItemUseInfoPopupUIManager> ItemUseInfoPopupUIMgr{"ItemUseInfoPopupUI"};
 
 // As with the other ways to tell the player something: common/ui/Alert.h.
 namespace Alert::ItemInfo {
-inline void Key(const std::string& itemKey) {
-  ItemUseInfoPopupUIMgr->OnOpenUI(itemKey);
+inline void Key(const std::string& itemKey, bool isShowUseOption = false) {
+  ItemUseInfoPopupUIMgr->OnOpenUI(itemKey, isShowUseOption);
 }
 }  // namespace Alert::ItemInfo
 

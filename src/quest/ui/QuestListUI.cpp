@@ -86,6 +86,10 @@ void QuestListUIManager::OnCloseUI() {
   HideScreen({this, &QuestListUIManager::OnCloseUI});
 }
 
+void QuestListUIManager::OnRefreshUIAfterDailyNewDayReset() {
+  if (IsOpenUI()) OnSort();
+}
+
 void QuestListUIManager::OnChangeTab() {
   kind = Kinds[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()];
   TextOf(TextEnum::Set_Remain_Time).GetObject().SetActive(kind != &Achievements);

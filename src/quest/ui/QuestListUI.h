@@ -27,6 +27,7 @@ class QuestListUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();  // with the tab that needs the player most
   void OnCloseUI();
+  void OnRefreshUIAfterDailyNewDayReset();
 
  private:
   void OnChangeTab();

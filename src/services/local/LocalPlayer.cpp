@@ -108,6 +108,22 @@ class LocalPlayer : public PlayerService {
     });
   }
 
+  // Published as documents: {"Coupon": {CODE: {"ItemId": ..., "DisplayName": ...}}}
+  Call<CouponGrant> RedeemCoupon(std::string_view code) override {
+    return server.Run<CouponGrant>("RedeemCoupon", code, [&] {
+      const std::string& me = server.LoggedInPlayer();
+      Database::Rows rows = data.Query(
+          "SELECT json ->> 'ItemId', json ->> 'DisplayName' FROM document WHERE collection = 'Coupon' AND id = ?1",
+          {code});
+      if (!rows.Next()) throw ServiceError::Of(ServiceError::CouponCodeNotFound, "there is no such code");
+      std::optional<CouponGrant> grant({rows.Text(0), rows.Text(1)});
+      if (data.Run("INSERT OR IGNORE INTO coupon_use(player, code) VALUES(?1, ?2)", {me, code}) == 0) {
+        throw ServiceError::Of(ServiceError::CouponCodeAlreadyRedeemed, "the player has used it");
+      }
+      return grant;
+    });
+  }
+
   Call<Done> WritePlayerEvent(std::string_view eventName, std::string_view body) override {
     return server.Run<Done>("WritePlayerEvent", eventName, [&] {
       data.Run("INSERT INTO event(time, player, name, body) VALUES(?1, ?2, ?3, ?4)",

@@ -24,6 +24,7 @@ constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS analytics(id INTEGER PRIMARY KEY, name TEXT, parameters TEXT);
   CREATE TABLE IF NOT EXISTS user_property(name TEXT PRIMARY KEY, value TEXT);
   CREATE TABLE IF NOT EXISTS title_data(key TEXT PRIMARY KEY, value TEXT);
+  CREATE TABLE IF NOT EXISTS coupon_use(player TEXT, code TEXT, PRIMARY KEY(player, code));
   CREATE TABLE IF NOT EXISTS news(id INTEGER PRIMARY KEY, json TEXT);
   CREATE TABLE IF NOT EXISTS document(no INTEGER PRIMARY KEY, collection TEXT, id TEXT, json TEXT,
                                       UNIQUE(collection, id));

@@ -25,7 +25,6 @@ void SkillInventorySectionUIManager::OnInit() {
   using enum NewIconObjectEnum;
   AlarmManager::LightWhile(Skill_Inventory_Button_Upgrade, &SkillCheckSystem::IsPossibleUpgradeOrMerge);
   AlarmManager::LightWithAny(Equipment_Inventory_Tab_Skill, {Skill_Inventory_Button_Upgrade});
-  AlarmManager::LightWithAny(GlobalMenu_Equipment, {Equipment_Inventory_Tab_Skill});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Skill_Equip).Click.Add({this, &SkillInventorySectionUIManager::OnSkillEquipButtonClick});
   ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add([] {

@@ -8,6 +8,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
+#include "item/ui/Reveal.h"
 #include "shell/MenuEntries.h"
 #include "skill/SkillInfo.h"
 
@@ -25,13 +26,16 @@ void SkillUpgradeUIManager::OnInit() {
 }
 
 void SkillUpgradeUIManager::OnOpenUI() {
+  const NeverOwned before;
   const std::vector<SkillGain> gains = SkillUpgradeOrMergeSystem::OnSetSkillUpgradeAndMerge();
   if (gains.empty()) return Alert::FlowNotice::Key("Lang_Ability_Inventory_UI_Alart_Not_Skill_Upgrade");
 
   std::vector<Result> shown;
+  ItemAmounts made;
   for (const SkillGain& gain : gains) {
     if (gain.Merges == 0) continue;
     const std::string& next = SkillInfoSystem::GetSkillInfo(gain.SkillKey)->Merge_Result_Skill_Key;
+    if (before.Contains(next)) made.Add(next, gain.Merges);
     shown.push_back({gain.SkillKey, "→ <picture=" + GetSprite::ItemIcon(next) + "> +" + std::to_string(gain.Merges)});
   }
   TextOf(TextEnum::Set_Lang_Skill_Upgrade_UI_Notice_Merge).GetObject().SetActive(!shown.empty());
@@ -44,6 +48,7 @@ void SkillUpgradeUIManager::OnOpenUI() {
   results.Show(std::move(shown));
   SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Item_Merge");
   ShowPopup({this, &SkillUpgradeUIManager::OnCloseUI});
+  Alert::ItemGet::Reveal(made, before);
 }
 
 void SkillUpgradeUIManager::OnCloseUI() {

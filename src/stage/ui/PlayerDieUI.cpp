@@ -2,25 +2,68 @@
 
 #include "common/sound/SoundManager.h"
 #include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "data/records/StageRecords.h"
 #include "engine/ui/Widgets.h"
+#include "shell/MenuEntries.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerLife.h"
 
 namespace Tovalen {
+namespace {
+
+using ButtonEnum = PlayerDieUIManager::ButtonEnum;
+using TextEnum = PlayerDieUIManager::TextEnum;
+
+struct Tip {
+  ButtonEnum Button;
+  TextEnum Text;
+  std::string_view TextKey, MenuKey;
+};
+constexpr Tip Tips[] = {
+    {ButtonEnum::Button_Go_1, TextEnum::Set_Desc_1, "Lang_Stage_Fail_01", "Shop_Button"},
+    {ButtonEnum::Button_Go_2, TextEnum::Set_Desc_2, "Lang_Stage_Fail_02", "GachaUI_Button"},
+    {ButtonEnum::Button_Go_3, TextEnum::Set_Desc_3, "Lang_Stage_Fail_03", "AbilityUI_Button"},
+    {ButtonEnum::Button_Go_4, TextEnum::Set_Desc_4, "Lang_Stage_Fail_04", "EquipmentUI_Button"},
+};
+
+// The hero fell, the time ran out, or the player left.
+std::string_view TitleKey() {
+  if (PlayerDieSystem::IsDie(*WorldManager::GetInstance().PlayerEnt)) return "Lang_World_Effect_UI_Win_Lose";
+  return DataManager::GetInstance().stageContainer->NewTimerRemainSeconds > 0 ? "Lang_Stage_Fail_Retreat"
+                                                                              : "Lang_Stage_Fail_Time_Over";
+}
+
+}  // namespace
 
 void PlayerDieUIManager::OnInit() {
-  for (const auto& [name, tip] : TextUIDic) {
-    if (name.starts_with("Set_Desc_")) tip->SetText(GetWord::Key("Lang_Stage_Fail_0" + name.substr(9)));
+  for (const Tip& tip : Tips) {
+    TextOf(tip.Text).SetText(GetWord::Key(tip.TextKey));
+    ButtonOf(tip.Button).Click.Add({this, [this, &tip] {
+                                      OnCloseUI();
+                                      MenuEntrySystem::OnGo(tip.MenuKey);
+                                    }});
   }
 }
 
 void PlayerDieUIManager::OnFadeInOutUITween(double startSeconds, double delay, double endSeconds) {
   fading.Kill();
   UIRect::Of(GetObject())->Alpha = 0;
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(TitleKey()));
+  for (const Tip& tip : Tips) {
+    ButtonOf(tip.Button).GetObject().SetActive(MenuEntrySystem::WhyLocked(tip.MenuKey).empty());
+  }
   GetObject().SetActive(true);
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Player_Die");
   fading = Tween::Alpha(GetObject(), 1, startSeconds);
   fading.Then(Tween::Pause(delay))
       .Then(Tween::Alpha(GetObject(), 0, endSeconds))
       .OnComplete({this, &PlayerDieUIManager::OnCloseUI});
+}
+
+void PlayerDieUIManager::OnCloseUI() {
+  fading.Kill();
+  GetObject().SetActive(false);
 }
 
 }  // namespace Tovalen

@@ -5,14 +5,16 @@
 
 namespace Tovalen {
 
-// After a lost battle: what would make the player stronger. It comes and goes by itself.
+// After a battle without a victory: how it ended, and the menus that make the player stronger. It comes and goes by
+// itself.
 class PlayerDieUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Desc_1, Set_Desc_2, Set_Desc_3, Set_Desc_4)
+  WIDGETS(ButtonEnum, Button_Go_1, Button_Go_2, Button_Go_3, Button_Go_4)
+  WIDGETS(TextEnum, Set_Title, Set_Desc_1, Set_Desc_2, Set_Desc_3, Set_Desc_4)
 
   void OnInit();
   void OnFadeInOutUITween(double startSeconds, double delay, double endSeconds);
-  void OnCloseUI() { GetObject().SetActive(false); }
+  void OnCloseUI();
 
  private:
   Tween fading;

@@ -1,9 +1,14 @@
 #include "stage/ui/StageInfoUI.h"
 
+#include "common/items/GetSprite.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/StageSTO.h"
 #include "engine/ui/Widgets.h"
+#include "growth/StageCollection.h"
+#include "growth/ui/StageCollectionListUI.h"
 #include "monster/MonsterInfo.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
@@ -12,6 +17,8 @@
 namespace Tovalen {
 
 namespace {
+
+constexpr double CollectionRefreshSeconds = 1;
 
 std::string PictureOfBoss(int stageLevel) {
   const StageInfo* stage = StageInfoSystem::GetStageInfo(stageLevel);
@@ -25,7 +32,9 @@ std::string PictureOfBoss(int stageLevel) {
 
 void StageInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
+  ButtonOf(ButtonEnum::Button_Collection).Click.Add([] { StageCollectionListUIMgr->OnOpenUI(); });
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  UpdateWhileShown(GetObject(), CollectionRefreshSeconds, {this, &StageInfoUIManager::OnRefreshCollection});
 }
 
 void StageInfoUIManager::OnOpenUI() {
@@ -38,6 +47,16 @@ void StageInfoUIManager::OnOpenUI() {
   ImageOf(ImageEnum::Set_Section_Slider).Fill = static_cast<float>(place) / static_cast<float>(count);
   ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(level));
   GetObject().SetActive(true);
+  if (std::exchange(isBossPointedOut, true) || StageCheckSystem::IsMaxStage(level)) return;
+  AlarmManager::OnShow(NewIconObjectEnum::BossChallengeButton);
+}
+
+void StageInfoUIManager::OnRefreshCollection() {
+  const int mode = CollectionStageInfoSystem::GetPlayMode();
+  ImageOf(ImageEnum::Set_Find)
+      .SetPicture(GetSprite::ItemIcon(CollectionStageInfoSystem::GetStageCollectionUpgradeNeedItemKey(mode)));
+  FillCollectionProgress(ImageOf(ImageEnum::Set_Collection_Gauge), TextOf(TextEnum::Set_Collection_Average_Level),
+                         mode);
 }
 
 void StageInfoUIManager::OnBossChallengeButtonClick() {

@@ -4,19 +4,23 @@
 
 namespace Tovalen {
 
-// Which stage is farmed in the main world, how far that is through its land, and the button that takes the player on.
+// Which stage is farmed in the main world, how far that is through its land and through
+// its collection, and the button that takes the player on.
 class StageInfoUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Boss_Challenge)
-  WIDGETS(TextEnum, Set_Stage_World_Chapter, Set_Stage_Name, Set_Section)
-  WIDGETS(ImageEnum, Set_Boss, Set_Section_Slider)
+  WIDGETS(ButtonEnum, Button_Boss_Challenge, Button_Collection)
+  WIDGETS(TextEnum, Set_Stage_World_Chapter, Set_Stage_Name, Set_Section, Set_Collection_Average_Level)
+  WIDGETS(ImageEnum, Set_Boss, Set_Section_Slider, Set_Find, Set_Collection_Gauge)
 
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { GetObject().SetActive(false); }
 
  private:
+  void OnRefreshCollection();
   static void OnBossChallengeButtonClick();
+
+  bool isBossPointedOut = false;  // once a start
 };
 
 inline Screen<StageInfoUIManager> StageInfoUIMgr{"StageInfoUI"};

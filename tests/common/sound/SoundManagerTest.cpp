@@ -29,7 +29,7 @@ class SoundManagerTest : public testing::Test {
   }
   float VolumeOf(const char* parameter) { return sounds.MasterMixer->GetFloat(parameter).value(); }
 
-  const std::string path = testing::TempDir() + "SoundManagerTest.prefs";
+  const std::string path = testing::TempDir() + std::to_string(getpid()) + "SoundManagerTest.prefs";
   LogCapture log;
   Preferences preferences{path};
   SoundManager& sounds = SoundManager::GetInstance();

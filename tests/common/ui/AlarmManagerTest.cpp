@@ -58,8 +58,7 @@ TEST_F(AlarmTest, ATapPutsOutWhatWasSeen) {
     button.Click.Run();
     return place.IsActive();
   };
-  AlarmManager::OnShow(Quest_Daily_Tab);
-  EXPECT_FALSE(tapAndLook(StageCollectionButton));
+  EXPECT_FALSE(tapAndLook(GlobalMenu_Collection_Tab_Product));
   EXPECT_TRUE(tapAndLook(Ability_Gold_SmitePerStat));  // it stands on the purchase itself
 }
 

@@ -56,7 +56,7 @@ TEST_F(GetWordTest, ChoosesTheLanguageOnceAndKeepsItOnTheDevice) {
         {"Chinese", "ko", SystemLanguage::ChineseSimplified, "Chinese", "太阳", "zh-CN"},
         {"Spanish", "ko", SystemLanguage::Spanish, "Spanish", "Sol", "es-ES"},
         {"korean", "ko", SystemLanguage::English, "korean", "Sun", "en-US"}}) {
-    const std::string path = testing::TempDir() + "GetWordTest.prefs";
+    const std::string path = testing::TempDir() + std::to_string(getpid()) + "GetWordTest.prefs";
     std::remove(path.c_str());
     Preferences device(path);
     if (c.Stored) device.SetString("Language", c.Stored);

@@ -1,0 +1,101 @@
+#include "content/InfiniteTower.h"
+
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
+#include "content/ui/ContentTowerUI.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/TowerSTO.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "monster/MonsterInfo.h"
+#include "server/Analytics.h"
+#include "stage/BattleSteps.h"
+#include "stage/Fights.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "stat/RewardFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = InfiniteTowerDataInfoSystem;
+
+constexpr std::string_view TowerKey = "Content_Infinite_Tower";
+
+bool& IsAutoPlay() {
+  return DataManager::GetInstance().contentContainer->IsTowerAutoPlay;
+}
+
+void OnFail() {
+  AnalyticsLogSystem::LogContentFail(TowerKey, Info::GetPlayFloorLevel());
+  IsAutoPlay() = false;
+  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = Action::Free([] { ContentTowerUIMgr->OnOpenUI(); })});
+}
+
+void OnVictory() {
+  const int floor = Info::GetPlayFloorLevel();
+  AnalyticsLogSystem::LogContentClear(TowerKey, floor);
+  ItemTransaction{
+      .Gains = ItemPackSystem::GetItemPackList(Info::GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key),
+      .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; }}
+      .Run();
+  IsAutoPlay() = IsAutoPlay() && !InfiniteTowerCheckSystem::IsMaxFloor();
+  if (IsAutoPlay()) return BattleSteps::Win({.SecondsBefore = 1, .Next = StageEnum::InfiniteTower});
+  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = Action::Free([] { ContentTowerUIMgr->OnOpenUI(); })});
+}
+
+}  // namespace
+
+int InfiniteTowerDataInfoSystem::GetLastClearFloor() {
+  return GetData::PlayerContentData().InfiniteTowerLastClearFloor;
+}
+
+int InfiniteTowerDataInfoSystem::GetMaxFloor() {
+  return TowerSTO::GetInstance().InfiniteTowerSettingInfoData.Max_Floor_Level;
+}
+
+const InfiniteTowerInfo& InfiniteTowerDataInfoSystem::GetPlayInfinityTowerInfoByFloor(int floor) {
+  const auto& steps = TowerSTO::GetInstance().InfiniteTowerInfoList;
+  return steps[static_cast<size_t>(floor - 1) % steps.size()];
+}
+
+std::vector<std::string> InfiniteTowerDataInfoSystem::GetTowerMonsterSpriteList(int floor) {
+  std::vector<std::string> pictures;
+  for (const MonsterSpawnPackData& row :
+       MonsterSpawnPackInfoSystem::GetSpawnPackList(GetPlayInfinityTowerInfoByFloor(floor).Monster_Spawn_Key)) {
+    pictures.push_back(MonsterInfoSystem::GetMonsterProfileSprite(row.Monster_Key));
+  }
+  return pictures;
+}
+
+ItemInventoryData InfiniteTowerDataInfoSystem::GetRewardItem(int floor) {
+  return ItemPackSystem::GetFirstItemData(GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key);
+}
+
+void InfiniteTowerPlaySystem::OnEnter(bool isAutoPlay) {
+  if (InfiniteTowerCheckSystem::IsMaxFloor()) {
+    return Alert::FlowNotice::Key("Lang_Content_Infinite_Tower_Alert_Max_Floor");
+  }
+  IsAutoPlay() = isAutoPlay;
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::InfiniteTower);
+}
+
+Routine InfiniteTowerPlaySystem::Play() {
+  const int floor = Info::GetPlayFloorLevel();
+  const InfiniteTowerInfo& info = Info::GetPlayInfinityTowerInfoByFloor(floor);
+  const LiveText title = GetWord::Key("Lang_Default_N_Area", {floor});
+  QuestTracker::Set(QuestConditionTargetEnum::Content_Tower_Count, 1, QeustAddType::Current);
+  const Fight fight{.MapKey = info.Map_Key,
+                    .SpawnKey = info.Monster_Spawn_Key,
+                    .StageLevel = CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(floor),
+                    .Seconds = info.Battle_Time,
+                    .Title = title,
+                    .Floor = std::to_string(floor),
+                    .Win = Action::Free([] { OnVictory(); }),
+                    .Lose = Action::Free([] { OnFail(); })};
+  co_await FightCrowd(fight);
+}
+
+}  // namespace Tovalen

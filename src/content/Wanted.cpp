@@ -1,0 +1,136 @@
+#include "content/Wanted.h"
+
+#include "common/CustomLog.h"
+#include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
+#include "content/ui/ContentWantedUI.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/WantedSTO.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "server/Analytics.h"
+#include "stage/BattleSteps.h"
+#include "stage/Fights.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = WantedDataInfoSystem;
+using Check = WantedCheckSystem;
+
+std::string& SelectedMission() {
+  return DataManager::GetInstance().contentContainer->SelectedWantedMissionKey;
+}
+
+std::string AreaOf(std::string_view missionKey) {
+  const WantedMissionRowData* mission = Info::GetWantedMissionInfo(missionKey);
+  return mission ? std::string(mission->Info_Key) : std::string();
+}
+
+bool IsWaiting(std::string_view missionKey) {
+  return Check::IsVerifyStageLevelConditionToMission(missionKey) && !Check::IsMissionClear(missionKey);
+}
+
+Action OpenAreaAgain() {
+  return Action::Free([area = AreaOf(SelectedMission())] {
+    ContentWantedUIMgr->OnOpenUI();
+    ContentWantedUIMgr->OnOpenWindowAreaUI(area);
+  });
+}
+
+void OnFail() {
+  AnalyticsLogSystem::LogContentFail(SelectedMission(), 0);
+  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = OpenAreaAgain()});
+}
+
+void OnVictory() {
+  const std::string key = SelectedMission();
+  AnalyticsLogSystem::LogContentClear(key, 0);
+  if (!Check::IsMissionClear(key)) {
+    ItemTransaction{.Gains = Info::GetMissionClearItemReward(key),
+                    .Change = [&] { GetData::PlayerContentData().WantedClearMissionKeyList.push_back(key); }}
+        .Run();
+  }
+  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = OpenAreaAgain()});
+}
+
+}  // namespace
+
+const WantedMissionRowData* WantedDataInfoSystem::GetWantedMissionInfo(std::string_view missionKey) {
+  const WantedMissionRowData* mission = WantedSTO::GetInstance().WantedMissionDic.Find(missionKey);
+  if (!mission) CustomLog::ErrorStop("GetMissionInfoData Fault Key : " + std::string(missionKey));
+  return mission;
+}
+
+std::vector<std::string> WantedDataInfoSystem::GetMissionList(std::string_view areaKey) {
+  const auto& missions = WantedSTO::GetInstance().WantedMissionDic;
+  std::vector<std::string> keys;
+  for (const auto& [key, mission] : missions) {
+    if (mission.Info_Key == areaKey) keys.push_back(key);
+  }
+  std::ranges::stable_sort(keys, {}, [&](const std::string& key) { return missions.at(key).Index_No; });
+  return keys;
+}
+
+std::vector<ItemInventoryData> WantedDataInfoSystem::GetMissionClearItemReward(std::string_view missionKey) {
+  const WantedMissionRowData* mission = GetWantedMissionInfo(missionKey);
+  return mission ? ItemPackSystem::GetItemPackList(mission->Reward_Item_Pack_Key) : std::vector<ItemInventoryData>();
+}
+
+LiveText WantedDataInfoSystem::GetAreaName(std::string_view areaKey) {
+  const WantedInfo* area = WantedSTO::GetInstance().WantedInfoDic.Find(areaKey);
+  return area ? GetWord::Key(area->Main_Name_Language_Key) : LiveText();
+}
+
+bool WantedCheckSystem::IsMissionClear(std::string_view missionKey) {
+  const std::vector<std::string>& cleared = GetData::PlayerContentData().WantedClearMissionKeyList;
+  return std::ranges::find(cleared, missionKey) != cleared.end();
+}
+
+bool WantedCheckSystem::IsVerifyStageLevelConditionToMission(std::string_view missionKey) {
+  const WantedMissionRowData* mission = Info::GetWantedMissionInfo(missionKey);
+  return mission && ClassChallengeCheckSystem::GetClassChallengeLevel() >= mission->Wanted_Condition_Level;
+}
+
+bool WantedCheckSystem::IsOpenConditionWantedAreaPass(std::string_view areaKey) {
+  const WantedInfo* area = WantedSTO::GetInstance().WantedInfoDic.Find(areaKey);
+  return area && ClassChallengeCheckSystem::GetClassChallengeLevel() >= area->Open_Level_Condition;
+}
+
+bool WantedCheckSystem::IsHaveNoClearMissionInArea(std::string_view areaKey) {
+  return std::ranges::any_of(Info::GetMissionList(areaKey), &IsWaiting);
+}
+
+bool WantedCheckSystem::IsHaveNoClearMissionInAllArea() {
+  return std::ranges::any_of(WantedSTO::GetInstance().WantedMissionDic.Keys(), &IsWaiting);
+}
+
+bool WantedCheckSystem::IsAllClearedInArena(std::string_view areaKey) {
+  return std::ranges::all_of(Info::GetMissionList(areaKey), &IsMissionClear);
+}
+
+void WantedPlaySystem::OnEnter(std::string_view missionKey) {
+  if (!Check::IsOpenConditionWantedAreaPass(AreaOf(missionKey)) || !IsWaiting(missionKey)) return;
+  SelectedMission() = missionKey;
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::Wanted);
+}
+
+Routine WantedPlaySystem::Play() {
+  const WantedMissionRowData* mission = Info::GetWantedMissionInfo(SelectedMission());
+  if (!mission) co_return StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  QuestTracker::Set(QuestConditionTargetEnum::Content_Wanted_Count, 1, QeustAddType::Add);
+  const Fight fight{.MapKey = WantedSTO::GetInstance().WantedInfoDic.at(mission->Info_Key).Map_Key,
+                    .SpawnKey = mission->Spawn_Boss_Pack_Key,
+                    .FriendsKey = mission->Monster_Spawn_Pack_Key,
+                    .StageLevel = mission->Stage_Level,
+                    .Seconds = mission->Battle_Time,
+                    .Win = Action::Free([] { OnVictory(); }),
+                    .Lose = Action::Free([] { OnFail(); })};
+  co_await FightBoss(fight);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+
+namespace Tovalen {
+
+class ContentTowerSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Info, Button_Challenge)
+  WIDGETS(TextEnum, Set_Floor_Level, Set_Reward_Amount)
+  WIDGETS(ImageEnum, Set_Reward_Icon, Set_Monster_1, Set_Monster_2)
+  WIDGETS(GetObjectEnum, Get_Clear)
+
+  int FloorKey = 0;
+
+  void OnInit();
+  void OnUpdateUI(int floor);
+};
+
+// The next floors of the tower, above those that were cleared last.
+class ContentTowerUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Auto_Play, Button_Close)
+  WIDGETS(SlotContentEnum, Slot_Content_List)
+  WIDGETS(GetObjectEnum, Get_All_Clear_Layer)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HideScreen({this, &ContentTowerUIManager::OnCloseUI}); }
+
+ private:
+  void OnEnter(bool isAutoPlay);
+
+  SlotList<ContentTowerSlotUIEntity, int> floors;
+};
+
+inline Screen<ContentTowerUIManager> ContentTowerUIMgr{"ContentTowerUI"};
+
+}  // namespace Tovalen

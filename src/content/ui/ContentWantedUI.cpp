@@ -1,0 +1,116 @@
+#include "content/ui/ContentWantedUI.h"
+
+#include "common/ui/ButtonExtension.h"
+#include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
+#include "content/Wanted.h"
+#include "content/ui/ContentInventoryUI.h"
+#include "data/tables/AbilitySTO.h"
+#include "data/tables/WantedSTO.h"
+#include "engine/ui/UIRect.h"
+#include "engine/ui/Widgets.h"
+#include "monster/MonsterInfo.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = WantedDataInfoSystem;
+using Check = WantedCheckSystem;
+
+LiveText ClassName(int level) {
+  const ClassChallengeInfo* info =
+      ClassChallengeInfoSystem::GetClassInfo(ClassChallengeInfoSystem::GetClassInfoKey(level));
+  return info ? GetWord::Key(info->Name_Language_Key) : LiveText();
+}
+
+}  // namespace
+
+void WantedAreaSlotUIEntity::OnUpdateUI(const std::string& areaKey) {
+  AreaKey = areaKey;
+  const WantedInfo& area = WantedSTO::GetInstance().WantedInfoDic.at(areaKey);
+  const bool isOpen = Check::IsOpenConditionWantedAreaPass(areaKey);
+  const bool isWaiting = isOpen && Check::IsHaveNoClearMissionInArea(areaKey);
+  UIRect::Of(GetObject())->Offset = {area.Position_X, -area.Position_Y};
+  TextOf(TextEnum::Set_Area_Name).SetText(Info::GetAreaName(areaKey));
+  TextOf(TextEnum::Set_Open_Condition).SetText(ClassName(area.Open_Level_Condition));
+  ImageOf(ImageEnum::Set_Area_Icon).SetPicture(area.Area_Icon_Address);
+  ImageOf(ImageEnum::Set_Area_Icon).Tint = isOpen ? Color{} : Color{0x80, 0x80, 0x80};
+  ButtonOf(ButtonEnum::Button_Castle).Interactable = isOpen;
+  ObjectOf(GetObjectEnum::Get_New_Icon_Layer).SetActive(isWaiting);
+  ObjectOf(GetObjectEnum::Get_All_Clear_Layer).SetActive(isOpen && Check::IsAllClearedInArena(areaKey));
+  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!isOpen);
+}
+
+void WantedMissionSlotUIEntity::OnInit() {
+  constexpr float size = 110;
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
+}
+
+void WantedMissionSlotUIEntity::OnUpdateUI(const std::string& missionKey) {
+  MissionKey = missionKey;
+  const WantedMissionRowData& mission = *Info::GetWantedMissionInfo(missionKey);
+  const bool isOpen = Check::IsVerifyStageLevelConditionToMission(missionKey);
+  const bool isClear = Check::IsMissionClear(missionKey);
+  TextOf(TextEnum::Set_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(mission.Spawn_Boss_Pack_Key));
+  ImageOf(ImageEnum::Set_Profile_Icon)
+      .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(mission.Spawn_Boss_Pack_Key));
+  TextOf(TextEnum::Set_Lock_Stage_Level).SetText(ClassName(mission.Wanted_Condition_Level));
+  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!isOpen && !isClear);
+  ObjectOf(GetObjectEnum::Get_Cleared_Layer).SetActive(isClear);
+  ButtonOf(ButtonEnum::Button_Select).GetObject().SetActive(isOpen && !isClear);
+  rewards.Show(Info::GetMissionClearItemReward(missionKey));
+}
+
+void ContentWantedUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentWantedUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Cancel).Click.Add({this, &ContentWantedUIManager::OnCloseWindowAreaUI});
+  areas.Make(
+      "WantedAreaSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Castle),
+      [this](WantedAreaSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(WantedAreaSlotUIEntity::ButtonEnum::Button_Castle);
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [this, &slot] { OnOpenWindowAreaUI(slot.AreaKey); }});
+      },
+      [](WantedAreaSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
+  missions.Make(
+      "WantedMissionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Mission),
+      [this](WantedMissionSlotUIEntity& slot) {
+        slot.OnInit();
+        slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&slot, [this, &slot] {
+                                                                                         OnSelect(slot.MissionKey);
+                                                                                       }});
+      },
+      [](WantedMissionSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
+  ContentInventoryUIManager::DotWhile("Content_Wanted", &Check::IsHaveNoClearMissionInAllArea);
+}
+
+void ContentWantedUIManager::OnOpenUI() {
+  if (!ContentInventoryUIManager::IsOpenOrTell("Content_Wanted")) return;
+  areas.Show(WantedSTO::GetInstance().WantedInfoDic.Keys());
+  ShowScreen({this, &ContentWantedUIManager::OnCloseUI});
+}
+
+void ContentWantedUIManager::OnCloseUI() {
+  OnCloseWindowAreaUI();
+  HideScreen({this, &ContentWantedUIManager::OnCloseUI});
+}
+
+void ContentWantedUIManager::OnOpenWindowAreaUI(const std::string& areaKey) {
+  if (!Check::IsOpenConditionWantedAreaPass(areaKey)) return;
+  TextOf(TextEnum::Set_Win_Area_Name).SetText(Info::GetAreaName(areaKey));
+  missions.Show(Info::GetMissionList(areaKey));
+  ShowWindow(WindowEnum::Window_Area, {this, &ContentWantedUIManager::OnCloseWindowAreaUI});
+}
+
+void ContentWantedUIManager::OnCloseWindowAreaUI() {
+  HideWindow(WindowEnum::Window_Area, {this, &ContentWantedUIManager::OnCloseWindowAreaUI});
+}
+
+void ContentWantedUIManager::OnSelect(const std::string& missionKey) {
+  OnCloseUI();
+  ContentInventoryUIMgr->OnCloseUI();
+  WantedPlaySystem::OnEnter(missionKey);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "item/ui/RewardRow.h"
+
+namespace Tovalen {
+
+class WantedAreaSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Castle)
+  WIDGETS(TextEnum, Set_Area_Name, Set_Open_Condition)
+  WIDGETS(ImageEnum, Set_Area_Icon)
+  WIDGETS(GetObjectEnum, Get_New_Icon_Layer, Get_All_Clear_Layer, Get_Lock_Layer)
+
+  std::string AreaKey;
+
+  void OnUpdateUI(const std::string& areaKey);
+};
+
+class WantedMissionSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Select)
+  WIDGETS(TextEnum, Set_Name, Set_Lock_Stage_Level)
+  WIDGETS(ImageEnum, Set_Profile_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+  WIDGETS(GetObjectEnum, Get_Lock_Layer, Get_Cleared_Layer)
+
+  std::string MissionKey;
+
+  void OnInit();
+  void OnUpdateUI(const std::string& missionKey);
+
+ private:
+  RewardRow rewards;
+};
+
+// The areas on their map, and who is wanted in one of them.
+class ContentWantedUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Cancel)
+  WIDGETS(TextEnum, Set_Win_Area_Name)
+  WIDGETS(WindowEnum, Window_Area)
+  WIDGETS(SlotContentEnum, Slot_Content_Castle, Slot_Content_Mission)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+  void OnOpenWindowAreaUI(const std::string& areaKey);
+  void OnCloseWindowAreaUI();
+
+ private:
+  void OnSelect(const std::string& missionKey);
+
+  SlotList<WantedAreaSlotUIEntity, std::string> areas;
+  SlotList<WantedMissionSlotUIEntity, std::string> missions;
+};
+
+inline Screen<ContentWantedUIManager> ContentWantedUIMgr{"ContentWantedUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,138 @@
+#include "growth/ui/CollectionSectionUI.h"
+
+#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "growth/CollectionSet.h"
+#include "item/ItemInventory.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+using enum NewIconObjectEnum;
+
+constexpr double RefreshSeconds = 1;  // gear may come in meanwhile
+constexpr Color Reached{0x9d, 0xf5, 0x6e}, Missing{0xff, 0x8d, 0x7d};
+constexpr std::array Dots{Collection_Tab_Weapon,   Collection_Tab_Necklace, Collection_Tab_Ring,
+                          Collection_Tab_Bracelet, Collection_Tab_Skill,    Collection_Tab_Partner};
+
+std::string ValueAt(const std::string& setKey, int level) {
+  const CollectionSetInfo& info = CollectionSetInfoSystem::GetCollectionInfo(setKey);
+  return GetWord::UnitValue(info.Stat_Type, CalculationCollectionSetSystem::GetStatValue(level, info));
+}
+
+void FillItem(CollectionSetItemSlotUIEntity& slot, const std::string& itemKey, int target) {
+  slot.ItemKey = itemKey;
+  Kit::Item item = Kit::ItemOf(itemKey);
+  item.IsOwned = ItemInventoryCheckSystem::IsGetItem(itemKey);
+  Kit::Fill(*slot.GetObject().Find("Slot_Item"), item);
+  const int level = item.IsOwned ? ItemInventoryRecordSystem::GetItemLevel(itemKey) : 0;
+  Text& condition = slot.TextOf(CollectionSetItemSlotUIEntity::TextEnum::Set_Level_Condition);
+  condition.SetText(std::to_string(level) + " / " + std::to_string(target));
+  condition.SetColor(item.IsOwned && level >= target ? Reached : Missing);
+}
+
+}  // namespace
+
+void CollectionSectionUIManager::OnInit() {
+  for (size_t i = 0; i < Dots.size(); ++i) {
+    AlarmManager::LightWhile(Dots[i], [kind = CollectionSetInfoSystem::Kinds[i]] {
+      return CollectionSetCheckSystem::IsPossibleUpgradeEvenOne(kind);
+    });
+  }
+  AlarmManager::LightWithAny(Equipment_Inventory_Tab_Collection, {Dots.begin(), Dots.end()});
+  AlarmManager::LightWithAny(GlobalMenu_Equipment, {Equipment_Inventory_Tab_Collection});
+
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Batch_Upgrade).Click.Add({this, [this] {
+                                                          OnBatchUpgraded(
+                                                              CollectionSetUpgradeSystem::OnBatchUpgrade(Kind()));
+                                                        }});
+  ButtonOf(ButtonEnum::Button_All_Batch_Upgrade).Click.Add({this, [this] {
+                                                              OnBatchUpgraded(
+                                                                  CollectionSetUpgradeSystem::OnAllBatchUpgrade());
+                                                            }});
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &CollectionSectionUIManager::OnTabChange});
+  slots.Make(
+      "CollectionSet", SlotContentOf(SlotContentEnum::Slot_Content_Collection),
+      [this](CollectionSetSlotUIEntity& slot) { PrepareSlot(slot); }, &FillSlot);
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CollectionSectionUIManager::OnRefreshUI});
+}
+
+ItemTypeEnum CollectionSectionUIManager::Kind() const {
+  return CollectionSetInfoSystem::Kinds.at(
+      static_cast<size_t>(ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()));
+}
+
+void CollectionSectionUIManager::OnTabChange() {
+  ObjectOf(GetObjectEnum::Get_Scroll).Get<ScrollView>()->SetVerticalPosition(1);
+  OnRefreshUI();
+}
+
+void CollectionSectionUIManager::OnRefreshUI() {
+  slots.Show(CollectionSetInfoSystem::GetCollectionInfoKeyList(Kind()));
+  ButtonOf(ButtonEnum::Button_Batch_Upgrade).Interactable = CollectionSetCheckSystem::IsPossibleUpgradeEvenOne(Kind());
+  ButtonOf(ButtonEnum::Button_All_Batch_Upgrade).Interactable =
+      std::ranges::any_of(CollectionSetInfoSystem::Kinds, &CollectionSetCheckSystem::IsPossibleUpgradeEvenOne);
+}
+
+void CollectionSectionUIManager::OnUpgradeButton(const std::string& setKey) {
+  if (!CollectionSetUpgradeSystem::OnUpgrade(setKey))
+    return UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  OnRefreshUI();
+}
+
+void CollectionSectionUIManager::OnBatchUpgraded(int levels) {
+  if (levels < 1) return;
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  Alert::FlowNotice::Text(GetWord::Key("Lang_Collection_UI_Alert_Upgrade_Success", {levels}));
+  OnRefreshUI();
+}
+
+void CollectionSectionUIManager::PrepareSlot(CollectionSetSlotUIEntity& slot) {
+  Button& upgrade = slot.ButtonOf(CollectionSetSlotUIEntity::ButtonEnum::Button_Upgrade);
+  upgrade.Click.Add({this, [this, &slot] { OnUpgradeButton(slot.CollectionKey); }});
+  ButtonExtension::OnAddButtonRepeat(upgrade);
+  slot.Items.Make(
+      "CollectionItem", slot.SlotContentOf(CollectionSetSlotUIEntity::SlotContentEnum::Slot_Content_Set_List),
+      [](CollectionSetItemSlotUIEntity& item) {
+        Button& button = *item.GetObject().Find("Item_Button")->Get<Button>();
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&item, [&item] { Alert::ItemInfo::Key(item.ItemKey); }});
+      },
+      [&slot](CollectionSetItemSlotUIEntity& item, const std::string& itemKey) {
+        FillItem(item, itemKey, CollectionSetInfoSystem::GetNextTargetLevel(slot.CollectionKey));
+      });
+}
+
+void CollectionSectionUIManager::FillSlot(CollectionSetSlotUIEntity& slot, const std::string& setKey) {
+  using enum CollectionSetSlotUIEntity::TextEnum;
+  slot.CollectionKey = setKey;
+  const CollectionSetInfo& info = CollectionSetInfoSystem::GetCollectionInfo(setKey);
+  const int level = CollectionSetCheckSystem::GetLevel(setKey);
+  const bool isAtMaximum = CollectionSetCheckSystem::IsMaxLevel(setKey);
+  slot.Items.Show({info.Collection_Item_Keys.begin(), info.Collection_Item_Keys.end()});
+  slot.TextOf(Set_Set_Name).SetText(GetWord::Key(info.Name_Language_Key));
+  slot.TextOf(Set_Collection_Level)
+      .SetText(isAtMaximum ? GetWord::Key("Lang_Default_UI_Max") : GetWord::Key("Lang_Default_UI_Level_N", {level}));
+  Kit::Fill(
+      *slot.GetObject().Find("Slot_Stat"),
+      Kit::Stat{.Name = GetWord::StatName(info.Stat_Type),
+                .Before = ValueAt(setKey, level),
+                .After = isAtMaximum ? GetWord::Key("Lang_Default_UI_Max") : LiveText(ValueAt(setKey, level + 1))});
+  slot.ButtonOf(CollectionSetSlotUIEntity::ButtonEnum::Button_Upgrade).Interactable =
+      CollectionSetCheckSystem::IsPossibleUpgrade(setKey);
+}
+
+}  // namespace Tovalen

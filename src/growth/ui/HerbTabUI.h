@@ -1,0 +1,18 @@
+// Herb traits, as a tab of the growth window.
+#pragma once
+
+#include "growth/ui/UpgradeView.h"
+
+namespace Tovalen {
+
+class HerbTabUIManager : public UIBase {
+ public:
+  WIDGETS(SlotContentEnum, Slot_Content_Trait_List)
+
+  void OnInit();
+
+ private:
+  UpgradeList slots;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "growth/ui/UpgradeView.h"
+
+namespace Tovalen {
+
+// What the finds of one mode's stages buy. The player pages through the modes reached so far.
+class StageCollectionListUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Back_Close, Button_Stage_Perv, Button_Stage_Next, Button_Item_Need_Info)
+  WIDGETS(TextEnum, Set_Stage_Name, Set_Stages, Set_Progress, Set_Need_Item_Amount)
+  WIDGETS(ImageEnum, Set_Progress_Gauge, Set_Need_Item_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_List)
+
+  void OnInit();
+  void OnOpenUI();  // on the mode that is played
+  void OnCloseUI();
+
+ private:
+  void OnRefreshUI();
+  void OnRefreshProgress();
+  void OnNext();
+  void OnChooseMode(int newMode);
+
+  int mode = 1;
+  UpgradeList slots;
+};
+
+// How much of a mode's collection is there, as a gauge with its share.
+void FillCollectionProgress(Image& gauge, Text& text, int mode);
+
+inline Screen<StageCollectionListUIManager> StageCollectionListUIMgr{"StageCollectionListUI"};
+
+}  // namespace Tovalen

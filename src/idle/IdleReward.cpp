@@ -1,0 +1,59 @@
+#include "idle/IdleReward.h"
+
+#include "common/GetDataRealTime.h"
+#include "data/GetData.h"
+#include "data/records/StageRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/tables/SettingSTO.h"
+#include "idle/ui/IdleRewardUI.h"
+#include "item/ItemTransaction.h"
+#include "monster/MonsterMainStageKill.h"
+#include "server/Analytics.h"
+#include "server/EventLog.h"
+#include "stat/RewardFormulas.h"
+#include "stat/StatBattleData.h"
+#include "treasure/TreasureBox.h"
+#include "world/player/PlayerLife.h"
+
+namespace Tovalen {
+namespace {
+
+// Whole minutes, as far as they are paid; 0 for a new player.
+int MinutesAway() {
+  const DateTime last = GetData::PlayerTitleData().LastPlayDateTime;
+  if (!last.IsSet()) return 0;
+  const SettingSTO& setting = SettingSTO::GetInstance();
+  const double minutes = (GetDataRealTime.ServerDateTime - last).TotalMinutes();
+  return minutes < setting.IdleRewardMinimumMinutes
+             ? 0
+             : static_cast<int>(std::min<double>(minutes, setting.IdleRewardMaxMinutes));
+}
+
+ItemAmounts RewardOf(int minutes) {
+  const int stageLevel = GetData::PlayerMainStageData().StageLevel;
+  std::vector<ItemInventoryData> items = CalculationIdleRewardSystem::GetIdleRewardPackageByTotalMinutes(
+      minutes, stageLevel, MonsterMainStageKillSystem::GetAverageKillCount(stageLevel),
+      StatBattleDataSystem::GetPlayerNormalBattleData());
+  std::ranges::copy(TreasureBoxDropSystem::TakeOfflineBoxes(minutes), std::back_inserter(items));
+  return items;
+}
+
+}  // namespace
+
+void IdleRewardSystem::OnCheckAndPay() {
+  const int minutes = MinutesAway();
+  if (minutes < 1) return;
+  const ItemAmounts reward = RewardOf(minutes);
+  ItemTransaction{.Gains = reward,
+                  .Toast = GainToast::None,
+                  .Change = [] { PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime); },
+                  .Show = [&] { IdleRewardUIMgr->OnOpenLater(reward, minutes); },
+                  .Log =
+                      [minutes] {
+                        ServerEventLogSystem::OnIdleRewardGetLog(minutes);
+                        AnalyticsLogSystem::LogIdleReward(minutes);
+                      }}
+      .Run();
+}
+
+}  // namespace Tovalen

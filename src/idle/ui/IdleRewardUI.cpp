@@ -1,0 +1,65 @@
+#include "idle/ui/IdleRewardUI.h"
+
+#include "common/sound/SoundManager.h"
+#include "common/ui/kit/Motion.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/TitleRecords.h"
+#include "data/tables/SettingSTO.h"
+#include "engine/loop/Routine.h"
+#include "engine/ui/Widgets.h"
+#include "shell/GoodsUI.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double SecondsUntilOpen = 2.5;  // the black wall is gone then
+
+LiveText HoursAndMinutes(int minutes) {
+  return GetWord::Key("Lang_Idle_Reward_Time", {minutes / 60, minutes % 60});
+}
+
+// What the experience has made of the hero; blank when it stayed what it was.
+LiveText LevelText(int levelBefore) {
+  const int level = GetData::PlayerTitleData().Level;
+  if (level == levelBefore) return {};
+  return LiveText::Of([levelBefore, level] {
+    return GetWord::Key("Lang_Default_UI_Level_N", {levelBefore}) + " → <color=#9df56e>" +
+           GetWord::Key("Lang_Default_UI_Level_N", {level}) + "</color>";
+  });
+}
+
+}  // namespace
+
+IdleRewardUIManager::IdleRewardUIManager() : ItemGridToast({.MessageKey = "Lang_Idle_Reward_List"}) {}
+
+void IdleRewardUIManager::OnInit() {
+  ItemGridToast::OnInit();
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &IdleRewardUIManager::OnCollect});
+}
+
+void IdleRewardUIManager::OnOpenLater(const ToastItems& items, int minutes) {
+  opening = Open(items, minutes);
+}
+
+Routine IdleRewardUIManager::Open(ToastItems items, int minutes) {
+  const int levelBefore = GetData::PlayerTitleData().Level;
+  co_await RealSeconds(SecondsUntilOpen);
+  const int most = SettingSTO::GetInstance().IdleRewardMaxMinutes;
+  ImageUIDic.at("Set_Time_Gauge")->Fill = static_cast<float>(minutes) / static_cast<float>(most);
+  TextUIDic.at("Set_Time")->SetText(LiveText::Of([minutes, most] {
+    return HoursAndMinutes(minutes) + " / " + HoursAndMinutes(most);
+  }));
+  const LiveText level = LevelText(levelBefore);
+  TextUIDic.at("Set_Level")->SetText(level);
+  TextUIDic.at("Set_Level")->GetObject().SetActive(!level.empty());
+  OnOpenUI(items, GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}));
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Idle_Reward");
+}
+
+void IdleRewardUIManager::OnCollect() {
+  const GoodsUIManager& goods = *GoodsUIMgr;
+  Kit::FlyToCounter("Item_Gold", {540, 1100}, goods.ObjectOf(GoodsUIManager::GetObjectEnum::Get_Gold), 12);
+}
+
+}  // namespace Tovalen

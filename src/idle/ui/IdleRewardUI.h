@@ -1,0 +1,24 @@
+#pragma once
+
+#include "item/ui/ItemToasts.h"
+
+namespace Tovalen {
+
+// Welcomes a player who was away, with all that the hero earned meanwhile.
+class IdleRewardUIManager : public ItemGridToast {
+ public:
+  IdleRewardUIManager();
+
+  void OnInit();
+  void OnOpenLater(const ToastItems& items, int minutes);  // once the field is to be seen
+
+ private:
+  Routine Open(ToastItems items, int minutes);
+  void OnCollect();
+
+  Routine opening;
+};
+
+inline Screen<IdleRewardUIManager> IdleRewardUIMgr{"IdleRewardUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,107 @@
+#include "server/Coupon.h"
+
+#include <charconv>
+#include <sstream>
+
+#include "common/CustomLog.h"
+#include "common/GetDateTime.h"
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/EventRecords.h"
+#include "data/tables/CouponSTO.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "server/EventLog.h"
+#include "services/PlayerService.h"
+#include "services/Services.h"
+
+namespace Tovalen {
+namespace {
+
+std::string Trimmed(std::string_view typed) {
+  const size_t begin = typed.find_first_not_of(" \t\n");
+  return begin == typed.npos ? "" : std::string(typed.substr(begin, typed.find_last_not_of(" \t\n") + 1 - begin));
+}
+
+std::string Lower(std::string text) {
+  for (char& letter : text) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  return text;
+}
+
+const CouponLocalInfo* FindOwn(std::string_view code) {
+  for (const auto& [key, coupon] : CouponSTO::GetInstance().CouponLocalDic) {
+    if (coupon.Code == code) return &coupon;
+  }
+  return nullptr;
+}
+
+// "Item_Gold,100/Item_Diamond,5". What isn't written so is left out.
+ItemAmounts ReadReward(std::string_view text) {
+  ItemAmounts items;
+  std::istringstream all{std::string(text)};
+  for (std::string item; std::getline(all, item, '/');) {
+    const size_t comma = item.find(',');
+    if (comma == item.npos) continue;
+    int64_t amount = 0;
+    std::from_chars(item.data() + comma + 1, item.data() + item.size(), amount);
+    items.Add(item.substr(0, comma), amount);
+  }
+  return items;
+}
+
+bool IsUsed(const std::string& key) {
+  const std::vector<std::string>& used = GetData::PlayerEventData().UseCouponList;
+  return std::ranges::find(used, key) != used.end();
+}
+
+void Pay(const std::string& key, const ItemAmounts& items, const std::function<void()>& log) {
+  const bool isPaid =
+      !items.empty() &&
+      ItemTransaction{
+          .Gains = items, .Change = [&] { GetData::PlayerEventData().UseCouponList.push_back(key); }, .Log = log}
+          .Run();
+  if (!isPaid) CustomLog::ErrorStop("the coupon " + key + " has no reward that can be given");
+  Alert::FlowNotice::Key(isPaid ? "Lang_Playfab_Coupon_System_Use_Success" : "Lang_Playfab_Coupon_System_Error_Later");
+}
+
+}  // namespace
+
+void CouponSystem::OnUseCoupon(std::string_view typed) {
+  const std::string code = Trimmed(typed);
+  if (code.empty()) return;
+  if (const std::string own = Lower(code); FindOwn(own)) return UseOwn(own);
+  if (!asking.IsRunning()) asking = UseOnline(code);
+}
+
+void CouponSystem::UseOwn(const std::string& code) {
+  if (IsUsed(code)) return Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Already");
+  const CouponLocalInfo& coupon = *FindOwn(code);
+  const DateTime now = GetDateTime::GetServerTime();
+  if (now < coupon.Start_Date_Time || now > coupon.End_Date_Time) {
+    return Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Not_Found");
+  }
+  Pay(code, ItemPackSystem::GetItemPackList(coupon.Reward_Item_Package_Key),
+      [&] { ServerEventLogSystem::OnUseCouponSingle(code); });
+}
+
+Routine CouponSystem::UseOnline(std::string code) {
+  const Call<CouponGrant> call = Services::Get().Player.RedeemCoupon(code);
+  co_await call;
+  const Answer<CouponGrant>& answer = call.Answer();
+  if (answer.IsAbsent() || answer.Error.Code == ServiceError::CouponCodeNotFound) {
+    Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Not_Found");
+  } else if (answer.Error.Code == ServiceError::CouponCodeAlreadyRedeemed) {
+    Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Already");
+  } else if (answer.IsError()) {
+    CustomLog::ErrorStop("Coupon Error #04261847" + answer.Error.Name);
+    Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Later");
+  } else if (IsUsed(answer.Value.ItemId)) {
+    Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Already_Use");  // by another code for the same reward
+  } else {
+    const CouponGrant& grant = answer.Value;
+    Pay(grant.ItemId, ReadReward(grant.DisplayName), [&] { ServerEventLogSystem::OnUseCouponPlayfab(grant.ItemId); });
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,72 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "content/InfiniteTower.h"
+#include "content/Wanted.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/enums/StageEnums.h"
+#include "data/records/ContentRecords.h"
+#include "item/ItemInventory.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+class TowerAndWantedTest : public GameFixture {
+ protected:
+  TowerAndWantedTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 8;
+  }
+
+  // Until the fighting has begun there; then the hero strikes this hard.
+  bool Fight(StageEnum stage, double damage) {
+    const bool isFighting =
+        RunUntil([stage] { return GetDataRealTime.IsBattleStart && GetDataRealTime.PlayStageType == stage; });
+    WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = damage;
+    return isFighting;
+  }
+  bool ComesHome() {
+    return RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 120);
+  }
+  static int Floor() { return InfiniteTowerDataInfoSystem::GetLastClearFloor(); }
+  static bool IsClimbing() { return DataManager::GetInstance().contentContainer->IsTowerAutoPlay; }
+};
+
+TEST_F(TowerAndWantedTest, TheTowerIsClimbedUntilAFloorIsLost) {
+  GetData::PlayerContentData().InfiniteTowerLastClearFloor = 9;
+  InfiniteTowerPlaySystem::OnEnter(true);
+  ASSERT_TRUE(Fight(StageEnum::InfiniteTower, 1e12));
+  ASSERT_TRUE(RunUntil([] { return Floor() == 10; }, 90));
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 300);
+  ASSERT_TRUE(RunUntil([] { return !GetDataRealTime.IsBattleStart; }));
+  ASSERT_TRUE(Fight(StageEnum::InfiniteTower, 0));
+  ASSERT_TRUE(ComesHome());
+  EXPECT_EQ(Floor(), 10);
+  EXPECT_FALSE(IsClimbing());
+  EXPECT_TRUE(IsShown("ContentTowerUI"));
+
+  GetData::PlayerContentData().InfiniteTowerLastClearFloor = InfiniteTowerDataInfoSystem::GetMaxFloor();
+  InfiniteTowerPlaySystem::OnEnter(true);
+  EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
+}
+
+TEST_F(TowerAndWantedTest, WhoIsWantedIsCaughtOnce) {
+  const std::string rooster = "Wanted_01_01";
+  WantedPlaySystem::OnEnter("Wanted_03_01");  // its area opens later
+  EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
+  WantedPlaySystem::OnEnter(rooster);
+  ASSERT_TRUE(Fight(StageEnum::Wanted, 1e12));
+  ASSERT_TRUE(ComesHome());
+  EXPECT_TRUE(WantedCheckSystem::IsMissionClear(rooster));
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Herb"), 8);
+  EXPECT_TRUE(IsShown("ContentWantedUI/Window_Area"));
+  WantedPlaySystem::OnEnter(rooster);
+  EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
+}
+
+}  // namespace
+}  // namespace Tovalen

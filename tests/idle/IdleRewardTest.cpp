@@ -1,0 +1,37 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/TitleRecords.h"
+#include "engine/loop/DeviceClock.h"
+#include "item/ItemInventory.h"
+
+namespace Tovalen {
+namespace {
+
+TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
+  Start();
+  StartPlaying();
+  Run(61);
+
+  // Gold that a return after so many hours brings; the field pays some while the game starts.
+  const auto comeBackAfter = [this](double hours) {
+    const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Gold");
+    Restart();
+    DeviceClock::Get().Shift(TimeSpan::FromHours(hours));
+    StartPlaying();
+    return ItemInventoryRecordSystem::GetItemAmount("Item_Gold") - before;
+  };
+  const int64_t ofAnHour = comeBackAfter(1);
+  EXPECT_GT(ofAnHour, 10'000);
+  EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 5));
+  EXPECT_EQ(TextAt("IdleRewardUI/Set_Time"), "1 h 0 min / 12 h 0 min");
+  TapOn("IdleRewardUI/Button_Close");
+  Run(1);
+  EXPECT_FALSE(IsShown("IdleRewardUI"));
+
+  EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
+  const int64_t ofADay = comeBackAfter(24);
+  EXPECT_NEAR(static_cast<double>(ofADay) / static_cast<double>(ofAnHour), 12, 1);
+}
+
+}  // namespace
+}  // namespace Tovalen
