@@ -32,6 +32,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   slot.TextOf(Set_Step).GetObject().SetActive(step > 0);
   FillCost(slot.TextOf(Set_Cost), slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button), track, slot.Key,
            levels);
+  slot.ObjectOf(Get_Grow).SetActive(Upgrade::Check(track, slot.Key, levels) == UpgradeState::Possible);
   const bool isLocked = !row.WhyLocked.empty();
   slot.ObjectOf(Get_Lock).SetActive(isLocked);
   slot.TextOf(Set_Level).GetObject().SetActive(!isLocked);

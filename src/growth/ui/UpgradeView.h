@@ -16,7 +16,7 @@ class UpgradeSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Set_Upgrade_Button)
   WIDGETS(TextEnum, Set_Name, Set_Level, Set_Before, Set_After, Set_Step, Set_Cost, Set_Lock)
   WIDGETS(ImageEnum, Set_Icon)
-  WIDGETS(GetObjectEnum, Get_Arrow, Get_Lock, Get_Particle)
+  WIDGETS(GetObjectEnum, Get_Arrow, Get_Grow, Get_Lock, Get_Particle)
 
   std::string Key;
 };
