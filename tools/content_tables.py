@@ -40,6 +40,16 @@ TOWER_HP_PER = 0.4  # the first floor has the stage level 550, but the tower ope
 TOWER_FLOORS = 1000
 
 
+# Stories: whose night is sleepless, who keeps them awake, where, and how strong the nights are.
+STORIES = [
+    (3, "Three_OClock_Rooster", "Crooked_Roofs", 170), (2, "Sock_Thief", "Old_Docks", 250),
+    (1, "Drum_Next_Door", "Night_Market", 350), (4, "Midnight_Nibbler", "Midnight_Kitchen", 480),
+    (5, "Snoring_Bison", "Midnight_Kitchen", 650), (7, "Mosquito_at_Your_Ear", "Lantern_Yard", 850),
+    (12, "Runaway_Pyjamas", "Crooked_Roofs", 1100), (16, "Monday_Alarm_Clock", "Endless_Stairs", 1400),
+]
+STORY_LINES = 3
+
+
 def add_monster(monsters, bodies, name, element):
     key = f"Monster_{name}"
     monsters[key] = dict(Monster_Kind_Type="Human", Monster_Name_Language_Key=f"Lang_{key}", Monster_Image_Address=key,
@@ -103,12 +113,31 @@ def make_tower(animal, packs):
         table.put_setting("InfiniteTowerSettingInfoData", dict(Max_Floor_Level=TOWER_FLOORS))
 
 
+def make_stories():
+    episodes, lines = {}, {}
+    for index, (partner, boss, place, level) in enumerate(STORIES, 1):
+        key, who = f"Story_{index:02}", f"Item_Partner_{partner:02}"
+        talk = [f"{key}_{line}" for line in range(1, STORY_LINES + 1)]
+        lines |= {line: dict(Char_Icon_Address=who, Char_Name_Language_Key=f"Lang_{who}",
+                             Talk_Language_Key=f"Lang_{line}") for line in talk}
+        episodes[key] = dict(
+            Sort_Index=index, Story_Episode_Lang_Key="Lang_Story_Episode_Title", Stage_Level=level,
+            Monster_Spawn_Key=f"Spawn_Wanted_{boss}_Friends", Boss_Spanw_Key=f"Spawn_Wanted_{boss}",
+            Story_Clear_Reward_Pack_Key=f"Pack_{key}", Battle_Time=BATTLE_SECONDS, Map_Key=f"Map_{place}",
+            Partner_Key=who, Talk_Keys=talk)
+    with Table("StorySTO") as table:
+        table.put("StoryEpisodeInfoDic", episodes)
+    with Table("DialogueSTO") as table:
+        table.put("DialogueInfoDic", lines)
+
+
 def make_all(animal, lord):
     """Returns the monsters, their bodies and their packs."""
     monsters, bodies, packs = {}, {}, []
     make_dungeons(animal, lord, monsters, bodies, packs)
     make_wanted(animal, lord, monsters, bodies, packs)
     make_tower(animal, packs)
+    make_stories()
     return monsters, bodies, packs
 
 
@@ -117,4 +146,6 @@ def make_packs():
     packs = pack("Pack_Wanted", Herb=WANTED_HERBS, Diamond=50)
     for step, (_, _, item, amount) in enumerate(TOWER, 1):
         packs += pack(f"Pack_Tower_{step:02}", **{item: amount})
+    for index, (partner, *_) in enumerate(STORIES, 1):
+        packs += pack(f"Pack_Story_{index:02}", **{f"Partner_Piece_{partner:02}": 30, "Diamond": 200})
     return packs

@@ -23,6 +23,7 @@ void SetEnd(const Fight& fight) {
   BattleSteps::EndAtExit(fight.Lose);
   BattleSteps::EndAtOwnerDeath(fight.Lose);
   BattleSteps::SetTime(fight.Seconds, fight.Lose);
+  fight.OnField();
   if (!fight.Floor.empty()) BattleBarUIMgr->OnShowTowerFloor(fight.Floor);
 }
 

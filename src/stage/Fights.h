@@ -20,6 +20,7 @@ struct Fight {
   float Seconds = 60;
   LiveText Title;  // shown when it begins
   std::string Floor;  // of the tower; shown in the battle bar
+  Action OnField;  // when all stand there: who only watches comes now
   Action Win;
   Action Lose;  // dead, too late or gone
 };

@@ -4,6 +4,7 @@
 #include "content/ClassChallenge.h"
 #include "content/Dungeon.h"
 #include "content/InfiniteTower.h"
+#include "content/Story.h"
 #include "content/Wanted.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
@@ -64,7 +65,13 @@ const Modes& AllModes() {
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Victory = Victory::Boss,
         .IsBossAttackShown = true}},
-      {StageEnum::Story, {.IsRepeatIgnored = false, .Drops = Drops::OfPack}},
+      {StageEnum::Story,
+       {.Start = &StoryPlaySystem::Play,
+        .IsRepeatIgnored = false,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Drops = Drops::OfPack,
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true}},
       {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},
       {StageEnum::WorldBoss,
        {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},

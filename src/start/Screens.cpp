@@ -12,6 +12,7 @@
 #include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentStoryUI.h"
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -73,6 +74,8 @@
 #include "stage/ui/StageInfoUI.h"
 #include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
+#include "world/ui/TalkBoxUI.h"
+#include "world/ui/TalkBoxUI.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -96,6 +99,7 @@ void MakeScreens() {
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
       &ContentDungeonUIMgr,
+      &ContentStoryUIMgr,
       &ContentTowerUIMgr,
       &ContentWantedUIMgr,
       &ContentInventoryUIMgr,
@@ -150,6 +154,7 @@ void MakeScreens() {
       &SkillInventorySectionUIMgr,
       &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
+      &TalkBoxUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,
       &ToastGetItemPopupUIMgr,

@@ -1,0 +1,150 @@
+#include "content/Story.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/PoolManager.h"
+#include "common/words/GetWord.h"
+#include "content/ui/ContentStoryUI.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/DialogueSTO.h"
+#include "data/tables/StorySTO.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "monster/MonsterDie.h"
+#include "partner/PartnerEntity.h"
+#include "stage/BattleSteps.h"
+#include "stage/Fights.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "world/CameraSystem.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/map/StageMapEntity.h"
+#include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerEntity.h"
+#include "world/ui/TalkBoxUI.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = StoryDataInfoSystem;
+using Check = StoryCheckSystem;
+
+const Dic<std::string, StoryEpisodeInfo>& Episodes() {
+  return StorySTO::GetInstance().StoryEpisodeInfoDic;
+}
+
+std::string& SelectedEpisode() {
+  return DataManager::GetInstance().contentContainer->StorySelectedEpisodeKey;
+}
+
+// Whose night it is watches from the side. One who fights along is there already.
+PartnerEntity& PlacePartner(std::string_view partnerKey) {
+  constexpr Vec2 besideTheBoss{2.9f, -4.2f};
+  if (PartnerEntity* fighting = PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(partnerKey)) return *fighting;
+  PartnerEntity& partner = *PoolManager::GetInstance().GetPrefab("Partner")->Get<PartnerEntity>();
+  partner.OnInit(partnerKey);
+  partner.GetObject().SetPosition(StageMapEntity::BossPlace + besideTheBoss);
+  return partner;
+}
+
+// The view goes to the partner, the hero steps up, and the lines follow each other by themselves.
+Routine Talk(const StoryEpisodeInfo& episode) {
+  constexpr float apart = 2.6f, nearView = 4;
+  constexpr double secondsALine = 2.5, secondsALetter = 0.02;
+  PartnerEntity& partner = PlacePartner(episode.Partner_Key);
+  PlayerEntity& hero = *WorldManager::GetInstance().PlayerEnt;
+  CameraSystem& camera = *WorldManager::GetInstance().CameraSys;
+  const Vec2 place = partner.ObjectEnt->Position().Flat();
+  const bool isLeft = hero.ObjectEnt->Position().X < place.X;
+
+  camera.OnStoryDialogueSetTargetToPartner(&partner.GetObject());
+  camera.OnCutsceneZoom(nearView, 0.5);
+  hero.GetObject().SetPosition(place + Vec2{isLeft ? -apart : apart, 0});
+  PlayerBehaviorAnimationSystem::OnIdleForce(hero);
+  PlayerAvatarDirectionSystem::OnSetDirection(hero, *partner.ObjectEnt);
+  partner.IsFlip = !isLeft;
+  partner.ObjectEnt->BodyObject->LocalScale.X = isLeft ? 1.f : -1.f;
+  for (const std::string& line : episode.Talk_Keys) {
+    const std::string text = GetWord::Key(DialogueSTO::GetInstance().DialogueInfoDic.at(line).Talk_Language_Key);
+    TalkBoxUIMgr->OnShowDialogueByTalk(*partner.ObjectEnt, text);
+    const auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
+    co_await Seconds(secondsALine + secondsALetter * static_cast<double>(letters));
+  }
+  camera.OnReapplyCachedCameraViewSize();
+  camera.OnStoryDialogueRestoreTargetToPlayer();
+}
+
+Action OpenAgain() {
+  return Action::Free([] { ContentStoryUIMgr->OnOpenUI(); });
+}
+
+Routine AfterVictory() {
+  const std::string key = SelectedEpisode();
+  BattleSteps::StopBattle();
+  MonsterClearSystem::OnMonsterEntityAllClear();
+  if (!Check::IsClear(key)) {
+    ItemTransaction{.Gains = Info::GetClearRewardItemList(key),
+                    .Change = [&] { GetData::PlayerContentData().StoryClearEpisodeKeyList.push_back(key); }}
+        .Run();
+  }
+  co_await Seconds(1);
+  co_await Talk(Episodes().at(key));
+  BattleSteps::Win({.AfterReturn = OpenAgain()});
+}
+
+void OnVictory() {
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(&AfterVictory, false);
+}
+
+void OnFail() {
+  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = OpenAgain()});
+}
+
+}  // namespace
+
+std::vector<ItemInventoryData> StoryDataInfoSystem::GetClearRewardItemList(std::string_view episodeKey) {
+  const StoryEpisodeInfo* episode = Episodes().Find(episodeKey);
+  return episode ? ItemPackSystem::GetItemPackList(episode->Story_Clear_Reward_Pack_Key)
+                 : std::vector<ItemInventoryData>();
+}
+
+std::string StoryDataInfoSystem::GetNextEpisodeKey() {
+  const std::vector<std::string> keys = Episodes().Keys();
+  const auto next = std::ranges::find_if(keys, [](const std::string& key) { return !Check::IsClear(key); });
+  return next == keys.end() ? "" : *next;
+}
+
+bool StoryCheckSystem::IsClear(std::string_view episodeKey) {
+  const std::vector<std::string>& cleared = GetData::PlayerContentData().StoryClearEpisodeKeyList;
+  return std::ranges::find(cleared, episodeKey) != cleared.end();
+}
+
+bool StoryCheckSystem::IsPassedPrevEpisode(std::string_view episodeKey) {
+  const StoryEpisodeInfo* episode = Episodes().Find(episodeKey);
+  return episode && std::ranges::all_of(Episodes(), [&](const auto& other) {
+           return other.Value.Sort_Index != episode->Sort_Index - 1 || IsClear(other.Key);
+         });
+}
+
+void StoryPlaySystem::OnStartStory(std::string_view episodeKey) {
+  if (!Check::IsPassedPrevEpisode(episodeKey) || Check::IsClear(episodeKey)) return;
+  SelectedEpisode() = episodeKey;
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::Story);
+}
+
+Routine StoryPlaySystem::Play() {
+  const StoryEpisodeInfo& episode = Episodes().at(SelectedEpisode());
+  const Fight fight{.MapKey = episode.Map_Key,
+                    .SpawnKey = episode.Boss_Spanw_Key,
+                    .FriendsKey = episode.Monster_Spawn_Key,
+                    .StageLevel = episode.Stage_Level,
+                    .Seconds = episode.Battle_Time,
+                    .OnField = Action::Free([who = std::string(episode.Partner_Key)] { PlacePartner(who); }),
+                    .Win = Action::Free([] { OnVictory(); }),
+                    .Lose = Action::Free([] { OnFail(); })};
+  co_await FightBoss(fight);
+}
+
+}  // namespace Tovalen

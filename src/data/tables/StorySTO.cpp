@@ -1,0 +1,9 @@
+#include "data/tables/StorySTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(StorySTO)
+
+}  // namespace Tovalen

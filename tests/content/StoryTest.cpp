@@ -1,0 +1,42 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "content/Story.h"
+#include "data/GetData.h"
+#include "data/enums/StageEnums.h"
+#include "data/records/ContentRecords.h"
+#include "item/ItemInventory.h"
+#include "partner/PartnerEntity.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+class StoryTest : public GameFixture {};
+
+TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
+  Start();
+  StartPlaying();
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
+  const auto isHome = [] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; };
+  StoryPlaySystem::OnStartStory("Story_02");  // the first night comes first
+  EXPECT_TRUE(isHome());
+
+  StoryPlaySystem::OnStartStory("Story_01");
+  ASSERT_TRUE(RunUntil([&] { return GetDataRealTime.IsBattleStart && !isHome(); }));
+  EXPECT_TRUE(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList("Item_Partner_03"));  // watches, but isn't owned
+  WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = 1e12;
+  ASSERT_TRUE(RunUntil([this] { return IsShown("TalkBoxUI"); }, 90));
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 200);
+  ASSERT_TRUE(RunUntil(isHome, 30));  // the lines end by themselves
+  EXPECT_TRUE(IsShown("ContentStoryUI"));
+  EXPECT_FALSE(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList("Item_Partner_03"));
+  EXPECT_EQ(StoryDataInfoSystem::GetNextEpisodeKey(), "Story_02");
+
+  StoryPlaySystem::OnStartStory("Story_01");
+  EXPECT_TRUE(isHome());
+}
+
+}  // namespace
+}  // namespace Tovalen
