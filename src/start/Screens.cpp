@@ -46,6 +46,7 @@
 #include "partner/ui/PartnerInfoUI.h"
 #include "partner/ui/PartnerRaceBuffUI.h"
 #include "partner/ui/PartnerStarUI.h"
+#include "partner/ui/PartnerSummonUI.h"
 #include "partner/ui/PartnerUI.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -136,6 +137,7 @@ void MakeScreens() {
       &PartnerInfoUIMgr,
       &PartnerRaceBuffUIMgr,
       &PartnerStarUIMgr,
+      &PartnerSummonUIMgr,
       &PartnerUIMgr,
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
