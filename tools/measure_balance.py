@@ -59,14 +59,24 @@ def grow():
                f"tap {GROWTH}/Tab_Gold_Button/Tab_Button", f"tap {GROWTH}/Button_Close"])
 
 
+def collect():
+    """Levels for what the stages dropped, and for sets that are complete."""
+    finds = "StageCollectionListUI"
+    return (["tap StageInfoUI/Button_Collection", "wait 0.5"]
+            + [f"hold {finds}/UpgradeSlot{row}/Set_Upgrade_Button 1" for row in ["", "[1]", "[2]", "[3]", "[4]"]]
+            + [f"tap {finds}/Button_Back_Close", "tap GlobalMenuUI/EquipmentUI_Button/Button_Go", "wait 0.5",
+               f"tap {GEAR}/Tab_Button_Collection", "wait 0.5", "tap CollectionSectionUI/Button_All_Batch_Upgrade",
+               f"tap {GEAR}/Tab_Button_Equipment", f"tap {GEAR}/Button_Close"])
+
+
 def rise():
     """The next class."""
     return ["tap MainIconUI/Menu_Button/Button_Go", "wait 0.5", "tap MenuUI/Class_Challenge/Button_Go", "wait 0.5",
             f"tap {CLASS}/Button_Challenge", "wait 75", f"tap {CLASS}/Button_Close", "wait 1"]
 
 
-VISIT = claim() + draw() + wear() + grow() + rise()
-VISIT_SECONDS = 155
+VISIT = claim() + draw() + wear() + grow() + collect() + rise()
+VISIT_SECONDS = 165
 BOSS = ["try tap StageInfoUI/Button_Boss_Challenge"]  # the fight goes on as long as the hero wins
 
 

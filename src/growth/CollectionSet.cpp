@@ -58,25 +58,26 @@ std::vector<std::string> CollectionSetInfoSystem::GetCollectionInfoKeyList(ItemT
 }
 
 int CollectionSetInfoSystem::GetNextTargetLevel(std::string_view setKey) {
-  const int level = CollectionSetCheckSystem::GetLevel(setKey);
+  const int level = CollectionSetRecordSystem::GetCollectionSetItemLevel(setKey);
   const CollectionSetInfo& info = GetCollectionInfo(setKey);
   return level == 0 ? info.Start_Level : level * info.Level_Section;
 }
 
 void CollectionSetInfoSystem::AddStats(StatData& stats) {
   for (const auto& [key, set] : AllSets()) {
-    stats.OnSetPlusStatValue(
-        set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(CollectionSetCheckSystem::GetLevel(key), set));
+    stats.OnSetPlusStatValue(set.Stat_Type, CalculationCollectionSetSystem::GetStatValue(
+                                                CollectionSetRecordSystem::GetCollectionSetItemLevel(key), set));
   }
 }
 
-int CollectionSetCheckSystem::GetLevel(std::string_view setKey) {
+int CollectionSetRecordSystem::GetCollectionSetItemLevel(std::string_view setKey) {
   const CollectionMaterialRowData* row = GetData::PlayerCollectionData().CollectionSetDic.Find(setKey);
   return row ? row->Level.Get() : 0;
 }
 
 bool CollectionSetCheckSystem::IsMaxLevel(std::string_view setKey) {
-  return GetLevel(setKey) >= CollectionSetInfoSystem::GetCollectionInfo(setKey).Section_Level_Max;
+  return CollectionSetRecordSystem::GetCollectionSetItemLevel(setKey) >=
+         CollectionSetInfoSystem::GetCollectionInfo(setKey).Section_Level_Max;
 }
 
 bool CollectionSetCheckSystem::IsPossibleUpgrade(std::string_view setKey) {

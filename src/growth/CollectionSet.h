@@ -19,8 +19,11 @@ struct CollectionSetInfoSystem {
   static void AddStats(StatData& stats);
 };
 
+struct CollectionSetRecordSystem {
+  static int GetCollectionSetItemLevel(std::string_view setKey);  // of the set
+};
+
 struct CollectionSetCheckSystem {
-  static int GetLevel(std::string_view setKey);
   static bool IsMaxLevel(std::string_view setKey);
   static bool IsPossibleUpgrade(std::string_view setKey);
   static bool IsPossibleUpgradeEvenOne(ItemTypeEnum kind);

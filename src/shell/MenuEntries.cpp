@@ -37,6 +37,16 @@ void MenuEntrySystem::OpenBy(std::string_view key, void (*open)()) {
   openBy[std::string(key)] = open;
 }
 
+void MenuEntrySystem::CaptionBy(std::string_view key, LiveText (*caption)()) {
+  captionBy[std::string(key)] = caption;
+}
+
+LiveText MenuEntrySystem::CaptionOf(std::string_view key) {
+  LiveText (*const* caption)() = captionBy.Find(key);
+  const LiveText said = caption ? (*caption)() : LiveText();
+  return said.empty() ? GetWord::Key(InfoOf(key).Name_Language_Key) : said;
+}
+
 bool MenuEntrySystem::IsShown(std::string_view key) {
   const Question* isShown = shownWhile.Find(key);
   return isShown ? (*isShown)() : !InfoOf(key).Is_Hidden_By_Default;
@@ -103,8 +113,8 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
     GetObject().Name = menuKey;  // by which the guide and tests find it
     ButtonOf(ButtonEnum::Button_Go).Click.Replace({this, &MenuEntryUIEntity::OnGoButtonClick});
     ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
-    TextOf(TextEnum::Set_Name).SetText(GetWord::Key(entry.Name_Language_Key));
   }
+  TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
   const bool isLocked = !MenuEntrySystem::WhyLocked(key).empty();
   ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
   ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);

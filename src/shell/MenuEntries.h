@@ -19,10 +19,13 @@ class MenuEntrySystem {
   static void DotWhile(std::string_view key, Question isDue);  // the red dot that the row names
   static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
+  static void CaptionBy(std::string_view key, LiveText (*caption)());  // blank: as the table names it
+
   static bool IsShown(std::string_view key);
   static bool IsDotOn(std::string_view key);  // never while the entry is locked
   static bool IsDotOnAnyOf(MainMenuShowEnum place);
   static bool IsOpen(std::string_view key);  // its screen
+  static LiveText CaptionOf(std::string_view key);
   static LiveText WhyLocked(std::string_view key);  // blank: it can be opened
   static LiveText OpenClassName(std::string_view key);  // the class that opens it; blank when it isn't missing
 
@@ -33,6 +36,7 @@ class MenuEntrySystem {
  private:
   static inline Dic<std::string, Question> shownWhile;
   static inline Dic<std::string, void (*)()> openBy;
+  static inline Dic<std::string, LiveText (*)()> captionBy;
 };
 
 // One entry, in whatever template the place has for it.

@@ -31,7 +31,7 @@ TEST_F(CollectionTest, ASetRisesAsFarAsItsLowestThing) {
   gear.at("Item_Weapon_20").Level = 45;
   const double power = StatBattlePowerSystem::GetNormalBattlePower();
   EXPECT_TRUE(CollectionSetUpgradeSystem::OnUpgrade(set));
-  EXPECT_EQ(CollectionSetCheckSystem::GetLevel(set), 1);
+  EXPECT_EQ(CollectionSetRecordSystem::GetCollectionSetItemLevel(set), 1);
   EXPECT_EQ(CollectionSetUpgradeSystem::OnAllBatchUpgrade(), 2);  // they needed 10, 20 and 40, and now 60
   EXPECT_EQ(CollectionSetInfoSystem::GetNextTargetLevel(set), 60);
   EXPECT_EQ(CollectionSetUpgradeSystem::OnAllBatchUpgrade(), 0);

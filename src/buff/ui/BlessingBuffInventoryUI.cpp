@@ -32,6 +32,15 @@ bool IsSomethingFree() {
          });
 }
 
+// Those that are on.
+LiveText ActiveBlessings() {
+  std::string pictures;
+  for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {
+    if (BuffBlessingCheckSystem::IsUseBuff(key)) pictures += "<picture=" + info.Icon_Resources_Address + ">";
+  }
+  return pictures.empty() ? "" : "<size=150%>" + pictures + "</size>";
+}
+
 }  // namespace
 
 void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
@@ -66,6 +75,7 @@ void BlessingBuffInventoryUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::BlessingBuffVipDailyRewardButton,
                            &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward);
   MenuEntrySystem::DotWhile("Button_Buff", &IsSomethingFree);
+  MenuEntrySystem::CaptionBy("Button_Buff", &ActiveBlessings);
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &BlessingBuffInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Vip).Click.Add([] { BlessingVipUIMgr->OnOpenUI(); });

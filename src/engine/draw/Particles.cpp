@@ -47,36 +47,30 @@ void Particles::Start() {
 
 void Particles::Draw(Painter& painter, Vec2 origin) const {
   for (const Speck& speck : specks) {
-    const float rest = 1 - speck.Age / speck.Life;
-    if (style.Grow != 1) {
-      DrawGrowing(painter, origin + speck.At, speck.Turn, 1 - rest);
+    const float age = speck.Age / speck.Life, fade = style.Fade ? std::min(2 * (1 - age), 1.f) : 1;
+    // From the first size to the last; what doesn't grow dwindles as it fades.
+    const float scale = style.Grow != 1 ? 1 + (style.Grow - 1) * age * (2 - age) : style.Fade ? 1 - age / 2 : 1;
+    const Vec2 at = origin + speck.At;
+    if (!style.Picture.empty()) {
+      DrawPicture(painter, at, speck.Turn, scale, fade);
       continue;
     }
-    const float size = style.Size * (style.Fade ? 0.5f + rest / 2 : 1);
-    const Vec2 at = origin + speck.At;
-    const Rect rect{at.X - size / 2, at.Y - size / 2, size, size};
-    const Color tint = style.Fade ? style.Tint.WithAlpha(std::min(rest * 2, 1.f)) : style.Tint;
-    if (style.Picture.empty()) {
-      painter.Ellipse(rect, tint);
-    } else {
-      painter.Picture(style.Picture, rect, {.Tint = tint, .Turn = speck.Turn, .Bare = true});
-    }
+    const float size = style.Size * scale;
+    painter.Ellipse({at.X - size / 2, at.Y - size / 2, size, size}, style.Tint.WithAlpha(fade));
   }
 }
 
-// Made once in its last size, since each other size would be another picture.
-void Particles::DrawGrowing(Painter& painter, Vec2 at, float turn, float age) const {
-  const float size = style.Size * style.Grow, part = (1 + (style.Grow - 1) * age * (2 - age)) / style.Grow;
+// Made once in its greatest size and scaled down, since each other size would be another picture.
+void Particles::DrawPicture(Painter& painter, Vec2 at, float turn, float scale, float fade) const {
+  const float size = style.Size * std::max(style.Grow, 1.f), part = scale * style.Size / size;
   const Rect rect{at.X - size / 2, at.Y - size / 2, size, size};
-  painter.PushAlpha(std::min(2 * (1 - age), 1.f));
+  painter.PushAlpha(fade);
   painter.PushTransform(at, {part, part}, 0, {});
   if (style.Picture == BurstStyle::Ring) {
     const float flat = size * GroundFlatness;
     painter.Shape({rect.X, at.Y - flat / 2, size, flat}, {.What = ShapeStyle::Ring, .Tint = style.Tint, .Width = 14});
   } else if (style.Picture == BurstStyle::Light) {
     painter.Shape(rect, {.What = ShapeStyle::Glow, .Tint = style.Tint});
-  } else if (style.Picture.empty()) {
-    painter.Ellipse(rect, style.Tint);
   } else {
     painter.Picture(style.Picture, rect, {.Tint = style.Tint, .Turn = turn, .Bare = true});
   }

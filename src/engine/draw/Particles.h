@@ -51,7 +51,7 @@ class Particles {
     float Age = 0, Life = 0, Turn = 0;
   };
   void Start();
-  void DrawGrowing(Painter& painter, Vec2 at, float turn, float age) const;
+  void DrawPicture(Painter& painter, Vec2 at, float turn, float scale, float fade) const;
 
   BurstStyle style;
   std::vector<Speck> specks;

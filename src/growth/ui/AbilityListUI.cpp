@@ -20,37 +20,31 @@ std::string ValueAt(std::string_view abilityKey, int level) {
   return GetWord::UnitValue(ability.StatType, CalculationAbilityStatSystem::GetStatValue(ability, level));
 }
 
+UpgradeRow RowOf(const std::string& abilityKey) {
+  const AbilityInfo& ability = AbilityInfoSystem::GetAbilityInfo(abilityKey);
+  return {.Picture = ability.Icon_Address,
+          .Name = GetWord::StatName(ability.StatType),
+          .ValueAt = &ValueAt,
+          .WhyLocked = AbilityCheckSystem::WhyLocked(abilityKey)};
+}
+
 }  // namespace
 
-void AbilityListUIManager::OnInit(const UpgradeTrack& kind, const Dic<std::string, AbilityInfo>& abilities) {
-  track = &kind;
+void AbilityListUIManager::OnInit(const UpgradeTrack& track, const Dic<std::string, AbilityInfo>& abilities) {
   Button& reset = ButtonOf(ButtonEnum::Button_Stat_Point_Reset);
-  reset.GetObject().SetActive(track == &StatPointAbility);
+  reset.GetObject().SetActive(&track == &StatPointAbility);
   reset.Click.Add({this, &AbilityListUIManager::OnResetButtonClick});
   ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>()->Changed.Add({this, &AbilityListUIManager::OnRefreshUI});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 
-  slots.Make(
-      "UpgradeSlot", SlotContentOf(SlotContentEnum::Slot_Content_Abilities),
-      [this](UpgradeSlotUIEntity& slot) {
-        Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
-        upgrade.Click.Add({this, [this, &slot] { OnUpgradeButton(slot); }});
-        ButtonExtension::OnAddButtonRepeat(upgrade);
-      },
-      [this](UpgradeSlotUIEntity& slot, const std::string& abilityKey) {
-        slot.Key = abilityKey;
-        FillSlot(slot);
-      });
+  slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_Abilities), track, &RowOf);
   slots.Show(abilities.Keys());
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &AbilityListUIManager::OnRefreshUI});
 }
 
-int AbilityListUIManager::Step() const {
-  return Steps.at(static_cast<size_t>(ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>()->Chosen()));
-}
-
-void AbilityListUIManager::OnUpgradeButton(UpgradeSlotUIEntity& slot) {
-  if (UpgradeView::OnBuy(slot, *track, Step())) OnRefreshUI();
+void AbilityListUIManager::OnRefreshUI() {
+  slots.Levels = Steps.at(static_cast<size_t>(ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>()->Chosen()));
+  slots.Refresh();
 }
 
 void AbilityListUIManager::OnResetButtonClick() {
@@ -70,16 +64,6 @@ void AbilityListUIManager::OnResetAccept() {
   if (!AbilityStatPointResetSystem::OnReset()) return;
   OnRefreshUI();
   Alert::FlowNotice::Key("Lang_Ability_Inventory_UI_Stat_Point_Reset_Complete");
-}
-
-void AbilityListUIManager::FillSlot(UpgradeSlotUIEntity& slot) const {
-  const AbilityInfo& ability = AbilityInfoSystem::GetAbilityInfo(slot.Key);
-  UpgradeView::Fill(slot, *track,
-                    {.Picture = ability.Icon_Address,
-                     .Name = GetWord::StatName(ability.StatType),
-                     .ValueAt = &ValueAt,
-                     .WhyLocked = AbilityCheckSystem::WhyLocked(slot.Key)},
-                    Step());
 }
 
 }  // namespace Tovalen

@@ -1,7 +1,6 @@
 // The abilities of one kind, as a tab of the growth window.
 #pragma once
 
-#include "common/ui/SlotList.h"
 #include "growth/ui/UpgradeView.h"
 
 namespace Tovalen {
@@ -18,15 +17,11 @@ class AbilityListUIManager : public UIBase {
   void OnInit(const UpgradeTrack& track, const Dic<std::string, AbilityInfo>& abilities);
 
  private:
-  void OnRefreshUI() { slots.Refresh(); }
-  void OnUpgradeButton(UpgradeSlotUIEntity& slot);
+  void OnRefreshUI();
   void OnResetButtonClick();
   void OnResetAccept();
-  void FillSlot(UpgradeSlotUIEntity& slot) const;
-  int Step() const;
 
-  const UpgradeTrack* track = nullptr;
-  SlotList<UpgradeSlotUIEntity, std::string> slots;
+  UpgradeList slots;
 };
 
 }  // namespace Tovalen

@@ -120,7 +120,7 @@ void CollectionSectionUIManager::FillSlot(CollectionSetSlotUIEntity& slot, const
   using enum CollectionSetSlotUIEntity::TextEnum;
   slot.CollectionKey = setKey;
   const CollectionSetInfo& info = CollectionSetInfoSystem::GetCollectionInfo(setKey);
-  const int level = CollectionSetCheckSystem::GetLevel(setKey);
+  const int level = CollectionSetRecordSystem::GetCollectionSetItemLevel(setKey);
   const bool isAtMaximum = CollectionSetCheckSystem::IsMaxLevel(setKey);
   slot.Items.Show({info.Collection_Item_Keys.begin(), info.Collection_Item_Keys.end()});
   slot.TextOf(Set_Set_Name).SetText(GetWord::Key(info.Name_Language_Key));

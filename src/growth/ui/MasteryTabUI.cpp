@@ -53,7 +53,7 @@ void FillLines(const MasteryRowUIEntity& row, MasteryLineEnum lines) {
 
 void MasteryTabUIManager::OnInit() {
   chosen.Make(SlotContentOf(SlotContentEnum::Slot_Content_Chosen), MasteryUpgrade, &RowOf,
-              {this, &MasteryTabUIManager::OnRefreshUI});
+              [this](const std::string&) { OnRefreshUI(); });
   rows.Make(
       "MasteryRow", SlotContentOf(SlotContentEnum::Slot_Content_Master),
       [this](MasteryRowUIEntity& row) { PrepareRow(row); },

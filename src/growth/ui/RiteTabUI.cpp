@@ -1,6 +1,5 @@
 #include "growth/ui/RiteTabUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -30,20 +29,22 @@ LiveText NeedsLevel(int riteLevel) {
   return GetWord::Key("Lang_Rite_Section_UI_Level_Condition_N", {riteLevel});
 }
 
+UpgradeRow RowOf(const std::string& riteKey) {
+  const RiteSlotInfo& rite = RiteInfoSystem::GetSlotInfo(riteKey);
+  return {.Picture = rite.Icon_Address,
+          .Name = GetWord::Key(rite.Name_Language_Key),
+          .ValueAt = &ValueAt,
+          .WhyLocked = RiteCheckSystem::IsSlotUnlocked(riteKey) ? LiveText() : NeedsLevel(rite.Unlock_Rite_Level)};
+}
+
 }  // namespace
 
 void RiteTabUIManager::OnInit() {
-  slots.Make(
-      "UpgradeSlot", SlotContentOf(SlotContentEnum::Slot_Content_Rite),
-      [this](UpgradeSlotUIEntity& slot) {
-        Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
-        upgrade.Click.Add({this, [this, &slot] { OnUpgradeButton(slot); }});
-        ButtonExtension::OnAddButtonRepeat(upgrade);
-      },
-      [](UpgradeSlotUIEntity& slot, const std::string& riteKey) {
-        slot.Key = riteKey;
-        FillSlot(slot);
-      });
+  slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_Rite), RiteUpgrade, &RowOf,
+             [this](const std::string& riteKey) {
+               sessionUpgrades.push_back(riteKey);
+               OnRefreshUI();
+             });
   slots.Show(RiteInfoSystem::GetAllSlotList());
 
   bonuses.Make("RiteBonus", SlotContentOf(SlotContentEnum::Slot_Content_Rite_Level_Stat), nullptr, &FillBonus);
@@ -75,22 +76,6 @@ void RiteTabUIManager::OnRefreshUI() {
                     : std::string(GetWord::Key("Lang_Default_UI_Max")));
   ImageOf(ImageEnum::Set_Rite_Exp_Gauge).Fill =
       needed > 0 ? std::clamp(static_cast<float>(gained) / static_cast<float>(needed), 0.f, 1.f) : 1;
-}
-
-void RiteTabUIManager::OnUpgradeButton(UpgradeSlotUIEntity& slot) {
-  if (!UpgradeView::OnBuy(slot, RiteUpgrade)) return;
-  sessionUpgrades.push_back(slot.Key);
-  OnRefreshUI();
-}
-
-void RiteTabUIManager::FillSlot(UpgradeSlotUIEntity& slot) {
-  const RiteSlotInfo& rite = RiteInfoSystem::GetSlotInfo(slot.Key);
-  UpgradeView::Fill(
-      slot, RiteUpgrade,
-      {.Picture = rite.Icon_Address,
-       .Name = GetWord::Key(rite.Name_Language_Key),
-       .ValueAt = &ValueAt,
-       .WhyLocked = RiteCheckSystem::IsSlotUnlocked(slot.Key) ? LiveText() : NeedsLevel(rite.Unlock_Rite_Level)});
 }
 
 void RiteTabUIManager::FillBonus(RiteBonusUIEntity& slot, int riteLevel) {

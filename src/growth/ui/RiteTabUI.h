@@ -1,7 +1,6 @@
 // Rites, as a tab of the growth window.
 #pragma once
 
-#include "common/ui/SlotList.h"
 #include "growth/ui/UpgradeView.h"
 
 namespace Tovalen {
@@ -22,11 +21,9 @@ class RiteTabUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
-  void OnUpgradeButton(UpgradeSlotUIEntity& slot);
-  static void FillSlot(UpgradeSlotUIEntity& slot);
   static void FillBonus(RiteBonusUIEntity& slot, int riteLevel);
 
-  SlotList<UpgradeSlotUIEntity, std::string> slots;
+  UpgradeList slots;
   SlotList<RiteBonusUIEntity, int> bonuses;
   std::vector<std::string> sessionUpgrades;  // a key for each level
 };

@@ -43,7 +43,7 @@ void StageCollectionListUIManager::OnInit() {
                     Alert::ItemInfo::Key(CollectionStageInfoSystem::GetStageCollectionUpgradeNeedItemKey(mode));
                   }});
   slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_List), StageCollectionUpgrade, &RowOf,
-             {this, &StageCollectionListUIManager::OnRefreshProgress});
+             [this](const std::string&) { OnRefreshProgress(); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, [this] { slots.Refresh(); }});
 }
 

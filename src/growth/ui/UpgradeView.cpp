@@ -67,21 +67,21 @@ void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track
   FillPrice(cost, Upgrade::PriceOf(track, key, levels));
 }
 
-void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, const Action& onBought) {
+void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought) {
   slots.Make(
       "UpgradeSlot", parent,
       [this, &track, onBought](UpgradeSlotUIEntity& slot) {
         Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
         upgrade.Click.Add({&slot, [this, &track, &slot, onBought] {
-                             if (!UpgradeView::OnBuy(slot, track)) return;
+                             if (!UpgradeView::OnBuy(slot, track, Levels)) return;
                              Refresh();
-                             onBought();
+                             if (onBought) onBought(slot.Key);
                            }});
         ButtonExtension::OnAddButtonRepeat(upgrade);
       },
-      [&track, rowOf](UpgradeSlotUIEntity& slot, const std::string& key) {
+      [this, &track, rowOf](UpgradeSlotUIEntity& slot, const std::string& key) {
         slot.Key = key;
-        UpgradeView::Fill(slot, track, rowOf(key));
+        UpgradeView::Fill(slot, track, rowOf(key), Levels);
       });
 }
 

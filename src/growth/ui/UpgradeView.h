@@ -2,7 +2,6 @@
 #pragma once
 
 #include "common/ui/SlotList.h"
-#include "engine/Action.h"
 #include "engine/LiveText.h"
 
 namespace Tovalen {
@@ -46,9 +45,11 @@ void FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string
 class UpgradeList {
  public:
   using RowOf = UpgradeRow (*)(const std::string& key);
+  using Bought = std::function<void(const std::string& key)>;  // after each press that was paid for
 
-  // `onBought` comes after each level that was paid for.
-  void Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, const Action& onBought = {});
+  int Levels = 1;  // that a press buys
+
+  void Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought = nullptr);
   void Show(std::vector<std::string> keys) { slots.Show(std::move(keys)); }
   void Refresh() { slots.Refresh(); }
 

@@ -75,7 +75,7 @@ void PartnerStarUIManager::OnOpenSuccess(std::string_view key) {
 
 void PartnerStarUIManager::OnOpenTranscendence(const std::string& key) {
   const PartnerTranscendenceRowData* row = PartnerTranscendenceInfoSystem::GetNextTranscendenceRow(key);
-  if (!row) return Alert::FlowNotice::Key("Lang_Default_UI_Max");
+  if (!row) return Alert::FlowNotice::Key("Lang_Default_UI_Max_Level_Over");
   if (!PartnerTranscendenceCheckSystem::IsEnoughTranscendenceLevel(key)) {
     return Alert::FlowNotice::Text(
         GetWord::Key("Lang_Partner_UI_Alert_Transcendence_Need_Level", {row->Required_Current_Level}));
