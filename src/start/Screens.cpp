@@ -15,6 +15,7 @@
 #include "content/ui/ContentStoryUI.h"
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
+#include "content/ui/GeneralBossUI.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -115,6 +116,7 @@ void MakeScreens() {
       &GachaLevelRewardUIMgr,
       &GachaUIMgr,
       &GameSettingUIMgr,
+      &GeneralBossUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &GuidePointerUIMgr,
