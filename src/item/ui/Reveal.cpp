@@ -12,6 +12,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "partner/ui/PartnerView.h"
 
 namespace Tovalen {
 namespace {
@@ -40,12 +41,8 @@ struct Cells {
   int Columns;
   float Size;
 };
-constexpr std::array<Cells, 6> CellsByCount{{{5, 5, 184},
-                                             {10, 5, 184},
-                                             {18, 6, 152},
-                                             {32, 8, 112},
-                                             {50, 10, 88},
-                                             {std::numeric_limits<size_t>::max(), 10, 88}}};
+constexpr std::array<Cells, 4> CellsByCount{
+    {{10, 5, 184}, {18, 6, 152}, {32, 8, 112}, {std::numeric_limits<size_t>::max(), 10, 88}}};
 
 void SetCells(Object& grid, size_t count) {
   const Cells& cells = *std::ranges::find_if(CellsByCount, [&](const Cells& at) { return count <= at.MostItems; });
@@ -100,6 +97,7 @@ void RevealCard::Lay(const RevealedItem& item) {
   Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount > 1 ? item.Amount : 0);
   if (item.IsNew) shown.Badge = GetWord::Key("Lang_Reveal_UI_New");
   Kit::Fill(*GetObject().Find("Slot_Item"), shown);
+  PartnerView::FillPieces(GetObject(), item.ItemKey);
   ObjectOf(GetObjectEnum::Get_Glow).Get<ShapeView>()->Style.Tint = LightOf(item.Grade);
   ObjectOf(GetObjectEnum::Get_Glow).SetActive(false);
   ObjectOf(GetObjectEnum::Get_Back).SetActive(true);
