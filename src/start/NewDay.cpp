@@ -8,6 +8,7 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "partner/PetSummon.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
@@ -32,10 +33,6 @@ void SetAdGachaDataClear() {
   }
 }
 
-void SetPartnerAndPetSummonAdCountReset() {
-  for (PetSummonCountRowData& summon : GetData::PlayerTitleData().PetSummonCountList) summon.AdSummonCount = 0;
-}
-
 void SetShopAdDailyCountReset() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
@@ -53,7 +50,8 @@ struct Step {
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
-    {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
+    {"SetPartnerAndPetSummonAdCountReset", &PetSummonRecordSystem::OnSetAdSummonCountClear},
+    {"SetPartnerGachaDailyCountReset", &PetSummonRecordSystem::OnSetGachaDailyPlayCountClear},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
     {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
