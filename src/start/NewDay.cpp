@@ -9,6 +9,7 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "partner/PetSummon.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
@@ -33,10 +34,6 @@ void SetAdGachaDataClear() {
   }
 }
 
-void SetPartnerAndPetSummonAdCountReset() {
-  for (PetSummonCountRowData& summon : GetData::PlayerTitleData().PetSummonCountList) summon.AdSummonCount = 0;
-}
-
 void SetShopAdDailyCountReset() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
@@ -54,7 +51,8 @@ struct Step {
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
-    {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
+    {"SetPartnerAndPetSummonAdCountReset", &PetSummonRecordSystem::OnSetAdSummonCountClear},
+    {"SetPartnerGachaDailyCountReset", &PetSummonRecordSystem::OnSetGachaDailyPlayCountClear},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
     {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},

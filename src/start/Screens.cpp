@@ -48,6 +48,7 @@
 #include "partner/ui/PartnerInfoUI.h"
 #include "partner/ui/PartnerRaceBuffUI.h"
 #include "partner/ui/PartnerStarUI.h"
+#include "partner/ui/PartnerSummonUI.h"
 #include "partner/ui/PartnerUI.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -140,6 +141,7 @@ void MakeScreens() {
       &PartnerInfoUIMgr,
       &PartnerRaceBuffUIMgr,
       &PartnerStarUIMgr,
+      &PartnerSummonUIMgr,
       &PartnerUIMgr,
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
