@@ -5,6 +5,7 @@
 #include "common/GetDateTime.h"
 #include "content/Dungeon.h"
 #include "content/GeneralBoss.h"
+#include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
@@ -58,6 +59,7 @@ constexpr Step Steps[] = {
     {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
     {"OnEnsureWeeklyPassReset", &MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset},
     {"OnEnsureBossDailyCharge", &MonsterHuntBossRecordSystem::OnNewDayChargeReset},
+    {"OnSetResetCountToZero", &MissionQuestRecordSystem::OnSetResetCountToZero},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
