@@ -131,6 +131,16 @@ def make_stories():
         table.put("DialogueInfoDic", lines)
 
 
+def make_general_boss(lord, monsters, bodies, packs):
+    key = add_monster(monsters, bodies, "Mount_Grumble", "Fire")
+    packs.append(dict(Spawn_Key="Spawn_Mount_Grumble", Monster_Key=key, Spawn_Count=1, **dict(lord, Monster_Size=3.6)))
+    with Table("GeneralBossSTO") as table:
+        table.put_setting("GeneralBossInfoData", dict(
+            Reward_Item_Pack_Key="Pack_General_Boss", Monthly_Reward_Pack_Key="Pack_General_Boss_Month",
+            Boss_Spawn_Key="Spawn_Mount_Grumble", Stage_Level=40, Battle_Time=BATTLE_SECONDS, Map_Key="Map_Mount_Grumble",
+            Max_Step_Level=8))
+
+
 def make_all(animal, lord):
     """Returns the monsters, their bodies and their packs."""
     monsters, bodies, packs = {}, {}, []
@@ -138,12 +148,15 @@ def make_all(animal, lord):
     make_wanted(animal, lord, monsters, bodies, packs)
     make_tower(animal, packs)
     make_stories()
+    make_general_boss(lord, monsters, bodies, packs)
     return monsters, bodies, packs
 
 
 def make_packs():
     """What is won there, besides the dungeons' own."""
     packs = pack("Pack_Wanted", Herb=WANTED_HERBS, Diamond=50)
+    packs += pack("Pack_General_Boss", Enchant_Stone=1)
+    packs += pack("Pack_General_Boss_Month", Diamond=300, Soul_Stone=3000)
     for step, (_, _, item, amount) in enumerate(TOWER, 1):
         packs += pack(f"Pack_Tower_{step:02}", **{item: amount})
     for index, (partner, *_) in enumerate(STORIES, 1):

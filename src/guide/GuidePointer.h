@@ -16,6 +16,7 @@ struct GuidePointerSystem {
   static Target GetTarget();
 
   static void OnStepDone(int step);
+  static void OnPassNeedlessSteps();  // whose buttons are off: the player did that before
 };
 
 }  // namespace Tovalen

@@ -1,16 +1,14 @@
 #include "guide/GuideQuest.h"
 
-#include "common/open/OpenManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
-#include "data/records/ContentRecords.h"
-#include "data/records/PartnerRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/SkillRecords.h"
 #include "equipment/Equipment.h"
 #include "event/RotationAttendance.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "partner/Partner.h"
 #include "quest/QuestManager.h"
 #include "server/Analytics.h"
 #include "skill/SkillSlots.h"
@@ -28,13 +26,6 @@ const GuideQuestInfo* InfoOf(std::string_view questKey) {
   return GuideQuestSTO::GetInstance().GuideQuestInfoDic.Find(questKey);
 }
 
-bool IsAnyPartnerPlaced() {
-  const auto& formations = GetData::PartnerFormationPlayData().FormationPartnerDic;
-  return std::ranges::any_of(formations, [](const auto& formation) {
-    return std::ranges::any_of(formation.Value, [](const std::string& partner) { return !partner.empty(); });
-  });
-}
-
 bool IsBetterWeaponWorn() {
   const std::string weapon = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(ItemTypeEnum::Weapon);
   return !weapon.empty() && weapon != EquipmentInfoSystem::GetEquipmentKeyByIndexNo(ItemTypeEnum::Weapon, 1);
@@ -49,7 +40,6 @@ bool IsAnySkillEquipped() {
 constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
     {"GQ_Skill_Equip", &IsAnySkillEquipped},
     {"GQ_Attendance", [] { return !RotationAttendanceCheckSystem::IsPossibleClaimTodayReward(); }},
-    {"GQ_Class_Challenge", [] { return GetData::PlayerContentData().ClassChallengeLevel >= 1; }},
 };
 
 bool IsOwnGoalReached(std::string_view questKey) {
@@ -97,14 +87,16 @@ LiveText GuideQuestInfoSystem::GetGuideText() {
     const GuideQuestInfo* quest = GetPlayGuideQuestInfo();
     if (!quest) return std::string();
     const double goal = quest->Conditon_Count;
-    const bool isClass = quest->Condition_Target_Type == Class_Up_Count;
-    const TextValue value = isClass ? TextValue(OpenInfoSystem::GetClassName(static_cast<int>(goal))) : goal;
-    const std::string text = GetWord::Key(quest->Name_Language_Key, {value});
-    if (goal <= 1 || isClass || quest->Condition_Target_Type == Stage_Clear_Index_No) return text;
+    const std::string text = GetWord::Key(quest->Name_Language_Key, {goal});
+    if (goal <= 1 || IsBoss(*quest)) return text;
     const double now = std::min(GetCurrentCount(Play().QuestKey, *quest), goal);
     return text + (now < goal ? " <color=#c5d0ff>" : " <color=#9df56e>") + GetWord::ShortNumber(now) + "/" +
            GetWord::ShortNumber(goal) + "</color>";
   });
+}
+
+bool GuideQuestInfoSystem::IsBoss(const GuideQuestInfo& quest) {
+  return quest.Condition_Target_Type == Stage_Clear_Index_No || quest.Condition_Target_Type == Class_Up_Count;
 }
 
 double GuideQuestInfoSystem::GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest) {
@@ -130,7 +122,7 @@ bool GuideQuestCheckSystem::IsGuideQuestGoal() {
     case Check_Equipment_Equip:
       return IsBetterWeaponWorn();
     case Equip_Partner:
-      return IsAnyPartnerPlaced();
+      return PartnerCheckSystem::IsEquipAnyPartner();
     default:
       return GuideQuestInfoSystem::GetCurrentCount(play.QuestKey, *quest) >= quest->Conditon_Count;
   }

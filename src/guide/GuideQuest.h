@@ -35,6 +35,7 @@ class GuideQuestManager : public Singleton<GuideQuestManager> {
 struct GuideQuestInfoSystem {
   static const GuideQuestInfo* GetPlayGuideQuestInfo();  // none: no quest is in play
   static LiveText GetGuideText();  // what to do, and how far that is: "Defeat 30 monsters 12/30"
+  static bool IsBoss(const GuideQuestInfo& quest);  // it is done by winning
   static double GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest);
 };
 

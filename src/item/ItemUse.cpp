@@ -153,7 +153,7 @@ bool ItemUseSystem::OnUse(std::string_view itemKey, int64_t times, std::string_v
   }
   return ItemTransaction{.Price = {itemKey, times * use.Need},
                          .Gains = gains,
-                         .Toast = GainToast::Popup,
+                         .Toast = use.How == Way::Draw ? GainToast::Reveal : GainToast::Popup,
                          .Log = [&] { Log(itemKey, use.How, gains); }}
       .Run();
 }

@@ -13,7 +13,6 @@
 #include "data/tables/PartnerSTO.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
-#include "item/ItemPack.h"
 #include "partner/PartnerStars.h"
 #include "server/EventLog.h"
 
@@ -327,24 +326,6 @@ void PartnerRecordSystem::OnPartnerUnEquip(std::string_view partnerKey) {
 
 std::vector<std::string> PartnerRecordSystem::GetPartnerListByCurrentTierOver(int tier) {
   return KeysOf([tier](const ItemInventoryData& partner) { return partner.IsGet && partner.TierLevel >= tier; });
-}
-
-// --- The gift for many draws ---
-
-void PartnerGachaBonusSystem::OnSetBonusPlus(int count) {
-  GetData::PlayerContentData().PartnerPaidGachaCount += count;
-}
-
-bool PartnerGachaBonusSystem::IsPossibleBonusClaim() {
-  return GetData::PlayerContentData().PartnerPaidGachaCount >= Setting().Bonus_Need_Gacha_Count;
-}
-
-std::vector<ItemInventoryData> PartnerGachaBonusSystem::GetBonusRewardItemData() {
-  return ItemPackSystem::GetItemPackList(Setting().Bonus_Reward_Pack_Key);
-}
-
-void PartnerGachaBonusSystem::OnSetUseGachaBonus() {
-  GetData::PlayerContentData().PartnerPaidGachaCount -= Setting().Bonus_Need_Gacha_Count;
 }
 
 // --- What waits ---

@@ -67,14 +67,6 @@ struct PartnerRecordSystem {
   static std::vector<std::string> GetPartnerListByCurrentTierOver(int tier);
 };
 
-// Draws that were paid for count towards a gift.
-struct PartnerGachaBonusSystem {
-  static void OnSetBonusPlus(int count);
-  static bool IsPossibleBonusClaim();
-  static std::vector<ItemInventoryData> GetBonusRewardItemData();
-  static void OnSetUseGachaBonus();
-};
-
 // What waits to be shown or told of partners. Not saved.
 struct PartnerContainerRecordSystem {
   static void OnSetSelectedPartnerKey(std::string_view partnerKey);

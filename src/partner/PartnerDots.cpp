@@ -1,10 +1,13 @@
 #include "partner/PartnerDots.h"
 
+#include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "data/enums/ItemEnums.h"
+#include "data/tables/PetSummonSTO.h"
 #include "partner/Partner.h"
 #include "partner/PartnerGear.h"
 #include "partner/PartnerStars.h"
+#include "partner/PetSummon.h"
 
 namespace Tovalen {
 
@@ -20,12 +23,21 @@ void LightForSelected(NewIconObjectEnum dot, const std::function<bool(std::strin
   });
 }
 
+bool IsDrawDue() {
+  return CheckOpen::IsContentOpen("Gacha_Tab_Partner") &&
+         (PartnerGachaBonusSystem::IsPossibleBonusClaim() ||
+          PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey) ||
+          PetSummonCheckSystem::IsPossiblePartnerGachaPlay(
+              PartnerSummonKey, PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey).Type_1_Count));
+}
+
 }  // namespace
 
 void AddPartnerDots() {
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);
+  AlarmManager::LightWhile(Gacha_Tab_Partner, &IsDrawDue);
   AlarmManager::LightWhile(Partner_Batch_Upgrade_Star_Tier, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
 
   LightForSelected(Partner_Level_Up, &PartnerCheckSystem::IsPossiblePartnerLevelUpgrade);

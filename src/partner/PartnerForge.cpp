@@ -103,7 +103,7 @@ bool PartnerForgeRecordSystem::OnSpeedUp(std::string_view itemKey) {
 bool PartnerForgeRecordSystem::OnClaimForgeResult() {
   if (!PartnerForgeCheckSystem::CanClaim()) return false;
   return ItemTransaction{.Gains = {PartnerForgeInfoSystem::GetCurrentRecipe()->Result_Gear_Key, 1},
-                         .Toast = GainToast::Popup,
+                         .Toast = GainToast::Reveal,
                          .Change = [] { Slot() = {}; }}
       .Run();
 }
@@ -140,7 +140,7 @@ bool PartnerSynthSystem::OnSynthesize(std::string_view synthKey, const std::vect
   if (!CanSynthesize(synthKey, pieceKeys)) return false;
   return ItemTransaction{
       .Gains = {PartnerSTO::GetInstance().ForgeSynthDic.at(synthKey).Result_Gear_Key, 1},
-      .Toast = GainToast::Popup,
+      .Toast = GainToast::Reveal,
       .Change = [&] { PartnerGearRecordSystem::OnRemovePartnerGearInstancesFromInventory(pieceKeys); }}
       .Run();
 }

@@ -3,12 +3,12 @@
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
-#include "data/records/InventoryRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "shell/MenuEntries.h"
+#include "skin/Skin.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -41,10 +41,7 @@ void TopInfoOnUIChangeSystem::OnSetProfile() {
 }
 
 std::string TopInfoOnUIChangeSystem::GetProfile() {
-  for (const auto& [key, skin] : GetData::PlayerInventoryData().SkinInventoryDic) {
-    if (skin.IsEquip) return GetSprite::ItemIcon(key);
-  }
-  return "";
+  return GetSprite::ItemIcon(SkinInfoSystem::GetEquipSkinItemKey());
 }
 
 void BattlePowerUISystem::OnPowerTextUpdate(double battlePower) {

@@ -40,13 +40,16 @@ int GetPayableLevels(std::string_view skillKey) {
   return levels;
 }
 
+// Of a skill at its highest level.
 bool OnMerge(std::string_view skillKey, int64_t count, GainToast toast) {
-  if (count < 1 || count > SkillCheckSystem::GetMaxMergeCount(skillKey)) return false;
+  if (SkillCheckSystem::IsLastSkill(skillKey)) return false;
   const ActiveSkillInfo& skill = *SkillInfoSystem::GetSkillInfo(skillKey);
+  if (skill.Merge_Need_Amount < 1) return false;
   return ItemTransaction{.Price = {skillKey, count * skill.Merge_Need_Amount},
                          .Gains = {skill.Merge_Result_Skill_Key, count},
                          .Toast = toast,
-                         .Quests = {{QuestConditionTargetEnum::Skill_Up_Count, static_cast<double>(count)}}}
+                         .Quests = {{QuestConditionTargetEnum::Skill_Up_Count, static_cast<double>(count)}},
+                         .NotEnoughKey = SkillLevels.TooPoorKey}
       .Run();
 }
 

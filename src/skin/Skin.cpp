@@ -50,7 +50,8 @@ int PointsOf(ItemTypeEnum kind) {
 
 std::optional<SkinInfoSystem::Row> SkinInfoSystem::FindSkin(std::string_view itemKey) {
   const auto read = [](const auto& info) {
-    return Row{info.Index_No, info.Stat_Key, info.Bonus_Point, info.Pay_Type == SkinPayEnum::Maker};
+    return Row{info.Index_No, info.Stat_Key, info.Bonus_Point, info.Pay_Type == SkinPayEnum::Maker,
+               info.Show_Glow == GlowUiShowEnum::Show};
   };
   const SkinSTO& table = SkinSTO::GetInstance();
   if (const SkinInfo* costume = table.SkinDic.Find(itemKey)) return read(*costume);

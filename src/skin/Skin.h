@@ -16,6 +16,7 @@ struct SkinInfoSystem {
     std::string StatKey;  // may be blank
     int BonusPoint = 0;
     bool IsMadeByPlayer = false;
+    bool HasGlow = false;  // in the wardrobe
   };
   static std::optional<Row> FindSkin(std::string_view itemKey);  // none for costumes of partners
   static std::vector<std::string> GetShownKeyList(ItemTypeEnum kind);

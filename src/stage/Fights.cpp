@@ -3,6 +3,8 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
+#include "data/DataManager.h"
+#include "data/records/StageRecords.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "stage/BattleSteps.h"
@@ -33,6 +35,15 @@ void SpawnAll(const std::string& spawnKey, int stageLevel) {
   }
 }
 
+MonsterEntity& PlaceBoss(const Fight& fight) {
+  SetField(fight);
+  BattleSteps::PlaceFightersBeforeBoss();
+  const MonsterSpawnPackData* row = MonsterSpawnPackInfoSystem::GetSpawnPackFirst(fight.SpawnKey);
+  MonsterEntity* boss = row ? BattleSteps::SpawnBoss(*row, fight.StageLevel) : nullptr;
+  if (!boss) throw std::logic_error("no boss in " + fight.SpawnKey);
+  return *boss;
+}
+
 void Begin() {
   BattleSteps::StartTime();
   BattleSteps::StartBattle();
@@ -52,17 +63,26 @@ Routine FightCrowd(Fight fight) {
 }
 
 Routine FightBoss(Fight fight) {
-  SetField(fight);
-  BattleSteps::PlaceFightersBeforeBoss();
-  const MonsterSpawnPackData* row = MonsterSpawnPackInfoSystem::GetSpawnPackFirst(fight.SpawnKey);
-  MonsterEntity* boss = row ? BattleSteps::SpawnBoss(*row, fight.StageLevel) : nullptr;
-  if (!boss) throw std::logic_error("no boss in " + fight.SpawnKey);
+  MonsterEntity& boss = PlaceBoss(fight);
   if (!fight.FriendsKey.empty()) SpawnAll(fight.FriendsKey, fight.StageLevel);
   SetEnd(fight);
-  BattleBarUIMgr->OnStartHP(*boss);
+  BattleBarUIMgr->OnStartHP(boss);
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
   co_await Seconds(2);
   UpdateManager::GetInstance().StageVictoryEventSys->OnReplaceEvent(fight.Win);
+  Begin();
+}
+
+Routine FightForDamage(Fight fight) {
+  DataManager::GetInstance().stageContainer->SetHitDamageClear();
+  fight.Lose = fight.Win;
+  PlaceBoss(fight);
+  SetEnd(fight);
+  BattleBarUIMgr->OnStartDamageCount();
+  UpdateManager::GetInstance().MonsterHitEventSys->Add(
+      Action::Free([] { BattleBarUIMgr->DamageCountSys->OnCountUIUpdate(); }));
+  WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
+  co_await Seconds(2);
   Begin();
 }
 

@@ -27,5 +27,6 @@ struct Fight {
 
 Routine FightCrowd(Fight fight);  // all of them have to fall
 Routine FightBoss(Fight fight);  // the first of the pack, whose death wins
+Routine FightForDamage(Fight fight);  // with a boss that never falls: every end is the victory
 
 }  // namespace Tovalen

@@ -3,6 +3,7 @@
 #include "common/ui/UIManager.h"
 #include "content/ClassChallenge.h"
 #include "content/Dungeon.h"
+#include "content/GeneralBoss.h"
 #include "content/InfiniteTower.h"
 #include "content/Story.h"
 #include "content/Wanted.h"
@@ -50,7 +51,12 @@ const Modes& AllModes() {
         .Victory = Victory::Boss,
         .IsKnockBack = false,
         .IsBossAttackShown = true}},
-      {StageEnum::GeneralBoss, {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true}},
+      {StageEnum::GeneralBoss,
+       {.Start = &GeneralBossPlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .IsDamageCounted = true,
+        .IsBossEndless = true,
+        .IsBossAttackShown = true}},
       {StageEnum::InfiniteTower,
        {.Start = &InfiniteTowerPlaySystem::Play,
         .IsRepeatIgnored = false,

@@ -4,9 +4,11 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "content/Dungeon.h"
+#include "content/GeneralBoss.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "partner/PetSummon.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
@@ -31,10 +33,6 @@ void SetAdGachaDataClear() {
   }
 }
 
-void SetPartnerAndPetSummonAdCountReset() {
-  for (PetSummonCountRowData& summon : GetData::PlayerTitleData().PetSummonCountList) summon.AdSummonCount = 0;
-}
-
 void SetShopAdDailyCountReset() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
@@ -52,10 +50,12 @@ struct Step {
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
     {"SetAdGachaDataClear", &SetAdGachaDataClear},
-    {"SetPartnerAndPetSummonAdCountReset", &SetPartnerAndPetSummonAdCountReset},
+    {"SetPartnerAndPetSummonAdCountReset", &PetSummonRecordSystem::OnSetAdSummonCountClear},
+    {"SetPartnerGachaDailyCountReset", &PetSummonRecordSystem::OnSetGachaDailyPlayCountClear},
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
     {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
+    {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},

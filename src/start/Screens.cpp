@@ -15,6 +15,7 @@
 #include "content/ui/ContentStoryUI.h"
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
+#include "content/ui/GeneralBossUI.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -46,6 +47,7 @@
 #include "partner/ui/PartnerInfoUI.h"
 #include "partner/ui/PartnerRaceBuffUI.h"
 #include "partner/ui/PartnerStarUI.h"
+#include "partner/ui/PartnerSummonUI.h"
 #include "partner/ui/PartnerUI.h"
 #include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
@@ -114,6 +116,7 @@ void MakeScreens() {
       &GachaLevelRewardUIMgr,
       &GachaUIMgr,
       &GameSettingUIMgr,
+      &GeneralBossUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &GuidePointerUIMgr,
@@ -136,6 +139,7 @@ void MakeScreens() {
       &PartnerInfoUIMgr,
       &PartnerRaceBuffUIMgr,
       &PartnerStarUIMgr,
+      &PartnerSummonUIMgr,
       &PartnerUIMgr,
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,

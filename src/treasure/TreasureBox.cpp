@@ -10,6 +10,7 @@
 #include "data/tables/TreasureBoxSTO.h"
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
+#include "item/ui/ItemToasts.h"
 #include "save/ClientSave.h"
 
 namespace Tovalen {
@@ -63,6 +64,11 @@ ItemAmounts Draw(std::string_view gachaKey, int64_t times) {
     drawn.Add(box->ItemKeyList.at(index), box->ItemAmountList.at(index));
   }
   return drawn;
+}
+
+// Each box has a picture of itself, open.
+void ShowFound(std::string_view boxKey, const ItemAmounts& found) {
+  Alert::ItemGet::ToastPop(found, {}, "Open_" + std::string(boxKey));
 }
 
 const TreasureBoxTimeInfo& TimeInfo(std::string_view boxKey) {
@@ -119,9 +125,10 @@ bool TreasureBoxStageSystem::OnOpen(std::string_view itemKey) {
   if (found.empty()) return false;
   return ItemTransaction{.Price = {itemKey, amount},
                          .Gains = found,
-                         .Toast = GainToast::Popup,
+                         .Toast = GainToast::None,
                          .Change = [amount] { openedSinceSave += amount; },
-                         .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, static_cast<double>(amount)}}}
+                         .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, static_cast<double>(amount)}},
+                         .Show = [&] { ShowFound(itemKey, found); }}
       .Run();
 }
 
@@ -179,9 +186,10 @@ bool TreasureBoxTimeSystem::OnClaim(std::string_view boxKey) {
   const ItemAmounts found = Draw(TimeInfo(boxKey).Gacha_Key, 1);
   if (found.empty()) return false;
   return ItemTransaction{.Gains = found,
-                         .Toast = GainToast::Popup,
+                         .Toast = GainToast::None,
                          .Change = note,
-                         .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, 1}}}
+                         .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, 1}},
+                         .Show = [&] { ShowFound(boxKey, found); }}
       .Run();
 }
 

@@ -93,7 +93,8 @@ TEST_F(DragonTest, APlayerRaisesOne) {
   EXPECT_EQ(Items::GetItemAmount("Item_Dragon_06") + Items::GetItemAmount("Item_Dragon_07") +
                 Items::GetItemAmount("Item_Dragon_08"),
             4);
-  TapOn("ToastGetItemPopupUI/Button_Close");
+  RunUntil([this] { return IsShown("RevealUI/Close_Button"); }, 10);
+  TapOn("RevealUI/Close_Button");
   Run(0.5);
   TapOn("DragonInventoryUI/Button_Batch_Merge");
   TapOn("DragonInventoryUI/Slot_Content_List/GearSlot/Slot_Item/Item_Button");

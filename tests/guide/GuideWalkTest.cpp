@@ -15,7 +15,7 @@ using GuideWalkTest = GameFixture;
 
 // Somebody who presses what the hand points at, and nothing else, gets through the whole chain.
 TEST_F(GuideWalkTest, ThePointerAloneLeadsThroughEveryQuest) {
-  constexpr double glance = 0.5, mostMinutes = 10;
+  constexpr double glance = 0.5, mostMinutes = 15;
   const LogCapture log;
   Start();
   StartPlaying();

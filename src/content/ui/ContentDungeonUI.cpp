@@ -32,7 +32,7 @@ std::string Short(int64_t number) {
 
 void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
   const DungeonInfo& info = *Info::GetDungeonInfo(dungeonKey);
-  DungeonKey = dungeonKey;
+  DungeonKey = GetObject().Name = dungeonKey;  // by which the guide finds it
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(info.Name_Language_Key));
   ImageOf(ImageEnum::Set_Background_Icon).SetPicture(info.Background_Image_Address);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));

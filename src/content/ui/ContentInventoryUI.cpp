@@ -49,7 +49,7 @@ bool ContentInventoryUIManager::IsOpenOrTell(std::string_view contentKey) {
 
 void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   const ContentInfo& info = ContentSTO::GetInstance().InfoDic.at(contentKey);
-  ContentKey = contentKey;
+  ContentKey = GetObject().Name = contentKey;  // by which the guide finds it
   TextOf(TextEnum::Set_Name).SetText(GetWord::Key(info.Name_Language_Key));
   TextOf(TextEnum::Set_Description).SetText(GetWord::Key(info.Desc_Language_Key));
   ImageOf(ImageEnum::Set_Background).SetPicture(info.Banner_Address);

@@ -29,12 +29,11 @@ struct GuideQuestSTO {
 
   Dic<std::string, GuideQuestInfo> GuideQuestInfoDic;
   Dic<std::string, GuideTouchInfo> GuideTouchDic;
-  std::vector<KeyOf<"GuideQuestSTO.GuideTouchDic">> GrowthTouches;  // after a boss that was too strong
   Built<std::vector<std::string>> QuestsInOrder;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
-  FIELDS(GuideQuestSTO, GuideQuestInfoDic, GuideTouchDic, GrowthTouches, QuestsInOrder)
+  FIELDS(GuideQuestSTO, GuideQuestInfoDic, GuideTouchDic, QuestsInOrder)
 };
 
 }  // namespace Tovalen

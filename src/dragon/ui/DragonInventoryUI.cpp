@@ -105,7 +105,8 @@ void DragonInventoryUIManager::FillButtons() {
   ImageOf(ImageEnum::Set_Egg).SetPicture(GetSprite::ItemIcon(egg.empty() ? Eggs.back() : egg));
   const int64_t amount = egg.empty() ? 0 : ItemInventoryRecordSystem::GetItemAmount(egg);
   TextOf(TextEnum::Set_Hatch).SetText(LiveText::Of([amount] {
-    return GetWord::Key("Lang_Dragon_Inventory_UI_Hatch") + (amount > 0 ? " ×" + std::to_string(amount) : "");
+    return GetWord::Key("Lang_Dragon_Inventory_UI_Hatch") +
+           (amount > 0 ? " ×" + GetWord::ShortNumberNoDot(static_cast<double>(amount)) : "");
   }));
 }
 

@@ -12,6 +12,7 @@
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaTabs.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "partner/ui/GachaPartnerTab.h"
 
 namespace Tovalen {
 namespace {
@@ -30,7 +31,7 @@ const std::array<GachaTab, 4> AllTabs{{
     {"Tab_Button_Equipment", "Gacha_Tab_Equipment", NewIconObjectEnum::Gacha_Tab_Equipment,
      "Item_Gacha_Equipment_Ticket", ""},
     {"Tab_Button_Skill", "Gacha_Tab_Skill", NewIconObjectEnum::Gacha_Tab_Skill, "Item_Gacha_Skill_Ticket", ""},
-    {"Tab_Button_Partner", "Gacha_Tab_Partner", NewIconObjectEnum::Gacha_Tab_Partner, "", "GachaPartnerSectionUI"},
+    {"Tab_Button_Partner", "Gacha_Tab_Partner", NewIconObjectEnum::Gacha_Tab_Partner, "Item_Soul_Stone", ""},
     {"Tab_Button_Treasure_Box", "Gacha_Tab_Treasure_Box", NewIconObjectEnum::Gacha_Tab_TreasureBox, "",
      "TreasureBoxUI"},
 }};
@@ -56,6 +57,7 @@ Tabs& GachaInventoryUIManager::GetTabs() const {
 void GachaInventoryUIManager::OnInit() {
   AddUI<GachaEquipmentTab>(TabContentOf(TabContentEnum::Tab_Content_Equipment)).OnInit();
   AddUI<GachaSkillTab>(TabContentOf(TabContentEnum::Tab_Content_Skill)).OnInit();
+  AddUI<GachaPartnerTab>(TabContentOf(TabContentEnum::Tab_Content_Partner)).OnInit();
   Tabs& tabs = GetTabs();
   for (int i = 0; i < tabs.Count(); ++i) {
     ButtonExtension::OnAddDefaultUiTouchSound(*tabs.EntryAt(i).GetInChildren<Button>());

@@ -6,13 +6,13 @@ namespace Tovalen {
 
 class Tabs;
 
-// The hall of draws: gear and skills in it, partners and treasure boxes in windows of their own.
+// The hall of draws: gear, skills and partners in it, treasure boxes in a window of their own.
 class GachaInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_First_Item_Info)
   WIDGETS(TextEnum, Set_Ticket_Amount)
   WIDGETS(ImageEnum, Set_Ticket_Icon)
-  WIDGETS(TabContentEnum, Tab_Content_Equipment, Tab_Content_Skill)
+  WIDGETS(TabContentEnum, Tab_Content_Equipment, Tab_Content_Skill, Tab_Content_Partner)
   WIDGETS(GetObjectEnum, Get_Tabs)
 
   void OnInit();

@@ -31,6 +31,7 @@ void GuidePointerUIManager::OnLead() {
 }
 
 void GuidePointerUIManager::OnRefresh() {
+  GuidePointerSystem::OnPassNeedlessSteps();
   const auto [next, step] = GuidePointerSystem::GetTarget();
   if (shown) shown->Get<Button>()->Click.Remove(press);
   if (next && shown.Get() != next) ScrollIntoSight(*next);

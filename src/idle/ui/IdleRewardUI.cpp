@@ -6,7 +6,6 @@
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/SettingSTO.h"
-#include "engine/loop/Routine.h"
 #include "engine/ui/Widgets.h"
 #include "shell/GoodsUI.h"
 
@@ -39,12 +38,15 @@ void IdleRewardUIManager::OnInit() {
 }
 
 void IdleRewardUIManager::OnOpenLater(const ToastItems& items, int minutes) {
-  opening = Open(items, minutes);
+  const int levelBefore = GetData::PlayerTitleData().Level;  // it rises in a moment
+  OnOpenUI(items, GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}), SecondsUntilOpen,
+           {this, [this, minutes, levelBefore] {
+              FillTime(minutes, levelBefore);
+              SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Idle_Reward");
+            }});
 }
 
-Routine IdleRewardUIManager::Open(ToastItems items, int minutes) {
-  const int levelBefore = GetData::PlayerTitleData().Level;
-  co_await RealSeconds(SecondsUntilOpen);
+void IdleRewardUIManager::FillTime(int minutes, int levelBefore) {
   const int most = SettingSTO::GetInstance().IdleRewardMaxMinutes;
   ImageUIDic.at("Set_Time_Gauge")->Fill = static_cast<float>(minutes) / static_cast<float>(most);
   TextUIDic.at("Set_Time")->SetText(LiveText::Of([minutes, most] {
@@ -53,8 +55,6 @@ Routine IdleRewardUIManager::Open(ToastItems items, int minutes) {
   const LiveText level = LevelText(levelBefore);
   TextUIDic.at("Set_Level")->SetText(level);
   TextUIDic.at("Set_Level")->GetObject().SetActive(!level.empty());
-  OnOpenUI(items, GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}));
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Idle_Reward");
 }
 
 void IdleRewardUIManager::OnCollect() {

@@ -13,10 +13,8 @@ class IdleRewardUIManager : public ItemGridToast {
   void OnOpenLater(const ToastItems& items, int minutes);  // once the field is to be seen
 
  private:
-  Routine Open(ToastItems items, int minutes);
+  void FillTime(int minutes, int levelBefore);
   void OnCollect();
-
-  Routine opening;
 };
 
 inline Screen<IdleRewardUIManager> IdleRewardUIMgr{"IdleRewardUI"};

@@ -20,7 +20,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double LineEvery = 0.2, LineEveryBelowWindow = 0.6, LineSeconds = 1.5, LineFadeSeconds = 0.5;
-constexpr float LowerByBelowWindow = 396;
+constexpr float LowerByBelowWindow = 712;  // the foot of the screen, below the main menu
 constexpr int MostLines = static_cast<int>((LineSeconds + LineFadeSeconds) / LineEvery + 0.5);
 
 constexpr int Epic = 4, Legendary = 5;
@@ -78,8 +78,10 @@ void Alert::ItemGet::ToastList(const ToastItems& items) {
   if (ToastGetItemUIMgr) ToastGetItemUIMgr->OnOpenUI(items);  // rules also work without screens
 }
 
-void Alert::ItemGet::ToastPop(const ToastItems& items, std::string_view message) {
-  if (ToastGetItemPopupUIMgr) ToastGetItemPopupUIMgr->OnOpenUI(items, message);
+void Alert::ItemGet::ToastPop(const ToastItems& items, std::string_view message, std::string_view picture) {
+  if (!ToastGetItemPopupUIMgr) return;
+  ToastGetItemPopupUIMgr->ImageOf(ToastGetItemPopupUIManager::ImageEnum::Set_Picture).SetPicture(picture);
+  ToastGetItemPopupUIMgr->OnOpenUI(items, message);
 }
 
 // --- Lines ---
@@ -169,21 +171,20 @@ void ItemGridToast::OnCloseUI() {
   HidePopup({this, &ItemGridToast::OnCloseUI});
 }
 
-ToastGetItemPopupUIManager::ToastGetItemPopupUIManager()
-    : ItemGridToast({.MessageKey = "Lang_Toast_Get_Item_Popup_UI_Notice_Reward"}) {}
-
-void ToastGetItemPopupUIManager::OnOpenUI(const ToastItems& items, std::string_view message, double delaySeconds,
-                                          const Action& afterOpen) {
+void ItemGridToast::OnOpenUI(const ToastItems& items, std::string_view message, double delaySeconds,
+                             const Action& afterOpen) {
   delayedOpenHandle.Stop();
   delayedOpenHandle = OpenLater(items, std::string(message), delaySeconds, afterOpen);
 }
 
-Routine ToastGetItemPopupUIManager::OpenLater(ToastItems items, std::string message, double delaySeconds,
-                                              Action afterOpen) {
+Routine ItemGridToast::OpenLater(ToastItems items, std::string message, double delaySeconds, Action afterOpen) {
   co_await RealSeconds(delaySeconds);
   OnOpenUI(items, message);
   afterOpen();
 }
+
+ToastGetItemPopupUIManager::ToastGetItemPopupUIManager()
+    : ItemGridToast({.MessageKey = "Lang_Toast_Get_Item_Popup_UI_Notice_Reward"}) {}
 
 ToastGetBestItemUIManager::ToastGetBestItemUIManager()
     : ItemGridToast({.MessageKey = "Lang_High_Grade_Item_Get_Message", .More = &TakeBestItems}) {}

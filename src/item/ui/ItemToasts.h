@@ -28,11 +28,11 @@ class ToastItems : public std::vector<ItemInventoryStruct> {
 
 namespace Alert::ItemGet {
 void ToastList(const ToastItems& items);
-void ToastPop(const ToastItems& items, std::string_view message = {});
+void ToastPop(const ToastItems& items, std::string_view message = {}, std::string_view picture = "🎁");
 }  // namespace Alert::ItemGet
 
-// A stream of small lines over the field, one for each item. While a window is open they pass one by one below it. In power
-// saving they are dropped.
+// A stream of small lines over the field, one for each item. While a window is open they pass one by one at the foot of the
+// screen. In power saving they are dropped.
 class ToastGetItemUIManager : public UIBase {
  public:
   WIDGETS(SlotContentEnum, Slot_Content_List)
@@ -66,6 +66,8 @@ class ItemGridToast : public UIBase {
 
   void OnInit();
   void OnOpenUI(const ToastItems& items, std::string_view message = {});  // in place of those that still wait
+  // Of several such calls only the last one counts.
+  void OnOpenUI(const ToastItems& items, std::string_view message, double delaySeconds, const Action& afterOpen = {});
   void OnCloseUI();
 
  protected:
@@ -78,25 +80,20 @@ class ItemGridToast : public UIBase {
 
  private:
   void ShowPage();
+  Routine OpenLater(ToastItems items, std::string message, double delaySeconds, Action afterOpen);
 
   const Kind kind;
   SlotList<UIBase, ItemInventoryStruct> slots;
   ToastItems waiting;
+  Routine delayedOpenHandle;
 };
 
 // Bundles of rewards.
 class ToastGetItemPopupUIManager : public ItemGridToast {
  public:
+  WIDGETS(ImageEnum, Set_Picture)
+
   ToastGetItemPopupUIManager();
-
-  using ItemGridToast::OnOpenUI;
-  // Of several such calls only the last one counts.
-  void OnOpenUI(const ToastItems& items, std::string_view message, double delaySeconds, const Action& afterOpen = {});
-
- private:
-  Routine OpenLater(ToastItems items, std::string message, double delaySeconds, Action afterOpen);
-
-  Routine delayedOpenHandle;
 };
 
 inline Screen<ToastGetItemPopupUIManager> ToastGetItemPopupUIMgr{"ToastGetItemPopupUI"};

@@ -8,10 +8,10 @@
 #include "data/DataManager.h"
 #include "data/records/PartnerRecords.h"
 #include "data/tables/HelpSTO.h"
-#include "data/tables/SkinSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
+#include "skin/Skin.h"
 
 namespace Tovalen {
 namespace {
@@ -21,10 +21,8 @@ using Content = ItemUseSystem::Content;
 
 // Costumes also say what they give.
 LiveText DescriptionOf(const std::string& itemKey) {
-  const SkinSTO& skins = SkinSTO::GetInstance();
-  const SkinInfo* skin = skins.SkinDic.Find(itemKey);
-  const SkinWeaponInfo* weapon = skins.SkinWeaponInfoDic.Find(itemKey);
-  const std::string statKey = skin ? skin->Stat_Key : weapon ? weapon->Stat_Key : "";
+  const auto skin = SkinInfoSystem::FindSkin(itemKey);
+  const std::string statKey = skin ? skin->StatKey : "";
   if (statKey.empty()) return GetWord::ItemDescription(itemKey);
   return LiveText::Of([itemKey, statKey] {
     return GetWord::ItemDescription(itemKey) + "\n<color=#ffd6a9>" +

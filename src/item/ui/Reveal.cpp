@@ -12,6 +12,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "partner/ui/PartnerView.h"
 
 namespace Tovalen {
 namespace {
@@ -100,6 +101,7 @@ void RevealCard::Lay(const RevealedItem& item) {
   Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount > 1 ? item.Amount : 0);
   if (item.IsNew) shown.Badge = GetWord::Key("Lang_Reveal_UI_New");
   Kit::Fill(*GetObject().Find("Slot_Item"), shown);
+  PartnerView::FillPieces(GetObject(), item.ItemKey);
   ObjectOf(GetObjectEnum::Get_Glow).Get<ShapeView>()->Style.Tint = LightOf(item.Grade);
   ObjectOf(GetObjectEnum::Get_Glow).SetActive(false);
   ObjectOf(GetObjectEnum::Get_Back).SetActive(true);

@@ -15,6 +15,7 @@
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
+#include "gacha/ui/GachaInventoryUI.h"
 #include "partner/Partner.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerGear.h"
@@ -86,6 +87,7 @@ void PartnerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add({this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Formation).Click.Add({this, [] { PartnerFormationUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Enhance).Click.Add({this, [] { PartnerEnhanceUIMgr->OnOpenUI(); }});
+  ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, [] { GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner"); }});
   ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Click.Add({this, &PartnerUIManager::OnBatchStarButton});
   ButtonOf(ButtonEnum::Button_Sort).Click.Add({this, [this] {
                                                  isSortDesc = !isSortDesc;

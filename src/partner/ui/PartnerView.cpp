@@ -1,8 +1,10 @@
 #include "partner/ui/PartnerView.h"
 
+#include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
+#include "data/enums/ItemEnums.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Widgets.h"
@@ -28,6 +30,16 @@ void Fill(Object& slot, std::string_view partnerKey) {
     level->Get<Text>()->SetText(
         GetWord::Key("Lang_Default_UI_Level_N", {std::max(PartnerRecordSystem::GetPartnerLevel(partnerKey), 1)}));
   }
+}
+
+void FillPieces(Object& card, std::string_view itemKey) {
+  const bool isPiece = GetItemType::Get(itemKey) == ItemTypeEnum::PartnerPiece;
+  card.Find("Set_Copies_Gauge")->SetActive(isPiece);
+  if (!isPiece) return;
+  const std::string partnerKey = PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(itemKey);
+  Kit::FillCopies(card, PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey),
+                  PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey));
+  card.Find("Slot_Item")->Find("Set_Amount")->SetActive(false);  // the gauge lies there
 }
 
 }  // namespace Tovalen::PartnerView

@@ -17,6 +17,7 @@
 #include "world/WorldManager.h"
 
 namespace Tovalen {
+
 void SkillEnchantUIManager::OnInit() {
   Button& upgrade = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});

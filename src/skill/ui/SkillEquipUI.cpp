@@ -62,8 +62,11 @@ void SkillEquipUIManager::OnRefreshUI() {
   presetSlots.Show(SkillActiveSlotSystem::SlotNumbers());
   std::vector<std::string> owned = SkillSTO::GetInstance().ActiveDic.Keys();
   std::erase_if(owned, [](const std::string& skillKey) { return !SkillCheckSystem::IsGet(skillKey); });
+  const bool hasRoom = SkillActiveSlotSystem::IsHaveEmptySlot(PresetNumber());
   TextOf(TextEnum::Set_Equip_Notice)
-      .SetText(GetWord::Key(owned.empty() ? "Lang_Skill_Equip_UI_Notice_Empty" : "Lang_Skill_Equip_UI_Choice"));
+      .SetText(GetWord::Key(owned.empty() ? "Lang_Skill_Equip_UI_Notice_Empty"
+                            : hasRoom     ? "Lang_Skill_Equip_UI_Choice"
+                                          : "Lang_Skill_Equip_UI_Full"));
   cards.Show(std::move(owned));
 }
 

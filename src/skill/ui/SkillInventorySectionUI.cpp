@@ -3,7 +3,6 @@
 #include "common/ui/AlarmManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
-#include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaInventoryUI.h"
@@ -52,8 +51,7 @@ void SkillInventorySectionUIManager::OnInit() {
 }
 
 void SkillInventorySectionUIManager::OnRefreshUI() {
-  TextOf(TextEnum::Set_Preset)
-      .SetText(GetWord::Key("Lang_Skill_Equip_UI_Preset_N", {SkillPresetSystem::GetCurrentPresetNumber()}));
+  TextOf(TextEnum::Set_Preset).SetText("<picture=📖> " + std::to_string(SkillPresetSystem::GetCurrentPresetNumber()));
   presetSlots.Show(SkillActiveSlotSystem::SlotNumbers());
   cards.Show(SkillSTO::GetInstance().ActiveDic.Keys());
   ButtonOf(ButtonEnum::Button_Skill_Upgrade).Interactable = SkillCheckSystem::IsPossibleUpgradeOrMerge();

@@ -35,6 +35,7 @@ void SkinInventorySectionUIManager::OnInit() {
         },
         [](SkinSlotUIEntity& slot, const std::string& itemKey) {
           slot.ItemKey = itemKey;
+          slot.GetObject().Find("Get_Glow")->SetActive(SkinInfoSystem::FindSkin(itemKey)->HasGlow);
           SkinView::FillSlot(*slot.GetObject().Find("Slot_Item"), itemKey);
           slot.GetObject().Find("Set_Name")->Get<Text>()->SetText(GetWord::ItemName(itemKey));
         });

@@ -1,0 +1,37 @@
+// The giant boss never falls: what counts is the damage that is dealt in time. The best result of the month reaches steps,
+// each a thousand times the one before, and each step pays once. A new month begins at nothing and pays for the last one.
+#pragma once
+
+#include "data/records/ItemRecords.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+struct GeneralBossInfoSystem {
+  static ItemInventoryData GetRewardItemData(int stepLevel);
+  static std::vector<ItemInventoryData> GetMonthlyRewardItemListForClaim();
+};
+
+struct GeneralBossCheckSystem {
+  static bool IsPossibleClaimRewardStep(int stepLevel);  // it was reached this month
+  static bool IsRewardClaimed(int stepLevel);
+  static bool IsRemainReward();
+  static bool IsMonthlyRewardClaimable();
+  static bool IsAnythingClaimable() { return IsRemainReward() || IsMonthlyRewardClaimable(); }
+};
+
+struct GeneralBossRecordSystem {
+  static double GetNextGoalDamage();
+  static void OnBattleEnd(double damage);
+  static void OnMonthlyReset();  // does nothing twice in a month
+
+  static bool OnRewardClaimProcess();  // all steps that are reached
+  static bool OnMonthlyRewardClaimProcess();
+};
+
+struct GeneralBossPlaySystem {
+  static void OnEnter();
+  static Routine Play();  // the battle
+};
+
+}  // namespace Tovalen

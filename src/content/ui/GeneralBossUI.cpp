@@ -1,0 +1,92 @@
+#include "content/ui/GeneralBossUI.h"
+
+#include <numeric>
+
+#include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/HelpPopupUI.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "content/GeneralBoss.h"
+#include "content/ui/ContentInventoryUI.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/GeneralBossSTO.h"
+#include "data/tables/HelpSTO.h"
+#include "engine/ui/Widgets.h"
+#include "monster/MonsterInfo.h"
+
+namespace Tovalen {
+
+using Check = GeneralBossCheckSystem;
+
+void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(int stepLevel) {
+  const ItemInventoryData reward = GeneralBossInfoSystem::GetRewardItemData(stepLevel);
+  const bool isClaimed = Check::IsRewardClaimed(stepLevel);
+  const bool isReached = Check::IsPossibleClaimRewardStep(stepLevel);
+  TextOf(TextEnum::Set_Step_Level).SetText(GetWord::Key("Lang_Content_General_Boss_Step", {stepLevel}));
+  TextOf(TextEnum::Set_Amount).SetText(GetWord::ShortNumber(static_cast<double>(reward.Amount)));
+  ImageOf(ImageEnum::Set_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
+  ObjectOf(GetObjectEnum::Get_Claim_Layer).SetActive(isClaimed);
+  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!isClaimed && !isReached);
+  ObjectOf(GetObjectEnum::Get_Dot).SetActive(!isClaimed && isReached);
+}
+
+void GeneralBossUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &GeneralBossUIManager::OnChallenge});
+  ButtonOf(ButtonEnum::Button_Monthly_Reward).Click.Add({this, [this] {
+                                                           GeneralBossRecordSystem::OnMonthlyRewardClaimProcess();
+                                                           OnRefreshUI();
+                                                         }});
+  steps.Make(
+      "ContentGeneralBossRewardSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
+      [this](ContentGeneralBossRewardSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(ContentGeneralBossRewardSlotUIEntity::ButtonEnum::Button_Claim);
+        button.Click.Add({&slot, [this] {
+                            GeneralBossRecordSystem::OnRewardClaimProcess();
+                            OnRefreshUI();
+                          }});
+      },
+      [](ContentGeneralBossRewardSlotUIEntity& slot, int step) { slot.OnUpdateUI(step); });
+  UpdateWhileShown(GetObject(), 1,
+                   {this, [this] {
+                      TextOf(TextEnum::Set_Remain_Date_Time)
+                          .SetText(GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc()));
+                    }});
+  ContentInventoryUIManager::DotWhile("Content_General_Boss", &Check::IsAnythingClaimable);
+}
+
+void GeneralBossUIManager::OnOpenUI() {
+  if (!ContentInventoryUIManager::IsOpenOrTell("Content_General_Boss")) return;
+  GeneralBossRecordSystem::OnMonthlyReset();
+  OnRefreshUI();
+  ShowScreen({this, &GeneralBossUIManager::OnCloseUI});
+}
+
+void GeneralBossUIManager::OnRefreshUI() {
+  const GeneralBossInfo& boss = GeneralBossSTO::GetInstance().GeneralBossInfoData;
+  const GeneralBossRecordData& record = GetData::PlayerContentData().GeneralBossRecordUseData;
+  ImageOf(ImageEnum::Set_Avatar)
+      .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(boss.Boss_Spawn_Key));
+  TextOf(TextEnum::Set_Best_Record).SetText(GetWord::ShortNumber(record.MyBestRecord));
+  TextOf(TextEnum::Set_Next_Step)
+      .SetText(GetWord::Key("Lang_Content_General_Boss_Step", {record.LastClearStepLevel.Get()}));
+  TextOf(TextEnum::Set_Next_Goal_Record).SetText(GetWord::ShortNumber(GeneralBossRecordSystem::GetNextGoalDamage()));
+  std::vector<int> shown(static_cast<size_t>(boss.Max_Step_Level));
+  std::iota(shown.begin(), shown.end(), 1);
+  steps.Show(std::move(shown));
+  ButtonOf(ButtonEnum::Button_Monthly_Reward).GetObject().SetActive(Check::IsMonthlyRewardClaimable());
+}
+
+void GeneralBossUIManager::OnChallenge() {
+  OnCloseUI();
+  ContentInventoryUIMgr->OnCloseUI();
+  GeneralBossPlaySystem::OnEnter();
+}
+
+}  // namespace Tovalen

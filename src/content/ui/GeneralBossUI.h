@@ -1,0 +1,39 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+
+namespace Tovalen {
+
+class ContentGeneralBossRewardSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Claim)
+  WIDGETS(TextEnum, Set_Step_Level, Set_Amount)
+  WIDGETS(ImageEnum, Set_Icon)
+  WIDGETS(GetObjectEnum, Get_Lock_Layer, Get_Claim_Layer, Get_Dot)
+
+  void OnUpdateUI(int stepLevel);
+};
+
+// The giant boss: the best result of the month and what it pays.
+class GeneralBossUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Challenge, Button_Monthly_Reward, Button_Close)
+  WIDGETS(TextEnum, Set_Next_Goal_Record, Set_Best_Record, Set_Next_Step, Set_Remain_Date_Time)
+  WIDGETS(ImageEnum, Set_Avatar)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HideScreen({this, &GeneralBossUIManager::OnCloseUI}); }
+
+ private:
+  void OnRefreshUI();
+  void OnChallenge();
+
+  SlotList<ContentGeneralBossRewardSlotUIEntity, int> steps;
+};
+
+inline Screen<GeneralBossUIManager> GeneralBossUIMgr{"GeneralBossUI"};
+
+}  // namespace Tovalen

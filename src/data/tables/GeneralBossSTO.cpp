@@ -1,0 +1,9 @@
+#include "data/tables/GeneralBossSTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(GeneralBossSTO)
+
+}  // namespace Tovalen

@@ -1,0 +1,215 @@
+#include "partner/PetSummon.h"
+
+#include "common/CustomLog.h"
+#include "common/GetChance.h"
+#include "common/GetDataRealTime.h"
+#include "common/ui/Alert.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/tables/PartnerSTO.h"
+#include "data/tables/PetSummonSTO.h"
+#include "gacha/Gacha.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSave.h"
+#include "server/EventLog.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr int MostAtOnce = 30;
+constexpr int DrawsBetweenSaves = 200;
+
+std::vector<PetSummonCountRowData>& AdRecords() {
+  return GetData::PlayerTitleData().PetSummonCountList;
+}
+
+std::vector<GachaPlayCountRowData>& PaidRecords() {
+  return GetData::PlayerContentData().PartnerGachaDailyPlayCountList;
+}
+
+void CountAd(std::string_view summonKey) {
+  auto record = std::ranges::find(AdRecords(), summonKey, &PetSummonCountRowData::SummonKey);
+  if (record == AdRecords().end()) {
+    record = AdRecords().insert(record, PetSummonCountRowData{.SummonKey = std::string(summonKey)});
+  }
+  const PetSummonInfo& info = PetSummonInfoSystem::GetPetSummonInfo(summonKey);
+  record->AdSummonCount = record->AdSummonCount + 1;
+  record->AdSummonEndDateTime = GetDateTime::GetServerTime().AddSeconds(info.Ad_Delay_Seconds);
+}
+
+void CountPaid(std::string_view summonKey, int count) {
+  auto record = std::ranges::find(PaidRecords(), summonKey, &GachaPlayCountRowData::GachaKey);
+  if (record == PaidRecords().end()) {
+    record = PaidRecords().insert(record, GachaPlayCountRowData{.GachaKey = std::string(summonKey)});
+  }
+  record->GachaPlayCount = record->GachaPlayCount + count;
+}
+
+bool IsTicket(const PetSummonInfo& info, const ItemAmounts& price) {
+  return !price.empty() && price.begin()->ItemKey == info.Summon_Exclusive_Item_Key;
+}
+
+std::vector<ItemInventoryStruct> Draw(std::string_view summonKey, int count, const ItemAmounts& price, bool isAd) {
+  const std::vector<ItemInventoryStruct> drawn = PetSummonPickSystem::GetPickDic(summonKey, count);
+  if (drawn.empty()) return {};
+  const bool isTicket = IsTicket(PetSummonInfoSystem::GetPetSummonInfo(summonKey), price);
+  const auto note = [&] {
+    if (isAd) CountAd(summonKey);
+    if (!isAd && !isTicket) CountPaid(summonKey, count);
+    GetData::PlayerContentData().PartnerPaidGachaCount += count;
+  };
+  const bool isPaid = ItemTransaction{
+      .Price = price,
+      .Gains = drawn,
+      .Toast = GainToast::None,
+      .Change = note,
+      .Quests = {{QuestConditionTargetEnum::Gacha_Pet_Partner_Count, static_cast<double>(count)}},
+      .Log = [&] {
+        ServerEventLogSystem::OnPetSummonGachaLog(summonKey, count, drawn, isAd, isTicket);
+      }}.Run();
+  if (!isPaid) return {};
+  PetSummonManager::GetInstance().OnCheckAndSave(count);
+  return drawn;
+}
+
+}  // namespace
+
+// --- What the tables say ---
+
+const PetSummonInfo& PetSummonInfoSystem::GetPetSummonInfo(std::string_view summonKey) {
+  static const PetSummonInfo none;
+  if (const PetSummonInfo* info = PetSummonSTO::GetInstance().PetSummonInfoDic.Find(summonKey)) return *info;
+  CustomLog::ErrorStop("GetPetSummonInfo Fault Key : " + std::string(summonKey));
+  return none;
+}
+
+ItemAmounts PetSummonInfoSystem::GetPrice(std::string_view summonKey, int count) {
+  const PetSummonInfo& info = GetPetSummonInfo(summonKey);
+  ItemAmounts tickets;
+  if (!info.Summon_Exclusive_Item_Key.empty()) tickets.Add(info.Summon_Exclusive_Item_Key, count);
+  return ChooseDrawPrice(tickets, {info.Gacha_Need_Item_Key, info.Gacha_Need_Item_Amount * count});
+}
+
+// --- What can be drawn ---
+
+bool PetSummonCheckSystem::IsHaveMaxOver(std::string_view summonKey, int count) {
+  return count < 1 || count > MostAtOnce || summonKey != PartnerSummonKey;
+}
+
+bool PetSummonCheckSystem::IsTypesDailyMaxOver(std::string_view summonKey, int count) {
+  const int most = PetSummonInfoSystem::GetPetSummonInfo(summonKey).Max_Types_Daily_Count;
+  const auto record = std::ranges::find(PaidRecords(), summonKey, &GachaPlayCountRowData::GachaKey);
+  return most > 0 && record != PaidRecords().end() && record->GachaPlayCount + count > most;
+}
+
+bool PetSummonCheckSystem::IsPossiblePartnerGachaPlay(std::string_view summonKey, int count) {
+  const ItemAmounts price = PetSummonInfoSystem::GetPrice(summonKey, count);
+  return !price.empty() && ItemInventoryCheckSystem::IsEnoughItem(price) && !IsTypesDailyMaxOver(summonKey, count);
+}
+
+bool PetSummonCheckSystem::IsPossiblePartnerAdGacha(std::string_view summonKey) {
+  return GetDataRealTime.IsAdPass && GetAdSlot(summonKey).IsReady();
+}
+
+AdSlot PetSummonCheckSystem::GetAdSlot(std::string_view summonKey) {
+  const auto record = std::ranges::find(AdRecords(), summonKey, &PetSummonCountRowData::SummonKey);
+  AdSlot slot{.DailyLimit = PetSummonInfoSystem::GetPetSummonInfo(summonKey).Max_Ad_Count};
+  if (record == AdRecords().end()) return slot;
+  slot.UsedToday = record->AdSummonCount;
+  slot.Last = record->AdSummonEndDateTime;  // the pause is in it
+  return slot;
+}
+
+void PetSummonRecordSystem::OnSetGachaDailyPlayCountClear() {
+  for (GachaPlayCountRowData& summon : PaidRecords()) summon.GachaPlayCount = 0;
+}
+
+void PetSummonRecordSystem::OnSetAdSummonCountClear() {
+  for (PetSummonCountRowData& summon : AdRecords()) summon.AdSummonCount = 0;
+}
+
+// --- Draws ---
+
+std::vector<ItemInventoryStruct> PetSummonPickSystem::GetPickDic(std::string_view summonKey, int count) {
+  const PetSummonSTO& table = PetSummonSTO::GetInstance();
+  const PetSummonRateListContainerData* rates = table.PetSummonRateContainerDic.Find(summonKey);
+  if (!rates || rates->KeyList.empty()) {
+    CustomLog::ErrorStop("GetRateContainer Fault Key : " + std::string(summonKey));
+    return {};
+  }
+  std::vector<ItemInventoryStruct> drawn;
+  for (int i = 0; i < count; ++i) {
+    const PetSummonRateInfo& row =
+        table.PetSummonRateInfoDic.at(GetChance::WeightRandomIndexToKey(rates->KeyList, rates->RateList));
+    drawn.push_back({row.Item_Key, row.Item_Amount});
+  }
+  return drawn;
+}
+
+std::vector<ItemInventoryStruct> PetSummonPlaySystem::OnGacha(std::string_view summonKey, int count) {
+  if (PetSummonCheckSystem::IsHaveMaxOver(summonKey, count)) {
+    Alert::FlowNotice::Key("Lang_Pet_Summon_UI_Gacha_Over");
+    return {};
+  }
+  if (PetSummonCheckSystem::IsTypesDailyMaxOver(summonKey, count)) {
+    Alert::FlowNotice::Key("Lang_Pet_Summon_UI_Gacha_Daily_Over");
+    return {};
+  }
+  const ItemAmounts price = PetSummonInfoSystem::GetPrice(summonKey, count);
+  return price.empty() ? std::vector<ItemInventoryStruct>() : Draw(summonKey, count, price, false);
+}
+
+std::vector<ItemInventoryStruct> PetSummonPlaySystem::OnAdShowComplete(std::string_view summonKey) {
+  if (!PetSummonCheckSystem::GetAdSlot(summonKey).IsReady()) return {};
+  return Draw(summonKey, PetSummonInfoSystem::GetPetSummonInfo(summonKey).Type_Ad_Count, {}, true);
+}
+
+bool PetSummonPlaySystem::IsAdGachaPossible(std::string_view summonKey) {
+  const AdSlot slot = PetSummonCheckSystem::GetAdSlot(summonKey);
+  std::string_view reason;
+  if (PetSummonCheckSystem::IsHaveMaxOver(summonKey, PetSummonInfoSystem::GetPetSummonInfo(summonKey).Type_Ad_Count)) {
+    reason = "Lang_Pet_Summon_UI_Gacha_Over";
+  } else if (!slot.IsReady()) {
+    reason = slot.IsDayOver() ? "Lang_Gacha_UI_Day_Over" : "Lang_Gacha_UI_Wait_Time";
+  }
+  if (!reason.empty()) Alert::FlowNotice::Key(reason);
+  return reason.empty();
+}
+
+// --- The gift for many draws ---
+
+PartnerGachaBonusSystem::Progress PartnerGachaBonusSystem::GetProgress() {
+  return {.Now = GetData::PlayerContentData().PartnerPaidGachaCount,
+          .Goal = PartnerSTO::GetInstance().PartnerSettingInfoData.Bonus_Need_Gacha_Count};
+}
+
+bool PartnerGachaBonusSystem::IsPossibleBonusClaim() {
+  return GetProgress().Goal > 0 && GetProgress().Now >= GetProgress().Goal;
+}
+
+std::vector<ItemInventoryData> PartnerGachaBonusSystem::GetBonusRewardItemData() {
+  return ItemPackSystem::GetItemPackList(PartnerSTO::GetInstance().PartnerSettingInfoData.Bonus_Reward_Pack_Key);
+}
+
+bool PartnerGachaBonusSystem::OnClaim() {
+  const std::vector<ItemInventoryData> gift = GetBonusRewardItemData();
+  if (!IsPossibleBonusClaim() || gift.empty()) return false;
+  return ItemTransaction{.Gains = gift,
+                         .Toast = GainToast::Popup,
+                         .Change = [] { GetData::PlayerContentData().PartnerPaidGachaCount -= GetProgress().Goal; },
+                         .Log = [&] { ServerEventLogSystem::OnPetSummonBonusLog(gift); }}
+      .Run();
+}
+
+void PetSummonManager::OnCheckAndSave(int drawn) {
+  drawnSinceSave += drawn;
+  if (drawnSinceSave < DrawsBetweenSaves) return;
+  drawnSinceSave = 0;
+  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::PetSummon200Save);
+}
+
+}  // namespace Tovalen

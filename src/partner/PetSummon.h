@@ -1,0 +1,63 @@
+// The draw of partners. Soul stones, tickets or an advertisement pay for it, and every draw counts towards a gift.
+//
+//   const std::vector<ItemInventoryStruct> drawn = PetSummonPlaySystem::OnGacha(PartnerSummonKey, 10);
+#pragma once
+
+#include "ad/AdSlot.h"
+#include "engine/scene/Singleton.h"
+#include "item/ItemAmounts.h"
+
+namespace Tovalen {
+
+struct PetSummonInfo;
+
+constexpr std::string_view PartnerSummonKey = "Pet_Summon_Partner_Soul_Stone";
+
+struct PetSummonInfoSystem {
+  static const PetSummonInfo& GetPetSummonInfo(std::string_view summonKey);  // an unknown key is reported
+  static ItemAmounts GetPrice(std::string_view summonKey, int count);  // as it would be paid now
+};
+
+struct PetSummonCheckSystem {
+  static bool IsHaveMaxOver(std::string_view summonKey, int count);  // so many can't be drawn at once
+  static bool IsTypesDailyMaxOver(std::string_view summonKey, int count);  // nor today
+  static bool IsPossiblePartnerGachaPlay(std::string_view summonKey, int count);  // it can be paid
+  static bool IsPossiblePartnerAdGacha(std::string_view summonKey);  // without a film
+  static AdSlot GetAdSlot(std::string_view summonKey);
+};
+
+struct PetSummonRecordSystem {
+  static void OnSetGachaDailyPlayCountClear();
+  static void OnSetAdSummonCountClear();  // a pause that has begun goes on
+};
+
+struct PetSummonPickSystem {
+  static std::vector<ItemInventoryStruct> GetPickDic(std::string_view summonKey, int count);  // one for each draw
+};
+
+// What was drawn, in that order. Nothing: it was refused, and the player knows why.
+struct PetSummonPlaySystem {
+  static std::vector<ItemInventoryStruct> OnGacha(std::string_view summonKey, int count);
+  static std::vector<ItemInventoryStruct> OnAdShowComplete(std::string_view summonKey);
+  static bool IsAdGachaPossible(std::string_view summonKey);  // tells the player why not
+};
+
+struct PartnerGachaBonusSystem {
+  struct Progress {
+    int Now = 0, Goal = 0;  // draws
+  };
+  static Progress GetProgress();
+  static bool IsPossibleBonusClaim();
+  static std::vector<ItemInventoryData> GetBonusRewardItemData();
+  static bool OnClaim();  // draws beyond the goal count towards the next gift
+};
+
+class PetSummonManager : public Singleton<PetSummonManager> {
+ public:
+  void OnCheckAndSave(int drawn);  // the servers hear of it after some hundred draws, and not only by the clock
+
+ private:
+  int drawnSinceSave = 0;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,87 @@
+#include "partner/ui/GachaPartnerTab.h"
+
+#include "common/GetDateTime.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/HelpPopupUI.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "data/tables/PartnerSTO.h"
+#include "data/tables/PetSummonSTO.h"
+#include "engine/ui/Widgets.h"
+#include "gacha/ui/GachaView.h"
+#include "partner/PetSummon.h"
+#include "partner/ui/PartnerSummonUI.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double RefreshSeconds = 0.5;
+
+const PetSummonInfo& Info() {
+  return PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey);
+}
+
+}  // namespace
+
+void GachaPartnerTab::OnInit() {
+  TextOf(TextEnum::Set_Slot_Title).SetText(GetWord::Key(Info().Title_Language_Key));
+  TextOf(TextEnum::Set_Bonus_Title)
+      .SetText(GetWord::Key(PartnerSTO::GetInstance().PartnerSettingInfoData.Bonus_Title_Language_Key));
+  TextOf(TextEnum::Set_Gacha_Count_Ad)
+      .SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Draw", {std::to_string(Info().Type_Ad_Count)}));
+  gift.Make(SlotContentOf(SlotContentEnum::Slot_Content_Bonus), 110);
+  gift.Show(PartnerGachaBonusSystem::GetBonusRewardItemData());
+
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { HelpPopupUIMgr->OnOpenUI("Help_Rate_Friends"); }});
+  ButtonOf(ButtonEnum::Button_Bonus_Claim).Click.Add({this, &GachaPartnerTab::OnBonusButton});
+  ButtonOf(ButtonEnum::Button_Ad).Click.Add({this, [] { PartnerSummonUIMgr->OnAdGachaPlay(); }});
+  ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Ad), 1);
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
+                          {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_1_Count); }});
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
+                          {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_2_Count); }});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaPartnerTab::OnRefreshUI});
+}
+
+void GachaPartnerTab::OnRefreshUI() {
+  using Check = PetSummonCheckSystem;
+  FillBonus();
+  FillAd();
+  FillPartnerDraw(*GetObject().Find("Slot_Type_1"), Info().Type_1_Count);
+  FillPartnerDraw(*GetObject().Find("Slot_Type_2"), Info().Type_2_Count);
+  ObjectOf(GetObjectEnum::Get_New_Icon_Type_1_Layer)
+      .SetActive(Check::IsPossiblePartnerGachaPlay(PartnerSummonKey, Info().Type_1_Count));
+  ObjectOf(GetObjectEnum::Get_New_Icon_Type_2_Layer)
+      .SetActive(Check::IsPossiblePartnerGachaPlay(PartnerSummonKey, Info().Type_2_Count));
+}
+
+void GachaPartnerTab::FillBonus() {
+  const PartnerGachaBonusSystem::Progress progress = PartnerGachaBonusSystem::GetProgress();
+  const bool isDue = PartnerGachaBonusSystem::IsPossibleBonusClaim();
+  ImageOf(ImageEnum::Set_Bonus_Gauge).Fill =
+      std::min(static_cast<float>(progress.Now) / static_cast<float>(std::max(progress.Goal, 1)), 1.f);
+  TextOf(TextEnum::Set_Bonus_Gauge_Count).SetText(std::to_string(progress.Now) + "/" + std::to_string(progress.Goal));
+  ButtonOf(ButtonEnum::Button_Bonus_Claim).Interactable = isDue;
+  ObjectOf(GetObjectEnum::Get_Bonus_New_Icon).SetActive(isDue);
+}
+
+void GachaPartnerTab::FillAd() {
+  const AdSlot slot = PetSummonCheckSystem::GetAdSlot(PartnerSummonKey);
+  TextOf(TextEnum::Set_Ad_Daily_Count)
+      .SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left", {slot.GetDailyLimitCountText()}));
+  const bool isWaiting = !slot.IsDayOver() && !slot.IsReady();
+  TextOf(TextEnum::Set_Ad_Timer)
+      .SetText(isWaiting ? LiveText(GetDateTime::GetMinuteAndSecondsBySeconds(slot.GetWaitSeconds()))
+                         : GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Button"));
+  ButtonOf(ButtonEnum::Button_Ad).Interactable = slot.IsReady();
+  ObjectOf(GetObjectEnum::Get_New_Icon_Ad_Layer)
+      .SetActive(PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey));
+}
+
+void GachaPartnerTab::OnBonusButton() {
+  PartnerGachaBonusSystem::OnClaim();
+  OnRefreshUI();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "common/ui/UIBase.h"
+#include "item/ui/RewardRow.h"
+
+namespace Tovalen {
+
+// Partners in the hall of draws: the ways to draw them, and the gift for many draws.
+class GachaPartnerTab : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Ad, Button_Bonus_Claim)
+  WIDGETS(TextEnum, Set_Slot_Title, Set_Bonus_Title, Set_Bonus_Gauge_Count, Set_Gacha_Count_Ad, Set_Ad_Daily_Count,
+          Set_Ad_Timer)
+  WIDGETS(ImageEnum, Set_Bonus_Gauge)
+  WIDGETS(SlotContentEnum, Slot_Content_Bonus)
+  WIDGETS(GetObjectEnum, Get_Bonus_New_Icon, Get_New_Icon_Ad_Layer, Get_New_Icon_Type_1_Layer,
+          Get_New_Icon_Type_2_Layer)
+
+  void OnInit();
+
+ private:
+  void OnRefreshUI();
+  void FillBonus();
+  void FillAd();
+  void OnBonusButton();
+
+  RewardRow gift;
+};
+
+}  // namespace Tovalen

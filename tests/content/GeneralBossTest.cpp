@@ -1,0 +1,61 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "content/GeneralBoss.h"
+#include "data/GetData.h"
+#include "data/enums/StageEnums.h"
+#include "data/records/ContentRecords.h"
+#include "item/ItemInventory.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+class GeneralBossTest : public GameFixture {
+ protected:
+  GeneralBossTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 8;
+    GeneralBossRecordSystem::OnMonthlyReset();
+  }
+  static GeneralBossRecordData& Record() { return GetData::PlayerContentData().GeneralBossRecordUseData; }
+};
+
+TEST_F(GeneralBossTest, TheDamageOfAVisitIsTheRecord) {
+  GeneralBossPlaySystem::OnEnter();
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::GeneralBoss; }));
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
+  WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = 1e9;
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 120));
+  EXPECT_GT(Record().MyBestRecord, 1e9);
+  EXPECT_GE(Record().LastClearStepLevel, 3);
+  EXPECT_TRUE(IsShown("GeneralBossUI"));
+}
+
+TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {
+  struct Case {
+    double Damage;
+    int Step;
+  };
+  for (const Case& c : {Case{1000, 0}, {1001, 1}, {1e6, 1}, {1e6 + 1, 2}, {500, 2}}) {
+    GeneralBossRecordSystem::OnBattleEnd(c.Damage);
+    EXPECT_EQ(Record().LastClearStepLevel, c.Step) << c.Damage;
+  }
+  EXPECT_TRUE(GeneralBossRecordSystem::OnRewardClaimProcess());
+  EXPECT_FALSE(GeneralBossRecordSystem::OnRewardClaimProcess());
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Enchant_Stone"), 10000 + 20000);
+  EXPECT_FALSE(GeneralBossCheckSystem::IsMonthlyRewardClaimable());
+
+  Record().GeneralBossDealInsertDateInt = 202401;
+  EXPECT_TRUE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
+  EXPECT_FALSE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 2 * 300);
+  EXPECT_EQ(Record().MyBestRecord, 0);
+  GeneralBossRecordSystem::OnBattleEnd(1e7);  // steps that were claimed before pay nothing
+  EXPECT_FALSE(GeneralBossRecordSystem::OnRewardClaimProcess());
+}
+
+}  // namespace
+}  // namespace Tovalen
