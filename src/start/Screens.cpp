@@ -16,6 +16,9 @@
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
 #include "content/ui/GeneralBossUI.h"
+#include "content/ui/MissionQuestUI.h"
+#include "content/ui/MonsterHuntUI.h"
+#include "content/ui/MonthlyDungeonUI.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -117,6 +120,9 @@ void MakeScreens() {
       &GachaUIMgr,
       &GameSettingUIMgr,
       &GeneralBossUIMgr,
+      &MissionQuestUIMgr,
+      &MonsterHuntUIMgr,
+      &MonthlyDungeonUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &GuidePointerUIMgr,
