@@ -89,6 +89,9 @@ void TreasureBoxUIManager::OnInit() {
       Button& button = *slot.ButtonUIDic.at("Button_Use");
       ButtonExtension::OnAddDefaultUiTouchSound(button);
       button.Click.Add({this, [this, use, &slot] { (this->*use)(slot.BoxKey); }});
+      Button& picture = *slot.GetObject().Find("Item_Button")->Get<Button>();  // tells what may be inside
+      ButtonExtension::OnAddDefaultUiTouchSound(picture);
+      picture.Click.Add({&slot, [&slot] { Alert::Help::Key(slot.BoxKey); }});
     };
   };
   stageSlots.Make("TreasureBoxStageSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Stage),
