@@ -72,10 +72,20 @@ def collect():
 def rise():
     """The next class."""
     return ["tap MainIconUI/Menu_Button/Button_Go", "wait 0.5", "tap MenuUI/Class_Challenge/Button_Go", "wait 0.5",
-            f"tap {CLASS}/Button_Challenge", "wait 75", f"tap {CLASS}/Button_Close", "wait 1"]
+            f"tap {CLASS}/Button_Challenge", "wait 75", f"tap {CLASS}/Button_Close", "wait 0.5", "tap MenuUI/Close_Button",
+            "wait 0.5"]
 
 
-VISIT = claim() + draw() + wear() + grow() + collect() + rise()
+def unpack():
+    """The chests that the hero found."""
+    lines = ["tap MainIconUI/Menu_Button/Button_Go", "wait 0.5", "tap MenuUI/Treasure_Box/Button_Go", "wait 0.5"]
+    for box in ["", "[1]", "[2]", "[3]", "[4]"]:
+        lines += [f"tap TreasureBoxUI/Slot_Content_Stage/TreasureBoxStageSlotUI{box}/Button_Use", "wait 0.5",
+                  "tap ToastGetItemPopupUI/Button_Close", "wait 0.5"]
+    return lines + ["tap TreasureBoxUI/Button_Close", "wait 0.5", "tap MenuUI/Close_Button", "wait 0.5"]
+
+
+VISIT = claim() + unpack() + draw() + wear() + grow() + collect() + rise()
 VISIT_SECONDS = 165
 BOSS = ["try tap StageInfoUI/Button_Boss_Challenge"]  # the fight goes on as long as the hero wins
 

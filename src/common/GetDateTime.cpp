@@ -75,7 +75,7 @@ std::pair<int, int> GetDateTime::GetServerUtcCalendarIsoWeekPeriod() {
 }
 
 std::string GetDateTime::GetUtcZeroTimeToLocalStr() {
-  return GetServerTime().Date().ToLocal().Format("hh");
+  return GetServerTime().Date().ToLocal().Format("HH:mm");
 }
 
 DateTime GetDateTime::GetCampaignHistoryTime() {

@@ -25,7 +25,7 @@ std::pair<int, int> GetServerUtcCalendarIsoWeekPeriod();  // the year that the w
 inline std::pair<int, int> GetShopPurchaseLimitIsoWeekPeriodUtc() {
   return GetServerUtcCalendarIsoWeekPeriod();
 }
-std::string GetUtcZeroTimeToLocalStr();  // the hour at which a new day begins where the player lives
+std::string GetUtcZeroTimeToLocalStr();  // 09:00: when a new day begins where the player lives
 DateTime GetCampaignHistoryTime();  // up to when the campaign was reckoned
 
 // --- Of a given time ---

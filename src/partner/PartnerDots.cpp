@@ -2,10 +2,9 @@
 
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
-#include "data/enums/ItemEnums.h"
 #include "data/tables/PetSummonSTO.h"
+#include "gacha/FreeDraws.h"
 #include "partner/Partner.h"
-#include "partner/PartnerGear.h"
 #include "partner/PartnerStars.h"
 #include "partner/PetSummon.h"
 
@@ -23,9 +22,15 @@ void LightForSelected(NewIconObjectEnum dot, const std::function<bool(std::strin
   });
 }
 
+// There is a free place beside the hero, and somebody who could take it.
+bool IsSomebodyIdle() {
+  return !PartnerCheckSystem::IsEquipMax() && PartnerInventoryRecordSystem::GetEquipPartnerKeyList().size() <
+                                                  PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().size();
+}
+
 bool IsDrawDue() {
   return CheckOpen::IsContentOpen("Gacha_Tab_Partner") &&
-         (PartnerGachaBonusSystem::IsPossibleBonusClaim() ||
+         (PartnerGachaBonusSystem::IsPossibleBonusClaim() || ItemGachaSlotMachineSystem::IsSlotMachinePointEnough() ||
           PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey) ||
           PetSummonCheckSystem::IsPossiblePartnerGachaPlay(
               PartnerSummonKey, PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey).Type_1_Count));
@@ -34,25 +39,17 @@ bool IsDrawDue() {
 }  // namespace
 
 void AddPartnerDots() {
+  AlarmManager::LightWhile(GlobalMenu_Friends, &IsSomebodyIdle);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);
   AlarmManager::LightWhile(Gacha_Tab_Partner, &IsDrawDue);
+  AlarmManager::LightWhile(Gacha_Partner_Slot_Machine_Play, &ItemGachaSlotMachineSystem::IsSlotMachinePointEnough);
   AlarmManager::LightWhile(Partner_Batch_Upgrade_Star_Tier, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
 
   LightForSelected(Partner_Level_Up, &PartnerCheckSystem::IsPossiblePartnerLevelUpgrade);
   LightForSelected(Partner_Promotion, &PartnerCheckSystem::IsPossiblePartnerTierUpgrade);
   LightForSelected(Partner_Promotion, &PartnerTranscendenceCheckSystem::IsPossibleTranscendence);
-  constexpr std::pair<ItemTypeEnum, NewIconObjectEnum> slots[] = {
-      {ItemTypeEnum::PartnerWeapon, Partner_Gear_Slot_Weapon},
-      {ItemTypeEnum::PartnerArmor, Partner_Gear_Slot_Armor},
-      {ItemTypeEnum::PartnerHelmet, Partner_Gear_Slot_Helmet},
-      {ItemTypeEnum::PartnerBoots, Partner_Gear_Slot_Boots}};
-  for (const auto& [slot, dot] : slots) {
-    LightForSelected(dot, [slot = slot](std::string_view partnerKey) {
-      return PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(partnerKey, slot);
-    });
-  }
 }
 
 }  // namespace Tovalen

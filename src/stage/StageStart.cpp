@@ -6,6 +6,8 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/BlackWallUI.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "engine/Action.h"
 #include "monster/MonsterDie.h"
 #include "save/ClientSave.h"
@@ -78,7 +80,12 @@ void StageStartSystem::OnStart(StageEnum stageEnum) {
   }
 
   const StageMode& mode = ModeOf(stageEnum);
-  if (mode.IsRepeatIgnored && StageCheckSystem::IsCurrentStageTypeTrue(stageEnum)) return;
+  const bool isPlayed = StageCheckSystem::IsCurrentStageTypeTrue(stageEnum);
+  if (mode.IsRepeatIgnored && isPlayed) return;
+  // Who goes to a fight wants to see it. On the way from stage to stage the player may look after other things.
+  if (!isPlayed && !mode.IsFarmed && !mode.IsStageLadder) {
+    UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+  }
 
   StageClearSystem::OnCurrentStageClear();  // the old stage ends while its type is still set
   StageTypeSystem::OnSet(stageEnum);

@@ -104,16 +104,6 @@ void PlayScene::OnFrame() {
   QuestTracker::Set(QuestConditionTargetEnum::Screen_Touch, static_cast<double>(touches), QeustAddType::Add);
 }
 
-void PlayScene::OnPause(bool isPaused) {
-  if (!isPaused && GetDataRealTime.IsPlaySceneLoadDone) ComeBack();
-}
-
-// Nothing ran in the background: it pays like the time after the game was closed.
-Routine PlayScene::ComeBack() {
-  co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
-  IdleRewardSystem::OnCheckAndPay();
-}
-
 void PlayScene::SetUIOpen() {
   TopInfoUIMgr->OnOpenUI();
   GoodsUIMgr->OnOpenUI();

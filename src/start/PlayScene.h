@@ -11,11 +11,9 @@ class PlayScene : public Component {
  public:
   void OnStart() override { StartOrFail(Run()); }
   void OnFrame() override;  // counts touches
-  void OnPause(bool isPaused) override;
 
  private:
   Routine Run();
-  Routine ComeBack();
   void SetUIOpen();
 };
 

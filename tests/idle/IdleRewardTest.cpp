@@ -30,11 +30,11 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   EXPECT_FALSE(IsShown("IdleRewardUI"));
 
   const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Gold");
-  Scenes::Get().TellPause(true);  // only left, not closed
+  Scenes::Get().TellPause(true);
   DeviceClock::Get().Shift(TimeSpan::FromHours(1));
   Scenes::Get().TellPause(false);
-  Run(1);
-  EXPECT_GT(ItemInventoryRecordSystem::GetItemAmount("Item_Gold") - before, 10'000);
+  Run(0.5);
+  EXPECT_NEAR(static_cast<double>(ItemInventoryRecordSystem::GetItemAmount("Item_Gold") - before), ofAnHour, 1000);
 
   EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
   const int64_t ofADay = comeBackAfter(24);

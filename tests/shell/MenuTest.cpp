@@ -65,6 +65,10 @@ TEST_F(MenuTest, OneWindowIsOpenAtATime) {
   TapOn("MainIconUI/Menu_Button/Button_Go");
   PressBack();
   EXPECT_FALSE(IsShown("MenuUI"));
+  TapOn("MainIconUI/Menu_Button/Button_Go");
+  TapOn("MenuUI/Class_Challenge/Button_Go");
+  TapOn("ClassChallengeSectionUI/Button_Challenge");  // a fight hides behind nothing
+  EXPECT_FALSE(IsShown("MenuUI"));
 }
 
 TEST_F(MenuTest, TheLanguageChangesOnAllScreensAtOnce) {

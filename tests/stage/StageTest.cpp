@@ -160,11 +160,14 @@ TEST_F(StageTest, LeavingBeforeAnyWaveFellIsADefeat) {
   EXPECT_EQ(Played(), StageEnum::MainBoss);  // nobody runs away before the fight
   TapOn("BattleBarUI/Button_Exit");
   Run(0.5);
-  EXPECT_TRUE(IsShown("PlayerDieUI"));
+  EXPECT_EQ(TextAt("PlayerDieUI/Set_Title"), "Retreat");
   EXPECT_FALSE(IsShown("WorldEffectUI/Window_Victory"));
   Run(1);
   EXPECT_EQ(Played(), StageEnum::MainWorld);
   EXPECT_EQ(Levels(), std::pair(1, 1));
+  TapOn("PlayerDieUI/Button_Go_4");
+  EXPECT_TRUE(IsShown("EquipmentInventoryUI"));
+  EXPECT_FALSE(IsShown("PlayerDieUI"));
 }
 
 TEST_F(StageTest, TheFieldFillsUpAndNoFurther) {

@@ -4,7 +4,6 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/open/OpenManager.h"
-#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
@@ -34,13 +33,6 @@ namespace {
 constexpr int Places = 5;
 constexpr ElementalEnum Races[] = {ElementalEnum::None, ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
                                    ElementalEnum::Thunder};
-
-bool IsSomethingToDo() {
-  return PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade() ||
-         PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence() ||
-         (!PartnerCheckSystem::IsEquipMax() && PartnerInventoryRecordSystem::GetEquipPartnerKeyList().size() <
-                                                   PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().size());
-}
 
 }  // namespace
 
@@ -87,7 +79,10 @@ void PartnerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add({this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Formation).Click.Add({this, [] { PartnerFormationUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Enhance).Click.Add({this, [] { PartnerEnhanceUIMgr->OnOpenUI(); }});
-  ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, [] { GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner"); }});
+  ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, [this] {
+                                                  OnCloseUI();
+                                                  GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner");
+                                                }});
   ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Click.Add({this, &PartnerUIManager::OnBatchStarButton});
   ButtonOf(ButtonEnum::Button_Sort).Click.Add({this, [this] {
                                                  isSortDesc = !isSortDesc;
@@ -120,10 +115,6 @@ void PartnerUIManager::OnInit() {
         button.Click.Add({&slot, [&slot] { PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey); }});
       },
       [](PartnerSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
-
-  AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Friends, &IsSomethingToDo);
-  AlarmManager::LightWhile(NewIconObjectEnum::Partner_Batch_Upgrade_Star_Tier,
-                           &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
 }
 
 void PartnerUIManager::OnOpenUI() {
