@@ -80,8 +80,7 @@ void MissionQuestUIManager::OnInit() {
                                                                    OnRefreshListUI();
                                                                  }});
         slot.ButtonOf(Slot::ButtonEnum::Button_Reset).Click.Add({&slot, [this, &slot] {
-                                                                   Record::OnReset(slot.SlotNumber);
-                                                                   OnRefreshListUI();
+                                                                   OnResetButton(slot.SlotNumber);
                                                                  }});
       },
       [](Slot& slot, int number) { slot.OnUpdateUI(number); });
@@ -120,6 +119,16 @@ void MissionQuestUIManager::OnRefreshListUI() {
   orders.Show(std::move(slots));
   TextOf(TextEnum::Set_Reset_Timer)
       .SetText(GetWord::Key("Lang_Mission_Quest_UI_Reset_Time", {GetDateTime::GetUtcZeroTimeToLocalStr()}));
+}
+
+void MissionQuestUIManager::OnResetButton(int slotNumber) {
+  Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Notice_Mission_Reset", {1}),
+                           {this,
+                            [this, slotNumber] {
+                              Record::OnReset(slotNumber);
+                              OnRefreshListUI();
+                            }},
+                           GetWord::Key("Lang_Default_UI_Enter_Button"));
 }
 
 void MissionQuestUIManager::OnOpenMissionInfoWindow(int slotNumber) {

@@ -45,6 +45,7 @@ class MissionQuestUIManager : public UIBase {
 
  private:
   void OnRefreshListUI();
+  void OnResetButton(int slotNumber);
   void OnOpenMissionInfoWindow(int slotNumber);
   void OnCloseMissionInfoWindow();
   void OnRefreshMissionInfo();
