@@ -59,6 +59,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   hold SCREEN/CHILD SECONDS    press, wait, release
   try COMMAND                  do that if it can be done
   type SCREEN/CHILD TEXT       write into a field
+  follow SECONDS               press whatever the guide points at
   back                         the back key
   text SCREEN/CHILD            print its text
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed

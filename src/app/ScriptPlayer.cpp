@@ -14,6 +14,7 @@
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
+#include "guide/GuidePointer.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
@@ -122,6 +123,14 @@ void PressBack(App& app) {
   ScreenInput::Get().SetBackHeld(false);
 }
 
+void Follow(App& app, double seconds) {
+  constexpr double glance = 0.5;
+  for (; seconds > 0 && !app.IsOver(); seconds -= glance) {
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    app.Pass(glance);
+  }
+}
+
 void RunCommand(App& app, const Script& script, const std::string& line) {
   Words words{line};
   const std::string_view command = words.Next();
@@ -158,6 +167,7 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   }
   if (app.IsAway()) throw ScriptError("the game is in the background");
   if (command == "back") return PressBack(app);
+  if (command == "follow") return Follow(app, ReadSeconds(words.Next()));
 
   const std::string_view path = words.Next();
   if (command == "text") return print(TextOf(Find(path)));

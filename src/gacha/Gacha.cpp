@@ -84,6 +84,10 @@ int64_t CurrencyAmount(const ItemGachaInfo& info, GachaCountEnum type) {
   return type == GachaCountEnum::Type2 ? info.Gacha_Type_2_Need_Item_Amount : 0;
 }
 
+Dic<std::string, ItemGachaKeyRatePairRowData>& PairLists() {
+  return DataManager::GetInstance().ItemGachaContainerUseData->KeyRatePairDic;
+}
+
 bool IsFirstEquipmentDraw(std::string_view gachaKey) {
   return gachaKey == Equipment && !GetData::PlayerTitleData().IsFirstEquipmentGachaDone;
 }
@@ -94,23 +98,20 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
   const GachaKind* kind = FindKind(gachaKey);
   std::vector<std::string> drawn = ItemGachaPickSystem::GetPickList(gachaKey, count);
   if (!kind || drawn.empty()) return {};
-  const bool isPaid = ItemTransaction{.Price = price,
-                                      .Gains = drawn,
-                                      .Toast = GainToast::None,
-                                      .Change =
-                                          [&] {
-                                            if (kind->GetItemsOfGrade) {
-                                              GachaCountData& record = RecordOf(gachaKey);
-                                              record.GachaCount = record.GachaCount + count;
-                                            }
-                                            if (gachaKey == Equipment) {
-                                              GetData::PlayerTitleData().IsFirstEquipmentGachaDone = true;
-                                            }
-                                            if (spend) spend();
-                                          },
-                                      .Quests = {{kind->Quest, static_cast<double>(count)}}}
-                          .Run();
-  if (!isPaid) return {};
+  const auto note = [&] {
+    if (kind->GetItemsOfGrade) {
+      GachaCountData& record = RecordOf(gachaKey);
+      record.GachaCount = record.GachaCount + count;
+    }
+    if (gachaKey == Equipment) GetData::PlayerTitleData().IsFirstEquipmentGachaDone = true;
+    if (spend) spend();
+  };
+  const ItemTransaction draw{.Price = price,
+                             .Gains = drawn,
+                             .Toast = GainToast::None,
+                             .Change = note,
+                             .Quests = {{kind->Quest, static_cast<double>(count)}}};
+  if (!draw.Run()) return {};
   ItemGachaManager::GetInstance().OnSaveWait(count);
   return drawn;
 }
@@ -290,12 +291,6 @@ bool GachaLevelRewardSystem::OnClaim(std::string_view levelKey) {
 }
 
 // --- Lists to draw from ---
-
-namespace {
-Dic<std::string, ItemGachaKeyRatePairRowData>& PairLists() {
-  return DataManager::GetInstance().ItemGachaContainerUseData->KeyRatePairDic;
-}
-}  // namespace
 
 bool ItemGachaKeyRatePairSystem::IsKeyRateList(GachaKeyRateEnum name) {
   return PairLists().Contains(NameOf(name));

@@ -26,8 +26,8 @@ bool CanBeGiven(const ItemTransaction& transaction) {
 
 bool ItemTransaction::Run() const {
   if (!CanBeGiven(*this)) return false;
-  const std::optional<NeverOwned> before =
-      Toast == GainToast::Reveal ? std::optional<NeverOwned>(std::in_place) : std::nullopt;
+  std::optional<NeverOwned> before;
+  if (Toast == GainToast::Reveal) before.emplace();
   if (!ItemUseInventorySystem::Pay(Price)) {
     Alert::FlowNotice::Key(NotEnoughKey);
     return false;

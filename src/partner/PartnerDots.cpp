@@ -4,6 +4,7 @@
 #include "common/ui/AlarmManager.h"
 #include "data/enums/ItemEnums.h"
 #include "data/tables/PetSummonSTO.h"
+#include "gacha/FreeDraws.h"
 #include "partner/Partner.h"
 #include "partner/PartnerGear.h"
 #include "partner/PartnerStars.h"
@@ -25,7 +26,7 @@ void LightForSelected(NewIconObjectEnum dot, const std::function<bool(std::strin
 
 bool IsDrawDue() {
   return CheckOpen::IsContentOpen("Gacha_Tab_Partner") &&
-         (PartnerGachaBonusSystem::IsPossibleBonusClaim() ||
+         (PartnerGachaBonusSystem::IsPossibleBonusClaim() || ItemGachaSlotMachineSystem::IsSlotMachinePointEnough() ||
           PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey) ||
           PetSummonCheckSystem::IsPossiblePartnerGachaPlay(
               PartnerSummonKey, PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey).Type_1_Count));
@@ -38,6 +39,7 @@ void AddPartnerDots() {
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);
   AlarmManager::LightWhile(Gacha_Tab_Partner, &IsDrawDue);
+  AlarmManager::LightWhile(Gacha_Partner_Slot_Machine_Play, &ItemGachaSlotMachineSystem::IsSlotMachinePointEnough);
   AlarmManager::LightWhile(Partner_Batch_Upgrade_Star_Tier, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
 
   LightForSelected(Partner_Level_Up, &PartnerCheckSystem::IsPossiblePartnerLevelUpgrade);

@@ -9,6 +9,7 @@
 #include "data/records/TitleRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/PetSummonSTO.h"
+#include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
@@ -203,6 +204,27 @@ bool PartnerGachaBonusSystem::OnClaim() {
                          .Change = [] { GetData::PlayerContentData().PartnerPaidGachaCount -= GetProgress().Goal; },
                          .Log = [&] { ServerEventLogSystem::OnPetSummonBonusLog(gift); }}
       .Run();
+}
+
+// --- The slot machine ---
+
+ItemInventoryStruct PartnerSlotMachineSystem::GetReward(std::string_view slotKey) {
+  return ItemGachaSlotMachineSystem::GetPickUpSlotKeyToItemData(slotKey);
+}
+
+PartnerSlotMachineSystem::Turn PartnerSlotMachineSystem::OnPlay() {
+  if (!ItemGachaSlotMachineSystem::IsSlotMachinePointEnough()) {
+    Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
+    return {};
+  }
+  const std::string key = ItemGachaSlotMachineSystem::GetPickUpSlotKey();
+  const ItemInventoryStruct reward = GetReward(key);
+  if (reward.Amount < 1) return {};
+  const bool isPlayed = ItemTransaction{
+      .Gains = reward, .Toast = GainToast::None, .Change = [] {
+        ItemGachaSlotMachineSystem::OnSetUsePoint();
+      }}.Run();
+  return isPlayed ? Turn{key, reward} : Turn();
 }
 
 void PetSummonManager::OnCheckAndSave(int drawn) {

@@ -52,6 +52,16 @@ struct PartnerGachaBonusSystem {
   static bool OnClaim();  // draws beyond the goal count towards the next gift
 };
 
+// The slot machine beside the draw. Its points come back with time, see gacha/FreeDraws.h.
+struct PartnerSlotMachineSystem {
+  struct Turn {
+    std::string SlotKey;
+    ItemInventoryStruct Reward;
+  };
+  static ItemInventoryStruct GetReward(std::string_view slotKey);  // as it would be paid now
+  static Turn OnPlay();  // without a key: there was no point left, and the player knows
+};
+
 class PetSummonManager : public Singleton<PetSummonManager> {
  public:
   void OnCheckAndSave(int drawn);  // the servers hear of it after some hundred draws, and not only by the clock

@@ -5,6 +5,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/tables/EditTable.h"
 #include "data/tables/PetSummonSTO.h"
+#include "gacha/FreeDraws.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "partner/PetSummon.h"
@@ -102,6 +103,26 @@ TEST_F(PetSummonTest, ManyDrawsBringAGiftAndTheRestCountsOn) {
   EXPECT_TRUE(PartnerGachaBonusSystem::OnClaim());
   EXPECT_FALSE(PartnerGachaBonusSystem::OnClaim());
   EXPECT_EQ(PartnerGachaBonusSystem::GetProgress().Now, 20);
+}
+
+TEST_F(PetSummonTest, TheSlotMachineGoesOnWhileThereArePoints) {
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
+  TapOn("GlobalMenuUI/FriendsUI_Button/Button_Go");
+  Run(0.5);
+  TapOn("PartnerUI/Button_Gacha");
+  Run(0.5);
+  const std::string machine = "GachaInventoryUI/Tab_Content_Partner/Get_Slot_Machine/";
+  EXPECT_EQ(TextAt(machine + "Set_Slot_Machine_Point"), "5/12");
+  TapOn(machine + "Button_Slot_Machine_Play");
+  Run(1.8);
+  EXPECT_EQ(ItemGachaSlotMachineSystem::GetCurrentPoint(), 4);
+  TapOn(machine + "Button_Slot_Machine_Auto_Continue");
+  TapOn(machine + "Button_Slot_Machine_Play");
+  Run(1.4);
+  EXPECT_EQ(ItemGachaSlotMachineSystem::GetCurrentPoint(), 3);
+  Run(6);
+  EXPECT_EQ(ItemGachaSlotMachineSystem::GetCurrentPoint(), 0);
+  EXPECT_TRUE(PartnerSlotMachineSystem::OnPlay().SlotKey.empty());
 }
 
 }  // namespace

@@ -45,6 +45,9 @@ void AddShares(std::vector<HelpRow>& rows, const std::vector<std::pair<LiveText,
 std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
   using Weights = std::vector<std::pair<LiveText, int64_t>>;
   std::vector<HelpRow> rows;
+  if (!help.Gacha_Info_Key.empty()) {
+    rows.push_back({.Description = GetWord::Key("Lang_Help_Popup_UI_Same_Chance"), .Icon = "🎲"});
+  }
   for (const ItemGachaRateInfo& level : ItemGachaSTO::GetInstance().GachaRateList) {
     if (help.Gacha_Info_Key.empty() || level.Gacha_Info_Key != help.Gacha_Info_Key) continue;
     rows.push_back({.Title = GetWord::Key("Lang_Help_Popup_UI_Draw_Level", {level.Level})});

@@ -12,6 +12,7 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/DialogueSTO.h"
 #include "engine/ui/Widgets.h"
+#include "stage/StageMode.h"
 
 namespace Tovalen {
 namespace {
@@ -62,6 +63,7 @@ void DialogueGuideUIManager::OnGuideNextButtonClick() {
 void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isInWindow = target && UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isLow = target && UIRect::Of(*target)->ScreenRect().Center().Y > CanvasHeight / 2;
+  GetObject().SetActive(!lines.empty() && PlayedMode().IsFarmed);  // a battle has the player's whole attention
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
       (isInWindow && isLow ? HighPlace : LowPlace) - CanvasHeight;

@@ -31,7 +31,7 @@ void GuideQuestUIManager::OnInit() {
 void GuideQuestUIManager::OnOpenUI() {
   const bool isShown = !GetDataRealTime.IsAppleReviewVersion && GuideQuestStartSystem::OnStartGuideQuest();
   GetObject().SetActive(isShown);
-  if (!isShown) return;
+  if (!isShown) return DialogueGuideUIMgr->OnCloseUI();
   DialogueGuideUIMgr->OnOpenUI(GuideQuestManager::GetInstance().Play.Dialogue,
                                [] { GuideQuestManager::GetInstance().Play.Dialogue.clear(); });
   ShowRewards();

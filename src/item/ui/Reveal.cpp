@@ -41,12 +41,8 @@ struct Cells {
   int Columns;
   float Size;
 };
-constexpr std::array<Cells, 6> CellsByCount{{{5, 5, 184},
-                                             {10, 5, 184},
-                                             {18, 6, 152},
-                                             {32, 8, 112},
-                                             {50, 10, 88},
-                                             {std::numeric_limits<size_t>::max(), 10, 88}}};
+constexpr std::array<Cells, 4> CellsByCount{
+    {{10, 5, 184}, {18, 6, 152}, {32, 8, 112}, {std::numeric_limits<size_t>::max(), 10, 88}}};
 
 void SetCells(Object& grid, size_t count) {
   const Cells& cells = *std::ranges::find_if(CellsByCount, [&](const Cells& at) { return count <= at.MostItems; });

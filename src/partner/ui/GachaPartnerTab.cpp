@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaView.h"
 #include "partner/PetSummon.h"
+#include "partner/ui/PartnerSlotMachine.h"
 #include "partner/ui/PartnerSummonUI.h"
 
 namespace Tovalen {
@@ -41,6 +42,7 @@ void GachaPartnerTab::OnInit() {
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_1_Count); }});
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_2_Count); }});
+  AddUI<PartnerSlotMachine>(ObjectOf(GetObjectEnum::Get_Slot_Machine)).OnInit();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaPartnerTab::OnRefreshUI});
 }
 

@@ -13,7 +13,7 @@ class GachaPartnerTab : public UIBase {
           Set_Ad_Timer)
   WIDGETS(ImageEnum, Set_Bonus_Gauge)
   WIDGETS(SlotContentEnum, Slot_Content_Bonus)
-  WIDGETS(GetObjectEnum, Get_Bonus_New_Icon, Get_New_Icon_Ad_Layer, Get_New_Icon_Type_1_Layer,
+  WIDGETS(GetObjectEnum, Get_Slot_Machine, Get_Bonus_New_Icon, Get_New_Icon_Ad_Layer, Get_New_Icon_Type_1_Layer,
           Get_New_Icon_Type_2_Layer)
 
   void OnInit();

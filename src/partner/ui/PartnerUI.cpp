@@ -87,7 +87,10 @@ void PartnerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add({this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Formation).Click.Add({this, [] { PartnerFormationUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Enhance).Click.Add({this, [] { PartnerEnhanceUIMgr->OnOpenUI(); }});
-  ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, [] { GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner"); }});
+  ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, [this] {
+                                                  OnCloseUI();
+                                                  GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner");
+                                                }});
   ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Click.Add({this, &PartnerUIManager::OnBatchStarButton});
   ButtonOf(ButtonEnum::Button_Sort).Click.Add({this, [this] {
                                                  isSortDesc = !isSortDesc;

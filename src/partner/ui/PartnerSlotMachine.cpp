@@ -1,0 +1,107 @@
+#include "partner/ui/PartnerSlotMachine.h"
+
+#include "common/GetDateTime.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/tables/PetSummonSTO.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Widgets.h"
+#include "gacha/FreeDraws.h"
+#include "item/ui/ItemToasts.h"
+#include "partner/PetSummon.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double RefreshSeconds = 0.5, RollSeconds = 1, SecondsBetweenTurns = 0.5;
+constexpr float SlotSize = 140;
+constexpr size_t Rounds = 3;  // of all rewards; the reel starts in the last and stops in the first
+constexpr size_t Margin = 3;  // more of them at both ends, so that there are always some in sight
+
+const auto& Rewards() {
+  return PetSummonSTO::GetInstance().PetSummonSlotMachineSlotInfoDic;
+}
+
+}  // namespace
+
+void PartnerSlotMachine::OnInit() {
+  ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add({this, &PartnerSlotMachine::OnPlayButton});
+  ButtonOf(ButtonEnum::Button_Slot_Machine_Auto_Continue).Click.Add({this, [this] { SetAutoPlay(!isAutoPlay); }});
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ObjectOf(GetObjectEnum::Get_Reel).Get<ScrollView>()->Enabled = false;
+  reel.Make(
+      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Slot_Machine),
+      [](UIBase& slot) {
+        UIRect::Of(slot.GetObject())->SetSize({SlotSize, SlotSize});
+      },
+      [](UIBase& slot, const ItemInventoryStruct& reward) {
+        Kit::Fill(slot.GetObject(), Kit::ItemOf(reward.ItemKey, reward.Amount));
+      });
+  SetAutoPlay(false);
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &PartnerSlotMachine::OnRefreshUI});
+}
+
+void PartnerSlotMachine::OnRefreshUI() {
+  using Machine = ItemGachaSlotMachineSystem;
+  Machine::OnCheckSlotMachineCharge();
+  const int64_t most = PetSummonSTO::GetInstance().PetSummonSlotMachineInfo.Max_Point;
+  TextOf(TextEnum::Set_Slot_Machine_Point)
+      .SetText(std::to_string(Machine::GetCurrentPoint()) + "/" + std::to_string(most));
+  const double wait = Machine::GetRemainChargeSeconds();
+  TextOf(TextEnum::Set_Slot_Machine_Charge_Timer)
+      .SetText(wait > 0 ? GetWord::Key("Lang_Gacha_Equipment_Section_UI_Next",
+                                       {GetDateTime::GetMinuteAndSecondsBySeconds(wait)})
+                        : LiveText());
+  if (playing.IsRunning()) return;
+  std::vector<ItemInventoryStruct> rewards;
+  for (const std::string& key : Rewards().Keys()) rewards.push_back(PartnerSlotMachineSystem::GetReward(key));
+  std::vector<ItemInventoryStruct> shown;
+  for (size_t i = 0; i < Margin + Rounds * rewards.size() + Margin; ++i) {
+    shown.push_back(rewards[(i + rewards.size() - Margin) % rewards.size()]);
+  }
+  reel.Show(shown);
+  ShowReelAt(static_cast<double>(stoppedAt));
+}
+
+void PartnerSlotMachine::ShowReelAt(double place) {
+  const double last = static_cast<double>(reel.Rows().size()) - 1;
+  ObjectOf(GetObjectEnum::Get_Reel)
+      .Get<ScrollView>()
+      ->SetHorizontalPosition(static_cast<float>((place + Margin) / last));
+}
+
+void PartnerSlotMachine::OnPlayButton() {
+  if (playing.IsRunning()) return;
+  playing = Play();
+  OnRefreshUI();
+}
+
+Routine PartnerSlotMachine::Play() {
+  do {
+    const PartnerSlotMachineSystem::Turn turn = PartnerSlotMachineSystem::OnPlay();
+    if (turn.SlotKey.empty()) break;  // the player was told why
+    const auto from = static_cast<double>(stoppedAt + (Rounds - 1) * Rewards().size());
+    const std::vector<std::string> keys = Rewards().Keys();
+    stoppedAt = static_cast<size_t>(std::ranges::find(keys, turn.SlotKey) - keys.begin());
+    SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Event_Slot_Machine");
+    const Tween roll =
+        Tween::Value(GetObject(), from, static_cast<double>(stoppedAt), RollSeconds, [this](double place) {
+          ShowReelAt(place);
+        }).SetEase(Ease::OutCubic);
+    co_await roll;
+    Alert::ItemGet::ToastList(turn.Reward);
+    if (isAutoPlay) co_await RealSeconds(SecondsBetweenTurns);
+  } while (isAutoPlay);
+  SetAutoPlay(false);
+}
+
+void PartnerSlotMachine::SetAutoPlay(bool isOn) {
+  isAutoPlay = isOn;
+  ObjectOf(GetObjectEnum::Get_Auto_Play_Icon_Layer).SetActive(isOn);
+}
+
+}  // namespace Tovalen
