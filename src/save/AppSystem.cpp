@@ -12,6 +12,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
+#include "idle/IdleReward.h"
 #include "push/Push.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -77,8 +78,13 @@ void AppPauseSystem::OnPause(bool isPaused) {
     OnAppLeaveSave();
     return;
   }
-  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // the game's clock stood still
+  PayForTimeAway();
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
+}
+
+Routine AppPauseSystem::PayForTimeAway() {
+  co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // the game's clock stood still
+  IdleRewardSystem::OnCheckAndPay();
 }
 
 void AppPauseSystem::OnQuit() {

@@ -35,6 +35,9 @@ class AppPauseSystem : public Component {
   void OnQuit() override;
 
   static void OnAppLeaveSave();
+
+ private:
+  static Routine PayForTimeAway();
 };
 
 // The back key closes what lies on top, one press one thing; when nothing is open, it asks whether to leave the game.

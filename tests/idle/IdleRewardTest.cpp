@@ -2,6 +2,7 @@
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
 #include "engine/loop/DeviceClock.h"
+#include "engine/scene/Scenes.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -31,6 +32,17 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
   const int64_t ofADay = comeBackAfter(24);
   EXPECT_NEAR(static_cast<double>(ofADay) / static_cast<double>(ofAnHour), 12, 1);
+}
+
+TEST_F(GameFixture, WhoComesBackToTheRunningGameIsPaidToo) {
+  Start();
+  StartPlaying();
+  Run(61);
+  Scenes::Get().TellPause(true);
+  DeviceClock::Get().Shift(TimeSpan::FromHours(8));
+  Scenes::Get().TellPause(false);
+  EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 5));
+  EXPECT_EQ(TextAt("IdleRewardUI/Set_Time"), "8 h 0 min / 12 h 0 min");
 }
 
 }  // namespace
