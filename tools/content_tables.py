@@ -1,6 +1,9 @@
 """The places beside the stages: dungeons with their chapters and monsters. make_tables.py writes them with all others."""
 
-from table_files import Table, pack
+import calendar
+import datetime
+
+from table_files import Table, icon, pack, stat, tree
 
 # What a dungeon pays, its place, its crowd and its boss, and the element they are made of.
 DUNGEONS = {
@@ -48,6 +51,37 @@ STORIES = [
     (12, "Runaway_Pyjamas", "Crooked_Roofs", 1100), (16, "Monday_Alarm_Clock", "Endless_Stairs", 1400),
 ]
 STORY_LINES = 3
+
+
+# The hunt: all who are known, again and again, each tier stronger than the one before.
+HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss, _ in DUNGEONS.values()), *WANTED]
+HUNT_TIERS = 80
+HUNT_CORES = (50, 10)  # at the first tier, and more with each
+HUNT_PASS = [500, 1500, 3000, 5000, 8000, 12000, 16000]  # kills of the week, each from its weekday on
+TECHNIQUES = ["MonterHuntAttack", "Hp MonterHuntAttack CriticalAttack", "GetGold SkillDamage GetExp",
+              "Hp MonterHuntAttack Smite", "GetGold SkillDamage GetExp", "CriticalAttack MonterHuntAttack Smite",
+              "MonterHuntAttack"]  # the rows of their tree
+TECHNIQUE_GAIN = {"MonterHuntAttack": 0.09, "GetGold": 0.01, "GetExp": 0.01}  # a level; all others 0.03
+TECHNIQUE_LEVELS, TECHNIQUE_OPENS, TECHNIQUE_PRICE = 10, 5, 100
+
+
+# The monthly dungeon: what lies on its 25 patches, how often, and how much the rites learn from it.
+PATCHES = {"Normal": (15, 8, dict(Rite_Point=1)), "Chest": (5, 12, dict(Diamond=50, Rite_Point=1)),
+           "Boss": (2, 25, dict(Rite_Point=3, Diamond=30)), "Empty": (3, 5, dict(Enchant_Stone=2000))}
+QUILTS, FIRST_MONTH, MONTHS = 3, (2026, 1), 60
+PATCHES_A_DAY = 6
+PATCH_GOALS = [10, 25, 50, 75, 100, 150]
+
+
+# Errands: level, partners, their stars, hours, what they bring.
+ERRANDS = {
+    "Sock": (1, 1, 1, 1, dict(Partner_Feed=400)), "Sheep": (1, 1, 1, 2, dict(Soul_Stone=2000)),
+    "Ladder": (1, 1, 1, 1.5, dict(Enchant_Stone=2500)), "Market": (2, 2, 1, 3, dict(Mithril=100)),
+    "Sentence": (2, 2, 2, 3, dict(Dragon_Feed=600)), "Clock": (2, 2, 1, 4, dict(Soul_Stone=4000)),
+    "Bell": (3, 3, 2, 6, dict(Diamond=100, Partner_Feed=1000)), "Dragon": (3, 3, 3, 8, dict(Diamond=150)),
+    "Tent": (3, 3, 2, 6, dict(Mithril=250)),
+}
+ERRAND_PLACES = [(1, 9), (1, 9), (2, 10), (2, 11), (3, 12)]  # level, class that opens it
 
 
 def add_monster(monsters, bodies, name, element):
@@ -141,6 +175,65 @@ def make_general_boss(lord, monsters, bodies, packs):
             Max_Step_Level=8))
 
 
+def make_hunt(lord, packs):
+    bosses = []
+    for tier in range(1, HUNT_TIERS + 1):
+        name = HUNTED[(tier - 1) % len(HUNTED)]
+        if tier <= len(HUNTED):
+            packs.append(dict(Spawn_Key=f"Spawn_Hunt_{name}", Monster_Key=f"Monster_{name}", Spawn_Count=1,
+                              **dict(lord, Monster_Hp_Per=400)))
+        bosses.append(dict(Level=tier, Boss_Spawn_Key=f"Spawn_Hunt_{name}", Stage_Level=40 + round(tier**CHAPTER_EXPONENT),
+                           Clear_Reward_Item_Pack_Key="Pack_Hunt_Boss"))
+    techniques = {key: dict(Row_Index=row, Col_Index=column, Line_Type=lines, Open_Condition_Key=needs,
+                            Open_Condition_Level=[TECHNIQUE_OPENS] * len(needs), Max_Level=TECHNIQUE_LEVELS,
+                            Upgrade_Need_Item_Key="Item_Monster_Hunt_Tech_Core", Upgrade_Need_Item_Amount=TECHNIQUE_PRICE,
+                            Stat_Key=f"Stat_Hunt_{name}", Icon_Address=icon(f"{name}PerStat"))
+                  for key, name, row, column, lines, needs in tree("Hunt", TECHNIQUES)}
+    with Table("MonsterHuntSTO") as table:
+        table.put("BossInfoList", bosses, ["Level"])
+        table.put("TechInfoDic", techniques)
+        table.put("PassInfoDic", {f"Hunt_Pass_{day}": dict(Available_Day=day, Need_Online_Kill_Count=kills,
+                                                           Reward_Item_Pack_Key=f"Pack_Hunt_Pass_{day}")
+                                  for day, kills in enumerate(HUNT_PASS, 1)})
+        table.put_setting("BossConfigData", dict(
+            Daily_Challenge_Count=DAILY_PLAYS, Ticket_Item_Key="Item_Dungeon_Key", Battle_Time=BATTLE_SECONDS,
+            Tech_Core_Base_Amount=HUNT_CORES[0], Tech_Core_Step_Per_Level=HUNT_CORES[1]))
+
+
+def make_monthly_dungeon():
+    months = {}
+    for month in range(MONTHS):
+        year, number = FIRST_MONTH[0] + month // 12, month % 12 + 1
+        first = datetime.date(year, number, 1)
+        last = first + datetime.timedelta(days=calendar.monthrange(year, number)[1])
+        months[f"Monthly_{year}_{number:02}"] = dict(
+            Name_Language_Key=f"Lang_Monthly_Dungeon_Quilt_{month % QUILTS + 1}", Start_Date_UTC_Time=f"{first} 00:00:00",
+            End_Date_UTC_Time=f"{last} 00:00:00", Daily_Play_Limit=PATCHES_A_DAY)
+    kinds = [kind for kind, (count, _, _) in PATCHES.items() for _ in range(count)]
+    with Table("MonthlyDungeonSTO") as table:
+        table.put("MonthlyDungeonInfoDic", months)
+        table.put("MonthlyDungeonTileDic", {f"Quilt_Patch_T{index:02}": dict(
+            Monthly_Dungeon_Type=kind, Reward_Item_Pack_Key=f"Pack_Patch_{kind}", Rite_Exp_Reward=PATCHES[kind][1])
+            for index, kind in enumerate(kinds, 1)})
+        table.put("MonthlyDungeonMilestoneInfoList", [
+            dict(Milestone_No=number, Required_Play_Count=goal, Pack_Key=f"Pack_Patch_Goal_{number}")
+            for number, goal in enumerate(PATCH_GOALS, 1)], ["Milestone_No"])
+        table.put_setting("MonthlyDungeonSettingData", dict(Need_Ticket_Item_Key="Item_Dungeon_Key", Max_Board_Level=0))
+
+
+def make_errands():
+    with Table("MissionQuestSTO") as table:
+        table.put("MissionQuestInfoList", [
+            dict(Slot_Index=index, Order_Level=level, Open_Class_Level_Condition=opens)
+            for index, (level, opens) in enumerate(ERRAND_PLACES)], ["Slot_Index"])
+        table.put("MissionQuestOrderInfoDic", {f"Mission_{name}": dict(
+            Mission_Name_Language_Key=f"Lang_Mission_{name}", Order_Level=level, Partner_Need_Star_Tier=stars,
+            Icon_Address=f"Mission_{name}", Pick_Rate=1, Mission_Reward_Pack_Key=f"Pack_Mission_{name}",
+            Mission_Time_Seconds=round(hours * 3600), Partner_Need_Amount=partners)
+            for name, (level, partners, stars, hours, _) in ERRANDS.items()})
+        table.put_setting("MissionQuestSetting", dict(Reset_Need_Item_Key="Item_Dungeon_Key", Charge_Reset_Point=3))
+
+
 def make_all(animal, lord):
     """Returns the monsters, their bodies and their packs."""
     monsters, bodies, packs = {}, {}, []
@@ -149,12 +242,29 @@ def make_all(animal, lord):
     make_tower(animal, packs)
     make_stories()
     make_general_boss(lord, monsters, bodies, packs)
+    make_hunt(lord, packs)
+    make_monthly_dungeon()
+    make_errands()
     return monsters, bodies, packs
+
+
+def make_stats():
+    return [stat(f"Stat_Hunt_{name}", f"{name}PerStat", 0, TECHNIQUE_GAIN.get(name, 0.03))
+            for name in sorted({name for names in TECHNIQUES for name in names.split()})]
 
 
 def make_packs():
     """What is won there, besides the dungeons' own."""
     packs = pack("Pack_Wanted", Herb=WANTED_HERBS, Diamond=50)
+    for kind, (_, _, items) in PATCHES.items():
+        packs += pack(f"Pack_Patch_{kind}", **items)
+    for number in range(1, len(PATCH_GOALS) + 1):
+        packs += pack(f"Pack_Patch_Goal_{number}", Diamond=100 * number, Rite_Point=number)
+    for name, (*_, items) in ERRANDS.items():
+        packs += pack(f"Pack_Mission_{name}", **items)
+    packs += pack("Pack_Hunt_Boss", Monster_Hunt_Tech_Core=1)
+    for day in range(1, len(HUNT_PASS) + 1):
+        packs += pack(f"Pack_Hunt_Pass_{day}", Diamond=50 + 50 * day, Monster_Hunt_Tech_Core=20 * day)
     packs += pack("Pack_General_Boss", Enchant_Stone=1)
     packs += pack("Pack_General_Boss_Month", Diamond=300, Soul_Stone=3000)
     for step, (_, _, item, amount) in enumerate(TOWER, 1):

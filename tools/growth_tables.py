@@ -3,7 +3,7 @@ honors, collections, blessings, and the draws that bring them. make_tables.py ru
 
 import datetime
 
-from table_files import Table, pack, short, stat
+from table_files import Table, icon, pack, short, stat, tree
 
 ELEMENTS = ["Fire", "Water", "Wind", "Thunder"]
 
@@ -64,7 +64,6 @@ MASTERIES = {  # the rows of each tree, from the top; all need what leads to the
     "Normal": ["Content", "Hp Content CriticalAttack", "GetGold SkillDamage GetExp", "Hp Content Smite",
                "GetGold SkillDamage GetExp", "CriticalAttack Content Smite"]}
 MASTERY_GAIN = {"Content": 0.03, "GetGold": 0.01, "GetExp": 0.01}  # a level; all others 0.02
-MASTERY_LINES = {(1, 3): "OneToThree", (3, 3): "ThreeToThree", (3, 1): "ThreeToOne"}
 MASTERY_LEVELS = 10
 MASTERY_OPENS = 5
 
@@ -277,12 +276,6 @@ def make_artifacts(items):
                                      for level in range(1, ARTIFACT_LEVELS + 1)})
 
 
-def icon(kind):
-    """Bonuses to attack from one source look like attack itself."""
-    source = kind.startswith("Attack") and kind.endswith("PerStat") and "Speed" not in kind
-    return "Ability_" + ("AttackStat" if source else "HpStat" if kind == "HpPerStat" else kind)
-
-
 def make_trees(stats):
     with Table("AbilitySTO") as table:
         table.put("HerbTraitInfoDic", {f"Herb_{kind}": dict(
@@ -300,21 +293,14 @@ def make_trees(stats):
         table.put("LevelInfoDic", {str(level): dict(Fixed_Bonus_Stat_Key="" if level % 5 else "Stat_Rite_Level",
                                                     Start_Total_Exp=RITE_EXP * level * (level - 1) // 2)
                                    for level in range(1, RITE_LEVELS + 1)})
-    for category, tree in MASTERIES.items():
-        above = []
-        for row, columns in enumerate(tree, 1):
-            names = columns.split()
-            keys = [f"Mastery_{category}_{row}_{column}" for column in range(1, len(names) + 1)]
-            for column, (key, name) in enumerate(zip(keys, names), 1):
-                needs = [above[column - 1]] if len(above) == len(keys) else above
-                kind = "AttackContentPerStat" if name == "Content" else f"{name}PerStat"
-                masteries[key] = dict(
-                    Category_Type=category, Row_Index=row, Col_Index=column,
-                    Line_Type=MASTERY_LINES.get((len(above), len(keys)), "None"), Open_Condition_Key=needs,
-                    Open_Condition_Level=[MASTERY_OPENS] * len(needs), Max_Level=MASTERY_LEVELS,
-                    Upgrade_Need_Item_Key="Item_Mastery_Point", Upgrade_Need_Item_Amount=1, Stat_Type=kind,
-                    Upgrade_Per_Stat=MASTERY_GAIN.get(name, 0.02), Icon_Address=icon(kind))
-            above = keys
+    for category, names in MASTERIES.items():
+        for key, name, row, column, lines, needs in tree(f"Mastery_{category}", names):
+            kind = "AttackContentPerStat" if name == "Content" else f"{name}PerStat"
+            masteries[key] = dict(
+                Category_Type=category, Row_Index=row, Col_Index=column, Line_Type=lines, Open_Condition_Key=needs,
+                Open_Condition_Level=[MASTERY_OPENS] * len(needs), Max_Level=MASTERY_LEVELS,
+                Upgrade_Need_Item_Key="Item_Mastery_Point", Upgrade_Need_Item_Amount=1, Stat_Type=kind,
+                Upgrade_Per_Stat=MASTERY_GAIN.get(name, 0.02), Icon_Address=icon(kind))
     with Table("MasterySTO") as table:
         table.put("MasteryPlayerInfoDic", masteries)
 

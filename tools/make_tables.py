@@ -260,7 +260,7 @@ def main():
     make_open_conditions()
     items, stats = make_equipment()
     items |= make_skills()
-    stats += make_abilities()
+    stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs())
     with Table("ItemSTO") as table:
         table.put("ItemInfoDic", items)

@@ -29,6 +29,26 @@ def pack(key, **amounts):
             for index, (name, amount) in enumerate(amounts.items())]
 
 
+def icon(kind):
+    """Bonuses to attack from one source look like attack itself."""
+    source = kind.startswith("Attack") and kind.endswith("PerStat") and "Speed" not in kind
+    return "Ability_" + ("AttackStat" if source else "HpStat" if kind == "HpPerStat" else kind)
+
+
+LINES = {(1, 3): "OneToThree", (3, 3): "ThreeToThree", (3, 1): "ThreeToOne"}
+
+
+def tree(prefix, rows):
+    """Each thing of a tree, row by row: key, name, row, column, its lines from above, and the keys that open it."""
+    above = []
+    for row, names in enumerate(rows, 1):
+        keys = [f"{prefix}_{row}_{column}" for column in range(1, len(names.split()) + 1)]
+        for column, (key, name) in enumerate(zip(keys, names.split()), 1):
+            yield (key, name, row, column, LINES.get((len(above), len(keys)), "None"),
+                   [above[column - 1]] if len(above) == len(keys) else above)
+        above = keys
+
+
 def merge(rows, made, new):
     """Brings rows up to what the curves give now, except where somebody changed what they gave last."""
     kept = 0

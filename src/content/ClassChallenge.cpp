@@ -79,6 +79,11 @@ std::string ClassChallengeInfoSystem::GetClassInfoKey(int classLevel) {
   return "";
 }
 
+LiveText ClassChallengeInfoSystem::GetClassName(int classLevel) {
+  const ClassChallengeInfo* info = GetClassInfo(GetClassInfoKey(classLevel));
+  return info ? GetWord::Key(info->Name_Language_Key) : LiveText();
+}
+
 int ClassChallengeInfoSystem::GetClassChallengeMaxLevel() {
   int last = 0;
   for (const auto& [key, info] : Classes()) last = std::max(last, info.Class_Level);

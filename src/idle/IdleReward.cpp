@@ -1,6 +1,7 @@
 #include "idle/IdleReward.h"
 
 #include "common/GetDataRealTime.h"
+#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/StageRecords.h"
 #include "data/records/TitleRecords.h"
@@ -46,7 +47,13 @@ void IdleRewardSystem::OnCheckAndPay() {
   const ItemAmounts reward = RewardOf(minutes);
   ItemTransaction{.Gains = reward,
                   .Toast = GainToast::None,
-                  .Change = [] { PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime); },
+                  .Change =
+                      [minutes] {
+                        PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
+                        const float killsAMinute =
+                            MonsterMainStageKillSystem::GetAverageKillCount(GetData::PlayerMainStageData().StageLevel);
+                        MonsterHuntKillRecordSystem::OnMonsterKilledBatch(static_cast<int64_t>(minutes * killsAMinute));
+                      },
                   .Show = [&] { IdleRewardUIMgr->OnOpenLater(reward, minutes); },
                   .Log =
                       [minutes] {

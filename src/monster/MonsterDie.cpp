@@ -4,6 +4,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
+#include "content/MonsterHunt.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/Sprite.h"
@@ -49,6 +50,7 @@ void OnKill(const MonsterEntity& entity) {
   const StageMode& mode = PlayedMode();
   if (mode.IsFarmed) {
     MonsterMainStageKillSystem::OnPlusKillCount();
+    MonsterHuntKillRecordSystem::OnMonsterKilled();
     QuestTracker::Set(QuestConditionTargetEnum::Enemy_Kill_Count, 1, QeustAddType::Add);
   }
   ItemDropMonoUpdateSystem::OnStageDrop(entity);

@@ -12,7 +12,6 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
-#include "idle/IdleReward.h"
 #include "push/Push.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -78,13 +77,8 @@ void AppPauseSystem::OnPause(bool isPaused) {
     OnAppLeaveSave();
     return;
   }
-  PayForTimeAway();
+  ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // the game's clock stood still
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
-}
-
-Routine AppPauseSystem::PayForTimeAway() {
-  co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // the game's clock stood still
-  IdleRewardSystem::OnCheckAndPay();
 }
 
 void AppPauseSystem::OnQuit() {

@@ -35,9 +35,6 @@ class AppPauseSystem : public Component {
   void OnQuit() override;
 
   static void OnAppLeaveSave();
-
- private:
-  static Routine PayForTimeAway();
 };
 
 // The back key closes what lies on top, one press one thing; when nothing is open, it asks whether to leave the game.

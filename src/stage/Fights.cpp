@@ -17,7 +17,8 @@ namespace {
 
 void SetField(const Fight& fight) {
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
-  MapManager::GetInstance().SettingSys->OnSetMap(fight.MapKey);
+  MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
+  fight.MapKey.empty() ? map.OnSetCurrentStageMap() : map.OnSetMap(fight.MapKey);
 }
 
 void SetEnd(const Fight& fight) {

@@ -13,7 +13,7 @@
 namespace Tovalen {
 
 struct Fight {
-  std::string MapKey;
+  std::string MapKey;  // blank: that of the stage
   std::string SpawnKey;  // who comes
   std::string FriendsKey;  // who comes with a boss
   int StageLevel = 1;

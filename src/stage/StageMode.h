@@ -34,7 +34,6 @@ struct StageMode {
   // --- Its rules ---
   StageDropsEnum Drops = StageDropsEnum::None;
   StageVictoryEnum Victory = StageVictoryEnum::None;
-  bool IsLostByDeath = false;  // the death of the player's fighter fails it
   bool IsDamageCounted = false;
   bool IsBossEndless = false;  // it loses no health: only the damage counts
   bool IsKnockBack = true;

@@ -5,6 +5,7 @@
 #include "content/Dungeon.h"
 #include "content/GeneralBoss.h"
 #include "content/InfiniteTower.h"
+#include "content/MonsterHunt.h"
 #include "content/Story.h"
 #include "content/Wanted.h"
 #include "event/ui/HotTimeUI.h"
@@ -81,7 +82,11 @@ const Modes& AllModes() {
       {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},
       {StageEnum::WorldBoss,
        {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
-      {StageEnum::MonsterHuntBoss, {.Victory = Victory::Boss, .IsLostByDeath = true}},
+      {StageEnum::MonsterHuntBoss,
+       {.Start = &MonsterHuntPlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true}},
   };
   return modes;
 }

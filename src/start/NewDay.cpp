@@ -5,6 +5,8 @@
 #include "common/GetDateTime.h"
 #include "content/Dungeon.h"
 #include "content/GeneralBoss.h"
+#include "content/MissionQuest.h"
+#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "event/ui/RotationAttendanceUI.h"
@@ -55,6 +57,9 @@ constexpr Step Steps[] = {
     {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
     {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
     {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
+    {"OnEnsureWeeklyPassReset", &MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset},
+    {"OnEnsureBossDailyCharge", &MonsterHuntBossRecordSystem::OnNewDayChargeReset},
+    {"OnSetResetCountToZero", &MissionQuestRecordSystem::OnSetResetCountToZero},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},

@@ -16,6 +16,9 @@
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
 #include "content/ui/GeneralBossUI.h"
+#include "content/ui/MissionQuestUI.h"
+#include "content/ui/MonsterHuntUI.h"
+#include "content/ui/MonthlyDungeonUI.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
@@ -74,6 +77,7 @@
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
+#include "stage/ui/StageListUI.h"
 #include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
 #include "world/ui/TalkBoxUI.h"
@@ -117,6 +121,9 @@ void MakeScreens() {
       &GachaUIMgr,
       &GameSettingUIMgr,
       &GeneralBossUIMgr,
+      &MissionQuestUIMgr,
+      &MonsterHuntUIMgr,
+      &MonthlyDungeonUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &GuidePointerUIMgr,
@@ -158,6 +165,7 @@ void MakeScreens() {
       &SkillInventorySectionUIMgr,
       &SkillUpgradeUIMgr,
       &StageInfoUIMgr,
+      &StageListUIMgr,
       &TalkBoxUIMgr,
       &ToastBattlePowerUIMgr,
       &ToastGetBestItemUIMgr,

@@ -3,6 +3,7 @@
 #include "buff/Blessing.h"
 #include "common/items/GetItemInfo.h"
 #include "common/words/StatInfo.h"
+#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/GrowthRecords.h"
@@ -10,8 +11,8 @@
 #include "data/records/TitleRecords.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/ArtifactSTO.h"
-#include "data/tables/DragonSTO.h"
 #include "data/tables/BlessingBuffSTO.h"
+#include "data/tables/DragonSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
@@ -21,12 +22,12 @@
 #include "growth/Mastery.h"
 #include "growth/Rite.h"
 #include "growth/StageCollection.h"
-#include "skin/Skin.h"
 #include "partner/Partner.h"
 #include "partner/PartnerEnhance.h"
 #include "partner/PartnerGear.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
+#include "skin/Skin.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -266,6 +267,7 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::StageCollection, CollectionStageInfoSystem::AddStats},
     {StatDicEnum::HerbTrait, HerbTraitInfoSystem::AddStats},
     {StatDicEnum::MasteryPlayer, MasteryInfoSystem::AddStats},
+    {StatDicEnum::MonsterHuntTech, MonsterHuntTechInfoSystem::AddStats},
     {StatDicEnum::HonorHave, HonorInfoSystem::AddStats},
 };
 

@@ -29,20 +29,16 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   Run(1);
   EXPECT_FALSE(IsShown("IdleRewardUI"));
 
+  const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Gold");
+  Scenes::Get().TellPause(true);
+  DeviceClock::Get().Shift(TimeSpan::FromHours(1));
+  Scenes::Get().TellPause(false);
+  Run(0.5);
+  EXPECT_NEAR(static_cast<double>(ItemInventoryRecordSystem::GetItemAmount("Item_Gold") - before), ofAnHour, 1000);
+
   EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
   const int64_t ofADay = comeBackAfter(24);
   EXPECT_NEAR(static_cast<double>(ofADay) / static_cast<double>(ofAnHour), 12, 1);
-}
-
-TEST_F(GameFixture, WhoComesBackToTheRunningGameIsPaidToo) {
-  Start();
-  StartPlaying();
-  Run(61);
-  Scenes::Get().TellPause(true);
-  DeviceClock::Get().Shift(TimeSpan::FromHours(8));
-  Scenes::Get().TellPause(false);
-  EXPECT_TRUE(RunUntil([this] { return IsShown("IdleRewardUI"); }, 5));
-  EXPECT_EQ(TextAt("IdleRewardUI/Set_Time"), "8 h 0 min / 12 h 0 min");
 }
 
 }  // namespace

@@ -116,20 +116,14 @@ TEST_F(WorldObjectTest, TheHardestKindOfHitIsDrawnFirst) {
   }
 }
 
-TEST_F(WorldObjectTest, TheStageHearsOfTheDeathOfThePlayer) {
-  int deaths = 0, fails = 0;
-  UpdateManager& update = UpdateManager::GetInstance();
-  for (const StageEnum stage : {StageEnum::MainWorld, StageEnum::MonsterHuntBoss}) {
-    GetDataRealTime.PlayStageType = stage;
-    update.OwnerPlayerDieEventSys->OnReplaceEvent(Action::Free([&] { ++deaths; }));
-    update.StageFailEventSys->OnReplaceEvent(Action::Free([&] { ++fails; }));
-    PlayerSpawnSystem::OnSpawn();
-    Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);
-    Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);
-    EXPECT_TRUE(PlayerDieSystem::IsDie(Hero()));
-  }
-  EXPECT_EQ(deaths, 2);
-  EXPECT_EQ(fails, 1);
+TEST_F(WorldObjectTest, TheStageHearsOfTheDeathOfThePlayerOnce) {
+  int deaths = 0;
+  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnReplaceEvent(Action::Free([&] { ++deaths; }));
+  PlayerSpawnSystem::OnSpawn();
+  Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);
+  Damage::OnSendDamageMonsterToTargetObjectEntity(Hero().ObjectEnt, 1e9);
+  EXPECT_TRUE(PlayerDieSystem::IsDie(Hero()));
+  EXPECT_EQ(deaths, 1);
 }
 
 }  // namespace

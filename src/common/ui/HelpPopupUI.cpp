@@ -11,6 +11,7 @@
 #include "data/tables/ItemSTO.h"
 #include "data/tables/PetSummonSTO.h"
 #include "data/tables/SettingSTO.h"
+#include "data/tables/TreasureBoxSTO.h"
 #include "engine/OpenUrl.h"
 #include "engine/ui/Widgets.h"
 
@@ -66,6 +67,13 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
   for (const auto& [key, row] : PetSummonSTO::GetInstance().PetSummonRateInfoDic) {
     if (!row.Is_Use || help.Summon_Rate_Group_Key.empty() || row.Rate_Group_Key != help.Summon_Rate_Group_Key) continue;
     items.emplace_back(GetWord::ItemName(row.Item_Key), row.Get_Rate);
+  }
+  for (const TreasureBoxGachaData& row : TreasureBoxSTO::GetInstance().TreasureBoxGachaList) {
+    if (help.Treasure_Box_Gacha_Key.empty() || row.Gacha_Key != help.Treasure_Box_Gacha_Key) continue;
+    items.emplace_back(LiveText::Of([&row] {
+                         return GetWord::ItemName(row.Drop_Item_Key) + " ×" + std::to_string(row.Drop_Item_Amount);
+                       }),
+                       row.Drop_Rate);
   }
   AddShares(rows, items);
   return rows;

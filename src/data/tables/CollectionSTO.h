@@ -46,6 +46,8 @@ struct CollectionSTO {
   Dic<std::string, CollectionSetInfo> CollectionSetInfoDic;
   Dic<std::string, CollectionStageStatInfo> CollectionStageStatInfoDic;
   Dic<int, CollectionStageLevelInfo> CollectionStageLevelInfoDic;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(CollectionSTO, CollectionSetInfoDic, CollectionStageStatInfoDic, CollectionStageLevelInfoDic)
 };
 

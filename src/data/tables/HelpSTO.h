@@ -22,13 +22,15 @@ NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Fr
            Help_Dragon_Inventory, Help_Dragon_Enchant, Help_Arena, Help_Attendance_Holiday)
 
 // The chances of what is drawn. They are read from the weights that it is drawn by, so that they are always true: one of
-// the three keys names them.
+// the four keys names them. Those of treasure boxes stand under the key of the box.
 struct HelpRateInfo {
   TextKey Title_Language_Key;
   KeyOf<"ItemGachaSTO.InfoDic"> Gacha_Info_Key;
   FreeKey Random_Box_Item_Key;  // of ItemSTO.ItemRandomBoxInfoDic; some boxes are to come
   FreeKey Summon_Rate_Group_Key;  // of PetSummonSTO.PetSummonRateInfoDic
-  FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key)
+  KeyOf<"TreasureBoxSTO.TreasureBoxGachaInfoDic"> Treasure_Box_Gacha_Key;
+  FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key,
+         Treasure_Box_Gacha_Key)
 };
 
 struct HelpIconRowData {

@@ -11,7 +11,10 @@ void MasterySTO::OnCheck(TableCheck& check) const {
     const auto expect = [&](bool isTrue, std::string_view column, std::string_view what) {
       check.Expect(isTrue, {"MasteryPlayerInfoDic", key, column}, what);
     };
-    expect(mastery.Category_Type != MasteryCategoryTypeEnum::None, "Category_Type", "it is missing");
+    expect(mastery.Category_Type == MasteryCategoryTypeEnum::Easy ||
+               mastery.Category_Type == MasteryCategoryTypeEnum::Normal,
+           "Category_Type", "only Easy and Normal have a tree on the screen");
+    expect(mastery.Row_Index > 0, "Row_Index", "must be above 0");
     expect(!mastery.Upgrade_Need_Item_Key.empty(), "Upgrade_Need_Item_Key", "it is missing");
     expect(mastery.Upgrade_Need_Item_Amount >= 1, "Upgrade_Need_Item_Amount", "must be above 0");
     expect(mastery.Open_Condition_Key.size() == mastery.Open_Condition_Level.size(), "Open_Condition_Level",

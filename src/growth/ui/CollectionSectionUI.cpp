@@ -51,7 +51,6 @@ void CollectionSectionUIManager::OnInit() {
     });
   }
   AlarmManager::LightWithAny(Equipment_Inventory_Tab_Collection, {Dots.begin(), Dots.end()});
-  AlarmManager::LightWithAny(GlobalMenu_Equipment, {Equipment_Inventory_Tab_Collection});
 
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Batch_Upgrade).Click.Add({this, [this] {

@@ -1,3 +1,4 @@
+#include "stage/ui/StageListUI.h"
 #include "stage/ui/StageInfoUI.h"
 
 #include "common/items/GetSprite.h"
@@ -31,6 +32,7 @@ std::string PictureOfBoss(int stageLevel) {
 }  // namespace
 
 void StageInfoUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Stage_Info_Button).Click.Add({this, [] { StageListUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
   ButtonOf(ButtonEnum::Button_Collection).Click.Add([] { StageCollectionListUIMgr->OnOpenUI(); });
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);

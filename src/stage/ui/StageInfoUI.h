@@ -8,7 +8,7 @@ namespace Tovalen {
 // its collection, and the button that takes the player on.
 class StageInfoUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Boss_Challenge, Button_Collection)
+  WIDGETS(ButtonEnum, Stage_Info_Button, Button_Boss_Challenge, Button_Collection)
   WIDGETS(TextEnum, Set_Stage_World_Chapter, Set_Stage_Name, Set_Section, Set_Collection_Average_Level)
   WIDGETS(ImageEnum, Set_Boss, Set_Section_Slider, Set_Find, Set_Collection_Gauge)
 

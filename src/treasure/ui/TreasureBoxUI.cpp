@@ -36,7 +36,7 @@ LiveText StateText(std::string_view boxKey) {
     case Boxes::State::Locked:
       return LockText(boxKey);
     case Boxes::State::UsedUp:
-      return GetWord::Key("Lang_Treasure_Box_UI_Used_Up");
+      return GetWord::Key("Lange_Treasurebox_All_Consume_Error");
     case Boxes::State::Filling:
       return TimeUntil(Boxes::GetNextClaimTime(boxKey));
     case Boxes::State::Full:
@@ -89,6 +89,9 @@ void TreasureBoxUIManager::OnInit() {
       Button& button = *slot.ButtonUIDic.at("Button_Use");
       ButtonExtension::OnAddDefaultUiTouchSound(button);
       button.Click.Add({this, [this, use, &slot] { (this->*use)(slot.BoxKey); }});
+      Button& picture = *slot.GetObject().Find("Item_Button")->Get<Button>();  // tells what may be inside
+      ButtonExtension::OnAddDefaultUiTouchSound(picture);
+      picture.Click.Add({&slot, [&slot] { Alert::Help::Key(slot.BoxKey); }});
     };
   };
   stageSlots.Make("TreasureBoxStageSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Stage),

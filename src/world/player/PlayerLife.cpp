@@ -79,7 +79,6 @@ bool PlayerDieSystem::IsDie(const PlayerEntity& entity) {
 void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
   if (entity.ObjectEnt->BattleDataUse.IsRemainHp()) return;
   const PlayerCharacterEnum character = entity.CharacterType;
-  const bool isBattleLost = character == PlayerCharacterEnum::Owner && PlayedMode().IsLostByDeath;
   PlayerBehaviorAnimationSystem::OnDie(entity);
   WorldHpBarSystem::OnSetHpBarHide(entity);
   JoystickSystem* joystick = UIManager::GetInstance().JoystickSys;
@@ -89,7 +88,6 @@ void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
   UpdateManager& update = UpdateManager::GetInstance();
   if (character == PlayerCharacterEnum::OtherPlayer) update.OtherPlayerDieEventSys->OnStartContinue();
   if (character == PlayerCharacterEnum::Owner) update.OwnerPlayerDieEventSys->OnStartAndClear();
-  if (isBattleLost) update.StageFailEventSys->OnStartAndClear();
 }
 
 // --- Levels ---

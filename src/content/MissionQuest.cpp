@@ -1,0 +1,178 @@
+#include "content/MissionQuest.h"
+
+#include "common/GetChance.h"
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "content/ClassChallenge.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/MissionQuestSTO.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "partner/Partner.h"
+#include "save/ClientSave.h"
+#include "server/EventLog.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = MissionQuestInfoSystem;
+using enum MissionQuestState;
+
+const MissionQuestSTO& Table() {
+  return MissionQuestSTO::GetInstance();
+}
+
+const MissionQuestInfo& PlaceOf(int slot) {
+  return Table().MissionQuestInfoList.at(static_cast<size_t>(slot));
+}
+
+std::vector<MissionQuestPlayRowData>& Rows() {
+  return GetData::PlayerContentData().MissionQuestPlayList;
+}
+
+MissionQuestPlayRowData& RowOf(int slot) {
+  return Rows().at(static_cast<size_t>(slot));
+}
+
+int FreeResets() {
+  const int used = GetData::PlayerContentData().MissionQuestDailyResetCount;
+  return std::max(Table().MissionQuestSetting.Charge_Reset_Point - used, 0);
+}
+
+// By weight, and another one than hangs there if there is any.
+void PinUp(int slot, bool isAnother) {
+  std::vector<std::string> keys;
+  std::vector<float> rates;
+  const auto gather = [&](std::string_view except) {
+    for (const auto& [key, order] : Table().MissionQuestOrderInfoDic) {
+      if (order.Order_Level != PlaceOf(slot).Order_Level || key == except) continue;
+      keys.push_back(key);
+      rates.push_back(order.Pick_Rate);
+    }
+  };
+  gather(isAnother ? RowOf(slot).OrderKey : "");
+  if (keys.empty()) gather("");
+  RowOf(slot).OrderKey = keys.empty() ? "" : GetChance::WeightRandomIndexToKey(keys, rates);
+}
+
+void ComeHome(MissionQuestPlayRowData& row) {
+  row.StartDateTime = {};
+  row.PlayPartnerKeyList.clear();
+}
+
+}  // namespace
+
+int MissionQuestInfoSystem::GetFullSlotCount() {
+  return static_cast<int>(Table().MissionQuestInfoList.size());
+}
+
+MissionQuestState MissionQuestInfoSystem::GetState(int slot) {
+  const MissionQuestPlayRowData& row = RowOf(slot);
+  if (row.StartDateTime.IsSet()) return GetRemainSeconds(slot) > 0 ? Playing : Complete;
+  if (!ClassChallengeCheckSystem::IsClassLevelConditionMet(PlaceOf(slot).Open_Class_Level_Condition)) return Locked;
+  return row.LastPlayDateInt == GetDateTime::GetServerTodayInt() ? ClearedToday : Idle;
+}
+
+const MissionQuestOrderInfo* MissionQuestInfoSystem::GetMissionQuestOrderInfo(int slot) {
+  return Table().MissionQuestOrderInfoDic.Find(RowOf(slot).OrderKey);
+}
+
+double MissionQuestInfoSystem::GetRemainSeconds(int slot) {
+  const MissionQuestOrderInfo* order = GetMissionQuestOrderInfo(slot);
+  const double gone = (GetDataRealTime.ServerDateTime - RowOf(slot).StartDateTime).TotalSeconds();
+  return order ? std::max(order->Mission_Time_Seconds - gone, 0.0) : 0;
+}
+
+int64_t MissionQuestInfoSystem::GetTotalResetResourceAmount() {
+  return FreeResets() + ItemInventoryRecordSystem::GetItemAmount(Table().MissionQuestSetting.Reset_Need_Item_Key);
+}
+
+std::vector<std::string> MissionQuestInfoSystem::GetPossiblePartners(int slot) {
+  const MissionQuestOrderInfo* order = GetMissionQuestOrderInfo(slot);
+  if (!order) return {};
+  std::vector<std::string> partners =
+      PartnerRecordSystem::GetPartnerListByCurrentTierOver(order->Partner_Need_Star_Tier);
+  std::erase_if(partners, [](const std::string& partner) {
+    return std::ranges::any_of(Rows(), [&](const MissionQuestPlayRowData& row) {
+      return std::ranges::find(row.PlayPartnerKeyList, partner) != row.PlayPartnerKeyList.end();
+    });
+  });
+  return partners;
+}
+
+bool MissionQuestCheckSystem::CanResetSlot(int slot) {
+  return Info::GetState(slot) == Idle && Info::GetTotalResetResourceAmount() > 0;
+}
+
+bool MissionQuestCheckSystem::IsAnyComplete() {
+  for (int slot = 0; slot < static_cast<int>(std::min(Rows().size(), Table().MissionQuestInfoList.size())); ++slot) {
+    if (Info::GetState(slot) == Complete) return true;
+  }
+  return false;
+}
+
+void MissionQuestRecordSystem::OnCheckAndFirstDataSetting() {
+  const int today = GetDateTime::GetServerTodayInt();
+  for (int slot = 0; slot < Info::GetFullSlotCount(); ++slot) {
+    if (slot == static_cast<int>(Rows().size())) Rows().emplace_back();
+    MissionQuestPlayRowData& row = RowOf(slot);
+    const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slot);
+    const bool isRight = order && order->Order_Level == PlaceOf(slot).Order_Level;
+    if (!isRight) ComeHome(row);
+    const bool isOfEarlierDay =
+        Info::GetState(slot) == Idle && row.LastPlayDateInt != 0 && row.LastPlayDateInt != today;
+    if (!isRight || isOfEarlierDay) PinUp(slot, false);
+  }
+}
+
+void MissionQuestRecordSystem::OnSetResetCountToZero() {
+  GetData::PlayerContentData().MissionQuestDailyResetCount = 0;
+}
+
+bool MissionQuestRecordSystem::OnStart(int slot, const std::vector<std::string>& partnerKeys) {
+  const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slot);
+  const std::vector<std::string> possible = Info::GetPossiblePartners(slot);
+  const std::set<std::string> different(partnerKeys.begin(), partnerKeys.end());
+  const bool areThere = std::ranges::all_of(
+      different, [&](const std::string& partner) { return std::ranges::find(possible, partner) != possible.end(); });
+  const size_t needed = order ? static_cast<size_t>(order->Partner_Need_Amount) : 0;
+  if (!order || Info::GetState(slot) != Idle || !areThere || different.size() != needed) return false;
+  MissionQuestPlayRowData& row = RowOf(slot);
+  row.LastPlayDateInt = GetDateTime::GetServerTodayInt();
+  row.StartDateTime = GetDataRealTime.ServerDateTime;
+  row.PlayPartnerKeyList = partnerKeys;
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  ServerEventLogSystem::OnContentMissionQuestPlayLog(slot, partnerKeys);
+  return true;
+}
+
+bool MissionQuestRecordSystem::OnClaim(int slot) {
+  const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slot);
+  if (!order || Info::GetState(slot) != Complete) return false;
+  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(order->Mission_Reward_Pack_Key),
+                         .Toast = GainToast::Popup,
+                         .Change =
+                             [slot] {
+                               ComeHome(RowOf(slot));
+                               if (Info::GetState(slot) != ClearedToday) PinUp(slot, false);
+                             },
+                         .Log = [slot] { ServerEventLogSystem::OnMissionQuestClaimLog(slot); }}
+      .Run();
+}
+
+bool MissionQuestRecordSystem::OnReset(int slot) {
+  if (!MissionQuestCheckSystem::CanResetSlot(slot)) return false;
+  const bool isFree = FreeResets() > 0;
+  return ItemTransaction{
+      .Price = isFree ? ItemAmounts() : ItemAmounts(Table().MissionQuestSetting.Reset_Need_Item_Key, 1),
+      .Change =
+          [&] {
+            if (isFree) ++GetData::PlayerContentData().MissionQuestDailyResetCount;
+            PinUp(slot, true);
+          }}
+      .Run();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,252 @@
+#include "content/MonsterHunt.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "common/open/CheckOpen.h"
+#include "common/ui/Alert.h"
+#include "common/words/StatInfo.h"
+#include "content/ui/MonsterHuntUI.h"
+#include "data/GetData.h"
+#include "data/records/BattleRecords.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/tables/MonsterHuntSTO.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+#include "stage/BattleSteps.h"
+#include "stage/Fights.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "stat/GrowthFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+using PassCheck = MonsterHuntPassCheckSystem;
+using BossInfo = MonsterHuntBossInfoSystem;
+using BossCheck = MonsterHuntBossCheckSystem;
+
+const MonsterHuntSTO& Table() {
+  return MonsterHuntSTO::GetInstance();
+}
+
+MonsterHuntPlayData& Record() {
+  return GetData::MonsterHuntPlayData();
+}
+
+bool IsHuntOn() {
+  return CheckOpen::IsFeatureEnabled(FeatureGateEnum::MonsterHunt);
+}
+
+// --- Bosses ---
+
+// Pays for a tier. A free visit goes before a ticket; without either nothing happens.
+bool Pay(const MonsterHuntBossInfoRowData& tier, GainToast toast) {
+  const bool isFree = Record().BossPlayPointCount > 0;
+  return ItemTransaction{.Price = isFree ? ItemAmounts() : ItemAmounts(Table().BossConfigData.Ticket_Item_Key, 1),
+                         .Gains = BossInfo::GetRewardItemList(tier),
+                         .Toast = toast,
+                         .Change =
+                             [&] {
+                               if (isFree) --Record().BossPlayPointCount;
+                               Record().BossClearedTierLevel = std::max<int>(Record().BossClearedTierLevel, tier.Level);
+                             }}
+      .Run();
+}
+
+Action OpenAgain() {
+  return Action::Free([] { MonsterHuntUIMgr->OnOpenUI(MonsterHuntTabEnum::Boss); });
+}
+
+void OnFail() {
+  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = OpenAgain()});
+}
+
+void OnVictory() {
+  Pay(BossInfo::GetCurrentChallengeTier(), GainToast::Lines);
+  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = OpenAgain()});
+}
+
+// --- Techniques ---
+
+const MonsterHuntTechInfoRowData& TechOf(std::string_view techKey) {
+  return Table().TechInfoDic.at(techKey);
+}
+
+int GetTechLevel(std::string_view techKey) {
+  const std::vector<MonsterHuntTechPlayRowData>& rows = Record().TechPlayList;
+  const auto row = std::ranges::find(rows, techKey, &MonsterHuntTechPlayRowData::TechKey);
+  return row == rows.end() ? 0 : row->Level.Get();
+}
+
+void SetTechLevel(std::string_view techKey, int level) {
+  std::vector<MonsterHuntTechPlayRowData>& rows = Record().TechPlayList;
+  auto row = std::ranges::find(rows, techKey, &MonsterHuntTechPlayRowData::TechKey);
+  if (row == rows.end()) row = rows.insert(row, {.TechKey = std::string(techKey)});
+  row->Level = level;
+}
+
+}  // namespace
+
+const UpgradeTrack MonsterHuntTechUpgrade{
+    .IsOpen = &MonsterHuntTechCheckSystem::IsOpenTech,
+    .GetLevel = &GetTechLevel,
+    .GetMaxLevel = [](std::string_view key) { return TechOf(key).Max_Level; },
+    .GetPrice =
+        [](std::string_view key, int) {
+          return ItemAmounts(TechOf(key).Upgrade_Need_Item_Key, TechOf(key).Upgrade_Need_Item_Amount);
+        },
+    .SetLevel = &SetTechLevel,
+    .TooPoorKey = "Lang_Default_UI_Not_Enough_Goods",
+};
+
+void MonsterHuntKillRecordSystem::OnMonsterKilled() {
+  if (!IsHuntOn()) return;
+  ++Record().WeeklyOnlineKillCount;
+  OnMonsterKilledBatch(1);
+}
+
+void MonsterHuntKillRecordSystem::OnMonsterKilledBatch(int64_t killCount) {
+  if (!IsHuntOn() || killCount < 1) return;
+  GetData::PlayerMainStageData().MonsterHunterTotalKillPoint += killCount;
+  GetData::PlayerMainStageData().MonsterHunterRemainKillPoint += killCount;
+}
+
+int MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() {
+  const int day = GetDataRealTime.ServerDateTime.DayOfWeek();
+  return day == 0 ? 7 : day;
+}
+
+double MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds() {
+  const DateTime reset = GetDateTime::GetDateIntToDateTime(Record().PassWeeklyNextResetDateInt);
+  return std::max((reset - GetDataRealTime.ServerDateTime).TotalSeconds(), 0.0);
+}
+
+bool MonsterHuntPassCheckSystem::IsPassClaimed(std::string_view passKey) {
+  const std::vector<std::string>& claimed = Record().PassClaimList;
+  return std::ranges::find(claimed, passKey) != claimed.end();
+}
+
+bool MonsterHuntPassCheckSystem::IsPossibleClaimPass(std::string_view passKey) {
+  const MonsterHuntPassInfoRowData& pass = Table().PassInfoDic.at(passKey);
+  return MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() >= pass.Available_Day &&
+         Record().WeeklyOnlineKillCount >= pass.Need_Online_Kill_Count && !IsPassClaimed(passKey);
+}
+
+bool MonsterHuntPassCheckSystem::IsAnyClaimable() {
+  MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
+  return IsHuntOn() && std::ranges::any_of(Table().PassInfoDic.Keys(), &IsPossibleClaimPass);
+}
+
+// The first week that a player meets isn't cleared: it may have begun a moment ago.
+void MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset() {
+  const bool isFirst = Record().PassWeeklyNextResetDateInt == 0;
+  if (!isFirst && GetDateTime::GetServerTodayInt() < Record().PassWeeklyNextResetDateInt) return;
+  Record().PassWeeklyNextResetDateInt = GetDateTime::GetNextMondayDateInt(GetDataRealTime.ServerDateTime);
+  if (isFirst) return;
+  Record().WeeklyOnlineKillCount = 0;
+  Record().PassClaimList.clear();
+}
+
+bool MonsterHuntPassRecordSystem::OnClaimAllPass() {
+  if (!PassCheck::IsAnyClaimable()) return false;
+  std::vector<std::string> keys, packs;
+  for (const auto& [key, pass] : Table().PassInfoDic) {
+    if (!PassCheck::IsPossibleClaimPass(key)) continue;
+    keys.push_back(key);
+    packs.push_back(pass.Reward_Item_Pack_Key);
+  }
+  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packs),
+                         .Toast = GainToast::Popup,
+                         .Change = [&] { std::ranges::copy(keys, std::back_inserter(Record().PassClaimList)); }}
+      .Run();
+}
+
+const MonsterHuntBossInfoRowData* MonsterHuntBossInfoSystem::GetTierInfo(int level) {
+  const auto& tiers = Table().BossInfoList;
+  const bool isThere = level >= 1 && level <= static_cast<int>(tiers.size());
+  return isThere ? &tiers[static_cast<size_t>(level) - 1] : nullptr;
+}
+
+const MonsterHuntBossInfoRowData& MonsterHuntBossInfoSystem::GetCurrentChallengeTier() {
+  const MonsterHuntBossInfoRowData* next = GetTierInfo(Record().BossClearedTierLevel + 1);
+  return next ? *next : Table().BossInfoList.back();
+}
+
+std::vector<ItemInventoryData> MonsterHuntBossInfoSystem::GetRewardItemList(const MonsterHuntBossInfoRowData& tier) {
+  const MonsterHuntBossConfigRowData& config = Table().BossConfigData;
+  std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(tier.Clear_Reward_Item_Pack_Key);
+  for (ItemInventoryData& item : items) {
+    if (item.ItemKey != "Item_Monster_Hunt_Tech_Core") continue;
+    item.Amount = config.Tech_Core_Base_Amount + config.Tech_Core_Step_Per_Level * (tier.Level - 1);
+  }
+  return items;
+}
+
+int64_t MonsterHuntBossInfoSystem::GetTicketAmount() {
+  return ItemInventoryRecordSystem::GetItemAmount(Table().BossConfigData.Ticket_Item_Key);
+}
+
+bool MonsterHuntBossCheckSystem::CanChallenge() {
+  MonsterHuntBossRecordSystem::OnNewDayChargeReset();
+  return IsHuntOn() && (Record().BossPlayPointCount > 0 || BossInfo::GetTicketAmount() > 0);
+}
+
+bool MonsterHuntBossCheckSystem::CanQuick() {
+  return Record().BossClearedTierLevel > 0 && CanChallenge();
+}
+
+void MonsterHuntBossRecordSystem::OnNewDayChargeReset() {
+  const int today = GetDateTime::GetServerTodayInt();
+  if (Record().BossLastChargeDateInt == today) return;
+  Record().BossPlayPointCount = Table().BossConfigData.Daily_Challenge_Count;
+  Record().BossLastChargeDateInt = today;
+}
+
+bool MonsterHuntBossRecordSystem::OnQuick() {
+  const MonsterHuntBossInfoRowData* tier = BossInfo::GetTierInfo(Record().BossClearedTierLevel);
+  return tier && BossCheck::CanQuick() && Pay(*tier, GainToast::Popup);
+}
+
+void MonsterHuntPlaySystem::OnEnter() {
+  if (!BossCheck::CanChallenge()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MonsterHuntBoss);
+}
+
+// On the ground of the stage that the player is at.
+Routine MonsterHuntPlaySystem::Play() {
+  const MonsterHuntBossInfoRowData& tier = BossInfo::GetCurrentChallengeTier();
+  const Fight fight{.SpawnKey = tier.Boss_Spawn_Key,
+                    .StageLevel = tier.Stage_Level,
+                    .Seconds = Table().BossConfigData.Battle_Time,
+                    .Win = Action::Free([] { OnVictory(); }),
+                    .Lose = Action::Free([] { OnFail(); })};
+  co_await FightBoss(fight);
+}
+
+void MonsterHuntTechInfoSystem::AddStats(StatData& stats) {
+  for (const MonsterHuntTechPlayRowData& row : Record().TechPlayList) {
+    const MonsterHuntTechInfoRowData* technique = Table().TechInfoDic.Find(row.TechKey);
+    const StatInfoData* stat = technique ? StatInfoSystem::GetStatInfoFirst(technique->Stat_Key) : nullptr;
+    if (!stat) continue;
+    stats.OnSetPlusStatValue(stat->Stat_Type,
+                             CalculationMonsterHuntTechSystem::GetTechStatValue(technique->Stat_Key, row.Level));
+  }
+}
+
+bool MonsterHuntTechCheckSystem::IsOpenTech(std::string_view techKey) {
+  const MonsterHuntTechInfoRowData& technique = TechOf(techKey);
+  for (size_t i = 0; i < technique.Open_Condition_Key.size(); ++i) {
+    if (GetTechLevel(technique.Open_Condition_Key[i]) < technique.Open_Condition_Level[i]) return false;
+  }
+  return true;
+}
+
+bool MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade() {
+  return IsHuntOn() && std::ranges::any_of(Table().TechInfoDic.Keys(), [](const std::string& key) {
+           return Upgrade::Check(MonsterHuntTechUpgrade, key) == UpgradeState::Possible;
+         });
+}
+
+}  // namespace Tovalen

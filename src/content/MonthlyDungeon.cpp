@@ -1,0 +1,170 @@
+#include "content/MonthlyDungeon.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "common/ui/Alert.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/MonthlyDungeonSTO.h"
+#include "engine/Random.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = MonthlyDungeonInfoSystem;
+using Check = MonthlyDungeonCheckSystem;
+
+const MonthlyDungeonSTO& Table() {
+  return MonthlyDungeonSTO::GetInstance();
+}
+
+MonthlyDungeonTotalData& Total() {
+  return GetData::PlayerContentData().MonthlyDungeonTotalData;
+}
+
+MonthlyDungeonPlayData& Current() {
+  return MonthlyDungeonRecordSystem::GetOrCreatePlayData(Info::GetCurrentMonthlyDungeonKey());
+}
+
+int PlayedToday() {
+  return Total().LastPlayDate == GetDateTime::GetServerTodayInt() ? Total().TodayPlayCount.Get() : 0;
+}
+
+void LayBoard(MonthlyDungeonPlayData& record) {
+  record.ClearedTileKeyList.clear();
+  record.RandomTileKeyList = Table().MonthlyDungeonTileDic.Keys();
+  Random::Shared().Shuffle(record.RandomTileKeyList);
+}
+
+// The last board of all stays as it is.
+void GoOnWhenComplete(MonthlyDungeonPlayData& record) {
+  if (record.ClearedTileKeyList.size() < record.RandomTileKeyList.size()) return;
+  const int last = Table().MonthlyDungeonSettingData.Max_Board_Level;
+  if (last > 0 && record.CurrentBoardLevel >= last) {
+    Total().CompletedDungeonKeys.push_back(Info::GetCurrentMonthlyDungeonKey());
+    return;
+  }
+  ++record.CurrentBoardLevel;
+  LayBoard(record);
+  Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Board_Level_Up");
+}
+
+}  // namespace
+
+std::string MonthlyDungeonInfoSystem::GetCurrentMonthlyDungeonKey() {
+  const DateTime now = GetDataRealTime.ServerDateTime;
+  for (const auto& [key, dungeon] : Table().MonthlyDungeonInfoDic) {
+    if (dungeon.Start_Date_UTC_Time <= now && now < dungeon.End_Date_UTC_Time) return key;
+  }
+  return "";
+}
+
+DateTime MonthlyDungeonInfoSystem::GetNextStart() {
+  DateTime next;
+  for (const auto& [key, dungeon] : Table().MonthlyDungeonInfoDic) {
+    const bool isLater = dungeon.Start_Date_UTC_Time > GetDataRealTime.ServerDateTime;
+    if (isLater && (!next.IsSet() || dungeon.Start_Date_UTC_Time < next)) next = dungeon.Start_Date_UTC_Time;
+  }
+  return next;
+}
+
+double MonthlyDungeonInfoSystem::GetRemainingSecondsUntilEnd() {
+  const MonthlyDungeonInfo* dungeon = Table().MonthlyDungeonInfoDic.Find(GetCurrentMonthlyDungeonKey());
+  return dungeon ? (dungeon->End_Date_UTC_Time - GetDataRealTime.ServerDateTime).TotalSeconds() : 0;
+}
+
+int MonthlyDungeonInfoSystem::GetFreePlayCount() {
+  const MonthlyDungeonInfo* dungeon = Table().MonthlyDungeonInfoDic.Find(GetCurrentMonthlyDungeonKey());
+  return dungeon ? std::max(dungeon->Daily_Play_Limit - PlayedToday(), 0) : 0;
+}
+
+int64_t MonthlyDungeonInfoSystem::GetTicketItemAmount() {
+  return ItemInventoryRecordSystem::GetItemAmount(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key);
+}
+
+std::vector<std::string> MonthlyDungeonInfoSystem::GetBoard() {
+  return Current().RandomTileKeyList;
+}
+
+bool MonthlyDungeonCheckSystem::IsTileCleared(std::string_view tileKey) {
+  const std::vector<std::string>& cleared = Current().ClearedTileKeyList;
+  return std::ranges::find(cleared, tileKey) != cleared.end();
+}
+
+bool MonthlyDungeonCheckSystem::CanConsumePlayCost() {
+  return !Info::GetCurrentMonthlyDungeonKey().empty() &&
+         (Info::GetFreePlayCount() > 0 || Info::GetTicketItemAmount() > 0);
+}
+
+bool MonthlyDungeonCheckSystem::IsMilestoneClaimed(int milestoneNo) {
+  const std::vector<int>& claimed = Current().ClaimedMilestoneNoList;
+  return std::ranges::find(claimed, milestoneNo) != claimed.end();
+}
+
+bool MonthlyDungeonCheckSystem::IsMilestoneClaimable(const MonthlyDungeonMilestoneInfo& milestone) {
+  return Current().MonthlyPlayCount >= milestone.Required_Play_Count && !IsMilestoneClaimed(milestone.Milestone_No);
+}
+
+bool MonthlyDungeonCheckSystem::HasAnyClaimableMilestone() {
+  return !Info::GetCurrentMonthlyDungeonKey().empty() &&
+         std::ranges::any_of(Table().MonthlyDungeonMilestoneInfoList, &IsMilestoneClaimable);
+}
+
+// A new month goes on with the boards where the best one ended.
+MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetOrCreatePlayData(std::string_view dungeonKey) {
+  Dic<std::string, MonthlyDungeonPlayData>& records = GetData::PlayerContentData().MonthlyDungeonRecordDic;
+  int level = 1;
+  for (const auto& [key, record] : std::as_const(records)) level = std::max<int>(level, record.CurrentBoardLevel);
+  if (!records.Contains(dungeonKey)) records[dungeonKey].CurrentBoardLevel = level;
+  MonthlyDungeonPlayData& record = records[dungeonKey];
+  if (record.RandomTileKeyList.size() != Table().MonthlyDungeonTileDic.size()) LayBoard(record);
+  return record;
+}
+
+bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
+  const MonthlyDungeonTileInfo* tile = Table().MonthlyDungeonTileDic.Find(tileKey);
+  if (!tile || Info::GetCurrentMonthlyDungeonKey().empty() || Check::IsTileCleared(tileKey)) return false;
+  const bool isFree = Info::GetFreePlayCount() > 0;
+  const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(tile->Reward_Item_Pack_Key);
+  const auto open = [&] {
+    MonthlyDungeonPlayData& record = Current();
+    if (isFree) {
+      Total().TodayPlayCount = PlayedToday() + 1;
+      Total().LastPlayDate = GetDateTime::GetServerTodayInt();
+    }
+    for (const ItemInventoryData& item : items) {
+      if (item.ItemKey == "Item_Rite_Point") Total().TotalRitePoint += static_cast<int>(item.Amount);
+    }
+    Total().TotalRiteExp += tile->Rite_Exp_Reward;
+    ++record.MonthlyPlayCount;
+    record.ClearedTileKeyList.emplace_back(tileKey);
+    GoOnWhenComplete(record);
+  };
+  return ItemTransaction{
+      .Price = isFree ? ItemAmounts() : ItemAmounts(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key, 1),
+      .Gains = items,
+      .Change = open,
+      .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"}
+      .Run();
+}
+
+bool MonthlyDungeonRecordSystem::OnClaimAllMilestone() {
+  if (!Check::HasAnyClaimableMilestone()) return false;
+  std::vector<int> numbers;
+  std::vector<std::string> packs;
+  for (const MonthlyDungeonMilestoneInfo& milestone : Table().MonthlyDungeonMilestoneInfoList) {
+    if (!Check::IsMilestoneClaimable(milestone)) continue;
+    numbers.push_back(milestone.Milestone_No);
+    packs.push_back(milestone.Pack_Key);
+  }
+  return ItemTransaction{
+      .Gains = ItemPackSystem::GetItemPackList(packs),
+      .Toast = GainToast::Popup,
+      .Change = [&] { std::ranges::copy(numbers, std::back_inserter(Current().ClaimedMilestoneNoList)); }}
+      .Run();
+}
+
+}  // namespace Tovalen

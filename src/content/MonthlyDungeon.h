@@ -1,0 +1,36 @@
+// The monthly dungeon: a quilt of 25 patches, a new one each time the last is complete. Opening one takes a free visit or a
+// ticket; it pays at once, raises the rites, and counts for the rewards of the month.
+#pragma once
+
+#include "data/records/ItemRecords.h"
+#include "engine/DateTime.h"
+
+namespace Tovalen {
+
+struct MonthlyDungeonPlayData;
+struct MonthlyDungeonMilestoneInfo;
+
+struct MonthlyDungeonInfoSystem {
+  static std::string GetCurrentMonthlyDungeonKey();  // blank: none is open
+  static DateTime GetNextStart();  // of the next one; not set: none is planned
+  static double GetRemainingSecondsUntilEnd();
+  static int GetFreePlayCount();  // left today
+  static int64_t GetTicketItemAmount();
+  static std::vector<std::string> GetBoard();  // the patches, in the order in which they lie
+};
+
+struct MonthlyDungeonCheckSystem {
+  static bool IsTileCleared(std::string_view tileKey);
+  static bool CanConsumePlayCost();
+  static bool IsMilestoneClaimed(int milestoneNo);
+  static bool IsMilestoneClaimable(const MonthlyDungeonMilestoneInfo& milestone);
+  static bool HasAnyClaimableMilestone();
+};
+
+struct MonthlyDungeonRecordSystem {
+  static MonthlyDungeonPlayData& GetOrCreatePlayData(std::string_view dungeonKey);
+  static bool OnClaimTileReward(std::string_view tileKey);
+  static bool OnClaimAllMilestone();
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,186 @@
+#include "content/ui/MissionQuestUI.h"
+
+#include <numeric>
+
+#include "common/GetDateTime.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/HelpPopupUI.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
+#include "content/MissionQuest.h"
+#include "content/ui/ContentInventoryUI.h"
+#include "data/tables/HelpSTO.h"
+#include "data/tables/MissionQuestSTO.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemPack.h"
+#include "partner/ui/PartnerView.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = MissionQuestInfoSystem;
+using Record = MissionQuestRecordSystem;
+
+}  // namespace
+
+void MissionQuestSlotUIEntity::OnInit() {
+  constexpr float size = 110;
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
+}
+
+void MissionQuestSlotUIEntity::OnUpdateUI(int slotNumber) {
+  using enum MissionQuestState;
+  SlotNumber = slotNumber;
+  const MissionQuestState state = Info::GetState(slotNumber);
+  if (const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slotNumber)) {
+    const double seconds = state == Playing ? Info::GetRemainSeconds(slotNumber) : order->Mission_Time_Seconds;
+    TextOf(TextEnum::Set_Mission_Title).SetText(GetWord::Key(order->Mission_Name_Language_Key));
+    TextOf(TextEnum::Set_Need)
+        .SetText(GetWord::Key("Lang_Mission_Quest_Slot_UI_Need_N_N",
+                              {order->Partner_Need_Amount, order->Partner_Need_Star_Tier}));
+    TextOf(TextEnum::Set_Remain_Timer).SetText(GetDateTime::GetSecondsToDayHmsOrHms(seconds));
+    ImageOf(ImageEnum::Set_Title_Image).SetPicture(order->Icon_Address);
+    rewards.Show(ItemPackSystem::GetItemPackList(order->Mission_Reward_Pack_Key));
+  }
+  TextOf(TextEnum::Set_Reset_Ticket_Amount)
+      .SetText(GetWord::ShortNumber(static_cast<double>(Info::GetTotalResetResourceAmount())));
+  ButtonOf(ButtonEnum::Button_Reset).GetObject().SetActive(state == Idle);
+  ButtonOf(ButtonEnum::Button_Reset).Interactable = MissionQuestCheckSystem::CanResetSlot(slotNumber);
+  ButtonOf(ButtonEnum::Button_Play).GetObject().SetActive(state == Idle);
+  ButtonOf(ButtonEnum::Button_Claim).GetObject().SetActive(state == Complete);
+  ObjectOf(GetObjectEnum::Get_Wait_Layer).SetActive(state == Playing);
+  ObjectOf(GetObjectEnum::Get_Clear_Layer).SetActive(state == ClearedToday);
+  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(state == Locked);
+  if (state != Locked) return;
+  const int level =
+      MissionQuestSTO::GetInstance().MissionQuestInfoList[static_cast<size_t>(slotNumber)].Open_Class_Level_Condition;
+  TextOf(TextEnum::Set_Lock_Condition).SetText(ClassChallengeInfoSystem::GetClassName(level));
+}
+
+void MissionQuestUIManager::OnInit() {
+  using Slot = MissionQuestSlotUIEntity;
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MissionQuestUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Mission_Quest); }});
+  ButtonOf(ButtonEnum::Button_Auto_Select).Click.Add({this, &MissionQuestUIManager::OnAutoSelect});
+  ButtonOf(ButtonEnum::Button_Mission_Start).Click.Add({this, &MissionQuestUIManager::OnMissionStart});
+  ButtonOf(ButtonEnum::Button_W_Mission_Info_Close).Click.Add({this, &MissionQuestUIManager::OnCloseMissionInfoWindow});
+  orders.Make(
+      "MissionQuestSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
+      [this](Slot& slot) {
+        slot.OnInit();
+        ButtonExtension::OnSetSoundByButtonDic(slot.ButtonUIDic);
+        slot.ButtonOf(Slot::ButtonEnum::Button_Play).Click.Add({&slot, [this, &slot] {
+                                                                  OnOpenMissionInfoWindow(slot.SlotNumber);
+                                                                }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Claim).Click.Add({&slot, [this, &slot] {
+                                                                   Record::OnClaim(slot.SlotNumber);
+                                                                   OnRefreshListUI();
+                                                                 }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Reset).Click.Add({&slot, [this, &slot] {
+                                                                   OnResetButton(slot.SlotNumber);
+                                                                 }});
+      },
+      [](Slot& slot, int number) { slot.OnUpdateUI(number); });
+  partners.Make(
+      "MissionQuestPartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
+      [this](MissionQuestPartnerSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(MissionQuestPartnerSlotUIEntity::ButtonEnum::Button_Select);
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [this, &slot] { OnSelect(slot.PartnerKey); }});
+      },
+      [this](MissionQuestPartnerSlotUIEntity& slot, const std::string& key) {
+        slot.PartnerKey = key;
+        PartnerView::Fill(slot.GetObject(), key);
+        slot.ObjectOf(MissionQuestPartnerSlotUIEntity::GetObjectEnum::Get_Selected)
+            .SetActive(std::ranges::find(selectedPartners, key) != selectedPartners.end());
+      });
+  UpdateWhileShown(GetObject(), 1, {this, &MissionQuestUIManager::OnRefreshListUI});
+  ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete);
+}
+
+void MissionQuestUIManager::OnOpenUI() {
+  if (!ContentInventoryUIManager::IsOpenOrTell("Content_Mission_Quest")) return;
+  Record::OnCheckAndFirstDataSetting();
+  OnRefreshListUI();
+  ShowScreen({this, &MissionQuestUIManager::OnCloseUI});
+}
+
+void MissionQuestUIManager::OnCloseUI() {
+  OnCloseMissionInfoWindow();
+  HideScreen({this, &MissionQuestUIManager::OnCloseUI});
+}
+
+void MissionQuestUIManager::OnRefreshListUI() {
+  std::vector<int> slots(static_cast<size_t>(Info::GetFullSlotCount()));
+  std::iota(slots.begin(), slots.end(), 0);
+  orders.Show(std::move(slots));
+  TextOf(TextEnum::Set_Reset_Timer)
+      .SetText(GetWord::Key("Lang_Mission_Quest_UI_Reset_Time", {GetDateTime::GetUtcZeroTimeToLocalStr()}));
+}
+
+void MissionQuestUIManager::OnResetButton(int slotNumber) {
+  Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Notice_Mission_Reset", {1}),
+                           {this,
+                            [this, slotNumber] {
+                              Record::OnReset(slotNumber);
+                              OnRefreshListUI();
+                            }},
+                           GetWord::Key("Lang_Default_UI_Enter_Button"));
+}
+
+void MissionQuestUIManager::OnOpenMissionInfoWindow(int slotNumber) {
+  if (Info::GetPossiblePartners(slotNumber).empty()) {
+    return Alert::FlowNotice::Key("Lang_Mission_Quest_UI_Alert_No_Partner");
+  }
+  selectedSlot = slotNumber;
+  selectedPartners.clear();
+  OnRefreshMissionInfo();
+  ShowWindow(WindowEnum::Window_Mission_Info, {this, &MissionQuestUIManager::OnCloseMissionInfoWindow});
+}
+
+void MissionQuestUIManager::OnCloseMissionInfoWindow() {
+  HideWindow(WindowEnum::Window_Mission_Info, {this, &MissionQuestUIManager::OnCloseMissionInfoWindow});
+}
+
+size_t MissionQuestUIManager::NeededPartners() const {
+  const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(selectedSlot);
+  return order ? static_cast<size_t>(order->Partner_Need_Amount) : 0;
+}
+
+void MissionQuestUIManager::OnRefreshMissionInfo() {
+  const MissionQuestOrderInfo& order = *Info::GetMissionQuestOrderInfo(selectedSlot);
+  TextOf(TextEnum::Set_W_Mission_Info_Title).SetText(GetWord::Key(order.Mission_Name_Language_Key));
+  TextOf(TextEnum::Set_W_Mission_Info_Selected_Count)
+      .SetText(GetWord::Key("Lang_Mission_Quest_UI_Mission_Selected_Count_N_N",
+                            {selectedPartners.size(), order.Partner_Need_Amount}));
+  partners.Show(Info::GetPossiblePartners(selectedSlot));
+  ButtonOf(ButtonEnum::Button_Mission_Start).Interactable = selectedPartners.size() == NeededPartners();
+}
+
+void MissionQuestUIManager::OnSelect(const std::string& partnerKey) {
+  if (std::erase(selectedPartners, partnerKey) == 0) {
+    if (selectedPartners.size() >= NeededPartners()) {
+      return Alert::FlowNotice::Key("Lang_Mission_Quest_UI_Alert_Selected_Over");
+    }
+    selectedPartners.push_back(partnerKey);
+  }
+  OnRefreshMissionInfo();
+}
+
+void MissionQuestUIManager::OnAutoSelect() {
+  for (const std::string& partner : Info::GetPossiblePartners(selectedSlot)) {
+    if (selectedPartners.size() >= NeededPartners()) break;
+    if (std::ranges::find(selectedPartners, partner) == selectedPartners.end()) selectedPartners.push_back(partner);
+  }
+  OnRefreshMissionInfo();
+}
+
+void MissionQuestUIManager::OnMissionStart() {
+  if (Record::OnStart(selectedSlot, selectedPartners)) OnCloseMissionInfoWindow();
+  OnRefreshListUI();
+}
+
+}  // namespace Tovalen

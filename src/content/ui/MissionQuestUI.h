@@ -1,0 +1,65 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "item/ui/RewardRow.h"
+
+namespace Tovalen {
+
+class MissionQuestSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Reset, Button_Play, Button_Claim)
+  WIDGETS(TextEnum, Set_Mission_Title, Set_Reset_Ticket_Amount, Set_Remain_Timer, Set_Need, Set_Lock_Condition)
+  WIDGETS(ImageEnum, Set_Title_Image)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+  WIDGETS(GetObjectEnum, Get_Wait_Layer, Get_Clear_Layer, Get_Lock_Layer)
+
+  int SlotNumber = 0;
+
+  void OnInit();
+  void OnUpdateUI(int slotNumber);
+
+ private:
+  RewardRow rewards;
+};
+
+class MissionQuestPartnerSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Select)
+  WIDGETS(GetObjectEnum, Get_Selected)
+
+  std::string PartnerKey;
+};
+
+// The board of errands, and who goes on one of them.
+class MissionQuestUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Auto_Select, Button_Mission_Start, Button_W_Mission_Info_Close)
+  WIDGETS(TextEnum, Set_Reset_Timer, Set_W_Mission_Info_Title, Set_W_Mission_Info_Selected_Count)
+  WIDGETS(WindowEnum, Window_Mission_Info)
+  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Partner_List)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnRefreshListUI();
+  void OnResetButton(int slotNumber);
+  void OnOpenMissionInfoWindow(int slotNumber);
+  void OnCloseMissionInfoWindow();
+  void OnRefreshMissionInfo();
+  void OnSelect(const std::string& partnerKey);
+  void OnAutoSelect();
+  void OnMissionStart();
+  size_t NeededPartners() const;
+
+  int selectedSlot = 0;
+  std::vector<std::string> selectedPartners;
+  SlotList<MissionQuestSlotUIEntity, int> orders;
+  SlotList<MissionQuestPartnerSlotUIEntity, std::string> partners;
+};
+
+inline Screen<MissionQuestUIManager> MissionQuestUIMgr{"MissionQuestUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "growth/ui/UpgradeTree.h"
+#include "item/ui/RewardRow.h"
+
+namespace Tovalen {
+
+enum class MonsterHuntTabEnum { Pass, Boss, TechTree };
+
+class MonsterHuntPassSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Day, Set_Target_Kill_Count)
+  WIDGETS(ImageEnum, Set_Count_Slider)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+  WIDGETS(GetObjectEnum, Get_Claimed_Layer, Get_Possible_Claim_Layer)
+
+  void OnInit();
+  void OnRefreshSlot(const std::string& passKey);
+
+ private:
+  RewardRow rewards;
+};
+
+// The hunt: the rewards of the week, the next boss, and the techniques.
+class MonsterHuntUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Pass_All_Claim, Button_W_Boss_Challenge, Button_W_Boss_Quick, Button_Close)
+  WIDGETS(TextEnum, Set_Pass_Remain_Time, Set_Day_Kill_Count, Set_W_Boss_Level, Set_W_Boss_Name,
+          Set_W_Boss_Remain_Play_Count, Set_W_Boss_Ticket_Amount, Set_Tech_Core_Amount)
+  WIDGETS(ImageEnum, Set_W_Boss_Avatar, Set_W_Boss_Ticket_Item_Key)
+  WIDGETS(SlotContentEnum, Slot_Content_Pass, Slot_Content_Boss_Reward_Challenge, Slot_Content_Boss_Reward_Quick,
+          Slot_Content_Tech_Chosen, Slot_Content_Tech)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Quick_Panel)
+
+  void OnInit();
+  void OnOpenUI() { OnOpenUI(MonsterHuntTabEnum::Pass); }
+  void OnOpenUI(MonsterHuntTabEnum tab);
+  void OnCloseUI() { HideScreen({this, &MonsterHuntUIManager::OnCloseUI}); }
+
+ private:
+  void OnRefreshUI();
+  void OnRefreshPass();
+  void OnRefreshBoss();
+  void OnRefreshTechniques();
+  void OnChallenge();
+
+  SlotList<MonsterHuntPassSlotUIEntity, std::string> passes;
+  RewardRow challengeRewards, quickRewards;
+  UpgradeTree techniques;
+};
+
+inline Screen<MonsterHuntUIManager> MonsterHuntUIMgr{"MonsterHuntUI"};
+
+}  // namespace Tovalen

@@ -1,0 +1,182 @@
+#include "content/ui/MonthlyDungeonUI.h"
+
+#include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/HelpPopupUI.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "content/MonthlyDungeon.h"
+#include "content/ui/ContentInventoryUI.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/HelpSTO.h"
+#include "data/tables/MonthlyDungeonSTO.h"
+#include "data/tables/RiteSTO.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "growth/Rite.h"
+#include "growth/ui/AbilityInventoryUI.h"
+#include "item/ItemPack.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = MonthlyDungeonInfoSystem;
+using Check = MonthlyDungeonCheckSystem;
+
+const MonthlyDungeonSTO& Table() {
+  return MonthlyDungeonSTO::GetInstance();
+}
+
+MonthlyDungeonPlayData& Record() {
+  return MonthlyDungeonRecordSystem::GetOrCreatePlayData(Info::GetCurrentMonthlyDungeonKey());
+}
+
+std::string Short(int64_t number) {
+  return GetWord::ShortNumber(static_cast<double>(number));
+}
+
+}  // namespace
+
+void MonthlyDungeonBlockSlotUIEntity::OnUpdateUI(const std::string& tileKey) {
+  TileKey = tileKey;
+  const MonthlyDungeonTileInfo& tile = Table().MonthlyDungeonTileDic.at(tileKey);
+  const ItemInventoryData reward = ItemPackSystem::GetFirstItemData(tile.Reward_Item_Pack_Key);
+  const bool isClear = Check::IsTileCleared(tileKey);
+  ImageOf(ImageEnum::Set_Dungeon_Type_Icon).SetPicture("Quilt_" + std::string(NameOf(tile.Monthly_Dungeon_Type)));
+  ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
+  TextOf(TextEnum::Set_Reward_Amount).SetText(Short(reward.Amount));
+  ObjectOf(GetObjectEnum::Get_Reward).SetActive(!isClear);
+  ObjectOf(GetObjectEnum::Get_Clear_Layer).SetActive(isClear);
+  ButtonOf(ButtonEnum::Button_Open).Enabled = !isClear;
+}
+
+void MonthlyDungeonMilestoneSlotUIEntity::OnInit() {
+  constexpr float size = 110;
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
+}
+
+void MonthlyDungeonMilestoneSlotUIEntity::OnUpdateUI(const MonthlyDungeonMilestoneInfo& milestone) {
+  const bool isClaimed = Check::IsMilestoneClaimed(milestone.Milestone_No);
+  TextOf(TextEnum::Set_Milestone_Count).SetText(std::to_string(milestone.Required_Play_Count));
+  rewards.Show(ItemPackSystem::GetItemPackList(milestone.Pack_Key), isClaimed);
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(Check::IsMilestoneClaimable(milestone));
+}
+
+void MonthlyDungeonUIManager::OnInit() {
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Monthly_Dungeon); }});
+  ButtonOf(ButtonEnum::Button_Milestone).Click.Add({this, &MonthlyDungeonUIManager::OnOpenMilestoneWindow});
+  ButtonOf(ButtonEnum::Button_Milestone_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseMilestoneWindow});
+  ButtonOf(ButtonEnum::Button_Milestone_Claim).Click.Add({this, [this] {
+                                                            MonthlyDungeonRecordSystem::OnClaimAllMilestone();
+                                                            OnRefreshMilestones();
+                                                          }});
+  ButtonOf(ButtonEnum::Button_Rite_Upgrade)
+      .Click.Add({this, [this] {
+                    OnCloseUI();
+                    ContentInventoryUIMgr->OnCloseUI();
+                    AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Rite);
+                  }});
+  board.Make(
+      "MonthlyDungeonBlockSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
+      [this](MonthlyDungeonBlockSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(MonthlyDungeonBlockSlotUIEntity::ButtonEnum::Button_Open);
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [this, &slot] { OnTile(slot); }});
+      },
+      [](MonthlyDungeonBlockSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
+  milestones.Make(
+      "MonthlyDungeonMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
+      [](MonthlyDungeonMilestoneSlotUIEntity& slot) { slot.OnInit(); },
+      [](MonthlyDungeonMilestoneSlotUIEntity& slot, const MonthlyDungeonMilestoneInfo& row) { slot.OnUpdateUI(row); });
+
+  AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone);
+  ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon",
+                                      [] { return Check::CanConsumePlayCost() || Check::HasAnyClaimableMilestone(); });
+}
+
+void MonthlyDungeonUIManager::OnOpenUI() {
+  if (!ContentInventoryUIManager::IsOpenOrTell("Content_Monthly_Dungeon")) return;
+  if (Info::GetCurrentMonthlyDungeonKey().empty()) {
+    const DateTime next = Info::GetNextStart();
+    return next.IsSet() ? Alert::FlowNotice::Text(GetWord::Key("Lang_Monthly_dungeon_UI_Next_Open_Time_N",
+                                                               {GetDateTime::GetMonthlyDungeonLocalOpenTimeText(next)}))
+                        : Alert::FlowNotice::Key("Lang_Default_Not_Yet");
+  }
+  OnRefreshUi();
+  ShowScreen({this, &MonthlyDungeonUIManager::OnCloseUI});
+}
+
+void MonthlyDungeonUIManager::OnCloseUI() {
+  OnCloseMilestoneWindow();
+  HideScreen({this, &MonthlyDungeonUIManager::OnCloseUI});
+}
+
+void MonthlyDungeonUIManager::OnRefreshUi() {
+  const MonthlyDungeonInfo& dungeon = Table().MonthlyDungeonInfoDic.at(Info::GetCurrentMonthlyDungeonKey());
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(dungeon.Name_Language_Key));
+  TextOf(TextEnum::Set_Board_Level)
+      .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Board_Level_N", {Record().CurrentBoardLevel.Get()}));
+  TextOf(TextEnum::Set_Daily_Play_Count)
+      .SetText(std::to_string(Info::GetFreePlayCount()) + "/" + std::to_string(dungeon.Daily_Play_Limit));
+  ImageOf(ImageEnum::Set_Ticket_Icon)
+      .SetPicture(GetSprite::ItemIcon(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key));
+  TextOf(TextEnum::Set_Ticket_Amount).SetText(Short(Info::GetTicketItemAmount()));
+  TextOf(TextEnum::Set_Remain_Timer).SetText(GetDateTime::GetSecondsToDayH(Info::GetRemainingSecondsUntilEnd()));
+  board.Show(Info::GetBoard());
+  OnRefreshRite();
+}
+
+void MonthlyDungeonUIManager::OnRefreshRite() {
+  const auto& levels = RiteSTO::GetInstance().LevelInfoDic;
+  const int level = RiteInfoSystem::GetCurrentRiteLevel();
+  const int all = GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp;
+  const auto* now = levels.Find(level);
+  const auto* next = levels.Find(level + 1);
+  const int progress = now ? all - now->Start_Total_Exp : 0;
+  const int need = now && next ? next->Start_Total_Exp - now->Start_Total_Exp : 0;
+  TextOf(TextEnum::Set_Rite_Level).SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Rite_Level_N", {level}));
+  TextOf(TextEnum::Set_Rite_Exp)
+      .SetText(need > 0 ? std::to_string(progress) + "/" + std::to_string(need) : std::string("MAX"));
+  ImageOf(ImageEnum::Set_Rite_Gauge).Fill = need > 0 ? static_cast<float>(progress) / static_cast<float>(need) : 1;
+}
+
+void MonthlyDungeonUIManager::OnOpenMilestoneWindow() {
+  OnRefreshMilestones();
+  ShowWindow(WindowEnum::Window_Milestone, {this, &MonthlyDungeonUIManager::OnCloseMilestoneWindow});
+}
+
+void MonthlyDungeonUIManager::OnCloseMilestoneWindow() {
+  HideWindow(WindowEnum::Window_Milestone, {this, &MonthlyDungeonUIManager::OnCloseMilestoneWindow});
+}
+
+void MonthlyDungeonUIManager::OnRefreshMilestones() {
+  TextOf(TextEnum::Set_Milestone_Progress)
+      .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Milestone_Progress_N", {Record().MonthlyPlayCount.Get()}));
+  milestones.Show(Table().MonthlyDungeonMilestoneInfoList);
+  ButtonOf(ButtonEnum::Button_Milestone_Claim).Interactable = Check::HasAnyClaimableMilestone();
+}
+
+void MonthlyDungeonUIManager::OnTile(MonthlyDungeonBlockSlotUIEntity& slot) {
+  if (Info::GetCurrentMonthlyDungeonKey().empty()) {
+    Alert::FlowNotice::Key("Lang_Default_Not_Yet");
+    return OnCloseUI();
+  }
+  if (!Check::CanConsumePlayCost()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
+  if (!claimHandle.IsRunning()) claimHandle = OpenTile(slot.GetObject(), slot.TileKey);
+}
+
+Routine MonthlyDungeonUIManager::OpenTile(Ref<Object> slot, std::string tileKey) {
+  constexpr double beat = 0.125;
+  Tween::Scale(*slot, 1.1f, beat).SetLoops(4, LoopKind::ThereAndBack);
+  co_await Seconds(4 * beat);
+  if (MonthlyDungeonRecordSystem::OnClaimTileReward(tileKey)) OnRefreshUi();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "data/tables/MonthlyDungeonSTO.h"
+#include "engine/loop/Routine.h"
+#include "item/ui/RewardRow.h"
+
+namespace Tovalen {
+
+class MonthlyDungeonBlockSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Open)
+  WIDGETS(TextEnum, Set_Reward_Amount)
+  WIDGETS(ImageEnum, Set_Dungeon_Type_Icon, Set_Reward_Icon)
+  WIDGETS(GetObjectEnum, Get_Reward, Get_Clear_Layer)
+
+  std::string TileKey;
+
+  void OnUpdateUI(const std::string& tileKey);
+};
+
+class MonthlyDungeonMilestoneSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Milestone_Count)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+  WIDGETS(GetObjectEnum, Get_Possible_Claim_Layer, Get_Claimed_Layer)
+
+  void OnInit();
+  void OnUpdateUI(const MonthlyDungeonMilestoneInfo& milestone);
+
+ private:
+  RewardRow rewards;
+};
+
+// The quilt of the month, and what its patches are counted for.
+class MonthlyDungeonUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Rite_Upgrade, Button_Milestone, Button_Milestone_Close,
+          Button_Milestone_Claim)
+  WIDGETS(TextEnum, Set_Title, Set_Board_Level, Set_Daily_Play_Count, Set_Ticket_Amount, Set_Remain_Timer,
+          Set_Rite_Level, Set_Rite_Exp, Set_Milestone_Progress)
+  WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Rite_Gauge)
+  WIDGETS(WindowEnum, Window_Milestone)
+  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Milestone)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnRefreshUi();
+  void OnRefreshRite();
+  void OnOpenMilestoneWindow();
+  void OnCloseMilestoneWindow();
+  void OnRefreshMilestones();
+  void OnTile(MonthlyDungeonBlockSlotUIEntity& slot);
+  Routine OpenTile(Ref<Object> slot, std::string tileKey);
+
+  SlotList<MonthlyDungeonBlockSlotUIEntity, std::string> board;
+  SlotList<MonthlyDungeonMilestoneSlotUIEntity, MonthlyDungeonMilestoneInfo> milestones;
+  Routine claimHandle;
+};
+
+inline Screen<MonthlyDungeonUIManager> MonthlyDungeonUIMgr{"MonthlyDungeonUI"};
+
+}  // namespace Tovalen

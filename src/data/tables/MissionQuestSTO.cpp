@@ -1,0 +1,9 @@
+#include "data/tables/MissionQuestSTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(MissionQuestSTO)
+
+}  // namespace Tovalen

@@ -1,0 +1,9 @@
+#include "data/tables/MonthlyDungeonSTO.h"
+
+#include "data/tables/Table.h"
+
+namespace Tovalen {
+
+DEFINE_TABLE(MonthlyDungeonSTO)
+
+}  // namespace Tovalen

@@ -1,0 +1,83 @@
+#include "growth/ui/UpgradeTree.h"
+
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Widgets.h"
+#include "growth/Upgrade.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr int OpenGrade = 3, CompleteGrade = 5;
+
+void FillLines(const UpgradeTreeRowUIEntity& row, MasteryLineEnum lines) {
+  using enum UpgradeTreeRowUIEntity::GetObjectEnum;
+  row.ObjectOf(Get_Lines).SetActive(lines != MasteryLineEnum::None);
+  row.ObjectOf(Get_Fork).SetActive(lines != MasteryLineEnum::ThreeToThree);
+  row.ObjectOf(Get_From_Sides).SetActive(lines != MasteryLineEnum::OneToThree);
+  row.ObjectOf(Get_To_Sides).SetActive(lines != MasteryLineEnum::ThreeToOne);
+}
+
+}  // namespace
+
+void UpgradeTree::Make(Object& chosenParent, Object& rowsParent, const UpgradeTrack& growth,
+                       UpgradeList::RowOf rowOfKey) {
+  track = &growth;
+  rowOf = rowOfKey;
+  chosen.Make(chosenParent, growth, rowOfKey, [this](const std::string&) { Refresh(); });
+  rows.Make(
+      "UpgradeTreeRow", rowsParent, [this](UpgradeTreeRowUIEntity& row) { PrepareRow(row); },
+      [](UpgradeTreeRowUIEntity& row, const std::vector<TreeNode>& nodes) {
+        std::vector<std::string> keys;
+        std::ranges::transform(nodes, std::back_inserter(keys), &TreeNode::Key);
+        row.Nodes.Show(std::move(keys));
+        FillLines(row, nodes.front().Lines);
+      });
+}
+
+void UpgradeTree::Show(const std::vector<TreeNode>& nodes) {
+  if (nodes.empty()) return;
+  if (std::ranges::find(nodes, chosenKey, &TreeNode::Key) == nodes.end()) chosenKey = nodes.front().Key;
+  std::vector<std::vector<TreeNode>> grouped;
+  for (const TreeNode& node : nodes) {
+    if (grouped.empty() || node.Column == 1) grouped.emplace_back();
+    grouped.back().push_back(node);
+  }
+  chosen.Show({chosenKey});
+  rows.Show(std::move(grouped));
+}
+
+void UpgradeTree::Refresh() {
+  chosen.Show({chosenKey});
+  rows.Refresh();
+}
+
+void UpgradeTree::PrepareRow(UpgradeTreeRowUIEntity& row) {
+  row.Nodes.Make(
+      "ItemSlot", row.SlotContentOf(UpgradeTreeRowUIEntity::SlotContentEnum::Slot_Content_List),
+      [this](UpgradeTreeNodeUIEntity& node) {
+        Button& button = *node.GetObject().Find("Item_Button")->Get<Button>();
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&node, [this, &node] {
+                            chosenKey = node.Key;
+                            Refresh();
+                          }});
+      },
+      [this](UpgradeTreeNodeUIEntity& node, const std::string& key) { FillNode(node, key); });
+}
+
+void UpgradeTree::FillNode(UpgradeTreeNodeUIEntity& node, const std::string& key) const {
+  node.Key = key;
+  const int level = track->GetLevel(key), most = track->GetMaxLevel(key);
+  const bool isComplete = level >= most;
+  Kit::Fill(node.GetObject(), Kit::Item{.Picture = rowOf(key).Picture,
+                                        .Grade = isComplete ? CompleteGrade : OpenGrade,
+                                        .Amount = isComplete ? std::string(GetWord::Key("Lang_Default_UI_Max"))
+                                                             : std::to_string(level) + "/" + std::to_string(most),
+                                        .IsOwned = track->IsOpen(key),
+                                        .IsChosen = key == chosenKey,
+                                        .CanGrow = false});
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,48 @@
+// A tree of things that grow, in which one opens the next. One of them is chosen, and stands above the tree with what its
+// next level brings and costs.
+#pragma once
+
+#include "data/tables/MasterySTO.h"
+#include "growth/ui/UpgradeView.h"
+
+namespace Tovalen {
+
+struct TreeNode {
+  std::string Key;
+  int Column = 1;  // the first one begins a row
+  MasteryLineEnum Lines{};  // from the row above
+};
+
+class UpgradeTreeNodeUIEntity : public UIBase {
+ public:
+  std::string Key;
+};
+
+// Template "UpgradeTreeRow".
+class UpgradeTreeRowUIEntity : public UIBase {
+ public:
+  WIDGETS(SlotContentEnum, Slot_Content_List)
+  WIDGETS(GetObjectEnum, Get_Lines, Get_Fork, Get_From_Sides, Get_To_Sides)
+
+  SlotList<UpgradeTreeNodeUIEntity, std::string> Nodes;
+};
+
+class UpgradeTree {
+ public:
+  void Make(Object& chosenParent, Object& rowsParent, const UpgradeTrack& growth, UpgradeList::RowOf rowOfKey);
+  void Show(const std::vector<TreeNode>& nodes);  // row by row
+  void Refresh();
+  bool IsMade() const { return track != nullptr; }
+
+ private:
+  void PrepareRow(UpgradeTreeRowUIEntity& row);
+  void FillNode(UpgradeTreeNodeUIEntity& node, const std::string& key) const;
+
+  const UpgradeTrack* track = nullptr;
+  UpgradeList::RowOf rowOf = nullptr;
+  std::string chosenKey;
+  UpgradeList chosen;
+  SlotList<UpgradeTreeRowUIEntity, std::vector<TreeNode>> rows;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,101 @@
+#include "stage/ui/StageListUI.h"
+
+#include "common/ui/Alert.h"
+#include "common/ui/BlackWallUI.h"
+#include "common/ui/ButtonExtension.h"
+#include "data/tables/StageSTO.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemPack.h"
+#include "stage/StageManager.h"
+#include "stage/StageProgress.h"
+#include "stage/StageStart.h"
+#include "stat/RewardFormulas.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = StageInfoSystem;
+using Check = StageCheckSystem;
+
+// What each monster there drops.
+std::vector<ItemInventoryData> DropsOf(int stageLevel) {
+  const StageInfo* stage = Info::GetStageInfo(stageLevel);
+  if (!stage) return {};
+  std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(stage->Stage_Reward_Pack_Key);
+  for (ItemInventoryData& item : items) {
+    using Formula = CalculationStageGoldAndExpRewardConvertSystem;
+    if (item.ItemKey == "Item_Gold") item.Amount = Formula::GetStagePerToGold(stageLevel);
+    if (item.ItemKey == "Item_Exp") item.Amount = Formula::GetStagePerToExp(stageLevel);
+  }
+  if (!Info::GetStageLevelRewardItemKey(stageLevel).empty()) {
+    items.push_back(Info::GetStageLevelRewardItemData(stageLevel));
+  }
+  return items;
+}
+
+}  // namespace
+
+void StageListUIManager::OnInit() {
+  constexpr float size = 130;
+  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &StageListUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Stage_Move).Click.Add({this, &StageListUIManager::OnMove});
+  ButtonOf(ButtonEnum::Button_Prev_World).Click.Add({this, [this] { OnChangeSection(-1); }});
+  ButtonOf(ButtonEnum::Button_Next_World).Click.Add({this, [this] { OnChangeSection(1); }});
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Stage_Items), size);
+  using Point = StageListPointSlotUIEntity;
+  points.Make(
+      "StageListPointSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Map),
+      [this](Point& slot) {
+        Button& button = slot.ButtonOf(Point::ButtonEnum::Button_Select);
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [this, &slot] { OnSelect(slot.StageLevelKey); }});
+      },
+      [this](Point& slot, int level) {
+        slot.StageLevelKey = level;
+        slot.TextOf(Point::TextEnum::Set_World_Chapter).SetText(Info::GetStageWorldAndChapterCode(level));
+        slot.ButtonOf(Point::ButtonEnum::Button_Select)
+            .SetStyle(level == selectStageLevel                ? "gold"
+                      : Check::IsPossiblePlayStageLevel(level) ? "blue"
+                                                               : "grey");
+        slot.ObjectOf(Point::GetObjectEnum::Get_Selected_Layer).SetActive(level == Info::GetPlayStageLevel());
+        slot.ObjectOf(Point::GetObjectEnum::Get_Lock_Layer).SetActive(!Check::IsPossiblePlayStageLevel(level));
+      });
+}
+
+void StageListUIManager::OnOpenUI() {
+  if (!Check::IsCurrentStageTypeTrue(StageEnum::MainWorld)) return;
+  OnSelect(Info::GetPlayStageLevel());
+  ShowScreen({this, &StageListUIManager::OnCloseUI});
+}
+
+void StageListUIManager::OnSelect(int stageLevel) {
+  selectStageLevel = stageLevel;
+  TextOf(TextEnum::Set_World_Name).SetText(Info::GetStageWorldNameAndStageLevel(stageLevel));
+  points.Show(Info::GetStageLevelListByCurrentStageLevel(stageLevel));
+  rewards.Show(DropsOf(stageLevel));
+  ButtonOf(ButtonEnum::Button_Stage_Move).Interactable =
+      Check::IsPossiblePlayStageLevel(stageLevel) && stageLevel != Info::GetPlayStageLevel();
+}
+
+void StageListUIManager::OnChangeSection(int by) {
+  const int section = Info::GetStageWorldSectionLevel(selectStageLevel) + by;
+  const int first = Info::GetWorldSectionStartStageLevel(section);
+  if (section >= 1 && !Check::IsMaxStage(first)) OnSelect(first);
+}
+
+// Not again and again: the field is laid out anew each time.
+void StageListUIManager::OnMove() {
+  if (delayHandle.IsRunning()) return Alert::FlowNotice::Key("Lang_Stage_List_UI_Alert_Wait");
+  delayHandle = WaitForNextMove();
+  OnCloseUI();
+  StageRecordSystem::OnSetPlayStageLevel(selectStageLevel);
+  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(0, 1, 1);
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+}
+
+Routine StageListUIManager::WaitForNextMove() {
+  co_await Seconds(10);
+}
+
+}  // namespace Tovalen

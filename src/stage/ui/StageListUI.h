@@ -1,0 +1,44 @@
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "engine/loop/Routine.h"
+#include "item/ui/RewardRow.h"
+
+namespace Tovalen {
+
+class StageListPointSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Select)
+  WIDGETS(TextEnum, Set_World_Chapter)
+  WIDGETS(GetObjectEnum, Get_Selected_Layer, Get_Lock_Layer)
+
+  int StageLevelKey = 0;
+};
+
+// The stages that were reached, ten at a time: the player may farm any of them.
+class StageListUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Stage_Move, Button_Prev_World, Button_Next_World)
+  WIDGETS(TextEnum, Set_World_Name)
+  WIDGETS(SlotContentEnum, Slot_Content_Stage_Items, Slot_Content_Map)
+
+  void OnInit();
+  void OnOpenUI();  // in the main world only
+  void OnCloseUI() { HideScreen({this, &StageListUIManager::OnCloseUI}); }
+
+ private:
+  void OnSelect(int stageLevel);
+  void OnChangeSection(int by);
+  void OnMove();
+  static Routine WaitForNextMove();
+
+  int selectStageLevel = 0;
+  SlotList<StageListPointSlotUIEntity, int> points;
+  RewardRow rewards;
+  Routine delayHandle;
+};
+
+inline Screen<StageListUIManager> StageListUIMgr{"StageListUI"};
+
+}  // namespace Tovalen

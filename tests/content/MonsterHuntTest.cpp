@@ -1,0 +1,81 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "content/MonsterHunt.h"
+#include "data/GetData.h"
+#include "data/enums/StageEnums.h"
+#include "data/records/ContentRecords.h"
+#include "item/ItemInventory.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+class MonsterHuntTest : public GameFixture {
+ protected:
+  MonsterHuntTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 8;
+  }
+  static MonsterHuntPlayData& Record() { return GetData::MonsterHuntPlayData(); }
+  static int64_t Cores() { return ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core"); }
+
+  void Fight(double damage) {
+    MonsterHuntPlaySystem::OnEnter();
+    const auto isHome = [] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; };
+    ASSERT_TRUE(RunUntil([&] { return GetDataRealTime.IsBattleStart && !isHome(); }));
+    WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = damage;
+    ASSERT_TRUE(RunUntil(isHome, 120));
+  }
+};
+
+TEST_F(MonsterHuntTest, OnlyAWinIsPaidAndLeadsToTheNextTier) {
+  EXPECT_FALSE(MonsterHuntBossRecordSystem::OnQuick());  // nothing was won yet
+  Fight(0);
+  EXPECT_EQ(Record().BossPlayPointCount, 3);
+  EXPECT_EQ(Record().BossClearedTierLevel, 0);
+  Fight(1e12);
+  EXPECT_EQ(Record().BossPlayPointCount, 2);
+  EXPECT_EQ(Record().BossClearedTierLevel, 1);
+  EXPECT_EQ(Cores(), 50);
+
+  Record().BossClearedTierLevel = 5;
+  EXPECT_TRUE(MonsterHuntBossRecordSystem::OnQuick());
+  EXPECT_TRUE(MonsterHuntBossRecordSystem::OnQuick());
+  EXPECT_EQ(Cores(), 50 + 2 * 90);
+  EXPECT_FALSE(MonsterHuntBossRecordSystem::OnQuick());
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Dungeon_Key", 1);
+  EXPECT_TRUE(MonsterHuntBossRecordSystem::OnQuick());
+  EXPECT_FALSE(MonsterHuntBossCheckSystem::CanChallenge());
+}
+
+TEST_F(MonsterHuntTest, KillsPayInTheirWeek) {
+  MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
+  Record().WeeklyOnlineKillCount = 499;
+  EXPECT_FALSE(MonsterHuntPassRecordSystem::OnClaimAllPass());
+  MonsterHuntKillRecordSystem::OnMonsterKilled();
+  EXPECT_TRUE(MonsterHuntPassRecordSystem::OnClaimAllPass());
+  EXPECT_FALSE(MonsterHuntPassRecordSystem::OnClaimAllPass());
+  MonsterHuntKillRecordSystem::OnMonsterKilledBatch(1000);
+  EXPECT_EQ(Record().WeeklyOnlineKillCount, 500);
+
+  Record().PassWeeklyNextResetDateInt = GetDateTime::GetServerTodayInt();
+  MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
+  EXPECT_EQ(Record().WeeklyOnlineKillCount, 0);
+  EXPECT_TRUE(Record().PassClaimList.empty());
+  EXPECT_GT(Record().PassWeeklyNextResetDateInt, GetDateTime::GetServerTodayInt());
+}
+
+TEST_F(MonsterHuntTest, OneTechniqueOpensTheNext) {
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Monster_Hunt_Tech_Core", 550);
+  EXPECT_FALSE(Upgrade::Run(MonsterHuntTechUpgrade, "Hunt_2_1"));
+  EXPECT_TRUE(Upgrade::Run(MonsterHuntTechUpgrade, "Hunt_1_1", 5));
+  EXPECT_EQ(Upgrade::Check(MonsterHuntTechUpgrade, "Hunt_2_1"), UpgradeState::TooPoor);
+  EXPECT_EQ(Cores(), 50);
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,71 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "content/MissionQuest.h"
+#include "content/MonthlyDungeon.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "item/ItemInventory.h"
+
+namespace Tovalen {
+namespace {
+
+using Items = ItemInventoryRecordSystem;
+using Quilt = MonthlyDungeonRecordSystem;
+using Errands = MissionQuestRecordSystem;
+
+class QuiltAndErrandsTest : public GameFixture {
+ protected:
+  QuiltAndErrandsTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 12;
+  }
+};
+
+TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsComplete) {
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+  ASSERT_EQ(board.size(), 25u);
+  for (int i = 0; i < 6; ++i) EXPECT_TRUE(Quilt::OnClaimTileReward(board[static_cast<size_t>(i)]));
+  EXPECT_FALSE(Quilt::OnClaimTileReward(board[0]));  // it is open
+  EXPECT_FALSE(Quilt::OnClaimTileReward(board[6]));  // nothing to pay with
+  Items::OnAddItemToInventory("Item_Dungeon_Key", 20);
+  for (size_t i = 6; i < board.size(); ++i) EXPECT_TRUE(Quilt::OnClaimTileReward(board[i]));
+  EXPECT_EQ(Items::GetItemAmount("Item_Dungeon_Key"), 1);
+  const MonthlyDungeonPlayData& record =
+      Quilt::GetOrCreatePlayData(MonthlyDungeonInfoSystem::GetCurrentMonthlyDungeonKey());
+  EXPECT_EQ(record.CurrentBoardLevel, 2);
+  EXPECT_TRUE(record.ClearedTileKeyList.empty());
+  EXPECT_EQ(Quilt::GetOrCreatePlayData("another month").CurrentBoardLevel, 2);
+
+  const int64_t diamonds = Items::GetItemAmount("Item_Diamond");
+  EXPECT_TRUE(Quilt::OnClaimAllMilestone());  // those of 10 and 25 patches
+  EXPECT_FALSE(Quilt::OnClaimAllMilestone());
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, 300);
+}
+
+TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {
+  using enum MissionQuestState;
+  Errands::OnCheckAndFirstDataSetting();
+  Items::OnAddItemToInventory("Item_Partner_Piece_01", 30);
+  const std::vector<std::string> bram{"Item_Partner_01"};
+  EXPECT_FALSE(Errands::OnStart(0, {"Item_Partner_02"}));  // isn't there
+  EXPECT_FALSE(Errands::OnStart(0, {}));
+  ASSERT_TRUE(Errands::OnStart(0, bram));
+  EXPECT_FALSE(Errands::OnStart(1, bram));  // is away
+  EXPECT_FALSE(Errands::OnClaim(0));
+
+  MissionQuestPlayRowData& row = GetData::PlayerContentData().MissionQuestPlayList[0];
+  row.StartDateTime = GetDataRealTime.ServerDateTime.AddDays(-1);
+  EXPECT_EQ(MissionQuestInfoSystem::GetState(0), Complete);
+  EXPECT_TRUE(Errands::OnClaim(0));
+  EXPECT_FALSE(Errands::OnClaim(0));
+  EXPECT_EQ(MissionQuestInfoSystem::GetState(0), ClearedToday);
+  EXPECT_FALSE(Errands::OnStart(0, bram));
+  EXPECT_TRUE(Errands::OnStart(1, bram));
+
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(Errands::OnReset(2));
+  EXPECT_FALSE(Errands::OnReset(2));  // the free ones are used up
+}
+
+}  // namespace
+}  // namespace Tovalen
