@@ -11,6 +11,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/tables/PartnerSTO.h"
+#include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "partner/PartnerStars.h"
@@ -76,7 +77,7 @@ void AddPieces(std::string_view itemKey, int64_t amount) {
   if (key.empty()) return;
   ItemInventoryData& partner = Inventory()[key];
   partner.ItemKey = key;
-  partner.Amount += amount;
+  partner.Amount = SaturatingAdd(partner.Amount, amount);
   const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(key);
   if (!partner.IsGet && partner.Amount >= needed) MakePartner(partner, needed);
 }
