@@ -68,9 +68,15 @@ class Game:
         self.send(f"follow {seconds}")
 
     def ask(self, command):
+        """What the game prints, line by line; nothing when there is no such thing."""
+        self.send(f"tree {END}")
         self.send(f"try {command}")
         self.send(f"tree {END}")
         self.process.stdin.flush()
+        self.read_to_end()  # why earlier commands could not be done
+        return [line for line in self.read_to_end() if not line.startswith("there is no ")]
+
+    def read_to_end(self):
         lines = []
         while (line := self.process.stdout.readline()).strip() != f"{END} is not shown":
             if not line:
@@ -335,6 +341,8 @@ def tell(game, when):
     strength = {}
     for line in filter(None, game.ask("strength")):
         source, factor = line.split()
+        if factor == "Infinity":  # without it there would be no attack at all
+            continue
         system = next((system for system in SYSTEMS if re.match(SYSTEMS[system], source)), source)
         strength[system] = strength.get(system, 0) + math.log(float(factor))
     shares = sorted(((value / sum(strength.values()), system) for system, value in strength.items()), reverse=True)
