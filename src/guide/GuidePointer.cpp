@@ -140,7 +140,6 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   if (!quest || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
   const bool isBoss = GuideQuestInfoSystem::IsBoss(*quest);
-  if (isBoss && !PlayedMode().IsFarmed) return {};  // that fight is on; all else can be done beside it
   const Keys touches(quest->Command_Keys.begin(), quest->Command_Keys.end());
   return isBoss ? LeadToBoss(touches) : Lead(touches, Play().StepsDone);
 }
