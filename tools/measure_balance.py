@@ -123,12 +123,8 @@ class Game:
         """Goes there and sees it through: the menu is only shown at home."""
         self.tap(*paths)
         self.wait(3)
-        for _ in range(1000):
-            if self.shows("MainIconUI"):
-                return
+        while not self.shows("MainIconUI"):
             self.wait(3)
-        print("\n".join(self.ask("tree")))
-        raise SystemExit(f"This fight doesn't end: {paths[-1]}")
 
     def start(self):
         self.wait(4)
