@@ -187,7 +187,8 @@ def make_hunt(lord, packs):
                            Clear_Reward_Item_Pack_Key="Pack_Hunt_Boss"))
     techniques = {key: dict(Row_Index=row, Col_Index=column, Line_Type=lines, Open_Condition_Key=needs,
                             Open_Condition_Level=[TECHNIQUE_OPENS] * len(needs), Max_Level=TECHNIQUE_LEVELS,
-                            Upgrade_Need_Item_Key="Item_Monster_Hunt_Tech_Core", Upgrade_Need_Item_Amount=TECHNIQUE_PRICE.get(name, 50),
+                            Upgrade_Need_Item_Key="Item_Monster_Hunt_Tech_Core",
+                            Upgrade_Need_Item_Amount=TECHNIQUE_PRICE.get(name, 50),
                             Stat_Key=f"Stat_Hunt_{name}", Icon_Address=icon(f"{name}PerStat"))
                   for key, name, row, column, lines, needs in tree("Hunt", TECHNIQUES)}
     with Table("MonsterHuntSTO") as table:

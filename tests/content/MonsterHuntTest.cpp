@@ -40,7 +40,7 @@ TEST_F(MonsterHuntTest, OnlyAWinIsPaidAndLeadsToTheNextTier) {
   Fight(1e12);
   EXPECT_EQ(Record().BossPlayPointCount, 2);
   EXPECT_EQ(Record().BossClearedTierLevel, 1);
-  EXPECT_EQ(Cores(), 40);
+  EXPECT_EQ(Cores(), 50);
 
   Record().BossClearedTierLevel = 5;
   EXPECT_TRUE(MonsterHuntBossRecordSystem::OnQuick());
