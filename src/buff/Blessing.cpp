@@ -104,7 +104,7 @@ bool BuffBlessingCheckSystem::IsBlessingBuffFirstFreeAdSkipAvailable(std::string
 }
 
 bool BuffBlessingCheckSystem::IsCanReceiveVipDailyReward() {
-  return GetData::PlayerBuffData().VipDailyRewardLastReceiveDateInt != GetDateTime::GetServerTodayInt() &&
+  return GetData::PlayerBuffData().VipDailyRewardLastReceiveDateInt < GetDateTime::GetServerTodayInt() &&
          !BuffBlessingInfoSystem::GetVipDailyRewardItemList(BuffBlessingLevelSystem::GetVipLevel()).empty();
 }
 

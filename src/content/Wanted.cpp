@@ -1,6 +1,7 @@
 #include "content/Wanted.h"
 
 #include "common/CustomLog.h"
+#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
 #include "content/ui/ContentWantedUI.h"
@@ -14,6 +15,7 @@
 #include "stage/BattleSteps.h"
 #include "stage/Fights.h"
 #include "stage/StageManager.h"
+#include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 
 namespace Tovalen {
@@ -115,6 +117,9 @@ bool WantedCheckSystem::IsAllClearedInArena(std::string_view areaKey) {
 
 void WantedPlaySystem::OnEnter(std::string_view missionKey) {
   if (!Check::IsOpenConditionWantedAreaPass(AreaOf(missionKey)) || !IsWaiting(missionKey)) return;
+  // Who is fought now would else be paid as somebody else.
+  if (StageCheckSystem::IsCurrentStageTypeTrue(StageEnum::Wanted))
+    return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
   SelectedMission() = missionKey;
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::Wanted);
 }

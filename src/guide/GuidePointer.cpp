@@ -1,5 +1,7 @@
 #include "guide/GuidePointer.h"
 
+#include "common/ui/UIBase.h"
+#include "common/ui/UIManager.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
@@ -50,6 +52,8 @@ std::vector<Object*> CoversOf(Object& button) {
 }
 
 Object* FindShown(std::string_view path) {
+  const UIBase* screen = UIManager::GetInstance().Find(path.substr(0, path.find('/')));
+  if (!screen || !screen->GetObject().IsActiveInHierarchy()) return nullptr;
   Object* button = FindOnScreen(path);
   return button && button->IsActiveInHierarchy() ? button : nullptr;
 }

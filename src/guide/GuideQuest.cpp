@@ -6,6 +6,7 @@
 #include "data/records/SkillRecords.h"
 #include "equipment/Equipment.h"
 #include "event/RotationAttendance.h"
+#include "growth/StageCollection.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "partner/Partner.h"
@@ -39,6 +40,7 @@ bool IsAnySkillEquipped() {
 // Quests of touches that are done as soon as this is so, however the player got there.
 constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
     {"GQ_Skill_Equip", &IsAnySkillEquipped},
+    {"GQ_Stage_Collection", [] { return CollectionStageCheckSystem::GetFillAmount(1) > 0; }},
     {"GQ_Attendance", [] { return !RotationAttendanceCheckSystem::IsPossibleClaimTodayReward(); }},
 };
 

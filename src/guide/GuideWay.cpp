@@ -2,6 +2,7 @@
 
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "gacha/ui/GachaInventoryUI.h"
 #include "guide/GuideQuest.h"
 #include "shell/MenuEntries.h"
 
@@ -14,6 +15,7 @@ struct Way {
   QuestConditionTargetEnum Target;
   std::string_view Entry;  // of a menu
   std::string_view Screen = {};  // one that no menu names
+  std::string_view GachaTab = {};
 };
 
 constexpr Way Ways[] = {
@@ -24,8 +26,8 @@ constexpr Way Ways[] = {
     {Class_Up_Count, "Class_Challenge"},
     {Gacha_Artifact_Count, "GachaUI_Button"},
     {Gacha_Equip_Count, "GachaUI_Button"},
-    {Gacha_Skill_Count, "GachaUI_Button"},
-    {Gacha_Pet_Partner_Count, "GachaUI_Button"},
+    {Gacha_Skill_Count, "GachaUI_Button", "", "Tab_Button_Skill"},
+    {Gacha_Pet_Partner_Count, "GachaUI_Button", "", "Tab_Button_Partner"},
     {Gold_Up_Atk_Count, "AbilityUI_Button"},
     {Gold_Up_Skill_Damage_Count, "AbilityUI_Button"},
     {Gold_Up_Smite_Count, "AbilityUI_Button"},
@@ -43,7 +45,11 @@ void GuideWaySystem::OnGo() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   const Way* way = quest ? std::ranges::find(Ways, quest->Condition_Target_Type, &Way::Target) : std::end(Ways);
   if (way == std::end(Ways)) return;
-  if (!way->Entry.empty()) return MenuEntrySystem::OnGo(way->Entry);
+  if (!way->Entry.empty()) {
+    MenuEntrySystem::OnGo(way->Entry);
+    if (!way->GachaTab.empty()) GachaInventoryUIMgr->OnSelectTab(way->GachaTab);
+    return;
+  }
   const UIManager& ui = UIManager::GetInstance();
   ui.AndroidBackButtonCloseSys->OnCloseAll();
   ui.Open(way->Screen);

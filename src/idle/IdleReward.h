@@ -4,7 +4,8 @@
 namespace Tovalen {
 
 struct IdleRewardSystem {
-  // When play begins: gives all of it and shows it. Somebody who was away for a moment only gets nothing.
+  // When play begins, and when the game comes back from the background: gives all of it and shows it. Somebody who was away
+  // for a moment only gets nothing.
   static void OnCheckAndPay();
 };
 

@@ -11,6 +11,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/tables/PartnerSTO.h"
+#include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "partner/PartnerStars.h"
@@ -60,20 +61,6 @@ bool IsPlace(int slot) {
   return slot >= 1 && slot <= Places;
 }
 
-std::string Neighbour(std::string_view partnerKey, ElementalEnum race, int direction) {
-  const PartnerInfo* current = PartnerInfoSystem::GetPartnerInfo(partnerKey);
-  std::string best(partnerKey);
-  int bestDistance = std::numeric_limits<int>::max();
-  for (const auto& [key, info] : PartnerSTO::GetInstance().PartnerInfoDic) {
-    const bool isListed = info.Is_Show && (race == ElementalEnum::None || info.Elemental_Type == race);
-    const int distance = current ? (info.Sort_Index - current->Sort_Index) * direction : 0;
-    if (!isListed || distance < 1 || distance >= bestDistance) continue;
-    best = key;
-    bestDistance = distance;
-  }
-  return best;
-}
-
 // --- Pieces come in and go out ---
 
 void MakePartner(ItemInventoryData& partner, int64_t needed) {
@@ -90,7 +77,7 @@ void AddPieces(std::string_view itemKey, int64_t amount) {
   if (key.empty()) return;
   ItemInventoryData& partner = Inventory()[key];
   partner.ItemKey = key;
-  partner.Amount += amount;
+  partner.Amount = SaturatingAdd(partner.Amount, amount);
   const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(key);
   if (!partner.IsGet && partner.Amount >= needed) MakePartner(partner, needed);
 }
@@ -143,14 +130,6 @@ ElementalEnum PartnerInfoSystem::GetPartnerRace(std::string_view partnerKey) {
 
 std::string PartnerInfoSystem::GetRaceSprite(ElementalEnum race) {
   return race == ElementalEnum::None ? "" : "Element_" + std::string(NameOf(race));
-}
-
-std::string PartnerInfoSystem::GetPartnerKeyByPrevSortIndex(std::string_view partnerKey, ElementalEnum race) {
-  return Neighbour(partnerKey, race, -1);
-}
-
-std::string PartnerInfoSystem::GetPartnerKeyByNextSortIndex(std::string_view partnerKey, ElementalEnum race) {
-  return Neighbour(partnerKey, race, 1);
 }
 
 std::vector<std::string> PartnerInfoSystem::GetShownPartnerKeys(bool isDescending) {

@@ -19,9 +19,6 @@ struct PartnerInfoSystem {
   static ElementalEnum GetPartnerRace(std::string_view partnerKey);
   static std::string GetRaceSprite(ElementalEnum race);  // a picture
 
-  // For browsing: the neighbour, of this race if one is given; the same key at the end.
-  static std::string GetPartnerKeyByPrevSortIndex(std::string_view partnerKey, ElementalEnum race);
-  static std::string GetPartnerKeyByNextSortIndex(std::string_view partnerKey, ElementalEnum race);
   static std::vector<std::string> GetShownPartnerKeys(bool isDescending);
 
   static const PartnerStarUpgradeRowData* GetPartnerStarUpgradeInfo(std::string_view starUpgradeKey, int starTier);

@@ -2,11 +2,9 @@
 
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
-#include "data/enums/ItemEnums.h"
 #include "data/tables/PetSummonSTO.h"
 #include "gacha/FreeDraws.h"
 #include "partner/Partner.h"
-#include "partner/PartnerGear.h"
 #include "partner/PartnerStars.h"
 #include "partner/PetSummon.h"
 
@@ -24,6 +22,12 @@ void LightForSelected(NewIconObjectEnum dot, const std::function<bool(std::strin
   });
 }
 
+// There is a free place beside the hero, and somebody who could take it.
+bool IsSomebodyIdle() {
+  return !PartnerCheckSystem::IsEquipMax() && PartnerInventoryRecordSystem::GetEquipPartnerKeyList().size() <
+                                                  PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().size();
+}
+
 bool IsDrawDue() {
   return CheckOpen::IsContentOpen("Gacha_Tab_Partner") &&
          (PartnerGachaBonusSystem::IsPossibleBonusClaim() || ItemGachaSlotMachineSystem::IsSlotMachinePointEnough() ||
@@ -35,6 +39,7 @@ bool IsDrawDue() {
 }  // namespace
 
 void AddPartnerDots() {
+  AlarmManager::LightWhile(GlobalMenu_Friends, &IsSomebodyIdle);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);
@@ -45,16 +50,6 @@ void AddPartnerDots() {
   LightForSelected(Partner_Level_Up, &PartnerCheckSystem::IsPossiblePartnerLevelUpgrade);
   LightForSelected(Partner_Promotion, &PartnerCheckSystem::IsPossiblePartnerTierUpgrade);
   LightForSelected(Partner_Promotion, &PartnerTranscendenceCheckSystem::IsPossibleTranscendence);
-  constexpr std::pair<ItemTypeEnum, NewIconObjectEnum> slots[] = {
-      {ItemTypeEnum::PartnerWeapon, Partner_Gear_Slot_Weapon},
-      {ItemTypeEnum::PartnerArmor, Partner_Gear_Slot_Armor},
-      {ItemTypeEnum::PartnerHelmet, Partner_Gear_Slot_Helmet},
-      {ItemTypeEnum::PartnerBoots, Partner_Gear_Slot_Boots}};
-  for (const auto& [slot, dot] : slots) {
-    LightForSelected(dot, [slot = slot](std::string_view partnerKey) {
-      return PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(partnerKey, slot);
-    });
-  }
 }
 
 }  // namespace Tovalen

@@ -2,6 +2,8 @@
 
 #include "common/GetDateTime.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
@@ -36,6 +38,7 @@ void PowerSaveModeUIManager::OnInit() {
 }
 
 void PowerSaveModeUIManager::OnOpenUI() {
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();  // whoever wakes it again sees the field
   seconds = 0;
   Object& slider = ObjectOf(GetObjectEnum::Get_Slider);
   Tween::KillAll(slider);

@@ -9,6 +9,7 @@
 #include "engine/loop/FrameTime.h"
 #include "event/HotTime.h"
 #include "gacha/FreeDraws.h"
+#include "idle/IdleReward.h"
 #include "quest/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -37,6 +38,16 @@ void TimerRealtimeSystem::OnFrame() {
     period.Passed = 0;  // a long frame calls each check once
     (this->*period.Check)();
   }
+}
+
+void TimerRealtimeSystem::OnPause(bool isPaused) {
+  if (isTimerStart && !isPaused) PayTimeAway();
+}
+
+// The hero earns as much while the game is in the background as while it isn't running.
+Routine TimerRealtimeSystem::PayTimeAway() {
+  co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+  IdleRewardSystem::OnCheckAndPay();
 }
 
 void TimerRealtimeSystem::OnCheck1Seconds() {

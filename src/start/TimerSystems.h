@@ -1,6 +1,7 @@
 // What runs by the clock of the game.
 #pragma once
 
+#include "engine/loop/Routine.h"
 #include "engine/scene/Component.h"
 
 namespace Tovalen {
@@ -11,6 +12,7 @@ class TimerRealtimeSystem : public Component {
  public:
   void OnStartTimeSet() { isTimerStart = true; }
   void OnFrame() override;
+  void OnPause(bool isPaused) override;
 
   void OnCheck1Seconds();
   void OnCheck60Seconds();
@@ -19,6 +21,8 @@ class TimerRealtimeSystem : public Component {
   void OnCheck3600Seconds();
 
  private:
+  static Routine PayTimeAway();
+
   struct Period {
     double Seconds;
     void (TimerRealtimeSystem::*Check)();

@@ -85,7 +85,9 @@ TEST_F(BlessingTest, VipGetsAGiftADay) {
   EXPECT_TRUE(BuffBlessingVipRewardSystem::OnReceive());
   EXPECT_FALSE(BuffBlessingVipRewardSystem::OnReceive());
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond") - before, 40);
-  Pass(86400);
+  Pass(-86400);  // a clock that is set back brings no other one
+  EXPECT_FALSE(Check::IsCanReceiveVipDailyReward());
+  Pass(2 * 86400);
   EXPECT_TRUE(Check::IsCanReceiveVipDailyReward());
 }
 

@@ -48,6 +48,18 @@ TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
   EXPECT_TRUE(IsShown("ContentDungeonUI/Window_Dungeon"));
 }
 
+TEST_F(DungeonTest, AVisitThatCantBePaidAnyMoreWinsNothing) {
+  Record().ClearChapterIndex = 1;
+  Record().DailyChargePoint = 1;
+  DungeonPlaySystem::OnEnter(Quarry, 2, false);
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
+  EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 1));
+  Hero().NormalDamage = 1e12;
+  ASSERT_TRUE(RunUntil(&IsHome, 90));
+  EXPECT_EQ(Record().ClearChapterIndex, 1);
+  EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 100);
+}
+
 TEST_F(DungeonTest, SweepsTakeFreeVisitsBeforeKeys) {
   EXPECT_FALSE(DungeonPlaySystem::OnSweep(Quarry, 1));  // nothing was won yet
   Record().ClearChapterIndex = 2;

@@ -60,8 +60,10 @@ TEST_F(TowerAndWantedTest, WhoIsWantedIsCaughtOnce) {
   EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
   WantedPlaySystem::OnEnter(rooster);
   ASSERT_TRUE(Fight(StageEnum::Wanted, 1e12));
+  WantedPlaySystem::OnEnter("Wanted_01_02");  // pays for who is fought, not for who is chosen meanwhile
   ASSERT_TRUE(ComesHome());
   EXPECT_TRUE(WantedCheckSystem::IsMissionClear(rooster));
+  EXPECT_FALSE(WantedCheckSystem::IsMissionClear("Wanted_01_02"));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Herb"), 8);
   EXPECT_TRUE(IsShown("ContentWantedUI/Window_Area"));
   WantedPlaySystem::OnEnter(rooster);

@@ -2,6 +2,7 @@
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
 #include "engine/loop/DeviceClock.h"
+#include "engine/scene/Scenes.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -27,6 +28,13 @@ TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   TapOn("IdleRewardUI/Button_Close");
   Run(1);
   EXPECT_FALSE(IsShown("IdleRewardUI"));
+
+  const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Gold");
+  Scenes::Get().TellPause(true);
+  DeviceClock::Get().Shift(TimeSpan::FromHours(1));
+  Scenes::Get().TellPause(false);
+  Run(0.5);
+  EXPECT_NEAR(static_cast<double>(ItemInventoryRecordSystem::GetItemAmount("Item_Gold") - before), ofAnHour, 1000);
 
   EXPECT_LT(comeBackAfter(0.05), 1000);  // also when no minute was played in between
   const int64_t ofADay = comeBackAfter(24);

@@ -1,3 +1,4 @@
+#include "GameFixture.h"
 #include "data/PlayerFixture.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
@@ -61,6 +62,17 @@ TEST_F(PlayerFixture, ItemsAreUsedForWhatIsInThem) {
     EXPECT_EQ(Items::GetItemAmount("Gold"), one.Gold) << one.Item;
     EXPECT_EQ(Items::GetItemAmount("Gem"), one.Gems) << one.Item;
   }
+}
+
+TEST_F(GameFixture, GearOfPartnersStaysWrappedWhileTheirBagIsFull) {
+  Start();
+  StartPlaying();
+  using Items = ItemInventoryRecordSystem;
+  const std::string gift = "Item_Random_Box_Partner_Gear_Grade_1";
+  Items::OnAddItemToInventory({{gift, 2}, {"Item_Partner_Armor_01", 199}});
+  EXPECT_TRUE(ItemUseSystem::OnUse(gift, 1));
+  EXPECT_FALSE(ItemUseSystem::OnUse(gift, 1));
+  EXPECT_EQ(Items::GetItemAmount(gift), 1);
 }
 
 }  // namespace

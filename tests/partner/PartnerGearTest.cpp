@@ -1,5 +1,7 @@
 #include "GameFixture.h"
 #include "common/hub/TimerSchedule.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
@@ -11,6 +13,7 @@
 #include "partner/PartnerForge.h"
 #include "partner/PartnerFormation.h"
 #include "partner/PartnerGear.h"
+#include "partner/ui/PartnerInfoUI.h"
 
 namespace Tovalen {
 namespace {
@@ -68,6 +71,22 @@ TEST_F(PartnerGearTest, TheForgeTakesItsTimeAndItsMaterials) {
   EXPECT_TRUE(PartnerForgeRecordSystem::OnClaimForgeResult());
   EXPECT_FALSE(PartnerForgeRecordSystem::OnClaimForgeResult());
   EXPECT_EQ(Pieces().size(), 1u);
+}
+
+TEST_F(PartnerGearTest, MergedPiecesLeaveTheListThatLiesBelowTheForge) {
+  Items::OnAddItemToInventory(Staff, 3);
+  PartnerInfoUIMgr->OnOpenUI(Guard);
+  TapOn("PartnerInfoUI/Slot_Weapon/Item_Button");
+  TapOn("PartnerGearEquipUI/Button_Forge");
+  TapOn("PartnerForgeUI/Tab_Synth_Button");
+  TapOn("PartnerForgeUI/Slot_Content_Synth/Button_Forge");
+  EXPECT_EQ(Pieces().size(), 1u);
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();  // skips the reveal
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();
+  TapOn("PartnerForgeUI/Button_Close");
+  Run(1);
+  TapOn("PartnerGearEquipUI/Slot_Content_List/Button_Equip");
+  EXPECT_EQ(PartnerGearRecordSystem::GetEquippedGear(Guard, Weapon), Pieces().front());
 }
 
 TEST_F(PartnerGearTest, AStepOfGrowthEndsWhenAllThreeKindsAreFull) {

@@ -116,10 +116,11 @@ void List(Object& object, size_t depth, std::string& tree) {
 Object* FindOnScreen(std::string_view path) {
   const size_t slash = path.find('/');
   const std::string_view screen = path.substr(0, slash);
-  Object* found = Scenes::Get().FindObject(screen);
+  Object* found = nullptr;
   for (const Canvas* canvas : Canvas::Shown()) {
     if (canvas->GetObject().Name == screen) found = &canvas->GetObject();
   }
+  if (!found) found = Scenes::Get().FindObject(screen);  // looks through everything
   while (found && path.find('/') != std::string_view::npos) {
     path.remove_prefix(path.find('/') + 1);
     found = Step(path.substr(0, path.find('/'))).FindBelow(*found);

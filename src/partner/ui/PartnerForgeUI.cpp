@@ -11,6 +11,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "partner/PartnerForge.h"
+#include "partner/ui/PartnerGearEquipUI.h"
 
 namespace Tovalen {
 
@@ -77,6 +78,7 @@ void PartnerForgeUIManager::OnRefreshUI() {
   recipes.Show(PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(ItemTypeEnum::None));
   rules.Show(PartnerSTO::GetInstance().ForgeSynthDic.Keys());
   OnRefreshWork();
+  if (PartnerGearEquipUIMgr->IsOpenUI()) PartnerGearEquipUIMgr->OnRefreshUI();  // its pieces may be merged now
 }
 
 void PartnerForgeUIManager::OnRefreshWork() {

@@ -27,9 +27,9 @@ class PartnerGearEquipUIManager : public UIBase {
   void OnInit();
   void OnOpenUI(std::string_view partnerKey, ItemTypeEnum slot);
   void OnCloseUI() { HidePopup({this, &PartnerGearEquipUIManager::OnCloseUI}); }
+  void OnRefreshUI();
 
  private:
-  void OnRefreshUI();
   void OnEquipButton(const std::string& pieceKey);
 
   std::string currentPartnerKey;

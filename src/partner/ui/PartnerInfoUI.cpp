@@ -58,14 +58,8 @@ std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level) {
 void PartnerInfoUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {"Button_W_Partner_Level_Upgrade"});
   ButtonOf(ButtonEnum::Button_W_Partner_Close).Click.Add({this, &PartnerInfoUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add({this, [this] {
-                                                           OnShow(PartnerInfoSystem::GetPartnerKeyByPrevSortIndex(
-                                                               partnerKey, ElementalEnum::None));
-                                                         }});
-  ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add({this, [this] {
-                                                           OnShow(PartnerInfoSystem::GetPartnerKeyByNextSortIndex(
-                                                               partnerKey, ElementalEnum::None));
-                                                         }});
+  ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add({this, [this] { OnShow(Neighbour(-1)); }});
+  ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add({this, [this] { OnShow(Neighbour(1)); }});
   Button& level = ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade);
   level.Click.Add({this, &PartnerInfoUIManager::OnLevelButton});
   ButtonExtension::OnAddButtonRepeat(level);
@@ -96,7 +90,17 @@ void PartnerInfoUIManager::OnShow(const std::string& key) {
   OnRefreshUI();
 }
 
+// As they stand in the list of partners; blank at its ends.
+std::string PartnerInfoUIManager::Neighbour(int step) const {
+  const std::vector<std::string> listed = PartnerUIMgr->ShownPartners();
+  const auto found = std::ranges::find(listed, partnerKey);
+  const auto index = static_cast<size_t>(found - listed.begin() + step);
+  return found != listed.end() && index < listed.size() ? listed[index] : "";
+}
+
 void PartnerInfoUIManager::OnRefreshUI() {
+  ButtonOf(ButtonEnum::Button_W_Partner_Prev).Interactable = !Neighbour(-1).empty();
+  ButtonOf(ButtonEnum::Button_W_Partner_Next).Interactable = !Neighbour(1).empty();
   const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
   Object& portrait = ObjectOf(GetObjectEnum::Get_Portrait);
   PartnerView::Fill(portrait, partnerKey);
@@ -164,7 +168,6 @@ void PartnerInfoUIManager::OnRefreshGrowth() {
                                       : PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey);
   ButtonOf(ButtonEnum::Button_W_Partner_Star_Upgrade).Interactable =
       isTranscending ? !PartnerTranscendenceCheckSystem::IsTranscendenceOpenMax(partnerKey) : canRise;
-  ObjectOf(GetObjectEnum::Get_Star_Dot).SetActive(canRise);
 }
 
 void PartnerInfoUIManager::OnRefreshGear() {

@@ -18,7 +18,7 @@ class PartnerInfoUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Amount_Gauge)
   WIDGETS(SlotContentEnum, Slot_Content_Stat_Equip_List, Slot_Content_Stat_Endow_List,
           Slot_Content_Stat_Star_Upgrade_List)
-  WIDGETS(GetObjectEnum, Get_Star_Dot, Get_Portrait)
+  WIDGETS(GetObjectEnum, Get_Portrait)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();
@@ -31,6 +31,7 @@ class PartnerInfoUIManager : public UIBase {
   void OnRefreshGrowth();
   void OnRefreshGear();
   void OnShow(const std::string& partnerKey);
+  std::string Neighbour(int step) const;
   void OnLevelButton();
   void OnStarButton();
   void OnRecommendButton();

@@ -4,7 +4,6 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/open/OpenManager.h"
-#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
@@ -34,13 +33,6 @@ namespace {
 constexpr int Places = 5;
 constexpr ElementalEnum Races[] = {ElementalEnum::None, ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
                                    ElementalEnum::Thunder};
-
-bool IsSomethingToDo() {
-  return PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade() ||
-         PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence() ||
-         (!PartnerCheckSystem::IsEquipMax() && PartnerInventoryRecordSystem::GetEquipPartnerKeyList().size() <
-                                                   PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().size());
-}
 
 }  // namespace
 
@@ -123,10 +115,6 @@ void PartnerUIManager::OnInit() {
         button.Click.Add({&slot, [&slot] { PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey); }});
       },
       [](PartnerSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
-
-  AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Friends, &IsSomethingToDo);
-  AlarmManager::LightWhile(NewIconObjectEnum::Partner_Batch_Upgrade_Star_Tier,
-                           &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
 }
 
 void PartnerUIManager::OnOpenUI() {

@@ -44,11 +44,11 @@ class PartnerUIManager : public UIBase {
   void OnOpenUI();
   void OnCloseUI();
   void OnRefreshAllUI();
+  std::vector<std::string> ShownPartners() const;  // as they are listed now
 
  private:
   void OnRefreshList();
   void OnBatchStarButton();
-  std::vector<std::string> ShownPartners() const;
 
   bool isSortDesc = false;
   SlotList<PartnerEquipSlotUIEntity, int> places;

@@ -99,9 +99,7 @@ void SevenDayQuestUIManager::OnRefreshUI() {
 void SevenDayQuestUIManager::MakeDays() {
   Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>();
   for (int day = 1; day <= Table().SevenDayQuestSettingInfoData.Total_Day; ++day) {
-    Object& tab = MakeSlot("SevenDayQuestTabSlotUI", tabs.GetObject());
-    tab.Find("Set_Day")->Get<Text>()->SetText(GetWord::Key("Lang_Default_N_Day", {day}));
-    tabs.Add(tab);
+    tabs.Add(MakeSlot("SevenDayQuestTabSlotUI", tabs.GetObject()));
   }
   tabs.Changed.Add({this, &SevenDayQuestUIManager::OnSelectTab});
 }
@@ -110,7 +108,9 @@ void SevenDayQuestUIManager::ShowDays() {
   const Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>();
   for (int day = 1; day <= tabs.Count(); ++day) {
     Object& tab = tabs.EntryAt(day - 1);
-    tab.Find("Get_Lock")->SetActive(!Check::IsDayCome(day));
+    const bool isCome = Check::IsDayCome(day);
+    tab.Find("Get_Lock")->SetActive(!isCome);
+    tab.Find("Set_Day")->Get<Text>()->SetText(isCome ? GetWord::Key("Lang_Default_N_Day", {day}) : std::to_string(day));
     tab.Find("Get_New_Icon")->SetActive(Claim::IsPossibleEvenOne(Claims::OfDay(day)));
   }
 }

@@ -36,7 +36,7 @@ LiveText StateText(std::string_view boxKey) {
     case Boxes::State::Locked:
       return LockText(boxKey);
     case Boxes::State::UsedUp:
-      return GetWord::Key("Lang_Treasure_Box_UI_Used_Up");
+      return GetWord::Key("Lange_Treasurebox_All_Consume_Error");
     case Boxes::State::Filling:
       return TimeUntil(Boxes::GetNextClaimTime(boxKey));
     case Boxes::State::Full:
