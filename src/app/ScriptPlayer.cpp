@@ -142,8 +142,8 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   if (command == "try") {
     try {
       return RunCommand(app, script, std::string(words.Rest));
-    } catch (const ScriptError&) {
-      return;
+    } catch (const ScriptError& error) {
+      return print(error.what());
     }
   }
   if (command == "wait") return app.Pass(ReadSeconds(words.Next()));

@@ -72,7 +72,7 @@ MissionQuestState MissionQuestInfoSystem::GetState(int slot) {
   const MissionQuestPlayRowData& row = RowOf(slot);
   if (row.StartDateTime.IsSet()) return GetRemainSeconds(slot) > 0 ? Playing : Complete;
   if (!ClassChallengeCheckSystem::IsClassLevelConditionMet(PlaceOf(slot).Open_Class_Level_Condition)) return Locked;
-  return row.LastPlayDateInt == GetDateTime::GetServerTodayInt() ? ClearedToday : Idle;
+  return row.LastPlayDateInt >= GetDateTime::GetServerTodayInt() ? ClearedToday : Idle;
 }
 
 const MissionQuestOrderInfo* MissionQuestInfoSystem::GetMissionQuestOrderInfo(int slot) {

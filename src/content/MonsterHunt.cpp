@@ -199,7 +199,7 @@ bool MonsterHuntBossCheckSystem::CanQuick() {
 
 void MonsterHuntBossRecordSystem::OnNewDayChargeReset() {
   const int today = GetDateTime::GetServerTodayInt();
-  if (Record().BossLastChargeDateInt == today) return;
+  if (Record().BossLastChargeDateInt >= today) return;
   Record().BossPlayPointCount = Table().BossConfigData.Daily_Challenge_Count;
   Record().BossLastChargeDateInt = today;
 }

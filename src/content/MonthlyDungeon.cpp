@@ -30,7 +30,7 @@ MonthlyDungeonPlayData& Current() {
 }
 
 int PlayedToday() {
-  return Total().LastPlayDate == GetDateTime::GetServerTodayInt() ? Total().TodayPlayCount.Get() : 0;
+  return Total().LastPlayDate >= GetDateTime::GetServerTodayInt() ? Total().TodayPlayCount.Get() : 0;
 }
 
 void LayBoard(MonthlyDungeonPlayData& record) {

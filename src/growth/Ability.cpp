@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/open/OpenManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -70,18 +71,17 @@ int AbilityInventoryRecordSystem::GetAbilityLevel(std::string_view abilityKey) {
 LiveText AbilityCheckSystem::WhyLocked(std::string_view abilityKey) {
   const AbilityInfo& ability = AbilityInfoSystem::GetAbilityInfo(abilityKey);
   const int needed = ability.Open_Condition_Value;
-  const auto isReached = [&] {
-    switch (ability.Open_Condition_Type) {
-      case OpenConditionEnum::Level:
-        return GetData::PlayerTitleData().Level >= needed;
-      case OpenConditionEnum::ClassLevel:
-        return GetData::PlayerContentData().ClassChallengeLevel >= needed;
-      case OpenConditionEnum::None:
-        break;
-    }
-    return true;
-  };
-  return isReached() ? LiveText() : GetWord::Key(ability.Open_Condition_Language_Key, {needed});
+  switch (ability.Open_Condition_Type) {
+    case OpenConditionEnum::Level:
+      if (GetData::PlayerTitleData().Level >= needed) break;
+      return GetWord::Key(ability.Open_Condition_Language_Key, {needed});
+    case OpenConditionEnum::ClassLevel:
+      if (GetData::PlayerContentData().ClassChallengeLevel >= needed) break;
+      return GetWord::Key(ability.Open_Condition_Language_Key, {OpenInfoSystem::GetClassName(needed)});
+    case OpenConditionEnum::None:
+      break;
+  }
+  return LiveText();
 }
 
 bool AbilityCheckSystem::IsGoldWorthAVisit() {

@@ -137,7 +137,7 @@ GuidePointerSystem::Target LeadToBoss(const Keys& touches) {
 
 GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  if (!quest || !PlayedMode().IsFarmed) return {};
+  if (!quest || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
   const bool isBoss = GuideQuestInfoSystem::IsBoss(*quest);
   const Keys touches(quest->Command_Keys.begin(), quest->Command_Keys.end());

@@ -89,7 +89,7 @@ LiveText GuideQuestInfoSystem::GetGuideText() {
     const GuideQuestInfo* quest = GetPlayGuideQuestInfo();
     if (!quest) return std::string();
     const double goal = quest->Conditon_Count;
-    const std::string text = GetWord::Key(quest->Name_Language_Key, {goal});
+    const std::string text = GetWord::Key(quest->Name_Language_Key, {FormatNumber(goal, "#,##0")});
     if (goal <= 1 || IsBoss(*quest)) return text;
     const double now = std::min(GetCurrentCount(Play().QuestKey, *quest), goal);
     return text + (now < goal ? " <color=#c5d0ff>" : " <color=#9df56e>") + GetWord::ShortNumber(now) + "/" +

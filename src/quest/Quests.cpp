@@ -127,7 +127,7 @@ int QuestSystem::GetAchieveLevel(std::string_view questKey) {
 
 LiveText QuestSystem::GetName(const QuestKind& kind, std::string_view questKey) {
   return GetWord::Key("Lang_Quest_Default_Name_" + std::string(NameOf(kind.GetTarget(questKey))),
-                      {static_cast<int64_t>(kind.Claims.GetGoal(questKey))});
+                      {FormatNumber(kind.Claims.GetGoal(questKey), "#,##0")});
 }
 
 void QuestSystem::OnNewDay() {

@@ -121,7 +121,7 @@ bool SkillActiveSlotSystem::IsAlreadyEquip(std::string_view skillItemKey, int pr
 
 void SkillActiveSlotSystem::OnEquipToSlot(const std::string& skillItemKey, int presetNumber) {
   const int slotNum = GetEmptySlotNumber(presetNumber);
-  if (slotNum < 0) return;
+  if (slotNum < 0 || IsAlreadyEquip(skillItemKey, presetNumber)) return;
   ActiveSkillRowData& slot = SkillPresetSystem::GetPresetSlotData(presetNumber, slotNum);
   slot.SkillItemKey = skillItemKey;
   slot.IsUse = true;

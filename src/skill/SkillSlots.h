@@ -33,7 +33,7 @@ struct SkillActiveSlotSystem {
   static bool IsHaveEmptySlot(int presetNumber) { return GetEmptySlotNumber(presetNumber) >= 0; }
   static int GetEmptySlotNumber(int presetNumber);  // the first that is open; -1: none
   static bool IsAlreadyEquip(std::string_view skillItemKey, int presetNumber);
-  static void OnEquipToSlot(const std::string& skillItemKey, int presetNumber);  // into the first empty slot
+  static void OnEquipToSlot(const std::string& skillItemKey, int presetNumber);  // into the first empty slot, once
   static void OnPresetSlotClear(int presetNumber, int slotNum);
 };
 

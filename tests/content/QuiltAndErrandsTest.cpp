@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "content/MissionQuest.h"
+#include "content/MonsterHunt.h"
 #include "content/MonthlyDungeon.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -65,6 +66,24 @@ TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {
 
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(Errands::OnReset(2));
   EXPECT_FALSE(Errands::OnReset(2));  // the free ones are used up
+}
+
+TEST_F(QuiltAndErrandsTest, AClockThatIsSetBackBringsNoOtherDay) {
+  Errands::OnCheckAndFirstDataSetting();
+  Items::OnAddItemToInventory("Item_Partner_Piece_01", 30);
+  const DateTime today = GetDataRealTime.ServerDateTime;
+  GetDataRealTime.ServerDateTime = today.AddDays(1);
+  for (const std::string& tile : MonthlyDungeonInfoSystem::GetBoard()) Quilt::OnClaimTileReward(tile);
+  EXPECT_TRUE(MonsterHuntBossCheckSystem::CanChallenge());
+  GetData::MonsterHuntPlayData().BossPlayPointCount = 0;
+  ASSERT_TRUE(Errands::OnStart(0, {"Item_Partner_01"}));
+  GetData::PlayerContentData().MissionQuestPlayList[0].StartDateTime = today.AddDays(-1);
+
+  GetDataRealTime.ServerDateTime = today;
+  EXPECT_EQ(MonthlyDungeonInfoSystem::GetFreePlayCount(), 0);
+  EXPECT_FALSE(MonsterHuntBossCheckSystem::CanChallenge());
+  EXPECT_TRUE(Errands::OnClaim(0));
+  EXPECT_FALSE(Errands::OnStart(0, {"Item_Partner_01"}));
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
 #include "data/records/SkillRecords.h"
 #include "data/tables/EffectSTO.h"
 #include "data/tables/SettingSTO.h"
@@ -320,6 +322,9 @@ TEST_F(SkillTest, TheNextPresetCoolsDownFirst) {
   EXPECT_EQ(Slot(0).SkillItemKey, Blast);
   SkillActiveSlotSystem::OnEquipToSlot(Dash, 2);  // all other slots are locked
   EXPECT_FALSE(SkillActiveSlotSystem::IsAlreadyEquip(Dash, 2));
+  GetData::PlayerContentData().ClassChallengeLevel = 1;
+  SkillActiveSlotSystem::OnEquipToSlot(Blast, 2);  // a second one would never cool down
+  EXPECT_FALSE(SkillPresetSystem::GetPresetSlotData(2, 1).IsUse);
   Run(7.9);
   EXPECT_EQ(Slot(0).CurrentStatusType, ActiveSkillStatusEnum::CoolDown);
   Run(0.2);

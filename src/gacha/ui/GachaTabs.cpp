@@ -92,13 +92,8 @@ void GachaSlotUIEntity::OnRefreshUI() {
 
 void GachaSlotUIEntity::FillAd() {
   const AdSlot slot = ItemGachaCheckSystem::GetAdSlot(gachaKey);
-  TextOf(TextEnum::Set_Ad_Daily_Count)
-      .SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left", {slot.GetDailyLimitCountText()}));
+  GachaView::FillAd(slot, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
   ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = !slot.IsDayOver();
-  const bool isWaiting = !slot.IsDayOver() && !slot.IsReady();
-  Text& button = TextOf(TextEnum::Set_Ad_Timer);
-  isWaiting ? button.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(slot.GetWaitSeconds()))
-            : button.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Button"));
 }
 
 // --- Gear ---

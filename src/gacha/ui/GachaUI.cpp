@@ -2,13 +2,13 @@
 
 #include "ad/AdManager.h"
 #include "common/items/GetSprite.h"
-#include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/Gacha.h"
+#include "gacha/ui/DrawSwitches.h"
 #include "gacha/ui/GachaView.h"
 #include "item/ui/Reveal.h"
 
@@ -16,7 +16,6 @@ namespace Tovalen {
 namespace {
 
 constexpr size_t MostSingleCards = 30;  // of more draws, equal things share a card
-constexpr double SecondsBetweenDraws = 1;
 constexpr std::string_view SmallDraw = "Slot_Type_1", LargeDraw = "Slot_Type_2";
 
 ToastItems CardsOf(const std::vector<std::string>& drawn) {
@@ -31,19 +30,20 @@ ToastItems CardsOf(const std::vector<std::string>& drawn) {
 void GachaUIManager::OnInit() {
   reveal = &Reveal::In(ObjectOf(GetObjectEnum::Get_Reveal));
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &GachaUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Continue).Click.Add({this, &GachaUIManager::OnContinueGachaButton});
-  ButtonOf(ButtonEnum::Button_Effect_Skip).Click.Add({this, &GachaUIManager::OnEffectSkipButton});
   GachaView::OnDrawButton(*GetObject().Find(SmallDraw), {this, [this] { OnGacha(currentKey, GachaCountEnum::Type1); }});
   GachaView::OnDrawButton(*GetObject().Find(LargeDraw), {this, [this] { OnGacha(currentKey, GachaCountEnum::Type2); }});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ShowItemAmount(TextOf(TextEnum::Set_Diamond_Amount), "Item_Diamond");
-  ObjectOf(GetObjectEnum::Get_Effect_Skip_Check).SetActive(false);
-  SetContinue(false);
+  constexpr GachaCountEnum large = GachaCountEnum::Type2;
+  switches = &DrawSwitches::In(
+      ObjectOf(GetObjectEnum::Get_Switches),
+      {.GetCount = [this] { return currentKey.empty() ? 0 : ItemGachaInfoSystem::GetGachaGetCount(currentKey, large); },
+       .CanBePaid = [this] { return ItemGachaCheckSystem::IsPossibleGachaPlay(currentKey, large); },
+       .Draw = [this] { OnGacha(currentKey, large); }});
 }
 
 void GachaUIManager::OnGacha(const std::string& gachaKey, GachaCountEnum type) {
   if (reveal->IsPlaying()) return;
-  drawingOn.Stop();
   const NeverOwned before;
   OnShow(gachaKey, GachaPlaySystem::OnGacha(gachaKey, type), before);
 }
@@ -74,54 +74,24 @@ void GachaUIManager::OnShow(const std::string& gachaKey, const std::vector<std::
     ShowItemAmount(TextOf(TextEnum::Set_Ticket_Amount), info.Gacha_Ticket_Item_Key);
   }
   ObjectOf(GetObjectEnum::Get_End_Layer).SetActive(false);
-  SetContinue(isContinued);
+  switches->OnRefreshUI();
   FillLevel();
   if (!IsOpen) ShowScreen({this, &GachaUIManager::OnCloseUI});
-  reveal->Play(CardsOf(drawn), before, isEffectSkipped || isContinued, {this, &GachaUIManager::OnRevealed});
+  reveal->Play(CardsOf(drawn), before, switches->IsBrief(), {this, &GachaUIManager::OnRevealed});
 }
 
 void GachaUIManager::OnRevealed() {
   FillButtons();
   ObjectOf(GetObjectEnum::Get_End_Layer).SetActive(true);
-  if (isContinued) drawingOn = DrawOn();
-}
-
-Routine GachaUIManager::DrawOn() {
-  co_await RealSeconds(SecondsBetweenDraws);
-  if (isContinued) OnGacha(currentKey, GachaCountEnum::Type2);
+  switches->OnRevealed();
 }
 
 void GachaUIManager::OnCloseUI() {
   if (!IsOpen) return;
   if (reveal->IsPlaying()) return reveal->Skip();
-  SetContinue(false);
+  switches->Stop();
   HideScreen({this, &GachaUIManager::OnCloseUI});
   ToastGetBestItemUIMgr->OnOpenUI();
-}
-
-void GachaUIManager::OnContinueGachaButton() {
-  if (isContinued) return SetContinue(false);
-  if (!ItemGachaCheckSystem::IsPossibleGachaPlay(currentKey, GachaCountEnum::Type2)) {
-    return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
-  }
-  SetContinue(true);
-  OnGacha(currentKey, GachaCountEnum::Type2);
-}
-
-void GachaUIManager::SetContinue(bool isOn) {
-  isContinued = isOn;
-  if (!isOn) drawingOn.Stop();
-  const int64_t count =
-      currentKey.empty() ? 0 : ItemGachaInfoSystem::GetGachaGetCount(currentKey, GachaCountEnum::Type2);
-  TextOf(TextEnum::Set_Button_Continue)
-      .SetText(isOn ? GetWord::Key("Lang_Gacha_UI_Button_Continue_Stop")
-                    : GetWord::Key("Lang_Gacha_UI_Button_Continue", {std::to_string(count)}));
-  ObjectOf(GetObjectEnum::Get_Continue_Check).SetActive(isOn);
-}
-
-void GachaUIManager::OnEffectSkipButton() {
-  isEffectSkipped = !isEffectSkipped;
-  ObjectOf(GetObjectEnum::Get_Effect_Skip_Check).SetActive(isEffectSkipped);
 }
 
 void GachaUIManager::FillLevel() {

@@ -24,6 +24,13 @@ void GachaView::FillDraw(Object& priceButton, std::string_view gachaKey, GachaCo
                        .Action = "×" + std::to_string(ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type))});
 }
 
+void GachaView::FillAd(const AdSlot& slot, Text& left, Text& button) {
+  left.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left", {slot.GetDailyLimitCountText()}));
+  const bool isWaiting = !slot.IsDayOver() && !slot.IsReady();
+  isWaiting ? button.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(slot.GetWaitSeconds()))
+            : button.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Button"));
+}
+
 void GachaView::FillLevel(std::string_view gachaKey, Text& level, Image& gauge, Text& gaugeText) {
   const ItemGachaInfoSystem::Progress progress = ItemGachaInfoSystem::GetProgress(gachaKey);
   level.SetText(GetWord::Key("Lang_Default_UI_Level_N", {std::to_string(progress.Level)}));

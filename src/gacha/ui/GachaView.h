@@ -8,6 +8,7 @@ namespace Tovalen {
 class Image;
 class Object;
 class Text;
+struct AdSlot;
 enum class GachaCountEnum;
 
 namespace GachaView {
@@ -15,6 +16,9 @@ namespace GachaView {
 // A PriceButton that draws. What is paid follows what the player has; pressed in a hurry, it draws once.
 void OnDrawButton(Object& priceButton, const Action& draw);
 void FillDraw(Object& priceButton, std::string_view gachaKey, GachaCountEnum type);
+
+// What is left today, and on the button the time until the next one.
+void FillAd(const AdSlot& slot, Text& left, Text& button);
 
 void FillLevel(std::string_view gachaKey, Text& level, Image& gauge, Text& gaugeText);
 

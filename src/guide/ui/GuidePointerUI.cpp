@@ -1,5 +1,7 @@
 #include "guide/ui/GuidePointerUI.h"
 
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
@@ -14,6 +16,7 @@ namespace {
 
 constexpr double RefreshSeconds = 0.1;
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
+constexpr double ReadingSeconds = 12;  // the same in a window, where people read
 
 void ScrollIntoSight(Object& target) {
   if (ScrollView* scroll = target.GetInParents<ScrollView>()) scroll->Show(target);
@@ -41,7 +44,9 @@ void GuidePointerUIManager::OnRefresh() {
 
   Spotlight& light = *ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>();
   const bool isStep = step != GuidePointerSystem::NoStep;
-  light.PointAt(isStep || Time.Real - touchedAt > RestSeconds ? next : nullptr);
+  const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
+  const double rest = isReading ? ReadingSeconds : RestSeconds;
+  light.PointAt(isStep || Time.Real - touchedAt > rest ? next : nullptr);
   light.IsDim = isLed && step >= static_cast<int>(GuideQuestManager::GetInstance().Play.StepsDone);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }

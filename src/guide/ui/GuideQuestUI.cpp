@@ -23,6 +23,11 @@ constexpr std::string_view RewardSlots[] = {"Slot_Reward_1", "Slot_Reward_2", "S
 }  // namespace
 
 void GuideQuestUIManager::OnInit() {
+  for (const std::string_view slot : RewardSlots) {  // a finger on a reward is meant for the quest
+    UIRect& reward = *UIRect::Of(*GetObject().Find(slot)->Find("Item_Button"));
+    reward.TakesPointer = false;
+    reward.Reach = 0;
+  }
   ButtonOf(ButtonEnum::Button_Check).Click.Add({this, &GuideQuestUIManager::OnGuideQuestCheckButton});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuideQuestUIManager::OnRefreshUI});

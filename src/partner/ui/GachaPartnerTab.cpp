@@ -1,6 +1,5 @@
 #include "partner/ui/GachaPartnerTab.h"
 
-#include "common/GetDateTime.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
@@ -70,12 +69,7 @@ void GachaPartnerTab::FillBonus() {
 
 void GachaPartnerTab::FillAd() {
   const AdSlot slot = PetSummonCheckSystem::GetAdSlot(PartnerSummonKey);
-  TextOf(TextEnum::Set_Ad_Daily_Count)
-      .SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left", {slot.GetDailyLimitCountText()}));
-  const bool isWaiting = !slot.IsDayOver() && !slot.IsReady();
-  TextOf(TextEnum::Set_Ad_Timer)
-      .SetText(isWaiting ? LiveText(GetDateTime::GetMinuteAndSecondsBySeconds(slot.GetWaitSeconds()))
-                         : GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Button"));
+  GachaView::FillAd(slot, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
   ButtonOf(ButtonEnum::Button_Ad).Interactable = slot.IsReady();
   ObjectOf(GetObjectEnum::Get_New_Icon_Ad_Layer)
       .SetActive(PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey));

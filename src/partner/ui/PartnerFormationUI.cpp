@@ -107,6 +107,7 @@ void PartnerFormationUIManager::OnRefreshUI() {
     return !PartnerCheckSystem::IsGetPartner(key) ||
            (race != ElementalEnum::None && PartnerInfoSystem::GetPartnerRace(key) != race);
   });
+  ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(owned.empty());
   partners.Show(std::move(owned));
   ObjectOf(GetObjectEnum::Get_Partner_Exploration_Layer).SetActive(Check::IsFormationBusy(formationId));
   TextOf(TextEnum::Set_Partner_Formation_Battle_Power)

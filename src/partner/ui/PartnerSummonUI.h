@@ -2,20 +2,20 @@
 
 #include "common/ui/Screen.h"
 #include "data/records/ItemRecords.h"
-#include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
+class DrawSwitches;
 class NeverOwned;
 class Reveal;
 
 // Partners are drawn here: the draw is made, its pieces are revealed, and it goes on from there, if the player likes by itself.
 class PartnerSummonUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Gacha_Win_Close, Button_Continue, Button_Effect_Skip)
-  WIDGETS(TextEnum, Set_W_Gacha_Need_Amount, Set_Button_Continue)
+  WIDGETS(ButtonEnum, Button_Gacha_Win_Close)
+  WIDGETS(TextEnum, Set_W_Gacha_Need_Amount)
   WIDGETS(ImageEnum, Set_W_Gacha_Need_Icon)
-  WIDGETS(GetObjectEnum, Get_Reveal, Get_End_Layer, Get_Continue_Check, Get_Effect_Skip_Check)
+  WIDGETS(GetObjectEnum, Get_Reveal, Get_End_Layer, Get_Switches)
 
   void OnInit();
   void OnCloseUI();
@@ -26,16 +26,10 @@ class PartnerSummonUIManager : public UIBase {
  private:
   void OnShow(const std::vector<ItemInventoryStruct>& drawn, const NeverOwned& before);
   void OnRevealed();
-  void OnContinueButton();
-  void OnEffectSkipButton();
-  void SetContinue(bool isOn);
-  Routine DrawOn();
 
   Reveal* reveal = nullptr;
+  DrawSwitches* switches = nullptr;
   int gachaCount = 0;  // of the last draw
-  bool isContinued = false;
-  bool isEffectSkipped = false;
-  Routine drawingOn;
 };
 
 inline Screen<PartnerSummonUIManager> PartnerSummonUIMgr{"PartnerSummonUI"};

@@ -32,7 +32,7 @@ void FillQuest(SevenDayQuestSlotUIEntity& slot, const std::string& key) {
   slot.QuestKey = key;
   const SevenDayQuestInfo& info = Table().InfoDic.at(key);
   const ClaimTrack quests = Claims::OfDay(info.Day);
-  Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {info.Conditon_Count}),
+  Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {FormatNumber(info.Conditon_Count, "#,##0")}),
                    .Claim = GetWord::Key("Lang_Seven_Day_Quest_UI_Claim"),
                    .Now = ToInt64(quests.GetCount(key)),
                    .Goal = info.Conditon_Count,

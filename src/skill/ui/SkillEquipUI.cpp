@@ -62,6 +62,8 @@ void SkillEquipUIManager::OnRefreshUI() {
   presetSlots.Show(SkillActiveSlotSystem::SlotNumbers());
   std::vector<std::string> owned = SkillSTO::GetInstance().ActiveDic.Keys();
   std::erase_if(owned, [](const std::string& skillKey) { return !SkillCheckSystem::IsGet(skillKey); });
+  std::ranges::stable_partition(
+      owned, [this](const std::string& key) { return !SkillActiveSlotSystem::IsAlreadyEquip(key, PresetNumber()); });
   const bool hasRoom = SkillActiveSlotSystem::IsHaveEmptySlot(PresetNumber());
   TextOf(TextEnum::Set_Equip_Notice)
       .SetText(GetWord::Key(owned.empty() ? "Lang_Skill_Equip_UI_Notice_Empty"
