@@ -265,7 +265,7 @@ def make_packs():
     packs += pack("Pack_Hunt_Boss", Monster_Hunt_Tech_Core=1)
     for day in range(1, len(HUNT_PASS) + 1):
         packs += pack(f"Pack_Hunt_Pass_{day}", Diamond=50 + 50 * day, Monster_Hunt_Tech_Core=20 * day)
-    packs += pack("Pack_General_Boss", Enchant_Stone=1)
+    packs += pack("Pack_General_Boss", Partner_Feed=1)  # step x 10,000 of it: of enchant stones, that is a week in an hour
     packs += pack("Pack_General_Boss_Month", Diamond=300, Soul_Stone=3000)
     for step, (_, _, item, amount) in enumerate(TOWER, 1):
         packs += pack(f"Pack_Tower_{step:02}", **{item: amount})

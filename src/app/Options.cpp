@@ -63,6 +63,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   back                         the back key
   text SCREEN/CHILD            print its text
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed
+  strength                     print how many times as strong each source of stats makes the hero
   shot FILE.png                save a picture of the screen; as .jpg, half as large
   fail CALL [N]                the next N calls of a service fail, such as LoadAd or ShowAd; 0: all from now on
   clock +1d | +2h | 2026-03-01 09:00:00

@@ -16,6 +16,8 @@
 #include "engine/ui/Widgets.h"
 #include "guide/GuidePointer.h"
 #include "services/local/LocalServices.h"
+#include "stat/StatBattleData.h"
+#include "stat/StatSources.h"
 
 namespace Tovalen {
 
@@ -61,6 +63,31 @@ std::string TextOf(Object& object) {
 std::string TreeOf(std::string_view path) {
   const std::string tree = VisibleTree(Find(path));
   return tree.empty() ? std::string(path) + " is not shown" : tree;
+}
+
+// Of an average strike and an average skill; skills themselves don't count.
+double DamageOf(const StatDic& sources) {
+  const BattleData b =
+      StatBattleDataSystem::GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(sources, false));
+  const double critical = std::min<double>(1, b.CriticalChance), super = critical * std::min<double>(1, b.SuperCriticalChance);
+  const double hit = b.NormalDamage + (b.CriticalDamage - b.NormalDamage) * critical +
+                     (b.SuperCriticalDamage - b.CriticalDamage) * super;
+  return hit * (2 + b.SmiteDamagePer + b.SkillDamagePer);
+}
+
+// How many times as strong each source of stats makes the hero, one a line.
+std::string StrengthBySource() {
+  StatDic sources;
+  StatSourceSystem::OnRebuild(sources);
+  const double whole = DamageOf(sources);
+  std::string text;
+  for (auto& [source, stats] : sources) {
+    const StatData kept = std::exchange(stats, StatData());
+    const double factor = whole / DamageOf(sources);
+    stats = kept;
+    if (factor > 1) text += std::string(NameOf(source)) + " " + FormatNumber(factor, "0.###") + "\n";
+  }
+  return text;
 }
 
 void MoveClock(std::string_view to) {
@@ -161,6 +188,7 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
     StartAnew(app, script);
   }
   if (command == "tree") return print(words.Rest.empty() ? VisibleTree() : TreeOf(words.Next()));
+  if (command == "strength") return print(StrengthBySource());
   if (command == "shot") {
     if (!app.SavePicture(std::string(words.Rest))) throw ScriptError("can't write " + std::string(words.Rest));
     return;

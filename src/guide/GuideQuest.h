@@ -5,7 +5,6 @@
 #include "data/tables/GuideQuestSTO.h"
 #include "engine/LiveText.h"
 #include "engine/scene/Singleton.h"
-#include "item/ItemAmounts.h"
 
 namespace Tovalen {
 

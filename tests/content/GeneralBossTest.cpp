@@ -45,7 +45,7 @@ TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {
   }
   EXPECT_TRUE(GeneralBossRecordSystem::OnRewardClaimProcess());
   EXPECT_FALSE(GeneralBossRecordSystem::OnRewardClaimProcess());
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Enchant_Stone"), 10000 + 20000);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 10000 + 20000);
   EXPECT_FALSE(GeneralBossCheckSystem::IsMonthlyRewardClaimable());
 
   Record().GeneralBossDealInsertDateInt = 202401;

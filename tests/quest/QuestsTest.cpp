@@ -113,6 +113,7 @@ TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
     for (const std::string& key : kind->Claims.GetKeys()) EXPECT_FALSE(QuestSystem::GetName(*kind, key).empty()) << key;
   }
   RunUntil([] { return AlarmManager::IsOn(NewIconObjectEnum::QuestButton); });  // the player came by
+  GetData::PlayerQuestData().DailyBonusPoint = 20;  // from an earlier visit: it waits as soon as the list is shown
   TapOn("MainIconUI/Button_Quest/Button_Go");
   const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
   TapOn("QuestListUI/QuestRow[0]/Claim_Button");

@@ -99,6 +99,8 @@ void MonthlyDungeonUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone);
   ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon",
                                       [] { return Check::CanConsumePlayCost() || Check::HasAnyClaimableMilestone(); });
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconMonthlyDungeon,
+                           [] { return ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"); });
 }
 
 void MonthlyDungeonUIManager::OnOpenUI() {

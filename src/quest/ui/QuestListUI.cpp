@@ -77,6 +77,7 @@ void QuestListUIManager::OnInit() {
 }
 
 void QuestListUIManager::OnOpenUI() {
+  OnRefreshDailyBonus();  // its steps may sway as soon as they are shown
   ShowScreen({this, &QuestListUIManager::OnCloseUI});
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(TabThatNeedsThePlayer());
   OnChangeTab();

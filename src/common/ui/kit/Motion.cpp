@@ -86,20 +86,24 @@ void Countdown::Start(DateTime newEnd, const Action& newWhenOver) {
   whenOver = newWhenOver;
   isRunning = true;
   shown = -1;
-  OnFrame();
+  ShowLeft();
 }
 
+// `whenOver` may start it anew with a time that is over, too: each has a frame of its own.
 void Countdown::OnFrame() {
-  if (!isRunning) return;
+  if (!isRunning || ShowLeft() > 0) return;
+  isRunning = false;
+  const Action over = std::exchange(whenOver, {});
+  over();
+}
+
+int64_t Countdown::ShowLeft() {
   const double left = std::max(0.0, GetDateTime::CompareDateTime(GetDateTime::GetServerTime(), end));
   const auto seconds = static_cast<int64_t>(std::ceil(left));
   if (std::exchange(shown, seconds) != seconds) {
     GetObject().Get<Text>()->SetText(GetDateTime::GetSecondsToDayHmsOrHms(static_cast<double>(seconds)));
   }
-  if (seconds > 0) return;
-  isRunning = false;
-  const Action over = std::exchange(whenOver, {});
-  over();
+  return seconds;
 }
 
 }  // namespace Tovalen::Kit

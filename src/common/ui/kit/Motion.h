@@ -35,6 +35,8 @@ class Countdown final : public Component {
   void OnFrame() override;
 
  private:
+  int64_t ShowLeft();  // in seconds
+
   DateTime end;
   Action whenOver;
   bool isRunning = false;
