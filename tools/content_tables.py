@@ -29,7 +29,7 @@ WANTED = {
 WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 330)), "Night_Market": (8, (250, 20)), "Old_Docks": (10, (-250, -330))}
 CLASS_STAGE = {6: 85, 7: 170, 8: 330, 9: 560, 10: 850, 11: 1150, 12: 1400}
 WANTED_HELPERS = 10
-WANTED_HERBS = 8
+WANTED_HERBS = [3, 8, 13]  # for each who is caught there
 
 # The tower's floors: who waits on the stairs, and what lies there. They come again every ten floors.
 TOWER = [
@@ -62,7 +62,8 @@ TECHNIQUES = ["MonterHuntAttack", "Hp MonterHuntAttack CriticalAttack", "GetGold
               "Hp MonterHuntAttack Smite", "GetGold SkillDamage GetExp", "CriticalAttack MonterHuntAttack Smite",
               "MonterHuntAttack"]  # the rows of their tree
 TECHNIQUE_GAIN = {"MonterHuntAttack": 0.09, "GetGold": 0.01, "GetExp": 0.01}  # a level; all others 0.03
-TECHNIQUE_LEVELS, TECHNIQUE_OPENS, TECHNIQUE_PRICE = 10, 5, 100
+TECHNIQUE_LEVELS, TECHNIQUE_OPENS = 10, 5
+TECHNIQUE_PRICE = {"MonterHuntAttack": 200}  # all others 50: attack alone would be cheaper than planned
 
 
 # The monthly dungeon: what lies on its 25 patches, how often, and how much the rites learn from it.
@@ -128,7 +129,7 @@ def make_wanted(animal, lord, monsters, bodies, packs):
             missions[f"Wanted_{number:02}_{index + 1:02}"] = dict(
                 Info_Key=f"Wanted_{number:02}", Index_No=index + 1, Stage_Level=CLASS_STAGE[needed] + 5 * index,
                 Wanted_Condition_Level=needed, Monster_Spawn_Pack_Key=f"{spawn}_Friends", Spawn_Boss_Pack_Key=spawn,
-                Battle_Time=BATTLE_SECONDS, Reward_Item_Pack_Key="Pack_Wanted")
+                Battle_Time=BATTLE_SECONDS, Reward_Item_Pack_Key=f"Pack_Wanted_{number}")
     with Table("WantedSTO") as table:
         table.put("WantedInfoDic", areas)
         table.put("WantedMissionDic", missions)
@@ -186,7 +187,8 @@ def make_hunt(lord, packs):
                            Clear_Reward_Item_Pack_Key="Pack_Hunt_Boss"))
     techniques = {key: dict(Row_Index=row, Col_Index=column, Line_Type=lines, Open_Condition_Key=needs,
                             Open_Condition_Level=[TECHNIQUE_OPENS] * len(needs), Max_Level=TECHNIQUE_LEVELS,
-                            Upgrade_Need_Item_Key="Item_Monster_Hunt_Tech_Core", Upgrade_Need_Item_Amount=TECHNIQUE_PRICE,
+                            Upgrade_Need_Item_Key="Item_Monster_Hunt_Tech_Core",
+                            Upgrade_Need_Item_Amount=TECHNIQUE_PRICE.get(name, 50),
                             Stat_Key=f"Stat_Hunt_{name}", Icon_Address=icon(f"{name}PerStat"))
                   for key, name, row, column, lines, needs in tree("Hunt", TECHNIQUES)}
     with Table("MonsterHuntSTO") as table:
@@ -255,7 +257,9 @@ def make_stats():
 
 def make_packs():
     """What is won there, besides the dungeons' own."""
-    packs = pack("Pack_Wanted", Herb=WANTED_HERBS, Diamond=50)
+    packs = []
+    for number, herbs in enumerate(WANTED_HERBS, 1):
+        packs += pack(f"Pack_Wanted_{number}", Herb=herbs, Diamond=50)
     for kind, (_, _, items) in PATCHES.items():
         packs += pack(f"Pack_Patch_{kind}", **items)
     for number in range(1, len(PATCH_GOALS) + 1):

@@ -29,8 +29,6 @@ END = "AppleShutdownUI"  # a screen that this player never sees: "is not shown" 
 
 GROWTH, GEAR, DRAWS, PARTNERS = "AbilityInventoryUI", "EquipmentInventoryUI", "GachaInventoryUI", "PartnerUI"
 DUNGEONS = ["Gold", "Exp", "Enchant_Stone", "Soul_Stone", "Partner_Feed", "Dragon_Feed", "Mithril"]
-
-
 SYSTEMS = {"Gold": "AbilityGold", "Points": "AbilityStat", "Class": "Class", "Equipment": "Weapon|Necklace|Ring|Bracelet",
            "Partners": "Partner", "Dragons": "Dragon", "Collections": "Collection|StageCollection", "Hunt": "MonsterHunt",
            "Costumes": "Skin", "Level": "PlayerDefault"}  # and what their sources begin with
@@ -123,12 +121,8 @@ class Game:
         """Goes there and sees it through: the menu is only shown at home."""
         self.tap(*paths)
         self.wait(3)
-        for _ in range(1000):
-            if self.shows("MainIconUI"):
-                return
+        while not self.shows("MainIconUI"):
             self.wait(3)
-        print("\n".join(self.ask("tree")))
-        raise SystemExit(f"This fight doesn't end: {paths[-1]}")
 
     def start(self):
         self.wait(4)
@@ -269,7 +263,8 @@ def visit_dungeons(game, way):
         game.fight(f"{slot}/Button_Enter", "ContentDungeonUI/Button_Auto_Play")
         game.tap(*way, f"{slot}/Button_Enter",
                  *["ContentDungeonUI/Button_Quick_One_Play", "ToastGetItemPopupUI/Button_Close"] * 3,
-                 "ContentDungeonUI/Button_W_Dungeon_Back_Close", "ContentDungeonUI/Button_Close", "ContentInventoryUI/Button_Close")
+                 "ContentDungeonUI/Button_W_Dungeon_Back_Close", "ContentDungeonUI/Button_Close",
+                 "ContentInventoryUI/Button_Close")
 
 
 def climb(game, way):
@@ -353,7 +348,7 @@ def tell(game, when):
 def main():
     days = float(sys.argv[1]) if len(sys.argv) > 1 else 2
     program = sys.argv[2] if len(sys.argv) > 2 else ROOT / "build/release/tovalen"
-    print("| time | level | stage | gold | diamonds | battle power | class | shares of damage |\n|---|---|---|---|---|---|---|---|")
+    print("| time | level | stage | gold | diamonds | battle power | class | shares of damage |\n" + "|---" * 8 + "|")
     with tempfile.TemporaryDirectory() as saves:
         game = Game(program, saves)
         game.start()

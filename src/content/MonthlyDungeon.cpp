@@ -120,7 +120,11 @@ MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetOrCreatePlayData(std::str
   for (const auto& [key, record] : std::as_const(records)) level = std::max<int>(level, record.CurrentBoardLevel);
   if (!records.Contains(dungeonKey)) records[dungeonKey].CurrentBoardLevel = level;
   MonthlyDungeonPlayData& record = records[dungeonKey];
-  if (record.RandomTileKeyList.size() != Table().MonthlyDungeonTileDic.size()) LayBoard(record);
+  const auto& tiles = Table().MonthlyDungeonTileDic;
+  const bool isWhole =
+      record.RandomTileKeyList.size() == tiles.size() &&
+      std::ranges::all_of(record.RandomTileKeyList, [&](const auto& key) { return tiles.Contains(key); });
+  if (!isWhole) LayBoard(record);
   return record;
 }
 

@@ -36,10 +36,15 @@ PartnerContainerData& Container() {
   return *DataManager::GetInstance().PartnerContainerUseData;
 }
 
+// A save of another version may hold others. They stay in it, and do nothing.
+bool IsKnown(std::string_view partnerKey) {
+  return PartnerSTO::GetInstance().PartnerInfoDic.Contains(partnerKey);
+}
+
 std::vector<std::string> KeysOf(auto isListed) {
   std::vector<std::string> keys;
   for (const auto& [key, partner] : std::as_const(Inventory())) {
-    if (isListed(partner)) keys.push_back(key);
+    if (IsKnown(key) && isListed(partner)) keys.push_back(key);
   }
   return keys;
 }
@@ -250,7 +255,7 @@ bool PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade() {
 }
 
 const ItemInventoryData* PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(std::string_view partnerKey) {
-  return std::as_const(Inventory()).Find(partnerKey);
+  return IsKnown(partnerKey) ? std::as_const(Inventory()).Find(partnerKey) : nullptr;
 }
 
 int64_t PartnerInventoryRecordSystem::GetPartnerAmount(std::string_view partnerKey) {

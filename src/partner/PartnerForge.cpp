@@ -62,7 +62,7 @@ DateTime PartnerForgeInfoSystem::GetEndDateTime() {
 
 bool PartnerForgeCheckSystem::CanStartForge(std::string_view recipeKey) {
   const ForgeRecipeRowData* recipe = PartnerSTO::GetInstance().ForgeRecipeDic.Find(recipeKey);
-  return recipe && recipe->Craft_Duration_Seconds > 0 && Slot().Recipe_Key.empty();
+  return recipe && recipe->Craft_Duration_Seconds > 0 && !PartnerForgeInfoSystem::GetCurrentRecipe();
 }
 
 int PartnerForgeCheckSystem::GetSpeedUpSeconds(std::string_view itemKey) {

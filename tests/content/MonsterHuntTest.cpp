@@ -70,11 +70,11 @@ TEST_F(MonsterHuntTest, KillsPayInTheirWeek) {
 }
 
 TEST_F(MonsterHuntTest, OneTechniqueOpensTheNext) {
-  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Monster_Hunt_Tech_Core", 550);
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Monster_Hunt_Tech_Core", 1040);
   EXPECT_FALSE(Upgrade::Run(MonsterHuntTechUpgrade, "Hunt_2_1"));
   EXPECT_TRUE(Upgrade::Run(MonsterHuntTechUpgrade, "Hunt_1_1", 5));
   EXPECT_EQ(Upgrade::Check(MonsterHuntTechUpgrade, "Hunt_2_1"), UpgradeState::TooPoor);
-  EXPECT_EQ(Cores(), 50);
+  EXPECT_EQ(Cores(), 40);
 }
 
 }  // namespace

@@ -64,7 +64,7 @@ TEST_F(TowerAndWantedTest, WhoIsWantedIsCaughtOnce) {
   ASSERT_TRUE(ComesHome());
   EXPECT_TRUE(WantedCheckSystem::IsMissionClear(rooster));
   EXPECT_FALSE(WantedCheckSystem::IsMissionClear("Wanted_01_02"));
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Herb"), 8);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Herb"), 3);
   EXPECT_TRUE(IsShown("ContentWantedUI/Window_Area"));
   WantedPlaySystem::OnEnter(rooster);
   EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
