@@ -10,6 +10,7 @@
 #include "engine/ui/Widgets.h"
 #include "guide/GuideQuest.h"
 #include "guide/ui/DialogueGuideUI.h"
+#include "stage/StageMode.h"
 
 namespace Tovalen {
 namespace {
@@ -47,7 +48,8 @@ void GuidePointerUIManager::OnRefresh() {
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const double rest = isReading ? ReadingSeconds : RestSeconds;
   light.PointAt(isStep || Time.Real - touchedAt > rest ? next : nullptr);
-  light.IsDim = isLed && step >= static_cast<int>(GuideQuestManager::GetInstance().Play.StepsDone);
+  const bool isNew = step >= static_cast<int>(GuideQuestManager::GetInstance().Play.StepsDone);
+  light.IsDim = isLed && isNew && PlayedMode().IsFarmed;  // a fight stays in sight
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 
