@@ -52,7 +52,7 @@ TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {
   Record().GeneralBossDealInsertDateInt = 202401;
   EXPECT_TRUE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
   EXPECT_FALSE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Enchant_Stone"), 10000 + 20000 + 30000);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 10000 + 20000 + 30000);
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 3 * 300);
   EXPECT_EQ(Record().MyBestRecord, 0);
   GeneralBossRecordSystem::OnBattleEnd(1e7);  // steps that were claimed before pay nothing
