@@ -21,7 +21,7 @@ DAILY_PLAYS = 3
 BATTLE_SECONDS = 60
 
 # Wanted for waking people, each once in every area, a little stronger each time. Areas open with class levels; who is wanted
-# there asks for that class or one of the next two.
+# there asks for that class or one of the next two. The hunt has them all, too: add new ones at the end.
 WANTED = {
     "Three_OClock_Rooster": "Wind", "Mosquito_at_Your_Ear": "Wind", "Sock_Thief": "Water", "Midnight_Nibbler": "Water",
     "Monday_Alarm_Clock": "Thunder", "Drum_Next_Door": "Thunder", "Runaway_Pyjamas": "Fire", "Snoring_Bison": "Fire",

@@ -23,7 +23,6 @@ class AdManager : public Singleton<AdManager> {
   void OnShowAd(const Action& completeAction, AdTrackingEnum placement);
 
   void OnAdReload();  // also after it was given up
-  bool IsShowReady() const { return isReady; }
 
  private:
   Routine LoadAhead();

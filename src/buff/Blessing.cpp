@@ -91,10 +91,6 @@ bool BuffBlessingCheckSystem::IsUseBuff(std::string_view buffKey) {
   return BuffBlessingRecordSystem::GetBuffRemainSeconds(buffKey) > 0;
 }
 
-bool BuffBlessingCheckSystem::IsUseAnyBuffs() {
-  return std::ranges::any_of(Blessings(), [](const auto& row) { return IsUseBuff(row.Key); });
-}
-
 bool BuffBlessingCheckSystem::IsHaveAutoBuffItem() {
   return ItemInventoryCheckSystem::IsHaveItem("Item_Auto_Buff");
 }

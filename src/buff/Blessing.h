@@ -39,7 +39,6 @@ struct BlessingProgress {
 
 struct BuffBlessingCheckSystem {
   static bool IsUseBuff(std::string_view buffKey);
-  static bool IsUseAnyBuffs();
   static bool IsHaveAutoBuffItem();  // all blessings go on by themselves
   static bool IsBlessingBuffFirstFreeAdSkipAvailable(std::string_view buffKey);
   static bool IsCanReceiveVipDailyReward();

@@ -16,13 +16,4 @@ inline float Angle(Vec3 way) {
   return std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>;
 }
 
-// Which way a sprite looks is told by the sign of its scale.
-
-inline Vec3 ScaleAbsToFlip(Vec3 scale) {
-  return {-std::abs(scale.X), scale.Y, scale.Z};
-}
-inline Vec3 ScaleFlipToAbs(Vec3 scale) {
-  return {std::abs(scale.X), scale.Y, scale.Z};
-}
-
 }  // namespace Tovalen::GetCalculate

@@ -54,9 +54,6 @@ std::string GetDateTime::GetServerThisMonth() {
 std::string GetDateTime::Utc() {
   return GetServerTime().Format();
 }
-std::string GetDateTime::UtcToDays(int days) {
-  return GetServerTime().AddDays(days).Format();
-}
 bool GetDateTime::IsBeforeTimeTure(DateTime time) {
   return time < GetServerTime();
 }
@@ -95,9 +92,6 @@ int GetDateTime::GetYearMonthInt(DateTime time) {
 }
 std::string GetDateTime::Today(DateTime time) {
   return time.Format(DayFormat);
-}
-std::string GetDateTime::GetDefaultDateTimeToStr(DateTime time) {
-  return time.Format();
 }
 double GetDateTime::CompareDateTime(DateTime start, DateTime end) {
   return (end - start).TotalSeconds();
@@ -184,13 +178,6 @@ std::string GetDateTime::GetHMIBySeconds(double seconds) {
 
 std::string GetDateTime::GetMinuteAndSecondsBySeconds(double seconds) {
   return GetSecondsToMs(static_cast<double>(Remaining(seconds).Total % 3600));
-}
-
-std::string DateTimeExtensions::ToUnixTime(DateTime time) {
-  return std::to_string(time.UnixSeconds());
-}
-std::string DateTimeExtensions::ToUnixTimeMilliSeconds(DateTime time) {
-  return std::to_string(time.UnixMilliseconds());
 }
 
 }  // namespace Tovalen

@@ -17,7 +17,6 @@ std::string GetServerToday();  // yyyy-MM-dd, and so is the next
 std::string GetServerCaptureToday();
 std::string GetServerThisMonth();  // yyyy-MM
 std::string Utc();  // yyyy-MM-dd HH:mm:ss
-std::string UtcToDays(int days);  // so many days from now
 bool IsBeforeTimeTure(DateTime time);
 bool IsAfterTimeTure(DateTime time);
 double GetSecondsUntilNextMonth1Utc();
@@ -32,7 +31,6 @@ DateTime GetCampaignHistoryTime();  // up to when the campaign was reckoned
 int GetDateTimeToDateInt(DateTime time = GetServerTime());
 int GetYearMonthInt(DateTime time = GetServerTime());
 std::string Today(DateTime time);  // yyyy-MM-dd
-std::string GetDefaultDateTimeToStr(DateTime time);
 double CompareDateTime(DateTime start, DateTime end);  // seconds from the one to the other
 int GetCurrentWeekStartDateInt(DateTime today);  // the Monday of its week
 int GetNextMondayDateInt(DateTime today);  // never today
@@ -57,10 +55,3 @@ std::string GetHMIBySeconds(double seconds);  // 01:01:01, without the days
 std::string GetMinuteAndSecondsBySeconds(double seconds);  // 02:05, without the hours
 
 }  // namespace Tovalen::GetDateTime
-
-namespace Tovalen::DateTimeExtensions {
-
-std::string ToUnixTime(DateTime time);  // seconds since 1970
-std::string ToUnixTimeMilliSeconds(DateTime time);
-
-}  // namespace Tovalen::DateTimeExtensions

@@ -214,12 +214,6 @@ int DungeonRecordSystem::GetLastClearChapterIndex(std::string_view dungeonKey) {
   return GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex;
 }
 
-int64_t DungeonRecordSystem::GetDungeonPlayTotalHaveNeedItemAmountAndPoint(std::string_view dungeonKey) {
-  const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey);
-  return GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint +
-         (info ? ItemInventoryRecordSystem::GetItemAmount(info->Need_Entrance_Ticket_Item_Key) : 0);
-}
-
 void DungeonRecordSystem::SetDungeonDailyPointCharge() {
   for (auto& [key, record] : GetData::PlayerContentData().DungeonRecordDic) {
     const DungeonInfo* info = Dungeons().Find(key);

@@ -30,7 +30,6 @@ struct DungeonCheckSystem {
 struct DungeonRecordSystem {
   static DungeonPlayData& GetDungeonPlayDataOrNew(std::string_view dungeonKey);
   static int GetLastClearChapterIndex(std::string_view dungeonKey);  // 0: none
-  static int64_t GetDungeonPlayTotalHaveNeedItemAmountAndPoint(std::string_view dungeonKey);  // entries, free ones too
   static void SetDungeonDailyPointCharge();  // a new day
 };
 

@@ -96,10 +96,6 @@ bool AttendanceDailyCheckSystem::HasPass(std::string_view weekKey) {
   return std::ranges::count(Progress().PassPurchasedWeekList, weekKey) > 0;
 }
 
-bool AttendanceDailyCheckSystem::IsFullyClaimed(std::string_view weekKey, int day) {
-  return IsFreeClaimed(weekKey, day) && (!HasPass(weekKey) || IsPassClaimed(weekKey, day));
-}
-
 const AttendanceDailyClaimDayData* AttendanceDailyRecordSystem::GetClaimDayDataOrNull(std::string_view weekKey,
                                                                                       int day) {
   const auto* claims = std::as_const(Progress().ClaimDic).Find(weekKey);

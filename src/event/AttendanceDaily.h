@@ -24,7 +24,6 @@ struct AttendanceDailyCheckSystem {
   static bool IsFreeClaimed(std::string_view weekKey, int day);
   static bool IsPassClaimed(std::string_view weekKey, int day);
   static bool HasPass(std::string_view weekKey);
-  static bool IsFullyClaimed(std::string_view weekKey, int day);
 };
 
 struct AttendanceDailyRecordSystem {

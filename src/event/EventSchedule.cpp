@@ -9,8 +9,6 @@ namespace Tovalen {
 
 namespace {
 
-constexpr int MonthsOfAlwaysOn = 6;
-
 std::vector<EventInfoSystem::Entry> Events(bool (*isListed)(const EventInfo*), auto sortedBy) {
   std::vector<EventInfoSystem::Entry> events;
   for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
@@ -65,26 +63,6 @@ std::vector<EventInfoSystem::Entry> EventInfoSystem::GetPlayingInventoryEventLis
 
 bool EventInfoSystem::IsValidInventoryEventKey(std::string_view eventKey) {
   return HasTab(GetEventInfoByKey(eventKey));
-}
-
-std::string EventInfoSystem::GetPlayingInventoryEventKeyOrNull(EventEnum eventType) {
-  for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
-    if (info.Event_Type == eventType && HasTab(&info)) return key;
-  }
-  return "";
-}
-
-std::vector<EventInfoSystem::Entry> EventInfoSystem::GetUnfinishedEventList() {
-  return Events(
-      [](const EventInfo* info) {
-        return info->Event_Type != EventEnum::None && info->End_Date_UTC_Time > GetDateTime::GetServerTime() &&
-               !IsAlwaysOnScheduleEvent(info);
-      },
-      &EventInfo::Start_Date_UTC_Time);
-}
-
-bool EventInfoSystem::IsAlwaysOnScheduleEvent(const EventInfo* info) {
-  return info && info->End_Date_UTC_Time > info->Start_Date_UTC_Time.AddMonths(MonthsOfAlwaysOn);
 }
 
 }  // namespace Tovalen

@@ -22,11 +22,6 @@ struct EventInfoSystem {
   static bool IsInventoryContentAvailable(const EventInfo* info);
   static std::vector<Entry> GetPlayingInventoryEventList();
   static bool IsValidInventoryEventKey(std::string_view eventKey);
-  static std::string GetPlayingInventoryEventKeyOrNull(EventEnum eventType);
-
-  // What comes to an end some time, running or still to come.
-  static std::vector<Entry> GetUnfinishedEventList();
-  static bool IsAlwaysOnScheduleEvent(const EventInfo* info);
 };
 
 struct EventCheckSystem {

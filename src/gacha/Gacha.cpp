@@ -307,15 +307,6 @@ std::string ItemGachaKeyRatePairSystem::GetKeyPickUp(GachaKeyRateEnum name) {
   return list ? GetChance::WeightRandomIndexToKey(list->KeyList, list->RateList) : "";
 }
 
-void ItemGachaKeyRatePairSystem::OnRemoveKey(GachaKeyRateEnum name, std::string_view key) {
-  ItemGachaKeyRatePairRowData* list = PairLists().Find(NameOf(name));
-  if (!list) return CustomLog::ErrorStop("GetKeyRatePairData Error : " + std::string(NameOf(name)));
-  const auto found = std::ranges::find(list->KeyList, key);
-  if (found == list->KeyList.end()) return;
-  list->RateList.erase(list->RateList.begin() + (found - list->KeyList.begin()));
-  list->KeyList.erase(found);
-}
-
 // --- Red dots ---
 
 void ItemGachaManager::OnInit() {

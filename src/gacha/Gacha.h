@@ -77,7 +77,6 @@ struct ItemGachaKeyRatePairSystem {
   static void OnSetPairList(GachaKeyRateEnum name, const std::vector<std::string>& keys,
                             const std::vector<float>& rates = {});  // without rates each is as likely
   static std::string GetKeyPickUp(GachaKeyRateEnum name);  // blank without a list
-  static void OnRemoveKey(GachaKeyRateEnum name, std::string_view key);
 };
 
 class ItemGachaManager : public Singleton<ItemGachaManager> {

@@ -14,12 +14,4 @@ std::string ItemInfoSystem::GetItemClassGradeTextByGradeLevel(int gradeLevel) {
   return GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(gradeLevel));
 }
 
-bool ItemInfoSystem::IsInventoryItemUseTypeConsume(std::string_view itemKey) {
-  return GetItemInfo::GetInfo(itemKey).Item_Use_Type == ItemUseEnum::Consume;
-}
-
-bool ItemInfoSystem::IsInventoryItemUseTypeIsPieces(std::string_view itemKey) {
-  return GetItemInfo::GetInfo(itemKey).Item_Use_Type == ItemUseEnum::Piece;
-}
-
 }  // namespace Tovalen

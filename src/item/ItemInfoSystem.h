@@ -6,8 +6,6 @@ namespace Tovalen {
 struct ItemInfoSystem {
   static std::string GetClassGradeNameByLanguage(std::string_view itemKey);  // empty for grades outside 1 to 10
   static std::string GetItemClassGradeTextByGradeLevel(int gradeLevel);
-  static bool IsInventoryItemUseTypeConsume(std::string_view itemKey);
-  static bool IsInventoryItemUseTypeIsPieces(std::string_view itemKey);
 };
 
 }  // namespace Tovalen

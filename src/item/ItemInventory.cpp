@@ -136,10 +136,6 @@ bool ItemInventoryCheckSystem::IsGetItem(std::string_view itemKey) {
   return item && item->IsGet;
 }
 
-bool ItemInventoryCheckSystem::IsHaveRowRecordInItemInventory(std::string_view itemKey) {
-  return GetData::PlayerInventoryData().ItemInventoryDic.Contains(itemKey);
-}
-
 void ItemAdPassSystem::OnCheckSetAdPass() {
   GetDataRealTime.IsAdPass = ItemInventoryCheckSystem::IsHaveItem("Item_Ad_Pass");
 }

@@ -47,7 +47,6 @@ struct ItemInventoryCheckSystem {
 
   static bool IsHaveItem(std::string_view itemKey);
   static bool IsGetItem(std::string_view itemKey);  // now or ever before
-  static bool IsHaveRowRecordInItemInventory(std::string_view itemKey);
 };
 
 // Who holds the ad pass is spared all films. Gaining it is noticed by itself.

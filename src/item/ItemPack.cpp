@@ -90,15 +90,6 @@ std::vector<ItemInventoryStruct> ItemDataConverterSystem::GetInventoryDataListTo
   return result;
 }
 
-std::vector<ItemInventoryTextStruct> ItemDataConverterSystem::GetInventoryDataListToInventoryStructTextList(
-    const Items& items) {
-  std::vector<ItemInventoryTextStruct> result;
-  for (const ItemInventoryData& item : items) {
-    result.push_back({item.ItemKey, GetWord::ShortNumber(static_cast<double>(item.Amount))});
-  }
-  return result;
-}
-
 void ItemMultipleSystem::OnMultipleMergeList(Items& items, int64_t count) {
   for (ItemInventoryData& item : items) item.Amount = SaturatingMultiply(item.Amount, count);
 }

@@ -30,8 +30,6 @@ struct ItemDataConverterSystem {
   }
   static std::vector<ItemInventoryStruct> GetInventoryDataListToInventoryStructList(
       const std::vector<ItemInventoryData>& items);
-  static std::vector<ItemInventoryTextStruct> GetInventoryDataListToInventoryStructTextList(
-      const std::vector<ItemInventoryData>& items);
 };
 
 struct ItemMultipleSystem {

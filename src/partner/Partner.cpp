@@ -217,21 +217,6 @@ bool PartnerCheckSystem::IsPartnerEquipSlotLock(int slot) {
   return !IsPlace(slot) || GetData::PlayerContentData().ClassChallengeLevel < ConditionOfPlace(slot);
 }
 
-bool PartnerCheckSystem::IsLevelMax(std::string_view partnerKey) {
-  const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
-  return partner &&
-         partner->Level >= PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(partnerKey, partner->TierLevel);
-}
-
-bool PartnerCheckSystem::IsLevelFullMax(std::string_view partnerKey) {
-  const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
-  const PartnerInfo* info = partner ? PartnerInfoSystem::GetPartnerInfo(partnerKey) : nullptr;
-  if (!info) return true;
-  int highest = PartnerTranscendenceInfoSystem::GetOpenMaxLevelLimit();
-  if (highest < 1) highest = PartnerInfoSystem::GetPartnerMaxLevel(info->Star_Upgrade_Key, HighestTier);
-  return partner->Level >= highest;
-}
-
 bool PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(std::string_view partnerKey) {
   return Upgrade::Check(PartnerLevels, partnerKey) == UpgradeState::Possible;
 }

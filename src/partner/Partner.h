@@ -37,8 +37,6 @@ struct PartnerCheckSystem {
   static bool IsEquipAnyPartner();
   static bool IsEquipMax();  // nobody else can be placed now
   static bool IsPartnerEquipSlotLock(int slot);
-  static bool IsLevelMax(std::string_view partnerKey);  // until the next star
-  static bool IsLevelFullMax(std::string_view partnerKey);
   static bool IsPossiblePartnerLevelUpgrade(std::string_view partnerKey);
   static bool IsAnyPartnerPossibleLevelUpgrade();
   static bool IsTierMax(std::string_view partnerKey);

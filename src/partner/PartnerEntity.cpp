@@ -171,8 +171,4 @@ void PartnerClearSystem::OnPartnerClearAndRemove(std::string_view partnerKey) {
   if (PartnerEntity* partner = PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(partnerKey)) partner->OnRelease();
 }
 
-void PartnerClearSystem::OnPartnerAllClearAndRemove() {
-  for (PartnerEntity* partner : OnField()) partner->OnRelease();
-}
-
 }  // namespace Tovalen

@@ -46,7 +46,6 @@ struct PartnerSpawnSystem {
 
 struct PartnerClearSystem {
   static void OnPartnerClearAndRemove(std::string_view partnerKey);
-  static void OnPartnerAllClearAndRemove();
 };
 
 }  // namespace Tovalen

@@ -115,17 +115,6 @@ bool PartnerFormationRecordSystem::SetPartner(std::string_view formationId, int 
   return true;
 }
 
-bool PartnerFormationRecordSystem::SwapPartner(std::string_view formationId, int slotA, int slotB) {
-  std::vector<std::string> places = PartnerFormationInfoSystem::GetPartnerListInFormation(formationId);
-  const int count = static_cast<int>(places.size());
-  const bool areThere = slotA >= 0 && slotA < count && slotB >= 0 && slotB < count;
-  if (!areThere || PartnerFormationCheckSystem::IsFormationBusy(formationId)) return false;
-  std::swap(places[static_cast<size_t>(slotA)], places[static_cast<size_t>(slotB)]);
-  Data().FormationPartnerDic[formationId] = std::move(places);
-  Save();
-  return true;
-}
-
 const PartnerFormationStatusData* PartnerFormationAssignmentSystem::GetAssignment(std::string_view formationId) {
   return std::as_const(Data().FormationStatusDic).Find(formationId);
 }

@@ -28,7 +28,6 @@ struct PartnerFormationCheckSystem {
 struct PartnerFormationRecordSystem {
   // The partner leaves its other place; a blank key frees the place.
   static bool SetPartner(std::string_view formationId, int slotIndex, std::string_view partnerKey);
-  static bool SwapPartner(std::string_view formationId, int slotA, int slotB);
 };
 
 // What a party is away for, such as an area of the exploration.

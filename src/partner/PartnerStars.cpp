@@ -78,11 +78,6 @@ const PartnerTranscendenceRowData* PartnerTranscendenceInfoSystem::GetNextTransc
              : GetTranscendenceRow(PartnerTranscendenceRecordSystem::GetTranscendenceLevel(partnerKey) + 1);
 }
 
-int PartnerTranscendenceInfoSystem::GetOpenMaxLevelLimit() {
-  const PartnerTranscendenceRowData* row = GetMaxOpenLevel() > 0 ? GetTranscendenceRow(GetMaxOpenLevel()) : nullptr;
-  return row ? row->Next_Level_Max : 0;
-}
-
 int PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(std::string_view partnerKey, int tierLevel) {
   const int level = PartnerTranscendenceRecordSystem::GetTranscendenceLevel(partnerKey);
   if (const PartnerTranscendenceRowData* row = level > 0 ? GetTranscendenceRow(level) : nullptr) {
@@ -142,10 +137,6 @@ bool PartnerTranscendenceCheckSystem::IsTranscendenceTarget(std::string_view par
 
 bool PartnerTranscendenceCheckSystem::IsTranscendenceOpenMax(std::string_view partnerKey) {
   return PartnerTranscendenceRecordSystem::GetTranscendenceLevel(partnerKey) >= Info::GetMaxOpenLevel();
-}
-
-bool PartnerTranscendenceCheckSystem::IsStarOpenMax(std::string_view partnerKey) {
-  return PartnerCheckSystem::IsTierMax(partnerKey) && IsTranscendenceOpenMax(partnerKey);
 }
 
 bool PartnerTranscendenceCheckSystem::IsEnoughTranscendenceLevel(std::string_view partnerKey) {

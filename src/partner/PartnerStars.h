@@ -18,7 +18,6 @@ struct PartnerTranscendenceInfoSystem {
   static const PartnerTranscendenceRowData* GetTranscendenceRow(int transcendenceLevel);
   static int GetMaxOpenLevel();
   static const PartnerTranscendenceRowData* GetNextTranscendenceRow(std::string_view partnerKey);  // none at the end
-  static int GetOpenMaxLevelLimit();  // the highest level of all; 0 while nobody can transcend
   static int GetEffectiveMaxLevel(std::string_view partnerKey, int tierLevel);
   static int64_t GetNextStarNeedPiece(std::string_view partnerKey);
   static std::vector<ItemInventoryStruct> GetNeedItemList(const PartnerTranscendenceRowData& row);  // besides pieces
@@ -33,7 +32,6 @@ struct PartnerTranscendenceRecordSystem {
 struct PartnerTranscendenceCheckSystem {
   static bool IsTranscendenceTarget(std::string_view partnerKey);  // it has all ten stars
   static bool IsTranscendenceOpenMax(std::string_view partnerKey);
-  static bool IsStarOpenMax(std::string_view partnerKey);
   static bool IsEnoughTranscendenceLevel(std::string_view partnerKey);
   static bool IsEnoughTranscendenceMaterial(std::string_view partnerKey);
   static bool IsPossibleTranscendence(std::string_view partnerKey);

@@ -134,10 +134,6 @@ const ServerRowData* ServerSelectAndConnectSystem::GetServerDataFromServerList(i
   return server;
 }
 
-const ServerRowData* ServerSelectAndConnectSystem::GetSelectedServerDataOrDefault(int serverNo) {
-  return FindServer(serverNo);
-}
-
 bool ServerSelectAndConnectSystem::IsServerOpened(int serverNo) {
   const ServerRowData* server = GetServerDataFromServerList(serverNo);
   return server && server->IsOpen;

@@ -24,7 +24,6 @@ class ServerSelectAndConnectSystem {
   static const ServerRowData* GetLastNumberServerDataFromVisibleList();  // the one with the highest number
 
   static const ServerRowData* GetServerDataFromServerList(int serverNo);  // a number without a row is reported
-  static const ServerRowData* GetSelectedServerDataOrDefault(int serverNo);
   static bool IsServerOpened(int serverNo);
 
   // --- Where the account has played ---

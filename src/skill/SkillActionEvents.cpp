@@ -36,9 +36,4 @@ bool SkillActiveSlotStopSystem::IsSkillSlotUseStop() {
   return WorldManager::GetInstance().PlayerEnt->PlayerSkillCom->IsSkillStop;
 }
 
-void SkillActiveSlotStopAndClearSystem::OnSkillStopAndClear(PlayerEntity& player) {
-  SkillManager::GetInstance().CoolTimeSys->OnCoolTimeAllStop(player);
-  player.PlayerSkillCom->OnClear();
-}
-
 }  // namespace Tovalen

@@ -41,8 +41,4 @@ struct SkillActiveSlotStopSystem {
   static bool IsSkillSlotUseStop();  // of the user's own fighter
 };
 
-struct SkillActiveSlotStopAndClearSystem {
-  static void OnSkillStopAndClear(PlayerEntity& player);
-};
-
 }  // namespace Tovalen

@@ -13,7 +13,6 @@ struct SkillAnimationCompleteEventSystem;
 
 // Systems without state are called by name:
 //   skill/SkillActionEvents.h
-//     SkillActiveSlotStopAndClearSystem
 //     SkillActiveSlotStopSystem: no skills for a while
 //   skill/SkillBullets.h
 //     SkillBulletBombStartSystem: volleys

@@ -80,7 +80,6 @@ void BattleSteps::PlaceFightersBeforeBoss() {
 
 MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace) {
   constexpr float wholeField = 30;
-  DataManager::GetInstance().stageContainer->CurrentBossKey = row.Monster_Key;
   MonsterEntity* boss = MonsterSpawnSystem::OnSpawn({.Row = row,
                                                      .StageLevel = stageLevel,
                                                      .Place = {StageMapEntity::BossPlace + fromItsPlace},

@@ -28,12 +28,6 @@ void StageBattleStartSystem::OnBattleStop() {
 
 // --- What ends a battle ---
 
-void StageSettingSystem::OnSetVictoryAction(const Action& action) {
-  Events().StageVictoryEventSys->OnReplaceEvent(action);
-}
-void StageSettingSystem::OnSetFailAction(const Action& action) {
-  Events().StageFailEventSys->OnRemoveEvent(action);
-}
 void StageSettingSystem::OnSetTimeOutAction(const Action& action) {
   Events().BattleTimeOutEventSys->OnReplaceEvent(action);
 }
@@ -43,7 +37,6 @@ void StageSettingSystem::OnSetExitAction(const Action& action) {
 
 void StageSettingSystem::OnClearEvents() {
   Events().StageVictoryEventSys->Clear();
-  Events().StageFailEventSys->OnClear();
   Events().BattleTimeOutEventSys->OnClear();
   Events().StageExitEventSys->OnClear();
   Events().BattleKillCountGoalEventSys->Clear();
@@ -52,28 +45,6 @@ void StageSettingSystem::OnClearEvents() {
 
 void StageSettingSystem::OnSetRound(int round) {
   Container().StageRound = round;
-}
-
-// --- Waves ---
-
-void StagePhaseSystem::OnZeroPhase() {
-  Container().MainStageCurrentPhase = 0;
-}
-void StagePhaseSystem::OnPlusPhase() {
-  ++Container().MainStageCurrentPhase;
-}
-int StagePhaseSystem::GetCurrentPhase() {
-  return Container().MainStageCurrentPhase;
-}
-
-void StagePhaseSystem::OnZeroDungeonPhase() {
-  Container().DungeonPlayPhase = 0;
-}
-void StagePhaseSystem::OnPlusDungeonPhase() {
-  ++Container().DungeonPlayPhase;
-}
-int StagePhaseSystem::GetCurrentDungeonPhase() {
-  return Container().DungeonPlayPhase;
 }
 
 // --- Kills ---
@@ -96,29 +67,6 @@ void StageBattleKillCountSystem::OnSetGaolKillCount(int totalKillCount) {
 }
 void StageBattleKillCountSystem::OnSetCurrentKillCount(int killCount) {
   Container().KillCountCurrent = killCount;
-}
-
-// --- The phases of main stages ---
-
-bool StageContainerCheckSystem::IsSpawnMonsterCountToZero() {
-  return Container().MainStageRemainSpawnMonsterCount == 0;
-}
-bool StageContainerCheckSystem::IsPhaseOver(int phase) {
-  return phase < Container().MainStageCurrentPhase;
-}
-bool StageContainerCheckSystem::IsMainStagePhaseFullCleared(int stageLevel) {
-  return std::ranges::count(Container().MainStagePhaseFullClearList, stageLevel) > 0;
-}
-
-void StageContainerRecordSystem::OnPlusSpawnMonsterCount(int count) {
-  Container().MainStageRemainSpawnMonsterCount += count;
-}
-void StageContainerRecordSystem::OnSetPhase(int phase) {
-  Container().MainStageCurrentPhase = phase;
-}
-void StageContainerRecordSystem::OnSetPhaseFullClear(int stageLevel) {
-  if (StageContainerCheckSystem::IsMainStagePhaseFullCleared(stageLevel)) return;
-  Container().MainStagePhaseFullClearList.push_back(stageLevel);
 }
 
 }  // namespace Tovalen

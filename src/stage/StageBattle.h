@@ -1,5 +1,5 @@
-// The state of the battle that is fought: whether it runs, what ends it, its waves and kills. It lies in
-// StageContainer, where the screens read it.
+// The state of the battle that is fought: whether it runs, what ends it, and its kills. It lies in StageContainer,
+// where the screens read it.
 #pragma once
 
 #include "engine/Action.h"
@@ -13,24 +13,11 @@ struct StageBattleStartSystem {
 
 // What may end a battle. Each has one listener, which goes with the battle.
 struct StageSettingSystem {
-  static void OnSetVictoryAction(const Action& action);
-  static void OnSetFailAction(const Action& action);  // takes it off: the death of the player's fighter runs it instead
   static void OnSetTimeOutAction(const Action& action);
   static void OnSetExitAction(const Action& action);
   static void OnClearEvents();  // the death of the player's fighter and the kill goal, too
 
   static void OnSetRound(int round);
-};
-
-struct StagePhaseSystem {
-  static void OnZeroPhase();
-  static void OnPlusPhase();
-  static int GetCurrentPhase();
-
-  // Dungeons count their own.
-  static void OnZeroDungeonPhase();
-  static void OnPlusDungeonPhase();
-  static int GetCurrentDungeonPhase();
 };
 
 struct StageBattleKillCountSystem {
@@ -40,18 +27,6 @@ struct StageBattleKillCountSystem {
   // For battles that only show their kills.
   static void OnSetGaolKillCount(int totalKillCount);
   static void OnSetCurrentKillCount(int killCount);
-};
-
-struct StageContainerCheckSystem {
-  static bool IsSpawnMonsterCountToZero();
-  static bool IsPhaseOver(int phase);
-  static bool IsMainStagePhaseFullCleared(int stageLevel);
-};
-
-struct StageContainerRecordSystem {
-  static void OnPlusSpawnMonsterCount(int count);
-  static void OnSetPhase(int phase);
-  static void OnSetPhaseFullClear(int stageLevel);
 };
 
 }  // namespace Tovalen

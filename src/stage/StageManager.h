@@ -11,23 +11,16 @@ namespace Tovalen {
 
 class StageMainStageBossPlaySystem;
 class StageNewBattleTimerSystem;
-class StageObjectEntityCircleCleanerSystem;
 class StageStartSystem;
-class StageSubTimerCountDownSystem;
 
 // Systems without state are called by name:
 //   stage/EventItemDrops.h
 //     StageEventItemDropSystem: what monsters drop besides during events
-//   stage/FieldMonsters.h
-//     StageRandomMonsterSystem: draws a monster by weight
 //   stage/MainStage.h
 //     StageMainStagePlaySystem
 //   stage/StageBattle.h
 //     StageBattleKillCountSystem: a battle that is won by so many kills
 //     StageBattleStartSystem: nothing fights while the battle is off
-//     StageContainerCheckSystem
-//     StageContainerRecordSystem
-//     StagePhaseSystem: counts the waves of a battle
 //     StageSettingSystem: what ends a battle
 //   stage/StageMode.h
 //     PlayedMode: the rules of the battle that is fought
@@ -48,8 +41,6 @@ class StageManager : public Singleton<StageManager> {
 
   std::unique_ptr<StageStartSystem> StageStartSys;  // the one way from stage to stage
   std::unique_ptr<StageMainStageBossPlaySystem> MainStageBossPlaySys;
-  std::unique_ptr<StageSubTimerCountDownSystem> SubTimerCountDownSys;
-  std::unique_ptr<StageObjectEntityCircleCleanerSystem> ObjectEntityCircleCleanerSys;  // sweeps the field
   std::unique_ptr<StageNewBattleTimerSystem> NewBattleTimerSys;  // the time that a battle has
 };
 

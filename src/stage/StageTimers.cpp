@@ -44,18 +44,4 @@ Routine StageNewBattleTimerSystem::CountDown() {
   UpdateManager::GetInstance().BattleTimeOutEventSys->OnStartAndClear();
 }
 
-void StageSubTimerCountDownSystem::OnStartCountDown(float battleTime, const Action& timeOutAction) {
-  OnStopCountDown();
-  countDownHandle = CountDown(battleTime, timeOutAction);
-}
-
-void StageSubTimerCountDownSystem::OnStopCountDown() {
-  countDownHandle.Stop();
-}
-
-Routine StageSubTimerCountDownSystem::CountDown(float battleTime, Action timeOutAction) {
-  co_await Seconds(battleTime + 1);
-  timeOutAction();
-}
-
 }  // namespace Tovalen

@@ -22,16 +22,4 @@ class StageNewBattleTimerSystem {
   Routine countDownHandle;
 };
 
-// Runs an action one second after its time, whether anybody fights or not.
-class StageSubTimerCountDownSystem {
- public:
-  void OnStartCountDown(float battleTime, const Action& timeOutAction);
-  void OnStopCountDown();
-
- private:
-  static Routine CountDown(float battleTime, Action timeOutAction);
-
-  Routine countDownHandle;
-};
-
 }  // namespace Tovalen

@@ -8,10 +8,9 @@
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "common/ui/UIManager.h"
-#include "dragon/ui/DragonEnchantUI.h"
-#include "dragon/ui/DragonInventoryUI.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "content/ui/ContentDungeonUI.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "content/ui/ContentStoryUI.h"
 #include "content/ui/ContentTowerUI.h"
 #include "content/ui/ContentWantedUI.h"
@@ -19,7 +18,8 @@
 #include "content/ui/MissionQuestUI.h"
 #include "content/ui/MonsterHuntUI.h"
 #include "content/ui/MonthlyDungeonUI.h"
-#include "content/ui/ContentInventoryUI.h"
+#include "dragon/ui/DragonEnchantUI.h"
+#include "dragon/ui/DragonInventoryUI.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "event/ui/AttendanceDailyUI.h"
@@ -34,14 +34,15 @@
 #include "gacha/ui/GachaUI.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "growth/ui/CollectionSectionUI.h"
-#include "idle/ui/IdleRewardUI.h"
+#include "growth/ui/HonorUI.h"
+#include "growth/ui/StageCollectionListUI.h"
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "guide/ui/GuideQuestUI.h"
-#include "growth/ui/HonorUI.h"
-#include "growth/ui/StageCollectionListUI.h"
+#include "idle/ui/IdleRewardUI.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "item/ui/Reveal.h"
 #include "partner/ui/PartnerEnhanceUI.h"
 #include "partner/ui/PartnerForgeUI.h"
 #include "partner/ui/PartnerFormationUI.h"
@@ -52,10 +53,9 @@
 #include "partner/ui/PartnerStarUI.h"
 #include "partner/ui/PartnerSummonUI.h"
 #include "partner/ui/PartnerUI.h"
-#include "item/ui/Reveal.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
-#include "quest/ui/SevenDayQuestUI.h"
 #include "quest/ui/QuestListUI.h"
+#include "quest/ui/SevenDayQuestUI.h"
 #include "shell/AppleShutdownUI.h"
 #include "shell/GameSettingUI.h"
 #include "shell/GoodsUI.h"
@@ -67,20 +67,19 @@
 #include "shell/PowerSaveModeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/ui/ActiveSkillUI.h"
-#include "skin/ui/SkinInventorySectionUI.h"
-#include "skin/ui/SkinMakerUI.h"
-#include "skin/ui/SkinPopupUI.h"
 #include "skill/ui/SkillEnchantUI.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skill/ui/SkillInventorySectionUI.h"
 #include "skill/ui/SkillUpgradeUI.h"
+#include "skin/ui/SkinInventorySectionUI.h"
+#include "skin/ui/SkinMakerUI.h"
+#include "skin/ui/SkinPopupUI.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "stage/ui/StageInfoUI.h"
 #include "stage/ui/StageListUI.h"
 #include "treasure/ui/TreasureBoxUI.h"
 #include "world/ui/DamageUI.h"
-#include "world/ui/TalkBoxUI.h"
 #include "world/ui/TalkBoxUI.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -100,15 +99,15 @@ void MakeScreens() {
       &AttendanceSevenDayUIMgr,
       &BattleBarUIMgr,
       &BlackWallUIMgr,
-      &CollectionSectionUIMgr,
       &BlessingBuffInventoryUIMgr,
       &BlessingVipUIMgr,
       &ClassChallengeSectionUIMgr,
+      &CollectionSectionUIMgr,
       &ContentDungeonUIMgr,
+      &ContentInventoryUIMgr,
       &ContentStoryUIMgr,
       &ContentTowerUIMgr,
       &ContentWantedUIMgr,
-      &ContentInventoryUIMgr,
       &DamageUIMgr,
       &DialogueGuideUIMgr,
       &DragonEnchantUIMgr,
@@ -121,21 +120,21 @@ void MakeScreens() {
       &GachaUIMgr,
       &GameSettingUIMgr,
       &GeneralBossUIMgr,
-      &MissionQuestUIMgr,
-      &MonsterHuntUIMgr,
-      &MonthlyDungeonUIMgr,
       &GlobalMenuUIMgr,
       &GoodsUIMgr,
       &GuidePointerUIMgr,
       &GuideQuestUIMgr,
       &HelpPopupUIMgr,
-      &IdleRewardUIMgr,
       &HonorUIMgr,
       &HotTimeUIMgr,
+      &IdleRewardUIMgr,
       &ItemUseInfoPopupUIMgr,
       &LanguageUIMgr,
       &MainIconUIMgr,
       &MenuUIMgr,
+      &MissionQuestUIMgr,
+      &MonsterHuntUIMgr,
+      &MonthlyDungeonUIMgr,
       &NewsPopupUIMgr,
       &OpenNoticeUIMgr,
       &PartnerEnhanceUIMgr,
@@ -151,19 +150,19 @@ void MakeScreens() {
       &PlayerDieUIMgr,
       &PlayerInfoUIMgr,
       &PowerSaveModeUIMgr,
+      &QuestListUIMgr,
       &RevealUIMgr,
       &RotationAttendanceUIMgr,
-      &QuestListUIMgr,
       &ServerLoadingUIMgr,
-      &StageCollectionListUIMgr,
       &SevenDayQuestUIMgr,
-      &SkinInventorySectionUIMgr,
-      &SkinMakerUIMgr,
-      &SkinPopupUIMgr,
       &SkillEnchantUIMgr,
       &SkillEquipUIMgr,
       &SkillInventorySectionUIMgr,
       &SkillUpgradeUIMgr,
+      &SkinInventorySectionUIMgr,
+      &SkinMakerUIMgr,
+      &SkinPopupUIMgr,
+      &StageCollectionListUIMgr,
       &StageInfoUIMgr,
       &StageListUIMgr,
       &TalkBoxUIMgr,

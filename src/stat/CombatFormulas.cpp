@@ -134,12 +134,4 @@ int PartnerCombatPowerCalculator::CalculateFinalPower(int tier, int star, int le
                                GetLevelMultiplier(level) * static_cast<float>(transcendenceMultiplier)));
 }
 
-int PartnerCombatPowerCalculator::CalculateFormationScore(int tier, int star, int level,
-                                                          double transcendenceMultiplier) {
-  const float fromLevel = static_cast<float>(std::clamp(level, MinLevel, MaxLevel)) * FormationScoreLevelFactor;
-  const float fromTier = static_cast<float>(std::clamp(tier, MinTier, MaxTier)) * FormationScoreTierFactor *
-                         GetStarMultiplier(star) * static_cast<float>(transcendenceMultiplier);
-  return ToInt32(RoundHalfEven(fromLevel + fromTier));
-}
-
 }  // namespace Tovalen

@@ -41,15 +41,12 @@ struct PartnerCombatPowerCalculator {
   static constexpr int MinLevel = 1, MaxLevel = 400;
   static constexpr float DefaultBasePower = 5000;
   static constexpr float LevelMultiplierPerStep = 0.012f;
-  static constexpr float FormationScoreTierFactor = 120;
-  static constexpr float FormationScoreLevelFactor = 4;
 
   static float GetTierMultiplier(int tier);
   static float GetStarMultiplier(int star);
   static float GetLevelMultiplier(int level);
   static int CalculateFinalPower(int tier, int star, int level, double transcendenceMultiplier,
                                  float basePower = DefaultBasePower);
-  static int CalculateFormationScore(int tier, int star, int level, double transcendenceMultiplier);
 };
 
 }  // namespace Tovalen

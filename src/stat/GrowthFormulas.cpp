@@ -77,10 +77,6 @@ double CalculationHerbSystem::GetTraitStatValue(const HerbTraitInfo& trait, int 
   return trait.Base_Value + trait.Growth_Per_Level * traitLevel;
 }
 
-int64_t CalculationHerbSystem::GetTraitUpgradeCost(int upgradeLevels) {
-  return upgradeLevels;
-}
-
 int64_t CalculationHeroineSystem::GetUpgradeNeedAmount(int statLevel, int64_t amountStart, double amountPer) {
   return statLevel < 1 ? 0 : amountStart + ToInt64(std::floor(amountPer * (statLevel - 1)));
 }
@@ -142,10 +138,6 @@ double CalculationRiteStatSystem::GetSlotCurrentEffect(const RiteSlotInfo& slot,
   if (stat) return stat->Start_Value + stat->Upgrade_Per * std::min(investLevel, slot.Max_Level);
   CustomLog::ErrorStop("[Calculation-RiteStat] GetSlotCurrentEffect - StatInfo not found: " + slot.Stat_Key);
   return 0;
-}
-
-double CalculationRiteStatSystem::GetSlotNextEffect(const RiteSlotInfo& slot, int investLevel) {
-  return investLevel < slot.Max_Level ? GetSlotCurrentEffect(slot, investLevel + 1) : 0;
 }
 
 double CalculationRiteStatSystem::GetLevelFixedBonusEffect(int level) {

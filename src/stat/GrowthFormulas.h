@@ -58,7 +58,6 @@ struct CalculationMonsterHuntTechSystem {
 
 struct CalculationHerbSystem {
   static double GetTraitStatValue(const HerbTraitInfo& trait, int traitLevel);
-  static int64_t GetTraitUpgradeCost(int upgradeLevels);
 };
 
 struct CalculationHeroineSystem {
@@ -98,7 +97,6 @@ struct CalculationDragonMilestoneSystem {
 
 struct CalculationRiteStatSystem {
   static double GetSlotCurrentEffect(const RiteSlotInfo& slot, int investLevel);
-  static double GetSlotNextEffect(const RiteSlotInfo& slot, int investLevel);  // 0: there is no next
   static double GetLevelFixedBonusEffect(int level);
 };
 

@@ -93,12 +93,4 @@ void PlayerPrefsSystem::OnSetDisplayName(const std::string& nickname) {
   device.SetString("DisplayName", nickname);
 }
 
-bool PlayerPrefsSystem::GetStoryLoadingShowBool() const {
-  return device.GetInt("StoryLoadingShowIntBool") != 0;
-}
-
-void PlayerPrefsSystem::OnSetStoryLoadingShowBool() {
-  device.SetInt("StoryLoadingShowIntBool", 1);
-}
-
 }  // namespace Tovalen

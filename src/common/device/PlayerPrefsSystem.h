@@ -51,8 +51,6 @@ class PlayerPrefsSystem {
   void OnSetLastConnectServerNo(int serverNo);
   std::string GetDisplayName() const;
   void OnSetDisplayName(const std::string& nickname);
-  bool GetStoryLoadingShowBool() const;  // the first cutscene was seen
-  void OnSetStoryLoadingShowBool();
 
  private:
   void SetLoginComplete(LoginEnum type);

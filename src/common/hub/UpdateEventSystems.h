@@ -24,13 +24,9 @@ namespace Tovalen {
 
 // --- Stages ---
 MOMENT(UpdateStageVictoryEventSystem, REPLACE(OnReplaceEvent) CLEAR(Clear) RUN_THEN_CLEAR(OnStartThenClear))
-MOMENT(UpdateStageFailEventSystem,
-       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
 MOMENT(UpdateStageExitEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
 MOMENT(UpdateStageStopAndClearEventSystem,
        ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClearEvent))
-MOMENT(UpdateStageCompleteEventSystem,
-       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartEventAndClear))
 
 // --- Battle ---
 MOMENT(UpdateBattleKillCountGoalEventSystem, REPLACE(OnReplaceEvent) CLEAR(Clear) RUN(OnStartEventAndRepeat))

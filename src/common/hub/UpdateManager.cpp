@@ -10,7 +10,6 @@ UpdateManager::~UpdateManager() = default;
 
 void UpdateManager::OnInit() {
   StageVictoryEventSys = std::make_unique<UpdateStageVictoryEventSystem>();
-  StageFailEventSys = std::make_unique<UpdateStageFailEventSystem>();
   StageExitEventSys = std::make_unique<UpdateStageExitEventSystem>();
   PurchaseEventSys = std::make_unique<UpdatePurchaseEventSystem>();
   LevelUpEventSys = std::make_unique<UpdateLevelUpEventSystem>();
@@ -25,7 +24,6 @@ void UpdateManager::OnInit() {
   OwnerPlayerDieEventSys = std::make_unique<UpdateOwnerPlayerDieEventSystem>();
   OtherPlayerDieEventSys = std::make_unique<UpdateOtherPlayerDieEventSystem>();
   PlayerHitEventSys = std::make_unique<UpdatePlayerHitEventSystem>();
-  StageCompleteEventSys = std::make_unique<UpdateStageCompleteEventSystem>();
   AppFocusOnEventSys = std::make_unique<UpdateAppFocusOnEventSystem>();
   StageStopAndClearEventSys = std::make_unique<UpdateStageStopAndClearEventSystem>();
   isDone = true;

@@ -19,9 +19,7 @@ class UpdateOtherPlayerDieEventSystem;
 class UpdateOwnerPlayerDieEventSystem;
 class UpdatePlayerHitEventSystem;
 class UpdatePurchaseEventSystem;
-class UpdateStageCompleteEventSystem;
 class UpdateStageExitEventSystem;
-class UpdateStageFailEventSystem;
 class UpdateStageStopAndClearEventSystem;
 class UpdateStageVictoryEventSystem;
 
@@ -34,7 +32,6 @@ class UpdateManager : public Singleton<UpdateManager> {
   bool isDone = false;
 
   std::unique_ptr<UpdateStageVictoryEventSystem> StageVictoryEventSys;
-  std::unique_ptr<UpdateStageFailEventSystem> StageFailEventSys;  // the player dies
   std::unique_ptr<UpdateStageExitEventSystem> StageExitEventSys;  // the player leaves by the button
   std::unique_ptr<UpdatePurchaseEventSystem> PurchaseEventSys;  // the store has answered
   std::unique_ptr<UpdateLevelUpEventSystem> LevelUpEventSys;
@@ -49,7 +46,6 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdateOwnerPlayerDieEventSystem> OwnerPlayerDieEventSys;  // the player's own fighter is dead
   std::unique_ptr<UpdateOtherPlayerDieEventSystem> OtherPlayerDieEventSys;  // an opponent's is
   std::unique_ptr<UpdatePlayerHitEventSystem> PlayerHitEventSys;
-  std::unique_ptr<UpdateStageCompleteEventSystem> StageCompleteEventSys;
   std::unique_ptr<UpdateAppFocusOnEventSystem> AppFocusOnEventSys;  // the player looks at the game again
   std::unique_ptr<UpdateStageStopAndClearEventSystem> StageStopAndClearEventSys;  // the stage is being cleared away
 };

@@ -16,20 +16,11 @@ const ItemInfo& GetItemInfo::GetInfo(std::string_view itemKey) {
 ItemTypeEnum GetItemInfo::GetItemType(std::string_view itemKey) {
   return GetInfo(itemKey).Item_Type;
 }
-int GetItemInfo::GetItemSortIndex(std::string_view itemKey) {
-  return GetInfo(itemKey).Sort_Index;
-}
 int GetItemInfo::GetClassGrade(std::string_view itemKey) {
   return GetInfo(itemKey).Grade;
 }
 int GetItemInfo::GetStarGrade(std::string_view itemKey) {
   return GetInfo(itemKey).Star;
-}
-std::string GetItemInfo::GetItemDescLanguageKey(std::string_view itemKey) {
-  return GetInfo(itemKey).Desc_Language_Key;
-}
-std::string GetItemInfo::GetItemName(std::string_view itemKey) {
-  return GetWord::ItemName(itemKey);
 }
 
 ItemTypeEnum GetItemType::Get(std::string_view itemKey) {

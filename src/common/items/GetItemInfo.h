@@ -11,11 +11,8 @@ namespace GetItemInfo {
 
 const ItemInfo& GetInfo(std::string_view itemKey);  // an unknown key is reported and has an empty row
 ItemTypeEnum GetItemType(std::string_view itemKey);
-int GetItemSortIndex(std::string_view itemKey);
 int GetClassGrade(std::string_view itemKey);
 int GetStarGrade(std::string_view itemKey);
-std::string GetItemDescLanguageKey(std::string_view itemKey);
-std::string GetItemName(std::string_view itemKey);  // the same as GetWord::ItemName
 
 }  // namespace GetItemInfo
 

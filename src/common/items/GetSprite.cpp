@@ -31,20 +31,8 @@ std::string GetSprite::ItemIcon(std::string_view itemKey) {
   return "";
 }
 
-std::string GetSprite::ItemFrame(std::string_view itemKey) {
-  return GradeSprite("Item_Frame_Class_", itemKey);
-}
-
 std::string GetSprite::ItemBackground(std::string_view itemKey) {
   return GradeSprite("Inventory_Slot_Background_Class_", itemKey);
-}
-
-std::string GetSprite::GetStarGrade(int starGrade) {
-  return ResourceSTO::GetSprite("Star_Grade_" + std::to_string(starGrade));
-}
-
-std::string GetSprite::GetStarGrade(std::string_view itemKey) {
-  return GetStarGrade(GetItemInfo::GetStarGrade(itemKey));
 }
 
 std::string GetSprite::StatIcon(StatEnum stat) {

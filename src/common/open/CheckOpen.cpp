@@ -29,8 +29,4 @@ bool CheckOpen::IsFeatureEnabled(std::string_view featureKey) {
   return isEnabled && *isEnabled;
 }
 
-bool CheckOpen::IsContentAccessible(FeatureGateEnum feature, std::string_view openKey) {
-  return IsFeatureEnabled(feature) && (openKey.empty() || IsContentOpen(openKey));
-}
-
 }  // namespace Tovalen

@@ -21,9 +21,6 @@ bool IsNotYetOpen(std::string_view openKey, LiveText& className);
 bool IsFeatureEnabled(FeatureGateEnum feature);
 bool IsFeatureEnabled(std::string_view featureKey);
 
-// Both; without an open key only the servers are asked.
-bool IsContentAccessible(FeatureGateEnum feature, std::string_view openKey = {});
-
 }  // namespace CheckOpen
 
 }  // namespace Tovalen

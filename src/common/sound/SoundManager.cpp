@@ -45,12 +45,6 @@ std::shared_ptr<AudioClip> SoundInfoSystem::GetAudioClip(const std::string& key)
   return nullptr;
 }
 
-const SoundInfo* SoundInfoSystem::GetSoundInfo(const std::string& key) {
-  const SoundInfo* info = SoundSTO::GetInstance().Dic.Find(key);
-  if (!info) CustomLog::ErrorStop("sounds.txt has no sound " + key);
-  return info;
-}
-
 // --- Effects and screens ---
 
 void SoundPlaySystem::OnEffectSoundPlay(const std::string& key) {
@@ -189,16 +183,6 @@ void SoundPlaySystem::OnVolumeUpDown(AudioMixerEnum group, float decibels, doubl
 
 void SoundPlaySystem::OnSetVolume(AudioMixerEnum group, float decibels) {
   manager.VolumeControlSys->SetMixerVolumeImmediate(group, decibels);
-}
-
-void SoundPlaySystem::OnAllSoundMute() {
-  manager.EffectAudioSource->Stop();
-  manager.BGMAudioSource->Stop();
-}
-
-void SoundPlaySystem::OnAllSoundMuteCancel() {
-  manager.EffectAudioSource->Play();
-  manager.BGMAudioSource->Play();
 }
 
 // --- Fights ---

@@ -19,7 +19,6 @@ using AudioClipDic = Dic<std::string, std::shared_ptr<AudioClip>>;  // by sound 
 class SoundInfoSystem {
  public:
   static std::shared_ptr<AudioClip> GetAudioClip(const std::string& key);
-  static const SoundInfo* GetSoundInfo(const std::string& key);
 };
 
 // Music, and the sounds of effects and screens. Silent in power-save mode, but for the music that belongs to it.
@@ -48,8 +47,6 @@ class SoundPlaySystem {
 
   void OnVolumeUpDown(AudioMixerEnum group, float decibels, double seconds);
   void OnSetVolume(AudioMixerEnum group, float decibels);
-  void OnAllSoundMute();
-  void OnAllSoundMuteCancel();
 
  private:
   void PlayMusic(const std::string& key, double fadeSeconds = 1);

@@ -74,16 +74,6 @@ void SoundVolumeControlSystem::SetMixerVolumeGradual(AudioMixerEnum group, float
   }
 }
 
-void SoundVolumeControlSystem::SetTemporaryVolume(AudioMixerEnum group, float decibels, double seconds) {
-  temporaryVolumeBackup.try_emplace(group, GetCurrentMixerVolume(group));
-  SetMixerVolumeGradual(group, decibels, seconds);
-}
-
-void SoundVolumeControlSystem::RestoreTemporaryVolume(AudioMixerEnum group, double seconds) {
-  const auto backup = temporaryVolumeBackup.extract(group);
-  SetMixerVolumeGradual(group, backup ? backup.mapped() : GetPermanentVolume(group), seconds);
-}
-
 float SoundVolumeControlSystem::ConvertSliderToDb(float slider) {
   return slider < 0 ? Silence : (std::min(slider, 1.0f) - 1) * -Silence;
 }
@@ -116,7 +106,7 @@ void SoundVolumeSystem::OnStartDialogueBackgroundVolumeDown() {
   if (std::exchange(isBackgroundOff, true)) return;
   SoundVolumeControlSystem& control = *manager.VolumeControlSys;
   for (const AudioMixerEnum group : {AudioMixerEnum::BGMVolume, AudioMixerEnum::SFXVolume}) {
-    control.SetTemporaryVolume(group, control.GetPermanentVolume(group) - 40, 0.2);
+    control.SetMixerVolumeGradual(group, control.GetPermanentVolume(group) - 40, 0.2);
   }
 }
 

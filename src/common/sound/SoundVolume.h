@@ -24,9 +24,6 @@ class SoundVolumeControlSystem {
   void SetMixerVolumeImmediate(AudioMixerEnum group, float decibels);
   void SetMixerVolumeGradual(AudioMixerEnum group, float decibels, double seconds);
 
-  void SetTemporaryVolume(AudioMixerEnum group, float decibels, double seconds);
-  void RestoreTemporaryVolume(AudioMixerEnum group, double seconds);
-
   // A slider goes from 0 to 1 and is even in decibels: its middle is -40 dB.
   static float ConvertSliderToDb(float slider);
   static float ConvertDbToSlider(float decibels);
@@ -39,7 +36,6 @@ class SoundVolumeControlSystem {
   bool HasMixer(AudioMixerEnum group, float decibels) const;
 
   SoundManager& manager;
-  std::map<AudioMixerEnum, float> temporaryVolumeBackup;
   std::map<AudioMixerEnum, Tween> fades;  // a newer change of a group ends its fade
 };
 

@@ -49,10 +49,6 @@ void ChoicePopupUIManager::OnCloseUI() {
   HidePopup({this, &ChoicePopupUIManager::OnCloseUI});
 }
 
-void ChoicePopupUIManager::OnCloseUIImmediate() {
-  HidePopupAtOnce({this, &ChoicePopupUIManager::OnCloseUI});
-}
-
 void NoticePopupUIManager::OnOpenUI(std::string_view title, std::string_view description, const Action& acceptAction,
                                     std::string_view acceptText) {
   Open({900, 800}, title, description, acceptAction, acceptText);

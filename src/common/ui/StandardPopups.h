@@ -29,7 +29,6 @@ class ChoicePopupUIManager : public UIBase {
                 std::string_view acceptText, const Action& cancelAction, std::string_view cancelText,
                 bool addCloseToAccept);
   void OnCloseUI();
-  void OnCloseUIImmediate();
 
  private:
   void SetAnswer(ButtonEnum button, const Action& answer, bool closes);

@@ -101,13 +101,6 @@ void UIBase::HidePopup(const Action& close) {
                                                      {this, [this] { GetObject().SetActive(false); }});
 }
 
-void UIBase::HidePopupAtOnce(const Action& close) {
-  Object& window = *WindowUIDic.at("Window_Main");
-  Tween::KillAll(window);
-  window.LocalScale = {1, 1, 1};
-  HideScreen(close);
-}
-
 void UIBase::ShowInner(Object& window, const Action& close) {
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnAddStack(close);
   if (const Object* parent = window.Parent()) window.SetSiblingIndex(static_cast<int>(parent->ChildCount()) - 1);

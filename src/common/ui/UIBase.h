@@ -119,7 +119,6 @@ class UIBase : public Component {
   // A popup: its "Window_Main" springs open and shrinks away.
   void ShowPopup(const Action& close);
   void HidePopup(const Action& close);
-  void HidePopupAtOnce(const Action& close);
 
   // A window within the screen; it springs open, too.
   template <class Name>

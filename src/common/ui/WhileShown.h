@@ -1,9 +1,10 @@
 // What stays true on a screen by itself, for as long as it can be seen.
 #pragma once
 
+#include "engine/Action.h"
+
 namespace Tovalen {
 
-class Action;
 class Object;
 class Text;
 

@@ -60,13 +60,20 @@ void MissionQuestSlotUIEntity::OnUpdateUI(int slotNumber) {
 }
 
 void MissionQuestUIManager::OnInit() {
-  using Slot = MissionQuestSlotUIEntity;
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MissionQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Mission_Quest); }});
   ButtonOf(ButtonEnum::Button_Auto_Select).Click.Add({this, &MissionQuestUIManager::OnAutoSelect});
   ButtonOf(ButtonEnum::Button_Mission_Start).Click.Add({this, &MissionQuestUIManager::OnMissionStart});
   ButtonOf(ButtonEnum::Button_W_Mission_Info_Close).Click.Add({this, &MissionQuestUIManager::OnCloseMissionInfoWindow});
+  MakeOrders();
+  MakePartners();
+  UpdateWhileShown(GetObject(), 1, {this, &MissionQuestUIManager::OnRefreshListUI});
+  ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete);
+}
+
+void MissionQuestUIManager::MakeOrders() {
+  using Slot = MissionQuestSlotUIEntity;
   orders.Make(
       "MissionQuestSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](Slot& slot) {
@@ -84,6 +91,9 @@ void MissionQuestUIManager::OnInit() {
                                                                  }});
       },
       [](Slot& slot, int number) { slot.OnUpdateUI(number); });
+}
+
+void MissionQuestUIManager::MakePartners() {
   partners.Make(
       "MissionQuestPartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
       [this](MissionQuestPartnerSlotUIEntity& slot) {
@@ -97,8 +107,6 @@ void MissionQuestUIManager::OnInit() {
         slot.ObjectOf(MissionQuestPartnerSlotUIEntity::GetObjectEnum::Get_Selected)
             .SetActive(std::ranges::find(selectedPartners, key) != selectedPartners.end());
       });
-  UpdateWhileShown(GetObject(), 1, {this, &MissionQuestUIManager::OnRefreshListUI});
-  ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete);
 }
 
 void MissionQuestUIManager::OnOpenUI() {

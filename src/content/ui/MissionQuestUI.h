@@ -44,6 +44,8 @@ class MissionQuestUIManager : public UIBase {
   void OnCloseUI();
 
  private:
+  void MakeOrders();
+  void MakePartners();
   void OnRefreshListUI();
   void OnResetButton(int slotNumber);
   void OnOpenMissionInfoWindow(int slotNumber);

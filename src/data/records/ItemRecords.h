@@ -27,12 +27,6 @@ struct ItemInventoryStruct {
   int SortIndex = 0;
 };
 
-// An item with its amount as it is shown, such as "12.345K".
-struct ItemInventoryTextStruct {
-  std::string ItemKey;
-  std::string AmountUnitText;
-};
-
 // High-grade items that were just won and wait to be shown. Not saved.
 struct ItemContainerData {
   std::deque<std::string> ShowHighGradeItemQueueList;

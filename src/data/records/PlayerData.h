@@ -18,7 +18,7 @@ namespace Tovalen {
 struct PlayerData {
   static constexpr int NewestFormat = 0;
 
-  int Format = NewestFormat;  // data/saveload/SaveFormat.cpp lifts older ones
+  int Format = NewestFormat;  // save/SaveFormat.cpp lifts older ones
   BuffPlayData BuffPlayUseData;
   CollectionPlayData CollectionPlayUseData;
   ContentPlayData ContentPlayUseData;

@@ -22,24 +22,15 @@ struct MainStagePlayData {
 struct StageContainer {
   std::vector<ItemInventoryData> DropEventItemList;  // what monsters drop besides, while an event says so
   bool IsStageChange = false;  // the way to another stage is under way
-  std::vector<int> MainStagePhaseFullClearList;
   ObscuredInt StageRound = 1;
   ObscuredDouble HitDamage;  // dealt in this run
   ObscuredInt KillCountGaol;
   ObscuredInt KillCountCurrent;
   ObscuredString PlayDungeonKey;
   ObscuredInt PlayChapterIndex;
-  ObscuredInt DungeonPlayPhase;
   bool DungeonAutoPlay = false;
-  std::string PlayMonsterHuntBossTierKey;
-  ObscuredInt MainStageCurrentPhase = 1;
-  ObscuredInt MainStageRemainSpawnMonsterCount;
   ObscuredFloat NewTimerRemainSeconds;
   ObscuredFloat NewTimerMaxSeconds;
-  std::string CurrentBossKey;
-  ObscuredString PlayMonthlyDungeonKey;
-  ObscuredInt PlayMonthlyDungeonBoardLevel;
-  ObscuredInt PlayMonthlyDungeonTileIndex;
   StageEnum PreviousStageType = StageEnum::None;  // where a cutscene leads back to
   std::string CutsceneKey;
   std::string ClassChallengeKey;  // the class challenge that the cutscene leads to
@@ -50,12 +41,6 @@ struct StageContainer {
   void SetPlayDungeonKey(std::string_view dungeonKey, int chapterIndex) {
     PlayDungeonKey = dungeonKey;
     PlayChapterIndex = chapterIndex;
-  }
-  void SetPlayMonsterHuntBossTierKey(std::string_view tierKey) { PlayMonsterHuntBossTierKey = tierKey; }
-  void SetPlayMonthlyDungeon(std::string_view dungeonKey, int boardLevel, int tileIndex) {
-    PlayMonthlyDungeonKey = dungeonKey;
-    PlayMonthlyDungeonBoardLevel = boardLevel;
-    PlayMonthlyDungeonTileIndex = tileIndex;
   }
   void SetCutsceneData(StageEnum previousStage, std::string_view cutsceneKey) {
     PreviousStageType = previousStage;

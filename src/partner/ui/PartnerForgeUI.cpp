@@ -14,6 +14,41 @@
 #include "partner/ui/PartnerGearEquipUI.h"
 
 namespace Tovalen {
+namespace {
+
+using Slot = PartnerForgeSlotUIEntity;
+
+std::string CostText(std::string_view packKey) {
+  std::string cost;
+  for (const ItemInventoryData& item : ItemPackSystem::GetItemPackList(packKey)) {
+    const std::string amount = GetWord::ShortNumber(static_cast<double>(item.Amount));
+    const bool isEnough = ItemInventoryCheckSystem::IsEnoughItem(item.ItemKey, item.Amount);
+    cost += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
+            (isEnough ? amount : "<color=#ff8d7d>" + amount + "</color>");
+  }
+  return cost;
+}
+
+void ShowRecipe(Slot& slot, const std::string& key) {
+  const ForgeRecipeRowData& recipe = PartnerSTO::GetInstance().ForgeRecipeDic.at(key);
+  slot.Key = key;
+  slot.OnShowResult(recipe.Result_Gear_Key);
+  slot.TextOf(Slot::TextEnum::Set_Time).SetText(GetDateTime::GetSecondsToHms(recipe.Craft_Duration_Seconds));
+  slot.TextOf(Slot::TextEnum::Set_Cost).SetText(CostText(recipe.Material_Pack_Key));
+  slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Interactable = PartnerForgeCheckSystem::CanStartForge(key);
+}
+
+void ShowRule(Slot& slot, const std::string& key) {
+  const ForgeSynthRowData& rule = PartnerSTO::GetInstance().ForgeSynthDic.at(key);
+  const int held = static_cast<int>(PartnerSynthSystem::GetSynthCandidateGearList(rule).size());
+  slot.Key = key;
+  slot.OnShowResult(rule.Result_Gear_Key);
+  slot.TextOf(Slot::TextEnum::Set_Time).SetText(std::to_string(held) + "/" + std::to_string(rule.Required_Gear_Count));
+  slot.TextOf(Slot::TextEnum::Set_Cost).SetText(GetWord::Key("Lang_Partner_Forge_UI_Synth"));
+  slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Interactable = held >= rule.Required_Gear_Count;
+}
+
+}  // namespace
 
 void PartnerForgeSlotUIEntity::OnShowResult(std::string_view gearKey) {
   Kit::Fill(*GetObject().Find("Slot_Item"), Kit::ItemOf(gearKey));
@@ -27,46 +62,20 @@ void PartnerForgeUIManager::OnInit() {
                                                   PartnerForgeRecordSystem::OnClaimForgeResult();
                                                   OnRefreshUI();
                                                 }});
-  const auto wire = [this](void (PartnerForgeUIManager::*press)(const std::string&)) {
-    return [this, press](PartnerForgeSlotUIEntity& slot) {
-      slot.ButtonOf(PartnerForgeSlotUIEntity::ButtonEnum::Button_Forge).Click.Add({&slot, [this, press, &slot] {
-                                                                                     (this->*press)(slot.Key);
-                                                                                   }});
-    };
-  };
-  recipes.Make(
-      "PartnerForgeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Recipes),
-      wire(&PartnerForgeUIManager::OnForgeButton), [](PartnerForgeSlotUIEntity& slot, const std::string& key) {
-        using Slot = PartnerForgeSlotUIEntity;
-        const ForgeRecipeRowData& recipe = PartnerSTO::GetInstance().ForgeRecipeDic.at(key);
-        slot.Key = key;
-        slot.OnShowResult(recipe.Result_Gear_Key);
-        slot.TextOf(Slot::TextEnum::Set_Time).SetText(GetDateTime::GetSecondsToHms(recipe.Craft_Duration_Seconds));
-        std::string cost;
-        for (const ItemInventoryData& item : ItemPackSystem::GetItemPackList(recipe.Material_Pack_Key)) {
-          const std::string amount = GetWord::ShortNumber(static_cast<double>(item.Amount));
-          cost += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
-                  (ItemInventoryCheckSystem::IsEnoughItem(item.ItemKey, item.Amount)
-                       ? amount
-                       : "<color=#ff8d7d>" + amount + "</color>");
-        }
-        slot.TextOf(Slot::TextEnum::Set_Cost).SetText(cost);
-        slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Interactable = PartnerForgeCheckSystem::CanStartForge(key);
-      });
+  recipes.Make("PartnerForgeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Recipes),
+               WhenPressed(&PartnerForgeUIManager::OnForgeButton), &ShowRecipe);
   rules.Make("PartnerForgeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Synth),
-             wire(&PartnerForgeUIManager::OnSynthButton), [](PartnerForgeSlotUIEntity& slot, const std::string& key) {
-               using Slot = PartnerForgeSlotUIEntity;
-               const ForgeSynthRowData& rule = PartnerSTO::GetInstance().ForgeSynthDic.at(key);
-               const size_t held = PartnerSynthSystem::GetSynthCandidateGearList(rule).size();
-               slot.Key = key;
-               slot.OnShowResult(rule.Result_Gear_Key);
-               slot.TextOf(Slot::TextEnum::Set_Time)
-                   .SetText(std::to_string(held) + "/" + std::to_string(rule.Required_Gear_Count));
-               slot.TextOf(Slot::TextEnum::Set_Cost).SetText(GetWord::Key("Lang_Partner_Forge_UI_Synth"));
-               slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Interactable =
-                   held >= static_cast<size_t>(rule.Required_Gear_Count);
-             });
+             WhenPressed(&PartnerForgeUIManager::OnSynthButton), &ShowRule);
   UpdateWhileShown(GetObject(), 0.5, {this, &PartnerForgeUIManager::OnRefreshWork});
+}
+
+std::function<void(Slot&)> PartnerForgeUIManager::WhenPressed(
+    void (PartnerForgeUIManager::*press)(const std::string&)) {
+  return [this, press](Slot& slot) {
+    slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Click.Add({&slot, [this, press, &slot] {
+                                                               (this->*press)(slot.Key);
+                                                             }});
+  };
 }
 
 void PartnerForgeUIManager::OnOpenUI() {

@@ -32,6 +32,7 @@ class PartnerForgeUIManager : public UIBase {
  private:
   void OnRefreshUI();
   void OnRefreshWork();
+  std::function<void(PartnerForgeSlotUIEntity&)> WhenPressed(void (PartnerForgeUIManager::*press)(const std::string&));
   void OnForgeButton(const std::string& recipeKey);
   void OnSynthButton(const std::string& synthKey);
 

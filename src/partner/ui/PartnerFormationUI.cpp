@@ -24,9 +24,6 @@ using Info = PartnerFormationInfoSystem;
 using Check = PartnerFormationCheckSystem;
 using Record = PartnerFormationRecordSystem;
 
-constexpr ElementalEnum Races[] = {ElementalEnum::None, ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
-                                   ElementalEnum::Thunder};
-
 void TellLocked(std::string_view formationId) {
   const LiveText className = OpenInfoSystem::GetClassName(Info::GetFormationInfo(formationId)->Unlock_Promotion_Level);
   Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {className}));
@@ -42,12 +39,7 @@ void PartnerFormationUIManager::OnInit() {
       .Get<Tabs>()
       ->Changed.Add({this, &PartnerFormationUIManager::OnChangeFormationTab});
   Tabs& races = *ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>();
-  std::vector<Kit::Tab> entries;
-  for (const ElementalEnum race : Races) {
-    const std::string name = race == ElementalEnum::None ? "All" : std::string(NameOf(race));
-    entries.push_back({GetWord::Key("Lang_Partner_UI_Elemental_" + name), PartnerInfoSystem::GetRaceSprite(race)});
-  }
-  Kit::Fill(races, entries);
+  PartnerView::FillRaceTabs(races);
   races.Changed.Add({this, &PartnerFormationUIManager::OnRefreshUI});
   places.Make(
       "PartnerFormationEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Formation),
@@ -101,7 +93,7 @@ void PartnerFormationUIManager::OnRefreshUI() {
   std::iota(slots.begin(), slots.end(), 0);
   places.Show(std::move(slots));
 
-  const ElementalEnum race = Races[ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>()->Chosen()];
+  const ElementalEnum race = PartnerView::ChosenRace(*ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>());
   std::vector<std::string> owned = PartnerInfoSystem::GetShownPartnerKeys(true);
   std::erase_if(owned, [race](const std::string& key) {
     return !PartnerCheckSystem::IsGetPartner(key) ||

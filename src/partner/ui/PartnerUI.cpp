@@ -31,8 +31,6 @@ namespace Tovalen {
 namespace {
 
 constexpr int Places = 5;
-constexpr ElementalEnum Races[] = {ElementalEnum::None, ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
-                                   ElementalEnum::Thunder};
 
 }  // namespace
 
@@ -90,12 +88,7 @@ void PartnerUIManager::OnInit() {
                                                  OnRefreshList();
                                                }});
   Tabs& races = *ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>();
-  std::vector<Kit::Tab> entries;
-  for (const ElementalEnum race : Races) {
-    const std::string name = race == ElementalEnum::None ? "All" : std::string(NameOf(race));
-    entries.push_back({GetWord::Key("Lang_Partner_UI_Elemental_" + name), PartnerInfoSystem::GetRaceSprite(race)});
-  }
-  Kit::Fill(races, entries);
+  PartnerView::FillRaceTabs(races);
   races.Changed.Add({this, &PartnerUIManager::OnRefreshList});
 
   places.Make(
@@ -154,7 +147,7 @@ void PartnerUIManager::OnRefreshAllUI() {
 
 // The strongest first, or the other way round; those who aren't there yet come last.
 std::vector<std::string> PartnerUIManager::ShownPartners() const {
-  const ElementalEnum race = Races[ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>()->Chosen()];
+  const ElementalEnum race = PartnerView::ChosenRace(*ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>());
   std::vector<std::string> keys = PartnerInfoSystem::GetShownPartnerKeys(!isSortDesc);
   std::erase_if(keys, [race](const std::string& key) {
     return race != ElementalEnum::None && PartnerInfoSystem::GetPartnerRace(key) != race;

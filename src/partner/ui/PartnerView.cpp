@@ -4,14 +4,22 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
+#include "data/enums/FightEnums.h"
 #include "data/enums/ItemEnums.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
 #include "partner/PartnerStars.h"
 
 namespace Tovalen::PartnerView {
+namespace {
+
+constexpr ElementalEnum Races[] = {ElementalEnum::None, ElementalEnum::Fire, ElementalEnum::Water, ElementalEnum::Wind,
+                                   ElementalEnum::Thunder};
+
+}  // namespace
 
 void FillStars(Object& row, std::string_view partnerKey) {
   const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
@@ -40,6 +48,19 @@ void FillPieces(Object& card, std::string_view itemKey) {
   Kit::FillCopies(card, PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey),
                   PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey));
   card.Find("Slot_Item")->Find("Set_Amount")->SetActive(false);  // the gauge lies there
+}
+
+void FillRaceTabs(Tabs& tabs) {
+  std::vector<Kit::Tab> entries;
+  for (const ElementalEnum race : Races) {
+    const std::string name = race == ElementalEnum::None ? "All" : std::string(NameOf(race));
+    entries.push_back({GetWord::Key("Lang_Partner_UI_Elemental_" + name), PartnerInfoSystem::GetRaceSprite(race)});
+  }
+  Kit::Fill(tabs, entries);
+}
+
+ElementalEnum ChosenRace(const Tabs& tabs) {
+  return Races[tabs.Chosen()];
 }
 
 }  // namespace Tovalen::PartnerView

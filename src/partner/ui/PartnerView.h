@@ -5,7 +5,9 @@
 
 namespace Tovalen {
 class Object;
-}
+class Tabs;
+enum class ElementalEnum : int32_t;
+}  // namespace Tovalen
 
 namespace Tovalen::PartnerView {
 
@@ -17,5 +19,9 @@ void FillStars(Object& row, std::string_view partnerKey);
 
 // The gauge of a card: how far the pieces go towards the partner, or its next star. Other items have none.
 void FillPieces(Object& card, std::string_view itemKey);
+
+// A row of tabs that picks partners by their element; the first one, None, shows them all.
+void FillRaceTabs(Tabs& tabs);
+ElementalEnum ChosenRace(const Tabs& tabs);
 
 }  // namespace Tovalen::PartnerView

@@ -67,11 +67,6 @@ void PlayerHpSystem::OnSetFullHp(PlayerEntity& entity) {
   battleData.CurrentHp = battleData.FullHp;
 }
 
-void PlayerHpSystem::OnSetHpChargeToPercent(ObjectEntity& entity, double share) {
-  BattleData& battleData = entity.BattleDataUse;
-  battleData.OnSetCurrentHp(battleData.CurrentHp + battleData.FullHp * share);
-}
-
 bool PlayerDieSystem::IsDie(const PlayerEntity& entity) {
   return entity.AvatarStatusType == AvatarStatusEnum::Die;
 }

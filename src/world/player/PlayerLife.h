@@ -13,7 +13,6 @@ struct Hit;
 struct PlayerHpSystem {
   static void OnHit(PlayerEntity& entity, const Hit& hit);
   static void OnSetFullHp(PlayerEntity& entity);
-  static void OnSetHpChargeToPercent(ObjectEntity& entity, double share);  // heals that share of the full health
 };
 
 struct PlayerDieSystem {

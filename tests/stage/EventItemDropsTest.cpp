@@ -1,31 +1,14 @@
 #include "data/tables/EditTable.h"
 #include "data/tables/StageSTO.h"
 #include "stage/EventItemDrops.h"
-#include "stage/FieldMonsters.h"
-#include "stage/StageManager.h"
 #include "world/BattleFixture.h"
 
 namespace Tovalen {
 namespace {
 
-using FieldMonstersTest = BattleFixture;
+using EventItemDropsTest = BattleFixture;
 
-TEST_F(FieldMonstersTest, ASweepTakesAllButOneTeam) {
-  const Ref<MonsterEntity> near = AddMonster({1, 0}), far = AddMonster({0, -30}), spared = AddMonster({2, 0});
-  spared->ObjectEnt->TeamNumber = 0;
-  StageObjectEntityCircleCleanerSystem& sweep = *StageManager::GetInstance().ObjectEntityCircleCleanerSys;
-  sweep.OnStartKillMonster(0);
-  EXPECT_FALSE(near);
-  EXPECT_TRUE(far);
-  Run(2.9);
-  EXPECT_FALSE(far);
-  EXPECT_FALSE(sweep.IsComplete);
-  Run(0.2);
-  EXPECT_TRUE(sweep.IsComplete);
-  EXPECT_TRUE(spared);
-}
-
-TEST_F(FieldMonstersTest, DropWhatEventsBringWhileTheyLast) {
+TEST_F(EventItemDropsTest, LastAsLongAsTheirEvent) {
   GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 2, 12);
   const std::string before = "2026-03-02 11:00:00", now = "2026-03-02 12:00:00", later = "2026-03-02 13:00:00";
   struct Case {
