@@ -26,8 +26,8 @@ WANTED = {
     "Three_OClock_Rooster": "Wind", "Mosquito_at_Your_Ear": "Wind", "Sock_Thief": "Water", "Midnight_Nibbler": "Water",
     "Monday_Alarm_Clock": "Thunder", "Drum_Next_Door": "Thunder", "Runaway_Pyjamas": "Fire", "Snoring_Bison": "Fire",
 }
-WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 330)), "Night_Market": (8, (250, 20)), "Old_Docks": (10, (-250, -330))}
-CLASS_STAGE = {6: 85, 7: 170, 8: 330, 9: 560, 10: 850, 11: 1150, 12: 1400}
+WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 330)), "Night_Market": (10, (250, 20)), "Old_Docks": (14, (-250, -330))}
+CLASS_STAGE = {6: 85, 7: 170, 8: 330, 9: 560, 10: 850, 11: 1150, 12: 1400, 14: 1800, 15: 2000, 16: 2200}
 WANTED_HELPERS = 10
 WANTED_HERBS = [3, 8, 13]  # for each who is caught there
 

@@ -87,10 +87,9 @@ SETS = {  # type of the items, their ladder, how many make a set; the first leve
 METALS = ["Iron", "Copper", "Jade", "Sapphire", "Amethyst", "Ruby", "Sun"]
 SET_LEVELS = 5
 STAGE_MODES = ["Easy", "Normal", "Hard", "Hell", "Inferno", "Abyss", "Nightmare", "Apocalypse", "Eternal"]
-STAGE_SLOTS = [("AttackCollectionPerStat", 1), ("HpPerStat", 0.5), ("CriticalAttackPerStat", 0.5),
-               ("GetGoldPerStat", 0.2), ("GetExpPerStat", 0.2)]  # stat, and its share of the gain
+STAGE_SLOTS = [("AttackCollectionPerStat", 1, 100), ("HpPerStat", 0.5, 30), ("CriticalAttackPerStat", 0.5, 30),
+               ("GetGoldPerStat", 0.2, 20), ("GetExpPerStat", 0.2, 20)]  # stat, share of the gain, price x level
 STAGE_GAIN = [0.01, 0.02, 0.04, 0.06, 0.08, 0.1, 0.12, 0.14, 0.16]  # a level, by mode
-STAGE_COST = 40  # a level costs this x level
 STAGE_SLOT_LEVELS = 500
 
 # --- Blessings. ---
@@ -346,9 +345,9 @@ def make_collections():
     for level, mode in enumerate(STAGE_MODES, 1):
         modes[str(level)] = dict(Collection_Name_Language_Key=f"Lang_Item_Stage_Collection_{mode}",
                                  Upgrade_Need_Item_Key=f"Item_Stage_Collection_{mode}")
-        for number, (kind, share) in enumerate(STAGE_SLOTS, 1):
+        for number, (kind, share, cost) in enumerate(STAGE_SLOTS, 1):
             slots[f"Collection_{mode}_{number}"] = dict(
-                Stage_Mode_Type=mode, Upgrade_Need_Amount_Start=STAGE_COST, Upgrade_Need_Amount_Per=1,
+                Stage_Mode_Type=mode, Upgrade_Need_Amount_Start=cost, Upgrade_Need_Amount_Per=1,
                 Upgrade_Stat_Type=kind, Upgrade_Max_Level=STAGE_SLOT_LEVELS,
                 Upgrade_Stat_Level_Per=short(STAGE_GAIN[level - 1] * share))
     with Table("CollectionSTO") as table:

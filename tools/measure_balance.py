@@ -172,8 +172,8 @@ def draw(game):
         game.tap(f"{DRAWS}/Tab_Button_{tab}/Tab_Button")
         game.reveal(f"{DRAWS}/Tab_Content_{tab}/{button}", "GachaUI")
     game.tap(f"{DRAWS}/Tab_Button_Partner/Tab_Button")
-    for _ in range(4):
-        game.reveal(f"{DRAWS}/Tab_Content_Partner/Slot_Type_1/Buy_Button", "PartnerSummonUI", "Button_Gacha_Win_Close")
+    for many in [2, 2, 2, 2, 1, 1]:
+        game.reveal(f"{DRAWS}/Tab_Content_Partner/Slot_Type_{many}/Buy_Button", "PartnerSummonUI", "Button_Gacha_Win_Close")
     game.tap(f"{DRAWS}/Tab_Content_Partner/Button_Bonus_Claim", f"{DRAWS}/Button_Close")
 
 

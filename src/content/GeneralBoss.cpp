@@ -81,6 +81,7 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
 void GeneralBossRecordSystem::OnMonthlyReset() {
   const int month = GetDateTime::GetYearMonthInt();
   if (Record().GeneralBossDealInsertDateInt >= month) return;
+  OnRewardClaimProcess();  // steps that nobody fetched aren't lost with the month
   Record().GeneralBossMonthlyRewardSnapshotStepLevel = Record().LastClaimRewardStepLevel;
   Record().MyBestRecord = 0;
   Record().LastClearStepLevel = 0;

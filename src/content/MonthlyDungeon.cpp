@@ -26,7 +26,9 @@ MonthlyDungeonTotalData& Total() {
 }
 
 MonthlyDungeonPlayData& Current() {
-  return MonthlyDungeonRecordSystem::GetOrCreatePlayData(Info::GetCurrentMonthlyDungeonKey());
+  static MonthlyDungeonPlayData none;  // between two months
+  const std::string key = Info::GetCurrentMonthlyDungeonKey();
+  return key.empty() ? none : MonthlyDungeonRecordSystem::GetOrCreatePlayData(key);
 }
 
 int PlayedToday() {

@@ -48,10 +48,12 @@ TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 10000 + 20000);
   EXPECT_FALSE(GeneralBossCheckSystem::IsMonthlyRewardClaimable());
 
+  GeneralBossRecordSystem::OnBattleEnd(1e10);  // step 3, not fetched
   Record().GeneralBossDealInsertDateInt = 202401;
   EXPECT_TRUE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
   EXPECT_FALSE(GeneralBossRecordSystem::OnMonthlyRewardClaimProcess());
-  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 2 * 300);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Partner_Feed"), 10000 + 20000 + 30000);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 3 * 300);
   EXPECT_EQ(Record().MyBestRecord, 0);
   GeneralBossRecordSystem::OnBattleEnd(1e7);  // steps that were claimed before pay nothing
   EXPECT_FALSE(GeneralBossRecordSystem::OnRewardClaimProcess());

@@ -45,7 +45,7 @@ TEST_F(CollectionTest, ASetRisesAsFarAsItsLowestThing) {
 
 TEST_F(CollectionTest, FindsBuyLevelsAtTheExactPrice) {
   constexpr std::string_view find = "Item_Stage_Collection_Normal", first = "Collection_Normal_1";
-  Items::OnAddItemToInventory(find, 40 + 79);
+  Items::OnAddItemToInventory(find, 100 + 199);
   EXPECT_TRUE(Upgrade::Run(StageCollectionUpgrade, first));
   EXPECT_FALSE(Upgrade::Run(StageCollectionUpgrade, first));
   Items::OnAddItemToInventory(find, 1);
