@@ -12,6 +12,7 @@
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuidePointerUI.h"
 #include "item/ItemPack.h"
+#include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "stage/StageMode.h"
 
 namespace Tovalen {
@@ -79,7 +80,10 @@ void GuideQuestUIManager::Pulse(bool isOn) {
 }
 
 void GuideQuestUIManager::OnGuideQuestCheckButton() {
-  if (GuideQuestClearSystem::OnClearAndReward()) return OnOpenUI();
+  if (GuideQuestClearSystem::OnClearAndReward()) {
+    OnOpenUI();
+    return ToastGetPartnerPopupUIMgr->OnOpenUI();  // the first partner joins so
+  }
   GuideWaySystem::OnGo();
   GuidePointerUIMgr->OnLead();
 }
