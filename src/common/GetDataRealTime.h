@@ -43,7 +43,6 @@ struct RealTimeState {
   bool IsPlayerMaxLevel = false;
   int64_t NextLevelNeedExpGuide = 0;
   bool IsSevenDayQuestPlay = false;
-  bool IsUseSupporter = false;
   std::string ChatChannel;
 
   // --- What the player sees and hears ---
@@ -61,7 +60,6 @@ struct RealTimeState {
   StageEnum PlayStageType{};
   bool IsBattleStart = false;  // nothing fights while it is off
   bool IsTeleportPlay = false;
-  bool IsAutoBuff = false;
   Ref<StageMapEntity> StageMapEnt;
   std::deque<PendingDrop> DropItemQueue;
   DateTime AverageKillCountCalculateStartDateTime;

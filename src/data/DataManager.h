@@ -7,11 +7,8 @@
 
 namespace Tovalen {
 
-struct AlarmContainerData;
 struct CampaignContainerData;
 struct ContentContainer;
-struct EventContainer;
-struct IdleRewardRecordContainer;
 struct ItemContainerData;
 struct ItemGachaContainerData;
 struct LeaderboardContainer;
@@ -41,8 +38,6 @@ class DataManager : public Singleton<DataManager> {
 
   void OnInit() { IsDone = true; }
 
-  Dic<std::string, int64_t> AbilityUpgradeNeedGoldDic;  // the price of each ability's next level, for its red dot
-
   bool IsDone = false;
   bool IsDoneLoadUserInfoData = false;  // UserInfoUseData is the player's, loaded and compared with the servers
   bool IsDoneLoadPlayerData = false;  // so is PlayerUseData
@@ -55,19 +50,14 @@ class DataManager : public Singleton<DataManager> {
   const std::unique_ptr<PlayerData> PlayerUseData;
   std::unique_ptr<PlayerCacheData> PlayerCacheUseData;  // none until a server is chosen
 
-  std::string UserAuthKey;  // this sign-in's mark on the server; another one there means another device plays
-
   const std::unique_ptr<StageContainer> stageContainer;
   const std::unique_ptr<ContentContainer> contentContainer;
   const std::unique_ptr<ServerNoticeContainer> serverNoticeContainer;
   const std::unique_ptr<ServerInfoContainer> serverInfoContainer;
   const std::unique_ptr<ServerWhiteListContainer> ServerWhiteListContainerUse;
   const std::unique_ptr<LeaderboardContainer> leaderboardContainer;
-  const std::unique_ptr<IdleRewardRecordContainer> idleRewardRecordContainer;
-  const std::unique_ptr<EventContainer> eventContainer;
   const std::unique_ptr<SaveLoadContainerData> SaveLoadContainerUseData;
   const std::unique_ptr<TotalUserInfo> TotalUserInfoUseData;
-  const std::unique_ptr<AlarmContainerData> AlarmContainerUseData;
   const std::unique_ptr<PartnerContainerData> PartnerContainerUseData;
   const std::unique_ptr<ItemContainerData> ItemContainerUseData;
   const std::unique_ptr<ServerFeatureGateContainer> FeatureGateContainer;
@@ -85,7 +75,6 @@ class DataManager : public Singleton<DataManager> {
   bool IsDoneLogin = false;
   bool IsDoneServerSelected = false;
   bool IsDoneTermsAgree = false;
-  bool IsDoneStartSceneNewsFlow = false;
 };
 
 }  // namespace Tovalen

@@ -176,10 +176,4 @@ struct EventData {
          MergeGardenPlayData)
 };
 
-// Not saved.
-struct EventContainer {
-  bool IsHotTimeNow = false;
-  std::string WaitingHotTimeKey;
-};
-
 }  // namespace Tovalen

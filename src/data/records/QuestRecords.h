@@ -61,13 +61,4 @@ struct QuestData {
          SevenDayQuestBonusClaimList, SevenDayStartDateTime, SevenDaySetDay)
 };
 
-// Tabs of the novice event that have nothing left to claim, so that their red dots need no further look. Not saved.
-struct AlarmContainerData {
-  bool IsEventNoviceAllClaimedLevel = false;
-  bool IsEventNoviceAllClaimedBattlePower = false;
-  bool IsEventNoviceAllClaimedPlayTime = false;
-  bool IsEventNoviceAllClaimedSummon = false;
-  bool IsEventNoviceAllClaimedEquipmentEquipmentLevel = false;
-};
-
 }  // namespace Tovalen

@@ -52,13 +52,4 @@ struct StageContainer {
   }
 };
 
-// Counts kills on one stage level, the measure of what the time away pays. Not saved.
-struct IdleRewardRecordContainer {
-  int checkStageLevel = 1;
-  int KillMonsterCount = 0;
-
-  void Set(int stageLevel) { *this = {stageLevel, 0}; }
-  void Clear() { *this = {}; }
-};
-
 }  // namespace Tovalen
