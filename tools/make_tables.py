@@ -84,8 +84,7 @@ POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 10000), ("HpStat", "HpStat", 
 ] + [("GetGoldPerStat", "GetGoldPerStat", 0.01, 500)]
 
 # The class challenge: against whose guard or lord, at which stage level, and how much attack the class gives.
-CLASSES = 12
-CLASS_STAGES = [4, 9, 14, 21, 40, 85, 170, 330, 560, 850, 1150, 1400]
+CLASS_STAGES = [4, 9, 14, 21, 40, 85, 170, 330, 560, 850, 1150, 1400, *range(1600, 4000, 200)]
 
 # --- Skills, in the order in which they merge ---
 # Element, seconds between uses, damage, width of the blast, targets, hits, seconds between hits, what it does.
@@ -231,7 +230,7 @@ def make_abilities():
             Icon_Address=f"Ability_{kind}", StatType=kind, Need_Item_Key="Item_Stat_Point",
             Upgrade_Need_Item_Fomula_Start=1, Upgrade_Stat_Per=gain, Upgrade_Max_Level=levels)
     lands = list(LANDS)
-    for level, stage in zip(range(1, CLASSES + 1), CLASS_STAGES):
+    for level, stage in enumerate(CLASS_STAGES, 1):
         key = f"Class_{level:02}"
         stats.append(stat(f"Stat_{key}", "AttackClassPerStat", 0.25 * level))
         classes[key] = dict(
