@@ -48,6 +48,13 @@ void ShowRule(Slot& slot, const std::string& key) {
   slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Interactable = held >= rule.Required_Gear_Count;
 }
 
+std::vector<std::string> HeldDrinks() {
+  std::vector<std::string> drinks{"Item_Speed_Up_1MIN", "Item_Speed_Up_5MIN", "Item_Speed_Up_15MIN",
+                                  "Item_Speed_Up_1H"};
+  std::erase_if(drinks, [](const std::string& key) { return ItemInventoryRecordSystem::GetItemAmount(key) < 1; });
+  return drinks;
+}
+
 }  // namespace
 
 void PartnerForgeSlotUIEntity::OnShowResult(std::string_view gearKey) {
@@ -66,6 +73,22 @@ void PartnerForgeUIManager::OnInit() {
                WhenPressed(&PartnerForgeUIManager::OnForgeButton), &ShowRecipe);
   rules.Make("PartnerForgeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Synth),
              WhenPressed(&PartnerForgeUIManager::OnSynthButton), &ShowRule);
+  drinks.Make(
+      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Drinks),
+      [this](PartnerForgeDrinkSlotUIEntity& slot) {
+        constexpr float size = 104;
+        UIRect::Of(slot.GetObject())->SetSize({size, size});
+        Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        ButtonExtension::OnAddDefaultUiTouchSound(button);
+        button.Click.Add({&slot, [this, &slot] {
+                            PartnerForgeRecordSystem::OnSpeedUp(slot.ItemKey);
+                            OnRefreshUI();
+                          }});
+      },
+      [](PartnerForgeDrinkSlotUIEntity& slot, const std::string& key) {
+        slot.ItemKey = key;
+        Kit::Fill(slot.GetObject(), Kit::ItemOf(key, ItemInventoryRecordSystem::GetItemAmount(key)));
+      });
   UpdateWhileShown(GetObject(), 0.5, {this, &PartnerForgeUIManager::OnRefreshWork});
 }
 
@@ -100,6 +123,7 @@ void PartnerForgeUIManager::OnRefreshWork() {
   const bool isDone = PartnerForgeCheckSystem::CanClaim();
   TextOf(TextEnum::Set_Work_Time).SetText(GetDateTime::GetSecondsToHms(isDone ? 0 : std::max(left, 0.0)));
   ButtonOf(ButtonEnum::Button_Claim).Interactable = isDone;
+  drinks.Show(isDone ? std::vector<std::string>() : HeldDrinks());
 }
 
 void PartnerForgeUIManager::OnForgeButton(const std::string& recipeKey) {

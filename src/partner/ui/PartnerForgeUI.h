@@ -16,12 +16,18 @@ class PartnerForgeSlotUIEntity : public UIBase {
   void OnShowResult(std::string_view gearKey);
 };
 
+// Something for the smith to drink.
+class PartnerForgeDrinkSlotUIEntity : public UIBase {
+ public:
+  std::string ItemKey;
+};
+
 // The magic workshop: what it works on, what it can make, what it can merge.
 class PartnerForgeUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Claim)
   WIDGETS(TextEnum, Set_Work_Name, Set_Work_Time)
-  WIDGETS(SlotContentEnum, Slot_Content_Recipes, Slot_Content_Synth)
+  WIDGETS(SlotContentEnum, Slot_Content_Recipes, Slot_Content_Synth, Slot_Content_Drinks)
   WIDGETS(GetObjectEnum, Get_Work)
   WIDGETS(WindowEnum, Window_Main)
 
@@ -37,6 +43,7 @@ class PartnerForgeUIManager : public UIBase {
   void OnSynthButton(const std::string& synthKey);
 
   SlotList<PartnerForgeSlotUIEntity, std::string> recipes, rules;
+  SlotList<PartnerForgeDrinkSlotUIEntity, std::string> drinks;
 };
 
 inline Screen<PartnerForgeUIManager> PartnerForgeUIMgr{"PartnerForgeUI"};
