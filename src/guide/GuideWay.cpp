@@ -36,6 +36,7 @@ constexpr Way Ways[] = {
     {Roulette_Daily_Play_Count, "Button_Roulette"},
     {Content_General_Count, "", "GeneralBossUI"},
     {Content_Tower_Count, "", "ContentTowerUI"},
+    {Content_Wanted_Count, "", "ContentWantedUI"},
     {Content_Dungeon_Count, "", "ContentDungeonUI"},
 };
 

@@ -13,8 +13,9 @@ namespace {
 
 using GuideWalkTest = GameFixture;
 
-// Somebody who presses what the hand points at, and nothing else, gets through the whole chain.
-TEST_F(GuideWalkTest, ThePointerAloneLeadsThroughEveryQuest) {
+// Somebody who presses what the hand points at, and nothing else, gets through the first half hour. Later quests take days.
+TEST_F(GuideWalkTest, ThePointerAloneLeadsThroughTheFirstQuests) {
+  const std::string last = "G_0380";
   constexpr double glance = 0.5, mostMinutes = 15;
   const LogCapture log;
   Start();
@@ -22,7 +23,7 @@ TEST_F(GuideWalkTest, ThePointerAloneLeadsThroughEveryQuest) {
   const std::vector<std::string>& cleared = GetData::PlayerQuestData().GuideQuestClearList;
   std::string story;
   double since = Time.Real;
-  while (GuideQuestInfoSystem::GetPlayGuideQuestInfo()) {
+  while (cleared.empty() || cleared.back() != last) {
     const std::string key = GuideQuestManager::GetInstance().Play.QuestKey;
     const size_t before = cleared.size();
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
@@ -33,8 +34,8 @@ TEST_F(GuideWalkTest, ThePointerAloneLeadsThroughEveryQuest) {
     }
     ASSERT_LT(Time.Real - since, mostMinutes * 60) << key << " has no end. Before it:\n" << story << VisibleTree();
   }
-  EXPECT_EQ(cleared, GuideQuestSTO::GetInstance().QuestsInOrder) << story;
-  EXPECT_FALSE(IsShown("GuideQuestUI"));
+  const std::vector<std::string>& all = GuideQuestSTO::GetInstance().QuestsInOrder;
+  EXPECT_TRUE(std::ranges::equal(cleared, std::span(all).first(cleared.size()))) << story;
   EXPECT_FALSE(log.Contains("error: ")) << log.Lines.back();
   RecordProperty("story", story);
 }
