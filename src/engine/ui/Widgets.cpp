@@ -70,8 +70,12 @@ Canvas::~Canvas() {
   std::erase(canvases, this);
 }
 
+// Only the topmost one: windows over windows would soon lie before blackness.
 void Canvas::Draw(Painter& painter, const Rect&) {
-  if (IsDim) painter.Fill(painter.Seen(), DimGround);
+  if (!IsDim) return;
+  const std::vector<Canvas*> shown = Shown();
+  const auto top = std::find_if(shown.rbegin(), shown.rend(), [](const Canvas* canvas) { return canvas->IsDim; });
+  if (top == shown.rend() || *top == this) painter.Fill(painter.Seen(), DimGround);
 }
 
 std::vector<Canvas*> Canvas::Shown() {
