@@ -25,6 +25,10 @@ LANDS = {  # beasts, plants, the guard of nine stages and the lord of the tenth
 }
 ELEMENTS = ["Wind", "Water", "Thunder", "Water", "Fire"]
 STAGES_PER_LAND = 10
+# Who stands between the stages of a land: its guard, and two that grew large from lying awake.
+GROWN = {"Whisper_Wood": ("Wolf", "Mushroom"), "Misty_Marsh": ("Frog", "Lotus"), "Amber_Dunes": ("Scorpion", "Cactus"),
+         "Frostbell_Peak": ("Penguin", "Snowman"), "Ember_Keep": ("Ghost", "Candle")}
+BOSSES = ["Guard", "Grown_1", "Grown_2", "Guard", "Grown_1", "Grown_2", "Guard", "Grown_1", "Grown_2", "Lord"]
 LIGHTS = ["", "", "", "", "_Evening", "_Evening", "_Evening", "_Night", "_Night", "_Night"]  # of each land's stages
 BOSS_SECONDS = 60
 MAX_STAGE = 20000
@@ -131,7 +135,7 @@ def make_stages():
         for step in range(start, end + 1):
             map_key = f"Map_{land}{LIGHTS[step - start]}"
             maps[map_key] = dict(Map_Prefab_Address=map_key)
-            boss = "Lord" if step == end else "Guard"
+            boss = BOSSES[step - start]
             stages[f"Stage_{step:02}"] = dict(
                 Stage_Step=step, Animal_Monster_Spawn_Key=f"Spawn_{land}_Animal",
                 Plant_Monster_Spawn_Key=f"Spawn_{land}_Plant", Boss_Monster_Spawn_Key=f"Spawn_{land}_{boss}",
@@ -159,10 +163,12 @@ def make_monsters():
                                                                                   LORD_HP_PER):
         for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT),
                                    ("Guard", [guard], dict(GUARD, Monster_Hp_Per=guard_hp)),
+                                   *[(f"Grown_{index}", [f"Grown_{name}"], dict(GUARD, Monster_Hp_Per=guard_hp))
+                                     for index, name in enumerate(GROWN[land], 1)],
                                    ("Lord", [lord], dict(LORD, Monster_Hp_Per=lord_hp))]:
             for name in names:
                 key = f"Monster_{name}"
-                is_boss = pack in ("Guard", "Lord")
+                is_boss = pack not in ("Animal", "Plant")
                 monsters[key] = dict(Monster_Kind_Type="Human", Monster_Name_Language_Key=f"Lang_{key}",
                                      Monster_Image_Address=key, Elemental_Type=element)
                 bodies[key] = dict(Bone_Type="Boss" if is_boss else "Default", Parts_Body=key, Animation_Key="Beast")
