@@ -45,7 +45,6 @@ const Modes& AllModes() {
         .IsBossAttackShown = true,
         .IsStageLadder = true}},
 
-      // Not played yet: only their rules stand.
       {StageEnum::ClassChallenge,
        {.Start = &ClassChallengePlaySystem::Play,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
@@ -79,14 +78,16 @@ const Modes& AllModes() {
         .Drops = Drops::OfPack,
         .Victory = Victory::Boss,
         .IsBossAttackShown = true}},
-      {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},
-      {StageEnum::WorldBoss,
-       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
       {StageEnum::MonsterHuntBoss,
        {.Start = &MonsterHuntPlaySystem::Play,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Victory = Victory::Boss,
         .IsBossAttackShown = true}},
+
+      // Not played yet: only their rules stand.
+      {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},
+      {StageEnum::WorldBoss,
+       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
   };
   return modes;
 }
