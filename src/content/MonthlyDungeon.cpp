@@ -16,6 +16,7 @@ namespace {
 
 using Info = MonthlyDungeonInfoSystem;
 using Check = MonthlyDungeonCheckSystem;
+using Record = MonthlyDungeonRecordSystem;
 
 const MonthlyDungeonSTO& Table() {
   return MonthlyDungeonSTO::GetInstance();
@@ -23,12 +24,6 @@ const MonthlyDungeonSTO& Table() {
 
 MonthlyDungeonTotalData& Total() {
   return GetData::PlayerContentData().MonthlyDungeonTotalData;
-}
-
-MonthlyDungeonPlayData& Current() {
-  static MonthlyDungeonPlayData none;  // between two months
-  const std::string key = Info::GetCurrentMonthlyDungeonKey();
-  return key.empty() ? none : MonthlyDungeonRecordSystem::GetOrCreatePlayData(key);
 }
 
 int PlayedToday() {
@@ -88,11 +83,11 @@ int64_t MonthlyDungeonInfoSystem::GetTicketItemAmount() {
 }
 
 std::vector<std::string> MonthlyDungeonInfoSystem::GetBoard() {
-  return Current().RandomTileKeyList;
+  return Record::GetCurrentPlayData().RandomTileKeyList;
 }
 
 bool MonthlyDungeonCheckSystem::IsTileCleared(std::string_view tileKey) {
-  const std::vector<std::string>& cleared = Current().ClearedTileKeyList;
+  const std::vector<std::string>& cleared = Record::GetCurrentPlayData().ClearedTileKeyList;
   return std::ranges::find(cleared, tileKey) != cleared.end();
 }
 
@@ -102,17 +97,24 @@ bool MonthlyDungeonCheckSystem::CanConsumePlayCost() {
 }
 
 bool MonthlyDungeonCheckSystem::IsMilestoneClaimed(int milestoneNo) {
-  const std::vector<int>& claimed = Current().ClaimedMilestoneNoList;
+  const std::vector<int>& claimed = Record::GetCurrentPlayData().ClaimedMilestoneNoList;
   return std::ranges::find(claimed, milestoneNo) != claimed.end();
 }
 
 bool MonthlyDungeonCheckSystem::IsMilestoneClaimable(const MonthlyDungeonMilestoneInfo& milestone) {
-  return Current().MonthlyPlayCount >= milestone.Required_Play_Count && !IsMilestoneClaimed(milestone.Milestone_No);
+  return Record::GetCurrentPlayData().MonthlyPlayCount >= milestone.Required_Play_Count &&
+         !IsMilestoneClaimed(milestone.Milestone_No);
 }
 
 bool MonthlyDungeonCheckSystem::HasAnyClaimableMilestone() {
   return !Info::GetCurrentMonthlyDungeonKey().empty() &&
          std::ranges::any_of(Table().MonthlyDungeonMilestoneInfoList, &IsMilestoneClaimable);
+}
+
+MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetCurrentPlayData() {
+  static MonthlyDungeonPlayData none;
+  const std::string key = Info::GetCurrentMonthlyDungeonKey();
+  return key.empty() ? none : GetOrCreatePlayData(key);
 }
 
 // A new month goes on with the boards where the best one ended.
@@ -136,7 +138,7 @@ bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
   const bool isFree = Info::GetFreePlayCount() > 0;
   const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(tile->Reward_Item_Pack_Key);
   const auto open = [&] {
-    MonthlyDungeonPlayData& record = Current();
+    MonthlyDungeonPlayData& record = Record::GetCurrentPlayData();
     if (isFree) {
       Total().TodayPlayCount = PlayedToday() + 1;
       Total().LastPlayDate = GetDateTime::GetServerTodayInt();
@@ -169,7 +171,8 @@ bool MonthlyDungeonRecordSystem::OnClaimAllMilestone() {
   return ItemTransaction{
       .Gains = ItemPackSystem::GetItemPackList(packs),
       .Toast = GainToast::Popup,
-      .Change = [&] { std::ranges::copy(numbers, std::back_inserter(Current().ClaimedMilestoneNoList)); }}
+      .Change =
+          [&] { std::ranges::copy(numbers, std::back_inserter(Record::GetCurrentPlayData().ClaimedMilestoneNoList)); }}
       .Run();
 }
 

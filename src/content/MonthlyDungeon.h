@@ -28,6 +28,7 @@ struct MonthlyDungeonCheckSystem {
 };
 
 struct MonthlyDungeonRecordSystem {
+  static MonthlyDungeonPlayData& GetCurrentPlayData();  // between two months an empty one
   static MonthlyDungeonPlayData& GetOrCreatePlayData(std::string_view dungeonKey);
   static bool OnClaimTileReward(std::string_view tileKey);
   static bool OnClaimAllMilestone();

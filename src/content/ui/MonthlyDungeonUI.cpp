@@ -31,10 +31,6 @@ const MonthlyDungeonSTO& Table() {
   return MonthlyDungeonSTO::GetInstance();
 }
 
-MonthlyDungeonPlayData& Record() {
-  return MonthlyDungeonRecordSystem::GetOrCreatePlayData(Info::GetCurrentMonthlyDungeonKey());
-}
-
 std::string Short(int64_t number) {
   return GetWord::ShortNumber(static_cast<double>(number));
 }
@@ -124,7 +120,8 @@ void MonthlyDungeonUIManager::OnRefreshUi() {
   const MonthlyDungeonInfo& dungeon = Table().MonthlyDungeonInfoDic.at(Info::GetCurrentMonthlyDungeonKey());
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(dungeon.Name_Language_Key));
   TextOf(TextEnum::Set_Board_Level)
-      .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Board_Level_N", {Record().CurrentBoardLevel.Get()}));
+      .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Board_Level_N",
+                            {MonthlyDungeonRecordSystem::GetCurrentPlayData().CurrentBoardLevel.Get()}));
   TextOf(TextEnum::Set_Daily_Play_Count)
       .SetText(std::to_string(Info::GetFreePlayCount()) + "/" + std::to_string(dungeon.Daily_Play_Limit));
   ImageOf(ImageEnum::Set_Ticket_Icon)
@@ -160,7 +157,8 @@ void MonthlyDungeonUIManager::OnCloseMilestoneWindow() {
 
 void MonthlyDungeonUIManager::OnRefreshMilestones() {
   TextOf(TextEnum::Set_Milestone_Progress)
-      .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Milestone_Progress_N", {Record().MonthlyPlayCount.Get()}));
+      .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Milestone_Progress_N",
+                            {MonthlyDungeonRecordSystem::GetCurrentPlayData().MonthlyPlayCount.Get()}));
   milestones.Show(Table().MonthlyDungeonMilestoneInfoList);
   ButtonOf(ButtonEnum::Button_Milestone_Claim).Interactable = Check::HasAnyClaimableMilestone();
 }
