@@ -9,12 +9,13 @@ namespace Tovalen {
 namespace {
 
 // From the ground up. A folder that isn't named holds a feature.
-const std::vector<std::string> Floors = {"engine", "services", "data", "common", "", "start", "app"};
+const std::vector<std::set<std::string>> Floors = {
+    {"engine"}, {"services"}, {"data"}, {"common"}, {"item", "ad", "server", "save", "progress"},
+    {""},       {"start"},    {"app"}};
 
 size_t FloorOf(const std::string& folder) {
-  const auto found = std::find(Floors.begin(), Floors.end(), folder);
-  return static_cast<size_t>((found == Floors.end() ? std::find(Floors.begin(), Floors.end(), "") : found) -
-                             Floors.begin());
+  const auto found = std::ranges::find_if(Floors, [&](const auto& floor) { return floor.contains(folder); });
+  return found == Floors.end() ? FloorOf("") : static_cast<size_t>(found - Floors.begin());
 }
 
 // What lies above may change without touching what lies below.

@@ -80,6 +80,6 @@ struct RealTimeState {
   bool IsPauseSaveBlocked = false;  // leaving the app saves nothing
 };
 
-inline RealTimeState GetDataRealTime;
+extern RealTimeState GetDataRealTime;
 
 }  // namespace Tovalen

@@ -4,7 +4,7 @@
 
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 

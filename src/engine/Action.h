@@ -66,11 +66,7 @@ class Action {
   // Whether running it does something.
   explicit operator bool() const { return kind && (life == Life{} || life.IsOn()); }
 
-  void operator()() const {
-    if (!*this) return;
-    const Action self = *this;  // running it may clear the place where it is kept
-    Contain([&] { self.kind->Run(self); }, [&] { return self.Name(); });
-  }
+  void operator()() const;
 
   friend bool operator==(const Action& a, const Action& b) {
     return a.kind == b.kind && a.target == b.target && a.method == b.method;
@@ -82,7 +78,7 @@ class Action {
     const std::type_info* Type;  // of the object or the lambda
   };
 
-  std::string Name() const { return "a listener" + (kind->Type ? " of " + ReadableName(*kind->Type) : ""); }
+  std::string Name() const;
 
   template <class Base>
   static void RunMethod(const Action& self) {
@@ -125,10 +121,7 @@ class Action {
 // there when it began.
 class Event {
  public:
-  void Add(const Action& action) {
-    std::erase_if(actions, [](const Action& old) { return !old; });
-    actions.push_back(action);
-  }
+  void Add(const Action& action);
 
   // The same as Add({owner, lambda}), for long lambdas.
   template <Living T, Lambda F>
@@ -137,31 +130,18 @@ class Event {
   }
 
   // Takes the last equal action off.
-  void Remove(const Action& action) {
-    const auto last = std::find(actions.rbegin(), actions.rend(), action);
-    if (last != actions.rend()) actions.erase(std::next(last).base());
-  }
+  void Remove(const Action& action);
 
-  void Replace(const Action& action) { actions.assign(1, action); }
+  void Replace(const Action& action);
   template <Living T, Lambda F>
   void Replace(T* owner, F lambda) {
     Replace(Action(owner, std::move(lambda)));
   }
-  void Clear() { actions.clear(); }
-  bool IsEmpty() const {
-    return std::none_of(actions.begin(), actions.end(), [](const Action& action) { return bool(action); });
-  }
+  void Clear();
+  bool IsEmpty() const;
 
-  void Run() const {
-    const std::vector<Action> current = actions;
-    for (const Action& action : current) action();
-  }
-
-  // What is added while it runs goes too.
-  void RunThenClear() {
-    Run();
-    Clear();
-  }
+  void Run() const;
+  void RunThenClear();  // what is added while it runs goes, too
 
  private:
   std::vector<Action> actions;

@@ -4,8 +4,8 @@
 
 #include "data/enums/ItemEnums.h"
 #include "data/tables/EquipmentSTO.h"
-#include "growth/Upgrade.h"
 #include "item/ItemTransaction.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 

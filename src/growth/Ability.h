@@ -3,7 +3,7 @@
 
 #include "data/tables/AbilitySTO.h"
 #include "engine/LiveText.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 

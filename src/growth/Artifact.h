@@ -4,7 +4,7 @@
 
 #include "data/tables/ArtifactSTO.h"
 #include "engine/LiveText.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 

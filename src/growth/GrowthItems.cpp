@@ -4,6 +4,7 @@
 #include "common/hub/UpdateManager.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemManager.h"
+#include "skin/Skin.h"
 
 namespace Tovalen {
 namespace {
@@ -11,6 +12,11 @@ namespace {
 // Owning it makes the player stronger.
 void Strengthen(std::string_view) {
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+}
+
+std::string StatKeyOfSkin(std::string_view itemKey) {
+  const auto skin = SkinInfoSystem::FindSkin(itemKey);
+  return skin ? skin->StatKey : "";
 }
 
 }  // namespace
@@ -23,12 +29,15 @@ void AddGrowthItemKinds() {
   kinds.OnAddKind({ItemTypeEnum::Dragon}, CountedItems{.Inventory = &PlayerInventoryData::DragonInventoryDic,
                                                        .OnFirstGain = &Strengthen,
                                                        .UseName = "[Dragon-Record] OnUseDragonFromInventory"});
-  kinds.OnAddKind({ItemTypeEnum::Skin}, CountedItems{.Inventory = &PlayerInventoryData::SkinInventoryDic,
-                                                     .OnFirstGain = &Strengthen,
-                                                     .UseName = "OnUseInSkinInventory"});
+  ItemKind skin = CountedItems{.Inventory = &PlayerInventoryData::SkinInventoryDic,
+                               .OnFirstGain = &Strengthen,
+                               .UseName = "OnUseInSkinInventory"};
+  skin.GetStatKey = &StatKeyOfSkin;
+  kinds.OnAddKind({ItemTypeEnum::Skin}, skin);
   ItemKind weaponSkin =
       CountedItems{.Inventory = &PlayerInventoryData::SkinWeaponInventoryDic, .OnFirstGain = &Strengthen};
   weaponSkin.Use = nullptr;
+  weaponSkin.GetStatKey = &StatKeyOfSkin;
   kinds.OnAddKind({ItemTypeEnum::WeaponSkin}, weaponSkin);
 }
 

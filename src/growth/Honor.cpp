@@ -12,7 +12,7 @@
 #include "dragon/Dragon.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "stat/StatBattlePower.h"

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/tables/RiteSTO.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 

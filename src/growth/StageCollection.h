@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/tables/CollectionSTO.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 

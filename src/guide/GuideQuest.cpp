@@ -10,7 +10,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "partner/Partner.h"
-#include "quest/QuestManager.h"
+#include "progress/QuestTracker.h"
 #include "server/Analytics.h"
 #include "skill/SkillSlots.h"
 
@@ -54,7 +54,7 @@ void FollowReports() {
     if (quest.Condition_Time_Type == QuestConditionTimeEnum::From_Now_On) targets.insert(quest.Condition_Target_Type);
   }
   for (const QuestConditionTargetEnum target : targets) {
-    QuestManager::GetInstance().TrackerSys.OnAddFollower(target, [target](double amount, QeustAddType) {
+    QuestTrackerSystem::GetInstance().OnAddFollower(target, [target](double amount, QeustAddType) {
       const std::string& key = Play().QuestKey;
       const GuideQuestInfo* quest = InfoOf(key);
       const bool isCounted = quest && quest->Condition_Time_Type == QuestConditionTimeEnum::From_Now_On;

@@ -4,7 +4,7 @@
 #include "common/ui/UIManager.h"
 #include "gacha/ui/GachaInventoryUI.h"
 #include "guide/GuideQuest.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
 namespace {

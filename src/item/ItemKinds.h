@@ -26,6 +26,15 @@ struct ItemKind {
 
   // How many may be spent, where that isn't all that is owned: pieces that somebody wears stay.
   std::function<int64_t(std::string_view itemKey)> GetUsableAmount;
+
+  // What the player reads when no more of them can be carried; blank: there is room.
+  std::function<std::string_view()> GetFullKey;
+
+  // What owning one gives, as a key of the stats.
+  std::function<std::string(std::string_view itemKey)> GetStatKey;
+
+  // How many are there and how many are needed for what they become: the gauge of a card.
+  std::function<std::pair<int64_t, int64_t>(std::string_view itemKey)> GetProgress;
 };
 
 // Items that are only counted: one row for each key, which stays when it is used up.

@@ -12,7 +12,7 @@
 #pragma once
 
 #include "item/ItemAmounts.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 
 namespace Tovalen {
 

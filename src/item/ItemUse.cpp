@@ -6,9 +6,9 @@
 #include "data/tables/ItemSTO.h"
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
+#include "item/ItemManager.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "partner/PartnerGear.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
@@ -86,7 +86,7 @@ ItemAmounts GainsOf(const Use& use, int64_t times, std::string_view chosenKey) {
   return gains;
 }
 
-void Log(std::string_view itemKey, Way way, const ItemAmounts& gains) {
+void LogUse(std::string_view itemKey, Way way, const ItemAmounts& gains) {
   const ItemInventoryStruct& first = *gains.begin();
   switch (way) {
     case Way::Draw:
@@ -128,13 +128,15 @@ int64_t ItemUseSystem::GetMostTimes(std::string_view itemKey) {
 
 bool ItemUseSystem::IsRoomForContents(std::string_view itemKey) {
   const Use use = UseOf(itemKey);
-  const bool isGear = use.How == Way::Draw && std::ranges::any_of(use.Contents, [](const Content& content) {
-                        const ItemTypeEnum type = GetItemType::Get(content.Item.ItemKey);
-                        return std::ranges::find(PartnerGearSlots, type) != std::end(PartnerGearSlots);
-                      });
-  if (!isGear || !PartnerGearCheckSystem::IsPartnerGearInventoryAtOrOverMax()) return true;
-  Alert::FlowNotice::Key("Lang_Partner_Gear_Inventory_Full");
-  return false;
+  if (use.How != Way::Draw) return true;
+  for (const Content& content : use.Contents) {
+    const ItemKind& kind = ItemManager::GetInstance().KindSys.GetKind(content.Item.ItemKey);
+    const std::string_view fullKey = kind.GetFullKey ? kind.GetFullKey() : std::string_view();
+    if (fullKey.empty()) continue;
+    Alert::FlowNotice::Key(fullKey);
+    return false;
+  }
+  return true;
 }
 
 bool ItemUseSystem::IsPossibleUseEvenOne() {
@@ -154,7 +156,7 @@ bool ItemUseSystem::OnUse(std::string_view itemKey, int64_t times, std::string_v
   return ItemTransaction{.Price = {itemKey, times * use.Need},
                          .Gains = gains,
                          .Toast = use.How == Way::Draw ? GainToast::Reveal : GainToast::Popup,
-                         .Log = [&] { Log(itemKey, use.How, gains); }}
+                         .Log = [&] { LogUse(itemKey, use.How, gains); }}
       .Run();
 }
 

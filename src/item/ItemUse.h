@@ -26,7 +26,7 @@ struct ItemUseSystem {
   static int64_t GetMostTimes(std::string_view itemKey);  // with what is owned
   static bool IsPossibleUseEvenOne();  // of all that the bag shows
 
-  // False: it may hold gear of partners, and their bag is full; the player is told.
+  // False: it may hold what the player can't carry any more; he is told.
   static bool IsRoomForContents(std::string_view itemKey);
 
   // Uses it so many times, or as often as it can be. False: nothing has changed.

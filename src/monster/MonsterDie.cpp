@@ -12,7 +12,7 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterMainStageKill.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "stage/StageMode.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"

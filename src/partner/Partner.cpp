@@ -104,11 +104,19 @@ bool Use(std::string_view itemKey, int64_t amount) {
   return true;
 }
 
+// Towards the partner, or its next star.
+std::pair<int64_t, int64_t> ProgressOf(std::string_view itemKey) {
+  const std::string partnerKey = PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(itemKey);
+  return {PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey),
+          PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey)};
+}
+
 }  // namespace
 
 void AddPartnerItemKinds() {
   ItemKindSystem& kinds = ItemManager::GetInstance().KindSys;
-  kinds.OnAddKind({ItemTypeEnum::PartnerPiece}, {.Add = &AddPieces, .Find = &Find, .Use = &Use});
+  kinds.OnAddKind({ItemTypeEnum::PartnerPiece},
+                  {.Add = &AddPieces, .Find = &Find, .Use = &Use, .GetProgress = &ProgressOf});
   kinds.OnAddKind({ItemTypeEnum::Partner}, {.Find = &Find, .Use = &Use});  // they only come by their pieces
 }
 

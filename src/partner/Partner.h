@@ -5,7 +5,7 @@
 #include "data/enums/FightEnums.h"
 #include "data/records/ItemRecords.h"
 #include "engine/LiveText.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 

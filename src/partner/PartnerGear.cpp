@@ -97,9 +97,15 @@ void AddPartnerGearItemKinds() {
   ItemManager::GetInstance().KindSys.OnAddKind(
       {ItemTypeEnum::PartnerWeapon, ItemTypeEnum::PartnerArmor, ItemTypeEnum::PartnerBoots,
        ItemTypeEnum::PartnerHelmet},
-      {.Add = &Add, .Find = &Find, .Use = &Use, .GetUsableAmount = [](std::string_view gearKey) {
-         return static_cast<int64_t>(FreePiecesOf(gearKey).size());
-       }});
+      {.Add = &Add,
+       .Find = &Find,
+       .Use = &Use,
+       .GetUsableAmount = [](std::string_view gearKey) { return static_cast<int64_t>(FreePiecesOf(gearKey).size()); },
+       .GetFullKey =
+           [] {
+             return PartnerGearCheckSystem::IsPartnerGearInventoryAtOrOverMax() ? "Lang_Partner_Gear_Inventory_Full"
+                                                                                : std::string_view();
+           }});
 }
 
 const PartnerGearInfoRowData* PartnerGearInfoSystem::GetPartnerGearInfoRow(std::string_view gearKey) {

@@ -44,13 +44,15 @@ DateTime AfterQuietHours(DateTime time) {
 
 // --- Reminders ---
 
-void PushRetentionSystem::OnAppPause(bool isPaused) {
+void PushRetentionSystem::OnPause(bool isPaused) {
+  if (!GetDataRealTime.IsPlaySceneLoadDone) return;
   PushLocalSystem::CancelAllLocalNotification();
   if (isPaused) RegisterRetentionSteps();
 }
 
-void PushRetentionSystem::OnAppQuit() {
-  OnAppPause(true);
+void PushRetentionSystem::OnQuit() {
+  PushLocalSystem::CancelAllLocalNotification();
+  RegisterRetentionSteps();
 }
 
 void PushRetentionSystem::RegisterRetentionSteps() {

@@ -3,14 +3,15 @@
 
 #include "engine/DateTime.h"
 #include "engine/loop/Routine.h"
+#include "engine/scene/Component.h"
 
 namespace Tovalen {
 
-class PushRetentionSystem {
+// Who leaves is reminded after 20 hours, 3, 7 and 14 days; who comes back isn't.
+class PushRetentionSystem : public Component {
  public:
-  // Who leaves is reminded after 20 hours, 3, 7 and 14 days; who comes back isn't.
-  static void OnAppPause(bool isPaused);
-  static void OnAppQuit();
+  void OnPause(bool isPaused) override;
+  void OnQuit() override;
 
  private:
   static void RegisterRetentionSteps();

@@ -1,7 +1,7 @@
 // What a day pays besides its quests: steps of the points that each of them gives, and rewards for films at the end.
 #pragma once
 
-#include "quest/Claim.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Singleton.h"
-#include "quest/QuestTracker.h"
 #include "quest/Quests.h"
 
 namespace Tovalen {
@@ -9,14 +8,14 @@ namespace Tovalen {
 // What the player has done, and the quests that ask for it.
 //
 // Systems without state are called by name:
-//   quest/QuestTracker.h
+//   progress/QuestTracker.h
 //     QuestAccumulateRecordSystem: counts since the first day
 //     QuestTracker: where features report
 //   quest/Quests.h
 //     QuestSystem: the quests of the day and the week, achievements
 //   quest/DailyBonus.h
 //     QuestDailyAdSystem: what films pay once all quests of the day are done
-//   quest/Claim.h
+//   progress/Claim.h
 //     Claim: what is paid once a count has reached its goal
 class QuestManager : public Singleton<QuestManager> {
  public:
@@ -25,8 +24,6 @@ class QuestManager : public Singleton<QuestManager> {
     IsDone = true;
   }
   bool IsDone = false;
-
-  QuestTrackerSystem TrackerSys;  // passes reports on to quests
 };
 
 }  // namespace Tovalen

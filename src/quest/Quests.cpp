@@ -8,8 +8,8 @@
 #include "data/tables/QuestAchieveSTO.h"
 #include "data/tables/QuestDailySTO.h"
 #include "data/tables/SettingSTO.h"
+#include "progress/QuestTracker.h"
 #include "quest/DailyBonus.h"
-#include "quest/QuestManager.h"
 #include "quest/ui/QuestListUI.h"
 
 namespace Tovalen {
@@ -78,11 +78,11 @@ void Follow(const QuestKind& kind) {
   AlarmManager::LightWhile(kind.Dot, [&kind] { return Claim::IsPossibleEvenOne(kind.Claims); });
   AlarmManager::LightWithAny(QuestButton, {kind.Dot});
   for (const std::string& key : kind.Claims.GetKeys()) {
-    QuestManager::GetInstance().TrackerSys.OnAddFollower(kind.GetTarget(key),
-                                                         [&kind, key](double amount, QeustAddType addType) {
-                                                           if (kind.Count) kind.Count(key, amount, addType);
-                                                           OnCheckGoal(kind, key);
-                                                         });
+    QuestTrackerSystem::GetInstance().OnAddFollower(kind.GetTarget(key),
+                                                    [&kind, key](double amount, QeustAddType addType) {
+                                                      if (kind.Count) kind.Count(key, amount, addType);
+                                                      OnCheckGoal(kind, key);
+                                                    });
   }
 }
 

@@ -3,8 +3,8 @@
 
 #include "data/enums/AlarmEnums.h"
 #include "engine/LiveText.h"
-#include "quest/Claim.h"
-#include "quest/QuestTracker.h"
+#include "progress/Claim.h"
+#include "progress/QuestTracker.h"
 
 namespace Tovalen {
 

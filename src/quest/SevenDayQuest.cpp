@@ -4,7 +4,7 @@
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
 #include "data/records/QuestRecords.h"
-#include "quest/QuestManager.h"
+#include "progress/QuestTracker.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
@@ -55,7 +55,7 @@ void QuestSevenDayStartSystem::OnInit() {
   std::set<QuestConditionTargetEnum> targets;
   for (const auto& [key, quest] : Table().InfoDic) targets.insert(quest.Condition_Target_Type);
   for (const QuestConditionTargetEnum target : targets) {
-    QuestManager::GetInstance().TrackerSys.OnAddFollower(
+    QuestTrackerSystem::GetInstance().OnAddFollower(
         target, [target](double amount, QeustAddType addType) { Count(target, amount, addType); });
   }
 }

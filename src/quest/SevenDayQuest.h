@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/tables/SevenDayQuestSTO.h"
-#include "quest/Claim.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 

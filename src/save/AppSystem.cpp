@@ -12,7 +12,6 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
-#include "push/Push.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
@@ -72,7 +71,6 @@ void AppFocusSystem::OnFocus(bool isFocused) {
 
 void AppPauseSystem::OnPause(bool isPaused) {
   if (!GetDataRealTime.IsPlaySceneLoadDone) return;
-  PushRetentionSystem::OnAppPause(isPaused);
   if (isPaused) {
     OnAppLeaveSave();
     return;
@@ -82,7 +80,6 @@ void AppPauseSystem::OnPause(bool isPaused) {
 }
 
 void AppPauseSystem::OnQuit() {
-  PushRetentionSystem::OnAppQuit();
   if (GetDataRealTime.IsPlaySceneLoadDone) OnAppLeaveSave();
 }
 

@@ -11,6 +11,6 @@ class AppleShutdownUIManager : public UIBase {
   void OnOpenUI() { GetObject().SetActive(true); }
 };
 
-inline Screen<AppleShutdownUIManager> AppleShutdownUIMgr{"AppleShutdownUI"};
+extern Screen<AppleShutdownUIManager> AppleShutdownUIMgr;
 
 }  // namespace Tovalen

@@ -25,6 +25,8 @@
 
 namespace Tovalen {
 
+Screen<GameSettingUIManager> GameSettingUIMgr{"GameSettingUI"};
+
 namespace {
 
 using ButtonEnum = GameSettingUIManager::ButtonEnum;

@@ -38,6 +38,6 @@ class GameSettingUIManager : public UIBase {
   Routine asking;
 };
 
-inline Screen<GameSettingUIManager> GameSettingUIMgr{"GameSettingUI"};
+extern Screen<GameSettingUIManager> GameSettingUIMgr;
 
 }  // namespace Tovalen

@@ -2,9 +2,11 @@
 
 #include "common/ui/WhileShown.h"
 #include "engine/ui/Widgets.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<GoodsUIManager> GoodsUIMgr{"GoodsUI"};
 
 void GoodsUIManager::OnInit() {
   ShowItemAmount(TextOf(TextEnum::Set_Gold_Amount), "Item_Gold");

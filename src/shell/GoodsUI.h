@@ -16,6 +16,6 @@ class GoodsUIManager : public UIBase {
   void OnCloseUI() { GetObject().SetActive(false); }
 };
 
-inline Screen<GoodsUIManager> GoodsUIMgr{"GoodsUI"};
+extern Screen<GoodsUIManager> GoodsUIMgr;
 
 }  // namespace Tovalen

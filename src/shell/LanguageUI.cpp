@@ -7,6 +7,8 @@
 
 namespace Tovalen {
 
+Screen<LanguageUIManager> LanguageUIMgr{"LanguageUI"};
+
 namespace {
 
 // Each in its own language, in which alone somebody finds it who took a wrong one.

@@ -37,6 +37,6 @@ class LanguageUIManager : public UIBase {
   Answer answer;
 };
 
-inline Screen<LanguageUIManager> LanguageUIMgr{"LanguageUI"};
+extern Screen<LanguageUIManager> LanguageUIMgr;
 
 }  // namespace Tovalen

@@ -6,6 +6,10 @@
 
 namespace Tovalen {
 
+Screen<GlobalMenuUIManager> GlobalMenuUIMgr{"GlobalMenuUI"};
+Screen<MenuUIManager> MenuUIMgr{"MenuUI"};
+Screen<MainIconUIManager> MainIconUIMgr{"MainIconUI"};
+
 void MainIconUIManager::OnInit() {
   side.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Side), MainMenuShowEnum::Side);
   list.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), MainMenuShowEnum::List);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
 
@@ -21,7 +21,7 @@ class GlobalMenuUIManager : public UIBase {
   MenuEntryList entries;
 };
 
-inline Screen<GlobalMenuUIManager> GlobalMenuUIMgr{"GlobalMenuUI"};
+extern Screen<GlobalMenuUIManager> GlobalMenuUIMgr;
 
 // The pictures at both edges of the field. What runs for a while stands at the right one, and can be folded away.
 class MainIconUIManager : public UIBase {
@@ -40,7 +40,7 @@ class MainIconUIManager : public UIBase {
   MenuEntryList side, list;
 };
 
-inline Screen<MainIconUIManager> MainIconUIMgr{"MainIconUI"};
+extern Screen<MainIconUIManager> MainIconUIMgr;
 
 // All other places and tools, in one window.
 class MenuUIManager : public UIBase {
@@ -56,6 +56,6 @@ class MenuUIManager : public UIBase {
   MenuEntryList entries;
 };
 
-inline Screen<MenuUIManager> MenuUIMgr{"MenuUI"};
+extern Screen<MenuUIManager> MenuUIMgr;
 
 }  // namespace Tovalen

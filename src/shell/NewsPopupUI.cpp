@@ -15,6 +15,8 @@
 
 namespace Tovalen {
 
+Screen<NewsPopupUIManager> NewsPopupUIMgr{"NewsPopupUI"};
+
 namespace {
 constexpr double FreshSeconds = 600;
 }

@@ -42,6 +42,6 @@ class NewsPopupUIManager : public UIBase {
   Routine running;
 };
 
-inline Screen<NewsPopupUIManager> NewsPopupUIMgr{"NewsPopupUI"};
+extern Screen<NewsPopupUIManager> NewsPopupUIMgr;
 
 }  // namespace Tovalen

@@ -8,6 +8,10 @@
 #include "stat/StatBattlePower.h"
 
 namespace Tovalen {
+
+Screen<ToastGuideUIManager> ToastGuideUIMgr{"ToastGuideUI"};
+Screen<ToastBattlePowerUIManager> ToastBattlePowerUIMgr{"ToastBattlePowerUI"};
+
 namespace {
 
 constexpr double GatherSeconds = 2, PowerSeconds = 2, PowerFadeSeconds = 1, PauseSeconds = 1;

@@ -23,7 +23,7 @@ class ToastBattlePowerUIManager : public UIBase {
   Routine changeHandle;
 };
 
-inline Screen<ToastBattlePowerUIManager> ToastBattlePowerUIMgr{"ToastBattlePowerUI"};
+extern Screen<ToastBattlePowerUIManager> ToastBattlePowerUIMgr;
 
 // A bubble with a hint, next to what it is about.
 class ToastGuideUIManager : public UIBase {
@@ -37,6 +37,6 @@ class ToastGuideUIManager : public UIBase {
   void OnCloseUI();
 };
 
-inline Screen<ToastGuideUIManager> ToastGuideUIMgr{"ToastGuideUI"};
+extern Screen<ToastGuideUIManager> ToastGuideUIMgr;
 
 }  // namespace Tovalen

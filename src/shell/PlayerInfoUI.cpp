@@ -13,7 +13,7 @@
 #include "data/tables/PlayerSTO.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 #include "shell/TopInfoUI.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
@@ -21,6 +21,8 @@
 #include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
+
+Screen<PlayerInfoUIManager> PlayerInfoUIMgr{"PlayerInfoUI"};
 
 void PlayerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &PlayerInfoUIManager::OnCloseUI});

@@ -20,6 +20,6 @@ class PlayerInfoUIManager : public UIBase {
   void OnRefreshUI();
 };
 
-inline Screen<PlayerInfoUIManager> PlayerInfoUIMgr{"PlayerInfoUI"};
+extern Screen<PlayerInfoUIManager> PlayerInfoUIMgr;
 
 }  // namespace Tovalen

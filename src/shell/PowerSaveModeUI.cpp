@@ -11,6 +11,8 @@
 
 namespace Tovalen {
 
+Screen<PowerSaveModeUIManager> PowerSaveModeUIMgr{"PowerSaveModeUI"};
+
 namespace {
 
 constexpr float ShareThatEnds = 0.98f;

@@ -22,6 +22,6 @@ class PowerSaveModeUIManager : public UIBase {
   int seconds = 0;
 };
 
-inline Screen<PowerSaveModeUIManager> PowerSaveModeUIMgr{"PowerSaveModeUI"};
+extern Screen<PowerSaveModeUIManager> PowerSaveModeUIMgr;
 
 }  // namespace Tovalen

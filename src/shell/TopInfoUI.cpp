@@ -7,11 +7,13 @@
 #include "data/records/UserInfoData.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 #include "skin/Skin.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
+
+Screen<TopInfoUIManager> TopInfoUIMgr{"TopInfoUI"};
 
 namespace {
 using GetObjectEnum = TopInfoUIManager::GetObjectEnum;

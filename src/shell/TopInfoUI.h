@@ -65,6 +65,6 @@ class TopInfoUIManager : public UIBase {
   void OnCloseUI();
 };
 
-inline Screen<TopInfoUIManager> TopInfoUIMgr{"TopInfoUI"};
+extern Screen<TopInfoUIManager> TopInfoUIMgr;
 
 }  // namespace Tovalen

@@ -1,7 +1,7 @@
 // Copies of a skill raise its level, and at the highest one merge into the next skill of the ladder.
 #pragma once
 
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 

@@ -1,7 +1,7 @@
 #include "skill/SkillPlay.h"
 
 #include "common/CustomLog.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillBehaviors.h"
 #include "skill/SkillManager.h"

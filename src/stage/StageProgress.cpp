@@ -8,7 +8,7 @@
 #include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterInfo.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "save/ClientSave.h"
 
 namespace Tovalen {

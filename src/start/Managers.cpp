@@ -29,7 +29,6 @@
 #include "skill/SkillManager.h"
 #include "stage/StageManager.h"
 #include "start/AddressableManager.h"
-#include "start/Screens.h"
 #include "start/TimerManager.h"
 #include "start/ui/LoadingUI.h"
 #include "stat/StatManager.h"
@@ -64,6 +63,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   co_await NextFrame();
 
   SaveLoadManager::GetInstance().OnInit();
+  SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();  // who leaves is saved first
   UserManager::GetInstance().OnInit();
   UpdateManager::GetInstance().OnInit();
   gauge.OnSetGaugeAmountFill(0.4f);
@@ -95,7 +95,7 @@ Routine InitManagers(LoadingUIManager& loading) {
 
   ItemGachaManager::GetInstance().OnInit();
 
-  MakeScreens();
+  UIManager::GetInstance().OnMakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 

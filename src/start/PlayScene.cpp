@@ -19,7 +19,7 @@
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientLoad.h"

@@ -10,7 +10,7 @@
 #include "event/HotTime.h"
 #include "gacha/FreeDraws.h"
 #include "idle/IdleReward.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"

@@ -4,7 +4,7 @@
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "item/ItemInventory.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 
 namespace Tovalen {
 namespace {

@@ -5,7 +5,7 @@
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
 #include "item/ItemInventory.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 
 namespace Tovalen {
 namespace {

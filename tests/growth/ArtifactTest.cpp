@@ -8,7 +8,7 @@
 #include "growth/Rite.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "item/ItemInventory.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 
 namespace Tovalen {
 namespace {

@@ -3,7 +3,7 @@
 #include "data/records/GrowthRecords.h"
 #include "growth/Honor.h"
 #include "item/ItemInventory.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "stat/StatBattlePower.h"
 
 namespace Tovalen {

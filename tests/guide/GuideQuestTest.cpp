@@ -5,7 +5,7 @@
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "item/ItemManager.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 
 namespace Tovalen {
 namespace {

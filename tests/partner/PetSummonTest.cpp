@@ -9,7 +9,7 @@
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "partner/PetSummon.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "start/NewDay.h"
 
 namespace Tovalen {

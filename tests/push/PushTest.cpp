@@ -12,6 +12,7 @@ class PushTest : public SaveLoadFixture {
   PushTest() {
     PushRemoteSystem::OnPushAgree();
     GetDataRealTime.IsPlaySceneLoadDone = true;
+    SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();
   }
 
   std::string Scheduled() {

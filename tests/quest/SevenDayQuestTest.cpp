@@ -4,7 +4,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
 #include "item/ItemManager.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "quest/SevenDayQuest.h"
 
 namespace Tovalen {

@@ -11,9 +11,9 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
+#include "progress/MenuEntries.h"
 #include "push/Push.h"
 #include "services/local/LocalServices.h"
-#include "shell/MenuEntries.h"
 #include "shell/PowerSaveModeUI.h"
 
 namespace Tovalen {

@@ -5,7 +5,7 @@
 #include "data/tables/EditTable.h"
 #include "data/tables/SkillSTO.h"
 #include "item/ItemInventory.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillInfo.h"
 #include "skill/SkillSlots.h"

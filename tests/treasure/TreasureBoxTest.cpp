@@ -4,7 +4,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "item/ItemPack.h"
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 #include "treasure/TreasureBox.h"
 
 namespace Tovalen {

@@ -7,6 +7,8 @@
 
 namespace Tovalen {
 
+Screen<AdFilmUIManager> AdFilmUIMgr{"AdFilmUI"};
+
 namespace {
 constexpr int FilmSeconds = 5;
 }

@@ -23,6 +23,6 @@ class AdFilmUIManager : public UIBase {
   std::function<void(bool isWatched)> whenOver;
 };
 
-inline Screen<AdFilmUIManager> AdFilmUIMgr{"AdFilmUI"};
+extern Screen<AdFilmUIManager> AdFilmUIMgr;
 
 }  // namespace Tovalen

@@ -13,10 +13,13 @@
 #include "common/words/StatInfo.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "engine/ui/Widgets.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+
+Screen<BlessingBuffInventoryUIManager> BlessingBuffInventoryUIMgr{"BlessingBuffInventoryUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.3;

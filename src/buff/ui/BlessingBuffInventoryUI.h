@@ -34,6 +34,6 @@ class BlessingBuffInventoryUIManager : public UIBase {
   SlotList<BlessingBuffInventorySlotUIEntity, std::string> slots;
 };
 
-inline Screen<BlessingBuffInventoryUIManager> BlessingBuffInventoryUIMgr{"BlessingBuffInventoryUI"};
+extern Screen<BlessingBuffInventoryUIManager> BlessingBuffInventoryUIMgr;
 
 }  // namespace Tovalen

@@ -9,6 +9,9 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+
+Screen<BlessingVipUIManager> BlessingVipUIMgr{"BlessingVipUI"};
+
 namespace {
 
 // What the level gives, and the next one.

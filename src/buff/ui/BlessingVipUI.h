@@ -27,6 +27,6 @@ class BlessingVipUIManager : public UIBase {
   SlotList<UIBase, ItemInventoryStruct> rewards;
 };
 
-inline Screen<BlessingVipUIManager> BlessingVipUIMgr{"BlessingVipUI"};
+extern Screen<BlessingVipUIManager> BlessingVipUIMgr;
 
 }  // namespace Tovalen

@@ -13,6 +13,7 @@ void UpdateManager::OnInit() {
   StageExitEventSys = std::make_unique<UpdateStageExitEventSystem>();
   PurchaseEventSys = std::make_unique<UpdatePurchaseEventSystem>();
   LevelUpEventSys = std::make_unique<UpdateLevelUpEventSystem>();
+  ItemsShownEventSys = std::make_unique<UpdateItemsShownEventSystem>();
   BattleDataUpdateSys = std::make_unique<UpdateBattleDataUpdateSystem>();
   MonsterHitEventSys = std::make_unique<UpdateMonsterHitEventSystem>();
   MinutesTimerChangeEventSys = std::make_unique<UpdateMinutesTimerChangeEventSystem>();

@@ -11,6 +11,7 @@ class UpdateBattleKillCountGoalEventSystem;
 class UpdateBattleTimeOutEventSystem;
 class UpdateButtonRepeatSystem;
 class UpdateGlobalMenuChangeEventSystem;
+class UpdateItemsShownEventSystem;
 class UpdateLevelUpEventSystem;
 class UpdateMinutesTimerChangeEventSystem;
 class UpdateMonsterDieEventSystem;
@@ -35,6 +36,7 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdateStageExitEventSystem> StageExitEventSys;  // the player leaves by the button
   std::unique_ptr<UpdatePurchaseEventSystem> PurchaseEventSys;  // the store has answered
   std::unique_ptr<UpdateLevelUpEventSystem> LevelUpEventSys;
+  std::unique_ptr<UpdateItemsShownEventSystem> ItemsShownEventSys;  // the window that told of new items is closed
   std::unique_ptr<UpdateBattleDataUpdateSystem> BattleDataUpdateSys;  // reckons the player's power anew on request
   std::unique_ptr<UpdateMonsterHitEventSystem> MonsterHitEventSys;
   std::unique_ptr<UpdateMinutesTimerChangeEventSystem> MinutesTimerChangeEventSys;  // a minute of play has passed

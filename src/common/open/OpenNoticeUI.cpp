@@ -4,6 +4,8 @@
 
 namespace Tovalen {
 
+Screen<OpenNoticeUIManager> OpenNoticeUIMgr{"OpenNoticeUI"};
+
 namespace {
 constexpr double SecondsBefore = 2;  // the victory that opened it has its own moment
 constexpr double SecondsEach = 3;

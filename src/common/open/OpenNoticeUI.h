@@ -22,6 +22,6 @@ class OpenNoticeUIManager : public UIBase {
   Routine showing;
 };
 
-inline Screen<OpenNoticeUIManager> OpenNoticeUIMgr{"OpenNoticeUI"};
+extern Screen<OpenNoticeUIManager> OpenNoticeUIMgr;
 
 }  // namespace Tovalen

@@ -8,6 +8,8 @@
 
 namespace Tovalen {
 
+Screen<BlackWallUIManager> BlackWallUIMgr{"BlackWallUI"};
+
 namespace {
 constexpr double shortestFade = 0.1;  // anything quicker is a cut
 }

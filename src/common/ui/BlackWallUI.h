@@ -29,6 +29,6 @@ class BlackWallUIManager : public UIBase {
   Routine fadeHandle;
 };
 
-inline Screen<BlackWallUIManager> BlackWallUIMgr{"BlackWallUI"};
+extern Screen<BlackWallUIManager> BlackWallUIMgr;
 
 }  // namespace Tovalen

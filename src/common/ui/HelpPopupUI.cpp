@@ -17,6 +17,8 @@
 
 namespace Tovalen {
 
+Screen<HelpPopupUIManager> HelpPopupUIMgr{"HelpPopupUI"};
+
 namespace {
 
 constexpr int MinutesPerHour = 60;

@@ -41,6 +41,6 @@ class HelpPopupUIManager : public UIBase {
   SlotList<HelpPopupSlotUIEntity, HelpRow> rows;
 };
 
-inline Screen<HelpPopupUIManager> HelpPopupUIMgr{"HelpPopupUI"};
+extern Screen<HelpPopupUIManager> HelpPopupUIMgr;
 
 }  // namespace Tovalen

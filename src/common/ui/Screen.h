@@ -1,10 +1,11 @@
 // A screen is known by the name that its own header gives it, and reached from anywhere:
 //
-//   inline Screen<GoodsUIManager> GoodsUIMgr{"GoodsUI"};
+//   extern Screen<GoodsUIManager> GoodsUIMgr;               // in GoodsUI.h
+//   Screen<GoodsUIManager> GoodsUIMgr{"GoodsUI"};           // in GoodsUI.cpp
 //
 //   GoodsUIMgr->OnOpenUI();
 //
-// It is made once from its layout file and only shown and hidden afterwards. start/Screens.cpp lists all of them.
+// It is made once from its layout file, as the game starts, and only shown and hidden afterwards.
 #pragma once
 
 #include "common/ui/UIBase.h"
@@ -14,9 +15,11 @@ namespace Tovalen {
 
 class AnyScreen {
  public:
-  explicit AnyScreen(std::string_view layout) : Layout(layout) {}
+  explicit AnyScreen(std::string_view layout);  // from now on the game has it
   AnyScreen(const AnyScreen&) = delete;
   AnyScreen& operator=(const AnyScreen&) = delete;
+
+  static const std::vector<AnyScreen*>& All();  // by the names of their layouts
 
   const std::string_view Layout;
 
@@ -25,7 +28,7 @@ class AnyScreen {
   virtual void Open() const = 0;  // by its OnOpenUI(), for tables that name screens
 
  protected:
-  ~AnyScreen() = default;
+  ~AnyScreen();
   [[noreturn]] void TellMissing() const;
 };
 

@@ -5,6 +5,8 @@
 
 namespace Tovalen {
 
+Screen<ServerLoadingUIManager> ServerLoadingUIMgr{"ServerLoadingUI"};
+
 void ServerLoadingUIManager::OnOpenUI() {
   OnOpenUI(GetWord::Key("Lang_Default_Server_Loading"));
 }

@@ -20,6 +20,6 @@ class ServerLoadingUIManager : public UIBase {
   Tween turning;
 };
 
-inline Screen<ServerLoadingUIManager> ServerLoadingUIMgr{"ServerLoadingUI"};
+extern Screen<ServerLoadingUIManager> ServerLoadingUIMgr;
 
 }  // namespace Tovalen

@@ -10,6 +10,10 @@
 
 namespace Tovalen {
 
+Screen<NoticePopupUIManager> NoticePopupUIMgr{"NoticePopupUI"};
+Screen<ChoicePopupUIManager> ChoicePopupUIMgr{"ChoicePopupUI"};
+Screen<FlowNoticeUIManager> FlowNoticeUIMgr{"FlowNoticeUI"};
+
 void FlowNoticeUIManager::OnShowNoticeUI(std::string_view noticeText) {
   TextOf(TextEnum::Set_Notice).SetText(noticeText);
   Kit::ShowForAWhile(GetObject(), 1.5, 0.25);

@@ -15,7 +15,7 @@ class FlowNoticeUIManager : public UIBase {
   void OnCloseUI();
 };
 
-inline Screen<FlowNoticeUIManager> FlowNoticeUIMgr{"FlowNoticeUI"};
+extern Screen<FlowNoticeUIManager> FlowNoticeUIMgr;
 
 // A question with two answers.
 class ChoicePopupUIManager : public UIBase {
@@ -36,7 +36,7 @@ class ChoicePopupUIManager : public UIBase {
   int questions = 0;  // asked so far
 };
 
-inline Screen<ChoicePopupUIManager> ChoicePopupUIMgr{"ChoicePopupUI"};
+extern Screen<ChoicePopupUIManager> ChoicePopupUIMgr;
 
 // Something to read, with one button. Long texts scroll.
 class NoticePopupUIManager : public UIBase {
@@ -60,6 +60,6 @@ class NoticePopupUIManager : public UIBase {
   int notices = 0;  // opened so far
 };
 
-inline Screen<NoticePopupUIManager> NoticePopupUIMgr{"NoticePopupUI"};
+extern Screen<NoticePopupUIManager> NoticePopupUIMgr;
 
 }  // namespace Tovalen

@@ -36,8 +36,36 @@ void UIManager::Open(std::string_view layout) const {
   if (const AnyScreen* const* found = screens.Find(layout)) (*found)->Open();
 }
 
+void UIManager::OnMakeScreens() {
+  for (AnyScreen* screen : AnyScreen::All()) {
+    if (!screen->Get()) Make(*screen);
+  }
+}
+
+// --- Screens ---
+
+namespace {
+std::vector<AnyScreen*>& AllScreens() {
+  static std::vector<AnyScreen*> all;
+  return all;
+}
+}  // namespace
+
+AnyScreen::AnyScreen(std::string_view layout) : Layout(layout) {
+  const auto place = std::ranges::upper_bound(AllScreens(), layout, {}, &AnyScreen::Layout);
+  AllScreens().insert(place, this);
+}
+
+AnyScreen::~AnyScreen() {
+  std::erase(AllScreens(), this);
+}
+
+const std::vector<AnyScreen*>& AnyScreen::All() {
+  return AllScreens();
+}
+
 void AnyScreen::TellMissing() const {
-  throw std::logic_error("the screen " + std::string(Layout) + " isn't made; is it in the list of start/Screens.cpp?");
+  throw std::logic_error("the screen " + std::string(Layout) + " is asked for before the game has made its screens");
 }
 
 }  // namespace Tovalen

@@ -20,7 +20,7 @@ class UIManager : public Singleton<UIManager> {
 
   void OnInit();
   void OnSetFirstUI();  // the screens that any manager may need while it starts
-  void Make(AnyScreen& screen);
+  void OnMakeScreens();  // all others
   bool IsDone = false;
 
   // Screens by the name of their layout file, for tables that name them; none when there is none yet.
@@ -34,6 +34,8 @@ class UIManager : public Singleton<UIManager> {
   UIScreenTouchEffectSystem* ScreenTouchEffectSys = nullptr;  // sparks under the finger
 
  private:
+  void Make(AnyScreen& screen);
+
   Dic<std::string, const AnyScreen*> screens;
 };
 

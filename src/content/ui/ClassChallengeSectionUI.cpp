@@ -11,9 +11,11 @@
 #include "engine/loop/Routine.h"
 #include "engine/ui/Widgets.h"
 #include "monster/MonsterInfo.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<ClassChallengeSectionUIManager> ClassChallengeSectionUIMgr{"ClassChallengeSectionUI"};
 
 using Check = ClassChallengeCheckSystem;
 using Info = ClassChallengeInfoSystem;

@@ -41,6 +41,6 @@ class ClassChallengeSectionUIManager : public UIBase {
   RewardRow rewards;
 };
 
-inline Screen<ClassChallengeSectionUIManager> ClassChallengeSectionUIMgr{"ClassChallengeSectionUI"};
+extern Screen<ClassChallengeSectionUIManager> ClassChallengeSectionUIMgr;
 
 }  // namespace Tovalen

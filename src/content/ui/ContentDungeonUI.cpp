@@ -16,6 +16,9 @@
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
+
+Screen<ContentDungeonUIManager> ContentDungeonUIMgr{"ContentDungeonUI"};
+
 namespace {
 
 using Info = DungeonInfoSystem;

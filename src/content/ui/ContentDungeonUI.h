@@ -63,6 +63,6 @@ class ContentDungeonUIManager : public UIBase {
   RewardRow sweepRewards;
 };
 
-inline Screen<ContentDungeonUIManager> ContentDungeonUIMgr{"ContentDungeonUI"};
+extern Screen<ContentDungeonUIManager> ContentDungeonUIMgr;
 
 }  // namespace Tovalen

@@ -10,6 +10,9 @@
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
+
+Screen<ContentInventoryUIManager> ContentInventoryUIMgr{"ContentInventoryUI"};
+
 namespace {
 
 Dic<std::string, bool (*)()>& DueBy() {

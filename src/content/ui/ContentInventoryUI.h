@@ -40,6 +40,6 @@ class ContentInventoryUIManager : public UIBase {
   SlotList<ContentInventorySlotUIEntity, std::string> contents;
 };
 
-inline Screen<ContentInventoryUIManager> ContentInventoryUIMgr{"ContentInventoryUI"};
+extern Screen<ContentInventoryUIManager> ContentInventoryUIMgr;
 
 }  // namespace Tovalen

@@ -14,6 +14,8 @@
 
 namespace Tovalen {
 
+Screen<ContentStoryUIManager> ContentStoryUIMgr{"ContentStoryUI"};
+
 using Check = StoryCheckSystem;
 
 void ContentStoryEpisodeSlotUIEntity::OnUpdateUI(const std::string& episodeKey) {

@@ -34,6 +34,6 @@ class ContentStoryUIManager : public UIBase {
   SlotList<ContentStoryEpisodeSlotUIEntity, std::string> episodes;
 };
 
-inline Screen<ContentStoryUIManager> ContentStoryUIMgr{"ContentStoryUI"};
+extern Screen<ContentStoryUIManager> ContentStoryUIMgr;
 
 }  // namespace Tovalen

@@ -11,6 +11,8 @@
 
 namespace Tovalen {
 
+Screen<ContentTowerUIManager> ContentTowerUIMgr{"ContentTowerUI"};
+
 using Info = InfiniteTowerDataInfoSystem;
 
 void ContentTowerSlotUIEntity::OnInit() {

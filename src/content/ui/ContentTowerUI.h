@@ -35,6 +35,6 @@ class ContentTowerUIManager : public UIBase {
   SlotList<ContentTowerSlotUIEntity, int> floors;
 };
 
-inline Screen<ContentTowerUIManager> ContentTowerUIMgr{"ContentTowerUI"};
+extern Screen<ContentTowerUIManager> ContentTowerUIMgr;
 
 }  // namespace Tovalen

@@ -11,6 +11,9 @@
 #include "monster/MonsterInfo.h"
 
 namespace Tovalen {
+
+Screen<ContentWantedUIManager> ContentWantedUIMgr{"ContentWantedUI"};
+
 namespace {
 
 using Info = WantedDataInfoSystem;

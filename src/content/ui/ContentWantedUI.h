@@ -56,6 +56,6 @@ class ContentWantedUIManager : public UIBase {
   SlotList<WantedMissionSlotUIEntity, std::string> missions;
 };
 
-inline Screen<ContentWantedUIManager> ContentWantedUIMgr{"ContentWantedUI"};
+extern Screen<ContentWantedUIManager> ContentWantedUIMgr;
 
 }  // namespace Tovalen

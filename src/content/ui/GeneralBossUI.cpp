@@ -20,6 +20,8 @@
 
 namespace Tovalen {
 
+Screen<GeneralBossUIManager> GeneralBossUIMgr{"GeneralBossUI"};
+
 using Check = GeneralBossCheckSystem;
 
 void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(int stepLevel) {

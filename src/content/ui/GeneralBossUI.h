@@ -34,6 +34,6 @@ class GeneralBossUIManager : public UIBase {
   SlotList<ContentGeneralBossRewardSlotUIEntity, int> steps;
 };
 
-inline Screen<GeneralBossUIManager> GeneralBossUIMgr{"GeneralBossUI"};
+extern Screen<GeneralBossUIManager> GeneralBossUIMgr;
 
 }  // namespace Tovalen

@@ -18,6 +18,9 @@
 #include "partner/ui/PartnerView.h"
 
 namespace Tovalen {
+
+Screen<MissionQuestUIManager> MissionQuestUIMgr{"MissionQuestUI"};
+
 namespace {
 
 using Info = MissionQuestInfoSystem;

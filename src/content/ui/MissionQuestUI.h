@@ -62,6 +62,6 @@ class MissionQuestUIManager : public UIBase {
   SlotList<MissionQuestPartnerSlotUIEntity, std::string> partners;
 };
 
-inline Screen<MissionQuestUIManager> MissionQuestUIMgr{"MissionQuestUI"};
+extern Screen<MissionQuestUIManager> MissionQuestUIMgr;
 
 }  // namespace Tovalen

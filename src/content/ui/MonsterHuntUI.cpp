@@ -21,6 +21,9 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+
+Screen<MonsterHuntUIManager> MonsterHuntUIMgr{"MonsterHuntUI"};
+
 namespace {
 
 using PassCheck = MonsterHuntPassCheckSystem;

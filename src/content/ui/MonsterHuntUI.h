@@ -2,8 +2,8 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
-#include "growth/ui/UpgradeTree.h"
 #include "item/ui/RewardRow.h"
+#include "progress/ui/UpgradeTree.h"
 
 namespace Tovalen {
 
@@ -51,6 +51,6 @@ class MonsterHuntUIManager : public UIBase {
   UpgradeTree techniques;
 };
 
-inline Screen<MonsterHuntUIManager> MonsterHuntUIMgr{"MonsterHuntUI"};
+extern Screen<MonsterHuntUIManager> MonsterHuntUIMgr;
 
 }  // namespace Tovalen

@@ -22,6 +22,9 @@
 #include "item/ItemPack.h"
 
 namespace Tovalen {
+
+Screen<MonthlyDungeonUIManager> MonthlyDungeonUIMgr{"MonthlyDungeonUI"};
+
 namespace {
 
 using Info = MonthlyDungeonInfoSystem;

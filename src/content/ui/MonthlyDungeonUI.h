@@ -62,6 +62,6 @@ class MonthlyDungeonUIManager : public UIBase {
   Routine claimHandle;
 };
 
-inline Screen<MonthlyDungeonUIManager> MonthlyDungeonUIMgr{"MonthlyDungeonUI"};
+extern Screen<MonthlyDungeonUIManager> MonthlyDungeonUIMgr;
 
 }  // namespace Tovalen

@@ -14,7 +14,7 @@ struct MainMenuInfo {
   MainMenuShowEnum Show_Type{};
   PictureKey Icon_Address;
   TextKey Name_Language_Key;
-  std::string Screen;  // the layout that it opens; the entry is locked until start/Screens.cpp has it
+  std::string Screen;  // the layout that it opens; the entry is locked until that exists
   KeyOf<"OpenSTO.InfoDic"> Open_Key;  // blank: open from the start
   std::string Feature_Gate;  // by which the operators switch it off
   bool Is_Hidden_By_Default = false;  // until its feature says that it runs

@@ -11,11 +11,13 @@
 #include "dragon/ui/DragonInventoryUI.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
-#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
+
+Screen<DragonEnchantUIManager> DragonEnchantUIMgr{"DragonEnchantUI"};
 
 void DragonEnchantUIManager::OnInit() {
   Button& feed = ButtonOf(ButtonEnum::Button_Upgrade);

@@ -33,6 +33,6 @@ class DragonEnchantUIManager : public UIBase {
   SlotList<UIBase, DragonView::Milestone> flyingMilestones, ownedMilestones;
 };
 
-inline Screen<DragonEnchantUIManager> DragonEnchantUIMgr{"DragonEnchantUI"};
+extern Screen<DragonEnchantUIManager> DragonEnchantUIMgr;
 
 }  // namespace Tovalen

@@ -13,10 +13,13 @@
 #include "item/ItemInventory.h"
 #include "item/ItemUse.h"
 #include "item/ui/ItemToasts.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 #include "skin/ui/SkinView.h"
 
 namespace Tovalen {
+
+Screen<DragonInventoryUIManager> DragonInventoryUIMgr{"DragonInventoryUI"};
+
 namespace {
 
 constexpr std::array Eggs{"Item_Dragon_Egg_Fire", "Item_Dragon_Egg_Water", "Item_Dragon_Egg_Wind",

@@ -36,6 +36,6 @@ class DragonInventoryUIManager : public UIBase {
   SlotList<UIBase, Kit::Stat> stats;
 };
 
-inline Screen<DragonInventoryUIManager> DragonInventoryUIMgr{"DragonInventoryUI"};
+extern Screen<DragonInventoryUIManager> DragonInventoryUIMgr;
 
 }  // namespace Tovalen

@@ -11,4 +11,17 @@ Object& MakeManagerObject(const std::type_info& type) {
   return Scenes::Get().Kept().AddChild(std::move(name));
 }
 
+Component* FindManager(const std::type_info& type) {
+  Component* found = nullptr;
+  const auto look = [&](const Object& object) {
+    for (const auto& component : object.Components()) {
+      const Component& own = *component;
+      if (!found && typeid(own) == type) found = component.get();
+    }
+  };
+  Scenes::Get().Current().Visit(look);
+  if (!found) Scenes::Get().Kept().Visit(look);
+  return found;
+}
+
 }  // namespace Tovalen

@@ -14,12 +14,15 @@ namespace Tovalen {
 // A new object that survives scene loads, named after the type without its namespaces.
 Object& MakeManagerObject(const std::type_info& type);
 
+// The first component of exactly that type, in any scene.
+Component* FindManager(const std::type_info& type);
+
 template <class T>
 class Singleton : public Component {
  public:
   // The one in the scenes; made when there is none.
   static T& GetInstance() {
-    if (!instance) instance = Scenes::Get().Find<T>();
+    if (!instance) instance = static_cast<T*>(FindManager(typeid(T)));
     if (!instance) instance = MakeManagerObject(typeid(T)).template Add<T>();
     return *instance;
   }

@@ -8,11 +8,13 @@
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "equipment/ui/EquipmentView.h"
-#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
+#include "progress/ui/UpgradeView.h"
 #include "skin/SkinAvatar.h"
 
 namespace Tovalen {
+
+Screen<EquipEnchantUIManager> EquipEnchantUIMgr{"EquipEnchantUI"};
 
 void EquipEnchantUIManager::OnInit() {
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);

@@ -30,6 +30,6 @@ class EquipEnchantUIManager : public UIBase {
   SlotList<UIBase, Kit::Stat> wornStats, ownedStats;
 };
 
-inline Screen<EquipEnchantUIManager> EquipEnchantUIMgr{"EquipEnchantUI"};
+extern Screen<EquipEnchantUIManager> EquipEnchantUIMgr;
 
 }  // namespace Tovalen

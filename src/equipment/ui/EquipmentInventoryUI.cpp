@@ -13,14 +13,17 @@
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipEnchantUI.h"
 #include "equipment/ui/EquipmentView.h"
-#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
 #include "item/ItemUse.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "item/ui/Reveal.h"
+#include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
+
+Screen<EquipmentInventoryUIManager> EquipmentInventoryUIMgr{"EquipmentInventoryUI"};
+
 namespace {
 
 using enum NewIconObjectEnum;

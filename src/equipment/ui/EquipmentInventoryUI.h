@@ -50,6 +50,6 @@ class EquipmentInventoryUIManager : public UIBase {
   SlotList<EquipmentSlotUIEntity, ItemInventoryStruct> bagSlots;
 };
 
-inline Screen<EquipmentInventoryUIManager> EquipmentInventoryUIMgr{"EquipmentInventoryUI"};
+extern Screen<EquipmentInventoryUIManager> EquipmentInventoryUIMgr;
 
 }  // namespace Tovalen

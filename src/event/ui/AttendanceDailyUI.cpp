@@ -10,6 +10,8 @@
 
 namespace Tovalen {
 
+Screen<AttendanceDailyUIManager> AttendanceDailyUIMgr{"AttendanceDailyUI"};
+
 namespace {
 
 using Check = AttendanceDailyCheckSystem;

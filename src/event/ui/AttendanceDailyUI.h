@@ -35,6 +35,6 @@ class AttendanceDailyUIManager : public UIBase {
   SlotList<AttendanceDailyDaySlotUIEntity, AttendanceDailyRowData> days;
 };
 
-inline Screen<AttendanceDailyUIManager> AttendanceDailyUIMgr{"AttendanceDailyUI"};
+extern Screen<AttendanceDailyUIManager> AttendanceDailyUIMgr;
 
 }  // namespace Tovalen

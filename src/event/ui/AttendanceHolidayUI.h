@@ -27,6 +27,6 @@ class AttendanceHolidayUIManager : public UIBase {
   AttendanceDayList days;
 };
 
-inline Screen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolidayUI"};
+extern Screen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr;
 
 }  // namespace Tovalen

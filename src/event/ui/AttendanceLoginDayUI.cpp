@@ -7,9 +7,11 @@
 #include "engine/ui/Widgets.h"
 #include "event/AttendanceLoginDay.h"
 #include "item/ItemPack.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr{"AttendanceLoginDayUI"};
 
 using Check = AttendanceLoginDayCheckSystem;
 

@@ -39,6 +39,6 @@ class AttendanceLoginDayUIManager : public UIBase {
   SlotList<AttendanceLoginDaySlotUIEntity, AttendanceLoginDayRowData> days;
 };
 
-inline Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr{"AttendanceLoginDayUI"};
+extern Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr;
 
 }  // namespace Tovalen

@@ -7,9 +7,11 @@
 #include "engine/ui/Widgets.h"
 #include "event/AttendanceSevenDay.h"
 #include "event/ui/AttendanceDays.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<AttendanceSevenDayUIManager> AttendanceSevenDayUIMgr{"AttendanceSevenDayUI"};
 
 void AttendanceSevenDayUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);

@@ -22,6 +22,6 @@ class AttendanceSevenDayUIManager : public UIBase {
   void OnItemInfoButton(int day);
 };
 
-inline Screen<AttendanceSevenDayUIManager> AttendanceSevenDayUIMgr{"AttendanceSevenDayUI"};
+extern Screen<AttendanceSevenDayUIManager> AttendanceSevenDayUIMgr;
 
 }  // namespace Tovalen

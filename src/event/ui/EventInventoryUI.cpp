@@ -12,9 +12,11 @@
 #include "event/EventSchedule.h"
 #include "event/ui/AttendanceDailyUI.h"
 #include "event/ui/AttendanceHolidayUI.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<EventInventoryUIManager> EventInventoryUIMgr{"EventInventoryUI"};
 
 namespace {
 

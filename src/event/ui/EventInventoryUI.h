@@ -23,6 +23,6 @@ class EventInventoryUIManager : public UIBase {
   std::string currentEventKey;
 };
 
-inline Screen<EventInventoryUIManager> EventInventoryUIMgr{"EventInventoryUI"};
+extern Screen<EventInventoryUIManager> EventInventoryUIMgr;
 
 }  // namespace Tovalen

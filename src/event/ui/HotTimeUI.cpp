@@ -8,6 +8,8 @@
 
 namespace Tovalen {
 
+Screen<HotTimeUIManager> HotTimeUIMgr{"HotTimeUI"};
+
 void HotTimeUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 1, {this, &HotTimeUIManager::OnRefreshUI});
 }

@@ -18,6 +18,6 @@ class HotTimeUIManager : public UIBase {
   void OnRefreshUI();
 };
 
-inline Screen<HotTimeUIManager> HotTimeUIMgr{"HotTimeUI"};
+extern Screen<HotTimeUIManager> HotTimeUIMgr;
 
 }  // namespace Tovalen

@@ -6,9 +6,11 @@
 #include "engine/ui/Widgets.h"
 #include "event/RotationAttendance.h"
 #include "guide/GuideQuest.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<RotationAttendanceUIManager> RotationAttendanceUIMgr{"RotationAttendanceUI"};
 
 namespace {
 

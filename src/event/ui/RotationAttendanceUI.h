@@ -25,6 +25,6 @@ class RotationAttendanceUIManager : public UIBase {
   AttendanceDayList days;
 };
 
-inline Screen<RotationAttendanceUIManager> RotationAttendanceUIMgr{"RotationAttendanceUI"};
+extern Screen<RotationAttendanceUIManager> RotationAttendanceUIMgr;
 
 }  // namespace Tovalen

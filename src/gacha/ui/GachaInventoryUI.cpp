@@ -15,6 +15,9 @@
 #include "partner/ui/GachaPartnerTab.h"
 
 namespace Tovalen {
+
+Screen<GachaInventoryUIManager> GachaInventoryUIMgr{"GachaInventoryUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.5;

@@ -29,6 +29,6 @@ class GachaInventoryUIManager : public UIBase {
   int shownTab = 0;
 };
 
-inline Screen<GachaInventoryUIManager> GachaInventoryUIMgr{"GachaInventoryUI"};
+extern Screen<GachaInventoryUIManager> GachaInventoryUIMgr;
 
 }  // namespace Tovalen

@@ -10,6 +10,8 @@
 
 namespace Tovalen {
 
+Screen<GachaLevelRewardUIManager> GachaLevelRewardUIMgr{"GachaLevelRewardUI"};
+
 void GachaLevelRewardSlot::OnUpdateUI(const std::string& levelKey) {
   LevelKey = levelKey;
   const ItemGachaLevelInfo& row = ItemGachaSTO::GetInstance().GachaLevelInfoDic.at(levelKey);

@@ -34,6 +34,6 @@ class GachaLevelRewardUIManager : public UIBase {
   SlotList<GachaLevelRewardSlot, std::string> slots;
 };
 
-inline Screen<GachaLevelRewardUIManager> GachaLevelRewardUIMgr{"GachaLevelRewardUI"};
+extern Screen<GachaLevelRewardUIManager> GachaLevelRewardUIMgr;
 
 }  // namespace Tovalen

@@ -13,6 +13,9 @@
 #include "item/ui/Reveal.h"
 
 namespace Tovalen {
+
+Screen<GachaUIManager> GachaUIMgr{"GachaUI"};
+
 namespace {
 
 constexpr size_t MostSingleCards = 30;  // of more draws, equal things share a card

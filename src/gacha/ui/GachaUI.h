@@ -35,6 +35,6 @@ class GachaUIManager : public UIBase {
   std::string currentKey;
 };
 
-inline Screen<GachaUIManager> GachaUIMgr{"GachaUI"};
+extern Screen<GachaUIManager> GachaUIMgr;
 
 }  // namespace Tovalen

@@ -22,9 +22,12 @@
 #include "growth/ui/RiteTabUI.h"
 #include "item/ItemInventory.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<AbilityInventoryUIManager> AbilityInventoryUIMgr{"AbilityInventoryUI"};
+
 namespace {
 
 using enum AbilityInventoryUIManager::TabContentEnum;

@@ -14,7 +14,8 @@ class AbilityInventoryUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Close, Button_Currency)
   WIDGETS(TextEnum, Set_Currency_Amount)
   WIDGETS(ImageEnum, Set_Currency)
-  WIDGETS(TabContentEnum, Tab_Content_Gold, Tab_Content_Stat_Point, Tab_Content_Artifact, Tab_Content_Rite, Tab_Content_Herb, Tab_Content_Mastery)
+  WIDGETS(TabContentEnum, Tab_Content_Gold, Tab_Content_Stat_Point, Tab_Content_Artifact, Tab_Content_Rite,
+          Tab_Content_Herb, Tab_Content_Mastery)
   WIDGETS(GetObjectEnum, Get_Tabs)
 
   void OnInit();
@@ -30,6 +31,6 @@ class AbilityInventoryUIManager : public UIBase {
   void OnRefreshTabs();
 };
 
-inline Screen<AbilityInventoryUIManager> AbilityInventoryUIMgr{"AbilityInventoryUI"};
+extern Screen<AbilityInventoryUIManager> AbilityInventoryUIMgr;
 
 }  // namespace Tovalen

@@ -1,7 +1,7 @@
 // The abilities of one kind, as a tab of the growth window.
 #pragma once
 
-#include "growth/ui/UpgradeView.h"
+#include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
 

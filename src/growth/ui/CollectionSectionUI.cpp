@@ -17,6 +17,9 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+
+Screen<CollectionSectionUIManager> CollectionSectionUIMgr{"CollectionSectionUI"};
+
 namespace {
 
 using enum NewIconObjectEnum;

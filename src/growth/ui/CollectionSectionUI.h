@@ -45,6 +45,6 @@ class CollectionSectionUIManager : public UIBase {
   SlotList<CollectionSetSlotUIEntity, std::string> slots;
 };
 
-inline Screen<CollectionSectionUIManager> CollectionSectionUIMgr{"CollectionSectionUI"};
+extern Screen<CollectionSectionUIManager> CollectionSectionUIMgr;
 
 }  // namespace Tovalen

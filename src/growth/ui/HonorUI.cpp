@@ -10,9 +10,12 @@
 #include "engine/ui/Widgets.h"
 #include "growth/Honor.h"
 #include "item/ItemPack.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<HonorUIManager> HonorUIMgr{"HonorUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 1;

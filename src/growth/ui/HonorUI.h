@@ -41,6 +41,6 @@ class HonorUIManager : public UIBase {
   SlotList<HonorListSlotUIEntity, std::string> slots;
 };
 
-inline Screen<HonorUIManager> HonorUIMgr{"HonorUI"};
+extern Screen<HonorUIManager> HonorUIMgr;
 
 }  // namespace Tovalen

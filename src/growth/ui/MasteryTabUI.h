@@ -1,7 +1,7 @@
 // The tree of masteries, as a tab of the growth window.
 #pragma once
 
-#include "growth/ui/UpgradeTree.h"
+#include "progress/ui/UpgradeTree.h"
 
 namespace Tovalen {
 

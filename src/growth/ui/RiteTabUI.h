@@ -1,7 +1,7 @@
 // Rites, as a tab of the growth window.
 #pragma once
 
-#include "growth/ui/UpgradeView.h"
+#include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
 

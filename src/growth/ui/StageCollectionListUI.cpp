@@ -15,6 +15,9 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+
+Screen<StageCollectionListUIManager> StageCollectionListUIMgr{"StageCollectionListUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.5;  // the field goes on dropping

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "growth/ui/UpgradeView.h"
+#include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
 
@@ -30,6 +30,6 @@ class StageCollectionListUIManager : public UIBase {
 // How much of a mode's collection is there, as a gauge with its share.
 void FillCollectionProgress(Image& gauge, Text& text, int mode);
 
-inline Screen<StageCollectionListUIManager> StageCollectionListUIMgr{"StageCollectionListUI"};
+extern Screen<StageCollectionListUIManager> StageCollectionListUIMgr;
 
 }  // namespace Tovalen

@@ -15,6 +15,9 @@
 #include "stage/StageMode.h"
 
 namespace Tovalen {
+
+Screen<DialogueGuideUIManager> DialogueGuideUIMgr{"DialogueGuideUI"};
+
 namespace {
 
 constexpr float HighPlace = 640, LowPlace = 1084;  // of its foot; what was won flows by below the lower one

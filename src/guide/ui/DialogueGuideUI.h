@@ -30,6 +30,6 @@ class DialogueGuideUIManager : public UIBase {
   Routine speaking;
 };
 
-inline Screen<DialogueGuideUIManager> DialogueGuideUIMgr{"DialogueGuideUI"};
+extern Screen<DialogueGuideUIManager> DialogueGuideUIMgr;
 
 }  // namespace Tovalen

@@ -13,6 +13,9 @@
 #include "stage/StageMode.h"
 
 namespace Tovalen {
+
+Screen<GuidePointerUIManager> GuidePointerUIMgr{"GuidePointerUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.1;

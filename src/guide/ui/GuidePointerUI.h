@@ -28,6 +28,6 @@ class GuidePointerUIManager : public UIBase {
   bool isFirstFrame = true;  // whose touches were meant for something else
 };
 
-inline Screen<GuidePointerUIManager> GuidePointerUIMgr{"GuidePointerUI"};
+extern Screen<GuidePointerUIManager> GuidePointerUIMgr;
 
 }  // namespace Tovalen

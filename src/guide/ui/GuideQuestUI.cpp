@@ -16,6 +16,9 @@
 #include "stage/StageMode.h"
 
 namespace Tovalen {
+
+Screen<GuideQuestUIManager> GuideQuestUIMgr{"GuideQuestUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.3, PulseSeconds = 0.5;

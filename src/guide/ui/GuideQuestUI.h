@@ -23,6 +23,6 @@ class GuideQuestUIManager : public UIBase {
   bool isPulsing = false;
 };
 
-inline Screen<GuideQuestUIManager> GuideQuestUIMgr{"GuideQuestUI"};
+extern Screen<GuideQuestUIManager> GuideQuestUIMgr;
 
 }  // namespace Tovalen

@@ -10,6 +10,9 @@
 #include "shell/GoodsUI.h"
 
 namespace Tovalen {
+
+Screen<IdleRewardUIManager> IdleRewardUIMgr{"IdleRewardUI"};
+
 namespace {
 
 constexpr double SecondsUntilOpen = 2.5;  // the black wall is gone then

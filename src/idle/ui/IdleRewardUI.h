@@ -17,6 +17,6 @@ class IdleRewardUIManager : public ItemGridToast {
   void OnCollect();
 };
 
-inline Screen<IdleRewardUIManager> IdleRewardUIMgr{"IdleRewardUI"};
+extern Screen<IdleRewardUIManager> IdleRewardUIMgr;
 
 }  // namespace Tovalen

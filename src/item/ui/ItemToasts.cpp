@@ -17,6 +17,11 @@
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
+
+Screen<ToastGetBestItemUIManager> ToastGetBestItemUIMgr{"ToastGetBestItemUI"};
+Screen<ToastGetItemPopupUIManager> ToastGetItemPopupUIMgr{"ToastGetItemPopupUI"};
+Screen<ToastGetItemUIManager> ToastGetItemUIMgr{"ToastGetItemUI"};
+
 namespace {
 
 constexpr double LineEvery = 0.2, LineEveryBelowWindow = 0.6, LineSeconds = 1.5, LineFadeSeconds = 0.5;

@@ -52,7 +52,7 @@ class ToastGetItemUIManager : public UIBase {
   Routine showHandle;
 };
 
-inline Screen<ToastGetItemUIManager> ToastGetItemUIMgr{"ToastGetItemUI"};
+extern Screen<ToastGetItemUIManager> ToastGetItemUIMgr;
 
 // A window with a page of items. Closing it, by its button or the back key, shows the next page as long as there is one.
 class ItemGridToast : public UIBase {
@@ -96,7 +96,7 @@ class ToastGetItemPopupUIManager : public ItemGridToast {
   ToastGetItemPopupUIManager();
 };
 
-inline Screen<ToastGetItemPopupUIManager> ToastGetItemPopupUIMgr{"ToastGetItemPopupUI"};
+extern Screen<ToastGetItemPopupUIManager> ToastGetItemPopupUIMgr;
 
 // The high-grade items that the player owns for the first time; they wait in the item container until this is opened.
 class ToastGetBestItemUIManager : public ItemGridToast {
@@ -107,6 +107,6 @@ class ToastGetBestItemUIManager : public ItemGridToast {
   void OnOpenUI();
 };
 
-inline Screen<ToastGetBestItemUIManager> ToastGetBestItemUIMgr{"ToastGetBestItemUI"};
+extern Screen<ToastGetBestItemUIManager> ToastGetBestItemUIMgr;
 
 }  // namespace Tovalen

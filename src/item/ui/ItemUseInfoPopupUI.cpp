@@ -1,5 +1,7 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
@@ -10,10 +12,12 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
-#include "partner/ui/ToastGetPartnerPopupUI.h"
-#include "skin/Skin.h"
+#include "item/ItemManager.h"
 
 namespace Tovalen {
+
+Screen<ItemUseInfoPopupUIManager> ItemUseInfoPopupUIMgr{"ItemUseInfoPopupUI"};
+
 namespace {
 
 using Way = ItemUseSystem::Way;
@@ -21,8 +25,8 @@ using Content = ItemUseSystem::Content;
 
 // Costumes also say what they give.
 LiveText DescriptionOf(const std::string& itemKey) {
-  const auto skin = SkinInfoSystem::FindSkin(itemKey);
-  const std::string statKey = skin ? skin->StatKey : "";
+  const ItemKind& kind = ItemManager::GetInstance().KindSys.GetKind(itemKey);
+  const std::string statKey = kind.GetStatKey ? kind.GetStatKey(itemKey) : "";
   if (statKey.empty()) return GetWord::ItemDescription(itemKey);
   return LiveText::Of([itemKey, statKey] {
     return GetWord::ItemDescription(itemKey) + "\n<color=#ffd6a9>" +
@@ -96,7 +100,7 @@ void ItemUseInfoPopupUIManager::OnOpenUI(const std::string& itemKey, bool isShow
 void ItemUseInfoPopupUIManager::OnCloseUI() {
   const bool wasOpen = IsOpen;
   HidePopup({this, &ItemUseInfoPopupUIManager::OnCloseUI});
-  if (wasOpen) ToastGetPartnerPopupUIMgr->OnOpenUI();
+  if (wasOpen) UpdateManager::GetInstance().ItemsShownEventSys->OnStartEvent();
 }
 
 void ItemUseInfoPopupUIManager::OnRefreshUI() {

@@ -32,7 +32,7 @@ class ItemUseInfoPopupUIManager : public UIBase {
   SlotList<UIBase, ItemUseSystem::Content> rewards;
 };
 
-inline Screen<ItemUseInfoPopupUIManager> ItemUseInfoPopupUIMgr{"ItemUseInfoPopupUI"};
+extern Screen<ItemUseInfoPopupUIManager> ItemUseInfoPopupUIMgr;
 
 // As with the other ways to tell the player something: common/ui/Alert.h.
 namespace Alert::ItemInfo {

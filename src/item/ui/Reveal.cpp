@@ -12,9 +12,12 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
-#include "partner/ui/PartnerView.h"
+#include "item/ItemManager.h"
 
 namespace Tovalen {
+
+Screen<RevealUIManager> RevealUIMgr{"RevealUI"};
+
 namespace {
 
 constexpr int Epic = 4, Legendary = 5, BestSound = 6;
@@ -62,6 +65,16 @@ void Spring(Object& object, float from, double seconds) {
   Tween::Scale(object, 1, seconds).SetEase(Ease::OutBack);
 }
 
+// Pieces have a gauge: how far they go towards what they become.
+void ShowProgress(Object& card, std::string_view itemKey) {
+  const ItemKind& kind = ItemManager::GetInstance().KindSys.GetKind(itemKey);
+  card.Find("Set_Copies_Gauge")->SetActive(kind.GetProgress != nullptr);
+  if (!kind.GetProgress) return;
+  const auto [owned, needed] = kind.GetProgress(itemKey);
+  Kit::FillCopies(card, owned, needed);
+  card.Find("Slot_Item")->Find("Set_Amount")->SetActive(false);  // the gauge lies there
+}
+
 // The best stands last.
 std::vector<RevealedItem> InOrder(const ToastItems& items, const NeverOwned& before) {
   std::vector<RevealedItem> revealed;
@@ -97,7 +110,7 @@ void RevealCard::Lay(const RevealedItem& item) {
   Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount > 1 ? item.Amount : 0);
   if (item.IsNew) shown.Badge = GetWord::Key("Lang_Reveal_UI_New");
   Kit::Fill(*GetObject().Find("Slot_Item"), shown);
-  PartnerView::FillPieces(GetObject(), item.ItemKey);
+  ShowProgress(GetObject(), item.ItemKey);
   ObjectOf(GetObjectEnum::Get_Glow).Get<ShapeView>()->Style.Tint = LightOf(item.Grade);
   ObjectOf(GetObjectEnum::Get_Glow).SetActive(false);
   ObjectOf(GetObjectEnum::Get_Back).SetActive(true);

@@ -82,7 +82,7 @@ class RevealUIManager : public UIBase {
   void OnCloseUI();
 };
 
-inline Screen<RevealUIManager> RevealUIMgr{"RevealUI"};
+extern Screen<RevealUIManager> RevealUIMgr;
 
 namespace Alert::ItemGet {
 void Reveal(const ToastItems& items, const NeverOwned& before, std::string_view titleKey = {});

@@ -14,6 +14,9 @@
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
+
+Screen<PartnerEnhanceUIManager> PartnerEnhanceUIMgr{"PartnerEnhanceUI"};
+
 namespace {
 
 using Info = PartnerEnhanceInfoSystem;

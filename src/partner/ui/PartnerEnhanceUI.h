@@ -40,6 +40,6 @@ class PartnerEnhanceUIManager : public UIBase {
   SlotList<PartnerEnhanceSlotUIEntity, PartnerEnhanceKindEnum> kinds;
 };
 
-inline Screen<PartnerEnhanceUIManager> PartnerEnhanceUIMgr{"PartnerEnhanceUI"};
+extern Screen<PartnerEnhanceUIManager> PartnerEnhanceUIMgr;
 
 }  // namespace Tovalen

@@ -14,6 +14,9 @@
 #include "partner/ui/PartnerGearEquipUI.h"
 
 namespace Tovalen {
+
+Screen<PartnerForgeUIManager> PartnerForgeUIMgr{"PartnerForgeUI"};
+
 namespace {
 
 using Slot = PartnerForgeSlotUIEntity;

@@ -46,6 +46,6 @@ class PartnerForgeUIManager : public UIBase {
   SlotList<PartnerForgeDrinkSlotUIEntity, std::string> drinks;
 };
 
-inline Screen<PartnerForgeUIManager> PartnerForgeUIMgr{"PartnerForgeUI"};
+extern Screen<PartnerForgeUIManager> PartnerForgeUIMgr;
 
 }  // namespace Tovalen

@@ -18,6 +18,9 @@
 #include "partner/ui/PartnerView.h"
 
 namespace Tovalen {
+
+Screen<PartnerFormationUIManager> PartnerFormationUIMgr{"PartnerFormationUI"};
+
 namespace {
 
 using Info = PartnerFormationInfoSystem;

@@ -49,6 +49,6 @@ class PartnerFormationUIManager : public UIBase {
   SlotList<PartnerFormationInventorySlotUIEntity, std::string> partners;
 };
 
-inline Screen<PartnerFormationUIManager> PartnerFormationUIMgr{"PartnerFormationUI"};
+extern Screen<PartnerFormationUIManager> PartnerFormationUIMgr;
 
 }  // namespace Tovalen

@@ -15,6 +15,9 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+
+Screen<PartnerGearEnchantUIManager> PartnerGearEnchantUIMgr{"PartnerGearEnchantUI"};
+
 namespace {
 
 std::string PriceText(const ItemAmounts& price) {

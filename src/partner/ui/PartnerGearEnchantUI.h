@@ -28,6 +28,6 @@ class PartnerGearEnchantUIManager : public UIBase {
   SlotList<UIBase, Kit::Stat> mainStats, bonusStats;
 };
 
-inline Screen<PartnerGearEnchantUIManager> PartnerGearEnchantUIMgr{"PartnerGearEnchantUI"};
+extern Screen<PartnerGearEnchantUIManager> PartnerGearEnchantUIMgr;
 
 }  // namespace Tovalen

@@ -13,6 +13,8 @@
 
 namespace Tovalen {
 
+Screen<PartnerGearEquipUIManager> PartnerGearEquipUIMgr{"PartnerGearEquipUI"};
+
 void PartnerGearEquipSlotUIEntity::OnUpdateUI(const std::string& pieceKey, std::string_view partnerKey) {
   const PartnerGearInventoryData& gear = *PartnerGearRecordSystem::GetGear(pieceKey);
   PieceKey = pieceKey;

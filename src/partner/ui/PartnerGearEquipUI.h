@@ -37,6 +37,6 @@ class PartnerGearEquipUIManager : public UIBase {
   SlotList<PartnerGearEquipSlotUIEntity, std::string> pieces;
 };
 
-inline Screen<PartnerGearEquipUIManager> PartnerGearEquipUIMgr{"PartnerGearEquipUI"};
+extern Screen<PartnerGearEquipUIManager> PartnerGearEquipUIMgr;
 
 }  // namespace Tovalen

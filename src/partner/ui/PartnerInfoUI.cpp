@@ -25,6 +25,9 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+
+Screen<PartnerInfoUIManager> PartnerInfoUIMgr{"PartnerInfoUI"};
+
 namespace {
 
 struct GearSlot {

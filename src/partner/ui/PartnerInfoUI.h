@@ -42,6 +42,6 @@ class PartnerInfoUIManager : public UIBase {
   SlotList<UIBase, Kit::Stat> placedStats, ownedStats, starStats;
 };
 
-inline Screen<PartnerInfoUIManager> PartnerInfoUIMgr{"PartnerInfoUI"};
+extern Screen<PartnerInfoUIManager> PartnerInfoUIMgr;
 
 }  // namespace Tovalen

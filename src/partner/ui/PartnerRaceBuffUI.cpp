@@ -10,6 +10,8 @@
 
 namespace Tovalen {
 
+Screen<PartnerRaceBuffUIManager> PartnerRaceBuffUIMgr{"PartnerRaceBuffUI"};
+
 void PartnerRaceBuffSlotUIEntity::OnUpdateUI(const Buff& buff) {
   ImageOf(ImageEnum::Set_Race_Icon).SetPicture(buff.Picture);
   TextOf(TextEnum::Set_Condition).SetText(buff.Condition);

@@ -35,6 +35,6 @@ class PartnerRaceBuffUIManager : public UIBase {
   SlotList<PartnerRaceBuffSlotUIEntity, PartnerRaceBuffSlotUIEntity::Buff> buffs;
 };
 
-inline Screen<PartnerRaceBuffUIManager> PartnerRaceBuffUIMgr{"PartnerRaceBuffUI"};
+extern Screen<PartnerRaceBuffUIManager> PartnerRaceBuffUIMgr;
 
 }  // namespace Tovalen

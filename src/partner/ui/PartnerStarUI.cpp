@@ -15,6 +15,9 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+
+Screen<PartnerStarUIManager> PartnerStarUIMgr{"PartnerStarUI"};
+
 namespace {
 
 // The stats of the last step, whichever kind of star it was.

@@ -31,6 +31,6 @@ class PartnerStarUIManager : public UIBase {
   RewardRow needs;
 };
 
-inline Screen<PartnerStarUIManager> PartnerStarUIMgr{"PartnerStarUI"};
+extern Screen<PartnerStarUIManager> PartnerStarUIMgr;
 
 }  // namespace Tovalen

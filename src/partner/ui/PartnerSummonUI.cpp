@@ -16,6 +16,9 @@
 #include "partner/ui/ToastGetPartnerPopupUI.h"
 
 namespace Tovalen {
+
+Screen<PartnerSummonUIManager> PartnerSummonUIMgr{"PartnerSummonUI"};
+
 namespace {
 
 const PetSummonInfo& Info() {

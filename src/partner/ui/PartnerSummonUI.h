@@ -32,7 +32,7 @@ class PartnerSummonUIManager : public UIBase {
   int gachaCount = 0;  // of the last draw
 };
 
-inline Screen<PartnerSummonUIManager> PartnerSummonUIMgr{"PartnerSummonUI"};
+extern Screen<PartnerSummonUIManager> PartnerSummonUIMgr;
 
 // A PriceButton that draws so many partners.
 void FillPartnerDraw(Object& priceButton, int count);

@@ -28,6 +28,9 @@
 #include "save/ClientSave.h"
 
 namespace Tovalen {
+
+Screen<PartnerUIManager> PartnerUIMgr{"PartnerUI"};
+
 namespace {
 
 constexpr int Places = 5;

@@ -55,6 +55,6 @@ class PartnerUIManager : public UIBase {
   SlotList<PartnerSlotUIEntity, std::string> partners;
 };
 
-inline Screen<PartnerUIManager> PartnerUIMgr{"PartnerUI"};
+extern Screen<PartnerUIManager> PartnerUIMgr;
 
 }  // namespace Tovalen

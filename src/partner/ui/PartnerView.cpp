@@ -40,16 +40,6 @@ void Fill(Object& slot, std::string_view partnerKey) {
   }
 }
 
-void FillPieces(Object& card, std::string_view itemKey) {
-  const bool isPiece = GetItemType::Get(itemKey) == ItemTypeEnum::PartnerPiece;
-  card.Find("Set_Copies_Gauge")->SetActive(isPiece);
-  if (!isPiece) return;
-  const std::string partnerKey = PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(itemKey);
-  Kit::FillCopies(card, PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey),
-                  PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey));
-  card.Find("Slot_Item")->Find("Set_Amount")->SetActive(false);  // the gauge lies there
-}
-
 void FillRaceTabs(Tabs& tabs) {
   std::vector<Kit::Tab> entries;
   for (const ElementalEnum race : Races) {

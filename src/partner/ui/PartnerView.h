@@ -17,9 +17,6 @@ void Fill(Object& slot, std::string_view partnerKey);
 // Its stars are shown in a row, a second colour begins with the sixth and another row with the eleventh.
 void FillStars(Object& row, std::string_view partnerKey);
 
-// The gauge of a card: how far the pieces go towards the partner, or its next star. Other items have none.
-void FillPieces(Object& card, std::string_view itemKey);
-
 // A row of tabs that picks partners by their element; the first one, None, shows them all.
 void FillRaceTabs(Tabs& tabs);
 ElementalEnum ChosenRace(const Tabs& tabs);

@@ -14,6 +14,9 @@
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
+
+Screen<ToastGetPartnerPopupUIManager> ToastGetPartnerPopupUIMgr{"ToastGetPartnerPopupUI"};
+
 namespace {
 
 std::deque<std::string>& NewPartners() {
@@ -25,6 +28,7 @@ std::deque<std::string>& NewPartners() {
 void ToastGetPartnerPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ToastGetPartnerPopupUIManager::OnNextOrClose});
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  UpdateManager::GetInstance().ItemsShownEventSys->OnAddEvent({this, &ToastGetPartnerPopupUIManager::OnOpenUI});
 }
 
 void ToastGetPartnerPopupUIManager::OnOpenUI() {

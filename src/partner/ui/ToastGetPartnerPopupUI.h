@@ -22,6 +22,6 @@ class ToastGetPartnerPopupUIManager : public UIBase {
   void OnNextOrClose();
 };
 
-inline Screen<ToastGetPartnerPopupUIManager> ToastGetPartnerPopupUIMgr{"ToastGetPartnerPopupUI"};
+extern Screen<ToastGetPartnerPopupUIManager> ToastGetPartnerPopupUIMgr;
 
 }  // namespace Tovalen

@@ -22,6 +22,8 @@
 
 namespace Tovalen {
 
+Screen<QuestListUIManager> QuestListUIMgr{"QuestListUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.5;

@@ -47,6 +47,6 @@ class QuestListUIManager : public UIBase {
   SlotList<UIBase, int> adRewards;  // by their places in the table
 };
 
-inline Screen<QuestListUIManager> QuestListUIMgr{"QuestListUI"};
+extern Screen<QuestListUIManager> QuestListUIMgr;
 
 }  // namespace Tovalen

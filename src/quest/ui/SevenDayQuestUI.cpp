@@ -10,10 +10,13 @@
 #include "event/ui/AttendanceDays.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "progress/MenuEntries.h"
 #include "quest/SevenDayQuest.h"
-#include "shell/MenuEntries.h"
 
 namespace Tovalen {
+
+Screen<SevenDayQuestUIManager> SevenDayQuestUIMgr{"SevenDayQuestUI"};
+
 namespace {
 
 using Check = QuestSevenDayCheckSystem;

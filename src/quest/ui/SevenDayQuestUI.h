@@ -36,6 +36,6 @@ class SevenDayQuestUIManager : public UIBase {
   SlotList<SevenDayQuestSlotUIEntity, std::string> quests;
 };
 
-inline Screen<SevenDayQuestUIManager> SevenDayQuestUIMgr{"SevenDayQuestUI"};
+extern Screen<SevenDayQuestUIManager> SevenDayQuestUIMgr;
 
 }  // namespace Tovalen

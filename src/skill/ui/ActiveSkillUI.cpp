@@ -17,6 +17,8 @@
 
 namespace Tovalen {
 
+Screen<ActiveSkillUIManager> ActiveSkillUIMgr{"ActiveSkillUI"};
+
 namespace {
 constexpr double RefreshSeconds = 0.1;
 constexpr double PresetDelaySeconds = 1;

@@ -47,6 +47,6 @@ class ActiveSkillUIManager : public UIBase {
   std::vector<ActiveSkillSlotUIEntity*> SlotEntityList;
 };
 
-inline Screen<ActiveSkillUIManager> ActiveSkillUIMgr{"ActiveSkillUI"};
+extern Screen<ActiveSkillUIManager> ActiveSkillUIMgr;
 
 }  // namespace Tovalen

@@ -7,8 +7,8 @@
 #include "engine/Number.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
-#include "growth/ui/UpgradeView.h"
 #include "item/ItemInfoSystem.h"
+#include "progress/ui/UpgradeView.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillInfo.h"
 #include "skill/SkillSlots.h"
@@ -17,6 +17,8 @@
 #include "world/WorldManager.h"
 
 namespace Tovalen {
+
+Screen<SkillEnchantUIManager> SkillEnchantUIMgr{"SkillEnchantUI"};
 
 void SkillEnchantUIManager::OnInit() {
   Button& upgrade = ButtonOf(ButtonEnum::Upgrade_Button);

@@ -32,6 +32,6 @@ class SkillEnchantUIManager : public UIBase {
   SlotList<UIBase, Kit::Stat> stats;
 };
 
-inline Screen<SkillEnchantUIManager> SkillEnchantUIMgr{"SkillEnchantUI"};
+extern Screen<SkillEnchantUIManager> SkillEnchantUIMgr;
 
 }  // namespace Tovalen

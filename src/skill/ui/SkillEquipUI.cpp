@@ -10,6 +10,8 @@
 
 namespace Tovalen {
 
+Screen<SkillEquipUIManager> SkillEquipUIMgr{"SkillEquipUI"};
+
 void SkillEquipUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &SkillEquipUIManager::OnCloseUI});

@@ -27,6 +27,6 @@ class SkillEquipUIManager : public UIBase {
   SlotList<SkillCardUIEntity, std::string> cards;
 };
 
-inline Screen<SkillEquipUIManager> SkillEquipUIMgr{"SkillEquipUI"};
+extern Screen<SkillEquipUIManager> SkillEquipUIMgr;
 
 }  // namespace Tovalen

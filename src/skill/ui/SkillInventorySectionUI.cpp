@@ -6,7 +6,7 @@
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaInventoryUI.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillSlots.h"
 #include "skill/ui/SkillEnchantUI.h"
@@ -14,6 +14,9 @@
 #include "skill/ui/SkillUpgradeUI.h"
 
 namespace Tovalen {
+
+Screen<SkillInventorySectionUIManager> SkillInventorySectionUIMgr{"SkillInventorySectionUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.5;

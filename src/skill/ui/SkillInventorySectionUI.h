@@ -22,6 +22,6 @@ class SkillInventorySectionUIManager : public UIBase {
   SlotList<SkillCardUIEntity, std::string> cards;
 };
 
-inline Screen<SkillInventorySectionUIManager> SkillInventorySectionUIMgr{"SkillInventorySectionUI"};
+extern Screen<SkillInventorySectionUIManager> SkillInventorySectionUIMgr;
 
 }  // namespace Tovalen

@@ -9,10 +9,12 @@
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ui/Reveal.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 #include "skill/SkillInfo.h"
 
 namespace Tovalen {
+
+Screen<SkillUpgradeUIManager> SkillUpgradeUIMgr{"SkillUpgradeUI"};
 
 void SkillUpgradeUIManager::OnInit() {
   MenuEntrySystem::ShowWhile("Button_Skill_Merge", &SkillCheckSystem::IsPossibleUpgradeOrMerge);

@@ -25,6 +25,6 @@ class SkillUpgradeUIManager : public UIBase {
   SlotList<UIBase, Result> results;
 };
 
-inline Screen<SkillUpgradeUIManager> SkillUpgradeUIMgr{"SkillUpgradeUI"};
+extern Screen<SkillUpgradeUIManager> SkillUpgradeUIMgr;
 
 }  // namespace Tovalen

@@ -12,6 +12,9 @@
 #include "skin/ui/SkinView.h"
 
 namespace Tovalen {
+
+Screen<SkinInventorySectionUIManager> SkinInventorySectionUIMgr{"SkinInventorySectionUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.5;

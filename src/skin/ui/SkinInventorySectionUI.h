@@ -27,6 +27,6 @@ class SkinInventorySectionUIManager : public UIBase {
   SlotList<SkinSlotUIEntity, std::string> costumes, weapons;
 };
 
-inline Screen<SkinInventorySectionUIManager> SkinInventorySectionUIMgr{"SkinInventorySectionUI"};
+extern Screen<SkinInventorySectionUIManager> SkinInventorySectionUIMgr;
 
 }  // namespace Tovalen

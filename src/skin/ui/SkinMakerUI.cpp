@@ -7,11 +7,14 @@
 #include "data/records/TitleRecords.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 #include "skin/Skin.h"
 #include "skin/ui/SkinView.h"
 
 namespace Tovalen {
+
+Screen<SkinMakerUIManager> SkinMakerUIMgr{"SkinMakerUI"};
+
 namespace {
 
 constexpr Color Missing{0xff, 0x8d, 0x7d}, Enough{0x9d, 0xf5, 0x6e}, Muted{0xc5, 0xd0, 0xff};

@@ -33,6 +33,6 @@ class SkinMakerUIManager : public UIBase {
   SlotList<SkinMakerRecipeSlotUIEntity, ItemInventoryStruct> recipe;
 };
 
-inline Screen<SkinMakerUIManager> SkinMakerUIMgr{"SkinMakerUI"};
+extern Screen<SkinMakerUIManager> SkinMakerUIMgr;
 
 }  // namespace Tovalen

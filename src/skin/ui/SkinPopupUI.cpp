@@ -15,6 +15,9 @@
 #include "skin/ui/SkinView.h"
 
 namespace Tovalen {
+
+Screen<SkinPopupUIManager> SkinPopupUIMgr{"SkinPopupUI"};
+
 namespace {
 
 void TellNewLook() {

@@ -28,6 +28,6 @@ class SkinPopupUIManager : public UIBase {
   std::string selectedItemKey;
 };
 
-inline Screen<SkinPopupUIManager> SkinPopupUIMgr{"SkinPopupUI"};
+extern Screen<SkinPopupUIManager> SkinPopupUIMgr;
 
 }  // namespace Tovalen

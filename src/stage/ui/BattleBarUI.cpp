@@ -22,6 +22,8 @@
 
 namespace Tovalen {
 
+Screen<BattleBarUIManager> BattleBarUIMgr{"BattleBarUI"};
+
 namespace {
 
 constexpr double RefreshSeconds = 0.1;

@@ -168,6 +168,6 @@ class BattleBarUIManager : public UIBase {
   void SetHideAllUI();
 };
 
-inline Screen<BattleBarUIManager> BattleBarUIMgr{"BattleBarUI"};
+extern Screen<BattleBarUIManager> BattleBarUIMgr;
 
 }  // namespace Tovalen

@@ -5,11 +5,14 @@
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/ui/Widgets.h"
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
+
+Screen<PlayerDieUIManager> PlayerDieUIMgr{"PlayerDieUI"};
+
 namespace {
 
 using ButtonEnum = PlayerDieUIManager::ButtonEnum;

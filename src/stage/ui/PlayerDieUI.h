@@ -20,6 +20,6 @@ class PlayerDieUIManager : public UIBase {
   Tween fading;
 };
 
-inline Screen<PlayerDieUIManager> PlayerDieUIMgr{"PlayerDieUI"};
+extern Screen<PlayerDieUIManager> PlayerDieUIMgr;
 
 }  // namespace Tovalen

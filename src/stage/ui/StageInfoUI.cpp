@@ -1,4 +1,3 @@
-#include "stage/ui/StageListUI.h"
 #include "stage/ui/StageInfoUI.h"
 
 #include "common/items/GetSprite.h"
@@ -14,8 +13,11 @@
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
+#include "stage/ui/StageListUI.h"
 
 namespace Tovalen {
+
+Screen<StageInfoUIManager> StageInfoUIMgr{"StageInfoUI"};
 
 namespace {
 

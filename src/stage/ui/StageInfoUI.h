@@ -23,6 +23,6 @@ class StageInfoUIManager : public UIBase {
   bool isBossPointedOut = false;  // once a start
 };
 
-inline Screen<StageInfoUIManager> StageInfoUIMgr{"StageInfoUI"};
+extern Screen<StageInfoUIManager> StageInfoUIMgr;
 
 }  // namespace Tovalen

@@ -12,6 +12,9 @@
 #include "stat/RewardFormulas.h"
 
 namespace Tovalen {
+
+Screen<StageListUIManager> StageListUIMgr{"StageListUI"};
+
 namespace {
 
 using Info = StageInfoSystem;

@@ -39,6 +39,6 @@ class StageListUIManager : public UIBase {
   Routine delayHandle;
 };
 
-inline Screen<StageListUIManager> StageListUIMgr{"StageListUI"};
+extern Screen<StageListUIManager> StageListUIMgr;
 
 }  // namespace Tovalen

@@ -19,6 +19,9 @@
 #include "treasure/TreasureBox.h"
 
 namespace Tovalen {
+
+Screen<TreasureBoxUIManager> TreasureBoxUIMgr{"TreasureBoxUI"};
+
 namespace {
 
 using Boxes = TreasureBoxTimeSystem;

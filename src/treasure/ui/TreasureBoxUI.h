@@ -31,6 +31,6 @@ class TreasureBoxUIManager : public UIBase {
   SlotList<TreasureBoxSlotUIEntity, std::string> stageSlots, timeSlots;
 };
 
-inline Screen<TreasureBoxUIManager> TreasureBoxUIMgr{"TreasureBoxUI"};
+extern Screen<TreasureBoxUIManager> TreasureBoxUIMgr;
 
 }  // namespace Tovalen

@@ -9,6 +9,8 @@
 
 namespace Tovalen {
 
+Screen<DamageUIManager> DamageUIMgr{"DamageUI"};
+
 namespace {
 
 constexpr double Lifetime = 0.8;  // seconds

@@ -25,6 +25,6 @@ class DamageUIManager : public UIBase {
   void Show(const std::string& words, Vec2 place, size_t look, float height = AboveHead);
 };
 
-inline Screen<DamageUIManager> DamageUIMgr{"DamageUI"};
+extern Screen<DamageUIManager> DamageUIMgr;
 
 }  // namespace Tovalen

@@ -10,6 +10,8 @@
 
 namespace Tovalen {
 
+Screen<TalkBoxUIManager> TalkBoxUIMgr{"TalkBoxUI"};
+
 void TalkBoxUIManager::OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text) {
   if (GetDataRealTime.IsPowerSaveMode) return;
   GetObject().SetActive(true);

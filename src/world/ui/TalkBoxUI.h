@@ -24,6 +24,6 @@ class TalkBoxUIManager : public UIBase {
   Routine talk;
 };
 
-inline Screen<TalkBoxUIManager> TalkBoxUIMgr{"TalkBoxUI"};
+extern Screen<TalkBoxUIManager> TalkBoxUIMgr;
 
 }  // namespace Tovalen

@@ -6,6 +6,8 @@
 
 namespace Tovalen {
 
+Screen<WorldEffectUIManager> WorldEffectUIMgr{"WorldEffectUI"};
+
 namespace WorldEffectUI {
 
 using GetObjectEnum = WorldEffectUIManager::GetObjectEnum;

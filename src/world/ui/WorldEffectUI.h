@@ -72,6 +72,6 @@ class WorldEffectUIManager : public UIBase {
   void OnCloseBossWindowUI() { BossUISys->OnClose(); }
 };
 
-inline Screen<WorldEffectUIManager> WorldEffectUIMgr{"WorldEffectUI"};
+extern Screen<WorldEffectUIManager> WorldEffectUIMgr;
 
 }  // namespace Tovalen

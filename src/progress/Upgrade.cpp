@@ -1,4 +1,4 @@
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 #include "common/GetChance.h"
 #include "common/hub/UpdateEventSystems.h"

@@ -1,10 +1,10 @@
 #include "common/hub/UpdateManager.h"
 #include "data/PlayerFixture.h"
 #include "engine/loop/FrameTime.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
-#include "quest/QuestManager.h"
+#include "progress/QuestTracker.h"
 
 namespace Tovalen {
 namespace {
@@ -81,7 +81,7 @@ TEST_F(UpgradeTest, AFailedStepIsPaidForAndCounted) {
 
 TEST_F(UpgradeTest, QuestsHearOfTheLastLevelOnly) {
   std::vector<double> reports;
-  QuestManager::GetInstance().TrackerSys.OnAddFollower(Gold_Up_Atk_Count,
+  QuestTrackerSystem::GetInstance().OnAddFollower(Gold_Up_Atk_Count,
                                                        [&](double amount, QeustAddType) { reports.push_back(amount); });
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Gold", 1000);
   for (int i = 0; i < 10; ++i) Upgrade::Run(Track, "Sword");

@@ -1,5 +1,5 @@
 // What the buttons around the field open. Each is a row of MainMenuSTO, which names the screen; as soon as
-// start/Screens.cpp has that, the entry opens it. What a feature tells of its entry is one line at its start:
+// that exists, the entry opens it. What a feature tells of its entry is one line at its start:
 //
 //   MenuEntrySystem::ShowWhile("Event_Arena", &EventArenaCheckSystem::IsPlaying);
 //   MenuEntrySystem::DotWhile("Post_List", &PostCheckSystem::IsSomethingToClaim);  // see common/ui/AlarmManager.h

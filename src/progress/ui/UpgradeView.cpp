@@ -1,4 +1,4 @@
-#include "growth/ui/UpgradeView.h"
+#include "progress/ui/UpgradeView.h"
 
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
@@ -6,7 +6,7 @@
 #include "common/words/GetWord.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {

@@ -1,5 +1,5 @@
 #include "data/PlayerFixture.h"
-#include "quest/QuestManager.h"
+#include "progress/QuestTracker.h"
 
 namespace Tovalen {
 namespace {
@@ -8,7 +8,7 @@ using enum QuestConditionTargetEnum;
 
 TEST_F(PlayerFixture, ReportsReachTheQuestsThatCountThem) {
   std::vector<double> kills;
-  QuestManager::GetInstance().TrackerSys.OnAddFollower(Enemy_Kill_Count, [&](double amount, QeustAddType) {
+  QuestTrackerSystem::GetInstance().OnAddFollower(Enemy_Kill_Count, [&](double amount, QeustAddType) {
     EXPECT_EQ(QuestAccumulateRecordSystem::GetAccumulateData(Enemy_Kill_Count), kills.size() + 1);
     kills.push_back(amount);
   });

@@ -1,10 +1,10 @@
-#include "growth/ui/UpgradeTree.h"
+#include "progress/ui/UpgradeTree.h"
 
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
-#include "growth/Upgrade.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 namespace {

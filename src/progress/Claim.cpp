@@ -1,4 +1,4 @@
-#include "quest/Claim.h"
+#include "progress/Claim.h"
 
 #include "common/ui/Alert.h"
 #include "item/ItemPack.h"

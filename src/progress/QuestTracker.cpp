@@ -1,13 +1,12 @@
-#include "quest/QuestTracker.h"
+#include "progress/QuestTracker.h"
 
 #include "data/GetData.h"
 #include "data/records/QuestRecords.h"
-#include "quest/QuestManager.h"
 
 namespace Tovalen {
 
 void QuestTracker::Set(QuestConditionTargetEnum target, double amount, QeustAddType addType) {
-  QuestManager::GetInstance().TrackerSys.OnSetAddQuestTrack(target, amount, addType);
+  QuestTrackerSystem::GetInstance().OnSetAddQuestTrack(target, amount, addType);
 }
 
 double QuestAccumulateRecordSystem::GetAccumulateData(QuestConditionTargetEnum target) {

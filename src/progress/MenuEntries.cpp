@@ -1,4 +1,4 @@
-#include "shell/MenuEntries.h"
+#include "progress/MenuEntries.h"
 
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"

@@ -8,6 +8,7 @@
 
 #include "data/enums/QuestEnums.h"
 #include "engine/data/Dic.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -22,7 +23,7 @@ struct QuestAccumulateRecordSystem {
 };
 
 // Passes reports on to the quests that count them.
-class QuestTrackerSystem {
+class QuestTrackerSystem : public Singleton<QuestTrackerSystem> {
  public:
   using Follower = std::function<void(double amount, QeustAddType addType)>;
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/tables/MasterySTO.h"
-#include "growth/ui/UpgradeView.h"
+#include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
 

@@ -1,0 +1,7 @@
+#include "common/GetDataRealTime.h"
+
+namespace Tovalen {
+
+RealTimeState GetDataRealTime;
+
+}  // namespace Tovalen

@@ -1,0 +1,7 @@
+#include "shell/AppleShutdownUI.h"
+
+namespace Tovalen {
+
+Screen<AppleShutdownUIManager> AppleShutdownUIMgr{"AppleShutdownUI"};
+
+}  // namespace Tovalen

@@ -1,8 +1,0 @@
-#pragma once
-
-namespace Tovalen {
-
-// Makes all screens of the play scene, hidden.
-void MakeScreens();
-
-}  // namespace Tovalen
