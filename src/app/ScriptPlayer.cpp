@@ -177,6 +177,12 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   if (command == "leave") return app.Leave();
   if (command == "return") return app.Return();
   if (command == "clock") return MoveClock(words.Rest);
+  if (command == "canvas") {
+    int height = 0;
+    const std::string_view word = words.Next();
+    if (ReadNumber(word, height) && app.SetCanvasHeight(height)) return;
+    throw ScriptError("the canvas can't be '" + std::string(word) + "' high");
+  }
   if (command == "fail") {
     const std::string_view call = words.Next();
     return LetFail(call, words.Next());
