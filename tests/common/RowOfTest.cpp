@@ -1,7 +1,6 @@
-#include "common/RowOf.h"
-
 #include <gtest/gtest.h>
 
+#include "common/RowOf.h"
 #include "engine/Log.h"
 
 namespace Tovalen {
