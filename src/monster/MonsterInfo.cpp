@@ -49,7 +49,7 @@ std::string MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(st
   const MonsterSpawnPackData* pack = GetSpawnPackFirst(spawnKey);
   if (!pack) return "";
   if (!pack->Monster_Key.empty()) return MonsterInfoSystem::GetMonsterProfileSprite(pack->Monster_Key);
-  Report("GetSpawnPackFirstMonsterProfileSprite Fault Key : ", spawnKey);
+  TellMissingRow("GetSpawnPackFirstMonsterProfileSprite Fault Key : ", spawnKey);
   return "";
 }
 
