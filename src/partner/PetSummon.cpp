@@ -27,7 +27,7 @@ constexpr int DrawsBetweenSaves = 200;
 
 // The record of a summon, made when it's missing.
 template <class Row>
-Row& RecordOf(std::vector<Row>& records, std::string Row::* key, std::string_view summonKey) {
+Row& RecordOf(std::vector<Row>& records, std::string Row::*key, std::string_view summonKey) {
   const auto found = std::ranges::find(records, summonKey, key);
   if (found != records.end()) return *found;
   Row& record = records.emplace_back();

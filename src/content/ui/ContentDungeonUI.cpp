@@ -41,8 +41,7 @@ void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(info.Reward_Item_Key));
   TextOf(TextEnum::Set_Point_Amount)
-      .SetText(Short(Check::Visits(dungeonKey).Left()) + "/" +
-               Short(info.Daily_Charge_Max_Point));
+      .SetText(Short(Check::Visits(dungeonKey).Left()) + "/" + Short(info.Daily_Charge_Max_Point));
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!Check::IsVerifiedClassLevelCondition(dungeonKey));
   TextOf(TextEnum::Set_Lock_Level_Condition).SetText(OpenInfoSystem::GetClassName(dungeonKey));
 }

@@ -25,7 +25,8 @@ void GachaView::FillDraw(Object& priceButton, std::string_view gachaKey, GachaCo
 }
 
 void GachaView::FillAd(const Tries& films, Text& left, Text& button) {
-  left.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left", {std::to_string(films.Left()) + "/" + std::to_string(films.Free)}));
+  left.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left",
+                            {std::to_string(films.Left()) + "/" + std::to_string(films.Free)}));
   const bool isWaiting = !films.IsOver() && !films.IsReady();
   isWaiting ? button.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(films.GetWaitSeconds()))
             : button.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Button"));
