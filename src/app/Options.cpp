@@ -94,8 +94,7 @@ Options Options::Parse(std::span<char*> arguments) {
       continue;
     }
     const bool takesValue = option == "--script" || option == "--save" || option == "--seed" || option == "--lang" ||
-                            option == "--canvas" ||
-                            option == ResumeOption;
+                            option == "--canvas" || option == ResumeOption;
     if (!takesValue) throw std::invalid_argument("there is no option '" + std::string(option) + "'");
     if (++i == arguments.size()) throw std::invalid_argument(std::string(option) + " needs a value");
     const std::string value = arguments[i];

@@ -69,7 +69,8 @@ std::string TreeOf(std::string_view path) {
 double DamageOf(const StatDic& sources) {
   const BattleData b =
       StatBattleDataSystem::GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(sources, false));
-  const double critical = std::min<double>(1, b.CriticalChance), super = critical * std::min<double>(1, b.SuperCriticalChance);
+  const double critical = std::min<double>(1, b.CriticalChance),
+               super = critical * std::min<double>(1, b.SuperCriticalChance);
   const double hit = b.NormalDamage + (b.CriticalDamage - b.NormalDamage) * critical +
                      (b.SuperCriticalDamage - b.CriticalDamage) * super;
   return hit * (2 + b.SmiteDamagePer + b.SkillDamagePer);

@@ -30,7 +30,9 @@ class FollowCamera : public Component {
   // far the swings leave the line, 1: anywhere.
   void Shake(double seconds, Vec2 strength, int vibrato, float randomness);
 
-  Rect View() const { return {0, 0, CanvasWidth, CanvasHeight() - Foot}; }  // the part of the canvas that shows the world
+  Rect View() const {
+    return {0, 0, CanvasWidth, CanvasHeight() - Foot};
+  }  // the part of the canvas that shows the world
   float PixelsPerUnit() const { return (ShortestCanvas - Foot) / 2 / Size; }
   Vec2 ToCanvas(Vec2 world) const;
   Vec2 ToWorld(Vec2 canvas) const;

@@ -97,7 +97,8 @@ TEST_F(LayoutTest, FollowsTheCanvas) {
     int Width, Height;  // of what shows the canvas
     float Canvas;
   };
-  for (const Shape& shape : {Shape{1080, 2400, 2400}, {540, 960, 1920}, {1000, 2000, 2160}, {300, 900, 2400}, {900, 300, 1920}}) {
+  for (const Shape& shape :
+       {Shape{1080, 2400, 2400}, {540, 960, 1920}, {1000, 2000, 2160}, {300, 900, 2400}, {900, 300, 1920}}) {
     FitCanvas(shape.Width, shape.Height);
     EXPECT_EQ(CanvasHeight(), shape.Canvas);
     EXPECT_EQ(RectOf(screen, "Window").ScreenRect(), (Rect{90, 100, 900, shape.Canvas - 500}));
