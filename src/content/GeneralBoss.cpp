@@ -87,7 +87,8 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
 void GeneralBossRecordSystem::OnMonthlyReset() {
   const int month = GetDateTime::GetYearMonthInt();
   if (Record().GeneralBossDealInsertDateInt >= month) return;
-  if (GeneralBossCheckSystem::IsRemainReward()) OnRewardClaimProcess();  // what nobody fetched isn't lost with the month
+  if (GeneralBossCheckSystem::IsRemainReward())
+    OnRewardClaimProcess();  // what nobody fetched isn't lost with the month
   Record().GeneralBossMonthlyRewardSnapshotStepLevel = Record().LastClaimRewardStepLevel;
   Record().MyBestRecord = 0;
   Record().LastClearStepLevel = 0;

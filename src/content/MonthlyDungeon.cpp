@@ -108,7 +108,8 @@ const ClaimTrack MonthlyDungeonMilestones{
                              row.Required_Play_Count, {row.Pack_Key});
           });
         },
-    .Columns = {{.Marks = ClaimMarks::In([]() -> auto& { return Record::GetCurrentPlayData().ClaimedMilestoneNoList; })}}};
+    .Columns = {
+        {.Marks = ClaimMarks::In([]() -> auto& { return Record::GetCurrentPlayData().ClaimedMilestoneNoList; })}}};
 
 MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetCurrentPlayData() {
   static MonthlyDungeonPlayData none;

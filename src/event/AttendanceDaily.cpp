@@ -66,7 +66,9 @@ ClaimTrack AttendanceDailyCheckSystem::Claims(std::string_view weekKey) {
       return ClaimStep(std::to_string(row.Day), today, row.Day, {row.Free_Pack_Key, row.Pass_Pack_Key});
     });
   };
-  const auto claims = [week]() -> auto& { return Progress().ClaimDic[week]; };
+  const auto claims = [week]() -> auto& {
+    return Progress().ClaimDic[week];
+  };
   using Row = AttendanceDailyClaimDayData;
   return {.GetSteps = days,
           .Columns = {{.Marks = ClaimMarks::Flag(claims, &Row::Day, &Row::IsFreeClaim)},

@@ -25,7 +25,9 @@ struct AttendanceDailyCheckSystem {
 };
 
 struct AttendanceDailyRecordSystem {
-  static bool OnClaimAll(std::string_view weekKey) { return Claim::RunAll(AttendanceDailyCheckSystem::Claims(weekKey)); }
+  static bool OnClaimAll(std::string_view weekKey) {
+    return Claim::RunAll(AttendanceDailyCheckSystem::Claims(weekKey));
+  }
   static void OnPassPurchased(std::string_view weekKey);
 };
 

@@ -259,9 +259,9 @@ ClaimTrack GachaLevelRewardSystem::Claims(std::string_view gachaKey) {
     }
     return steps;
   };
-  return {.GetSteps = levels,
-          .Columns = {{.Marks = ClaimMarks::In(
-                           []() -> auto& { return GetData::PlayerTitleData().GachaLevelRewardClaimRecordList; })}}};
+  return {.GetSteps = levels, .Columns = {{.Marks = ClaimMarks::In([]() -> auto& {
+                                             return GetData::PlayerTitleData().GachaLevelRewardClaimRecordList;
+                                           })}}};
 }
 
 std::vector<ClaimStep> GachaLevelRewardSystem::GetRewardList(std::string_view gachaKey) {

@@ -121,7 +121,8 @@ bool Claim::Pay(const ClaimTrack& track, const std::vector<Due>& due, Receipt& r
   };
   std::vector<ItemTransaction::QuestReport> quests;
   if (track.Quest != QuestConditionTargetEnum::None) quests.push_back({track.Quest, static_cast<double>(due.size())});
-  if (!ItemTransaction{.Gains = rewards, .Toast = GainToast::None, .Change = mark, .Quests = quests}.Run()) return false;
+  if (!ItemTransaction{.Gains = rewards, .Toast = GainToast::None, .Change = mark, .Quests = quests}.Run())
+    return false;
   for (const ItemInventoryStruct& item : rewards) receipt.Items.Add(item.ItemKey, item.Amount);
   for (const auto& [step, column] : due) {
     if (std::ranges::count(receipt.StepKeys, step.Key) == 0) receipt.StepKeys.push_back(step.Key);

@@ -124,15 +124,15 @@ ClaimTrack QuestSevenDayClaims::OfDay(int day) {
           .Toast = GainToast::Lines};
 }
 
-const ClaimTrack QuestSevenDayClaims::Bonuses{
-    .GetSteps =
-        [] {
-          return ClaimStepsOf(Table().BonusDic, [](const auto& bonus) {
-            return ClaimStep(bonus.Key, Check::GetClearBonusPoint(), bonus.Value.Clear_Point,
-                             {bonus.Value.Reward_Item_Pack_Key});
-          });
-        },
-    .Columns = {{.Marks = BonusMarks, .IsOpen = &Check::IsPlay}},
-    .Toast = GainToast::Lines};
+const ClaimTrack QuestSevenDayClaims::Bonuses{.GetSteps =
+                                                  [] {
+                                                    return ClaimStepsOf(Table().BonusDic, [](const auto& bonus) {
+                                                      return ClaimStep(bonus.Key, Check::GetClearBonusPoint(),
+                                                                       bonus.Value.Clear_Point,
+                                                                       {bonus.Value.Reward_Item_Pack_Key});
+                                                    });
+                                                  },
+                                              .Columns = {{.Marks = BonusMarks, .IsOpen = &Check::IsPlay}},
+                                              .Toast = GainToast::Lines};
 
 }  // namespace Tovalen

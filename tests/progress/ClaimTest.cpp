@@ -1,11 +1,10 @@
-#include "progress/Claim.h"
-
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "data/PlayerFixture.h"
 #include "data/records/ShopRecords.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 namespace {
@@ -22,8 +21,8 @@ class ClaimTest : public PlayerFixture {
   ~ClaimTest() override { GetDataRealTime.IsAdPass = false; }
 
   ClaimColumn Flagged(bool GamePassClaimRowData::*flag) {
-    return {.Marks =
-                ClaimMarks::Flag([this]() -> auto& { return claimed; }, &GamePassClaimRowData::PassSectionKey, flag)};
+    return {.Marks = ClaimMarks::Flag(
+                [this]() -> auto& { return claimed; }, &GamePassClaimRowData::PassSectionKey, flag)};
   }
 
   int count = 0;

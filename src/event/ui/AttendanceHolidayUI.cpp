@@ -17,8 +17,7 @@ void AttendanceHolidayUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceHolidayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); }});
-  days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days),
-            [this](size_t index) { OnDay(index); });
+  days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
 }
 
 void AttendanceHolidayUIManager::OnOpenUI() {

@@ -148,7 +148,8 @@ void QuestListUIManager::FillSlot(QuestListSlotUIEntity& slot, const std::string
                    .Reward = ClaimView::RewardOf(kind->Claims, step)};
   quest.Reward.CanClaim = false;  // its button tells it
   quest.Now = quest.Reward.IsClaimed ? quest.Goal : static_cast<int64_t>(step.Count);
-  if (kind == &Achievements && !quest.Reward.IsClaimed) quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
+  if (kind == &Achievements && !quest.Reward.IsClaimed)
+    quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
   Kit::Fill(slot.GetObject(), quest);
 }
 
