@@ -1,6 +1,6 @@
 #include "content/GeneralBoss.h"
 
-#include "common/GetDateTime.h"
+#include "common/Period.h"
 #include "common/ui/Alert.h"
 #include "content/ui/GeneralBossUI.h"
 #include "data/DataManager.h"
@@ -68,7 +68,7 @@ const ClaimTrack GeneralBossSteps{
         }};
 
 bool GeneralBossCheckSystem::IsMonthlyRewardClaimable() {
-  const int month = GetDateTime::GetYearMonthInt();
+  const int month = Period::Month.NumberOf();
   return Record().GeneralBossDealInsertDateInt == month && Record().GeneralBossMonthlyRewardSnapshotStepLevel > 0 &&
          Record().GeneralBossMonthlyRewardClaimedYearMonthInt != month && !Info().Monthly_Reward_Pack_Key.empty();
 }
@@ -78,6 +78,7 @@ double GeneralBossRecordSystem::GetNextGoalDamage() {
 }
 
 void GeneralBossRecordSystem::OnBattleEnd(double damage) {
+  OnMonthlyReset();
   if (damage <= Record().MyBestRecord) return;
   Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
   Record().MyBestRecord = damage;
@@ -85,14 +86,12 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
 }
 
 void GeneralBossRecordSystem::OnMonthlyReset() {
-  const int month = GetDateTime::GetYearMonthInt();
-  if (Record().GeneralBossDealInsertDateInt >= month) return;
+  if (!Period::Month.Begin(Record().GeneralBossDealInsertDateInt)) return;
   if (GeneralBossCheckSystem::IsRemainReward())
     OnRewardClaimProcess();  // what nobody fetched isn't lost with the month
   Record().GeneralBossMonthlyRewardSnapshotStepLevel = Record().LastClaimRewardStepLevel;
   Record().MyBestRecord = 0;
   Record().LastClearStepLevel = 0;
-  Record().GeneralBossDealInsertDateInt = month;
 }
 
 bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {
@@ -103,7 +102,7 @@ bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {
   return ItemTransaction{
       .Gains = items,
       .Toast = GainToast::Popup,
-      .Change = [] { Record().GeneralBossMonthlyRewardClaimedYearMonthInt = GetDateTime::GetYearMonthInt(); },
+      .Change = [] { Record().GeneralBossMonthlyRewardClaimedYearMonthInt = Period::Month.NumberOf(); },
       .Log = [&] { ServerEventLogSystem::OnGeneralBossMonthlyRewardClaim(step, items); }}
       .Run();
 }
