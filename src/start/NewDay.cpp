@@ -78,12 +78,15 @@ void TimerNewDayCheckSystem::OnCheckNewDay() {
 bool TimerNewDayCheckSystem::IsNewDay() {
   const std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
   const std::string today = GetDateTime::GetServerCaptureToday();
-  return days.empty() || (std::ranges::find(days, today) == days.end() && days.back() < today);
+  return std::ranges::find(days, today) == days.end();
 }
 
 Routine TimerNewDayCheckSystem::StartNewDay() {
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // ours may run ahead
-  if (!IsNewDay()) co_return;
+  if (!IsNewDay()) {
+    GetData::Player().TodayDateInt = GetDateTime::GetServerTodayInt();
+    co_return;
+  }
   TimerNewDayStartSystem::OnReSet();
   PlayerDataRecordSystem::OnSetPlayDaysPlus();
   TimerNewDayRecordSystem::OnAddNewDay(GetDateTime::GetServerToday());
