@@ -17,8 +17,8 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
-#include "treasure/TreasureBox.h"
 #include "shell/TopInfoUI.h"
+#include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
