@@ -43,7 +43,9 @@ void TimerRealtimeSystem::OnFrame() {
 
 void TimerRealtimeSystem::OnTimeTold() {
   NotedDates::OnTimeTold();
-  if (isTimerStart) IdleRewardSystem::OnCheckAndPay();
+  if (!isTimerStart) return;
+  IdleRewardSystem::OnCheckAndPay();
+  TimerNewDayCheckSystem::OnCheckNewDay();
 }
 
 void TimerRealtimeSystem::OnCheck1Seconds() {
@@ -58,7 +60,6 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
-  TimerNewDayCheckSystem::OnCheckNewDay();
   if (GetDataRealTime.ServerDateTime.IsSet()) {
     PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
   }
