@@ -5,7 +5,6 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -37,7 +36,6 @@ void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(int stepLevel) {
 }
 
 void GeneralBossUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &GeneralBossUIManager::OnChallenge});
