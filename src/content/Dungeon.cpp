@@ -1,7 +1,7 @@
 #include "content/Dungeon.h"
 
-#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
+#include "common/RowOf.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
@@ -105,9 +105,7 @@ void OnVictory() {
 }  // namespace
 
 const DungeonInfo* DungeonInfoSystem::GetDungeonInfo(std::string_view dungeonKey) {
-  const DungeonInfo* info = Dungeons().Find(dungeonKey);
-  if (!info) CustomLog::ErrorStop("GetDungeonInfo Not Found Key : " + std::string(dungeonKey));
-  return info;
+  return FindRow(Dungeons(), dungeonKey, "GetDungeonInfo Not Found Key : ");
 }
 
 const DungeonChapterInfo* DungeonInfoSystem::GetChapterInfo(std::string_view dungeonKey, int chapterIndex) {

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDateTime.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
@@ -40,17 +41,15 @@ std::string AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull() {
 
 const AttendanceDailyWeekInfoData* AttendanceDailyInfoSystem::GetWeekInfo(std::string_view weekKey) {
   if (weekKey.empty()) return nullptr;
-  const auto* week = EventSTO::GetInstance().AttendanceDailyWeekInfoDic.Find(weekKey);
-  if (!week) CustomLog::ErrorStop("[AttendanceDaily-Info] GetWeekInfo Fault Key: " + std::string(weekKey));
-  return week;
+  return FindRow(EventSTO::GetInstance().AttendanceDailyWeekInfoDic, weekKey,
+                 "[AttendanceDaily-Info] GetWeekInfo Fault Key: ");
 }
 
 const std::vector<AttendanceDailyRowData>& AttendanceDailyInfoSystem::GetRewardDataList(std::string_view weekKey) {
   static const std::vector<AttendanceDailyRowData> None;
   if (weekKey.empty()) return None;
-  if (const auto* rows = EventSTO::GetInstance().AttendanceDailyInfoDic.Find(weekKey)) return *rows;
-  CustomLog::ErrorStop("[AttendanceDaily-Info] GetRewardDataList Fault Key: " + std::string(weekKey));
-  return None;
+  return RowOf(EventSTO::GetInstance().AttendanceDailyInfoDic, weekKey,
+               "[AttendanceDaily-Info] GetRewardDataList Fault Key: ");
 }
 
 int AttendanceDailyInfoSystem::GetAvailableDayCount(std::string_view weekKey) {

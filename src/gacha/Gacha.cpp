@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
+#include "common/RowOf.h"
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
@@ -125,10 +126,7 @@ ItemAmounts ChooseDrawPrice(const ItemAmounts& tickets, const ItemAmounts& curre
 // --- What the tables say ---
 
 const ItemGachaInfo& ItemGachaInfoSystem::GetGachaInfo(std::string_view gachaKey) {
-  static const ItemGachaInfo none;
-  if (const ItemGachaInfo* info = ItemGachaSTO::GetInstance().InfoDic.Find(gachaKey)) return *info;
-  CustomLog::ErrorStop("GetGachaInfo Error : " + std::string(gachaKey));
-  return none;
+  return RowOf(ItemGachaSTO::GetInstance().InfoDic, gachaKey, "GetGachaInfo Error : ");
 }
 
 int64_t ItemGachaInfoSystem::GetGachaGetCount(std::string_view gachaKey, GachaCountEnum type) {

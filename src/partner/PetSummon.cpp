@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
+#include "common/RowOf.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -82,10 +83,7 @@ std::vector<ItemInventoryStruct> Draw(std::string_view summonKey, int count, con
 // --- What the tables say ---
 
 const PetSummonInfo& PetSummonInfoSystem::GetPetSummonInfo(std::string_view summonKey) {
-  static const PetSummonInfo none;
-  if (const PetSummonInfo* info = PetSummonSTO::GetInstance().PetSummonInfoDic.Find(summonKey)) return *info;
-  CustomLog::ErrorStop("GetPetSummonInfo Fault Key : " + std::string(summonKey));
-  return none;
+  return RowOf(PetSummonSTO::GetInstance().PetSummonInfoDic, summonKey, "GetPetSummonInfo Fault Key : ");
 }
 
 ItemAmounts PetSummonInfoSystem::GetPrice(std::string_view summonKey, int count) {
