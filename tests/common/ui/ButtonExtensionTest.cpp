@@ -9,6 +9,7 @@ namespace {
 
 TEST_F(GameFixture, EveryButtonIsHeardUnlessItsLayoutSaysOtherwise) {
   Start();
+  ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_List"); }));
   AudioSource& effects = *SoundManager::GetInstance().EffectAudioSource;
   Button& button = *FindOnScreen("ServerSelectUI/Button_List")->Get<Button>();
   const auto isHeard = [&](std::string_view sound) {
