@@ -1,6 +1,6 @@
 #include "content/GeneralBoss.h"
 
-#include "common/GetDateTime.h"
+#include "common/Period.h"
 #include "common/ui/Alert.h"
 #include "content/ui/GeneralBossUI.h"
 #include "data/DataManager.h"
@@ -62,7 +62,7 @@ bool GeneralBossCheckSystem::IsRemainReward() {
 }
 
 bool GeneralBossCheckSystem::IsMonthlyRewardClaimable() {
-  const int month = GetDateTime::GetYearMonthInt();
+  const int month = Period::Month.NumberOf();
   return Record().GeneralBossDealInsertDateInt == month && Record().GeneralBossMonthlyRewardSnapshotStepLevel > 0 &&
          Record().GeneralBossMonthlyRewardClaimedYearMonthInt != month && !Info().Monthly_Reward_Pack_Key.empty();
 }
@@ -72,6 +72,7 @@ double GeneralBossRecordSystem::GetNextGoalDamage() {
 }
 
 void GeneralBossRecordSystem::OnBattleEnd(double damage) {
+  OnMonthlyReset();
   if (damage <= Record().MyBestRecord) return;
   Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
   Record().MyBestRecord = damage;
@@ -79,13 +80,11 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
 }
 
 void GeneralBossRecordSystem::OnMonthlyReset() {
-  const int month = GetDateTime::GetYearMonthInt();
-  if (Record().GeneralBossDealInsertDateInt >= month) return;
+  if (!Period::Month.Begin(Record().GeneralBossDealInsertDateInt)) return;
   OnRewardClaimProcess();  // steps that nobody fetched aren't lost with the month
   Record().GeneralBossMonthlyRewardSnapshotStepLevel = Record().LastClaimRewardStepLevel;
   Record().MyBestRecord = 0;
   Record().LastClearStepLevel = 0;
-  Record().GeneralBossDealInsertDateInt = month;
 }
 
 bool GeneralBossRecordSystem::OnRewardClaimProcess() {
@@ -110,7 +109,7 @@ bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {
   return ItemTransaction{
       .Gains = items,
       .Toast = GainToast::Popup,
-      .Change = [] { Record().GeneralBossMonthlyRewardClaimedYearMonthInt = GetDateTime::GetYearMonthInt(); },
+      .Change = [] { Record().GeneralBossMonthlyRewardClaimedYearMonthInt = Period::Month.NumberOf(); },
       .Log = [&] { ServerEventLogSystem::OnGeneralBossMonthlyRewardClaim(step, items); }}
       .Run();
 }

@@ -40,6 +40,7 @@ struct MonsterHuntBossInfoSystem {
   static const MonsterHuntBossInfoRowData* GetTierInfo(int level);
   static const MonsterHuntBossInfoRowData& GetCurrentChallengeTier();  // the next one, or the last again
   static std::vector<ItemInventoryData> GetRewardItemList(const MonsterHuntBossInfoRowData& tier);
+  static int64_t GetFreeVisits();  // left today
   static int64_t GetTicketAmount();
 };
 
@@ -49,7 +50,6 @@ struct MonsterHuntBossCheckSystem {
 };
 
 struct MonsterHuntBossRecordSystem {
-  static void OnNewDayChargeReset();  // once a day
   static bool OnQuick();  // the reward of the highest tier that was won, without a battle
 };
 

@@ -1,7 +1,6 @@
 #include "content/MonthlyDungeon.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/GetDateTime.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -10,6 +9,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "progress/Tries.h"
 
 namespace Tovalen {
 namespace {
@@ -26,8 +26,12 @@ MonthlyDungeonTotalData& Total() {
   return GetData::PlayerContentData().MonthlyDungeonTotalData;
 }
 
-int PlayedToday() {
-  return Total().LastPlayDate >= GetDateTime::GetServerTodayInt() ? Total().TodayPlayCount.Get() : 0;
+Tries Visits() {
+  const MonthlyDungeonInfo* dungeon = Table().MonthlyDungeonInfoDic.Find(Info::GetCurrentMonthlyDungeonKey());
+  return {.Free = dungeon ? dungeon->Daily_Play_Limit : 0,
+          .Ticket = Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key,
+          .Used = &Total().TodayPlayCount,
+          .Noted = &Total().LastPlayDate};
 }
 
 void LayBoard(MonthlyDungeonPlayData& record) {
@@ -74,8 +78,7 @@ double MonthlyDungeonInfoSystem::GetRemainingSecondsUntilEnd() {
 }
 
 int MonthlyDungeonInfoSystem::GetFreePlayCount() {
-  const MonthlyDungeonInfo* dungeon = Table().MonthlyDungeonInfoDic.Find(GetCurrentMonthlyDungeonKey());
-  return dungeon ? std::max(dungeon->Daily_Play_Limit - PlayedToday(), 0) : 0;
+  return static_cast<int>(Visits().Left());
 }
 
 int64_t MonthlyDungeonInfoSystem::GetTicketItemAmount() {
@@ -92,8 +95,7 @@ bool MonthlyDungeonCheckSystem::IsTileCleared(std::string_view tileKey) {
 }
 
 bool MonthlyDungeonCheckSystem::CanConsumePlayCost() {
-  return !Info::GetCurrentMonthlyDungeonKey().empty() &&
-         (Info::GetFreePlayCount() > 0 || Info::GetTicketItemAmount() > 0);
+  return !Info::GetCurrentMonthlyDungeonKey().empty() && Visits().IsReady();
 }
 
 bool MonthlyDungeonCheckSystem::IsMilestoneClaimed(int milestoneNo) {
@@ -135,14 +137,9 @@ MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetOrCreatePlayData(std::str
 bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
   const MonthlyDungeonTileInfo* tile = Table().MonthlyDungeonTileDic.Find(tileKey);
   if (!tile || Info::GetCurrentMonthlyDungeonKey().empty() || Check::IsTileCleared(tileKey)) return false;
-  const bool isFree = Info::GetFreePlayCount() > 0;
   const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(tile->Reward_Item_Pack_Key);
   const auto open = [&] {
     MonthlyDungeonPlayData& record = Record::GetCurrentPlayData();
-    if (isFree) {
-      Total().TodayPlayCount = PlayedToday() + 1;
-      Total().LastPlayDate = GetDateTime::GetServerTodayInt();
-    }
     for (const ItemInventoryData& item : items) {
       if (item.ItemKey == "Item_Rite_Point") Total().TotalRitePoint += static_cast<int>(item.Amount);
     }
@@ -151,12 +148,7 @@ bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
     record.ClearedTileKeyList.emplace_back(tileKey);
     GoOnWhenComplete(record);
   };
-  return ItemTransaction{
-      .Price = isFree ? ItemAmounts() : ItemAmounts(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key, 1),
-      .Gains = items,
-      .Change = open,
-      .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"}
-      .Run();
+  return Visits().Take({.Gains = items, .Change = open, .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"});
 }
 
 bool MonthlyDungeonRecordSystem::OnClaimAllMilestone() {

@@ -176,17 +176,17 @@ bool ItemGachaCheckSystem::IsPossibleGachaPlay(std::string_view gachaKey, GachaC
   return !price.empty() && ItemInventoryCheckSystem::IsEnoughItem(price);
 }
 
-AdSlot ItemGachaCheckSystem::GetAdSlot(std::string_view gachaKey) {
+Tries ItemGachaCheckSystem::Films(std::string_view gachaKey) {
   const ItemGachaInfo& info = ItemGachaInfoSystem::GetGachaInfo(gachaKey);
-  const GachaCountData* record = FindRecord(gachaKey);
-  return {.UsedToday = record ? record->GachaAdCount.Get() : 0,
-          .DailyLimit = info.Ad_Daily_Show_Limit,
-          .Last = record ? record->LastAdDateTime : DateTime(),
-          .PauseSeconds = info.Ad_Show_Cool_Time};
+  GachaCountData& record = RecordOf(gachaKey);
+  return {.Free = info.Ad_Daily_Show_Limit,
+          .PauseSeconds = info.Ad_Show_Cool_Time,
+          .Used = &record.GachaAdCount,
+          .Last = &record.LastAdDateTime};
 }
 
 bool ItemGachaCheckSystem::IsAdGachaWorthADot(std::string_view gachaKey) {
-  return GetDataRealTime.IsAdPass && !ItemGachaInfoSystem::GetProgress(gachaKey).IsMax && GetAdSlot(gachaKey).IsReady();
+  return GetDataRealTime.IsAdPass && !ItemGachaInfoSystem::GetProgress(gachaKey).IsMax && Films(gachaKey).IsReady();
 }
 
 // --- Luck ---
@@ -232,19 +232,16 @@ std::vector<std::string> GachaPlaySystem::OnFreeGacha() {
 }
 
 std::vector<std::string> GachaPlaySystem::OnAdShowComplete(std::string_view gachaKey) {
-  if (!ItemGachaCheckSystem::GetAdSlot(gachaKey).IsReady()) return {};
-  return Draw(gachaKey, ItemGachaInfoSystem::GetGachaGetCount(gachaKey, GachaCountEnum::Ad), {}, [gachaKey] {
-    GachaCountData& record = RecordOf(gachaKey);
-    record.GachaAdCount = record.GachaAdCount + 1;
-    record.LastAdDateTime = GetDateTime::GetServerTime();
-  });
+  if (!ItemGachaCheckSystem::Films(gachaKey).IsReady()) return {};
+  return Draw(gachaKey, ItemGachaInfoSystem::GetGachaGetCount(gachaKey, GachaCountEnum::Ad), {},
+              [gachaKey] { ItemGachaCheckSystem::Films(gachaKey).Count(); });
 }
 
 bool GachaPlaySystem::IsAdGachaPossible(std::string_view gachaKey) {
-  const AdSlot slot = ItemGachaCheckSystem::GetAdSlot(gachaKey);
-  if (slot.IsDayOver()) Alert::FlowNotice::Key("Lang_Gacha_UI_Day_Over");
-  if (!slot.IsDayOver() && !slot.IsReady()) Alert::FlowNotice::Key("Lang_Gacha_UI_Wait_Time");
-  return slot.IsReady();
+  const Tries films = ItemGachaCheckSystem::Films(gachaKey);
+  if (films.IsReady()) return true;
+  Alert::FlowNotice::Key(films.IsOver() ? "Lang_Gacha_UI_Day_Over" : "Lang_Gacha_UI_Wait_Time");
+  return false;
 }
 
 // --- Rewards of the levels ---

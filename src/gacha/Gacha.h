@@ -4,10 +4,9 @@
 //   const std::vector<std::string> drawn = GachaPlaySystem::OnGacha("Item_Gacha_Skill", GachaCountEnum::Type1);
 #pragma once
 
-#include "ad/AdSlot.h"
 #include "engine/data/NamedEnum.h"
 #include "engine/scene/Singleton.h"
-#include "item/ItemAmounts.h"
+#include "progress/Tries.h"
 
 namespace Tovalen {
 
@@ -43,7 +42,7 @@ struct ItemGachaRecordSystem {
 
 struct ItemGachaCheckSystem {
   static bool IsPossibleGachaPlay(std::string_view gachaKey, GachaCountEnum type);  // it can be paid
-  static AdSlot GetAdSlot(std::string_view gachaKey);
+  static Tries Films(std::string_view gachaKey);
   static bool IsAdGachaWorthADot(std::string_view gachaKey);  // nobody is called to watch a film
 };
 

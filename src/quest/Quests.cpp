@@ -1,6 +1,6 @@
 #include "quest/Quests.h"
 
-#include "common/GetDateTime.h"
+#include "common/Period.h"
 #include "common/ui/AlarmManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -143,8 +143,7 @@ void QuestSystem::OnNewDay() {
 
 void QuestSystem::OnCheckNewWeek() {
   QuestData& quests = GetData::PlayerQuestData();
-  if (GetDateTime::GetServerTodayInt() < quests.WeeklyQuestNextResetDate) return;
-  quests.WeeklyQuestNextResetDate = GetDateTime::GetNextMondayDateInt(GetDateTime::GetServerTime());
+  if (!Period::Week.Begin(quests.WeeklyQuestNextResetDate)) return;
   quests.WeeklyQuestDic.Clear();
   quests.WeeklyFromNowOnDic.Clear();
 }

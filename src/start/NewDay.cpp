@@ -3,21 +3,17 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
-#include "content/Dungeon.h"
 #include "content/GeneralBoss.h"
-#include "content/MissionQuest.h"
-#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "data/tables/DungeonSTO.h"
 #include "event/ui/RotationAttendanceUI.h"
-#include "partner/PetSummon.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
-#include "treasure/TreasureBox.h"
 #include "shell/TopInfoUI.h"
 #include "world/player/PlayerLife.h"
 
@@ -27,15 +23,27 @@ namespace {
 
 constexpr size_t MostDays = 30;
 constexpr size_t DaysKept = 20;
+constexpr double MostDaysAhead = 7;
 
-void SetAdGachaDataClear() {
-  for (GachaCountData& gacha : GetData::PlayerTitleData().GachaCountUseList) {
-    gacha.GachaAdCount = 0;
-    gacha.LastAdDateTime = {};
-  }
+// A clock that was years ahead for a moment would else end all days until then.
+void ForgetDaysFarAhead() {
+  const DateTime now = GetDateTime::GetServerTime(), last = now.AddDays(MostDaysAhead);
+  if (!now.IsSet() || GetData::Player().TodayDateInt <= last.DayInt()) return;
+  GetData::Player().TodayDateInt = now.DayInt();
+  std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
+  std::erase_if(days, [&](const std::string& day) { return day > GetDateTime::Today(last); });
+  days.push_back(GetDateTime::Today(now));
 }
 
-void SetShopAdDailyCountReset() {
+// Those whose records don't say for which day they are. All others begin anew by themselves, see progress/Tries.h.
+void BeginCountsWithoutDate() {
+  ContentPlayData& content = GetData::PlayerContentData();
+  content.MissionQuestDailyResetCount = 0;
+  content.PartnerGachaDailyPlayCountList.clear();
+  for (const auto& [key, info] : DungeonSTO::GetInstance().DungeonInfoDic) {
+    DungeonPlayData* dungeon = content.DungeonRecordDic.Find(key);
+    if (dungeon && info.Daily_Charge_Max_Point > 0) dungeon->DailyChargePoint = info.Daily_Charge_Max_Point;
+  }
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
@@ -51,15 +59,7 @@ struct Step {
 
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
-    {"SetAdGachaDataClear", &SetAdGachaDataClear},
-    {"SetPartnerAndPetSummonAdCountReset", &PetSummonRecordSystem::OnSetAdSummonCountClear},
-    {"SetPartnerGachaDailyCountReset", &PetSummonRecordSystem::OnSetGachaDailyPlayCountClear},
-    {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
-    {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
-    {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
-    {"OnEnsureWeeklyPassReset", &MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset},
-    {"OnEnsureBossDailyCharge", &MonsterHuntBossRecordSystem::OnNewDayChargeReset},
-    {"OnSetResetCountToZero", &MissionQuestRecordSystem::OnSetResetCountToZero},
+    {"BeginCountsWithoutDate", &BeginCountsWithoutDate},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
@@ -70,6 +70,7 @@ constexpr Step Steps[] = {
 }  // namespace
 
 void TimerNewDayCheckSystem::OnCheckNewDay() {
+  ForgetDaysFarAhead();
   if (GetDateTime::GetServerTodayInt() <= GetData::Player().TodayDateInt) return;
   if (!serverTimeCheckHandle.IsRunning()) serverTimeCheckHandle = StartNewDay();
 }

@@ -88,7 +88,7 @@ TEST_F(GachaTest, FilmsPayForSomeDrawsADay) {
     EXPECT_TRUE(GachaPlaySystem::OnAdShowComplete(Skill).empty());
     Pass(601);
   }
-  EXPECT_TRUE(ItemGachaCheckSystem::GetAdSlot(Skill).IsDayOver());
+  EXPECT_TRUE(ItemGachaCheckSystem::Films(Skill).IsOver());
   EXPECT_TRUE(GachaPlaySystem::OnAdShowComplete(Skill).empty());
 }
 

@@ -143,14 +143,14 @@ void MonsterHuntUIManager::OnRefreshBoss() {
   const MonsterHuntPlayData& record = GetData::MonsterHuntPlayData();
   const MonsterHuntBossInfoRowData& tier = BossInfo::GetCurrentChallengeTier();
   const MonsterHuntBossConfigRowData& config = MonsterHuntSTO::GetInstance().BossConfigData;
-  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Interactable = BossCheck::CanChallenge();  // begins a new day
+  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Interactable = BossCheck::CanChallenge();
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Interactable = BossCheck::CanQuick();
   TextOf(TextEnum::Set_W_Boss_Level).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Tier_N", {tier.Level}));
   TextOf(TextEnum::Set_W_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(tier.Boss_Spawn_Key));
   ImageOf(ImageEnum::Set_W_Boss_Avatar)
       .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(tier.Boss_Spawn_Key));
   TextOf(TextEnum::Set_W_Boss_Remain_Play_Count)
-      .SetText(std::to_string(record.BossPlayPointCount) + "/" + std::to_string(config.Daily_Challenge_Count));
+      .SetText(std::to_string(BossInfo::GetFreeVisits()) + "/" + std::to_string(config.Daily_Challenge_Count));
   ImageOf(ImageEnum::Set_W_Boss_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(config.Ticket_Item_Key));
   TextOf(TextEnum::Set_W_Boss_Ticket_Amount).SetText(Short(BossInfo::GetTicketAmount()));
   challengeRewards.Show(BossInfo::GetRewardItemList(tier));

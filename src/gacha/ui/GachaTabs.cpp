@@ -90,9 +90,9 @@ void GachaSlotUIEntity::OnRefreshUI() {
 }
 
 void GachaSlotUIEntity::FillAd() {
-  const AdSlot slot = ItemGachaCheckSystem::GetAdSlot(gachaKey);
-  GachaView::FillAd(slot, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
-  ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = !slot.IsDayOver();
+  const Tries films = ItemGachaCheckSystem::Films(gachaKey);
+  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
+  ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = !films.IsOver();
 }
 
 // --- Gear ---

@@ -67,9 +67,9 @@ void GachaPartnerTab::FillBonus() {
 }
 
 void GachaPartnerTab::FillAd() {
-  const AdSlot slot = PetSummonCheckSystem::GetAdSlot(PartnerSummonKey);
-  GachaView::FillAd(slot, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
-  ButtonOf(ButtonEnum::Button_Ad).Interactable = slot.IsReady();
+  const Tries films = PetSummonCheckSystem::Films(PartnerSummonKey);
+  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
+  ButtonOf(ButtonEnum::Button_Ad).Interactable = films.IsReady();
   ObjectOf(GetObjectEnum::Get_New_Icon_Ad_Layer)
       .SetActive(PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey));
 }
