@@ -57,12 +57,12 @@ void MonthlyDungeonMilestoneSlotUIEntity::OnInit() {
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
 }
 
-void MonthlyDungeonMilestoneSlotUIEntity::OnUpdateUI(const MonthlyDungeonMilestoneInfo& milestone) {
-  const bool isClaimed = Check::IsMilestoneClaimed(milestone.Milestone_No);
-  TextOf(TextEnum::Set_Milestone_Count).SetText(std::to_string(milestone.Required_Play_Count));
-  rewards.Show(ItemPackSystem::GetItemPackList(milestone.Pack_Key), isClaimed);
-  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
-  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(Check::IsMilestoneClaimable(milestone));
+void MonthlyDungeonMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& milestone) {
+  const ClaimState state = Claim::StateOf(MonthlyDungeonMilestones, milestone);
+  TextOf(TextEnum::Set_Milestone_Count).SetText(FormatNumber(milestone.Goal));
+  rewards.Show(ItemPackSystem::GetItemPackList(milestone.PackKeys), state == ClaimState::Claimed);
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
 }
 
 void MonthlyDungeonUIManager::OnInit() {
@@ -90,7 +90,7 @@ void MonthlyDungeonUIManager::OnInit() {
   milestones.Make(
       "MonthlyDungeonMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
       [](MonthlyDungeonMilestoneSlotUIEntity& slot) { slot.OnInit(); },
-      [](MonthlyDungeonMilestoneSlotUIEntity& slot, const MonthlyDungeonMilestoneInfo& row) { slot.OnUpdateUI(row); });
+      [](MonthlyDungeonMilestoneSlotUIEntity& slot, const ClaimStep& row) { slot.OnUpdateUI(row); });
 
   AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone);
   ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon",
@@ -159,7 +159,7 @@ void MonthlyDungeonUIManager::OnRefreshMilestones() {
   TextOf(TextEnum::Set_Milestone_Progress)
       .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Milestone_Progress_N",
                             {MonthlyDungeonRecordSystem::GetCurrentPlayData().MonthlyPlayCount.Get()}));
-  milestones.Show(Table().MonthlyDungeonMilestoneInfoList);
+  milestones.Show(MonthlyDungeonMilestones.GetSteps());
   ButtonOf(ButtonEnum::Button_Milestone_Claim).Interactable = Check::HasAnyClaimableMilestone();
 }
 

@@ -9,6 +9,15 @@
 
 namespace Tovalen {
 
+AttendanceDay AttendanceDayOf(const ClaimTrack& claims, const ClaimStep& day, const LiveText& name, bool isSpecial) {
+  const ClaimState state = Claim::StateOf(claims, day);
+  return {name, day.PackKeys.front(),
+          state == ClaimState::Claimed    ? Kit::Day::Over
+          : state == ClaimState::Possible ? Kit::Day::Today
+          : isSpecial                     ? Kit::Day::Special
+                                          : Kit::Day::Coming};
+}
+
 void FillAttendanceDay(Object& slot, const AttendanceDay& day) {
   Kit::Fill(slot, Kit::Day{.Name = day.Name,
                            .Picture = GetSprite::ItemIcon(ItemPackSystem::GetFirstItemKey(day.PackKey)),
