@@ -1,7 +1,6 @@
 #include "event/ui/AttendanceDailyUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -27,7 +26,6 @@ bool HasPassTrack(std::string_view weekKey) {
 }  // namespace
 
 void AttendanceDailyUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceDailyUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceDailyUIManager::OnClaimButton});
   days.Make(
