@@ -39,11 +39,14 @@ void Tabs::Entry::OnClick() {
 void Tabs::Show() const {
   Object* screen = &GetObject();
   while (screen->Parent() && !screen->Get<Canvas>()) screen = screen->Parent();
+  std::string_view chosenShows;  // several may show the same
   for (const Entry* entry : entries) {
-    const bool isChosen = entry->Index == chosen;
-    entry->Press->SetStyle(isChosen ? "tab-on" : entry->IsLocked ? "tab-locked" : "tab");
+    if (entry->Index == chosen) chosenShows = entry->Shown;
+  }
+  for (const Entry* entry : entries) {
+    entry->Press->SetStyle(entry->Index == chosen ? "tab-on" : entry->IsLocked ? "tab-locked" : "tab");
     Object* shown = entry->Shown.empty() ? nullptr : screen->Find(entry->Shown);
-    if (shown) shown->SetActive(isChosen);
+    if (shown) shown->SetActive(entry->Shown == chosenShows);
   }
 }
 
