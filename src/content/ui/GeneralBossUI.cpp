@@ -3,7 +3,6 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -34,7 +33,6 @@ void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
 }
 
 void GeneralBossUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &GeneralBossUIManager::OnChallenge});

@@ -4,7 +4,6 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -85,7 +84,6 @@ void MonsterHuntPassSlotUIEntity::OnRefreshSlot(const ClaimStep& step) {
 
 void MonsterHuntUIManager::OnInit() {
   constexpr float size = 120;
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add({this, &MonsterHuntUIManager::OnChallenge});
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add({this, [this] {

@@ -4,7 +4,6 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -67,7 +66,6 @@ void MonthlyDungeonMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& milestone)
 }
 
 void MonthlyDungeonUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Monthly_Dungeon); }});
   ButtonOf(ButtonEnum::Button_Milestone).Click.Add({this, &MonthlyDungeonUIManager::OnOpenMilestoneWindow});
@@ -86,7 +84,6 @@ void MonthlyDungeonUIManager::OnInit() {
       "MonthlyDungeonBlockSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](MonthlyDungeonBlockSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(MonthlyDungeonBlockSlotUIEntity::ButtonEnum::Button_Open);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnTile(slot); }});
       },
       [](MonthlyDungeonBlockSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

@@ -1,6 +1,5 @@
 #include "event/ui/AttendanceDailyUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -26,7 +25,6 @@ bool HasPassTrack(std::string_view weekKey) {
 }  // namespace
 
 void AttendanceDailyUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceDailyUIManager::OnClaimButton});
   days.Make(
       "AttendanceDailyDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Reward),

@@ -1,7 +1,6 @@
 #include "event/ui/AttendanceDays.h"
 
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
@@ -37,7 +36,6 @@ void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, std:
       slotTemplate, parent,
       [this, onTap](UIBase& slot) {
         Button& button = *slot.GetObject().Find("Day_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot, onTap] {
                             const size_t index =
                                 static_cast<size_t>(std::ranges::find(slots.Slots(), &slot) - slots.Slots().begin());

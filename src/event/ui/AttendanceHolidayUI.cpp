@@ -1,7 +1,6 @@
 #include "event/ui/AttendanceHolidayUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
@@ -14,7 +13,6 @@ namespace Tovalen {
 Screen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolidayUI"};
 
 void AttendanceHolidayUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); }});
   days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
 }

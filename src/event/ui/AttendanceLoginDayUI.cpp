@@ -1,6 +1,5 @@
 #include "event/ui/AttendanceLoginDayUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
@@ -28,7 +27,6 @@ void AttendanceLoginDaySlotUIEntity::OnUpdateUI(const ClaimStep& day) {
 }
 
 void AttendanceLoginDayUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceLoginDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceLoginDayUIManager::OnClaimButton});
   days.Make(

@@ -1,7 +1,6 @@
 #include "event/ui/EventInventoryUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
@@ -34,7 +33,6 @@ void EventInventoryUIManager::OnInit() {
       "EventInventoryTabSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Tab),
       [this](EventInventoryTabSlotUIEntity& tab) {
         Button& button = tab.ButtonOf(EventInventoryTabSlotUIEntity::ButtonEnum::Button_Tab);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({this, [this, &tab] { OnSwitchTab(tab.EventKey); }});
       },
       [this](EventInventoryTabSlotUIEntity& tab, const std::string& key) { FillTab(tab, key); });

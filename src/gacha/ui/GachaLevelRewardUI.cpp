@@ -1,6 +1,5 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemGachaSTO.h"
@@ -35,12 +34,10 @@ void GachaLevelRewardSlot::OnUpdateUI(const ClaimStep& level) {
 
 void GachaLevelRewardUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &GachaLevelRewardUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   slots.Make(
       "GachaLevelRewardSlot", SlotContentOf(SlotContentEnum::Slot_Content_Level_Reward),
       [this](GachaLevelRewardSlot& slot) {
         Button& claim = slot.ButtonOf(GachaLevelRewardSlot::ButtonEnum::Button_Claim);
-        ButtonExtension::OnAddDefaultUiTouchSound(claim);
         claim.Click.Add({this, [this, &slot] {
                            if (GachaLevelRewardSystem::OnClaim(slot.LevelKey)) OnRefreshUI();
                          }});

@@ -5,7 +5,6 @@
 #include "common/GetDateTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -61,7 +60,6 @@ int TabThatNeedsThePlayer() {
 }  // namespace
 
 void QuestListUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &QuestListUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &QuestListUIManager::OnAllClaim});
   ButtonOf(ButtonEnum::Button_Daily_Ad).Click.Add(&QuestDailyAdSystem::OnDailyAdRewardClaim);
@@ -70,7 +68,7 @@ void QuestListUIManager::OnInit() {
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest),
       [this](QuestListSlotUIEntity& slot) {
         Button& claim = slot.ButtonOf(QuestListSlotUIEntity::ButtonEnum::Claim_Button);
-        ButtonExtension::OnAddClickSound(claim, SoundKeyEnum::Sound_Item_Upgrade);
+        claim.Sound = "Sound_Item_Upgrade";
         claim.Click.Add({this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); }});
       },
       [this](QuestListSlotUIEntity& slot, const std::string& questKey) { FillSlot(slot, questKey); });

@@ -2,7 +2,6 @@
 
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
@@ -46,13 +45,11 @@ void SevenDayQuestUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconSevenDayQuest, &Check::IsHavePossibleClaim);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SevenDayQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &SevenDayQuestUIManager::OnAllClaimButton});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   MakeDays();
   quests.Make(
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest_List),
       [this](SevenDayQuestSlotUIEntity& slot) {
         Button& claim = *slot.GetObject().Find("Claim_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(claim);
         claim.Click.Add({this, [this, &slot] {
                            if (Claim::Run(Claims::OfDay(selectedDay), slot.QuestKey)) OnRefreshUI();
                          }});
