@@ -34,8 +34,9 @@ std::vector<ClaimStep> GetDays() {
 
 const ClaimTrack AttendanceSevenDays{
     .GetSteps = &GetDays,
-    .Columns = {{.Marks = {.Has = [](std::string_view day) { return std::ssize(ClaimedDates()) >= ClaimMarks::NumberOf(day); },
-                           .Add = [](std::string_view) { ClaimedDates().push_back(GetDateTime::GetServerToday()); }}}},
+    .Columns =
+        {{.Marks = {.Has = [](std::string_view day) { return std::ssize(ClaimedDates()) >= ClaimMarks::NumberOf(day); },
+                    .Add = [](std::string_view) { ClaimedDates().push_back(GetDateTime::GetServerToday()); }}}},
     .Toast = GainToast::Lines};
 
 std::string EventAttendanceSevenDaySystem::GetCurrentEventKey() {

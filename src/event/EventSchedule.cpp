@@ -48,7 +48,8 @@ bool EventInfoSystem::IsInventoryContentAvailable(const EventInfo* info) {
 std::vector<EventInfoSystem::Entry> EventInfoSystem::GetPlayingInventoryEventList(std::string_view openEventKey) {
   std::vector<Entry> events;
   for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
-    if (HasTab(key, &info) && (key == openEventKey || IsInventoryContentAvailable(&info))) events.emplace_back(key, &info);
+    if (HasTab(key, &info) && (key == openEventKey || IsInventoryContentAvailable(&info)))
+      events.emplace_back(key, &info);
   }
   std::ranges::sort(events, {}, [](const Entry& event) { return std::pair(event.second->Tab_Sort_No, event.first); });
   return events;

@@ -60,8 +60,11 @@ TEST_F(EventScheduleTest, OfEachKindTheOneThatRunsCounts) {
     int Month, Day;
     std::string Row, Running;
   };
-  for (const Case& c :
-       {Case{2, 1, "First", ""}, {3, 2, "First", "First"}, {3, 4, "Second", "Second"}, {3, 20, "First", ""}, {4, 2, "Third", "Third"}}) {
+  for (const Case& c : {Case{2, 1, "First", ""},
+                        {3, 2, "First", "First"},
+                        {3, 4, "Second", "Second"},
+                        {3, 20, "First", ""},
+                        {4, 2, "Third", "Third"}}) {
     GoTo(c.Month, c.Day);
     EXPECT_EQ(EventInfoSystem::GetEventInfoPair(EventEnum::Attendance_Holiday).first, c.Row) << c.Day;
     EXPECT_EQ(EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Attendance_Holiday), c.Running) << c.Day;
@@ -72,27 +75,28 @@ TEST_F(EventScheduleTest, ARecordIsSettledAndBeginsAnewWithTheNextSeason) {
   RoulettePlayData record{.BonusPoint = 7};
   std::string settled;
   const EventSeason season({.Event = EventEnum::Roulette,
-                            .Key = [&]() -> auto& { return record.SavedEventKey; },
-                            .BeginAnew = [&] { record = {}; },
-                            .Settle = [&](const std::string& key) {
-                              settled += key + ":" + std::to_string(record.BonusPoint) + " ";
-                            }});
-  GoTo(2, 1);
-  EXPECT_FALSE(season.Bind());
-  GoTo(3, 2);
-  EventStartSystem::OnStartEvent();
-  EXPECT_EQ(record.SavedEventKey, "Oasis 1");
-  EXPECT_EQ(record.BonusPoint, 7);  // it was for no season yet
-  GoTo(3, 5);
-  EXPECT_FALSE(season.Bind());
-  EXPECT_EQ(record.BonusPoint, 7);  // its letters may still need it
-  GoTo(3, 7);
-  EventStartSystem::OnNewDayEvent();
-  EXPECT_TRUE(season.Bind());
-  EXPECT_EQ(record.SavedEventKey, "Oasis 2");
-  EXPECT_EQ(record.BonusPoint, 0);
-  EXPECT_EQ(settled, "Oasis 1:7 Oasis 1:7 ");
+                            .Key = [&]() -> auto& { return record.SavedEventKey;
 }
+, .BeginAnew = [&] { record = {}; },
+  .Settle = [&](const std::string& key) { settled += key + ":" + std::to_string(record.BonusPoint) + " "; }
+}  // namespace
+);
+GoTo(2, 1);
+EXPECT_FALSE(season.Bind());
+GoTo(3, 2);
+EventStartSystem::OnStartEvent();
+EXPECT_EQ(record.SavedEventKey, "Oasis 1");
+EXPECT_EQ(record.BonusPoint, 7);  // it was for no season yet
+GoTo(3, 5);
+EXPECT_FALSE(season.Bind());
+EXPECT_EQ(record.BonusPoint, 7);  // its letters may still need it
+GoTo(3, 7);
+EventStartSystem::OnNewDayEvent();
+EXPECT_TRUE(season.Bind());
+EXPECT_EQ(record.SavedEventKey, "Oasis 2");
+EXPECT_EQ(record.BonusPoint, 0);
+EXPECT_EQ(settled, "Oasis 1:7 Oasis 1:7 ");
+}  // namespace Tovalen
 
 class EventPagesTest : public GameFixture {
  protected:

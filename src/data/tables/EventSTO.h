@@ -18,8 +18,8 @@ struct EventInfo {
   bool Is_Show_Inventory = false;  // as a tab of the events window
   int Tab_Sort_No = 0;
   PictureKey Tab_Icon_Address;
-  FIELDS(EventInfo, Name_Language_Key, Tab_Name_Language_Key, Event_Type, Banner_Address, End_Date_UTC_Time, Start_Date_UTC_Time,
-         Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
+  FIELDS(EventInfo, Name_Language_Key, Tab_Name_Language_Key, Event_Type, Banner_Address, End_Date_UTC_Time,
+         Start_Date_UTC_Time, Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
 };
 
 // More gold and experience for some hours, by the clock where the player lives.
