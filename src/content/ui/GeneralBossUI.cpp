@@ -40,7 +40,7 @@ void GeneralBossUIManager::OnInit() {
   ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
-  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &GeneralBossUIManager::OnChallenge});
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&GeneralBossPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_Monthly_Reward).Click.Add({this, [this] {
                                                            GeneralBossRecordSystem::OnMonthlyRewardClaimProcess();
                                                            OnRefreshUI();
@@ -83,12 +83,6 @@ void GeneralBossUIManager::OnRefreshUI() {
   std::iota(shown.begin(), shown.end(), 1);
   steps.Show(std::move(shown));
   ButtonOf(ButtonEnum::Button_Monthly_Reward).GetObject().SetActive(Check::IsMonthlyRewardClaimable());
-}
-
-void GeneralBossUIManager::OnChallenge() {
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  GeneralBossPlaySystem::OnEnter();
 }
 
 }  // namespace Tovalen

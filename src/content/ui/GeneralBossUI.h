@@ -29,7 +29,6 @@ class GeneralBossUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
-  void OnChallenge();
 
   SlotList<ContentGeneralBossRewardSlotUIEntity, int> steps;
 };

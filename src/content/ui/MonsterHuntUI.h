@@ -44,7 +44,6 @@ class MonsterHuntUIManager : public UIBase {
   void OnRefreshPass();
   void OnRefreshBoss();
   void OnRefreshTechniques();
-  void OnChallenge();
 
   SlotList<MonsterHuntPassSlotUIEntity, std::string> passes;
   RewardRow challengeRewards, quickRewards;
