@@ -20,7 +20,6 @@
 namespace Tovalen {
 namespace {
 
-using PassCheck = MonsterHuntPassCheckSystem;
 using BossInfo = MonsterHuntBossInfoSystem;
 using BossCheck = MonsterHuntBossCheckSystem;
 
@@ -112,20 +111,21 @@ double MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds() {
   return (Period::Week.GetEnd() - GetDataRealTime.ServerDateTime).TotalSeconds();
 }
 
-bool MonsterHuntPassCheckSystem::IsPassClaimed(std::string_view passKey) {
-  const std::vector<std::string>& claimed = Record().PassClaimList;
-  return std::ranges::find(claimed, passKey) != claimed.end();
-}
-
-bool MonsterHuntPassCheckSystem::IsPossibleClaimPass(std::string_view passKey) {
-  const MonsterHuntPassInfoRowData& pass = Table().PassInfoDic.at(passKey);
-  return MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() >= pass.Available_Day &&
-         Record().WeeklyOnlineKillCount >= pass.Need_Online_Kill_Count && !IsPassClaimed(passKey);
-}
+// What is for a later day counts nothing yet.
+const ClaimTrack MonsterHuntPass{
+    .GetSteps =
+        [] {
+          return ClaimStepsOf(Table().PassInfoDic, [](const auto& pass) {
+            const bool isCome = MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() >= pass.Value.Available_Day;
+            return ClaimStep(pass.Key, isCome ? static_cast<double>(Record().WeeklyOnlineKillCount) : -1,
+                             static_cast<double>(pass.Value.Need_Online_Kill_Count), {pass.Value.Reward_Item_Pack_Key});
+          });
+        },
+    .Columns = {{.Marks = ClaimMarks::In([]() -> auto& { return Record().PassClaimList; })}}};
 
 bool MonsterHuntPassCheckSystem::IsAnyClaimable() {
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
-  return IsHuntOn() && std::ranges::any_of(Table().PassInfoDic.Keys(), &IsPossibleClaimPass);
+  return IsHuntOn() && Claim::IsPossibleEvenOne(MonsterHuntPass);
 }
 
 // The first week that a player meets isn't cleared: it may have begun a moment ago.
@@ -134,20 +134,6 @@ void MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset() {
   if (!Period::Week.Begin(Record().PassWeeklyNextResetDateInt) || isFirst) return;
   Record().WeeklyOnlineKillCount = 0;
   Record().PassClaimList.clear();
-}
-
-bool MonsterHuntPassRecordSystem::OnClaimAllPass() {
-  if (!PassCheck::IsAnyClaimable()) return false;
-  std::vector<std::string> keys, packs;
-  for (const auto& [key, pass] : Table().PassInfoDic) {
-    if (!PassCheck::IsPossibleClaimPass(key)) continue;
-    keys.push_back(key);
-    packs.push_back(pass.Reward_Item_Pack_Key);
-  }
-  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packs),
-                         .Toast = GainToast::Popup,
-                         .Change = [&] { std::ranges::copy(keys, std::back_inserter(Record().PassClaimList)); }}
-      .Run();
 }
 
 const MonsterHuntBossInfoRowData* MonsterHuntBossInfoSystem::GetTierInfo(int level) {

@@ -4,6 +4,7 @@
 
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
+#include "progress/Claim.h"
 #include "progress/Upgrade.h"
 
 namespace Tovalen {
@@ -23,15 +24,17 @@ struct MonsterHuntPassInfoSystem {
   static double GetPassWeeklyRemainTimeSeconds();
 };
 
+extern const ClaimTrack MonsterHuntPass;
+
 struct MonsterHuntPassCheckSystem {
-  static bool IsPassClaimed(std::string_view passKey);
-  static bool IsPossibleClaimPass(std::string_view passKey);
   static bool IsAnyClaimable();
 };
 
 struct MonsterHuntPassRecordSystem {
   static void OnEnsureWeeklyPassReset();  // each Monday
-  static bool OnClaimAllPass();
+  static bool OnClaimAllPass() {
+    return MonsterHuntPassCheckSystem::IsAnyClaimable() && Claim::RunAll(MonsterHuntPass);
+  }
 };
 
 // --- The bosses ---

@@ -98,20 +98,20 @@ bool MonthlyDungeonCheckSystem::CanConsumePlayCost() {
   return !Info::GetCurrentMonthlyDungeonKey().empty() && Visits().IsReady();
 }
 
-bool MonthlyDungeonCheckSystem::IsMilestoneClaimed(int milestoneNo) {
-  const std::vector<int>& claimed = Record::GetCurrentPlayData().ClaimedMilestoneNoList;
-  return std::ranges::find(claimed, milestoneNo) != claimed.end();
-}
-
-bool MonthlyDungeonCheckSystem::IsMilestoneClaimable(const MonthlyDungeonMilestoneInfo& milestone) {
-  return Record::GetCurrentPlayData().MonthlyPlayCount >= milestone.Required_Play_Count &&
-         !IsMilestoneClaimed(milestone.Milestone_No);
-}
-
 bool MonthlyDungeonCheckSystem::HasAnyClaimableMilestone() {
-  return !Info::GetCurrentMonthlyDungeonKey().empty() &&
-         std::ranges::any_of(Table().MonthlyDungeonMilestoneInfoList, &IsMilestoneClaimable);
+  return !Info::GetCurrentMonthlyDungeonKey().empty() && Claim::IsPossibleEvenOne(MonthlyDungeonMilestones);
 }
+
+const ClaimTrack MonthlyDungeonMilestones{
+    .GetSteps =
+        [] {
+          return ClaimStepsOf(Table().MonthlyDungeonMilestoneInfoList, [](const MonthlyDungeonMilestoneInfo& row) {
+            return ClaimStep(std::to_string(row.Milestone_No), Record::GetCurrentPlayData().MonthlyPlayCount,
+                             row.Required_Play_Count, {row.Pack_Key});
+          });
+        },
+    .Columns = {
+        {.Marks = ClaimMarks::In([]() -> auto& { return Record::GetCurrentPlayData().ClaimedMilestoneNoList; })}}};
 
 MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetCurrentPlayData() {
   static MonthlyDungeonPlayData none;
@@ -149,23 +149,6 @@ bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
     GoOnWhenComplete(record);
   };
   return Visits().Take({.Gains = items, .Change = open, .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"});
-}
-
-bool MonthlyDungeonRecordSystem::OnClaimAllMilestone() {
-  if (!Check::HasAnyClaimableMilestone()) return false;
-  std::vector<int> numbers;
-  std::vector<std::string> packs;
-  for (const MonthlyDungeonMilestoneInfo& milestone : Table().MonthlyDungeonMilestoneInfoList) {
-    if (!Check::IsMilestoneClaimable(milestone)) continue;
-    numbers.push_back(milestone.Milestone_No);
-    packs.push_back(milestone.Pack_Key);
-  }
-  return ItemTransaction{
-      .Gains = ItemPackSystem::GetItemPackList(packs),
-      .Toast = GainToast::Popup,
-      .Change =
-          [&] { std::ranges::copy(numbers, std::back_inserter(Record::GetCurrentPlayData().ClaimedMilestoneNoList)); }}
-      .Run();
 }
 
 }  // namespace Tovalen

@@ -6,6 +6,7 @@
 
 #include "engine/data/NamedEnum.h"
 #include "engine/scene/Singleton.h"
+#include "progress/Claim.h"
 #include "progress/Tries.h"
 
 namespace Tovalen {
@@ -63,10 +64,11 @@ struct GachaPlaySystem {
 
 // Rewards of draw levels, by the keys of their rows in ItemGachaSTO.GachaLevelInfoDic.
 struct GachaLevelRewardSystem {
-  static std::vector<std::string> GetRewardList(std::string_view gachaKey);  // those that were claimed stand last
-  static bool IsGachaLevelPass(std::string_view levelKey);
-  static bool IsLevelRewardClaimed(std::string_view levelKey);
-  static bool IsLevelRewardRemainEvenOne(std::string_view gachaKey);
+  static ClaimTrack Claims(std::string_view gachaKey);
+  static std::vector<ClaimStep> GetRewardList(std::string_view gachaKey);  // those that were claimed stand last
+  static bool IsLevelRewardRemainEvenOne(std::string_view gachaKey) {
+    return Claim::IsPossibleEvenOne(Claims(gachaKey));
+  }
   static bool OnClaim(std::string_view levelKey);
 };
 

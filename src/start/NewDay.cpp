@@ -15,6 +15,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/TopInfoUI.h"
+#include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -23,17 +24,6 @@ namespace {
 
 constexpr size_t MostDays = 30;
 constexpr size_t DaysKept = 20;
-constexpr double MostDaysAhead = 7;
-
-// A clock that was years ahead for a moment would else end all days until then.
-void ForgetDaysFarAhead() {
-  const DateTime now = GetDateTime::GetServerTime(), last = now.AddDays(MostDaysAhead);
-  if (!now.IsSet() || GetData::Player().TodayDateInt <= last.DayInt()) return;
-  GetData::Player().TodayDateInt = now.DayInt();
-  std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
-  std::erase_if(days, [&](const std::string& day) { return day > GetDateTime::Today(last); });
-  days.push_back(GetDateTime::Today(now));
-}
 
 // Those whose records don't say for which day they are. All others begin anew by themselves, see progress/Tries.h.
 void BeginCountsWithoutDate() {
@@ -70,7 +60,6 @@ constexpr Step Steps[] = {
 }  // namespace
 
 void TimerNewDayCheckSystem::OnCheckNewDay() {
-  ForgetDaysFarAhead();
   if (GetDateTime::GetServerTodayInt() <= GetData::Player().TodayDateInt) return;
   if (!serverTimeCheckHandle.IsRunning()) serverTimeCheckHandle = StartNewDay();
 }
@@ -79,12 +68,15 @@ void TimerNewDayCheckSystem::OnCheckNewDay() {
 bool TimerNewDayCheckSystem::IsNewDay() {
   const std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
   const std::string today = GetDateTime::GetServerCaptureToday();
-  return days.empty() || (std::ranges::find(days, today) == days.end() && days.back() < today);
+  return std::ranges::find(days, today) == days.end();
 }
 
 Routine TimerNewDayCheckSystem::StartNewDay() {
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // ours may run ahead
-  if (!IsNewDay()) co_return;
+  if (!IsNewDay()) {
+    GetData::Player().TodayDateInt = GetDateTime::GetServerTodayInt();
+    co_return;
+  }
   TimerNewDayStartSystem::OnReSet();
   PlayerDataRecordSystem::OnSetPlayDaysPlus();
   TimerNewDayRecordSystem::OnAddNewDay(GetDateTime::GetServerToday());

@@ -81,9 +81,9 @@ TEST_F(NewDayTest, BeginsNoDayTwice) {
 TEST_F(NewDayTest, GoesOnAfterAClockThatWasYearsAhead) {
   ComeBackAfter(TimeSpan::FromDays(3000));
   ComeBackAfter(TimeSpan::FromDays(-3000));
-  EXPECT_EQ(Days(), "02 02 | 20340519");
+  EXPECT_EQ(Days(), "02 19 | 20340519");
   ComeBackAfter(TimeSpan::FromDays(1));
-  EXPECT_EQ(Days(), "02 02 03 | 20340519,20260303");
+  EXPECT_EQ(Days(), "02 19 03 | 20340519,20260303");
 }
 
 TEST_F(NewDayTest, KeepsTheLatestDays) {

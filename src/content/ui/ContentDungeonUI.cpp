@@ -4,7 +4,6 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -64,7 +63,6 @@ void ContentDungeonChapterSlotUIEntity::OnUpdateUI(std::string_view dungeonKey, 
 
 void ContentDungeonUIManager::OnInit() {
   constexpr float size = 130;
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon); }});
   ButtonOf(ButtonEnum::Button_W_Dungeon_Back_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
@@ -75,7 +73,6 @@ void ContentDungeonUIManager::OnInit() {
       "ContentDungeonSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ContentDungeonSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentDungeonSlotUIEntity::ButtonEnum::Button_Enter);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnOpenWindowDungeonUI(slot.DungeonKey); }});
       },
       [](ContentDungeonSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

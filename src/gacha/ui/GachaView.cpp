@@ -10,7 +10,6 @@ namespace Tovalen {
 
 void GachaView::OnDrawButton(Object& priceButton, const Action& draw) {
   Button& button = *priceButton.Find("Buy_Button")->Get<Button>();
-  ButtonExtension::OnAddDefaultUiTouchSound(button);
   button.Click.Add(draw);
   ButtonExtension::OnAddDelayOnClickEvent(button, 1);
 }

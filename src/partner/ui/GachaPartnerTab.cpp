@@ -36,7 +36,6 @@ void GachaPartnerTab::OnInit() {
   ButtonOf(ButtonEnum::Button_Bonus_Claim).Click.Add({this, &GachaPartnerTab::OnBonusButton});
   ButtonOf(ButtonEnum::Button_Ad).Click.Add({this, [] { PartnerSummonUIMgr->OnAdGachaPlay(); }});
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Ad), 1);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_1_Count); }});
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
