@@ -33,7 +33,8 @@ struct Fight {
   std::function<Action(const std::string& key)> Win;  // pays; what it returns is seen at home, on top of all
   Step Lose;  // dead, too late or gone
   std::function<Routine(std::string key)> After;  // what is seen on the field when all have fallen
-  std::function<bool(const std::string& key)> GoesOn;  // another fight can follow, if the player wants one after the other
+  std::function<bool(const std::string& key)>
+      GoesOn;  // another fight can follow, if the player wants one after the other
   Step Back;  // opens the screen that one came from
 };
 

@@ -1,5 +1,3 @@
-#include "stage/Fights.h"
-
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "content/ClassChallenge.h"
@@ -17,6 +15,7 @@
 #include "partner/Partner.h"
 #include "partner/PartnerEntity.h"
 #include "stage/BattleSteps.h"
+#include "stage/Fights.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "world/ObjectEntity.h"

@@ -29,7 +29,6 @@ class ContentStoryUIManager : public UIBase {
   void OnCloseUI() { HideScreen({this, &ContentStoryUIManager::OnCloseUI}); }
 
  private:
-
   SlotList<ContentStoryEpisodeSlotUIEntity, std::string> episodes;
 };
 

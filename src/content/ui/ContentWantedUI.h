@@ -50,7 +50,6 @@ class ContentWantedUIManager : public UIBase {
   void OnCloseWindowAreaUI();
 
  private:
-
   SlotList<WantedAreaSlotUIEntity, std::string> areas;
   SlotList<WantedMissionSlotUIEntity, std::string> missions;
 };
