@@ -52,8 +52,8 @@ struct PlayerData {
   PartnerFormationPlayData PartnerFormationPlayUseData;
   PartnerTranscendencePlayData PartnerTranscendencePlayUseData;
   ObscuredInt Version;  // counts the saves; the copy with the higher one is the newer
-  FIELDS(PlayerData, Format, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, GrantRecordList, LastBackupDate,
-         LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
+  FIELDS(PlayerData, Format, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, GrantRecordList,
+         LastBackupDate, LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
          PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime, SkillPlayUseData,
          TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData, MagicWorkshopPlayUseData,
          WorldExplorationPlayUseData, PartnerFormationPlayUseData, PartnerTranscendencePlayUseData, Version)

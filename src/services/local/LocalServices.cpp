@@ -139,8 +139,9 @@ bool LocalServer::Give(const Grant& grant, int serverNo) {
   const std::string& me = LoggedInPlayer();
   Data.Run("INSERT OR IGNORE INTO given(player, id, server, kind, json, confirmed) VALUES(?1, ?2, ?3, ?4, ?5, 0)",
            {me, grant.Id, serverNo, grant.Kind, grant.Json});
-  return Data.Text("SELECT id FROM given WHERE player = ?1 AND id = ?2 AND server = ?3 AND NOT confirmed",
-                   {me, grant.Id, serverNo})
+  return Data
+      .Text("SELECT id FROM given WHERE player = ?1 AND id = ?2 AND server = ?3 AND NOT confirmed",
+            {me, grant.Id, serverNo})
       .has_value();
 }
 
