@@ -1,6 +1,6 @@
 #include "content/ClassChallenge.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/open/OpenManager.h"
@@ -67,9 +67,7 @@ void OnVictory() {
 }  // namespace
 
 const ClassChallengeInfo* ClassChallengeInfoSystem::GetClassInfo(std::string_view classKey) {
-  const ClassChallengeInfo* info = Classes().Find(classKey);
-  if (!info) CustomLog::ErrorStop("GetClassInfo Error : " + std::string(classKey));
-  return info;
+  return FindRow(Classes(), classKey, "GetClassInfo Error : ");
 }
 
 std::string ClassChallengeInfoSystem::GetClassInfoKey(int classLevel) {

@@ -1,6 +1,6 @@
 #include "content/Wanted.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
@@ -63,9 +63,7 @@ void OnVictory() {
 }  // namespace
 
 const WantedMissionRowData* WantedDataInfoSystem::GetWantedMissionInfo(std::string_view missionKey) {
-  const WantedMissionRowData* mission = WantedSTO::GetInstance().WantedMissionDic.Find(missionKey);
-  if (!mission) CustomLog::ErrorStop("GetMissionInfoData Fault Key : " + std::string(missionKey));
-  return mission;
+  return FindRow(WantedSTO::GetInstance().WantedMissionDic, missionKey, "GetMissionInfoData Fault Key : ");
 }
 
 std::vector<std::string> WantedDataInfoSystem::GetMissionList(std::string_view areaKey) {

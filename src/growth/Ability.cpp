@@ -1,6 +1,6 @@
 #include "growth/Ability.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/open/OpenManager.h"
@@ -55,12 +55,9 @@ const UpgradeTrack GoldAbility = Track("Lang_Ability_Inventory_UI_Not_Enough_Gol
 const UpgradeTrack StatPointAbility = Track("Lang_Ability_Inventory_UI_Not_Enough_StatPoint");
 
 const AbilityInfo& AbilityInfoSystem::GetAbilityInfo(std::string_view abilityKey) {
-  static const AbilityInfo none;
   const AbilitySTO& table = AbilitySTO::GetInstance();
   if (const AbilityInfo* info = table.GoldUpDic.Find(abilityKey)) return *info;
-  if (const AbilityInfo* info = table.StatPointUpDic.Find(abilityKey)) return *info;
-  CustomLog::ErrorStop("GetAbilityInfo Fault Key : " + std::string(abilityKey));
-  return none;
+  return RowOf(table.StatPointUpDic, abilityKey, "GetAbilityInfo Fault Key : ");
 }
 
 int AbilityInventoryRecordSystem::GetAbilityLevel(std::string_view abilityKey) {

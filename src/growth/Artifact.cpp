@@ -1,7 +1,7 @@
 #include "growth/Artifact.h"
 
-#include "common/CustomLog.h"
 #include "common/GetChance.h"
+#include "common/RowOf.h"
 #include "common/open/CheckOpen.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
@@ -54,10 +54,7 @@ const UpgradeTrack ArtifactMerge{
 };
 
 const ArtifactInfo& ArtifactInfoSystem::GetArtifactInfo(std::string_view artifactKey) {
-  static const ArtifactInfo none;
-  if (const ArtifactInfo* info = AllArtifacts().Find(artifactKey)) return *info;
-  CustomLog::ErrorStop("GetArtifactInfo Fault Key : " + std::string(artifactKey));
-  return none;
+  return RowOf(AllArtifacts(), artifactKey, "GetArtifactInfo Fault Key : ");
 }
 
 std::vector<std::string> ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactModeEnum mode) {

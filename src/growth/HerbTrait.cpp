@@ -1,6 +1,6 @@
 #include "growth/HerbTrait.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
@@ -38,10 +38,7 @@ const UpgradeTrack HerbTraitUpgrade{
 };
 
 const HerbTraitInfo& HerbTraitInfoSystem::GetTraitInfo(std::string_view traitKey) {
-  static const HerbTraitInfo none;
-  if (const HerbTraitInfo* info = AllTraits().Find(traitKey)) return *info;
-  CustomLog::ErrorStop("[HerbTrait-Info] TraitInfo not found: " + std::string(traitKey));
-  return none;
+  return RowOf(AllTraits(), traitKey, "[HerbTrait-Info] TraitInfo not found: ");
 }
 
 std::vector<std::string> HerbTraitInfoSystem::GetTraitKeyList() {

@@ -1,6 +1,7 @@
 #include "partner/Partner.h"
 
 #include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
@@ -123,9 +124,7 @@ void AddPartnerItemKinds() {
 // --- Who they are ---
 
 const PartnerInfo* PartnerInfoSystem::GetPartnerInfo(std::string_view partnerKey) {
-  const PartnerInfo* info = PartnerSTO::GetInstance().PartnerInfoDic.Find(partnerKey);
-  if (!info) CustomLog::ErrorStop("GetPartnerInfo Fault Key : " + std::string(partnerKey));
-  return info;
+  return FindRow(PartnerSTO::GetInstance().PartnerInfoDic, partnerKey, "GetPartnerInfo Fault Key : ");
 }
 
 std::string PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(std::string_view itemKey) {
