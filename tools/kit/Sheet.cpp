@@ -34,7 +34,8 @@ int main(int count, char** words) {
   if (name.starts_with("place=")) {
     scene = name.substr(name.find('=') + 1);
     name = "SceneSheet";
-    std::ofstream(folder + "/SceneSheet.xml") << "<screen name=\"SceneSheet\"><scene place=\"" << scene << "\"/></screen>";
+    std::ofstream(folder + "/SceneSheet.xml")
+        << "<screen name=\"SceneSheet\"><scene place=\"" << scene << "\"/></screen>";
   }
   SetScreenFolder(folder);
   SetSceneFolder(folder);

@@ -5,13 +5,13 @@
 #include "engine/Words.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/ui/Decor.h"
-#include "engine/ui/scenes/SceneView.h"
 #include "engine/ui/ScreenXml.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/Styles.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 
 namespace Tovalen {
 

@@ -331,8 +331,8 @@ void UIRect::ArrangeAnchored(UIRect& child) {
   const LayoutRules& rules = child.Rules;
   if (const auto& place = rules.InScene) {
     const Rect& pixels = place->Pixels;
-    return child.Arrange({pixels.X, pixels.Y + place->TopShare * frame.H, pixels.W,
-                          pixels.H + place->HeightShare * frame.H});
+    return child.Arrange(
+        {pixels.X, pixels.Y + place->TopShare * frame.H, pixels.W, pixels.H + place->HeightShare * frame.H});
   }
   float width = rules.Horizontal == Align::Stretch ? frame.W : child.NeededWidth();
   if (rules.Width.In == Length::Fit) width = child.FittedWidth(frame.W);
