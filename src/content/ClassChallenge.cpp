@@ -53,12 +53,15 @@ void OnVictory() {
     SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
     return BattleSteps::Win({.SecondsBefore = 1});
   }
-  AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
   ItemTransaction{.Gains = Info::GetRewardItemList(classKey),
                   .Toast = GainToast::None,
                   .Quests = {{QuestConditionTargetEnum::Class_Up_Count,
                               static_cast<double>(Check::GetClassChallengeLevel()), QeustAddType::Current}},
-                  .Log = [&] { ServerEventLogSystem::OnClassUpLog(classKey, left); }}
+                  .Log =
+                      [&] {
+                        ServerEventLogSystem::OnClassUpLog(classKey, left);
+                        AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
+                      }}
       .Run();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = Action::Free([classKey] { TellNewClass(classKey); })});

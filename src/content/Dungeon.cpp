@@ -71,12 +71,12 @@ void OnFail() {
 void OnVictory() {
   const std::string key = Run().PlayDungeonKey;
   const int chapter = Run().PlayChapterIndex;
-  AnalyticsLogSystem::LogContentClear(key, chapter);
   std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(key, chapter);
   // A sweep during the battle may have taken the last key. Then nothing was won.
   const bool isPaid = TakeVisits(key, 1, rewards, Run().DungeonAutoPlay ? GainToast::Lines : GainToast::None);
   if (!isPaid) rewards.clear();
   if (isPaid && !Check::IsChapterClear(key, chapter)) ++Record::GetDungeonPlayDataOrNew(key).ClearChapterIndex;
+  AnalyticsLogSystem::LogContentClear(key, chapter);
   Run().DungeonAutoPlay = Run().DungeonAutoPlay && Check::IsPossibleAutoPlay(key);
   if (Run().DungeonAutoPlay) {
     Run().SetPlayDungeonKey(key, chapter + 1);

@@ -36,10 +36,10 @@ void OnFail() {
 
 void OnVictory() {
   const int floor = Info::GetPlayFloorLevel();
-  AnalyticsLogSystem::LogContentClear(TowerKey, floor);
   ItemTransaction{
       .Gains = ItemPackSystem::GetItemPackList(Info::GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key),
-      .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; }}
+      .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; },
+      .Log = [floor] { AnalyticsLogSystem::LogContentClear(TowerKey, floor); }}
       .Run();
   IsAutoPlay() = IsAutoPlay() && !InfiniteTowerCheckSystem::IsMaxFloor();
   if (IsAutoPlay()) return BattleSteps::Win({.SecondsBefore = 1, .Next = StageEnum::InfiniteTower});

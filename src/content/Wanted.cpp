@@ -51,12 +51,12 @@ void OnFail() {
 
 void OnVictory() {
   const std::string key = SelectedMission();
-  AnalyticsLogSystem::LogContentClear(key, 0);
   if (!Check::IsMissionClear(key)) {
     ItemTransaction{.Gains = Info::GetMissionClearItemReward(key),
                     .Change = [&] { GetData::PlayerContentData().WantedClearMissionKeyList.push_back(key); }}
         .Run();
   }
+  AnalyticsLogSystem::LogContentClear(key, 0);
   BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = OpenAreaAgain()});
 }
 
