@@ -59,7 +59,8 @@ TEST_F(GameFixture, EveryBattleEndsWhileTheServersCantWrite) {
       Database other((Folder / "services.db").string(), "");
       other.Run("BEGIN IMMEDIATE");
       mode.Enter();
-      ASSERT_TRUE(RunUntil([&] { return GetDataRealTime.PlayStageType == mode.Stage && GetDataRealTime.IsBattleStart; }));
+      ASSERT_TRUE(
+          RunUntil([&] { return GetDataRealTime.PlayStageType == mode.Stage && GetDataRealTime.IsBattleStart; }));
       const auto strike = [](double damage) {
         WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = damage;
       };
