@@ -32,7 +32,7 @@ TEST_F(GameFixture, EveryBattleEndsWhileTheServersCantWrite) {
       {StageEnum::ClassChallenge, [] { ClassChallengePlaySystem::OnStart("Class_01"); }, "Item_Diamond"},
       {StageEnum::GeneralBoss, &GeneralBossPlaySystem::OnEnter, ""},
       {StageEnum::InfiniteTower, [] { InfiniteTowerPlaySystem::OnEnter(false); }, "Item_Diamond"},
-      {StageEnum::Dungeon, [] { DungeonPlaySystem::OnEnter("Content_Dungeon_Enchant_Stone", 1, false); },
+      {StageEnum::Dungeon, [] { DungeonPlaySystem::OnEnter("Content_Dungeon_Enchant_Stone", false); },
        "Item_Enchant_Stone"},
       {StageEnum::Wanted, [] { WantedPlaySystem::OnEnter("Wanted_01_01"); }, "Item_Herb"},
       {StageEnum::Story, [] { StoryPlaySystem::OnStartStory("Story_01"); }, "Item_Diamond"},
