@@ -39,14 +39,11 @@ void Tabs::Entry::OnClick() {
 void Tabs::Show() const {
   Object* screen = &GetObject();
   while (screen->Parent() && !screen->Get<Canvas>()) screen = screen->Parent();
-  std::string_view chosenShows;  // several may show the same
   for (const Entry* entry : entries) {
-    if (entry->Index == chosen) chosenShows = entry->Shown;
-  }
-  for (const Entry* entry : entries) {
-    entry->Press->SetStyle(entry->Index == chosen ? "tab-on" : entry->IsLocked ? "tab-locked" : "tab");
+    const bool isChosen = entry->Index == chosen;
+    entry->Press->SetStyle(Look + (isChosen ? "-on" : entry->IsLocked ? "-locked" : ""));
     Object* shown = entry->Shown.empty() ? nullptr : screen->Find(entry->Shown);
-    if (shown) shown->SetActive(entry->Shown == chosenShows);
+    if (shown) shown->SetActive(isChosen);
   }
 }
 
