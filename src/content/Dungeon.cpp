@@ -41,31 +41,15 @@ StageContainer& Run() {
   return *DataManager::GetInstance().stageContainer;
 }
 
-int64_t PriceOf(std::string_view dungeonKey, int playCount) {
-  const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey);
-  return info ? info->Need_Entrance_Item_Amount * playCount : 0;
-}
-
-// The free points go first. The rest is paid with keys.
-int64_t KeysFor(std::string_view dungeonKey, int playCount) {
-  return std::max<int64_t>(
-      PriceOf(dungeonKey, playCount) - Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint, 0);
-}
-
-// What a run or a sweep pays and costs, with all that hears of it.
-bool Pay(std::string_view dungeonKey, int playCount, const std::vector<ItemInventoryData>& rewards, GainToast toast) {
-  const int64_t keys = KeysFor(dungeonKey, playCount);
-  return ItemTransaction{.Price = {Info::GetDungeonInfo(dungeonKey)->Need_Entrance_Ticket_Item_Key, keys},
-                         .Gains = rewards,
-                         .Toast = toast,
-                         .Change =
-                             [&] {
-                               ObscuredLong& points = Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint;
-                               points -= PriceOf(dungeonKey, playCount) - keys;
-                             },
-                         .Quests = {{QuestConditionTargetEnum::Content_Dungeon_Count, static_cast<double>(playCount)}},
-                         .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"}
-      .Run();
+// What runs or sweeps pay and cost, with all that hears of it.
+bool TakeVisits(std::string_view dungeonKey, int count, const std::vector<ItemInventoryData>& rewards,
+                GainToast toast) {
+  return Check::Visits(dungeonKey)
+      .Take({.Gains = rewards,
+             .Toast = toast,
+             .Quests = {{QuestConditionTargetEnum::Content_Dungeon_Count, static_cast<double>(count)}},
+             .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"},
+            count);
 }
 
 // --- The battle ---
@@ -90,7 +74,7 @@ void OnVictory() {
   AnalyticsLogSystem::LogContentClear(key, chapter);
   std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(key, chapter);
   // A sweep during the battle may have taken the last key. Then nothing was won.
-  const bool isPaid = Pay(key, 1, rewards, Run().DungeonAutoPlay ? GainToast::Lines : GainToast::None);
+  const bool isPaid = TakeVisits(key, 1, rewards, Run().DungeonAutoPlay ? GainToast::Lines : GainToast::None);
   if (!isPaid) rewards.clear();
   if (isPaid && !Check::IsChapterClear(key, chapter)) ++Record::GetDungeonPlayDataOrNew(key).ClearChapterIndex;
   Run().DungeonAutoPlay = Run().DungeonAutoPlay && Check::IsPossibleAutoPlay(key);
@@ -167,21 +151,24 @@ std::vector<ItemInventoryData> DungeonInfoSystem::GetDungeonRewardItemList(std::
 }
 
 bool DungeonCheckSystem::IsVerifiedClassLevelCondition(std::string_view dungeonKey) {
-  return PriceOf(dungeonKey, 1) > 0 && OpenCheckSystem::IsContentOpen(dungeonKey);
+  const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey);
+  return info && info->Need_Entrance_Item_Amount > 0 && OpenCheckSystem::IsContentOpen(dungeonKey);
 }
 
 bool DungeonCheckSystem::IsChapterClear(std::string_view dungeonKey, int chapterIndex) {
   return Record::GetLastClearChapterIndex(dungeonKey) >= chapterIndex;
 }
 
-bool DungeonCheckSystem::IsHaveTicketItemPerCount(std::string_view dungeonKey, int playCount) {
-  const int64_t keys = KeysFor(dungeonKey, playCount);
-  return keys == 0 ||
-         ItemInventoryCheckSystem::IsEnoughItem(Info::GetDungeonInfo(dungeonKey)->Need_Entrance_Ticket_Item_Key, keys);
+Tries DungeonCheckSystem::Visits(std::string_view dungeonKey) {
+  const DungeonInfo& info = Dungeons().at(dungeonKey);
+  return {.Free = info.Daily_Charge_Max_Point,
+          .Ticket = info.Need_Entrance_Ticket_Item_Key,
+          .Points = info.Need_Entrance_Item_Amount,
+          .Unused = &Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint};
 }
 
 bool DungeonCheckSystem::IsPossibleAutoPlay(std::string_view dungeonKey) {
-  if (!IsHaveTicketItemPerCount(dungeonKey, 1)) {
+  if (!Visits(dungeonKey).IsReady()) {
     Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
     return false;
   }
@@ -194,7 +181,7 @@ bool DungeonCheckSystem::IsPossibleAutoPlay(std::string_view dungeonKey) {
 
 bool DungeonCheckSystem::IsPossiblePlayAnyone() {
   return std::ranges::any_of(Dungeons(), [](const auto& dungeon) {
-    return IsVerifiedClassLevelCondition(dungeon.Key) && IsHaveTicketItemPerCount(dungeon.Key, 1);
+    return IsVerifiedClassLevelCondition(dungeon.Key) && Visits(dungeon.Key).IsReady();
   });
 }
 
@@ -212,13 +199,6 @@ int DungeonRecordSystem::GetLastClearChapterIndex(std::string_view dungeonKey) {
   return GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex;
 }
 
-void DungeonRecordSystem::SetDungeonDailyPointCharge() {
-  for (auto& [key, record] : GetData::PlayerContentData().DungeonRecordDic) {
-    const DungeonInfo* info = Dungeons().Find(key);
-    if (info && info->Daily_Charge_Max_Point > 0) record.DailyChargePoint = info->Daily_Charge_Max_Point;
-  }
-}
-
 void DungeonPlaySystem::OnEnter(std::string_view dungeonKey, int chapterIndex, bool isAutoPlay) {
   Run().SetPlayDungeonKey(dungeonKey, chapterIndex);
   Run().DungeonAutoPlay = isAutoPlay;
@@ -233,7 +213,7 @@ bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
   }
   std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapter);
   ItemMultipleSystem::OnMultipleMergeList(rewards, playCount);
-  return PriceOf(dungeonKey, playCount) > 0 && Pay(dungeonKey, playCount, rewards, GainToast::Popup);
+  return TakeVisits(dungeonKey, playCount, rewards, GainToast::Popup);
 }
 
 Routine DungeonPlaySystem::Play() {

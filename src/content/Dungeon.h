@@ -4,6 +4,7 @@
 
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
+#include "progress/Tries.h"
 
 namespace Tovalen {
 
@@ -22,7 +23,7 @@ struct DungeonInfoSystem {
 struct DungeonCheckSystem {
   static bool IsVerifiedClassLevelCondition(std::string_view dungeonKey);  // it is open
   static bool IsChapterClear(std::string_view dungeonKey, int chapterIndex);
-  static bool IsHaveTicketItemPerCount(std::string_view dungeonKey, int playCount);
+  static Tries Visits(std::string_view dungeonKey);
   static bool IsPossibleAutoPlay(std::string_view dungeonKey);  // tells the player why not
   static bool IsPossiblePlayAnyone();
 };
@@ -30,7 +31,6 @@ struct DungeonCheckSystem {
 struct DungeonRecordSystem {
   static DungeonPlayData& GetDungeonPlayDataOrNew(std::string_view dungeonKey);
   static int GetLastClearChapterIndex(std::string_view dungeonKey);  // 0: none
-  static void SetDungeonDailyPointCharge();  // a new day
 };
 
 struct DungeonPlaySystem {

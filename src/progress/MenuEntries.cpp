@@ -4,7 +4,6 @@
 #include "common/hub/UpdateManager.h"
 #include "common/open/CheckOpen.h"
 #include "common/open/OpenManager.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
@@ -85,22 +84,13 @@ LiveText MenuEntrySystem::WhyLocked(std::string_view key) {
 }
 
 void MenuEntrySystem::OnGo(std::string_view key) {
-  SoundPlaySystem& sound = *SoundManager::GetInstance().PlaySys;
   const MainMenuInfo& entry = InfoOf(key);
-  if (const LiveText why = WhyLocked(key); !why.empty()) {
-    sound.OnUIButtonSoundPlay();
-    return Alert::FlowNotice::Text(why);
-  }
+  if (const LiveText why = WhyLocked(key); !why.empty()) return Alert::FlowNotice::Text(why);
   AlarmManager::OnTouch(entry.Dot);
   const UIManager& ui = UIManager::GetInstance();
   void (*const* open)() = openBy.Find(key);
   const bool wasOpen = !open && IsOpen(key);
   if (entry.Show_Type != MainMenuShowEnum::Menu) ui.AndroidBackButtonCloseSys->OnCloseAll();
-  if (entry.Open_Sound.empty() || wasOpen) {
-    sound.OnUIButtonSoundPlay();
-  } else {
-    sound.OnUISoundPlay(entry.Open_Sound);
-  }
   if (wasOpen) return;
   open ? (*open)() : ui.Open(entry.Screen);
   UpdateManager::GetInstance().GlobalMenuChangeEventSys->OnStartAndClearEvent();
@@ -115,12 +105,13 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
     ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
   }
   TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
-  const bool isLocked = !MenuEntrySystem::WhyLocked(key).empty();
+  const bool isLocked = !MenuEntrySystem::WhyLocked(key).empty(), isOpen = MenuEntrySystem::IsOpen(key);
+  ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry.Open_Sound);
   ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
   ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(MenuEntrySystem::IsDotOn(key));
   if (entry.Show_Type == MainMenuShowEnum::Bottom) {
-    ButtonOf(ButtonEnum::Button_Go).SetStyle(MenuEntrySystem::IsOpen(key) ? "entry-on" : "entry");
+    ButtonOf(ButtonEnum::Button_Go).SetStyle(isOpen ? "entry-on" : "entry");
   }
 }
 

@@ -6,6 +6,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/DungeonSTO.h"
 #include "item/ItemInventory.h"
+#include "start/NewDay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -69,7 +70,7 @@ TEST_F(DungeonTest, SweepsTakeFreeVisitsBeforeKeys) {
   EXPECT_EQ(Record().DailyChargePoint, 0);
   EXPECT_EQ(Items::GetItemAmount("Item_Dungeon_Key"), 1);
   EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 10 * (100 + 200));
-  DungeonRecordSystem::SetDungeonDailyPointCharge();
+  TimerNewDayStartSystem::OnReSet();
   EXPECT_EQ(Record().DailyChargePoint, 3);
 }
 

@@ -2,7 +2,6 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
@@ -31,7 +30,6 @@ void ClassChallengeSectionSlotUIEntity::OnUpdateUI(const std::string& classKey, 
 }
 
 void ClassChallengeSectionUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ClassChallengeSectionUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &ClassChallengeSectionUIManager::OnChallengeButton});
   classes.Make(

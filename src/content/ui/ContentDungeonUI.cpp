@@ -4,7 +4,6 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/words/GetWord.h"
 #include "content/Dungeon.h"
@@ -41,8 +40,7 @@ void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(info.Reward_Item_Key));
   TextOf(TextEnum::Set_Point_Amount)
-      .SetText(Short(Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint) + "/" +
-               Short(info.Daily_Charge_Max_Point));
+      .SetText(Short(Check::Visits(dungeonKey).Left()) + "/" + Short(info.Daily_Charge_Max_Point));
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!Check::IsVerifiedClassLevelCondition(dungeonKey));
   TextOf(TextEnum::Set_Lock_Level_Condition).SetText(OpenInfoSystem::GetClassName(dungeonKey));
 }
@@ -64,7 +62,6 @@ void ContentDungeonChapterSlotUIEntity::OnUpdateUI(std::string_view dungeonKey, 
 
 void ContentDungeonUIManager::OnInit() {
   constexpr float size = 130;
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon); }});
   ButtonOf(ButtonEnum::Button_W_Dungeon_Back_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
@@ -75,7 +72,6 @@ void ContentDungeonUIManager::OnInit() {
       "ContentDungeonSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ContentDungeonSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentDungeonSlotUIEntity::ButtonEnum::Button_Enter);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnOpenWindowDungeonUI(slot.DungeonKey); }});
       },
       [](ContentDungeonSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
@@ -127,7 +123,7 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   ImageOf(ImageEnum::Set_Enter_Need_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
   TextOf(TextEnum::Set_Enter_Need_Item_Amount)
       .SetText(Short(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)) + " + " +
-               Short(Record::GetDungeonPlayDataOrNew(key).DailyChargePoint));
+               Short(Check::Visits(key).Left()));
 
   std::vector<int> shown;
   for (int chapter = Info::GetPlayChapterIndex(key); chapter > 0 && shown.size() < ChaptersShown; --chapter) {
@@ -140,14 +136,14 @@ void ContentDungeonUIManager::OnRefreshWindow() {
       .SetText(last > 0 ? GetWord::Key("Lang_Content_Dungeon_UI_Quick_Chapter_Name", {last})
                         : GetWord::Key("Lang_Content_Dungeon_UI_Notice_Need_First_Clear"));
   sweepRewards.Show(Info::GetDungeonRewardItemList(key, last));
-  ButtonOf(ButtonEnum::Button_Quick_One_Play).Interactable = last > 0 && Check::IsHaveTicketItemPerCount(key, 1);
-  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Interactable = last > 0 && Check::IsHaveTicketItemPerCount(key, 10);
+  ButtonOf(ButtonEnum::Button_Quick_One_Play).Interactable = last > 0 && Check::Visits(key).IsReady();
+  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Interactable = last > 0 && Check::Visits(key).IsReady(10);
   ButtonOf(ButtonEnum::Button_Auto_Play).Interactable =
-      Check::IsHaveTicketItemPerCount(key, 1) && Info::GetPlayChapterIndex(key) < Info::GetMaxChapter(key);
+      Check::Visits(key).IsReady() && Info::GetPlayChapterIndex(key) < Info::GetMaxChapter(key);
 }
 
 void ContentDungeonUIManager::OnEnter(int chapterIndex) {
-  if (!Check::IsHaveTicketItemPerCount(selectedDungeonKey, 1)) {
+  if (!Check::Visits(selectedDungeonKey).IsReady()) {
     return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
   }
   const std::string key = selectedDungeonKey;

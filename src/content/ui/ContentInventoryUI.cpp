@@ -3,7 +3,6 @@
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ContentSTO.h"
@@ -66,13 +65,11 @@ void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
 }
 
 void ContentInventoryUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentInventoryUIManager::OnCloseUI});
   contents.Make(
       "ContentInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_First_List),
       [this](ContentInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentInventorySlotUIEntity::ButtonEnum::Content_Button);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnContentButton(slot.ContentKey); }});
       },
       [](ContentInventorySlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

@@ -2,7 +2,6 @@
 
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/words/GetWord.h"
@@ -35,14 +34,12 @@ void ContentStoryEpisodeSlotUIEntity::OnUpdateUI(const std::string& episodeKey) 
 }
 
 void ContentStoryUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentStoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends_Story); }});
   episodes.Make(
       "ContentStoryEpisodeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Episode),
       [this](ContentStoryEpisodeSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentStoryEpisodeSlotUIEntity::ButtonEnum::Button_Select_Episode);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnEpisodeSelectSlotButtonClick(slot.EpisodeKey); }});
       },
       [](ContentStoryEpisodeSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

@@ -1,7 +1,6 @@
 #include "content/ui/ContentTowerUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "content/InfiniteTower.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -47,7 +46,6 @@ void ContentTowerSlotUIEntity::OnUpdateUI(int floor) {
 }
 
 void ContentTowerUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentTowerUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, [this] { OnEnter(true); }});
   floors.Make(
@@ -55,7 +53,6 @@ void ContentTowerUIManager::OnInit() {
       [this](ContentTowerSlotUIEntity& slot) {
         using ButtonEnum = ContentTowerSlotUIEntity::ButtonEnum;
         slot.OnInit();
-        ButtonExtension::OnSetSoundByButtonDic(slot.ButtonUIDic);
         slot.ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, [this] { OnEnter(false); }});
         slot.ButtonOf(ButtonEnum::Button_Info).Click.Add({&slot, [&slot] {
                                                             ItemUseInfoPopupUIMgr->OnOpenUI(

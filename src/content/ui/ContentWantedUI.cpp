@@ -1,6 +1,5 @@
 #include "content/ui/ContentWantedUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
 #include "content/Wanted.h"
@@ -59,14 +58,12 @@ void WantedMissionSlotUIEntity::OnUpdateUI(const std::string& missionKey) {
 }
 
 void ContentWantedUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentWantedUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Cancel).Click.Add({this, &ContentWantedUIManager::OnCloseWindowAreaUI});
   areas.Make(
       "WantedAreaSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Castle),
       [this](WantedAreaSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(WantedAreaSlotUIEntity::ButtonEnum::Button_Castle);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnOpenWindowAreaUI(slot.AreaKey); }});
       },
       [](WantedAreaSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

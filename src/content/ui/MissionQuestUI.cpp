@@ -4,7 +4,6 @@
 
 #include "common/GetDateTime.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -63,7 +62,6 @@ void MissionQuestSlotUIEntity::OnUpdateUI(int slotNumber) {
 }
 
 void MissionQuestUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MissionQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Mission_Quest); }});
   ButtonOf(ButtonEnum::Button_Auto_Select).Click.Add({this, &MissionQuestUIManager::OnAutoSelect});
@@ -81,7 +79,6 @@ void MissionQuestUIManager::MakeOrders() {
       "MissionQuestSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](Slot& slot) {
         slot.OnInit();
-        ButtonExtension::OnSetSoundByButtonDic(slot.ButtonUIDic);
         slot.ButtonOf(Slot::ButtonEnum::Button_Play).Click.Add({&slot, [this, &slot] {
                                                                   OnOpenMissionInfoWindow(slot.SlotNumber);
                                                                 }});
@@ -101,7 +98,6 @@ void MissionQuestUIManager::MakePartners() {
       "MissionQuestPartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
       [this](MissionQuestPartnerSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(MissionQuestPartnerSlotUIEntity::ButtonEnum::Button_Select);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnSelect(slot.PartnerKey); }});
       },
       [this](MissionQuestPartnerSlotUIEntity& slot, const std::string& key) {

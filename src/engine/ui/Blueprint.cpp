@@ -264,6 +264,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"max", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Max = value.AsNumber(); }}},
     {"value", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Value = value.AsNumber(); }}},
     {"whole", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.IsWhole = value.AsBool(); }}},
+    {"sound", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Sound = value.Text; }}},
     {"off", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.IsOff = value.AsBool(); }}},
     {"template", {Of({Kind::List, Kind::Use}), [](Blueprint& plan, Value value) { plan.CellTemplate = value.Text; }}},
     {"direction",
@@ -487,6 +488,7 @@ void AddWidgets(Object& object, const Blueprint& plan) {
       Button& button = object.Add<Button>();
       button.SetStyle(plan.Box);
       button.Interactable = !plan.IsOff;
+      button.Sound = plan.Sound;
       return;
     }
     case Kind::Input: {

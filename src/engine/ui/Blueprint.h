@@ -64,6 +64,7 @@ struct Blueprint {
   int Limit = 0;
   std::string CellTemplate;
 
+  std::string Sound;  // of a button
   std::string Shows;  // of a tab: what is seen while it is chosen
   ShapeStyle Light;
   float Spin = 0;

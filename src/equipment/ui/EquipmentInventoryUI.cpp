@@ -81,7 +81,6 @@ void EquipmentInventoryUIManager::OnInit() {
     AlarmManager::LightWithAny(GlobalMenu_Equipment, {tab.Dot});
   }
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipmentInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Recommend_Equip).Click.Add({this, &EquipmentInventoryUIManager::OnRecommendButton});
   ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment)
@@ -103,7 +102,6 @@ void EquipmentInventoryUIManager::OnInit() {
       "ItemSlot", bag,
       [](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [&slot] { Alert::ItemInfo::Key(slot.ItemKey, true); }});
       },
       [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
@@ -116,7 +114,6 @@ void EquipmentInventoryUIManager::OnInit() {
       "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equipment),
       [this](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({this, [this, &slot] { OnSlotClick(slot.ItemKey); }});
       },
       [this](EquipmentSlotUIEntity& slot, const std::string& itemKey) { FillSlot(slot, itemKey); });

@@ -2,7 +2,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
-#include "data/tables/EventSTO.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
@@ -28,11 +28,11 @@ class AttendanceDailyUIManager : public UIBase {
  private:
   bool OnPrepareOpenCommon(bool isEmbedded);
   void OnRefreshUI();
-  void OnShowDay(AttendanceDailyDaySlotUIEntity& slot, const AttendanceDailyRowData& row) const;
+  void OnShowDay(AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) const;
   void OnClaimButton();
 
   std::string currentWeekKey;
-  SlotList<AttendanceDailyDaySlotUIEntity, AttendanceDailyRowData> days;
+  SlotList<AttendanceDailyDaySlotUIEntity, ClaimStep> days;
 };
 
 extern Screen<AttendanceDailyUIManager> AttendanceDailyUIMgr;

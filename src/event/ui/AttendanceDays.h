@@ -4,6 +4,7 @@
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
 #include "engine/DateTime.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
@@ -12,6 +13,9 @@ struct AttendanceDay {
   std::string PackKey;
   Kit::Day::When State = Kit::Day::Coming;
 };
+
+// A day of a calendar whose steps are its days.
+AttendanceDay AttendanceDayOf(const ClaimTrack& claims, const ClaimStep& day, const LiveText& name, bool isSpecial);
 
 void FillAttendanceDay(Object& slot, const AttendanceDay& day);
 void TellAttendanceReward(std::string_view packKey);

@@ -1,7 +1,6 @@
 #include "event/ui/AttendanceHolidayUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
@@ -14,11 +13,9 @@ namespace Tovalen {
 Screen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolidayUI"};
 
 void AttendanceHolidayUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceHolidayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); }});
-  days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days),
-            [this](size_t index) { OnClaimButton(static_cast<int>(index) + 1); });
+  days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
 }
 
 void AttendanceHolidayUIManager::OnOpenUI() {
@@ -43,25 +40,19 @@ void AttendanceHolidayUIManager::OnPrepare(bool isEmbedded) {
 }
 
 void AttendanceHolidayUIManager::OnRefreshUI() {
-  const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
+  const std::vector<ClaimStep> steps = AttendanceHolidayDays.GetSteps();
   std::vector<AttendanceDay> rows;
-  for (const AttendanceHolidayRowData& row : EventSTO::GetInstance().AttendanceHolidayList) {
-    rows.push_back({GetWord::Key("Lang_Default_N_Day", {row.Day}), row.Reward_Item_Pack_Key,
-                    AttendanceHolidayCheckSystem::IsClaimed(event, row.Day)      ? Kit::Day::Over
-                    : AttendanceHolidayCheckSystem::IsCurrentDay(event, row.Day) ? Kit::Day::Today
-                    : row.Is_Show_Shine                                          ? Kit::Day::Special
-                                                                                 : Kit::Day::Coming});
+  for (size_t i = 0; i < steps.size(); ++i) {
+    rows.push_back(AttendanceDayOf(AttendanceHolidayDays, steps[i], GetWord::Key("Lang_Default_N_Day", {steps[i].Key}),
+                                   EventSTO::GetInstance().AttendanceHolidayList[i].Is_Show_Shine));
   }
   days.Show(std::move(rows));
 }
 
-void AttendanceHolidayUIManager::OnClaimButton(int day) {
-  const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
-  if (event.empty()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
-  if (!AttendanceHolidayCheckSystem::IsCurrentDay(event, day)) {
-    return TellAttendanceReward(days.Days()[static_cast<size_t>(day) - 1].PackKey);
-  }
-  if (AttendanceHolidayClaimSystem::OnAllClaimProcess(event) > 0) OnRefreshUI();
+void AttendanceHolidayUIManager::OnDay(size_t index) {
+  if (!AttendanceHolidayCheckSystem::IsPlayEvent()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
+  if (days.Days()[index].State != Kit::Day::Today) return TellAttendanceReward(days.Days()[index].PackKey);
+  if (Claim::RunAll(AttendanceHolidayDays)) OnRefreshUI();
 }
 
 }  // namespace Tovalen

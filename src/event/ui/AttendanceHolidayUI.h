@@ -22,7 +22,7 @@ class AttendanceHolidayUIManager : public UIBase {
  private:
   void OnPrepare(bool isEmbedded);
   void OnRefreshUI();
-  void OnClaimButton(int day);
+  void OnDay(size_t index);
 
   AttendanceDayList days;
 };

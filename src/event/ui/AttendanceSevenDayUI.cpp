@@ -1,7 +1,6 @@
 #include "event/ui/AttendanceSevenDayUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -14,7 +13,6 @@ namespace Tovalen {
 Screen<AttendanceSevenDayUIManager> AttendanceSevenDayUIMgr{"AttendanceSevenDayUI"};
 
 void AttendanceSevenDayUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AttendanceSevenDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &AttendanceSevenDayUIManager::OnAcceptButtonClick});
   for (int day = 1; day <= daysShown; ++day) {

@@ -1,7 +1,6 @@
 #include "event/ui/EventInventoryUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
@@ -55,7 +54,6 @@ bool IsAnyDue() {
 }  // namespace
 
 void EventInventoryUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EventInventoryUIManager::OnCloseUI});
   SlotContentOf(SlotContentEnum::Slot_Content_Tab)
       .Get<Tabs>()

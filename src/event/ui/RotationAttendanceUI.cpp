@@ -1,6 +1,5 @@
 #include "event/ui/RotationAttendanceUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -21,7 +20,6 @@ bool IsGiftWaiting() {
 }  // namespace
 
 void RotationAttendanceUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &RotationAttendanceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &RotationAttendanceUIManager::OnAcceptButtonClick});
   days.Make("AttendanceItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days));

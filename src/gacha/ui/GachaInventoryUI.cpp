@@ -4,7 +4,6 @@
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -62,12 +61,8 @@ void GachaInventoryUIManager::OnInit() {
   AddUI<GachaSkillTab>(TabContentOf(TabContentEnum::Tab_Content_Skill)).OnInit();
   AddUI<GachaPartnerTab>(TabContentOf(TabContentEnum::Tab_Content_Partner)).OnInit();
   Tabs& tabs = GetTabs();
-  for (int i = 0; i < tabs.Count(); ++i) {
-    ButtonExtension::OnAddDefaultUiTouchSound(*tabs.EntryAt(i).GetInChildren<Button>());
-  }
   tabs.Changed.Add({this, &GachaInventoryUIManager::OnTabChosen});
   tabs.Refuse = [](int index) { Alert::FlowNotice::Text(WhyLocked(TabAt(index))); };
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GachaInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_First_Item_Info).Click.Add({this, [this] {
                                                             Alert::ItemInfo::Key(TabAt(shownTab).Ticket);

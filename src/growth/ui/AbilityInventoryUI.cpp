@@ -4,7 +4,6 @@
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/enums/ServerEnums.h"
@@ -96,11 +95,9 @@ void AbilityInventoryUIManager::OnInit() {
     AlarmManager::LightWhile(tab.Dot, [&tab] { return WhyLocked(tab).empty() && tab.IsDue(); });
     AlarmManager::LightWithAny(GlobalMenu_Ability, {tab.Dot});
     AlarmManager::OnAddPlace(tab.Dot, *tabs.EntryAt(i).Find("Get_Dot"));
-    ButtonExtension::OnAddDefaultUiTouchSound(*tabs.EntryAt(i).GetInChildren<Button>());
   }
   tabs.Changed.Add({this, &AbilityInventoryUIManager::OnTabChosen});
   tabs.Refuse = [](int index) { Alert::FlowNotice::Text(WhyLocked(AllTabs[index])); };
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AbilityInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Currency).Click.Add({this, &AbilityInventoryUIManager::OnCurrencyClick});
   OnTabChosen();

@@ -35,7 +35,6 @@ std::string Percent(double chance) {
 }  // namespace
 
 void ArtifactTabUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Artifact_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Artifact); });
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Click.Add({this, &ArtifactTabUIManager::OnMergeAll});
   GachaView::OnDrawButton(ObjectOf(GetObjectEnum::Get_Summon),
@@ -52,9 +51,7 @@ void ArtifactTabUIManager::OnInit() {
         Button& merge = slot.ButtonOf(Slot::ButtonEnum::Artifact_Upgrade_Button);
         merge.Click.Add({this, [this, &slot] { OnMerge(slot); }});
         ButtonExtension::OnAddButtonRepeat(merge);
-        Button& refund = slot.ButtonOf(Slot::ButtonEnum::Button_Refund);
-        ButtonExtension::OnAddDefaultUiTouchSound(refund);
-        refund.Click.Add({this, [this, &slot] { OnRefund(slot); }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Refund).Click.Add({this, [this, &slot] { OnRefund(slot); }});
       },
       [this](Slot& slot, const std::string& artifactKey) {
         slot.ArtifactKey = artifactKey;

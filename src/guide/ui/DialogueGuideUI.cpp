@@ -4,7 +4,6 @@
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/sound/SoundVolume.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
@@ -37,7 +36,6 @@ LiveText TalkOf(const DialogueInfo& dialogue) {
 
 void DialogueGuideUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide_Next).Click.Add({this, &DialogueGuideUIManager::OnGuideNextButtonClick});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void DialogueGuideUIManager::OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd) {

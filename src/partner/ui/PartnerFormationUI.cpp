@@ -5,7 +5,6 @@
 #include "common/items/GetItemInfo.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -35,7 +34,6 @@ void TellLocked(std::string_view formationId) {
 }  // namespace
 
 void PartnerFormationUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerFormationUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Formation); }});
   ObjectOf(GetObjectEnum::Get_Formations)
@@ -62,7 +60,6 @@ void PartnerFormationUIManager::OnInit() {
       "PartnerFormationInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
       [this](PartnerFormationInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(PartnerFormationInventorySlotUIEntity::ButtonEnum::Button_Select);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnClickInventorySelect(slot.PartnerKey); }});
       },
       [this](PartnerFormationInventorySlotUIEntity& slot, const std::string& key) { OnPartnerShow(slot, key); });

@@ -59,7 +59,6 @@ std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level) {
 }  // namespace
 
 void PartnerInfoUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {"Button_W_Partner_Level_Upgrade"});
   ButtonOf(ButtonEnum::Button_W_Partner_Close).Click.Add({this, &PartnerInfoUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add({this, [this] { OnShow(Neighbour(-1)); }});
   ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add({this, [this] { OnShow(Neighbour(1)); }});

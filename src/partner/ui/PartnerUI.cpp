@@ -5,7 +5,6 @@
 #include "common/items/GetItemInfo.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -74,7 +73,6 @@ void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
 }
 
 void PartnerUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends); }});
   ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add({this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); }});
@@ -107,7 +105,6 @@ void PartnerUIManager::OnInit() {
       "PartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner),
       [](PartnerSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(PartnerSlotUIEntity::ButtonEnum::Button_Select);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [&slot] { PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey); }});
       },
       [](PartnerSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

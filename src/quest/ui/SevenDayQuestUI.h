@@ -30,7 +30,6 @@ class SevenDayQuestUIManager : public UIBase {
   void ShowDays();
   void ShowBonus();
   void OnAllClaimButton();
-  void OnBonusButton(const std::string& bonusKey);
 
   int selectedDay = 0;  // 0: none yet
   SlotList<SevenDayQuestSlotUIEntity, std::string> quests;

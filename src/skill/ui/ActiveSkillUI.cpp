@@ -89,7 +89,6 @@ void ActiveSkillUIManager::OnInit() {
   ButtonOf(ButtonEnum::Auto_Skill_Button).Click.Add({this, &ActiveSkillUIManager::OnAutoSkillButtonClick});
   ButtonOf(ButtonEnum::Button_Preset).Click.Add({this, &ActiveSkillUIManager::OnPresetChangeButtonClick});
   ButtonOf(ButtonEnum::Button_Camera).Click.Add({this, &ActiveSkillUIManager::OnCameraButtonClick});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   for (int slot = 0; slot < SkillActiveSlotSystem::SlotCount; ++slot) {
     Object& content = SlotContentOf(SlotContentEnum::Slot_Content_Active_Skill);
     SlotEntityList.push_back(&AddUI<ActiveSkillSlotUIEntity>(MakeSlot("ActiveSkillSlotUI", content)));

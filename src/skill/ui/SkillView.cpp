@@ -2,7 +2,6 @@
 
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/SkillRecords.h"
@@ -44,7 +43,6 @@ void SkillView::OnTouch(const UIBase& slot, const Action& action) {
   for (const std::string_view name : {"Item_Button", "Empty_Button"}) {
     Object* object = slot.GetObject().Find(name);
     if (!object) continue;
-    ButtonExtension::OnAddDefaultUiTouchSound(*object->Get<Button>());
     object->Get<Button>()->Click.Add(action);
   }
 }

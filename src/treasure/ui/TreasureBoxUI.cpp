@@ -8,7 +8,6 @@
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -83,17 +82,13 @@ void TreasureBoxUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::Gacha_Tab_TreasureBox, [] {
     return CheckOpen::IsContentOpen(OpenKeyEnum::Gacha_Tab_Treasure_Box) && IsTreasureBoxToOpen();
   });
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &TreasureBoxUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide_Stage).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Stage); });
   ButtonOf(ButtonEnum::Button_Guide_Ad).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Ad); });
   const auto prepare = [this](void (TreasureBoxUIManager::*use)(const std::string&)) {
     return [this, use](TreasureBoxSlotUIEntity& slot) {
-      Button& button = *slot.ButtonUIDic.at("Button_Use");
-      ButtonExtension::OnAddDefaultUiTouchSound(button);
-      button.Click.Add({this, [this, use, &slot] { (this->*use)(slot.BoxKey); }});
+      slot.ButtonUIDic.at("Button_Use")->Click.Add({this, [this, use, &slot] { (this->*use)(slot.BoxKey); }});
       Button& picture = *slot.GetObject().Find("Item_Button")->Get<Button>();  // tells what may be inside
-      ButtonExtension::OnAddDefaultUiTouchSound(picture);
       picture.Click.Add({&slot, [&slot] { Alert::Help::Key(slot.BoxKey); }});
     };
   };
