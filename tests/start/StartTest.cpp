@@ -117,7 +117,7 @@ TEST_F(StartTest, EndsWithTheReasonWhenATableIsAtFault) {
     const LogCapture log;
     OwnTables tables;
     const std::string path = tables.Write("TowerSTO.json", text);
-    Start();
+    Forget();
     std::string reason;
     try {
       Run(1);

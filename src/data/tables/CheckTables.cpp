@@ -151,6 +151,8 @@ std::vector<std::string> CheckTables() {
     table->Check(check);
     faults.insert(faults.end(), check.Faults.begin(), check.Faults.end());
   }
+  const Faults prices = CheckPrices();
+  faults.insert(faults.end(), prices.begin(), prices.end());
   return faults;
 }
 

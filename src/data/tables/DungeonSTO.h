@@ -53,6 +53,7 @@ struct DungeonSTO {
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(DungeonSTO, DungeonInfoDic, DungeonChapterList, DungeonEventRewardInfoDic, ChapterDic)
+  MAY_BE_BLANK(DungeonEventRewardInfoDic)
 };
 
 }  // namespace Tovalen

@@ -108,6 +108,7 @@ void RowRules::Check(const std::vector<Field>& columns, const void* row, const s
     const bool isFilled = std::ranges::count(filled, &column) > 0;
     if (!isFilled && !MayLackColumns && !HasOwnValue(column, row)) tell(column, "it is missing");
     if (!isFilled) continue;
+    if (IsWeight(column)) addWeight(columns, column, row, place);
     const std::string_view fault = FaultOf(column, *column.Type, CellOf(column, row));
     if (!fault.empty()) tell(column, fault);
     const Field* const end = EndOf(columns, column);
@@ -117,29 +118,27 @@ void RowRules::Check(const std::vector<Field>& columns, const void* row, const s
     const bool isLater = !from || !to || (IsNumber(*column.Type) ? *to >= *from : *to > *from);
     if (!isLater) tell(*end, "it must come after " + std::string(column.Name));
   }
-  addWeights(columns, row, place);
 }
 
-void RowRules::addWeights(const std::vector<Field>& columns, const void* row, const std::string& place) {
-  for (const Field& column : columns) {
-    if (!IsWeight(column)) continue;
-    const ValueType& type = *column.Type;
-    std::string group;
-    Weights found{.Place = std::string(place).append(column.Name).append(": ")};
-    if (type.Rows) {
-      group = place;  // the list is one of its own
-      ForEach(*type.Rows, CellOf(column, row),
-              [&](const void* part) { found.Sum += NumberIn(*type.Rows->RowType, part); });
-    } else {
-      found.Sum = NumberIn(type, CellOf(column, row));
-      const auto owner = std::ranges::find_if(columns, [&](const Field& key) {
-        const char* const target = key.Type->Target;
-        return target && (!*target || std::string_view(target).starts_with(ownKeys));
-      });
-      if (owner != columns.end()) group = *static_cast<const std::string*>(CellOf(*owner, row));
-    }
-    weights.try_emplace({&column, group}, Weights{.Place = found.Place}).first->second.Sum += found.Sum;
+void RowRules::addWeight(const std::vector<Field>& columns, const Field& column, const void* row,
+                         const std::string& place) {
+  const ValueType& type = *column.Type;
+  const void* const cell = CellOf(column, row);
+  double sum = 0;
+  std::string group;
+  if (type.Rows) {
+    group = place;  // the list is one of its own
+    ForEach(*type.Rows, cell, [&](const void* part) { sum += NumberIn(*type.Rows->RowType, part); });
+  } else {
+    sum = NumberIn(type, cell);
+    const auto owner = std::ranges::find_if(columns, [&](const Field& key) {
+      const char* const target = key.Type->Target;
+      return target && (!*target || std::string_view(target).starts_with(ownKeys));
+    });
+    if (owner != columns.end()) group = *static_cast<const std::string*>(CellOf(*owner, row));
   }
+  const Weights first{.Place = std::string(place).append(column.Name).append(": ")};
+  weights.try_emplace({&column, group}, first).first->second.Sum += sum;
 }
 
 void RowRules::CheckWeights() {

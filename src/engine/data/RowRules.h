@@ -30,7 +30,7 @@ class RowRules {
     std::string Place;  // of the first row
   };
 
-  void addWeights(const std::vector<Field>& columns, const void* row, const std::string& place);
+  void addWeight(const std::vector<Field>& columns, const Field& column, const void* row, const std::string& place);
 
   std::string ownKeys;  // keys that name a row of the same table begin so
   std::vector<std::string>& faults;

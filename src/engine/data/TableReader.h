@@ -19,6 +19,7 @@ struct ValueType;
 struct NamingCell {
   std::string Key;
   const char* Target;
+  std::string Column;
   std::string Place;  // "FILE:LINE: COLUMN: "
 };
 

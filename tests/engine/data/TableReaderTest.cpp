@@ -46,6 +46,7 @@ class TableReaderTest : public testing::Test {
     std::filesystem::create_directories(folder);
     std::ofstream(folder / "Camp.json") << json;
     std::ofstream(folder / "Camp.tsv") << tabs;
+    camps = {};
     TableReader reader("CampSTO", TypeOf<CampSTO>, &camps);
     reader.ReadJson(folder / "Camp.json");
     reader.ReadTabs(folder / "Camp.tsv", FieldsOf<CampSTO>()[0]);
