@@ -4,7 +4,6 @@
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
-#include "engine/Number.h"
 #include "event/EventSchedule.h"
 #include "server/EventLog.h"
 
@@ -22,9 +21,9 @@ AttendanceHolidayProgressData* Progress() {
 
 // Days are kept by their dates, counted from the first.
 int DateOfDay(std::string_view day) {
-  int number = 1;
-  ReadNumber(day, number);
-  return GetDateTime::GetDateIntToDateTime(Progress()->FirstLoginDateInt).AddDays(number - 1).DayInt();
+  return GetDateTime::GetDateIntToDateTime(Progress()->FirstLoginDateInt)
+      .AddDays(ClaimMarks::NumberOf(day) - 1)
+      .DayInt();
 }
 
 bool IsClaimed(std::string_view day) {
@@ -37,7 +36,7 @@ void MarkClaimed(std::string_view day) {
 
 void OnLog(const std::vector<std::string>& days, const ItemAmounts& paid) {
   std::vector<int> numbers;
-  for (const std::string& day : days) ReadNumber(day, numbers.emplace_back());
+  for (const std::string& day : days) numbers.push_back(ClaimMarks::NumberOf(day));
   ServerEventLogSystem::OnAttendanceHolidayAllClaimLog(Progress()->EventKey, numbers, paid);
 }
 

@@ -3,7 +3,7 @@
 #include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -68,17 +68,9 @@ int AbilityInventoryRecordSystem::GetAbilityLevel(std::string_view abilityKey) {
 LiveText AbilityCheckSystem::WhyLocked(std::string_view abilityKey) {
   const AbilityInfo& ability = AbilityInfoSystem::GetAbilityInfo(abilityKey);
   const int needed = ability.Open_Condition_Value;
-  switch (ability.Open_Condition_Type) {
-    case OpenConditionEnum::Level:
-      if (GetData::PlayerTitleData().Level >= needed) break;
-      return GetWord::Key(ability.Open_Condition_Language_Key, {needed});
-    case OpenConditionEnum::ClassLevel:
-      if (GetData::PlayerContentData().ClassChallengeLevel >= needed) break;
-      return GetWord::Key(ability.Open_Condition_Language_Key, {OpenInfoSystem::GetClassName(needed)});
-    case OpenConditionEnum::None:
-      break;
-  }
-  return LiveText();
+  const bool isByClass = ability.Open_Condition_Type == OpenConditionEnum::ClassLevel;
+  const bool isOpen = isByClass ? Lock{.Class = needed}.IsOpen() : GetData::PlayerTitleData().Level >= needed;
+  return isOpen ? LiveText() : GetWord::Key(ability.Open_Condition_Language_Key, {needed});
 }
 
 bool AbilityCheckSystem::IsGoldWorthAVisit() {

@@ -2,7 +2,6 @@
 
 #include "common/GetChance.h"
 #include "common/RowOf.h"
-#include "common/open/CheckOpen.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/ServerEnums.h"
@@ -65,12 +64,6 @@ std::vector<std::string> ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactMo
   return keys;
 }
 
-LiveText ArtifactInfoSystem::GetArtifactOpenClassName(ArtifactModeEnum mode) {
-  LiveText className;
-  CheckOpen::IsNotYetOpen("Artifact_" + std::string(NameOf(mode)), className);
-  return className;
-}
-
 bool ArtifactCheckSystem::IsMaxLevel(std::string_view artifactKey) {
   return ArtifactMerge.GetLevel(artifactKey) >= ArtifactMerge.GetMaxLevel(artifactKey);
 }
@@ -83,10 +76,8 @@ bool ArtifactCheckSystem::IsAllMaxByMode(ArtifactModeEnum mode) {
   return std::ranges::all_of(ArtifactInfoSystem::GetArtifactKeyListByMode(mode), &IsMaxLevel);
 }
 
-bool ArtifactCheckSystem::IsContentOpenByMode(ArtifactModeEnum mode) {
-  using enum ArtifactModeEnum;
-  return (mode == Easy || mode == Normal || mode == Hard) &&
-         CheckOpen::IsContentOpen("Artifact_" + std::string(NameOf(mode)));
+Lock ArtifactCheckSystem::LockOf(ArtifactModeEnum mode) {
+  return {.OpenKey = "Artifact_" + std::string(NameOf(mode))};
 }
 
 bool ArtifactCheckSystem::IsPossibleMergeEvenOne() {

@@ -51,12 +51,13 @@ struct ClaimMarks {
   template <class Row, class Id>
   static ClaimMarks Flag(auto getRows, Id Row::*id, bool Row::*flag);
 
+  static int NumberOf(std::string_view stepKey);
+
  private:
   static bool IsKey(const std::string& id, std::string_view stepKey) { return id == stepKey; }
   static bool IsKey(int id, std::string_view stepKey) { return id == NumberOf(stepKey); }
   static void SetKey(std::string& id, std::string_view stepKey) { id = stepKey; }
   static void SetKey(ObscuredInt& id, std::string_view stepKey) { id = NumberOf(stepKey); }
-  static int NumberOf(std::string_view stepKey);
 };
 
 struct ClaimColumn {

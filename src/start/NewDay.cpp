@@ -7,6 +7,7 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/DungeonSTO.h"
+#include "event/EventStart.h"
 #include "event/ui/RotationAttendanceUI.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
@@ -54,6 +55,7 @@ constexpr Step Steps[] = {
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
+    {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},
     {"OnAutoOpenUI", &OpenAttendance},
 };
 

@@ -51,7 +51,7 @@ namespace Tovalen {
 Routine PlayScene::Run() {
   co_await NextFrame();
   FollowCamera& camera = GetObject().AddChild("MainCamera").Add<FollowCamera>();
-  camera.View = {0, 0, 1080, 1354};
+  camera.Foot = 566;  // skills and menu
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
   WorldManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();

@@ -78,6 +78,7 @@ TEST_F(AttendanceTest, TheCalendarMovesOnlyWhenItIsClaimed) {
     ASSERT_EQ(RotationAttendanceClaimSystem::GetLastClaimDay(), day);
   }
   EXPECT_FALSE(RotationAttendanceClaimSystem::OnGetTodayRewardClaimProgress());
+  GoTo(GetDataRealTime.ServerDateTime.AddDays(1));
   RotationAttendanceNewDaySystem::OnCheckNewDay();
   EXPECT_TRUE(RotationAttendanceClaimSystem::OnGetTodayRewardClaimProgress());
   EXPECT_EQ(RotationAttendanceClaimSystem::GetLastClaimDay(), 1);

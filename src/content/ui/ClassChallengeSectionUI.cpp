@@ -49,8 +49,7 @@ void ClassChallengeSectionUIManager::OnInit() {
 }
 
 void ClassChallengeSectionUIManager::OnOpenUI() {
-  const LiveText whyLocked = MenuEntrySystem::WhyLocked("Class_Challenge");
-  if (!whyLocked.empty()) return Alert::FlowNotice::Text(whyLocked);
+  if (!MenuEntrySystem::LockOf("Class_Challenge").IsOpenOrTell()) return;
   selectedClassKey = Info::GetPossiblePlayClassKeyOrFirstKey();
   OnRefreshUi();
   ShowScreen({this, &ClassChallengeSectionUIManager::OnCloseUI});

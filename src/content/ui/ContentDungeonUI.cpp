@@ -2,7 +2,7 @@
 
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/words/GetWord.h"
@@ -42,7 +42,7 @@ void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
   TextOf(TextEnum::Set_Point_Amount)
       .SetText(Short(Check::Visits(dungeonKey).Left()) + "/" + Short(info.Daily_Charge_Max_Point));
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!Check::IsVerifiedClassLevelCondition(dungeonKey));
-  TextOf(TextEnum::Set_Lock_Level_Condition).SetText(OpenInfoSystem::GetClassName(dungeonKey));
+  TextOf(TextEnum::Set_Lock_Level_Condition).SetText(Lock{.OpenKey = dungeonKey}.Sign());
 }
 
 void ContentDungeonChapterSlotUIEntity::OnInit() {

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "common/GetDateTime.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
@@ -58,7 +59,7 @@ void MissionQuestSlotUIEntity::OnUpdateUI(int slotNumber) {
   if (state != Locked) return;
   const int level =
       MissionQuestSTO::GetInstance().MissionQuestInfoList[static_cast<size_t>(slotNumber)].Open_Class_Level_Condition;
-  TextOf(TextEnum::Set_Lock_Condition).SetText(ClassChallengeInfoSystem::GetClassName(level));
+  TextOf(TextEnum::Set_Lock_Condition).SetText(Lock{.Class = level}.Sign());
 }
 
 void MissionQuestUIManager::OnInit() {

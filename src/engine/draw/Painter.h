@@ -34,7 +34,7 @@ class Painter {
   void Line(Vec2 from, Vec2 to, float width, Color color);
 
   // The part of the canvas plane that can be seen: more than the canvas where the window has other proportions.
-  virtual Rect Seen() const { return {0, 0, CanvasWidth, CanvasHeight}; }
+  virtual Rect Seen() const { return {0, 0, CanvasWidth, CanvasHeight()}; }
 
   // What ends with the canvas goes on to the end of what can be seen.
   Rect BeyondCanvas(const Rect& rect) const;

@@ -82,8 +82,8 @@ void SdlPainter::Resize(int w, int h) {
   width = w;
   height = h;
   if (!renderer) memory = std::make_unique<PixelScreen>(w, h);
-  scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight));
-  offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight * scale) / 2)};
+  scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight()));
+  offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight() * scale) / 2)};
   states.assign(1, {});
   states[0].Clip = {0, 0, static_cast<float>(w), static_cast<float>(h)};
 }

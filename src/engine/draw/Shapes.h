@@ -5,8 +5,11 @@
 
 namespace Tovalen {
 
-// What everything is drawn on, in pixels of its own.
-constexpr float CanvasWidth = 1080, CanvasHeight = 1920;
+// What everything is drawn on, in pixels of its own: as long as the phone or window that shows it, within these bounds.
+// Layouts follow when it changes; who reckons with its height asks each time.
+constexpr float CanvasWidth = 1080, ShortestCanvas = 1920, LongestCanvas = 2400;
+float CanvasHeight();
+void FitCanvas(int width, int height);  // to the shape of what it is shown on
 
 struct Color {
   uint8_t R = 255, G = 255, B = 255, A = 255;

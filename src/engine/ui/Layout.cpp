@@ -41,6 +41,11 @@ float TopOverlap(const std::vector<UIRect*>& children, const Sides& padding) {
   return first != children.end() && (*first)->Rules.IsBleeding ? padding.Top : 0;
 }
 
+// Of a length in pixels: below zero it is what the canvas leaves.
+float HeightOf(float pixels) {
+  return pixels < 0 ? CanvasHeight() + pixels : pixels;
+}
+
 float Gaps(size_t count, float gap) {
   return count > 1 ? static_cast<float>(count - 1) * gap : 0;
 }
@@ -68,6 +73,13 @@ void UIRect::MarkDirty() {
   }
 }
 
+// The canvas has another height, which any part may reckon with.
+void UIRect::MarkAllDirty() {
+  GetObject().Visit([](const Object& object) {
+    if (UIRect* rect = Of(object)) rect->MarkDirty();
+  });
+}
+
 void UIRect::RebuildLayout() {
   MarkDirty();
   Update();
@@ -83,7 +95,9 @@ void UIRect::Update() {
     Pass() { isArranging = true; }
     ~Pass() { isArranging = false; }  // also when a list can't make its cells
   } pass;
-  for (int round = 0; root->isDirty && round < mostRounds; ++round) root->Arrange({0, 0, CanvasWidth, CanvasHeight});
+  const Rect canvas{0, 0, CanvasWidth, CanvasHeight()};
+  if (root->frame != canvas) root->MarkAllDirty();
+  for (int round = 0; root->isDirty && round < mostRounds; ++round) root->Arrange(canvas);
 }
 
 bool UIRect::IsInFlow() const {
@@ -96,10 +110,10 @@ float UIRect::NeededWidth() {
 }
 
 float UIRect::NeededHeight(float width) {
-  if (Rules.Height.In == Length::Pixels) return Rules.Height.Amount;
+  if (Rules.Height.In == Length::Pixels) return HeightOf(Rules.Height.Amount);
   const Sides& padding = Rules.Padding;
   const float needed = InnerHeight(width - padding.Left - padding.Right) + padding.Top + padding.Bottom;
-  return Rules.MostHeight > 0 ? std::min(needed, Rules.MostHeight) : needed;
+  return Rules.MostHeight != 0 ? std::min(needed, HeightOf(Rules.MostHeight)) : needed;
 }
 
 float UIRect::InnerWidth() {

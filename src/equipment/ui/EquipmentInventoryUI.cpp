@@ -1,7 +1,7 @@
 #include "equipment/ui/EquipmentInventoryUI.h"
 
 #include "common/items/GetItemInfo.h"
-#include "common/open/CheckOpen.h"
+#include "common/open/Lock.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
@@ -49,10 +49,8 @@ constexpr MainTab MainTabs[] = {
     {"Lang_Equipment_Inventory_UI_Tab_Inventory", Equipment_Inventory_Tab_Inventory, "Inventory_Tab_Inventory"},
 };
 
-LiveText OpenClassName(const MainTab& tab) {
-  LiveText className;
-  if (!tab.OpenKey.empty()) CheckOpen::IsNotYetOpen(std::string(tab.OpenKey), className);
-  return className;
+Lock LockOf(const MainTab& tab) {
+  return {.OpenKey = std::string(tab.OpenKey)};
 }
 
 UIBase* SectionOf(const MainTab& tab) {
@@ -93,9 +91,7 @@ void EquipmentInventoryUIManager::OnInit() {
                                                                                   }});
   ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
   GetMainTabs().Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
-  GetMainTabs().Refuse = [](int index) {
-    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {OpenClassName(MainTabs[index])}));
-  };
+  GetMainTabs().Refuse = [](int index) { LockOf(MainTabs[index]).IsOpenOrTell(); };
 
   Object& bag = SlotContentOf(SlotContentEnum::Slot_Content_Inventory);
   bagSlots.Make(
@@ -139,7 +135,7 @@ void EquipmentInventoryUIManager::OnCloseUI() {
 void EquipmentInventoryUIManager::OnOpenSection(std::string_view screen) {
   if (!IsOpenUI()) OnOpenUI();
   const auto index = static_cast<int>(std::ranges::find(MainTabs, screen, &MainTab::Section) - MainTabs);
-  if (OpenClassName(MainTabs[index]).empty()) return GetMainTabs().Choose(index);
+  if (LockOf(MainTabs[index]).IsOpen()) return GetMainTabs().Choose(index);
   GetMainTabs().Refuse(index);
 }
 
@@ -147,7 +143,7 @@ void EquipmentInventoryUIManager::OnMainTabChange() {
   Tabs& tabs = GetMainTabs();
   for (int i = 0; i < tabs.Count(); ++i) {
     const MainTab& tab = MainTabs[i];
-    const bool isLocked = !OpenClassName(tab).empty();
+    const bool isLocked = !LockOf(tab).IsOpen();
     UIBase* section = SectionOf(tab);
     if (section) section->GetObject().SetActive(i == tabs.Chosen());
     tabs.Lock(i, isLocked);

@@ -1,6 +1,5 @@
 #include "event/ui/AttendanceDailyUI.h"
 
-#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -26,7 +25,6 @@ bool HasPassTrack(std::string_view weekKey) {
 }  // namespace
 
 void AttendanceDailyUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceDailyUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceDailyUIManager::OnClaimButton});
   days.Make(
       "AttendanceDailyDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
@@ -41,29 +39,22 @@ void AttendanceDailyUIManager::OnInit() {
       [this](AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) { OnShowDay(slot, day); });
 }
 
-void AttendanceDailyUIManager::OnOpenUI() {
-  if (OnPrepareOpenCommon(false)) ShowPopup({this, &AttendanceDailyUIManager::OnCloseUI});
+bool AttendanceDailyUIManager::IsDue() const {
+  return Check::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
 }
 
-void AttendanceDailyUIManager::OnOpenUIForInventoryEmbed() {
-  if (OnPrepareOpenCommon(true)) GetObject().SetActive(true);
+bool AttendanceDailyUIManager::IsOver() const {
+  return AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull().empty();
 }
 
-bool AttendanceDailyUIManager::OnPrepareOpenCommon(bool isEmbedded) {
-  currentWeekKey = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
-  if (!AttendanceDailyInfoSystem::IsEventPlaying() || currentWeekKey.empty()) {
-    Alert::FlowNotice::Key("Lang_Default_Not_Yet");
-    return false;
-  }
-  ButtonOf(ButtonEnum::Button_Back_Close).GetObject().SetActive(!isEmbedded);
-  ObjectOf(GetObjectEnum::Get_Tab_Room).SetActive(isEmbedded);
-  FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key("Lang_Attendance_Daily_UI_Title"),
-                  AttendanceDailyInfoSystem::GetWeekInfo(currentWeekKey)->End_Date_UTC_Time);
-  OnRefreshUI();
-  return true;
+DateTime AttendanceDailyUIManager::GetEnd(const EventInfo& event) const {
+  const AttendanceDailyWeekInfoData* week =
+      AttendanceDailyInfoSystem::GetWeekInfo(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
+  return week ? week->End_Date_UTC_Time : event.End_Date_UTC_Time;
 }
 
 void AttendanceDailyUIManager::OnRefreshUI() {
+  currentWeekKey = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
   days.Show(Check::Claims(currentWeekKey).GetSteps());
   ButtonOf(ButtonEnum::Button_Claim).Interactable = Check::HasAnyClaimableReward(currentWeekKey);
 }

@@ -46,9 +46,18 @@ void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, std:
       [](UIBase& slot, const AttendanceDay& day) { FillAttendanceDay(slot.GetObject(), day); });
 }
 
+void AttendanceDayList::Show(const ClaimTrack& claims, std::string_view nameKey,
+                             const std::function<bool(size_t)>& isSpecial) {
+  std::vector<AttendanceDay> days;
+  for (const ClaimStep& step : claims.GetSteps()) {
+    days.push_back(AttendanceDayOf(claims, step, GetWord::Key(nameKey, {step.Key}), isSpecial(days.size())));
+  }
+  slots.Show(std::move(days));
+}
+
 void FillEventBanner(Object& banner, const LiveText& title, DateTime end) {
-  banner.Find("Set_Title")->Get<Text>()->SetText(title);
-  Kit::Countdown::Of(*banner.Find("Set_Time")->Get<Text>()).Start(end);
+  banner.Find("Set_Event_Title")->Get<Text>()->SetText(title);
+  Kit::Countdown::Of(*banner.Find("Set_Remain_Time")->Get<Text>()).Start(end);
 }
 
 }  // namespace Tovalen

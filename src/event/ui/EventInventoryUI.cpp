@@ -1,16 +1,12 @@
 #include "event/ui/EventInventoryUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/kit/Slots.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendanceDaily.h"
-#include "event/AttendanceHoliday.h"
 #include "event/EventSchedule.h"
-#include "event/ui/AttendanceDailyUI.h"
-#include "event/ui/AttendanceHolidayUI.h"
+#include "event/ui/EventPage.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
@@ -19,85 +15,86 @@ Screen<EventInventoryUIManager> EventInventoryUIMgr{"EventInventoryUI"};
 
 namespace {
 
-// The events that have a page here. A new one is a row.
-struct Page {
-  EventEnum EventType;
-  void (*Open)();
-  void (*Close)();
-  bool (*IsDue)();
-};
-constexpr Page Pages[] = {
-    {EventEnum::Attendance_Holiday, [] { AttendanceHolidayUIMgr->OnOpenUIForInventoryEmbed(); },
-     [] { AttendanceHolidayUIMgr->OnCloseUIForInventoryEmbed(); },
-     &AttendanceHolidayCheckSystem::IsRemainTodayClaimReward},
-    {EventEnum::Attendance_Daily, [] { AttendanceDailyUIMgr->OnOpenUIForInventoryEmbed(); },
-     [] { AttendanceDailyUIMgr->OnCloseUIForInventoryEmbed(); },
-     [] {
-       return AttendanceDailyCheckSystem::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
-     }},
-};
-
-const Page* PageOf(std::string_view eventKey) {
+EventPage* PageOf(std::string_view eventKey) {
   const EventInfo* info = EventInfoSystem::GetEventInfoByKey(eventKey);
-  if (!info) return nullptr;
-  const auto page = std::ranges::find(Pages, info->Event_Type, &Page::EventType);
-  return page == std::end(Pages) ? nullptr : page;
+  return info ? EventPage::Of(info->Event_Type) : nullptr;
 }
 
 bool IsAnyDue() {
   return std::ranges::any_of(EventInfoSystem::GetPlayingInventoryEventList(), [](const EventInfoSystem::Entry& event) {
-    const Page* page = PageOf(event.first);
-    return page && page->IsDue();
+    return EventPage::Of(event.second->Event_Type)->IsDue();
   });
 }
 
 }  // namespace
 
 void EventInventoryUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EventInventoryUIManager::OnCloseUI});
-  SlotContentOf(SlotContentEnum::Slot_Content_Tab)
-      .Get<Tabs>()
-      ->Changed.Add({this, &EventInventoryUIManager::OnSwitchTab});
+  tabs.Make(
+      "EventInventoryTabSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Tab),
+      [this](EventInventoryTabSlotUIEntity& tab) {
+        Button& button = tab.ButtonOf(EventInventoryTabSlotUIEntity::ButtonEnum::Button_Tab);
+        button.Click.Add({this, [this, &tab] { OnSwitchTab(tab.EventKey); }});
+      },
+      [this](EventInventoryTabSlotUIEntity& tab, const std::string& key) { FillTab(tab, key); });
+  UpdateWhileShown(GetObject(), 1, {this, &EventInventoryUIManager::OnUpdate});
   MenuEntrySystem::ShowWhile("Event_Inventory",
                              [] { return !EventInfoSystem::GetPlayingInventoryEventList().empty(); });
   MenuEntrySystem::DotWhile("Event_Inventory", &IsAnyDue);
 }
 
 void EventInventoryUIManager::OnOpenUI(std::string_view preferredEventKey) {
-  eventKeys.clear();
-  std::vector<Kit::Tab> tabs;
-  for (const auto& [key, info] : EventInfoSystem::GetPlayingInventoryEventList()) {
-    eventKeys.push_back(key);
-    tabs.push_back({GetWord::Key(info->Name_Language_Key), info->Tab_Icon_Address});
-  }
-  if (eventKeys.empty()) return Alert::FlowNotice::Key("Lang_Event_Inventory_UI_No_Event_Playing");
-  Tabs& row = *SlotContentOf(SlotContentEnum::Slot_Content_Tab).Get<Tabs>();
-  Kit::Fill(row, tabs);
-  const auto preferred = std::ranges::find(eventKeys, preferredEventKey);
-  row.Choose(preferred == eventKeys.end() ? 0 : static_cast<int>(preferred - eventKeys.begin()));
-  OnSwitchTab();
-  ShowScreen({this, &EventInventoryUIManager::OnCloseUI});
+  const std::vector<std::string> keys = GetKeysWithTab();
+  if (keys.empty()) return Alert::FlowNotice::Key("Lang_Event_Inventory_UI_No_Event_Playing");
+  tabs.Show(keys);
+  const auto preferred = std::ranges::find(keys, preferredEventKey);
+  OnSwitchTab(preferred == keys.end() ? keys.front() : *preferred);
+  if (!IsOpen) ShowScreen({this, &EventInventoryUIManager::OnCloseUI});
 }
 
 void EventInventoryUIManager::OnCloseUI() {
-  OnCloseEmbeddedEventUI();
   HideScreen({this, &EventInventoryUIManager::OnCloseUI});
+  OnCloseEmbeddedEventUI();
 }
 
-// An event that has ended since the tabs were made isn't opened any more.
-void EventInventoryUIManager::OnSwitchTab() {
-  const int chosen = SlotContentOf(SlotContentEnum::Slot_Content_Tab).Get<Tabs>()->Chosen();
-  if (chosen >= static_cast<int>(eventKeys.size())) return;
-  const std::string& key = eventKeys[static_cast<size_t>(chosen)];
-  if (key == currentEventKey || !EventInfoSystem::IsValidInventoryEventKey(key)) return;
+void EventInventoryUIManager::OnRefreshTabs() {
+  GetKeysWithTab().empty() ? OnCloseUI() : OnOpenUI(currentEventKey);
+}
+
+void EventInventoryUIManager::OnUpdate() {
+  tabs.Rows() == GetKeysWithTab() ? tabs.Refresh() : OnRefreshTabs();
+}
+
+// One that has nothing left keeps its tab for as long as the player looks at it.
+std::vector<std::string> EventInventoryUIManager::GetKeysWithTab() const {
+  std::vector<std::string> keys;
+  for (const auto& [key, info] : EventInfoSystem::GetPlayingInventoryEventList(currentEventKey)) keys.push_back(key);
+  return keys;
+}
+
+void EventInventoryUIManager::OnSwitchTab(const std::string& eventKey) {
+  if (eventKey == currentEventKey || !EventInfoSystem::IsValidInventoryEventKey(eventKey)) return;
   OnCloseEmbeddedEventUI();
-  currentEventKey = key;
-  if (const Page* page = PageOf(key)) page->Open();
+  currentEventKey = eventKey;
+  PageOf(eventKey)->OnOpenUIForInventoryEmbed();
+  tabs.Refresh();
 }
 
 void EventInventoryUIManager::OnCloseEmbeddedEventUI() {
-  if (const Page* page = PageOf(currentEventKey)) page->Close();
-  currentEventKey.clear();
+  const std::string closed = std::exchange(currentEventKey, "");
+  if (EventPage* page = PageOf(closed)) page->OnCloseUIForInventoryEmbed();
+}
+
+void EventInventoryUIManager::FillTab(EventInventoryTabSlotUIEntity& tab, const std::string& eventKey) const {
+  using Tab = EventInventoryTabSlotUIEntity;
+  const EventInfo& info = *EventInfoSystem::GetEventInfoByKey(eventKey);
+  tab.EventKey = eventKey;
+  tab.GetObject().Name = eventKey;  // by which tests find it
+  const bool isShort = !info.Tab_Name_Language_Key.empty();
+  tab.TextOf(Tab::TextEnum::Set_Event_Name)
+      .SetText(GetWord::Key(isShort ? info.Tab_Name_Language_Key : info.Name_Language_Key));
+  tab.ImageOf(Tab::ImageEnum::Set_Event_Icon).SetPicture(info.Tab_Icon_Address);
+  tab.ButtonOf(Tab::ButtonEnum::Button_Tab).SetStyle(eventKey == currentEventKey ? "entry-on" : "entry");
+  tab.ObjectOf(Tab::GetObjectEnum::Get_Dot).SetActive(PageOf(eventKey)->IsDue());
 }
 
 }  // namespace Tovalen

@@ -1,12 +1,11 @@
 #include "gacha/ui/GachaInventoryUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/CheckOpen.h"
+#include "common/open/Lock.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
-#include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaTabs.h"
@@ -42,12 +41,8 @@ const GachaTab& TabAt(int index) {
   return AllTabs.at(static_cast<size_t>(index));
 }
 
-// Blank: it can be chosen.
-LiveText WhyLocked(const GachaTab& tab) {
-  LiveText className;
-  if (CheckOpen::IsNotYetOpen(tab.OpenKey, className)) return GetWord::Key("Lang_Default_Class_Limit_N", {className});
-  if (tab.Screen.empty() || UIManager::GetInstance().Find(tab.Screen)) return {};
-  return GetWord::Key("Lang_Menu_On_Its_Way");
+Lock LockOf(const GachaTab& tab) {
+  return {.OpenKey = std::string(tab.OpenKey), .Screen = std::string(tab.Screen)};
 }
 
 }  // namespace
@@ -62,7 +57,7 @@ void GachaInventoryUIManager::OnInit() {
   AddUI<GachaPartnerTab>(TabContentOf(TabContentEnum::Tab_Content_Partner)).OnInit();
   Tabs& tabs = GetTabs();
   tabs.Changed.Add({this, &GachaInventoryUIManager::OnTabChosen});
-  tabs.Refuse = [](int index) { Alert::FlowNotice::Text(WhyLocked(TabAt(index))); };
+  tabs.Refuse = [](int index) { LockOf(TabAt(index)).IsOpenOrTell(); };
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GachaInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_First_Item_Info).Click.Add({this, [this] {
                                                             Alert::ItemInfo::Key(TabAt(shownTab).Ticket);
@@ -80,7 +75,7 @@ void GachaInventoryUIManager::OnSelectTab(std::string_view tab) {
   const auto found = std::ranges::find(AllTabs, tab, &GachaTab::Button);
   if (found == AllTabs.end()) return;
   const auto index = static_cast<int>(found - AllTabs.begin());
-  WhyLocked(*found).empty() ? GetTabs().Choose(index) : GetTabs().Refuse(index);
+  LockOf(*found).IsOpen() ? GetTabs().Choose(index) : GetTabs().Refuse(index);
 }
 
 void GachaInventoryUIManager::OnTabChosen() {
@@ -97,7 +92,7 @@ void GachaInventoryUIManager::OnTabChosen() {
 void GachaInventoryUIManager::OnRefreshTabs() {
   Tabs& tabs = GetTabs();
   for (int i = 0; i < tabs.Count(); ++i) {
-    const bool isLocked = !WhyLocked(TabAt(i)).empty();
+    const bool isLocked = !LockOf(TabAt(i)).IsOpen();
     tabs.Lock(i, isLocked);
     tabs.EntryAt(i).Find("Get_Lock")->SetActive(isLocked);
     tabs.EntryAt(i).Find("Get_Dot")->SetActive(!isLocked && AlarmManager::IsOn(TabAt(i).Dot));

@@ -1,11 +1,10 @@
 #include "growth/ui/AbilityInventoryUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/CheckOpen.h"
+#include "common/open/Lock.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
-#include "common/words/GetWord.h"
 #include "data/enums/ServerEnums.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
@@ -69,13 +68,8 @@ const GrowthTab AllTabs[] = {
      [](Object& content) { AddUI<MasteryTabUIManager>(content).OnInit(); }},
 };
 
-LiveText WhyLocked(const GrowthTab& tab) {
-  LiveText className;
-  if (!tab.OpenKey.empty() && CheckOpen::IsNotYetOpen(tab.OpenKey, className)) {
-    return GetWord::Key("Lang_Default_Class_Limit_N", {className});
-  }
-  const bool isOff = tab.Gate && !CheckOpen::IsFeatureEnabled(*tab.Gate);
-  return isOff ? GetWord::Key("Lang_Menu_Feature_Is_Off") : LiveText();
+Lock LockOf(const GrowthTab& tab) {
+  return {.OpenKey = std::string(tab.OpenKey), .Switch = tab.Gate};
 }
 
 }  // namespace
@@ -92,12 +86,12 @@ void AbilityInventoryUIManager::OnInit() {
   for (int i = 0; i < tabs.Count(); ++i) {
     const GrowthTab& tab = AllTabs[i];
     tab.Make(TabContentOf(tab.Content));
-    AlarmManager::LightWhile(tab.Dot, [&tab] { return WhyLocked(tab).empty() && tab.IsDue(); });
+    AlarmManager::LightWhile(tab.Dot, [&tab] { return LockOf(tab).IsOpen() && tab.IsDue(); });
     AlarmManager::LightWithAny(GlobalMenu_Ability, {tab.Dot});
     AlarmManager::OnAddPlace(tab.Dot, *tabs.EntryAt(i).Find("Get_Dot"));
   }
   tabs.Changed.Add({this, &AbilityInventoryUIManager::OnTabChosen});
-  tabs.Refuse = [](int index) { Alert::FlowNotice::Text(WhyLocked(AllTabs[index])); };
+  tabs.Refuse = [](int index) { LockOf(AllTabs[index]).IsOpenOrTell(); };
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AbilityInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Currency).Click.Add({this, &AbilityInventoryUIManager::OnCurrencyClick});
   OnTabChosen();
@@ -116,7 +110,7 @@ void AbilityInventoryUIManager::OnCloseUI() {
 
 void AbilityInventoryUIManager::OnTabChange(TabContentEnum tab) {
   const auto index = static_cast<int>(std::ranges::find(AllTabs, tab, &GrowthTab::Content) - AllTabs);
-  if (WhyLocked(AllTabs[index]).empty()) return GetTabs().Choose(index);
+  if (LockOf(AllTabs[index]).IsOpen()) return GetTabs().Choose(index);
   GetTabs().Refuse(index);
 }
 
@@ -134,7 +128,7 @@ void AbilityInventoryUIManager::OnCurrencyClick() {
 void AbilityInventoryUIManager::OnRefreshTabs() {
   Tabs& tabs = GetTabs();
   for (int i = 0; i < tabs.Count(); ++i) {
-    const bool isLocked = !WhyLocked(AllTabs[i]).empty();
+    const bool isLocked = !LockOf(AllTabs[i]).IsOpen();
     tabs.Lock(i, isLocked);
     tabs.EntryAt(i).Find("Get_Lock")->SetActive(isLocked);
   }

@@ -41,8 +41,7 @@ void ArtifactTabUIManager::OnInit() {
                           Action::Free([] { GachaUIMgr->OnGacha(std::string(Summon), GachaCountEnum::Type2); }));
   GetModes().Changed.Add({this, &ArtifactTabUIManager::OnModeChosen});
   GetModes().Refuse = [](int index) {
-    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {ArtifactInfoSystem::GetArtifactOpenClassName(
-                                                                           Modes.at(static_cast<size_t>(index)))}));
+    ArtifactCheckSystem::LockOf(Modes.at(static_cast<size_t>(index))).IsOpenOrTell();
   };
 
   slots.Make(
@@ -138,7 +137,7 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
 
 void ArtifactTabUIManager::FillButtons() {
   for (size_t i = 0; i < Modes.size(); ++i) {
-    GetModes().Lock(static_cast<int>(i), !ArtifactCheckSystem::IsContentOpenByMode(Modes[i]));
+    GetModes().Lock(static_cast<int>(i), !ArtifactCheckSystem::LockOf(Modes[i]).IsOpen());
   }
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Interactable = !ArtifactCheckSystem::IsAllMax();
 

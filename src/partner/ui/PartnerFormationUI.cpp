@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "common/items/GetItemInfo.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/kit/Slots.h"
@@ -26,9 +26,8 @@ using Info = PartnerFormationInfoSystem;
 using Check = PartnerFormationCheckSystem;
 using Record = PartnerFormationRecordSystem;
 
-void TellLocked(std::string_view formationId) {
-  const LiveText className = OpenInfoSystem::GetClassName(Info::GetFormationInfo(formationId)->Unlock_Promotion_Level);
-  Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {className}));
+Lock LockOf(std::string_view formationId) {
+  return {.Class = Info::GetFormationInfo(formationId)->Unlock_Promotion_Level};
 }
 
 }  // namespace
@@ -67,7 +66,7 @@ void PartnerFormationUIManager::OnInit() {
 
 void PartnerFormationUIManager::OnOpenUI() {
   const std::vector<std::string> ids = Info::GetFormationList();
-  if (!Check::IsUnlocked(ids.front())) return TellLocked(ids.front());
+  if (!LockOf(ids.front()).IsOpenOrTell()) return;
   if (formationId.empty()) formationId = ids.front();
   std::vector<Kit::Tab> tabs;
   for (const std::string& id : ids) {

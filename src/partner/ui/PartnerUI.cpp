@@ -3,7 +3,7 @@
 #include <numeric>
 
 #include "common/items/GetItemInfo.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/kit/Slots.h"
@@ -36,19 +36,19 @@ constexpr int Places = 5;
 
 }  // namespace
 
-void PartnerEquipSlotUIEntity::OnUpdateUI(int slot) {
+void PartnerEquipSlotUIEntity::OnUpdateUI(int place) {
+  Place = place;
   const std::vector<std::string> placed = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();
-  const bool isUsed = slot <= static_cast<int>(placed.size());
-  const bool isLocked = !isUsed && PartnerCheckSystem::IsPartnerEquipSlotLock(slot);
-  ItemPartnerKey = isUsed ? placed[static_cast<size_t>(slot) - 1] : "";
+  const bool isUsed = place <= static_cast<int>(placed.size());
+  const bool isLocked = !isUsed && PartnerCheckSystem::IsPartnerEquipSlotLock(place);
+  ItemPartnerKey = isUsed ? placed[static_cast<size_t>(place) - 1] : "";
   ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isUsed);
   ObjectOf(GetObjectEnum::Get_Race).SetActive(isUsed);
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(isLocked);
   TextOf(TextEnum::Set_Sign).GetObject().SetActive(!isUsed && !isLocked);
   if (isUsed) return PartnerView::Fill(GetObject(), ItemPartnerKey);
   ObjectOf(GetObjectEnum::Get_Stars).SetActive(false);
-  TextOf(TextEnum::Set_Level)
-      .SetText(isLocked ? PartnerInfoSystem::GetPartnerEquipSlotLockConditionText(slot) : LiveText());
+  TextOf(TextEnum::Set_Level).SetText(isLocked ? PartnerInfoSystem::LockOfPlace(place).Sign() : LiveText());
 }
 
 void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
@@ -97,7 +97,8 @@ void PartnerUIManager::OnInit() {
       [](PartnerEquipSlotUIEntity& slot) {
         slot.ButtonOf(PartnerEquipSlotUIEntity::ButtonEnum::Button_Select)
             .Click.Add({&slot, [&slot] {
-                          if (!slot.ItemPartnerKey.empty()) PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey);
+                          if (!slot.ItemPartnerKey.empty()) return PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey);
+                          PartnerInfoSystem::LockOfPlace(slot.Place).IsOpenOrTell();
                         }});
       },
       [](PartnerEquipSlotUIEntity& slot, int number) { slot.OnUpdateUI(number); });
@@ -111,10 +112,7 @@ void PartnerUIManager::OnInit() {
 }
 
 void PartnerUIManager::OnOpenUI() {
-  if (!OpenCheckSystem::IsContentOpen("Global_Partner")) {
-    return Alert::FlowNotice::Text(
-        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName("Global_Partner")}));
-  }
+  if (!Lock{.OpenKey = "Global_Partner"}.IsOpenOrTell()) return;
   ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>()->Choose(0);
   OnRefreshAllUI();
   ShowScreen({this, &PartnerUIManager::OnCloseUI});

@@ -22,6 +22,7 @@ void SkillEquipUIManager::OnInit() {
       "SkillPresetSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Skill),
       [this](SkillPresetSlotUIEntity& slot) {
         SkillView::OnTouch(slot, {this, [this, &slot] {
+                                    if (!SkillActiveSlotSystem::LockOf(slot.SlotNum).IsOpenOrTell()) return;
                                     SkillActiveSlotSystem::OnPresetSlotClear(PresetNumber(), slot.SlotNum);
                                     OnRefreshUI();
                                   }});

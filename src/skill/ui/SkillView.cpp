@@ -1,7 +1,6 @@
 #include "skill/ui/SkillView.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/OpenManager.h"
 #include "common/words/GetWord.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/SkillRecords.h"
@@ -75,7 +74,7 @@ void SkillView::FillPresetSlot(SkillPresetSlotUIEntity& slot, int slotNum, int p
   empty.Find("Set_Icon")->SetActive(isLocked);
   empty.Find("Set_Sign")->SetActive(!isLocked);
   hint.SetActive(isLocked);
-  if (isLocked) hint.Get<Text>()->SetText(OpenInfoSystem::GetClassName(SkillActiveSlotSystem::GetLockLevel(slotNum)));
+  if (isLocked) hint.Get<Text>()->SetText(SkillActiveSlotSystem::LockOf(slotNum).Sign());
 }
 
 }  // namespace Tovalen

@@ -5,7 +5,7 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/open/CheckOpen.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
@@ -29,14 +29,10 @@ std::string TimeUntil(DateTime time) {
   return GetDateTime::GetSecondsToDayHmsOrHms(GetDateTime::CompareDateTime(GetDataRealTime.ServerDateTime, time));
 }
 
-LiveText LockText(std::string_view boxKey) {
-  return GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName(Boxes::GetClassCondition(boxKey))});
-}
-
 LiveText StateText(std::string_view boxKey) {
   switch (Boxes::GetState(boxKey)) {
     case Boxes::State::Locked:
-      return LockText(boxKey);
+      return Lock{.Class = Boxes::GetClassCondition(boxKey)}.Sign();
     case Boxes::State::UsedUp:
       return GetWord::Key("Lange_Treasurebox_All_Consume_Error");
     case Boxes::State::Filling:
@@ -79,9 +75,8 @@ void FillTimeSlot(TreasureBoxSlotUIEntity& slot, const std::string& boxKey) {
 
 void TreasureBoxUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconTreasureBox, &IsTreasureBoxToOpen);
-  AlarmManager::LightWhile(NewIconObjectEnum::Gacha_Tab_TreasureBox, [] {
-    return CheckOpen::IsContentOpen(OpenKeyEnum::Gacha_Tab_Treasure_Box) && IsTreasureBoxToOpen();
-  });
+  AlarmManager::LightWhile(NewIconObjectEnum::Gacha_Tab_TreasureBox,
+                           [] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && IsTreasureBoxToOpen(); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &TreasureBoxUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide_Stage).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Stage); });
   ButtonOf(ButtonEnum::Button_Guide_Ad).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Ad); });
