@@ -245,7 +245,8 @@ void* TableReader::addRow(const RowAccess& access, void* rows, Text key) {
 }
 
 void TableReader::addNamingCell(const ValueType& type, const std::string& key, Text column) {
-  if (type.Target && *type.Target && !key.empty()) NamingCells.push_back({key, type.Target, std::string(column), place(column)});
+  if (type.Target && *type.Target && !key.empty())
+    NamingCells.push_back({key, type.Target, std::string(column), place(column)});
 }
 
 std::string TableReader::place(Text column) const {
