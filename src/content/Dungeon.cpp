@@ -17,10 +17,7 @@
 #include "item/ItemTransaction.h"
 #include "item/ui/ItemToasts.h"
 #include "server/Analytics.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "stat/RewardFormulas.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -37,10 +34,6 @@ const Dic<OpenKey, DungeonInfo>& Dungeons() {
   return DungeonSTO::GetInstance().DungeonInfoDic;
 }
 
-StageContainer& Run() {
-  return *DataManager::GetInstance().stageContainer;
-}
-
 // What runs or sweeps pay and cost, with all that hears of it.
 bool TakeVisits(std::string_view dungeonKey, int count, const std::vector<ItemInventoryData>& rewards,
                 GainToast toast) {
@@ -52,38 +45,26 @@ bool TakeVisits(std::string_view dungeonKey, int count, const std::vector<ItemIn
             count);
 }
 
-// --- The battle ---
+// --- The battle: always for the next chapter ---
 
-// With what was won on top of it.
-void OpenWindowAgain(const std::string& dungeonKey, const std::vector<ItemInventoryData>& rewards) {
+void OpenWindowOf(const std::string& dungeonKey) {
   ContentDungeonUIMgr->OnOpenUI();
   ContentDungeonUIMgr->OnOpenWindowDungeonUI(dungeonKey);
-  if (!rewards.empty()) Alert::ItemGet::ToastPop(rewards);
 }
 
-void OnFail() {
-  const std::string key = Run().PlayDungeonKey;
-  AnalyticsLogSystem::LogContentFail(key, Run().PlayChapterIndex);
-  Run().DungeonAutoPlay = false;
-  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = Action::Free([key] { OpenWindowAgain(key, {}); })});
+void OnFail(const std::string& dungeonKey) {
+  AnalyticsLogSystem::LogContentFail(dungeonKey, Info::GetPlayChapterIndex(dungeonKey));
 }
 
-void OnVictory() {
-  const std::string key = Run().PlayDungeonKey;
-  const int chapter = Run().PlayChapterIndex;
-  AnalyticsLogSystem::LogContentClear(key, chapter);
-  std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(key, chapter);
+Action OnVictory(const std::string& dungeonKey) {
+  const int chapter = Info::GetPlayChapterIndex(dungeonKey);
+  AnalyticsLogSystem::LogContentClear(dungeonKey, chapter);
+  const std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapter);
+  const bool isAutoPlay = DataManager::GetInstance().stageContainer->IsAutoPlay;
   // A sweep during the battle may have taken the last key. Then nothing was won.
-  const bool isPaid = TakeVisits(key, 1, rewards, Run().DungeonAutoPlay ? GainToast::Lines : GainToast::None);
-  if (!isPaid) rewards.clear();
-  if (isPaid && !Check::IsChapterClear(key, chapter)) ++Record::GetDungeonPlayDataOrNew(key).ClearChapterIndex;
-  Run().DungeonAutoPlay = Run().DungeonAutoPlay && Check::IsPossibleAutoPlay(key);
-  if (Run().DungeonAutoPlay) {
-    Run().SetPlayDungeonKey(key, chapter + 1);
-    return BattleSteps::Win({.SecondsBefore = 1, .Next = StageEnum::Dungeon});
-  }
-  BattleSteps::Win(
-      {.SecondsBefore = 1, .AfterReturn = Action::Free([key, rewards] { OpenWindowAgain(key, rewards); })});
+  if (!TakeVisits(dungeonKey, 1, rewards, isAutoPlay ? GainToast::Lines : GainToast::None)) return {};
+  Record::GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex = chapter;
+  return Action::Free([rewards] { Alert::ItemGet::ToastPop(rewards); });
 }
 
 }  // namespace
@@ -199,10 +180,14 @@ int DungeonRecordSystem::GetLastClearChapterIndex(std::string_view dungeonKey) {
   return GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex;
 }
 
-void DungeonPlaySystem::OnEnter(std::string_view dungeonKey, int chapterIndex, bool isAutoPlay) {
-  Run().SetPlayDungeonKey(dungeonKey, chapterIndex);
-  Run().DungeonAutoPlay = isAutoPlay;
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::Dungeon);
+void DungeonPlaySystem::OnEnter(const std::string& dungeonKey, bool isAutoPlay) {
+  if (!Check::IsVerifiedClassLevelCondition(dungeonKey)) {
+    return Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_No_Dungeon");
+  }
+  if (!Info::GetChapterInfo(dungeonKey, Info::GetPlayChapterIndex(dungeonKey))) {
+    return Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_No_Chapter");
+  }
+  Fights::Enter(StageEnum::Dungeon, dungeonKey, isAutoPlay);
 }
 
 bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
@@ -216,27 +201,21 @@ bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
   return TakeVisits(dungeonKey, playCount, rewards, GainToast::Popup);
 }
 
-Routine DungeonPlaySystem::Play() {
-  const std::string key = Run().PlayDungeonKey;
-  const DungeonInfo* dungeon = Info::GetDungeonInfo(key);
-  const DungeonChapterInfo* chapter = Info::GetChapterInfo(key, Run().PlayChapterIndex);
-  if (!dungeon || !chapter || !Check::IsVerifiedClassLevelCondition(key)) {
-    Alert::FlowNotice::Key(dungeon && !chapter ? "Lang_Content_Dungeon_Alert_No_Chapter"
-                                               : "Lang_Content_Dungeon_Alert_No_Dungeon");
-    Run().DungeonAutoPlay = false;
-    StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
-    co_return;
-  }
-
-  const std::string place = GetWord::Key(dungeon->Place_Language_Key);
-  const std::string title = GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter->Chapter_Index});
-  const Fight fight{.MapKey = dungeon->Map_Key,
-                    .SpawnKey = chapter->Monster_Spawn_Key,
-                    .StageLevel = chapter->Stage_Level,
-                    .Seconds = chapter->Battle_Time,
+Routine DungeonPlaySystem::Play(std::string dungeonKey) {
+  const DungeonInfo& dungeon = Dungeons().at(dungeonKey);
+  const DungeonChapterInfo& chapter = *Info::GetChapterInfo(dungeonKey, Info::GetPlayChapterIndex(dungeonKey));
+  const std::string place = GetWord::Key(dungeon.Place_Language_Key);
+  const std::string title = GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter.Chapter_Index});
+  const Fight fight{.Key = dungeonKey,
+                    .MapKey = dungeon.Map_Key,
+                    .SpawnKey = chapter.Monster_Spawn_Key,
+                    .StageLevel = chapter.Stage_Level,
+                    .Seconds = chapter.Battle_Time,
                     .Title = place + "  " + title,
-                    .Win = Action::Free([] { OnVictory(); }),
-                    .Lose = Action::Free([] { OnFail(); })};
+                    .Win = &OnVictory,
+                    .Lose = &OnFail,
+                    .GoesOn = &Check::IsPossibleAutoPlay,
+                    .Back = &OpenWindowOf};
   co_await FightCrowd(fight);
 }
 

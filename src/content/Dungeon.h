@@ -34,9 +34,9 @@ struct DungeonRecordSystem {
 };
 
 struct DungeonPlaySystem {
-  static void OnEnter(std::string_view dungeonKey, int chapterIndex, bool isAutoPlay);
+  static void OnEnter(const std::string& dungeonKey, bool isAutoPlay);  // the next chapter, or one after the other
   static bool OnSweep(std::string_view dungeonKey, int playCount);
-  static Routine Play();  // the battle
+  static Routine Play(std::string dungeonKey);  // the battle
 };
 
 }  // namespace Tovalen

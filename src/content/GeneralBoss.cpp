@@ -11,10 +11,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "server/EventLog.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "stat/RewardFormulas.h"
 
 namespace Tovalen {
@@ -30,9 +27,9 @@ GeneralBossRecordData& Record() {
   return GetData::PlayerContentData().GeneralBossRecordUseData;
 }
 
-void OnEnd() {
+Action OnEnd(const std::string&) {
   GeneralBossRecordSystem::OnBattleEnd(DataManager::GetInstance().stageContainer->HitDamage);
-  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = Action::Free([] { GeneralBossUIMgr->OnOpenUI(); })});
+  return {};
 }
 
 }  // namespace
@@ -108,16 +105,17 @@ bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {
 }
 
 void GeneralBossPlaySystem::OnEnter() {
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::GeneralBoss);
+  Fights::Enter(StageEnum::GeneralBoss);
 }
 
-Routine GeneralBossPlaySystem::Play() {
+Routine GeneralBossPlaySystem::Play(std::string) {
   QuestTracker::Set(QuestConditionTargetEnum::Content_General_Count, 1, QeustAddType::Current);
   const Fight fight{.MapKey = Info().Map_Key,
                     .SpawnKey = Info().Boss_Spawn_Key,
                     .StageLevel = Info().Stage_Level,
                     .Seconds = Info().Battle_Time,
-                    .Win = Action::Free([] { OnEnd(); })};
+                    .Win = &OnEnd,
+                    .Back = [](const std::string&) { GeneralBossUIMgr->OnOpenUI(); }};
   co_await FightForDamage(fight);
 }
 

@@ -32,7 +32,7 @@ struct GeneralBossRecordSystem {
 
 struct GeneralBossPlaySystem {
   static void OnEnter();
-  static Routine Play();  // the battle
+  static Routine Play(std::string key);  // the battle
 };
 
 }  // namespace Tovalen

@@ -14,10 +14,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "progress/Tries.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -54,17 +51,9 @@ bool TakeVisit(const MonsterHuntBossInfoRowData& tier, GainToast toast) {
   return Visits().Take({.Gains = BossInfo::GetRewardItemList(tier), .Toast = toast, .Change = note});
 }
 
-Action OpenAgain() {
-  return Action::Free([] { MonsterHuntUIMgr->OnOpenUI(MonsterHuntTabEnum::Boss); });
-}
-
-void OnFail() {
-  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = OpenAgain()});
-}
-
-void OnVictory() {
+Action OnVictory(const std::string&) {
   TakeVisit(BossInfo::GetCurrentChallengeTier(), GainToast::Lines);
-  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = OpenAgain()});
+  return {};
 }
 
 // --- Techniques ---
@@ -191,17 +180,17 @@ bool MonsterHuntBossRecordSystem::OnQuick() {
 
 void MonsterHuntPlaySystem::OnEnter() {
   if (!BossCheck::CanChallenge()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MonsterHuntBoss);
+  Fights::Enter(StageEnum::MonsterHuntBoss);
 }
 
 // On the ground of the stage that the player is at.
-Routine MonsterHuntPlaySystem::Play() {
+Routine MonsterHuntPlaySystem::Play(std::string) {
   const MonsterHuntBossInfoRowData& tier = BossInfo::GetCurrentChallengeTier();
   const Fight fight{.SpawnKey = tier.Boss_Spawn_Key,
                     .StageLevel = tier.Stage_Level,
                     .Seconds = Table().BossConfigData.Battle_Time,
-                    .Win = Action::Free([] { OnVictory(); }),
-                    .Lose = Action::Free([] { OnFail(); })};
+                    .Win = &OnVictory,
+                    .Back = [](const std::string&) { MonsterHuntUIMgr->OnOpenUI(MonsterHuntTabEnum::Boss); }};
   co_await FightBoss(fight);
 }
 

@@ -58,7 +58,7 @@ struct MonsterHuntBossRecordSystem {
 
 struct MonsterHuntPlaySystem {
   static void OnEnter();
-  static Routine Play();  // the battle
+  static Routine Play(std::string key);  // the battle
 };
 
 // --- The techniques ---

@@ -26,6 +26,7 @@
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
+#include "server/Grants.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
@@ -96,6 +97,7 @@ Routine PlayScene::Run() {
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
+  Grants::TakeOpen();
 }
 
 void PlayScene::OnFrame() {

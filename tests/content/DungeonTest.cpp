@@ -32,14 +32,14 @@ class DungeonTest : public GameFixture {
 };
 
 TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
-  DungeonPlaySystem::OnEnter(Quarry, 1, false);
+  DungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
   Hero().NormalDamage = 0;
   ASSERT_TRUE(RunUntil(&IsHome, 90));  // time runs out
   EXPECT_EQ(Record().DailyChargePoint, 3);
   EXPECT_EQ(Record().ClearChapterIndex, 0);
 
-  DungeonPlaySystem::OnEnter(Quarry, 1, false);
+  DungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
   Hero().NormalDamage = 1e12;
   ASSERT_TRUE(RunUntil(&IsHome, 90));
@@ -52,7 +52,7 @@ TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
 TEST_F(DungeonTest, AVisitThatCantBePaidAnyMoreWinsNothing) {
   Record().ClearChapterIndex = 1;
   Record().DailyChargePoint = 1;
-  DungeonPlaySystem::OnEnter(Quarry, 2, false);
+  DungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
   EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 1));
   Hero().NormalDamage = 1e12;

@@ -5,6 +5,7 @@
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "content/Dungeon.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -80,10 +81,12 @@ void ContentDungeonUIManager::OnInit() {
       [this](ContentDungeonChapterSlotUIEntity& slot) {
         slot.OnInit();
         slot.ButtonOf(ContentDungeonChapterSlotUIEntity::ButtonEnum::Button_Dungeon_Play)
-            .Click.Add({&slot, [this, &slot] { OnEnter(slot.ChapterIndex); }});
+            .Click.Add({this, &ContentDungeonUIManager::OnEnter});
       },
       [this](ContentDungeonChapterSlotUIEntity& slot, int chapter) { slot.OnUpdateUI(selectedDungeonKey, chapter); });
   sweepRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quick_Reward), size);
+  UpdateWhileShown(GetObject(), 1, {this, &ContentDungeonUIManager::OnRefreshList});  // midnight brings free visits
+  UpdateWhileShown(WindowOf(WindowEnum::Window_Dungeon), 1, {this, &ContentDungeonUIManager::OnRefreshWindow});
   ContentInventoryUIManager::DotWhile("Content_Dungeon", &Check::IsPossiblePlayAnyone);
 }
 
@@ -117,7 +120,7 @@ void ContentDungeonUIManager::OnCloseWindowDungeonUI() {
 
 void ContentDungeonUIManager::OnRefreshWindow() {
   const std::string& key = selectedDungeonKey;
-  const DungeonInfo& info = *Info::GetDungeonInfo(key);
+  const DungeonInfo& info = DungeonSTO::GetInstance().DungeonInfoDic.at(key);
   TextOf(TextEnum::Set_Dungeon_Name).SetText(GetWord::Key(info.Name_Language_Key));
   TextOf(TextEnum::Set_Place).SetText(GetWord::Key(info.Place_Language_Key));
   ImageOf(ImageEnum::Set_Enter_Need_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
@@ -142,14 +145,11 @@ void ContentDungeonUIManager::OnRefreshWindow() {
       Check::Visits(key).IsReady() && Info::GetPlayChapterIndex(key) < Info::GetMaxChapter(key);
 }
 
-void ContentDungeonUIManager::OnEnter(int chapterIndex) {
+void ContentDungeonUIManager::OnEnter() {
   if (!Check::Visits(selectedDungeonKey).IsReady()) {
     return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
   }
-  const std::string key = selectedDungeonKey;
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  DungeonPlaySystem::OnEnter(key, chapterIndex, false);
+  DungeonPlaySystem::OnEnter(selectedDungeonKey, false);
 }
 
 void ContentDungeonUIManager::OnSweep(int playCount) {
@@ -159,11 +159,7 @@ void ContentDungeonUIManager::OnSweep(int playCount) {
 }
 
 void ContentDungeonUIManager::OnAutoPlay() {
-  if (!Check::IsPossibleAutoPlay(selectedDungeonKey)) return;
-  const std::string key = selectedDungeonKey;
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  DungeonPlaySystem::OnEnter(key, Info::GetPlayChapterIndex(key), true);
+  if (Check::IsPossibleAutoPlay(selectedDungeonKey)) DungeonPlaySystem::OnEnter(selectedDungeonKey, true);
 }
 
 }  // namespace Tovalen

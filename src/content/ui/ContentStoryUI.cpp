@@ -40,7 +40,7 @@ void ContentStoryUIManager::OnInit() {
       "ContentStoryEpisodeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Episode),
       [this](ContentStoryEpisodeSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentStoryEpisodeSlotUIEntity::ButtonEnum::Button_Select_Episode);
-        button.Click.Add({&slot, [this, &slot] { OnEpisodeSelectSlotButtonClick(slot.EpisodeKey); }});
+        button.Click.Add({&slot, [&slot] { StoryPlaySystem::OnStartStory(slot.EpisodeKey); }});
       },
       [](ContentStoryEpisodeSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   ContentInventoryUIManager::DotWhile("Content_Story", &Check::IsPossiblePlayAnyone);
@@ -55,13 +55,6 @@ void ContentStoryUIManager::OnOpenUI() {
   if (next == episodes.Slots().end()) return;
   ScrollView& scroll = *ObjectOf(GetObjectEnum::Get_Scroll_View_Story).Get<ScrollView>();
   GetScrollRect::OnSetVerticalScrollToTarget(scroll, (*next)->GetObject(), 0.5f);
-}
-
-void ContentStoryUIManager::OnEpisodeSelectSlotButtonClick(const std::string& episodeKey) {
-  if (!Check::IsPassedPrevEpisode(episodeKey) || Check::IsClear(episodeKey)) return;
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  StoryPlaySystem::OnStartStory(episodeKey);
 }
 
 }  // namespace Tovalen

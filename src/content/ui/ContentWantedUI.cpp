@@ -70,8 +70,9 @@ void ContentWantedUIManager::OnInit() {
       "WantedMissionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Mission),
       [this](WantedMissionSlotUIEntity& slot) {
         slot.OnInit();
-        slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&slot, [this, &slot] {
-                                                                                         OnSelect(slot.MissionKey);
+        slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&slot, [&slot] {
+                                                                                         WantedPlaySystem::OnEnter(
+                                                                                             slot.MissionKey);
                                                                                        }});
       },
       [](WantedMissionSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
@@ -98,12 +99,6 @@ void ContentWantedUIManager::OnOpenWindowAreaUI(const std::string& areaKey) {
 
 void ContentWantedUIManager::OnCloseWindowAreaUI() {
   HideWindow(WindowEnum::Window_Area, {this, &ContentWantedUIManager::OnCloseWindowAreaUI});
-}
-
-void ContentWantedUIManager::OnSelect(const std::string& missionKey) {
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  WantedPlaySystem::OnEnter(missionKey);
 }
 
 }  // namespace Tovalen

@@ -35,7 +35,7 @@ void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
 void GeneralBossUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
-  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &GeneralBossUIManager::OnChallenge});
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&GeneralBossPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_Monthly_Reward).Click.Add({this, [this] {
                                                            GeneralBossRecordSystem::OnMonthlyRewardClaimProcess();
                                                            OnRefreshUI();
@@ -78,12 +78,6 @@ void GeneralBossUIManager::OnRefreshUI() {
   shown.resize(static_cast<size_t>(boss.Max_Step_Level));
   steps.Show(std::move(shown));
   ButtonOf(ButtonEnum::Button_Monthly_Reward).GetObject().SetActive(Check::IsMonthlyRewardClaimable());
-}
-
-void GeneralBossUIManager::OnChallenge() {
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  GeneralBossPlaySystem::OnEnter();
 }
 
 }  // namespace Tovalen

@@ -30,7 +30,6 @@ class GeneralBossUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
-  void OnChallenge();
 
   SlotList<ContentGeneralBossRewardSlotUIEntity, ClaimStep> steps;
 };

@@ -85,7 +85,7 @@ void MonsterHuntPassSlotUIEntity::OnRefreshSlot(const ClaimStep& step) {
 void MonsterHuntUIManager::OnInit() {
   constexpr float size = 120;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add({this, &MonsterHuntUIManager::OnChallenge});
+  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add(&MonsterHuntPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add({this, [this] {
                                                          MonsterHuntBossRecordSystem::OnQuick();
                                                          OnRefreshUI();
@@ -167,11 +167,6 @@ void MonsterHuntUIManager::OnRefreshTechniques() {
   techniques.Show(nodes);
   TextOf(TextEnum::Set_Tech_Core_Amount)
       .SetText(Short(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));
-}
-
-void MonsterHuntUIManager::OnChallenge() {
-  OnCloseUI();
-  MonsterHuntPlaySystem::OnEnter();
 }
 
 }  // namespace Tovalen

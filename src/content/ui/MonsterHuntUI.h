@@ -45,7 +45,6 @@ class MonsterHuntUIManager : public UIBase {
   void OnRefreshPass();
   void OnRefreshBoss();
   void OnRefreshTechniques();
-  void OnChallenge();
 
   SlotList<MonsterHuntPassSlotUIEntity, ClaimStep> passes;
   RewardRow challengeRewards, quickRewards;

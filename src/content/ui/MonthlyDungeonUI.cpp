@@ -92,6 +92,7 @@ void MonthlyDungeonUIManager::OnInit() {
       [](MonthlyDungeonMilestoneSlotUIEntity& slot) { slot.OnInit(); },
       [](MonthlyDungeonMilestoneSlotUIEntity& slot, const ClaimStep& row) { slot.OnUpdateUI(row); });
 
+  UpdateWhileShown(GetObject(), 1, {this, &MonthlyDungeonUIManager::OnRefreshUi});
   AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone);
   ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon",
                                       [] { return Check::CanConsumePlayCost() || Check::HasAnyClaimableMilestone(); });
@@ -116,8 +117,11 @@ void MonthlyDungeonUIManager::OnCloseUI() {
   HideScreen({this, &MonthlyDungeonUIManager::OnCloseUI});
 }
 
+// Midnight brings free visits, and perhaps another quilt. What is over stays as it was, until it is touched.
 void MonthlyDungeonUIManager::OnRefreshUi() {
-  const MonthlyDungeonInfo& dungeon = Table().MonthlyDungeonInfoDic.at(Info::GetCurrentMonthlyDungeonKey());
+  const MonthlyDungeonInfo* running = Table().MonthlyDungeonInfoDic.Find(Info::GetCurrentMonthlyDungeonKey());
+  if (!running) return;
+  const MonthlyDungeonInfo& dungeon = *running;
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(dungeon.Name_Language_Key));
   TextOf(TextEnum::Set_Board_Level)
       .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Board_Level_N",

@@ -22,6 +22,7 @@
 #include "partner/ui/PartnerStarUI.h"
 #include "partner/ui/PartnerUI.h"
 #include "partner/ui/PartnerView.h"
+#include "stage/StageMode.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -223,7 +224,7 @@ void PartnerInfoUIManager::OnEquipButton() {
     return Alert::FlowNotice::Key("Lang_Partner_UI_Equip_Max");
   } else {
     PartnerRecordSystem::OnPartnerEquip(partnerKey);
-    PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
+    if (!PlayedMode().IsHeroAlone) PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
   }
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   OnRefreshUI();
