@@ -343,11 +343,19 @@ void UIRect::ArrangeGrid(const Rect& inner) {
 
 void UIRect::ArrangeAnchored(UIRect& child) {
   const LayoutRules& rules = child.Rules;
+  if (const auto& place = rules.InScene) {
+    const Rect& pixels = place->Pixels;
+    return child.Arrange(
+        {pixels.X, pixels.Y + place->TopShare * frame.H, pixels.W, pixels.H + place->HeightShare * frame.H});
+  }
   float width = rules.Horizontal == Align::Stretch ? frame.W : child.NeededWidth();
   if (rules.Width.In == Length::Fit) width = child.FittedWidth(frame.W);
   if (rules.Width.In == Length::Share) width = rules.Width.Amount * frame.W;
   float height = rules.Vertical == Align::Stretch ? frame.H : child.NeededHeight(width);
-  if (rules.Height.In == Length::Share) height = rules.Height.Amount * frame.H;
+  if (rules.Height.In == Length::Share) {
+    height = rules.Height.Amount * frame.H;
+    if (rules.MostHeight != 0) height = std::min(height, HeightOf(rules.MostHeight));
+  }
   const Span x = Aligned(rules.Horizontal, {0, frame.W}, width);
   const Span y = Aligned(rules.Vertical, {0, frame.H}, height);
   child.Arrange({x.Start, y.Start, x.Size, y.Size});
