@@ -1,9 +1,8 @@
-#include "engine/draw/Window.h"
-
 #include <cstdlib>
 
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/SdlPainter.h"
+#include "engine/draw/Window.h"
 
 namespace Tovalen {
 namespace {
