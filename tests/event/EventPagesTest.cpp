@@ -74,29 +74,27 @@ TEST_F(EventScheduleTest, OfEachKindTheOneThatRunsCounts) {
 TEST_F(EventScheduleTest, ARecordIsSettledAndBeginsAnewWithTheNextSeason) {
   RoulettePlayData record{.BonusPoint = 7};
   std::string settled;
-  const EventSeason season({.Event = EventEnum::Roulette,
-                            .Key = [&]() -> auto& { return record.SavedEventKey;
+  const EventSeason season(
+      {.Event = EventEnum::Roulette,
+       .Key = [&]() -> std::string& { return record.SavedEventKey; },
+       .BeginAnew = [&] { record = {}; },
+       .Settle = [&](const std::string& key) { settled += key + ":" + std::to_string(record.BonusPoint) + " "; }});
+  GoTo(2, 1);
+  EXPECT_FALSE(season.Bind());
+  GoTo(3, 2);
+  EventStartSystem::OnStartEvent();
+  EXPECT_EQ(record.SavedEventKey, "Oasis 1");
+  EXPECT_EQ(record.BonusPoint, 7);  // it was for no season yet
+  GoTo(3, 5);
+  EXPECT_FALSE(season.Bind());
+  EXPECT_EQ(record.BonusPoint, 7);  // its letters may still need it
+  GoTo(3, 7);
+  EventStartSystem::OnNewDayEvent();
+  EXPECT_TRUE(season.Bind());
+  EXPECT_EQ(record.SavedEventKey, "Oasis 2");
+  EXPECT_EQ(record.BonusPoint, 0);
+  EXPECT_EQ(settled, "Oasis 1:7 Oasis 1:7 ");
 }
-, .BeginAnew = [&] { record = {}; },
-  .Settle = [&](const std::string& key) { settled += key + ":" + std::to_string(record.BonusPoint) + " "; }
-}  // namespace
-);
-GoTo(2, 1);
-EXPECT_FALSE(season.Bind());
-GoTo(3, 2);
-EventStartSystem::OnStartEvent();
-EXPECT_EQ(record.SavedEventKey, "Oasis 1");
-EXPECT_EQ(record.BonusPoint, 7);  // it was for no season yet
-GoTo(3, 5);
-EXPECT_FALSE(season.Bind());
-EXPECT_EQ(record.BonusPoint, 7);  // its letters may still need it
-GoTo(3, 7);
-EventStartSystem::OnNewDayEvent();
-EXPECT_TRUE(season.Bind());
-EXPECT_EQ(record.SavedEventKey, "Oasis 2");
-EXPECT_EQ(record.BonusPoint, 0);
-EXPECT_EQ(settled, "Oasis 1:7 Oasis 1:7 ");
-}  // namespace Tovalen
 
 class EventPagesTest : public GameFixture {
  protected:
@@ -116,7 +114,7 @@ TEST_F(EventPagesTest, TheWindowFollowsTheClock) {
   TapOn("MainIconUI/Event_Inventory/Button_Go");
   EXPECT_TRUE(IsShown("AttendanceHolidayUI"));
   EXPECT_FALSE(IsShown("EventInventoryUI/No page"));
-  EXPECT_EQ(TextAt("EventInventoryUI/First/Set_Event_Name"), "Close");  // the short one
+  EXPECT_EQ(TextAt("EventInventoryUI/First/Set_Name"), "Close");  // the short one
   EXPECT_TRUE(IsShown("EventInventoryUI/First/Get_Dot"));
   const int64_t before = Diamonds();
   TapOn("AttendanceHolidayUI/Day_Button");
