@@ -41,11 +41,13 @@ int main(int count, char** words) {
   SetSceneFolder(folder);
   for (const std::string& problem : CheckScreenFile(name)) std::fprintf(stderr, "%s\n", problem.c_str());
   LoadScreen(name, Scenes::Get().Current());
-  SdlPainter painter(count > 5 ? std::atoi(words[4]) : 1080, count > 5 ? std::atoi(words[5]) : 1920);
+  const int width = count > 5 ? std::atoi(words[4]) : 1080, height = count > 5 ? std::atoi(words[5]) : 1920;
+  FitCanvas(width, height);
+  SdlPainter painter(width, height);
   Time.Advance(1);
   DrawFrames(painter, 1);
   if (!scene.empty()) {
-    SdlPainter window(1080, 1920);
+    SdlPainter window(width, height);
     const double first = DrawFrames(window, 1);
     std::printf("%-12s %4.0f ms at first, then %.2f ms a frame\n", scene.c_str(), first, DrawFrames(window, 150));
   }
