@@ -31,7 +31,8 @@ struct Blueprint {
     Line,
     Burst,
     Fighter,
-    Spotlight
+    Spotlight,
+    Scene
   };
 
   Kind What = Group;
@@ -70,6 +71,9 @@ struct Blueprint {
   float Spin = 0;
   std::string From, To;  // of a line
   std::string Effect;
+  std::string Place;  // the scene that is shown
+  std::vector<std::string> Shown, Hidden;  // parts of it: "Door_2.Shut"
+  std::string In;  // the part of the scene in which it lies
 
   std::vector<Blueprint> Children;
 };

@@ -343,6 +343,11 @@ void UIRect::ArrangeGrid(const Rect& inner) {
 
 void UIRect::ArrangeAnchored(UIRect& child) {
   const LayoutRules& rules = child.Rules;
+  if (const auto& place = rules.InScene) {
+    const Rect& pixels = place->Pixels;
+    return child.Arrange(
+        {pixels.X, pixels.Y + place->TopShare * frame.H, pixels.W, pixels.H + place->HeightShare * frame.H});
+  }
   float width = rules.Horizontal == Align::Stretch ? frame.W : child.NeededWidth();
   if (rules.Width.In == Length::Fit) width = child.FittedWidth(frame.W);
   if (rules.Width.In == Length::Share) width = rules.Width.Amount * frame.W;

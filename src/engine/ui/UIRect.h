@@ -44,6 +44,12 @@ struct Sides {
   float Left = 0, Top = 0, Right = 0, Bottom = 0;
 };
 
+// Where a part of a scene stands in its parent: in pixels, and in shares of the parent's height on top of them.
+struct SceneSpot {
+  Rect Pixels;
+  float TopShare = 0, HeightShare = 0;
+};
+
 // What a layout file says. Call UIRect::MarkDirty after a change.
 struct LayoutRules {
   // Its own size and place
@@ -53,6 +59,7 @@ struct LayoutRules {
   Align Horizontal = Align::Natural, Vertical = Align::Natural;
   bool IsAnchored = false;  // stands at an edge, corner or the middle of its parent, apart from the other children
   bool IsBleeding = false;  // reaches over the padding of its parent
+  std::optional<SceneSpot> InScene;  // of what is anchored, in place of all above
 
   // Its children
   Arrange Children = Arrange::Stack;
