@@ -43,12 +43,15 @@ Action OnVictory(const std::string& classKey) {
     SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
     return {};
   }
-  AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
   ItemTransaction{.Gains = Info::GetRewardItemList(classKey),
                   .Toast = GainToast::None,
                   .Quests = {{QuestConditionTargetEnum::Class_Up_Count,
                               static_cast<double>(Check::GetClassChallengeLevel()), QeustAddType::Current}},
-                  .Log = [&] { ServerEventLogSystem::OnClassUpLog(classKey, left); }}
+                  .Log =
+                      [&] {
+                        ServerEventLogSystem::OnClassUpLog(classKey, left);
+                        AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
+                      }}
       .Run();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   return Action::Free([classKey] { TellNewClass(classKey); });

@@ -30,7 +30,7 @@ using Info = DungeonInfoSystem;
 using Check = DungeonCheckSystem;
 using Record = DungeonRecordSystem;
 
-const Dic<std::string, DungeonInfo>& Dungeons() {
+const Dic<OpenKey, DungeonInfo>& Dungeons() {
   return DungeonSTO::GetInstance().DungeonInfoDic;
 }
 
@@ -58,12 +58,12 @@ void OnFail(const std::string& dungeonKey) {
 
 Action OnVictory(const std::string& dungeonKey) {
   const int chapter = Info::GetPlayChapterIndex(dungeonKey);
-  AnalyticsLogSystem::LogContentClear(dungeonKey, chapter);
   const std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapter);
   const bool isAutoPlay = DataManager::GetInstance().stageContainer->IsAutoPlay;
   // A sweep during the battle may have taken the last key. Then nothing was won.
   if (!TakeVisits(dungeonKey, 1, rewards, isAutoPlay ? GainToast::Lines : GainToast::None)) return {};
   Record::GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex = chapter;
+  AnalyticsLogSystem::LogContentClear(dungeonKey, chapter);
   return Action::Free([rewards] { Alert::ItemGet::ToastPop(rewards); });
 }
 

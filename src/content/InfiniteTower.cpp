@@ -26,10 +26,10 @@ void OnFail(const std::string&) {
 
 Action OnVictory(const std::string&) {
   const int floor = Info::GetPlayFloorLevel();
-  AnalyticsLogSystem::LogContentClear(TowerKey, floor);
   ItemTransaction{
       .Gains = ItemPackSystem::GetItemPackList(Info::GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key),
-      .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; }}
+      .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; },
+      .Log = [floor] { AnalyticsLogSystem::LogContentClear(TowerKey, floor); }}
       .Run();
   return {};
 }

@@ -33,9 +33,9 @@ void OpenAreaOf(const std::string& missionKey) {
 }
 
 Action OnVictory(const std::string& missionKey) {
-  AnalyticsLogSystem::LogContentClear(missionKey, 0);
   ItemTransaction{.Gains = Info::GetMissionClearItemReward(missionKey),
-                  .Change = [&] { GetData::PlayerContentData().WantedClearMissionKeyList.push_back(missionKey); }}
+                  .Change = [&] { GetData::PlayerContentData().WantedClearMissionKeyList.push_back(missionKey); },
+                  .Log = [&] { AnalyticsLogSystem::LogContentClear(missionKey, 0); }}
       .Run();
   return {};
 }

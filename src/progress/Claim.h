@@ -79,7 +79,8 @@ struct ClaimTrack {
   std::function<void(const std::vector<std::string>& stepKeys, const ItemAmounts& paid)> Log = {};
 };
 
-enum class ClaimState : uint8_t { Coming, Closed, ForFilm, Possible, Claimed };  // the middle three are reached
+// Those in the middle are reached. Where a column has nothing to give, nothing is left: Claimed.
+enum class ClaimState : uint8_t { Coming, Closed, ForFilm, Possible, Claimed };
 
 struct Claim {
   struct Due {

@@ -17,30 +17,33 @@ std::optional<int> Lock::NeededClass() const {
   return info ? std::optional(std::max<int>(info->Open_Class_Level_Condition, Class)) : std::nullopt;
 }
 
-Lock::Reason Lock::Find() const {
+Lock::Cause Lock::Find() const {
+  if (!Reason.empty()) return Cause::Own;
   const std::optional<int> needed = NeededClass();
-  if (!needed) return Reason::NotThere;
-  if (GetData::PlayerContentData().ClassChallengeLevel < *needed) return Reason::Class;
-  if (Switch && !CheckOpen::IsFeatureEnabled(*Switch)) return Reason::Switch;
-  return Screen.empty() || UIManager::GetInstance().Find(Screen) ? Reason::None : Reason::NotThere;
+  if (!needed) return Cause::NotThere;
+  if (GetData::PlayerContentData().ClassChallengeLevel < *needed) return Cause::Class;
+  if (Switch && !CheckOpen::IsFeatureEnabled(*Switch)) return Cause::Switch;
+  return Screen.empty() || UIManager::GetInstance().Find(Screen) ? Cause::None : Cause::NotThere;
 }
 
 LiveText Lock::Why() const {
   switch (Find()) {
-    case Reason::None:
+    case Cause::None:
       return {};
-    case Reason::Class:
+    case Cause::Own:
+      return Reason;
+    case Cause::Class:
       return GetWord::Key("Lang_Default_Class_Limit_N", {*NeededClass()});
-    case Reason::Switch:
+    case Cause::Switch:
       return GetWord::Key("Lang_Menu_Feature_Is_Off");
-    case Reason::NotThere:
+    case Cause::NotThere:
       return GetWord::Key("Lang_Menu_On_Its_Way");
   }
   return {};
 }
 
 LiveText Lock::Sign() const {
-  return Find() == Reason::Class ? GetWord::Key("Lang_Default_Class_N", {*NeededClass()}) : LiveText();
+  return Find() == Cause::Class ? GetWord::Key("Lang_Default_Class_N", {*NeededClass()}) : LiveText();
 }
 
 bool Lock::IsOpenOrTell() const {

@@ -16,15 +16,16 @@ struct Lock {
   int Class = 0;  // for what names it by itself
   std::optional<FeatureGateEnum> Switch;  // by which the operators close it
   std::string Screen;  // that it opens, and that may not be there yet
+  LiveText Reason;  // of its own, for as long as it holds: "This day hasn't come yet"
 
-  bool IsOpen() const { return Find() == Reason::None; }
+  bool IsOpen() const { return Find() == Cause::None; }
   bool IsOpenOrTell() const;
   LiveText Why() const;  // blank: it is open
   LiveText Sign() const;  // "Class 6", where there is no room for more; blank: no class is missing
 
  private:
-  enum class Reason : uint8_t { None, Class, Switch, NotThere };
-  Reason Find() const;
+  enum class Cause : uint8_t { None, Own, Class, Switch, NotThere };
+  Cause Find() const;
   std::optional<int> NeededClass() const;
 };
 

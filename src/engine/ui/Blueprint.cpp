@@ -304,7 +304,14 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"whole", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.IsWhole = value.AsBool(); }}},
     {"sound", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Sound = value.Text; }}},
     {"off", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.IsOff = value.AsBool(); }}},
-    {"template", {Of({Kind::List, Kind::Use}), [](Blueprint& plan, Value value) { plan.CellTemplate = value.Text; }}},
+    {"look",
+     {Of({Kind::Tabs}),
+      [](Blueprint& plan, Value value) {
+        if (!FindLook(std::string(value.Text) + "-on")) value.Blame();
+        plan.Look = value.Text;
+      }}},
+    {"template",
+     {Of({Kind::List, Kind::Use, Kind::Tabs}), [](Blueprint& plan, Value value) { plan.CellTemplate = value.Text; }}},
     {"direction",
      {Of({Kind::Scroll}),
       [](Blueprint& plan, Value value) {
@@ -408,7 +415,8 @@ struct Reader {
     plan.Styles = SplitWords(node.attribute("style").value());
     ApplyStyles(plan, around, node);
     ReadAttributes(plan, File, node);
-    if (plan.What == Kind::List && !FindTemplate(plan.CellTemplate)) BlameTemplate(node);
+    const bool needsTemplate = plan.What == Kind::List || !plan.CellTemplate.empty();
+    if (needsTemplate && plan.What != Kind::Use && !FindTemplate(plan.CellTemplate)) BlameTemplate(node);
     CheckName(plan, node);
     AddLabel(plan);
     PlaceFittingText(plan);
@@ -564,9 +572,12 @@ void AddWidgets(Object& object, const Blueprint& plan) {
     case Kind::Scroll:
       object.Add<ScrollView>();
       return;
-    case Kind::Tabs:
-      object.Add<Tabs>();
+    case Kind::Tabs: {
+      Tabs& tabs = object.Add<Tabs>();
+      if (!plan.CellTemplate.empty()) tabs.Template = plan.CellTemplate;
+      if (!plan.Look.empty()) tabs.Look = plan.Look;
       return;
+    }
     case Kind::Shape: {
       ShapeView& shape = object.Add<ShapeView>();
       shape.Style = plan.Light;

@@ -66,6 +66,7 @@ struct Blueprint {
   std::string CellTemplate;
 
   std::string Sound;  // of a button
+  std::string Look;  // of the buttons of tabs
   std::string Shows;  // of a tab: what is seen while it is chosen
   ShapeStyle Light;
   float Spin = 0;

@@ -352,7 +352,10 @@ void UIRect::ArrangeAnchored(UIRect& child) {
   if (rules.Width.In == Length::Fit) width = child.FittedWidth(frame.W);
   if (rules.Width.In == Length::Share) width = rules.Width.Amount * frame.W;
   float height = rules.Vertical == Align::Stretch ? frame.H : child.NeededHeight(width);
-  if (rules.Height.In == Length::Share) height = rules.Height.Amount * frame.H;
+  if (rules.Height.In == Length::Share) {
+    height = rules.Height.Amount * frame.H;
+    if (rules.MostHeight != 0) height = std::min(height, HeightOf(rules.MostHeight));
+  }
   const Span x = Aligned(rules.Horizontal, {0, frame.W}, width);
   const Span y = Aligned(rules.Vertical, {0, frame.H}, height);
   child.Arrange({x.Start, y.Start, x.Size, y.Size});

@@ -1,21 +1,10 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "common/ui/SlotList.h"
 
 namespace Tovalen {
 
-class EventPage;
-
-class EventInventoryTabSlotUIEntity : public UIBase {
- public:
-  WIDGETS(ButtonEnum, Button_Tab)
-  WIDGETS(TextEnum, Set_Event_Name)
-  WIDGETS(ImageEnum, Set_Event_Icon)
-  WIDGETS(GetObjectEnum, Get_Dot)
-
-  std::string EventKey;
-};
+class TabRow;
 
 // The events that run, a tab for each at the foot of the canvas. Above them stands the page of the chosen one: EventPage.h.
 // It follows the clock: what begins gets a tab, what ends goes.
@@ -30,14 +19,13 @@ class EventInventoryUIManager : public UIBase {
   void OnRefreshTabs();  // after events began or ended
 
  private:
+  TabRow& GetTabs() const;
   void OnUpdate();
   std::vector<std::string> GetKeysWithTab() const;
-  void OnSwitchTab(const std::string& eventKey);
+  void OnSwitchTab();
   void OnCloseEmbeddedEventUI();
-  void FillTab(EventInventoryTabSlotUIEntity& tab, const std::string& eventKey) const;
 
   std::string currentEventKey;
-  SlotList<EventInventoryTabSlotUIEntity, std::string> tabs;
 };
 
 extern Screen<EventInventoryUIManager> EventInventoryUIMgr;

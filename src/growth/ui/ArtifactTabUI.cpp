@@ -4,13 +4,13 @@
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Decor.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/Gacha.h"
 #include "gacha/ui/GachaUI.h"
@@ -40,9 +40,14 @@ void ArtifactTabUIManager::OnInit() {
   GachaView::OnDrawButton(ObjectOf(GetObjectEnum::Get_Summon),
                           Action::Free([] { GachaUIMgr->OnGacha(std::string(Summon), GachaCountEnum::Type2); }));
   GetModes().Changed.Add({this, &ArtifactTabUIManager::OnModeChosen});
-  GetModes().Refuse = [](int index) {
-    ArtifactCheckSystem::LockOf(Modes.at(static_cast<size_t>(index))).IsOpenOrTell();
-  };
+  std::vector<Tab> modes;
+  for (const ArtifactModeEnum mode : Modes) {
+    const std::string name = "Button_Tab_Artifact_" + std::string(NameOf(mode));
+    modes.push_back({.Key = name,
+                     .Name = GetWord::Key("Lang_Ability_Inventory_UI_" + name),
+                     .Lock = ArtifactCheckSystem::LockOf(mode)});
+  }
+  GetModes().Show(std::move(modes));
 
   slots.Make(
       "ArtifactSlot", SlotContentOf(SlotContentEnum::Slot_Content_Artifact),
@@ -60,12 +65,12 @@ void ArtifactTabUIManager::OnInit() {
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &ArtifactTabUIManager::OnRefreshUI});
 }
 
-Tabs& ArtifactTabUIManager::GetModes() const {
-  return *ObjectOf(GetObjectEnum::Get_Modes).Get<Tabs>();
+TabRow& ArtifactTabUIManager::GetModes() const {
+  return TabRow::In(ObjectOf(GetObjectEnum::Get_Modes));
 }
 
 void ArtifactTabUIManager::OnModeChosen() {
-  ArtifactRecordSystem::OnSetArtifactMode(Modes.at(static_cast<size_t>(GetModes().Chosen())));
+  ArtifactRecordSystem::OnSetArtifactMode(Modes.at(GetModes().ChosenIndex()));
   OnRefreshUI();
 }
 
@@ -136,9 +141,6 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
 }
 
 void ArtifactTabUIManager::FillButtons() {
-  for (size_t i = 0; i < Modes.size(); ++i) {
-    GetModes().Lock(static_cast<int>(i), !ArtifactCheckSystem::LockOf(Modes[i]).IsOpen());
-  }
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Interactable = !ArtifactCheckSystem::IsAllMax();
 
   Object& summon = ObjectOf(GetObjectEnum::Get_Summon);

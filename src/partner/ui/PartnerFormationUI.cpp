@@ -6,11 +6,11 @@
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/PartnerSTO.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
 #include "partner/PartnerFormation.h"
@@ -35,12 +35,10 @@ Lock LockOf(std::string_view formationId) {
 void PartnerFormationUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerFormationUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Formation); }});
-  ObjectOf(GetObjectEnum::Get_Formations)
-      .Get<Tabs>()
-      ->Changed.Add({this, &PartnerFormationUIManager::OnChangeFormationTab});
-  Tabs& races = *ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>();
-  PartnerView::FillRaceTabs(races);
-  races.Changed.Add({this, &PartnerFormationUIManager::OnRefreshUI});
+  TabRow::In(ObjectOf(GetObjectEnum::Get_Formations))
+      .Changed.Add({this, &PartnerFormationUIManager::OnChangeFormationTab});
+  PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races))
+      .Changed.Add({this, &PartnerFormationUIManager::OnRefreshUI});
   places.Make(
       "PartnerFormationEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Formation),
       [this](PartnerFormationEquipSlotUIEntity& slot) {
@@ -67,22 +65,20 @@ void PartnerFormationUIManager::OnInit() {
 void PartnerFormationUIManager::OnOpenUI() {
   const std::vector<std::string> ids = Info::GetFormationList();
   if (!LockOf(ids.front()).IsOpenOrTell()) return;
-  if (formationId.empty()) formationId = ids.front();
-  std::vector<Kit::Tab> tabs;
+  std::vector<Tab> tabs;
   for (const std::string& id : ids) {
-    tabs.push_back({.Name = GetWord::Key("Lang_Partner_Formation_Tab_Slot_UI_Formation_N",
+    tabs.push_back({.Key = id,
+                    .Name = GetWord::Key("Lang_Partner_Formation_Tab_Slot_UI_Formation_N",
                                          {Info::GetFormationInfo(id)->Formation_Number}),
-                    .IsLocked = !Check::IsUnlocked(id)});
+                    .Lock = LockOf(id)});
   }
-  Kit::Fill(*ObjectOf(GetObjectEnum::Get_Formations).Get<Tabs>(), tabs);
-  chosenSlot = 0;
-  OnRefreshUI();
+  TabRow::In(ObjectOf(GetObjectEnum::Get_Formations)).Show(std::move(tabs));
+  OnChangeFormationTab();
   ShowScreen({this, &PartnerFormationUIManager::OnCloseUI});
 }
 
 void PartnerFormationUIManager::OnChangeFormationTab() {
-  const std::vector<std::string> ids = Info::GetFormationList();
-  formationId = ids.at(static_cast<size_t>(ObjectOf(GetObjectEnum::Get_Formations).Get<Tabs>()->Chosen()));
+  formationId = TabRow::In(ObjectOf(GetObjectEnum::Get_Formations)).Chosen().Key;
   chosenSlot = 0;
   OnRefreshUI();
 }
@@ -92,7 +88,7 @@ void PartnerFormationUIManager::OnRefreshUI() {
   std::iota(slots.begin(), slots.end(), 0);
   places.Show(std::move(slots));
 
-  const ElementalEnum race = PartnerView::ChosenRace(*ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>());
+  const ElementalEnum race = PartnerView::ChosenRace(ObjectOf(GetObjectEnum::Get_Races));
   std::vector<std::string> owned = PartnerInfoSystem::GetShownPartnerKeys(true);
   std::erase_if(owned, [race](const std::string& key) {
     return !PartnerCheckSystem::IsGetPartner(key) ||

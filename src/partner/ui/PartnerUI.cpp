@@ -6,12 +6,12 @@
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/PartnerSTO.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaInventoryUI.h"
 #include "partner/Partner.h"
@@ -88,9 +88,7 @@ void PartnerUIManager::OnInit() {
                                                  TextOf(TextEnum::Set_Sort).SetText(isSortDesc ? "▼" : "▲");
                                                  OnRefreshList();
                                                }});
-  Tabs& races = *ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>();
-  PartnerView::FillRaceTabs(races);
-  races.Changed.Add({this, &PartnerUIManager::OnRefreshList});
+  PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Changed.Add({this, &PartnerUIManager::OnRefreshList});
 
   places.Make(
       "PartnerEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Slot),
@@ -113,7 +111,7 @@ void PartnerUIManager::OnInit() {
 
 void PartnerUIManager::OnOpenUI() {
   if (!Lock{.OpenKey = "Global_Partner"}.IsOpenOrTell()) return;
-  ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>()->Choose(0);
+  PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Choose("Tab_Button_All");
   OnRefreshAllUI();
   ShowScreen({this, &PartnerUIManager::OnCloseUI});
 }
@@ -145,7 +143,7 @@ void PartnerUIManager::OnRefreshAllUI() {
 
 // The strongest first, or the other way round; those who aren't there yet come last.
 std::vector<std::string> PartnerUIManager::ShownPartners() const {
-  const ElementalEnum race = PartnerView::ChosenRace(*ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>());
+  const ElementalEnum race = PartnerView::ChosenRace(ObjectOf(GetObjectEnum::Get_Races));
   std::vector<std::string> keys = PartnerInfoSystem::GetShownPartnerKeys(!isSortDesc);
   std::erase_if(keys, [race](const std::string& key) {
     return race != ElementalEnum::None && PartnerInfoSystem::GetPartnerRace(key) != race;

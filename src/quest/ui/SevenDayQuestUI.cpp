@@ -2,9 +2,9 @@
 
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/AttendanceDays.h"
 #include "progress/MenuEntries.h"
@@ -22,6 +22,10 @@ using Claims = QuestSevenDayClaims;
 
 const SevenDayQuestSTO& Table() {
   return SevenDayQuestSTO::GetInstance();
+}
+
+std::string KeyOfDay(int day) {
+  return "Tab_Button_Day_" + std::to_string(day);
 }
 
 void FillQuest(SevenDayQuestSlotUIEntity& slot, const std::string& key) {
@@ -45,13 +49,13 @@ void SevenDayQuestUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconSevenDayQuest, &Check::IsHavePossibleClaim);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SevenDayQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &SevenDayQuestUIManager::OnAllClaimButton});
-  MakeDays();
+  GetDays().Changed.Add({this, &SevenDayQuestUIManager::OnRefreshUI});
   quests.Make(
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest_List),
       [this](SevenDayQuestSlotUIEntity& slot) {
         Button& claim = *slot.GetObject().Find("Claim_Button")->Get<Button>();
         claim.Click.Add({this, [this, &slot] {
-                           if (Claim::Run(Claims::OfDay(selectedDay), slot.QuestKey)) OnRefreshUI();
+                           if (Claim::Run(Claims::OfDay(SelectedDay()), slot.QuestKey)) OnRefreshUI();
                          }});
       },
       &FillQuest);
@@ -60,8 +64,9 @@ void SevenDayQuestUIManager::OnInit() {
 void SevenDayQuestUIManager::OnOpenUI() {
   if (!Check::IsPlay()) return Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
   QuestSevenDayStartSystem::OnCheckSetDay();
-  if (!selectedDay) selectedDay = Check::GetCurrentPlayDay();
-  ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>()->Choose(selectedDay - 1);
+  const bool isFirst = GetDays().Rows().empty();
+  ShowDays();
+  if (isFirst) GetDays().Choose(KeyOfDay(Check::GetCurrentPlayDay()));
   FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key("Lang_Seven_Day_Quest_UI_Title"),
                   Check::GetEndDateTime());
   ShowScreen({this, &SevenDayQuestUIManager::OnCloseUI});
@@ -72,19 +77,16 @@ void SevenDayQuestUIManager::OnCloseUI() {
   HideScreen({this, &SevenDayQuestUIManager::OnCloseUI});
 }
 
-void SevenDayQuestUIManager::OnSelectTab() {
-  Tabs& days = *ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>();
-  const int day = days.Chosen() + 1;
-  if (!Check::IsDayCome(day)) {
-    days.Choose(selectedDay - 1);
-    return Alert::FlowNotice::Key("Lang_Seven_Day_Quest_UI_Alert_Day_Not_Come");
-  }
-  selectedDay = day;
-  OnRefreshUI();
+TabRow& SevenDayQuestUIManager::GetDays() const {
+  return TabRow::In(ObjectOf(GetObjectEnum::Get_Days));
+}
+
+int SevenDayQuestUIManager::SelectedDay() const {
+  return static_cast<int>(GetDays().ChosenIndex()) + 1;
 }
 
 void SevenDayQuestUIManager::OnRefreshUI() {
-  const ClaimTrack day = Claims::OfDay(selectedDay);
+  const ClaimTrack day = Claims::OfDay(SelectedDay());
   std::vector<std::string> keys;
   for (const ClaimStep& step : day.GetSteps()) keys.push_back(step.Key);
   quests.Show(std::move(keys));
@@ -93,23 +95,17 @@ void SevenDayQuestUIManager::OnRefreshUI() {
   ShowBonus();
 }
 
-void SevenDayQuestUIManager::MakeDays() {
-  Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>();
-  for (int day = 1; day <= Table().SevenDayQuestSettingInfoData.Total_Day; ++day) {
-    tabs.Add(MakeSlot("SevenDayQuestTabSlotUI", tabs.GetObject()));
-  }
-  tabs.Changed.Add({this, &SevenDayQuestUIManager::OnSelectTab});
-}
-
 void SevenDayQuestUIManager::ShowDays() {
-  const Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>();
-  for (int day = 1; day <= tabs.Count(); ++day) {
-    Object& tab = tabs.EntryAt(day - 1);
-    const bool isCome = Check::IsDayCome(day);
-    tab.Find("Get_Lock")->SetActive(!isCome);
-    tab.Find("Set_Day")->Get<Text>()->SetText(isCome ? GetWord::Key("Lang_Default_N_Day", {day}) : std::to_string(day));
-    tab.Find("Get_New_Icon")->SetActive(Claim::IsPossibleEvenOne(Claims::OfDay(day)));
+  std::vector<Tab> days;
+  for (int day = 1; day <= Table().SevenDayQuestSettingInfoData.Total_Day; ++day) {
+    const LiveText whyClosed =
+        Check::IsDayCome(day) ? LiveText() : GetWord::Key("Lang_Seven_Day_Quest_UI_Alert_Day_Not_Come");
+    days.push_back({.Key = KeyOfDay(day),
+                    .Name = GetWord::Key("Lang_Default_N_Day", {day}),
+                    .Lock = {.Reason = whyClosed},
+                    .IsDue = [day] { return Claim::IsPossibleEvenOne(Claims::OfDay(day)); }});
   }
+  GetDays().Show(std::move(days));
 }
 
 void SevenDayQuestUIManager::ShowBonus() {
@@ -120,7 +116,7 @@ void SevenDayQuestUIManager::ShowBonus() {
 }
 
 void SevenDayQuestUIManager::OnAllClaimButton() {
-  if (Claim::RunAll(Claims::OfDay(selectedDay))) OnRefreshUI();
+  if (Claim::RunAll(Claims::OfDay(SelectedDay()))) OnRefreshUI();
 }
 
 }  // namespace Tovalen

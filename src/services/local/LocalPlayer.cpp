@@ -144,6 +144,7 @@ class LocalPlayer : public PlayerService {
     return server.Run<Done>("WritePlayerEvent", eventName, [&] {
       data.Run("INSERT INTO event(time, player, name, body) VALUES(?1, ?2, ?3, ?4)",
                {server.Now().Format(), server.LoggedInPlayer(), eventName, body});
+      data.Run("DELETE FROM event WHERE id <= last_insert_rowid() - ?1", {LocalServer::RowsKept});
     });
   }
 

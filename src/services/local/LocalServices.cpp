@@ -103,6 +103,11 @@ void LocalServer::Try(const Fault& fate, Outcome& outcome, const std::function<v
   outcome.End = CallEnd::Failed;
 }
 
+void LocalServer::Note(const std::function<void()>& work) {
+  Outcome nobodyAsks;
+  Try({}, nobodyAsks, work);
+}
+
 void LocalServer::TellFailure(const std::string& text) {
   double& next = failures[text];
   if (Time.Real < next) return;
