@@ -179,8 +179,8 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
         if (!scene) return value.Blame();
         for (const std::string& fault : scene->Faults) value.File.Problems.push_back(fault);
         if (!scene->FillsCanvas()) {
-          plan.Rules.Width = {Length::Pixels, scene->Size.X};
-          plan.Rules.Height = {Length::Pixels, scene->Size.Y};
+          if (plan.Rules.Width.In == Length::Natural) plan.Rules.Width = {Length::Pixels, scene->Size.X};
+          if (plan.Rules.Height.In == Length::Natural) plan.Rules.Height = {Length::Pixels, scene->Size.Y};
           plan.Rules.ScrollsAcross = true;  // what reaches out of it is cut off
         }
       }}},
