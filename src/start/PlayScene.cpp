@@ -42,6 +42,7 @@
 #include "start/TimerSystems.h"
 #include "treasure/TreasureBox.h"
 #include "world/CameraSystem.h"
+#include "world/StandApart.h"
 #include "world/WorldManager.h"
 #include "world/map/StageMapEntity.h"
 #include "world/player/PlayerSpawn.h"
@@ -54,6 +55,7 @@ Routine PlayScene::Run() {
   camera.View = {0, 0, 1080, 1354};
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
+  GetObject().AddChild("StandApart").Add<StandApart>();
   WorldManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
   PlayerSpawnSystem::OnSpawn();
   SkillManager& skills = SkillManager::GetInstance();

@@ -246,11 +246,11 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
   const int size = SizeClass(std::min(rect.W, rect.H) * Detail());
   const float detail = Detail();
-  const uint64_t looks = (look.Grey ? 1 : 0) + (look.Mirror ? 2 : 0) + (look.White ? 4 : 0) + (look.Bare ? 8 : 0);
+  const uint64_t looks = (look.Grey ? 1 : 0) + (look.Mirror ? 2 : 0) + (look.White ? 4 : 0) + (look.Bare ? 8 : 0) +
+                         (look.Asleep ? 16 : 0);
   const Drawn& drawn = Find(Key(3).Add(name).Add(uint64_t(size)).Add(looks).Add(detail), [&](Drawn& made) {
-    DrawnPicture picture = Pictures::Draw(name, size, {look.Grey, look.Mirror, look.Bare, detail});
+    DrawnPicture picture = Pictures::Draw(name, size, {look.Grey, look.Mirror, look.Bare, look.White, look.Asleep, detail});
     made.Anchor = picture.Center;
-    if (look.White) picture.Pixels.MakeWhite();
     return std::move(picture.Pixels);
   });
   Place(drawn, rect.Center(), look.Turn, look.Tint);

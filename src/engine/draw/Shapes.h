@@ -106,6 +106,7 @@ struct PictureLook {
   float Turn = 0;  // degrees, clockwise
   bool Mirror = false;
   bool White = false;  // only its outline: what was just hit
+  bool Asleep = false;  // with closed eyes
   bool Bare = false;  // without its ink line: scenery, sparks
 };
 

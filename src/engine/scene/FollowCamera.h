@@ -3,6 +3,7 @@
 
 #include "engine/Random.h"
 #include "engine/draw/Shapes.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/Component.h"
 
@@ -15,13 +16,14 @@ class FollowCamera : public Component {
   Rect View{0, 0, CanvasWidth, CanvasHeight};  // the part of the canvas that shows the world
   float Tilt = 1;  // how long a unit along y looks: less when the ground is seen from the front
 
-  Vec2 Lead;  // from its targets to the middle of the view
+  float Lead = 0;  // how far below the middle of the view its targets are seen, in canvas pixels
   Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};  // what it shows while it follows; too little for the view, and High counts
 
   void AddTarget(Object& target);  // reached within a second
   void RemoveTargets() { targets.clear(); }
   bool HasTarget(const Object& target) const;
 
+  void StayFor(double seconds) { staysUntil = Time.Game + seconds; }  // follows nobody for a while
   void MoveInstantly(Vec2 position);
   Tween SizeTo(float size, double seconds, Ease ease = Ease::InOutQuad);  // ends the change before
 
@@ -45,6 +47,7 @@ class FollowCamera : public Component {
 
   std::vector<Ref<Object>> targets;
   std::vector<Swing> swings;
+  double staysUntil = 0;  // game time
   Vec2 shaken;  // how far the view stands off now
   Tween sizing;
   Random chance{1};  // of its own, so that looks never change what happens

@@ -59,10 +59,10 @@ class Object {
   Vec3 LocalPosition;
   Vec3 LocalScale{1, 1, 1};
   float LocalTurn = 0;
-  Vec3 Position() const { return WorldPlace().Position; }
+  Vec3 Position() const { return IsOnTop() ? LocalPosition : WorldPlace().Position; }
   void SetPosition(Vec3 world);
-  Vec3 Scale() const { return WorldPlace().Scale; }
-  float Turn() const { return WorldPlace().Turn; }
+  Vec3 Scale() const { return IsOnTop() ? LocalScale : WorldPlace().Scale; }
+  float Turn() const { return IsOnTop() ? LocalTurn : WorldPlace().Turn; }
 
   // --- Components ---
   template <class T, class... Args>
@@ -143,6 +143,7 @@ class Object {
     float Turn;
   };
   Place WorldPlace() const;
+  bool IsOnTop() const { return !parent || parent->isRoot; }  // as fighters are, whom everybody asks all the time
   void Attach(std::unique_ptr<Component> component, unsigned callbacks);
   void RefreshActive();
   void FreeChildren();
