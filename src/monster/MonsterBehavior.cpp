@@ -132,18 +132,18 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
   if (moveFrameCount >= MostStepsToOneTarget) return RestAWhile(*monster);
   ++moveFrameCount;
   const MonsterTargetingComponent& targeting = monster->TargetingCom;
-  if (!targeting.TargetObjectEnt && !targeting.IsTargetPosition) {
-    return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
-  }
-  const Vec3 target = targeting.TargetObjectEnt ? targeting.TargetObjectEnt->Position() : targeting.TargetPosition;
+  const ObjectEntity* enemy = targeting.TargetObjectEnt.Get();
+  if (!enemy && !targeting.IsTargetPosition) return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
   const ObjectEntity& own = *monster->ObjectEnt;
-  const Vec3 direction = GetCalculate::Direction(own.Position(), target);
-  monster->IsFlip = direction.X > 0;
+  const Vec2 at = GetObject().Position().Flat();
+  const Vec2 way = (enemy ? enemy->Position() : targeting.TargetPosition).Flat() - at;
+  const float distance = way.Length();
+  monster->IsFlip = way.X > 0;
   own.BodyObject->LocalScale.X = monster->IsFlip ? -1.f : 1.f;
-  if (Distance(target.Flat(), own.Position().Flat()) >= ReachOf(*monster) - StrikesFromWithin) {
+  if (distance >= ReachOf(*monster) - StrikesFromWithin) {
     MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
-    const Vec3 way = direction * (seconds * own.BattleDataUse.MoveSpeed);
-    return monster->MonsterRigidbody->MovePosition((own.Position() + way).Flat());
+    const float step = seconds * own.BattleDataUse.MoveSpeed;
+    return monster->MonsterRigidbody->MovePosition(distance > 0 ? at + way * (step / distance) : at);
   }
   if (targeting.IsTargetPosition) return RestAWhile(*monster);
   monster->TargetingCom = {};

@@ -21,6 +21,7 @@
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
+#include "world/Fallen.h"
 #include "world/ObjectEntity.h"
 #include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
@@ -82,6 +83,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
   map.OnSetCurrentStageMap();
   map.OnSetBossLight(true);
+  Fallen::HideAll();
   BattleSteps::PlaceFightersBeforeBoss();
   SpawnWave(SpeedUp::CurrentMultiplier());
   ShowWarning(2);

@@ -92,6 +92,12 @@ void Fallen::ShowDozing(const MonsterEntity& monster, double after) {
   own.since += after;
 }
 
+void Fallen::HideAll() {
+  for (const Ref<Fallen>& one : WorldManager::GetInstance().FallenList) {
+    if (one) one->life = 0;
+  }
+}
+
 std::vector<Vec2> Fallen::Places() {
   std::vector<Vec2> places;
   for (const Ref<Fallen>& one : WorldManager::GetInstance().FallenList) {
@@ -121,7 +127,7 @@ void Fallen::Draw(Painter& painter, const FollowCamera& camera) {
   const float side = size * camera.PixelsPerUnit(), direction = way.X < 0 ? -1.f : 1.f;
   const Vec2 ground = camera.ToCanvas(GetObject().Position().Flat() + way * (pose.Move.X * size));
   const Vec2 middle = ground - Vec2{0, side / 2};
-  const bool isWhite = age < course.White;
+  const bool isWhite = age >= 0 && age < course.White;
 
   painter.PushAlpha(1 - Share(age, life - FadeSeconds, life));
   const float width = side * 0.9f, height = side * 0.2f;

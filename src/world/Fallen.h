@@ -12,6 +12,7 @@ class Fallen : public Visual {
  public:
   static void Show(const MonsterEntity& monster, Vec3 from);  // struck from there
   static void ShowDozing(const MonsterEntity& monster, double after);  // nobody struck it; it stands until then
+  static void HideAll();  // the field becomes another one
 
   // Where they sleep now: nobody is to stand on them.
   static std::vector<Vec2> Places();

@@ -39,6 +39,7 @@ class Object {
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   void SurviveSceneLoads();
+  void StayHolder() { isHolder = true; }  // stays where it was made and only keeps others: they stand as if at the top
   bool IsWithin(const Object& ancestor) const;  // or is it
 
   // Both go at the end of the frame; references hold until then.
@@ -143,7 +144,8 @@ class Object {
     float Turn;
   };
   Place WorldPlace() const;
-  bool IsOnTop() const { return !parent || parent->isRoot; }  // as fighters are, whom everybody asks all the time
+  // As fighters are, whom everybody asks for their place all the time.
+  bool IsOnTop() const { return !parent || parent->isRoot || parent->isHolder; }
   void Attach(std::unique_ptr<Component> component, unsigned callbacks);
   void RefreshActive();
   void FreeChildren();
@@ -160,6 +162,7 @@ class Object {
   bool isActive = true;
   bool isActiveInHierarchy = false;
   bool isRoot = false;
+  bool isHolder = false;
   bool hasRoutines = false;
 };
 
