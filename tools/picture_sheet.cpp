@@ -12,7 +12,7 @@ using namespace Tovalen;
 namespace {
 
 constexpr int columns = 8, rows = 12;
-constexpr float cellWidth = CanvasWidth / columns, cellHeight = CanvasHeight / rows, side = 96;
+constexpr float cellWidth = CanvasWidth / columns, cellHeight = ShortestCanvas / rows, side = 96;
 
 void DrawCell(Painter& painter, const std::string& name, Vec2 corner) {
   const Vec2 middle = corner + Vec2{cellWidth / 2, 18 + side / 2};
@@ -35,10 +35,10 @@ int main(int count, char** arguments) {
     const auto isAsked = [&](const char* start) { return name.starts_with(start); };
     if (count == 2 || std::any_of(arguments + 2, arguments + count, isAsked)) names.push_back(name);
   }
-  SdlPainter painter(static_cast<int>(CanvasWidth), static_cast<int>(CanvasHeight));
+  SdlPainter painter(static_cast<int>(CanvasWidth), static_cast<int>(ShortestCanvas));
   for (size_t first = 0, page = 1; first < names.size(); first += columns * rows, ++page) {
     painter.Clear({});
-    painter.Gradient({0, 0, CanvasWidth, CanvasHeight}, {96, 140, 120}, {66, 104, 120});
+    painter.Gradient({0, 0, CanvasWidth, ShortestCanvas}, {96, 140, 120}, {66, 104, 120});
     for (size_t i = first; i < std::min(names.size(), first + columns * rows); ++i) {
       const size_t cell = i - first;
       DrawCell(painter, names[i], {cell % columns * cellWidth, static_cast<float>(cell / columns) * cellHeight});

@@ -59,6 +59,7 @@ App::App(Options given) : options(std::move(given)) {
     AudioOutput::Allow();
   }
   EndSignals::Watch();
+  SetCanvasHeight(options.CanvasHeight);
   DeviceClock& clock = DeviceClock::Get();
   if (options.IsHeadless) clock.UseVirtual(StartOfScripts());
   if (options.Resumed) clock.Shift(options.Resumed->Utc - clock.UtcNow());
@@ -176,9 +177,17 @@ void App::End() {
   Scenes::Get().TellQuit();
 }
 
+bool App::SetCanvasHeight(int height) {
+  if (window || height < ShortestCanvas || height > LongestCanvas) return false;
+  options.CanvasHeight = height;
+  FitCanvas(static_cast<int>(CanvasWidth), height);
+  memory.reset();
+  return true;
+}
+
 bool App::SavePicture(const std::string& path) {
   if (path.ends_with(".jpg")) {
-    SdlPainter small(CanvasWidth / 2, CanvasHeight / 2);
+    SdlPainter small(CanvasWidth / 2, CanvasHeight() / 2);
     DrawFrame(small);
     return small.SavePng(path);
   }
@@ -186,7 +195,7 @@ bool App::SavePicture(const std::string& path) {
     Draw();
     return window->SavePng(path);
   }
-  if (!memory) memory = std::make_unique<SdlPainter>(CanvasWidth, CanvasHeight);
+  if (!memory) memory = std::make_unique<SdlPainter>(CanvasWidth, CanvasHeight());
   DrawFrame(*memory);
   return memory->SavePng(path);
 }

@@ -23,6 +23,7 @@ class App {
   bool IsAway() const { return isAway; }
   bool IsOver() const { return isOver; }
   bool SavePicture(const std::string& path);
+  bool SetCanvasHeight(int height);  // false: no phone has it, or a window has its own
   void Close();  // by the player's hand: a device that can't save asks first
   void End();  // properly, with all that the game does at its end
 

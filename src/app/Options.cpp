@@ -1,6 +1,7 @@
 #include "app/Options.h"
 
 #include "engine/Number.h"
+#include "engine/draw/Shapes.h"
 
 namespace Tovalen {
 
@@ -30,6 +31,12 @@ std::string ReadLanguage(const std::string& code) {
   throw std::invalid_argument("--lang needs one of en, ko, ja, zh-CN, zh-TW and vi, not '" + code + "'");
 }
 
+int ReadCanvasHeight(const std::string& text) {
+  const int height = NumberOf<int>(text, "--canvas");
+  if (height >= ShortestCanvas && height <= LongestCanvas) return height;
+  throw std::invalid_argument("--canvas needs a height from 1920 to 2400, not " + text);
+}
+
 Continuation ReadContinuation(std::string_view text) {
   std::array<int64_t, 4> numbers{};
   for (int64_t& number : numbers) {
@@ -50,6 +57,7 @@ const char* Options::Help() {
   --save DIR      keep saves in DIR instead of ~/.local/share/tovalen
   --seed N        draw the same luck in every run
   --lang CODE     en, ko, ja, zh-CN, zh-TW or vi
+  --canvas N      without a window: as on a phone N high and 1080 wide, from 1920 to 2400
   --help          this text
 
 Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
@@ -65,6 +73,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed
   strength                     print how many times as strong each source of stats makes the hero
   shot FILE.png                save a picture of the screen; as .jpg, half as large
+  canvas N                     go on with another height, as --canvas does
   fail CALL [N]                the next N calls of a service fail, such as LoadAd or ShowAd; 0: all from now on
   clock +1d | +2h | 2026-03-01 09:00:00
                                move the device's clock
@@ -85,13 +94,14 @@ Options Options::Parse(std::span<char*> arguments) {
       continue;
     }
     const bool takesValue = option == "--script" || option == "--save" || option == "--seed" || option == "--lang" ||
-                            option == ResumeOption;
+                            option == "--canvas" || option == ResumeOption;
     if (!takesValue) throw std::invalid_argument("there is no option '" + std::string(option) + "'");
     if (++i == arguments.size()) throw std::invalid_argument(std::string(option) + " needs a value");
     const std::string value = arguments[i];
     if (option == "--script") options.Script = value;
     if (option == "--save") options.SaveFolder = value;
     if (option == "--seed") options.Seed = NumberOf<uint64_t>(value, option);
+    if (option == "--canvas") options.CanvasHeight = ReadCanvasHeight(value);
     if (option == "--lang") options.Language = ReadLanguage(value);
     if (option == ResumeOption) options.Resumed = ReadContinuation(value);
   }
@@ -107,6 +117,7 @@ std::vector<std::string> Options::Arguments() const {
   if (!Script.empty()) add("--script", Script);
   if (Seed) add("--seed", std::to_string(*Seed));
   if (!Language.empty()) add("--lang", Language);
+  if (CanvasHeight != ShortestCanvas) add("--canvas", std::to_string(CanvasHeight));
   if (Resumed) {
     add(ResumeOption, std::to_string(Resumed->File) + "," + std::to_string(Resumed->Line) + "," +
                           std::to_string(Resumed->Starts) + "," + std::to_string(Resumed->Utc.Ticks));

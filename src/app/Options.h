@@ -21,6 +21,7 @@ struct Options {
   std::filesystem::path SaveFolder;
   std::optional<uint64_t> Seed;
   std::string Language;
+  int CanvasHeight = 1920;  // without a window, which has a shape of its own
   std::optional<Continuation> Resumed;
 
   static const char* Help();

@@ -69,7 +69,8 @@ std::string TreeOf(std::string_view path) {
 double DamageOf(const StatDic& sources) {
   const BattleData b =
       StatBattleDataSystem::GetSetStatBattleData(StatStatDicRecordSystem::GetStatDicSumToNewStatData(sources, false));
-  const double critical = std::min<double>(1, b.CriticalChance), super = critical * std::min<double>(1, b.SuperCriticalChance);
+  const double critical = std::min<double>(1, b.CriticalChance),
+               super = critical * std::min<double>(1, b.SuperCriticalChance);
   const double hit = b.NormalDamage + (b.CriticalDamage - b.NormalDamage) * critical +
                      (b.SuperCriticalDamage - b.CriticalDamage) * super;
   return hit * (2 + b.SmiteDamagePer + b.SkillDamagePer);
@@ -177,6 +178,12 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   if (command == "leave") return app.Leave();
   if (command == "return") return app.Return();
   if (command == "clock") return MoveClock(words.Rest);
+  if (command == "canvas") {
+    int height = 0;
+    const std::string_view word = words.Next();
+    if (ReadNumber(word, height) && app.SetCanvasHeight(height)) return;
+    throw ScriptError("the canvas can't be '" + std::string(word) + "' high");
+  }
   if (command == "fail") {
     const std::string_view call = words.Next();
     return LetFail(call, words.Next());

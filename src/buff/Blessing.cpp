@@ -1,6 +1,6 @@
 #include "buff/Blessing.h"
 
-#include "common/GetDateTime.h"
+#include "common/Period.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/open/CheckOpen.h"
@@ -100,7 +100,7 @@ bool BuffBlessingCheckSystem::IsBlessingBuffFirstFreeAdSkipAvailable(std::string
 }
 
 bool BuffBlessingCheckSystem::IsCanReceiveVipDailyReward() {
-  return GetData::PlayerBuffData().VipDailyRewardLastReceiveDateInt < GetDateTime::GetServerTodayInt() &&
+  return !Period::Day.IsNow(GetData::PlayerBuffData().VipDailyRewardLastReceiveDateInt) &&
          !BuffBlessingInfoSystem::GetVipDailyRewardItemList(BuffBlessingLevelSystem::GetVipLevel()).empty();
 }
 
@@ -138,7 +138,7 @@ bool BuffBlessingVipRewardSystem::OnReceive() {
   const ItemAmounts items = BuffBlessingInfoSystem::GetVipDailyRewardItemList(vipLevel);
   return ItemTransaction{
       .Gains = items,
-      .Change = [] { GetData::PlayerBuffData().VipDailyRewardLastReceiveDateInt = GetDateTime::GetServerTodayInt(); },
+      .Change = [] { GetData::PlayerBuffData().VipDailyRewardLastReceiveDateInt = Period::Day.NumberOf(); },
       .Log = [&] { ServerEventLogSystem::OnVipDailyRewardClaimLog(vipLevel, items); }}
       .Run();
 }

@@ -1,6 +1,6 @@
 #include "content/ClassChallenge.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/open/OpenManager.h"
@@ -17,10 +17,7 @@
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -33,43 +30,37 @@ const Dic<std::string, ClassChallengeInfo>& Classes() {
   return AbilitySTO::GetInstance().ClassChallengeInfoDic;
 }
 
-ObscuredString& PlayKey() {
-  return DataManager::GetInstance().contentContainer->ClassChallengePlayKey;
-}
-
 void TellNewClass(const std::string& classKey) {
   const ClassChallengeInfo& info = *Info::GetClassInfo(classKey);
   WorldEffectUIMgr->OnOpenClassCompleteWindowUI(GetWord::Key(info.Name_Language_Key), info.Class_Icon_Address);
   OpenClassLevelCheckSystem::OnCheckStart();
 }
 
-void OnVictory() {
-  const std::string classKey = PlayKey();
+Action OnVictory(const std::string& classKey) {
   const float left = DataManager::GetInstance().stageContainer->NewTimerRemainSeconds;
-  const ClassChallengeInfo* info = Info::GetClassInfo(classKey);
-  if (!info) return BattleSteps::Lose();
-  if (!ClassChallengeRecordSystem::OnRecordClear(classKey, info->Battle_Time - left)) {
+  if (!ClassChallengeRecordSystem::OnRecordClear(classKey, Classes().at(classKey).Battle_Time - left)) {
     ServerEventLogSystem::OnClassReplayLog(classKey, left);
     SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-    return BattleSteps::Win({.SecondsBefore = 1});
+    return {};
   }
-  AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
   ItemTransaction{.Gains = Info::GetRewardItemList(classKey),
                   .Toast = GainToast::None,
                   .Quests = {{QuestConditionTargetEnum::Class_Up_Count,
                               static_cast<double>(Check::GetClassChallengeLevel()), QeustAddType::Current}},
-                  .Log = [&] { ServerEventLogSystem::OnClassUpLog(classKey, left); }}
+                  .Log =
+                      [&] {
+                        ServerEventLogSystem::OnClassUpLog(classKey, left);
+                        AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
+                      }}
       .Run();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
-  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = Action::Free([classKey] { TellNewClass(classKey); })});
+  return Action::Free([classKey] { TellNewClass(classKey); });
 }
 
 }  // namespace
 
 const ClassChallengeInfo* ClassChallengeInfoSystem::GetClassInfo(std::string_view classKey) {
-  const ClassChallengeInfo* info = Classes().Find(classKey);
-  if (!info) CustomLog::ErrorStop("GetClassInfo Error : " + std::string(classKey));
-  return info;
+  return FindRow(Classes(), classKey, "GetClassInfo Error : ");
 }
 
 std::string ClassChallengeInfoSystem::GetClassInfoKey(int classLevel) {
@@ -92,10 +83,6 @@ int ClassChallengeInfoSystem::GetClassChallengeMaxLevel() {
 
 std::string ClassChallengeInfoSystem::GetPossiblePlayClassKeyOrFirstKey() {
   return GetClassInfoKey(std::min(Check::GetClassChallengeLevel() + 1, GetClassChallengeMaxLevel()));
-}
-
-const ClassChallengeInfo* ClassChallengeInfoSystem::GetPlayChallengeClassInfo() {
-  return GetClassInfo(std::string(PlayKey()));
 }
 
 std::vector<ItemInventoryData> ClassChallengeInfoSystem::GetRewardItemList(std::string_view classKey) {
@@ -155,18 +142,17 @@ bool ClassChallengeRecordSystem::OnRecordClear(std::string_view classKey, float 
 }
 
 void ClassChallengePlaySystem::OnStart(std::string_view classKey) {
-  PlayKey() = classKey;
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::ClassChallenge);
+  Fights::Enter(StageEnum::ClassChallenge, std::string(classKey));
 }
 
-Routine ClassChallengePlaySystem::Play() {
-  const ClassChallengeInfo& info = *Info::GetPlayChallengeClassInfo();
-  const Fight fight{.MapKey = info.Map_Key,
+Routine ClassChallengePlaySystem::Play(std::string classKey) {
+  const ClassChallengeInfo& info = Classes().at(classKey);
+  const Fight fight{.Key = classKey,
+                    .MapKey = info.Map_Key,
                     .SpawnKey = info.Boss_Spawn_Key,
                     .StageLevel = info.Stage_Level,
                     .Seconds = info.Battle_Time,
-                    .Win = Action::Free([] { OnVictory(); }),
-                    .Lose = Action::Free([] { BattleSteps::Lose(); })};
+                    .Win = &OnVictory};
   co_await FightBoss(fight);
   Alert::FlowNotice::Key("Lang_Content_Class_Challenge_Alert_Round_Start");
 }

@@ -16,7 +16,6 @@ struct ClassChallengeInfoSystem {
   static LiveText GetClassName(int classLevel);
   static int GetClassChallengeMaxLevel();
   static std::string GetPossiblePlayClassKeyOrFirstKey();  // the next class, or the last one
-  static const ClassChallengeInfo* GetPlayChallengeClassInfo();  // the one that is fought
   static std::vector<ItemInventoryData> GetRewardItemList(std::string_view classKey);
   static LiveText GetClassStatString(std::string_view classKey);  // a line for each stat
 };
@@ -38,7 +37,7 @@ struct ClassChallengeRecordSystem {
 
 struct ClassChallengePlaySystem {
   static void OnStart(std::string_view classKey);
-  static Routine Play();  // the battle
+  static Routine Play(std::string classKey);  // the battle
 };
 
 }  // namespace Tovalen

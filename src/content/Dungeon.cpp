@@ -1,7 +1,7 @@
 #include "content/Dungeon.h"
 
-#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
+#include "common/RowOf.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
@@ -17,10 +17,7 @@
 #include "item/ItemTransaction.h"
 #include "item/ui/ItemToasts.h"
 #include "server/Analytics.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "stat/RewardFormulas.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -37,77 +34,43 @@ const Dic<std::string, DungeonInfo>& Dungeons() {
   return DungeonSTO::GetInstance().DungeonInfoDic;
 }
 
-StageContainer& Run() {
-  return *DataManager::GetInstance().stageContainer;
+// What runs or sweeps pay and cost, with all that hears of it.
+bool TakeVisits(std::string_view dungeonKey, int count, const std::vector<ItemInventoryData>& rewards,
+                GainToast toast) {
+  return Check::Visits(dungeonKey)
+      .Take({.Gains = rewards,
+             .Toast = toast,
+             .Quests = {{QuestConditionTargetEnum::Content_Dungeon_Count, static_cast<double>(count)}},
+             .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"},
+            count);
 }
 
-int64_t PriceOf(std::string_view dungeonKey, int playCount) {
-  const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey);
-  return info ? info->Need_Entrance_Item_Amount * playCount : 0;
-}
+// --- The battle: always for the next chapter ---
 
-// The free points go first. The rest is paid with keys.
-int64_t KeysFor(std::string_view dungeonKey, int playCount) {
-  return std::max<int64_t>(
-      PriceOf(dungeonKey, playCount) - Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint, 0);
-}
-
-// What a run or a sweep pays and costs, with all that hears of it.
-bool Pay(std::string_view dungeonKey, int playCount, const std::vector<ItemInventoryData>& rewards, GainToast toast) {
-  const int64_t keys = KeysFor(dungeonKey, playCount);
-  return ItemTransaction{.Price = {Info::GetDungeonInfo(dungeonKey)->Need_Entrance_Ticket_Item_Key, keys},
-                         .Gains = rewards,
-                         .Toast = toast,
-                         .Change =
-                             [&] {
-                               ObscuredLong& points = Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint;
-                               points -= PriceOf(dungeonKey, playCount) - keys;
-                             },
-                         .Quests = {{QuestConditionTargetEnum::Content_Dungeon_Count, static_cast<double>(playCount)}},
-                         .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"}
-      .Run();
-}
-
-// --- The battle ---
-
-// With what was won on top of it.
-void OpenWindowAgain(const std::string& dungeonKey, const std::vector<ItemInventoryData>& rewards) {
+void OpenWindowOf(const std::string& dungeonKey) {
   ContentDungeonUIMgr->OnOpenUI();
   ContentDungeonUIMgr->OnOpenWindowDungeonUI(dungeonKey);
-  if (!rewards.empty()) Alert::ItemGet::ToastPop(rewards);
 }
 
-void OnFail() {
-  const std::string key = Run().PlayDungeonKey;
-  AnalyticsLogSystem::LogContentFail(key, Run().PlayChapterIndex);
-  Run().DungeonAutoPlay = false;
-  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = Action::Free([key] { OpenWindowAgain(key, {}); })});
+void OnFail(const std::string& dungeonKey) {
+  AnalyticsLogSystem::LogContentFail(dungeonKey, Info::GetPlayChapterIndex(dungeonKey));
 }
 
-void OnVictory() {
-  const std::string key = Run().PlayDungeonKey;
-  const int chapter = Run().PlayChapterIndex;
-  AnalyticsLogSystem::LogContentClear(key, chapter);
-  std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(key, chapter);
+Action OnVictory(const std::string& dungeonKey) {
+  const int chapter = Info::GetPlayChapterIndex(dungeonKey);
+  const std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapter);
+  const bool isAutoPlay = DataManager::GetInstance().stageContainer->IsAutoPlay;
   // A sweep during the battle may have taken the last key. Then nothing was won.
-  const bool isPaid = Pay(key, 1, rewards, Run().DungeonAutoPlay ? GainToast::Lines : GainToast::None);
-  if (!isPaid) rewards.clear();
-  if (isPaid && !Check::IsChapterClear(key, chapter)) ++Record::GetDungeonPlayDataOrNew(key).ClearChapterIndex;
-  Run().DungeonAutoPlay = Run().DungeonAutoPlay && Check::IsPossibleAutoPlay(key);
-  if (Run().DungeonAutoPlay) {
-    Run().SetPlayDungeonKey(key, chapter + 1);
-    return BattleSteps::Win({.SecondsBefore = 1, .Next = StageEnum::Dungeon});
-  }
-  BattleSteps::Win(
-      {.SecondsBefore = 1, .AfterReturn = Action::Free([key, rewards] { OpenWindowAgain(key, rewards); })});
+  if (!TakeVisits(dungeonKey, 1, rewards, isAutoPlay ? GainToast::Lines : GainToast::None)) return {};
+  Record::GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex = chapter;
+  AnalyticsLogSystem::LogContentClear(dungeonKey, chapter);
+  return Action::Free([rewards] { Alert::ItemGet::ToastPop(rewards); });
 }
 
 }  // namespace
 
 const DungeonInfo* DungeonInfoSystem::GetDungeonInfo(std::string_view dungeonKey) {
-  const DungeonInfo* info = Dungeons().Find(dungeonKey);
-  if (!info) CustomLog::ErrorStop("GetDungeonInfo Not Found Key : " + std::string(dungeonKey));
-  return info;
+  return FindRow(Dungeons(), dungeonKey, "GetDungeonInfo Not Found Key : ");
 }
 
 const DungeonChapterInfo* DungeonInfoSystem::GetChapterInfo(std::string_view dungeonKey, int chapterIndex) {
@@ -169,21 +132,24 @@ std::vector<ItemInventoryData> DungeonInfoSystem::GetDungeonRewardItemList(std::
 }
 
 bool DungeonCheckSystem::IsVerifiedClassLevelCondition(std::string_view dungeonKey) {
-  return PriceOf(dungeonKey, 1) > 0 && OpenCheckSystem::IsContentOpen(dungeonKey);
+  const DungeonInfo* info = Info::GetDungeonInfo(dungeonKey);
+  return info && info->Need_Entrance_Item_Amount > 0 && OpenCheckSystem::IsContentOpen(dungeonKey);
 }
 
 bool DungeonCheckSystem::IsChapterClear(std::string_view dungeonKey, int chapterIndex) {
   return Record::GetLastClearChapterIndex(dungeonKey) >= chapterIndex;
 }
 
-bool DungeonCheckSystem::IsHaveTicketItemPerCount(std::string_view dungeonKey, int playCount) {
-  const int64_t keys = KeysFor(dungeonKey, playCount);
-  return keys == 0 ||
-         ItemInventoryCheckSystem::IsEnoughItem(Info::GetDungeonInfo(dungeonKey)->Need_Entrance_Ticket_Item_Key, keys);
+Tries DungeonCheckSystem::Visits(std::string_view dungeonKey) {
+  const DungeonInfo& info = Dungeons().at(dungeonKey);
+  return {.Free = info.Daily_Charge_Max_Point,
+          .Ticket = info.Need_Entrance_Ticket_Item_Key,
+          .Points = info.Need_Entrance_Item_Amount,
+          .Unused = &Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint};
 }
 
 bool DungeonCheckSystem::IsPossibleAutoPlay(std::string_view dungeonKey) {
-  if (!IsHaveTicketItemPerCount(dungeonKey, 1)) {
+  if (!Visits(dungeonKey).IsReady()) {
     Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
     return false;
   }
@@ -196,7 +162,7 @@ bool DungeonCheckSystem::IsPossibleAutoPlay(std::string_view dungeonKey) {
 
 bool DungeonCheckSystem::IsPossiblePlayAnyone() {
   return std::ranges::any_of(Dungeons(), [](const auto& dungeon) {
-    return IsVerifiedClassLevelCondition(dungeon.Key) && IsHaveTicketItemPerCount(dungeon.Key, 1);
+    return IsVerifiedClassLevelCondition(dungeon.Key) && Visits(dungeon.Key).IsReady();
   });
 }
 
@@ -214,17 +180,14 @@ int DungeonRecordSystem::GetLastClearChapterIndex(std::string_view dungeonKey) {
   return GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex;
 }
 
-void DungeonRecordSystem::SetDungeonDailyPointCharge() {
-  for (auto& [key, record] : GetData::PlayerContentData().DungeonRecordDic) {
-    const DungeonInfo* info = Dungeons().Find(key);
-    if (info && info->Daily_Charge_Max_Point > 0) record.DailyChargePoint = info->Daily_Charge_Max_Point;
+void DungeonPlaySystem::OnEnter(const std::string& dungeonKey, bool isAutoPlay) {
+  if (!Check::IsVerifiedClassLevelCondition(dungeonKey)) {
+    return Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_No_Dungeon");
   }
-}
-
-void DungeonPlaySystem::OnEnter(std::string_view dungeonKey, int chapterIndex, bool isAutoPlay) {
-  Run().SetPlayDungeonKey(dungeonKey, chapterIndex);
-  Run().DungeonAutoPlay = isAutoPlay;
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::Dungeon);
+  if (!Info::GetChapterInfo(dungeonKey, Info::GetPlayChapterIndex(dungeonKey))) {
+    return Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_No_Chapter");
+  }
+  Fights::Enter(StageEnum::Dungeon, dungeonKey, isAutoPlay);
 }
 
 bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
@@ -235,30 +198,24 @@ bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
   }
   std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapter);
   ItemMultipleSystem::OnMultipleMergeList(rewards, playCount);
-  return PriceOf(dungeonKey, playCount) > 0 && Pay(dungeonKey, playCount, rewards, GainToast::Popup);
+  return TakeVisits(dungeonKey, playCount, rewards, GainToast::Popup);
 }
 
-Routine DungeonPlaySystem::Play() {
-  const std::string key = Run().PlayDungeonKey;
-  const DungeonInfo* dungeon = Info::GetDungeonInfo(key);
-  const DungeonChapterInfo* chapter = Info::GetChapterInfo(key, Run().PlayChapterIndex);
-  if (!dungeon || !chapter || !Check::IsVerifiedClassLevelCondition(key)) {
-    Alert::FlowNotice::Key(dungeon && !chapter ? "Lang_Content_Dungeon_Alert_No_Chapter"
-                                               : "Lang_Content_Dungeon_Alert_No_Dungeon");
-    Run().DungeonAutoPlay = false;
-    StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
-    co_return;
-  }
-
-  const std::string place = GetWord::Key(dungeon->Place_Language_Key);
-  const std::string title = GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter->Chapter_Index});
-  const Fight fight{.MapKey = dungeon->Map_Key,
-                    .SpawnKey = chapter->Monster_Spawn_Key,
-                    .StageLevel = chapter->Stage_Level,
-                    .Seconds = chapter->Battle_Time,
+Routine DungeonPlaySystem::Play(std::string dungeonKey) {
+  const DungeonInfo& dungeon = Dungeons().at(dungeonKey);
+  const DungeonChapterInfo& chapter = *Info::GetChapterInfo(dungeonKey, Info::GetPlayChapterIndex(dungeonKey));
+  const std::string place = GetWord::Key(dungeon.Place_Language_Key);
+  const std::string title = GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter.Chapter_Index});
+  const Fight fight{.Key = dungeonKey,
+                    .MapKey = dungeon.Map_Key,
+                    .SpawnKey = chapter.Monster_Spawn_Key,
+                    .StageLevel = chapter.Stage_Level,
+                    .Seconds = chapter.Battle_Time,
                     .Title = place + "  " + title,
-                    .Win = Action::Free([] { OnVictory(); }),
-                    .Lose = Action::Free([] { OnFail(); })};
+                    .Win = &OnVictory,
+                    .Lose = &OnFail,
+                    .GoesOn = &Check::IsPossibleAutoPlay,
+                    .Back = &OpenWindowOf};
   co_await FightCrowd(fight);
 }
 

@@ -4,6 +4,7 @@
 
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
+#include "progress/Tries.h"
 
 namespace Tovalen {
 
@@ -22,7 +23,7 @@ struct DungeonInfoSystem {
 struct DungeonCheckSystem {
   static bool IsVerifiedClassLevelCondition(std::string_view dungeonKey);  // it is open
   static bool IsChapterClear(std::string_view dungeonKey, int chapterIndex);
-  static bool IsHaveTicketItemPerCount(std::string_view dungeonKey, int playCount);
+  static Tries Visits(std::string_view dungeonKey);
   static bool IsPossibleAutoPlay(std::string_view dungeonKey);  // tells the player why not
   static bool IsPossiblePlayAnyone();
 };
@@ -30,13 +31,12 @@ struct DungeonCheckSystem {
 struct DungeonRecordSystem {
   static DungeonPlayData& GetDungeonPlayDataOrNew(std::string_view dungeonKey);
   static int GetLastClearChapterIndex(std::string_view dungeonKey);  // 0: none
-  static void SetDungeonDailyPointCharge();  // a new day
 };
 
 struct DungeonPlaySystem {
-  static void OnEnter(std::string_view dungeonKey, int chapterIndex, bool isAutoPlay);
+  static void OnEnter(const std::string& dungeonKey, bool isAutoPlay);  // the next chapter, or one after the other
   static bool OnSweep(std::string_view dungeonKey, int playCount);
-  static Routine Play();  // the battle
+  static Routine Play(std::string dungeonKey);  // the battle
 };
 
 }  // namespace Tovalen

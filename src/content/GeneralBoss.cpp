@@ -1,6 +1,6 @@
 #include "content/GeneralBoss.h"
 
-#include "common/GetDateTime.h"
+#include "common/Period.h"
 #include "common/ui/Alert.h"
 #include "content/ui/GeneralBossUI.h"
 #include "data/DataManager.h"
@@ -11,10 +11,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "server/EventLog.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "stat/RewardFormulas.h"
 
 namespace Tovalen {
@@ -30,9 +27,9 @@ GeneralBossRecordData& Record() {
   return GetData::PlayerContentData().GeneralBossRecordUseData;
 }
 
-void OnEnd() {
+Action OnEnd(const std::string&) {
   GeneralBossRecordSystem::OnBattleEnd(DataManager::GetInstance().stageContainer->HitDamage);
-  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = Action::Free([] { GeneralBossUIMgr->OnOpenUI(); })});
+  return {};
 }
 
 }  // namespace
@@ -49,20 +46,26 @@ std::vector<ItemInventoryData> GeneralBossInfoSystem::GetMonthlyRewardItemListFo
   return items;
 }
 
-bool GeneralBossCheckSystem::IsPossibleClaimRewardStep(int stepLevel) {
-  return Record().LastClearStepLevel >= stepLevel;
-}
-
-bool GeneralBossCheckSystem::IsRewardClaimed(int stepLevel) {
-  return Record().LastClaimRewardStepLevel >= stepLevel;
-}
-
-bool GeneralBossCheckSystem::IsRemainReward() {
-  return Record().LastClaimRewardStepLevel < Record().LastClearStepLevel;
-}
+// As many as the screen shows, or more for who has dealt more.
+const ClaimTrack GeneralBossSteps{
+    .GetSteps =
+        [] {
+          std::vector<ClaimStep> steps;
+          for (int step = 1; step <= std::max<int>(Info().Max_Step_Level, Record().LastClearStepLevel); ++step) {
+            steps.push_back(ClaimStep(std::to_string(step), Record().LastClearStepLevel, step));
+          }
+          return steps;
+        },
+    .Columns = {{.Marks = ClaimMarks::UpTo([]() -> auto& { return Record().LastClaimRewardStepLevel; })}},
+    .GetReward = [](const ClaimStep& step) { return GeneralBossInfoSystem::GetRewardItemData(ToInt32(step.Goal)); },
+    .Log =
+        [](const std::vector<std::string>&, const ItemAmounts& paid) {
+          const int reached = Record().LastClaimRewardStepLevel;
+          ServerEventLogSystem::OnGeneralBossClaim(reached, reached, paid);
+        }};
 
 bool GeneralBossCheckSystem::IsMonthlyRewardClaimable() {
-  const int month = GetDateTime::GetYearMonthInt();
+  const int month = Period::Month.NumberOf();
   return Record().GeneralBossDealInsertDateInt == month && Record().GeneralBossMonthlyRewardSnapshotStepLevel > 0 &&
          Record().GeneralBossMonthlyRewardClaimedYearMonthInt != month && !Info().Monthly_Reward_Pack_Key.empty();
 }
@@ -72,6 +75,7 @@ double GeneralBossRecordSystem::GetNextGoalDamage() {
 }
 
 void GeneralBossRecordSystem::OnBattleEnd(double damage) {
+  OnMonthlyReset();
   if (damage <= Record().MyBestRecord) return;
   Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
   Record().MyBestRecord = damage;
@@ -79,27 +83,12 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
 }
 
 void GeneralBossRecordSystem::OnMonthlyReset() {
-  const int month = GetDateTime::GetYearMonthInt();
-  if (Record().GeneralBossDealInsertDateInt >= month) return;
-  OnRewardClaimProcess();  // steps that nobody fetched aren't lost with the month
+  if (!Period::Month.Begin(Record().GeneralBossDealInsertDateInt)) return;
+  if (GeneralBossCheckSystem::IsRemainReward())
+    OnRewardClaimProcess();  // what nobody fetched isn't lost with the month
   Record().GeneralBossMonthlyRewardSnapshotStepLevel = Record().LastClaimRewardStepLevel;
   Record().MyBestRecord = 0;
   Record().LastClearStepLevel = 0;
-  Record().GeneralBossDealInsertDateInt = month;
-}
-
-bool GeneralBossRecordSystem::OnRewardClaimProcess() {
-  if (!GeneralBossCheckSystem::IsRemainReward()) return false;
-  const int reached = Record().LastClearStepLevel;
-  std::vector<ItemInventoryData> items;
-  for (int step = Record().LastClaimRewardStepLevel + 1; step <= reached; ++step) {
-    items.push_back(GeneralBossInfoSystem::GetRewardItemData(step));
-  }
-  return ItemTransaction{.Gains = items,
-                         .Toast = GainToast::Popup,
-                         .Change = [&] { Record().LastClaimRewardStepLevel = reached; },
-                         .Log = [&] { ServerEventLogSystem::OnGeneralBossClaim(reached, reached, items); }}
-      .Run();
 }
 
 bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {
@@ -110,22 +99,23 @@ bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {
   return ItemTransaction{
       .Gains = items,
       .Toast = GainToast::Popup,
-      .Change = [] { Record().GeneralBossMonthlyRewardClaimedYearMonthInt = GetDateTime::GetYearMonthInt(); },
+      .Change = [] { Record().GeneralBossMonthlyRewardClaimedYearMonthInt = Period::Month.NumberOf(); },
       .Log = [&] { ServerEventLogSystem::OnGeneralBossMonthlyRewardClaim(step, items); }}
       .Run();
 }
 
 void GeneralBossPlaySystem::OnEnter() {
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::GeneralBoss);
+  Fights::Enter(StageEnum::GeneralBoss);
 }
 
-Routine GeneralBossPlaySystem::Play() {
+Routine GeneralBossPlaySystem::Play(std::string) {
   QuestTracker::Set(QuestConditionTargetEnum::Content_General_Count, 1, QeustAddType::Current);
   const Fight fight{.MapKey = Info().Map_Key,
                     .SpawnKey = Info().Boss_Spawn_Key,
                     .StageLevel = Info().Stage_Level,
                     .Seconds = Info().Battle_Time,
-                    .Win = Action::Free([] { OnEnd(); })};
+                    .Win = &OnEnd,
+                    .Back = [](const std::string&) { GeneralBossUIMgr->OnOpenUI(); }};
   co_await FightForDamage(fight);
 }
 

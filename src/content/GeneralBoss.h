@@ -4,6 +4,7 @@
 
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
@@ -12,10 +13,10 @@ struct GeneralBossInfoSystem {
   static std::vector<ItemInventoryData> GetMonthlyRewardItemListForClaim();
 };
 
+extern const ClaimTrack GeneralBossSteps;
+
 struct GeneralBossCheckSystem {
-  static bool IsPossibleClaimRewardStep(int stepLevel);  // it was reached this month
-  static bool IsRewardClaimed(int stepLevel);
-  static bool IsRemainReward();
+  static bool IsRemainReward() { return Claim::IsPossibleEvenOne(GeneralBossSteps); }
   static bool IsMonthlyRewardClaimable();
   static bool IsAnythingClaimable() { return IsRemainReward() || IsMonthlyRewardClaimable(); }
 };
@@ -25,13 +26,13 @@ struct GeneralBossRecordSystem {
   static void OnBattleEnd(double damage);
   static void OnMonthlyReset();  // does nothing twice in a month
 
-  static bool OnRewardClaimProcess();  // all steps that are reached
+  static bool OnRewardClaimProcess() { return Claim::RunAll(GeneralBossSteps); }
   static bool OnMonthlyRewardClaimProcess();
 };
 
 struct GeneralBossPlaySystem {
   static void OnEnter();
-  static Routine Play();  // the battle
+  static Routine Play(std::string key);  // the battle
 };
 
 }  // namespace Tovalen

@@ -3,7 +3,6 @@
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentTowerUI.h"
-#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/TowerSTO.h"
@@ -11,10 +10,7 @@
 #include "item/ItemTransaction.h"
 #include "monster/MonsterInfo.h"
 #include "server/Analytics.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "stat/RewardFormulas.h"
 
 namespace Tovalen {
@@ -24,26 +20,18 @@ using Info = InfiniteTowerDataInfoSystem;
 
 constexpr std::string_view TowerKey = "Content_Infinite_Tower";
 
-bool& IsAutoPlay() {
-  return DataManager::GetInstance().contentContainer->IsTowerAutoPlay;
-}
-
-void OnFail() {
+void OnFail(const std::string&) {
   AnalyticsLogSystem::LogContentFail(TowerKey, Info::GetPlayFloorLevel());
-  IsAutoPlay() = false;
-  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = Action::Free([] { ContentTowerUIMgr->OnOpenUI(); })});
 }
 
-void OnVictory() {
+Action OnVictory(const std::string&) {
   const int floor = Info::GetPlayFloorLevel();
-  AnalyticsLogSystem::LogContentClear(TowerKey, floor);
   ItemTransaction{
       .Gains = ItemPackSystem::GetItemPackList(Info::GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key),
-      .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; }}
+      .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; },
+      .Log = [floor] { AnalyticsLogSystem::LogContentClear(TowerKey, floor); }}
       .Run();
-  IsAutoPlay() = IsAutoPlay() && !InfiniteTowerCheckSystem::IsMaxFloor();
-  if (IsAutoPlay()) return BattleSteps::Win({.SecondsBefore = 1, .Next = StageEnum::InfiniteTower});
-  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = Action::Free([] { ContentTowerUIMgr->OnOpenUI(); })});
+  return {};
 }
 
 }  // namespace
@@ -78,11 +66,10 @@ void InfiniteTowerPlaySystem::OnEnter(bool isAutoPlay) {
   if (InfiniteTowerCheckSystem::IsMaxFloor()) {
     return Alert::FlowNotice::Key("Lang_Content_Infinite_Tower_Alert_Max_Floor");
   }
-  IsAutoPlay() = isAutoPlay;
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::InfiniteTower);
+  Fights::Enter(StageEnum::InfiniteTower, {}, isAutoPlay);
 }
 
-Routine InfiniteTowerPlaySystem::Play() {
+Routine InfiniteTowerPlaySystem::Play(std::string) {
   const int floor = Info::GetPlayFloorLevel();
   const InfiniteTowerInfo& info = Info::GetPlayInfinityTowerInfoByFloor(floor);
   const LiveText title = GetWord::Key("Lang_Default_N_Area", {floor});
@@ -93,8 +80,10 @@ Routine InfiniteTowerPlaySystem::Play() {
                     .Seconds = info.Battle_Time,
                     .Title = title,
                     .Floor = std::to_string(floor),
-                    .Win = Action::Free([] { OnVictory(); }),
-                    .Lose = Action::Free([] { OnFail(); })};
+                    .Win = &OnVictory,
+                    .Lose = &OnFail,
+                    .GoesOn = [](const std::string&) { return !InfiniteTowerCheckSystem::IsMaxFloor(); },
+                    .Back = [](const std::string&) { ContentTowerUIMgr->OnOpenUI(); }};
   co_await FightCrowd(fight);
 }
 

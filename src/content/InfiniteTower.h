@@ -25,7 +25,7 @@ struct InfiniteTowerCheckSystem {
 
 struct InfiniteTowerPlaySystem {
   static void OnEnter(bool isAutoPlay);  // on and on, until a floor is lost
-  static Routine Play();  // the battle
+  static Routine Play(std::string key);  // the battle
 };
 
 }  // namespace Tovalen

@@ -2,7 +2,6 @@
 
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
-#include "common/GetDateTime.h"
 #include "content/ClassChallenge.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -11,6 +10,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "partner/Partner.h"
+#include "progress/Tries.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 
@@ -36,9 +36,10 @@ MissionQuestPlayRowData& RowOf(int slot) {
   return Rows().at(static_cast<size_t>(slot));
 }
 
-int FreeResets() {
-  const int used = GetData::PlayerContentData().MissionQuestDailyResetCount;
-  return std::max(Table().MissionQuestSetting.Charge_Reset_Point - used, 0);
+Tries Resets() {
+  return {.Free = Table().MissionQuestSetting.Charge_Reset_Point,
+          .Ticket = Table().MissionQuestSetting.Reset_Need_Item_Key,
+          .Used = &GetData::PlayerContentData().MissionQuestDailyResetCount};
 }
 
 // By weight, and another one than hangs there if there is any.
@@ -69,10 +70,10 @@ int MissionQuestInfoSystem::GetFullSlotCount() {
 }
 
 MissionQuestState MissionQuestInfoSystem::GetState(int slot) {
-  const MissionQuestPlayRowData& row = RowOf(slot);
+  MissionQuestPlayRowData& row = RowOf(slot);
   if (row.StartDateTime.IsSet()) return GetRemainSeconds(slot) > 0 ? Playing : Complete;
   if (!ClassChallengeCheckSystem::IsClassLevelConditionMet(PlaceOf(slot).Open_Class_Level_Condition)) return Locked;
-  return row.LastPlayDateInt >= GetDateTime::GetServerTodayInt() ? ClearedToday : Idle;
+  return Period::Day.IsNow(row.LastPlayDateInt) ? ClearedToday : Idle;
 }
 
 const MissionQuestOrderInfo* MissionQuestInfoSystem::GetMissionQuestOrderInfo(int slot) {
@@ -86,7 +87,7 @@ double MissionQuestInfoSystem::GetRemainSeconds(int slot) {
 }
 
 int64_t MissionQuestInfoSystem::GetTotalResetResourceAmount() {
-  return FreeResets() + ItemInventoryRecordSystem::GetItemAmount(Table().MissionQuestSetting.Reset_Need_Item_Key);
+  return Resets().Left() + ItemInventoryRecordSystem::GetItemAmount(Table().MissionQuestSetting.Reset_Need_Item_Key);
 }
 
 std::vector<std::string> MissionQuestInfoSystem::GetPossiblePartners(int slot) {
@@ -103,7 +104,7 @@ std::vector<std::string> MissionQuestInfoSystem::GetPossiblePartners(int slot) {
 }
 
 bool MissionQuestCheckSystem::CanResetSlot(int slot) {
-  return Info::GetState(slot) == Idle && Info::GetTotalResetResourceAmount() > 0;
+  return Info::GetState(slot) == Idle && Resets().IsReady();
 }
 
 bool MissionQuestCheckSystem::IsAnyComplete() {
@@ -114,21 +115,15 @@ bool MissionQuestCheckSystem::IsAnyComplete() {
 }
 
 void MissionQuestRecordSystem::OnCheckAndFirstDataSetting() {
-  const int today = GetDateTime::GetServerTodayInt();
   for (int slot = 0; slot < Info::GetFullSlotCount(); ++slot) {
     if (slot == static_cast<int>(Rows().size())) Rows().emplace_back();
     MissionQuestPlayRowData& row = RowOf(slot);
     const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slot);
     const bool isRight = order && order->Order_Level == PlaceOf(slot).Order_Level;
     if (!isRight) ComeHome(row);
-    const bool isOfEarlierDay =
-        Info::GetState(slot) == Idle && row.LastPlayDateInt != 0 && row.LastPlayDateInt != today;
+    const bool isOfEarlierDay = Info::GetState(slot) == Idle && row.LastPlayDateInt != 0;
     if (!isRight || isOfEarlierDay) PinUp(slot, false);
   }
-}
-
-void MissionQuestRecordSystem::OnSetResetCountToZero() {
-  GetData::PlayerContentData().MissionQuestDailyResetCount = 0;
 }
 
 bool MissionQuestRecordSystem::OnStart(int slot, const std::vector<std::string>& partnerKeys) {
@@ -140,7 +135,7 @@ bool MissionQuestRecordSystem::OnStart(int slot, const std::vector<std::string>&
   const size_t needed = order ? static_cast<size_t>(order->Partner_Need_Amount) : 0;
   if (!order || Info::GetState(slot) != Idle || !areThere || different.size() != needed) return false;
   MissionQuestPlayRowData& row = RowOf(slot);
-  row.LastPlayDateInt = GetDateTime::GetServerTodayInt();
+  row.LastPlayDateInt = Period::Day.NumberOf();
   row.StartDateTime = GetDataRealTime.ServerDateTime;
   row.PlayPartnerKeyList = partnerKeys;
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
@@ -164,15 +159,7 @@ bool MissionQuestRecordSystem::OnClaim(int slot) {
 
 bool MissionQuestRecordSystem::OnReset(int slot) {
   if (!MissionQuestCheckSystem::CanResetSlot(slot)) return false;
-  const bool isFree = FreeResets() > 0;
-  return ItemTransaction{
-      .Price = isFree ? ItemAmounts() : ItemAmounts(Table().MissionQuestSetting.Reset_Need_Item_Key, 1),
-      .Change =
-          [&] {
-            if (isFree) ++GetData::PlayerContentData().MissionQuestDailyResetCount;
-            PinUp(slot, true);
-          }}
-      .Run();
+  return Resets().Take({.Change = [slot] { PinUp(slot, true); }});
 }
 
 }  // namespace Tovalen

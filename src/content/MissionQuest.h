@@ -26,7 +26,6 @@ struct MissionQuestCheckSystem {
 
 struct MissionQuestRecordSystem {
   static void OnCheckAndFirstDataSetting();  // pins up what is missing, and new errands for a new day
-  static void OnSetResetCountToZero();  // a new day
   static bool OnStart(int slot, const std::vector<std::string>& partnerKeys);
   static bool OnClaim(int slot);
   static bool OnReset(int slot);  // another errand

@@ -1,7 +1,6 @@
 #include "content/MonsterHunt.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/GetDateTime.h"
 #include "common/open/CheckOpen.h"
 #include "common/ui/Alert.h"
 #include "common/words/StatInfo.h"
@@ -14,16 +13,13 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "stage/BattleSteps.h"
+#include "progress/Tries.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
 namespace {
 
-using PassCheck = MonsterHuntPassCheckSystem;
 using BossInfo = MonsterHuntBossInfoSystem;
 using BossCheck = MonsterHuntBossCheckSystem;
 
@@ -41,31 +37,23 @@ bool IsHuntOn() {
 
 // --- Bosses ---
 
-// Pays for a tier. A free visit goes before a ticket; without either nothing happens.
-bool Pay(const MonsterHuntBossInfoRowData& tier, GainToast toast) {
-  const bool isFree = Record().BossPlayPointCount > 0;
-  return ItemTransaction{.Price = isFree ? ItemAmounts() : ItemAmounts(Table().BossConfigData.Ticket_Item_Key, 1),
-                         .Gains = BossInfo::GetRewardItemList(tier),
-                         .Toast = toast,
-                         .Change =
-                             [&] {
-                               if (isFree) --Record().BossPlayPointCount;
-                               Record().BossClearedTierLevel = std::max<int>(Record().BossClearedTierLevel, tier.Level);
-                             }}
-      .Run();
+Tries Visits() {
+  return {.Free = Table().BossConfigData.Daily_Challenge_Count,
+          .Ticket = Table().BossConfigData.Ticket_Item_Key,
+          .Unused = &Record().BossPlayPointCount,
+          .Noted = &Record().BossLastChargeDateInt};
 }
 
-Action OpenAgain() {
-  return Action::Free([] { MonsterHuntUIMgr->OnOpenUI(MonsterHuntTabEnum::Boss); });
+bool TakeVisit(const MonsterHuntBossInfoRowData& tier, GainToast toast) {
+  const auto note = [&tier] {
+    Record().BossClearedTierLevel = std::max<int>(Record().BossClearedTierLevel, tier.Level);
+  };
+  return Visits().Take({.Gains = BossInfo::GetRewardItemList(tier), .Toast = toast, .Change = note});
 }
 
-void OnFail() {
-  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = OpenAgain()});
-}
-
-void OnVictory() {
-  Pay(BossInfo::GetCurrentChallengeTier(), GainToast::Lines);
-  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = OpenAgain()});
+Action OnVictory(const std::string&) {
+  TakeVisit(BossInfo::GetCurrentChallengeTier(), GainToast::Lines);
+  return {};
 }
 
 // --- Techniques ---
@@ -103,6 +91,7 @@ const UpgradeTrack MonsterHuntTechUpgrade{
 
 void MonsterHuntKillRecordSystem::OnMonsterKilled() {
   if (!IsHuntOn()) return;
+  MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
   ++Record().WeeklyOnlineKillCount;
   OnMonsterKilledBatch(1);
 }
@@ -119,48 +108,32 @@ int MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() {
 }
 
 double MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds() {
-  const DateTime reset = GetDateTime::GetDateIntToDateTime(Record().PassWeeklyNextResetDateInt);
-  return std::max((reset - GetDataRealTime.ServerDateTime).TotalSeconds(), 0.0);
+  return (Period::Week.GetEnd() - GetDataRealTime.ServerDateTime).TotalSeconds();
 }
 
-bool MonsterHuntPassCheckSystem::IsPassClaimed(std::string_view passKey) {
-  const std::vector<std::string>& claimed = Record().PassClaimList;
-  return std::ranges::find(claimed, passKey) != claimed.end();
-}
-
-bool MonsterHuntPassCheckSystem::IsPossibleClaimPass(std::string_view passKey) {
-  const MonsterHuntPassInfoRowData& pass = Table().PassInfoDic.at(passKey);
-  return MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() >= pass.Available_Day &&
-         Record().WeeklyOnlineKillCount >= pass.Need_Online_Kill_Count && !IsPassClaimed(passKey);
-}
+// What is for a later day counts nothing yet.
+const ClaimTrack MonsterHuntPass{
+    .GetSteps =
+        [] {
+          return ClaimStepsOf(Table().PassInfoDic, [](const auto& pass) {
+            const bool isCome = MonsterHuntPassInfoSystem::GetCurrentPassWeekDay() >= pass.Value.Available_Day;
+            return ClaimStep(pass.Key, isCome ? static_cast<double>(Record().WeeklyOnlineKillCount) : -1,
+                             static_cast<double>(pass.Value.Need_Online_Kill_Count), {pass.Value.Reward_Item_Pack_Key});
+          });
+        },
+    .Columns = {{.Marks = ClaimMarks::In([]() -> auto& { return Record().PassClaimList; })}}};
 
 bool MonsterHuntPassCheckSystem::IsAnyClaimable() {
   MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset();
-  return IsHuntOn() && std::ranges::any_of(Table().PassInfoDic.Keys(), &IsPossibleClaimPass);
+  return IsHuntOn() && Claim::IsPossibleEvenOne(MonsterHuntPass);
 }
 
 // The first week that a player meets isn't cleared: it may have begun a moment ago.
 void MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset() {
   const bool isFirst = Record().PassWeeklyNextResetDateInt == 0;
-  if (!isFirst && GetDateTime::GetServerTodayInt() < Record().PassWeeklyNextResetDateInt) return;
-  Record().PassWeeklyNextResetDateInt = GetDateTime::GetNextMondayDateInt(GetDataRealTime.ServerDateTime);
-  if (isFirst) return;
+  if (!Period::Week.Begin(Record().PassWeeklyNextResetDateInt) || isFirst) return;
   Record().WeeklyOnlineKillCount = 0;
   Record().PassClaimList.clear();
-}
-
-bool MonsterHuntPassRecordSystem::OnClaimAllPass() {
-  if (!PassCheck::IsAnyClaimable()) return false;
-  std::vector<std::string> keys, packs;
-  for (const auto& [key, pass] : Table().PassInfoDic) {
-    if (!PassCheck::IsPossibleClaimPass(key)) continue;
-    keys.push_back(key);
-    packs.push_back(pass.Reward_Item_Pack_Key);
-  }
-  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packs),
-                         .Toast = GainToast::Popup,
-                         .Change = [&] { std::ranges::copy(keys, std::back_inserter(Record().PassClaimList)); }}
-      .Run();
 }
 
 const MonsterHuntBossInfoRowData* MonsterHuntBossInfoSystem::GetTierInfo(int level) {
@@ -184,44 +157,40 @@ std::vector<ItemInventoryData> MonsterHuntBossInfoSystem::GetRewardItemList(cons
   return items;
 }
 
+int64_t MonsterHuntBossInfoSystem::GetFreeVisits() {
+  return Visits().Left();
+}
+
 int64_t MonsterHuntBossInfoSystem::GetTicketAmount() {
   return ItemInventoryRecordSystem::GetItemAmount(Table().BossConfigData.Ticket_Item_Key);
 }
 
 bool MonsterHuntBossCheckSystem::CanChallenge() {
-  MonsterHuntBossRecordSystem::OnNewDayChargeReset();
-  return IsHuntOn() && (Record().BossPlayPointCount > 0 || BossInfo::GetTicketAmount() > 0);
+  return IsHuntOn() && Visits().IsReady();
 }
 
 bool MonsterHuntBossCheckSystem::CanQuick() {
   return Record().BossClearedTierLevel > 0 && CanChallenge();
 }
 
-void MonsterHuntBossRecordSystem::OnNewDayChargeReset() {
-  const int today = GetDateTime::GetServerTodayInt();
-  if (Record().BossLastChargeDateInt >= today) return;
-  Record().BossPlayPointCount = Table().BossConfigData.Daily_Challenge_Count;
-  Record().BossLastChargeDateInt = today;
-}
-
 bool MonsterHuntBossRecordSystem::OnQuick() {
   const MonsterHuntBossInfoRowData* tier = BossInfo::GetTierInfo(Record().BossClearedTierLevel);
-  return tier && BossCheck::CanQuick() && Pay(*tier, GainToast::Popup);
+  return tier && BossCheck::CanQuick() && TakeVisit(*tier, GainToast::Popup);
 }
 
 void MonsterHuntPlaySystem::OnEnter() {
   if (!BossCheck::CanChallenge()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MonsterHuntBoss);
+  Fights::Enter(StageEnum::MonsterHuntBoss);
 }
 
 // On the ground of the stage that the player is at.
-Routine MonsterHuntPlaySystem::Play() {
+Routine MonsterHuntPlaySystem::Play(std::string) {
   const MonsterHuntBossInfoRowData& tier = BossInfo::GetCurrentChallengeTier();
   const Fight fight{.SpawnKey = tier.Boss_Spawn_Key,
                     .StageLevel = tier.Stage_Level,
                     .Seconds = Table().BossConfigData.Battle_Time,
-                    .Win = Action::Free([] { OnVictory(); }),
-                    .Lose = Action::Free([] { OnFail(); })};
+                    .Win = &OnVictory,
+                    .Back = [](const std::string&) { MonsterHuntUIMgr->OnOpenUI(MonsterHuntTabEnum::Boss); }};
   co_await FightBoss(fight);
 }
 

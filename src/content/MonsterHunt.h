@@ -4,6 +4,7 @@
 
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
+#include "progress/Claim.h"
 #include "progress/Upgrade.h"
 
 namespace Tovalen {
@@ -23,15 +24,17 @@ struct MonsterHuntPassInfoSystem {
   static double GetPassWeeklyRemainTimeSeconds();
 };
 
+extern const ClaimTrack MonsterHuntPass;
+
 struct MonsterHuntPassCheckSystem {
-  static bool IsPassClaimed(std::string_view passKey);
-  static bool IsPossibleClaimPass(std::string_view passKey);
   static bool IsAnyClaimable();
 };
 
 struct MonsterHuntPassRecordSystem {
   static void OnEnsureWeeklyPassReset();  // each Monday
-  static bool OnClaimAllPass();
+  static bool OnClaimAllPass() {
+    return MonsterHuntPassCheckSystem::IsAnyClaimable() && Claim::RunAll(MonsterHuntPass);
+  }
 };
 
 // --- The bosses ---
@@ -40,6 +43,7 @@ struct MonsterHuntBossInfoSystem {
   static const MonsterHuntBossInfoRowData* GetTierInfo(int level);
   static const MonsterHuntBossInfoRowData& GetCurrentChallengeTier();  // the next one, or the last again
   static std::vector<ItemInventoryData> GetRewardItemList(const MonsterHuntBossInfoRowData& tier);
+  static int64_t GetFreeVisits();  // left today
   static int64_t GetTicketAmount();
 };
 
@@ -49,13 +53,12 @@ struct MonsterHuntBossCheckSystem {
 };
 
 struct MonsterHuntBossRecordSystem {
-  static void OnNewDayChargeReset();  // once a day
   static bool OnQuick();  // the reward of the highest tier that was won, without a battle
 };
 
 struct MonsterHuntPlaySystem {
   static void OnEnter();
-  static Routine Play();  // the battle
+  static Routine Play(std::string key);  // the battle
 };
 
 // --- The techniques ---

@@ -1,7 +1,6 @@
 #include "content/MonthlyDungeon.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/GetDateTime.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -10,6 +9,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "progress/Tries.h"
 
 namespace Tovalen {
 namespace {
@@ -26,8 +26,12 @@ MonthlyDungeonTotalData& Total() {
   return GetData::PlayerContentData().MonthlyDungeonTotalData;
 }
 
-int PlayedToday() {
-  return Total().LastPlayDate >= GetDateTime::GetServerTodayInt() ? Total().TodayPlayCount.Get() : 0;
+Tries Visits() {
+  const MonthlyDungeonInfo* dungeon = Table().MonthlyDungeonInfoDic.Find(Info::GetCurrentMonthlyDungeonKey());
+  return {.Free = dungeon ? dungeon->Daily_Play_Limit : 0,
+          .Ticket = Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key,
+          .Used = &Total().TodayPlayCount,
+          .Noted = &Total().LastPlayDate};
 }
 
 void LayBoard(MonthlyDungeonPlayData& record) {
@@ -74,8 +78,7 @@ double MonthlyDungeonInfoSystem::GetRemainingSecondsUntilEnd() {
 }
 
 int MonthlyDungeonInfoSystem::GetFreePlayCount() {
-  const MonthlyDungeonInfo* dungeon = Table().MonthlyDungeonInfoDic.Find(GetCurrentMonthlyDungeonKey());
-  return dungeon ? std::max(dungeon->Daily_Play_Limit - PlayedToday(), 0) : 0;
+  return static_cast<int>(Visits().Left());
 }
 
 int64_t MonthlyDungeonInfoSystem::GetTicketItemAmount() {
@@ -92,24 +95,23 @@ bool MonthlyDungeonCheckSystem::IsTileCleared(std::string_view tileKey) {
 }
 
 bool MonthlyDungeonCheckSystem::CanConsumePlayCost() {
-  return !Info::GetCurrentMonthlyDungeonKey().empty() &&
-         (Info::GetFreePlayCount() > 0 || Info::GetTicketItemAmount() > 0);
-}
-
-bool MonthlyDungeonCheckSystem::IsMilestoneClaimed(int milestoneNo) {
-  const std::vector<int>& claimed = Record::GetCurrentPlayData().ClaimedMilestoneNoList;
-  return std::ranges::find(claimed, milestoneNo) != claimed.end();
-}
-
-bool MonthlyDungeonCheckSystem::IsMilestoneClaimable(const MonthlyDungeonMilestoneInfo& milestone) {
-  return Record::GetCurrentPlayData().MonthlyPlayCount >= milestone.Required_Play_Count &&
-         !IsMilestoneClaimed(milestone.Milestone_No);
+  return !Info::GetCurrentMonthlyDungeonKey().empty() && Visits().IsReady();
 }
 
 bool MonthlyDungeonCheckSystem::HasAnyClaimableMilestone() {
-  return !Info::GetCurrentMonthlyDungeonKey().empty() &&
-         std::ranges::any_of(Table().MonthlyDungeonMilestoneInfoList, &IsMilestoneClaimable);
+  return !Info::GetCurrentMonthlyDungeonKey().empty() && Claim::IsPossibleEvenOne(MonthlyDungeonMilestones);
 }
+
+const ClaimTrack MonthlyDungeonMilestones{
+    .GetSteps =
+        [] {
+          return ClaimStepsOf(Table().MonthlyDungeonMilestoneInfoList, [](const MonthlyDungeonMilestoneInfo& row) {
+            return ClaimStep(std::to_string(row.Milestone_No), Record::GetCurrentPlayData().MonthlyPlayCount,
+                             row.Required_Play_Count, {row.Pack_Key});
+          });
+        },
+    .Columns = {
+        {.Marks = ClaimMarks::In([]() -> auto& { return Record::GetCurrentPlayData().ClaimedMilestoneNoList; })}}};
 
 MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetCurrentPlayData() {
   static MonthlyDungeonPlayData none;
@@ -135,14 +137,9 @@ MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetOrCreatePlayData(std::str
 bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
   const MonthlyDungeonTileInfo* tile = Table().MonthlyDungeonTileDic.Find(tileKey);
   if (!tile || Info::GetCurrentMonthlyDungeonKey().empty() || Check::IsTileCleared(tileKey)) return false;
-  const bool isFree = Info::GetFreePlayCount() > 0;
   const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(tile->Reward_Item_Pack_Key);
   const auto open = [&] {
     MonthlyDungeonPlayData& record = Record::GetCurrentPlayData();
-    if (isFree) {
-      Total().TodayPlayCount = PlayedToday() + 1;
-      Total().LastPlayDate = GetDateTime::GetServerTodayInt();
-    }
     for (const ItemInventoryData& item : items) {
       if (item.ItemKey == "Item_Rite_Point") Total().TotalRitePoint += static_cast<int>(item.Amount);
     }
@@ -151,29 +148,7 @@ bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
     record.ClearedTileKeyList.emplace_back(tileKey);
     GoOnWhenComplete(record);
   };
-  return ItemTransaction{
-      .Price = isFree ? ItemAmounts() : ItemAmounts(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key, 1),
-      .Gains = items,
-      .Change = open,
-      .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"}
-      .Run();
-}
-
-bool MonthlyDungeonRecordSystem::OnClaimAllMilestone() {
-  if (!Check::HasAnyClaimableMilestone()) return false;
-  std::vector<int> numbers;
-  std::vector<std::string> packs;
-  for (const MonthlyDungeonMilestoneInfo& milestone : Table().MonthlyDungeonMilestoneInfoList) {
-    if (!Check::IsMilestoneClaimable(milestone)) continue;
-    numbers.push_back(milestone.Milestone_No);
-    packs.push_back(milestone.Pack_Key);
-  }
-  return ItemTransaction{
-      .Gains = ItemPackSystem::GetItemPackList(packs),
-      .Toast = GainToast::Popup,
-      .Change =
-          [&] { std::ranges::copy(numbers, std::back_inserter(Record::GetCurrentPlayData().ClaimedMilestoneNoList)); }}
-      .Run();
+  return Visits().Take({.Gains = items, .Change = open, .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"});
 }
 
 }  // namespace Tovalen

@@ -4,11 +4,11 @@
 
 #include "data/records/ItemRecords.h"
 #include "engine/DateTime.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
 struct MonthlyDungeonPlayData;
-struct MonthlyDungeonMilestoneInfo;
 
 struct MonthlyDungeonInfoSystem {
   static std::string GetCurrentMonthlyDungeonKey();  // blank: none is open
@@ -19,11 +19,11 @@ struct MonthlyDungeonInfoSystem {
   static std::vector<std::string> GetBoard();  // the patches, in the order in which they lie
 };
 
+extern const ClaimTrack MonthlyDungeonMilestones;  // of the month's visits
+
 struct MonthlyDungeonCheckSystem {
   static bool IsTileCleared(std::string_view tileKey);
   static bool CanConsumePlayCost();
-  static bool IsMilestoneClaimed(int milestoneNo);
-  static bool IsMilestoneClaimable(const MonthlyDungeonMilestoneInfo& milestone);
   static bool HasAnyClaimableMilestone();
 };
 
@@ -31,7 +31,7 @@ struct MonthlyDungeonRecordSystem {
   static MonthlyDungeonPlayData& GetCurrentPlayData();  // between two months an empty one
   static MonthlyDungeonPlayData& GetOrCreatePlayData(std::string_view dungeonKey);
   static bool OnClaimTileReward(std::string_view tileKey);
-  static bool OnClaimAllMilestone();
+  static bool OnClaimAllMilestone() { return Claim::RunAll(MonthlyDungeonMilestones); }
 };
 
 }  // namespace Tovalen

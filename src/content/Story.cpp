@@ -4,19 +4,14 @@
 #include "common/PoolManager.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentStoryUI.h"
-#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/DialogueSTO.h"
 #include "data/tables/StorySTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "monster/MonsterDie.h"
 #include "partner/PartnerEntity.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageStart.h"
 #include "world/CameraSystem.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -35,10 +30,6 @@ const Dic<std::string, StoryEpisodeInfo>& Episodes() {
   return StorySTO::GetInstance().StoryEpisodeInfoDic;
 }
 
-std::string& SelectedEpisode() {
-  return DataManager::GetInstance().contentContainer->StorySelectedEpisodeKey;
-}
-
 // Whose night it is watches from the side. One who fights along is there already.
 PartnerEntity& PlacePartner(std::string_view partnerKey) {
   constexpr Vec2 besideTheBoss{2.9f, -4.2f};
@@ -50,7 +41,8 @@ PartnerEntity& PlacePartner(std::string_view partnerKey) {
 }
 
 // The view goes to the partner, the hero steps up, and the lines follow each other by themselves.
-Routine Talk(const StoryEpisodeInfo& episode) {
+Routine Talk(std::string episodeKey) {
+  const StoryEpisodeInfo& episode = Episodes().at(episodeKey);
   constexpr float apart = 2.6f, nearView = 4;
   constexpr double secondsALine = 2.5, secondsALetter = 0.02;
   PartnerEntity& partner = PlacePartner(episode.Partner_Key);
@@ -76,30 +68,11 @@ Routine Talk(const StoryEpisodeInfo& episode) {
   camera.OnStoryDialogueRestoreTargetToPlayer();
 }
 
-Action OpenAgain() {
-  return Action::Free([] { ContentStoryUIMgr->OnOpenUI(); });
-}
-
-Routine AfterVictory() {
-  const std::string key = SelectedEpisode();
-  BattleSteps::StopBattle();
-  MonsterClearSystem::OnMonsterEntityAllClear();
-  if (!Check::IsClear(key)) {
-    ItemTransaction{.Gains = Info::GetClearRewardItemList(key),
-                    .Change = [&] { GetData::PlayerContentData().StoryClearEpisodeKeyList.push_back(key); }}
-        .Run();
-  }
-  co_await Seconds(1);
-  co_await Talk(Episodes().at(key));
-  BattleSteps::Win({.AfterReturn = OpenAgain()});
-}
-
-void OnVictory() {
-  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(&AfterVictory, false);
-}
-
-void OnFail() {
-  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = OpenAgain()});
+Action OnVictory(const std::string& episodeKey) {
+  ItemTransaction{.Gains = Info::GetClearRewardItemList(episodeKey),
+                  .Change = [&] { GetData::PlayerContentData().StoryClearEpisodeKeyList.push_back(episodeKey); }}
+      .Run();
+  return {};
 }
 
 }  // namespace
@@ -130,20 +103,21 @@ bool StoryCheckSystem::IsPassedPrevEpisode(std::string_view episodeKey) {
 
 void StoryPlaySystem::OnStartStory(std::string_view episodeKey) {
   if (!Check::IsPassedPrevEpisode(episodeKey) || Check::IsClear(episodeKey)) return;
-  SelectedEpisode() = episodeKey;
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::Story);
+  Fights::Enter(StageEnum::Story, std::string(episodeKey));
 }
 
-Routine StoryPlaySystem::Play() {
-  const StoryEpisodeInfo& episode = Episodes().at(SelectedEpisode());
-  const Fight fight{.MapKey = episode.Map_Key,
+Routine StoryPlaySystem::Play(std::string episodeKey) {
+  const StoryEpisodeInfo& episode = Episodes().at(episodeKey);
+  const Fight fight{.Key = episodeKey,
+                    .MapKey = episode.Map_Key,
                     .SpawnKey = episode.Boss_Spanw_Key,
                     .FriendsKey = episode.Monster_Spawn_Key,
                     .StageLevel = episode.Stage_Level,
                     .Seconds = episode.Battle_Time,
-                    .OnField = Action::Free([who = std::string(episode.Partner_Key)] { PlacePartner(who); }),
-                    .Win = Action::Free([] { OnVictory(); }),
-                    .Lose = Action::Free([] { OnFail(); })};
+                    .OnField = [](const std::string& key) { PlacePartner(Episodes().at(key).Partner_Key); },
+                    .Win = &OnVictory,
+                    .After = &Talk,
+                    .Back = [](const std::string&) { ContentStoryUIMgr->OnOpenUI(); }};
   co_await FightBoss(fight);
 }
 

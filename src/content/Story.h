@@ -19,7 +19,7 @@ struct StoryCheckSystem {
 
 struct StoryPlaySystem {
   static void OnStartStory(std::string_view episodeKey);  // the next one
-  static Routine Play();  // the battle
+  static Routine Play(std::string episodeKey);  // the battle
 };
 
 }  // namespace Tovalen

@@ -1,32 +1,22 @@
 #include "content/Wanted.h"
 
-#include "common/CustomLog.h"
-#include "common/ui/Alert.h"
+#include "common/RowOf.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
 #include "content/ui/ContentWantedUI.h"
-#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/WantedSTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "server/Analytics.h"
-#include "stage/BattleSteps.h"
 #include "stage/Fights.h"
-#include "stage/StageManager.h"
-#include "stage/StageProgress.h"
-#include "stage/StageStart.h"
 
 namespace Tovalen {
 namespace {
 
 using Info = WantedDataInfoSystem;
 using Check = WantedCheckSystem;
-
-std::string& SelectedMission() {
-  return DataManager::GetInstance().contentContainer->SelectedWantedMissionKey;
-}
 
 std::string AreaOf(std::string_view missionKey) {
   const WantedMissionRowData* mission = Info::GetWantedMissionInfo(missionKey);
@@ -37,35 +27,23 @@ bool IsWaiting(std::string_view missionKey) {
   return Check::IsVerifyStageLevelConditionToMission(missionKey) && !Check::IsMissionClear(missionKey);
 }
 
-Action OpenAreaAgain() {
-  return Action::Free([area = AreaOf(SelectedMission())] {
-    ContentWantedUIMgr->OnOpenUI();
-    ContentWantedUIMgr->OnOpenWindowAreaUI(area);
-  });
+void OpenAreaOf(const std::string& missionKey) {
+  ContentWantedUIMgr->OnOpenUI();
+  ContentWantedUIMgr->OnOpenWindowAreaUI(AreaOf(missionKey));
 }
 
-void OnFail() {
-  AnalyticsLogSystem::LogContentFail(SelectedMission(), 0);
-  BattleSteps::Lose({.SecondsBefore = 1, .AfterReturn = OpenAreaAgain()});
-}
-
-void OnVictory() {
-  const std::string key = SelectedMission();
-  AnalyticsLogSystem::LogContentClear(key, 0);
-  if (!Check::IsMissionClear(key)) {
-    ItemTransaction{.Gains = Info::GetMissionClearItemReward(key),
-                    .Change = [&] { GetData::PlayerContentData().WantedClearMissionKeyList.push_back(key); }}
-        .Run();
-  }
-  BattleSteps::Win({.SecondsBefore = 1, .AfterReturn = OpenAreaAgain()});
+Action OnVictory(const std::string& missionKey) {
+  ItemTransaction{.Gains = Info::GetMissionClearItemReward(missionKey),
+                  .Change = [&] { GetData::PlayerContentData().WantedClearMissionKeyList.push_back(missionKey); },
+                  .Log = [&] { AnalyticsLogSystem::LogContentClear(missionKey, 0); }}
+      .Run();
+  return {};
 }
 
 }  // namespace
 
 const WantedMissionRowData* WantedDataInfoSystem::GetWantedMissionInfo(std::string_view missionKey) {
-  const WantedMissionRowData* mission = WantedSTO::GetInstance().WantedMissionDic.Find(missionKey);
-  if (!mission) CustomLog::ErrorStop("GetMissionInfoData Fault Key : " + std::string(missionKey));
-  return mission;
+  return FindRow(WantedSTO::GetInstance().WantedMissionDic, missionKey, "GetMissionInfoData Fault Key : ");
 }
 
 std::vector<std::string> WantedDataInfoSystem::GetMissionList(std::string_view areaKey) {
@@ -117,24 +95,21 @@ bool WantedCheckSystem::IsAllClearedInArena(std::string_view areaKey) {
 
 void WantedPlaySystem::OnEnter(std::string_view missionKey) {
   if (!Check::IsOpenConditionWantedAreaPass(AreaOf(missionKey)) || !IsWaiting(missionKey)) return;
-  // Who is fought now would else be paid as somebody else.
-  if (StageCheckSystem::IsCurrentStageTypeTrue(StageEnum::Wanted))
-    return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
-  SelectedMission() = missionKey;
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::Wanted);
+  Fights::Enter(StageEnum::Wanted, std::string(missionKey));
 }
 
-Routine WantedPlaySystem::Play() {
-  const WantedMissionRowData* mission = Info::GetWantedMissionInfo(SelectedMission());
-  if (!mission) co_return StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+Routine WantedPlaySystem::Play(std::string missionKey) {
+  const WantedMissionRowData& mission = WantedSTO::GetInstance().WantedMissionDic.at(missionKey);
   QuestTracker::Set(QuestConditionTargetEnum::Content_Wanted_Count, 1, QeustAddType::Add);
-  const Fight fight{.MapKey = WantedSTO::GetInstance().WantedInfoDic.at(mission->Info_Key).Map_Key,
-                    .SpawnKey = mission->Spawn_Boss_Pack_Key,
-                    .FriendsKey = mission->Monster_Spawn_Pack_Key,
-                    .StageLevel = mission->Stage_Level,
-                    .Seconds = mission->Battle_Time,
-                    .Win = Action::Free([] { OnVictory(); }),
-                    .Lose = Action::Free([] { OnFail(); })};
+  const Fight fight{.Key = missionKey,
+                    .MapKey = WantedSTO::GetInstance().WantedInfoDic.at(mission.Info_Key).Map_Key,
+                    .SpawnKey = mission.Spawn_Boss_Pack_Key,
+                    .FriendsKey = mission.Monster_Spawn_Pack_Key,
+                    .StageLevel = mission.Stage_Level,
+                    .Seconds = mission.Battle_Time,
+                    .Win = &OnVictory,
+                    .Lose = [](const std::string& key) { AnalyticsLogSystem::LogContentFail(key, 0); },
+                    .Back = &OpenAreaOf};
   co_await FightBoss(fight);
 }
 

@@ -27,7 +27,7 @@ struct WantedCheckSystem {
 
 struct WantedPlaySystem {
   static void OnEnter(std::string_view missionKey);  // one that is open and was never won
-  static Routine Play();  // the battle
+  static Routine Play(std::string missionKey);  // the battle
 };
 
 }  // namespace Tovalen

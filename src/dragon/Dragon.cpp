@@ -1,6 +1,6 @@
 #include "dragon/Dragon.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
@@ -35,10 +35,7 @@ void SetWorn(std::string_view dragonKey) {
 }  // namespace
 
 const DragonInfoRowData& DragonInfoSystem::GetDragonInfo(std::string_view dragonKey) {
-  static const DragonInfoRowData none;
-  if (const DragonInfoRowData* info = DragonSTO::GetInstance().InfoDic.Find(dragonKey)) return *info;
-  CustomLog::ErrorStop("[Dragon-Info] GetDragonInfo fault key=" + std::string(dragonKey));
-  return none;
+  return RowOf(DragonSTO::GetInstance().InfoDic, dragonKey, "[Dragon-Info] GetDragonInfo fault key=");
 }
 
 std::vector<std::string> DragonInfoSystem::GetAllDragonKeyList() {

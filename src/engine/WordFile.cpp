@@ -12,9 +12,9 @@ WordFile::WordFile(std::string path) : path(std::move(path)) {
   if (!file) Faults.push_back(this->path + ": can't be read");
   int number = 0;
   for (std::string text; std::getline(file, text);) {
-    WordLine line{++number, {}};
+    WordLine line{++number, {}, std::min(text.find_first_not_of(" \t"), text.size())};
     std::istringstream words(text);
-    for (std::string word; words >> word && word[0] != '#';) line.Words.push_back(word);
+    for (std::string word; words >> word && word != "#";) line.Words.push_back(word);
     if (!line.Words.empty()) lines.push_back(std::move(line));
   }
 }
@@ -26,6 +26,36 @@ void WordFile::AddFault(const WordLine& line, std::string_view fault) {
 std::pair<std::string_view, std::string_view> NameAndValue(std::string_view word) {
   const size_t equals = word.find('=');
   return {word.substr(0, equals), equals == word.npos ? "" : word.substr(equals + 1)};
+}
+
+std::vector<std::string_view> Split(std::string_view text, std::string_view by) {
+  std::vector<std::string_view> parts;
+  for (size_t end; (end = text.find(by)) != text.npos; text.remove_prefix(end + by.size())) {
+    parts.push_back(text.substr(0, end));
+  }
+  parts.push_back(text);
+  return parts;
+}
+
+std::string FillWord(std::string_view word, size_t index, const std::string& number) {
+  std::string filled;
+  while (!word.empty()) {
+    const size_t open = word.find('{'), close = word.find('}', open);
+    filled += word.substr(0, open);
+    if (close == word.npos) break;
+    std::string_view inside = word.substr(open + 1, close - open - 1);
+    word.remove_prefix(close + 1);
+    if (inside == "n" || inside.find("..") != inside.npos) {
+      filled += number;
+      continue;
+    }
+    float stay = 1;
+    const size_t colon = inside.find(':');
+    if (colon != inside.npos && ReadNumber(inside.substr(0, colon), stay)) inside.remove_prefix(colon + 1);
+    const std::vector<std::string_view> choices = Split(inside, "|");
+    filled += choices[index / static_cast<size_t>(std::max(stay, 1.f)) % choices.size()];
+  }
+  return filled;
 }
 
 bool ReadPair(std::string_view text, Vec2& pair) {

@@ -1,6 +1,7 @@
 #include "equipment/Equipment.h"
 
 #include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
@@ -61,10 +62,7 @@ const Dic<ItemKey, EquipmentInfo>& EquipmentInfoSystem::GetEquipmentInfoDic(Item
 }
 
 const EquipmentInfo& EquipmentInfoSystem::GetEquipmentInfo(std::string_view itemKey) {
-  static const EquipmentInfo none;
-  if (const EquipmentInfo* info = GetEquipmentInfoDic(GetItemType::Get(itemKey)).Find(itemKey)) return *info;
-  CustomLog::ErrorStop("GetEquipmentInfo Fault Key : " + std::string(itemKey));
-  return none;
+  return RowOf(GetEquipmentInfoDic(GetItemType::Get(itemKey)), itemKey, "GetEquipmentInfo Fault Key : ");
 }
 
 std::string EquipmentInfoSystem::GetEquipmentKeyByIndexNo(ItemTypeEnum kind, int indexNo) {

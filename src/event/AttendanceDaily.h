@@ -2,9 +2,10 @@
 // passed can be claimed until the week ends; each week has its own progress.
 #pragma once
 
+#include "progress/Claim.h"
+
 namespace Tovalen {
 
-struct AttendanceDailyClaimDayData;
 struct AttendanceDailyRowData;
 struct AttendanceDailyWeekInfoData;
 
@@ -18,18 +19,15 @@ struct AttendanceDailyInfoSystem {
 };
 
 struct AttendanceDailyCheckSystem {
-  static bool HasAnyClaimableReward(std::string_view weekKey);
-  static bool IsClaimableFreeReward(std::string_view weekKey, int day);
-  static bool IsClaimablePassReward(std::string_view weekKey, int day);
-  static bool IsFreeClaimed(std::string_view weekKey, int day);
-  static bool IsPassClaimed(std::string_view weekKey, int day);
+  static ClaimTrack Claims(std::string_view weekKey);  // first for everybody, then for the pass
+  static bool HasAnyClaimableReward(std::string_view weekKey) { return Claim::IsPossibleEvenOne(Claims(weekKey)); }
   static bool HasPass(std::string_view weekKey);
 };
 
 struct AttendanceDailyRecordSystem {
-  static const AttendanceDailyClaimDayData* GetClaimDayDataOrNull(std::string_view weekKey, int day);
-  static void OnClaimAll(std::string_view weekKey);
-  static void OnSetClaimRecord(std::string_view weekKey, int day, bool isFreeClaim, bool isPassClaim);
+  static bool OnClaimAll(std::string_view weekKey) {
+    return Claim::RunAll(AttendanceDailyCheckSystem::Claims(weekKey));
+  }
   static void OnPassPurchased(std::string_view weekKey);
 };
 

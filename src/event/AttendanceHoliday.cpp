@@ -1,13 +1,10 @@
 #include "event/AttendanceHoliday.h"
 
-#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "event/EventSchedule.h"
-#include "item/ItemPack.h"
-#include "item/ItemTransaction.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
@@ -18,9 +15,29 @@ std::vector<AttendanceHolidayProgressData>& AllProgress() {
   return GetData::PlayerEventData().AttendanceHolidayProgressList;
 }
 
+AttendanceHolidayProgressData* Progress() {
+  return AttendanceHolidayRecordSystem::GetProgressOrNull(AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull());
+}
+
 // Days are kept by their dates, counted from the first.
-int DateOfDay(const AttendanceHolidayProgressData& progress, int day) {
-  return GetDateTime::GetDateIntToDateTime(progress.FirstLoginDateInt).AddDays(day - 1).DayInt();
+int DateOfDay(std::string_view day) {
+  return GetDateTime::GetDateIntToDateTime(Progress()->FirstLoginDateInt)
+      .AddDays(ClaimMarks::NumberOf(day) - 1)
+      .DayInt();
+}
+
+bool IsClaimed(std::string_view day) {
+  return Progress() && std::ranges::count(Progress()->ClaimedDateIntList, DateOfDay(day)) > 0;
+}
+
+void MarkClaimed(std::string_view day) {
+  Progress()->ClaimedDateIntList.push_back(DateOfDay(day));
+}
+
+void OnLog(const std::vector<std::string>& days, const ItemAmounts& paid) {
+  std::vector<int> numbers;
+  for (const std::string& day : days) numbers.push_back(ClaimMarks::NumberOf(day));
+  ServerEventLogSystem::OnAttendanceHolidayAllClaimLog(Progress()->EventKey, numbers, paid);
 }
 
 }  // namespace
@@ -33,22 +50,18 @@ const EventInfo* AttendanceHolidayInfoSystem::GetCurrentPlayEventInfoOrDefault()
   return EventInfoSystem::GetEventInfoByKey(GetCurrentPlayEventKeyOrNull());
 }
 
-int AttendanceHolidayInfoSystem::GetMaxDay() {
-  return static_cast<int>(EventSTO::GetInstance().AttendanceHolidayList.size());
-}
-
-const AttendanceHolidayRowData* AttendanceHolidayInfoSystem::GetDayInfoOrNull(int dayKey) {
-  const auto& rows = EventSTO::GetInstance().AttendanceHolidayList;
-  const auto row = std::ranges::find(rows, dayKey, &AttendanceHolidayRowData::Day);
-  if (row != rows.end()) return &*row;
-  CustomLog::ErrorStop("GetDayInfoOrNull Fault Key : " + std::to_string(dayKey));
-  return nullptr;
-}
-
-std::vector<ItemInventoryData> AttendanceHolidayInfoSystem::GetDayRewardItemList(int day) {
-  const AttendanceHolidayRowData* row = GetDayInfoOrNull(day);
-  return row ? ItemPackSystem::GetItemPackList(row->Reward_Item_Pack_Key) : std::vector<ItemInventoryData>();
-}
+const ClaimTrack AttendanceHolidayDays{
+    .GetSteps =
+        [] {
+          const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
+          const int today = Progress() ? AttendanceHolidayCheckSystem::GetCurrentDayNumber(event) : 0;
+          return ClaimStepsOf(EventSTO::GetInstance().AttendanceHolidayList, [&](const AttendanceHolidayRowData& row) {
+            return ClaimStep(std::to_string(row.Day), today, row.Day, {row.Reward_Item_Pack_Key});
+          });
+        },
+    .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed}}},
+    .Toast = GainToast::Lines,
+    .Log = &OnLog};
 
 int AttendanceHolidayCheckSystem::GetCurrentDayNumber(std::string_view eventKey) {
   const AttendanceHolidayProgressData* progress = AttendanceHolidayRecordSystem::GetProgressOrNull(eventKey);
@@ -57,32 +70,11 @@ int AttendanceHolidayCheckSystem::GetCurrentDayNumber(std::string_view eventKey)
   return (GetDateTime::GetServerTime().Date() - firstDay).Days() + 1;
 }
 
-bool AttendanceHolidayCheckSystem::IsClaimed(std::string_view eventKey, int day) {
-  const AttendanceHolidayProgressData* progress = AttendanceHolidayRecordSystem::GetProgressOrNull(eventKey);
-  return progress && std::ranges::count(progress->ClaimedDateIntList, DateOfDay(*progress, day)) > 0;
-}
-
-bool AttendanceHolidayCheckSystem::IsCurrentDay(std::string_view eventKey, int day) {
-  return AttendanceHolidayRecordSystem::GetProgressOrNull(eventKey) && day <= GetCurrentDayNumber(eventKey) &&
-         !IsClaimed(eventKey, day);
-}
-
 bool AttendanceHolidayCheckSystem::IsEventAllClear() {
-  const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
-  if (event.empty()) return true;
-  for (int day = 1; day <= AttendanceHolidayInfoSystem::GetMaxDay(); ++day) {
-    if (!IsClaimed(event, day)) return false;
-  }
-  return true;
+  return !IsPlayEvent() || std::ranges::all_of(AttendanceHolidayDays.GetSteps(), &IsClaimed, &ClaimStep::Key);
 }
 
-bool AttendanceHolidayCheckSystem::IsRemainTodayClaimReward() {
-  const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
-  return !event.empty() && GetCurrentDayNumber(event) <= AttendanceHolidayInfoSystem::GetMaxDay() &&
-         !AttendanceHolidayClaimSystem::GetAllClaimableDays(event).empty();
-}
-
-const AttendanceHolidayProgressData* AttendanceHolidayRecordSystem::GetProgressOrNull(std::string_view eventKey) {
+AttendanceHolidayProgressData* AttendanceHolidayRecordSystem::GetProgressOrNull(std::string_view eventKey) {
   const auto progress = std::ranges::find(AllProgress(), eventKey, &AttendanceHolidayProgressData::EventKey);
   return progress == AllProgress().end() ? nullptr : &*progress;
 }
@@ -92,38 +84,6 @@ void AttendanceHolidayRecordSystem::OnRecordFirstLoginDate(std::string_view even
   AttendanceHolidayProgressData& progress = AllProgress().emplace_back();
   progress.EventKey = eventKey;
   progress.FirstLoginDateInt = GetDateTime::GetServerTodayInt();
-}
-
-void AttendanceHolidayRecordSystem::OnClaimDay(std::string_view eventKey, int day) {
-  const auto progress = std::ranges::find(AllProgress(), eventKey, &AttendanceHolidayProgressData::EventKey);
-  if (progress == AllProgress().end() || AttendanceHolidayCheckSystem::IsClaimed(eventKey, day)) return;
-  progress->ClaimedDateIntList.push_back(DateOfDay(*progress, day));
-}
-
-std::vector<int> AttendanceHolidayClaimSystem::GetAllClaimableDays(std::string_view eventKey) {
-  std::vector<int> days;
-  for (int day = 1; day <= AttendanceHolidayInfoSystem::GetMaxDay(); ++day) {
-    if (AttendanceHolidayCheckSystem::IsCurrentDay(eventKey, day)) days.push_back(day);
-  }
-  return days;
-}
-
-int AttendanceHolidayClaimSystem::OnAllClaimProcess(std::string_view eventKey) {
-  const std::vector<int> days = GetAllClaimableDays(eventKey);
-  std::vector<ItemInventoryData> rewards;
-  for (const int day : days) {
-    for (ItemInventoryData& item : AttendanceHolidayInfoSystem::GetDayRewardItemList(day)) rewards.push_back(item);
-  }
-  const bool isClaimed =
-      !days.empty() &&
-      ItemTransaction{.Gains = rewards,
-                      .Change =
-                          [&] {
-                            for (const int day : days) AttendanceHolidayRecordSystem::OnClaimDay(eventKey, day);
-                          },
-                      .Log = [&] { ServerEventLogSystem::OnAttendanceHolidayAllClaimLog(eventKey, days, rewards); }}
-          .Run();
-  return isClaimed ? static_cast<int>(days.size()) : 0;
 }
 
 void AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser() {

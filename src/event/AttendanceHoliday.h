@@ -2,39 +2,30 @@
 // it lasts, all of them at once.
 #pragma once
 
+#include "progress/Claim.h"
+
 namespace Tovalen {
 
 struct AttendanceHolidayProgressData;
-struct AttendanceHolidayRowData;
 struct EventInfo;
-struct ItemInventoryData;
 
 struct AttendanceHolidayInfoSystem {
   static std::string GetCurrentPlayEventKeyOrNull();  // empty when there is no holiday
   static const EventInfo* GetCurrentPlayEventInfoOrDefault();
-  static int GetMaxDay();
-  static const AttendanceHolidayRowData* GetDayInfoOrNull(int dayKey);
-  static std::vector<ItemInventoryData> GetDayRewardItemList(int day);
 };
+
+extern const ClaimTrack AttendanceHolidayDays;  // of the one that runs
 
 struct AttendanceHolidayCheckSystem {
   static bool IsPlayEvent() { return !AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull().empty(); }
   static int GetCurrentDayNumber(std::string_view eventKey);
-  static bool IsClaimed(std::string_view eventKey, int day);
-  static bool IsCurrentDay(std::string_view eventKey, int day);  // it can be claimed now
   static bool IsEventAllClear();  // also without a holiday
-  static bool IsRemainTodayClaimReward();
+  static bool IsRemainTodayClaimReward() { return IsPlayEvent() && Claim::IsPossibleEvenOne(AttendanceHolidayDays); }
 };
 
 struct AttendanceHolidayRecordSystem {
-  static const AttendanceHolidayProgressData* GetProgressOrNull(std::string_view eventKey);
+  static AttendanceHolidayProgressData* GetProgressOrNull(std::string_view eventKey);
   static void OnRecordFirstLoginDate(std::string_view eventKey);
-  static void OnClaimDay(std::string_view eventKey, int day);
-};
-
-struct AttendanceHolidayClaimSystem {
-  static std::vector<int> GetAllClaimableDays(std::string_view eventKey);
-  static int OnAllClaimProcess(std::string_view eventKey);  // how many days were claimed
 };
 
 struct AttendanceHolidayStartSystem {

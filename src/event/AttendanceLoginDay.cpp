@@ -5,8 +5,6 @@
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "event/EventSchedule.h"
-#include "item/ItemPack.h"
-#include "item/ItemTransaction.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 
@@ -20,20 +18,17 @@ EventAttendanceLoginDayPlayData& Progress() {
 
 }  // namespace
 
-int AttendanceLoginDayInfoSystem::GetMaxDayCount() {
-  return static_cast<int>(EventSTO::GetInstance().AttendanceLoginDayList.size());
-}
-
-std::vector<ItemInventoryData> AttendanceLoginDayInfoSystem::GetRemainRewardItemList() {
-  std::vector<std::string> packs;
-  for (const AttendanceLoginDayRowData& row : EventSTO::GetInstance().AttendanceLoginDayList) {
-    if (!AttendanceLoginDayCheckSystem::IsAlreadyClaimed(row.Day) &&
-        AttendanceLoginDayCheckSystem::IsPossibleClaimed(row.Day)) {
-      packs.push_back(row.Reward_Item_Pack_Key);
-    }
-  }
-  return ItemPackSystem::GetItemPackList(packs);
-}
+const ClaimTrack AttendanceLoginDays{
+    .GetSteps =
+        [] {
+          return ClaimStepsOf(EventSTO::GetInstance().AttendanceLoginDayList, [](const AttendanceLoginDayRowData& row) {
+            return ClaimStep(std::to_string(row.Day), AttendanceLoginDayRecordSystem::GetCurrentDayCount(), row.Day,
+                             {row.Reward_Item_Pack_Key});
+          });
+        },
+    .Columns = {{.Marks = ClaimMarks::UpTo([]() -> auto& { return Progress().ClaimDay; })}},
+    .Log = [](const std::vector<std::string>&,
+              const ItemAmounts& paid) { ServerEventLogSystem::OnAttendanceLoginDayLog(paid); }};
 
 int AttendanceLoginDayRecordSystem::GetCurrentDayCount() {
   if (Progress().StartTodayInt == 0) return 1;
@@ -44,13 +39,9 @@ int AttendanceLoginDayRecordSystem::GetLastClaimDayCount() {
   return Progress().ClaimDay;
 }
 
-bool AttendanceLoginDayRecordSystem::OnClaimProcess() {
-  const std::vector<ItemInventoryData> rewards = AttendanceLoginDayInfoSystem::GetRemainRewardItemList();
-  return !rewards.empty() && ItemTransaction{.Gains = rewards,
-                                             .Toast = GainToast::Popup,
-                                             .Change = [] { Progress().ClaimDay = GetCurrentDayCount(); },
-                                             .Log = [&] { ServerEventLogSystem::OnAttendanceLoginDayLog(rewards); }}
-                                 .Run();
+bool AttendanceLoginDayCheckSystem::IsEventAllClear() {
+  return AttendanceLoginDayRecordSystem::GetLastClaimDayCount() >=
+         static_cast<int>(EventSTO::GetInstance().AttendanceLoginDayList.size());
 }
 
 bool AttendanceLoginDayCheckSystem::IsShown() {

@@ -1,32 +1,21 @@
 // Gifts for the first days of a new player: one for each day since the first start. They wait until they are claimed.
 #pragma once
 
-#include "data/records/ItemRecords.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
-struct AttendanceLoginDayInfoSystem {
-  static int GetMaxDayCount();
-  static std::vector<ItemInventoryData> GetRemainRewardItemList();  // what can be claimed now
-};
+extern const ClaimTrack AttendanceLoginDays;
 
 struct AttendanceLoginDayRecordSystem {
   static int GetCurrentDayCount();
   static int GetLastClaimDayCount();
-  static bool OnClaimProcess();
+  static bool OnClaimProcess() { return Claim::RunAll(AttendanceLoginDays); }
 };
 
 struct AttendanceLoginDayCheckSystem {
-  static bool IsAlreadyClaimed(int checkDay) {
-    return AttendanceLoginDayRecordSystem::GetLastClaimDayCount() >= checkDay;
-  }
-  static bool IsPossibleClaimed(int checkDay) {
-    return AttendanceLoginDayRecordSystem::GetCurrentDayCount() >= checkDay;
-  }
-  static bool IsPossibleClaimRewardEvenOne() {
-    return !AttendanceLoginDayInfoSystem::GetRemainRewardItemList().empty();
-  }
-  static bool IsEventAllClear() { return IsAlreadyClaimed(AttendanceLoginDayInfoSystem::GetMaxDayCount()); }
+  static bool IsPossibleClaimRewardEvenOne() { return Claim::IsPossibleEvenOne(AttendanceLoginDays); }
+  static bool IsEventAllClear();
   static bool IsShown();  // as long as the event runs and something is left of it
 };
 

@@ -4,68 +4,48 @@
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
-#include "item/ItemPack.h"
-#include "item/ItemTransaction.h"
+#include "event/EventSchedule.h"
 
 namespace Tovalen {
+namespace {
 
-// Its end no longer belongs to it.
-std::string EventAttendanceSevenDaySystem::GetCurrentEventKey() {
-  const DateTime now = GetDateTime::GetServerTime();
-  for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
-    if (info.Event_Type == EventEnum::Seven_Day_Attendance && info.Start_Date_UTC_Time <= now &&
-        now < info.End_Date_UTC_Time) {
-      return key;
-    }
-  }
-  return "";
-}
-
-std::vector<EventSevenDayAttendanceRowData> EventAttendanceSevenDaySystem::GetEventDataSortList(
-    std::string_view eventKey) {
-  const auto* rows = EventSTO::GetInstance().SevenDayAttendanceDic.Find(eventKey);
-  return rows ? *rows : std::vector<EventSevenDayAttendanceRowData>();
-}
-
-int EventAttendanceSevenDaySystem::GetClaimedCount(std::string_view eventKey) {
-  const auto* claims = std::as_const(GetData::PlayerEventData().SevenDayClaimDic).Find(eventKey);
-  return claims ? static_cast<int>(claims->size()) : 0;
+std::vector<std::string>& ClaimedDates() {
+  return GetData::PlayerEventData().SevenDayClaimDic[EventAttendanceSevenDaySystem::GetCurrentEventKey()];
 }
 
 // With a clock that was set back, the last claim stands in the future: it counts until that day has come.
-bool EventAttendanceSevenDaySystem::IsCurrentDay(std::string_view eventKey, int day) {
-  const int claimed = GetClaimedCount(eventKey);
-  return day == claimed + 1 && (claimed == 0 || GetData::PlayerEventData().SevenDayClaimDic.at(eventKey).back() <
-                                                    GetDateTime::GetServerToday());
+size_t GetCurrentDay() {
+  const std::vector<std::string>& dates = ClaimedDates();
+  const bool isTodayLeft = dates.empty() || dates.back() < GetDateTime::GetServerToday();
+  return dates.size() + (isTodayLeft ? 1 : 0);
 }
 
-bool EventAttendanceSevenDaySystem::IsRemainTodayClaimReward() {
-  return !IsAllClearClaim() && IsCurrentDay(GetCurrentEventKey(), GetClaimedCount(GetCurrentEventKey()) + 1);
+std::vector<ClaimStep> GetDays() {
+  const std::string event = EventAttendanceSevenDaySystem::GetCurrentEventKey();
+  const auto* rows = EventSTO::GetInstance().SevenDayAttendanceDic.Find(event);
+  if (!rows) return {};
+  const int today = static_cast<int>(GetCurrentDay());
+  return ClaimStepsOf(*rows, [today](const EventSevenDayAttendanceRowData& row) {
+    return ClaimStep(std::to_string(row.Day), today, row.Day, {row.Reward_Item_Pack_Key});
+  });
+}
+
+}  // namespace
+
+const ClaimTrack AttendanceSevenDays{
+    .GetSteps = &GetDays,
+    .Columns =
+        {{.Marks = {.Has = [](std::string_view day) { return std::ssize(ClaimedDates()) >= ClaimMarks::NumberOf(day); },
+                    .Add = [](std::string_view) { ClaimedDates().push_back(GetDateTime::GetServerToday()); }}}},
+    .Toast = GainToast::Lines};
+
+std::string EventAttendanceSevenDaySystem::GetCurrentEventKey() {
+  return EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Seven_Day_Attendance);
 }
 
 bool EventAttendanceSevenDaySystem::IsAllClearClaim() {
-  const std::string event = GetCurrentEventKey();
-  return event.empty() || GetClaimedCount(event) >= static_cast<int>(GetEventDataSortList(event).size());
-}
-
-std::vector<ItemInventoryData> EventAttendanceSevenDaySystem::GetTodayRewardItemList() {
-  const std::string event = GetCurrentEventKey();
-  const std::vector<EventSevenDayAttendanceRowData> rows = GetEventDataSortList(event);
-  const auto row = std::ranges::find(rows, GetClaimedCount(event) + 1, &EventSevenDayAttendanceRowData::Day);
-  return row == rows.end() ? std::vector<ItemInventoryData>()
-                           : ItemPackSystem::GetItemPackList(row->Reward_Item_Pack_Key);
-}
-
-bool EventAttendanceSevenDaySystem::OnTodayClaim() {
-  const std::vector<ItemInventoryData> rewards = GetTodayRewardItemList();
-  return IsRemainTodayClaimReward() && !rewards.empty() &&
-         ItemTransaction{.Gains = rewards,
-                         .Change =
-                             [] {
-                               GetData::PlayerEventData().SevenDayClaimDic[GetCurrentEventKey()].push_back(
-                                   GetDateTime::GetServerToday());
-                             }}
-             .Run();
+  return std::ranges::all_of(AttendanceSevenDays.GetSteps(), AttendanceSevenDays.Columns.front().Marks.Has,
+                             &ClaimStep::Key);
 }
 
 }  // namespace Tovalen

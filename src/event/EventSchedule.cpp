@@ -2,26 +2,15 @@
 
 #include "common/GetDateTime.h"
 #include "data/tables/EventSTO.h"
-#include "event/AttendanceDaily.h"
-#include "event/AttendanceHoliday.h"
+#include "event/ui/EventPage.h"
 
 namespace Tovalen {
 
 namespace {
 
-std::vector<EventInfoSystem::Entry> Events(bool (*isListed)(const EventInfo*), auto sortedBy) {
-  std::vector<EventInfoSystem::Entry> events;
-  for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
-    if (isListed(&info)) events.emplace_back(key, &info);
-  }
-  std::ranges::sort(events, {}, [&](const EventInfoSystem::Entry& entry) {
-    return std::pair(entry.second->*sortedBy, std::string_view(entry.first));
-  });
-  return events;
-}
-
-bool HasTab(const EventInfo* info) {
-  return info && info->Is_Show_Inventory && EventInfoSystem::IsInventoryContentAvailable(info);
+bool HasTab(std::string_view eventKey, const EventInfo* info) {
+  return info && info->Is_Show_Inventory && EventInfoSystem::IsPlayingEventInfo(info) &&
+         EventInfoSystem::GetPlayEventKeyOrNull(info->Event_Type) == eventKey && EventPage::Of(info->Event_Type);
 }
 
 }  // namespace
@@ -31,10 +20,13 @@ const EventInfo* EventInfoSystem::GetEventInfoByKey(std::string_view eventKey) {
 }
 
 EventInfoSystem::Entry EventInfoSystem::GetEventInfoPair(EventEnum eventType) {
+  Entry first;
   for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
-    if (info.Event_Type == eventType) return {key, &info};
+    if (info.Event_Type != eventType) continue;
+    if (IsPlayingEventInfo(&info)) return {key, &info};
+    if (!first.second) first = {key, &info};
   }
-  return {};
+  return first;
 }
 
 bool EventInfoSystem::IsPlayingEventInfo(const EventInfo* info) {
@@ -49,20 +41,23 @@ std::string EventInfoSystem::GetPlayEventKeyOrNull(EventEnum eventType) {
 }
 
 bool EventInfoSystem::IsInventoryContentAvailable(const EventInfo* info) {
-  if (!IsPlayingEventInfo(info)) return false;
-  if (info->Event_Type == EventEnum::Attendance_Holiday) return !AttendanceHolidayCheckSystem::IsEventAllClear();
-  if (info->Event_Type == EventEnum::Attendance_Daily) {
-    return !AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull().empty();
-  }
-  return true;
+  const EventPage* page = IsPlayingEventInfo(info) ? EventPage::Of(info->Event_Type) : nullptr;
+  return page && !page->IsOver();
 }
 
-std::vector<EventInfoSystem::Entry> EventInfoSystem::GetPlayingInventoryEventList() {
-  return Events(&HasTab, &EventInfo::Tab_Sort_No);
+std::vector<EventInfoSystem::Entry> EventInfoSystem::GetPlayingInventoryEventList(std::string_view openEventKey) {
+  std::vector<Entry> events;
+  for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
+    if (HasTab(key, &info) && (key == openEventKey || IsInventoryContentAvailable(&info)))
+      events.emplace_back(key, &info);
+  }
+  std::ranges::sort(events, {}, [](const Entry& event) { return std::pair(event.second->Tab_Sort_No, event.first); });
+  return events;
 }
 
 bool EventInfoSystem::IsValidInventoryEventKey(std::string_view eventKey) {
-  return HasTab(GetEventInfoByKey(eventKey));
+  const EventInfo* info = GetEventInfoByKey(eventKey);
+  return HasTab(eventKey, info) && IsInventoryContentAvailable(info);
 }
 
 }  // namespace Tovalen

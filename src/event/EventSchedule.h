@@ -11,7 +11,7 @@ struct EventInfo;
 struct EventInfoSystem {
   using Entry = std::pair<std::string, const EventInfo*>;  // the key, and its row
 
-  // Of each kind the first row of the table counts, whether it runs or not.
+  // Of each kind the first row that runs now counts. When none does, it is the first of the table.
   static const EventInfo* GetEventInfo(EventEnum eventType) { return GetEventInfoPair(eventType).second; }
   static const EventInfo* GetEventInfoByKey(std::string_view eventKey);
   static Entry GetEventInfoPair(EventEnum eventType);
@@ -19,8 +19,8 @@ struct EventInfoSystem {
   static std::string GetPlayEventKeyOrNull(EventEnum eventType);  // empty when none runs
 
   // Events with a tab in the events window.
-  static bool IsInventoryContentAvailable(const EventInfo* info);
-  static std::vector<Entry> GetPlayingInventoryEventList();
+  static bool IsInventoryContentAvailable(const EventInfo* info);  // it runs, and its page has something left
+  static std::vector<Entry> GetPlayingInventoryEventList(std::string_view openEventKey = {});  // that one stays
   static bool IsValidInventoryEventKey(std::string_view eventKey);
 };
 

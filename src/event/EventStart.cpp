@@ -3,23 +3,44 @@
 #include "common/CustomLog.h"
 #include "event/AttendanceHoliday.h"
 #include "event/AttendanceLoginDay.h"
+#include "event/EventSeason.h"
 #include "event/HotTime.h"
 
 namespace Tovalen {
+namespace {
 
-void EventStartSystem::OnStartEvent() {
-  // In this order. Each one runs, whatever becomes of the others.
-  for (void (*step)() : {
-           &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet,
-           &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser,
-           &StatHotTimeSystem::OnCheck,
-       }) {
+struct Step {
+  std::string_view Name;
+  void (*Do)();
+};
+
+// Each one runs, whatever becomes of the others.
+void Run(std::initializer_list<Step> steps) {
+  for (const Step& step : steps) {
     try {
-      step();
+      step.Do();
     } catch (const std::exception& error) {
-      CustomLog::ErrorStop(std::string("[EventStartSystem] OnStartEvent error: ") + error.what());
+      CustomLog::ErrorStop("[EventStartSystem] " + std::string(step.Name) + " error: " + error.what());
     }
   }
+}
+
+}  // namespace
+
+void EventStartSystem::OnStartEvent() {
+  Run({
+      {"Seasons", &EventSeason::BindAll},
+      {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
+      {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Happy hour", &StatHotTimeSystem::OnCheck},
+  });
+}
+
+void EventStartSystem::OnNewDayEvent() {
+  Run({
+      {"Seasons", &EventSeason::BindAll},
+      {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+  });
 }
 
 }  // namespace Tovalen

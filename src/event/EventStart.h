@@ -2,9 +2,10 @@
 
 namespace Tovalen {
 
-// What the events that run now have to do when play begins. Each step may run again without harm.
+// What the events that run now have to do when play begins, and on a new day. Each step may run again without harm.
 struct EventStartSystem {
   static void OnStartEvent();
+  static void OnNewDayEvent();
 };
 
 }  // namespace Tovalen

@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
+#include "common/RowOf.h"
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
@@ -125,10 +126,7 @@ ItemAmounts ChooseDrawPrice(const ItemAmounts& tickets, const ItemAmounts& curre
 // --- What the tables say ---
 
 const ItemGachaInfo& ItemGachaInfoSystem::GetGachaInfo(std::string_view gachaKey) {
-  static const ItemGachaInfo none;
-  if (const ItemGachaInfo* info = ItemGachaSTO::GetInstance().InfoDic.Find(gachaKey)) return *info;
-  CustomLog::ErrorStop("GetGachaInfo Error : " + std::string(gachaKey));
-  return none;
+  return RowOf(ItemGachaSTO::GetInstance().InfoDic, gachaKey, "GetGachaInfo Error : ");
 }
 
 int64_t ItemGachaInfoSystem::GetGachaGetCount(std::string_view gachaKey, GachaCountEnum type) {
@@ -178,17 +176,17 @@ bool ItemGachaCheckSystem::IsPossibleGachaPlay(std::string_view gachaKey, GachaC
   return !price.empty() && ItemInventoryCheckSystem::IsEnoughItem(price);
 }
 
-AdSlot ItemGachaCheckSystem::GetAdSlot(std::string_view gachaKey) {
+Tries ItemGachaCheckSystem::Films(std::string_view gachaKey) {
   const ItemGachaInfo& info = ItemGachaInfoSystem::GetGachaInfo(gachaKey);
-  const GachaCountData* record = FindRecord(gachaKey);
-  return {.UsedToday = record ? record->GachaAdCount.Get() : 0,
-          .DailyLimit = info.Ad_Daily_Show_Limit,
-          .Last = record ? record->LastAdDateTime : DateTime(),
-          .PauseSeconds = info.Ad_Show_Cool_Time};
+  GachaCountData& record = RecordOf(gachaKey);
+  return {.Free = info.Ad_Daily_Show_Limit,
+          .PauseSeconds = info.Ad_Show_Cool_Time,
+          .Used = &record.GachaAdCount,
+          .Last = &record.LastAdDateTime};
 }
 
 bool ItemGachaCheckSystem::IsAdGachaWorthADot(std::string_view gachaKey) {
-  return GetDataRealTime.IsAdPass && !ItemGachaInfoSystem::GetProgress(gachaKey).IsMax && GetAdSlot(gachaKey).IsReady();
+  return GetDataRealTime.IsAdPass && !ItemGachaInfoSystem::GetProgress(gachaKey).IsMax && Films(gachaKey).IsReady();
 }
 
 // --- Luck ---
@@ -234,60 +232,49 @@ std::vector<std::string> GachaPlaySystem::OnFreeGacha() {
 }
 
 std::vector<std::string> GachaPlaySystem::OnAdShowComplete(std::string_view gachaKey) {
-  if (!ItemGachaCheckSystem::GetAdSlot(gachaKey).IsReady()) return {};
-  return Draw(gachaKey, ItemGachaInfoSystem::GetGachaGetCount(gachaKey, GachaCountEnum::Ad), {}, [gachaKey] {
-    GachaCountData& record = RecordOf(gachaKey);
-    record.GachaAdCount = record.GachaAdCount + 1;
-    record.LastAdDateTime = GetDateTime::GetServerTime();
-  });
+  if (!ItemGachaCheckSystem::Films(gachaKey).IsReady()) return {};
+  return Draw(gachaKey, ItemGachaInfoSystem::GetGachaGetCount(gachaKey, GachaCountEnum::Ad), {},
+              [gachaKey] { ItemGachaCheckSystem::Films(gachaKey).Count(); });
 }
 
 bool GachaPlaySystem::IsAdGachaPossible(std::string_view gachaKey) {
-  const AdSlot slot = ItemGachaCheckSystem::GetAdSlot(gachaKey);
-  if (slot.IsDayOver()) Alert::FlowNotice::Key("Lang_Gacha_UI_Day_Over");
-  if (!slot.IsDayOver() && !slot.IsReady()) Alert::FlowNotice::Key("Lang_Gacha_UI_Wait_Time");
-  return slot.IsReady();
+  const Tries films = ItemGachaCheckSystem::Films(gachaKey);
+  if (films.IsReady()) return true;
+  Alert::FlowNotice::Key(films.IsOver() ? "Lang_Gacha_UI_Day_Over" : "Lang_Gacha_UI_Wait_Time");
+  return false;
 }
 
 // --- Rewards of the levels ---
 
-std::vector<std::string> GachaLevelRewardSystem::GetRewardList(std::string_view gachaKey) {
-  std::vector<std::string> keys;
-  for (const auto& [key, row] : ItemGachaSTO::GetInstance().GachaLevelInfoDic) {
-    if (row.Gacha_Info_Key == gachaKey && !row.Reward_Item_Pack_Key.empty()) keys.push_back(key);
-  }
-  std::ranges::stable_partition(keys, [](const std::string& key) { return !IsLevelRewardClaimed(key); });
-  return keys;
+ClaimTrack GachaLevelRewardSystem::Claims(std::string_view gachaKey) {
+  const auto levels = [gacha = std::string(gachaKey)] {
+    std::vector<ClaimStep> steps;
+    for (const auto& [key, row] : ItemGachaSTO::GetInstance().GachaLevelInfoDic) {
+      if (row.Gacha_Info_Key != gacha || row.Reward_Item_Pack_Key.empty()) continue;
+      steps.push_back(
+          ClaimStep(key, ItemGachaRecordSystem::GetGachaSummonLevel(gacha), row.Level, {row.Reward_Item_Pack_Key}));
+    }
+    return steps;
+  };
+  return {.GetSteps = levels, .Columns = {{.Marks = ClaimMarks::In([]() -> auto& {
+                                             return GetData::PlayerTitleData().GachaLevelRewardClaimRecordList;
+                                           })}}};
 }
 
-bool GachaLevelRewardSystem::IsGachaLevelPass(std::string_view levelKey) {
-  const ItemGachaLevelInfo* row = ItemGachaSTO::GetInstance().GachaLevelInfoDic.Find(levelKey);
-  return row && ItemGachaRecordSystem::GetGachaSummonLevel(row->Gacha_Info_Key) >= row->Level;
-}
-
-bool GachaLevelRewardSystem::IsLevelRewardClaimed(std::string_view levelKey) {
-  const std::vector<std::string>& claimed = GetData::PlayerTitleData().GachaLevelRewardClaimRecordList;
-  return std::ranges::find(claimed, levelKey) != claimed.end();
-}
-
-bool GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(std::string_view gachaKey) {
-  return std::ranges::any_of(GetRewardList(gachaKey), [](const std::string& key) {
-    return IsGachaLevelPass(key) && !IsLevelRewardClaimed(key);
-  });
+std::vector<ClaimStep> GachaLevelRewardSystem::GetRewardList(std::string_view gachaKey) {
+  const ClaimTrack claims = Claims(gachaKey);
+  std::vector<ClaimStep> levels = claims.GetSteps();
+  std::ranges::stable_partition(
+      levels, [&](const ClaimStep& level) { return Claim::StateOf(claims, level) != ClaimState::Claimed; });
+  return levels;
 }
 
 bool GachaLevelRewardSystem::OnClaim(std::string_view levelKey) {
-  if (!IsGachaLevelPass(levelKey)) {
+  const ClaimTrack claims = Claims(ItemGachaSTO::GetInstance().GachaLevelInfoDic.at(levelKey).Gacha_Info_Key);
+  if (Claim::StateOf(claims, Claim::StepOf(claims, levelKey)) == ClaimState::Coming) {
     Alert::FlowNotice::Key("Lang_Item_Gacha_Not_Yet_Level_Reward");
-    return false;
   }
-  const ItemGachaLevelInfo& row = ItemGachaSTO::GetInstance().GachaLevelInfoDic.at(levelKey);
-  const std::vector<ItemInventoryData> reward = ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key);
-  if (IsLevelRewardClaimed(levelKey) || reward.empty()) return false;
-  return ItemTransaction{
-      .Gains = reward,
-      .Change = [&] { GetData::PlayerTitleData().GachaLevelRewardClaimRecordList.emplace_back(levelKey); }}
-      .Run();
+  return Claim::Run(claims, levelKey);
 }
 
 // --- Lists to draw from ---

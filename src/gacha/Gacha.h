@@ -4,10 +4,10 @@
 //   const std::vector<std::string> drawn = GachaPlaySystem::OnGacha("Item_Gacha_Skill", GachaCountEnum::Type1);
 #pragma once
 
-#include "ad/AdSlot.h"
 #include "engine/data/NamedEnum.h"
 #include "engine/scene/Singleton.h"
-#include "item/ItemAmounts.h"
+#include "progress/Claim.h"
+#include "progress/Tries.h"
 
 namespace Tovalen {
 
@@ -43,7 +43,7 @@ struct ItemGachaRecordSystem {
 
 struct ItemGachaCheckSystem {
   static bool IsPossibleGachaPlay(std::string_view gachaKey, GachaCountEnum type);  // it can be paid
-  static AdSlot GetAdSlot(std::string_view gachaKey);
+  static Tries Films(std::string_view gachaKey);
   static bool IsAdGachaWorthADot(std::string_view gachaKey);  // nobody is called to watch a film
 };
 
@@ -64,10 +64,11 @@ struct GachaPlaySystem {
 
 // Rewards of draw levels, by the keys of their rows in ItemGachaSTO.GachaLevelInfoDic.
 struct GachaLevelRewardSystem {
-  static std::vector<std::string> GetRewardList(std::string_view gachaKey);  // those that were claimed stand last
-  static bool IsGachaLevelPass(std::string_view levelKey);
-  static bool IsLevelRewardClaimed(std::string_view levelKey);
-  static bool IsLevelRewardRemainEvenOne(std::string_view gachaKey);
+  static ClaimTrack Claims(std::string_view gachaKey);
+  static std::vector<ClaimStep> GetRewardList(std::string_view gachaKey);  // those that were claimed stand last
+  static bool IsLevelRewardRemainEvenOne(std::string_view gachaKey) {
+    return Claim::IsPossibleEvenOne(Claims(gachaKey));
+  }
   static bool OnClaim(std::string_view levelKey);
 };
 

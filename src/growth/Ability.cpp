@@ -1,9 +1,9 @@
 #include "growth/Ability.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -55,12 +55,9 @@ const UpgradeTrack GoldAbility = Track("Lang_Ability_Inventory_UI_Not_Enough_Gol
 const UpgradeTrack StatPointAbility = Track("Lang_Ability_Inventory_UI_Not_Enough_StatPoint");
 
 const AbilityInfo& AbilityInfoSystem::GetAbilityInfo(std::string_view abilityKey) {
-  static const AbilityInfo none;
   const AbilitySTO& table = AbilitySTO::GetInstance();
   if (const AbilityInfo* info = table.GoldUpDic.Find(abilityKey)) return *info;
-  if (const AbilityInfo* info = table.StatPointUpDic.Find(abilityKey)) return *info;
-  CustomLog::ErrorStop("GetAbilityInfo Fault Key : " + std::string(abilityKey));
-  return none;
+  return RowOf(table.StatPointUpDic, abilityKey, "GetAbilityInfo Fault Key : ");
 }
 
 int AbilityInventoryRecordSystem::GetAbilityLevel(std::string_view abilityKey) {
@@ -71,17 +68,9 @@ int AbilityInventoryRecordSystem::GetAbilityLevel(std::string_view abilityKey) {
 LiveText AbilityCheckSystem::WhyLocked(std::string_view abilityKey) {
   const AbilityInfo& ability = AbilityInfoSystem::GetAbilityInfo(abilityKey);
   const int needed = ability.Open_Condition_Value;
-  switch (ability.Open_Condition_Type) {
-    case OpenConditionEnum::Level:
-      if (GetData::PlayerTitleData().Level >= needed) break;
-      return GetWord::Key(ability.Open_Condition_Language_Key, {needed});
-    case OpenConditionEnum::ClassLevel:
-      if (GetData::PlayerContentData().ClassChallengeLevel >= needed) break;
-      return GetWord::Key(ability.Open_Condition_Language_Key, {OpenInfoSystem::GetClassName(needed)});
-    case OpenConditionEnum::None:
-      break;
-  }
-  return LiveText();
+  const bool isByClass = ability.Open_Condition_Type == OpenConditionEnum::ClassLevel;
+  const bool isOpen = isByClass ? Lock{.Class = needed}.IsOpen() : GetData::PlayerTitleData().Level >= needed;
+  return isOpen ? LiveText() : GetWord::Key(ability.Open_Condition_Language_Key, {needed});
 }
 
 bool AbilityCheckSystem::IsGoldWorthAVisit() {

@@ -1,8 +1,7 @@
 #include "growth/Artifact.h"
 
-#include "common/CustomLog.h"
 #include "common/GetChance.h"
-#include "common/open/CheckOpen.h"
+#include "common/RowOf.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/ServerEnums.h"
@@ -54,10 +53,7 @@ const UpgradeTrack ArtifactMerge{
 };
 
 const ArtifactInfo& ArtifactInfoSystem::GetArtifactInfo(std::string_view artifactKey) {
-  static const ArtifactInfo none;
-  if (const ArtifactInfo* info = AllArtifacts().Find(artifactKey)) return *info;
-  CustomLog::ErrorStop("GetArtifactInfo Fault Key : " + std::string(artifactKey));
-  return none;
+  return RowOf(AllArtifacts(), artifactKey, "GetArtifactInfo Fault Key : ");
 }
 
 std::vector<std::string> ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactModeEnum mode) {
@@ -66,12 +62,6 @@ std::vector<std::string> ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactMo
     if (info.Mode_Type == mode) keys.push_back(key);
   }
   return keys;
-}
-
-LiveText ArtifactInfoSystem::GetArtifactOpenClassName(ArtifactModeEnum mode) {
-  LiveText className;
-  CheckOpen::IsNotYetOpen("Artifact_" + std::string(NameOf(mode)), className);
-  return className;
 }
 
 bool ArtifactCheckSystem::IsMaxLevel(std::string_view artifactKey) {
@@ -86,10 +76,8 @@ bool ArtifactCheckSystem::IsAllMaxByMode(ArtifactModeEnum mode) {
   return std::ranges::all_of(ArtifactInfoSystem::GetArtifactKeyListByMode(mode), &IsMaxLevel);
 }
 
-bool ArtifactCheckSystem::IsContentOpenByMode(ArtifactModeEnum mode) {
-  using enum ArtifactModeEnum;
-  return (mode == Easy || mode == Normal || mode == Hard) &&
-         CheckOpen::IsContentOpen("Artifact_" + std::string(NameOf(mode)));
+Lock ArtifactCheckSystem::LockOf(ArtifactModeEnum mode) {
+  return {.OpenKey = "Artifact_" + std::string(NameOf(mode))};
 }
 
 bool ArtifactCheckSystem::IsPossibleMergeEvenOne() {

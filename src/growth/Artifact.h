@@ -2,8 +2,8 @@
 // they turn into diamonds.
 #pragma once
 
+#include "common/open/Lock.h"
 #include "data/tables/ArtifactSTO.h"
-#include "engine/LiveText.h"
 #include "progress/Upgrade.h"
 
 namespace Tovalen {
@@ -11,14 +11,13 @@ namespace Tovalen {
 struct ArtifactInfoSystem {
   static const ArtifactInfo& GetArtifactInfo(std::string_view artifactKey);  // an unknown key is reported
   static std::vector<std::string> GetArtifactKeyListByMode(ArtifactModeEnum mode);
-  static LiveText GetArtifactOpenClassName(ArtifactModeEnum mode);  // blank: it is open
 };
 
 struct ArtifactCheckSystem {
   static bool IsMaxLevel(std::string_view artifactKey);
   static bool IsAllMax();
   static bool IsAllMaxByMode(ArtifactModeEnum mode);
-  static bool IsContentOpenByMode(ArtifactModeEnum mode);
+  static Lock LockOf(ArtifactModeEnum mode);
   static bool IsPossibleMergeEvenOne();
 };
 

@@ -1,6 +1,6 @@
 #include "growth/CollectionSet.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
@@ -43,10 +43,7 @@ int RaiseAllOf(ItemTypeEnum kind) {
 }  // namespace
 
 const CollectionSetInfo& CollectionSetInfoSystem::GetCollectionInfo(std::string_view setKey) {
-  static const CollectionSetInfo none;
-  if (const CollectionSetInfo* info = AllSets().Find(setKey)) return *info;
-  CustomLog::ErrorStop("GetCollectionInfo Fault Key : " + std::string(setKey));
-  return none;
+  return RowOf(AllSets(), setKey, "GetCollectionInfo Fault Key : ");
 }
 
 std::vector<std::string> CollectionSetInfoSystem::GetCollectionInfoKeyList(ItemTypeEnum kind) {

@@ -1,6 +1,6 @@
 #include "growth/HerbTrait.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
@@ -30,7 +30,7 @@ void SetLevel(std::string_view traitKey, int level) {
 }  // namespace
 
 const UpgradeTrack HerbTraitUpgrade{
-    .IsOpen = &HerbTraitCheckSystem::IsClassReached,
+    .IsOpen = [](std::string_view key) { return HerbTraitCheckSystem::LockOf(key).IsOpen(); },
     .GetLevel = &GetLevel,
     .GetMaxLevel = [](std::string_view key) { return HerbTraitInfoSystem::GetTraitInfo(key).Max_Level; },
     .GetPrice = [](std::string_view, int) { return ItemAmounts("Item_Herb", 1); },
@@ -38,10 +38,7 @@ const UpgradeTrack HerbTraitUpgrade{
 };
 
 const HerbTraitInfo& HerbTraitInfoSystem::GetTraitInfo(std::string_view traitKey) {
-  static const HerbTraitInfo none;
-  if (const HerbTraitInfo* info = AllTraits().Find(traitKey)) return *info;
-  CustomLog::ErrorStop("[HerbTrait-Info] TraitInfo not found: " + std::string(traitKey));
-  return none;
+  return RowOf(AllTraits(), traitKey, "[HerbTrait-Info] TraitInfo not found: ");
 }
 
 std::vector<std::string> HerbTraitInfoSystem::GetTraitKeyList() {
@@ -56,9 +53,8 @@ void HerbTraitInfoSystem::AddStats(StatData& stats) {
   }
 }
 
-bool HerbTraitCheckSystem::IsClassReached(std::string_view traitKey) {
-  const HerbTraitInfo* trait = AllTraits().Find(traitKey);
-  return trait && GetData::PlayerContentData().ClassChallengeLevel >= trait->Lock_Condition_Class_Level;
+Lock HerbTraitCheckSystem::LockOf(std::string_view traitKey) {
+  return {.Class = HerbTraitInfoSystem::GetTraitInfo(traitKey).Lock_Condition_Class_Level};
 }
 
 bool HerbTraitCheckSystem::IsPossibleUpgradeEvenOne() {

@@ -1,6 +1,7 @@
 // Herb traits: a herb raises one of them by a level. All have their first level from the start.
 #pragma once
 
+#include "common/open/Lock.h"
 #include "data/tables/AbilitySTO.h"
 #include "progress/Upgrade.h"
 
@@ -15,7 +16,7 @@ struct HerbTraitInfoSystem {
 };
 
 struct HerbTraitCheckSystem {
-  static bool IsClassReached(std::string_view traitKey);
+  static Lock LockOf(std::string_view traitKey);
   static bool IsPossibleUpgradeEvenOne();
 };
 

@@ -1,6 +1,6 @@
 #include "growth/Honor.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/words/StatInfo.h"
@@ -55,10 +55,7 @@ double Reached(HonorConditionTypeEnum condition) {
 }  // namespace
 
 const HonorInfoRowData& HonorInfoSystem::GetHonorInfo(std::string_view honorKey) {
-  static const HonorInfoRowData none;
-  if (const HonorInfoRowData* info = AllHonors().Find(honorKey)) return *info;
-  CustomLog::ErrorStop("[Honor-Info] GetHonorInfo: HonorKey not found - " + std::string(honorKey));
-  return none;
+  return RowOf(AllHonors(), honorKey, "[Honor-Info] GetHonorInfo: HonorKey not found - ");
 }
 
 std::vector<std::string> HonorInfoSystem::GetAllHonorKeysSorted() {

@@ -1,6 +1,6 @@
 #include "growth/Mastery.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
@@ -45,10 +45,7 @@ const UpgradeTrack MasteryUpgrade{
 };
 
 const MasteryPlayerInfo& MasteryInfoSystem::GetPlayerMasteryInfo(std::string_view masteryKey) {
-  static const MasteryPlayerInfo none;
-  if (const MasteryPlayerInfo* info = AllMasteries().Find(masteryKey)) return *info;
-  CustomLog::ErrorStop("GetMasteryPlayerInfo Error : " + std::string(masteryKey));
-  return none;
+  return RowOf(AllMasteries(), masteryKey, "GetMasteryPlayerInfo Error : ");
 }
 
 std::vector<std::string> MasteryInfoSystem::GetPlayerMasteryKeyList(MasteryCategoryTypeEnum category) {

@@ -1,6 +1,6 @@
 #include "growth/Rite.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/GrowthRecords.h"
@@ -30,10 +30,7 @@ const UpgradeTrack RiteUpgrade{
 };
 
 const RiteSlotInfo& RiteInfoSystem::GetSlotInfo(std::string_view riteKey) {
-  static const RiteSlotInfo none;
-  if (const RiteSlotInfo* info = AllRites().Find(riteKey)) return *info;
-  CustomLog::ErrorStop("[Rite-Info] GetSlotInfo - Not found: " + std::string(riteKey));
-  return none;
+  return RowOf(AllRites(), riteKey, "[Rite-Info] GetSlotInfo - Not found: ");
 }
 
 std::vector<std::string> RiteInfoSystem::GetAllSlotList() {

@@ -1,6 +1,6 @@
 #include "growth/StageCollection.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/GrowthRecords.h"
@@ -53,10 +53,7 @@ const UpgradeTrack StageCollectionUpgrade{
 };
 
 const CollectionStageStatInfo& CollectionStageInfoSystem::GetStageCollectionStatInfo(std::string_view collectionKey) {
-  static const CollectionStageStatInfo none;
-  if (const CollectionStageStatInfo* info = AllCollections().Find(collectionKey)) return *info;
-  CustomLog::ErrorStop("GetStageCollectionStatInfo Error : " + std::string(collectionKey));
-  return none;
+  return RowOf(AllCollections(), collectionKey, "GetStageCollectionStatInfo Error : ");
 }
 
 std::vector<std::string> CollectionStageInfoSystem::GetStageCollectionKeyList(int mode) {

@@ -1,22 +1,13 @@
 #include "monster/MonsterInfo.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 
 namespace Tovalen {
-namespace {
-
-void Report(std::string_view fault, std::string_view key) {
-  CustomLog::ErrorStop(std::string(fault) + std::string(key));
-}
-
-}  // namespace
 
 const MonsterInfo* MonsterInfoSystem::GetMonsterInfo(std::string_view monsterKey) {
-  const MonsterInfo* info = MonsterSTO::GetInstance().MonsterInfoDic.Find(monsterKey);
-  if (!info) Report("GetMonsterInfo Error : ", monsterKey);
-  return info;
+  return FindRow(MonsterSTO::GetInstance().MonsterInfoDic, monsterKey, "GetMonsterInfo Error : ");
 }
 
 const MonsterHumanInfo* MonsterInfoSystem::GetMonsterHumanInfo(std::string_view monsterKey) {
@@ -24,10 +15,8 @@ const MonsterHumanInfo* MonsterInfoSystem::GetMonsterHumanInfo(std::string_view 
 }
 
 std::string MonsterInfoSystem::GetMonsterProfileSprite(std::string_view monsterKey) {
-  const MonsterInfo* info = MonsterSTO::GetInstance().MonsterInfoDic.Find(monsterKey);
-  if (info) return GetSprite::Path(info->Monster_Image_Address);
-  Report("GetMonsterProfileSprite Error : ", monsterKey);
-  return "";
+  const auto& monsters = MonsterSTO::GetInstance().MonsterInfoDic;
+  return GetSprite::Path(RowOf(monsters, monsterKey, "GetMonsterProfileSprite Error : ").Monster_Image_Address);
 }
 
 LiveText MonsterInfoSystem::GetMonsterName(std::string_view monsterKey) {
@@ -41,11 +30,8 @@ LiveText MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(std::string_view spaw
 }
 
 const std::vector<MonsterSpawnPackData>& MonsterSpawnPackInfoSystem::GetSpawnPackList(std::string_view spawnKey) {
-  static const std::vector<MonsterSpawnPackData> none;
-  const std::vector<MonsterSpawnPackData>* list = MonsterSTO::GetInstance().MonsterSpawnPackListDic.Find(spawnKey);
-  if (list) return *list;
-  Report("MonsterSTO.MonsterSpawnPackList has no Spawn_Key ", spawnKey);
-  return none;
+  return RowOf(MonsterSTO::GetInstance().MonsterSpawnPackListDic, spawnKey,
+               "MonsterSTO.MonsterSpawnPackList has no Spawn_Key ");
 }
 
 const MonsterSpawnPackData* MonsterSpawnPackInfoSystem::GetSpawnPackFirst(std::string_view spawnKey) {
@@ -63,7 +49,7 @@ std::string MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(st
   const MonsterSpawnPackData* pack = GetSpawnPackFirst(spawnKey);
   if (!pack) return "";
   if (!pack->Monster_Key.empty()) return MonsterInfoSystem::GetMonsterProfileSprite(pack->Monster_Key);
-  Report("GetSpawnPackFirstMonsterProfileSprite Fault Key : ", spawnKey);
+  TellMissingRow("GetSpawnPackFirstMonsterProfileSprite Fault Key : ", spawnKey);
   return "";
 }
 

@@ -26,12 +26,13 @@ void MonsterMainStageKillSystem::OnStartKillCount() {
 }
 
 Routine MonsterMainStageKillSystem::CountMinutes() {
-  do {
+  while (true) {
     GetDataRealTime.AverageKillCountCalculateStartDateTime = GetDataRealTime.ServerDateTime;
     GetDataRealTime.AverageKillCountCurrentStageCount = 0;
     co_await Seconds(WindowSeconds);
+    if (!PlayedMode().IsFarmed) co_return;  // a fight took its part of this minute
     OnSetAverageKillCountToStop();
-  } while (PlayedMode().IsFarmed);
+  }
 }
 
 void MonsterMainStageKillSystem::OnPlusKillCount() {
@@ -52,7 +53,7 @@ void MonsterMainStageKillSystem::CheckBigAverageCount(int killsAMinute) {
 int MonsterMainStageKillSystem::GetAverageKillCount(int playStageLevel) {
   const SettingSTO& setting = SettingSTO::GetInstance();
   const ObscuredInt* best = BestCounts().Find(playStageLevel);
-  return best ? std::min<int>(*best, setting.IdleRewardKillCountMax) : setting.IdleRewardKillCountMin;
+  return std::clamp<int>(best ? best->Get() : 0, setting.IdleRewardKillCountMin, setting.IdleRewardKillCountMax);
 }
 
 void MonsterMainStageKillSystem::OnCleanupStageAverageKillCountDic() {

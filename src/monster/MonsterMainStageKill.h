@@ -13,7 +13,7 @@ class MonsterMainStageKillSystem {
   static void OnSetAverageKillCountToStop();
 
   static void CheckBigAverageCount(int killsAMinute);
-  static int GetAverageKillCount(int playStageLevel);
+  static int GetAverageKillCount(int playStageLevel);  // never less than what everybody is paid for
   static void OnCleanupStageAverageKillCountDic();  // keeps the highest levels
 
  private:

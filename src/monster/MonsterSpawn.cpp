@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/PoolManager.h"
+#include "common/RowOf.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Random.h"
 #include "engine/scene/ClipPlayer.h"
@@ -28,10 +29,10 @@ constexpr float AttackDelayOfMonsters = 3;  // times that of players
 // The clips by which the body moves.
 void SetClips(MonsterEntity& entity, const std::string& animationKey) {
   if (entity.MonsterAnimationKey == animationKey) return;
-  const MonsterAnimationInfo* info = MonsterSTO::GetInstance().AnimationInfoDic.Find(animationKey);
-  if (!info) return CustomLog::ErrorStop("GetAnimationInfo Error : " + animationKey);
-  if (info->Controller_Address.empty()) return;
-  entity.AvatarAnimator->SetClips(info->Controller_Address);
+  const std::string& clips =
+      RowOf(MonsterSTO::GetInstance().AnimationInfoDic, animationKey, "GetAnimationInfo Error : ").Controller_Address;
+  if (clips.empty()) return;
+  entity.AvatarAnimator->SetClips(clips);
   entity.MonsterAnimationKey = animationKey;
 }
 

@@ -1,10 +1,10 @@
 #include "partner/Partner.h"
 
 #include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
-#include "common/open/OpenManager.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -123,9 +123,7 @@ void AddPartnerItemKinds() {
 // --- Who they are ---
 
 const PartnerInfo* PartnerInfoSystem::GetPartnerInfo(std::string_view partnerKey) {
-  const PartnerInfo* info = PartnerSTO::GetInstance().PartnerInfoDic.Find(partnerKey);
-  if (!info) CustomLog::ErrorStop("GetPartnerInfo Fault Key : " + std::string(partnerKey));
-  return info;
+  return FindRow(PartnerSTO::GetInstance().PartnerInfoDic, partnerKey, "GetPartnerInfo Fault Key : ");
 }
 
 std::string PartnerInfoSystem::GetPartnerPieceKeyToPartnerKey(std::string_view itemKey) {
@@ -190,8 +188,8 @@ ItemInventoryStruct PartnerInfoSystem::GetLevelUpgradeNeedItemData(std::string_v
   return {Setting().Partner_Level_Up_Item_Key, static_cast<int64_t>(amount)};
 }
 
-LiveText PartnerInfoSystem::GetPartnerEquipSlotLockConditionText(int slot) {
-  return IsPlace(slot) ? OpenInfoSystem::GetClassName(ConditionOfPlace(slot)) : LiveText();
+Lock PartnerInfoSystem::LockOfPlace(int slot) {
+  return {.Class = IsPlace(slot) ? ConditionOfPlace(slot) : 0};
 }
 
 int PartnerInfoSystem::GetPartnerSlotIndex(std::string_view partnerKey) {
@@ -222,7 +220,7 @@ bool PartnerCheckSystem::IsEquipMax() {
 }
 
 bool PartnerCheckSystem::IsPartnerEquipSlotLock(int slot) {
-  return !IsPlace(slot) || GetData::PlayerContentData().ClassChallengeLevel < ConditionOfPlace(slot);
+  return !IsPlace(slot) || !PartnerInfoSystem::LockOfPlace(slot).IsOpen();
 }
 
 bool PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(std::string_view partnerKey) {

@@ -2,6 +2,7 @@
 // partner, and what is left over raises its stars (PartnerStars.h).
 #pragma once
 
+#include "common/open/Lock.h"
 #include "data/enums/FightEnums.h"
 #include "data/records/ItemRecords.h"
 #include "engine/LiveText.h"
@@ -28,7 +29,7 @@ struct PartnerInfoSystem {
 
   // Places beside the hero are numbered from 1; the last one is for who isn't placed.
   static int GetPartnerSlotIndex(std::string_view partnerKey);  // from 0
-  static LiveText GetPartnerEquipSlotLockConditionText(int slot);  // the class that opens it
+  static Lock LockOfPlace(int slot);  // beside the hero, from 1
 };
 
 struct PartnerCheckSystem {

@@ -11,6 +11,7 @@
 #include "engine/scene/Physics.h"
 #include "engine/scene/Sprite.h"
 #include "partner/Partner.h"
+#include "stage/StageMode.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
@@ -142,9 +143,11 @@ void PartnerEntity::SetAnimation(AvatarAnimationEnum animation) {
 }
 
 void PartnerSpawnSystem::OnAllPartnerSpawnAndStart() {
+  const bool isAnybody = !PlayedMode().IsHeroAlone;
   for (PartnerEntity* partner : OnField()) {
-    if (!PartnerCheckSystem::IsEquipPartner(partner->PartnerKey)) partner->OnRelease();
+    if (!isAnybody || !PartnerCheckSystem::IsEquipPartner(partner->PartnerKey)) partner->OnRelease();
   }
+  if (!isAnybody) return;
   for (const std::string& key : PartnerInventoryRecordSystem::GetEquipPartnerKeyList()) OnSpawnAndStart(key);
 }
 

@@ -1,7 +1,7 @@
 #include "partner/PartnerFormation.h"
 
-#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/PartnerRecords.h"
@@ -25,9 +25,7 @@ void Save() {
 }  // namespace
 
 const PartnerFormationInfo* PartnerFormationInfoSystem::GetFormationInfo(std::string_view formationId) {
-  const PartnerFormationInfo* info = PartnerSTO::GetInstance().PartnerFormationInfoDic.Find(formationId);
-  if (!info) CustomLog::ErrorStop("GetFormationInfo Fault Key : " + std::string(formationId));
-  return info;
+  return FindRow(PartnerSTO::GetInstance().PartnerFormationInfoDic, formationId, "GetFormationInfo Fault Key : ");
 }
 
 std::vector<std::string> PartnerFormationInfoSystem::GetFormationList() {

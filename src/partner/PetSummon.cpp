@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
+#include "common/RowOf.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -24,30 +25,21 @@ namespace {
 constexpr int MostAtOnce = 30;
 constexpr int DrawsBetweenSaves = 200;
 
-std::vector<PetSummonCountRowData>& AdRecords() {
-  return GetData::PlayerTitleData().PetSummonCountList;
+// The record of a summon, made when it's missing.
+template <class Row>
+Row& RecordOf(std::vector<Row>& records, std::string Row::*key, std::string_view summonKey) {
+  const auto found = std::ranges::find(records, summonKey, key);
+  if (found != records.end()) return *found;
+  Row& record = records.emplace_back();
+  record.*key = summonKey;
+  return record;
 }
 
-std::vector<GachaPlayCountRowData>& PaidRecords() {
-  return GetData::PlayerContentData().PartnerGachaDailyPlayCountList;
-}
-
-void CountAd(std::string_view summonKey) {
-  auto record = std::ranges::find(AdRecords(), summonKey, &PetSummonCountRowData::SummonKey);
-  if (record == AdRecords().end()) {
-    record = AdRecords().insert(record, PetSummonCountRowData{.SummonKey = std::string(summonKey)});
-  }
-  const PetSummonInfo& info = PetSummonInfoSystem::GetPetSummonInfo(summonKey);
-  record->AdSummonCount = record->AdSummonCount + 1;
-  record->AdSummonEndDateTime = GetDateTime::GetServerTime().AddSeconds(info.Ad_Delay_Seconds);
-}
-
-void CountPaid(std::string_view summonKey, int count) {
-  auto record = std::ranges::find(PaidRecords(), summonKey, &GachaPlayCountRowData::GachaKey);
-  if (record == PaidRecords().end()) {
-    record = PaidRecords().insert(record, GachaPlayCountRowData{.GachaKey = std::string(summonKey)});
-  }
-  record->GachaPlayCount = record->GachaPlayCount + count;
+Tries PaidDraws(std::string_view summonKey) {
+  std::vector<GachaPlayCountRowData>& records = GetData::PlayerContentData().PartnerGachaDailyPlayCountList;
+  const int most = PetSummonInfoSystem::GetPetSummonInfo(summonKey).Max_Types_Daily_Count;
+  return {.Free = most > 0 ? most : std::numeric_limits<int>::max(),
+          .Used = &RecordOf(records, &GachaPlayCountRowData::GachaKey, summonKey).GachaPlayCount};
 }
 
 bool IsTicket(const PetSummonInfo& info, const ItemAmounts& price) {
@@ -59,8 +51,8 @@ std::vector<ItemInventoryStruct> Draw(std::string_view summonKey, int count, con
   if (drawn.empty()) return {};
   const bool isTicket = IsTicket(PetSummonInfoSystem::GetPetSummonInfo(summonKey), price);
   const auto note = [&] {
-    if (isAd) CountAd(summonKey);
-    if (!isAd && !isTicket) CountPaid(summonKey, count);
+    if (isAd) PetSummonCheckSystem::Films(summonKey).Count();
+    if (!isAd && !isTicket) PaidDraws(summonKey).Count(count);
     GetData::PlayerContentData().PartnerPaidGachaCount += count;
   };
   const bool isPaid = ItemTransaction{
@@ -82,10 +74,7 @@ std::vector<ItemInventoryStruct> Draw(std::string_view summonKey, int count, con
 // --- What the tables say ---
 
 const PetSummonInfo& PetSummonInfoSystem::GetPetSummonInfo(std::string_view summonKey) {
-  static const PetSummonInfo none;
-  if (const PetSummonInfo* info = PetSummonSTO::GetInstance().PetSummonInfoDic.Find(summonKey)) return *info;
-  CustomLog::ErrorStop("GetPetSummonInfo Fault Key : " + std::string(summonKey));
-  return none;
+  return RowOf(PetSummonSTO::GetInstance().PetSummonInfoDic, summonKey, "GetPetSummonInfo Fault Key : ");
 }
 
 ItemAmounts PetSummonInfoSystem::GetPrice(std::string_view summonKey, int count) {
@@ -102,9 +91,7 @@ bool PetSummonCheckSystem::IsHaveMaxOver(std::string_view summonKey, int count) 
 }
 
 bool PetSummonCheckSystem::IsTypesDailyMaxOver(std::string_view summonKey, int count) {
-  const int most = PetSummonInfoSystem::GetPetSummonInfo(summonKey).Max_Types_Daily_Count;
-  const auto record = std::ranges::find(PaidRecords(), summonKey, &GachaPlayCountRowData::GachaKey);
-  return most > 0 && record != PaidRecords().end() && record->GachaPlayCount + count > most;
+  return PaidDraws(summonKey).IsOver(count);
 }
 
 bool PetSummonCheckSystem::IsPossiblePartnerGachaPlay(std::string_view summonKey, int count) {
@@ -113,24 +100,17 @@ bool PetSummonCheckSystem::IsPossiblePartnerGachaPlay(std::string_view summonKey
 }
 
 bool PetSummonCheckSystem::IsPossiblePartnerAdGacha(std::string_view summonKey) {
-  return GetDataRealTime.IsAdPass && GetAdSlot(summonKey).IsReady();
+  return GetDataRealTime.IsAdPass && Films(summonKey).IsReady();
 }
 
-AdSlot PetSummonCheckSystem::GetAdSlot(std::string_view summonKey) {
-  const auto record = std::ranges::find(AdRecords(), summonKey, &PetSummonCountRowData::SummonKey);
-  AdSlot slot{.DailyLimit = PetSummonInfoSystem::GetPetSummonInfo(summonKey).Max_Ad_Count};
-  if (record == AdRecords().end()) return slot;
-  slot.UsedToday = record->AdSummonCount;
-  slot.Last = record->AdSummonEndDateTime;  // the pause is in it
-  return slot;
-}
-
-void PetSummonRecordSystem::OnSetGachaDailyPlayCountClear() {
-  for (GachaPlayCountRowData& summon : PaidRecords()) summon.GachaPlayCount = 0;
-}
-
-void PetSummonRecordSystem::OnSetAdSummonCountClear() {
-  for (PetSummonCountRowData& summon : AdRecords()) summon.AdSummonCount = 0;
+Tries PetSummonCheckSystem::Films(std::string_view summonKey) {
+  const PetSummonInfo& info = PetSummonInfoSystem::GetPetSummonInfo(summonKey);
+  PetSummonCountRowData& record =
+      RecordOf(GetData::PlayerTitleData().PetSummonCountList, &PetSummonCountRowData::SummonKey, summonKey);
+  return {.Free = info.Max_Ad_Count,
+          .PauseSeconds = static_cast<double>(info.Ad_Delay_Seconds),
+          .Used = &record.AdSummonCount,
+          .Next = &record.AdSummonEndDateTime};
 }
 
 // --- Draws ---
@@ -165,17 +145,17 @@ std::vector<ItemInventoryStruct> PetSummonPlaySystem::OnGacha(std::string_view s
 }
 
 std::vector<ItemInventoryStruct> PetSummonPlaySystem::OnAdShowComplete(std::string_view summonKey) {
-  if (!PetSummonCheckSystem::GetAdSlot(summonKey).IsReady()) return {};
+  if (!PetSummonCheckSystem::Films(summonKey).IsReady()) return {};
   return Draw(summonKey, PetSummonInfoSystem::GetPetSummonInfo(summonKey).Type_Ad_Count, {}, true);
 }
 
 bool PetSummonPlaySystem::IsAdGachaPossible(std::string_view summonKey) {
-  const AdSlot slot = PetSummonCheckSystem::GetAdSlot(summonKey);
+  const Tries films = PetSummonCheckSystem::Films(summonKey);
   std::string_view reason;
   if (PetSummonCheckSystem::IsHaveMaxOver(summonKey, PetSummonInfoSystem::GetPetSummonInfo(summonKey).Type_Ad_Count)) {
     reason = "Lang_Pet_Summon_UI_Gacha_Over";
-  } else if (!slot.IsReady()) {
-    reason = slot.IsDayOver() ? "Lang_Gacha_UI_Day_Over" : "Lang_Gacha_UI_Wait_Time";
+  } else if (!films.IsReady()) {
+    reason = films.IsOver() ? "Lang_Gacha_UI_Day_Over" : "Lang_Gacha_UI_Wait_Time";
   }
   if (!reason.empty()) Alert::FlowNotice::Key(reason);
   return reason.empty();

@@ -3,9 +3,8 @@
 //   const std::vector<ItemInventoryStruct> drawn = PetSummonPlaySystem::OnGacha(PartnerSummonKey, 10);
 #pragma once
 
-#include "ad/AdSlot.h"
 #include "engine/scene/Singleton.h"
-#include "item/ItemAmounts.h"
+#include "progress/Tries.h"
 
 namespace Tovalen {
 
@@ -23,12 +22,7 @@ struct PetSummonCheckSystem {
   static bool IsTypesDailyMaxOver(std::string_view summonKey, int count);  // nor today
   static bool IsPossiblePartnerGachaPlay(std::string_view summonKey, int count);  // it can be paid
   static bool IsPossiblePartnerAdGacha(std::string_view summonKey);  // without a film
-  static AdSlot GetAdSlot(std::string_view summonKey);
-};
-
-struct PetSummonRecordSystem {
-  static void OnSetGachaDailyPlayCountClear();
-  static void OnSetAdSummonCountClear();  // a pause that has begun goes on
+  static Tries Films(std::string_view summonKey);
 };
 
 struct PetSummonPickSystem {

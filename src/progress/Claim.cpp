@@ -1,51 +1,139 @@
 #include "progress/Claim.h"
 
+#include "ad/AdManager.h"
+#include "common/GetDataRealTime.h"
 #include "common/ui/Alert.h"
+#include "engine/Number.h"
 #include "item/ItemPack.h"
-#include "item/ItemTransaction.h"
 #include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
+namespace {
 
-bool Claim::IsPossible(const ClaimTrack& track, std::string_view key) {
-  return !track.IsOver(key) && track.GetCount(key) >= track.GetGoal(key);
+// A step without a pack in a column has nothing to give there.
+bool HasReward(const ClaimTrack& track, const ClaimStep& step, size_t column) {
+  return track.GetReward || (column < step.PackKeys.size() && !step.PackKeys[column].empty());
 }
 
-bool Claim::IsPossibleEvenOne(const ClaimTrack& track) {
-  return std::ranges::any_of(track.GetKeys(), [&](const std::string& key) { return IsPossible(track, key); });
-}
-
-bool Claim::Run(const ClaimTrack& track, std::string_view key) {
-  ItemAmounts paid;
-  if (!Pay(track, key, paid)) return false;
-  Alert::ItemGet::ToastList(paid);
+bool IsAllClaimed(const ClaimTrack& track) {
+  for (const ClaimStep& step : track.GetSteps()) {
+    for (size_t column = 0; column < track.Columns.size(); ++column) {
+      if (HasReward(track, step, column) && !track.Columns[column].Marks.Has(step.Key)) return false;
+    }
+  }
   return true;
 }
 
-bool Claim::RunAll(const ClaimTrack& track) {
-  ItemAmounts paid;
-  bool isAnyPaid = false;
-  for (const std::string& key : track.GetKeys()) {
-    while (Pay(track, key, paid)) isAnyPaid = true;
-  }
-  if (isAnyPaid) {
-    Alert::ItemGet::ToastList(paid);
-  } else {
-    Alert::FlowNotice::Key("Lang_Quest_Already_All_Claimed");
-  }
-  return isAnyPaid;
+}  // namespace
+
+int ClaimMarks::NumberOf(std::string_view stepKey) {
+  int number = 0;
+  ReadNumber(stepKey, number);
+  return number;
 }
 
-bool Claim::Pay(const ClaimTrack& track, std::string_view key, ItemAmounts& paid) {
-  if (!IsPossible(track, key)) return false;
-  const ItemAmounts reward = ItemPackSystem::GetItemPackList(track.GetPack(key));
+ClaimMarks ClaimMarks::In(std::function<std::vector<std::string>&()> claimedKeys) {
+  return {.Has = [claimedKeys](std::string_view key) { return std::ranges::count(claimedKeys(), key) > 0; },
+          .Add = [claimedKeys](std::string_view key) { claimedKeys().emplace_back(key); }};
+}
+
+ClaimMarks ClaimMarks::In(std::function<std::vector<int>&()> claimedNumbers) {
+  return {
+      .Has = [claimedNumbers](std::string_view key) { return std::ranges::count(claimedNumbers(), NumberOf(key)) > 0; },
+      .Add = [claimedNumbers](std::string_view key) { claimedNumbers().push_back(NumberOf(key)); }};
+}
+
+ClaimMarks ClaimMarks::UpTo(std::function<ObscuredInt&()> last) {
+  return {.Has = [last](std::string_view key) { return last() >= NumberOf(key); },
+          .Add = [last](std::string_view key) { last() = std::max<int>(last(), NumberOf(key)); }};
+}
+
+ClaimStep Claim::StepOf(const ClaimTrack& track, std::string_view stepKey) {
+  std::vector<ClaimStep> steps = track.GetSteps();
+  const auto step = std::ranges::find(steps, stepKey, &ClaimStep::Key);
+  return step == steps.end() ? ClaimStep{.Key = std::string(stepKey), .Goal = 1} : std::move(*step);
+}
+
+ClaimState Claim::StateOf(const ClaimTrack& track, const ClaimStep& step, size_t column) {
+  const ClaimColumn& kind = track.Columns.at(column);
+  if (!HasReward(track, step, column) || kind.Marks.Has(step.Key)) return ClaimState::Claimed;
+  if (step.Count < step.Goal) return ClaimState::Coming;
+  if (kind.IsOpen && !kind.IsOpen()) return ClaimState::Closed;
+  return kind.Film == AdTrackingEnum::None || GetDataRealTime.IsAdPass ? ClaimState::Possible : ClaimState::ForFilm;
+}
+
+bool Claim::IsPossible(const ClaimTrack& track, std::string_view stepKey, size_t column) {
+  return StateOf(track, StepOf(track, stepKey), column) == ClaimState::Possible;
+}
+
+std::vector<Claim::Due> Claim::GetDue(const ClaimTrack& track) {
+  std::vector<Due> due;
+  for (const ClaimStep& step : track.GetSteps()) {
+    for (size_t column = 0; column < track.Columns.size(); ++column) {
+      if (StateOf(track, step, column) == ClaimState::Possible) due.push_back({step, column});
+    }
+  }
+  return due;
+}
+
+bool Claim::Run(const ClaimTrack& track, std::string_view stepKey, size_t column) {
+  const ClaimStep step = StepOf(track, stepKey);
+  Receipt receipt;
+  return StateOf(track, step, column) == ClaimState::Possible && Pay(track, {{step, column}}, receipt) &&
+         Tell(track, receipt, GainToast::Lines);
+}
+
+// Whoever has watched it is paid, whatever became of the step meanwhile; but only once.
+void Claim::RunForFilm(const ClaimTrack& track, std::string_view stepKey, size_t column, const Action& then) {
+  const ClaimStep step = StepOf(track, stepKey);
+  const ClaimState state = StateOf(track, step, column);
+  if (state != ClaimState::ForFilm && state != ClaimState::Possible) return;
+  const auto pay = [track, step, column, then] {
+    Receipt receipt;
+    if (track.Columns[column].Marks.Has(step.Key) || !Pay(track, {{step, column}}, receipt)) return;
+    Tell(track, receipt, GainToast::Lines);
+    then();
+  };
+  AdManager::GetInstance().OnShowAd(Action::Free(pay), track.Columns[column].Film);
+}
+
+bool Claim::RunAll(const ClaimTrack& track) {
+  std::vector<Due> due = GetDue(track);
+  if (due.empty()) Alert::FlowNotice::Key(track.NothingKey);
+  Receipt receipt;
+  while (!due.empty() && Pay(track, due, receipt)) {
+    if (track.BeginAnew) break;
+    due = GetDue(track);
+  }
+  return !receipt.StepKeys.empty() && Tell(track, receipt, track.Toast);
+}
+
+bool Claim::Pay(const ClaimTrack& track, const std::vector<Due>& due, Receipt& receipt) {
+  ItemAmounts rewards;
+  for (const auto& [step, column] : due) {
+    const ItemAmounts reward =
+        track.GetReward ? track.GetReward(step) : ItemPackSystem::GetItemPackList(step.PackKeys[column]);
+    for (const ItemInventoryStruct& item : reward) rewards.Add(item.ItemKey, item.Amount);
+  }
+  const auto mark = [&] {
+    for (const auto& [step, column] : due) track.Columns[column].Marks.Add(step.Key);
+    if (track.BeginAnew && IsAllClaimed(track)) track.BeginAnew(track.GetSteps().back().Goal);
+  };
   std::vector<ItemTransaction::QuestReport> quests;
-  if (track.Quest != QuestConditionTargetEnum::None) quests.push_back({track.Quest, 1});
-  const bool isPaid =
-      ItemTransaction{.Gains = reward, .Toast = GainToast::None, .Change = [&] { track.Mark(key); }, .Quests = quests}
-          .Run();
-  if (!isPaid) return false;
-  for (const ItemInventoryStruct& item : reward) paid.Add(item.ItemKey, item.Amount);
+  if (track.Quest != QuestConditionTargetEnum::None) quests.push_back({track.Quest, static_cast<double>(due.size())});
+  if (!ItemTransaction{.Gains = rewards, .Toast = GainToast::None, .Change = mark, .Quests = quests}.Run())
+    return false;
+  for (const ItemInventoryStruct& item : rewards) receipt.Items.Add(item.ItemKey, item.Amount);
+  for (const auto& [step, column] : due) {
+    if (std::ranges::count(receipt.StepKeys, step.Key) == 0) receipt.StepKeys.push_back(step.Key);
+  }
+  return true;
+}
+
+bool Claim::Tell(const ClaimTrack& track, const Receipt& receipt, GainToast toast) {
+  if (toast == GainToast::Lines) Alert::ItemGet::ToastList(receipt.Items);
+  if (toast == GainToast::Popup) Alert::ItemGet::ToastPop(receipt.Items);
+  if (track.Log) track.Log(receipt.StepKeys, receipt.Items);
   return true;
 }
 

@@ -1,36 +1,132 @@
-// What pays once a count has reached its goal: quests, steps of a bonus. They all take the same road: check, give, mark,
-// tell the quests, save, show. Tracks differ in a row; what is blank in it doesn't happen:
+// What pays once a count has reached its goal: quests, days of a calendar, milestones, passes, gauges. A track says what its
+// steps are, in which columns they pay, and where the record keeps what was claimed:
 //
-//   const ClaimTrack Bonuses{.GetKeys = [] { return BonusDic().Keys(); }, .GetCount = &PointsToday, .GetGoal = &GoalOf,
-//                            .IsOver = &IsClaimedToday, .GetPack = &PackOf, .Mark = &SetClaimedToday};
+//   const ClaimTrack HarvestMilestones{
+//       .GetSteps =
+//           [] {
+//             return ClaimStepsOf(Table().MilestoneList, [](const MilestoneRow& row) {
+//               return ClaimStep(std::to_string(row.Order), Harvests(), row.Need_Harvest_Count, {row.Free_Pack, row.Pass_Pack});
+//             });
+//           },
+//       .Columns = {{.Marks = ClaimMarks::In([]() -> auto& { return Record().ClaimedFree; })},
+//                   {.Marks = ClaimMarks::In([]() -> auto& { return Record().ClaimedPass; }), .IsOpen = &HasPass}}};
 //
-//   if (Claim::RunAll(Bonuses)) OnRefreshUI();
+//   if (Claim::RunAll(HarvestMilestones)) OnRefreshUI();
+//   AlarmManager::LightWhile(Dot, [] { return Claim::IsPossibleEvenOne(HarvestMilestones); });
+//
+// All that is due is paid in one transaction, told once and logged once.
 #pragma once
 
-#include "data/enums/QuestEnums.h"
+#include "engine/Action.h"
+#include "engine/data/Obscured.h"
 #include "item/ItemAmounts.h"
+#include "item/ItemTransaction.h"
 
 namespace Tovalen {
 
-struct ClaimTrack {
-  std::function<std::vector<std::string>()> GetKeys;  // in the order in which they pay
-  std::function<double(std::string_view key)> GetCount, GetGoal;
-  std::function<bool(std::string_view key)> IsOver;  // nothing is left to claim
-  std::function<std::string(std::string_view key)> GetPack;
-  std::function<void(std::string_view key)> Mark;  // it is over, or goes on to its next goal
-  QuestConditionTargetEnum Quest = QuestConditionTargetEnum::None;  // that counts the claims
+enum class AdTrackingEnum : int32_t;
+
+struct ClaimStep {
+  std::string Key;  // by which the record knows it; a number as text
+  double Count = 0, Goal = 0;  // it is reached as soon as the count is there
+  std::vector<std::string> PackKeys;  // what it pays in each column; blank: nothing
 };
 
-struct Claim {
-  static bool IsPossible(const ClaimTrack& track, std::string_view key);
-  static bool IsPossibleEvenOne(const ClaimTrack& track);
+std::vector<ClaimStep> ClaimStepsOf(const auto& rows, auto makeStep) {
+  std::vector<ClaimStep> steps;
+  for (const auto& row : rows) steps.push_back(makeStep(row));
+  return steps;
+}
 
-  static bool Run(const ClaimTrack& track, std::string_view key);  // one goal
-  // All goals that are reached, also those that the first claims reach. When there is none, the player is told.
+// Where a record keeps which steps were claimed. Any two functions will do; these are the usual ones.
+struct ClaimMarks {
+  std::function<bool(std::string_view stepKey)> Has;
+  std::function<void(std::string_view stepKey)> Add;
+
+  static ClaimMarks In(std::function<std::vector<std::string>&()> claimedKeys);
+  static ClaimMarks In(std::function<std::vector<int>&()> claimedNumbers);
+  // Steps are numbers, and all up to the one that is kept were claimed. Only for tracks that are claimed as a whole.
+  static ClaimMarks UpTo(std::function<ObscuredInt&()> last);
+  // Each step that was ever claimed has a row with a flag for each column.
+  template <class Row, class Id>
+  static ClaimMarks Flag(auto getRows, Id Row::*id, bool Row::*flag);
+
+  static int NumberOf(std::string_view stepKey);
+
+ private:
+  static bool IsKey(const std::string& id, std::string_view stepKey) { return id == stepKey; }
+  static bool IsKey(int id, std::string_view stepKey) { return id == NumberOf(stepKey); }
+  static void SetKey(std::string& id, std::string_view stepKey) { id = stepKey; }
+  static void SetKey(ObscuredInt& id, std::string_view stepKey) { id = NumberOf(stepKey); }
+};
+
+struct ClaimColumn {
+  ClaimMarks Marks;
+  std::function<bool()> IsOpen = {};  // blank: for everybody; else whether its pass was bought
+  AdTrackingEnum Film = {};  // each of its steps takes a film; none for who has bought the removal of ads
+};
+
+struct ClaimTrack {
+  std::function<std::vector<ClaimStep>()> GetSteps;  // in the order in which they pay; none while it is closed
+  std::vector<ClaimColumn> Columns;
+
+  std::function<ItemAmounts(const ClaimStep& step)> GetReward = {};  // where that is more than a pack
+  // After the last step: takes its goal from the points and clears the marks. The next round takes a press of its own.
+  std::function<void(double lastGoal)> BeginAnew = {};
+  GainToast Toast = GainToast::Popup;  // of all that is paid at once; a single step is told by lines
+  std::string_view NothingKey = "Lang_Quest_Already_All_Claimed";  // what is told when nothing is due
+  QuestConditionTargetEnum Quest = {};  // that counts the claims
+  std::function<void(const std::vector<std::string>& stepKeys, const ItemAmounts& paid)> Log = {};
+};
+
+// Those in the middle are reached. Where a column has nothing to give, nothing is left: Claimed.
+enum class ClaimState : uint8_t { Coming, Closed, ForFilm, Possible, Claimed };
+
+struct Claim {
+  struct Due {
+    ClaimStep Step;
+    size_t Column;
+  };
+
+  static ClaimStep StepOf(const ClaimTrack& track, std::string_view stepKey);  // an unknown one is never reached
+  static ClaimState StateOf(const ClaimTrack& track, const ClaimStep& step, size_t column = 0);
+  static bool IsPossible(const ClaimTrack& track, std::string_view stepKey, size_t column = 0);
+  static bool IsPossibleEvenOne(const ClaimTrack& track) { return !GetDue(track).empty(); }
+  static std::vector<Due> GetDue(const ClaimTrack& track);  // what can be claimed now
+
+  static bool Run(const ClaimTrack& track, std::string_view stepKey, size_t column = 0);  // one reward
+  static void RunForFilm(const ClaimTrack& track, std::string_view stepKey, size_t column, const Action& then);
+  // All that is due, also what the first claims reach. When there is nothing, the player is told.
   static bool RunAll(const ClaimTrack& track);
 
  private:
-  static bool Pay(const ClaimTrack& track, std::string_view key, ItemAmounts& paid);
+  struct Receipt {
+    std::vector<std::string> StepKeys;
+    ItemAmounts Items;
+  };
+  static bool Pay(const ClaimTrack& track, const std::vector<Due>& due, Receipt& receipt);
+  static bool Tell(const ClaimTrack& track, const Receipt& receipt, GainToast toast);
 };
+
+template <class Row, class Id>
+ClaimMarks ClaimMarks::Flag(auto getRows, Id Row::*id, bool Row::*flag) {
+  const auto find = [getRows, id](std::string_view key) {
+    return std::ranges::find_if(getRows(), [&](const Row& row) { return IsKey(row.*id, key); });
+  };
+  return {.Has =
+              [=](std::string_view key) {
+                const auto row = find(key);
+                return row != getRows().end() && (*row).*flag;
+              },
+          .Add =
+              [=](std::string_view key) {
+                auto row = find(key);
+                if (row == getRows().end()) {
+                  SetKey(getRows().emplace_back().*id, key);
+                  row = std::prev(getRows().end());
+                }
+                (*row).*flag = true;
+              }};
+}
 
 }  // namespace Tovalen

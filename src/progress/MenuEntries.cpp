@@ -2,11 +2,7 @@
 
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/open/CheckOpen.h"
-#include "common/open/OpenManager.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
@@ -53,7 +49,7 @@ bool MenuEntrySystem::IsShown(std::string_view key) {
 }
 
 bool MenuEntrySystem::IsDotOn(std::string_view key) {
-  return AlarmManager::IsOn(InfoOf(key).Dot) && WhyLocked(key).empty();
+  return AlarmManager::IsOn(InfoOf(key).Dot) && LockOf(key).IsOpen();
 }
 
 bool MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum place) {
@@ -67,40 +63,19 @@ bool MenuEntrySystem::IsOpen(std::string_view key) {
   return screen && screen->IsOpenUI();
 }
 
-LiveText MenuEntrySystem::OpenClassName(std::string_view key) {
-  LiveText className;
-  if (const std::string& openKey = InfoOf(key).Open_Key; !openKey.empty()) CheckOpen::IsNotYetOpen(openKey, className);
-  return className;
-}
-
-LiveText MenuEntrySystem::WhyLocked(std::string_view key) {
+Lock MenuEntrySystem::LockOf(std::string_view key) {
   const MainMenuInfo& entry = InfoOf(key);
-  if (const LiveText openClass = OpenClassName(key); !openClass.empty()) {
-    return GetWord::Key("Lang_Default_Class_Limit_N", {openClass});
-  }
-  if (!entry.Feature_Gate.empty() && !CheckOpen::IsFeatureEnabled(entry.Feature_Gate)) {
-    return GetWord::Key("Lang_Menu_Feature_Is_Off");
-  }
-  return UIManager::GetInstance().Find(entry.Screen) ? LiveText() : GetWord::Key("Lang_Menu_On_Its_Way");
+  return {.OpenKey = entry.Open_Key, .Switch = ValueOf<FeatureGateEnum>(entry.Feature_Gate), .Screen = entry.Screen};
 }
 
 void MenuEntrySystem::OnGo(std::string_view key) {
-  SoundPlaySystem& sound = *SoundManager::GetInstance().PlaySys;
   const MainMenuInfo& entry = InfoOf(key);
-  if (const LiveText why = WhyLocked(key); !why.empty()) {
-    sound.OnUIButtonSoundPlay();
-    return Alert::FlowNotice::Text(why);
-  }
+  if (!LockOf(key).IsOpenOrTell()) return;
   AlarmManager::OnTouch(entry.Dot);
   const UIManager& ui = UIManager::GetInstance();
   void (*const* open)() = openBy.Find(key);
   const bool wasOpen = !open && IsOpen(key);
   if (entry.Show_Type != MainMenuShowEnum::Menu) ui.AndroidBackButtonCloseSys->OnCloseAll();
-  if (entry.Open_Sound.empty() || wasOpen) {
-    sound.OnUIButtonSoundPlay();
-  } else {
-    sound.OnUISoundPlay(entry.Open_Sound);
-  }
   if (wasOpen) return;
   open ? (*open)() : ui.Open(entry.Screen);
   UpdateManager::GetInstance().GlobalMenuChangeEventSys->OnStartAndClearEvent();
@@ -115,12 +90,13 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
     ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
   }
   TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
-  const bool isLocked = !MenuEntrySystem::WhyLocked(key).empty();
+  const bool isLocked = !MenuEntrySystem::LockOf(key).IsOpen(), isOpen = MenuEntrySystem::IsOpen(key);
+  ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry.Open_Sound);
   ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
   ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(MenuEntrySystem::IsDotOn(key));
   if (entry.Show_Type == MainMenuShowEnum::Bottom) {
-    ButtonOf(ButtonEnum::Button_Go).SetStyle(MenuEntrySystem::IsOpen(key) ? "entry-on" : "entry");
+    ButtonOf(ButtonEnum::Button_Go).SetStyle(isOpen ? "entry-on" : "entry");
   }
 }
 

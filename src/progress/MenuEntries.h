@@ -5,9 +5,9 @@
 //   MenuEntrySystem::DotWhile("Post_List", &PostCheckSystem::IsSomethingToClaim);  // see common/ui/AlarmManager.h
 #pragma once
 
+#include "common/open/Lock.h"
 #include "common/ui/SlotList.h"
 #include "data/tables/MainMenuSTO.h"
-#include "engine/LiveText.h"
 
 namespace Tovalen {
 
@@ -26,8 +26,7 @@ class MenuEntrySystem {
   static bool IsDotOnAnyOf(MainMenuShowEnum place);
   static bool IsOpen(std::string_view key);  // its screen
   static LiveText CaptionOf(std::string_view key);
-  static LiveText WhyLocked(std::string_view key);  // blank: it can be opened
-  static LiveText OpenClassName(std::string_view key);  // the class that opens it; blank when it isn't missing
+  static Lock LockOf(std::string_view key);
 
   // Closes what the player has open, and opens the entry's screen, unless that was it. What the menu window opens lies on
   // top of it, and leads back there.

@@ -14,10 +14,6 @@ namespace Tovalen {
 
 namespace {
 
-const QuestDailyBonusInfo& Bonus(std::string_view key) {
-  return QuestDailySTO::GetInstance().BonusDic.at(key);
-}
-
 std::vector<int> RewardsLeft() {
   std::vector<int> left;
   for (int i = 0; i < static_cast<int>(QuestDailySTO::GetInstance().AdRewardList.size()); ++i) {
@@ -39,12 +35,16 @@ void Pay() {
 }  // namespace
 
 const ClaimTrack DailyBonuses{
-    .GetKeys = [] { return QuestDailySTO::GetInstance().BonusDic.Keys(); },
-    .GetCount = [](std::string_view) { return GetData::PlayerQuestData().DailyBonusPoint; },
-    .GetGoal = [](std::string_view key) { return Bonus(key).Clear_Point; },
-    .IsOver = [](std::string_view key) { return GetData::PlayerQuestData().DailyBonusClaimDic[key]; },
-    .GetPack = [](std::string_view key) { return Bonus(key).Reward_Item_Pack_Key; },
-    .Mark = [](std::string_view key) { GetData::PlayerQuestData().DailyBonusClaimDic[key] = true; }};
+    .GetSteps =
+        [] {
+          return ClaimStepsOf(QuestDailySTO::GetInstance().BonusDic, [](const auto& bonus) {
+            return ClaimStep(bonus.Key, GetData::PlayerQuestData().DailyBonusPoint, bonus.Value.Clear_Point,
+                             {bonus.Value.Reward_Item_Pack_Key});
+          });
+        },
+    .Columns = {{{.Has = [](std::string_view key) { return GetData::PlayerQuestData().DailyBonusClaimDic[key]; },
+                  .Add = [](std::string_view key) { GetData::PlayerQuestData().DailyBonusClaimDic[key] = true; }}}},
+    .Toast = GainToast::Lines};
 
 bool QuestDailyAdSystem::IsOffered() {
   return QuestSystem::IsAllDailyQuestCleared() && !RewardsLeft().empty();

@@ -1,6 +1,6 @@
 #include "quest/Quests.h"
 
-#include "common/GetDateTime.h"
+#include "common/Period.h"
 #include "common/ui/AlarmManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -26,6 +26,13 @@ const QuestAchieveInfo& Achievement(std::string_view key) {
   return QuestAchieveSTO::GetInstance().InfoDic.at(key);
 }
 
+ClaimStep NextGoal(const Dic<std::string, QuestAchieveInfo>::Row& quest) {
+  const QuestAchieveInfo& row = quest.Value;
+  const int level = std::min(QuestSystem::GetAchieveLevel(quest.Key), row.Quest_Max - 1);
+  return ClaimStep(quest.Key, QuestAccumulateRecordSystem::GetAccumulateData(row.Condition_Target_Type),
+                   row.Quest_Section * level, {row.Reward_Item_Pack_Key});
+}
+
 // What counts from when a day or a week began.
 QuestKind Repeated(Rows rows, States states, Counts counts, NewIconObjectEnum dot) {
   const auto row = [rows](std::string_view key) -> const QuestRepeatedInfo& {
@@ -39,12 +46,13 @@ QuestKind Repeated(Rows rows, States states, Counts counts, NewIconObjectEnum do
     if (data.QuestKey.empty()) data.QuestKey = key;
     return data.Count;
   };
-  return {.Claims = {.GetKeys = [rows] { return (QuestDailySTO::GetInstance().*rows).Keys(); },
-                     .GetCount = [count](std::string_view key) { return count(key).Get(); },
-                     .GetGoal = [row](std::string_view key) { return row(key).Conditon_Count; },
-                     .IsOver = [state](std::string_view key) { return state(key).IsClaim; },
-                     .GetPack = [row](std::string_view key) { return row(key).Reward_Item_Pack_Key; },
-                     .Mark = [state](std::string_view key) { state(key).IsClaim = true; }},
+  const auto step = [count](const auto& quest) {
+    return ClaimStep(quest.Key, count(quest.Key), quest.Value.Conditon_Count, {quest.Value.Reward_Item_Pack_Key});
+  };
+  return {.Claims = {.GetSteps = [rows, step] { return ClaimStepsOf(QuestDailySTO::GetInstance().*rows, step); },
+                     .Columns = {{{.Has = [state](std::string_view key) { return state(key).IsClaim; },
+                                   .Add = [state](std::string_view key) { state(key).IsClaim = true; }}}},
+                     .Toast = GainToast::Lines},
           .GetTarget = [row](std::string_view key) { return row(key).Condition_Target_Type; },
           .GetState = state,
           .Count =
@@ -59,8 +67,9 @@ QuestKind Daily() {
   QuestKind daily =
       Repeated(&QuestDailySTO::InfoDic, &QuestData::DailyQuestDic, &QuestData::DailyFromNowOnDic, Quest_Daily_Tab);
   daily.Claims.Quest = QuestConditionTargetEnum::Clear_Quest_Count;
-  daily.Claims.Mark = [mark = daily.Claims.Mark](std::string_view key) {
-    mark(key);
+  ClaimMarks& marks = daily.Claims.Columns.front().Marks;
+  marks.Add = [add = marks.Add](std::string_view key) {
+    add(key);
     GetData::PlayerQuestData().DailyBonusPoint += SettingSTO::GetInstance().DAILY_BONUS_POINT_PER_PLAY;
   };
   return daily;
@@ -77,7 +86,8 @@ void OnCheckGoal(const QuestKind& kind, std::string_view key) {
 void Follow(const QuestKind& kind) {
   AlarmManager::LightWhile(kind.Dot, [&kind] { return Claim::IsPossibleEvenOne(kind.Claims); });
   AlarmManager::LightWithAny(QuestButton, {kind.Dot});
-  for (const std::string& key : kind.Claims.GetKeys()) {
+  for (const ClaimStep& step : kind.Claims.GetSteps()) {
+    const std::string& key = step.Key;
     QuestTrackerSystem::GetInstance().OnAddFollower(kind.GetTarget(key),
                                                     [&kind, key](double amount, QeustAddType addType) {
                                                       if (kind.Count) kind.Count(key, amount, addType);
@@ -94,20 +104,16 @@ const QuestKind WeeklyQuests = Repeated(&QuestDailySTO::WeeklyInfoDic, &QuestDat
                                         &QuestData::WeeklyFromNowOnDic, Quest_Weekly_Tab);
 
 const QuestKind Achievements{
-    .Claims = {.GetKeys = [] { return QuestAchieveSTO::GetInstance().InfoDic.Keys(); },
-               .GetCount =
-                   [](std::string_view key) {
-                     return QuestAccumulateRecordSystem::GetAccumulateData(Achievement(key).Condition_Target_Type);
-                   },
-               .GetGoal =
-                   [](std::string_view key) {
-                     const QuestAchieveInfo& quest = Achievement(key);
-                     return quest.Quest_Section * std::min(QuestSystem::GetAchieveLevel(key), quest.Quest_Max - 1);
-                   },
-               .IsOver =
-                   [](std::string_view key) { return QuestSystem::GetAchieveLevel(key) >= Achievement(key).Quest_Max; },
-               .GetPack = [](std::string_view key) { return Achievement(key).Reward_Item_Pack_Key; },
-               .Mark = [](std::string_view key) { ++GetData::PlayerQuestData().AchieveQuestDic[key].QuestGoalLevel; }},
+    .Claims = {.GetSteps = [] { return ClaimStepsOf(QuestAchieveSTO::GetInstance().InfoDic, &NextGoal); },
+               .Columns = {{{.Has =
+                                 [](std::string_view key) {
+                                   return QuestSystem::GetAchieveLevel(key) >= Achievement(key).Quest_Max;
+                                 },
+                             .Add =
+                                 [](std::string_view key) {
+                                   ++GetData::PlayerQuestData().AchieveQuestDic[key].QuestGoalLevel;
+                                 }}}},
+               .Toast = GainToast::Lines},
     .GetTarget = [](std::string_view key) { return Achievement(key).Condition_Target_Type; },
     .GetState = [](std::string_view key) -> QuestCheckData& { return GetData::PlayerQuestData().AchieveQuestDic[key]; },
     .Dot = Quest_Archive_Tab};
@@ -118,7 +124,7 @@ void QuestSystem::OnInit() {
 }
 
 bool QuestSystem::IsAllDailyQuestCleared() {
-  return std::ranges::all_of(DailyQuests.Claims.GetKeys(), DailyQuests.Claims.IsOver);
+  return std::ranges::all_of(QuestDailySTO::GetInstance().InfoDic.Keys(), DailyQuests.Claims.Columns.front().Marks.Has);
 }
 
 int QuestSystem::GetAchieveLevel(std::string_view questKey) {
@@ -127,7 +133,7 @@ int QuestSystem::GetAchieveLevel(std::string_view questKey) {
 
 LiveText QuestSystem::GetName(const QuestKind& kind, std::string_view questKey) {
   return GetWord::Key("Lang_Quest_Default_Name_" + std::string(NameOf(kind.GetTarget(questKey))),
-                      {FormatNumber(kind.Claims.GetGoal(questKey), "#,##0")});
+                      {FormatNumber(Claim::StepOf(kind.Claims, questKey).Goal, "#,##0")});
 }
 
 void QuestSystem::OnNewDay() {
@@ -143,8 +149,7 @@ void QuestSystem::OnNewDay() {
 
 void QuestSystem::OnCheckNewWeek() {
   QuestData& quests = GetData::PlayerQuestData();
-  if (GetDateTime::GetServerTodayInt() < quests.WeeklyQuestNextResetDate) return;
-  quests.WeeklyQuestNextResetDate = GetDateTime::GetNextMondayDateInt(GetDateTime::GetServerTime());
+  if (!Period::Week.Begin(quests.WeeklyQuestNextResetDate)) return;
   quests.WeeklyQuestDic.Clear();
   quests.WeeklyFromNowOnDic.Clear();
 }

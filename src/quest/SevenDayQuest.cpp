@@ -39,10 +39,8 @@ bool IsClaimed(std::string_view questKey) {
   return quest && quest->IsClaimAndClear;
 }
 
-bool IsBonusClaimed(std::string_view bonusKey) {
-  const std::vector<std::string>& claimed = GetData::PlayerQuestData().SevenDayQuestBonusClaimList;
-  return std::ranges::find(claimed, bonusKey) != claimed.end();
-}
+const ClaimMarks BonusMarks =
+    ClaimMarks::In([]() -> auto& { return GetData::PlayerQuestData().SevenDayQuestBonusClaimList; });
 
 void MarkClaimed(std::string_view questKey) {
   GetData::PlayerQuestData().SevenDayQuestPlayDic[questKey].IsClaimAndClear = true;
@@ -95,7 +93,7 @@ DateTime QuestSevenDayCheckSystem::GetEndDateTime() {
 }
 
 bool QuestSevenDayCheckSystem::IsAllClear() {
-  return std::ranges::all_of(Table().BonusDic, [](const auto& bonus) { return IsBonusClaimed(bonus.Key); }) &&
+  return std::ranges::all_of(Table().BonusDic, [](const auto& bonus) { return BonusMarks.Has(bonus.Key); }) &&
          std::ranges::all_of(Table().InfoDic, [](const auto& quest) { return IsClaimed(quest.Key); });
 }
 
@@ -112,28 +110,29 @@ int QuestSevenDayCheckSystem::GetClearBonusPoint() {
 }
 
 ClaimTrack QuestSevenDayClaims::OfDay(int day) {
-  const auto keys = [day] {
-    std::vector<std::string> found;
+  const auto steps = [day] {
+    std::vector<ClaimStep> quests;
     for (const auto& [key, quest] : Table().InfoDic) {
-      if (quest.Day == day) found.push_back(key);
+      if (quest.Day != day) continue;
+      quests.push_back(ClaimStep(key, CountOf(key), quest.Conditon_Count, {quest.Reward_Item_Pack_Key}));
     }
-    return found;
+    return quests;
   };
-  return {
-      .GetKeys = keys,
-      .GetCount = &CountOf,
-      .GetGoal = [](std::string_view key) { return Table().InfoDic.at(key).Conditon_Count; },
-      .IsOver = [day](std::string_view key) { return IsClaimed(key) || !Check::IsDayCome(day) || !Check::IsPlay(); },
-      .GetPack = [](std::string_view key) { return Table().InfoDic.at(key).Reward_Item_Pack_Key; },
-      .Mark = &MarkClaimed};
+  return {.GetSteps = steps,
+          .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed},
+                       .IsOpen = [day] { return Check::IsDayCome(day) && Check::IsPlay(); }}},
+          .Toast = GainToast::Lines};
 }
 
-const ClaimTrack QuestSevenDayClaims::Bonuses{
-    .GetKeys = [] { return Table().BonusDic.Keys(); },
-    .GetCount = [](std::string_view) { return Check::GetClearBonusPoint(); },
-    .GetGoal = [](std::string_view key) { return Table().BonusDic.at(key).Clear_Point; },
-    .IsOver = [](std::string_view key) { return IsBonusClaimed(key) || !Check::IsPlay(); },
-    .GetPack = [](std::string_view key) { return Table().BonusDic.at(key).Reward_Item_Pack_Key; },
-    .Mark = [](std::string_view key) { GetData::PlayerQuestData().SevenDayQuestBonusClaimList.emplace_back(key); }};
+const ClaimTrack QuestSevenDayClaims::Bonuses{.GetSteps =
+                                                  [] {
+                                                    return ClaimStepsOf(Table().BonusDic, [](const auto& bonus) {
+                                                      return ClaimStep(bonus.Key, Check::GetClearBonusPoint(),
+                                                                       bonus.Value.Clear_Point,
+                                                                       {bonus.Value.Reward_Item_Pack_Key});
+                                                    });
+                                                  },
+                                              .Columns = {{.Marks = BonusMarks, .IsOpen = &Check::IsPlay}},
+                                              .Toast = GainToast::Lines};
 
 }  // namespace Tovalen

@@ -134,6 +134,7 @@ void MigratePartnerFormationStatusDic(PartnerFormationPlayData& formations) {
 }  // namespace
 
 void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
+  std::erase_if(player.GrantRecordList, [](const GrantRecordData& grant) { return grant.IsConfirmed; });
   CheckPlayerTitleData(player.PlayerTitleUseData);
   CheckMainStagePlayData(player.MainStagePlayUseData);
   CheckPlayerInventoryData(player.PlayerInventoryUseData);

@@ -44,6 +44,14 @@ Routine SaveLoadManager::SaveEverywhere() {
   }
 }
 
+Routine SaveLoadManager::SaveOnServer() {
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest();
+  const SaveLoadPendingServerPlayerDataSyncSystem& sync = *PendingServerPlayerDataSyncSys;
+  const int64_t next = sync.GetWrites() + 1;
+  co_await Until([&sync, next] { return sync.IsSynced(next); });
+}
+
 bool SaveLoadManager::IsEverythingOnServer() const {
   const auto isSaved = [](const ServerRecordSave& save) { return save.IsComplete && !save.IsFailed; };
   return isSaved(*ServerUserInfoSaveSys) && isSaved(*ServerPlayerDataSaveSys);

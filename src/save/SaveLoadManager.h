@@ -49,6 +49,9 @@ class SaveLoadManager : public Singleton<SaveLoadManager> {
   // LongestSaveSeconds of real time at the latest; IsEverythingOnServer tells how it went.
   Routine SaveEverywhere();
   bool IsEverythingOnServer() const;
+
+  // Ends when the servers have the player's progress as it is now, however long that takes.
+  Routine SaveOnServer();
   static constexpr double LongestSaveSeconds = 20;
 
   std::unique_ptr<SaveFileStore> SaveFiles;

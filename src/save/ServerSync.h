@@ -11,14 +11,18 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
  public:
   void MarkPendingServerPlayerDataSync() { ++writes; }
   void FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger);
-  bool HasUnsyncedServerData() const { return writes > savedWrites; }
+  bool HasUnsyncedServerData() const { return !IsSynced(writes); }
+
+  // Writes to the device are counted. The servers have what each one held once it is synced.
+  int64_t GetWrites() const { return writes; }
+  bool IsSynced(int64_t write) const { return savedWrites >= write; }
 
   // What is written between the two is sent the next time.
   void OnServerCopyTaken() { takenWrites = writes; }
   void OnExternalServerPlayerDataSaved() { savedWrites = takenWrites; }
 
  private:
-  int64_t writes = 0;  // to the device
+  int64_t writes = 0;
   int64_t takenWrites = 0;  // those in the copy that is on its way
   int64_t savedWrites = 0;
   double lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();  // real time

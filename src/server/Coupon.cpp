@@ -6,13 +6,14 @@
 #include "common/CustomLog.h"
 #include "common/GetDateTime.h"
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/CouponSTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "server/EventLog.h"
+#include "server/Grants.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 
@@ -55,17 +56,44 @@ bool IsUsed(const std::string& key) {
   return std::ranges::find(used, key) != used.end();
 }
 
-void Pay(const std::string& key, const ItemAmounts& items, const std::function<void()>& log) {
+void Tell(std::string_view end) {
+  Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_" + std::string(end));
+}
+
+bool Pay(const std::string& key, const ItemAmounts& items, const std::function<void()>& log) {
   const bool isPaid =
       !items.empty() &&
       ItemTransaction{
           .Gains = items, .Change = [&] { GetData::PlayerEventData().UseCouponList.push_back(key); }, .Log = log}
           .Run();
   if (!isPaid) CustomLog::ErrorStop("the coupon " + key + " has no reward that can be given");
-  Alert::FlowNotice::Key(isPaid ? "Lang_Playfab_Coupon_System_Use_Success" : "Lang_Playfab_Coupon_System_Error_Later");
+  Tell(isPaid ? "Use_Success" : "Error_Later");
+  return isPaid;
+}
+
+// A coupon of the servers: an item of the operators' catalogue, whose name lists the reward.
+struct CouponItem {
+  std::string ItemId;
+  std::string DisplayName;
+  FIELDS(CouponItem, ItemId, DisplayName)
+};
+
+bool PayGrant(const Grant& grant) {
+  CouponItem coupon;
+  FromJson(grant.Json, coupon);
+  if (IsUsed(coupon.ItemId)) {
+    Tell("Already_Use");  // by another code for the same reward
+    return true;
+  }
+  return Pay(coupon.ItemId, ReadReward(coupon.DisplayName),
+             [&] { ServerEventLogSystem::OnUseCouponPlayfab(coupon.ItemId); });
 }
 
 }  // namespace
+
+void CouponSystem::OnInit() {
+  Grants::AddKind("Coupon", &PayGrant);
+}
 
 void CouponSystem::OnUseCoupon(std::string_view typed) {
   const std::string code = Trimmed(typed);
@@ -75,32 +103,30 @@ void CouponSystem::OnUseCoupon(std::string_view typed) {
 }
 
 void CouponSystem::UseOwn(const std::string& code) {
-  if (IsUsed(code)) return Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Already");
+  if (IsUsed(code)) return Tell("Error_Already");
   const CouponLocalInfo& coupon = *FindOwn(code);
   const DateTime now = GetDateTime::GetServerTime();
   if (now < coupon.Start_Date_Time || now > coupon.End_Date_Time) {
-    return Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Not_Found");
+    return Tell("Error_Not_Found");
   }
   Pay(code, ItemPackSystem::GetItemPackList(coupon.Reward_Item_Package_Key),
       [&] { ServerEventLogSystem::OnUseCouponSingle(code); });
 }
 
 Routine CouponSystem::UseOnline(std::string code) {
-  const Call<CouponGrant> call = Services::Get().Player.RedeemCoupon(code);
+  const Call<Grant> call = Services::Get().Player.RedeemCoupon(code, DataManager::GetInstance().UseServerNo);
   co_await call;
-  const Answer<CouponGrant>& answer = call.Answer();
+  const Answer<Grant>& answer = call.Answer();
   if (answer.IsAbsent() || answer.Error.Code == ServiceError::CouponCodeNotFound) {
-    Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Not_Found");
-  } else if (answer.Error.Code == ServiceError::CouponCodeAlreadyRedeemed) {
-    Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Already");
+    Tell("Error_Not_Found");
+  } else if (answer.Error.Code == ServiceError::CouponCodeAlreadyRedeemed || Grants::IsTaken(answer.Value.Id)) {
+    Tell("Error_Already");
   } else if (answer.IsError()) {
     CustomLog::ErrorStop("Coupon Error #04261847" + answer.Error.Name);
-    Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Error_Later");
-  } else if (IsUsed(answer.Value.ItemId)) {
-    Alert::FlowNotice::Key("Lang_Playfab_Coupon_System_Already_Use");  // by another code for the same reward
+    Tell("Error_Later");
+    Grants::TakeOpen();  // perhaps only the answer got lost
   } else {
-    const CouponGrant& grant = answer.Value;
-    Pay(grant.ItemId, ReadReward(grant.DisplayName), [&] { ServerEventLogSystem::OnUseCouponPlayfab(grant.ItemId); });
+    Grants::Take(answer.Value);
   }
 }
 

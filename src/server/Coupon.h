@@ -7,6 +7,7 @@ namespace Tovalen {
 // Codes that are typed for a reward, each once by a player. Some the game knows itself, all others the servers.
 class CouponSystem {
  public:
+  static void OnInit();
   static void OnUseCoupon(std::string_view typed);  // the player is told what came of it
 
  private:

@@ -40,6 +40,7 @@ Routine ServerServerTimeSystem::Request() {
     if (answer.IsFound() && answer.Value.IsSet()) {
       GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTimeCapture = answer.Value;
       GetDataRealTime.IsSetServerDateTime = true;
+      Told.Run();
       co_return;
     }
     Report(answer);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Action.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -10,6 +11,8 @@ class ServerServerTimeSystem {
  public:
   // Ends with the answer. While a request runs there is no second one: whoever asks then waits for the same answer.
   Routine OnSetServerTimeAndWait();
+
+  Event Told;  // after each answer
 
  private:
   Routine Request();

@@ -1,4 +1,4 @@
-// Counts what all players do; the event log of the PlayerService tells of each one.
+// Counts what all players do; the event log of the PlayerService tells of each one. Nothing here ever throws.
 #pragma once
 
 #include "engine/data/JsonValue.h"

@@ -1,4 +1,4 @@
-// What the device shows the player while the game is away, and the messages of the operators.
+// What the device shows the player while the game is away, and the messages of the operators. Nothing here ever throws.
 #pragma once
 
 #include "engine/Action.h"

@@ -34,10 +34,11 @@ struct TitleNewsItem {
   DateTime Timestamp;
 };
 
-// What a code is good for: an item of the operators' catalogue, whose name lists the reward, "Item_Gold,100/Item_Diamond,5".
-struct CouponGrant {
-  std::string ItemId;
-  std::string DisplayName;
+// What a player has got, kept by the service until the game confirms it. See server/Grants.h.
+struct Grant {
+  std::string Id;  // the same on all devices of the player
+  std::string Kind;  // "Coupon"
+  std::string Json;  // what it is, for those who know the kind
 };
 
 enum class UserDataPermission { Private, Public };
@@ -62,7 +63,12 @@ class PlayerService {
   virtual Call<std::string> GetTitleData(std::string_view key) = 0;
   virtual Call<std::vector<TitleNewsItem>> GetTitleNews() = 0;  // in the profile's language, the newest first
 
-  virtual Call<CouponGrant> RedeemCoupon(std::string_view code) = 0;  // CouponCodeNotFound, CouponCodeAlreadyRedeemed
+  // A code is used up when it is confirmed; until then it is found again. CouponCodeNotFound, CouponCodeAlreadyRedeemed
+  virtual Call<Grant> RedeemCoupon(std::string_view code, int serverNo) = 0;
+
+  // Those that were got for a game server, each for its own.
+  virtual Call<std::vector<Grant>> GetOpenGrants(int serverNo) = 0;
+  virtual Call<Done> ConfirmGrant(std::string_view id) = 0;
 
   // One record of the event log; the body is a JSON object.
   virtual Call<Done> WritePlayerEvent(std::string_view eventName, std::string_view body) = 0;

@@ -6,7 +6,6 @@
 #include "common/device/SystemManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
@@ -98,7 +97,6 @@ void OnDeviceChangeButtonClick() {
 }  // namespace
 
 void GameSettingUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   const auto bind = [this](ButtonEnum button, const Action& action) { ButtonOf(button).Click.Add(action); };
   bind(ButtonEnum::Close_Button, {this, &GameSettingUIManager::OnCloseUI});
   bind(ButtonEnum::Button_Language, {this, &GameSettingUIManager::OnLanguageButtonClick});

@@ -1,6 +1,5 @@
 #include "shell/LanguageUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/BuildLocalSettingData.h"
 #include "engine/ui/Widgets.h"
@@ -30,13 +29,11 @@ LiveText LanguageUIManager::NameOfLanguage(SystemLanguage language) {
 
 void LanguageUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &LanguageUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   languages.Make(
       "LanguageSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](LanguageSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(LanguageSlotUIEntity::ButtonEnum::Button_Lang);
         button.Click.Add({&slot, [this, &slot] { OnChoose(slot.Language); }});
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
       },
       [this](LanguageSlotUIEntity& slot, SystemLanguage language) {
         slot.Language = language;

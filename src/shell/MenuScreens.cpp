@@ -1,7 +1,6 @@
 #include "shell/MenuScreens.h"
 
 #include "common/ui/AlarmManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -14,7 +13,6 @@ void MainIconUIManager::OnInit() {
   side.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Side), MainMenuShowEnum::Side);
   list.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), MainMenuShowEnum::List);
   ButtonOf(ButtonEnum::List_Layer_Button).Click.Add({this, &MainIconUIManager::OnListLayerButtonClick});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void MainIconUIManager::OnListLayerButtonClick() {
@@ -28,7 +26,6 @@ void MenuUIManager::OnInit() {
                            [] { return MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum::Menu); });
   entries.Make("MainIconMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), MainMenuShowEnum::Menu);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &MenuUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 }  // namespace Tovalen

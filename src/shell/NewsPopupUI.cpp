@@ -2,7 +2,6 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/device/SystemManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
@@ -24,13 +23,11 @@ constexpr double FreshSeconds = 600;
 void NewsPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &NewsPopupUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Exchange_Language).Click.Add({this, &NewsPopupUIManager::OnLanguageButtonClick});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   titles.Make(
       "NewsPopupTitleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Title),
       [this](NewsPopupTitleSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(NewsPopupTitleSlotUIEntity::ButtonEnum::Button_Show);
         button.Click.Add({&slot, [this, &slot] { OnShowNews(slot.SlotNo); }});
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
       },
       [](NewsPopupTitleSlotUIEntity& slot, size_t slotNo) {
         slot.SlotNo = slotNo;

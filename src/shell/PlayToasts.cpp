@@ -1,6 +1,5 @@
 #include "shell/PlayToasts.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
@@ -56,7 +55,6 @@ void ToastBattlePowerUIManager::Show(double difference) {
 
 void ToastGuideUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Box_Close).Click.Add({this, &ToastGuideUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void ToastGuideUIManager::OnOpenUI(std::string_view message, double showSeconds, const Object* about) {

@@ -2,7 +2,6 @@
 
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -27,7 +26,6 @@ Screen<PlayerInfoUIManager> PlayerInfoUIMgr{"PlayerInfoUI"};
 void PlayerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &PlayerInfoUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Nickname_Change).Click.Add([] { MenuEntrySystem::OnGo("Button_Nickname_Change"); });
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   UpdateWhileShown(GetObject(), 1, {this, &PlayerInfoUIManager::OnRefreshUI});
 }
 

@@ -1,6 +1,6 @@
 #include "skill/SkillInfo.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/SkillSTO.h"
@@ -8,9 +8,7 @@
 namespace Tovalen {
 
 const ActiveSkillInfo* SkillInfoSystem::GetSkillInfo(std::string_view skillItemKey) {
-  const ActiveSkillInfo* skill = SkillSTO::GetInstance().ActiveDic.Find(skillItemKey);
-  if (!skill) CustomLog::ErrorStop("GetSkillInfo Fault Key : " + std::string(skillItemKey));
-  return skill;
+  return FindRow(SkillSTO::GetInstance().ActiveDic, skillItemKey, "GetSkillInfo Fault Key : ");
 }
 
 const ItemInventoryData* SkillRecordSystem::GetSkillInventoryDataOrNull(std::string_view skillItemKey) {

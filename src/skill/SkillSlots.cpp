@@ -100,8 +100,8 @@ bool SkillActiveSlotSystem::IsLock(int slotNum) {
   return !OpenCheckSystem::IsSkillSlotOpen(slotNum);
 }
 
-int SkillActiveSlotSystem::GetLockLevel(int slotNum) {
-  return OpenCheckSystem::GetClassOpenConditionLevel("Skill_Slot_Open_" + FormatNumber(slotNum, "00"));
+Lock SkillActiveSlotSystem::LockOf(int slotNum) {
+  return {.OpenKey = "Skill_Slot_Open_" + FormatNumber(slotNum, "00")};
 }
 
 int SkillActiveSlotSystem::GetEmptySlotNumber(int presetNumber) {

@@ -1,6 +1,7 @@
 // The six skills that a fighter carries, and the saved presets from which they come.
 #pragma once
 
+#include "common/open/Lock.h"
 #include "engine/scene/Component.h"
 
 namespace Tovalen {
@@ -27,7 +28,7 @@ struct SkillActiveSlotSystem {
   static bool IsReadyAutoSkillTrue(const PlayerSkillComponent& skills);  // it acts by itself, and a skill is ready
 
   static bool IsLock(int slotNum);
-  static int GetLockLevel(int slotNum);  // the class level that opens it
+  static Lock LockOf(int slotNum);
 
   // --- In a preset ---
   static bool IsHaveEmptySlot(int presetNumber) { return GetEmptySlotNumber(presetNumber) >= 0; }

@@ -35,7 +35,7 @@ namespace {
 
 void Return(const BattleSteps::Ending& ending) {
   ending.BeforeReturn();
-  StageManager::GetInstance().StageStartSys->OnStart(ending.Next);
+  StageManager::GetInstance().StageStartSys->OnStart(ending.Next, ending.NextKey);
   ending.AfterReturn();
 }
 

@@ -54,6 +54,7 @@ struct Ending {
   Action BeforeReturn;  // what the battle pays
   Action AfterReturn;  // in the next stage
   StageEnum Next = StageEnum::MainWorld;
+  std::string NextKey = {};  // whom that one is for
 };
 void Win(const Ending& ending);
 void Lose(const Ending& ending);

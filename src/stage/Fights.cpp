@@ -3,11 +3,16 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
+#include "monster/MonsterDie.h"
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "stage/BattleSteps.h"
+#include "stage/StageManager.h"
+#include "stage/StageMode.h"
+#include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
 #include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
@@ -21,12 +26,72 @@ void SetField(const Fight& fight) {
   fight.MapKey.empty() ? map.OnSetCurrentStageMap() : map.OnSetMap(fight.MapKey);
 }
 
-void SetEnd(const Fight& fight) {
+// --- The end. What goes wrong in a step of the place is told, and the hero comes home all the same ---
+
+constexpr double SecondsBeforeEnd = 1;
+
+StageContainer& Run() {
+  return *DataManager::GetInstance().stageContainer;
+}
+
+void Tell(const Fight::Step& step, const std::string& key) {
+  if (step) Action::Free([&] { step(key); })();
+}
+
+// Home, and to the screen that one came from.
+BattleSteps::Ending WayHome(const Fight& fight, const Action& atHome = {}) {
+  const auto arrive = [back = fight.Back, key = fight.Key, atHome] {
+    Tell(back, key);
+    atHome();
+  };
+  return {.SecondsBefore = SecondsBeforeEnd, .AfterReturn = Action::Free(arrive)};
+}
+
+Routine ShowAfter(Fight fight, BattleSteps::Ending ending) {
+  BattleSteps::StopBattle();
+  MonsterClearSystem::OnMonsterEntityAllClear();
+  co_await Seconds(std::exchange(ending.SecondsBefore, 0));
+  const Routine shown = fight.After(fight.Key);
+  co_await shown;
+  BattleSteps::Win(ending);
+}
+
+void OnWin(const Fight& fight) {
+  Action atHome;
+  bool goesOn = false;
+  const auto pay = [&](const std::string& key) {
+    if (fight.Win) atHome = fight.Win(key);
+    goesOn = Run().IsAutoPlay && fight.GoesOn && fight.GoesOn(key);
+  };
+  Tell(pay, fight.Key);
+  Run().IsAutoPlay = goesOn;
+  const BattleSteps::Ending next{
+      .SecondsBefore = SecondsBeforeEnd, .Next = StageTypeSystem::OnGet(), .NextKey = fight.Key};
+  const BattleSteps::Ending ending = goesOn ? next : WayHome(fight, atHome);
+  if (!fight.After) return BattleSteps::Win(ending);
+  const auto show = [fight, ending] { return ShowAfter(fight, ending); };
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(show, false);
+}
+
+void OnLose(const Fight& fight) {
+  Tell(fight.Lose, fight.Key);
+  Run().IsAutoPlay = false;
+  BattleSteps::Lose(WayHome(fight));
+}
+
+Action Won(const Fight& fight) {
+  return Action::Free([fight] { OnWin(fight); });
+}
+Action Lost(const Fight& fight) {
+  return Action::Free([fight] { OnLose(fight); });
+}
+
+void SetEnd(const Fight& fight, const Action& end) {
   BattleSteps::OpenBattleBar();
-  BattleSteps::EndAtExit(fight.Lose);
-  BattleSteps::EndAtOwnerDeath(fight.Lose);
-  BattleSteps::SetTime(fight.Seconds, fight.Lose);
-  fight.OnField();
+  BattleSteps::EndAtExit(end);
+  BattleSteps::EndAtOwnerDeath(end);
+  BattleSteps::SetTime(fight.Seconds, end);
+  Tell(fight.OnField, fight.Key);
   if (!fight.Floor.empty()) BattleBarUIMgr->OnShowTowerFloor(fight.Floor);
 }
 
@@ -52,33 +117,49 @@ void Begin() {
 
 }  // namespace
 
+bool Fights::Enter(StageEnum stage, const std::string& key, bool isAutoPlay) {
+  if (PlayedMode().IsOfPlace()) {
+    Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
+    return false;
+  }
+  Run().IsAutoPlay = isAutoPlay;
+  StageManager::GetInstance().StageStartSys->OnStart(stage, key);
+  return true;
+}
+
 Routine FightCrowd(Fight fight) {
   SetField(fight);
   BattleSteps::PlaceFighters();
-  SetEnd(fight);
+  SetEnd(fight, Lost(fight));
   WorldEffectUIMgr->OnOpenAllAlertWindowUI(std::string(fight.Title), 2);
   SpawnAll(fight.SpawnKey, fight.StageLevel);
-  BattleSteps::EndAtKills(MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.SpawnKey), fight.Win);
+  int due = MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.SpawnKey), all = due;
+  for (const std::string& later : fight.LaterSpawnKeys) all += MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(later);
+  BattleSteps::EndAtKills(all, Won(fight));
   co_await Seconds(1.5);
   Begin();
+  for (const std::string& later : fight.LaterSpawnKeys) {
+    co_await Until([due] { return Run().KillCountCurrent >= due; });
+    SpawnAll(later, fight.StageLevel);
+    due += MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(later);
+  }
 }
 
 Routine FightBoss(Fight fight) {
   MonsterEntity& boss = PlaceBoss(fight);
   if (!fight.FriendsKey.empty()) SpawnAll(fight.FriendsKey, fight.StageLevel);
-  SetEnd(fight);
+  SetEnd(fight, Lost(fight));
   BattleBarUIMgr->OnStartHP(boss);
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
   co_await Seconds(2);
-  UpdateManager::GetInstance().StageVictoryEventSys->OnReplaceEvent(fight.Win);
+  UpdateManager::GetInstance().StageVictoryEventSys->OnReplaceEvent(Won(fight));
   Begin();
 }
 
 Routine FightForDamage(Fight fight) {
-  DataManager::GetInstance().stageContainer->SetHitDamageClear();
-  fight.Lose = fight.Win;
+  Run().SetHitDamageClear();
   PlaceBoss(fight);
-  SetEnd(fight);
+  SetEnd(fight, Won(fight));
   BattleBarUIMgr->OnStartDamageCount();
   UpdateManager::GetInstance().MonsterHitEventSys->Add(
       Action::Free([] { BattleBarUIMgr->DamageCountSys->OnCountUIUpdate(); }));

@@ -1,11 +1,14 @@
-// The fights that the places beside the stages have in common. A mode of battle tells what is particular to it:
+// The fights of the places beside the stages: whom it is for goes in, and comes back to what the place does of its own.
 //
-//   Routine DungeonPlaySystem::Play() {
-//     const Fight fight{.MapKey = info.Map_Key, .SpawnKey = chapter.Monster_Spawn_Key, ..., .Win = ..., .Lose = ...};
-//     co_await FightCrowd(fight);  // g++ 12 breaks a fight that is made within the co_await
+//   Routine WantedPlaySystem::Play(std::string missionKey) {  // the row of StageModes.cpp names it
+//     const Fight fight{.Key = missionKey, .SpawnKey = mission.Spawn_Boss_Pack_Key, .Win = &PayFor, .Back = &OpenAreaOf};
+//     co_await FightBoss(fight);  // g++ 12 breaks a fight that is made within the co_await
 //   }
+//
+//   Fights::Enter(StageEnum::Wanted, missionKey);
 #pragma once
 
+#include "data/enums/StageEnums.h"
 #include "engine/Action.h"
 #include "engine/LiveText.h"
 #include "engine/loop/Routine.h"
@@ -13,16 +16,31 @@
 namespace Tovalen {
 
 struct Fight {
+  using Step = std::function<void(const std::string& key)>;
+
+  std::string Key;  // whom it is for; each of the steps below is told
   std::string MapKey;  // blank: that of the stage
   std::string SpawnKey;  // who comes
+  std::vector<std::string> LaterSpawnKeys;  // and who comes after a crowd, each when those before have fallen
   std::string FriendsKey;  // who comes with a boss
   int StageLevel = 1;
   float Seconds = 60;
   LiveText Title;  // shown when it begins
   std::string Floor;  // of the tower; shown in the battle bar
-  Action OnField;  // when all stand there: who only watches comes now
-  Action Win;
-  Action Lose;  // dead, too late or gone
+
+  // --- What the place does of its own. A blank step does nothing ---
+  Step OnField;  // when all stand there: who only watches comes now
+  std::function<Action(const std::string& key)> Win;  // pays; what it returns is seen at home, on top of all
+  Step Lose;  // dead, too late or gone
+  std::function<Routine(std::string key)> After;  // what is seen on the field when all have fallen
+  std::function<bool(const std::string& key)>
+      GoesOn;  // another fight can follow, if the player wants one after the other
+  Step Back;  // opens the screen that one came from
+};
+
+struct Fights {
+  // False: another one is fought, and the player knows. All screens close.
+  static bool Enter(StageEnum stage, const std::string& key = {}, bool isAutoPlay = false);
 };
 
 Routine FightCrowd(Fight fight);  // all of them have to fall

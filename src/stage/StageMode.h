@@ -25,7 +25,7 @@ enum class StageVictoryEnum { None, Boss, Anybody };
 
 struct StageMode {
   // --- Its play. Without a start the field stays empty ---
-  Routine (*Start)() = nullptr;  // sets the field up and starts the battle
+  Routine (*Start)(std::string key) = nullptr;  // sets the field up and starts the battle; the key says whom it is for
   void (*Stop)() = nullptr;  // what the next stage would find in its way, besides fighters, listeners and screens
   bool IsRepeatIgnored = true;  // it isn't started anew while it is played
   bool IsNeedLoadingWall = true;
@@ -40,6 +40,9 @@ struct StageMode {
   bool IsBossAttackShown = false;
   bool IsFarmed = false;  // without an end, by which the time away is paid
   bool IsStageLadder = false;  // its bosses stand between one stage and the next
+  bool IsHeroAlone = false;  // the partners stay at home
+
+  bool IsOfPlace() const { return Start && !IsFarmed && !IsStageLadder; }  // the player has gone there to fight
 };
 
 const StageMode& ModeOf(StageEnum stage);

@@ -44,14 +44,14 @@ void ClearEvents() {
   update.OtherPlayerDieEventSys->OnClear();
 }
 
-Routine StartMode(const StageMode& mode) {
+Routine StartMode(const StageMode& mode, const std::string& key) {
   if (!mode.Start) throw std::logic_error("stage/StageModes.cpp has no start for it");
   UpdateStageStopAndClearEventSystem& atStop = *UpdateManager::GetInstance().StageStopAndClearEventSys;
   for (const StageScreen& screen : mode.Screens) {
     screen.Now();
     atStop.OnAddEvent(screen.AtStop);
   }
-  return mode.Start();
+  return mode.Start(key);
 }
 
 }  // namespace
@@ -75,7 +75,7 @@ void StageClearSystem::OnCurrentStageClear() {
   ClearEvents();
 }
 
-void StageStartSystem::OnStart(StageEnum stageEnum) {
+void StageStartSystem::OnStart(StageEnum stageEnum, std::string key) {
   if (stageEnum != StageEnum::Cutscene) {
     CameraSystem& camera = *WorldManager::GetInstance().CameraSys;
     camera.OnCutsceneRestoreCameraTarget();
@@ -86,7 +86,7 @@ void StageStartSystem::OnStart(StageEnum stageEnum) {
   const bool isPlayed = StageCheckSystem::IsCurrentStageTypeTrue(stageEnum);
   if (mode.IsRepeatIgnored && isPlayed) return;
   // Who goes to a fight wants to see it. On the way from stage to stage the player may look after other things.
-  if (!isPlayed && !mode.IsFarmed && !mode.IsStageLadder) {
+  if (!isPlayed && mode.IsOfPlace()) {
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
 
@@ -100,7 +100,7 @@ void StageStartSystem::OnStart(StageEnum stageEnum) {
   // Nobody fights there.
   if (stageEnum == StageEnum::None || stageEnum == StageEnum::HomeTown) return StopRoutines();
   if (mode.Stop) UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode.Stop);
-  OnStartStageSceneChange([&mode] { return StartMode(mode); }, mode.IsNeedLoadingWall);
+  OnStartStageSceneChange([&mode, key = std::move(key)] { return StartMode(mode, key); }, mode.IsNeedLoadingWall);
 }
 
 void StageStartSystem::StopRoutines() {

@@ -20,7 +20,8 @@ class StageStartSystem {
  public:
   // Everybody's way to another stage, also back to the main world. A mode that plays already isn't started again, but
   // for those whose row says so. A routine of the old stage that calls this goes on to its next wait only.
-  void OnStart(StageEnum stageEnum);
+  // Players go to the fights of places by Fights::Enter.
+  void OnStart(StageEnum stageEnum, std::string key = {});
 
   // Puts a routine in the place of the one that runs the stage now: its next wave, its victory, its defeat. One that
   // fails, or ends without a battle, is reported and leads back to the main world.

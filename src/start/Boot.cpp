@@ -3,6 +3,7 @@
 #include "ad/ui/AdFilmUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/SystemManager.h"
+#include "common/ui/ButtonExtension.h"
 #include "common/ui/StartQuestions.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
@@ -73,6 +74,7 @@ void DefineScene(const std::string& name) {
 void StartGame(const GameStart& start) {
   Log::Least = LogLevel::Error;
   Text::FindCaption = [](std::string_view key) { return GetWord::Key(key); };
+  ScreenInput::Get().BeforePress = &ButtonExtension::OnPlaySound;
   ScreenInput::Get().AfterPress = &KeepWhatThePlayerDid;
   std::filesystem::create_directories(start.SaveFolder);
   surroundings = std::make_unique<Surroundings>(start.SaveFolder);

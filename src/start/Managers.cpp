@@ -24,6 +24,7 @@
 #include "quest/SevenDayQuest.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
+#include "server/Coupon.h"
 #include "server/ServerManager.h"
 #include "server/UserManager.h"
 #include "skill/SkillManager.h"
@@ -86,6 +87,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   SkillManager::GetInstance().OnInit();
   StageManager::GetInstance().OnInit();
   ServerManager::GetInstance().OnInit();
+  CouponSystem::OnInit();
   UserManager& user = UserManager::GetInstance();
   user.AuthFlowLogBufferSys->OnRecordStep("ServerManager_Done");
   user.AuthFlowLogBufferSys->OnStartWatchdog();

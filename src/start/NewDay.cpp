@@ -3,22 +3,20 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
-#include "content/Dungeon.h"
 #include "content/GeneralBoss.h"
-#include "content/MissionQuest.h"
-#include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "data/tables/DungeonSTO.h"
+#include "event/EventStart.h"
 #include "event/ui/RotationAttendanceUI.h"
-#include "partner/PetSummon.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
-#include "treasure/TreasureBox.h"
 #include "shell/TopInfoUI.h"
+#include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -28,14 +26,15 @@ namespace {
 constexpr size_t MostDays = 30;
 constexpr size_t DaysKept = 20;
 
-void SetAdGachaDataClear() {
-  for (GachaCountData& gacha : GetData::PlayerTitleData().GachaCountUseList) {
-    gacha.GachaAdCount = 0;
-    gacha.LastAdDateTime = {};
+// Those whose records don't say for which day they are. All others begin anew by themselves, see progress/Tries.h.
+void BeginCountsWithoutDate() {
+  ContentPlayData& content = GetData::PlayerContentData();
+  content.MissionQuestDailyResetCount = 0;
+  content.PartnerGachaDailyPlayCountList.clear();
+  for (const auto& [key, info] : DungeonSTO::GetInstance().DungeonInfoDic) {
+    DungeonPlayData* dungeon = content.DungeonRecordDic.Find(key);
+    if (dungeon && info.Daily_Charge_Max_Point > 0) dungeon->DailyChargePoint = info.Daily_Charge_Max_Point;
   }
-}
-
-void SetShopAdDailyCountReset() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
@@ -51,19 +50,12 @@ struct Step {
 
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
-    {"SetAdGachaDataClear", &SetAdGachaDataClear},
-    {"SetPartnerAndPetSummonAdCountReset", &PetSummonRecordSystem::OnSetAdSummonCountClear},
-    {"SetPartnerGachaDailyCountReset", &PetSummonRecordSystem::OnSetGachaDailyPlayCountClear},
-    {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
-    {"SetTreasureBoxDataReset", &TreasureBoxTimeSystem::OnNewDay},
-    {"SetDungeonDailyPointCharge", &DungeonRecordSystem::SetDungeonDailyPointCharge},
-    {"OnEnsureWeeklyPassReset", &MonsterHuntPassRecordSystem::OnEnsureWeeklyPassReset},
-    {"OnEnsureBossDailyCharge", &MonsterHuntBossRecordSystem::OnNewDayChargeReset},
-    {"OnSetResetCountToZero", &MissionQuestRecordSystem::OnSetResetCountToZero},
+    {"BeginCountsWithoutDate", &BeginCountsWithoutDate},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
+    {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},
     {"OnAutoOpenUI", &OpenAttendance},
 };
 
@@ -78,12 +70,15 @@ void TimerNewDayCheckSystem::OnCheckNewDay() {
 bool TimerNewDayCheckSystem::IsNewDay() {
   const std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
   const std::string today = GetDateTime::GetServerCaptureToday();
-  return days.empty() || (std::ranges::find(days, today) == days.end() && days.back() < today);
+  return std::ranges::find(days, today) == days.end();
 }
 
 Routine TimerNewDayCheckSystem::StartNewDay() {
   co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();  // ours may run ahead
-  if (!IsNewDay()) co_return;
+  if (!IsNewDay()) {
+    GetData::Player().TodayDateInt = GetDateTime::GetServerTodayInt();
+    co_return;
+  }
   TimerNewDayStartSystem::OnReSet();
   PlayerDataRecordSystem::OnSetPlayDaysPlus();
   TimerNewDayRecordSystem::OnAddNewDay(GetDateTime::GetServerToday());

@@ -7,7 +7,7 @@ namespace Tovalen {
 
 class TimerNewDayCheckSystem {
  public:
-  static void OnCheckNewDay();  // when play begins, and each minute
+  static void OnCheckNewDay();  // when play begins, and whenever the servers tell the time
   static bool IsNewDay();
 
  private:

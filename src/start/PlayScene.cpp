@@ -26,6 +26,7 @@
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
+#include "server/Grants.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
@@ -52,7 +53,7 @@ namespace Tovalen {
 Routine PlayScene::Run() {
   co_await NextFrame();
   FollowCamera& camera = GetObject().AddChild("MainCamera").Add<FollowCamera>();
-  camera.View = {0, 0, 1080, 1354};
+  camera.Foot = 566;  // skills and menu
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
   GetObject().AddChild("StandApart").Add<StandApart>();
@@ -98,6 +99,7 @@ Routine PlayScene::Run() {
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
+  Grants::TakeOpen();
 }
 
 void PlayScene::OnFrame() {

@@ -30,14 +30,14 @@ const Modes& AllModes() {
   using Victory = StageVictoryEnum;
   static const Modes modes{
       {StageEnum::MainWorld,
-       {.Start = &StageMainStagePlaySystem::StartMainStage,
+       {.Start = [](std::string) { return StageMainStagePlaySystem::StartMainStage(); },
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
         .Screens = {Joystick, Shown<StageInfoUIMgr>, Shown<HotTimeUIMgr>},
         .Drops = Drops::OfStage,
         .IsFarmed = true}},
       {StageEnum::MainBoss,
-       {.Start = [] { return StageManager::GetInstance().MainStageBossPlaySys->StartBossStage(); },
+       {.Start = [](std::string) { return StageManager::GetInstance().MainStageBossPlaySys->StartBossStage(); },
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
@@ -73,7 +73,6 @@ const Modes& AllModes() {
         .IsBossAttackShown = true}},
       {StageEnum::Story,
        {.Start = &StoryPlaySystem::Play,
-        .IsRepeatIgnored = false,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Drops = Drops::OfPack,
         .Victory = Victory::Boss,
@@ -85,7 +84,9 @@ const Modes& AllModes() {
         .IsBossAttackShown = true}},
 
       // Not played yet: only their rules stand.
-      {StageEnum::CampaignBoss, {.Victory = Victory::Boss}},
+      {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},
+      {StageEnum::CampaignTower, {.IsHeroAlone = true}},
+      {StageEnum::CampaignBoss, {.Victory = Victory::Boss, .IsHeroAlone = true}},
       {StageEnum::WorldBoss,
        {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
   };

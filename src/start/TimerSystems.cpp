@@ -21,6 +21,7 @@
 #include "shell/PlayToasts.h"
 #include "shell/TopInfoUI.h"
 #include "start/NewDay.h"
+#include "start/NotedDates.h"
 #include "start/TimerManager.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
@@ -40,14 +41,11 @@ void TimerRealtimeSystem::OnFrame() {
   }
 }
 
-void TimerRealtimeSystem::OnPause(bool isPaused) {
-  if (isTimerStart && !isPaused) PayTimeAway();
-}
-
-// The hero earns as much while the game is in the background as while it isn't running.
-Routine TimerRealtimeSystem::PayTimeAway() {
-  co_await ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
+void TimerRealtimeSystem::OnTimeTold() {
+  NotedDates::OnTimeTold();
+  if (!isTimerStart) return;
   IdleRewardSystem::OnCheckAndPay();
+  TimerNewDayCheckSystem::OnCheckNewDay();
 }
 
 void TimerRealtimeSystem::OnCheck1Seconds() {
@@ -62,7 +60,6 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
-  TimerNewDayCheckSystem::OnCheckNewDay();
   if (GetDataRealTime.ServerDateTime.IsSet()) {
     PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
   }

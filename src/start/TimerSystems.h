@@ -1,7 +1,6 @@
 // What runs by the clock of the game.
 #pragma once
 
-#include "engine/loop/Routine.h"
 #include "engine/scene/Component.h"
 
 namespace Tovalen {
@@ -12,7 +11,10 @@ class TimerRealtimeSystem : public Component {
  public:
   void OnStartTimeSet() { isTimerStart = true; }
   void OnFrame() override;
-  void OnPause(bool isPaused) override;
+
+  // Time that the game didn't see pass counts as time away, whether it was in the background or the device slept: the hero
+  // earns as much then as while the game isn't running.
+  void OnTimeTold();
 
   void OnCheck1Seconds();
   void OnCheck60Seconds();
@@ -21,8 +23,6 @@ class TimerRealtimeSystem : public Component {
   void OnCheck3600Seconds();
 
  private:
-  static Routine PayTimeAway();
-
   struct Period {
     double Seconds;
     void (TimerRealtimeSystem::*Check)();

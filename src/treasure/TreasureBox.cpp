@@ -11,6 +11,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
 #include "item/ui/ItemToasts.h"
+#include "progress/Tries.h"
 #include "save/ClientSave.h"
 
 namespace Tovalen {
@@ -73,6 +74,15 @@ void ShowFound(std::string_view boxKey, const ItemAmounts& found) {
 
 const TreasureBoxTimeInfo& TimeInfo(std::string_view boxKey) {
   return TreasureBoxSTO::GetInstance().TreasureBoxTimeInfoDic.at(boxKey);
+}
+
+// Emptied, one has to fill again, also over midnight.
+Tries Fillings(std::string_view boxKey) {
+  TreasureBoxPlayData& boxes = GetData::PlayerTreasureBoxData();
+  return {.Free = TimeInfo(boxKey).Daily_Max,
+          .PauseSeconds = TimeInfo(boxKey).Time_Seconds,
+          .Used = &boxes.DailyClaimCountDic[boxKey],
+          .Next = &boxes.DailyNextClaimDateTimeDic[boxKey].NextClaimDateTime};
 }
 
 }  // namespace
@@ -162,8 +172,7 @@ int TreasureBoxTimeSystem::GetDailyMost(std::string_view boxKey) {
 }
 
 int TreasureBoxTimeSystem::GetRemainingCount(std::string_view boxKey) {
-  const ObscuredInt* claimed = GetData::PlayerTreasureBoxData().DailyClaimCountDic.Find(boxKey);
-  return std::max(0, GetDailyMost(boxKey) - (claimed ? claimed->Get() : 0));
+  return static_cast<int>(Fillings(boxKey).Left());
 }
 
 int TreasureBoxTimeSystem::GetClassCondition(std::string_view boxKey) {
@@ -177,24 +186,12 @@ bool TreasureBoxTimeSystem::IsAnyClaimableWithoutAd() {
 
 bool TreasureBoxTimeSystem::OnClaim(std::string_view boxKey) {
   if (GetState(boxKey) != Full) return false;
-  const auto note = [boxKey = std::string(boxKey)] {
-    TreasureBoxPlayData& boxes = GetData::PlayerTreasureBoxData();
-    boxes.DailyClaimCountDic[boxKey] += 1;
-    boxes.DailyNextClaimDateTimeDic[boxKey].NextClaimDateTime =
-        GetDataRealTime.ServerDateTime.AddSeconds(TimeInfo(boxKey).Time_Seconds);
-  };
   const ItemAmounts found = Draw(TimeInfo(boxKey).Gacha_Key, 1);
   if (found.empty()) return false;
-  return ItemTransaction{.Gains = found,
-                         .Toast = GainToast::None,
-                         .Change = note,
-                         .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, 1}},
-                         .Show = [&] { ShowFound(boxKey, found); }}
-      .Run();
-}
-
-void TreasureBoxTimeSystem::OnNewDay() {
-  GetData::PlayerTreasureBoxData().DailyClaimCountDic.Clear();
+  return Fillings(boxKey).Take({.Gains = found,
+                                .Toast = GainToast::None,
+                                .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, 1}},
+                                .Show = [&] { ShowFound(boxKey, found); }});
 }
 
 }  // namespace Tovalen

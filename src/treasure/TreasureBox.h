@@ -40,7 +40,6 @@ struct TreasureBoxTimeSystem {
   static bool IsAnyClaimableWithoutAd();
 
   static bool OnClaim(std::string_view boxKey);
-  static void OnNewDay();
 };
 
 }  // namespace Tovalen

@@ -6,6 +6,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/DungeonSTO.h"
 #include "item/ItemInventory.h"
+#include "start/NewDay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -31,14 +32,14 @@ class DungeonTest : public GameFixture {
 };
 
 TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
-  DungeonPlaySystem::OnEnter(Quarry, 1, false);
+  DungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
   Hero().NormalDamage = 0;
   ASSERT_TRUE(RunUntil(&IsHome, 90));  // time runs out
   EXPECT_EQ(Record().DailyChargePoint, 3);
   EXPECT_EQ(Record().ClearChapterIndex, 0);
 
-  DungeonPlaySystem::OnEnter(Quarry, 1, false);
+  DungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
   Hero().NormalDamage = 1e12;
   ASSERT_TRUE(RunUntil(&IsHome, 90));
@@ -51,7 +52,7 @@ TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
 TEST_F(DungeonTest, AVisitThatCantBePaidAnyMoreWinsNothing) {
   Record().ClearChapterIndex = 1;
   Record().DailyChargePoint = 1;
-  DungeonPlaySystem::OnEnter(Quarry, 2, false);
+  DungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
   EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 1));
   Hero().NormalDamage = 1e12;
@@ -69,7 +70,7 @@ TEST_F(DungeonTest, SweepsTakeFreeVisitsBeforeKeys) {
   EXPECT_EQ(Record().DailyChargePoint, 0);
   EXPECT_EQ(Items::GetItemAmount("Item_Dungeon_Key"), 1);
   EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 10 * (100 + 200));
-  DungeonRecordSystem::SetDungeonDailyPointCharge();
+  TimerNewDayStartSystem::OnReSet();
   EXPECT_EQ(Record().DailyChargePoint, 3);
 }
 

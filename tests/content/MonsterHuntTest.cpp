@@ -35,7 +35,7 @@ class MonsterHuntTest : public GameFixture {
 TEST_F(MonsterHuntTest, OnlyAWinIsPaidAndLeadsToTheNextTier) {
   EXPECT_FALSE(MonsterHuntBossRecordSystem::OnQuick());  // nothing was won yet
   Fight(0);
-  EXPECT_EQ(Record().BossPlayPointCount, 3);
+  EXPECT_EQ(MonsterHuntBossInfoSystem::GetFreeVisits(), 3);
   EXPECT_EQ(Record().BossClearedTierLevel, 0);
   Fight(1e12);
   EXPECT_EQ(Record().BossPlayPointCount, 2);

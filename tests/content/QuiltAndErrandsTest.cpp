@@ -75,7 +75,8 @@ TEST_F(QuiltAndErrandsTest, AClockThatIsSetBackBringsNoOtherDay) {
   GetDataRealTime.ServerDateTime = today.AddDays(1);
   for (const std::string& tile : MonthlyDungeonInfoSystem::GetBoard()) Quilt::OnClaimTileReward(tile);
   EXPECT_TRUE(MonsterHuntBossCheckSystem::CanChallenge());
-  GetData::MonsterHuntPlayData().BossPlayPointCount = 0;
+  GetData::MonsterHuntPlayData().BossClearedTierLevel = 1;
+  while (MonsterHuntBossRecordSystem::OnQuick()) continue;
   ASSERT_TRUE(Errands::OnStart(0, {"Item_Partner_01"}));
   GetData::PlayerContentData().MissionQuestPlayList[0].StartDateTime = today.AddDays(-1);
 

@@ -6,6 +6,7 @@
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
 #include "item/ItemInventory.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -33,7 +34,7 @@ class TowerAndWantedTest : public GameFixture {
     return RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 120);
   }
   static int Floor() { return InfiniteTowerDataInfoSystem::GetLastClearFloor(); }
-  static bool IsClimbing() { return DataManager::GetInstance().contentContainer->IsTowerAutoPlay; }
+  static bool IsClimbing() { return DataManager::GetInstance().stageContainer->IsAutoPlay; }
 };
 
 TEST_F(TowerAndWantedTest, TheTowerIsClimbedUntilAFloorIsLost) {

@@ -55,14 +55,14 @@ TEST_F(AttendanceTest, AWeekPaysEveryDayOnce) {
 }
 
 TEST_F(AttendanceTest, AHolidayCountsFromThePlayersFirstDay) {
-  const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
-  EXPECT_EQ(AttendanceHolidayClaimSystem::GetAllClaimableDays(event), std::vector{1});
-  EXPECT_EQ(AttendanceHolidayClaimSystem::OnAllClaimProcess(event), 1);
-  EXPECT_EQ(AttendanceHolidayClaimSystem::OnAllClaimProcess(event), 0);
+  EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 1u);
+  EXPECT_TRUE(Claim::RunAll(AttendanceHolidayDays));
+  EXPECT_FALSE(Claim::RunAll(AttendanceHolidayDays));
   GoTo(DateTime::Of(2027, 1, 3, 1));
-  EXPECT_EQ(AttendanceHolidayClaimSystem::GetAllClaimableDays(event), (std::vector{2, 3, 4}));
+  EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 3u);
   GoTo(DateTime::Of(2027, 1, 20));
-  EXPECT_EQ(AttendanceHolidayClaimSystem::OnAllClaimProcess(event), 11);
+  EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 11u);  // also after its last day
+  EXPECT_TRUE(Claim::RunAll(AttendanceHolidayDays));
   EXPECT_TRUE(AttendanceHolidayCheckSystem::IsEventAllClear());
 }
 
@@ -78,6 +78,7 @@ TEST_F(AttendanceTest, TheCalendarMovesOnlyWhenItIsClaimed) {
     ASSERT_EQ(RotationAttendanceClaimSystem::GetLastClaimDay(), day);
   }
   EXPECT_FALSE(RotationAttendanceClaimSystem::OnGetTodayRewardClaimProgress());
+  GoTo(GetDataRealTime.ServerDateTime.AddDays(1));
   RotationAttendanceNewDaySystem::OnCheckNewDay();
   EXPECT_TRUE(RotationAttendanceClaimSystem::OnGetTodayRewardClaimProgress());
   EXPECT_EQ(RotationAttendanceClaimSystem::GetLastClaimDay(), 1);

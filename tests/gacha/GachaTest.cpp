@@ -74,8 +74,8 @@ TEST_F(GachaTest, DrawsRaiseTheLevelAndItsRewardsAreClaimedOnce) {
   EXPECT_FALSE(GachaLevelRewardSystem::OnClaim("Skill_02"));
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 100);
   EXPECT_FALSE(GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(Skill));
-  EXPECT_EQ(GachaLevelRewardSystem::GetRewardList(Skill).front(), "Skill_03");
-  EXPECT_EQ(GachaLevelRewardSystem::GetRewardList(Skill).back(), "Skill_02");
+  EXPECT_EQ(GachaLevelRewardSystem::GetRewardList(Skill).front().Key, "Skill_03");
+  EXPECT_EQ(GachaLevelRewardSystem::GetRewardList(Skill).back().Key, "Skill_02");
 
   SetCount(Skill, 2'000'000'000'000);  // more than any row knows
   EXPECT_TRUE(ItemGachaInfoSystem::GetProgress(Skill).IsMax);
@@ -88,7 +88,7 @@ TEST_F(GachaTest, FilmsPayForSomeDrawsADay) {
     EXPECT_TRUE(GachaPlaySystem::OnAdShowComplete(Skill).empty());
     Pass(601);
   }
-  EXPECT_TRUE(ItemGachaCheckSystem::GetAdSlot(Skill).IsDayOver());
+  EXPECT_TRUE(ItemGachaCheckSystem::Films(Skill).IsOver());
   EXPECT_TRUE(GachaPlaySystem::OnAdShowComplete(Skill).empty());
 }
 

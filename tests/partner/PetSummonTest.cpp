@@ -10,7 +10,6 @@
 #include "partner/Partner.h"
 #include "partner/PetSummon.h"
 #include "progress/QuestTracker.h"
-#include "start/NewDay.h"
 
 namespace Tovalen {
 namespace {
@@ -60,6 +59,7 @@ TEST_F(PetSummonTest, SoulStonesPayForSoManyAtOnce) {
 }
 
 TEST_F(PetSummonTest, FilmsPayToo) {
+  GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 2, 23, 35);
   for (int film = 1; film <= 3; ++film) {
     EXPECT_EQ(Play::OnAdShowComplete(PartnerSummonKey).size(), 10u);
     EXPECT_TRUE(Play::OnAdShowComplete(PartnerSummonKey).empty());  // there is a pause
@@ -67,7 +67,7 @@ TEST_F(PetSummonTest, FilmsPayToo) {
   }
   EXPECT_EQ(PaidToday(), 0);
 
-  TimerNewDayStartSystem::OnReSet();
+  Pass(5 * 60);
   EXPECT_FALSE(Play::IsAdGachaPossible(PartnerSummonKey));  // the pause goes on over midnight
   Pass(601);
   EXPECT_TRUE(Play::IsAdGachaPossible(PartnerSummonKey));

@@ -38,6 +38,9 @@ class QuestsTest : public PlayerFixture {
   static void Do(QuestConditionTargetEnum target, double amount) {
     QuestTracker::Set(target, amount, QeustAddType::Add);
   }
+  static bool IsClaimed(const QuestKind& kind, std::string_view key) {
+    return Claim::StateOf(kind.Claims, Claim::StepOf(kind.Claims, key)) == ClaimState::Claimed;
+  }
   static int64_t Diamonds() { return ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"); }
 };
 
@@ -59,10 +62,10 @@ TEST_F(QuestsTest, AchievementsGoOnFromGoalToGoal) {
   Do(Enemy_Kill_Count, 150);
   EXPECT_TRUE(Claim::Run(Achievements.Claims, "Kills"));
   EXPECT_FALSE(Claim::Run(Achievements.Claims, "Kills"));
-  EXPECT_EQ(Achievements.Claims.GetGoal("Kills"), 200);
+  EXPECT_EQ(Claim::StepOf(Achievements.Claims, "Kills").Goal, 200);
   Do(Enemy_Kill_Count, 500);
   EXPECT_TRUE(Claim::RunAll(Achievements.Claims));
-  EXPECT_TRUE(Achievements.Claims.IsOver("Kills"));  // at its highest level, which pays nothing
+  EXPECT_TRUE(IsClaimed(Achievements, "Kills"));  // at its highest level, which pays nothing
   EXPECT_EQ(Diamonds(), 200);
 }
 
@@ -74,13 +77,13 @@ TEST_F(QuestsTest, ADayAndAWeekBeginAnew) {
   Claim::RunAll(DailyQuests.Claims);
   QuestSystem::OnNewDay();
   QuestSystem::OnCheckNewWeek();
-  EXPECT_EQ(DailyQuests.Claims.GetCount("Kill"), 0);
-  EXPECT_FALSE(DailyQuests.Claims.IsOver("Kill"));
-  EXPECT_EQ(DailyBonuses.GetCount(""), 0);
+  EXPECT_EQ(Claim::StepOf(DailyQuests.Claims, "Kill").Count, 0);
+  EXPECT_FALSE(IsClaimed(DailyQuests, "Kill"));
+  EXPECT_EQ(Claim::StepOf(DailyBonuses, "Low").Count, 0);
   EXPECT_TRUE(Claim::IsPossible(WeeklyQuests.Claims, "Week"));
   GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 11);  // the player was away on Monday
   QuestSystem::OnCheckNewWeek();
-  EXPECT_EQ(WeeklyQuests.Claims.GetCount("Week"), 0);
+  EXPECT_EQ(Claim::StepOf(WeeklyQuests.Claims, "Week").Count, 0);
   EXPECT_EQ(GetData::PlayerQuestData().WeeklyQuestNextResetDate, 20260316);
 }
 
@@ -110,7 +113,9 @@ TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
   Start();
   StartPlaying();
   for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) {
-    for (const std::string& key : kind->Claims.GetKeys()) EXPECT_FALSE(QuestSystem::GetName(*kind, key).empty()) << key;
+    for (const ClaimStep& quest : kind->Claims.GetSteps()) {
+      EXPECT_FALSE(QuestSystem::GetName(*kind, quest.Key).empty()) << quest.Key;
+    }
   }
   RunUntil([] { return AlarmManager::IsOn(NewIconObjectEnum::QuestButton); });  // the player came by
   GetData::PlayerQuestData().DailyBonusPoint = 20;  // from an earlier visit: it waits as soon as the list is shown

@@ -64,7 +64,7 @@ TEST_F(SevenDayQuestTest, CountsFromTheDayOnAndPaysEachQuestOnce) {
   EXPECT_EQ(Diamonds(), 100);
 
   GoTo(3, 0);
-  EXPECT_EQ(Claims::OfDay(3).GetCount("Kill_3"), 0);
+  EXPECT_EQ(Claim::StepOf(Claims::OfDay(3), "Kill_3").Count, 0);
   QuestTracker::Set(Stage_Clear_Index_No, 12, QeustAddType::Current);
   Kill(3);
   EXPECT_TRUE(Claim::RunAll(Claims::OfDay(1)));

@@ -34,5 +34,39 @@ TEST_F(GameFixture, ACouponPaysOnce) {
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Soul_Stone"), 5);
 }
 
+// The game is killed so many seconds after the code was sent, and a call has failed in its own way.
+TEST_F(GameFixture, WhatTheServersGiveComesOnceWhateverBreaksOff) {
+  struct Case {
+    std::string Name;
+    std::vector<Fault> Faults;
+    double SecondsToTheKill;
+  };
+  std::vector<Case> cases{
+      {"the answer got lost", {{.Call = "RedeemCoupon", .IsAnswerLost = true}}, 62},
+      {"the answer came too late", {{.Call = "RedeemCoupon", .Delay = 70}}, 75},
+      {"the servers took no save", {{.Call = "UpdateUserData", .Use = 0, .IsLost = true}}, 5},
+      {"the confirmation got lost", {{.Call = "ConfirmGrant", .IsLost = true}}, 5},
+      {"the confirmation's answer got lost", {{.Call = "ConfirmGrant", .IsAnswerLost = true}}, 5},
+  };
+  for (const double seconds : {0., 0.04, 0.5, 1., 1.1, 1.2, 1.4, 3.}) cases.push_back({"killed", {}, seconds});
+  for (const Case& test : cases) {
+    SCOPED_TRACE(test.Name + " " + std::to_string(test.SecondsToTheKill));
+    Forget();
+    StartPlaying();
+    Run(2);
+    Online().Publish(R"({"Documents": {"Coupon": {"Hello": {"ItemId": "A", "DisplayName": "Item_Mithril,30"}}}})");
+    Online().Faults = test.Faults;
+    CouponSystem::OnUseCoupon("Hello");
+    Run(test.SecondsToTheKill);
+    for (int start = 0; start < 2; ++start) {
+      Kill();
+      StartPlaying();
+      Run(5);
+      EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Mithril"), 30);
+    }
+    EXPECT_EQ(Online().Data.Text("SELECT id FROM given WHERE NOT confirmed", {}), std::nullopt);
+  }
+}
+
 }  // namespace
 }  // namespace Tovalen

@@ -36,7 +36,7 @@ class MenuTest : public GameFixture {
 };
 
 TEST_F(MenuTest, EntriesSayWhatOpensThem) {
-  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Opens at class Squire");
+  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Class 2: beat the lord in Class challenge");
   ClassLevel() = 3;
   Run(1);
   EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Still on its way. Check back soon!");

@@ -78,6 +78,14 @@ TEST_F(NewDayTest, BeginsNoDayTwice) {
   }
 }
 
+TEST_F(NewDayTest, GoesOnAfterAClockThatWasYearsAhead) {
+  ComeBackAfter(TimeSpan::FromDays(3000));
+  ComeBackAfter(TimeSpan::FromDays(-3000));
+  EXPECT_EQ(Days(), "02 19 | 20340519");
+  ComeBackAfter(TimeSpan::FromDays(1));
+  EXPECT_EQ(Days(), "02 19 03 | 20340519,20260303");
+}
+
 TEST_F(NewDayTest, KeepsTheLatestDays) {
   std::vector<std::string>& days = GetData::PlayerTitleData().NewDayList;
   days.assign(31, "2026-01-01");

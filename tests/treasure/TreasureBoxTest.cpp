@@ -93,11 +93,11 @@ TEST_F(TreasureBoxTest, OthersFillAFewTimesADay) {
   EXPECT_TRUE(Boxes::OnClaim("Evening"));
   EXPECT_EQ(Boxes::GetState("Evening"), Filling);
   EXPECT_FALSE(Boxes::OnClaim("Evening"));
-  Pass(60);
+  GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 2, 23, 59);
   EXPECT_TRUE(Boxes::OnClaim("Evening"));
   EXPECT_EQ(Boxes::GetState("Evening"), UsedUp);
 
-  Boxes::OnNewDay();  // it still has to fill
+  Pass(1);  // midnight: it still has to fill
   EXPECT_EQ(Boxes::GetState("Evening"), Filling);
   EXPECT_EQ(Boxes::GetRemainingCount("Evening"), 2);
   EXPECT_EQ(Items::GetItemAmount("Gold"), 10);

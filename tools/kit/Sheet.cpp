@@ -1,19 +1,53 @@
 // Draws a layout file as a picture: Sheet FOLDER NAME PICTURE [WIDTH HEIGHT]. For the sheet of all styles and slots.
+// "Sheet FOLDER place=NAME PICTURE" draws a scene, and tells what it costs in a window without a graphics card.
+#include <chrono>
+#include <fstream>
+
 #include "engine/draw/SdlPainter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneFile.h"
+
+using namespace Tovalen;
+
+namespace {
+
+double DrawFrames(SdlPainter& painter, int count) {
+  const auto start = std::chrono::steady_clock::now();
+  for (int i = 0; i < count; ++i) {
+    Time.Advance(FrameTime::FrameSeconds);
+    painter.Clear({0x1f, 0x24, 0x52});
+    DrawScreens(painter);
+    painter.Finish();
+  }
+  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / count;
+}
+
+}  // namespace
 
 int main(int count, char** words) {
-  using namespace Tovalen;
   if (count < 4) return 2;
-  SetScreenFolder(words[1]);
-  for (const std::string& problem : CheckScreenFile(words[2])) std::fprintf(stderr, "%s\n", problem.c_str());
-  LoadScreen(words[2], Scenes::Get().Current());
-  Time.Advance(1);
+  const std::string folder = words[1];
+  std::string name = words[2], scene;
+  if (name.starts_with("place=")) {
+    scene = name.substr(name.find('=') + 1);
+    name = "SceneSheet";
+    std::ofstream(folder + "/SceneSheet.xml")
+        << "<screen name=\"SceneSheet\"><scene place=\"" << scene << "\"/></screen>";
+  }
+  SetScreenFolder(folder);
+  SetSceneFolder(folder);
+  for (const std::string& problem : CheckScreenFile(name)) std::fprintf(stderr, "%s\n", problem.c_str());
+  LoadScreen(name, Scenes::Get().Current());
   SdlPainter painter(count > 5 ? std::atoi(words[4]) : 1080, count > 5 ? std::atoi(words[5]) : 1920);
-  painter.Clear({0x1f, 0x24, 0x52});
-  DrawScreens(painter);
+  Time.Advance(1);
+  DrawFrames(painter, 1);
+  if (!scene.empty()) {
+    SdlPainter window(540, 960);
+    const double first = DrawFrames(window, 1);
+    std::printf("%-12s %4.0f ms at first, then %.2f ms a frame\n", scene.c_str(), first, DrawFrames(window, 150));
+  }
   return painter.SavePng(words[3]) ? 0 : 1;
 }

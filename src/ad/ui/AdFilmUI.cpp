@@ -1,6 +1,5 @@
 #include "ad/ui/AdFilmUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
@@ -15,7 +14,6 @@ constexpr int FilmSeconds = 5;
 
 void AdFilmUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &AdFilmUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void AdFilmUIManager::OnOpenUI(std::function<void(bool isWatched)> given) {

@@ -6,7 +6,6 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -79,14 +78,12 @@ void BlessingBuffInventoryUIManager::OnInit() {
                            &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward);
   MenuEntrySystem::DotWhile("Button_Buff", &IsSomethingFree);
   MenuEntrySystem::CaptionBy("Button_Buff", &ActiveBlessings);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &BlessingBuffInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Vip).Click.Add([] { BlessingVipUIMgr->OnOpenUI(); });
   slots.Make(
       "BlessingRow", SlotContentOf(SlotContentEnum::Slot_Content_Inventory),
       [this](BlessingBuffInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(BlessingBuffInventorySlotUIEntity::ButtonEnum::Button_Active);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({this, [this, &slot] { OnBuffActiveButtonClick(slot.BuffKey); }});
       },
       [](BlessingBuffInventorySlotUIEntity& slot, const std::string& buffKey) { slot.OnUpdateUI(buffKey); });

@@ -1,7 +1,6 @@
 #include "buff/ui/BlessingVipUI.h"
 
 #include "buff/Blessing.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/BlessingBuffSTO.h"
@@ -34,7 +33,6 @@ std::vector<Kit::Stat> EffectsOf(int vipLevel) {
 }  // namespace
 
 void BlessingVipUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &BlessingVipUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Vip_Reward).Click.Add({this, [this] {
                                                        BuffBlessingVipRewardSystem::OnReceive();

@@ -1,16 +1,13 @@
 #include "common/items/GetItemInfo.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemSTO.h"
 
 namespace Tovalen {
 
 const ItemInfo& GetItemInfo::GetInfo(std::string_view itemKey) {
-  static const ItemInfo none;
-  if (const ItemInfo* info = ItemSTO::GetInstance().ItemInfoDic.Find(itemKey)) return *info;
-  CustomLog::ErrorStop("GetItemInfo Item Key Failed : " + std::string(itemKey));
-  return none;
+  return RowOf(ItemSTO::GetInstance().ItemInfoDic, itemKey, "GetItemInfo Item Key Failed : ");
 }
 
 ItemTypeEnum GetItemInfo::GetItemType(std::string_view itemKey) {

@@ -1,6 +1,6 @@
 #include "common/items/GetSprite.h"
 
-#include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/items/GetItemInfo.h"
 #include "data/enums/FightEnums.h"
 #include "data/tables/ItemSTO.h"
@@ -25,10 +25,7 @@ std::string GetSprite::Path(std::string_view address) {
 
 std::string GetSprite::ItemIcon(std::string_view itemKey) {
   if (itemKey.empty()) return "";
-  if (const ItemInfo* info = ItemSTO::GetInstance().ItemInfoDic.Find(itemKey))
-    return Path(info->Icon_Resources_Address);
-  CustomLog::ErrorStop("Item Info Null : " + std::string(itemKey));
-  return "";
+  return Path(RowOf(ItemSTO::GetInstance().ItemInfoDic, itemKey, "Item Info Null : ").Icon_Resources_Address);
 }
 
 std::string GetSprite::ItemBackground(std::string_view itemKey) {

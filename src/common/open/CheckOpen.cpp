@@ -14,12 +14,6 @@ bool CheckOpen::IsContentOpen(OpenKeyEnum openKey) {
   return IsContentOpen(NameOf(openKey));
 }
 
-bool CheckOpen::IsNotYetOpen(std::string_view openKey, LiveText& className) {
-  const bool isOpen = IsContentOpen(openKey);
-  className = isOpen ? LiveText() : OpenInfoSystem::GetClassName(OpenCheckSystem::GetClassOpenConditionLevel(openKey));
-  return !isOpen;
-}
-
 bool CheckOpen::IsFeatureEnabled(FeatureGateEnum feature) {
   return IsFeatureEnabled(NameOf(feature));
 }

@@ -1,6 +1,7 @@
 #include "common/open/OpenManager.h"
 
 #include "common/CustomLog.h"
+#include "common/RowOf.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -25,9 +26,7 @@ bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) {
 }
 
 const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) {
-  const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
-  if (!info) CustomLog::ErrorStop("GetOpenInfo Error : " + std::string(openKey));
-  return info;
+  return FindRow(OpenSTO::GetInstance().InfoDic, openKey, "GetOpenInfo Error : ");
 }
 
 LiveText OpenInfoSystem::GetClassName(std::string_view openKey) {

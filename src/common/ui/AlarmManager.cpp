@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
-#include "common/open/CheckOpen.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -90,8 +89,8 @@ void AlarmManager::LightWithAny(NewIconObjectEnum dot, std::vector<NewIconObject
   });
 }
 
-void AlarmManager::DarkUntilOpen(NewIconObjectEnum dot, std::string_view openKey) {
-  Of(dot).OpenKey = openKey;
+void AlarmManager::DarkUntilOpen(NewIconObjectEnum dot, const Lock& lock) {
+  Of(dot).Closed = lock;
 }
 
 bool AlarmManager::IsOn(NewIconObjectEnum dot) {
@@ -153,7 +152,7 @@ void AlarmManager::OnFrame() {
 }
 
 bool AlarmManager::Dot::IsDue() const {
-  if (!OpenKey.empty() && !CheckOpen::IsContentOpen(OpenKey)) return false;
+  if (!Closed.IsOpen()) return false;
   if (Reasons.empty()) return IsOn;
   return std::ranges::any_of(Reasons, [](const Question& isDue) { return isDue(); });
 }

@@ -12,6 +12,7 @@
 // a few in one frame. They have to be cheap and change nothing.
 #pragma once
 
+#include "common/open/Lock.h"
 #include "data/enums/AlarmEnums.h"
 #include "engine/scene/Singleton.h"
 
@@ -26,7 +27,7 @@ class AlarmManager : public Singleton<AlarmManager> {
   static void LightWithAny(NewIconObjectEnum dot, std::vector<NewIconObjectEnum> others);  // to which it leads
 
   // Not before this place is open to the player, whatever the reasons. Nor does it light others then.
-  static void DarkUntilOpen(NewIconObjectEnum dot, std::string_view openKey);
+  static void DarkUntilOpen(NewIconObjectEnum dot, const Lock& lock);
 
   static bool IsOn(NewIconObjectEnum dot);
 
@@ -53,7 +54,7 @@ class AlarmManager : public Singleton<AlarmManager> {
  private:
   struct Dot {
     std::vector<Question> Reasons;
-    std::string OpenKey;
+    Lock Closed;
     Ref<Object> Place;
     bool IsOn = false;
     bool IsSeen = false;  // since the last reminder

@@ -10,11 +10,6 @@ namespace Tovalen {
 
 namespace {
 
-void PlayClick() {
-  SoundManager& sound = SoundManager::GetInstance();
-  if (sound.IsDone) sound.PlaySys->OnUIButtonSoundPlay();  // popups are there before it is
-}
-
 void Bounce(Object& button) {
   Tween::KillAll(button);
   Tween::Scale(button, 0.9f, 0.1).SetEase(Ease::OutBounce).Then(Tween::Scale(button, 1, 0.1).SetEase(Ease::OutBounce));
@@ -37,19 +32,10 @@ class ButtonRepeatComponent : public Component {
 
 }  // namespace
 
-void ButtonExtension::OnAddDefaultUiTouchSound(Button& button) {
-  button.Click.Add(&PlayClick);
-}
-
-void ButtonExtension::OnAddClickSound(Button& button, SoundKeyEnum sound) {
-  button.Click.Add({&button, [sound] { SoundManager::GetInstance().PlaySys->OnUISoundPlay(sound); }});
-}
-
-void ButtonExtension::OnSetSoundByButtonDic(const Dic<std::string, Button*>& buttons,
-                                            const std::vector<std::string>& ignoreList) {
-  for (const auto& [name, button] : buttons) {
-    if (std::ranges::find(ignoreList, name) == ignoreList.end()) OnAddDefaultUiTouchSound(*button);
-  }
+void ButtonExtension::OnPlaySound(const Button& button) {
+  const SoundManager& sound = SoundManager::GetInstance();
+  if (!sound.IsDone || button.Sound == "none" || button.Click.IsEmpty()) return;  // popups are there before it is
+  button.Sound.empty() ? sound.PlaySys->OnUIButtonSoundPlay() : sound.PlaySys->OnUIButtonSoundPlay(button.Sound);
 }
 
 void ButtonExtension::OnAddButtonTouchScaleAnimation(Button& button) {

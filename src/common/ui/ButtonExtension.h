@@ -1,21 +1,16 @@
 // What buttons of all screens do besides their own work. Listeners run in the order in which they were added.
 #pragma once
 
-#include "engine/data/Dic.h"
-
 namespace Tovalen {
 
 class Action;
 class Button;
-enum class SoundKeyEnum : int32_t;
 
 namespace ButtonExtension {
 
-void OnAddDefaultUiTouchSound(Button& button);
-void OnAddClickSound(Button& button, SoundKeyEnum sound);
-
-// The usual click for all buttons of a screen (its ButtonUIDic) but those that are named.
-void OnSetSoundByButtonDic(const Dic<std::string, Button*>& buttons, const std::vector<std::string>& ignoreList = {});
+// What a press sounds like. Every button clicks; its layout line may name another sound, or "none". One that does nothing
+// is silent.
+void OnPlaySound(const Button& button);
 
 // A small bounce with each click.
 void OnAddButtonTouchScaleAnimation(Button& button);

@@ -4,7 +4,6 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/ItemGachaSTO.h"
@@ -112,7 +111,6 @@ void HelpPopupSlotUIEntity::OnUpdateUI(const HelpRow& row) {
 void HelpPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &HelpPopupUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Detail_Korean_Guide).Click.Add([] { OpenUrl(GetWord::Key("URL_Detail_Korean_Guide")); });
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   rows.Make("HelpPopupSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), nullptr,
             [](HelpPopupSlotUIEntity& slot, const HelpRow& row) { slot.OnUpdateUI(row); });
 }

@@ -1,7 +1,6 @@
 #include "common/ui/StandardPopups.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
@@ -31,7 +30,6 @@ void ChoicePopupUIManager::SetAnswer(ButtonEnum button, const Action& answer, bo
     answer();
     if (closes && question == questions) OnCloseUI();
   });
-  ButtonExtension::OnAddDefaultUiTouchSound(ButtonOf(button));
 }
 
 void ChoicePopupUIManager::OnOpenUI(std::string_view title, std::string_view description, const Action& acceptAction,
@@ -78,7 +76,6 @@ void NoticePopupUIManager::Open(Vec2 size, std::string_view title, std::string_v
     acceptAction();
     if (notice == notices) OnCloseUI();  // the action may show the next one
   });
-  ButtonExtension::OnAddDefaultUiTouchSound(ButtonOf(ButtonEnum::Accept_Button));
   ShowPopup({this, &NoticePopupUIManager::OnCloseUI});
   ObjectOf(GetObjectEnum::Get_Scroll).Get<ScrollView>()->SetVerticalPosition(1);
 }

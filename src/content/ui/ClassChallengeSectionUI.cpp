@@ -1,12 +1,9 @@
 #include "content/ui/ClassChallengeSectionUI.h"
 
-#include "common/GetDataRealTime.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
-#include "data/enums/StageEnums.h"
 #include "data/tables/AbilitySTO.h"
 #include "engine/loop/Routine.h"
 #include "engine/ui/Widgets.h"
@@ -31,9 +28,10 @@ void ClassChallengeSectionSlotUIEntity::OnUpdateUI(const std::string& classKey, 
 }
 
 void ClassChallengeSectionUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ClassChallengeSectionUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &ClassChallengeSectionUIManager::OnChallengeButton});
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, [this] {
+                                                      ClassChallengePlaySystem::OnStart(selectedClassKey);
+                                                    }});
   classes.Make(
       "ClassChallengeSectionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Class_Challenge),
       [this](ClassChallengeSectionSlotUIEntity& slot) {
@@ -51,8 +49,7 @@ void ClassChallengeSectionUIManager::OnInit() {
 }
 
 void ClassChallengeSectionUIManager::OnOpenUI() {
-  const LiveText whyLocked = MenuEntrySystem::WhyLocked("Class_Challenge");
-  if (!whyLocked.empty()) return Alert::FlowNotice::Text(whyLocked);
+  if (!MenuEntrySystem::LockOf("Class_Challenge").IsOpenOrTell()) return;
   selectedClassKey = Info::GetPossiblePlayClassKeyOrFirstKey();
   OnRefreshUi();
   ShowScreen({this, &ClassChallengeSectionUIManager::OnCloseUI});
@@ -74,15 +71,6 @@ void ClassChallengeSectionUIManager::OnRefreshUi() {
   rewards.Show(Info::GetRewardItemList(selectedClassKey), Check::IsClear(selectedClassKey));
   classes.Show(AbilitySTO::GetInstance().ClassChallengeInfoDic.Keys());
   ButtonOf(ButtonEnum::Button_Challenge).Interactable = Check::IsPossiblePlay(selectedClassKey);
-}
-
-void ClassChallengeSectionUIManager::OnChallengeButton() {
-  const StageEnum stage = GetDataRealTime.PlayStageType;
-  if (stage != StageEnum::MainWorld && stage != StageEnum::MainBoss) {
-    return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
-  }
-  OnCloseUI();
-  ClassChallengePlaySystem::OnStart(selectedClassKey);
 }
 
 }  // namespace Tovalen

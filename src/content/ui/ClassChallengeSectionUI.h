@@ -34,7 +34,6 @@ class ClassChallengeSectionUIManager : public UIBase {
 
  private:
   void OnRefreshUi();
-  void OnChallengeButton();
 
   std::string selectedClassKey;
   SlotList<ClassChallengeSectionSlotUIEntity, std::string> classes;

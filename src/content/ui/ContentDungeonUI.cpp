@@ -2,10 +2,10 @@
 
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "content/Dungeon.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -41,10 +41,9 @@ void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(info.Reward_Item_Key));
   TextOf(TextEnum::Set_Point_Amount)
-      .SetText(Short(Record::GetDungeonPlayDataOrNew(dungeonKey).DailyChargePoint) + "/" +
-               Short(info.Daily_Charge_Max_Point));
+      .SetText(Short(Check::Visits(dungeonKey).Left()) + "/" + Short(info.Daily_Charge_Max_Point));
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!Check::IsVerifiedClassLevelCondition(dungeonKey));
-  TextOf(TextEnum::Set_Lock_Level_Condition).SetText(OpenInfoSystem::GetClassName(dungeonKey));
+  TextOf(TextEnum::Set_Lock_Level_Condition).SetText(Lock{.OpenKey = dungeonKey}.Sign());
 }
 
 void ContentDungeonChapterSlotUIEntity::OnInit() {
@@ -64,7 +63,6 @@ void ContentDungeonChapterSlotUIEntity::OnUpdateUI(std::string_view dungeonKey, 
 
 void ContentDungeonUIManager::OnInit() {
   constexpr float size = 130;
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon); }});
   ButtonOf(ButtonEnum::Button_W_Dungeon_Back_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
@@ -75,7 +73,6 @@ void ContentDungeonUIManager::OnInit() {
       "ContentDungeonSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ContentDungeonSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentDungeonSlotUIEntity::ButtonEnum::Button_Enter);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnOpenWindowDungeonUI(slot.DungeonKey); }});
       },
       [](ContentDungeonSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
@@ -84,10 +81,12 @@ void ContentDungeonUIManager::OnInit() {
       [this](ContentDungeonChapterSlotUIEntity& slot) {
         slot.OnInit();
         slot.ButtonOf(ContentDungeonChapterSlotUIEntity::ButtonEnum::Button_Dungeon_Play)
-            .Click.Add({&slot, [this, &slot] { OnEnter(slot.ChapterIndex); }});
+            .Click.Add({this, &ContentDungeonUIManager::OnEnter});
       },
       [this](ContentDungeonChapterSlotUIEntity& slot, int chapter) { slot.OnUpdateUI(selectedDungeonKey, chapter); });
   sweepRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quick_Reward), size);
+  UpdateWhileShown(GetObject(), 1, {this, &ContentDungeonUIManager::OnRefreshList});  // midnight brings free visits
+  UpdateWhileShown(WindowOf(WindowEnum::Window_Dungeon), 1, {this, &ContentDungeonUIManager::OnRefreshWindow});
   ContentInventoryUIManager::DotWhile("Content_Dungeon", &Check::IsPossiblePlayAnyone);
 }
 
@@ -121,13 +120,13 @@ void ContentDungeonUIManager::OnCloseWindowDungeonUI() {
 
 void ContentDungeonUIManager::OnRefreshWindow() {
   const std::string& key = selectedDungeonKey;
-  const DungeonInfo& info = *Info::GetDungeonInfo(key);
+  const DungeonInfo& info = DungeonSTO::GetInstance().DungeonInfoDic.at(key);
   TextOf(TextEnum::Set_Dungeon_Name).SetText(GetWord::Key(info.Name_Language_Key));
   TextOf(TextEnum::Set_Place).SetText(GetWord::Key(info.Place_Language_Key));
   ImageOf(ImageEnum::Set_Enter_Need_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
   TextOf(TextEnum::Set_Enter_Need_Item_Amount)
       .SetText(Short(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)) + " + " +
-               Short(Record::GetDungeonPlayDataOrNew(key).DailyChargePoint));
+               Short(Check::Visits(key).Left()));
 
   std::vector<int> shown;
   for (int chapter = Info::GetPlayChapterIndex(key); chapter > 0 && shown.size() < ChaptersShown; --chapter) {
@@ -140,20 +139,17 @@ void ContentDungeonUIManager::OnRefreshWindow() {
       .SetText(last > 0 ? GetWord::Key("Lang_Content_Dungeon_UI_Quick_Chapter_Name", {last})
                         : GetWord::Key("Lang_Content_Dungeon_UI_Notice_Need_First_Clear"));
   sweepRewards.Show(Info::GetDungeonRewardItemList(key, last));
-  ButtonOf(ButtonEnum::Button_Quick_One_Play).Interactable = last > 0 && Check::IsHaveTicketItemPerCount(key, 1);
-  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Interactable = last > 0 && Check::IsHaveTicketItemPerCount(key, 10);
+  ButtonOf(ButtonEnum::Button_Quick_One_Play).Interactable = last > 0 && Check::Visits(key).IsReady();
+  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Interactable = last > 0 && Check::Visits(key).IsReady(10);
   ButtonOf(ButtonEnum::Button_Auto_Play).Interactable =
-      Check::IsHaveTicketItemPerCount(key, 1) && Info::GetPlayChapterIndex(key) < Info::GetMaxChapter(key);
+      Check::Visits(key).IsReady() && Info::GetPlayChapterIndex(key) < Info::GetMaxChapter(key);
 }
 
-void ContentDungeonUIManager::OnEnter(int chapterIndex) {
-  if (!Check::IsHaveTicketItemPerCount(selectedDungeonKey, 1)) {
+void ContentDungeonUIManager::OnEnter() {
+  if (!Check::Visits(selectedDungeonKey).IsReady()) {
     return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
   }
-  const std::string key = selectedDungeonKey;
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  DungeonPlaySystem::OnEnter(key, chapterIndex, false);
+  DungeonPlaySystem::OnEnter(selectedDungeonKey, false);
 }
 
 void ContentDungeonUIManager::OnSweep(int playCount) {
@@ -163,11 +159,7 @@ void ContentDungeonUIManager::OnSweep(int playCount) {
 }
 
 void ContentDungeonUIManager::OnAutoPlay() {
-  if (!Check::IsPossibleAutoPlay(selectedDungeonKey)) return;
-  const std::string key = selectedDungeonKey;
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  DungeonPlaySystem::OnEnter(key, Info::GetPlayChapterIndex(key), true);
+  if (Check::IsPossibleAutoPlay(selectedDungeonKey)) DungeonPlaySystem::OnEnter(selectedDungeonKey, true);
 }
 
 }  // namespace Tovalen

@@ -53,7 +53,7 @@ class ContentDungeonUIManager : public UIBase {
  private:
   void OnRefreshList();
   void OnRefreshWindow();
-  void OnEnter(int chapterIndex);
+  void OnEnter();
   void OnSweep(int playCount);
   void OnAutoPlay();
 

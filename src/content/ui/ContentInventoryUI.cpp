@@ -1,9 +1,8 @@
 #include "content/ui/ContentInventoryUI.h"
 
+#include "common/open/Lock.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ContentSTO.h"
@@ -45,9 +44,7 @@ bool ContentInventoryUIManager::IsDue(std::string_view contentKey) {
 }
 
 bool ContentInventoryUIManager::IsOpenOrTell(std::string_view contentKey) {
-  if (OpenCheckSystem::IsContentOpen(contentKey)) return true;
-  Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName(contentKey)}));
-  return false;
+  return Lock{.OpenKey = std::string(contentKey)}.IsOpenOrTell();
 }
 
 void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
@@ -56,23 +53,22 @@ void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   TextOf(TextEnum::Set_Name).SetText(GetWord::Key(info.Name_Language_Key));
   TextOf(TextEnum::Set_Description).SetText(GetWord::Key(info.Desc_Language_Key));
   ImageOf(ImageEnum::Set_Background).SetPicture(info.Banner_Address);
-  const bool isOpen = OpenCheckSystem::IsContentOpen(contentKey);
+  const Lock lock{.OpenKey = contentKey};
+  const bool isOpen = lock.IsOpen();
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!isOpen);
   Text& condition = TextOf(TextEnum::Set_Lock_Level_Condition);
   condition.GetObject().SetActive(!isOpen);
-  condition.SetText(OpenInfoSystem::GetClassName(contentKey));
+  condition.SetText(lock.Sign());
   ImageOf(ImageEnum::Set_Background).Tint = isOpen ? Color{} : Color{0x7d, 0x86, 0xb8};
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(ContentInventoryUIManager::IsDue(contentKey));
 }
 
 void ContentInventoryUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentInventoryUIManager::OnCloseUI});
   contents.Make(
       "ContentInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_First_List),
       [this](ContentInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentInventorySlotUIEntity::ButtonEnum::Content_Button);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnContentButton(slot.ContentKey); }});
       },
       [](ContentInventorySlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

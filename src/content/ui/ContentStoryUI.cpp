@@ -2,7 +2,6 @@
 
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/words/GetWord.h"
@@ -35,15 +34,13 @@ void ContentStoryEpisodeSlotUIEntity::OnUpdateUI(const std::string& episodeKey) 
 }
 
 void ContentStoryUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentStoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends_Story); }});
   episodes.Make(
       "ContentStoryEpisodeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Episode),
       [this](ContentStoryEpisodeSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentStoryEpisodeSlotUIEntity::ButtonEnum::Button_Select_Episode);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
-        button.Click.Add({&slot, [this, &slot] { OnEpisodeSelectSlotButtonClick(slot.EpisodeKey); }});
+        button.Click.Add({&slot, [&slot] { StoryPlaySystem::OnStartStory(slot.EpisodeKey); }});
       },
       [](ContentStoryEpisodeSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   ContentInventoryUIManager::DotWhile("Content_Story", &Check::IsPossiblePlayAnyone);
@@ -58,13 +55,6 @@ void ContentStoryUIManager::OnOpenUI() {
   if (next == episodes.Slots().end()) return;
   ScrollView& scroll = *ObjectOf(GetObjectEnum::Get_Scroll_View_Story).Get<ScrollView>();
   GetScrollRect::OnSetVerticalScrollToTarget(scroll, (*next)->GetObject(), 0.5f);
-}
-
-void ContentStoryUIManager::OnEpisodeSelectSlotButtonClick(const std::string& episodeKey) {
-  if (!Check::IsPassedPrevEpisode(episodeKey) || Check::IsClear(episodeKey)) return;
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  StoryPlaySystem::OnStartStory(episodeKey);
 }
 
 }  // namespace Tovalen

@@ -29,8 +29,6 @@ class ContentStoryUIManager : public UIBase {
   void OnCloseUI() { HideScreen({this, &ContentStoryUIManager::OnCloseUI}); }
 
  private:
-  void OnEpisodeSelectSlotButtonClick(const std::string& episodeKey);
-
   SlotList<ContentStoryEpisodeSlotUIEntity, std::string> episodes;
 };
 

@@ -1,7 +1,6 @@
 #include "content/ui/ContentTowerUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "content/InfiniteTower.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -47,16 +46,14 @@ void ContentTowerSlotUIEntity::OnUpdateUI(int floor) {
 }
 
 void ContentTowerUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentTowerUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, [this] { OnEnter(true); }});
+  ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, [] { InfiniteTowerPlaySystem::OnEnter(true); }});
   floors.Make(
       "ContentTowerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ContentTowerSlotUIEntity& slot) {
         using ButtonEnum = ContentTowerSlotUIEntity::ButtonEnum;
         slot.OnInit();
-        ButtonExtension::OnSetSoundByButtonDic(slot.ButtonUIDic);
-        slot.ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, [this] { OnEnter(false); }});
+        slot.ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, [] { InfiniteTowerPlaySystem::OnEnter(false); }});
         slot.ButtonOf(ButtonEnum::Button_Info).Click.Add({&slot, [&slot] {
                                                             ItemUseInfoPopupUIMgr->OnOpenUI(
                                                                 Info::GetRewardItem(slot.FloorKey).ItemKey);
@@ -78,12 +75,6 @@ void ContentTowerUIManager::OnOpenUI() {
   ButtonOf(ButtonEnum::Button_Auto_Play).Interactable = !isTop;
   ObjectOf(GetObjectEnum::Get_All_Clear_Layer).SetActive(isTop);
   ShowScreen({this, &ContentTowerUIManager::OnCloseUI});
-}
-
-void ContentTowerUIManager::OnEnter(bool isAutoPlay) {
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  InfiniteTowerPlaySystem::OnEnter(isAutoPlay);
 }
 
 }  // namespace Tovalen

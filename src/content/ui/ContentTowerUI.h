@@ -30,8 +30,6 @@ class ContentTowerUIManager : public UIBase {
   void OnCloseUI() { HideScreen({this, &ContentTowerUIManager::OnCloseUI}); }
 
  private:
-  void OnEnter(bool isAutoPlay);
-
   SlotList<ContentTowerSlotUIEntity, int> floors;
 };
 

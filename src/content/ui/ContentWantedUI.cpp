@@ -1,7 +1,6 @@
 #include "content/ui/ContentWantedUI.h"
 
-#include "common/ui/ButtonExtension.h"
-#include "common/words/GetWord.h"
+#include "common/open/Lock.h"
 #include "content/ClassChallenge.h"
 #include "content/Wanted.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -28,7 +27,7 @@ void WantedAreaSlotUIEntity::OnUpdateUI(const std::string& areaKey) {
   const bool isWaiting = isOpen && Check::IsHaveNoClearMissionInArea(areaKey);
   UIRect::Of(GetObject())->Offset = {area.Position_X, -area.Position_Y};
   TextOf(TextEnum::Set_Area_Name).SetText(Info::GetAreaName(areaKey));
-  TextOf(TextEnum::Set_Open_Condition).SetText(ClassChallengeInfoSystem::GetClassName(area.Open_Level_Condition));
+  TextOf(TextEnum::Set_Open_Condition).SetText(Lock{.Class = area.Open_Level_Condition}.Sign());
   ImageOf(ImageEnum::Set_Area_Icon).SetPicture(area.Area_Icon_Address);
   ImageOf(ImageEnum::Set_Area_Icon).Tint = isOpen ? Color{} : Color{0x80, 0x80, 0x80};
   ButtonOf(ButtonEnum::Button_Castle).Interactable = isOpen;
@@ -50,8 +49,7 @@ void WantedMissionSlotUIEntity::OnUpdateUI(const std::string& missionKey) {
   TextOf(TextEnum::Set_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(mission.Spawn_Boss_Pack_Key));
   ImageOf(ImageEnum::Set_Profile_Icon)
       .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(mission.Spawn_Boss_Pack_Key));
-  TextOf(TextEnum::Set_Lock_Stage_Level)
-      .SetText(ClassChallengeInfoSystem::GetClassName(mission.Wanted_Condition_Level));
+  TextOf(TextEnum::Set_Lock_Stage_Level).SetText(Lock{.Class = mission.Wanted_Condition_Level}.Sign());
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!isOpen && !isClear);
   ObjectOf(GetObjectEnum::Get_Cleared_Layer).SetActive(isClear);
   ButtonOf(ButtonEnum::Button_Select).GetObject().SetActive(isOpen && !isClear);
@@ -59,14 +57,12 @@ void WantedMissionSlotUIEntity::OnUpdateUI(const std::string& missionKey) {
 }
 
 void ContentWantedUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentWantedUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Cancel).Click.Add({this, &ContentWantedUIManager::OnCloseWindowAreaUI});
   areas.Make(
       "WantedAreaSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Castle),
       [this](WantedAreaSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(WantedAreaSlotUIEntity::ButtonEnum::Button_Castle);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnOpenWindowAreaUI(slot.AreaKey); }});
       },
       [](WantedAreaSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
@@ -74,8 +70,9 @@ void ContentWantedUIManager::OnInit() {
       "WantedMissionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Mission),
       [this](WantedMissionSlotUIEntity& slot) {
         slot.OnInit();
-        slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&slot, [this, &slot] {
-                                                                                         OnSelect(slot.MissionKey);
+        slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&slot, [&slot] {
+                                                                                         WantedPlaySystem::OnEnter(
+                                                                                             slot.MissionKey);
                                                                                        }});
       },
       [](WantedMissionSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
@@ -102,12 +99,6 @@ void ContentWantedUIManager::OnOpenWindowAreaUI(const std::string& areaKey) {
 
 void ContentWantedUIManager::OnCloseWindowAreaUI() {
   HideWindow(WindowEnum::Window_Area, {this, &ContentWantedUIManager::OnCloseWindowAreaUI});
-}
-
-void ContentWantedUIManager::OnSelect(const std::string& missionKey) {
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  WantedPlaySystem::OnEnter(missionKey);
 }
 
 }  // namespace Tovalen

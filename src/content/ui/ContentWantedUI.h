@@ -50,8 +50,6 @@ class ContentWantedUIManager : public UIBase {
   void OnCloseWindowAreaUI();
 
  private:
-  void OnSelect(const std::string& missionKey);
-
   SlotList<WantedAreaSlotUIEntity, std::string> areas;
   SlotList<WantedMissionSlotUIEntity, std::string> missions;
 };

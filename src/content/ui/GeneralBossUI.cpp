@@ -1,11 +1,8 @@
 #include "content/ui/GeneralBossUI.h"
 
-#include <numeric>
-
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -24,23 +21,21 @@ Screen<GeneralBossUIManager> GeneralBossUIMgr{"GeneralBossUI"};
 
 using Check = GeneralBossCheckSystem;
 
-void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(int stepLevel) {
-  const ItemInventoryData reward = GeneralBossInfoSystem::GetRewardItemData(stepLevel);
-  const bool isClaimed = Check::IsRewardClaimed(stepLevel);
-  const bool isReached = Check::IsPossibleClaimRewardStep(stepLevel);
-  TextOf(TextEnum::Set_Step_Level).SetText(GetWord::Key("Lang_Content_General_Boss_Step", {stepLevel}));
+void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
+  const ItemInventoryData reward = GeneralBossInfoSystem::GetRewardItemData(ToInt32(step.Goal));
+  const ClaimState state = Claim::StateOf(GeneralBossSteps, step);
+  TextOf(TextEnum::Set_Step_Level).SetText(GetWord::Key("Lang_Content_General_Boss_Step", {step.Key}));
   TextOf(TextEnum::Set_Amount).SetText(GetWord::ShortNumber(static_cast<double>(reward.Amount)));
   ImageOf(ImageEnum::Set_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
-  ObjectOf(GetObjectEnum::Get_Claim_Layer).SetActive(isClaimed);
-  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!isClaimed && !isReached);
-  ObjectOf(GetObjectEnum::Get_Dot).SetActive(!isClaimed && isReached);
+  ObjectOf(GetObjectEnum::Get_Claim_Layer).SetActive(state == ClaimState::Claimed);
+  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(state == ClaimState::Coming);
+  ObjectOf(GetObjectEnum::Get_Dot).SetActive(state == ClaimState::Possible);
 }
 
 void GeneralBossUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
-  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &GeneralBossUIManager::OnChallenge});
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&GeneralBossPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_Monthly_Reward).Click.Add({this, [this] {
                                                            GeneralBossRecordSystem::OnMonthlyRewardClaimProcess();
                                                            OnRefreshUI();
@@ -54,7 +49,7 @@ void GeneralBossUIManager::OnInit() {
                             OnRefreshUI();
                           }});
       },
-      [](ContentGeneralBossRewardSlotUIEntity& slot, int step) { slot.OnUpdateUI(step); });
+      [](ContentGeneralBossRewardSlotUIEntity& slot, const ClaimStep& step) { slot.OnUpdateUI(step); });
   UpdateWhileShown(GetObject(), 1,
                    {this, [this] {
                       TextOf(TextEnum::Set_Remain_Date_Time)
@@ -79,16 +74,10 @@ void GeneralBossUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Next_Step)
       .SetText(GetWord::Key("Lang_Content_General_Boss_Step", {record.LastClearStepLevel.Get()}));
   TextOf(TextEnum::Set_Next_Goal_Record).SetText(GetWord::ShortNumber(GeneralBossRecordSystem::GetNextGoalDamage()));
-  std::vector<int> shown(static_cast<size_t>(boss.Max_Step_Level));
-  std::iota(shown.begin(), shown.end(), 1);
+  std::vector<ClaimStep> shown = GeneralBossSteps.GetSteps();
+  shown.resize(static_cast<size_t>(boss.Max_Step_Level));
   steps.Show(std::move(shown));
   ButtonOf(ButtonEnum::Button_Monthly_Reward).GetObject().SetActive(Check::IsMonthlyRewardClaimable());
-}
-
-void GeneralBossUIManager::OnChallenge() {
-  OnCloseUI();
-  ContentInventoryUIMgr->OnCloseUI();
-  GeneralBossPlaySystem::OnEnter();
 }
 
 }  // namespace Tovalen

@@ -2,6 +2,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
@@ -12,7 +13,7 @@ class ContentGeneralBossRewardSlotUIEntity : public UIBase {
   WIDGETS(ImageEnum, Set_Icon)
   WIDGETS(GetObjectEnum, Get_Lock_Layer, Get_Claim_Layer, Get_Dot)
 
-  void OnUpdateUI(int stepLevel);
+  void OnUpdateUI(const ClaimStep& step);
 };
 
 // The giant boss: the best result of the month and what it pays.
@@ -29,9 +30,8 @@ class GeneralBossUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
-  void OnChallenge();
 
-  SlotList<ContentGeneralBossRewardSlotUIEntity, int> steps;
+  SlotList<ContentGeneralBossRewardSlotUIEntity, ClaimStep> steps;
 };
 
 extern Screen<GeneralBossUIManager> GeneralBossUIMgr;

@@ -3,8 +3,8 @@
 #include <numeric>
 
 #include "common/GetDateTime.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -59,11 +59,10 @@ void MissionQuestSlotUIEntity::OnUpdateUI(int slotNumber) {
   if (state != Locked) return;
   const int level =
       MissionQuestSTO::GetInstance().MissionQuestInfoList[static_cast<size_t>(slotNumber)].Open_Class_Level_Condition;
-  TextOf(TextEnum::Set_Lock_Condition).SetText(ClassChallengeInfoSystem::GetClassName(level));
+  TextOf(TextEnum::Set_Lock_Condition).SetText(Lock{.Class = level}.Sign());
 }
 
 void MissionQuestUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MissionQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Mission_Quest); }});
   ButtonOf(ButtonEnum::Button_Auto_Select).Click.Add({this, &MissionQuestUIManager::OnAutoSelect});
@@ -81,7 +80,6 @@ void MissionQuestUIManager::MakeOrders() {
       "MissionQuestSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](Slot& slot) {
         slot.OnInit();
-        ButtonExtension::OnSetSoundByButtonDic(slot.ButtonUIDic);
         slot.ButtonOf(Slot::ButtonEnum::Button_Play).Click.Add({&slot, [this, &slot] {
                                                                   OnOpenMissionInfoWindow(slot.SlotNumber);
                                                                 }});
@@ -101,7 +99,6 @@ void MissionQuestUIManager::MakePartners() {
       "MissionQuestPartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
       [this](MissionQuestPartnerSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(MissionQuestPartnerSlotUIEntity::ButtonEnum::Button_Select);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnSelect(slot.PartnerKey); }});
       },
       [this](MissionQuestPartnerSlotUIEntity& slot, const std::string& key) {

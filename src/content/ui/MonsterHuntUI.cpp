@@ -4,7 +4,6 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -69,25 +68,24 @@ void MonsterHuntPassSlotUIEntity::OnInit() {
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
 }
 
-void MonsterHuntPassSlotUIEntity::OnRefreshSlot(const std::string& passKey) {
-  const MonsterHuntPassInfoRowData& pass = MonsterHuntSTO::GetInstance().PassInfoDic.at(passKey);
+void MonsterHuntPassSlotUIEntity::OnRefreshSlot(const ClaimStep& step) {
+  const MonsterHuntPassInfoRowData& pass = MonsterHuntSTO::GetInstance().PassInfoDic.at(step.Key);
   const int64_t kills = GetData::MonsterHuntPlayData().WeeklyOnlineKillCount;
   TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Weekday_" + std::to_string(pass.Available_Day)));
   TextOf(TextEnum::Set_Target_Kill_Count)
       .SetText(Short(std::min(kills, pass.Need_Online_Kill_Count)) + "/" + Short(pass.Need_Online_Kill_Count));
   ImageOf(ImageEnum::Set_Count_Slider).Fill =
       static_cast<float>(std::min(1.0, static_cast<double>(kills) / static_cast<double>(pass.Need_Online_Kill_Count)));
-  const bool isClaimed = PassCheck::IsPassClaimed(passKey);
-  rewards.Show(ItemPackSystem::GetItemPackList(pass.Reward_Item_Pack_Key), isClaimed);
-  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
-  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(PassCheck::IsPossibleClaimPass(passKey));
+  const ClaimState state = Claim::StateOf(MonsterHuntPass, step);
+  rewards.Show(ItemPackSystem::GetItemPackList(pass.Reward_Item_Pack_Key), state == ClaimState::Claimed);
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
 }
 
 void MonsterHuntUIManager::OnInit() {
   constexpr float size = 120;
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add({this, &MonsterHuntUIManager::OnChallenge});
+  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add(&MonsterHuntPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add({this, [this] {
                                                          MonsterHuntBossRecordSystem::OnQuick();
                                                          OnRefreshUI();
@@ -99,7 +97,7 @@ void MonsterHuntUIManager::OnInit() {
   passes.Make(
       "MonsterHuntPassSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Pass),
       [](MonsterHuntPassSlotUIEntity& slot) { slot.OnInit(); },
-      [](MonsterHuntPassSlotUIEntity& slot, const std::string& key) { slot.OnRefreshSlot(key); });
+      [](MonsterHuntPassSlotUIEntity& slot, const ClaimStep& pass) { slot.OnRefreshSlot(pass); });
   challengeRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Boss_Reward_Challenge), size);
   quickRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Boss_Reward_Quick), size);
   techniques.Make(SlotContentOf(SlotContentEnum::Slot_Content_Tech_Chosen),
@@ -138,21 +136,21 @@ void MonsterHuntUIManager::OnRefreshPass() {
   TextOf(TextEnum::Set_Day_Kill_Count).SetText(Short(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount));
   TextOf(TextEnum::Set_Pass_Remain_Time)
       .SetText(GetDateTime::GetSecondsToDayHmOrHm(MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds()));
-  passes.Show(MonsterHuntSTO::GetInstance().PassInfoDic.Keys());
+  passes.Show(MonsterHuntPass.GetSteps());
 }
 
 void MonsterHuntUIManager::OnRefreshBoss() {
   const MonsterHuntPlayData& record = GetData::MonsterHuntPlayData();
   const MonsterHuntBossInfoRowData& tier = BossInfo::GetCurrentChallengeTier();
   const MonsterHuntBossConfigRowData& config = MonsterHuntSTO::GetInstance().BossConfigData;
-  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Interactable = BossCheck::CanChallenge();  // begins a new day
+  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Interactable = BossCheck::CanChallenge();
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Interactable = BossCheck::CanQuick();
   TextOf(TextEnum::Set_W_Boss_Level).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Tier_N", {tier.Level}));
   TextOf(TextEnum::Set_W_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(tier.Boss_Spawn_Key));
   ImageOf(ImageEnum::Set_W_Boss_Avatar)
       .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(tier.Boss_Spawn_Key));
   TextOf(TextEnum::Set_W_Boss_Remain_Play_Count)
-      .SetText(std::to_string(record.BossPlayPointCount) + "/" + std::to_string(config.Daily_Challenge_Count));
+      .SetText(std::to_string(BossInfo::GetFreeVisits()) + "/" + std::to_string(config.Daily_Challenge_Count));
   ImageOf(ImageEnum::Set_W_Boss_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(config.Ticket_Item_Key));
   TextOf(TextEnum::Set_W_Boss_Ticket_Amount).SetText(Short(BossInfo::GetTicketAmount()));
   challengeRewards.Show(BossInfo::GetRewardItemList(tier));
@@ -169,11 +167,6 @@ void MonsterHuntUIManager::OnRefreshTechniques() {
   techniques.Show(nodes);
   TextOf(TextEnum::Set_Tech_Core_Amount)
       .SetText(Short(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));
-}
-
-void MonsterHuntUIManager::OnChallenge() {
-  OnCloseUI();
-  MonsterHuntPlaySystem::OnEnter();
 }
 
 }  // namespace Tovalen

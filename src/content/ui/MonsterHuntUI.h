@@ -3,6 +3,7 @@
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "item/ui/RewardRow.h"
+#include "progress/Claim.h"
 #include "progress/ui/UpgradeTree.h"
 
 namespace Tovalen {
@@ -17,7 +18,7 @@ class MonsterHuntPassSlotUIEntity : public UIBase {
   WIDGETS(GetObjectEnum, Get_Claimed_Layer, Get_Possible_Claim_Layer)
 
   void OnInit();
-  void OnRefreshSlot(const std::string& passKey);
+  void OnRefreshSlot(const ClaimStep& step);
 
  private:
   RewardRow rewards;
@@ -44,9 +45,8 @@ class MonsterHuntUIManager : public UIBase {
   void OnRefreshPass();
   void OnRefreshBoss();
   void OnRefreshTechniques();
-  void OnChallenge();
 
-  SlotList<MonsterHuntPassSlotUIEntity, std::string> passes;
+  SlotList<MonsterHuntPassSlotUIEntity, ClaimStep> passes;
   RewardRow challengeRewards, quickRewards;
   UpgradeTree techniques;
 };

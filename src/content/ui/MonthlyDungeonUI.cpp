@@ -4,7 +4,6 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -58,16 +57,15 @@ void MonthlyDungeonMilestoneSlotUIEntity::OnInit() {
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
 }
 
-void MonthlyDungeonMilestoneSlotUIEntity::OnUpdateUI(const MonthlyDungeonMilestoneInfo& milestone) {
-  const bool isClaimed = Check::IsMilestoneClaimed(milestone.Milestone_No);
-  TextOf(TextEnum::Set_Milestone_Count).SetText(std::to_string(milestone.Required_Play_Count));
-  rewards.Show(ItemPackSystem::GetItemPackList(milestone.Pack_Key), isClaimed);
-  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
-  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(Check::IsMilestoneClaimable(milestone));
+void MonthlyDungeonMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& milestone) {
+  const ClaimState state = Claim::StateOf(MonthlyDungeonMilestones, milestone);
+  TextOf(TextEnum::Set_Milestone_Count).SetText(FormatNumber(milestone.Goal));
+  rewards.Show(ItemPackSystem::GetItemPackList(milestone.PackKeys), state == ClaimState::Claimed);
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
 }
 
 void MonthlyDungeonUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Monthly_Dungeon); }});
   ButtonOf(ButtonEnum::Button_Milestone).Click.Add({this, &MonthlyDungeonUIManager::OnOpenMilestoneWindow});
@@ -86,15 +84,15 @@ void MonthlyDungeonUIManager::OnInit() {
       "MonthlyDungeonBlockSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](MonthlyDungeonBlockSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(MonthlyDungeonBlockSlotUIEntity::ButtonEnum::Button_Open);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnTile(slot); }});
       },
       [](MonthlyDungeonBlockSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   milestones.Make(
       "MonthlyDungeonMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
       [](MonthlyDungeonMilestoneSlotUIEntity& slot) { slot.OnInit(); },
-      [](MonthlyDungeonMilestoneSlotUIEntity& slot, const MonthlyDungeonMilestoneInfo& row) { slot.OnUpdateUI(row); });
+      [](MonthlyDungeonMilestoneSlotUIEntity& slot, const ClaimStep& row) { slot.OnUpdateUI(row); });
 
+  UpdateWhileShown(GetObject(), 1, {this, &MonthlyDungeonUIManager::OnRefreshUi});
   AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone);
   ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon",
                                       [] { return Check::CanConsumePlayCost() || Check::HasAnyClaimableMilestone(); });
@@ -119,8 +117,11 @@ void MonthlyDungeonUIManager::OnCloseUI() {
   HideScreen({this, &MonthlyDungeonUIManager::OnCloseUI});
 }
 
+// Midnight brings free visits, and perhaps another quilt. What is over stays as it was, until it is touched.
 void MonthlyDungeonUIManager::OnRefreshUi() {
-  const MonthlyDungeonInfo& dungeon = Table().MonthlyDungeonInfoDic.at(Info::GetCurrentMonthlyDungeonKey());
+  const MonthlyDungeonInfo* running = Table().MonthlyDungeonInfoDic.Find(Info::GetCurrentMonthlyDungeonKey());
+  if (!running) return;
+  const MonthlyDungeonInfo& dungeon = *running;
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(dungeon.Name_Language_Key));
   TextOf(TextEnum::Set_Board_Level)
       .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Board_Level_N",
@@ -162,7 +163,7 @@ void MonthlyDungeonUIManager::OnRefreshMilestones() {
   TextOf(TextEnum::Set_Milestone_Progress)
       .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Milestone_Progress_N",
                             {MonthlyDungeonRecordSystem::GetCurrentPlayData().MonthlyPlayCount.Get()}));
-  milestones.Show(Table().MonthlyDungeonMilestoneInfoList);
+  milestones.Show(MonthlyDungeonMilestones.GetSteps());
   ButtonOf(ButtonEnum::Button_Milestone_Claim).Interactable = Check::HasAnyClaimableMilestone();
 }
 

@@ -5,6 +5,7 @@
 #include "data/tables/MonthlyDungeonSTO.h"
 #include "engine/loop/Routine.h"
 #include "item/ui/RewardRow.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
@@ -27,7 +28,7 @@ class MonthlyDungeonMilestoneSlotUIEntity : public UIBase {
   WIDGETS(GetObjectEnum, Get_Possible_Claim_Layer, Get_Claimed_Layer)
 
   void OnInit();
-  void OnUpdateUI(const MonthlyDungeonMilestoneInfo& milestone);
+  void OnUpdateUI(const ClaimStep& milestone);
 
  private:
   RewardRow rewards;
@@ -58,7 +59,7 @@ class MonthlyDungeonUIManager : public UIBase {
   Routine OpenTile(Ref<Object> slot, std::string tileKey);
 
   SlotList<MonthlyDungeonBlockSlotUIEntity, std::string> board;
-  SlotList<MonthlyDungeonMilestoneSlotUIEntity, MonthlyDungeonMilestoneInfo> milestones;
+  SlotList<MonthlyDungeonMilestoneSlotUIEntity, ClaimStep> milestones;
   Routine claimHandle;
 };
 

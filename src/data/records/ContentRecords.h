@@ -163,14 +163,8 @@ struct ContentPlayData {
          CampaignPlayUseData, HeroineStatDic)
 };
 
-// What is chosen on the screens of the content modes. Not saved.
+// What the chat knows while the game runs. Not saved.
 struct ContentContainer {
-  ObscuredString ClassChallengePlayKey;
-  std::string AdventurePlayInfoKey;
-  bool IsTowerAutoPlay = false;
-  std::string StorySelectedEpisodeKey;
-  std::string SelectedWantedAreaKey;
-  std::string SelectedWantedMissionKey;
   bool IsChatBan = false;
   std::vector<std::string> ChatMyMessageList;
 };

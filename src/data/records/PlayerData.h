@@ -13,6 +13,13 @@
 
 namespace Tovalen {
 
+// Something that the servers gave and that came in, so that it never comes in twice. See server/Grants.h.
+struct GrantRecordData {
+  std::string Id;
+  bool IsConfirmed = false;  // they know it, and won't give it again
+  FIELDS(GrantRecordData, Id, IsConfirmed)
+};
+
 // The player's progress on one server: all that is saved, on the device and on the servers. It pulls in every record;
 // code that needs one of them includes its header and takes it from GetData.
 struct PlayerData {
@@ -23,6 +30,7 @@ struct PlayerData {
   CollectionPlayData CollectionPlayUseData;
   ContentPlayData ContentPlayUseData;
   EventData EventUseData;
+  std::vector<GrantRecordData> GrantRecordList;
   std::string LastBackupDate;  // yyyy-MM-dd
   ObscuredInt LastBackupSlot = 1;
   MainStagePlayData MainStagePlayUseData;
@@ -44,8 +52,8 @@ struct PlayerData {
   PartnerFormationPlayData PartnerFormationPlayUseData;
   PartnerTranscendencePlayData PartnerTranscendencePlayUseData;
   ObscuredInt Version;  // counts the saves; the copy with the higher one is the newer
-  FIELDS(PlayerData, Format, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, LastBackupDate,
-         LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
+  FIELDS(PlayerData, Format, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, GrantRecordList,
+         LastBackupDate, LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
          PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime, SkillPlayUseData,
          TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData, MagicWorkshopPlayUseData,
          WorldExplorationPlayUseData, PartnerFormationPlayUseData, PartnerTranscendencePlayUseData, Version)

@@ -26,9 +26,7 @@ struct StageContainer {
   ObscuredDouble HitDamage;  // dealt in this run
   ObscuredInt KillCountGaol;
   ObscuredInt KillCountCurrent;
-  ObscuredString PlayDungeonKey;
-  ObscuredInt PlayChapterIndex;
-  bool DungeonAutoPlay = false;
+  bool IsAutoPlay = false;  // the fights of a place follow each other
   ObscuredFloat NewTimerRemainSeconds;
   ObscuredFloat NewTimerMaxSeconds;
   StageEnum PreviousStageType = StageEnum::None;  // where a cutscene leads back to
@@ -38,10 +36,6 @@ struct StageContainer {
   void SetHitDamageClear() { HitDamage = 0; }
   void AddHitDamage(double damage) { HitDamage += damage; }
 
-  void SetPlayDungeonKey(std::string_view dungeonKey, int chapterIndex) {
-    PlayDungeonKey = dungeonKey;
-    PlayChapterIndex = chapterIndex;
-  }
   void SetCutsceneData(StageEnum previousStage, std::string_view cutsceneKey) {
     PreviousStageType = previousStage;
     CutsceneKey = cutsceneKey;

@@ -17,6 +17,19 @@ void ExpectEachDay(TableCheck& check, const auto& rows, std::string_view member,
   }
 }
 
+// Only one of a kind counts at a time.
+void ExpectOneAtATime(TableCheck& check, const Dic<std::string, EventInfo>& events) {
+  for (const auto& [key, event] : events) {
+    for (const auto& [otherKey, other] : events) {
+      if (otherKey == key) break;
+      const bool isApart = event.Event_Type != other.Event_Type || event.Event_Type == EventEnum::None ||
+                           event.End_Date_UTC_Time < other.Start_Date_UTC_Time ||
+                           other.End_Date_UTC_Time < event.Start_Date_UTC_Time;
+      check.Expect(isApart, {"InfoDic", key}, "runs together with " + otherKey + ", which is of the same kind");
+    }
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -28,6 +41,7 @@ void EventSTO::OnLoad() {
 
 void EventSTO::OnCheck(TableCheck& check) const {
   constexpr size_t DaysOfWeek = 7;
+  ExpectOneAtATime(check, InfoDic);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

@@ -7,9 +7,10 @@
 
 namespace Tovalen {
 
-// Of each kind only the first row counts: a new season takes the place of the old one.
+// Of each kind the row that runs now counts. Seasons of a kind may not overlap.
 struct EventInfo {
   TextKey Name_Language_Key;
+  TextKey Tab_Name_Language_Key;  // shorter; blank: its name
   EventEnum Event_Type{};  // None switches it off
   PictureKey Banner_Address;
   DateTime End_Date_UTC_Time;  // inclusive, as the start
@@ -17,8 +18,8 @@ struct EventInfo {
   bool Is_Show_Inventory = false;  // as a tab of the events window
   int Tab_Sort_No = 0;
   PictureKey Tab_Icon_Address;
-  FIELDS(EventInfo, Name_Language_Key, Event_Type, Banner_Address, End_Date_UTC_Time, Start_Date_UTC_Time,
-         Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
+  FIELDS(EventInfo, Name_Language_Key, Tab_Name_Language_Key, Event_Type, Banner_Address, End_Date_UTC_Time,
+         Start_Date_UTC_Time, Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
 };
 
 // More gold and experience for some hours, by the clock where the player lives.

@@ -21,7 +21,6 @@ Screen<DragonEnchantUIManager> DragonEnchantUIMgr{"DragonEnchantUI"};
 
 void DragonEnchantUIManager::OnInit() {
   Button& feed = ButtonOf(ButtonEnum::Button_Upgrade);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Button_Upgrade))});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &DragonEnchantUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dragon_Enchant); });
   ButtonOf(ButtonEnum::Button_Left_Item).Click.Add({this, [this] { OnClickAdjacent(-1); }});

@@ -2,7 +2,6 @@
 
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/HelpSTO.h"
@@ -36,7 +35,6 @@ std::string NextEgg() {
 
 void DragonInventoryUIManager::OnInit() {
   MenuEntrySystem::DotWhile("Button_Dragon_Raising", &DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &DragonInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dragon_Inventory); });
   ButtonOf(ButtonEnum::Button_Hatch).Click.Add({this, &DragonInventoryUIManager::OnHatchButton});
@@ -52,7 +50,6 @@ void DragonInventoryUIManager::OnInit() {
       "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](DragonInventorySlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({this, [&slot] { DragonEnchantUIMgr->OnOpenUI(slot.DragonKey); }});
       },
       [](DragonInventorySlotUIEntity& slot, const std::string& dragonKey) {

@@ -131,6 +131,19 @@ void Bitmap::SharpenRim(float growth) {
   }
 }
 
+void Bitmap::Shade(float light, float rich) {
+  if (light == 1 && rich == 1) return;
+  for (uint32_t& pixel : Pixels) {
+    const float alpha = static_cast<float>(pixel >> 24);
+    const auto channel = [&](int shift) { return static_cast<float>(pixel >> shift & 255); };
+    const float grey = 0.213f * channel(16) + 0.715f * channel(8) + 0.072f * channel(0);
+    const auto shaded = [&](int shift) {
+      return static_cast<uint32_t>(std::clamp((grey + (channel(shift) - grey) * rich) * light, 0.f, alpha)) << shift;
+    };
+    pixel = (pixel & 0xff000000) | shaded(16) | shaded(8) | shaded(0);
+  }
+}
+
 void Bitmap::TurnHue(float degrees) {
   if (degrees == 0) return;
   // Around the axis of greys, which keep their lightness.

@@ -25,6 +25,7 @@ class Bitmap {
   void Multiply(Color top, Color bottom);  // running down over the rows that show something
 
   void TurnHue(float degrees);
+  void Shade(float light, float rich);  // times as bright, times as colourful
 
   // Makes the rim of a shape, soft after it grew so many times, one pixel wide again.
   void SharpenRim(float growth);

@@ -202,7 +202,7 @@ Rect Painter::BeyondCanvas(const Rect& rect) const {
   const Rect seen = Seen();
   const float left = rect.X <= 0 ? seen.X : rect.X, top = rect.Y <= 0 ? seen.Y : rect.Y;
   const float right = rect.X + rect.W >= CanvasWidth ? seen.X + seen.W : rect.X + rect.W;
-  const float bottom = rect.Y + rect.H >= CanvasHeight ? seen.Y + seen.H : rect.Y + rect.H;
+  const float bottom = rect.Y + rect.H >= CanvasHeight() ? seen.Y + seen.H : rect.Y + rect.H;
   return {left, top, right - left, bottom - top};
 }
 

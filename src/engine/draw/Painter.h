@@ -6,6 +6,14 @@
 
 namespace Tovalen {
 
+struct Figure;
+
+// How a kept picture is laid on the others.
+struct KeptLook {
+  Color Tint;
+  const Figure* Within = nullptr;  // only what lies in it is seen; part of what the picture's name stands for
+};
+
 class Painter {
  public:
   virtual ~Painter() = default;
@@ -20,21 +28,25 @@ class Painter {
   // A rounded box with all that its style has. `part` shows only its left share: gauges.
   virtual void Box(const Rect& rect, const BoxStyle& style, float part = 1) = 0;
 
-  // What fills a rectangle without gaps and never changes is drawn once and kept as one picture. Its name stands for all
-  // that it depends on, apart from its size.
-  virtual void Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw) {
-    static_cast<void>(name), static_cast<void>(rect);
+  // What lies in a rectangle and never changes is drawn once and kept as one picture. Its name stands for all that it
+  // depends on, apart from its size.
+  virtual void Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw,
+                    const KeptLook& look = {}) {
+    static_cast<void>(name), static_cast<void>(rect), static_cast<void>(look);
     draw(*this);
   }
 
   // Glow, rays, ring, sector or sweep, as large as the rectangle.
   virtual void Shape(const Rect&, const ShapeStyle&) {}
 
+  // A free shape, whose own (0, 0) comes to a place.
+  virtual void Shape(Vec2, const Figure&) {}
+
   // A straight bar between two points, with round ends.
   void Line(Vec2 from, Vec2 to, float width, Color color);
 
   // The part of the canvas plane that can be seen: more than the canvas where the window has other proportions.
-  virtual Rect Seen() const { return {0, 0, CanvasWidth, CanvasHeight}; }
+  virtual Rect Seen() const { return {0, 0, CanvasWidth, CanvasHeight()}; }
 
   // What ends with the canvas goes on to the end of what can be seen.
   Rect BeyondCanvas(const Rect& rect) const;

@@ -53,39 +53,7 @@ struct Count {
   }
 };
 
-// A word of such a line for one of its numbers: {n} is the number, {a|b|c} takes turns, {5:a|b|c} stays with each for
-// five numbers.
-std::string Filled(std::string_view word, size_t index, const std::string& number) {
-  std::string filled;
-  while (!word.empty()) {
-    const size_t open = word.find('{'), close = word.find('}', open);
-    filled += word.substr(0, open);
-    if (close == word.npos) break;
-    std::string_view inside = word.substr(open + 1, close - open - 1);
-    word.remove_prefix(close + 1);
-    if (inside == "n" || inside.find("..") != inside.npos) {
-      filled += number;
-      continue;
-    }
-    float stay = 1;
-    const size_t colon = inside.find(':');
-    if (colon != inside.npos && ReadNumber(inside.substr(0, colon), stay)) inside.remove_prefix(colon + 1);
-    const std::vector<std::string_view> choices = Split(inside, "|");
-    filled += choices[index / static_cast<size_t>(std::max(stay, 1.f)) % choices.size()];
-  }
-  return filled;
-}
-
 }  // namespace
-
-std::vector<std::string_view> Split(std::string_view text, std::string_view by) {
-  std::vector<std::string_view> parts;
-  for (size_t end; (end = text.find(by)) != text.npos; text.remove_prefix(end + by.size())) {
-    parts.push_back(text.substr(0, end));
-  }
-  parts.push_back(text);
-  return parts;
-}
 
 bool IsShape(std::string_view what) {
   return what == "disc" || what == "bar" || what == "plate" || what == "frame";
@@ -133,7 +101,7 @@ std::string PictureBook::ReadLine(const std::vector<std::string>& words, std::ve
   Count count;
   if (!count.Read(words[0])) return words[0] + ": a range reads {1..20}";
   for (int i = count.From; i <= count.To; ++i) {
-    const auto fill = [&](const std::string& word) { return Filled(word, i - count.From, count.Text(i)); };
+    const auto fill = [&](const std::string& word) { return FillWord(word, i - count.From, count.Text(i)); };
     const std::string name = fill(words[0]);
     Layers layers;
     for (size_t w = 2; w < words.size(); ++w) {

@@ -32,8 +32,6 @@ bool IsLetters(std::string_view what);
 bool IsCarried(std::string_view what);
 bool IsBodyPart(std::string_view what);  // shows only where somebody stands in the world
 
-std::vector<std::string_view> Split(std::string_view text, std::string_view by);
-
 // All pictures of one file.
 class PictureBook {
  public:

@@ -2,6 +2,7 @@
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/WordFile.h"
 #include "engine/draw/Metal.h"
 #include "engine/draw/Outline.h"
 #include "engine/draw/PictureBook.h"
@@ -196,8 +197,9 @@ Vec2 Reach(const Layer& layer) {
 
 void AddLayer(const Layer& layer, int size, const DrawnLook& look, DrawnPicture& picture) {
   Bitmap pixels = DrawLayer(layer, size);
-  pixels.TurnHue(layer.Hue);
+  pixels.TurnHue(layer.Hue + look.Hue);
   pixels.Multiply(layer.Tint);
+  pixels.Shade(look.Light, look.Rich);
   Vec2 room = layer.Size * static_cast<float>(size);
   if (IsLetters(layer.What) || IsShape(layer.What))
     room = {static_cast<float>(pixels.Width), static_cast<float>(pixels.Height)};

@@ -18,6 +18,7 @@ struct DrawnLook {
   bool White = false;  // its shape alone, within that line
   bool Asleep = false;  // with closed eyes
   float Detail = 1;  // pixels for one of the canvas: the ink line is as wide on every screen
+  float Hue = 0, Light = 1, Rich = 1;  // as in PictureLook
 };
 
 // What somebody who stands in the world has besides the picture itself.

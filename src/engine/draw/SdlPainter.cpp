@@ -6,6 +6,7 @@
 #include <bit>
 
 #include "engine/Log.h"
+#include "engine/draw/Figure.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/PixelScreen.h"
 #include "engine/draw/TextLayout.h"
@@ -82,8 +83,8 @@ void SdlPainter::Resize(int w, int h) {
   width = w;
   height = h;
   if (!renderer) memory = std::make_unique<PixelScreen>(w, h);
-  scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight));
-  offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight * scale) / 2)};
+  scale = std::max(0.01f, std::min(w / CanvasWidth, h / CanvasHeight()));
+  offset = {std::round((w - CanvasWidth * scale) / 2), std::round((h - CanvasHeight() * scale) / 2)};
   states.assign(1, {});
   states[0].Clip = {0, 0, static_cast<float>(w), static_cast<float>(h)};
 }
@@ -228,19 +229,35 @@ void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
   Place(drawn, rect.Center(), style.Turn);
 }
 
-void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw) {
+void SdlPainter::Shape(Vec2 at, const Figure& figure) {
+  const float detail = Detail();
+  Key key(8);
+  for (const Vec2 point : figure.Outline) key.Add(point.X).Add(point.Y);
+  for (const Figure::Stop& stop : figure.Colors) key.Add(stop.Tint).Add(stop.At);
+  for (const Figure::Edge& edge : {figure.Light, figure.Foot, figure.Shadow}) key.Add(edge.Tint).Add(edge.Height);
+  key.Add(detail).Add(uint64_t(figure.Running)).Add(uint64_t{figure.IsOpen}).Add(figure.Way);
+  key.Add(figure.Line).Add(figure.LineWidth).AddAll(figure.Room.value_or(Rect()));
+  const Drawn& drawn = Find(key, [&](Drawn& made) { return DrawFigure(figure, detail, made.Anchor); });
+  Place(drawn, at);
+}
+
+void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw,
+                      const KeptLook& look) {
+  if (rect.W <= 0 || rect.H <= 0) return;
   const float detail = Detail();
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
   const Drawn& drawn = Find(Key(7).Add(name).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn&) {
     SdlPainter inside(w, h);
     inside.scale = detail;
     inside.offset = Vec2{-rect.X, -rect.Y} * detail;
-    inside.Clear({});
+    inside.Clear({0, 0, 0, 0});
     draw(inside);
     inside.Finish();
-    return inside.Pixels();
+    Bitmap pixels = inside.Pixels();
+    if (look.Within) CutOut(pixels, *look.Within, detail, inside.offset);
+    return pixels;
   });
-  Place(drawn, {rect.X, rect.Y});
+  Place(drawn, {rect.X, rect.Y}, 0, look.Tint);
 }
 
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
@@ -248,8 +265,19 @@ void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureL
   const float detail = Detail();
   const uint64_t looks = (look.Grey ? 1 : 0) + (look.Mirror ? 2 : 0) + (look.White ? 4 : 0) + (look.Bare ? 8 : 0) +
                          (look.Asleep ? 16 : 0);
-  const Drawn& drawn = Find(Key(3).Add(name).Add(uint64_t(size)).Add(looks).Add(detail), [&](Drawn& made) {
-    DrawnPicture picture = Pictures::Draw(name, size, {look.Grey, look.Mirror, look.Bare, look.White, look.Asleep, detail});
+  Key key(3);
+  key.Add(name).Add(uint64_t(size)).Add(looks).Add(detail).Add(look.Hue).Add(look.Light).Add(look.Rich);
+  const Drawn& drawn = Find(key, [&](Drawn& made) {
+    const DrawnLook drawnLook{.Grey = look.Grey,
+                              .Mirror = look.Mirror,
+                              .Bare = look.Bare,
+                              .White = look.White,
+                              .Asleep = look.Asleep,
+                              .Detail = detail,
+                              .Hue = look.Hue,
+                              .Light = look.Light,
+                              .Rich = look.Rich};
+    DrawnPicture picture = Pictures::Draw(name, size, drawnLook);
     made.Anchor = picture.Center;
     return std::move(picture.Pixels);
   });

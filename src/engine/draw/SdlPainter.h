@@ -45,7 +45,9 @@ class SdlPainter : public Painter {
   void Ellipse(const Rect& rect, Color color) override;
   void Box(const Rect& rect, const BoxStyle& style, float part = 1) override;
   void Shape(const Rect& rect, const ShapeStyle& style) override;
-  void Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw) override;
+  void Shape(Vec2 at, const Figure& figure) override;
+  void Kept(std::string_view name, const Rect& rect, const std::function<void(Painter&)>& draw,
+            const KeptLook& look = {}) override;
   Rect Seen() const override;
   void Picture(std::string_view name, const Rect& rect, const PictureLook& look = {}) override;
   void Text(std::string_view text, const Rect& rect, const TextStyle& style, int visible = -1) override;

@@ -16,7 +16,18 @@ constexpr NamedColor namedColors[] = {
     {"gold", {255, 216, 107}},  {"brown", {165, 42, 42}},  {"silver", {192, 192, 192}},
 };
 
+float canvasHeight = ShortestCanvas;
+
 }  // namespace
+
+float CanvasHeight() {
+  return canvasHeight;
+}
+
+void FitCanvas(int width, int height) {
+  const float fitting = std::round(CanvasWidth * static_cast<float>(height) / static_cast<float>(std::max(width, 1)));
+  canvasHeight = std::clamp(fitting, ShortestCanvas, LongestCanvas);
+}
 
 std::optional<Color> Color::TryParse(std::string_view text) {
   if (!text.starts_with('#')) {

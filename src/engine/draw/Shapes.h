@@ -5,8 +5,11 @@
 
 namespace Tovalen {
 
-// What everything is drawn on, in pixels of its own.
-constexpr float CanvasWidth = 1080, CanvasHeight = 1920;
+// What everything is drawn on, in pixels of its own: as long as the phone or window that shows it, within these bounds.
+// Layouts follow when it changes; who reckons with its height asks each time.
+constexpr float CanvasWidth = 1080, ShortestCanvas = 1920, LongestCanvas = 2400;
+float CanvasHeight();
+void FitCanvas(int width, int height);  // to the shape of what it is shown on
 
 struct Color {
   uint8_t R = 255, G = 255, B = 255, A = 255;
@@ -27,6 +30,17 @@ struct Rect {
   bool Contains(Vec2 point) const { return point.X >= X && point.Y >= Y && point.X < X + W && point.Y < Y + H; }
   Vec2 Center() const { return {X + W / 2, Y + H / 2}; }
   Rect Inset(float by) const { return {X + by, Y + by, W - 2 * by, H - 2 * by}; }
+  // The smallest that holds both; what has no size counts for nothing.
+  Rect With(const Rect& other) const {
+    if (W <= 0 || H <= 0) return other;
+    if (other.W <= 0 || other.H <= 0) return *this;
+    const float left = std::min(X, other.X), top = std::min(Y, other.Y);
+    return {left, top, std::max(X + W, other.X + other.W) - left, std::max(Y + H, other.Y + other.H) - top};
+  }
+  Rect Common(const Rect& other) const {
+    const float left = std::max(X, other.X), top = std::max(Y, other.Y);
+    return {left, top, std::min(X + W, other.X + other.W) - left, std::min(Y + H, other.Y + other.H) - top};
+  }
   friend bool operator==(const Rect&, const Rect&) = default;
 };
 
@@ -108,6 +122,8 @@ struct PictureLook {
   bool White = false;  // only its outline: what was just hit
   bool Asleep = false;  // with closed eyes
   bool Bare = false;  // without its ink line: scenery, sparks
+  float Hue = 0;  // degrees by which its colours turn
+  float Light = 1, Rich = 1;  // times as bright, times as colourful; its ink line stays
 };
 
 }  // namespace Tovalen

@@ -52,7 +52,7 @@ Window::Window(const std::string& title, std::function<void()> whenLost) {
   SDL_Rect room{0, 0, 1080, 1920};
   SDL_GetDisplayUsableBounds(0, &room);
   const int height = static_cast<int>(std::min(firstHeight, room.h * 0.92f));
-  const int width = static_cast<int>(std::lround(height * CanvasWidth / CanvasHeight));
+  const int width = static_cast<int>(std::lround(height * CanvasWidth / ShortestCanvas));
   window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (window) renderer = MakeRenderer(window);
@@ -81,11 +81,13 @@ void Window::MakeFrame() {
   isDamaged = true;
   if (!renderer) {
     SDL_GetWindowSizeInPixels(window, &width, &height);
+    FitCanvas(width, height);
     if (!painter) painter = std::make_unique<SdlPainter>(width, height);
     return painter->Resize(width, height);
   }
   SDL_SetRenderTarget(renderer, nullptr);
   SDL_GetRendererOutputSize(renderer, &width, &height);
+  FitCanvas(width, height);
   if (frame) SDL_DestroyTexture(frame);
   frame = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET, width, height);
   if (!frame) Log::Error(std::string("Nothing to draw on: ") + SDL_GetError());
@@ -94,10 +96,12 @@ void Window::MakeFrame() {
   painter->Resize(width, height);
 }
 
-// Only what differs from the frame before goes to the screen.
+// Only what differs from the frame before goes to the screen. The window may have got another size since it was drawn,
+// before the event tells: then the next frame is the first one that fits.
 void Window::ShowPixels() {
   SDL_Surface* screen = SDL_GetWindowSurface(window);
   if (!screen) return;
+  if (screen->w != painter->Pixels().Width || screen->h != painter->Pixels().Height) return MakeFrame();
   std::vector<SDL_Rect> changes;
   for (const Area& area : painter->Finish()) {
     changes.push_back({area.Left, area.Top, area.Right - area.Left, area.Bottom - area.Top});

@@ -35,7 +35,7 @@ struct WindowEvent {
   std::string Text;  // what was typed, or the name of the key: "Escape", "Return", "Backspace"
 };
 
-// Opens with the canvas in its proportions, keeps it centred in any size. F11 and Alt+Return switch the full screen.
+// The canvas takes its proportions, as far as it can, and stays centred in any size. F11 and Alt+Return switch the full screen.
 class Window {
  public:
   static bool HasDisplay();

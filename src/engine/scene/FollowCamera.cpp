@@ -40,11 +40,11 @@ void FollowCamera::Shake(double seconds, Vec2 strength, int vibrato, float rando
 
 Vec2 FollowCamera::ToCanvas(Vec2 world) const {
   const Vec2 away = (world - GetObject().Position().Flat() - shaken) * PixelsPerUnit();
-  return View.Center() + Vec2{away.X, -away.Y * Tilt};
+  return View().Center() + Vec2{away.X, -away.Y * Tilt};
 }
 
 Vec2 FollowCamera::ToWorld(Vec2 canvas) const {
-  const Vec2 away = (canvas - View.Center()) / PixelsPerUnit();
+  const Vec2 away = (canvas - View().Center()) / PixelsPerUnit();
   return GetObject().Position().Flat() + shaken + Vec2{away.X, -away.Y / Tilt};
 }
 
@@ -53,7 +53,7 @@ void FollowCamera::OnFrame() {
   if (!targets.empty() && Time.Game >= staysUntil) {
     Vec2 middle{0, Lead / PixelsPerUnit() / Tilt};
     for (const Ref<Object>& target : targets) middle += target->Position().Flat() / static_cast<float>(targets.size());
-    const Vec2 half{View.W / 2 / PixelsPerUnit(), View.H / 2 / PixelsPerUnit() / Tilt};
+    const Vec2 half{CanvasWidth / 2 / PixelsPerUnit(), Size / Tilt};
     middle = {std::min(std::max(middle.X, Low.X + half.X), High.X - half.X),
               std::min(std::max(middle.Y, Low.Y + half.Y), High.Y - half.Y)};
     const Vec2 position = GetObject().Position().Flat();

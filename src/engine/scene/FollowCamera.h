@@ -12,12 +12,13 @@ namespace Tovalen {
 // It follows the middle of its targets; without one it stays where it is put, or where a tween moves its object.
 class FollowCamera : public Component {
  public:
-  float Size = 5;  // half of the height that it sees, in world units
-  Rect View{0, 0, CanvasWidth, CanvasHeight};  // the part of the canvas that shows the world
+  float Size = 5;  // half of the height that it sees on the shortest canvas, in world units; a longer one shows more
+  float Foot = 0;  // how much of the canvas lies below the view
   float Tilt = 1;  // how long a unit along y looks: less when the ground is seen from the front
 
   float Lead = 0;  // how far below the middle of the view its targets are seen, in canvas pixels
-  Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};  // what it shows while it follows; too little for the view, and High counts
+  // What it shows while it follows, on the shortest canvas; too little for the view, and High counts.
+  Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};
 
   void AddTarget(Object& target);  // reached within a second
   void RemoveTargets() { targets.clear(); }
@@ -31,7 +32,10 @@ class FollowCamera : public Component {
   // far the swings leave the line, 1: anywhere.
   void Shake(double seconds, Vec2 strength, int vibrato, float randomness);
 
-  float PixelsPerUnit() const { return View.H / 2 / Size; }
+  Rect View() const {
+    return {0, 0, CanvasWidth, CanvasHeight() - Foot};
+  }  // the part of the canvas that shows the world
+  float PixelsPerUnit() const { return (ShortestCanvas - Foot) / 2 / Size; }
   Vec2 ToCanvas(Vec2 world) const;
   Vec2 ToWorld(Vec2 canvas) const;
 

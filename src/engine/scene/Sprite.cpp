@@ -79,7 +79,7 @@ void DrawWorld(Painter& painter, const FollowCamera& camera) {
   }
   std::stable_sort(shown.begin(), shown.end(),
                    [](const Shown& a, const Shown& b) { return a.Order != b.Order ? a.Order < b.Order : a.Y > b.Y; });
-  painter.PushClip(painter.BeyondCanvas(camera.View));
+  painter.PushClip(painter.BeyondCanvas(camera.View()));
   for (const Shown& one : shown) one.What->Draw(painter, camera);
   painter.Pop();
 }
@@ -87,7 +87,7 @@ void DrawWorld(Painter& painter, const FollowCamera& camera) {
 void Sprite::Draw(Painter& painter, const FollowCamera& camera) {
   const Vec2 place = camera.ToCanvas(SeenPosition()) - Vec2{0, Lift * camera.PixelsPerUnit()};
   const float reach = 2 * Size * std::abs(GetObject().Scale().Y) * camera.PixelsPerUnit();
-  if (painter.BeyondCanvas(camera.View).Inset(-reach).Contains(place)) DrawAt(painter, place, camera.PixelsPerUnit());
+  if (painter.BeyondCanvas(camera.View()).Inset(-reach).Contains(place)) DrawAt(painter, place, camera.PixelsPerUnit());
 }
 
 // Its clip, and what befalls it.

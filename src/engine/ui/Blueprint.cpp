@@ -1,6 +1,7 @@
 #include "engine/ui/Blueprint.h"
 
 #include "engine/Number.h"
+#include "engine/WordFile.h"
 #include "engine/Words.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/ui/Decor.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Styles.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 
 namespace Tovalen {
 
@@ -50,6 +52,7 @@ const std::map<std::string_view, ElementInfo> Elements{
     {"burst", {Kind::Burst, Arrange::Stack}},
     {"fighter", {Kind::Fighter, Arrange::Stack}},
     {"spotlight", {Kind::Spotlight, Arrange::Stack}},
+    {"scene", {Kind::Scene, Arrange::Stack}},
 };
 
 const std::map<std::string_view, ShapeStyle::Kind> Lights{
@@ -145,10 +148,42 @@ void ReadColors(Blueprint& plan, Value value) {
   plan.Font.Foot = plan.Light.Edge = second;
 }
 
+// The part of a scene that has this name, or "Door_2.Shut".
+const ScenePart* FindPart(const std::vector<ScenePart>& parts, std::string_view path) {
+  const size_t dot = path.find('.');
+  for (const ScenePart& part : parts) {
+    if (part.Name == path.substr(0, dot)) {
+      return dot == path.npos ? &part : FindPart(part.Children, path.substr(dot + 1));
+    }
+    if (const ScenePart* found = FindPart(part.Children, path)) return found;
+  }
+  return nullptr;
+}
+
+void ReadParts(Blueprint& plan, Value value, std::vector<std::string>& names) {
+  const ScenePlan* scene = FindScene(plan.Place);
+  for (const std::string_view name : value.Words()) {
+    if (!scene || !FindPart(scene->Parts, name)) return value.Word(name).Blame();
+    names.emplace_back(name);
+  }
+}
+
 const std::unordered_map<std::string_view, AttributeInfo> Attributes{
     {"name", {Any, [](Blueprint& plan, Value value) { plan.Name = value.Text; }}},
     {"style", {Any, [](Blueprint&, Value) {}}},  // read before all others
-    {"in", {0, [](Blueprint&, Value) {}}},
+    {"in", {Any, [](Blueprint& plan, Value value) { plan.In = value.Text; }}},  // a part of the scene around it
+    {"place",
+     {Of({Kind::Scene}),
+      [](Blueprint& plan, Value value) {
+        const ScenePlan* scene = FindScene(plan.Place = value.Text);
+        if (!scene) return value.Blame();
+        for (const std::string& fault : scene->Faults) value.File.Problems.push_back(fault);
+        if (!scene->FillsCanvas()) {
+          plan.Rules.Width = {Length::Pixels, scene->Size.X};
+          plan.Rules.Height = {Length::Pixels, scene->Size.Y};
+          plan.Rules.ScrollsAcross = true;  // what reaches out of it is cut off
+        }
+      }}},
 
     // Its size and place
     {"width", {Any, [](Blueprint& plan, Value value) { plan.Rules.Width = ReadLength(value); }}},
@@ -258,14 +293,25 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
       }}},
     {"effect", {Of({Kind::Burst}), [](Blueprint& plan, Value value) { plan.Effect = value.Text; }}},
 
+    {"show", {Of({Kind::Scene}), [](Blueprint& plan, Value value) { ReadParts(plan, value, plan.Shown); }}},
+    {"hide", {Of({Kind::Scene}), [](Blueprint& plan, Value value) { ReadParts(plan, value, plan.Hidden); }}},
+
     // Sliders, lists, buttons
     {"shows", {Of({Kind::Button, Kind::Use}), [](Blueprint& plan, Value value) { plan.Shows = value.Text; }}},
     {"min", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Min = value.AsNumber(); }}},
     {"max", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Max = value.AsNumber(); }}},
     {"value", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.Value = value.AsNumber(); }}},
     {"whole", {Of({Kind::Slider}), [](Blueprint& plan, Value value) { plan.IsWhole = value.AsBool(); }}},
+    {"sound", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.Sound = value.Text; }}},
     {"off", {Of({Kind::Button}), [](Blueprint& plan, Value value) { plan.IsOff = value.AsBool(); }}},
-    {"template", {Of({Kind::List, Kind::Use}), [](Blueprint& plan, Value value) { plan.CellTemplate = value.Text; }}},
+    {"look",
+     {Of({Kind::Tabs}),
+      [](Blueprint& plan, Value value) {
+        if (!FindLook(std::string(value.Text) + "-on")) value.Blame();
+        plan.Look = value.Text;
+      }}},
+    {"template",
+     {Of({Kind::List, Kind::Use, Kind::Tabs}), [](Blueprint& plan, Value value) { plan.CellTemplate = value.Text; }}},
     {"direction",
      {Of({Kind::Scroll}),
       [](Blueprint& plan, Value value) {
@@ -365,10 +411,12 @@ struct Reader {
     plan.Font.Vertical = AlignY::Middle;
     if (plan.What == Kind::Shape) plan.Light.What = Lights.at(plan.Element);
     if (plan.What == Kind::Use) UseTemplate(plan, node);
+    if (plan.What == Kind::Scene) plan.Place = node.attribute("place").value();  // before what is said of its parts
     plan.Styles = SplitWords(node.attribute("style").value());
     ApplyStyles(plan, around, node);
     ReadAttributes(plan, File, node);
-    if (plan.What == Kind::List && !FindTemplate(plan.CellTemplate)) BlameTemplate(node);
+    const bool needsTemplate = plan.What == Kind::List || !plan.CellTemplate.empty();
+    if (needsTemplate && plan.What != Kind::Use && !FindTemplate(plan.CellTemplate)) BlameTemplate(node);
     CheckName(plan, node);
     AddLabel(plan);
     PlaceFittingText(plan);
@@ -379,6 +427,7 @@ struct Reader {
       if (isTemplate && around) File.Blame(child, "templates belong at the beginning of the screen");
       if (isTemplate) continue;
       plan.Children.push_back(Read(child, &plan));
+      CheckPart(plan, child);
     }
     return plan;
   }
@@ -393,6 +442,14 @@ struct Reader {
 
   void BlameTemplate(pugi::xml_node node) {
     File.Blame(node, "there is no template \"" + std::string(node.attribute("template").value()) + '"');
+  }
+
+  // What lies in a part of a scene.
+  void CheckPart(const Blueprint& around, pugi::xml_node node) {
+    const std::string& name = around.Children.back().In;
+    const ScenePlan* scene = around.What == Kind::Scene ? FindScene(around.Place) : nullptr;
+    if (name.empty() || (scene && FindPart(scene->Parts, name))) return;
+    File.Blame(node, "there is no part \"" + name + "\" in a scene around it");
   }
 
   void UseTemplate(Blueprint& plan, pugi::xml_node node) {
@@ -465,6 +522,13 @@ void AddSlider(Object& object, const Blueprint& plan) {
   slider.SetValue(plan.Value);
 }
 
+// "Door_2.Shut" is what is called Shut in Door_2.
+Object* FindPart(Object& scene, std::string_view path) {
+  Object* found = &scene;
+  for (const std::string_view name : Split(path, ".")) found = found ? found->Find(name) : nullptr;
+  return found;
+}
+
 void AddWidgets(Object& object, const Blueprint& plan) {
   const bool drawsItsBox =
       plan.What == Kind::Image || plan.What == Kind::Gauge || plan.What == Kind::Button || plan.What == Kind::Slider;
@@ -487,6 +551,7 @@ void AddWidgets(Object& object, const Blueprint& plan) {
       Button& button = object.Add<Button>();
       button.SetStyle(plan.Box);
       button.Interactable = !plan.IsOff;
+      button.Sound = plan.Sound;
       return;
     }
     case Kind::Input: {
@@ -507,9 +572,12 @@ void AddWidgets(Object& object, const Blueprint& plan) {
     case Kind::Scroll:
       object.Add<ScrollView>();
       return;
-    case Kind::Tabs:
-      object.Add<Tabs>();
+    case Kind::Tabs: {
+      Tabs& tabs = object.Add<Tabs>();
+      if (!plan.CellTemplate.empty()) tabs.Template = plan.CellTemplate;
+      if (!plan.Look.empty()) tabs.Look = plan.Look;
       return;
+    }
     case Kind::Shape: {
       ShapeView& shape = object.Add<ShapeView>();
       shape.Style = plan.Light;
@@ -534,6 +602,11 @@ void AddWidgets(Object& object, const Blueprint& plan) {
     case Kind::Spotlight:
       object.Add<Spotlight>();
       return;
+    case Kind::Scene:
+      if (const ScenePlan* scene = FindScene(plan.Place)) BuildScene(*scene, object);
+      for (const std::string& part : plan.Shown) FindPart(object, part)->SetActive(true);
+      for (const std::string& part : plan.Hidden) FindPart(object, part)->SetActive(false);
+      return;
     case Kind::Heading:
     case Kind::Group:
     case Kind::Template:
@@ -545,7 +618,7 @@ void AddWidgets(Object& object, const Blueprint& plan) {
 bool TakesPointer(const Blueprint& plan) {
   if (plan.TakesPointer) return *plan.TakesPointer;
   if (plan.What == Kind::Screen) return plan.IsDim;
-  constexpr unsigned groups = Of({Kind::Group, Kind::Template, Kind::Use, Kind::Tabs, Kind::Heading});
+  constexpr unsigned groups = Of({Kind::Scene, Kind::Group, Kind::Template, Kind::Use, Kind::Tabs, Kind::Heading});
   if (groups & (1u << plan.What)) return !plan.Box.empty();
   constexpr unsigned shown =
       Of({Kind::Text, Kind::Image, Kind::Gauge, Kind::Shape, Kind::Line, Kind::Burst, Kind::Fighter});
@@ -568,7 +641,8 @@ std::unique_ptr<Object> BuildPart(const Blueprint& plan) {
   AddWidgets(*object, plan);
   Tabs* tabs = plan.What == Kind::Tabs ? object->Get<Tabs>() : nullptr;
   for (const Blueprint& child : plan.Children) {
-    Object& part = object->AddChild(BuildPart(child));
+    Object* around = child.In.empty() ? nullptr : object->Find(child.In);
+    Object& part = (around ? *around : *object).AddChild(BuildPart(child));
     if (tabs) tabs->Add(part, child.Shows);
   }
   if (plan.IsHidden) object->SetActive(false);

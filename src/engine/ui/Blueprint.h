@@ -31,7 +31,8 @@ struct Blueprint {
     Line,
     Burst,
     Fighter,
-    Spotlight
+    Spotlight,
+    Scene
   };
 
   Kind What = Group;
@@ -64,11 +65,16 @@ struct Blueprint {
   int Limit = 0;
   std::string CellTemplate;
 
+  std::string Sound;  // of a button
+  std::string Look;  // of the buttons of tabs
   std::string Shows;  // of a tab: what is seen while it is chosen
   ShapeStyle Light;
   float Spin = 0;
   std::string From, To;  // of a line
   std::string Effect;
+  std::string Place;  // the scene that is shown
+  std::vector<std::string> Shown, Hidden;  // parts of it: "Door_2.Shut"
+  std::string In;  // the part of the scene in which it lies
 
   std::vector<Blueprint> Children;
 };

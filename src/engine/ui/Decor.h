@@ -6,6 +6,8 @@
 
 namespace Tovalen {
 
+struct ClipPose;
+
 // A glow, rays, a ring or a sector, as large as its object. Those that spin do so on real time.
 class ShapeView final : public Widget {
  public:
@@ -44,8 +46,12 @@ class Burst final : public Widget {
 class FighterView final : public Widget {
  public:
   std::string Picture;  // "Hero+Item_Weapon_03"
+  float Height = 0;  // of the body, which stands in the middle of the lower edge then; else it fits into its object
 
   void Draw(Painter& painter, const Rect& rect) override;
 };
+
+// A fighter with the shadow on the ground.
+void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose);
 
 }  // namespace Tovalen

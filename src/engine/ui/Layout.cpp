@@ -41,6 +41,11 @@ float TopOverlap(const std::vector<UIRect*>& children, const Sides& padding) {
   return first != children.end() && (*first)->Rules.IsBleeding ? padding.Top : 0;
 }
 
+// Of a length in pixels: below zero it is what the canvas leaves.
+float HeightOf(float pixels) {
+  return pixels < 0 ? CanvasHeight() + pixels : pixels;
+}
+
 float Gaps(size_t count, float gap) {
   return count > 1 ? static_cast<float>(count - 1) * gap : 0;
 }
@@ -68,6 +73,13 @@ void UIRect::MarkDirty() {
   }
 }
 
+// The canvas has another height, which any part may reckon with.
+void UIRect::MarkAllDirty() {
+  GetObject().Visit([](const Object& object) {
+    if (UIRect* rect = Of(object)) rect->MarkDirty();
+  });
+}
+
 void UIRect::RebuildLayout() {
   MarkDirty();
   Update();
@@ -83,7 +95,9 @@ void UIRect::Update() {
     Pass() { isArranging = true; }
     ~Pass() { isArranging = false; }  // also when a list can't make its cells
   } pass;
-  for (int round = 0; root->isDirty && round < mostRounds; ++round) root->Arrange({0, 0, CanvasWidth, CanvasHeight});
+  const Rect canvas{0, 0, CanvasWidth, CanvasHeight()};
+  if (root->frame != canvas) root->MarkAllDirty();
+  for (int round = 0; root->isDirty && round < mostRounds; ++round) root->Arrange(canvas);
 }
 
 bool UIRect::IsInFlow() const {
@@ -96,10 +110,10 @@ float UIRect::NeededWidth() {
 }
 
 float UIRect::NeededHeight(float width) {
-  if (Rules.Height.In == Length::Pixels) return Rules.Height.Amount;
+  if (Rules.Height.In == Length::Pixels) return HeightOf(Rules.Height.Amount);
   const Sides& padding = Rules.Padding;
   const float needed = InnerHeight(width - padding.Left - padding.Right) + padding.Top + padding.Bottom;
-  return Rules.MostHeight > 0 ? std::min(needed, Rules.MostHeight) : needed;
+  return Rules.MostHeight != 0 ? std::min(needed, HeightOf(Rules.MostHeight)) : needed;
 }
 
 float UIRect::InnerWidth() {
@@ -329,11 +343,19 @@ void UIRect::ArrangeGrid(const Rect& inner) {
 
 void UIRect::ArrangeAnchored(UIRect& child) {
   const LayoutRules& rules = child.Rules;
+  if (const auto& place = rules.InScene) {
+    const Rect& pixels = place->Pixels;
+    return child.Arrange(
+        {pixels.X, pixels.Y + place->TopShare * frame.H, pixels.W, pixels.H + place->HeightShare * frame.H});
+  }
   float width = rules.Horizontal == Align::Stretch ? frame.W : child.NeededWidth();
   if (rules.Width.In == Length::Fit) width = child.FittedWidth(frame.W);
   if (rules.Width.In == Length::Share) width = rules.Width.Amount * frame.W;
   float height = rules.Vertical == Align::Stretch ? frame.H : child.NeededHeight(width);
-  if (rules.Height.In == Length::Share) height = rules.Height.Amount * frame.H;
+  if (rules.Height.In == Length::Share) {
+    height = rules.Height.Amount * frame.H;
+    if (rules.MostHeight != 0) height = std::min(height, HeightOf(rules.MostHeight));
+  }
   const Span x = Aligned(rules.Horizontal, {0, frame.W}, width);
   const Span y = Aligned(rules.Vertical, {0, frame.H}, height);
   child.Arrange({x.Start, y.Start, x.Size, y.Size});

@@ -4,6 +4,7 @@
 
 #include "engine/Assets.h"
 #include "engine/Log.h"
+#include "engine/audio/Sounds.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Blueprint.h"
 #include "engine/ui/ScreenXml.h"
@@ -23,7 +24,7 @@ struct SlotTemplate {
   bool IsBeingRead = false;
 };
 
-// Texts and pictures that an element and all in it ask for, and that nobody has. A screen can be shown without them.
+// Texts, pictures and sounds that an element and all in it ask for, and that nobody has. A screen can be shown without them.
 void FindMissing(const ScreenXml& file, pugi::xml_node node, std::vector<std::string>& missing) {
   const std::string_view name = node.attribute("name").value();
   const std::string_view picture = node.attribute("picture").value();
@@ -42,6 +43,10 @@ void FindMissing(const ScreenXml& file, pugi::xml_node node, std::vector<std::st
   }
   if (!picture.empty() && !Pictures::Has(picture) && !FindLook(picture)) {
     missing.push_back(file.Told(node, "there is no picture \"" + std::string(picture) + '"'));
+  }
+  if (const std::string_view sound = node.attribute("sound").value();
+      !sound.empty() && sound != "none" && !Sounds::Has(sound)) {
+    missing.push_back(file.Told(node, "there is no sound \"" + std::string(sound) + '"'));
   }
   for (const pugi::xml_node child : node.children()) FindMissing(file, child, missing);
 }

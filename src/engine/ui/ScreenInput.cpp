@@ -118,6 +118,7 @@ void ScreenInput::PointerUp(Vec2 at, int id) {
 }
 
 void ScreenInput::Press(const Button& button) {
+  if (BeforePress) BeforePress(button);
   button.Click.Run();  // which may destroy the button
   AfterPress();
 }

@@ -34,6 +34,7 @@ class ScreenInput {
   const std::vector<Vec2>& BegunTouches() const { return begun; }  // fingers that came down in this frame
 
   void Press(const Button& button);  // clicks it
+  void (*BeforePress)(const Button& button) = nullptr;
   Action AfterPress;  // follows what any button did
 
   // The object that a finger at this point would reach; none: the world behind the screens.

@@ -66,7 +66,7 @@ Touch FindTouch(Object& target) {
   Object* cover = nullptr;
   for (const Vec2 share : {Vec2{0.5f, 0.5f}, {0.25f, 0.5f}, {0.75f, 0.5f}, {0.5f, 0.25f}, {0.5f, 0.75f}}) {
     const Vec2 at{place.X + place.W * share.X, place.Y + place.H * share.Y};
-    Object* found = Rect{0, 0, CanvasWidth, CanvasHeight}.Contains(at) ? ScreenInput::Find(at) : nullptr;
+    Object* found = Rect{0, 0, CanvasWidth, CanvasHeight()}.Contains(at) ? ScreenInput::Find(at) : nullptr;
     if (found && found->IsWithin(target)) return {at, {}};
     if (!cover) cover = found;
   }

@@ -41,7 +41,7 @@ void Tabs::Show() const {
   while (screen->Parent() && !screen->Get<Canvas>()) screen = screen->Parent();
   for (const Entry* entry : entries) {
     const bool isChosen = entry->Index == chosen;
-    entry->Press->SetStyle(isChosen ? "tab-on" : entry->IsLocked ? "tab-locked" : "tab");
+    entry->Press->SetStyle(Look + (isChosen ? "-on" : entry->IsLocked ? "-locked" : ""));
     Object* shown = entry->Shown.empty() ? nullptr : screen->Find(entry->Shown);
     if (shown) shown->SetActive(isChosen);
   }

@@ -14,6 +14,10 @@ class Tabs final : public Widget {
  public:
   Event Changed;  // also when the code chose another one
 
+  std::string Template = "TabEntry";  // of entries that the code adds
+  std::string Look =
+      "tab";  // of the buttons; the chosen one's ends in "-on", that of one that opens later in "-locked"
+
   int Chosen() const { return chosen; }
   void Choose(int index);
   void Lock(int index, bool isLocked);  // it opens later

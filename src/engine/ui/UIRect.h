@@ -33,7 +33,7 @@ enum class Arrange : uint8_t { Stack, Row, Column, Grid };
 enum class Align : uint8_t { Natural, Start, Center, End, Stretch };
 
 // A width or a height: canvas pixels, a share of the room in the parent, or as much as the contents need. Natural fills
-// the room across; Fit never does.
+// the room across; Fit never does. A height of less than 0 pixels leaves so much of the canvas: -500 is all of it but 500.
 struct Length {
   enum Unit : uint8_t { Natural, Pixels, Share, Fit };
   Unit In = Natural;
@@ -44,15 +44,22 @@ struct Sides {
   float Left = 0, Top = 0, Right = 0, Bottom = 0;
 };
 
+// Where a part of a scene stands in its parent: in pixels, and in shares of the parent's height on top of them.
+struct SceneSpot {
+  Rect Pixels;
+  float TopShare = 0, HeightShare = 0;
+};
+
 // What a layout file says. Call UIRect::MarkDirty after a change.
 struct LayoutRules {
   // Its own size and place
   Length Width, Height;
-  float MostHeight = 0;  // where it doesn't grow beyond; what scrolls in it yields
+  float MostHeight = 0;  // where it doesn't grow beyond, as a Length in pixels; what scrolls in it yields
   float Grow = 0;  // its share of what a row or column has left
   Align Horizontal = Align::Natural, Vertical = Align::Natural;
   bool IsAnchored = false;  // stands at an edge, corner or the middle of its parent, apart from the other children
   bool IsBleeding = false;  // reaches over the padding of its parent
+  std::optional<SceneSpot> InScene;  // of what is anchored, in place of all above
 
   // Its children
   Arrange Children = Arrange::Stack;
@@ -117,6 +124,7 @@ class UIRect final : public ScreenPlace {
 
   // Layout.cpp: first each object is asked what it needs, then it gets its place.
   void Update();
+  void MarkAllDirty();
   bool IsInFlow() const;
   float NeededWidth();
   float NeededHeight(float width);

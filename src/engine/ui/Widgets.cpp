@@ -44,7 +44,7 @@ Rect BeyondCanvas(const Painter& painter, const Rect& rect, const BoxStyle& box)
   if (box.Corner != Corners()) return rect;
   const float border = box.BorderWidth;
   const float left = rect.X <= 0 ? border : 0, right = rect.X + rect.W >= CanvasWidth ? border : 0;
-  const float top = rect.Y <= 0 ? border : 0, bottom = rect.Y + rect.H >= CanvasHeight ? border : 0;
+  const float top = rect.Y <= 0 ? border : 0, bottom = rect.Y + rect.H >= CanvasHeight() ? border : 0;
   const Rect whole = painter.BeyondCanvas(rect);
   return {whole.X - left, whole.Y - top, whole.W + left + right, whole.H + top + bottom};
 }

@@ -106,6 +106,7 @@ class Button final : public Widget {
  public:
   bool Enabled = true;  // off: presses do nothing
   bool Interactable = true;  // off: it looks so too
+  std::string Sound;  // of a press; blank: the usual one, "none": it is silent, or what it does is heard
   Event Click;
 
   void SetStyle(std::string_view box);  // "gold", "blue", "grey"

@@ -18,7 +18,6 @@ Screen<EquipEnchantUIManager> EquipEnchantUIMgr{"EquipEnchantUI"};
 
 void EquipEnchantUIManager::OnInit() {
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipEnchantUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Left_Tab_Enchant_Button)
       .Click.Add({this, [this] { OnShowOther(EquipmentInfoSystem::GetPrevItemKeyOrNull(currentItemKey)); }});

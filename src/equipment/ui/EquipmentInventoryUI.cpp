@@ -1,11 +1,10 @@
 #include "equipment/ui/EquipmentInventoryUI.h"
 
 #include "common/items/GetItemInfo.h"
-#include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
-#include "common/ui/UIManager.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
@@ -29,35 +28,6 @@ namespace {
 using enum NewIconObjectEnum;
 
 constexpr double BagRefreshSeconds = 0.5;
-constexpr Color Locked{0x4a, 0x54, 0x90};
-
-// A section is a screen that lies over the room below the tabs for as long as its tab is chosen. It has a layout file with
-// an order above this one's, no window and no closing of its own. A tab without its screen doesn't show.
-struct MainTab {
-  std::string_view TitleKey;
-  NewIconObjectEnum Dot;
-  std::string_view OpenKey, Section;
-};
-constexpr MainTab MainTabs[] = {
-    {"Lang_Equipment_Inventory_UI_Tab_Equipment", Equipment_Inventory_Tab_Main_Equipment},
-    {"Lang_Equipment_Inventory_UI_Tab_Skill", Equipment_Inventory_Tab_Skill, "Inventory_Tab_Skill",
-     "SkillInventorySectionUI"},
-    {"Lang_Equipment_Inventory_UI_Tab_Skin", Equipment_Inventory_Tab_Skin, "Inventory_Tab_Costume",
-     "SkinInventorySectionUI"},
-    {"Lang_Equipment_Inventory_UI_Tab_Collection", Equipment_Inventory_Tab_Collection, "Inventory_Tab_Collection",
-     "CollectionSectionUI"},
-    {"Lang_Equipment_Inventory_UI_Tab_Inventory", Equipment_Inventory_Tab_Inventory, "Inventory_Tab_Inventory"},
-};
-
-LiveText OpenClassName(const MainTab& tab) {
-  LiveText className;
-  if (!tab.OpenKey.empty()) CheckOpen::IsNotYetOpen(std::string(tab.OpenKey), className);
-  return className;
-}
-
-UIBase* SectionOf(const MainTab& tab) {
-  return tab.Section.empty() ? nullptr : UIManager::GetInstance().Find(tab.Section);
-}
 
 struct Kind {
   ItemTypeEnum Type;
@@ -68,6 +38,39 @@ constexpr Kind KindsOfTabs[] = {{ItemTypeEnum::Weapon, Equipment_Inventory_Tab_W
                                 {ItemTypeEnum::Ring, Equipment_Inventory_Tab_Ring},
                                 {ItemTypeEnum::Bracelet, Equipment_Inventory_Tab_Bracelet}};
 
+// A section is a screen of its own, without a window. It lies over the room below the tabs, by an order above this one's.
+std::vector<Tab> AllTabs() {
+  return {{.Key = "Tab_Button_Equipment",
+           .Name = GetWord::Key("Lang_Equipment_Inventory_UI_Tab_Equipment"),
+           .Picture = "Icon_Armor",
+           .Dot = Equipment_Inventory_Tab_Main_Equipment,
+           .Shows = "Tab_Content_Equipment"},
+          {.Key = "Tab_Button_Skill",
+           .Name = GetWord::Key("Lang_Equipment_Inventory_UI_Tab_Skill"),
+           .Picture = "Menu_Skill_Merge",
+           .Lock = {.OpenKey = "Inventory_Tab_Skill"},
+           .Dot = Equipment_Inventory_Tab_Skill,
+           .Shows = "SkillInventorySectionUI"},
+          {.Key = "Tab_Button_Skin",
+           .Name = GetWord::Key("Lang_Equipment_Inventory_UI_Tab_Skin"),
+           .Picture = "Menu_Costumes",
+           .Lock = {.OpenKey = "Inventory_Tab_Costume"},
+           .Dot = Equipment_Inventory_Tab_Skin,
+           .Shows = "SkinInventorySectionUI"},
+          {.Key = "Tab_Button_Collection",
+           .Name = GetWord::Key("Lang_Equipment_Inventory_UI_Tab_Collection"),
+           .Picture = "Menu_Collections",
+           .Lock = {.OpenKey = "Inventory_Tab_Collection"},
+           .Dot = Equipment_Inventory_Tab_Collection,
+           .Shows = "CollectionSectionUI"},
+          {.Key = "Tab_Button_Inventory",
+           .Name = GetWord::Key("Lang_Equipment_Inventory_UI_Tab_Inventory"),
+           .Picture = "Menu_Bag",
+           .Lock = {.OpenKey = "Inventory_Tab_Inventory"},
+           .Dot = Equipment_Inventory_Tab_Inventory,
+           .Shows = "Tab_Content_Inventory"}};
+}
+
 }  // namespace
 
 void EquipmentInventoryUIManager::OnInit() {
@@ -76,12 +79,10 @@ void EquipmentInventoryUIManager::OnInit() {
     AlarmManager::LightWithAny(Equipment_Inventory_Tab_Main_Equipment, {tab.Dot});
   }
   AlarmManager::LightWhile(Equipment_Inventory_Tab_Inventory, &ItemUseSystem::IsPossibleUseEvenOne);
-  for (const MainTab& tab : MainTabs) {
-    AlarmManager::DarkUntilOpen(tab.Dot, tab.OpenKey);
-    AlarmManager::LightWithAny(GlobalMenu_Equipment, {tab.Dot});
-  }
+  GetMainTabs().Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
+  GetMainTabs().Show(AllTabs());
+  for (const Tab& tab : GetMainTabs().Rows()) AlarmManager::LightWithAny(GlobalMenu_Equipment, {tab.Dot});
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipmentInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Recommend_Equip).Click.Add({this, &EquipmentInventoryUIManager::OnRecommendButton});
   ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment)
@@ -93,17 +94,12 @@ void EquipmentInventoryUIManager::OnInit() {
                                                                                     OnSlotClick(chosenKey);
                                                                                   }});
   ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
-  GetMainTabs().Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
-  GetMainTabs().Refuse = [](int index) {
-    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {OpenClassName(MainTabs[index])}));
-  };
 
   Object& bag = SlotContentOf(SlotContentEnum::Slot_Content_Inventory);
   bagSlots.Make(
       "ItemSlot", bag,
       [](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [&slot] { Alert::ItemInfo::Key(slot.ItemKey, true); }});
       },
       [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
@@ -116,48 +112,34 @@ void EquipmentInventoryUIManager::OnInit() {
       "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equipment),
       [this](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({this, [this, &slot] { OnSlotClick(slot.ItemKey); }});
       },
       [this](EquipmentSlotUIEntity& slot, const std::string& itemKey) { FillSlot(slot, itemKey); });
 }
 
-Tabs& EquipmentInventoryUIManager::GetMainTabs() const {
-  return *ObjectOf(GetObjectEnum::Get_Main_Tabs).Get<Tabs>();
+TabRow& EquipmentInventoryUIManager::GetMainTabs() const {
+  return TabRow::In(ObjectOf(GetObjectEnum::Get_Main_Tabs));
 }
 
 void EquipmentInventoryUIManager::OnOpenUI() {
-  GetMainTabs().Choose(0);
-  OnMainTabChange();
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   OnKindChange();
   ShowScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
+  GetMainTabs().Choose("Tab_Button_Equipment");
+  OnMainTabChange();
 }
 
 void EquipmentInventoryUIManager::OnCloseUI() {
-  if (UIBase* section = SectionOf(MainTabs[GetMainTabs().Chosen()])) section->GetObject().SetActive(false);
   HideScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
 }
 
 void EquipmentInventoryUIManager::OnOpenSection(std::string_view screen) {
   if (!IsOpenUI()) OnOpenUI();
-  const auto index = static_cast<int>(std::ranges::find(MainTabs, screen, &MainTab::Section) - MainTabs);
-  if (OpenClassName(MainTabs[index]).empty()) return GetMainTabs().Choose(index);
-  GetMainTabs().Refuse(index);
+  GetMainTabs().Choose(screen);
 }
 
 void EquipmentInventoryUIManager::OnMainTabChange() {
-  Tabs& tabs = GetMainTabs();
-  for (int i = 0; i < tabs.Count(); ++i) {
-    const MainTab& tab = MainTabs[i];
-    const bool isLocked = !OpenClassName(tab).empty();
-    UIBase* section = SectionOf(tab);
-    if (section) section->GetObject().SetActive(i == tabs.Chosen());
-    tabs.Lock(i, isLocked);
-    tabs.EntryAt(i).SetActive(section || tab.Section.empty());
-    tabs.EntryAt(i).GetInChildren<Image>()->Tint = isLocked ? Locked : Color{};
-  }
-  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(MainTabs[tabs.Chosen()].TitleKey));
+  TextOf(TextEnum::Set_Title).SetText(GetMainTabs().Chosen().Name);
 }
 
 void EquipmentInventoryUIManager::OnRefreshBag() {

@@ -6,7 +6,7 @@
 
 namespace Tovalen {
 
-class Tabs;
+class TabRow;
 enum class ItemTypeEnum : int32_t;
 
 // One of a ladder, with its copies towards the next.
@@ -32,7 +32,7 @@ class EquipmentInventoryUIManager : public UIBase {
   void OnOpenSection(std::string_view screen);  // "SkillInventorySectionUI"
 
  private:
-  Tabs& GetMainTabs() const;
+  TabRow& GetMainTabs() const;
   void OnMainTabChange();
   void OnKindChange();
   void OnRefreshBag();

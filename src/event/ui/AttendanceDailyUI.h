@@ -1,8 +1,8 @@
 #pragma once
 
-#include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
-#include "data/tables/EventSTO.h"
+#include "event/ui/EventPage.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
@@ -11,28 +11,26 @@ class AttendanceDailyDaySlotUIEntity : public UIBase {
   WIDGETS(GetObjectEnum, Get_Paid)
 };
 
-// The seven days of this week, by itself or as a page of the events window.
-class AttendanceDailyUIManager : public UIBase {
+// The seven days of this week.
+class AttendanceDailyUIManager : public EventPage {
  public:
-  WIDGETS(ButtonEnum, Button_Back_Close, Button_Claim)
+  WIDGETS(ButtonEnum, Button_Close, Button_Claim)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
   WIDGETS(WindowEnum, Window_Main)
-  WIDGETS(GetObjectEnum, Get_Tab_Room)
 
+  AttendanceDailyUIManager() : EventPage(EventEnum::Attendance_Daily) {}
   void OnInit();
-  void OnOpenUI();
-  void OnCloseUI() { HidePopup({this, &AttendanceDailyUIManager::OnCloseUI}); }
-  void OnOpenUIForInventoryEmbed();
-  void OnCloseUIForInventoryEmbed() { GetObject().SetActive(false); }
+  bool IsDue() const override;
+  bool IsOver() const override;  // no week holds this moment
 
  private:
-  bool OnPrepareOpenCommon(bool isEmbedded);
-  void OnRefreshUI();
-  void OnShowDay(AttendanceDailyDaySlotUIEntity& slot, const AttendanceDailyRowData& row) const;
+  void OnRefreshUI() override;
+  DateTime GetEnd(const EventInfo& event) const override;  // of the week
+  void OnShowDay(AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) const;
   void OnClaimButton();
 
   std::string currentWeekKey;
-  SlotList<AttendanceDailyDaySlotUIEntity, AttendanceDailyRowData> days;
+  SlotList<AttendanceDailyDaySlotUIEntity, ClaimStep> days;
 };
 
 extern Screen<AttendanceDailyUIManager> AttendanceDailyUIMgr;

@@ -1,7 +1,6 @@
 #include "event/ui/AttendanceDays.h"
 
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
@@ -9,6 +8,15 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
+
+AttendanceDay AttendanceDayOf(const ClaimTrack& claims, const ClaimStep& day, const LiveText& name, bool isSpecial) {
+  const ClaimState state = Claim::StateOf(claims, day);
+  return {name, day.PackKeys.front(),
+          state == ClaimState::Claimed    ? Kit::Day::Over
+          : state == ClaimState::Possible ? Kit::Day::Today
+          : isSpecial                     ? Kit::Day::Special
+                                          : Kit::Day::Coming};
+}
 
 void FillAttendanceDay(Object& slot, const AttendanceDay& day) {
   Kit::Fill(slot, Kit::Day{.Name = day.Name,
@@ -28,7 +36,6 @@ void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, std:
       slotTemplate, parent,
       [this, onTap](UIBase& slot) {
         Button& button = *slot.GetObject().Find("Day_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot, onTap] {
                             const size_t index =
                                 static_cast<size_t>(std::ranges::find(slots.Slots(), &slot) - slots.Slots().begin());
@@ -39,9 +46,18 @@ void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, std:
       [](UIBase& slot, const AttendanceDay& day) { FillAttendanceDay(slot.GetObject(), day); });
 }
 
+void AttendanceDayList::Show(const ClaimTrack& claims, std::string_view nameKey,
+                             const std::function<bool(size_t)>& isSpecial) {
+  std::vector<AttendanceDay> days;
+  for (const ClaimStep& step : claims.GetSteps()) {
+    days.push_back(AttendanceDayOf(claims, step, GetWord::Key(nameKey, {step.Key}), isSpecial(days.size())));
+  }
+  slots.Show(std::move(days));
+}
+
 void FillEventBanner(Object& banner, const LiveText& title, DateTime end) {
-  banner.Find("Set_Title")->Get<Text>()->SetText(title);
-  Kit::Countdown::Of(*banner.Find("Set_Time")->Get<Text>()).Start(end);
+  banner.Find("Set_Event_Title")->Get<Text>()->SetText(title);
+  Kit::Countdown::Of(*banner.Find("Set_Remain_Time")->Get<Text>()).Start(end);
 }
 
 }  // namespace Tovalen

@@ -4,6 +4,7 @@
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
 #include "engine/DateTime.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
@@ -13,6 +14,9 @@ struct AttendanceDay {
   Kit::Day::When State = Kit::Day::Coming;
 };
 
+// A day of a calendar whose steps are its days.
+AttendanceDay AttendanceDayOf(const ClaimTrack& claims, const ClaimStep& day, const LiveText& name, bool isSpecial);
+
 void FillAttendanceDay(Object& slot, const AttendanceDay& day);
 void TellAttendanceReward(std::string_view packKey);
 
@@ -20,7 +24,8 @@ void TellAttendanceReward(std::string_view packKey);
 class AttendanceDayList {
  public:
   void Make(std::string_view slotTemplate, Object& parent, std::function<void(size_t index)> onTap = {});
-  void Show(std::vector<AttendanceDay> days) { slots.Show(std::move(days)); }
+  // The name of a day is a text with its number, as "Lang_Default_N_Day". Special ones stand out.
+  void Show(const ClaimTrack& claims, std::string_view nameKey, const std::function<bool(size_t index)>& isSpecial);
   const std::vector<AttendanceDay>& Days() const { return slots.Rows(); }
 
  private:

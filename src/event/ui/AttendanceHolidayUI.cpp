@@ -1,7 +1,6 @@
 #include "event/ui/AttendanceHolidayUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
@@ -14,54 +13,28 @@ namespace Tovalen {
 Screen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolidayUI"};
 
 void AttendanceHolidayUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
-  ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceHolidayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); }});
-  days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days),
-            [this](size_t index) { OnClaimButton(static_cast<int>(index) + 1); });
+  days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
 }
 
-void AttendanceHolidayUIManager::OnOpenUI() {
-  if (!AttendanceHolidayCheckSystem::IsPlayEvent()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
-  OnPrepare(false);
-  ShowPopup({this, &AttendanceHolidayUIManager::OnCloseUI});
+bool AttendanceHolidayUIManager::IsDue() const {
+  return AttendanceHolidayCheckSystem::IsRemainTodayClaimReward();
 }
 
-void AttendanceHolidayUIManager::OnOpenUIForInventoryEmbed() {
-  if (!AttendanceHolidayCheckSystem::IsPlayEvent()) return;
-  OnPrepare(true);
-  GetObject().SetActive(true);
-}
-
-void AttendanceHolidayUIManager::OnPrepare(bool isEmbedded) {
-  AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser();
-  ButtonOf(ButtonEnum::Button_Back_Close).GetObject().SetActive(!isEmbedded);
-  ObjectOf(GetObjectEnum::Get_Tab_Room).SetActive(isEmbedded);
-  const EventInfo& info = *AttendanceHolidayInfoSystem::GetCurrentPlayEventInfoOrDefault();
-  FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key(info.Name_Language_Key), info.End_Date_UTC_Time);
-  OnRefreshUI();
+bool AttendanceHolidayUIManager::IsOver() const {
+  return AttendanceHolidayCheckSystem::IsEventAllClear();
 }
 
 void AttendanceHolidayUIManager::OnRefreshUI() {
-  const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
-  std::vector<AttendanceDay> rows;
-  for (const AttendanceHolidayRowData& row : EventSTO::GetInstance().AttendanceHolidayList) {
-    rows.push_back({GetWord::Key("Lang_Default_N_Day", {row.Day}), row.Reward_Item_Pack_Key,
-                    AttendanceHolidayCheckSystem::IsClaimed(event, row.Day)      ? Kit::Day::Over
-                    : AttendanceHolidayCheckSystem::IsCurrentDay(event, row.Day) ? Kit::Day::Today
-                    : row.Is_Show_Shine                                          ? Kit::Day::Special
-                                                                                 : Kit::Day::Coming});
-  }
-  days.Show(std::move(rows));
+  AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser();
+  days.Show(AttendanceHolidayDays, "Lang_Default_N_Day",
+            [](size_t day) { return EventSTO::GetInstance().AttendanceHolidayList[day].Is_Show_Shine; });
 }
 
-void AttendanceHolidayUIManager::OnClaimButton(int day) {
-  const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
-  if (event.empty()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
-  if (!AttendanceHolidayCheckSystem::IsCurrentDay(event, day)) {
-    return TellAttendanceReward(days.Days()[static_cast<size_t>(day) - 1].PackKey);
-  }
-  if (AttendanceHolidayClaimSystem::OnAllClaimProcess(event) > 0) OnRefreshUI();
+void AttendanceHolidayUIManager::OnDay(size_t index) {
+  if (!AttendanceHolidayCheckSystem::IsPlayEvent()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
+  if (days.Days()[index].State != Kit::Day::Today) return TellAttendanceReward(days.Days()[index].PackKey);
+  if (Claim::RunAll(AttendanceHolidayDays)) OnRefreshUI();
 }
 
 }  // namespace Tovalen

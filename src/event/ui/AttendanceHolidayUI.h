@@ -1,28 +1,25 @@
 #pragma once
 
-#include "common/ui/Screen.h"
 #include "event/ui/AttendanceDays.h"
+#include "event/ui/EventPage.h"
 
 namespace Tovalen {
 
-// The gifts of a holiday, by itself or as a page of the events window.
-class AttendanceHolidayUIManager : public UIBase {
+// The gifts of a holiday.
+class AttendanceHolidayUIManager : public EventPage {
  public:
-  WIDGETS(ButtonEnum, Button_Back_Close, Button_Guide)
+  WIDGETS(ButtonEnum, Button_Close, Button_Guide)
   WIDGETS(SlotContentEnum, Slot_Content_Days)
   WIDGETS(WindowEnum, Window_Main)
-  WIDGETS(GetObjectEnum, Get_Tab_Room)
 
+  AttendanceHolidayUIManager() : EventPage(EventEnum::Attendance_Holiday) {}
   void OnInit();
-  void OnOpenUI();
-  void OnCloseUI() { HidePopup({this, &AttendanceHolidayUIManager::OnCloseUI}); }
-  void OnOpenUIForInventoryEmbed();
-  void OnCloseUIForInventoryEmbed() { GetObject().SetActive(false); }
+  bool IsDue() const override;
+  bool IsOver() const override;
 
  private:
-  void OnPrepare(bool isEmbedded);
-  void OnRefreshUI();
-  void OnClaimButton(int day);
+  void OnRefreshUI() override;
+  void OnDay(size_t index);
 
   AttendanceDayList days;
 };

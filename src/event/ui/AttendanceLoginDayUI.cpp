@@ -1,9 +1,7 @@
 #include "event/ui/AttendanceLoginDayUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
-#include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
 #include "event/AttendanceLoginDay.h"
 #include "item/ItemPack.h"
@@ -20,22 +18,21 @@ void AttendanceLoginDaySlotUIEntity::OnInit() {
   items.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item), size);
 }
 
-void AttendanceLoginDaySlotUIEntity::OnUpdateUI(const AttendanceLoginDayRowData& row) {
-  items.Show(ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key));
-  TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Attendance_Login_Day_UI_Day_N", {row.Day}));
-  const bool isClaimed = Check::IsAlreadyClaimed(row.Day);
-  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
-  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(!isClaimed && Check::IsPossibleClaimed(row.Day));
+void AttendanceLoginDaySlotUIEntity::OnUpdateUI(const ClaimStep& day) {
+  const ClaimState state = Claim::StateOf(AttendanceLoginDays, day);
+  items.Show(ItemPackSystem::GetItemPackList(day.PackKeys));
+  TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Attendance_Login_Day_UI_Day_N", {day.Key}));
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
 }
 
 void AttendanceLoginDayUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceLoginDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceLoginDayUIManager::OnClaimButton});
   days.Make(
       "AttendanceLoginDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days),
       [](AttendanceLoginDaySlotUIEntity& slot) { slot.OnInit(); },
-      [](AttendanceLoginDaySlotUIEntity& slot, const AttendanceLoginDayRowData& row) { slot.OnUpdateUI(row); });
+      [](AttendanceLoginDaySlotUIEntity& slot, const ClaimStep& day) { slot.OnUpdateUI(day); });
   MenuEntrySystem::ShowWhile("Event_Attendance_Login_Day", &Check::IsShown);
   MenuEntrySystem::DotWhile("Event_Attendance_Login_Day", &Check::IsPossibleClaimRewardEvenOne);
 }
@@ -48,7 +45,7 @@ void AttendanceLoginDayUIManager::OnOpenUI() {
 }
 
 void AttendanceLoginDayUIManager::OnRefreshUI() {
-  days.Show(EventSTO::GetInstance().AttendanceLoginDayList);
+  days.Show(AttendanceLoginDays.GetSteps());
   ButtonOf(ButtonEnum::Button_Claim).Interactable = Check::IsPossibleClaimRewardEvenOne();
   const int last = AttendanceLoginDayRecordSystem::GetLastClaimDayCount();
   if (last < 1 || last > static_cast<int>(days.Slots().size())) return;

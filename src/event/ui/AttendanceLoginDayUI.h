@@ -2,10 +2,9 @@
 
 #include "common/ui/Screen.h"
 #include "item/ui/RewardRow.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
-
-struct AttendanceLoginDayRowData;
 
 class AttendanceLoginDaySlotUIEntity : public UIBase {
  public:
@@ -14,7 +13,7 @@ class AttendanceLoginDaySlotUIEntity : public UIBase {
   WIDGETS(GetObjectEnum, Get_Claimed_Layer, Get_Possible_Claim_Layer)
 
   void OnInit();
-  void OnUpdateUI(const AttendanceLoginDayRowData& row);
+  void OnUpdateUI(const ClaimStep& day);
 
  private:
   RewardRow items;
@@ -36,7 +35,7 @@ class AttendanceLoginDayUIManager : public UIBase {
   void OnRefreshUI();
   void OnClaimButton();
 
-  SlotList<AttendanceLoginDaySlotUIEntity, AttendanceLoginDayRowData> days;
+  SlotList<AttendanceLoginDaySlotUIEntity, ClaimStep> days;
 };
 
 extern Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr;

@@ -1,7 +1,6 @@
 #include "event/ui/AttendanceSevenDayUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
@@ -14,7 +13,6 @@ namespace Tovalen {
 Screen<AttendanceSevenDayUIManager> AttendanceSevenDayUIMgr{"AttendanceSevenDayUI"};
 
 void AttendanceSevenDayUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AttendanceSevenDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &AttendanceSevenDayUIManager::OnAcceptButtonClick});
   for (int day = 1; day <= daysShown; ++day) {
@@ -29,14 +27,11 @@ void AttendanceSevenDayUIManager::OnOpenUI() {
   if (event.empty()) return Alert::FlowNotice::Key("Lang_Attendance_Seven_Day_UI_Noting_Event");
   const EventInfo& info = EventSTO::GetInstance().InfoDic.at(event);
   FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key(info.Name_Language_Key), info.End_Date_UTC_Time);
-  for (const EventSevenDayAttendanceRowData& row : EventAttendanceSevenDaySystem::GetEventDataSortList(event)) {
-    if (row.Day > daysShown) break;
-    const bool isOver = row.Day <= EventAttendanceSevenDaySystem::GetClaimedCount(event);
-    FillAttendanceDay(slotOf(row.Day), {GetWord::Key("Lang_Attendance_UI_Days", {row.Day}), row.Reward_Item_Pack_Key,
-                                        isOver                                                        ? Kit::Day::Over
-                                        : EventAttendanceSevenDaySystem::IsCurrentDay(event, row.Day) ? Kit::Day::Today
-                                        : row.Day == daysShown ? Kit::Day::Special
-                                                               : Kit::Day::Coming});
+  for (const ClaimStep& step : AttendanceSevenDays.GetSteps()) {
+    const int day = ClaimMarks::NumberOf(step.Key);
+    if (day > daysShown) break;
+    FillAttendanceDay(slotOf(day), AttendanceDayOf(AttendanceSevenDays, step,
+                                                   GetWord::Key("Lang_Attendance_UI_Days", {day}), day == daysShown));
   }
   ButtonOf(ButtonEnum::Accept_Button).Interactable = EventAttendanceSevenDaySystem::IsRemainTodayClaimReward();
   ShowPopup({this, &AttendanceSevenDayUIManager::OnCloseUI});
@@ -48,10 +43,8 @@ void AttendanceSevenDayUIManager::OnAcceptButtonClick() {
 }
 
 void AttendanceSevenDayUIManager::OnItemInfoButton(int day) {
-  const auto rows =
-      EventAttendanceSevenDaySystem::GetEventDataSortList(EventAttendanceSevenDaySystem::GetCurrentEventKey());
-  const auto row = std::ranges::find(rows, day, &EventSevenDayAttendanceRowData::Day);
-  if (row != rows.end()) TellAttendanceReward(row->Reward_Item_Pack_Key);
+  const ClaimStep step = Claim::StepOf(AttendanceSevenDays, std::to_string(day));
+  if (!step.PackKeys.empty()) TellAttendanceReward(step.PackKeys.front());
 }
 
 }  // namespace Tovalen

@@ -1,17 +1,12 @@
 #include "event/ui/EventInventoryUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
-#include "common/ui/kit/Slots.h"
+#include "common/ui/TabRow.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
-#include "engine/ui/Tabs.h"
-#include "engine/ui/Widgets.h"
-#include "event/AttendanceDaily.h"
-#include "event/AttendanceHoliday.h"
 #include "event/EventSchedule.h"
-#include "event/ui/AttendanceDailyUI.h"
-#include "event/ui/AttendanceHolidayUI.h"
+#include "event/ui/EventPage.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
@@ -20,86 +15,83 @@ Screen<EventInventoryUIManager> EventInventoryUIMgr{"EventInventoryUI"};
 
 namespace {
 
-// The events that have a page here. A new one is a row.
-struct Page {
-  EventEnum EventType;
-  void (*Open)();
-  void (*Close)();
-  bool (*IsDue)();
-};
-constexpr Page Pages[] = {
-    {EventEnum::Attendance_Holiday, [] { AttendanceHolidayUIMgr->OnOpenUIForInventoryEmbed(); },
-     [] { AttendanceHolidayUIMgr->OnCloseUIForInventoryEmbed(); },
-     &AttendanceHolidayCheckSystem::IsRemainTodayClaimReward},
-    {EventEnum::Attendance_Daily, [] { AttendanceDailyUIMgr->OnOpenUIForInventoryEmbed(); },
-     [] { AttendanceDailyUIMgr->OnCloseUIForInventoryEmbed(); },
-     [] {
-       return AttendanceDailyCheckSystem::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
-     }},
-};
-
-const Page* PageOf(std::string_view eventKey) {
+EventPage* PageOf(std::string_view eventKey) {
   const EventInfo* info = EventInfoSystem::GetEventInfoByKey(eventKey);
-  if (!info) return nullptr;
-  const auto page = std::ranges::find(Pages, info->Event_Type, &Page::EventType);
-  return page == std::end(Pages) ? nullptr : page;
+  return info ? EventPage::Of(info->Event_Type) : nullptr;
+}
+
+Tab TabOf(const std::string& eventKey) {
+  const EventInfo& info = *EventInfoSystem::GetEventInfoByKey(eventKey);
+  const std::string& shortName = info.Tab_Name_Language_Key;
+  return {.Key = eventKey,
+          .Name = GetWord::Key(shortName.empty() ? std::string(info.Name_Language_Key) : shortName),
+          .Picture = info.Tab_Icon_Address,
+          .IsDue = [page = PageOf(eventKey)] { return page->IsDue(); }};
 }
 
 bool IsAnyDue() {
   return std::ranges::any_of(EventInfoSystem::GetPlayingInventoryEventList(), [](const EventInfoSystem::Entry& event) {
-    const Page* page = PageOf(event.first);
-    return page && page->IsDue();
+    return EventPage::Of(event.second->Event_Type)->IsDue();
   });
 }
 
 }  // namespace
 
 void EventInventoryUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
-  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EventInventoryUIManager::OnCloseUI});
-  SlotContentOf(SlotContentEnum::Slot_Content_Tab)
-      .Get<Tabs>()
-      ->Changed.Add({this, &EventInventoryUIManager::OnSwitchTab});
+  GetTabs().Changed.Add({this, &EventInventoryUIManager::OnSwitchTab});
+  UpdateWhileShown(GetObject(), 1, {this, &EventInventoryUIManager::OnUpdate});
   MenuEntrySystem::ShowWhile("Event_Inventory",
                              [] { return !EventInfoSystem::GetPlayingInventoryEventList().empty(); });
   MenuEntrySystem::DotWhile("Event_Inventory", &IsAnyDue);
 }
 
+TabRow& EventInventoryUIManager::GetTabs() const {
+  return TabRow::In(SlotContentOf(SlotContentEnum::Slot_Content_Tab));
+}
+
 void EventInventoryUIManager::OnOpenUI(std::string_view preferredEventKey) {
-  eventKeys.clear();
-  std::vector<Kit::Tab> tabs;
-  for (const auto& [key, info] : EventInfoSystem::GetPlayingInventoryEventList()) {
-    eventKeys.push_back(key);
-    tabs.push_back({GetWord::Key(info->Name_Language_Key), info->Tab_Icon_Address});
-  }
-  if (eventKeys.empty()) return Alert::FlowNotice::Key("Lang_Event_Inventory_UI_No_Event_Playing");
-  Tabs& row = *SlotContentOf(SlotContentEnum::Slot_Content_Tab).Get<Tabs>();
-  Kit::Fill(row, tabs);
-  const auto preferred = std::ranges::find(eventKeys, preferredEventKey);
-  row.Choose(preferred == eventKeys.end() ? 0 : static_cast<int>(preferred - eventKeys.begin()));
+  const std::vector<std::string> keys = GetKeysWithTab();
+  if (keys.empty()) return Alert::FlowNotice::Key("Lang_Event_Inventory_UI_No_Event_Playing");
+  std::vector<Tab> tabs;
+  for (const std::string& key : keys) tabs.push_back(TabOf(key));
+  GetTabs().Show(std::move(tabs));
+  const auto preferred = std::ranges::find(keys, preferredEventKey);
+  GetTabs().Choose(preferred == keys.end() ? keys.front() : *preferred);
   OnSwitchTab();
-  ShowScreen({this, &EventInventoryUIManager::OnCloseUI});
+  if (!IsOpen) ShowScreen({this, &EventInventoryUIManager::OnCloseUI});
 }
 
 void EventInventoryUIManager::OnCloseUI() {
-  OnCloseEmbeddedEventUI();
   HideScreen({this, &EventInventoryUIManager::OnCloseUI});
+  OnCloseEmbeddedEventUI();
 }
 
-// An event that has ended since the tabs were made isn't opened any more.
+void EventInventoryUIManager::OnRefreshTabs() {
+  GetKeysWithTab().empty() ? OnCloseUI() : OnOpenUI(currentEventKey);
+}
+
+void EventInventoryUIManager::OnUpdate() {
+  if (!std::ranges::equal(GetTabs().Rows(), GetKeysWithTab(), {}, &Tab::Key)) OnRefreshTabs();
+}
+
+// One that has nothing left keeps its tab for as long as the player looks at it.
+std::vector<std::string> EventInventoryUIManager::GetKeysWithTab() const {
+  std::vector<std::string> keys;
+  for (const auto& [key, info] : EventInfoSystem::GetPlayingInventoryEventList(currentEventKey)) keys.push_back(key);
+  return keys;
+}
+
 void EventInventoryUIManager::OnSwitchTab() {
-  const int chosen = SlotContentOf(SlotContentEnum::Slot_Content_Tab).Get<Tabs>()->Chosen();
-  if (chosen >= static_cast<int>(eventKeys.size())) return;
-  const std::string& key = eventKeys[static_cast<size_t>(chosen)];
-  if (key == currentEventKey || !EventInfoSystem::IsValidInventoryEventKey(key)) return;
+  const std::string eventKey = GetTabs().Chosen().Key;
+  if (eventKey == currentEventKey || !EventInfoSystem::IsValidInventoryEventKey(eventKey)) return;
   OnCloseEmbeddedEventUI();
-  currentEventKey = key;
-  if (const Page* page = PageOf(key)) page->Open();
+  currentEventKey = eventKey;
+  PageOf(eventKey)->OnOpenUIForInventoryEmbed();
 }
 
 void EventInventoryUIManager::OnCloseEmbeddedEventUI() {
-  if (const Page* page = PageOf(currentEventKey)) page->Close();
-  currentEventKey.clear();
+  const std::string closed = std::exchange(currentEventKey, "");
+  if (EventPage* page = PageOf(closed)) page->OnCloseUIForInventoryEmbed();
 }
 
 }  // namespace Tovalen

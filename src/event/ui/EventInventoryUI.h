@@ -4,22 +4,27 @@
 
 namespace Tovalen {
 
-// All events with a tab, each with its own screen above the row of tabs.
+class TabRow;
+
+// The events that run, a tab for each at the foot of the canvas. Above them stands the page of the chosen one: EventPage.h.
+// It follows the clock: what begins gets a tab, what ends goes.
 class EventInventoryUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Close)
   WIDGETS(SlotContentEnum, Slot_Content_Tab)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();
   void OnOpenUI(std::string_view preferredEventKey = {});
   void OnCloseUI();
+  void OnRefreshTabs();  // after events began or ended
 
  private:
+  TabRow& GetTabs() const;
+  void OnUpdate();
+  std::vector<std::string> GetKeysWithTab() const;
   void OnSwitchTab();
   void OnCloseEmbeddedEventUI();
 
-  std::vector<std::string> eventKeys;  // of the tabs
   std::string currentEventKey;
 };
 

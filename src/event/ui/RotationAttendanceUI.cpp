@@ -1,8 +1,6 @@
 #include "event/ui/RotationAttendanceUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
-#include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
 #include "event/RotationAttendance.h"
 #include "guide/GuideQuest.h"
@@ -21,7 +19,6 @@ bool IsGiftWaiting() {
 }  // namespace
 
 void RotationAttendanceUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &RotationAttendanceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &RotationAttendanceUIManager::OnAcceptButtonClick});
   days.Make("AttendanceItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days));
@@ -37,18 +34,8 @@ void RotationAttendanceUIManager::OnForceOpenUI() {
   if (!RotationAttendanceCheckSystem::IsPlayingEvent()) return;
   const bool isWaiting = IsGiftWaiting();
   if (isWaiting) RotationAttendanceNewDaySystem::OnCheckNewDay();
-  const int last = RotationAttendanceClaimSystem::GetLastClaimDay();
-  std::vector<AttendanceDay> rows;
-  for (const EventRotationAttendanceRowData& row : EventSTO::GetInstance().RotationAttendanceList) {
-    const bool isToday = row.Day == last + 1 && isWaiting;
-    const bool isBig = row.Day % 7 == 0;  // the end of each week
-    rows.push_back({GetWord::Key("Lang_Rotation_Attendance_UI_N_Day", {row.Day}), row.Reward_Item_Pack_Key,
-                    row.Day <= last ? Kit::Day::Over
-                    : isToday       ? Kit::Day::Today
-                    : isBig         ? Kit::Day::Special
-                                    : Kit::Day::Coming});
-  }
-  days.Show(std::move(rows));
+  const auto isEndOfWeek = [](size_t day) { return (day + 1) % 7 == 0; };
+  days.Show(RotationAttendanceDays, "Lang_Rotation_Attendance_UI_N_Day", isEndOfWeek);
   TextOf(TextEnum::Set_Accept)
       .SetText(GetWord::Key(isWaiting ? "Lang_Rotation_Attendance_UI_Accept" : "Lang_Default_UI_Close"));
   ShowPopup({this, &RotationAttendanceUIManager::OnCloseUI});

@@ -1,7 +1,6 @@
 #include "gacha/ui/DrawSwitches.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
 
@@ -17,7 +16,6 @@ DrawSwitches& DrawSwitches::In(Object& place, NextDraw next) {
 void DrawSwitches::OnInit() {
   ButtonOf(ButtonEnum::Button_Continue).Click.Add({this, &DrawSwitches::OnContinueButton});
   ButtonOf(ButtonEnum::Button_Effect_Skip).Click.Add({this, &DrawSwitches::OnEffectSkipButton});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   OnRefreshUI();
 }
 

@@ -1,14 +1,10 @@
 #include "gacha/ui/GachaInventoryUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/CheckOpen.h"
-#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
-#include "common/ui/UIManager.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaTabs.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -20,60 +16,54 @@ Screen<GachaInventoryUIManager> GachaInventoryUIMgr{"GachaInventoryUI"};
 
 namespace {
 
-constexpr double RefreshSeconds = 0.5;
-
-struct GachaTab {
-  std::string_view Button, OpenKey;
-  NewIconObjectEnum Dot;
-  std::string Ticket;
-  std::string_view Screen;  // blank: it lies in this one
-};
-
-// In the order of the layout file.
-const std::array<GachaTab, 4> AllTabs{{
-    {"Tab_Button_Equipment", "Gacha_Tab_Equipment", NewIconObjectEnum::Gacha_Tab_Equipment,
-     "Item_Gacha_Equipment_Ticket", ""},
-    {"Tab_Button_Skill", "Gacha_Tab_Skill", NewIconObjectEnum::Gacha_Tab_Skill, "Item_Gacha_Skill_Ticket", ""},
-    {"Tab_Button_Partner", "Gacha_Tab_Partner", NewIconObjectEnum::Gacha_Tab_Partner, "Item_Soul_Stone", ""},
-    {"Tab_Button_Treasure_Box", "Gacha_Tab_Treasure_Box", NewIconObjectEnum::Gacha_Tab_TreasureBox, "",
-     "TreasureBoxUI"},
-}};
-
-const GachaTab& TabAt(int index) {
-  return AllTabs.at(static_cast<size_t>(index));
-}
-
-// Blank: it can be chosen.
-LiveText WhyLocked(const GachaTab& tab) {
-  LiveText className;
-  if (CheckOpen::IsNotYetOpen(tab.OpenKey, className)) return GetWord::Key("Lang_Default_Class_Limit_N", {className});
-  if (tab.Screen.empty() || UIManager::GetInstance().Find(tab.Screen)) return {};
-  return GetWord::Key("Lang_Menu_On_Its_Way");
+std::vector<Tab> AllTabs() {
+  return {{.Key = "Tab_Button_Equipment",
+           .Name = GetWord::Key("Lang_Gacha_Inventory_UI_Tab_Button_Equipment"),
+           .Picture = "Icon_Weapon",
+           .Goods = "Item_Gacha_Equipment_Ticket",
+           .Lock = {.OpenKey = "Gacha_Tab_Equipment"},
+           .Dot = NewIconObjectEnum::Gacha_Tab_Equipment,
+           .Shows = "Tab_Content_Equipment"},
+          {.Key = "Tab_Button_Skill",
+           .Name = GetWord::Key("Lang_Gacha_Inventory_UI_Tab_Button_Skill"),
+           .Picture = "Item_Skill_Active_18",
+           .Goods = "Item_Gacha_Skill_Ticket",
+           .Lock = {.OpenKey = "Gacha_Tab_Skill"},
+           .Dot = NewIconObjectEnum::Gacha_Tab_Skill,
+           .Shows = "Tab_Content_Skill"},
+          {.Key = "Tab_Button_Partner",
+           .Name = GetWord::Key("Lang_Gacha_Inventory_UI_Tab_Button_Partner"),
+           .Picture = "Menu_Partners",
+           .Goods = "Item_Soul_Stone",
+           .Lock = {.OpenKey = "Gacha_Tab_Partner"},
+           .Dot = NewIconObjectEnum::Gacha_Tab_Partner,
+           .Shows = "Tab_Content_Partner"},
+          {.Key = "Tab_Button_Treasure_Box",
+           .Name = GetWord::Key("Lang_Gacha_Inventory_UI_Tab_Button_Treasure_Box"),
+           .Picture = "Item_Treasure_Box_2",
+           .Lock = {.OpenKey = "Gacha_Tab_Treasure_Box"},
+           .Dot = NewIconObjectEnum::Gacha_Tab_TreasureBox,
+           .Opens = "TreasureBoxUI"}};
 }
 
 }  // namespace
-
-Tabs& GachaInventoryUIManager::GetTabs() const {
-  return *ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>();
-}
 
 void GachaInventoryUIManager::OnInit() {
   AddUI<GachaEquipmentTab>(TabContentOf(TabContentEnum::Tab_Content_Equipment)).OnInit();
   AddUI<GachaSkillTab>(TabContentOf(TabContentEnum::Tab_Content_Skill)).OnInit();
   AddUI<GachaPartnerTab>(TabContentOf(TabContentEnum::Tab_Content_Partner)).OnInit();
-  Tabs& tabs = GetTabs();
-  for (int i = 0; i < tabs.Count(); ++i) {
-    ButtonExtension::OnAddDefaultUiTouchSound(*tabs.EntryAt(i).GetInChildren<Button>());
-  }
-  tabs.Changed.Add({this, &GachaInventoryUIManager::OnTabChosen});
-  tabs.Refuse = [](int index) { Alert::FlowNotice::Text(WhyLocked(TabAt(index))); };
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+
+  GetTabs().Changed.Add({this, &GachaInventoryUIManager::OnTabChosen});
+  GetTabs().Show(AllTabs());
+  OnTabChosen();
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GachaInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_First_Item_Info).Click.Add({this, [this] {
-                                                            Alert::ItemInfo::Key(TabAt(shownTab).Ticket);
+                                                            Alert::ItemInfo::Key(GetTabs().Chosen().Goods);
                                                           }});
-  OnTabChosen();
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaInventoryUIManager::OnRefreshTabs});
+}
+
+TabRow& GachaInventoryUIManager::GetTabs() const {
+  return TabRow::In(ObjectOf(GetObjectEnum::Get_Tabs));
 }
 
 void GachaInventoryUIManager::OnOpenUI(std::string_view tab) {
@@ -82,31 +72,13 @@ void GachaInventoryUIManager::OnOpenUI(std::string_view tab) {
 }
 
 void GachaInventoryUIManager::OnSelectTab(std::string_view tab) {
-  const auto found = std::ranges::find(AllTabs, tab, &GachaTab::Button);
-  if (found == AllTabs.end()) return;
-  const auto index = static_cast<int>(found - AllTabs.begin());
-  WhyLocked(*found).empty() ? GetTabs().Choose(index) : GetTabs().Refuse(index);
+  GetTabs().Choose(tab);
 }
 
 void GachaInventoryUIManager::OnTabChosen() {
-  const GachaTab& tab = TabAt(GetTabs().Chosen());
-  if (!tab.Screen.empty()) {
-    GetTabs().Choose(shownTab);  // which is here again when that window is closed
-    return UIManager::GetInstance().Open(tab.Screen);
-  }
-  shownTab = GetTabs().Chosen();
-  ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(tab.Ticket));
-  ShowItemAmount(TextOf(TextEnum::Set_Ticket_Amount), tab.Ticket);
-}
-
-void GachaInventoryUIManager::OnRefreshTabs() {
-  Tabs& tabs = GetTabs();
-  for (int i = 0; i < tabs.Count(); ++i) {
-    const bool isLocked = !WhyLocked(TabAt(i)).empty();
-    tabs.Lock(i, isLocked);
-    tabs.EntryAt(i).Find("Get_Lock")->SetActive(isLocked);
-    tabs.EntryAt(i).Find("Get_Dot")->SetActive(!isLocked && AlarmManager::IsOn(TabAt(i).Dot));
-  }
+  const std::string& ticket = GetTabs().Chosen().Goods;
+  ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(ticket));
+  ShowItemAmount(TextOf(TextEnum::Set_Ticket_Amount), ticket);
 }
 
 }  // namespace Tovalen

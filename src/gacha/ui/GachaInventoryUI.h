@@ -4,7 +4,7 @@
 
 namespace Tovalen {
 
-class Tabs;
+class TabRow;
 
 // The hall of draws: gear, skills and partners in it, treasure boxes in a window of their own.
 class GachaInventoryUIManager : public UIBase {
@@ -22,11 +22,8 @@ class GachaInventoryUIManager : public UIBase {
   void OnSelectTab(std::string_view tab);
 
  private:
-  Tabs& GetTabs() const;
+  TabRow& GetTabs() const;
   void OnTabChosen();
-  void OnRefreshTabs();
-
-  int shownTab = 0;
 };
 
 extern Screen<GachaInventoryUIManager> GachaInventoryUIMgr;

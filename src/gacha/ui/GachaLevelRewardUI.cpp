@@ -1,6 +1,5 @@
 #include "gacha/ui/GachaLevelRewardUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemGachaSTO.h"
@@ -12,15 +11,15 @@ namespace Tovalen {
 
 Screen<GachaLevelRewardUIManager> GachaLevelRewardUIMgr{"GachaLevelRewardUI"};
 
-void GachaLevelRewardSlot::OnUpdateUI(const std::string& levelKey) {
-  LevelKey = levelKey;
-  const ItemGachaLevelInfo& row = ItemGachaSTO::GetInstance().GachaLevelInfoDic.at(levelKey);
-  const bool isClaimed = GachaLevelRewardSystem::IsLevelRewardClaimed(levelKey);
-  const bool isReached = GachaLevelRewardSystem::IsGachaLevelPass(levelKey);
+void GachaLevelRewardSlot::OnUpdateUI(const ClaimStep& level) {
+  LevelKey = level.Key;
+  const ItemGachaLevelInfo& row = ItemGachaSTO::GetInstance().GachaLevelInfoDic.at(level.Key);
+  const ClaimState state = Claim::StateOf(GachaLevelRewardSystem::Claims(row.Gacha_Info_Key), level);
+  const bool isClaimed = state == ClaimState::Claimed;
   TextOf(TextEnum::Set_Clear_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {std::to_string(row.Level)}));
   TextOf(TextEnum::Set_Claim)
       .SetText(GetWord::Key(isClaimed ? "Lang_Gacha_Level_Reward_UI_Claimed" : "Lang_Gacha_Level_Reward_UI_Claim"));
-  ButtonOf(ButtonEnum::Button_Claim).Interactable = isReached && !isClaimed;
+  ButtonOf(ButtonEnum::Button_Claim).Interactable = state == ClaimState::Possible;
 
   const std::vector<ItemInventoryData> reward = ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key);
   for (size_t i = 0; i < 2; ++i) {
@@ -35,17 +34,15 @@ void GachaLevelRewardSlot::OnUpdateUI(const std::string& levelKey) {
 
 void GachaLevelRewardUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &GachaLevelRewardUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   slots.Make(
       "GachaLevelRewardSlot", SlotContentOf(SlotContentEnum::Slot_Content_Level_Reward),
       [this](GachaLevelRewardSlot& slot) {
         Button& claim = slot.ButtonOf(GachaLevelRewardSlot::ButtonEnum::Button_Claim);
-        ButtonExtension::OnAddDefaultUiTouchSound(claim);
         claim.Click.Add({this, [this, &slot] {
                            if (GachaLevelRewardSystem::OnClaim(slot.LevelKey)) OnRefreshUI();
                          }});
       },
-      [](GachaLevelRewardSlot& slot, const std::string& levelKey) { slot.OnUpdateUI(levelKey); });
+      [](GachaLevelRewardSlot& slot, const ClaimStep& level) { slot.OnUpdateUI(level); });
 }
 
 void GachaLevelRewardUIManager::OnOpenUI(const std::string& gachaKey) {

@@ -2,6 +2,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 
@@ -10,7 +11,7 @@ class GachaLevelRewardSlot : public UIBase {
   WIDGETS(ButtonEnum, Button_Claim)
   WIDGETS(TextEnum, Set_Clear_Level, Set_Claim)
 
-  void OnUpdateUI(const std::string& levelKey);
+  void OnUpdateUI(const ClaimStep& level);
 
   std::string LevelKey;
 };
@@ -31,7 +32,7 @@ class GachaLevelRewardUIManager : public UIBase {
   void OnRefreshUI();
 
   std::string currentGachaKey;
-  SlotList<GachaLevelRewardSlot, std::string> slots;
+  SlotList<GachaLevelRewardSlot, ClaimStep> slots;
 };
 
 extern Screen<GachaLevelRewardUIManager> GachaLevelRewardUIMgr;

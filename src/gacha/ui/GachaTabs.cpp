@@ -68,7 +68,6 @@ void GachaSlotUIEntity::OnInit(const std::string& key) {
                                                       }});
   ButtonOf(ButtonEnum::Ad_Gacha_Button).Click.Add({this, [this] { GachaUIMgr->OnAdGacha(gachaKey); }});
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Ad_Gacha_Button), 1);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
                           {this, [this] { GachaUIMgr->OnGacha(gachaKey, GachaCountEnum::Type1); }});
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
@@ -91,9 +90,9 @@ void GachaSlotUIEntity::OnRefreshUI() {
 }
 
 void GachaSlotUIEntity::FillAd() {
-  const AdSlot slot = ItemGachaCheckSystem::GetAdSlot(gachaKey);
-  GachaView::FillAd(slot, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
-  ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = !slot.IsDayOver();
+  const Tries films = ItemGachaCheckSystem::Films(gachaKey);
+  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
+  ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = !films.IsOver();
 }
 
 // --- Gear ---
@@ -102,7 +101,6 @@ void GachaEquipmentTab::OnInit() {
   AddUI<GachaSlotUIEntity>(ObjectOf(GetObjectEnum::Get_Gacha)).OnInit("Item_Gacha_Equipment");
   for (const auto& [kind, name] : WornSlots) {
     Button& button = *GetObject().Find(name)->Find("Item_Button")->Get<Button>();
-    ButtonExtension::OnAddDefaultUiTouchSound(button);
     button.Click.Add({this, [kind = kind] { EquipEnchantUIMgr->OnOpenUI(WornOrFirst(kind)); }});
   }
   ButtonOf(ButtonEnum::Button_Batch_Equip).Click.Add({this, [this] {
@@ -112,7 +110,6 @@ void GachaEquipmentTab::OnInit() {
   ButtonOf(ButtonEnum::Button_Batch_Merge).Click.Add({this, &GachaEquipmentTab::OnBatchMergeButton});
   ButtonOf(ButtonEnum::Button_Equipment_Free).Click.Add({this, &GachaEquipmentTab::OnFreeButton});
   ButtonOf(ButtonEnum::Button_Ad_Double).Click.Add(&GachaEquipmentTab::OnAdDoubleButton);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaEquipmentTab::OnRefreshUI});
   UpdateWhileShown(GetObject(), ShakeEvery, {this, &GachaEquipmentTab::OnShakeIcon});
 }

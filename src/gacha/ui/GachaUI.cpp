@@ -2,7 +2,6 @@
 
 #include "ad/AdManager.h"
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemGachaSTO.h"
@@ -35,7 +34,6 @@ void GachaUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &GachaUIManager::OnCloseUI});
   GachaView::OnDrawButton(*GetObject().Find(SmallDraw), {this, [this] { OnGacha(currentKey, GachaCountEnum::Type1); }});
   GachaView::OnDrawButton(*GetObject().Find(LargeDraw), {this, [this] { OnGacha(currentKey, GachaCountEnum::Type2); }});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ShowItemAmount(TextOf(TextEnum::Set_Diamond_Amount), "Item_Diamond");
   constexpr GachaCountEnum large = GachaCountEnum::Type2;
   switches = &DrawSwitches::In(

@@ -10,7 +10,6 @@ namespace Tovalen {
 
 void GachaView::OnDrawButton(Object& priceButton, const Action& draw) {
   Button& button = *priceButton.Find("Buy_Button")->Get<Button>();
-  ButtonExtension::OnAddDefaultUiTouchSound(button);
   button.Click.Add(draw);
   ButtonExtension::OnAddDelayOnClickEvent(button, 1);
 }
@@ -24,10 +23,11 @@ void GachaView::FillDraw(Object& priceButton, std::string_view gachaKey, GachaCo
                        .Action = "×" + std::to_string(ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type))});
 }
 
-void GachaView::FillAd(const AdSlot& slot, Text& left, Text& button) {
-  left.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left", {slot.GetDailyLimitCountText()}));
-  const bool isWaiting = !slot.IsDayOver() && !slot.IsReady();
-  isWaiting ? button.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(slot.GetWaitSeconds()))
+void GachaView::FillAd(const Tries& films, Text& left, Text& button) {
+  left.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left",
+                            {std::to_string(films.Left()) + "/" + std::to_string(films.Free)}));
+  const bool isWaiting = !films.IsOver() && !films.IsReady();
+  isWaiting ? button.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(films.GetWaitSeconds()))
             : button.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Button"));
 }
 

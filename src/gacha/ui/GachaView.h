@@ -8,7 +8,7 @@ namespace Tovalen {
 class Image;
 class Object;
 class Text;
-struct AdSlot;
+struct Tries;
 enum class GachaCountEnum;
 
 namespace GachaView {
@@ -18,7 +18,7 @@ void OnDrawButton(Object& priceButton, const Action& draw);
 void FillDraw(Object& priceButton, std::string_view gachaKey, GachaCountEnum type);
 
 // What is left today, and on the button the time until the next one.
-void FillAd(const AdSlot& slot, Text& left, Text& button);
+void FillAd(const Tries& films, Text& left, Text& button);
 
 void FillLevel(std::string_view gachaKey, Text& level, Image& gauge, Text& gaugeText);
 

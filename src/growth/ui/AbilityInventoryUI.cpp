@@ -1,14 +1,11 @@
 #include "growth/ui/AbilityInventoryUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
-#include "data/enums/ServerEnums.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "growth/Ability.h"
 #include "growth/Artifact.h"
@@ -20,7 +17,6 @@
 #include "growth/ui/HerbTabUI.h"
 #include "growth/ui/MasteryTabUI.h"
 #include "growth/ui/RiteTabUI.h"
-#include "item/ItemInventory.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/MenuEntries.h"
 
@@ -28,119 +24,108 @@ namespace Tovalen {
 
 Screen<AbilityInventoryUIManager> AbilityInventoryUIMgr{"AbilityInventoryUI"};
 
-namespace {
-
-using enum AbilityInventoryUIManager::TabContentEnum;
 using enum NewIconObjectEnum;
 
-constexpr double RefreshSeconds = 0.5;
+namespace {
 
-struct GrowthTab {
-  AbilityInventoryUIManager::TabContentEnum Content;
-  std::string Currency;  // what it is paid with
-  std::string_view OpenKey;  // blank: from the start
-  NewIconObjectEnum Dot;
-  bool (*IsDue)();
-  void (*Make)(Object& content);
-  std::optional<FeatureGateEnum> Gate = {};  // by which the operators switch it off
-};
-
-// In the order of the layout file.
-const GrowthTab AllTabs[] = {
-    {Tab_Content_Gold, "Item_Gold", "", GlobalMenu_Ability_Tab_Gold, &AbilityCheckSystem::IsGoldWorthAVisit,
-     [](Object& content) {
-       AddUI<AbilityListUIManager>(content).OnInit(GoldAbility, AbilitySTO::GetInstance().GoldUpDic);
-     }},
-    {Tab_Content_Stat_Point, "Item_Stat_Point", "", GlobalMenu_Ability_Tab_Statpoint,
-     &AbilityCheckSystem::IsStatPointLeft,
-     [](Object& content) {
-       AddUI<AbilityListUIManager>(content).OnInit(StatPointAbility, AbilitySTO::GetInstance().StatPointUpDic);
-     }},
-    {Tab_Content_Artifact, "Item_Diamond", "Artifact_Easy", GlobalMenu_Ability_Tab_Artifact,
-     &ArtifactCheckSystem::IsPossibleMergeEvenOne,
-     [](Object& content) { AddUI<ArtifactTabUIManager>(content).OnInit(); }},
-    {Tab_Content_Rite, "Item_Rite_Point", "Content_Monthly_Dungeon", GlobalMenu_Ability_Tab_Rite,
-     &RiteCheckSystem::IsPossibleUpgradeEvenOne, [](Object& content) { AddUI<RiteTabUIManager>(content).OnInit(); },
-     FeatureGateEnum::ContentRite},
-    {Tab_Content_Herb, "Item_Herb", "Ability_Tab_Herb", GlobalMenu_Ability_Tab_Herb,
-     &HerbTraitCheckSystem::IsPossibleUpgradeEvenOne,
-     [](Object& content) { AddUI<HerbTabUIManager>(content).OnInit(); }},
-    {Tab_Content_Mastery, "Item_Mastery_Point", "Content_Mastery", GlobalMenu_Ability_Tab_Mastery,
-     &MasteryCheckSystem::IsPossibleUpgradeEvenOne,
-     [](Object& content) { AddUI<MasteryTabUIManager>(content).OnInit(); }},
-};
-
-LiveText WhyLocked(const GrowthTab& tab) {
-  LiveText className;
-  if (!tab.OpenKey.empty() && CheckOpen::IsNotYetOpen(tab.OpenKey, className)) {
-    return GetWord::Key("Lang_Default_Class_Limit_N", {className});
-  }
-  const bool isOff = tab.Gate && !CheckOpen::IsFeatureEnabled(*tab.Gate);
-  return isOff ? GetWord::Key("Lang_Menu_Feature_Is_Off") : LiveText();
+std::vector<Tab> AllTabs() {
+  return {{.Key = "Tab_Gold_Button",
+           .Name = GetWord::Key("Lang_Ability_Inventory_UI_Tab_Gold"),
+           .Picture = "Item_Gold",
+           .Goods = "Item_Gold",
+           .Dot = GlobalMenu_Ability_Tab_Gold,
+           .Shows = "Tab_Content_Gold"},
+          {.Key = "Tab_Stat_Point_Button",
+           .Name = GetWord::Key("Lang_Ability_Inventory_UI_Tab_Stat_Point"),
+           .Picture = "Item_Stat_Point",
+           .Goods = "Item_Stat_Point",
+           .Dot = GlobalMenu_Ability_Tab_Statpoint,
+           .Shows = "Tab_Content_Stat_Point"},
+          {.Key = "Tab_Button_Artifact",
+           .Name = GetWord::Key("Lang_Ability_Inventory_UI_Tab_Artifact"),
+           .Picture = "Item_Artifact_01",
+           .Goods = "Item_Diamond",
+           .Lock = {.OpenKey = "Artifact_Easy"},
+           .Dot = GlobalMenu_Ability_Tab_Artifact,
+           .Shows = "Tab_Content_Artifact"},
+          {.Key = "Tab_Button_Rite",
+           .Name = GetWord::Key("Lang_Ability_Inventory_UI_Tab_Rite"),
+           .Picture = "Item_Rite_Point",
+           .Goods = "Item_Rite_Point",
+           .Lock = {.OpenKey = "Content_Monthly_Dungeon", .Switch = FeatureGateEnum::ContentRite},
+           .Dot = GlobalMenu_Ability_Tab_Rite,
+           .Shows = "Tab_Content_Rite"},
+          {.Key = "Tab_Button_Herb",
+           .Name = GetWord::Key("Lang_Ability_Inventory_UI_Tab_Herb"),
+           .Picture = "Item_Herb",
+           .Goods = "Item_Herb",
+           .Lock = {.OpenKey = "Ability_Tab_Herb"},
+           .Dot = GlobalMenu_Ability_Tab_Herb,
+           .Shows = "Tab_Content_Herb"},
+          {.Key = "Tab_Button_Mastery",
+           .Name = GetWord::Key("Lang_Ability_Inventory_UI_Tab_Mastery"),
+           .Picture = "Item_Mastery_Point",
+           .Goods = "Item_Mastery_Point",
+           .Lock = {.OpenKey = "Content_Mastery"},
+           .Dot = GlobalMenu_Ability_Tab_Mastery,
+           .Shows = "Tab_Content_Mastery"}};
 }
 
 }  // namespace
 
-Tabs& AbilityInventoryUIManager::GetTabs() const {
-  return *ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>();
-}
-
 void AbilityInventoryUIManager::OnInit() {
   MenuEntrySystem::ShowWhile("Button_Level_Upgrade", &AbilityCheckSystem::IsStatPointLeft);
-  MenuEntrySystem::OpenBy("Button_Level_Upgrade", [] { AbilityInventoryUIMgr->OnOpenUI(Tab_Content_Stat_Point); });
+  MenuEntrySystem::OpenBy("Button_Level_Upgrade",
+                          [] { AbilityInventoryUIMgr->OnOpenUI(TabContentEnum::Tab_Content_Stat_Point); });
+  LightDots();
 
-  Tabs& tabs = GetTabs();
-  for (int i = 0; i < tabs.Count(); ++i) {
-    const GrowthTab& tab = AllTabs[i];
-    tab.Make(TabContentOf(tab.Content));
-    AlarmManager::LightWhile(tab.Dot, [&tab] { return WhyLocked(tab).empty() && tab.IsDue(); });
-    AlarmManager::LightWithAny(GlobalMenu_Ability, {tab.Dot});
-    AlarmManager::OnAddPlace(tab.Dot, *tabs.EntryAt(i).Find("Get_Dot"));
-    ButtonExtension::OnAddDefaultUiTouchSound(*tabs.EntryAt(i).GetInChildren<Button>());
-  }
-  tabs.Changed.Add({this, &AbilityInventoryUIManager::OnTabChosen});
-  tabs.Refuse = [](int index) { Alert::FlowNotice::Text(WhyLocked(AllTabs[index])); };
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
-  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AbilityInventoryUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Currency).Click.Add({this, &AbilityInventoryUIManager::OnCurrencyClick});
+  const AbilitySTO& abilities = AbilitySTO::GetInstance();
+  AddUI<AbilityListUIManager>(TabContentOf(TabContentEnum::Tab_Content_Gold)).OnInit(GoldAbility, abilities.GoldUpDic);
+  AddUI<AbilityListUIManager>(TabContentOf(TabContentEnum::Tab_Content_Stat_Point))
+      .OnInit(StatPointAbility, abilities.StatPointUpDic);
+  AddUI<ArtifactTabUIManager>(TabContentOf(TabContentEnum::Tab_Content_Artifact)).OnInit();
+  AddUI<RiteTabUIManager>(TabContentOf(TabContentEnum::Tab_Content_Rite)).OnInit();
+  AddUI<HerbTabUIManager>(TabContentOf(TabContentEnum::Tab_Content_Herb)).OnInit();
+  AddUI<MasteryTabUIManager>(TabContentOf(TabContentEnum::Tab_Content_Mastery)).OnInit();
+
+  GetTabs().Changed.Add({this, &AbilityInventoryUIManager::OnTabChosen});
+  GetTabs().Show(AllTabs());
   OnTabChosen();
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &AbilityInventoryUIManager::OnRefreshTabs});
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AbilityInventoryUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Currency).Click.Add({this, [this] { Alert::ItemInfo::Key(GetTabs().Chosen().Goods); }});
+}
+
+void AbilityInventoryUIManager::LightDots() {
+  const std::pair<NewIconObjectEnum, bool (*)()> dots[] = {
+      {GlobalMenu_Ability_Tab_Gold, &AbilityCheckSystem::IsGoldWorthAVisit},
+      {GlobalMenu_Ability_Tab_Statpoint, &AbilityCheckSystem::IsStatPointLeft},
+      {GlobalMenu_Ability_Tab_Artifact, &ArtifactCheckSystem::IsPossibleMergeEvenOne},
+      {GlobalMenu_Ability_Tab_Rite, &RiteCheckSystem::IsPossibleUpgradeEvenOne},
+      {GlobalMenu_Ability_Tab_Herb, &HerbTraitCheckSystem::IsPossibleUpgradeEvenOne},
+      {GlobalMenu_Ability_Tab_Mastery, &MasteryCheckSystem::IsPossibleUpgradeEvenOne}};
+  for (const auto& [dot, isDue] : dots) {
+    AlarmManager::LightWhile(dot, isDue);
+    AlarmManager::LightWithAny(GlobalMenu_Ability, {dot});
+  }
+}
+
+TabRow& AbilityInventoryUIManager::GetTabs() const {
+  return TabRow::In(ObjectOf(GetObjectEnum::Get_Tabs));
 }
 
 void AbilityInventoryUIManager::OnOpenUI(TabContentEnum tab) {
   ShowScreen({this, &AbilityInventoryUIManager::OnCloseUI});
-  OnTabChange(tab);
-  AlarmManager::OnTouch(AllTabs[GetTabs().Chosen()].Dot);
+  GetTabs().Choose(NameOf(tab));
 }
 
 void AbilityInventoryUIManager::OnCloseUI() {
   HideScreen({this, &AbilityInventoryUIManager::OnCloseUI});
 }
 
-void AbilityInventoryUIManager::OnTabChange(TabContentEnum tab) {
-  const auto index = static_cast<int>(std::ranges::find(AllTabs, tab, &GrowthTab::Content) - AllTabs);
-  if (WhyLocked(AllTabs[index]).empty()) return GetTabs().Choose(index);
-  GetTabs().Refuse(index);
-}
-
 void AbilityInventoryUIManager::OnTabChosen() {
-  const GrowthTab& tab = AllTabs[GetTabs().Chosen()];
-  ImageOf(ImageEnum::Set_Currency).SetPicture(GetSprite::ItemIcon(tab.Currency));
-  ShowItemAmount(TextOf(TextEnum::Set_Currency_Amount), tab.Currency);
-  OnRefreshTabs();
-}
-
-void AbilityInventoryUIManager::OnCurrencyClick() {
-  Alert::ItemInfo::Key(AllTabs[GetTabs().Chosen()].Currency);
-}
-
-void AbilityInventoryUIManager::OnRefreshTabs() {
-  Tabs& tabs = GetTabs();
-  for (int i = 0; i < tabs.Count(); ++i) {
-    const bool isLocked = !WhyLocked(AllTabs[i]).empty();
-    tabs.Lock(i, isLocked);
-    tabs.EntryAt(i).Find("Get_Lock")->SetActive(isLocked);
-  }
+  const std::string& currency = GetTabs().Chosen().Goods;
+  ImageOf(ImageEnum::Set_Currency).SetPicture(GetSprite::ItemIcon(currency));
+  ShowItemAmount(TextOf(TextEnum::Set_Currency_Amount), currency);
 }
 
 }  // namespace Tovalen

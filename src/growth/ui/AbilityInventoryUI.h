@@ -4,11 +4,10 @@
 
 namespace Tovalen {
 
-class Tabs;
+class TabRow;
 
-// The growth window: one tab for each way in which the hero grows by what it brings home. A tab is two lines of the layout
-// file, its button and its contents, a class for these, and a row in AbilityInventoryUI.cpp. It keeps what it shows true
-// by itself while it is seen.
+// The growth window: one tab for each way in which the hero grows by what it brings home. A tab is a line of the layout
+// file, a class for these contents, and a row in OnInit. It keeps what it shows true by itself while it is seen.
 class AbilityInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Currency)
@@ -20,15 +19,13 @@ class AbilityInventoryUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI() { OnOpenUI(TabContentEnum::Tab_Content_Gold); }
-  void OnOpenUI(TabContentEnum tab);
+  void OnOpenUI(TabContentEnum tab);  // one that is closed says why
   void OnCloseUI();
-  void OnTabChange(TabContentEnum tab);  // one that isn't open yet says so and stays closed
 
  private:
-  Tabs& GetTabs() const;
+  void LightDots();
+  TabRow& GetTabs() const;
   void OnTabChosen();
-  void OnCurrencyClick();
-  void OnRefreshTabs();
 };
 
 extern Screen<AbilityInventoryUIManager> AbilityInventoryUIMgr;

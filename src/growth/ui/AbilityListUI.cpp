@@ -1,7 +1,6 @@
 #include "growth/ui/AbilityListUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
@@ -35,7 +34,6 @@ void AbilityListUIManager::OnInit(const UpgradeTrack& track, const Dic<std::stri
   reset.GetObject().SetActive(&track == &StatPointAbility);
   reset.Click.Add({this, &AbilityListUIManager::OnResetButtonClick});
   ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>()->Changed.Add({this, &AbilityListUIManager::OnRefreshUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 
   slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_Abilities), track, &RowOf);
   slots.Show(abilities.Keys());

@@ -4,13 +4,13 @@
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Decor.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/Gacha.h"
 #include "gacha/ui/GachaUI.h"
@@ -35,16 +35,19 @@ std::string Percent(double chance) {
 }  // namespace
 
 void ArtifactTabUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Artifact_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Artifact); });
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Click.Add({this, &ArtifactTabUIManager::OnMergeAll});
   GachaView::OnDrawButton(ObjectOf(GetObjectEnum::Get_Summon),
                           Action::Free([] { GachaUIMgr->OnGacha(std::string(Summon), GachaCountEnum::Type2); }));
   GetModes().Changed.Add({this, &ArtifactTabUIManager::OnModeChosen});
-  GetModes().Refuse = [](int index) {
-    Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {ArtifactInfoSystem::GetArtifactOpenClassName(
-                                                                           Modes.at(static_cast<size_t>(index)))}));
-  };
+  std::vector<Tab> modes;
+  for (const ArtifactModeEnum mode : Modes) {
+    const std::string name = "Button_Tab_Artifact_" + std::string(NameOf(mode));
+    modes.push_back({.Key = name,
+                     .Name = GetWord::Key("Lang_Ability_Inventory_UI_" + name),
+                     .Lock = ArtifactCheckSystem::LockOf(mode)});
+  }
+  GetModes().Show(std::move(modes));
 
   slots.Make(
       "ArtifactSlot", SlotContentOf(SlotContentEnum::Slot_Content_Artifact),
@@ -52,9 +55,7 @@ void ArtifactTabUIManager::OnInit() {
         Button& merge = slot.ButtonOf(Slot::ButtonEnum::Artifact_Upgrade_Button);
         merge.Click.Add({this, [this, &slot] { OnMerge(slot); }});
         ButtonExtension::OnAddButtonRepeat(merge);
-        Button& refund = slot.ButtonOf(Slot::ButtonEnum::Button_Refund);
-        ButtonExtension::OnAddDefaultUiTouchSound(refund);
-        refund.Click.Add({this, [this, &slot] { OnRefund(slot); }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Refund).Click.Add({this, [this, &slot] { OnRefund(slot); }});
       },
       [this](Slot& slot, const std::string& artifactKey) {
         slot.ArtifactKey = artifactKey;
@@ -64,12 +65,12 @@ void ArtifactTabUIManager::OnInit() {
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &ArtifactTabUIManager::OnRefreshUI});
 }
 
-Tabs& ArtifactTabUIManager::GetModes() const {
-  return *ObjectOf(GetObjectEnum::Get_Modes).Get<Tabs>();
+TabRow& ArtifactTabUIManager::GetModes() const {
+  return TabRow::In(ObjectOf(GetObjectEnum::Get_Modes));
 }
 
 void ArtifactTabUIManager::OnModeChosen() {
-  ArtifactRecordSystem::OnSetArtifactMode(Modes.at(static_cast<size_t>(GetModes().Chosen())));
+  ArtifactRecordSystem::OnSetArtifactMode(Modes.at(GetModes().ChosenIndex()));
   OnRefreshUI();
 }
 
@@ -140,9 +141,6 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
 }
 
 void ArtifactTabUIManager::FillButtons() {
-  for (size_t i = 0; i < Modes.size(); ++i) {
-    GetModes().Lock(static_cast<int>(i), !ArtifactCheckSystem::IsContentOpenByMode(Modes[i]));
-  }
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Interactable = !ArtifactCheckSystem::IsAllMax();
 
   Object& summon = ObjectOf(GetObjectEnum::Get_Summon);

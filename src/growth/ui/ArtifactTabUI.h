@@ -5,7 +5,7 @@
 
 namespace Tovalen {
 
-class Tabs;
+class TabRow;
 enum class ArtifactModeEnum : int32_t;
 
 class ArtifactInventorySlotUIEntity : public UIBase {
@@ -26,7 +26,7 @@ class ArtifactTabUIManager : public UIBase {
   void OnInit();
 
  private:
-  Tabs& GetModes() const;
+  TabRow& GetModes() const;
   void OnModeChosen();
   void OnRefreshUI();
   void OnMerge(ArtifactInventorySlotUIEntity& slot);

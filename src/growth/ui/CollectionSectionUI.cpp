@@ -55,7 +55,6 @@ void CollectionSectionUIManager::OnInit() {
   }
   AlarmManager::LightWithAny(Equipment_Inventory_Tab_Collection, {Dots.begin(), Dots.end()});
 
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Batch_Upgrade).Click.Add({this, [this] {
                                                           OnBatchUpgraded(
                                                               CollectionSetUpgradeSystem::OnBatchUpgrade(Kind()));
@@ -110,7 +109,6 @@ void CollectionSectionUIManager::PrepareSlot(CollectionSetSlotUIEntity& slot) {
       "CollectionItem", slot.SlotContentOf(CollectionSetSlotUIEntity::SlotContentEnum::Slot_Content_Set_List),
       [](CollectionSetItemSlotUIEntity& item) {
         Button& button = *item.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&item, [&item] { Alert::ItemInfo::Key(item.ItemKey); }});
       },
       [&slot](CollectionSetItemSlotUIEntity& item, const std::string& itemKey) {

@@ -1,6 +1,5 @@
 #include "growth/ui/HerbTabUI.h"
 
-#include "common/open/OpenManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "growth/HerbTrait.h"
@@ -18,12 +17,10 @@ std::string ValueAt(std::string_view traitKey, int level) {
 
 UpgradeRow RowOf(const std::string& traitKey) {
   const HerbTraitInfo& trait = HerbTraitInfoSystem::GetTraitInfo(traitKey);
-  UpgradeRow row{.Picture = trait.Icon_Address, .Name = GetWord::Key(trait.Name_Language_Key), .ValueAt = &ValueAt};
-  if (!HerbTraitCheckSystem::IsClassReached(traitKey)) {
-    row.WhyLocked =
-        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName(trait.Lock_Condition_Class_Level)});
-  }
-  return row;
+  return {.Picture = trait.Icon_Address,
+          .Name = GetWord::Key(trait.Name_Language_Key),
+          .ValueAt = &ValueAt,
+          .WhyLocked = HerbTraitCheckSystem::LockOf(traitKey).Sign()};
 }
 
 }  // namespace

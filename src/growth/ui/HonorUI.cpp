@@ -1,7 +1,6 @@
 #include "growth/ui/HonorUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -64,7 +63,6 @@ LiveText DescriptionOf(const HonorInfoRowData& info) {
 
 void HonorUIManager::OnInit() {
   MenuEntrySystem::DotWhile("Button_Honor", &HonorCheckSystem::HasAvailableHonor);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &HonorUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &HonorUIManager::OnClaimButton});
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &HonorUIManager::OnEquipButton});
@@ -73,7 +71,6 @@ void HonorUIManager::OnInit() {
       "HonorSlot", SlotContentOf(SlotContentEnum::Slot_Content_Honor_List),
       [this](HonorListSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({this, [this, &slot] { OnSelectHonor(slot.HonorKey); }});
       },
       [this](HonorListSlotUIEntity& slot, const std::string& honorKey) { FillSlot(slot, honorKey); });

@@ -1,7 +1,6 @@
 #include "growth/ui/MasteryTabUI.h"
 
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
@@ -45,7 +44,6 @@ void MasteryTabUIManager::OnInit() {
             MasteryUpgrade, &RowOf);
   GetCategories().Changed.Add({this, &MasteryTabUIManager::OnCategoryChosen});
   GetCategories().Refuse = [](int) { Alert::FlowNotice::Key("Lang_Mastery_Section_UI_Alert_Not_Yet_Prev_Max"); };
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   OnCategoryChosen();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &MasteryTabUIManager::OnRefreshUI});
 }

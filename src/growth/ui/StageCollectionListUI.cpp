@@ -3,7 +3,6 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -37,7 +36,6 @@ UpgradeRow RowOf(const std::string& collectionKey) {
 void StageCollectionListUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::StageCollectionButton,
                            &CollectionStageCheckSystem::IsPossibleUpgradeEvenOne);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &StageCollectionListUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Stage_Perv).Click.Add({this, [this] { OnChooseMode(mode - 1); }});
   ButtonOf(ButtonEnum::Button_Stage_Next).Click.Add({this, &StageCollectionListUIManager::OnNext});

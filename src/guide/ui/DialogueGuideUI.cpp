@@ -4,7 +4,6 @@
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/sound/SoundVolume.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
@@ -20,7 +19,8 @@ Screen<DialogueGuideUIManager> DialogueGuideUIMgr{"DialogueGuideUI"};
 
 namespace {
 
-constexpr float HighPlace = 640, LowPlace = 1084;  // of its foot; what was won flows by below the lower one
+// Where its foot stands: so far from the upper or the lower end. What was won flows by below the lower one.
+constexpr float HighPlace = 640, LowPlace = 836;
 constexpr int BelowWindows = 695, AboveShade = 995;
 constexpr float KoreanPitch = 1, OtherPitch = 1.4f;
 
@@ -37,7 +37,6 @@ LiveText TalkOf(const DialogueInfo& dialogue) {
 
 void DialogueGuideUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide_Next).Click.Add({this, &DialogueGuideUIManager::OnGuideNextButtonClick});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void DialogueGuideUIManager::OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd) {
@@ -65,11 +64,11 @@ void DialogueGuideUIManager::OnGuideNextButtonClick() {
 
 void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isInWindow = target && UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
-  const bool isLow = target && UIRect::Of(*target)->ScreenRect().Center().Y > CanvasHeight / 2;
+  const bool isLow = target && UIRect::Of(*target)->ScreenRect().Center().Y > CanvasHeight() / 2;
   GetObject().SetActive(!lines.empty() && PlayedMode().IsFarmed);  // a battle has the player's whole attention
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
-      (isInWindow && isLow ? HighPlace : LowPlace) - CanvasHeight;
+      isInWindow && isLow ? HighPlace - CanvasHeight() : -LowPlace;
 }
 
 void DialogueGuideUIManager::ShowLine() {

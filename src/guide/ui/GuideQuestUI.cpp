@@ -1,7 +1,6 @@
 #include "guide/ui/GuideQuestUI.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -33,7 +32,6 @@ void GuideQuestUIManager::OnInit() {
     reward.Reach = 0;
   }
   ButtonOf(ButtonEnum::Button_Check).Click.Add({this, &GuideQuestUIManager::OnGuideQuestCheckButton});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuideQuestUIManager::OnRefreshUI});
 }
 

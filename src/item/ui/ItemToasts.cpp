@@ -4,7 +4,6 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/kit/Motion.h"
@@ -148,7 +147,6 @@ void ToastGetItemUIManager::OnLineGone() {
 void ItemGridToast::OnInit() {
   slots.Make("ToastGetItemPopupSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Item), {}, &FillSlot);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ItemGridToast::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void ItemGridToast::OnOpenUI(const ToastItems& items, std::string_view message) {

@@ -63,7 +63,6 @@ std::string RateHelpKey(std::string_view itemKey) {
 }  // namespace
 
 void ItemUseInfoPopupUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   const auto bind = [this](ButtonEnum button, const Action& action) { ButtonOf(button).Click.Add(action); };
   bind(ButtonEnum::Close_Button, {this, &ItemUseInfoPopupUIManager::OnCloseUI});
   bind(ButtonEnum::Button_Guide, {this, [this] { Alert::Help::Key(RateHelpKey(selectedItemKey)); }});

@@ -3,7 +3,6 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemSTO.h"
@@ -148,7 +147,6 @@ void Reveal::OnInit() {
       "RevealCard", SlotContentOf(SlotContentEnum::Slot_Content_Cards),
       [this](RevealCard& card) {
         Button& button = *card.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({this, [this, &card] { ShowBest(card.Item, false); }});
       },
       [](RevealCard& card, const RevealedItem& item) { card.Lay(item); });
@@ -245,7 +243,6 @@ void Reveal::ShowBest(const RevealedItem& item, bool isSudden) {
 void RevealUIManager::OnInit() {
   Reveal::In(ObjectOf(GetObjectEnum::Get_Reveal));
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &RevealUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
 }
 
 void RevealUIManager::OnOpenUI(const ToastItems& items, const NeverOwned& before, std::string_view titleKey) {

@@ -36,7 +36,6 @@ void GachaPartnerTab::OnInit() {
   ButtonOf(ButtonEnum::Button_Bonus_Claim).Click.Add({this, &GachaPartnerTab::OnBonusButton});
   ButtonOf(ButtonEnum::Button_Ad).Click.Add({this, [] { PartnerSummonUIMgr->OnAdGachaPlay(); }});
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Ad), 1);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_1_Count); }});
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
@@ -68,9 +67,9 @@ void GachaPartnerTab::FillBonus() {
 }
 
 void GachaPartnerTab::FillAd() {
-  const AdSlot slot = PetSummonCheckSystem::GetAdSlot(PartnerSummonKey);
-  GachaView::FillAd(slot, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
-  ButtonOf(ButtonEnum::Button_Ad).Interactable = slot.IsReady();
+  const Tries films = PetSummonCheckSystem::Films(PartnerSummonKey);
+  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
+  ButtonOf(ButtonEnum::Button_Ad).Interactable = films.IsReady();
   ObjectOf(GetObjectEnum::Get_New_Icon_Ad_Layer)
       .SetActive(PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey));
 }

@@ -50,7 +50,6 @@ void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int ste
 }
 
 void PartnerEnhanceUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close_Back_Wall).Click.Add({this, &PartnerEnhanceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Prev_Step).Click.Add({this, [this] { OnShowStep(shownStep - 1); }});
   ButtonOf(ButtonEnum::Button_Next_Step).Click.Add({this, [this] { OnShowStep(shownStep + 1); }});

@@ -2,7 +2,6 @@
 
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -66,7 +65,6 @@ void PartnerForgeSlotUIEntity::OnShowResult(std::string_view gearKey) {
 }
 
 void PartnerForgeUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerForgeUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, [this] {
                                                   PartnerForgeRecordSystem::OnClaimForgeResult();
@@ -82,7 +80,6 @@ void PartnerForgeUIManager::OnInit() {
         constexpr float size = 104;
         UIRect::Of(slot.GetObject())->SetSize({size, size});
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] {
                             PartnerForgeRecordSystem::OnSpeedUp(slot.ItemKey);
                             OnRefreshUI();

@@ -3,15 +3,14 @@
 #include <numeric>
 
 #include "common/items/GetItemInfo.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/PartnerSTO.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
 #include "partner/PartnerFormation.h"
@@ -27,23 +26,19 @@ using Info = PartnerFormationInfoSystem;
 using Check = PartnerFormationCheckSystem;
 using Record = PartnerFormationRecordSystem;
 
-void TellLocked(std::string_view formationId) {
-  const LiveText className = OpenInfoSystem::GetClassName(Info::GetFormationInfo(formationId)->Unlock_Promotion_Level);
-  Alert::FlowNotice::Text(GetWord::Key("Lang_Default_Class_Limit_N", {className}));
+Lock LockOf(std::string_view formationId) {
+  return {.Class = Info::GetFormationInfo(formationId)->Unlock_Promotion_Level};
 }
 
 }  // namespace
 
 void PartnerFormationUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerFormationUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Formation); }});
-  ObjectOf(GetObjectEnum::Get_Formations)
-      .Get<Tabs>()
-      ->Changed.Add({this, &PartnerFormationUIManager::OnChangeFormationTab});
-  Tabs& races = *ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>();
-  PartnerView::FillRaceTabs(races);
-  races.Changed.Add({this, &PartnerFormationUIManager::OnRefreshUI});
+  TabRow::In(ObjectOf(GetObjectEnum::Get_Formations))
+      .Changed.Add({this, &PartnerFormationUIManager::OnChangeFormationTab});
+  PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races))
+      .Changed.Add({this, &PartnerFormationUIManager::OnRefreshUI});
   places.Make(
       "PartnerFormationEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Formation),
       [this](PartnerFormationEquipSlotUIEntity& slot) {
@@ -62,7 +57,6 @@ void PartnerFormationUIManager::OnInit() {
       "PartnerFormationInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
       [this](PartnerFormationInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(PartnerFormationInventorySlotUIEntity::ButtonEnum::Button_Select);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnClickInventorySelect(slot.PartnerKey); }});
       },
       [this](PartnerFormationInventorySlotUIEntity& slot, const std::string& key) { OnPartnerShow(slot, key); });
@@ -70,23 +64,21 @@ void PartnerFormationUIManager::OnInit() {
 
 void PartnerFormationUIManager::OnOpenUI() {
   const std::vector<std::string> ids = Info::GetFormationList();
-  if (!Check::IsUnlocked(ids.front())) return TellLocked(ids.front());
-  if (formationId.empty()) formationId = ids.front();
-  std::vector<Kit::Tab> tabs;
+  if (!LockOf(ids.front()).IsOpenOrTell()) return;
+  std::vector<Tab> tabs;
   for (const std::string& id : ids) {
-    tabs.push_back({.Name = GetWord::Key("Lang_Partner_Formation_Tab_Slot_UI_Formation_N",
+    tabs.push_back({.Key = id,
+                    .Name = GetWord::Key("Lang_Partner_Formation_Tab_Slot_UI_Formation_N",
                                          {Info::GetFormationInfo(id)->Formation_Number}),
-                    .IsLocked = !Check::IsUnlocked(id)});
+                    .Lock = LockOf(id)});
   }
-  Kit::Fill(*ObjectOf(GetObjectEnum::Get_Formations).Get<Tabs>(), tabs);
-  chosenSlot = 0;
-  OnRefreshUI();
+  TabRow::In(ObjectOf(GetObjectEnum::Get_Formations)).Show(std::move(tabs));
+  OnChangeFormationTab();
   ShowScreen({this, &PartnerFormationUIManager::OnCloseUI});
 }
 
 void PartnerFormationUIManager::OnChangeFormationTab() {
-  const std::vector<std::string> ids = Info::GetFormationList();
-  formationId = ids.at(static_cast<size_t>(ObjectOf(GetObjectEnum::Get_Formations).Get<Tabs>()->Chosen()));
+  formationId = TabRow::In(ObjectOf(GetObjectEnum::Get_Formations)).Chosen().Key;
   chosenSlot = 0;
   OnRefreshUI();
 }
@@ -96,7 +88,7 @@ void PartnerFormationUIManager::OnRefreshUI() {
   std::iota(slots.begin(), slots.end(), 0);
   places.Show(std::move(slots));
 
-  const ElementalEnum race = PartnerView::ChosenRace(*ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>());
+  const ElementalEnum race = PartnerView::ChosenRace(ObjectOf(GetObjectEnum::Get_Races));
   std::vector<std::string> owned = PartnerInfoSystem::GetShownPartnerKeys(true);
   std::erase_if(owned, [race](const std::string& key) {
     return !PartnerCheckSystem::IsGetPartner(key) ||

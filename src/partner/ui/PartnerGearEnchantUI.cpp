@@ -1,6 +1,7 @@
 #include "partner/ui/PartnerGearEnchantUI.h"
 
 #include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -34,7 +35,6 @@ std::string PriceText(const ItemAmounts& price) {
 }  // namespace
 
 void PartnerGearEnchantUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {"Button_Upgrade"});
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerGearEnchantUIManager::OnCloseUI});
   Button& upgrade = ButtonOf(ButtonEnum::Button_Upgrade);
   upgrade.Click.Add({this, &PartnerGearEnchantUIManager::OnUpgradeButton});
@@ -111,6 +111,7 @@ void PartnerGearEnchantUIManager::OnRefreshStats() {
 
 void PartnerGearEnchantUIManager::OnUpgradeButton() {
   if (!Upgrade::Run(PartnerGearLevels, currentPieceKey)) return;
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
   ObjectOf(GetObjectEnum::Get_Enchant_Particle).Get<Burst>()->Play();
   OnShow(currentPieceKey);
   PartnerInfoUIMgr->OnRefreshUI();

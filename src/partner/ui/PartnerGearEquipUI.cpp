@@ -1,7 +1,6 @@
 #include "partner/ui/PartnerGearEquipUI.h"
 
 #include "common/items/GetItemInfo.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/records/InventoryRecords.h"
@@ -32,7 +31,6 @@ void PartnerGearEquipSlotUIEntity::OnUpdateUI(const std::string& pieceKey, std::
 }
 
 void PartnerGearEquipUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerGearEquipUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Forge).Click.Add({this, [] { PartnerForgeUIMgr->OnOpenUI(); }});
   pieces.Make(

@@ -22,6 +22,7 @@
 #include "partner/ui/PartnerStarUI.h"
 #include "partner/ui/PartnerUI.h"
 #include "partner/ui/PartnerView.h"
+#include "stage/StageMode.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -59,7 +60,6 @@ std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level) {
 }  // namespace
 
 void PartnerInfoUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {"Button_W_Partner_Level_Upgrade"});
   ButtonOf(ButtonEnum::Button_W_Partner_Close).Click.Add({this, &PartnerInfoUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add({this, [this] { OnShow(Neighbour(-1)); }});
   ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add({this, [this] { OnShow(Neighbour(1)); }});
@@ -224,7 +224,7 @@ void PartnerInfoUIManager::OnEquipButton() {
     return Alert::FlowNotice::Key("Lang_Partner_UI_Equip_Max");
   } else {
     PartnerRecordSystem::OnPartnerEquip(partnerKey);
-    PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
+    if (!PlayedMode().IsHeroAlone) PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
   }
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   OnRefreshUI();

@@ -1,6 +1,5 @@
 #include "partner/ui/PartnerRaceBuffUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/PartnerSTO.h"
@@ -21,7 +20,6 @@ void PartnerRaceBuffSlotUIEntity::OnUpdateUI(const Buff& buff) {
 }
 
 void PartnerRaceBuffUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerRaceBuffUIManager::OnCloseUI});
   buffs.Make("PartnerRaceBuffSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Race_Buff), {},
              [](PartnerRaceBuffSlotUIEntity& slot, const auto& buff) { slot.OnUpdateUI(buff); });

@@ -2,7 +2,6 @@
 
 #include "common/GetDateTime.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -31,7 +30,6 @@ const auto& Rewards() {
 void PartnerSlotMachine::OnInit() {
   ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add({this, &PartnerSlotMachine::OnPlayButton});
   ButtonOf(ButtonEnum::Button_Slot_Machine_Auto_Continue).Click.Add({this, [this] { SetAutoPlay(!isAutoPlay); }});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ObjectOf(GetObjectEnum::Get_Reel).Get<ScrollView>()->Enabled = false;
   reel.Make(
       "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Slot_Machine),

@@ -3,7 +3,6 @@
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/PartnerSTO.h"
@@ -48,7 +47,6 @@ std::vector<Kit::Stat> StatsOfStep(std::string_view partnerKey) {
 
 void PartnerStarUIManager::OnInit() {
   constexpr float size = 164;
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_W_Start_Upgrade_Close).Click.Add({this, &PartnerStarUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_W_Transcendence_Cancel).Click.Add({this, &PartnerStarUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_W_Transcendence_Accept).Click.Add({this, &PartnerStarUIManager::OnAccept});

@@ -2,7 +2,6 @@
 
 #include "ad/AdManager.h"
 #include "common/items/GetSprite.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -38,7 +37,6 @@ void FillPartnerDraw(Object& priceButton, int count) {
 void PartnerSummonUIManager::OnInit() {
   reveal = &Reveal::In(ObjectOf(GetObjectEnum::Get_Reveal));
   ButtonOf(ButtonEnum::Button_Gacha_Win_Close).Click.Add({this, &PartnerSummonUIManager::OnCloseUI});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"), {this, [this] { OnGachaPlay(Info().Type_1_Count); }});
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"), {this, [this] { OnGachaPlay(Info().Type_2_Count); }});
   ImageOf(ImageEnum::Set_W_Gacha_Need_Icon).SetPicture(GetSprite::ItemIcon(Info().Gacha_Need_Item_Key));

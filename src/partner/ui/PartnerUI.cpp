@@ -3,16 +3,15 @@
 #include <numeric>
 
 #include "common/items/GetItemInfo.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/PartnerSTO.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaInventoryUI.h"
 #include "partner/Partner.h"
@@ -37,19 +36,19 @@ constexpr int Places = 5;
 
 }  // namespace
 
-void PartnerEquipSlotUIEntity::OnUpdateUI(int slot) {
+void PartnerEquipSlotUIEntity::OnUpdateUI(int place) {
+  Place = place;
   const std::vector<std::string> placed = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();
-  const bool isUsed = slot <= static_cast<int>(placed.size());
-  const bool isLocked = !isUsed && PartnerCheckSystem::IsPartnerEquipSlotLock(slot);
-  ItemPartnerKey = isUsed ? placed[static_cast<size_t>(slot) - 1] : "";
+  const bool isUsed = place <= static_cast<int>(placed.size());
+  const bool isLocked = !isUsed && PartnerCheckSystem::IsPartnerEquipSlotLock(place);
+  ItemPartnerKey = isUsed ? placed[static_cast<size_t>(place) - 1] : "";
   ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isUsed);
   ObjectOf(GetObjectEnum::Get_Race).SetActive(isUsed);
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(isLocked);
   TextOf(TextEnum::Set_Sign).GetObject().SetActive(!isUsed && !isLocked);
   if (isUsed) return PartnerView::Fill(GetObject(), ItemPartnerKey);
   ObjectOf(GetObjectEnum::Get_Stars).SetActive(false);
-  TextOf(TextEnum::Set_Level)
-      .SetText(isLocked ? PartnerInfoSystem::GetPartnerEquipSlotLockConditionText(slot) : LiveText());
+  TextOf(TextEnum::Set_Level).SetText(isLocked ? PartnerInfoSystem::LockOfPlace(place).Sign() : LiveText());
 }
 
 void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
@@ -74,7 +73,6 @@ void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
 }
 
 void PartnerUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends); }});
   ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add({this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); }});
@@ -90,16 +88,15 @@ void PartnerUIManager::OnInit() {
                                                  TextOf(TextEnum::Set_Sort).SetText(isSortDesc ? "▼" : "▲");
                                                  OnRefreshList();
                                                }});
-  Tabs& races = *ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>();
-  PartnerView::FillRaceTabs(races);
-  races.Changed.Add({this, &PartnerUIManager::OnRefreshList});
+  PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Changed.Add({this, &PartnerUIManager::OnRefreshList});
 
   places.Make(
       "PartnerEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Slot),
       [](PartnerEquipSlotUIEntity& slot) {
         slot.ButtonOf(PartnerEquipSlotUIEntity::ButtonEnum::Button_Select)
             .Click.Add({&slot, [&slot] {
-                          if (!slot.ItemPartnerKey.empty()) PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey);
+                          if (!slot.ItemPartnerKey.empty()) return PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey);
+                          PartnerInfoSystem::LockOfPlace(slot.Place).IsOpenOrTell();
                         }});
       },
       [](PartnerEquipSlotUIEntity& slot, int number) { slot.OnUpdateUI(number); });
@@ -107,18 +104,14 @@ void PartnerUIManager::OnInit() {
       "PartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner),
       [](PartnerSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(PartnerSlotUIEntity::ButtonEnum::Button_Select);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [&slot] { PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey); }});
       },
       [](PartnerSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
 }
 
 void PartnerUIManager::OnOpenUI() {
-  if (!OpenCheckSystem::IsContentOpen("Global_Partner")) {
-    return Alert::FlowNotice::Text(
-        GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName("Global_Partner")}));
-  }
-  ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>()->Choose(0);
+  if (!Lock{.OpenKey = "Global_Partner"}.IsOpenOrTell()) return;
+  PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Choose("Tab_Button_All");
   OnRefreshAllUI();
   ShowScreen({this, &PartnerUIManager::OnCloseUI});
 }
@@ -150,7 +143,7 @@ void PartnerUIManager::OnRefreshAllUI() {
 
 // The strongest first, or the other way round; those who aren't there yet come last.
 std::vector<std::string> PartnerUIManager::ShownPartners() const {
-  const ElementalEnum race = PartnerView::ChosenRace(*ObjectOf(GetObjectEnum::Get_Races).Get<Tabs>());
+  const ElementalEnum race = PartnerView::ChosenRace(ObjectOf(GetObjectEnum::Get_Races));
   std::vector<std::string> keys = PartnerInfoSystem::GetShownPartnerKeys(!isSortDesc);
   std::erase_if(keys, [race](const std::string& key) {
     return race != ElementalEnum::None && PartnerInfoSystem::GetPartnerRace(key) != race;

@@ -13,9 +13,10 @@ class PartnerEquipSlotUIEntity : public UIBase {
   WIDGETS(ImageEnum, Set_Icon)
   WIDGETS(GetObjectEnum, Get_Lock_Layer, Get_Race, Get_Stars)
 
+  int Place = 0;  // from 1
   std::string ItemPartnerKey;  // blank: nobody
 
-  void OnUpdateUI(int slot);  // from 1
+  void OnUpdateUI(int place);
 };
 
 class PartnerSlotUIEntity : public UIBase {

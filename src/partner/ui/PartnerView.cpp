@@ -2,13 +2,13 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/enums/FightEnums.h"
 #include "data/enums/ItemEnums.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/scene/Object.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
 #include "partner/PartnerStars.h"
@@ -40,17 +40,22 @@ void Fill(Object& slot, std::string_view partnerKey) {
   }
 }
 
-void FillRaceTabs(Tabs& tabs) {
-  std::vector<Kit::Tab> entries;
+TabRow& RaceTabs(Object& tabs) {
+  TabRow& races = TabRow::In(tabs);
+  if (!races.Rows().empty()) return races;
+  std::vector<Tab> rows;
   for (const ElementalEnum race : Races) {
     const std::string name = race == ElementalEnum::None ? "All" : std::string(NameOf(race));
-    entries.push_back({GetWord::Key("Lang_Partner_UI_Elemental_" + name), PartnerInfoSystem::GetRaceSprite(race)});
+    rows.push_back({.Key = "Tab_Button_" + name,
+                    .Name = GetWord::Key("Lang_Partner_UI_Elemental_" + name),
+                    .Picture = PartnerInfoSystem::GetRaceSprite(race)});
   }
-  Kit::Fill(tabs, entries);
+  races.Show(std::move(rows));
+  return races;
 }
 
-ElementalEnum ChosenRace(const Tabs& tabs) {
-  return Races[tabs.Chosen()];
+ElementalEnum ChosenRace(Object& tabs) {
+  return Races[RaceTabs(tabs).ChosenIndex()];
 }
 
 }  // namespace Tovalen::PartnerView

@@ -5,7 +5,7 @@
 
 namespace Tovalen {
 class Object;
-class Tabs;
+class TabRow;
 enum class ElementalEnum : int32_t;
 }  // namespace Tovalen
 
@@ -18,7 +18,7 @@ void Fill(Object& slot, std::string_view partnerKey);
 void FillStars(Object& row, std::string_view partnerKey);
 
 // A row of tabs that picks partners by their element; the first one, None, shows them all.
-void FillRaceTabs(Tabs& tabs);
-ElementalEnum ChosenRace(const Tabs& tabs);
+TabRow& RaceTabs(Object& tabs);
+ElementalEnum ChosenRace(Object& tabs);
 
 }  // namespace Tovalen::PartnerView

@@ -5,7 +5,6 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
@@ -27,7 +26,6 @@ std::deque<std::string>& NewPartners() {
 
 void ToastGetPartnerPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ToastGetPartnerPopupUIManager::OnNextOrClose});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   UpdateManager::GetInstance().ItemsShownEventSys->OnAddEvent({this, &ToastGetPartnerPopupUIManager::OnOpenUI});
 }
 

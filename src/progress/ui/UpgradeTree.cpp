@@ -1,6 +1,5 @@
 #include "progress/ui/UpgradeTree.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
@@ -58,7 +57,6 @@ void UpgradeTree::PrepareRow(UpgradeTreeRowUIEntity& row) {
       "ItemSlot", row.SlotContentOf(UpgradeTreeRowUIEntity::SlotContentEnum::Slot_Content_List),
       [this](UpgradeTreeNodeUIEntity& node) {
         Button& button = *node.GetObject().Find("Item_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&node, [this, &node] {
                             chosenKey = node.Key;
                             Refresh();

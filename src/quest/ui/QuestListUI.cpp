@@ -5,7 +5,6 @@
 #include "common/GetDateTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -17,6 +16,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "progress/ui/ClaimView.h"
 #include "quest/DailyBonus.h"
 #include "quest/Quests.h"
 
@@ -60,7 +60,6 @@ int TabThatNeedsThePlayer() {
 }  // namespace
 
 void QuestListUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &QuestListUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &QuestListUIManager::OnAllClaim});
   ButtonOf(ButtonEnum::Button_Daily_Ad).Click.Add(&QuestDailyAdSystem::OnDailyAdRewardClaim);
@@ -69,7 +68,7 @@ void QuestListUIManager::OnInit() {
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest),
       [this](QuestListSlotUIEntity& slot) {
         Button& claim = slot.ButtonOf(QuestListSlotUIEntity::ButtonEnum::Claim_Button);
-        ButtonExtension::OnAddClickSound(claim, SoundKeyEnum::Sound_Item_Upgrade);
+        claim.Sound = "Sound_Item_Upgrade";
         claim.Click.Add({this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); }});
       },
       [this](QuestListSlotUIEntity& slot, const std::string& questKey) { FillSlot(slot, questKey); });
@@ -107,12 +106,15 @@ DateTime QuestListUIManager::NextReset() const {
 }
 
 void QuestListUIManager::OnSort() {
-  std::vector<std::string> keys = kind->Claims.GetKeys();
+  std::vector<ClaimStep> steps = kind->Claims.GetSteps();
   if (kind != &Achievements) {
-    std::ranges::stable_sort(keys, {}, [this](const std::string& key) {
-      return kind->Claims.IsOver(key) ? 2 : Claim::IsPossible(kind->Claims, key) ? 0 : 1;
+    std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
+      const ClaimState state = Claim::StateOf(kind->Claims, step);
+      return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
     });
   }
+  std::vector<std::string> keys;
+  for (ClaimStep& step : steps) keys.push_back(std::move(step.Key));
   quests.Show(std::move(keys));
   OnRefreshUI();
 }
@@ -137,53 +139,30 @@ void QuestListUIManager::OnRefreshUI() {
 
 void QuestListUIManager::FillSlot(QuestListSlotUIEntity& slot, const std::string& questKey) const {
   slot.QuestKey = questKey;
-  const ClaimTrack& claims = kind->Claims;
-  const bool isOver = claims.IsOver(questKey);
+  const ClaimStep step = Claim::StepOf(kind->Claims, questKey);
   Kit::Quest quest{.Title = QuestSystem::GetName(*kind, questKey),
                    .Claim = GetWord::Key("Lang_Quest_List_UI_Button_Claim"),
-                   .Now = static_cast<int64_t>(isOver ? claims.GetGoal(questKey) : claims.GetCount(questKey)),
-                   .Goal = static_cast<int64_t>(claims.GetGoal(questKey)),
-                   .Reward = RewardOf(claims.GetPack(questKey))};
-  quest.Reward.IsClaimed = isOver;
-  if (kind == &Achievements && !isOver) quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
+                   .Goal = static_cast<int64_t>(step.Goal),
+                   .Reward = ClaimView::RewardOf(kind->Claims, step)};
+  quest.Reward.CanClaim = false;  // its button tells it
+  quest.Now = quest.Reward.IsClaimed ? quest.Goal : static_cast<int64_t>(step.Count);
+  if (kind == &Achievements && !quest.Reward.IsClaimed)
+    quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
   Kit::Fill(slot.GetObject(), quest);
 }
 
 void QuestListUIManager::OnRefreshDailyBonus() {
-  const int points = GetData::PlayerQuestData().DailyBonusPoint;
-  TextOf(TextEnum::Set_Daily_Point).SetText(std::to_string(points));
-  std::vector<Kit::Milestone> steps;
-  for (const std::string& key : DailyBonuses.GetKeys()) {
-    const double goal = DailyBonuses.GetGoal(key);
-    Kit::Milestone step{.At = goal, .Label = std::to_string(static_cast<int>(goal))};
-    step.Reward = RewardOf(DailyBonuses.GetPack(key));
-    step.Reward.IsClaimed = DailyBonuses.IsOver(key);
-    step.Reward.CanClaim = Claim::IsPossible(DailyBonuses, key);
-    steps.push_back(std::move(step));
-  }
-  Kit::Fill(*GetObject().Find("Slot_Daily_Bonus"), points, steps);
-  for (size_t i = 0; i < steps.size(); ++i) {
-    BonusSlot(i).Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, i] { OnBonusClick(i); }});
-  }
-}
-
-Object& QuestListUIManager::BonusSlot(size_t step) const {
-  return *GetObject().Find("Slot_Content_Milestones")->Child(step).Find("Slot_Reward");
+  TextOf(TextEnum::Set_Daily_Point).SetText(std::to_string(GetData::PlayerQuestData().DailyBonusPoint));
+  ClaimView::ShowBar(*GetObject().Find("Slot_Daily_Bonus"), DailyBonuses,
+                     {this, &QuestListUIManager::OnRefreshDailyBonus});
 }
 
 void QuestListUIManager::OnShakeBonus() {
-  const std::vector<std::string> keys = DailyBonuses.GetKeys();
-  for (size_t i = 0; i < keys.size(); ++i) {
-    if (Claim::IsPossible(DailyBonuses, keys[i])) Kit::Swell(BonusSlot(i));
+  const std::vector<ClaimStep> steps = DailyBonuses.GetSteps();
+  for (size_t i = 0; i < steps.size(); ++i) {
+    if (Claim::StateOf(DailyBonuses, steps[i]) != ClaimState::Possible) continue;
+    Kit::Swell(*GetObject().Find("Slot_Content_Milestones")->Child(i).Find("Slot_Reward"));
   }
-}
-
-void QuestListUIManager::OnBonusClick(size_t step) {
-  if (Claim::IsPossibleEvenOne(DailyBonuses)) {
-    Claim::RunAll(DailyBonuses);
-    return OnRefreshDailyBonus();
-  }
-  ShowItem(DailyBonuses.GetPack(DailyBonuses.GetKeys().at(step)));
 }
 
 void QuestListUIManager::OnClaimButtonClick(const std::string& questKey) {

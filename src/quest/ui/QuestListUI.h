@@ -35,9 +35,7 @@ class QuestListUIManager : public UIBase {
   void OnRefreshUI();  // in their places
   void OnSort();  // what can be claimed first, what was claimed last
   void OnRefreshDailyBonus();
-  Object& BonusSlot(size_t step) const;
   void OnShakeBonus();
-  void OnBonusClick(size_t step);
   void OnClaimButtonClick(const std::string& questKey);
   void OnAllClaim();
   void FillSlot(QuestListSlotUIEntity& slot, const std::string& questKey) const;

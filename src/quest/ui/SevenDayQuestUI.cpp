@@ -2,15 +2,13 @@
 
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
+#include "common/ui/TabRow.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/AttendanceDays.h"
-#include "item/ItemPack.h"
-#include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/MenuEntries.h"
+#include "progress/ui/ClaimView.h"
 #include "quest/SevenDayQuest.h"
 
 namespace Tovalen {
@@ -26,21 +24,21 @@ const SevenDayQuestSTO& Table() {
   return SevenDayQuestSTO::GetInstance();
 }
 
-Kit::Item RewardOf(std::string_view packKey) {
-  const ItemInventoryData reward = ItemPackSystem::GetFirstItemData(packKey);
-  return Kit::ItemOf(reward.ItemKey, reward.Amount);
+std::string KeyOfDay(int day) {
+  return "Tab_Button_Day_" + std::to_string(day);
 }
 
 void FillQuest(SevenDayQuestSlotUIEntity& slot, const std::string& key) {
   slot.QuestKey = key;
   const SevenDayQuestInfo& info = Table().InfoDic.at(key);
   const ClaimTrack quests = Claims::OfDay(info.Day);
+  const ClaimStep step = Claim::StepOf(quests, key);
   Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {FormatNumber(info.Conditon_Count, "#,##0")}),
                    .Claim = GetWord::Key("Lang_Seven_Day_Quest_UI_Claim"),
-                   .Now = ToInt64(quests.GetCount(key)),
+                   .Now = ToInt64(step.Count),
                    .Goal = info.Conditon_Count,
-                   .Reward = RewardOf(info.Reward_Item_Pack_Key)};
-  quest.Reward.IsClaimed = quests.IsOver(key);
+                   .Reward = ClaimView::RewardOf(quests, step)};
+  quest.Reward.CanClaim = false;  // its button tells it
   Kit::Fill(slot.GetObject(), quest);
 }
 
@@ -51,15 +49,13 @@ void SevenDayQuestUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconSevenDayQuest, &Check::IsHavePossibleClaim);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SevenDayQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &SevenDayQuestUIManager::OnAllClaimButton});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
-  MakeDays();
+  GetDays().Changed.Add({this, &SevenDayQuestUIManager::OnRefreshUI});
   quests.Make(
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest_List),
       [this](SevenDayQuestSlotUIEntity& slot) {
         Button& claim = *slot.GetObject().Find("Claim_Button")->Get<Button>();
-        ButtonExtension::OnAddDefaultUiTouchSound(claim);
         claim.Click.Add({this, [this, &slot] {
-                           if (Claim::Run(Claims::OfDay(selectedDay), slot.QuestKey)) OnRefreshUI();
+                           if (Claim::Run(Claims::OfDay(SelectedDay()), slot.QuestKey)) OnRefreshUI();
                          }});
       },
       &FillQuest);
@@ -68,8 +64,9 @@ void SevenDayQuestUIManager::OnInit() {
 void SevenDayQuestUIManager::OnOpenUI() {
   if (!Check::IsPlay()) return Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
   QuestSevenDayStartSystem::OnCheckSetDay();
-  if (!selectedDay) selectedDay = Check::GetCurrentPlayDay();
-  ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>()->Choose(selectedDay - 1);
+  const bool isFirst = GetDays().Rows().empty();
+  ShowDays();
+  if (isFirst) GetDays().Choose(KeyOfDay(Check::GetCurrentPlayDay()));
   FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key("Lang_Seven_Day_Quest_UI_Title"),
                   Check::GetEndDateTime());
   ShowScreen({this, &SevenDayQuestUIManager::OnCloseUI});
@@ -80,72 +77,46 @@ void SevenDayQuestUIManager::OnCloseUI() {
   HideScreen({this, &SevenDayQuestUIManager::OnCloseUI});
 }
 
-void SevenDayQuestUIManager::OnSelectTab() {
-  Tabs& days = *ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>();
-  const int day = days.Chosen() + 1;
-  if (!Check::IsDayCome(day)) {
-    days.Choose(selectedDay - 1);
-    return Alert::FlowNotice::Key("Lang_Seven_Day_Quest_UI_Alert_Day_Not_Come");
-  }
-  selectedDay = day;
-  OnRefreshUI();
+TabRow& SevenDayQuestUIManager::GetDays() const {
+  return TabRow::In(ObjectOf(GetObjectEnum::Get_Days));
+}
+
+int SevenDayQuestUIManager::SelectedDay() const {
+  return static_cast<int>(GetDays().ChosenIndex()) + 1;
 }
 
 void SevenDayQuestUIManager::OnRefreshUI() {
-  const ClaimTrack day = Claims::OfDay(selectedDay);
-  quests.Show(day.GetKeys());
+  const ClaimTrack day = Claims::OfDay(SelectedDay());
+  std::vector<std::string> keys;
+  for (const ClaimStep& step : day.GetSteps()) keys.push_back(step.Key);
+  quests.Show(std::move(keys));
   ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Claim::IsPossibleEvenOne(day);
   ShowDays();
   ShowBonus();
 }
 
-void SevenDayQuestUIManager::MakeDays() {
-  Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>();
-  for (int day = 1; day <= Table().SevenDayQuestSettingInfoData.Total_Day; ++day) {
-    tabs.Add(MakeSlot("SevenDayQuestTabSlotUI", tabs.GetObject()));
-  }
-  tabs.Changed.Add({this, &SevenDayQuestUIManager::OnSelectTab});
-}
-
 void SevenDayQuestUIManager::ShowDays() {
-  const Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Days).Get<Tabs>();
-  for (int day = 1; day <= tabs.Count(); ++day) {
-    Object& tab = tabs.EntryAt(day - 1);
-    const bool isCome = Check::IsDayCome(day);
-    tab.Find("Get_Lock")->SetActive(!isCome);
-    tab.Find("Set_Day")->Get<Text>()->SetText(isCome ? GetWord::Key("Lang_Default_N_Day", {day}) : std::to_string(day));
-    tab.Find("Get_New_Icon")->SetActive(Claim::IsPossibleEvenOne(Claims::OfDay(day)));
+  std::vector<Tab> days;
+  for (int day = 1; day <= Table().SevenDayQuestSettingInfoData.Total_Day; ++day) {
+    const LiveText whyClosed =
+        Check::IsDayCome(day) ? LiveText() : GetWord::Key("Lang_Seven_Day_Quest_UI_Alert_Day_Not_Come");
+    days.push_back({.Key = KeyOfDay(day),
+                    .Name = GetWord::Key("Lang_Default_N_Day", {day}),
+                    .Lock = {.Reason = whyClosed},
+                    .IsDue = [day] { return Claim::IsPossibleEvenOne(Claims::OfDay(day)); }});
   }
+  GetDays().Show(std::move(days));
 }
 
 void SevenDayQuestUIManager::ShowBonus() {
   const int points = Check::GetClearBonusPoint(), most = Table().SevenDayQuestSettingInfoData.Bonus_Point_Max;
   TextOf(TextEnum::Set_Quest_Clear_Point)
       .SetText(GetWord::Key("Lang_Seven_Day_Quest_UI_Quest_Point_N_N", {points, most}));
-  std::vector<Kit::Milestone> steps;
-  for (const auto& [key, bonus] : Table().BonusDic) {
-    Kit::Item reward = RewardOf(bonus.Reward_Item_Pack_Key);
-    reward.IsClaimed = Claims::Bonuses.IsOver(key);
-    reward.CanClaim = Claim::IsPossible(Claims::Bonuses, key);
-    steps.push_back({static_cast<double>(bonus.Clear_Point), std::to_string(bonus.Clear_Point), reward});
-  }
-  Object& bar = *GetObject().Find("Slot_Bonus");
-  Kit::Fill(bar, points, steps);
-  Object& slots = *bar.Find("Slot_Content_Milestones");
-  for (size_t i = 0; i < steps.size(); ++i) {
-    const std::string key = Table().BonusDic.Keys()[i];
-    slots.Child(i).Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, key] { OnBonusButton(key); }});
-  }
-}
-
-void SevenDayQuestUIManager::OnBonusButton(const std::string& bonusKey) {
-  if (Claims::Bonuses.IsOver(bonusKey)) return;
-  if (Claim::IsPossible(Claims::Bonuses, bonusKey) && Claim::RunAll(Claims::Bonuses)) return OnRefreshUI();
-  ItemUseInfoPopupUIMgr->OnOpenUI(ItemPackSystem::GetFirstItemKey(Table().BonusDic.at(bonusKey).Reward_Item_Pack_Key));
+  ClaimView::ShowBar(*GetObject().Find("Slot_Bonus"), Claims::Bonuses, {this, &SevenDayQuestUIManager::OnRefreshUI});
 }
 
 void SevenDayQuestUIManager::OnAllClaimButton() {
-  if (Claim::RunAll(Claims::OfDay(selectedDay))) OnRefreshUI();
+  if (Claim::RunAll(Claims::OfDay(SelectedDay()))) OnRefreshUI();
 }
 
 }  // namespace Tovalen

@@ -5,6 +5,8 @@
 
 namespace Tovalen {
 
+class TabRow;
+
 // One quest of the day that is chosen.
 class SevenDayQuestSlotUIEntity : public UIBase {
  public:
@@ -24,15 +26,13 @@ class SevenDayQuestUIManager : public UIBase {
   void OnCloseUI();
 
  private:
-  void OnSelectTab();
   void OnRefreshUI();
-  void MakeDays();
+  TabRow& GetDays() const;
+  int SelectedDay() const;
   void ShowDays();
   void ShowBonus();
   void OnAllClaimButton();
-  void OnBonusButton(const std::string& bonusKey);
 
-  int selectedDay = 0;  // 0: none yet
   SlotList<SevenDayQuestSlotUIEntity, std::string> quests;
 };
 

@@ -19,6 +19,9 @@ constexpr int LockedMilliseconds = 10;
 // Long texts are what takes time here: a megabyte is written twice as fast as with the usual pages of 4096 bytes.
 constexpr const char* SetPageSize = "PRAGMA page_size = 16384";
 
+// Bytes to which the log of changes shrinks once they are in the main file. It grows beyond them while a copy is awaited.
+constexpr const char* SetLogSize = "PRAGMA journal_size_limit = 8388608";
+
 struct DatabaseError : std::runtime_error {
   DatabaseError(int code, const std::string& message) : std::runtime_error(message), Code(code & 0xff) {}
   bool IsBrokenFile() const { return Code == SQLITE_CORRUPT || Code == SQLITE_NOTADB; }
@@ -78,14 +81,26 @@ class Database::Syncer {
   }
 
  private:
+  // A connection that has never read doesn't know of the log: it copies nothing, and calls that a success.
+  void ReadOnce() { sqlite3_exec(connection, "SELECT count(*) FROM sqlite_schema", nullptr, nullptr, nullptr); }
+
+  void Copy() {
+    int changes = 0;
+    sqlite3_wal_checkpoint_v2(connection, nullptr, SQLITE_CHECKPOINT_PASSIVE, &changes, nullptr);
+    const bool isBlind = changes < 0;
+    if (isBlind) ReadOnce();
+    if (isBlind && !std::exchange(isTold, true)) Log::Error("what was written doesn't reach the database's main file");
+  }
+
   void Work() {
+    ReadOnce();
     std::unique_lock lock(mutex);
     while (true) {
       changed.wait(lock, [this] { return isEnding || isDirty; });
       if (changed.wait_for(lock, std::chrono::milliseconds(500), [this] { return isEnding; })) return;
       isDirty = false;
       lock.unlock();
-      sqlite3_wal_checkpoint_v2(connection, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+      Copy();
       lock.lock();
     }
   }
@@ -95,6 +110,7 @@ class Database::Syncer {
   std::condition_variable changed;
   bool isDirty = false;
   bool isEnding = false;
+  bool isTold = false;
   std::thread thread;
 };
 
@@ -143,6 +159,7 @@ void Database::Open() {
     Run(SetPageSize);
     Run("PRAGMA journal_mode = WAL");
     Run("PRAGMA synchronous = NORMAL");
+    Run(SetLogSize);
     syncer = std::make_unique<Syncer>(path);
     sqlite3_wal_hook(connection, &Syncer::OnCommit, syncer.get());
   }

@@ -8,19 +8,23 @@ namespace {
 
 class LocalAnalytics : public AnalyticsService {
  public:
-  explicit LocalAnalytics(LocalServer& server) : data(server.Data) {}
+  explicit LocalAnalytics(LocalServer& server) : server(server), data(server.Data) {}
 
   void SetUserId(std::string_view id) override { SetUserProperty("user_id", id); }
 
   void SetUserProperty(std::string_view name, std::string_view value) override {
-    data.Run("INSERT OR REPLACE INTO user_property(name, value) VALUES(?1, ?2)", {name, value});
+    server.Note([&] { data.Run("INSERT OR REPLACE INTO user_property(name, value) VALUES(?1, ?2)", {name, value}); });
   }
 
   void LogEvent(std::string_view name, const JsonValue& parameters) override {
-    data.Run("INSERT INTO analytics(name, parameters) VALUES(?1, ?2)", {name, ToJson(parameters)});
+    server.Note([&] {
+      data.Run("INSERT INTO analytics(name, parameters) VALUES(?1, ?2)", {name, ToJson(parameters)});
+      data.Run("DELETE FROM analytics WHERE id <= last_insert_rowid() - ?1", {LocalServer::RowsKept});
+    });
   }
 
  private:
+  LocalServer& server;
   Database& data;
 };
 

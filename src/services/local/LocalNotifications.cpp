@@ -11,10 +11,14 @@ class LocalNotifications : public NotificationService {
   explicit LocalNotifications(LocalServer& server) : server(server) {}
 
   void Schedule(std::string_view title, std::string_view text, DateTime time) override {
-    server.Data.Run("INSERT INTO notification(time, title, text) VALUES(?1, ?2, ?3)", {time.Format(), title, text});
+    server.Note([&] {
+      server.Data.Run("INSERT INTO notification(time, title, text) VALUES(?1, ?2, ?3)", {time.Format(), title, text});
+    });
   }
 
-  void CancelAll() override { server.Data.Run("DELETE FROM notification", {}); }
+  void CancelAll() override {
+    server.Note([&] { server.Data.Run("DELETE FROM notification"); });
+  }
 
   bool IsPermitted() const override { return isPermitted; }
 
@@ -29,8 +33,12 @@ class LocalNotifications : public NotificationService {
   }
 
   void FollowTopics(const std::vector<std::string>& topics) override {
-    server.Data.Run("DELETE FROM topic", {});
-    for (const std::string& topic : topics) server.Data.Run("INSERT INTO topic(name) VALUES(?1)", {topic});
+    server.Note([&] {
+      server.Data.InOneStep([&] {
+        server.Data.Run("DELETE FROM topic");
+        for (const std::string& topic : topics) server.Data.Run("INSERT INTO topic(name) VALUES(?1)", {topic});
+      });
+    });
   }
 
  private:

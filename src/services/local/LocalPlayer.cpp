@@ -109,18 +109,34 @@ class LocalPlayer : public PlayerService {
   }
 
   // Published as documents: {"Coupon": {CODE: {"ItemId": ..., "DisplayName": ...}}}
-  Call<CouponGrant> RedeemCoupon(std::string_view code) override {
-    return server.Run<CouponGrant>("RedeemCoupon", code, [&] {
-      const std::string& me = server.LoggedInPlayer();
-      Database::Rows rows = data.Query(
-          "SELECT json ->> 'ItemId', json ->> 'DisplayName' FROM document WHERE collection = 'Coupon' AND id = ?1",
-          {code});
-      if (!rows.Next()) throw ServiceError::Of(ServiceError::CouponCodeNotFound, "there is no such code");
-      std::optional<CouponGrant> grant({rows.Text(0), rows.Text(1)});
-      if (data.Run("INSERT OR IGNORE INTO coupon_use(player, code) VALUES(?1, ?2)", {me, code}) == 0) {
+  Call<Grant> RedeemCoupon(std::string_view code, int serverNo) override {
+    return server.Run<Grant>("RedeemCoupon", code, [&] {
+      const std::optional<std::string> coupon =
+          data.Text("SELECT json FROM document WHERE collection = 'Coupon' AND id = ?1", {code});
+      if (!coupon) throw ServiceError::Of(ServiceError::CouponCodeNotFound, "there is no such code");
+      std::optional<Grant> grant({"Coupon-" + std::string(code), "Coupon", *coupon});
+      if (!server.Give(*grant, serverNo)) {
         throw ServiceError::Of(ServiceError::CouponCodeAlreadyRedeemed, "the player has used it");
       }
       return grant;
+    });
+  }
+
+  Call<std::vector<Grant>> GetOpenGrants(int serverNo) override {
+    using Grants = std::vector<Grant>;
+    return server.Run<Grants>("GetOpenGrants", "", [&] {
+      std::optional<Grants> open(std::in_place);
+      Database::Rows rows = data.Query(
+          "SELECT id, kind, json FROM given WHERE player = ?1 AND server = ?2 AND NOT confirmed ORDER BY rowid",
+          {server.LoggedInPlayer(), serverNo});
+      while (rows.Next()) open->push_back({rows.Text(0), rows.Text(1), rows.Text(2)});
+      return open;
+    });
+  }
+
+  Call<Done> ConfirmGrant(std::string_view id) override {
+    return server.Run<Done>("ConfirmGrant", id, [&] {
+      data.Run("UPDATE given SET confirmed = 1 WHERE player = ?1 AND id = ?2", {server.LoggedInPlayer(), id});
     });
   }
 
@@ -128,6 +144,7 @@ class LocalPlayer : public PlayerService {
     return server.Run<Done>("WritePlayerEvent", eventName, [&] {
       data.Run("INSERT INTO event(time, player, name, body) VALUES(?1, ?2, ?3, ?4)",
                {server.Now().Format(), server.LoggedInPlayer(), eventName, body});
+      data.Run("DELETE FROM event WHERE id <= last_insert_rowid() - ?1", {LocalServer::RowsKept});
     });
   }
 

@@ -6,6 +6,7 @@
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/storage/PlainFile.h"
+#include "services/PlayerService.h"
 
 namespace Tovalen {
 
@@ -24,7 +25,10 @@ constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS analytics(id INTEGER PRIMARY KEY, name TEXT, parameters TEXT);
   CREATE TABLE IF NOT EXISTS user_property(name TEXT PRIMARY KEY, value TEXT);
   CREATE TABLE IF NOT EXISTS title_data(key TEXT PRIMARY KEY, value TEXT);
-  CREATE TABLE IF NOT EXISTS coupon_use(player TEXT, code TEXT, PRIMARY KEY(player, code));
+  CREATE TABLE IF NOT EXISTS given(player TEXT, id TEXT, server INTEGER, kind TEXT, json TEXT, confirmed INTEGER,
+                                   PRIMARY KEY(player, id));
+  CREATE TABLE IF NOT EXISTS coupon_use(player TEXT, code TEXT, PRIMARY KEY(player, code)); -- of older versions
+  INSERT OR IGNORE INTO given(player, id, confirmed) SELECT player, 'Coupon-' || code, 1 FROM coupon_use;
   CREATE TABLE IF NOT EXISTS news(id INTEGER PRIMARY KEY, json TEXT);
   CREATE TABLE IF NOT EXISTS document(no INTEGER PRIMARY KEY, collection TEXT, id TEXT, json TEXT,
                                       UNIQUE(collection, id));
@@ -99,6 +103,11 @@ void LocalServer::Try(const Fault& fate, Outcome& outcome, const std::function<v
   outcome.End = CallEnd::Failed;
 }
 
+void LocalServer::Note(const std::function<void()>& work) {
+  Outcome nobodyAsks;
+  Try({}, nobodyAsks, work);
+}
+
 void LocalServer::TellFailure(const std::string& text) {
   double& next = failures[text];
   if (Time.Real < next) return;
@@ -129,6 +138,16 @@ DateTime LocalServer::Now() const {
 const std::string& LocalServer::LoggedInPlayer() const {
   if (PlayerId.empty()) throw ServiceError::Of(0, "nobody is logged in");
   return PlayerId;
+}
+
+bool LocalServer::Give(const Grant& grant, int serverNo) {
+  const std::string& me = LoggedInPlayer();
+  Data.Run("INSERT OR IGNORE INTO given(player, id, server, kind, json, confirmed) VALUES(?1, ?2, ?3, ?4, ?5, 0)",
+           {me, grant.Id, serverNo, grant.Kind, grant.Json});
+  return Data
+      .Text("SELECT id FROM given WHERE player = ?1 AND id = ?2 AND server = ?3 AND NOT confirmed",
+            {me, grant.Id, serverNo})
+      .has_value();
 }
 
 LocalServices::LocalServices(const std::string& path)

@@ -10,6 +10,8 @@
 
 namespace Tovalen {
 
+struct Grant;
+
 // Makes a call go wrong: Faults.push_back({.Call = "GetTime", .Error = ServiceError::ServiceUnavailable}).
 struct Fault {
   std::string Call;
@@ -71,6 +73,14 @@ class LocalServer {
   Fault Begin(std::string_view name, std::string_view subject);
   void Try(const Fault& fate, Outcome& outcome, const std::function<void()>& work);
   void Deliver(const Fault& fate, std::function<void()> give);
+
+  // For what nobody waits for: it never throws, a failure is told in the log.
+  void Note(const std::function<void()>& work);
+
+  static constexpr int64_t RowsKept = 5000;  // of each log, the newest
+
+  // Keeps it for the player until it is confirmed. False: it was confirmed, or belongs to another game server.
+  bool Give(const Grant& grant, int serverNo);
 
   DateTime Now() const;
   const std::string& LoggedInPlayer() const;  // refuses when nobody is logged in

@@ -1,7 +1,6 @@
 #include "skill/ui/ActiveSkillUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -47,14 +46,11 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   Button& button = ButtonOf(ButtonEnum::Active_Button);
   button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "slot-empty");
   const bool isLocked = SkillActiveSlotSystem::IsLock(SlotNum), isEmpty = !isUsed && !isLocked;
-  button.Enabled = isReady || isEmpty;
+  button.Enabled = isReady || !isUsed;
   ImageOf(ImageEnum::Set_Skill_Icon).SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
   ObjectOf(GetObjectEnum::Get_Add).SetActive(isEmpty);
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(isLocked);
-  if (isLocked) {
-    TextOf(TextEnum::Set_Lock_Open_Level)
-        .SetText(OpenInfoSystem::GetClassName(SkillActiveSlotSystem::GetLockLevel(SlotNum)));
-  }
+  TextOf(TextEnum::Set_Lock_Open_Level).SetText(SkillActiveSlotSystem::LockOf(SlotNum).Sign());
   ObjectOf(GetObjectEnum::Get_Stop_Panel).SetActive(skills.IsSkillStop);
   ObjectOf(GetObjectEnum::Get_Wait_Panel)
       .SetActive(isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished));
@@ -69,6 +65,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
 }
 
 void ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick() {
+  if (!SkillActiveSlotSystem::LockOf(SlotNum).IsOpenOrTell()) return;
   const ActiveSkillRowData* slot = SkillActiveSlotSystem::GetActiveSkillPlayDataOrDefault(SlotNum);
   if (slot && !slot->IsUse) return SkillEquipUIMgr->OnOpenUI(SkillPresetSystem::GetCurrentPresetNumber());
   if (!slot || slot->CurrentStatusType != ActiveSkillStatusEnum::Ready) return;
@@ -89,7 +86,6 @@ void ActiveSkillUIManager::OnInit() {
   ButtonOf(ButtonEnum::Auto_Skill_Button).Click.Add({this, &ActiveSkillUIManager::OnAutoSkillButtonClick});
   ButtonOf(ButtonEnum::Button_Preset).Click.Add({this, &ActiveSkillUIManager::OnPresetChangeButtonClick});
   ButtonOf(ButtonEnum::Button_Camera).Click.Add({this, &ActiveSkillUIManager::OnCameraButtonClick});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   for (int slot = 0; slot < SkillActiveSlotSystem::SlotCount; ++slot) {
     Object& content = SlotContentOf(SlotContentEnum::Slot_Content_Active_Skill);
     SlotEntityList.push_back(&AddUI<ActiveSkillSlotUIEntity>(MakeSlot("ActiveSkillSlotUI", content)));

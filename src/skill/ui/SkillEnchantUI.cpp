@@ -1,7 +1,6 @@
 #include "skill/ui/SkillEnchantUI.h"
 
 #include "common/sound/SoundManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"
@@ -22,7 +21,6 @@ Screen<SkillEnchantUIManager> SkillEnchantUIMgr{"SkillEnchantUI"};
 
 void SkillEnchantUIManager::OnInit() {
   Button& upgrade = ButtonOf(ButtonEnum::Upgrade_Button);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic, {std::string(NameOf(ButtonEnum::Upgrade_Button))});
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &SkillEnchantUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Left_Tab_Enchant_Button).Click.Add({this, [this] { OnShowNeighbour(-1); }});
   ButtonOf(ButtonEnum::Right_Tab_Enchant_Button).Click.Add({this, [this] { OnShowNeighbour(1); }});

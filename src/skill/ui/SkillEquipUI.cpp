@@ -1,6 +1,5 @@
 #include "skill/ui/SkillEquipUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Tabs.h"
@@ -13,7 +12,6 @@ namespace Tovalen {
 Screen<SkillEquipUIManager> SkillEquipUIMgr{"SkillEquipUI"};
 
 void SkillEquipUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &SkillEquipUIManager::OnCloseUI});
   Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>();
   tabs.Changed.Add({this, &SkillEquipUIManager::OnRefreshUI});
@@ -24,6 +22,7 @@ void SkillEquipUIManager::OnInit() {
       "SkillPresetSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Skill),
       [this](SkillPresetSlotUIEntity& slot) {
         SkillView::OnTouch(slot, {this, [this, &slot] {
+                                    if (!SkillActiveSlotSystem::LockOf(slot.SlotNum).IsOpenOrTell()) return;
                                     SkillActiveSlotSystem::OnPresetSlotClear(PresetNumber(), slot.SlotNum);
                                     OnRefreshUI();
                                   }});

@@ -1,7 +1,6 @@
 #include "skill/ui/SkillInventorySectionUI.h"
 
 #include "common/ui/AlarmManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
@@ -27,7 +26,6 @@ void SkillInventorySectionUIManager::OnInit() {
   using enum NewIconObjectEnum;
   AlarmManager::LightWhile(Skill_Inventory_Button_Upgrade, &SkillCheckSystem::IsPossibleUpgradeOrMerge);
   AlarmManager::LightWithAny(Equipment_Inventory_Tab_Skill, {Skill_Inventory_Button_Upgrade});
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Skill_Equip).Click.Add({this, &SkillInventorySectionUIManager::OnSkillEquipButtonClick});
   ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add([] {
     MenuEntrySystem::OnGo("GachaUI_Button");

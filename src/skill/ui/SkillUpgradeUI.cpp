@@ -3,7 +3,6 @@
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
@@ -18,7 +17,6 @@ Screen<SkillUpgradeUIManager> SkillUpgradeUIMgr{"SkillUpgradeUI"};
 
 void SkillUpgradeUIManager::OnInit() {
   MenuEntrySystem::ShowWhile("Button_Skill_Merge", &SkillCheckSystem::IsPossibleUpgradeOrMerge);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SkillUpgradeUIManager::OnCloseUI});
   results.Make("SkillGainCard", SlotContentOf(SlotContentEnum::Slot_Content_Result), nullptr,
                [](UIBase& slot, const Result& result) {

@@ -1,8 +1,6 @@
 #include "skill/ui/SkillView.h"
 
 #include "common/items/GetSprite.h"
-#include "common/open/OpenManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/SkillRecords.h"
@@ -44,7 +42,6 @@ void SkillView::OnTouch(const UIBase& slot, const Action& action) {
   for (const std::string_view name : {"Item_Button", "Empty_Button"}) {
     Object* object = slot.GetObject().Find(name);
     if (!object) continue;
-    ButtonExtension::OnAddDefaultUiTouchSound(*object->Get<Button>());
     object->Get<Button>()->Click.Add(action);
   }
 }
@@ -77,7 +74,7 @@ void SkillView::FillPresetSlot(SkillPresetSlotUIEntity& slot, int slotNum, int p
   empty.Find("Set_Icon")->SetActive(isLocked);
   empty.Find("Set_Sign")->SetActive(!isLocked);
   hint.SetActive(isLocked);
-  if (isLocked) hint.Get<Text>()->SetText(OpenInfoSystem::GetClassName(SkillActiveSlotSystem::GetLockLevel(slotNum)));
+  if (isLocked) hint.Get<Text>()->SetText(SkillActiveSlotSystem::LockOf(slotNum).Sign());
 }
 
 }  // namespace Tovalen

@@ -1,6 +1,5 @@
 #include "skin/ui/SkinInventorySectionUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -27,13 +26,11 @@ double ValueOf(const SkinBonusInfo* bonus) {
 }  // namespace
 
 void SkinInventorySectionUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   const auto make = [this](auto& list, SlotContentEnum content) {
     list.Make(
         "SkinCard", SlotContentOf(content),
         [](SkinSlotUIEntity& slot) {
           Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-          ButtonExtension::OnAddDefaultUiTouchSound(button);
           button.Click.Add({&slot, [&slot] { SkinPopupUIMgr->OnOpenUI(slot.ItemKey); }});
         },
         [](SkinSlotUIEntity& slot, const std::string& itemKey) {

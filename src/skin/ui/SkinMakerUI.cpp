@@ -1,6 +1,5 @@
 #include "skin/ui/SkinMakerUI.h"
 
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -22,7 +21,6 @@ constexpr Color Missing{0xff, 0x8d, 0x7d}, Enough{0x9d, 0xf5, 0x6e}, Muted{0xc5,
 }  // namespace
 
 void SkinMakerUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SkinMakerUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Make).Click.Add({this, &SkinMakerUIManager::OnMakeButtonClick});
   recipe.Make(

@@ -2,7 +2,6 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/open/CheckOpen.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "engine/scene/ClipPlayer.h"
@@ -28,7 +27,6 @@ void TellNewLook() {
 }  // namespace
 
 void SkinPopupUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &SkinPopupUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Left).Click.Add({this, [this] { OnShowNeighbour(-1); }});
   ButtonOf(ButtonEnum::Button_Right).Click.Add({this, [this] { OnShowNeighbour(1); }});

@@ -4,7 +4,6 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
@@ -285,7 +284,6 @@ void BattleBarUIManager::OnInit() {
   NewTimerMonitorUISys = std::make_unique<BattleBarUI::NewTimerMonitorUISystem>(*this);
   DefaultTextUISys = std::make_unique<BattleBarUI::DefaultTextUISystem>(*this);
   WindowBossSpeedUpSettingUISys = std::make_unique<BattleBarUI::WindowBossSpeedUpSettingUISystem>(*this);
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   SetHideAllUI();
 }
 

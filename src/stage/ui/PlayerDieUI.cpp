@@ -54,7 +54,7 @@ void PlayerDieUIManager::OnFadeInOutUITween(double startSeconds, double delay, d
   UIRect::Of(GetObject())->Alpha = 0;
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(TitleKey()));
   for (const Tip& tip : Tips) {
-    ButtonOf(tip.Button).GetObject().SetActive(MenuEntrySystem::WhyLocked(tip.MenuKey).empty());
+    ButtonOf(tip.Button).GetObject().SetActive(MenuEntrySystem::LockOf(tip.MenuKey).IsOpen());
   }
   GetObject().SetActive(true);
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Player_Die");

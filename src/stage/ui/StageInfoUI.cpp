@@ -2,7 +2,6 @@
 
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/StageSTO.h"
@@ -37,7 +36,6 @@ void StageInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Stage_Info_Button).Click.Add({this, [] { StageListUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
   ButtonOf(ButtonEnum::Button_Collection).Click.Add([] { StageCollectionListUIMgr->OnOpenUI(); });
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   UpdateWhileShown(GetObject(), CollectionRefreshSeconds, {this, &StageInfoUIManager::OnRefreshCollection});
 }
 

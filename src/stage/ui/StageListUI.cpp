@@ -2,7 +2,6 @@
 
 #include "common/ui/Alert.h"
 #include "common/ui/BlackWallUI.h"
-#include "common/ui/ButtonExtension.h"
 #include "data/tables/StageSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
@@ -40,7 +39,6 @@ std::vector<ItemInventoryData> DropsOf(int stageLevel) {
 
 void StageListUIManager::OnInit() {
   constexpr float size = 130;
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &StageListUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Stage_Move).Click.Add({this, &StageListUIManager::OnMove});
   ButtonOf(ButtonEnum::Button_Prev_World).Click.Add({this, [this] { OnChangeSection(-1); }});
@@ -51,7 +49,6 @@ void StageListUIManager::OnInit() {
       "StageListPointSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Map),
       [this](Point& slot) {
         Button& button = slot.ButtonOf(Point::ButtonEnum::Button_Select);
-        ButtonExtension::OnAddDefaultUiTouchSound(button);
         button.Click.Add({&slot, [this, &slot] { OnSelect(slot.StageLevelKey); }});
       },
       [this](Point& slot, int level) {

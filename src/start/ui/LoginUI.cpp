@@ -4,7 +4,6 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
 #include "server/UserLogin.h"
@@ -18,7 +17,6 @@ void Login(LoginEnum type) {
 }  // namespace
 
 void LoginUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Google_Login_Button).Click.Add({this, &LoginUIManager::OnGoogleLoginButtonClick});
   ButtonOf(ButtonEnum::Apple_Login_Button).Click.Add({this, &LoginUIManager::OnAppleLoginButtonClick});
   ButtonOf(ButtonEnum::Guest_Login_Button).Click.Add({this, &LoginUIManager::OnGuestLoginButtonClick});

@@ -3,7 +3,6 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
@@ -54,7 +53,6 @@ void ServerUISlot::OnUpdateUI(const ServerRowData& server) {
 }
 
 void ServerSelectUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Button_List).Click.Add({this, &ServerSelectUIManager::OnOpenWindowList});
   ButtonOf(ButtonEnum::Button_Back_Wall_Close).Click.Add({this, &ServerSelectUIManager::OnCloseWindowList});
   ButtonOf(ButtonEnum::Button_Start).Click.Add({this, &ServerSelectUIManager::OnStartButtonClick});

@@ -3,7 +3,6 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "engine/OpenUrl.h"
@@ -13,7 +12,6 @@
 namespace Tovalen {
 
 void TermsAgreeUIManager::OnInit() {
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
   ButtonOf(ButtonEnum::Use_Agree_Button).Click.Add({this, &TermsAgreeUIManager::OnUseAgreeButtonClick});
   ButtonOf(ButtonEnum::Use_Term_Show_Button).Click.Add({this, &TermsAgreeUIManager::OnUseTermShowButtonClick});
   ButtonOf(ButtonEnum::Private_Agree_Button).Click.Add({this, &TermsAgreeUIManager::OnPrivateAgreeButtonClick});

@@ -5,10 +5,9 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/open/CheckOpen.h"
-#include "common/open/OpenManager.h"
+#include "common/open/Lock.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -30,14 +29,10 @@ std::string TimeUntil(DateTime time) {
   return GetDateTime::GetSecondsToDayHmsOrHms(GetDateTime::CompareDateTime(GetDataRealTime.ServerDateTime, time));
 }
 
-LiveText LockText(std::string_view boxKey) {
-  return GetWord::Key("Lang_Default_Class_Limit_N", {OpenInfoSystem::GetClassName(Boxes::GetClassCondition(boxKey))});
-}
-
 LiveText StateText(std::string_view boxKey) {
   switch (Boxes::GetState(boxKey)) {
     case Boxes::State::Locked:
-      return LockText(boxKey);
+      return Lock{.Class = Boxes::GetClassCondition(boxKey)}.Sign();
     case Boxes::State::UsedUp:
       return GetWord::Key("Lange_Treasurebox_All_Consume_Error");
     case Boxes::State::Filling:
@@ -80,20 +75,15 @@ void FillTimeSlot(TreasureBoxSlotUIEntity& slot, const std::string& boxKey) {
 
 void TreasureBoxUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconTreasureBox, &IsTreasureBoxToOpen);
-  AlarmManager::LightWhile(NewIconObjectEnum::Gacha_Tab_TreasureBox, [] {
-    return CheckOpen::IsContentOpen(OpenKeyEnum::Gacha_Tab_Treasure_Box) && IsTreasureBoxToOpen();
-  });
-  ButtonExtension::OnSetSoundByButtonDic(ButtonUIDic);
+  AlarmManager::LightWhile(NewIconObjectEnum::Gacha_Tab_TreasureBox,
+                           [] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && IsTreasureBoxToOpen(); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &TreasureBoxUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide_Stage).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Stage); });
   ButtonOf(ButtonEnum::Button_Guide_Ad).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Ad); });
   const auto prepare = [this](void (TreasureBoxUIManager::*use)(const std::string&)) {
     return [this, use](TreasureBoxSlotUIEntity& slot) {
-      Button& button = *slot.ButtonUIDic.at("Button_Use");
-      ButtonExtension::OnAddDefaultUiTouchSound(button);
-      button.Click.Add({this, [this, use, &slot] { (this->*use)(slot.BoxKey); }});
+      slot.ButtonUIDic.at("Button_Use")->Click.Add({this, [this, use, &slot] { (this->*use)(slot.BoxKey); }});
       Button& picture = *slot.GetObject().Find("Item_Button")->Get<Button>();  // tells what may be inside
-      ButtonExtension::OnAddDefaultUiTouchSound(picture);
       picture.Click.Add({&slot, [&slot] { Alert::Help::Key(slot.BoxKey); }});
     };
   };

@@ -107,7 +107,7 @@ void StageMapEntity::Strew(const MapThings& kind) {
 
 // Sky and ground are two pictures that are drawn once; only what stands around the field is drawn anew.
 void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
-  const Rect view = painter.BeyondCanvas(camera.View);
+  const Rect view = painter.BeyondCanvas(camera.View());
   const float unit = camera.PixelsPerUnit();
   const bool isSteady = std::exchange(lastUnit, unit) == unit;
   const float stretch = keptUnit > 0 ? std::max(unit / keptUnit, keptUnit / unit) : MostStretch;
@@ -177,7 +177,7 @@ void StageMapEntity::DrawThings(Painter& painter, MapPart part, Vec2 origin) con
 }
 
 void StageMapEntity::DrawEdge(Painter& painter, const FollowCamera& camera) const {
-  const Rect view = painter.BeyondCanvas(camera.View);
+  const Rect view = painter.BeyondCanvas(camera.View());
   for (const Thing& thing : things) {
     if (thing.Kind->Part != MapPart::Edge) continue;
     const float side = thing.Size * camera.PixelsPerUnit();

@@ -1,7 +1,7 @@
 #include "world/player/PlayerSpawn.h"
 
-#include "common/CustomLog.h"
 #include "common/PoolManager.h"
+#include "common/RowOf.h"
 #include "common/items/GetItemInfo.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
@@ -131,9 +131,7 @@ Routine PlayerExpressionSystem::OnSkillPlayPlayerExpression(PlayerEntity& entity
 }
 
 const PlayerStatUiInfo* PlayerInfoSystem::GetPlayerStatUiInfo(std::string_view statKey) {
-  const PlayerStatUiInfo* info = PlayerSTO::GetInstance().PlayerStatUiInfoDic.Find(statKey);
-  if (!info) CustomLog::ErrorStop("GetPlayerStatUiInfo Fault Key : " + std::string(statKey));
-  return info;
+  return FindRow(PlayerSTO::GetInstance().PlayerStatUiInfoDic, statKey, "GetPlayerStatUiInfo Fault Key : ");
 }
 
 }  // namespace Tovalen

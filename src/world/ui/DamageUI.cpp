@@ -86,7 +86,7 @@ class FlyingNumbers : public Widget {
   void Draw(Painter& painter, const Rect&) override {
     const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
     if (!camera) return;
-    painter.PushClip(painter.BeyondCanvas(camera->View));
+    painter.PushClip(painter.BeyondCanvas(camera->View()));
     for (const FlyingNumber& number : numbers) {
       if (number.Age() < 1) DrawNumber(painter, number, PlaceOf(number, *camera));
     }

@@ -39,7 +39,7 @@ Routine TalkBoxUIManager::Say(Ref<const ObjectEntity> speaker, std::string text)
     const Vec2 place = camera.ToCanvas(speaker->Position().Flat()) - Vec2{0, head + aboveHead};
     const float half = panel.Size().X / 2;
     panel.Offset = {std::clamp(place.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
-                    place.Y - CanvasHeight};
+                    place.Y - CanvasHeight()};
     co_await NextFrame{};
   }
   GetObject().SetActive(false);

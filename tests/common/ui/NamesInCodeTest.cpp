@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "data/tables/LanguageSTO.h"
+#include "data/tables/OpenSTO.h"
 #include "engine/Assets.h"
 #include "engine/ui/ScreenFile.h"
 
@@ -23,7 +24,14 @@ struct NameUse {
   bool (*Exists)(std::string_view name);
 };
 
+bool IsOpenKey(std::string_view key) {
+  const auto& keys = OpenSTO::GetInstance().InfoDic;
+  return std::any_of(keys.begin(), keys.end(), [&](const auto& row) { return row.Key.starts_with(key); });
+}
+
 constexpr NameUse Uses[] = {{"\"Lang_", "text", IsText},
+                            {".OpenKey = \"", "open key", IsOpenKey},
+                            {"IsContentOpen(\"", "open key", IsOpenKey},
                             {"MakeSlot(\"", "slot template", HasSlotTemplate},
                             {"List.Make(", "slot template", HasSlotTemplate}};
 

@@ -132,6 +132,15 @@ TEST_F(WorldViewTest, TheCameraFollowsNoFurtherThanToTheEdgeOfTheGround) {
   EXPECT_EQ(camera.ToWorld(camera.ToCanvas({8, -28})), Vec2(8, -28));
 }
 
+TEST_F(WorldViewTest, ALongerCanvasShowsMoreOfTheWorldAtTheSameSize) {
+  camera.Foot = 500;
+  const float unit = camera.PixelsPerUnit();
+  FitCanvas(1080, 2400);
+  EXPECT_EQ(camera.PixelsPerUnit(), unit);
+  EXPECT_EQ(camera.ToCanvas(camera.GetObject().Position().Flat()), Vec2(540, 950));
+  FitCanvas(1080, 1920);
+}
+
 TEST_F(WorldViewTest, AnEffectPlaysEachTimeItIsShown) {
   Object& object = Scenes::Get().Current().AddChild("Hit");
   object.Add<EffectPlayer>("Effect_Player_Attacked");

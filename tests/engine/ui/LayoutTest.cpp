@@ -87,6 +87,27 @@ TEST_F(LayoutTest, FollowsChangesAlsoOfHiddenScreens) {
   EXPECT_EQ(row.Size().Y, 500);
 }
 
+// On a long phone what stands at the foot goes down with it, windows and lists take the room, and popups stay in the middle.
+TEST_F(LayoutTest, FollowsTheCanvas) {
+  Object& screen = Load(R"(<stack name="Window" width="900" height="-500" anchor="top" offset="0 100"/>
+    <column name="Popup" align="center" width="800" most="-300" gap="0">
+      <scroll name="List"><stack height="9000"/></scroll><stack height="100"/></column>
+    <stack name="Menu" size="300" anchor="bottom"/>)");
+  struct Shape {
+    int Width, Height;  // of what shows the canvas
+    float Canvas;
+  };
+  for (const Shape& shape :
+       {Shape{1080, 2400, 2400}, {540, 960, 1920}, {1000, 2000, 2160}, {300, 900, 2400}, {900, 300, 1920}}) {
+    FitCanvas(shape.Width, shape.Height);
+    EXPECT_EQ(CanvasHeight(), shape.Canvas);
+    EXPECT_EQ(RectOf(screen, "Window").ScreenRect(), (Rect{90, 100, 900, shape.Canvas - 500}));
+    EXPECT_EQ(RectOf(screen, "Popup").ScreenRect(), (Rect{140, 150, 800, shape.Canvas - 300}));
+    EXPECT_EQ(RectOf(screen, "List").Size().Y, shape.Canvas - 400);
+    EXPECT_EQ(RectOf(screen, "Menu").ScreenRect().Y, shape.Canvas - 300);
+  }
+}
+
 TEST_F(LayoutTest, KnowsWhereAnObjectIsSeen) {
   Object& screen = Load(R"(<stack name="Window" size="400" align="top left" offset="100 200">
                              <stack name="X" size="100" align="top left"/></stack>)");

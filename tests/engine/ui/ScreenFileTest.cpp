@@ -60,12 +60,13 @@ TEST_F(ScreenFileTest, ALineFillsTheSlotThatItUses) {
   EXPECT_EQ(row.Find("Slot_B")->Find("Set_Icon")->Get<Image>()->GetPicture(), "💎");
 }
 
-TEST_F(ScreenFileTest, ShowsWithoutTheTextsAndPicturesThatAreMissing) {
+TEST_F(ScreenFileTest, ShowsWithoutTheTextsPicturesAndSoundsThatAreMissing) {
   Text::FindCaption = [](std::string_view key) { return std::string(key == "Lang_Close" ? "close" : ""); };
   Write("X", R"(<screen name="X"><text name="Set_Lang_Close"/><text name="Set_Lang_Cloze"/><image picture="grade1"/>
-                  <button name="Close" caption="Lang_Clos"/><image picture="Sward"/><text text="Lang_Close"/></screen>)");
+                  <button name="Close" caption="Lang_Clos" sound="Clack"/><image picture="Sward"/><text text="Lang_Close"/></screen>)");
   const std::vector<std::string> expected = {"X.xml:1: text \"Set_Lang_Cloze\": there is no text \"Lang_Cloze\"",
                                              "X.xml:2: button \"Close\": there is no text \"Lang_Clos\"",
+                                             "X.xml:2: button \"Close\": there is no sound \"Clack\"",
                                              "X.xml:2: image: there is no picture \"Sward\"",
                                              "X.xml:2: text: a language key goes into caption=\"Lang_Close\""};
   EXPECT_EQ(CheckScreenFile("X"), expected);

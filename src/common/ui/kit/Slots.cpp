@@ -7,7 +7,6 @@
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "engine/ui/ScreenFile.h"
-#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen::Kit {
@@ -202,20 +201,6 @@ void Fill(Object& slot, double now, const std::vector<Milestone>& milestones) {
     place.MarkDirty();
     Fill(*cell.Find("Slot_Reward"), milestones[i].Reward);
     Parts(cell).Write("Set_Label", milestones[i].Label);
-  }
-}
-
-void Fill(Tabs& tabs, const std::vector<Tab>& entries) {
-  while (tabs.Count() < static_cast<int>(entries.size())) tabs.Add(MakeSlot("TabEntry", tabs.GetObject()));
-  for (int i = 0; i < tabs.Count(); ++i) {
-    const bool isUsed = i < static_cast<int>(entries.size());
-    tabs.EntryAt(i).SetActive(isUsed);
-    if (!isUsed) continue;
-    const Tab& entry = entries[static_cast<size_t>(i)];
-    const Parts parts(tabs.EntryAt(i));
-    parts.Picture("Set_Icon", entry.Picture);
-    parts.Write("Set_Name", entry.Name);
-    tabs.Lock(i, entry.IsLocked);
   }
 }
 

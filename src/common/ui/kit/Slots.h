@@ -11,7 +11,6 @@
 
 namespace Tovalen {
 class Object;
-class Tabs;
 }  // namespace Tovalen
 
 namespace Tovalen::Kit {
@@ -102,13 +101,5 @@ struct Milestone {
   Item Reward;
 };
 void Fill(Object& slot, double now, const std::vector<Milestone>& milestones);
-
-// The entries of a <tabs>, in place of those that it has.
-struct Tab {
-  LiveText Name;
-  std::string Picture;
-  bool IsLocked = false;
-};
-void Fill(Tabs& tabs, const std::vector<Tab>& entries);
 
 }  // namespace Tovalen::Kit

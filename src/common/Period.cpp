@@ -1,0 +1,62 @@
+#include "common/Period.h"
+
+namespace Tovalen {
+namespace {
+
+// Until the servers have told the time, nothing is mended by it.
+bool IsTimeKnown() {
+  return GetDateTime::GetServerTime().IsSet();
+}
+
+}  // namespace
+
+constinit const Period Period::Day{Kind::Day}, Period::Week{Kind::Week}, Period::Month{Kind::Month},
+    Period::Once{Kind::Once};
+
+int Period::NumberOf(DateTime time) const {
+  switch (kind) {
+    case Kind::Day:
+      return time.DayInt();
+    case Kind::Week:
+      return GetDateTime::GetNextMondayDateInt(time);
+    case Kind::Month:
+      return time.MonthInt();
+    case Kind::Once:
+      return 0;
+  }
+  return 0;
+}
+
+DateTime Period::GetEnd() const {
+  const DateTime now = GetDateTime::GetServerTime();
+  switch (kind) {
+    case Kind::Day:
+      return now.Date().AddDays(1);
+    case Kind::Week:
+      return now.WeekStart().AddDays(7);
+    case Kind::Month:
+      return DateTime::Of(now.Year(), now.Month(), 1).AddMonths(1);
+    case Kind::Once:
+      return {};
+  }
+  return {};
+}
+
+bool Period::IsNow(ObscuredInt& noted) const {
+  const int now = NumberOf();
+  if (noted > now && IsTimeKnown()) noted = now;
+  return noted >= now;
+}
+
+bool Period::IsNow(DateTime& noted) const {
+  if (IsTimeKnown()) noted = std::min(noted, GetDateTime::GetServerTime());
+  return NumberOf(noted) >= NumberOf();
+}
+
+bool Period::Begin(ObscuredInt& noted) const {
+  if (IsNow(noted)) return false;
+  noted = NumberOf();
+  return true;
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,32 @@
+// A day, an ISO week, a month: when something begins anew, at midnight by the servers' clock.
+//
+//   if (Period::Week.Begin(quests.WeeklyQuestNextResetDate)) quests.WeeklyQuestDic.Clear();
+//
+// What was noted for later than now was noted by a wrong clock. It counts as now, so that nothing stays closed for ever.
+#pragma once
+
+#include "common/GetDateTime.h"
+#include "engine/data/Obscured.h"
+
+namespace Tovalen {
+
+class Period {
+ public:
+  static const Period Day, Week, Month, Once;  // what is there once never begins anew
+
+  // By which records note one: the day as yyyyMMdd, the Monday that ends the week, the month as yyyyMM.
+  int NumberOf(DateTime time = GetDateTime::GetServerTime()) const;
+  DateTime GetEnd() const;  // of the one that is now; not set: it has none
+
+  bool IsNow(ObscuredInt& noted) const;
+  bool IsNow(DateTime& noted) const;
+  bool Begin(ObscuredInt& noted) const;  // true once in each, and notes it
+
+ private:
+  enum class Kind : uint8_t { Once, Day, Week, Month };
+  constexpr explicit Period(Kind kind) : kind(kind) {}
+
+  Kind kind;
+};
+
+}  // namespace Tovalen

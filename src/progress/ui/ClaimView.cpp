@@ -1,0 +1,49 @@
+#include "progress/ui/ClaimView.h"
+
+#include "engine/Number.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+
+namespace Tovalen {
+namespace {
+
+ItemInventoryStruct FirstReward(const ClaimTrack& track, const ClaimStep& step, size_t column) {
+  if (!track.GetReward) {
+    const ItemInventoryData item = ItemPackSystem::GetFirstItemData(step.PackKeys[column]);
+    return {item.ItemKey, item.Amount};
+  }
+  const ItemAmounts reward = track.GetReward(step);
+  return reward.empty() ? ItemInventoryStruct() : *reward.begin();
+}
+
+}  // namespace
+
+Kit::Item ClaimView::RewardOf(const ClaimTrack& track, const ClaimStep& step, size_t column) {
+  const ItemInventoryStruct first = FirstReward(track, step, column);
+  const ClaimState state = Claim::StateOf(track, step, column);
+  Kit::Item item = Kit::ItemOf(first.ItemKey, first.Amount);
+  item.IsClaimed = state == ClaimState::Claimed;
+  item.CanClaim = state == ClaimState::Possible || state == ClaimState::ForFilm;
+  item.IsKept = state == ClaimState::Closed;
+  return item;
+}
+
+void ClaimView::ShowBar(Object& bar, const ClaimTrack& track, const Action& afterClaim) {
+  const std::vector<ClaimStep> steps = track.GetSteps();
+  std::vector<Kit::Milestone> milestones;
+  for (const ClaimStep& step : steps) {
+    milestones.push_back({step.Goal, FormatNumber(step.Goal, "#,##0"), RewardOf(track, step)});
+  }
+  Kit::Fill(bar, steps.empty() ? 0 : steps.front().Count, milestones);
+  Object& cells = *bar.Find("Slot_Content_Milestones");
+  for (size_t i = 0; i < steps.size(); ++i) {
+    const auto touch = [track, afterClaim, item = FirstReward(track, steps[i], 0).ItemKey] {
+      if (!Claim::IsPossibleEvenOne(track)) return Alert::ItemInfo::Key(item);
+      if (Claim::RunAll(track)) afterClaim();
+    };
+    cells.Child(i).Find("Item_Button")->Get<Button>()->Click.Replace({&bar, touch});
+  }
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,79 @@
+#include "start/NotedDates.h"
+
+#include "common/GetDateTime.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/PlayerData.h"
+#include "data/tables/BlessingBuffSTO.h"
+#include "data/tables/EventSTO.h"
+#include "partner/PartnerForge.h"
+
+namespace Tovalen {
+
+namespace {
+
+// A device whose clock has lost its battery starts years ago. That passes, and nothing is put right by it.
+bool IsClockLost() {
+  return GetDateTime::GetServerTime() < DateTime::Of(2025, 1, 1);
+}
+
+// What has happened lies no later than now. Days are noted as numbers, yyyyMMdd, or as texts, yyyy-MM-dd.
+void IsPast(DateTime& time) {
+  time = std::min(time, GetDateTime::GetServerTime());
+}
+void IsPast(ObscuredInt& day) {
+  day = std::min<int>(day, GetDateTime::GetServerTodayInt());
+}
+void IsPast(int& day) {
+  day = std::min(day, GetDateTime::GetServerTodayInt());
+}
+void IsPast(std::string& day) {
+  day = std::min(day, GetDateTime::GetServerToday());
+}
+
+// What ends lies no further ahead than it lasts.
+void Ends(DateTime& end, double seconds) {
+  end = std::min(end, GetDateTime::GetServerTime().AddSeconds(seconds));
+}
+
+void CheckPlay(PlayerData& player) {
+  IsPast(player.TodayDateInt);  // today counts as begun
+  PlayerTitleData& title = player.PlayerTitleUseData;
+  IsPast(title.LastPlayDateTime);
+  IsPast(title.TodayStartDateTime);
+  IsPast(title.ItemGachaSlotMachineUseData.LastChargeDateTime);
+  IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
+  IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);
+  for (MissionQuestPlayRowData& errand : player.ContentPlayUseData.MissionQuestPlayList) IsPast(errand.StartDateTime);
+  IsPast(player.MagicWorkshopPlayUseData.ForgeSlot.Forge_Start_DateTime);
+  PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
+  for (BuffExpRowData& blessing : player.BuffPlayUseData.BuffExpList) {
+    const BlessingBuffInfo* info = BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Find(blessing.BuffKey);
+    if (info) Ends(blessing.BuffEndDateTime, info->Duration_Time);
+  }
+}
+
+void CheckEvents(PlayerData& player) {
+  IsPast(player.QuestUseData.SevenDayStartDateTime);
+  EventData& events = player.EventUseData;
+  IsPast(events.RotationAttendanceLastClaimDate);
+  IsPast(events.AttendanceLoginDayPlayData.StartTodayInt);
+  for (auto&& [event, days] : events.SevenDayClaimDic) std::ranges::for_each(days, [](auto& day) { IsPast(day); });
+  for (AttendanceHolidayProgressData& holiday : events.AttendanceHolidayProgressList) {
+    IsPast(holiday.FirstLoginDateInt);
+    for (int& day : holiday.ClaimedDateIntList) IsPast(day);
+  }
+  if (const HotTimeInfo* hotTime = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey)) {
+    Ends(events.HotTimeEndUTCDateTime, (hotTime->End_Date_Time - hotTime->Start_Date_Time).TotalSeconds());
+  }
+}
+
+}  // namespace
+
+void NotedDates::OnTimeTold() {
+  if (!DataManager::GetInstance().IsDoneLoadPlayerData || IsClockLost()) return;
+  CheckPlay(GetData::Player());
+  CheckEvents(GetData::Player());
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,11 @@
+// Dates in the saved game that a wrong clock has noted: what is to come doesn't begin before them, and what lasts never
+// ends. One look at the servers' clock puts them right. That pays nothing.
+#pragma once
+
+namespace Tovalen {
+
+struct NotedDates {
+  static void OnTimeTold();  // by the servers; the dates stand in the .cpp, where a feature adds its line
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,102 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "content/ClassChallenge.h"
+#include "content/Dungeon.h"
+#include "content/GeneralBoss.h"
+#include "content/InfiniteTower.h"
+#include "content/MonsterHunt.h"
+#include "content/Story.h"
+#include "content/Wanted.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "item/ItemInventory.h"
+#include "partner/Partner.h"
+#include "partner/PartnerEntity.h"
+#include "stage/BattleSteps.h"
+#include "stage/Fights.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+class FightsTest : public GameFixture {
+ protected:
+  FightsTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 8;
+  }
+
+  static StageEnum Played() { return GetDataRealTime.PlayStageType; }
+  static void SetDamage(double damage) {
+    WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = damage;
+  }
+};
+
+TEST_F(FightsTest, EachPlaceIsLeftForTheScreenThatLedThere) {
+  struct Place {
+    StageEnum Stage;
+    void (*Enter)();
+    std::string_view Screen;
+  };
+  const std::vector<Place> places{
+      {StageEnum::Dungeon, [] { DungeonPlaySystem::OnEnter("Content_Dungeon_Gold", false); },
+       "ContentDungeonUI/Window_Dungeon"},
+      {StageEnum::InfiniteTower, [] { InfiniteTowerPlaySystem::OnEnter(false); }, "ContentTowerUI"},
+      {StageEnum::Wanted, [] { WantedPlaySystem::OnEnter("Wanted_01_01"); }, "ContentWantedUI/Window_Area"},
+      {StageEnum::Story, [] { StoryPlaySystem::OnStartStory("Story_01"); }, "ContentStoryUI"},
+      {StageEnum::GeneralBoss, &GeneralBossPlaySystem::OnEnter, "GeneralBossUI"},
+      {StageEnum::MonsterHuntBoss, &MonsterHuntPlaySystem::OnEnter, "MonsterHuntUI"},
+      {StageEnum::ClassChallenge, [] { ClassChallengePlaySystem::OnStart("Class_01"); }, "StageInfoUI"}};
+  for (const Place& place : places) {
+    place.Enter();
+    for (const Place& other : places) other.Enter();  // one at a time
+    ASSERT_EQ(Played(), place.Stage) << place.Screen;
+    ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; })) << place.Screen;
+    SetDamage(0);
+    TapOn("BattleBarUI/Button_Exit");
+    ASSERT_TRUE(RunUntil([] { return Played() == StageEnum::MainWorld; })) << place.Screen;
+    Run(0.5);
+    EXPECT_TRUE(IsShown(place.Screen)) << place.Screen;
+  }
+}
+
+TEST_F(FightsTest, ACrowdComesInWavesAndAMistakeInItsRewardKeepsNobodyThere) {
+  std::string won;
+  const Fight fight{.Key = "Foxes",
+                    .SpawnKey = "Spawn_Whisper_Wood_Animal",
+                    .LaterSpawnKeys = {"Spawn_Whisper_Wood_Plant"},
+                    .Win = [&](const std::string& key) -> Action {
+                      won = key;
+                      throw std::runtime_error("no reward");
+                    },
+                    .Back = [&](const std::string& key) { won += " " + key; }};
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([&] { return FightCrowd(fight); }, false);
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
+  const StageContainer& run = *DataManager::GetInstance().stageContainer;
+  const int all = run.KillCountGaol;
+  SetDamage(1e12);
+  ASSERT_TRUE(RunUntil([&] { return !won.empty(); }));
+  EXPECT_EQ(run.KillCountCurrent, all);
+  EXPECT_TRUE(RunUntil([&] { return won == "Foxes Foxes"; }));
+}
+
+TEST_F(FightsTest, SomeFightsAreForTheHeroAlone) {
+  const std::string partner = "Item_Partner_01";
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Partner_Piece_01", 30);
+  PartnerRecordSystem::OnPartnerEquip(partner);
+  for (const auto& [stage, isThere] : {std::pair{StageEnum::MainWorld, true}, {StageEnum::CampaignBoss, false}}) {
+    StageTypeSystem::OnSet(stage);
+    BattleSteps::PlaceFighters();
+    EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(partner) != nullptr, isThere);
+  }
+}
+
+}  // namespace
+}  // namespace Tovalen
