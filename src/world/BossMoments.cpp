@@ -25,9 +25,8 @@ CameraSystem& Camera() {
 
 // A blow brings it down at once.
 Routine Land(Ref<MonsterEntity> boss, double at) {
-  co_await Until([boss, at] {
-    return Time.Game >= at || !boss || boss->ObjectEnt->BattleDataUse.GetHpFillAmount() < 1;
-  });
+  co_await Until(
+      [boss, at] { return Time.Game >= at || !boss || boss->ObjectEnt->BattleDataUse.GetHpFillAmount() < 1; });
   if (!boss) co_return;
   Camera().OnStartHugeShake();
   EffectTargetPositionPlaySystem::OnStartPositionEffect(boss->ObjectEnt->Position(), "Effect_Boss_Sapwn", false);

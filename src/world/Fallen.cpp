@@ -47,8 +47,7 @@ Fallen& Fallen::Take(size_t most) {
   std::vector<Ref<Fallen>>& all = WorldManager::GetInstance().FallenList;
   std::erase_if(all, [](const Ref<Fallen>& one) { return !one; });
   const bool isFree = !all.empty() && all.front()->Age() >= all.front()->life;
-  if (!isFree && all.size() < most)
-    return *all.emplace_back(Scenes::Get().Current().AddChild("Fallen").Add<Fallen>());
+  if (!isFree && all.size() < most) return *all.emplace_back(Scenes::Get().Current().AddChild("Fallen").Add<Fallen>());
   std::ranges::rotate(all, all.begin() + 1);
   return *all.back();
 }
@@ -169,7 +168,8 @@ void Fallen::DrawCrown(Painter& painter, Vec2 ground, float side) const {
 void Fallen::DrawSnore(Painter& painter, Vec2 ground, float side) const {
   const float risen = Share(Age(), Courses[kind].Down, life), direction = way.X < 0 ? -1.f : 1.f;
   const float letters = side * (kind == Boss ? 0.22f : 0.28f) * (1 + 0.7f * risen);
-  const Vec2 at{(kind == Boss ? 0.12f : direction * 0.34f) + 0.08f * std::sin(risen * 7), (kind == Boss ? 0.7f : 0.62f) + risen / 2};
+  const Vec2 at{(kind == Boss ? 0.12f : direction * 0.34f) + 0.08f * std::sin(risen * 7),
+                (kind == Boss ? 0.7f : 0.62f) + risen / 2};
   painter.Picture("💤", Around(ground + Vec2{at.X, -at.Y} * side, letters));
 }
 

@@ -31,9 +31,9 @@ float ShareOfWay(Way way, float share) {
 }
 
 ClipPose Between(const ClipPose& a, const ClipPose& b, float share) {
-  return {a.Move + (b.Move - a.Move) * share,    a.Turn + (b.Turn - a.Turn) * share,
-          a.Size + (b.Size - a.Size) * share,    a.Swing + (b.Swing - a.Swing) * share,
-          a.Aim + (b.Aim - a.Aim) * share,       a.Trace + (b.Trace - a.Trace) * share,
+  return {a.Move + (b.Move - a.Move) * share, a.Turn + (b.Turn - a.Turn) * share,
+          a.Size + (b.Size - a.Size) * share, a.Swing + (b.Swing - a.Swing) * share,
+          a.Aim + (b.Aim - a.Aim) * share,    a.Trace + (b.Trace - a.Trace) * share,
           a.Step + (b.Step - a.Step) * share};
 }
 
@@ -88,8 +88,8 @@ ClipSets& Loaded() {
 }
 
 bool ReadWay(std::string_view value, Way& way) {
-  for (const auto& [name, its] : {std::pair("even", Way::Even), std::pair("faster", Way::Faster),
-                                  std::pair("slower", Way::Slower)}) {
+  for (const auto& [name, its] :
+       {std::pair("even", Way::Even), std::pair("faster", Way::Faster), std::pair("slower", Way::Slower)}) {
     if (value == name) return way = its, true;
   }
   return false;

@@ -55,7 +55,8 @@ struct FlyingNumber {
 };
 
 constexpr float DriftWay = 46, RiseWay = 96;  // pixels
-constexpr float LeftEnd = 250, RightEnd = 830, UpperEnd = 470;  // of where they begin: beside the buttons, below the bars
+constexpr float LeftEnd = 250, RightEnd = 830,
+                UpperEnd = 470;  // of where they begin: beside the buttons, below the bars
 
 // Three figures are read at a glance: 974B, 29.6B, 1.81B.
 std::string Short(double damage) {

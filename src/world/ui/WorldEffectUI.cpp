@@ -84,9 +84,10 @@ Routine ClearedUISystem::Show(std::vector<ItemInventoryData> won) {
     Screen::ImageEnum Icon;
     Screen::TextEnum Amount;
   };
-  constexpr Chip chips[] = {{GetObjectEnum::Get_Won_1, Screen::ImageEnum::Set_Won_1, Screen::TextEnum::Set_Won_Amount_1},
-                            {GetObjectEnum::Get_Won_2, Screen::ImageEnum::Set_Won_2, Screen::TextEnum::Set_Won_Amount_2},
-                            {GetObjectEnum::Get_Won_3, Screen::ImageEnum::Set_Won_3, Screen::TextEnum::Set_Won_Amount_3}};
+  constexpr Chip chips[] = {
+      {GetObjectEnum::Get_Won_1, Screen::ImageEnum::Set_Won_1, Screen::TextEnum::Set_Won_Amount_1},
+      {GetObjectEnum::Get_Won_2, Screen::ImageEnum::Set_Won_2, Screen::TextEnum::Set_Won_Amount_2},
+      {GetObjectEnum::Get_Won_3, Screen::ImageEnum::Set_Won_3, Screen::TextEnum::Set_Won_Amount_3}};
   constexpr double begins = 0.72, leaps = 0.25, chipsLeap = 0.2, counts = 0.35, ends = 0.77, fades = 0.18;
   const auto leap = [](Object& object, double seconds) {
     Tween::KillAll(object);

@@ -61,11 +61,10 @@ class ClearedUISystem {
 
 class WorldEffectUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Win_Alert_Notice, Set_Boss_Name, Set_Class_Name, Set_Cleared,
-          Set_Won_Amount_1, Set_Won_Amount_2, Set_Won_Amount_3)
+  WIDGETS(TextEnum, Set_Win_Alert_Notice, Set_Boss_Name, Set_Class_Name, Set_Cleared, Set_Won_Amount_1,
+          Set_Won_Amount_2, Set_Won_Amount_3)
   WIDGETS(ImageEnum, Set_Class_Icon, Set_Won_1, Set_Won_2, Set_Won_3)
-  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss, Window_Class_Complete,
-          Window_Cleared)
+  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared)
   WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer, Get_Won_1, Get_Won_2, Get_Won_3)
 
   std::unique_ptr<WorldEffectUI::BannerUISystem> VictoryUISys;
