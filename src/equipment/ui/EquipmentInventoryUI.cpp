@@ -135,6 +135,8 @@ void EquipmentInventoryUIManager::OnCloseUI() {
 
 void EquipmentInventoryUIManager::OnMainTabChange() {
   TextOf(TextEnum::Set_Title).SetText(GetMainTabs().Chosen().Name);
+  const bool isSection = !TabContentUIDic.Contains(GetMainTabs().Chosen().Shows);
+  ObjectOf(GetObjectEnum::Get_Section_Room).SetActive(isSection);
 }
 
 void EquipmentInventoryUIManager::OnRefreshBag() {
