@@ -116,8 +116,7 @@ bool BuffBlessingStartSystem::OnStartBuff(std::string_view buffKey) {
 }
 
 void BuffBlessingStartSystem::OnCheckTime() {
-  const bool goesOn =
-      BuffBlessingCheckSystem::IsHaveAutoBuffItem() && CheckOpen::IsContentOpen("Blessing_Buff");
+  const bool goesOn = BuffBlessingCheckSystem::IsHaveAutoBuffItem() && CheckOpen::IsContentOpen("Blessing_Buff");
   for (const std::string& key : Blessings().Keys()) {
     BuffExpRowData& row = BuffBlessingRecordSystem::GetBuffData(key);
     if (BuffBlessingCheckSystem::IsUseBuff(key)) continue;
