@@ -1,8 +1,8 @@
+// What is to be saved at the next second. Not saved itself.
 #pragma once
 
 namespace Tovalen {
 
-// What is to be saved at the next second. Not saved itself.
 struct SaveLoadContainerData {
   bool IsNeedClientPlayerDataSave = false;  // on the device
   bool IsNeedClientUserInfoDataSave = false;
