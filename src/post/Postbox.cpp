@@ -1,5 +1,6 @@
 #include "post/Postbox.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
@@ -8,6 +9,7 @@
 #include "data/records/TitleRecords.h"
 #include "item/ItemPack.h"
 #include "post/PostClaim.h"
+#include "post/PostTable.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 
@@ -166,6 +168,7 @@ bool PostCheckSystem::IsServerPost(int no) {
 }
 
 bool PostCheckSystem::IsPossibleClaimEvenOne() {
+  if (GetDataRealTime.IsAdPass && !PostAdSystem::GetAdPostListByCheckEndDate().empty()) return true;
   return IsAny([](const PostboxPostRowData& post) { return PostClaimSystem::IsPayable(post); });
 }
 
