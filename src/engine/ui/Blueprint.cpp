@@ -217,6 +217,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
       }}},
     {"offset", {Any, [](Blueprint& plan, Value value) { plan.Offset = ReadPair(value); }}},
     {"bleed", {Any, [](Blueprint& plan, Value value) { plan.Rules.IsBleeding = value.AsBool(); }}},
+    {"window", {Of({Kind::Group}), [](Blueprint& plan, Value value) { plan.Rules.IsWindow = value.AsBool(); }}},
     {"pivot", {Any, [](Blueprint& plan, Value value) { plan.Pivot = ReadPair(value); }}},
     {"scale", {Any, [](Blueprint& plan, Value value) { plan.Scale = value.AsNumber(); }}},
     {"turn", {Any, [](Blueprint& plan, Value value) { plan.Turn = value.AsNumber(); }}},
