@@ -17,6 +17,8 @@ class PostOnlineTest : public GameFixture {
     Start();
     StartPlaying();
     Run(1);
+    PostClaimSystem::OnAllClaimPosts();  // what was there before
+    Run(2);
   }
 
   static std::string Titles(const std::vector<PostboxPostRowData>& posts) {
@@ -35,20 +37,20 @@ TEST_F(PostOnlineTest, LettersToEverybody) {
   };
   const std::string all = R"("PlatForm": "all", )", english = R"("LanguageList": "Korean,English", )";
   Publish(
-      R"("PostBoxMeta": {"Info": {"LastNo": "6"}}, "PostBoxPost": {)" +
-      post(1, all + english + R"("TitleList": "안녕,Hi", "ItemKeyList": "Item_Diamond,Item_Mithril",
+      R"("PostBoxMeta": {"Info": {"LastNo": "16"}}, "PostBoxPost": {)" +
+      post(11, all + english + R"("TitleList": "안녕,Hi", "ItemKeyList": "Item_Diamond,Item_Mithril",
                                      "ItemAmountList": "5,7")") +
-      "," + post(2, R"("PlatForm": "ios", "LanguageList": "English", "TitleList": "For others")") + "," +
-      post(3, all + R"("LanguageList": "English", "TitleList": "Elsewhere")", "3") + "," +
-      post(4, all + english + R"("TitleList": "Too few")") + "," +
-      post(5, all + english + R"("TitleList": "?,Nothing in it", "ItemKeyList": "A,B,C", "ItemAmountList": "1,x,3")") +
-      "," + post(6, all + english + R"("TitleList": "?,Pack", "ItemPackKey": "Pack_Daily_Mail")") + "}");
+      "," + post(12, R"("PlatForm": "ios", "LanguageList": "English", "TitleList": "For others")") + "," +
+      post(13, all + R"("LanguageList": "English", "TitleList": "Elsewhere")", "3") + "," +
+      post(14, all + english + R"("TitleList": "Too few")") + "," +
+      post(15, all + english + R"("TitleList": "?,Nothing in it", "ItemKeyList": "A,B,C", "ItemAmountList": "1,x,3")") +
+      "," + post(16, all + english + R"("TitleList": "?,Pack", "ItemPackKey": "Pack_Daily_Mail")") + "}");
   Run(2);
   EXPECT_EQ(Titles(PostInfoSystem::GetServerPostListByCheckEndDate()), "Hi|Nothing in it|Pack|");
-  EXPECT_EQ(GetData::PlayerTitleData().LastPostNo, 6);
+  EXPECT_EQ(GetData::PlayerTitleData().LastPostNo, 16);
 
-  Publish(R"("PostBoxMeta": {"Info": {"LastNo": 7}}, "PostBoxPost": {)" +
-          post(7, all + english + R"("TitleList": "?,Next", "ShopKey": "Shop_Of_Tomorrow")") + "}");
+  Publish(R"("PostBoxMeta": {"Info": {"LastNo": 17}}, "PostBoxPost": {)" +
+          post(17, all + english + R"("TitleList": "?,Next", "ShopKey": "Shop_Of_Tomorrow")") + "}");
   Run(2);
   Restart();
   StartPlaying();
@@ -59,8 +61,6 @@ TEST_F(PostOnlineTest, LettersToEverybody) {
 }
 
 TEST_F(PostOnlineTest, LettersToOneAndToSome) {
-  PostClaimSystem::OnAllClaimPosts();
-  Run(2);
   const std::string me = GetData::UserInfo().PlayfabId;
   const auto personal = [&](const std::string& fields) {
     return R"({"Server": 1, "Get": false, "User": ")" + me + "\", " + fields + "}";

@@ -20,7 +20,9 @@ class PostboxTest : public GameFixture {
   PostboxTest() {
     Start();
     StartPlaying();
+    Run(1);
     Own().clear();
+    GetData::PlayerTitleData().PostboxUseList.clear();
   }
 
   static std::vector<PostboxPostRowData>& Own() { return GetData::PlayerTitleData().LocalPostboxUseList; }
