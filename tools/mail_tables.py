@@ -59,4 +59,5 @@ def make_letters():
 
 def make_packs():
     return (pack("Pack_Holiday_Mail", Diamond=300, Gacha_Equipment_Ticket=5, Gacha_Skill_Ticket=5)
-            + pack("Pack_Weekend_Mail", Gacha_Skill_Ticket=3) + pack("Pack_Film_Mail", Diamond=200))
+            + pack("Pack_Weekend_Mail", Gacha_Skill_Ticket=3) + pack("Pack_Film_Mail", Diamond=200)
+            + pack("Pack_Post_Ad_Remove_Plus_Daily", Diamond=100))

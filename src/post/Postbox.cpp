@@ -2,12 +2,10 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
-#include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
-#include "item/ItemPack.h"
 #include "post/PostClaim.h"
 #include "post/PostTable.h"
 #include "save/ClientSave.h"
@@ -151,12 +149,6 @@ std::vector<PostboxPostRowData> PostInfoSystem::GetPostListByCheckEndDate() {
 
 std::vector<PostboxPostRowData> PostInfoSystem::GetServerPostListByCheckEndDate() {
   return OpenOf(ServerPosts());
-}
-
-std::string PostInfoSystem::GetPublicItemIcon(const PostboxPostRowData& post) {
-  if (!post.ItemPackKey.empty()) return ItemPackSystem::GetFirstItemIcon(post.ItemPackKey);
-  if (!post.ItemRewardList.empty()) return GetSprite::ItemIcon(post.ItemRewardList.front().ItemKey);
-  return "Icon_Post_Box_Default";
 }
 
 bool PostCheckSystem::IsOver(const PostboxPostRowData& post) {

@@ -102,9 +102,11 @@ TEST_F(GameFixture, LettersOfTheTablesComeOnTheirDays) {
                     daily = GetWord::Key("Lang_Post_Daily_Title") + "|";
   EXPECT_EQ(titles(), first + daily);
   TapOn("MainIconUI/Post_List/Button_Go");
+  GetData::PlayerPurchaseData().PurchaseRecordList = {{.ShopKey = "Shop_Package_Ad_Remove"}};
   DeviceClock::Get().Shift(TimeSpan::FromDays(5));  // to Saturday, with the box open
   Run(130);
-  EXPECT_EQ(titles(), first + daily + GetWord::Key("Lang_Post_Weekend") + "|");
+  EXPECT_EQ(titles(), first + daily + GetWord::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject") + "|" +
+                          GetWord::Key("Lang_Post_Weekend") + "|");
 }
 
 // On its first days each month has one.

@@ -13,6 +13,7 @@
 #include "engine/ui/UIRect.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "post/PostClaim.h"
 #include "post/PostTable.h"
 #include "post/Postbox.h"
@@ -35,12 +36,17 @@ Posts AllOnOffer() {
   return posts;
 }
 
-// What is in it, with its amount where a film has to be worth it.
+ItemInventoryData FirstItemOf(const PostboxPostRowData& post) {
+  const std::vector<ItemInventoryData> pack = ItemPackSystem::GetItemPackList(post.ItemPackKey);
+  if (!pack.empty()) return pack.front();
+  return post.ItemRewardList.empty() ? ItemInventoryData() : post.ItemRewardList.front();
+}
+
+// With its amount where a film has to be worth it.
 Kit::Item GiftOf(const PostboxPostRowData& post) {
-  ItemInventoryData first;
-  if (!post.ItemRewardList.empty()) first = post.ItemRewardList.front();
-  if (const auto pack = ItemPackSystem::GetItemPackList(post.ItemPackKey); !pack.empty()) first = pack.front();
-  if (first.ItemKey.empty()) return {.Picture = "Icon_Post_Box_Default"};
+  const ItemInventoryData first = FirstItemOf(post);
+  if (!post.ShopKey.empty()) return {.Picture = "Icon_Post_Box_Default", .Grade = 5};
+  if (first.ItemKey.empty()) return {.Picture = "✉️"};
   return Kit::ItemOf(first.ItemKey, post.PostKey.empty() ? 0 : first.Amount.Get());
 }
 
@@ -53,6 +59,11 @@ void PostBoxUIManager::OnInit() {
       "MailRow", SlotContentOf(SlotContentEnum::Slot_Content_Post_List),
       [this](LetterSlot& slot) {
         slot.ButtonOf(LetterSlot::ButtonEnum::Claim_Button).Click.Add({&slot, [this, &slot] { OnClaim(slot); }});
+        Button& stamp = *slot.GetObject().Find("Slot_Gift")->Find("Item_Button")->Get<Button>();
+        stamp.Click.Add({&slot, [&slot] {
+                           const std::string item = FirstItemOf(slot.Post).ItemKey;
+                           if (!item.empty()) Alert::ItemInfo::Key(item);
+                         }});
       },
       &Fill);
   UpdateWhileShown(GetObject(), 1, {this, &PostBoxUIManager::OnRefreshUI});
