@@ -7,6 +7,7 @@
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
+#include "engine/AsWritten.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
@@ -37,7 +38,7 @@ void TopInfoOnUIChangeSystem::OnLevelUp() {
 }
 
 void TopInfoOnUIChangeSystem::OnNicknameUIUpdate() {
-  screen.TextOf(TextEnum::Set_Nickname).SetText(GetData::UserInfo().DisplayNickname);
+  screen.TextOf(TextEnum::Set_Nickname).SetText(AsWritten(GetData::UserInfo().DisplayNickname));
 }
 
 void TopInfoOnUIChangeSystem::OnSetProfile() {
