@@ -4,6 +4,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
+#include "common/ui/ServerLoadingUI.h"
 #include "common/ui/StartQuestions.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
@@ -32,10 +33,17 @@ void AppSystem::OnGameSaveAndQuit() {
 Routine AppSystem::SaveAndQuit() {
   Time.Scale = 0;
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
-  co_await saves.SaveEverywhere();
-  while (!saves.ClientSaveSys->IsOnDevice()) {
-    co_await AskToSaveAgain();
+  while (true) {
+    ServerLoadingUIMgr->OnOpenUI(GetWord::Key("Lang_Save_Leaving"));
     co_await saves.SaveEverywhere();
+    ServerLoadingUIMgr->OnCloseUI();
+    if (!saves.ClientSaveSys->IsOnDevice()) {
+      co_await AskToSaveAgain();
+    } else if (!saves.IsEverythingOnServer()) {
+      co_await AskToSendAgain();
+    } else {
+      break;
+    }
   }
   OnGameQuit();
 }
