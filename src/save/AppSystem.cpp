@@ -13,6 +13,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
+#include "progress/Upgrade.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
@@ -93,6 +94,7 @@ void AppPauseSystem::OnQuit() {
 
 void AppPauseSystem::OnAppLeaveSave() {
   if (GetDataRealTime.IsPauseSaveBlocked) return;
+  Upgrade::TellLevelsNow();
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
   saves.ClientSaveSys->OnPlayerDataSave();
   saves.ClientSaveSys->OnUserInfoDataSave();

@@ -87,6 +87,11 @@ TEST_F(UpgradeTest, QuestsHearOfTheLastLevelOnly) {
   for (int i = 0; i < 10; ++i) Upgrade::Run(Track, "Sword");
   for (int i = 0; i < 35; ++i) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
   EXPECT_EQ(reports, std::vector<double>{10});
+
+  Upgrade::Run(Track, "Sword");
+  Upgrade::TellLevelsNow();  // the player leaves
+  for (int i = 0; i < 35; ++i) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+  EXPECT_EQ(reports, (std::vector<double>{10, 11}));
 }
 
 }  // namespace
