@@ -263,12 +263,13 @@ def make_packs():
     for kind, (_, _, items) in PATCHES.items():
         packs += pack(f"Pack_Patch_{kind}", **items)
     for number in range(1, len(PATCH_GOALS) + 1):
-        packs += pack(f"Pack_Patch_Goal_{number}", Diamond=100 * number, Rite_Point=number)
+        packs += pack(f"Pack_Patch_Goal_{number}", Diamond=100 * number, Rite_Point=number, Dungeon_Key=1)
     for name, (*_, items) in ERRANDS.items():
         packs += pack(f"Pack_Mission_{name}", **items)
     packs += pack("Pack_Hunt_Boss", Monster_Hunt_Tech_Core=1)
     for day in range(1, len(HUNT_PASS) + 1):
-        packs += pack(f"Pack_Hunt_Pass_{day}", Diamond=50 + 50 * day, Monster_Hunt_Tech_Core=20 * day)
+        packs += pack(f"Pack_Hunt_Pass_{day}", Diamond=50 + 50 * day, Monster_Hunt_Tech_Core=20 * day,
+                      **{"Dungeon_Key": 1} if day % 3 == 0 else {})
     packs += pack("Pack_General_Boss", Partner_Feed=1)  # step x 10,000 of it: of enchant stones, that is a week in an hour
     packs += pack("Pack_General_Boss_Month", Diamond=300, Soul_Stone=3000)
     for step, (_, _, item, amount) in enumerate(TOWER, 1):

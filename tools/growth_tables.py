@@ -240,7 +240,7 @@ def make_dragons(items, stats):
                   stat(f"{name}_Have", skill, first * step / 2, gain / 2), stat(f"{name}_Have_Level", skill, gain * step / 2)]
         items[key] = item("Dragon", key, index + 1, step + 1, "Item_Dragon_Desc")
         dragons[key] = dict(
-            Line_Key=element, Element=element, Grade=step, Index_No=index + 1,
+            Element=element, Grade=step, Index_No=index + 1,
             Next_Dragon_Key=f"Item_Dragon_{index + 2:02}" if step < DRAGON_CHAIN else "",
             Merge_Need_Amount=DRAGONS_TO_MERGE if step < DRAGON_CHAIN else 0,
             Upgrade_Use_Item="Item_Dragon_Feed", Upgrade_Per=DRAGON_FEED, Upgrade_Max_Level=DRAGON_LEVELS,
@@ -278,7 +278,7 @@ def make_artifacts(items):
 def make_trees(stats):
     with Table("AbilitySTO") as table:
         table.put("HerbTraitInfoDic", {f"Herb_{kind}": dict(
-            Name_Language_Key=stat_name(kind), Description_Language_Key="Lang_Herb_Trait_Desc", Stat_Type=kind,
+            Name_Language_Key=stat_name(kind), Stat_Type=kind,
             Growth_Per_Level=gain, Max_Level=TREE_LEVELS, Lock_Condition_Class_Level=opens, Sort_Index=index,
             Icon_Address=icon(kind)) for index, (kind, gain, opens) in enumerate(HERBS, 1)})
     slots, masteries = {}, {}

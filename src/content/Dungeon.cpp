@@ -30,7 +30,7 @@ using Info = DungeonInfoSystem;
 using Check = DungeonCheckSystem;
 using Record = DungeonRecordSystem;
 
-const Dic<std::string, DungeonInfo>& Dungeons() {
+const Dic<OpenKey, DungeonInfo>& Dungeons() {
   return DungeonSTO::GetInstance().DungeonInfoDic;
 }
 

@@ -75,7 +75,7 @@ void PartnerEntity::OnInit(std::string_view partnerKey) {
   body = object.Get<Body>();
   PartnerKey = partnerKey;
   object.LocalScale = Vec3(info.Partner_Size, info.Partner_Size, 1);
-  const SkinInfo* skin = SkinSTO::GetInstance().PartnerSkinDic.Find(info.Skin_Key);
+  const PartnerSkinInfo* skin = SkinSTO::GetInstance().PartnerSkinDic.Find(info.Skin_Key);
   ObjectEnt->BodySprite->Picture = skin ? std::string(skin->Parts_Body) : std::string(info.Skin_Key);
   WorldObjectListSystem::SetAddList(*ObjectEnt);
 }

@@ -7,12 +7,13 @@
 #include "event/EventSchedule.h"
 #include "event/EventSeason.h"
 #include "event/EventStart.h"
+#include "event/ui/AttendanceHolidayUI.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
 namespace {
 
-// Three holidays, the second of which follows the first at once; and gifts of one week.
+// Three holidays: the second follows the first at once, the third has no tab. And gifts of one week.
 std::string Events() {
   std::string week;
   for (const char day : {'1', '2', '3', '4', '5', '6', '7'}) {
@@ -28,7 +29,7 @@ std::string Events() {
                "Start_Date_UTC_Time": "2026-03-04", "End_Date_UTC_Time": "2026-03-05 23:59:59",
                "Is_Show_Inventory": true, "Tab_Sort_No": 10, "Tab_Icon_Address": "Menu_Seven_Days"},
     "Third": {"Event_Type": "Attendance_Holiday", "Name_Language_Key": "Lang_Event_Starlight",
-              "Start_Date_UTC_Time": "2026-04-01", "End_Date_UTC_Time": "2026-04-09", "Is_Show_Inventory": true},
+              "Start_Date_UTC_Time": "2026-04-01", "End_Date_UTC_Time": "2026-04-09"},
     "Weekly": {"Event_Type": "Attendance_Daily", "Name_Language_Key": "Lang_Attendance_Daily_UI_Title",
                "Start_Date_UTC_Time": "2026-03-01", "End_Date_UTC_Time": "2026-03-08 23:59:59",
                "Is_Show_Inventory": true, "Tab_Sort_No": 20, "Tab_Icon_Address": "Menu_Attendance"},
@@ -142,6 +143,22 @@ TEST_F(EventPagesTest, TheWindowFollowsTheClock) {
   GoTo(3, 9);
   Run(1.2);
   EXPECT_FALSE(IsShown("AttendanceDailyUI") || IsShown("EventInventoryUI"));
+}
+
+TEST_F(EventPagesTest, AnEventWithoutATabStandsAlone) {
+  GoTo(4, 2);
+  AttendanceHolidayUIMgr->OnOpenUI();
+  Run(1.2);
+  EXPECT_TRUE(IsShown("AttendanceHolidayUI"));
+  EXPECT_FALSE(IsShown("EventInventoryUI"));
+  TapOn("AttendanceHolidayUI/Button_Close");
+  EXPECT_FALSE(IsShown("AttendanceHolidayUI"));
+  AttendanceHolidayUIMgr->OnOpenUI();
+  GoTo(4, 10);
+  Run(1.2);
+  EXPECT_FALSE(IsShown("AttendanceHolidayUI"));
+  AttendanceHolidayUIMgr->OnOpenUI();  // tells that there is none
+  EXPECT_FALSE(IsShown("AttendanceHolidayUI"));
 }
 
 }  // namespace

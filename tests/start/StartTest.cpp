@@ -112,18 +112,20 @@ TEST_F(StartTest, EndsWithEachServiceFailingHangingOrAnsweringTwice) {
   }
 }
 
-TEST_F(StartTest, EndsWithTheReasonWhenATableCannotBeRead) {
-  const LogCapture log;
-  OwnTables tables;
-  const std::string path = tables.Write("StatSTO.json", "{");
-  Start();
-  std::string reason;
-  try {
-    Run(1);
-  } catch (const std::exception& error) {
-    reason = error.what();
+TEST_F(StartTest, EndsWithTheReasonWhenATableIsAtFault) {
+  for (const char* text : {"{", R"({"InfiniteTowerInfoList": [{"Floor_Step": 2}]})"}) {
+    const LogCapture log;
+    OwnTables tables;
+    const std::string path = tables.Write("TowerSTO.json", text);
+    Forget();
+    std::string reason;
+    try {
+      Run(1);
+    } catch (const std::exception& error) {
+      reason = error.what();
+    }
+    EXPECT_TRUE(reason.starts_with("The game can't start: " + path)) << reason;
   }
-  EXPECT_TRUE(reason.starts_with("The game can't start: " + path)) << reason;
 }
 
 }  // namespace

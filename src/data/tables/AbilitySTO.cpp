@@ -13,10 +13,6 @@ void AbilitySTO::OnCheck(TableCheck& check) const {
   }
   check.ExpectGapless(ClassChallengeInfoDic, &ClassChallengeInfo::Class_Level, &ClassChallengeInfo::Class_Level,
                       std::ssize(ClassChallengeInfoDic), "ClassChallengeInfoDic", "Class_Level");
-  check.Expect(AbilitySettingData.Level_Up_Stat_Point >= 1, {"AbilitySettingData", "Level_Up_Stat_Point"},
-               "must be above 0");
-  check.Expect(AbilitySettingData.Level_Exp_Timeline_Multiplier > 0,
-               {"AbilitySettingData", "Level_Exp_Timeline_Multiplier"}, "must be above 0");
 }
 
 }  // namespace Tovalen

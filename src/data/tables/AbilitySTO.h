@@ -30,6 +30,9 @@ struct AbilityInfo {
          Upgrade_Need_Item_Fomula_Expond, Upgrade_Need_Item_Fomula_Expond_Per, Upgrade_Need_Item_Fomula_Expond_Multiple,
          Upgrade_Expond_Per_Level, Start_Stat, Upgrade_Stat_Per, Upgrade_Max_Level, Open_Condition_Type,
          Open_Condition_Value, Open_Condition_Language_Key, Show_Glow)
+  MAY_BE_BLANK(Open_Condition_Language_Key, Upgrade_Need_Item_Fomula_Expond, Upgrade_Need_Item_Fomula_Expond_Per,
+               Upgrade_Need_Item_Fomula_Expond_Multiple, Upgrade_Expond_Per_Level, Start_Stat, Open_Condition_Type,
+               Open_Condition_Value, Show_Glow)
 };
 
 struct ClassChallengeInfo {
@@ -46,6 +49,8 @@ struct ClassChallengeInfo {
   PictureKey Class_Icon_Address;
   FIELDS(ClassChallengeInfo, Class_Level, Stage_Level, Is_Open, Name_Language_Key, Stat_Key, Boss_Spawn_Key,
          Battle_Time, Map_Key, Clear_Reward_Pack_Key, Dialogue_Scene_Group_Key, Class_Icon_Address)
+  MAY_BE_BLANK(Dialogue_Scene_Group_Key)
+  ABOVE_ZERO(Battle_Time)
 };
 
 struct AbilitySettingInfo {
@@ -58,6 +63,7 @@ struct AbilitySettingInfo {
   FIELDS(AbilitySettingInfo, Stat_Point_Reset_Need_Item_Key, Stat_Point_Reset_Need_Item_Amount,
          Stat_Point_Reset_Open_Level, Level_Up_Stat_Point, Level_Exp_Timeline_Multiplier,
          Artifact_Refund_To_Diamond_Amount)
+  ABOVE_ZERO(Level_Up_Stat_Point, Level_Exp_Timeline_Multiplier)
 };
 
 struct ElementalInfo {
@@ -68,7 +74,6 @@ struct ElementalInfo {
 
 struct HerbTraitInfo {
   TextKey Name_Language_Key;
-  TextKey Description_Language_Key;
   StatEnum Stat_Type{};
   double Base_Value = 0;
   double Growth_Per_Level = 0;
@@ -76,8 +81,9 @@ struct HerbTraitInfo {
   int Lock_Condition_Class_Level = 0;
   int Sort_Index = 0;
   PictureKey Icon_Address;
-  FIELDS(HerbTraitInfo, Name_Language_Key, Description_Language_Key, Stat_Type, Base_Value, Growth_Per_Level, Max_Level,
+  FIELDS(HerbTraitInfo, Name_Language_Key, Stat_Type, Base_Value, Growth_Per_Level, Max_Level,
          Lock_Condition_Class_Level, Sort_Index, Icon_Address)
+  MAY_BE_BLANK(Base_Value)
 };
 
 struct AbilitySTO {

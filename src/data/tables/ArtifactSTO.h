@@ -15,6 +15,7 @@ struct ArtifactInfo {
   StatEnum Stat_Type{};
   double Upgrade_Per = 0;
   FIELDS(ArtifactInfo, Mode_Type, Max_Level, Level_Up_Need_Amount, Stat_Type, Upgrade_Per)
+  ABOVE_ZERO(Level_Up_Need_Amount)
 };
 
 // How likely a merge is to reach this level.

@@ -17,6 +17,7 @@ struct BlessingBuffInfo {
   double Buff_Level_Up_Value = 0;
   FIELDS(BlessingBuffInfo, Name_Language_Key, Duration_Time, Icon_Resources_Address, Need_Ad_Count, Stat_Type,
          Buff_Max_Level, Buff_Start_Value, Buff_Level_Up_Value)
+  ABOVE_ZERO(Duration_Time, Need_Ad_Count)
 };
 
 // Those who have used this many blessings in all.

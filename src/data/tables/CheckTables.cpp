@@ -22,10 +22,24 @@ struct Kind {
   bool (*Exists)(const std::string& key);
 };
 
+// Menu entries say that these are still to come. Whoever makes one of them takes it out.
+constexpr std::string_view ComingScreens[] = {
+    "AttendancePassUI",     "BoardRouletteUI",  "ChatUI",         "EventArenaUI",
+    "EventNoviceUI",        "EventWorldBossUI", "ExchangeUI",     "GamePassUI",
+    "MaturingPotSectionUI", "NicknameChangeUI", "PostBoxUI",      "RankingUI",
+    "ShopAdRemovePopupUI",  "ShopInventoryUI",  "SpinRouletteUI", "WorldExplorationUI",
+};
+
+bool HasLayout(std::string_view screen) {
+  return std::filesystem::exists(AssetPath("screens/" + std::string(screen) + ".xml"));
+}
+
 constexpr Kind Kinds[] = {
     {"clips", [](const std::string&) { return true; }},
     {"date", [](const std::string& text) { return DateTime::FromIso(text).has_value(); }},
     {"picture", [](const std::string& key) { return !ResourceSTO::GetSprite(key).empty(); }},
+    {"screen",
+     [](const std::string& name) { return HasLayout(name) != (std::ranges::count(ComingScreens, name) > 0); }},
     {"sound", [](const std::string& key) { return SoundSTO::GetInstance().Dic.Contains(key); }},
 };
 
@@ -137,6 +151,8 @@ std::vector<std::string> CheckTables() {
     table->Check(check);
     faults.insert(faults.end(), check.Faults.begin(), check.Faults.end());
   }
+  const Faults prices = CheckPrices();
+  faults.insert(faults.end(), prices.begin(), prices.end());
   return faults;
 }
 

@@ -12,6 +12,9 @@ struct ValueType;
 // they name, cells that name what isn't there, and what the tables' own checks tell.
 std::vector<std::string> CheckTables();
 
+// Goods that are a price somewhere, and that nothing gives.
+std::vector<std::string> CheckPrices();
+
 // Text columns whose names sound as if they named something, and that don't say what.
 std::vector<std::string> CheckColumns(const ValueType& type, const std::string& place);
 

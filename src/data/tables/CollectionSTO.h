@@ -21,6 +21,7 @@ struct CollectionSetInfo {
   double Upgrade_Per = 0;
   FIELDS(CollectionSetInfo, Item_Type, Name_Language_Key, Collection_Item_Keys, Stat_Type, Start_Level, Level_Section,
          Section_Level_Max, Upgrade_Start, Upgrade_Per)
+  MAY_BE_BLANK(Upgrade_Start)
 };
 
 struct CollectionStageStatInfo {

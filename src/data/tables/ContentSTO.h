@@ -5,21 +5,20 @@
 
 namespace Tovalen {
 
-// Its key is also that of the feature in OpenSTO.
 struct ContentInfo {
   int UI_Sort_No = 0;
   TextKey Name_Language_Key;
   TextKey Desc_Language_Key;
   PictureKey Banner_Address;
   bool Is_Show = false;
-  std::string Screen;  // whose name it opens; one that isn't there yet stays closed
+  ScreenKey Screen;  // whose name it opens; one that isn't there yet stays closed
   FIELDS(ContentInfo, UI_Sort_No, Name_Language_Key, Desc_Language_Key, Banner_Address, Is_Show, Screen)
 };
 
 struct ContentSTO {
   static const ContentSTO& GetInstance();
 
-  Dic<std::string, ContentInfo> InfoDic;
+  Dic<OpenKey, ContentInfo> InfoDic;
   FIELDS(ContentSTO, InfoDic)
 };
 

@@ -12,6 +12,7 @@ struct DialogueInfo {
   TextKey Talk_Language_Key;  // {Name} is the player
   SoundKey KR_Voice_Sound_Key;
   FIELDS(DialogueInfo, Char_Icon_Address, Char_Name_Language_Key, Talk_Language_Key, KR_Voice_Sound_Key)
+  MAY_BE_BLANK(Char_Icon_Address, Char_Name_Language_Key, KR_Voice_Sound_Key)
 };
 
 struct DialogueSTO {

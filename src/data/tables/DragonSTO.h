@@ -8,8 +8,6 @@ namespace Tovalen {
 
 // The stats with "Level" in their names are multiplied at levels 10, 20, 30 and the last one.
 struct DragonInfoRowData {
-  RowKey Dragon_Key;
-  FreeKey Line_Key;
   ElementalEnum Element{};
   int Grade = 0;
   int Index_No = 0;
@@ -22,9 +20,9 @@ struct DragonInfoRowData {
   StatKey Equip_Level_Stat_Key;
   StatKey Endowment_Stat_Key;
   StatKey Endowment_Level_Stat_Key;
-  FIELDS(DragonInfoRowData, Dragon_Key, Line_Key, Element, Grade, Index_No, Next_Dragon_Key, Merge_Need_Amount,
-         Upgrade_Use_Item, Upgrade_Per, Upgrade_Max_Level, Equip_Stat_Key, Equip_Level_Stat_Key, Endowment_Stat_Key,
-         Endowment_Level_Stat_Key)
+  FIELDS(DragonInfoRowData, Element, Grade, Index_No, Next_Dragon_Key, Merge_Need_Amount, Upgrade_Use_Item, Upgrade_Per,
+         Upgrade_Max_Level, Equip_Stat_Key, Equip_Level_Stat_Key, Endowment_Stat_Key, Endowment_Level_Stat_Key)
+  MAY_BE_BLANK(Next_Dragon_Key)
 };
 
 // What the dungeon of dragon feed gives; only the first row counts.

@@ -19,6 +19,7 @@ struct DungeonInfo {
   FIELDS(DungeonInfo, Name_Language_Key, Place_Language_Key, Background_Image_Address, Map_Key,
          Need_Entrance_Ticket_Item_Key, Need_Entrance_Item_Amount, Daily_Charge_Max_Point, Chapter_Index_Max,
          Reward_Item_Key)
+  MAY_BE_BLANK(Chapter_Index_Max)
 };
 
 struct DungeonChapterInfo {
@@ -30,6 +31,7 @@ struct DungeonChapterInfo {
   PackKey Clear_Reward_Pack_Key;
   FIELDS(DungeonChapterInfo, Dungeon_Key, Chapter_Index, Stage_Level, Battle_Time, Monster_Spawn_Key,
          Clear_Reward_Pack_Key)
+  ABOVE_ZERO(Battle_Time)
 };
 
 // For a while all dungeons pay something more.
@@ -43,7 +45,7 @@ struct ContentDungeonEventRewardInfo {
 struct DungeonSTO {
   static const DungeonSTO& GetInstance();
 
-  Dic<std::string, DungeonInfo> DungeonInfoDic;
+  Dic<OpenKey, DungeonInfo> DungeonInfoDic;
   std::vector<DungeonChapterInfo> DungeonChapterList;
   Dic<std::string, ContentDungeonEventRewardInfo> DungeonEventRewardInfoDic;
   Built<Dic<std::string, std::vector<DungeonChapterInfo>>> ChapterDic;  // by dungeon
@@ -51,6 +53,7 @@ struct DungeonSTO {
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(DungeonSTO, DungeonInfoDic, DungeonChapterList, DungeonEventRewardInfoDic, ChapterDic)
+  MAY_BE_BLANK(DungeonEventRewardInfoDic)
 };
 
 }  // namespace Tovalen

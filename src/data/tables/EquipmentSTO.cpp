@@ -33,14 +33,11 @@ void EquipmentSTO::OnLoad() {
 void EquipmentSTO::OnCheck(TableCheck& check) const {
   for (const auto& [name, ladder] : {std::pair{"WeaponDic", &WeaponDic}, std::pair{"RingDic", &RingDic},
                                      std::pair{"NecklaceDic", &NecklaceDic}, std::pair{"BraceletDic", &BraceletDic}}) {
-    check.Expect(!ladder->empty(), {name}, "a slot needs something to wear");
     check.ExpectGapless(*ladder, &EquipmentInfo::Index_No, &EquipmentInfo::Index_No, std::ssize(*ladder), name,
                         "Index_No");
     for (const auto& [key, info] : *ladder) {
-      check.Expect(info.Merge_Need_Amount > 0, {name, key, "Merge_Need_Amount"}, "must be above 0");
       check.Expect(info.Upgrade_Per >= 1, {name, key, "Upgrade_Per"},
                    "must be 1 or more, else the first level is free");
-      check.Expect(info.Upgrade_Max_Level > 0, {name, key, "Upgrade_Max_Level"}, "must be above 0");
     }
   }
 }

@@ -16,6 +16,7 @@ struct EquipmentInfo {
   StatKey Endowment_Stat_Key;
   FIELDS(EquipmentInfo, Index_No, Merge_Need_Amount, Upgrade_Use_Item, Upgrade_Per, Upgrade_Max_Level, Equip_Stat_Key,
          Endowment_Stat_Key)
+  ABOVE_ZERO(Merge_Need_Amount, Upgrade_Max_Level)
 };
 
 struct EquipmentSTO {

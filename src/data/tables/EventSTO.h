@@ -20,6 +20,7 @@ struct EventInfo {
   PictureKey Tab_Icon_Address;
   FIELDS(EventInfo, Name_Language_Key, Tab_Name_Language_Key, Event_Type, Banner_Address, End_Date_UTC_Time,
          Start_Date_UTC_Time, Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
+  MAY_BE_BLANK(Tab_Name_Language_Key, Banner_Address, Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
 };
 
 // More gold and experience for some hours, by the clock where the player lives.
@@ -30,6 +31,7 @@ struct HotTimeInfo {
   DateTime End_Date_Time;
   DateTime Start_Date_Time;
   FIELDS(HotTimeInfo, Get_Gold_Per, Get_Exp_Per, Reward_Pack_Key, End_Date_Time, Start_Date_Time)
+  MAY_BE_BLANK(Reward_Pack_Key)
 };
 
 struct EventRotationAttendanceRowData {
@@ -63,6 +65,7 @@ struct AttendanceDailyWeekInfoData {
   DateTime End_Date_UTC_Time;  // inclusive
   FreeKey Shop_Pass_Key;  // the package of the shop that sells its pass
   FIELDS(AttendanceDailyWeekInfoData, Start_Date_UTC_Time, End_Date_UTC_Time, Shop_Pass_Key)
+  MAY_BE_BLANK(Shop_Pass_Key)
 };
 
 struct AttendanceDailyRowData {

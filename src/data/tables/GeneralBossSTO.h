@@ -15,6 +15,8 @@ struct GeneralBossInfo {
   int Max_Step_Level = 0;  // steps that are shown
   FIELDS(GeneralBossInfo, Reward_Item_Pack_Key, Monthly_Reward_Pack_Key, Boss_Spawn_Key, Stage_Level, Battle_Time,
          Map_Key, Max_Step_Level)
+  MAY_BE_BLANK(Monthly_Reward_Pack_Key)
+  ABOVE_ZERO(Battle_Time)
 };
 
 struct GeneralBossSTO {

@@ -17,6 +17,7 @@ struct GuideQuestInfo {
   std::vector<KeyOf<"DialogueSTO.DialogueInfoDic">> Dialogue_Keys;  // what the guide says when it begins
   FIELDS(GuideQuestInfo, Index_No, Name_Language_Key, Reward_Item_Pack_Key, Condition_Time_Type, Condition_Target_Type,
          Conditon_Count, Command_Keys, Dialogue_Keys)
+  MAY_BE_BLANK(Command_Keys, Dialogue_Keys)
 };
 
 struct GuideTouchInfo {

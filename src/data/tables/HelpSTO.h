@@ -31,6 +31,7 @@ struct HelpRateInfo {
   KeyOf<"TreasureBoxSTO.TreasureBoxGachaInfoDic"> Treasure_Box_Gacha_Key;
   FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key,
          Treasure_Box_Gacha_Key)
+  MAY_BE_BLANK(Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key, Treasure_Box_Gacha_Key)
 };
 
 struct HelpIconRowData {

@@ -12,7 +12,6 @@ void HonorSTO::OnCheck(TableCheck& check) const {
     const bool isCounted = honor.Condition_Type != HonorConditionTypeEnum::None || honor.Category_Enum == Quest ||
                            honor.Category_Enum == BattlePower || honor.Category_Enum == Purchase;
     check.Expect(isCounted, {"HonorInfoDic", key, "Category_Enum"}, "has no goal without a Condition_Type");
-    check.Expect(honor.Target_Goal_Count > 0, {"HonorInfoDic", key, "Target_Goal_Count"}, "must be above 0");
   }
 }
 

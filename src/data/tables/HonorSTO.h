@@ -29,6 +29,8 @@ struct HonorInfoRowData {
   FIELDS(HonorInfoRowData, Is_Show, Name_Lang_Key, Desc_Lang_Key, Category_Enum, Condition_Type, Rarity_Enum,
          Emblem_Resource_Address, Color_Palette_Key, Stat_Key, Sort_Index, Quest_Condition_Target_Type,
          Target_Goal_Count, Reward_Pack_Key)
+  MAY_BE_BLANK(Condition_Type, Quest_Condition_Target_Type)
+  ABOVE_ZERO(Target_Goal_Count)
 };
 
 struct HonorColorInfoRowData {

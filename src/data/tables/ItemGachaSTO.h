@@ -21,6 +21,7 @@ struct ItemGachaInfo {
   FIELDS(ItemGachaInfo, Name_Language_Key, Gacha_Icon_Address, Gacha_Need_Item_Key, Gacha_Type_1_Need_Item_Amount,
          Gacha_Type_1_Get_Item_Amount, Gacha_Type_2_Need_Item_Amount, Gacha_Type_2_Get_Item_Amount,
          Gacha_Ad_Get_Item_Amount, Ad_Show_Cool_Time, Ad_Daily_Show_Limit, Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
+  MAY_BE_BLANK(Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
 };
 
 // The weight of each grade at one level of a draw.
@@ -39,6 +40,7 @@ struct ItemGachaLevelInfo {
   int64_t End_Count = 0;
   PackKey Reward_Item_Pack_Key;
   FIELDS(ItemGachaLevelInfo, Gacha_Info_Key, Level, Start_Count, End_Count, Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Reward_Item_Pack_Key)
 };
 
 struct ItemGachaSettingInfo {
@@ -50,13 +52,6 @@ struct ItemGachaSettingInfo {
          Equipment_Gacha_Free_First_Amount, First_Gacha_Reward_Equipment_Item_Key)
 };
 
-struct ItemGachaKeyRateRowData {
-  int GachaLevel = 0;
-  std::vector<ItemKey> GachaItemKeyList;
-  std::vector<float> ItemRateList;
-  FIELDS(ItemGachaKeyRateRowData, GachaLevel, GachaItemKeyList, ItemRateList)
-};
-
 struct ItemGachaSTO {
   static const ItemGachaSTO& GetInstance();
 
@@ -66,11 +61,9 @@ struct ItemGachaSTO {
   Built<Dic<std::string, std::vector<ItemGachaRateInfo>>> GachaRateListDic;
   Built<Dic<std::string, int>> GachaMaxLevelDic;
   ItemGachaSettingInfo GachaSetting;
-  Dic<std::string, std::vector<ItemGachaKeyRateRowData>> GachaItemKeyAndRateDic;
 
   void OnLoad();
-  FIELDS(ItemGachaSTO, InfoDic, GachaRateList, GachaLevelInfoDic, GachaRateListDic, GachaMaxLevelDic, GachaSetting,
-         GachaItemKeyAndRateDic)
+  FIELDS(ItemGachaSTO, InfoDic, GachaRateList, GachaLevelInfoDic, GachaRateListDic, GachaMaxLevelDic, GachaSetting)
 };
 
 }  // namespace Tovalen

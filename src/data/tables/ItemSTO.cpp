@@ -53,17 +53,6 @@ void ItemSTO::OnCheck(TableCheck& check) const {
   for (const auto& [key, item] : ItemInfoDic) {
     check.Expect(CanBeOwned(key, item.Item_Type), {"ItemInfoDic", key, "Item_Type"}, "nobody could own it");
   }
-  for (const auto& [key, rows] : ItemPackDic) {
-    for (const ItemPackRowData& row : rows) {
-      check.Expect(row.Item_Amount > 0, {"ItemPackList", key, row.Item_Key, "Item_Amount"}, "must be above 0");
-    }
-  }
-  for (const auto& [key, piece] : ItemPieceInfoDic) {
-    check.Expect(piece.Need_Item_Amount > 0, {"ItemPieceInfoDic", key, "Need_Item_Amount"}, "must be above 0");
-  }
-  for (const auto& [key, box] : ItemPieceBoxInfoDic) {
-    check.Expect(box.Need_Item_Amount > 0, {"ItemPieceBoxInfoDic", key, "Need_Item_Amount"}, "must be above 0");
-  }
 }
 
 }  // namespace Tovalen

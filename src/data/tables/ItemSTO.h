@@ -19,6 +19,7 @@ struct ItemInfo {
   int Star = 0;
   FIELDS(ItemInfo, Sort_Index, Name_Language_Key, Desc_Language_Key, Item_Type, Item_Use_Type, Icon_Resources_Address,
          Grade, Star)
+  MAY_BE_BLANK(Sort_Index, Star)
 };
 
 // One item of a pack. All rows with the same `Pack_Key` are given together.
@@ -28,6 +29,7 @@ struct ItemPackRowData {
   int Sort_Index = 0;
   int64_t Item_Amount = 0;
   FIELDS(ItemPackRowData, Pack_Key, Item_Key, Sort_Index, Item_Amount)
+  ABOVE_ZERO(Item_Amount)
 };
 
 // How many pieces make a whole item.
@@ -36,6 +38,7 @@ struct ItemPieceInfo {
   ItemKey Result_Item_Key;
   int64_t Result_Amount = 0;
   FIELDS(ItemPieceInfo, Need_Item_Amount, Result_Item_Key, Result_Amount)
+  ABOVE_ZERO(Need_Item_Amount, Result_Amount)
 };
 
 struct ItemPieceBoxRowData {
@@ -44,6 +47,7 @@ struct ItemPieceBoxRowData {
   int64_t Result_Item_Amount = 0;
   int Drop_Rate = 0;
   FIELDS(ItemPieceBoxRowData, Piece_Gacha_Item_Key, Result_Item_Key, Result_Item_Amount, Drop_Rate)
+  ABOVE_ZERO(Result_Item_Amount)
 };
 
 // Pieces that open like a box: one of the rows is drawn.
@@ -52,6 +56,7 @@ struct ItemPieceBoxInfo {
   Built<std::vector<ItemPieceBoxRowData>> GachaDataList;
   Built<std::vector<int>> DropRateList;
   FIELDS(ItemPieceBoxInfo, Need_Item_Amount, GachaDataList, DropRateList)
+  ABOVE_ZERO(Need_Item_Amount)
 };
 
 // A box from which the player picks one of the rewards of its group.
@@ -61,11 +66,11 @@ struct ItemChoiceBoxInfo {
 };
 
 struct ItemChoiceBoxRewardInfo {
-  RowKey Main_Key;
   FreeKey Box_Group_Key;
   ItemKey Result_Item_Key;
   int64_t Result_Item_Amount = 0;
-  FIELDS(ItemChoiceBoxRewardInfo, Main_Key, Box_Group_Key, Result_Item_Key, Result_Item_Amount)
+  FIELDS(ItemChoiceBoxRewardInfo, Box_Group_Key, Result_Item_Key, Result_Item_Amount)
+  ABOVE_ZERO(Result_Item_Amount)
 };
 
 struct ItemRandomBoxRowData {
@@ -74,6 +79,7 @@ struct ItemRandomBoxRowData {
   int64_t Result_Item_Amount = 0;
   int Drop_Rate = 0;
   FIELDS(ItemRandomBoxRowData, Random_Box_Group_Key, Result_Item_Key, Result_Item_Amount, Drop_Rate)
+  ABOVE_ZERO(Result_Item_Amount)
 };
 
 // A box from which one row is drawn.

@@ -4,6 +4,8 @@
 //   PackKey Reward_Item_Pack_Key;                             // names a row of ItemSTO.ItemPackDic
 //   KeyOf<"PartnerSTO.PartnerInfoDic"> Required_Partner_Key;  // any other dictionary of a table, its header isn't needed
 //   Dic<ItemKey, EquipmentInfo> WeaponDic;                    // the keys of these rows name items
+//   MAY_BE_BLANK(Required_Partner_Key)                        // below FIELDS; all other columns must be filled
+//   ABOVE_ZERO(Open_Level)
 //
 // They are texts to all code. `./test` and the start of the game tell which cell names something that isn't there.
 #pragma once
@@ -31,6 +33,7 @@ struct KeyOf : std::string {
 using ItemKey = KeyOf<"ItemSTO.ItemInfoDic">;
 using MapKey = KeyOf<"MapSTO.MapDic">;
 using MonsterKey = KeyOf<"MonsterSTO.MonsterInfoDic">;
+using OpenKey = KeyOf<"OpenSTO.InfoDic">;  // of a place, tab or entry that opens with a class
 using PackKey = KeyOf<"ItemSTO.ItemPackDic">;
 using SkinKey = KeyOf<"SkinSTO.SkinDic">;
 using SpawnKey = KeyOf<"MonsterSTO.MonsterSpawnPackListDic">;
@@ -41,6 +44,7 @@ using TextKey = KeyOf<"LanguageSTO.LanguageInfoDic">;
 using ClipsKey = KeyOf<"clips">;
 using DateText = KeyOf<"date">;
 using PictureKey = KeyOf<"picture">;
+using ScreenKey = KeyOf<"screen">;  // one of assets/screens/
 using SoundKey = KeyOf<"sound">;
 
 // The key of a group that the rows themselves make, or one whose meaning depends on another column: the table's OnCheck

@@ -28,7 +28,6 @@ void LanguageSTO::OnCheck(TableCheck& check) const {
   for (const auto& [key, texts] : LanguageInfoDic) {
     const std::set<char> places = PlacesIn(texts.English);
     for (const auto& [language, text] : Languages) {
-      check.Expect(!(texts.*text).empty(), {"LanguageInfoDic", key, language}, "the cell is empty");
       check.Expect(PlacesIn(texts.*text) == places, {"LanguageInfoDic", key, language},
                    "it has other places such as {0} than English");
     }

@@ -14,14 +14,15 @@ struct MainMenuInfo {
   MainMenuShowEnum Show_Type{};
   PictureKey Icon_Address;
   TextKey Name_Language_Key;
-  std::string Screen;  // the layout that it opens; the entry is locked until that exists
-  KeyOf<"OpenSTO.InfoDic"> Open_Key;  // blank: open from the start
+  ScreenKey Screen;  // the layout that it opens; the entry is locked until that exists
+  OpenKey Open_Key;  // blank: open from the start
   std::string Feature_Gate;  // by which the operators switch it off
   bool Is_Hidden_By_Default = false;  // until its feature says that it runs
   SoundKey Open_Sound;
   NewIconObjectEnum Dot{};  // lit while something can be done there
   FIELDS(MainMenuInfo, Show_Type, Icon_Address, Name_Language_Key, Screen, Open_Key, Feature_Gate, Is_Hidden_By_Default,
          Open_Sound, Dot)
+  MAY_BE_BLANK(Open_Key, Feature_Gate, Open_Sound, Is_Hidden_By_Default, Dot)
 };
 
 struct MainMenuSTO {

@@ -14,9 +14,6 @@ void MasterySTO::OnCheck(TableCheck& check) const {
     expect(mastery.Category_Type == MasteryCategoryTypeEnum::Easy ||
                mastery.Category_Type == MasteryCategoryTypeEnum::Normal,
            "Category_Type", "only Easy and Normal have a tree on the screen");
-    expect(mastery.Row_Index > 0, "Row_Index", "must be above 0");
-    expect(!mastery.Upgrade_Need_Item_Key.empty(), "Upgrade_Need_Item_Key", "it is missing");
-    expect(mastery.Upgrade_Need_Item_Amount >= 1, "Upgrade_Need_Item_Amount", "must be above 0");
     expect(mastery.Open_Condition_Key.size() == mastery.Open_Condition_Level.size(), "Open_Condition_Level",
            "each condition needs its level");
   }

@@ -25,6 +25,8 @@ struct MasteryPlayerInfo {
   PictureKey Icon_Address;
   FIELDS(MasteryPlayerInfo, Category_Type, Row_Index, Col_Index, Line_Type, Open_Condition_Key, Open_Condition_Level,
          Max_Level, Upgrade_Need_Item_Key, Upgrade_Need_Item_Amount, Stat_Type, Upgrade_Per_Stat, Icon_Address)
+  MAY_BE_BLANK(Open_Condition_Key, Open_Condition_Level)
+  ABOVE_ZERO(Row_Index, Upgrade_Need_Item_Amount)
 };
 
 struct MasterySTO {

@@ -21,6 +21,7 @@ struct MonsterHuntBossConfigRowData {
   int64_t Tech_Core_Step_Per_Level = 0;
   FIELDS(MonsterHuntBossConfigRowData, Daily_Challenge_Count, Ticket_Item_Key, Battle_Time, Tech_Core_Base_Amount,
          Tech_Core_Step_Per_Level)
+  ABOVE_ZERO(Battle_Time)
 };
 
 // It opens when the others that it names have their levels.
@@ -37,6 +38,8 @@ struct MonsterHuntTechInfoRowData {
   PictureKey Icon_Address;
   FIELDS(MonsterHuntTechInfoRowData, Row_Index, Col_Index, Line_Type, Open_Condition_Key, Open_Condition_Level,
          Max_Level, Upgrade_Need_Item_Key, Upgrade_Need_Item_Amount, Stat_Key, Icon_Address)
+  MAY_BE_BLANK(Open_Condition_Key, Open_Condition_Level)
+  ABOVE_ZERO(Upgrade_Need_Item_Amount)
 };
 
 struct MonsterHuntPassInfoRowData {

@@ -21,9 +21,6 @@ void MonsterSTO::OnCheck(TableCheck& check) const {
       expect(monster && monster->Monster_Kind_Type == MonsterKindEnum::Human, "Monster_Key",
              "only those of the kind Human can fight");
       expect(MonsterHumanDic.Contains(row.Monster_Key), "Monster_Key", "it has no body");
-      expect(row.Spawn_Count > 0, "Spawn_Count", "must be above 0");
-      expect(row.Monster_Size > 0, "Monster_Size", "must be above 0");
-      expect(row.Monster_Attack_Speed > 0, "Monster_Attack_Speed", "must be above 0");
       expect(row.Monster_Attack_Range_Stat > 0.5f, "Monster_Attack_Range_Stat", "must be above 0.5");
       expect(row.Target_Type != MonsterTargetKindEnum::None, "Target_Type", "it would stand still");
     }

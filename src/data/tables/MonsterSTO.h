@@ -19,30 +19,12 @@ struct MonsterInfo {
   FIELDS(MonsterInfo, Monster_Key, Monster_Kind_Type, Monster_Name_Language_Key, Monster_Image_Address, Elemental_Type)
 };
 
-// The body of a monster, part by part: names of pictures.
+// The body of a monster.
 struct MonsterHumanInfo {
   MonsterHumanBoneEnum Bone_Type{};
-  PictureKey Parts_Tail;
-  PictureKey Parts_Back;
-  PictureKey Parts_Back_2;
   PictureKey Parts_Body;
-  PictureKey Parts_BodyArmor;
-  PictureKey Parts_Hair;
-  PictureKey Parts_Head;
-  PictureKey Parts_Eyes;
-  PictureKey Parts_Glasses;
-  PictureKey Parts_L_Arm;
-  PictureKey Parts_L_Weapon;
-  PictureKey Parts_L_Shield;
-  PictureKey Parts_R_Arm;
-  PictureKey Parts_R_Weapon;
-  PictureKey Parts_R_Shield;
-  PictureKey Parts_R_Foot;
-  PictureKey Parts_L_Foot;
   KeyOf<"MonsterSTO.AnimationInfoDic"> Animation_Key;
-  FIELDS(MonsterHumanInfo, Bone_Type, Parts_Tail, Parts_Back, Parts_Back_2, Parts_Body, Parts_BodyArmor, Parts_Hair,
-         Parts_Head, Parts_Eyes, Parts_Glasses, Parts_L_Arm, Parts_L_Weapon, Parts_L_Shield, Parts_R_Arm,
-         Parts_R_Weapon, Parts_R_Shield, Parts_R_Foot, Parts_L_Foot, Animation_Key)
+  FIELDS(MonsterHumanInfo, Bone_Type, Parts_Body, Animation_Key)
 };
 
 struct MonsterAnimationInfo {
@@ -65,6 +47,8 @@ struct MonsterSpawnPackData {
   PackKey Reward_Pack_Key;
   FIELDS(MonsterSpawnPackData, Spawn_Key, Monster_Key, Spawn_Count, Monster_Size, Monster_Attack_Stat, Monster_Hp_Per,
          Monster_Attack_Range_Stat, Monster_Attack_Speed, Monster_Move_Speed, Target_Type, Reward_Pack_Key)
+  MAY_BE_BLANK(Reward_Pack_Key)
+  ABOVE_ZERO(Spawn_Count, Monster_Size, Monster_Attack_Speed)
 };
 
 struct MonsterSTO {

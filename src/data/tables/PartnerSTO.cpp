@@ -13,13 +13,6 @@ void PartnerSTO::OnCheck(TableCheck& check) const {
     });
     check.Expect(canGrow, {"PartnerInfoDic", key, "Star_Upgrade_Key"}, "it has no row for the first star");
   }
-  for (const auto& [key, gear] : PartnerGearInfoDic) {
-    check.Expect(gear.Max_Level > 0, {"PartnerGearInfoDic", key, "Max_Level"}, "must be above 0");
-  }
-  for (const auto& [key, recipe] : ForgeRecipeDic) {
-    check.Expect(recipe.Craft_Duration_Seconds > 0, {"ForgeRecipeDic", key, "Craft_Duration_Seconds"},
-                 "must be above 0");
-  }
 }
 
 }  // namespace Tovalen

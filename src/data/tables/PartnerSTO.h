@@ -24,6 +24,7 @@ struct PartnerInfo {
   FIELDS(PartnerInfo, Sort_Index, Start_Star_Tier, Elemental_Type, Is_Show, Skin_Key, Equip_Stat_Key,
          Endowment_Stat_Key, Need_Level_Up_Start_Per, Need_Level_Up_Upgrade_Per, Piece_Item_Key, Star_Upgrade_Key,
          Partner_Size, Sound_Key_List)
+  MAY_BE_BLANK(Sound_Key_List)
 };
 
 // One star of all partners with this key. The row of the first star also tells how many pieces make the partner.
@@ -120,6 +121,8 @@ struct PartnerGearInfoRowData {
   StatKey Master_Stat_Key;
   FIELDS(PartnerGearInfoRowData, Upgrade_Need_Base_Pack_Key, Max_Level, Equip_Stat_Key, Level_10_Stat_Key,
          Level_20_Stat_Key, Level_30_Stat_Key, Master_Stat_Key)
+  MAY_BE_BLANK(Level_10_Stat_Key, Level_20_Stat_Key, Level_30_Stat_Key)
+  ABOVE_ZERO(Max_Level)
 };
 
 // What the workshop makes of a pack of materials.
@@ -130,6 +133,7 @@ struct ForgeRecipeRowData {
   ItemTypeEnum Gear_Slot_Type{};
   int Sort_Index = 0;
   FIELDS(ForgeRecipeRowData, Result_Gear_Key, Material_Pack_Key, Craft_Duration_Seconds, Gear_Slot_Type, Sort_Index)
+  ABOVE_ZERO(Craft_Duration_Seconds)
 };
 
 // So many pieces of a grade make one of the next.

@@ -18,7 +18,6 @@ void PetSummonSTO::OnLoad() {
 }
 
 void PetSummonSTO::OnCheck(TableCheck& check) const {
-  check.Expect(!PetSummonSlotMachineSlotInfoDic.empty(), {"PetSummonSlotMachineSlotInfoDic"}, "must not be empty");
   for (const auto& [summon, container] : PetSummonRateContainerDic) {
     check.Expect(!container.KeyList.empty(), {"PetSummonInfoDic", summon, "Summon_Rate_Info_Key"},
                  "there is nothing to draw");

@@ -10,8 +10,7 @@ struct PetSummonSlotMachineSettingInfo {
   int64_t Charge_Point = 0;
   int64_t First_Charge = 0;
   int64_t Max_Point = 0;
-  ItemKey Charge_Item_Key;
-  FIELDS(PetSummonSlotMachineSettingInfo, Recharge_Seconds, Charge_Point, First_Charge, Max_Point, Charge_Item_Key)
+  FIELDS(PetSummonSlotMachineSettingInfo, Recharge_Seconds, Charge_Point, First_Charge, Max_Point)
 };
 
 struct PetSummonSlotMachineSlotInfo {
@@ -35,6 +34,7 @@ struct PetSummonInfo {
   FIELDS(PetSummonInfo, Title_Language_Key, Gacha_Need_Item_Key, Gacha_Need_Item_Amount, Type_Ad_Count, Max_Ad_Count,
          Ad_Delay_Seconds, Type_1_Count, Type_2_Count, Max_Types_Daily_Count, Summon_Exclusive_Item_Key,
          Summon_Rate_Info_Key)
+  MAY_BE_BLANK(Max_Types_Daily_Count, Summon_Exclusive_Item_Key)
 };
 
 // One thing that may be drawn.

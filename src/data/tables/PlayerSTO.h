@@ -14,6 +14,7 @@ struct PlayerStatUiInfo {
 struct PlayerSettingInfo {
   int Player_Max_Level = 0;
   FIELDS(PlayerSettingInfo, Player_Max_Level)
+  ABOVE_ZERO(Player_Max_Level)
 };
 
 struct PlayerSTO {
@@ -22,7 +23,6 @@ struct PlayerSTO {
   Dic<std::string, PlayerStatUiInfo> PlayerStatUiInfoDic;
   PlayerSettingInfo PlayerSettingInfoData;
 
-  void OnCheck(TableCheck& check) const;
   FIELDS(PlayerSTO, PlayerStatUiInfoDic, PlayerSettingInfoData)
 };
 

@@ -38,6 +38,7 @@ struct PostboxSTO {
   Dic<std::string, PostboxFirstInfo> PostboxFirstDic;
   Dic<std::string, PostboxPushInfo> PostboxAdDic;
   FIELDS(PostboxSTO, PostboxPushDic, PostboxDailyDic, PostboxFirstDic, PostboxAdDic)
+  MAY_BE_BLANK(PostboxPushDic, PostboxAdDic)
 };
 
 }  // namespace Tovalen

@@ -8,7 +8,6 @@ DEFINE_TABLE(QuestAchieveSTO)
 
 void QuestAchieveSTO::OnCheck(TableCheck& check) const {
   for (const auto& [key, quest] : InfoDic) {
-    check.Expect(quest.Quest_Section > 0, {"InfoDic", key, "Quest_Section"}, "must be above 0");
     check.Expect(quest.Quest_Max > 1, {"InfoDic", key, "Quest_Max"}, "must be above 1: the last level pays nothing");
   }
 }

@@ -12,6 +12,7 @@ struct QuestAchieveInfo {
   double Quest_Section = 0;  // from one goal to the next
   int Quest_Max = 0;  // the level at which it ends: its last goal is the one before
   FIELDS(QuestAchieveInfo, Reward_Item_Pack_Key, Condition_Target_Type, Quest_Section, Quest_Max)
+  ABOVE_ZERO(Quest_Section)
 };
 
 struct QuestAchieveSTO {

@@ -11,7 +11,6 @@ void QuestDailySTO::OnCheck(TableCheck& check) const {
   const auto checkQuests = [&](const Dic<std::string, QuestRepeatedInfo>& quests, const char* name) {
     std::set<QuestConditionTargetEnum> targets;
     for (const auto& [key, quest] : quests) {
-      check.Expect(quest.Conditon_Count > 0, {name, key, "Conditon_Count"}, "must be above 0");
       check.Expect(targets.insert(quest.Condition_Target_Type).second, {name, key, "Condition_Target_Type"},
                    "another row counts that already");
     }

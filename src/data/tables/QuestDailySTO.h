@@ -11,6 +11,7 @@ struct QuestRepeatedInfo {
   QuestConditionTargetEnum Condition_Target_Type{};
   int Conditon_Count = 0;  // since the day or the week began
   FIELDS(QuestRepeatedInfo, Reward_Item_Pack_Key, Condition_Target_Type, Conditon_Count)
+  ABOVE_ZERO(Conditon_Count)
 };
 
 struct QuestDailyBonusInfo {

@@ -19,6 +19,7 @@ struct RiteLevelInfo {
   StatKey Fixed_Bonus_Stat_Key;
   int Start_Total_Exp = 0;  // from the monthly dungeons
   FIELDS(RiteLevelInfo, Fixed_Bonus_Stat_Key, Start_Total_Exp)
+  MAY_BE_BLANK(Fixed_Bonus_Stat_Key)
 };
 
 struct RiteSTO {

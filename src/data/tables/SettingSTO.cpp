@@ -8,7 +8,6 @@ DEFINE_TABLE(SettingSTO)
 
 void SettingSTO::OnCheck(TableCheck& check) const {
   check.Expect(MonsterSpawnPositionList.size() >= 4, {"MonsterSpawnPositionList"}, "monsters come at four places");
-  check.Expect(!CameraViewSizeArray.empty(), {"CameraViewSizeArray"}, "it is empty");
 }
 
 }  // namespace Tovalen

@@ -21,7 +21,6 @@ struct SettingSTO {
   float ChatContinueDelay = 3;  // seconds between two messages
   std::vector<ChatRankColor> ChatRankColorList;
   std::string ChatRankColorOther = "grey";
-  int AutoSkillConditionLevel = 0;  // player level
   bool IsUseCampaignMap = true;
   int AddressableVersion = 0;  // of the files that are loaded from outside
   Dic<int, LanguageInfo> ServerNameDic;  // by number of the server
@@ -33,7 +32,6 @@ struct SettingSTO {
   int ChatSpamLimit = 0;  // how often the same message may follow itself
   int ChatUserMessageMaxCharCount = 120;
   int ChatPayloadMaxUtf8Bytes = 560;
-  PackKey BuffMergeGiftPackKey;
   std::vector<Vec2> MonsterSpawnPositionList{{-4, 3}, {-4, 0}, {-4, -3}, {4, 3}};
   ItemKey NickanmeChangeNeedItemKey = "Item_Diamond";
   int64_t NickanmeChangeNeedAmount = 10000;
@@ -73,19 +71,20 @@ struct SettingSTO {
 
   void OnCheck(TableCheck& check) const;
   FIELDS(SettingSTO, RankingDailyRewardItemPackKey, ChatContinueDelay, ChatRankColorList, ChatRankColorOther,
-         AutoSkillConditionLevel, IsUseCampaignMap, AddressableVersion, ServerNameDic, CameraViewSizeArray,
-         MonsterBossSpawnPoint, MapSpawnPotionDic, TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd,
-         ChatSpamLimit, ChatUserMessageMaxCharCount, ChatPayloadMaxUtf8Bytes, BuffMergeGiftPackKey,
-         MonsterSpawnPositionList, NickanmeChangeNeedItemKey, NickanmeChangeNeedAmount, IdleRewardMinimumMinutes,
-         IdleRewardMaxMinutes, IdleRewardKillCountMin, IdleRewardKillCountMax, DungeonGoldRewardPackAmount,
-         DungeonExpRewardPackAmount, DungeonEnchantStoneBaseAmount, DungeonEnchantStoneStepPerChapter,
-         DungeonSoulStoneBaseAmount, DungeonSoulStoneStepPerChapter, DungeonFullMoonStoneBaseAmount,
-         DungeonFullMoonStoneStepPerChapter, DungeonMithrilBaseAmount, DungeonMithrilStepPerChapter,
-         DAILY_BONUS_POINT_PER_PLAY, BATTLE_POWER_DAMAGE_WEIGHT, BATTLE_POWER_STAT_WEIGHT, BATTLE_POWER_SKILL_WEIGHT,
-         BATTLE_POWER_DEFAULT_MULTIPLIER, BATTLE_POWER_SPEED_MULTIPLIER, BATTLE_POWER_PERCENTAGE_MULTIPLIER,
-         BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER, BATTLE_POWER_HP_MULTIPLIER, BATTLE_POWER_CRITICAL_MULTIPLIER,
-         BATTLE_POWER_SUPER_CRITICAL_MULTIPLIER, BATTLE_POWER_HYPER_CRITICAL_MULTIPLIER,
-         BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER, BATTLE_POWER_SKILL_POINT_MINIMUM)
+         IsUseCampaignMap, AddressableVersion, ServerNameDic, CameraViewSizeArray, MonsterBossSpawnPoint,
+         MapSpawnPotionDic, TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd, ChatSpamLimit,
+         ChatUserMessageMaxCharCount, ChatPayloadMaxUtf8Bytes, MonsterSpawnPositionList, NickanmeChangeNeedItemKey,
+         NickanmeChangeNeedAmount, IdleRewardMinimumMinutes, IdleRewardMaxMinutes, IdleRewardKillCountMin,
+         IdleRewardKillCountMax, DungeonGoldRewardPackAmount, DungeonExpRewardPackAmount, DungeonEnchantStoneBaseAmount,
+         DungeonEnchantStoneStepPerChapter, DungeonSoulStoneBaseAmount, DungeonSoulStoneStepPerChapter,
+         DungeonFullMoonStoneBaseAmount, DungeonFullMoonStoneStepPerChapter, DungeonMithrilBaseAmount,
+         DungeonMithrilStepPerChapter, DAILY_BONUS_POINT_PER_PLAY, BATTLE_POWER_DAMAGE_WEIGHT, BATTLE_POWER_STAT_WEIGHT,
+         BATTLE_POWER_SKILL_WEIGHT, BATTLE_POWER_DEFAULT_MULTIPLIER, BATTLE_POWER_SPEED_MULTIPLIER,
+         BATTLE_POWER_PERCENTAGE_MULTIPLIER, BATTLE_POWER_STAT_ELEMENT_DAMAGE_MULTIPLIER, BATTLE_POWER_HP_MULTIPLIER,
+         BATTLE_POWER_CRITICAL_MULTIPLIER, BATTLE_POWER_SUPER_CRITICAL_MULTIPLIER,
+         BATTLE_POWER_HYPER_CRITICAL_MULTIPLIER, BATTLE_POWER_ULTRA_CRITICAL_MULTIPLIER,
+         BATTLE_POWER_SKILL_POINT_MINIMUM)
+  MAY_BE_BLANK(MapSpawnPotionDic)
 };
 
 }  // namespace Tovalen

@@ -16,15 +16,12 @@ void SkillSTO::OnCheck(TableCheck& check) const {
   for (const auto& [key, skill] : ActiveDic) {
     check.Expect(!lower || lower->Merge_Result_Skill_Key == key, {"ActiveDic", key},
                  "the skill before it must merge into this one");
-    check.Expect(skill.Merge_Need_Amount > 0, {"ActiveDic", key, "Merge_Need_Amount"}, "must be above 0");
     for (int level = 1; level < skill.Upgrade_Max_Level; ++level) {
       const SkillLevelInfo* step = SkillLevelInfoDic.Find(level);
       check.Expect(step && step->Merge_Need_Amount > 0, {"SkillLevelInfoDic", std::to_string(level)},
                    "a skill needs a price above 0 for each level");
     }
     lower = &skill;
-    const bool hits = skill.Hit_Count > 0 && skill.Target_Count > 0 && skill.Target_Range_Size > 0;
-    check.Expect(hits, {"ActiveDic", key, "Hit_Count"}, "without hits, targets and range it would hit nobody");
   }
 }
 

@@ -20,6 +20,8 @@ struct ActiveSkillInfo {
   int Target_Count = 0;
   FIELDS(ActiveSkillInfo, Elemental_Type, Upgrade_Max_Level, Cool_Time_Seconds, Start_Damage_Per, Upgrade_Damage_Per,
          Merge_Need_Amount, Merge_Result_Skill_Key, Target_Range_Size, Hit_Count, Hit_Delay, Target_Count)
+  MAY_BE_BLANK(Merge_Result_Skill_Key)
+  ABOVE_ZERO(Merge_Need_Amount, Target_Range_Size, Hit_Count, Target_Count)
 };
 
 struct SkillLevelInfo {

@@ -34,7 +34,6 @@ void StageSTO::OnCheck(TableCheck& check) const {
       check.Expect(Gives(stage.Stage_Reward_Pack_Key, item), {"StageInfoDic", key, "Stage_Reward_Pack_Key"},
                    std::string("it gives no ") + item);
     }
-    check.Expect(stage.Battle_Time > 0, {"StageInfoDic", key, "Battle_Time"}, "must be above 0");
   }
   for (const auto& [key, item] : StageEventItemInfoDic) {
     check.Expect(item.Drop_Chance <= 1, {"StageEventItemInfoDic", key, "Drop_Chance"}, "a chance is at most 1");

@@ -18,6 +18,7 @@ struct StageInfo {
   SoundKey Sound_Key;
   FIELDS(StageInfo, Stage_Step, Animal_Monster_Spawn_Key, Plant_Monster_Spawn_Key, Boss_Monster_Spawn_Key,
          Stage_Reward_Pack_Key, Battle_Time, Map_Key, Sound_Key)
+  ABOVE_ZERO(Battle_Time)
 };
 
 // The name of a range of steps.
@@ -65,6 +66,7 @@ struct StageSTO {
 
   void OnCheck(TableCheck& check) const;
   FIELDS(StageSTO, StageInfoDic, StageNameInfoDic, StageEventItemInfoDic, StageLevelInfoDic, StageSettingInfoData)
+  MAY_BE_BLANK(StageEventItemInfoDic)
 };
 
 }  // namespace Tovalen

@@ -18,6 +18,7 @@ struct StoryEpisodeInfo {
   std::vector<KeyOf<"DialogueSTO.DialogueInfoDic">> Talk_Keys;  // what the partner says afterwards
   FIELDS(StoryEpisodeInfo, Sort_Index, Story_Episode_Lang_Key, Stage_Level, Monster_Spawn_Key, Boss_Spanw_Key,
          Story_Clear_Reward_Pack_Key, Battle_Time, Map_Key, Partner_Key, Talk_Keys)
+  ABOVE_ZERO(Battle_Time)
 };
 
 struct StorySTO {

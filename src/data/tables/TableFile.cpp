@@ -23,18 +23,17 @@ const std::vector<TableFile*>& AllTables() {
 }
 
 void LoadAllTables() {
-  for (TableFile* table : AllTables()) {
-    table->Load();
-    if (!table->Faults.empty()) throw std::runtime_error(table->Faults.front());
-  }
-  for (const std::string& fault : CheckTables()) Log::Error(fault);
+  const std::vector<std::string> faults = CheckTables();
+  for (const std::string& fault : faults) Log::Error(fault);
+  if (!faults.empty()) throw std::runtime_error(faults.front());
 }
 
 TableFile::TableFile(std::string_view name, const ValueType& type, std::string_view listFile)
     : Name(name), Type(type), listFile(listFile) {}
 
-void TableFile::UseFolder(std::string folder) {
+void TableFile::UseFolder(std::string folder, bool areRowsWhole) {
   ownFolder = std::move(folder);
+  areOwnRowsWhole = areRowsWhole;
   ++folderNumber;
 }
 
@@ -60,16 +59,18 @@ std::vector<TableFile::Source> TableFile::sourcesIn(const std::string& folder) c
 }
 
 bool TableFile::read(void* rows) {
-  TableReader reader;
+  TableReader reader(Name, Type, rows);
   const std::vector<Source> sources = Sources();
   if (sources.empty()) reader.Faults.push_back(Name + ": it has no file");
   for (const auto& [path, list] : sources) {
+    if (!ownFolder.empty() && path.starts_with(ownFolder)) reader.Rules.MayLackColumns = !areOwnRowsWhole;
     if (list) {
-      reader.ReadTabs(path, *list->Type, static_cast<char*>(rows) + list->Offset);
+      reader.ReadTabs(path, *list);
     } else {
-      reader.ReadJson(path, Type, rows);
+      reader.ReadJson(path);
     }
   }
+  reader.Finish();
   for (const std::string& fault : reader.Faults) Log::Error(fault);
   Faults = std::move(reader.Faults);
   NamingCells = std::move(reader.NamingCells);

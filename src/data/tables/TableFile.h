@@ -24,8 +24,9 @@ class TableFile {
   };
   std::vector<Source> Sources() const;  // NAME.json, and NAME.MEMBER.tsv for each list that has a file of its own
 
-  // For tests that bring tables of their own: those that the folder lacks stay the game's. An empty name ends it.
-  static void UseFolder(std::string folder);
+  // For tests that bring tables of their own: those that the folder lacks stay the game's. An empty name ends it. Their
+  // rows hold the columns that the test is about, unless they are to be checked as whole as the game's.
+  static void UseFolder(std::string folder, bool areRowsWhole = false);
 
   const std::string Name;
   const ValueType& Type;
@@ -40,6 +41,7 @@ class TableFile {
   std::vector<Source> sourcesIn(const std::string& folder) const;
 
   static inline std::string ownFolder;
+  static inline bool areOwnRowsWhole = false;
   static inline int folderNumber = 0;
 
   std::string listFile;
@@ -48,8 +50,8 @@ class TableFile {
 
 const std::vector<TableFile*>& AllTables();
 
-// Before the game starts, since with an empty table what the player earns is lost: one that can't be read throws
-// std::runtime_error. Cells that name nothing and broken rules are told in the log.
+// Before the game starts, since with faults in a table what the player earns is lost, or play breaks off. All of them are
+// told in the log; the first one is thrown as std::runtime_error.
 void LoadAllTables();
 
 }  // namespace Tovalen

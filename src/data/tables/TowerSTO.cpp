@@ -7,7 +7,6 @@ namespace Tovalen {
 DEFINE_TABLE(TowerSTO)
 
 void TowerSTO::OnCheck(TableCheck& check) const {
-  check.Expect(!InfiniteTowerInfoList.empty(), {"InfiniteTowerInfoList", ""}, "a tower needs floors");
   for (size_t i = 0; i < InfiniteTowerInfoList.size(); ++i) {
     check.Expect(InfiniteTowerInfoList[i].Floor_Step == static_cast<int>(i) + 1,
                  {"InfiniteTowerInfoList", std::to_string(i + 1)}, "steps must follow each other from 1");

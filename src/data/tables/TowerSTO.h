@@ -12,6 +12,7 @@ struct InfiniteTowerInfo {
   PackKey Reward_Item_Pack_Key;
   MapKey Map_Key;
   FIELDS(InfiniteTowerInfo, Floor_Step, Monster_Spawn_Key, Battle_Time, Reward_Item_Pack_Key, Map_Key)
+  ABOVE_ZERO(Battle_Time)
 };
 
 struct InfiniteTowerSettingInfo {

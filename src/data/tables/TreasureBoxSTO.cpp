@@ -16,8 +16,6 @@ void TreasureBoxSTO::OnLoad() {
 }
 
 void TreasureBoxSTO::OnCheck(TableCheck& check) const {
-  check.Expect(TreasureBoxSetting.Reward_Wait_Box_Seconds > 0 && TreasureBoxSetting.OneTimeUseAmountLimit > 0,
-               {"TreasureBoxSetting"}, "both must be above 0");
   int nextClass = 0;
   for (const auto& [key, row] : TreasureBoxStageDropInfoDic) {
     check.Expect(row.Class_Level_Start == nextClass, {"TreasureBoxStageDropInfoDic", key, "Class_Level_Start"},
@@ -25,10 +23,6 @@ void TreasureBoxSTO::OnCheck(TableCheck& check) const {
     nextClass = row.Class_Level_End + 1;
     check.Expect(!row.Drop_Item.empty() && row.Drop_Item.size() == row.Drop_Rate.size(),
                  {"TreasureBoxStageDropInfoDic", key, "Drop_Rate"}, "must have a number for each item");
-  }
-  for (const TreasureBoxGachaData& row : TreasureBoxGachaList) {
-    check.Expect(row.Drop_Item_Amount > 0, {"TreasureBoxGachaList", row.Gacha_Key, row.Drop_Item_Key},
-                 "must have an amount above 0");
   }
 }
 

@@ -36,6 +36,7 @@ struct TreasureBoxGachaData {
   int64_t Drop_Item_Amount = 0;
   int Drop_Rate = 0;
   FIELDS(TreasureBoxGachaData, Gacha_Key, Drop_Item_Key, Drop_Item_Amount, Drop_Rate)
+  ABOVE_ZERO(Drop_Item_Amount)
 };
 
 // All that may be in a box, as three lists of equal length.
@@ -50,6 +51,7 @@ struct TreasureBoxSettingInfo {
   float Reward_Wait_Box_Seconds = 0;
   int64_t OneTimeUseAmountLimit = 0;
   FIELDS(TreasureBoxSettingInfo, Reward_Wait_Box_Seconds, OneTimeUseAmountLimit)
+  ABOVE_ZERO(Reward_Wait_Box_Seconds, OneTimeUseAmountLimit)
 };
 
 struct TreasureBoxSTO {

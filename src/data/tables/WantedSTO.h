@@ -25,6 +25,7 @@ struct WantedMissionRowData {
   PackKey Reward_Item_Pack_Key;
   FIELDS(WantedMissionRowData, Info_Key, Index_No, Stage_Level, Wanted_Condition_Level, Monster_Spawn_Pack_Key,
          Spawn_Boss_Pack_Key, Battle_Time, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Battle_Time)
 };
 
 struct WantedSTO {

@@ -403,6 +403,14 @@ std::vector<Field> ListFieldsOf(const void* object, std::string_view names,
   return list;
 }
 
+void SetRule(std::vector<Field>& fields, std::string_view names, bool Field::*rule) {
+  while (!names.empty()) {
+    const std::string_view name = names.substr(0, names.find(','));
+    (*std::ranges::find(fields, name, &Field::Name)).*rule = true;
+    names.remove_prefix(std::min(names.size(), names.find_first_not_of(", ", name.size())));
+  }
+}
+
 template <>
 const std::vector<Field>& FieldsOf<Vec2>() {
   static const Vec2 vec;

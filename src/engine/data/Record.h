@@ -76,4 +76,16 @@ std::vector<Field> ListFieldsOf(const void* object, std::string_view names,
     return ::Tovalen::ListFieldsOf(this, #__VA_ARGS__, {__VA_ARGS__});                           \
   }
 
+// In a row of a table, below FIELDS. RowRules.h tells what else holds for every row.
+//
+//   MAY_BE_BLANK(Monthly_Reward_Pack_Key)  // all other columns must be filled
+//   ABOVE_ZERO(Battle_Time, Max_Level)
+#define MAY_BE_BLANK(...) COLUMN_RULE(BlankColumns, __VA_ARGS__)
+#define ABOVE_ZERO(...) COLUMN_RULE(AboveZeroColumns, __VA_ARGS__)
+#define COLUMN_RULE(Rule, ...)                           \
+  static constexpr std::string_view Rule = #__VA_ARGS__; \
+  void Check##Rule() const {                             \
+    std::tie(__VA_ARGS__);                               \
+  }  // a misspelt name doesn't compile
+
 }  // namespace Tovalen

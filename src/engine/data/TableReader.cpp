@@ -67,11 +67,11 @@ void FillRowKeys(const ValueType& row, void* value, std::string_view key) {
 
 }  // namespace
 
-void TableReader::ReadJson(const std::string& path, const ValueType& type, void* value) {
+void TableReader::ReadJson(const std::string& path) {
   const std::string text = open(path);
   if (text.empty()) return;
   JsonReader reader(text);
-  readValue(reader, type, value, "");
+  readRecord(reader, type, value);
   if (!reader.HasFailed() && !reader.IsAtEnd()) reader.Fail("the text goes on after its end");
   const JsonResult result = reader.Result();
   if (result) return;
@@ -89,6 +89,7 @@ void TableReader::readValue(JsonReader& reader, const ValueType& type, void* val
 
 void TableReader::readRecord(JsonReader& reader, const ValueType& type, void* record) {
   if (!reader.Enter('{')) return;
+  const int first = reader.Line();
   std::vector<const Field*> known;
   while (reader.HasNext('}')) {
     Text text;
@@ -106,6 +107,9 @@ void TableReader::readRecord(JsonReader& reader, const ValueType& type, void* re
     readValue(reader, *field->Type, AddressOf(*field, record), name);
     if (reader.HasFailed()) return;
   }
+  if (record == value) return members.insert(members.end(), known.begin(), known.end()), void();
+  line = first;
+  Rules.Check(type.Fields(), record, known, place(""));
 }
 
 void TableReader::readRows(JsonReader& reader, const RowAccess& access, void* rows, Text column) {
@@ -127,10 +131,11 @@ void TableReader::readRows(JsonReader& reader, const RowAccess& access, void* ro
   }
 }
 
-void TableReader::ReadTabs(const std::string& path, const ValueType& type, void* value) {
-  std::string text = open(path);
+void TableReader::ReadTabs(const std::string& path, const Field& list) {
+  const std::string text = open(path);
   if (text.empty()) return;
-  const RowAccess& access = *type.Rows;
+  members.push_back(&list);
+  const RowAccess& access = *list.Type->Rows;
   std::vector<TabColumn> columns;
   for (Text rest = text; !rest.empty();) {
     ++line;
@@ -140,7 +145,7 @@ void TableReader::ReadTabs(const std::string& path, const ValueType& type, void*
     if (row.empty()) continue;
     const std::vector<std::string> cells = SplitCells(row);
     if (!columns.empty()) {
-      readTabRow(cells, columns, access, value);
+      readTabRow(cells, columns, access, AddressOf(list, value));
       continue;
     }
     for (const std::string& name : cells) {
@@ -150,6 +155,12 @@ void TableReader::ReadTabs(const std::string& path, const ValueType& type, void*
       if (!what.empty()) return fault(name, what);
       if (std::ranges::count(columns, name, &TabColumn::Name) > 1) return fault(name, "it stands there twice");
     }
+    for (const Field& field : access.RowType->Fields()) {
+      const bool isNeeded = !field.Type->IsBuilt && !field.MayBeBlank && !Rules.MayLackColumns;
+      if (isNeeded && !std::ranges::count(columns, &field, &TabColumn::Member)) {
+        return fault(field.Name, "the column is missing");
+      }
+    }
   }
 }
 
@@ -158,11 +169,15 @@ void TableReader::readTabRow(const std::vector<std::string>& cells, const std::v
   if (cells.size() > columns.size()) return fault("", "there are more cells than columns");
   void* const row = addRow(access, rows, access.KeyType ? cells[0] : "");
   if (!row) return;
+  std::vector<const Field*> filled;
   for (size_t i = 0; i < cells.size(); ++i) {
     const Field* const field = columns[i].Member;
-    if (field && !cells[i].empty()) storeTab(*field->Type, AddressOf(*field, row), cells[i], columns[i].Name);
+    if (!field || cells[i].empty()) continue;
+    filled.push_back(field);
+    storeTab(*field->Type, AddressOf(*field, row), cells[i], columns[i].Name);
   }
   FillRowKeys(*access.RowType, row, cells[0]);
+  Rules.Check(access.RowType->Fields(), row, filled, place(""));
 }
 
 void TableReader::storeTab(const ValueType& type, void* value, Text cell, Text column) {
@@ -190,8 +205,24 @@ void TableReader::storeJson(const ValueType& type, void* value, Text json, Text 
   const JsonResult result = Tovalen::ReadJson(type, value, json);
   if (!result) return fault(column, result.Reason);
   if (type.Kind == ValueKind::Text) addNamingCell(type, *static_cast<std::string*>(value), column);
-  // Saves hold numbers that lost their exactness on the way; here a point is a mistake.
-  if (type.Kind == ValueKind::Integer && json.find('.') != json.npos) fault(column, "a whole number is expected");
+  if (type.Kind != ValueKind::Integer) return;
+  // Saves hold numbers that lost their exactness on the way, or too large ones; here that is a mistake.
+  if (json.find('.') != json.npos) return fault(column, "a whole number is expected");
+  if (type.Names && type.Names().NameOf(*static_cast<int32_t*>(value)).empty()) {
+    return fault(column, "there is no such value");
+  }
+  const std::string kept = WriteJson(type, value);
+  JsonNumber given, stored;
+  const bool isNumber = given.Parse(json.starts_with('"') ? json.substr(1, json.size() - 2) : json);
+  stored.Parse(kept);
+  if (isNumber && (given.Magnitude != stored.Magnitude || given.IsNegative != stored.IsNegative)) {
+    fault(column, "it doesn't fit in; the nearest that does is " + kept);
+  }
+}
+
+void TableReader::Finish() {
+  if (Faults.empty()) Rules.Check(type.Fields(), value, members, table + ": ");
+  Rules.CheckWeights();
 }
 
 void* TableReader::addRow(const RowAccess& access, void* rows, Text key) {
@@ -214,7 +245,8 @@ void* TableReader::addRow(const RowAccess& access, void* rows, Text key) {
 }
 
 void TableReader::addNamingCell(const ValueType& type, const std::string& key, Text column) {
-  if (type.Target && *type.Target && !key.empty()) NamingCells.push_back({key, type.Target, place(column)});
+  if (type.Target && *type.Target && !key.empty())
+    NamingCells.push_back({key, type.Target, std::string(column), place(column)});
 }
 
 std::string TableReader::place(Text column) const {
@@ -232,7 +264,8 @@ std::string TableReader::open(const std::string& file) {
   std::ifstream stream(file);
   std::string text{std::istreambuf_iterator<char>(stream), {}};
   if (text.empty()) Faults.push_back(file + ": it can't be read");
-  return text;
+  constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // with which some programs begin their files
+  return text.starts_with(byteOrderMark) ? text.substr(byteOrderMark.size()) : text;
 }
 
 }  // namespace Tovalen

@@ -2,13 +2,16 @@
 // Record.h, which makes the best of what it finds.)
 //
 // A table is a JSON file. A long list or dictionary of records may also stand in a tab-separated file, as spreadsheets
-// read and write it: a header line with the names of the columns, the first of them "Key" for a dictionary; an empty
-// cell keeps the column's default, commas part the values of a list within a cell.
+// read and write it: a header line with the names of the columns, the first of them "Key" for a dictionary; commas part
+// the values of a list within a cell. What every row must hold stands in RowRules.h.
 #pragma once
+
+#include "engine/data/RowRules.h"
 
 namespace Tovalen {
 
 class JsonReader;
+struct Field;
 struct RowAccess;
 struct ValueType;
 
@@ -16,16 +19,22 @@ struct ValueType;
 struct NamingCell {
   std::string Key;
   const char* Target;
+  std::string Column;
   std::string Place;  // "FILE:LINE: COLUMN: "
 };
 
 class TableReader {
  public:
-  void ReadJson(const std::string& path, const ValueType& type, void* value);
-  void ReadTabs(const std::string& path, const ValueType& rows, void* value);  // adds to what is there
+  TableReader(std::string_view table, const ValueType& type, void* value)
+      : Rules(table, Faults), table(table), type(type), value(value) {}
+
+  void ReadJson(const std::string& path);
+  void ReadTabs(const std::string& path, const Field& list);  // adds to what is there
+  void Finish();  // once all files of the table are read
 
   std::vector<std::string> Faults;
   std::vector<NamingCell> NamingCells;
+  RowRules Rules;
 
  private:
   using Text = std::string_view;
@@ -42,6 +51,11 @@ class TableReader {
   std::string place(Text column) const;
   void fault(Text column, Text what);
   std::string open(const std::string& path);
+
+  const std::string table;
+  const ValueType& type;
+  void* const value;
+  std::vector<const Field*> members;  // that the files hold
 
   std::string path;
   int line = 0;

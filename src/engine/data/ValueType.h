@@ -34,7 +34,11 @@ struct Field {
   std::string JsonName;  // as it is written: {"Key": for the first field, ,"Key": for the others
   size_t Offset;
   const ValueType* Type;
+  bool MayBeBlank = false;  // in a table, as the next one; see RowRules.h
+  bool IsAboveZero = false;
 };
+
+void SetRule(std::vector<Field>& fields, std::string_view names, bool Field::*rule);
 
 // Walks and fills a container without knowing the type of its rows.
 struct RowAccess {
@@ -82,7 +86,12 @@ const EnumNames& NamesOf();
 // The fields of a record, made from its list when they are first needed.
 template <class T>
 const std::vector<Field>& FieldsOf() {
-  static const std::vector<Field> fields = T().ListFields();
+  static const std::vector<Field> fields = [] {
+    std::vector<Field> list = T().ListFields();
+    if constexpr (requires { T::BlankColumns; }) SetRule(list, T::BlankColumns, &Field::MayBeBlank);
+    if constexpr (requires { T::AboveZeroColumns; }) SetRule(list, T::AboveZeroColumns, &Field::IsAboveZero);
+    return list;
+  }();
   return fields;
 }
 template <>

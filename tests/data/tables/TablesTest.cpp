@@ -79,7 +79,7 @@ TEST(Tables, TellWhatDoesNotFit) {
   const std::string steps =
       tables.Write("StageSTO.StageInfoDic.tsv",
                    "Key\tStage_Step\tPlant_Monster_Spawn_Key\tStage_Reward_Pack_Key\tBattle_Time\n"
-                   "One\t1\tSpawn_Nowhere\tGold\t\n"
+                   "One\t1\tSpawn_Nowhere\tGold\t9\n"
                    "Three\t3\t\tGold\t9\n");
   const std::vector<std::string> expected = {
       stages + ":2: Name_Language_Key: there is none in LanguageSTO.LanguageInfoDic named \"Lang_Nowhere\"",
@@ -90,7 +90,6 @@ TEST(Tables, TellWhatDoesNotFit) {
       stages + ":5: Start_Stage_Level: the rows end at 9, not at 10",
       stages + ":6: Boss_Speed_Up_Multipliers: each needs its rate",
       steps + ":2: Stage_Reward_Pack_Key: it gives no Item_Exp",
-      steps + ":2: Battle_Time: must be above 0",
       steps + ":3: Stage_Reward_Pack_Key: it gives no Item_Exp",
       stages + ":3: Drop_Chance: a chance is at most 1",
   };
@@ -127,13 +126,11 @@ TEST(Texts, TellWhatIsWrongAndWhere) {
   const std::string path = folder.Write("LanguageSTO.LanguageInfoDic.tsv",
                                         "Key\tKorean\tEnglish\tJapanese\tChineseTW\tChineseCN\tVietnamese\n"
                                         "A\t1\t\"2 \"\"x\"\"\"\t3\\n3\t4\t5\t6\r\n"
-                                        "C\t1\t2\t3\t\t5\t6\n"
                                         "E\t1\t{0}\t{0}\t{0}\t{0}\t{0}\n");
   std::vector<std::string> told = CheckTables();
   std::erase_if(told,
                 [](const std::string& fault) { return fault.find("LanguageSTO.LanguageInfoDic.tsv") == fault.npos; });
-  const std::vector<std::string> expected = {path + ":3: ChineseTW: the cell is empty",
-                                             path + ":4: Korean: it has other places such as {0} than English"};
+  const std::vector<std::string> expected = {path + ":3: Korean: it has other places such as {0} than English"};
   EXPECT_EQ(told, expected);
   const LanguageInfo& texts = LanguageSTO::GetInstance().LanguageInfoDic["A"];
   EXPECT_EQ(texts.English, "2 \"x\"");

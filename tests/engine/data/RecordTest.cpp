@@ -123,8 +123,7 @@ TEST(Record, TellsWhereATextIsBrokenAndLeavesTheRecord) {
            {"{\"StatDic\":{\"a.b\":{\"Parts\":[{},{\"Speed\":[]}]}}}",
             "line 1, column 41, StatDic.a.b.Parts[1].Speed: a number is expected"},
            {"{\"Key\":\"a\n\"}", "line 1, column 10, Key: a text must end on its line"},
-           {"{\"Start\":\"today\"}",
-            "line 1, column 10, Start: a date such as 2026-03-01 09:05:07 is expected"},
+           {"{\"Start\":\"today\"}", "line 1, column 10, Start: a date such as 2026-03-01 09:05:07 is expected"},
            {"{\"GradeDic\":{\"Rare\":[]}}", "line 1, column 14, GradeDic: the name must be a whole number"},
        }) {
     ItemData item{.Key = "before"};

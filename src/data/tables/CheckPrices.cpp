@@ -1,0 +1,56 @@
+#include "data/tables/CheckTables.h"
+#include "data/tables/ItemSTO.h"
+#include "data/tables/TableFile.h"
+
+namespace Tovalen {
+namespace {
+
+// What no table gives, and who does.
+constexpr std::pair<std::string_view, std::string_view> GivenOtherwise[] = {
+    {"Item_Stat_Point", "each level of the hero"},
+    {"Item_Mastery_Point", "the adventure; until it is there, the tab of the masteries stays closed"},
+};
+
+bool HasOneOf(std::string_view column, std::initializer_list<std::string_view> words) {
+  return std::ranges::any_of(words, [&](std::string_view word) { return column.find(word) != column.npos; });
+}
+
+enum class Role : uint8_t { Price, Source, Neither };
+
+// Columns say in their names what their goods are for.
+Role RoleOf(const NamingCell& cell) {
+  if (HasOneOf(cell.Column, {"Need", "Ticket", "Use_Item", "Level_Up_Item", "Recipe", "Material"})) return Role::Price;
+  const bool isRow = cell.Column == "Key";
+  return isRow || HasOneOf(cell.Column, {"Quick_Link", "Collection_Item"}) ? Role::Neither : Role::Source;
+}
+
+}  // namespace
+
+std::vector<std::string> CheckPrices() {
+  const auto& packs = ItemSTO::GetInstance().ItemPackDic;
+  std::map<std::string_view, const NamingCell*> prices;  // each good, where it is first asked for
+  std::set<std::string_view> given;
+  for (const auto& [item, who] : GivenOtherwise) given.insert(item);
+  for (const TableFile* table : AllTables()) {
+    for (const NamingCell& cell : table->NamingCells) {
+      if (table->Name == "ItemSTO" && cell.Column == "Item_Key") continue;  // of a pack, which counts where it is named
+      const Role role = RoleOf(cell);
+      const auto note = [&](std::string_view item) {
+        if (role == Role::Price) prices.try_emplace(item, &cell);
+        if (role == Role::Source) given.insert(item);
+      };
+      if (cell.Target == std::string_view("ItemSTO.ItemInfoDic")) note(cell.Key);
+      if (cell.Target != std::string_view("ItemSTO.ItemPackDic")) continue;
+      if (const auto* rows = packs.Find(cell.Key)) {
+        for (const ItemPackRowData& row : *rows) note(row.Item_Key);
+      }
+    }
+  }
+  std::vector<std::string> faults;
+  for (const auto& [item, cell] : prices) {
+    if (!given.contains(item)) faults.push_back(cell->Place + "nothing gives " + std::string(item));
+  }
+  return faults;
+}
+
+}  // namespace Tovalen
