@@ -36,6 +36,9 @@ std::string TwoDigits(int64_t number) {
 DateTime GetDateTime::GetServerTime() {
   return GetDataRealTime.ServerDateTime;
 }
+bool GetDateTime::IsClockLost() {
+  return GetServerTime() < DateTime::Of(2025, 1, 1);
+}
 DateTime GetDateTime::GetServerCaptureTime() {
   return GetDataRealTime.ServerDateTimeCapture;
 }

@@ -8,6 +8,8 @@ namespace Tovalen::GetDateTime {
 
 // --- Now ---
 DateTime GetServerTime();
+// A device whose clock has lost its battery starts years ago. That passes, and nothing is put right by it.
+bool IsClockLost();
 DateTime GetServerCaptureTime();  // as the server last told it
 int GetServerTodayInt();
 inline int GetServerTimeInt() {

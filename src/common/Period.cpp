@@ -1,14 +1,6 @@
 #include "common/Period.h"
 
 namespace Tovalen {
-namespace {
-
-// Until the servers have told the time, nothing is mended by it.
-bool IsTimeKnown() {
-  return GetDateTime::GetServerTime().IsSet();
-}
-
-}  // namespace
 
 constinit const Period Period::Day{Kind::Day}, Period::Week{Kind::Week}, Period::Month{Kind::Month},
     Period::Once{Kind::Once};
@@ -44,12 +36,12 @@ DateTime Period::GetEnd() const {
 
 bool Period::IsNow(ObscuredInt& noted) const {
   const int now = NumberOf();
-  if (noted > now && IsTimeKnown()) noted = now;
+  if (noted > now && !GetDateTime::IsClockLost()) noted = now;
   return noted >= now;
 }
 
 bool Period::IsNow(DateTime& noted) const {
-  if (IsTimeKnown()) noted = std::min(noted, GetDateTime::GetServerTime());
+  if (!GetDateTime::IsClockLost()) noted = std::min(noted, GetDateTime::GetServerTime());
   return NumberOf(noted) >= NumberOf();
 }
 

@@ -187,6 +187,7 @@ void DungeonPlaySystem::OnEnter(const std::string& dungeonKey, bool isAutoPlay) 
   if (!Info::GetChapterInfo(dungeonKey, Info::GetPlayChapterIndex(dungeonKey))) {
     return Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_No_Chapter");
   }
+  if (!Check::Visits(dungeonKey).IsReady()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
   Fights::Enter(StageEnum::Dungeon, dungeonKey, isAutoPlay);
 }
 

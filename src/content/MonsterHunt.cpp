@@ -86,7 +86,6 @@ const UpgradeTrack MonsterHuntTechUpgrade{
           return ItemAmounts(TechOf(key).Upgrade_Need_Item_Key, TechOf(key).Upgrade_Need_Item_Amount);
         },
     .SetLevel = &SetTechLevel,
-    .TooPoorKey = "Lang_Default_UI_Not_Enough_Goods",
 };
 
 void MonsterHuntKillRecordSystem::OnMonsterKilled() {

@@ -8,7 +8,6 @@
 #include "engine/Random.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
-#include "item/ItemTransaction.h"
 #include "progress/Tries.h"
 
 namespace Tovalen {

@@ -1,6 +1,5 @@
 #include "content/Story.h"
 
-#include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentStoryUI.h"

@@ -41,7 +41,6 @@ const UpgradeTrack MasteryUpgrade{
     .GetMaxLevel = [](std::string_view key) { return MasteryInfoSystem::GetPlayerMasteryInfo(key).Max_Level; },
     .GetPrice = &GetPrice,
     .SetLevel = &SetLevel,
-    .TooPoorKey = "Lang_Default_UI_Not_Enough_Goods",
 };
 
 const MasteryPlayerInfo& MasteryInfoSystem::GetPlayerMasteryInfo(std::string_view masteryKey) {

@@ -26,7 +26,6 @@ const UpgradeTrack RiteUpgrade{
     .GetPrice = [](std::string_view, int) { return ItemAmounts("Item_Rite_Point", 1); },
     .SetLevel = [](std::string_view key,
                    int level) { GetData::PlayerRiteData().SlotInvestLevelDic[std::string(key)] = level; },
-    .TooPoorKey = "Lang_Default_UI_Not_Enough_Goods",
 };
 
 const RiteSlotInfo& RiteInfoSystem::GetSlotInfo(std::string_view riteKey) {

@@ -49,7 +49,6 @@ const UpgradeTrack StageCollectionUpgrade{
     .GetMaxLevel = [](std::string_view key) { return Info::GetStageCollectionStatInfo(key).Upgrade_Max_Level; },
     .GetPrice = &GetPrice,
     .SetLevel = &SetLevel,
-    .TooPoorKey = "Lang_Default_UI_Not_Enough_Goods",
 };
 
 const CollectionStageStatInfo& CollectionStageInfoSystem::GetStageCollectionStatInfo(std::string_view collectionKey) {

@@ -125,6 +125,12 @@ bool ItemInventoryCheckSystem::IsEnoughItem(const ItemAmounts& price) {
   return std::ranges::all_of(price, [](const auto& item) { return IsEnoughItem(item.ItemKey, item.Amount); });
 }
 
+ItemAmounts ItemInventoryCheckSystem::GetMissing(const ItemAmounts& price) {
+  ItemAmounts missing;
+  for (const ItemInventoryStruct& item : price) missing.Add(item.ItemKey, item.Amount - UsableAmount(item.ItemKey));
+  return missing;
+}
+
 bool ItemInventoryCheckSystem::IsHaveItem(std::string_view itemKey) {
   if (!GetWord::IsNullOrWhiteSpace(itemKey)) return ItemInventoryRecordSystem::GetItemAmount(itemKey) > 0;
   CustomLog::ErrorStop("IsHaveItem Fault Key : " + std::string(itemKey));

@@ -44,6 +44,7 @@ struct ItemInventoryCheckSystem {
   // May so many be spent?
   static bool IsEnoughItem(std::string_view itemKey, int64_t needAmount);
   static bool IsEnoughItem(const ItemAmounts& price);
+  static ItemAmounts GetMissing(const ItemAmounts& price);  // blank: there is enough
 
   static bool IsHaveItem(std::string_view itemKey);
   static bool IsGetItem(std::string_view itemKey);  // now or ever before

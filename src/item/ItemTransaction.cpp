@@ -4,6 +4,7 @@
 #include "common/ui/Alert.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
+#include "item/Price.h"
 #include "item/ui/Reveal.h"
 #include "save/ClientSave.h"
 
@@ -28,10 +29,7 @@ bool ItemTransaction::Run() const {
   if (!CanBeGiven(*this)) return false;
   std::optional<NeverOwned> before;
   if (Toast == GainToast::Reveal) before.emplace();
-  if (!ItemUseInventorySystem::Pay(Price)) {
-    Alert::FlowNotice::Key(NotEnoughKey);
-    return false;
-  }
+  if (!Price::CanPay(Price, NotEnoughKey) || !ItemUseInventorySystem::Pay(Price)) return false;
   ItemInventoryRecordSystem::OnAddItemToInventory(Gains);
   if (Change) Change();
   for (const QuestReport& report : Quests) QuestTracker::Set(report.Target, report.Amount, report.AddType);

@@ -277,7 +277,6 @@ const UpgradeTrack PartnerLevels{
     },
     .SetLevel = [](std::string_view partnerKey, int level) { Inventory().at(partnerKey).Level = level; },
     .AtMaximumKey = "Lang_Partner_UI_Alert_Level_Max",
-    .TooPoorKey = "Lang_Default_UI_Not_Enough_Goods",
     .GetTryQuest = [](std::string_view) { return QuestConditionTargetEnum::Partner_Upgrade_Count; },
 };
 

@@ -18,7 +18,7 @@ bool Tries::IsCountOfNow() const {
   if (!Next) return true;
   DateTime last = Next->AddSeconds(-PauseSeconds);
   const bool isNow = Each.IsNow(last);
-  *Next = std::min(*Next, GetDateTime::GetServerTime().AddSeconds(PauseSeconds));
+  if (!GetDateTime::IsClockLost()) *Next = std::min(*Next, GetDateTime::GetServerTime().AddSeconds(PauseSeconds));
   return isNow;
 }
 

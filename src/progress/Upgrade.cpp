@@ -4,30 +4,18 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Routine.h"
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
+#include "item/Price.h"
 
 namespace Tovalen {
 namespace {
 
 int StepsLeft(const UpgradeTrack& track, std::string_view key, int levels) {
   return std::min(levels, track.GetMaxLevel(key) - track.GetLevel(key));
-}
-
-void TellMissing(const UpgradeTrack& track, const ItemAmounts& price) {
-  if (track.TooPoorKey.empty()) return;
-  std::string text = GetWord::Key(track.TooPoorKey);
-  for (const ItemInventoryStruct& item : price) {
-    const int64_t missing = item.Amount - ItemInventoryRecordSystem::GetItemAmount(item.ItemKey);
-    if (missing <= 0) continue;
-    text += "\n<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> <color=#ff8d7d>−" +
-            GetWord::ShortNumber(static_cast<double>(missing)) + "</color>";
-  }
-  Alert::FlowNotice::Text(text);
 }
 
 // A held button makes many levels a second; quests hear of the last one.
@@ -92,7 +80,7 @@ bool Upgrade::Run(const UpgradeTrack& track, std::string_view key, int levels) {
   UpdateManager& update = UpdateManager::GetInstance();
   if (state != UpgradeState::Possible) {
     update.ButtonRepeatSys->OnStopRepeat();
-    if (state == UpgradeState::TooPoor) TellMissing(track, PriceOf(track, key, levels));
+    if (state == UpgradeState::TooPoor) Price::CanPay(PriceOf(track, key, levels), track.TooPoorKey);
     if (state == UpgradeState::AtMaximum && !track.AtMaximumKey.empty()) Alert::FlowNotice::Key(track.AtMaximumKey);
     return false;
   }

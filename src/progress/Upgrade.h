@@ -2,7 +2,7 @@
 // row; what is blank in it doesn't happen:
 //
 //   const UpgradeTrack Dragons{.GetLevel = &DragonLevel, .GetMaxLevel = &DragonMaxLevel, .GetPrice = &DragonPrice,
-//                              .SetLevel = &SetDragonLevel, .TooPoorKey = "Lang_Ability_Inventory_UI_Not_Enough_Item"};
+//                              .SetLevel = &SetDragonLevel};
 //
 //   if (Upgrade::Run(Dragons, dragonKey)) OnRefreshUI();
 //
@@ -25,7 +25,7 @@ struct UpgradeTrack {
                       int level) = nullptr;  // of a step that may fail; the price is gone then, too
 
   // --- What the player reads when it can't be ---
-  std::string_view AtMaximumKey, TooPoorKey;
+  std::string_view AtMaximumKey, TooPoorKey = "Lang_Default_UI_Not_Enough_Goods";  // which names what is missing, too
 
   // --- Who hears of it ---
   QuestConditionTargetEnum (*GetTryQuest)(std::string_view key) = nullptr;  // counts every try

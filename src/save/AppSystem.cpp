@@ -70,7 +70,8 @@ void UpdateAndroidBackKeyCheckSystem::OnFrame() {
 void UpdateAndroidBackKeyCheckSystem::OnCheckExit() {
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Update_Manager_Exit_Title"),
                            GetWord::Key("Lang_Update_Manager_Exit_Desc"), &AppSystem::OnGameSaveAndQuit,
-                           GetWord::Key("Lang_Update_Manager_Exit_Accept"));
+                           GetWord::Key("Lang_Update_Manager_Exit_Accept"), {},
+                           GetWord::Key("Lang_Update_Manager_Exit_Stay"));
 }
 
 void AppFocusSystem::OnFocus(bool isFocused) {

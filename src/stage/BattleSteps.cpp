@@ -6,7 +6,6 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
-#include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/FollowCamera.h"
 #include "monster/MonsterEntity.h"

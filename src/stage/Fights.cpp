@@ -56,7 +56,8 @@ Routine ShowAfter(Fight fight, BattleSteps::Ending ending) {
   BattleSteps::Win(ending);
 }
 
-void OnWin(const Fight& fight) {
+// By value: the end takes the listeners off that hold the fight.
+void OnWin(Fight fight) {
   Action atHome;
   bool goesOn = false;
   const auto pay = [&](const std::string& key) {
@@ -73,7 +74,7 @@ void OnWin(const Fight& fight) {
   StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(show, false);
 }
 
-void OnLose(const Fight& fight) {
+void OnLose(Fight fight) {
   Tell(fight.Lose, fight.Key);
   Run().IsAutoPlay = false;
   BattleSteps::Lose(WayHome(fight));

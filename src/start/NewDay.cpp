@@ -1,7 +1,6 @@
 #include "start/NewDay.h"
 
 #include "common/CustomLog.h"
-#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "content/GeneralBoss.h"
 #include "data/GetData.h"

@@ -12,11 +12,6 @@ namespace Tovalen {
 
 namespace {
 
-// A device whose clock has lost its battery starts years ago. That passes, and nothing is put right by it.
-bool IsClockLost() {
-  return GetDateTime::GetServerTime() < DateTime::Of(2025, 1, 1);
-}
-
 // What has happened lies no later than now. Days are noted as numbers, yyyyMMdd, or as texts, yyyy-MM-dd.
 void IsPast(DateTime& time) {
   time = std::min(time, GetDateTime::GetServerTime());
@@ -71,7 +66,7 @@ void CheckEvents(PlayerData& player) {
 }  // namespace
 
 void NotedDates::OnTimeTold() {
-  if (!DataManager::GetInstance().IsDoneLoadPlayerData || IsClockLost()) return;
+  if (!DataManager::GetInstance().IsDoneLoadPlayerData || GetDateTime::IsClockLost()) return;
   CheckPlay(GetData::Player());
   CheckEvents(GetData::Player());
 }

@@ -1,6 +1,6 @@
 // Draws a layout file as a picture: Sheet FOLDER NAME PICTURE [WIDTH HEIGHT]. For the sheet of all styles and slots.
 // "Sheet FOLDER place=NAME PICTURE" draws a scene, and tells what it costs in a window without a graphics card.
-#include <chrono>
+#include <ctime>
 #include <fstream>
 
 #include "engine/draw/SdlPainter.h"
@@ -15,14 +15,14 @@ using namespace Tovalen;
 namespace {
 
 double DrawFrames(SdlPainter& painter, int count) {
-  const auto start = std::chrono::steady_clock::now();
+  const std::clock_t start = std::clock();  // of this process alone
   for (int i = 0; i < count; ++i) {
     Time.Advance(FrameTime::FrameSeconds);
     painter.Clear({0x1f, 0x24, 0x52});
     DrawScreens(painter);
     painter.Finish();
   }
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count() / count;
+  return static_cast<double>(std::clock() - start) * 1000 / CLOCKS_PER_SEC / count;
 }
 
 }  // namespace
@@ -41,11 +41,13 @@ int main(int count, char** words) {
   SetSceneFolder(folder);
   for (const std::string& problem : CheckScreenFile(name)) std::fprintf(stderr, "%s\n", problem.c_str());
   LoadScreen(name, Scenes::Get().Current());
-  SdlPainter painter(count > 5 ? std::atoi(words[4]) : 1080, count > 5 ? std::atoi(words[5]) : 1920);
+  const int width = count > 5 ? std::atoi(words[4]) : 1080, height = count > 5 ? std::atoi(words[5]) : 1920;
+  FitCanvas(width, height);
+  SdlPainter painter(width, height);
   Time.Advance(1);
   DrawFrames(painter, 1);
   if (!scene.empty()) {
-    SdlPainter window(540, 960);
+    SdlPainter window(width, height);
     const double first = DrawFrames(window, 1);
     std::printf("%-12s %4.0f ms at first, then %.2f ms a frame\n", scene.c_str(), first, DrawFrames(window, 150));
   }

@@ -39,7 +39,7 @@ void ChoicePopupUIManager::OnOpenUI(std::string_view title, std::string_view des
   TextOf(TextEnum::Set_Title).SetText(title);
   TextOf(TextEnum::Set_Description).SetText(description);
   TextOf(TextEnum::Set_Accept_Button).SetText(acceptText);
-  TextOf(TextEnum::Set_Cancel_Button).SetText(cancelAction ? cancelText : GetWord::Key("Lang_Default_UI_Close"));
+  TextOf(TextEnum::Set_Cancel_Button).SetText(cancelText.empty() ? GetWord::Key("Lang_Default_UI_Close") : cancelText);
   SetAnswer(ButtonEnum::Accept_Button, acceptAction, addCloseToAccept);
   SetAnswer(ButtonEnum::Cancel_Button, cancelAction, true);
   ShowPopup({this, &ChoicePopupUIManager::OnCloseUI});

@@ -1,6 +1,5 @@
 #include "content/ui/ClassChallengeSectionUI.h"
 
-#include "common/ui/Alert.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"

@@ -9,7 +9,6 @@
 #include "common/words/GetWord.h"
 #include "content/Dungeon.h"
 #include "content/ui/ContentInventoryUI.h"
-#include "data/records/ContentRecords.h"
 #include "data/tables/DungeonSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
@@ -81,7 +80,7 @@ void ContentDungeonUIManager::OnInit() {
       [this](ContentDungeonChapterSlotUIEntity& slot) {
         slot.OnInit();
         slot.ButtonOf(ContentDungeonChapterSlotUIEntity::ButtonEnum::Button_Dungeon_Play)
-            .Click.Add({this, &ContentDungeonUIManager::OnEnter});
+            .Click.Add({this, [this] { DungeonPlaySystem::OnEnter(selectedDungeonKey, false); }});
       },
       [this](ContentDungeonChapterSlotUIEntity& slot, int chapter) { slot.OnUpdateUI(selectedDungeonKey, chapter); });
   sweepRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quick_Reward), size);
@@ -143,13 +142,6 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Interactable = last > 0 && Check::Visits(key).IsReady(10);
   ButtonOf(ButtonEnum::Button_Auto_Play).Interactable =
       Check::Visits(key).IsReady() && Info::GetPlayChapterIndex(key) < Info::GetMaxChapter(key);
-}
-
-void ContentDungeonUIManager::OnEnter() {
-  if (!Check::Visits(selectedDungeonKey).IsReady()) {
-    return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
-  }
-  DungeonPlaySystem::OnEnter(selectedDungeonKey, false);
 }
 
 void ContentDungeonUIManager::OnSweep(int playCount) {

@@ -53,7 +53,6 @@ class ContentDungeonUIManager : public UIBase {
  private:
   void OnRefreshList();
   void OnRefreshWindow();
-  void OnEnter();
   void OnSweep(int playCount);
   void OnAutoPlay();
 

@@ -91,20 +91,44 @@ void Bitmap::Draw(const Bitmap& source, Vec2 center, Vec2 size, float degrees, b
   const int bottom = std::min(Height, static_cast<int>(center.Y + halfHeight) + 1);
   const float perX = source.Width / size.X * (mirror ? -1 : 1), perY = source.Height / size.Y;
 
-  // Four samples a pixel: the source is at most twice as fine as the target here.
+  const auto sampleAt = [&](float x, float y) {
+    const float dx = x - center.X, dy = y - center.Y;
+    const float sx = (dx * cosine + dy * sine) * perX + source.Width / 2.f - 0.5f;
+    const float sy = (dy * cosine - dx * sine) * perY + source.Height / 2.f - 0.5f;
+    return Sample(source, sx, sy);
+  };
+  // Four samples a pixel where the source is finer than the target, at most twice as fine here.
+  const bool isFiner = size.X < source.Width || size.Y < source.Height;
   for (int y = top; y < bottom; ++y) {
     for (int x = left; x < right; ++x) {
-      uint32_t sum = 0;
-      for (int corner = 0; corner < 4; ++corner) {
-        const float dx = x + (corner & 1 ? 0.75f : 0.25f) - center.X, dy = y + (corner & 2 ? 0.75f : 0.25f) - center.Y;
-        const float sx = (dx * cosine + dy * sine) * perX + source.Width / 2.f - 0.5f;
-        const float sy = (dy * cosine - dx * sine) * perY + source.Height / 2.f - 0.5f;
-        sum += Sample(source, sx, sy) >> 2 & 0x3f3f3f3f;
+      uint32_t sum = isFiner ? 0 : sampleAt(x + 0.5f, y + 0.5f);
+      for (int corner = 0; isFiner && corner < 4; ++corner) {
+        sum += sampleAt(x + (corner & 1 ? 0.75f : 0.25f), y + (corner & 2 ? 0.75f : 0.25f)) >> 2 & 0x3f3f3f3f;
       }
-      if (sum >= 0xfc000000) sum |= 0x03000000;  // the quarters lose up to three steps
+      if (isFiner && sum >= 0xfc000000) sum |= 0x03000000;  // the quarters lose up to three steps
       if (sum) Row(y)[x] = Over(Row(y)[x], sum);
     }
   }
+}
+
+Bitmap Bitmap::Cropped(int& left, int& top) const {
+  int right = 0, bottom = 0;
+  left = Width;
+  top = Height;
+  for (int y = 0; y < Height; ++y) {
+    const uint32_t *row = Row(y), *end = row + Width;
+    const uint32_t* first = std::find_if(row, end, std::identity());
+    if (first == end) continue;
+    const auto last = std::find_if(std::reverse_iterator(end), std::reverse_iterator(row), std::identity());
+    left = std::min(left, static_cast<int>(first - row));
+    right = std::max(right, static_cast<int>(last.base() - row));
+    top = std::min(top, y);
+    bottom = y + 1;
+  }
+  if (right <= left) return {};
+  Bitmap part(right - left, bottom - top);
+  for (int y = 0; y < part.Height; ++y) std::copy_n(Row(y + top) + left, part.Width, part.Row(y));
+  return part;
 }
 
 void Bitmap::Lay(const Bitmap& source, int left, int top) {

@@ -193,6 +193,17 @@ std::vector<Vec2> SectorOutline(Vec2 middle, float radius, float hole, float fro
   return points;
 }
 
+std::vector<Vec2> RaysOutline(float radius, int count, float from) {
+  std::vector<Vec2> points;
+  const float width = 180 / static_cast<float>(std::max(count, 1));
+  for (int i = 0; i < count; ++i) {
+    points.push_back({});
+    const float angle = from + 2 * width * static_cast<float>(i);
+    AddArc(points, {}, {radius, radius}, angle, angle + width);
+  }
+  return points;
+}
+
 std::vector<Vec2> Smooth(const std::vector<Vec2>& points, bool isOpen) {
   constexpr int steps = 12;
   const int count = static_cast<int>(points.size());
@@ -201,6 +212,7 @@ std::vector<Vec2> Smooth(const std::vector<Vec2>& points, bool isOpen) {
   std::vector<Vec2> smooth;
   for (int i = 0; i < (isOpen ? count - 1 : count); ++i) {
     const Vec2 before = at(i - 1), from = at(i), to = at(i + 1), after = at(i + 2);
+    if (from == to) continue;  // a corner
     for (int step = 0; step < steps; ++step) {
       const float t = static_cast<float>(step) / steps, tt = t * t, ttt = tt * t;
       smooth.push_back((from * 2 + (to - before) * t + (before * 2 - from * 5 + to * 4 - after) * tt +
@@ -228,8 +240,9 @@ Rect ReachOf(const Figure& figure) {
   return reach;
 }
 
-Bitmap DrawFigure(const Figure& figure, float detail, Vec2& origin) {
-  const Rect reach = ReachOf(figure);
+Bitmap DrawFigure(const Figure& figure, float detail, const Rect& seen, Vec2& origin) {
+  const Rect reach = ReachOf(figure).Common(seen);
+  if (reach.W <= 0 || reach.H <= 0) return {};
   origin = {1 - std::floor(reach.X * detail), 1 - std::floor(reach.Y * detail)};
   Bitmap pixels(static_cast<int>(std::ceil((reach.X + reach.W) * detail + origin.X)) + 1,
                 static_cast<int>(std::ceil((reach.Y + reach.H) * detail + origin.Y)) + 1);
@@ -254,6 +267,7 @@ Bitmap DrawFigure(const Figure& figure, float detail, Vec2& origin) {
     uint32_t* row = pixels.Row(y);
     for (int x = 0; x < pixels.Width; ++x) {
       uint32_t pixel = 0;
+      if (shadow == 0 && inside.At(x, y) == 0 && line.At(x, y) == 0) continue;
       if (shadow > 0) {
         pixel = Over(pixel, shadowTint, Part(std::max(inside.At(x, y - shadow), line.At(x, y - shadow))));
       }

@@ -36,14 +36,15 @@ struct Figure {
 std::vector<Vec2> BoxOutline(const Rect& rect, const std::array<Vec2, 4>& corners);
 std::vector<Vec2> DiscOutline(const Rect& rect);
 std::vector<Vec2> SectorOutline(Vec2 middle, float radius, float hole, float from, float to);
-// A line that runs through all points without bending sharply.
+std::vector<Vec2> RaysOutline(float radius, int count, float from);
+// A line that runs through all points without bending sharply, but for those that are there twice.
 std::vector<Vec2> Smooth(const std::vector<Vec2>& points, bool isOpen);
 
 Rect BoundsOf(const std::vector<Vec2>& points);
 Rect ReachOf(const Figure& figure);  // all that it draws
 
-// `origin` becomes the pixel on which the point (0, 0) lies.
-Bitmap DrawFigure(const Figure& figure, float detail, Vec2& origin);
+// `origin` becomes the pixel on which the point (0, 0) lies. What lies outside of `seen` may be left out.
+Bitmap DrawFigure(const Figure& figure, float detail, const Rect& seen, Vec2& origin);
 
 // Leaves only what lies within a figure.
 void CutOut(Bitmap& pixels, const Figure& figure, float detail, Vec2 origin);

@@ -231,13 +231,22 @@ void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
 
 void SdlPainter::Shape(Vec2 at, const Figure& figure) {
   const float detail = Detail();
+  // Of what is larger than the screen only the part is made that is seen.
+  const State& state = states.back();
+  Rect seen = ReachOf(figure);
+  if (state.Right == Vec2{1, 0} && state.Down == Vec2{0, 1} && (seen.W * scale > width || seen.H * scale > height)) {
+    const Vec2 corner = at + state.Origin;
+    const Rect screen = Seen();
+    seen = seen.Common({screen.X - corner.X, screen.Y - corner.Y, screen.W, screen.H});
+  }
   Key key(8);
+  key.AddAll(seen);
   for (const Vec2 point : figure.Outline) key.Add(point.X).Add(point.Y);
   for (const Figure::Stop& stop : figure.Colors) key.Add(stop.Tint).Add(stop.At);
   for (const Figure::Edge& edge : {figure.Light, figure.Foot, figure.Shadow}) key.Add(edge.Tint).Add(edge.Height);
   key.Add(detail).Add(uint64_t(figure.Running)).Add(uint64_t{figure.IsOpen}).Add(figure.Way);
   key.Add(figure.Line).Add(figure.LineWidth).AddAll(figure.Room.value_or(Rect()));
-  const Drawn& drawn = Find(key, [&](Drawn& made) { return DrawFigure(figure, detail, made.Anchor); });
+  const Drawn& drawn = Find(key, [&](Drawn& made) { return DrawFigure(figure, detail, seen, made.Anchor); });
   Place(drawn, at);
 }
 
@@ -246,7 +255,7 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
   if (rect.W <= 0 || rect.H <= 0) return;
   const float detail = Detail();
   const int w = std::max(1, Rounded(rect.W * detail)), h = std::max(1, Rounded(rect.H * detail));
-  const Drawn& drawn = Find(Key(7).Add(name).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn&) {
+  const Drawn& drawn = Find(Key(7).Add(name).Add(uint64_t(w)).Add(uint64_t(h)), [&](Drawn& made) {
     SdlPainter inside(w, h);
     inside.scale = detail;
     inside.offset = Vec2{-rect.X, -rect.Y} * detail;
@@ -255,6 +264,9 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
     inside.Finish();
     Bitmap pixels = inside.Pixels();
     if (look.Within) CutOut(pixels, *look.Within, detail, inside.offset);
+    int left = 0, top = 0;
+    pixels = pixels.Cropped(left, top);
+    made.Anchor = {static_cast<float>(-left), static_cast<float>(-top)};
     return pixels;
   });
   Place(drawn, {rect.X, rect.Y}, 0, look.Tint);

@@ -179,8 +179,8 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
         if (!scene) return value.Blame();
         for (const std::string& fault : scene->Faults) value.File.Problems.push_back(fault);
         if (!scene->FillsCanvas()) {
-          plan.Rules.Width = {Length::Pixels, scene->Size.X};
-          plan.Rules.Height = {Length::Pixels, scene->Size.Y};
+          if (plan.Rules.Width.In == Length::Natural) plan.Rules.Width = {Length::Pixels, scene->Size.X};
+          if (plan.Rules.Height.In == Length::Natural) plan.Rules.Height = {Length::Pixels, scene->Size.Y};
           plan.Rules.ScrollsAcross = true;  // what reaches out of it is cut off
         }
       }}},
@@ -217,6 +217,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
       }}},
     {"offset", {Any, [](Blueprint& plan, Value value) { plan.Offset = ReadPair(value); }}},
     {"bleed", {Any, [](Blueprint& plan, Value value) { plan.Rules.IsBleeding = value.AsBool(); }}},
+    {"window", {Of({Kind::Group}), [](Blueprint& plan, Value value) { plan.Rules.IsWindow = value.AsBool(); }}},
     {"pivot", {Any, [](Blueprint& plan, Value value) { plan.Pivot = ReadPair(value); }}},
     {"scale", {Any, [](Blueprint& plan, Value value) { plan.Scale = value.AsNumber(); }}},
     {"turn", {Any, [](Blueprint& plan, Value value) { plan.Turn = value.AsNumber(); }}},

@@ -110,15 +110,22 @@ void ScrollView::DrawAbove(Painter& painter, const Rect& rect) {
   painter.Box({rect.X + rect.W - width, y, width, length}, bar);
 }
 
+float ScrollList::LinesHeight() const {
+  return count > 0 ? LineHeight() * static_cast<float>(LineOf(count - 1) + 1) - Gap.Y : 0;
+}
+
+Vec2 ScrollList::NeededSize(float) {
+  return {0, LinesHeight()};
+}
+
 Vec2 ScrollList::ContentSize() {
   const Sides& padding = Place().Rules.Padding;
-  const float lines = static_cast<float>(count > 0 ? LineOf(count - 1) + 1 : 0);
-  return {ViewportSize().X, padding.Top + LineHeight() * lines - Gap.Y + padding.Bottom};
+  return {ViewportSize().X, padding.Top + LinesHeight() + padding.Bottom};
 }
 
 void ScrollList::Reload(int newCount) {
   for (Cell& cell : cells) cell.Index = -1;
-  count = newCount;
+  if (std::exchange(count, newCount) != newCount) Place().MarkDirty();
   ScrollTo(scrolled);
   PlaceCells();
 }

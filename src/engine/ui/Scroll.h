@@ -58,6 +58,7 @@ class ScrollList final : public ScrollView {
   void ScrollToRow(int index);  // the line with this cell, to the top
   Object* CellOf(int index);  // none when it is out of sight
 
+  Vec2 NeededSize(float width) override;  // as high as all lines, where there is room
   Vec2 ContentSize() override;
   void OnArranged() override;
 
@@ -70,6 +71,7 @@ class ScrollList final : public ScrollView {
     int Index = -1;
   };
   int LineOf(int index) const { return index / Columns; }
+  float LinesHeight() const;
   float LineHeight() const { return CellHeight + Gap.Y; }
   void PlaceCells();
   void FillCell(Object& cell, int index) const;

@@ -59,6 +59,7 @@ struct LayoutRules {
   Align Horizontal = Align::Natural, Vertical = Align::Natural;
   bool IsAnchored = false;  // stands at an edge, corner or the middle of its parent, apart from the other children
   bool IsBleeding = false;  // reaches over the padding of its parent
+  bool IsWindow = false;  // in a screen: windows that lie below it, perhaps higher ones, aren't shown
   std::optional<SceneSpot> InScene;  // of what is anchored, in place of all above
 
   // Its children

@@ -84,7 +84,21 @@ std::vector<Canvas*> Canvas::Shown() {
     if (canvas->Enabled && canvas->GetObject().IsActiveInHierarchy()) shown.push_back(canvas);
   }
   std::stable_sort(shown.begin(), shown.end(), [](Canvas* a, Canvas* b) { return a->SortingOrder < b->SortingOrder; });
+  const auto last =
+      std::find_if(shown.rbegin(), shown.rend(), [](const Canvas* canvas) { return canvas->HasWindow(); });
+  if (last == shown.rend()) return shown;
+  const auto first = std::find_if(shown.begin(), shown.end(), [](const Canvas* canvas) { return canvas->HasWindow(); });
+  shown.erase(first, std::prev(last.base()));
   return shown;
+}
+
+bool Canvas::HasWindow() const {
+  const Object& screen = GetObject();
+  for (size_t i = 0; i < screen.ChildCount(); ++i) {
+    const UIRect* rect = UIRect::Of(screen.Child(i));
+    if (rect && rect->Rules.IsWindow && screen.Child(i).IsActive()) return true;
+  }
+  return false;
 }
 
 void DrawScreens(Painter& painter) {

@@ -22,8 +22,11 @@ class Canvas final : public Widget {
 
   void Draw(Painter& painter, const Rect& rect) override;
 
-  // All that are shown now, the lowest first.
+  // All that are shown now, the lowest first. Of several windows it is the topmost, without what lies on those below.
   static std::vector<Canvas*> Shown();
+
+ private:
+  bool HasWindow() const;
 };
 
 // Draws all screens.

@@ -140,6 +140,8 @@ void EquipmentInventoryUIManager::OnOpenSection(std::string_view screen) {
 
 void EquipmentInventoryUIManager::OnMainTabChange() {
   TextOf(TextEnum::Set_Title).SetText(GetMainTabs().Chosen().Name);
+  const bool isSection = !TabContentUIDic.Contains(GetMainTabs().Chosen().Shows);
+  ObjectOf(GetObjectEnum::Get_Section_Room).SetActive(isSection);
 }
 
 void EquipmentInventoryUIManager::OnRefreshBag() {

@@ -11,7 +11,7 @@
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
-#include "item/ItemInventory.h"
+#include "item/Price.h"
 
 namespace Tovalen {
 
@@ -39,14 +39,8 @@ void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int ste
   ObjectOf(GetObjectEnum::Get_Max_Layer).SetActive(isFull);
   ButtonOf(ButtonEnum::Button_Upgrade).GetObject().SetActive(!isFull);
   if (isFull) return;
-  const ItemInventoryStruct price = Info::GetPrice(kind, count);
-  const std::string amount = GetWord::ShortNumber(static_cast<double>(price.Amount));
   TextOf(TextEnum::Set_Step).SetText("+" + std::to_string(count));
-  TextOf(TextEnum::Set_Need_Amount)
-      .SetText("<picture=" + GetSprite::ItemIcon(price.ItemKey) + "> " +
-               (ItemInventoryCheckSystem::IsEnoughItem(price.ItemKey, price.Amount)
-                    ? amount
-                    : "<color=#ff8d7d>" + amount + "</color>"));
+  TextOf(TextEnum::Set_Need_Amount).SetText(Price::Text(Info::GetPrice(kind, count)));
 }
 
 void PartnerEnhanceUIManager::OnInit() {

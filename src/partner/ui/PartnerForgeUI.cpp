@@ -1,7 +1,6 @@
 #include "partner/ui/PartnerForgeUI.h"
 
 #include "common/GetDateTime.h"
-#include "common/items/GetSprite.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -9,6 +8,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
+#include "item/Price.h"
 #include "partner/PartnerForge.h"
 #include "partner/ui/PartnerGearEquipUI.h"
 
@@ -20,23 +20,12 @@ namespace {
 
 using Slot = PartnerForgeSlotUIEntity;
 
-std::string CostText(std::string_view packKey) {
-  std::string cost;
-  for (const ItemInventoryData& item : ItemPackSystem::GetItemPackList(packKey)) {
-    const std::string amount = GetWord::ShortNumber(static_cast<double>(item.Amount));
-    const bool isEnough = ItemInventoryCheckSystem::IsEnoughItem(item.ItemKey, item.Amount);
-    cost += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
-            (isEnough ? amount : "<color=#ff8d7d>" + amount + "</color>");
-  }
-  return cost;
-}
-
 void ShowRecipe(Slot& slot, const std::string& key) {
   const ForgeRecipeRowData& recipe = PartnerSTO::GetInstance().ForgeRecipeDic.at(key);
   slot.Key = key;
   slot.OnShowResult(recipe.Result_Gear_Key);
   slot.TextOf(Slot::TextEnum::Set_Time).SetText(GetDateTime::GetSecondsToHms(recipe.Craft_Duration_Seconds));
-  slot.TextOf(Slot::TextEnum::Set_Cost).SetText(CostText(recipe.Material_Pack_Key));
+  slot.TextOf(Slot::TextEnum::Set_Cost).SetText(Price::Text(ItemPackSystem::GetItemPackList(recipe.Material_Pack_Key)));
   slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Interactable = PartnerForgeCheckSystem::CanStartForge(key);
 }
 

@@ -1,6 +1,5 @@
 #include "partner/ui/PartnerGearEnchantUI.h"
 
-#include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
@@ -9,30 +8,15 @@
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
-#include "item/ItemInventory.h"
 #include "partner/PartnerGear.h"
 #include "partner/ui/PartnerGearEquipUI.h"
 #include "partner/ui/PartnerInfoUI.h"
+#include "progress/ui/UpgradeView.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
 
 Screen<PartnerGearEnchantUIManager> PartnerGearEnchantUIMgr{"PartnerGearEnchantUI"};
-
-namespace {
-
-std::string PriceText(const ItemAmounts& price) {
-  std::string text;
-  for (const ItemInventoryStruct& item : price) {
-    const std::string amount = GetWord::ShortNumber(static_cast<double>(item.Amount));
-    const bool isEnough = ItemInventoryCheckSystem::IsEnoughItem(item.ItemKey, item.Amount);
-    text += (text.empty() ? "" : " ") + ("<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> ") +
-            (isEnough ? amount : "<color=#ff8d7d>" + amount + "</color>");
-  }
-  return text;
-}
-
-}  // namespace
 
 void PartnerGearEnchantUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerGearEnchantUIManager::OnCloseUI});
@@ -64,10 +48,8 @@ void PartnerGearEnchantUIManager::OnShow(const std::string& pieceKey) {
   TextOf(TextEnum::Set_Item_Level)
       .SetText(GetWord::Key("Lang_Partner_UI_Level_N_N", {level, PartnerGearLevels.GetMaxLevel(pieceKey)}));
   OnRefreshStats();
-  const bool isFull = Upgrade::Check(PartnerGearLevels, pieceKey) == UpgradeState::AtMaximum;
-  TextOf(TextEnum::Set_Upgrade_Need_Amount)
-      .SetText(isFull ? "MAX" : PriceText(Upgrade::PriceOf(PartnerGearLevels, pieceKey)));
-  ButtonOf(ButtonEnum::Button_Upgrade).Interactable = !isFull;
+  UpgradeView::FillCost(TextOf(TextEnum::Set_Upgrade_Need_Amount), ButtonOf(ButtonEnum::Button_Upgrade),
+                        PartnerGearLevels, pieceKey);
   ObjectOf(GetObjectEnum::Get_Change_Dot)
       .SetActive(
           !PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(gear.EquippedPartnerKey, gear.PartnerGearItemType)

@@ -22,6 +22,7 @@
 #include "partner/ui/PartnerStarUI.h"
 #include "partner/ui/PartnerUI.h"
 #include "partner/ui/PartnerView.h"
+#include "progress/ui/UpgradeView.h"
 #include "stage/StageMode.h"
 #include "stat/GrowthFormulas.h"
 
@@ -147,16 +148,8 @@ void PartnerInfoUIManager::OnRefreshGrowth() {
   TextOf(TextEnum::Set_Level)
       .SetText(GetWord::Key("Lang_Partner_UI_Level_N_N",
                             {level, PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(partnerKey, tier)}));
-  const ItemInventoryStruct price = PartnerInfoSystem::GetLevelUpgradeNeedItemData(partnerKey, std::max(level, 1));
-  const UpgradeState state = Upgrade::Check(PartnerLevels, partnerKey);
-  const std::string amount = GetWord::ShortNumber(static_cast<double>(price.Amount));
-  TextOf(TextEnum::Set_Level_Cost)
-      .SetText(state == UpgradeState::AtMaximum
-                   ? "MAX"
-                   : "<picture=" + price.ItemKey + "> " +
-                         (state == UpgradeState::TooPoor ? "<color=#ff8d7d>" + amount + "</color>" : amount));
-  ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade).Interactable =
-      state == UpgradeState::Possible || state == UpgradeState::TooPoor;
+  UpgradeView::FillCost(TextOf(TextEnum::Set_Level_Cost), ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade),
+                        PartnerLevels, partnerKey);
 
   const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
   const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);

@@ -1,18 +1,17 @@
 #include "progress/ui/UpgradeView.h"
 
-#include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "item/Price.h"
 #include "progress/Upgrade.h"
-#include "item/ItemInventory.h"
 
 namespace Tovalen {
 namespace {
 
-constexpr Color Missing{0xff, 0x8d, 0x7d}, Off{0x8e, 0x9b, 0xd2};
+constexpr Color Off{0x8e, 0x9b, 0xd2};
 
 }  // namespace
 
@@ -47,24 +46,15 @@ bool UpgradeView::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, in
   return true;
 }
 
-void UpgradeView::FillPrice(Text& cost, const ItemAmounts& price) {
-  std::string text;
-  for (const ItemInventoryStruct& item : price) {
-    text += "<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> " +
-            GetWord::ShortNumberNoDot(static_cast<double>(item.Amount));
-  }
-  cost.SetColor(ItemInventoryCheckSystem::IsEnoughItem(price) ? Color{} : Missing);
-  cost.SetText(text);
-}
-
 void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels) {
   const UpgradeState state = Upgrade::Check(track, key, levels);
-  button.Interactable = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
+  const bool isForSale = state == UpgradeState::Possible || state == UpgradeState::TooPoor;
+  button.Interactable = isForSale;
   cost.GetObject().SetActive(state != UpgradeState::Locked);
-  cost.SetColor(Off);
+  cost.SetColor(isForSale ? Color{} : Off);
   if (state == UpgradeState::AtMaximum) return cost.SetText(GetWord::Key("Lang_Default_UI_Max"));
   if (state == UpgradeState::NotForSale) return cost.SetText("-");
-  FillPrice(cost, Upgrade::PriceOf(track, key, levels));
+  cost.SetText(Price::Text(Upgrade::PriceOf(track, key, levels)));
 }
 
 void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought) {

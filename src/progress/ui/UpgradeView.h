@@ -6,7 +6,6 @@
 
 namespace Tovalen {
 
-class ItemAmounts;
 struct UpgradeTrack;
 
 // A row with its own button, template "UpgradeSlot".
@@ -33,8 +32,6 @@ void Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, const UpgradeRow
 
 // What a press on the button does, again and again while it is held. True: it was paid for.
 bool OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, int levels = 1);
-
-void FillPrice(Text& cost, const ItemAmounts& price);  // red when the player has less
 
 // What so many levels cost: red when the player has less. The button is off where nothing can be bought.
 void FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels = 1);

@@ -7,6 +7,7 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
+#include "item/Price.h"
 #include "progress/ui/UpgradeView.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillInfo.h"
@@ -105,7 +106,8 @@ void SkillEnchantUIManager::OnRefreshUpgradeButton() {
   const ActiveSkillInfo& skill = *SkillInfoSystem::GetSkillInfo(selectedSkillKey);
   notice.SetText(
       GetWord::Key("Lang_Skill_Enchant_UI_Max_Level_Notice", {GetWord::ItemName(skill.Merge_Result_Skill_Key)}));
-  UpgradeView::FillPrice(price, {selectedSkillKey, skill.Merge_Need_Amount});
+  price.SetColor({});
+  price.SetText(Price::Text({selectedSkillKey, skill.Merge_Need_Amount}));
   button.Interactable = true;
 }
 

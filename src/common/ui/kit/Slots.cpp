@@ -2,7 +2,6 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
-#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
@@ -104,15 +103,6 @@ void Fill(Object& slot, const Price& price) {
   style.Outline = isShort ? ShortOutline : Ink;
   text.SetStyle(style);
   text.SetColor(isShort ? ShortPrice : Color{});
-}
-
-bool CanPay(const Price& price) {
-  const int64_t missing = price.Amount - OwnedAmount(price.ItemKey);
-  if (missing <= 0) return true;
-  Alert::FlowNotice::Text(GetWord::Key("Lang_Ability_Inventory_UI_Not_Enough_Item") +
-                          "\n<picture=" + GetSprite::ItemIcon(price.ItemKey) + "> <color=#ff8d7d>−" +
-                          FormatNumber(missing, "#,##0") + "</color>");
-  return false;
 }
 
 void Fill(Object& slot, const Quest& quest) {

@@ -2,7 +2,6 @@
 //
 //   Kit::Fill(slot, Kit::ItemOf("Item_Diamond", 300));
 //   Kit::Fill(*row.Find("Slot_Price"), price);
-//   if (!Kit::CanPay(price)) return;  // the player was told what is missing
 //
 // Their buttons are wired by name: slot.Find("Buy_Button")->Get<Button>()->Click.Add(...)
 #pragma once
@@ -43,7 +42,6 @@ struct Price {
   LiveText Action;  // a word before it
 };
 void Fill(Object& slot, const Price& price);
-bool CanPay(const Price& price);
 
 // QuestRow. Its button is off until the goal is reached and once the reward was taken.
 struct Quest {

@@ -20,7 +20,9 @@ void AddWords(std::string_view word, std::vector<std::string>& words) {
   if (word.find('=') != word.npos || word.find('{') != word.npos) {
     words.emplace_back(word);
   } else {
-    for (const std::string_view part : Split(word, ";")) words.emplace_back(part);
+    for (const std::string_view part : Split(word, ";")) {
+      if (!part.empty()) words.emplace_back(part);
+    }
   }
 }
 

@@ -16,7 +16,7 @@ struct SceneMotion {
 
 // One line of the file, with all that lies in it.
 struct ScenePart {
-  enum Kind : uint8_t { Group, Shape, Rays, Picture, Fighter, Slot };
+  enum Kind : uint8_t { Group, Shape, Picture, Fighter, Slot };
 
   Kind What = Group;
   std::string Name;
@@ -25,7 +25,6 @@ struct ScenePart {
   std::string Subject;  // the picture, the fighter, the template of a slot
   PictureLook Look;
   Figure Outline;
-  ShapeStyle Light;
 
   Vec2 Pivot;  // from its place: what stays when it turns
   float Turn = 0, Scale = 1, Alpha = 1;

@@ -128,8 +128,7 @@ const std::unordered_map<std::string_view, WordInfo> Words{
       [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.From); }}},
     {"to", {Of({SceneForm::Sector}), [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.To); }}},
     {"hole", {Of({SceneForm::Sector}), [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Hole); }}},
-    {"count",
-     {Of({SceneForm::Rays}), [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Part.Light.Count); }}},
+    {"count", {Of({SceneForm::Rays}), [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Count); }}},
 
     // Pictures
     {"tint",
@@ -196,11 +195,15 @@ void MakeOutline(SceneLine& saying, const SceneCopies& copies) {
       figure.Outline = DiscOutline(around.Inset(half));
       return;
     case SceneForm::Glow:
-      figure.Outline = DiscOutline(around);
+    case SceneForm::Rays: {
+      const bool isGlow = saying.What == SceneForm::Glow;
+      figure.Outline = isGlow ? DiscOutline(around) : RaysOutline(part.Size.X / 2, saying.Count, saying.From);
+      figure.Room = around;
       figure.Running = Figure::Outwards;
       figure.Colors.resize(std::max<size_t>(figure.Colors.size(), 1));
       if (figure.Colors.size() == 1) figure.Colors.push_back({figure.Colors[0].Tint.WithAlpha(0), 1});
       return;
+    }
     case SceneForm::Sector:
       figure.Outline = SectorOutline({}, part.Size.X / 2, saying.Hole / 2, saying.From, saying.To);
       figure.Room = around;
@@ -225,12 +228,6 @@ void MakeOutline(SceneLine& saying, const SceneCopies& copies) {
       part.Pivot += BoundsOf(figure.Outline).Center();
       return;
     }
-    case SceneForm::Rays:
-      part.What = ScenePart::Rays;
-      part.Light.What = ShapeStyle::Rays;
-      part.Light.Tint = figure.Colors.empty() ? Color{} : figure.Colors[0].Tint;
-      part.Light.From = saying.From;
-      return;
     default:
       return;
   }
@@ -286,7 +283,6 @@ Rect OwnReach(const ScenePart& part) {
       return Rect{-size.X / 2, -size.X / 2, size.X, size.X}.Inset(-size.X / 4 - 8);
     case ScenePart::Fighter:
       return {-1.4f * size.Y, -1.9f * size.Y, 2.8f * size.Y, 2.1f * size.Y};
-    case ScenePart::Rays:
     case ScenePart::Slot:
       return {-size.X / 2, -size.Y / 2, size.X, size.Y};
     case ScenePart::Group:

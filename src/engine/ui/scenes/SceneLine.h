@@ -33,6 +33,7 @@ struct SceneLine {
   std::array<Vec2, 4> Corners{};
   float Rise = -1;  // of an arch
   float Lean = 0, From = 0, To = 360, Hole = 0;
+  int Count = 12;  // of rays
   bool IsSmooth = false;
 
   bool Read(std::string_view word);  // false when it makes no sense

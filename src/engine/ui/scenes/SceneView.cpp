@@ -42,7 +42,6 @@ void DrawOwn(Painter& painter, const ScenePart& part, Vec2 at, float longer) {
   const Vec2 size = part.Size;
   const Rect around{at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y};
   if (part.What == ScenePart::Shape) DrawShape(painter, part, at, longer);
-  if (part.What == ScenePart::Rays) painter.Shape(around, part.Light);
   if (part.What == ScenePart::Picture) painter.Picture(part.Subject, around, part.Look);
   if (part.What == ScenePart::Fighter) DrawStanding(painter, part.Subject, at, size.Y, {});
 }
@@ -108,7 +107,7 @@ class Builder {
     if (part.What != ScenePart::Group) return {-size.X / 2, -size.Y / 2, size.X, size.Y};
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     for (const ScenePart& child : part.Children) {
-      if (child.What == ScenePart::Rays || child.Outline.Running == Figure::Outwards) continue;
+      if (child.Outline.Running == Figure::Outwards) continue;
       Rect frame = FrameOf(child);
       frame.X += child.At.X;
       frame.Y += child.At.Y;
@@ -157,7 +156,7 @@ class Builder {
     const bool isPlain = part.Children.empty();
     if (part.What == ScenePart::Slot) {
       MakeSlot(part.Subject, object);
-    } else if (part.What == ScenePart::Fighter) {
+    } else if (part.What == ScenePart::Fighter && !part.Name.empty()) {  // the code may dress him and let him fight
       FighterView& fighter = object.Add<FighterView>();
       fighter.Picture = part.Subject;
       fighter.Height = part.Size.Y;
@@ -193,8 +192,8 @@ void SceneArt::Draw(Painter& painter, const Rect& rect) {
   const Vec2 at = Vec2{rect.X, rect.Y} + origin;
   Rect seen{at.X + reach.X, at.Y + reach.Y, reach.W, reach.H + longer};
   if (planned > 0 && !isBare) seen = painter.BeyondCanvas(seen).Common(painter.Seen());
-  const std::string name =
-      looks + ' ' + std::to_string(seen.X - at.X) + ' ' + std::to_string(seen.Y - at.Y) + ' ' + std::to_string(longer);
+  const std::string name = looks + ' ' + std::to_string(seen.X - at.X) + ' ' + std::to_string(seen.Y - at.Y) + ' ' +
+                           std::to_string(Share) + ' ' + std::to_string(longer);
   painter.Kept(name, seen,
                [&](Painter& inside) {
                  for (const ScenePart* part : parts) {
@@ -293,6 +292,12 @@ void SceneMover::DrawAbove(Painter& painter, const Rect& rect) {
 
 void BuildScene(const ScenePlan& plan, Object& object) {
   Builder::AddChildren(object, plan.Parts, {}, plan.Size.Y);
+}
+
+void ShowShare(Object& part, float share) {
+  part.Visit([share](const Object& object) {
+    if (SceneArt* art = object.Get<SceneArt>()) art->Share = share;
+  });
 }
 
 void TintPart(Object& part, Color tint) {

@@ -13,6 +13,7 @@ class SceneArt final : public Widget {
   SceneArt(std::vector<const ScenePart*> parts, Vec2 origin, float planned, bool isBare = false);
 
   Color Tint;  // multiplied; black leaves only the shape
+  float Share = 1;  // of its lines, the first ones
 
   void Draw(Painter& painter, const Rect& rect) override;
 
@@ -46,6 +47,9 @@ class SceneMover final : public Widget {
 // Builds a scene into an object. Its named parts are found there by `Find`; those that are touched are buttons, pictures
 // are images, and somebody who stands there is a FighterView.
 void BuildScene(const ScenePlan& plan, Object& object);
+
+// Shows only so much of a part that is made of many: how far a way was walked.
+void ShowShare(Object& part, float share);
 
 // Gives a part, and all that lies in it, another colour.
 void TintPart(Object& part, Color tint);

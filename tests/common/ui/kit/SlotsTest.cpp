@@ -4,6 +4,7 @@
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "item/Price.h"
 
 namespace Tovalen {
 namespace {
@@ -20,10 +21,10 @@ TEST_F(GameFixture, PricesAndQuestsShowWhatThePlayerHas) {
     return button.Find("Set_Price")->Get<Text>()->GetColor();
   };
   const Color tooHigh = colour();
-  EXPECT_FALSE(Kit::CanPay(price));
+  EXPECT_FALSE(Price::CanPay(ItemAmounts(price)));
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Diamond", 5);
   EXPECT_NE(colour(), tooHigh);
-  EXPECT_TRUE(Kit::CanPay(price));
+  EXPECT_TRUE(Price::CanPay(ItemAmounts(price)));
 
   Object& row = MakeSlot("QuestRow", screen);
   const auto canClaim = [&](int64_t now, bool isClaimed) {

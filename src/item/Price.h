@@ -1,0 +1,17 @@
+// What something costs, as the player reads it.
+//
+//   text.SetText(Price::Text(price));   // "🪙 1.2K 💎 60", red where he has less
+//   if (!Price::CanPay(price)) return;  // he was told what is missing: "You can't afford that yet. 💎 −15"
+//
+// An ItemTransaction and an Upgrade tell it by themselves.
+#pragma once
+
+#include "item/ItemAmounts.h"
+
+namespace Tovalen::Price {
+
+std::string Text(const ItemAmounts& price);
+
+bool CanPay(const ItemAmounts& price, std::string_view notEnoughKey = "Lang_Default_UI_Not_Enough_Goods");
+
+}  // namespace Tovalen::Price
