@@ -43,6 +43,7 @@
 #include "start/TimerSystems.h"
 #include "treasure/TreasureBox.h"
 #include "world/CameraSystem.h"
+#include "world/StandApart.h"
 #include "world/WorldManager.h"
 #include "world/map/StageMapEntity.h"
 #include "world/player/PlayerSpawn.h"
@@ -55,6 +56,7 @@ Routine PlayScene::Run() {
   camera.Foot = 566;  // skills and menu
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
+  GetObject().AddChild("StandApart").Add<StandApart>();
   WorldManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
   PlayerSpawnSystem::OnSpawn();
   SkillManager& skills = SkillManager::GetInstance();
