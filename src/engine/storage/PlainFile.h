@@ -20,6 +20,7 @@ class PlainFile {
   // that breaks everything it stops at nine, and the last one is replaced. Both that and a failure are only logged.
   static void SetAside(const std::string& path);
 
+  static std::vector<std::string> FilesIn(const std::string& folder);  // their paths; none when it can't be looked at
   static void Delete(const std::string& path);  // nothing happens when there is no such file
   static void MakeFolder(const std::string& folder);
 };
