@@ -8,6 +8,7 @@
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "start/Boot.h"
 #include "world/ObjectEntity.h"
@@ -34,8 +35,13 @@ struct Fight {
 
   static void Run(double seconds) {
     for (double left = seconds; left > 0; left -= FrameTime::FrameSeconds) {
-      FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+      Frame();
     }
+  }
+
+  static void Frame() {
+    FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+    ScreenInput::Get().EndFrame();  // else the first touch leaves sparks for ever
   }
 
   // As many monsters as ever come, and none that dies.
@@ -58,7 +64,7 @@ struct Fight {
 void FullFieldFrame(benchmark::State& state) {
   const Fight fight;
   state.counters["fighters"] = static_cast<double>(Fight::FillField());
-  for (auto _ : state) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+  for (auto _ : state) Fight::Frame();
 }
 BENCHMARK(FullFieldFrame)->Unit(benchmark::kMicrosecond);
 

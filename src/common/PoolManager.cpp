@@ -60,6 +60,7 @@ void ObjectPoolEffectSystem::SetEffectPrefabToPool(PoolManager& manager) {
 
 void PoolManager::OnInit() {
   poolRoot = &Scenes::Get().Kept().AddChild("PoolManager_Root");
+  poolRoot->StayHolder();
   ObjectPoolDefaultSystem::OnSetFirst(*this);
   for (const std::string& name : Effect::Names()) {
     EffectPrefabDic.Add(name, {name, [name](Object& copy) { copy.Add<EffectPlayer>(name); }});
@@ -76,6 +77,7 @@ PoolManagerPool* PoolManager::CreatePool(const PoolManagerSettings& settings) {
   std::unique_ptr<PoolManagerPool>& pool = poolBySource[settings.Source];
   if (pool) return pool.get();
   Object& holder = settings.DontDestroyOnLoad ? poolRoot->AddChild("Pool_" + settings.Source->Name) : *poolRoot;
+  holder.StayHolder();
   pool = std::make_unique<PoolManagerPool>(settings, holder, [this, source = settings.Source](Object& copy) {
     instanceToSource[copy.InstanceId()] = source;
   });

@@ -11,6 +11,8 @@
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectSearch.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerSkillComponent.h"
 
 namespace Tovalen {
 namespace {
@@ -23,37 +25,59 @@ constexpr double KnockBackSeconds = 1;
 constexpr double KnockBackWaySeconds = 0.3;
 constexpr float KnockBackWay = 0.2f;
 
-// Where monsters wander to: about where they stand, and not off the field.
+// Where monsters wander to: about where they stand, a little nearer to the hero, and not off the field.
 constexpr Vec2 WanderReach{3, 2};
-constexpr Vec2 FieldReach{7.4f, 4.5f};
+constexpr Vec2 FieldReach{9.4f, 4};
+constexpr float DriftToHero = 0.06f;  // of the way; the more, the more he kills
 constexpr float Elbowroom = 1.8f;  // more than that counts for nothing
-constexpr int PlacesTried = 8;
+constexpr int PlacesTried = 4;
 
 float WanderTo(float from, float reach, float fieldReach) {
   const auto to = static_cast<float>(Random::Shared().Range(from - reach, from + reach));
   return std::abs(to) <= fieldReach ? to : std::clamp(from, -fieldReach, fieldReach);
 }
 
-float RoomAt(const ObjectEntity& own, Vec2 place) {
-  float room = Elbowroom;
+// Of all others who can stand there when it arrives.
+const std::vector<Vec2>& PlacesAbout(const ObjectEntity& own) {
+  static std::vector<Vec2> places;
+  places.clear();
+  const Vec2 at = own.Position().Flat(), reach = WanderReach + Vec2{Elbowroom, Elbowroom};
   for (const ObjectEntity* other : WorldManager::GetInstance().ObjectEntList) {
-    if (other != &own) room = std::min(room, Distance(other->Position().Flat(), place));
+    const Vec2 place = other->Position().Flat(), away = place - at;
+    const bool isNear = std::abs(away.X) < reach.X && std::abs(away.Y) < reach.Y;
+    if (isNear && other != &own) places.push_back(place);
   }
-  return room;
+  return places;
 }
 
 // The one with the most room of a few: a crowd spreads over the field.
 Vec2 NextPlace(const ObjectEntity& own) {
-  const Vec3 at = own.Position();
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  const Vec2 at = own.Position().Flat();
+  const Vec2 from = hero ? at + (hero->ObjectEnt->Position().Flat() - at) * DriftToHero : at;
+  const std::vector<Vec2>& others = PlacesAbout(own);
+  constexpr float enough = Elbowroom * Elbowroom;
   Vec2 best;
-  float most = -1;
-  for (int i = 0; i < PlacesTried && most < Elbowroom; ++i) {
-    const Vec2 place{WanderTo(at.X, WanderReach.X, FieldReach.X), WanderTo(at.Y, WanderReach.Y, FieldReach.Y)};
-    const float room = RoomAt(own, place);
+  float most = -1;  // squared
+  for (int i = 0; i < PlacesTried && most < enough; ++i) {
+    const Vec2 place{WanderTo(from.X, WanderReach.X, FieldReach.X), WanderTo(from.Y, WanderReach.Y, FieldReach.Y)};
+    float room = enough;
+    for (const Vec2 other : others) {
+      const Vec2 away = other - place;
+      room = std::min(room, away.X * away.X + away.Y * away.Y);
+    }
     if (room > most) best = place;
     most = std::max(most, room);
   }
   return best;
+}
+
+// A boss waits where it stands, and the hero comes up to it. It comes itself when he doesn't walk on his own.
+float ReachOf(const MonsterEntity& monster) {
+  constexpr float wholeField = 30;
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  const bool isWaiting = monster.IsBoss && hero && hero->PlayerSkillCom->IsUseAutoSkill;
+  return isWaiting ? wholeField : monster.ObjectEnt->BattleDataUse.AttackRange.Get();
 }
 
 void RestAWhile(MonsterEntity& entity) {
@@ -108,18 +132,18 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
   if (moveFrameCount >= MostStepsToOneTarget) return RestAWhile(*monster);
   ++moveFrameCount;
   const MonsterTargetingComponent& targeting = monster->TargetingCom;
-  if (!targeting.TargetObjectEnt && !targeting.IsTargetPosition) {
-    return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
-  }
-  const Vec3 target = targeting.TargetObjectEnt ? targeting.TargetObjectEnt->Position() : targeting.TargetPosition;
+  const ObjectEntity* enemy = targeting.TargetObjectEnt.Get();
+  if (!enemy && !targeting.IsTargetPosition) return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
   const ObjectEntity& own = *monster->ObjectEnt;
-  const Vec3 direction = GetCalculate::Direction(own.Position(), target);
-  monster->IsFlip = direction.X > 0;
+  const Vec2 at = GetObject().Position().Flat();
+  const Vec2 way = (enemy ? enemy->Position() : targeting.TargetPosition).Flat() - at;
+  const float distance = way.Length();
+  monster->IsFlip = way.X > 0;
   own.BodyObject->LocalScale.X = monster->IsFlip ? -1.f : 1.f;
-  if (Distance(target.Flat(), own.Position().Flat()) >= own.BattleDataUse.AttackRange - StrikesFromWithin) {
+  if (distance >= ReachOf(*monster) - StrikesFromWithin) {
     MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
-    const Vec3 way = direction * (seconds * own.BattleDataUse.MoveSpeed);
-    return monster->MonsterRigidbody->MovePosition((own.Position() + way).Flat());
+    const float step = seconds * own.BattleDataUse.MoveSpeed;
+    return monster->MonsterRigidbody->MovePosition(distance > 0 ? at + way * (step / distance) : at);
   }
   if (targeting.IsTargetPosition) return RestAWhile(*monster);
   monster->TargetingCom = {};

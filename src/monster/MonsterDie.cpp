@@ -14,7 +14,7 @@
 #include "monster/MonsterMainStageKill.h"
 #include "progress/QuestTracker.h"
 #include "stage/StageMode.h"
-#include "world/EffectPlay.h"
+#include "world/Blows.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
 #include "world/WorldLists.h"
@@ -24,8 +24,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr double FlashSeconds = 0.1;
-constexpr float TiltOfStruck = 14;  // degrees
 constexpr float HighestNumber = 2.6f;  // above the ground: a boss reaches far beyond
 
 void PlayHitSound(AttackTypeEnum attackType) {
@@ -34,13 +32,7 @@ void PlayHitSound(AttackTypeEnum attackType) {
   isPlain ? sound.OnMonsterHitPlay() : sound.OnCriticalHitPlay();
 }
 
-void ShowHit(MonsterEntity& monster, const Hit& hit) {
-  EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay("Effect_Monster_Hit", *monster.ObjectEnt, false, true);
-  if (!GetDataRealTime.IsPowerSaveMode) {
-    Sprite& body = *monster.ObjectEnt->BodySprite;
-    body.Flash(FlashSeconds);
-    body.Tilt(hit.From.X > monster.ObjectEnt->Position().X ? -TiltOfStruck : TiltOfStruck);
-  }
+void KnockBack(MonsterEntity& monster, const Hit& hit) {
   const bool isPushed = hit.IsKnockBack && PlayedMode().IsKnockBack && !monster.IsBoss;
   if (isPushed) MonsterHumanBehaviorAnimationSystem::OnKnockBack(monster, hit.From);
 }
@@ -73,15 +65,19 @@ void MonsterHpSystem::OnHit(MonsterEntity& entity, const Hit& hit) {
   PlayHitSound(hit.AttackType);
   if (DamageUIManager* numbers = DamageUIMgr.Get()) {
     const float height = entity.ObjectEnt->BodySprite->Size * entity.GetObject().Scale().Y;
-    numbers->OnShow(damage, entity.ObjectEnt->Position(), hit.AttackType, std::min(height, HighestNumber));
+    numbers->OnShow(damage, entity.ObjectEnt->BodyObject->Position(), hit.AttackType, std::min(height, HighestNumber));
   }
-  if (mode.IsBossEndless) return ShowHit(entity, hit);
-
-  entity.ObjectEnt->BattleDataUse.SetHpMinus(damage);
-  if (MonsterDieSystem::IsMonsterDie(entity)) return MonsterDieSystem::OnDieProcess(entity);
+  const float healthBefore = entity.ObjectEnt->BattleDataUse.GetHpFillAmount();
+  if (!mode.IsBossEndless) entity.ObjectEnt->BattleDataUse.SetHpMinus(damage);
+  if (MonsterDieSystem::IsMonsterDie(entity)) {
+    BlowSystem::OnBeaten(entity, hit);
+    return MonsterDieSystem::OnDieProcess(entity);
+  }
+  BlowSystem::OnHit(entity, hit, healthBefore);
+  if (mode.IsBossEndless) return KnockBack(entity, hit);
   entity.HumanBehaviorCom->OnStartBehavior();
   WorldHpBarSystem::OnUpdateUI(entity);
-  ShowHit(entity, hit);
+  KnockBack(entity, hit);
 }
 
 bool MonsterDieSystem::IsMonsterDie(const MonsterEntity& entity) {
@@ -92,7 +88,6 @@ void MonsterDieSystem::OnDieProcess(MonsterEntity& entity) {
   const Ref<MonsterEntity> dying = entity;  // a listener may clear the field
   entity.HumanBehaviorCom->OnStopBehavior();
   MonsterHumanBehaviorAnimationSystem::OnDie(entity);
-  EffectTargetPositionPlaySystem::OnStartPositionEffect(entity.ObjectEnt->Position(), "Effect_Monster_Die", false);
   SoundBattleEffectPlaySystem& sound = *SoundManager::GetInstance().BattleEffectPlaySys;
   entity.IsBoss ? sound.OnBossDiePlay() : sound.OnMonsterDiePlay();
 

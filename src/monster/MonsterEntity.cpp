@@ -4,9 +4,11 @@
 #include "data/enums/StageEnums.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
+#include "engine/scene/Sprite.h"
 #include "monster/MonsterBehavior.h"
 #include "monster/MonsterDie.h"
 #include "stage/StageMode.h"
+#include "world/BossMoments.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
@@ -42,7 +44,9 @@ void MonsterEntity::OnInitToHumanMonster(std::string_view monsterKey) {
 // Only shown: what monsters do never hurts anybody.
 void MonsterEntity::OnAttackEvent() {
   if (!IsBoss || !PlayedMode().IsBossAttackShown || AvatarStatusType == AvatarStatusEnum::Die) return;
+  if (!ObjectEnt->BodySprite->IsSeen()) return;
   EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay("Effect_Monster_Boss_Attack", *ObjectEnt, IsFlip, false);
+  BossMomentSystem::OnStrike();
 }
 
 bool MonsterEntity::IsAlive() const {

@@ -17,6 +17,7 @@
 #include "stage/StageTimers.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/PlayerDieUI.h"
+#include "world/BossMoments.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -70,7 +71,7 @@ void BattleSteps::PlaceFighters(Vec2 place) {
 }
 
 void BattleSteps::PlaceFightersBeforeBoss() {
-  constexpr Vec2 heroBeforeBoss{-3.4f, -4.2f};
+  constexpr Vec2 heroBeforeBoss{-3.2f, -3.4f};
   constexpr Vec2 wholeView{0, 2.65f};  // the boss and those before it
   PlaceFighters(StageMapEntity::BossPlace + heroBeforeBoss);
   PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, heroBeforeBoss * -1);
@@ -78,16 +79,15 @@ void BattleSteps::PlaceFightersBeforeBoss() {
 }
 
 MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace) {
-  constexpr float wholeField = 30;
   MonsterEntity* boss = MonsterSpawnSystem::OnSpawn({.Row = row,
                                                      .StageLevel = stageLevel,
                                                      .Place = {StageMapEntity::BossPlace + fromItsPlace},
                                                      .IsBoss = true,
                                                      .Target = MonsterTargetKindEnum::ToPlayer,
                                                      .IsWeakened = true,
-                                                     .Effect = "Effect_Boss_Sapwn"});
+                                                     .Effect = ""});
   if (!boss) return nullptr;
-  boss->ObjectEnt->BattleDataUse.AttackRange = wholeField;
+  BossMomentSystem::OnEnter(*boss);
   if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->AddTarget(boss->GetObject());
   return boss;
 }

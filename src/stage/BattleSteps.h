@@ -19,7 +19,7 @@ namespace Tovalen::BattleSteps {
 // The player's fighter comes as good as new.
 void PlaceFighters(Vec2 place = {});
 
-// A boss waits where it stands, all of the field within its reach, and the hero comes up to it.
+// A boss waits where it stands, and the hero comes up to it.
 void PlaceFightersBeforeBoss();
 MonsterEntity* SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace = {});  // none: no body
 

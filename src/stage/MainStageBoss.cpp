@@ -1,5 +1,6 @@
 #include "stage/MainStageBoss.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
@@ -7,15 +8,20 @@
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "data/tables/StageSTO.h"
+#include "engine/loop/FrameTime.h"
+#include "item/ItemPack.h"
+#include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
+#include "stage/FieldSweep.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
+#include "world/Fallen.h"
 #include "world/ObjectEntity.h"
 #include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
@@ -27,6 +33,9 @@ namespace {
 using SpeedUp = BattleBarUI::WindowBossSpeedUpSettingUISystem;
 
 constexpr double WallSeconds = 0.3;  // to and fro, so that the field doesn't just jump
+constexpr double SecondsToBar = 2, SecondsToBattle = 1;
+constexpr double SecondsToNext = 1, SecondsToWarning = 0.85;  // after the last boss fell
+constexpr double ShortFight = 5;  // seconds; a chain of those has no warnings, they would never end
 
 // Several stand side by side, every second one further back.
 Vec2 PlaceOf(int boss, int bossCount) {
@@ -43,7 +52,12 @@ MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int 
   return boss;
 }
 
+bool IsWindowOpen() {
+  return UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
+}
+
 void ShowWarning(int seconds) {
+  if (IsWindowOpen()) return;
   WorldEffectUIMgr->OnOpenBossWindowUI(seconds,
                                        StageInfoSystem::GetMainStageBossName(StageInfoSystem::GetLastPlayStage()));
 }
@@ -61,16 +75,19 @@ bool RecordClear() {
 Routine StageMainStageBossPlaySystem::StartBossStage() {
   clearCount = 0;
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
+  constexpr double secondsOfSweep = StageObjectEntityCircleCleanerSystem::SecondsInSight;
+  co_await Seconds(secondsOfSweep);
   BlackWallUIMgr->OnOpenShortFade(WallSeconds);
   co_await Seconds(WallSeconds);
 
   MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
   map.OnSetCurrentStageMap();
   map.OnSetBossLight(true);
+  Fallen::HideAll();
   BattleSteps::PlaceFightersBeforeBoss();
   SpawnWave(SpeedUp::CurrentMultiplier());
-  if (!UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) ShowWarning(2);
-  co_await Seconds(2 - WallSeconds);
+  ShowWarning(2);
+  co_await Seconds(SecondsToBar - WallSeconds - secondsOfSweep);
 
   const Action end{this, &StageMainStageBossPlaySystem::OnFailOrVictoryOrExit};
   BattleSteps::EndAtOwnerDeath(end);
@@ -81,20 +98,22 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   BattleBarUIMgr->OnStartBossSpeedUp();
   SetWaveTime();
   BattleSteps::StartTime();
-  co_await Seconds(1);
+  co_await Seconds(SecondsToBattle);
 
+  waveBegan = Time.Game;
   BattleSteps::StartBattle();
 }
 
 // The bosses of the highest stage reached and of those after it.
 void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
-  const int firstLevel = StageInfoSystem::GetLastPlayStage();
+  waveLevel = StageInfoSystem::GetLastPlayStage();
+  waveBegan = Time.Game;
   bossList.clear();
-  for (int level = firstLevel; level < firstLevel + bossCount; ++level) {
+  for (int level = waveLevel; level < waveLevel + bossCount; ++level) {
     const StageInfo* stage = StageInfoSystem::GetStageInfo(level);
     const MonsterSpawnPackData* pack =
         stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
-    MonsterEntity* boss = pack ? SpawnOneOf(*pack, level, level - firstLevel, bossCount) : nullptr;
+    MonsterEntity* boss = pack ? SpawnOneOf(*pack, level, level - waveLevel, bossCount) : nullptr;
     if (boss) bossList.push_back(boss);
   }
 }
@@ -115,6 +134,15 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
   StageManager::GetInstance().StageStartSys->OnStartStageSceneChange([this] { return NextWave(); }, false);
 }
 
+// What the bosses of the wave have left, in one list.
+void StageMainStageBossPlaySystem::TellClear() const {
+  if (IsWindowOpen() || GetDataRealTime.IsPowerSaveMode) return;
+  const int last = waveLevel + static_cast<int>(bossList.size()) - 1;
+  std::vector<ItemInventoryData> won;
+  for (int level = waveLevel; level <= last; ++level) MonsterDropItemListSystem::OnSetStageBossReward(won, level);
+  WorldEffectUIMgr->OnOpenClearedWindowUI(last, ItemInventoryDataListMergeSystem::GetMergeToUniqueList(won));
+}
+
 Routine StageMainStageBossPlaySystem::NextWave() {
   ++clearCount;
   const int levelBefore = StageInfoSystem::GetLastPlayStage();
@@ -129,8 +157,11 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 
   const int bossCount = SpeedUp::CurrentMultiplier();  // the player may have chosen anew
   SetWaveTime();
-  ShowWarning(2);
-  co_await Seconds(1);
+  TellClear();
+  const bool isWarned = Time.Game - waveBegan > ShortFight;
+  co_await Seconds(SecondsToWarning);
+  if (isWarned) ShowWarning(2);
+  co_await Seconds(SecondsToNext - SecondsToWarning);
 
   SpawnWave(bossCount);
   BattleBarUIMgr->OnStartHP(bossList);

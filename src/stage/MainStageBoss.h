@@ -22,8 +22,11 @@ class StageMainStageBossPlaySystem {
   Routine NextWave();
   void SpawnWave(int bossCount);
   void SetWaveTime();
+  void TellClear() const;
 
   int clearCount = 0;  // waves
+  int waveLevel = 0;  // of the first boss of the wave
+  double waveBegan = 0;  // game time
   std::vector<Ref<MonsterEntity>> bossList;  // of the wave that is fought, dead ones too
 };
 

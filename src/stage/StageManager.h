@@ -16,6 +16,8 @@ class StageStartSystem;
 // Systems without state are called by name:
 //   stage/EventItemDrops.h
 //     StageEventItemDropSystem: what monsters drop besides during events
+//   stage/FieldSweep.h
+//     StageObjectEntityCircleCleanerSystem: the crowd falls asleep when the boss is called
 //   stage/MainStage.h
 //     StageMainStagePlaySystem
 //   stage/StageBattle.h

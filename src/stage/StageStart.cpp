@@ -14,6 +14,7 @@
 #include "save/SaveLoadManager.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillManager.h"
+#include "stage/FieldSweep.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
@@ -21,9 +22,11 @@
 #include "stage/StageTimers.h"
 #include "stat/StatBattleData.h"
 #include "world/CameraSystem.h"
+#include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
+#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 
@@ -87,6 +90,8 @@ void StageStartSystem::OnStart(StageEnum stageEnum, std::string key) {
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
 
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  if (mode.IsStageLadder && hero) StageObjectEntityCircleCleanerSystem::OnStartKillMonster(hero->ObjectEnt->TeamNumber);
   StageClearSystem::OnCurrentStageClear();  // the old stage ends while its type is still set
   StageTypeSystem::OnSet(stageEnum);
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();

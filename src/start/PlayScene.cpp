@@ -19,6 +19,7 @@
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
+#include "post/PostTable.h"
 #include "progress/QuestTracker.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
@@ -43,6 +44,7 @@
 #include "start/TimerSystems.h"
 #include "treasure/TreasureBox.h"
 #include "world/CameraSystem.h"
+#include "world/StandApart.h"
 #include "world/WorldManager.h"
 #include "world/map/StageMapEntity.h"
 #include "world/player/PlayerSpawn.h"
@@ -55,6 +57,7 @@ Routine PlayScene::Run() {
   camera.Foot = 566;  // skills and menu
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
+  GetObject().AddChild("StandApart").Add<StandApart>();
   WorldManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
   PlayerSpawnSystem::OnSpawn();
   SkillManager& skills = SkillManager::GetInstance();
@@ -75,6 +78,7 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   QuestSystem::OnCheckNewWeek();
+  PostPushSystem::OnLoadPushToLocalPostbox();
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();

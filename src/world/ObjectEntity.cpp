@@ -2,6 +2,7 @@
 
 #include "engine/scene/Object.h"
 #include "engine/scene/Physics.h"
+#include "engine/scene/Sprite.h"
 #include "world/Fighter.h"
 
 namespace Tovalen {
@@ -15,6 +16,8 @@ void ObjectEntity::OnInit(ObjectEntityEnum type, Fighter& fighter) {
   BattleDataUse.OnClear();
   StatBattleData.OnClear();
   BuffBattleData.OnClear();
+  BodyObject->LocalPosition = {};
+  BodySprite->BeginAnew();
   for (auto& [key, effect] : AttachEffectDic) {
     if (effect.EffectObject) effect.EffectObject->SetActive(false);
   }

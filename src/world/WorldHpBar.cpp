@@ -10,13 +10,14 @@
 namespace Tovalen {
 namespace {
 
-constexpr float WidthOfOne = 1.2f;  // for a fighter of size 1, in world units
-constexpr float Height = 0.18f;
+constexpr float WidthOfOne = 0.95f;  // for a fighter of size 1, in world units
+constexpr float Height = 0.15f;
 constexpr float AboveHead = 0.15f;
 
 constexpr Color Ground{12, 16, 28, 255};
 constexpr Color Lost{255, 255, 255, 200};
-constexpr Color Health{255, 90, 77, 255};
+constexpr Color Health{255, 90, 77, 255}, OwnHealth{126, 226, 74, 255};  // of enemies, and of the player's side
+constexpr double ShownSeconds = 2.5;  // after the last hit
 
 }  // namespace
 
@@ -50,15 +51,20 @@ void WorldHpBarEntity::Show(float share) {
 }
 
 void WorldHpBarEntity::Draw(Painter& painter, const FollowCamera& camera) {
+  if (Time.Game > fillGauge.ChangedAt + ShownSeconds) return;
+  const Object& fighter = *GetObject().Parent();
+  const ObjectEntity* owner = fighter.Get<ObjectEntity>();
+  const Vec2 aside = owner ? owner->BodyObject->Position().Flat() - fighter.Position().Flat() : Vec2();
   const float unit = camera.PixelsPerUnit();
-  const Vec2 aboveFoot = (GetObject().Position() - GetObject().Parent()->Position()).Flat();
-  const Vec2 middle = camera.ToCanvas(SeenPosition() - aboveFoot) - Vec2{0, aboveFoot.Y * unit};
+  const Vec2 aboveFoot = (GetObject().Position() - fighter.Position()).Flat();
+  const Vec2 middle = camera.ToCanvas(SeenPosition() - aboveFoot + aside) - Vec2{0, aboveFoot.Y * unit};
   const Rect whole{middle.X - width * unit / 2, middle.Y - Height * unit / 2, width * unit, Height * unit};
   const float corner = whole.H / 2;
   painter.Box(whole, {Ground, Ground, {}, 0, corner});
   const Rect inside = whole.Inset(whole.H * 0.2f);
   painter.Box(inside, {Lost, Lost, {}, 0, corner}, fillGaugeWhite.Now());
-  painter.Box(inside, {Health, Health, {}, 0, corner}, fillGauge.Now());
+  const Color health = owner && owner->TeamNumber == 0 ? OwnHealth : Health;
+  painter.Box(inside, {health, health, {}, 0, corner}, fillGauge.Now());
 }
 
 void WorldHpBarSystem::OnSetHpBarEntity(Fighter& entity, float size) {

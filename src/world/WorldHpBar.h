@@ -10,7 +10,7 @@ class Fighter;
 // A pooled bar, a child of its fighter. What was just lost stays white for a moment.
 class WorldHpBarEntity : public Visual {
  public:
-  WorldHpBarEntity() { Order = 1; }
+  WorldHpBarEntity() { Order = OfBars; }
 
   void OnInit(float size);  // full, and hidden until the first hit
   void OnHide();

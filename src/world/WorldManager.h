@@ -7,6 +7,7 @@
 namespace Tovalen {
 
 class CameraSystem;
+class Fallen;
 class ObjectEntity;
 class PlayerEntity;
 
@@ -32,6 +33,7 @@ class WorldManager : public Singleton<WorldManager> {
   std::vector<ObjectEntity*> ObjectEntList;  // every fighter, dead ones too until they are released
   std::vector<Ref<Object>> ActiveBulletList;  // bullets in flight
   std::vector<EffectEntity> EffectList;  // effects being played
+  std::vector<Ref<Fallen>> FallenList;  // pictures of the beaten, the oldest first
 
   std::unique_ptr<CameraSystem> CameraSys;  // what of the field is seen
 };

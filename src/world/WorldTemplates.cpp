@@ -14,9 +14,9 @@ namespace Tovalen {
 namespace {
 
 // In world units, for a fighter of size 1.
-constexpr float PlayerSize = 1.63f, PartnerSize = 1.5f, MonsterSize = 1.5f, BossSize = 1.9f;
+constexpr float PlayerSize = 1.63f, PartnerSize = 1.5f, MonsterSize = 1.14f, BossSize = 1.9f;
 constexpr Vec2 Girth{0.8f, 0.8f};
-constexpr float DropSize = 0.5f;
+constexpr float DropSize = 0.42f;
 
 template <class Entity>
 Sprite& BuildFighter(Object& copy, float size) {
@@ -38,7 +38,11 @@ void AddWorldTemplates(TemplateDic& templates) {
     templates.Add(name, {name, std::move(build)});
   };
   // Players hold their weapon on the right.
-  add("Player", [](Object& copy) { BuildFighter<PlayerEntity>(copy, PlayerSize).LooksRight = true; });
+  add("Player", [](Object& copy) {
+    Sprite& body = BuildFighter<PlayerEntity>(copy, PlayerSize);
+    body.LooksRight = true;
+    body.Halo = {190, 244, 255, 170};
+  });
   add("Partner", [](Object& copy) { BuildFighter<PartnerEntity>(copy, PartnerSize); });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });
   add("Monster_Human_Boss", [](Object& copy) {

@@ -1,6 +1,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/records/StageRecords.h"
+#include "data/tables/SettingSTO.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/Object.h"
 #include "item/ItemInventory.h"
@@ -25,7 +26,7 @@ class MonsterTest : public BattleFixture {
 
 TEST_F(MonsterTest, AFullFieldComesFromTheTables) {
   MonsterMainStageSpawnSystem::OnStartMonsterSpawn(1, 77, "Spawn_Whisper_Wood_Animal", 10, 2);
-  const Vec2 point = {-4, -3};
+  const Vec2 point = SettingSTO::GetInstance().MonsterSpawnPositionList[2];
   const std::vector<ObjectEntity*>& everybody = WorldManager::GetInstance().ObjectEntList;
   ASSERT_EQ(everybody.size(), 11u);
   for (const ObjectEntity* entity : everybody) {

@@ -67,12 +67,12 @@ TEST_F(StageTest, FromTheFieldToTheBossesAndBack) {
 
   GetData::PlayerTitleData().AbilityInventoryDic["Ability_Gold_AttackStat"].Level = 2000;
   TapOn("StageInfoUI/Button_Boss_Challenge");
-  Run(0.2);
+  Run(1);
   EXPECT_EQ(Monsters().size(), 0u);
   Run(0.3);
   EXPECT_EQ(Monsters().size(), 1u);
   EXPECT_FALSE(GetDataRealTime.IsBattleStart);
-  EXPECT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }, 2.6));
+  EXPECT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }, 1.8));
 
   for (int level = 2; level <= 4; ++level) {
     ASSERT_TRUE(RunUntil([&] { return Progress().StageLevel == level; }, 20)) << level;

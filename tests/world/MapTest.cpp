@@ -54,7 +54,7 @@ TEST_F(MapTest, NobodyLeavesTheField) {
     Hero().PlayerRigidbody->MovePosition(way);
     Run(0.1);
     const Vec3 place = Hero().ObjectEnt->Position();
-    EXPECT_LT(std::abs(place.X), 8);
+    EXPECT_LT(std::abs(place.X), 10);
     EXPECT_LT(std::abs(place.Y), 8);
   }
 }

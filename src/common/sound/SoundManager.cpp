@@ -187,10 +187,10 @@ void SoundPlaySystem::OnSetVolume(AudioMixerEnum group, float decibels) {
 
 // --- Fights ---
 
-void SoundBattleEffectPlaySystem::Play(Routine& handle, const std::string& key) {
+void SoundBattleEffectPlaySystem::Play(Routine& handle, const std::string& key, double quietSeconds) {
   if (GetDataRealTime.IsPowerSaveMode || handle.IsRunning()) return;
   manager.EffectAudioSource->PlayOnce(ClipIn(recycleAudioDic, key), NextPitch());
-  handle = KeepQuiet(0.2);
+  handle = KeepQuiet(quietSeconds);
 }
 
 // Within two semitones up or down, and clearly apart from the last one.
@@ -221,8 +221,20 @@ void SoundBattleEffectPlaySystem::OnDropCollectPlay() {
   Play(dropCollectHandle, "Sound_Coin");
 }
 
-void SoundBattleEffectPlaySystem::OnDefaultAttackSoundPlay() {
-  Play(defaultAttackSoundHandle, "Sound_Hit1");
+void SoundBattleEffectPlaySystem::OnStrokePlay(const std::string& key) {
+  Play(strokeHandle, key);
+}
+
+void SoundBattleEffectPlaySystem::OnThudPlay() {
+  Play(thudHandle, "Sound_Thud", 0.25);
+}
+
+void SoundBattleEffectPlaySystem::OnSnorePlay() {
+  Play(snoreHandle, "Sound_Snore", 3);
+}
+
+void SoundBattleEffectPlaySystem::OnCrownPlay() {
+  Play(crownHandle, "Sound_Crown");
 }
 
 void SoundLevelUpPlaySystem::PlayLevelUpSound() {

@@ -70,19 +70,22 @@ class SoundBattleEffectPlaySystem {
   void OnMonsterDiePlay();
   void OnMonsterHitPlay();
   void OnCriticalHitPlay();
-  void OnDefaultAttackSoundPlay();
+  void OnStrokePlay(const std::string& key);  // of the weapon that strikes
   void OnDropCollectPlay();
+  void OnThudPlay();  // somebody lands
+  void OnSnorePlay();  // somebody fell asleep
+  void OnCrownPlay();
 
  private:
-  void Play(Routine& handle, const std::string& key);
+  void Play(Routine& handle, const std::string& key, double quietSeconds = 0.2);  // until it is heard again
   float NextPitch();
 
   SoundManager& manager;
   AudioClipDic recycleAudioDic;
   Random chance{1};  // its own, or the game's luck would depend on what is heard
   double lastSemitones = 0;
-  Routine bossDieHandle, monsterDieHandle, monsterHitHandle, criticalHitHandle, defaultAttackSoundHandle,
-      dropCollectHandle;
+  Routine bossDieHandle, monsterDieHandle, monsterHitHandle, criticalHitHandle, strokeHandle, dropCollectHandle,
+      thudHandle, snoreHandle, crownHandle;
 };
 
 // Sounds that differ by language.

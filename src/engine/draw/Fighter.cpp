@@ -38,7 +38,7 @@ class Frame {
     const float lift = parts.Feet ? bodyAboveFeet : parts.IsInTheAir ? inTheAir : 0;
     Middle = ground - Vec2{0, (0.5f + lift) * height};
     Shoulder = Vec2{shoulder.X + parts.ArmAt.X, parts.ArmAt.Y - shoulder.Y};
-    ArmTurn = carriedArm + pose.Swing * armShare;
+    ArmTurn = carriedArm + pose.Swing * armShare + pose.Aim;
     WeaponTurn = ArmTurn + carriedWeapon + pose.Swing * (1 - armShare);
   }
 
@@ -70,7 +70,7 @@ void DrawLimb(Painter& painter, Vec2 middle, Vec2 size, BodyParts::Tones tones, 
   if (isWhite) tones = {white, white};
   const BoxStyle style{.Top = tones.Top,
                        .Bottom = tones.Bottom,
-                       .Border = isWhite ? white : Ink,
+                       .Border = Ink,
                        .BorderWidth = 4,
                        .Corner = std::min(size.X, size.Y) / 2};
   if (degrees != 0) painter.PushTransform(middle, {1, 1}, degrees, {});
@@ -104,7 +104,7 @@ void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float hei
   const BodyParts& parts = Pictures::PartsOf(name);
   const Frame frame(parts, ground, height, pose);
   const std::string_view carried = Carried(name);
-  PictureLook look{.Tint = pose.Tint, .Mirror = pose.Mirror, .White = pose.White};
+  PictureLook look{.Tint = pose.Tint, .Mirror = pose.Mirror, .White = pose.White, .Asleep = pose.Asleep};
 
   if (parts.Arm && !carried.empty() && pose.Trace > 1) DrawTrace(painter, frame, pose.Trace);
   for (const BodyParts::Thing& thing : parts.Behind) {

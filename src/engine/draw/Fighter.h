@@ -7,11 +7,13 @@ namespace Tovalen {
 
 struct FighterPose {
   float Swing = 0;  // degrees by which what it holds is turned forwards from where it is carried
+  float Aim = 0;  // degrees by which the whole arm points down, to whom it strikes
   float Trace = 0;  // degrees through which its weapon has just come
   float Step = 0;  // from -1 to 1: how high the left or the right foot is lifted
   bool LooksLeft = false;
   bool Mirror = false;  // of the picture, if it was drawn looking the other way
   bool White = false;  // just hit
+  bool Asleep = false;
   Color Tint;
 };
 

@@ -29,16 +29,18 @@ const PictureBook& TheBook() {
   return *Loaded();
 }
 
-// Takes a picture apart into glyphs and shapes that know their place in the whole.
-void Collect(std::string_view what, std::span<const std::string_view> carried, const Layer& place, int depth,
-             Layers& out) {
+// Takes a picture apart into glyphs and shapes that know their place in the whole. Of somebody asleep each part is "Name.nap"
+// if there is one.
+void Collect(std::string_view what, std::span<const std::string_view> carried, const Layer& place, bool isAsleep,
+             int depth, Layers& out) {
   if (IsCarried(what)) {
     const size_t index = what[1] - '1';
     if (index >= carried.size()) return;
-    return Collect(Pictures::Held(carried[index]), {}, place, depth + 1, out);
+    return Collect(Pictures::Held(carried[index]), {}, place, isAsleep, depth + 1, out);
   }
   if (IsBodyPart(what)) return;
-  const Layers* layers = TheBook().Find(what);
+  const Layers* nap = isAsleep ? TheBook().Find(std::string(what) + ".nap") : nullptr;
+  const Layers* layers = nap ? nap : TheBook().Find(what);
   if (!layers || depth > deepest) {
     out.push_back(place);
     out.back().What = what;
@@ -60,7 +62,7 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
     placed.Tint = {times(layer.Tint.R, place.Tint.R), times(layer.Tint.G, place.Tint.G),
                    times(layer.Tint.B, place.Tint.B), times(layer.Tint.A, place.Tint.A)};
     if (place.Grade) placed.Grade = place.Grade;
-    Collect(layer.What, carried, placed, depth + 1, out);
+    Collect(layer.What, carried, placed, isAsleep && !nap, depth + 1, out);
   }
 }
 
@@ -111,7 +113,9 @@ BodyParts FindParts(std::string_view name) {
       parts.ArmAt = layer.At - Vec2{0.5f, 0.5f};
     }
     if (layer.What == "air") parts.IsInTheAir = true;
-    if (layer.Behind) parts.Behind.push_back({layer.What, layer.At, layer.Size.X, layer.Turn});
+    const BodyParts::Thing thing{layer.What, layer.At, layer.Size.X, layer.Turn};
+    if (layer.What == "Crown") parts.Crown = thing;
+    if (layer.Behind) parts.Behind.push_back(thing);
   }
   return parts;
 }
@@ -229,9 +233,9 @@ DrawnPicture Draw(std::string_view name, int size, const DrawnLook& look) {
   const std::vector<std::string_view> parts = Split(name, "+");
   Layer whole;
   whole.Mirror = look.Mirror;
-  whole.Bare = look.Bare;
+  whole.Bare = look.Bare || look.White;
   Layers layers;
-  Collect(parts[0], std::span(parts).subspan(1), whole, 0, layers);
+  Collect(parts[0], std::span(parts).subspan(1), whole, look.Asleep, 0, layers);
 
   // Parts may reach out of the square, so the pixels cover all that any of them can touch.
   const int ink = static_cast<int>(std::ceil((inkWidth + inkLower) * look.Detail));
@@ -247,6 +251,13 @@ DrawnPicture Draw(std::string_view name, int size, const DrawnLook& look) {
   DrawnPicture picture{Bitmap(left + pixels(after.X), top + pixels(after.Y)), {left + odd, top + odd}};
   for (const Layer& layer : layers) AddLayer(layer, size, look, picture);
   if (look.Grey) picture.Pixels.MakeGrey();
+  if (look.White) {
+    picture.Pixels.MakeWhite();
+    const float width = std::min(inkWidth * look.Detail, inkShare * static_cast<float>(size));
+    Bitmap inked = DrawOutline(picture.Pixels, width, width * inkLower / inkWidth);
+    inked.Lay(picture.Pixels);
+    picture.Pixels = std::move(inked);
+  }
   return picture;
 }
 
@@ -260,6 +271,16 @@ const BodyParts& PartsOf(std::string_view name) {
 std::string Held(std::string_view name) {
   std::string held = std::string(name) + ".held";
   return TheBook().Find(held) ? held : std::string(name);
+}
+
+std::string MadeOf(std::string_view name) {
+  std::string what(name);
+  for (int depth = 0; depth < deepest; ++depth) {
+    const Layers* layers = TheBook().Find(what);
+    if (!layers || layers->empty()) break;
+    what = layers->front().What;
+  }
+  return what;
 }
 
 std::vector<std::string> Names() {

@@ -15,6 +15,8 @@ struct DrawnLook {
   bool Grey = false;
   bool Mirror = false;
   bool Bare = false;  // without the ink line
+  bool White = false;  // its shape alone, within that line
+  bool Asleep = false;  // with closed eyes
   float Detail = 1;  // pixels for one of the canvas: the ink line is as wide on every screen
   float Hue = 0, Light = 1, Rich = 1;  // as in PictureLook
 };
@@ -34,6 +36,7 @@ struct BodyParts {
   Vec2 ArmAt;  // away from where most have it, in shares of the body's square
   bool IsInTheAir = false;
   std::vector<Thing> Behind;
+  std::optional<Thing> Crown;  // of a boss, who loses it when he falls
 };
 
 // A name may carry others: "Hero+Item_Weapon_03" puts the weapon where the hero's line has "$1". A single colour glyph
@@ -50,6 +53,9 @@ const BodyParts& PartsOf(std::string_view name);
 
 // What a fighter shows in its hand: "Name.held" if there is one.
 std::string Held(std::string_view name);
+
+// The glyph or silhouette with which it begins: "fire-axe".
+std::string MadeOf(std::string_view name);
 
 std::vector<std::string> Names();
 

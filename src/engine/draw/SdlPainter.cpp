@@ -275,14 +275,22 @@ void SdlPainter::Kept(std::string_view name, const Rect& rect, const std::functi
 void SdlPainter::Picture(std::string_view name, const Rect& rect, const PictureLook& look) {
   const int size = SizeClass(std::min(rect.W, rect.H) * Detail());
   const float detail = Detail();
-  const uint64_t looks = (look.Grey ? 1 : 0) + (look.Mirror ? 2 : 0) + (look.White ? 4 : 0) + (look.Bare ? 8 : 0);
+  const uint64_t looks =
+      (look.Grey ? 1 : 0) + (look.Mirror ? 2 : 0) + (look.White ? 4 : 0) + (look.Bare ? 8 : 0) + (look.Asleep ? 16 : 0);
   Key key(3);
   key.Add(name).Add(uint64_t(size)).Add(looks).Add(detail).Add(look.Hue).Add(look.Light).Add(look.Rich);
   const Drawn& drawn = Find(key, [&](Drawn& made) {
-    const DrawnLook drawnLook{look.Grey, look.Mirror, look.Bare, detail, look.Hue, look.Light, look.Rich};
+    const DrawnLook drawnLook{.Grey = look.Grey,
+                              .Mirror = look.Mirror,
+                              .Bare = look.Bare,
+                              .White = look.White,
+                              .Asleep = look.Asleep,
+                              .Detail = detail,
+                              .Hue = look.Hue,
+                              .Light = look.Light,
+                              .Rich = look.Rich};
     DrawnPicture picture = Pictures::Draw(name, size, drawnLook);
     made.Anchor = picture.Center;
-    if (look.White) picture.Pixels.MakeWhite();
     return std::move(picture.Pixels);
   });
   Place(drawn, rect.Center(), look.Turn, look.Tint);

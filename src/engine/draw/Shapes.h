@@ -120,6 +120,7 @@ struct PictureLook {
   float Turn = 0;  // degrees, clockwise
   bool Mirror = false;
   bool White = false;  // only its outline: what was just hit
+  bool Asleep = false;  // with closed eyes
   bool Bare = false;  // without its ink line: scenery, sparks
   float Hue = 0;  // degrees by which its colours turn
   float Light = 1, Rich = 1;  // times as bright, times as colourful; its ink line stays

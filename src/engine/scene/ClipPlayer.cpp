@@ -14,19 +14,57 @@ constexpr float MoveOverSeconds = 0.08f;  // from the pose of one clip into the 
 
 enum class AtEnd : uint8_t { GoBack, Loop, Hold };
 
+// How a body gets to a pose: softly from rest to rest, unless the line says otherwise.
+enum class Way : uint8_t { Soft, Even, Faster, Slower };
+
+float ShareOfWay(Way way, float share) {
+  switch (way) {
+    case Way::Even:
+      return share;
+    case Way::Faster:
+      return share * share;
+    case Way::Slower:
+      return share * (2 - share);
+    default:
+      return share * share * (3 - 2 * share);
+  }
+}
+
+ClipPose Between(const ClipPose& a, const ClipPose& b, float share) {
+  return {a.Move + (b.Move - a.Move) * share, a.Turn + (b.Turn - a.Turn) * share,
+          a.Size + (b.Size - a.Size) * share, a.Swing + (b.Swing - a.Swing) * share,
+          a.Aim + (b.Aim - a.Aim) * share,    a.Trace + (b.Trace - a.Trace) * share,
+          a.Step + (b.Step - a.Step) * share};
+}
+
+struct Moment {
+  float Time = 0;
+  ClipPose Pose;
+  Way There = Way::Soft;
+};
+
 struct Clip {
   std::string Trigger;
   float Length = 1;
   AtEnd Ending = AtEnd::GoBack;
-  std::vector<std::pair<float, ClipPose>> Poses;
+  std::vector<Moment> Poses;
   std::vector<std::pair<float, std::string>> Events;
-};
 
-ClipPose Between(const ClipPose& a, const ClipPose& b, float share) {
-  return {a.Move + (b.Move - a.Move) * share,    a.Turn + (b.Turn - a.Turn) * share,
-          a.Size + (b.Size - a.Size) * share,    a.Swing + (b.Swing - a.Swing) * share,
-          a.Trace + (b.Trace - a.Trace) * share, a.Step + (b.Step - a.Step) * share};
-}
+  // Between what the file gives, the body stands plainly at the start and, if it doesn't hold its pose, at the end.
+  ClipPose PoseAt(float time) const {
+    Moment before, after{Length};
+    if (Ending == AtEnd::Hold && !Poses.empty()) after.Pose = Poses.back().Pose;
+    for (const Moment& moment : Poses) {
+      if (moment.Time > time) {
+        after = moment;
+        break;
+      }
+      before = moment;
+    }
+    const float span = after.Time - before.Time;
+    return Between(before.Pose, after.Pose, span > 0 ? ShareOfWay(after.There, (time - before.Time) / span) : 1);
+  }
+};
 
 }  // namespace
 
@@ -49,9 +87,18 @@ ClipSets& Loaded() {
   return sets;
 }
 
+bool ReadWay(std::string_view value, Way& way) {
+  for (const auto& [name, its] :
+       {std::pair("even", Way::Even), std::pair("faster", Way::Faster), std::pair("slower", Way::Slower)}) {
+    if (value == name) return way = its, true;
+  }
+  return false;
+}
+
 // "0.35 move=.4,0 turn=12 OnAttackEvent". Returns the word that makes no sense, or nothing.
 std::string_view ReadMoment(const WordLine& line, float time, Clip& clip) {
-  ClipPose pose;
+  Moment moment{time};
+  ClipPose& pose = moment.Pose;
   bool hasPose = false;
   for (size_t i = 1; i < line.Words.size(); ++i) {
     const auto [name, value] = NameAndValue(line.Words[i]);
@@ -62,13 +109,15 @@ std::string_view ReadMoment(const WordLine& line, float time, Clip& clip) {
     const bool isGood = name == "move"    ? ReadPair(value, pose.Move)
                         : name == "size"  ? ReadPair(value, pose.Size)
                         : name == "swing" ? ReadNumber(value, pose.Swing)
+                        : name == "aim"   ? ReadNumber(value, pose.Aim)
                         : name == "trace" ? ReadNumber(value, pose.Trace)
                         : name == "step"  ? ReadNumber(value, pose.Step)
+                        : name == "way"   ? ReadWay(value, moment.There)
                                           : name == "turn" && ReadNumber(value, pose.Turn);
     if (!isGood) return line.Words[i];
     hasPose = true;
   }
-  if (hasPose) clip.Poses.emplace_back(time, pose);
+  if (hasPose) clip.Poses.push_back(moment);
   return {};
 }
 
@@ -207,21 +256,24 @@ bool ClipPlayer::RaiseEvents(float after, float upTo) {
 }
 
 ClipPose ClipPlayer::Pose() const {
-  const Clip& clip = set->Clips[current];
-  // Between what the file gives, the body stands plainly at the start and, if it doesn't hold its pose, at the end.
-  std::pair<float, ClipPose> before, after{clip.Length, {}};
-  if (clip.Ending == AtEnd::Hold && !clip.Poses.empty()) after.second = clip.Poses.back().second;
-  for (const auto& moment : clip.Poses) {
-    if (moment.first > time) {
-      after = moment;
-      break;
-    }
-    before = moment;
-  }
-  const float span = after.first - before.first;
-  const float share = span > 0 ? (time - before.first) / span : 1;
-  const ClipPose pose = Between(before.second, after.second, share * share * (3 - 2 * share));
+  if (sinceBegin < 0) return lastPose;
+  const ClipPose pose = set->Clips[current].PoseAt(time);
   return sinceBegin < MoveOverSeconds ? Between(lastPose, pose, sinceBegin / MoveOverSeconds) : pose;
+}
+
+void ClipPlayer::StandStill(float seconds) {
+  if (sinceBegin < 0) return;
+  lastPose = Pose();
+  sinceBegin = -seconds;
+}
+
+ClipPose PoseOf(std::string_view body, std::string_view clip, float seconds) {
+  const ClipSet* set = FindSet(body);
+  const size_t index = set ? set->Find(clip) : 0;
+  if (!set || index >= set->Clips.size() || seconds < 0) return {};
+  const Clip& played = set->Clips[index];
+  if (seconds > played.Length && played.Ending != AtEnd::Hold) return {};
+  return played.PoseAt(std::min(seconds, played.Length));
 }
 
 }  // namespace Tovalen

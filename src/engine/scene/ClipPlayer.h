@@ -12,6 +12,7 @@ struct ClipPose {
   float Turn = 0;  // degrees, forwards
   Vec2 Size{1, 1};  // width and height
   float Swing = 0;  // of what it holds, degrees forwards
+  float Aim = 0;  // how far it turns to whom it strikes, 0 to 1
   float Trace = 0;  // degrees through which that has just come
   float Step = 0;  // the right foot at 1, the left one at -1 is up
 };
@@ -36,6 +37,7 @@ class ClipPlayer : public Component {
 
   std::string_view Playing() const;  // the trigger of the running clip
   ClipPose Pose() const;
+  void StandStill(float seconds);  // only what is seen: the clip runs on, and the body catches up with it
 
   void OnFrame() override;
   void OnDisable() override { Rebind(); }
@@ -51,8 +53,11 @@ class ClipPlayer : public Component {
   int begun = 0;  // counts up with each start
   std::vector<size_t> triggers;  // clips that wait for their start, in the order in which they were asked for
   ClipPose lastPose;  // from which the body moves over into the clip
-  float sinceBegin = 0;
+  float sinceBegin = 0;  // before 0 it stands still
 };
+
+// How a body stands so many seconds after the begin of a clip that nobody plays, plainly before and after it.
+ClipPose PoseOf(std::string_view body, std::string_view clip, float seconds);
 
 // Reads another file of clips in place of the game's own and returns what is wrong in it, one line for each fault.
 std::vector<std::string> LoadClips(const std::string& path);

@@ -1,6 +1,5 @@
 #include "engine/scene/FollowCamera.h"
 
-#include "engine/loop/FrameTime.h"
 #include "engine/scene/Object.h"
 
 namespace Tovalen {
@@ -51,8 +50,8 @@ Vec2 FollowCamera::ToWorld(Vec2 canvas) const {
 
 void FollowCamera::OnFrame() {
   std::erase_if(targets, [](const Ref<Object>& target) { return !target; });
-  if (!targets.empty()) {
-    Vec2 middle = Lead;
+  if (!targets.empty() && Time.Game >= staysUntil) {
+    Vec2 middle{0, Lead / PixelsPerUnit() / Tilt};
     for (const Ref<Object>& target : targets) middle += target->Position().Flat() / static_cast<float>(targets.size());
     const Vec2 half{CanvasWidth / 2 / PixelsPerUnit(), Size / Tilt};
     middle = {std::min(std::max(middle.X, Low.X + half.X), High.X - half.X),

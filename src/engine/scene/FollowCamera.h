@@ -3,6 +3,7 @@
 
 #include "engine/Random.h"
 #include "engine/draw/Shapes.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/Component.h"
 
@@ -15,7 +16,7 @@ class FollowCamera : public Component {
   float Foot = 0;  // how much of the canvas lies below the view
   float Tilt = 1;  // how long a unit along y looks: less when the ground is seen from the front
 
-  Vec2 Lead;  // from its targets to the middle of the view
+  float Lead = 0;  // how far below the middle of the view its targets are seen, in canvas pixels
   // What it shows while it follows, on the shortest canvas; too little for the view, and High counts.
   Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};
 
@@ -23,6 +24,7 @@ class FollowCamera : public Component {
   void RemoveTargets() { targets.clear(); }
   bool HasTarget(const Object& target) const;
 
+  void StayFor(double seconds) { staysUntil = Time.Game + seconds; }  // follows nobody for a while
   void MoveInstantly(Vec2 position);
   Tween SizeTo(float size, double seconds, Ease ease = Ease::InOutQuad);  // ends the change before
 
@@ -49,6 +51,7 @@ class FollowCamera : public Component {
 
   std::vector<Ref<Object>> targets;
   std::vector<Swing> swings;
+  double staysUntil = 0;  // game time
   Vec2 shaken;  // how far the view stands off now
   Tween sizing;
   Random chance{1};  // of its own, so that looks never change what happens

@@ -207,7 +207,7 @@ Object* Object::Find(std::string_view name) {
 }
 
 Object::Place Object::WorldPlace() const {
-  if (!parent || parent->isRoot) return {LocalPosition, LocalScale, LocalTurn};
+  if (IsOnTop()) return {LocalPosition, LocalScale, LocalTurn};
   const Place outer = parent->WorldPlace();
   const Vec2 at = Turned({LocalPosition.X * outer.Scale.X, LocalPosition.Y * outer.Scale.Y}, outer.Turn);
   return {outer.Position + Vec3{at.X, at.Y, LocalPosition.Z * outer.Scale.Z},
@@ -216,7 +216,7 @@ Object::Place Object::WorldPlace() const {
 }
 
 void Object::SetPosition(Vec3 world) {
-  if (!parent || parent->isRoot) {
+  if (IsOnTop()) {
     LocalPosition = world;
     return;
   }

@@ -39,6 +39,7 @@ class Object {
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
   void SurviveSceneLoads();
+  void StayHolder() { isHolder = true; }  // stays where it was made and only keeps others: they stand as if at the top
   bool IsWithin(const Object& ancestor) const;  // or is it
 
   // Both go at the end of the frame; references hold until then.
@@ -59,10 +60,10 @@ class Object {
   Vec3 LocalPosition;
   Vec3 LocalScale{1, 1, 1};
   float LocalTurn = 0;
-  Vec3 Position() const { return WorldPlace().Position; }
+  Vec3 Position() const { return IsOnTop() ? LocalPosition : WorldPlace().Position; }
   void SetPosition(Vec3 world);
-  Vec3 Scale() const { return WorldPlace().Scale; }
-  float Turn() const { return WorldPlace().Turn; }
+  Vec3 Scale() const { return IsOnTop() ? LocalScale : WorldPlace().Scale; }
+  float Turn() const { return IsOnTop() ? LocalTurn : WorldPlace().Turn; }
 
   // --- Components ---
   template <class T, class... Args>
@@ -143,6 +144,8 @@ class Object {
     float Turn;
   };
   Place WorldPlace() const;
+  // As fighters are, whom everybody asks for their place all the time.
+  bool IsOnTop() const { return !parent || parent->isRoot || parent->isHolder; }
   void Attach(std::unique_ptr<Component> component, unsigned callbacks);
   void RefreshActive();
   void FreeChildren();
@@ -159,6 +162,7 @@ class Object {
   bool isActive = true;
   bool isActiveInHierarchy = false;
   bool isRoot = false;
+  bool isHolder = false;
   bool hasRoutines = false;
 };
 

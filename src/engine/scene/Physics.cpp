@@ -62,7 +62,9 @@ Vec2 Physics::Gap(const Outline& a, const Outline& b) {
 
 bool Physics::Touch(const Outline& a, const Outline& b) {
   const Vec2 gap = Gap(a, b);
-  return Vec2{std::max(gap.X, 0.f), std::max(gap.Y, 0.f)}.Length() <= a.Radius + b.Radius;
+  const float apart = a.Radius + b.Radius;
+  if (gap.X > apart || gap.Y > apart) return false;  // as nearly all are
+  return Vec2{std::max(gap.X, 0.f), std::max(gap.Y, 0.f)}.Length() <= apart;
 }
 
 size_t Physics::Overlap(const Outline& area, std::vector<Collider*>& found, size_t atMost) const {
@@ -98,12 +100,24 @@ void Physics::Step() {
 }
 
 void Physics::FindWalls() {
+  walls.swap(wallsBefore);
   walls.clear();
   for (const Collider* collider : colliders) {
     const Object& object = collider->GetObject();
     if (!collider->IsTrigger && object.Tag == "Wall" && object.IsActiveInHierarchy())
       walls.push_back(OutlineOf(*collider));
   }
+  if (walls != wallsBefore) ++wallsChanged;
+}
+
+// Straight to the nearest wall.
+float Physics::FreeWay(const Outline& outline) const {
+  float free = std::numeric_limits<float>::max();
+  for (const Outline& wall : walls) {
+    const Vec2 gap = Gap(outline, wall);
+    free = std::min(free, std::max(gap.X, gap.Y) - outline.Radius - wall.Radius);
+  }
+  return free;
 }
 
 void Physics::Move(Body& body) {
@@ -111,6 +125,13 @@ void Physics::Move(Body& body) {
   Object& object = body.GetObject();
   const Vec3 position = object.Position();
   if (position.Flat() != body.from) return;
+  // Most stand far from all walls.
+  const float length = (body.to - body.from).Length();
+  const bool isKnown = body.wallsKnown == wallsChanged && body.freeFrom == body.from;
+  body.freeWay = isKnown ? body.freeWay - length : 0;
+  body.freeFrom = body.to;
+  if (body.freeWay > 0) return object.SetPosition({body.to, position.Z});
+
   if (!body.collider) body.collider = object.GetInChildren<Collider>();
   const Collider* collider = body.collider.Get();
   if (!collider || collider->IsTrigger || walls.empty()) return object.SetPosition({body.to, position.Z});
@@ -119,6 +140,9 @@ void Physics::Move(Body& body) {
   Outline outline = OutlineOf(*collider);
   const Vec2 offset = outline.Center - body.from;
   const Vec2 way = body.to - body.from;
+  body.wallsKnown = wallsChanged;
+  body.freeWay = FreeWay(outline) - length;
+  if (body.freeWay > 0) return object.SetPosition({body.to, position.Z});
   const float reach = std::max(std::min(outline.Half.X, outline.Half.Y) + outline.Radius, 0.01f);
   const int parts = std::clamp(static_cast<int>(std::ceil(way.Length() / reach)), 1, 1000);
   for (int i = 0; i < parts; ++i) {

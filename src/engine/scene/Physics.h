@@ -48,6 +48,9 @@ class Body : public Component {
   Vec2 from, to;
   Vec2 lastWay;  // of the last step
   Ref<Collider> collider;
+  float freeWay = 0;  // from `freeFrom` it can go so far before it could meet one of these walls
+  Vec2 freeFrom;
+  int wallsKnown = 0;
 };
 
 class Physics {
@@ -70,6 +73,7 @@ class Physics {
   struct Outline {
     Vec2 Center, Half;  // of the box that its corners' centres make
     float Radius = 0;
+    friend bool operator==(const Outline&, const Outline&) = default;
   };
   static Outline OutlineOf(const Collider& collider);
   static Vec2 Gap(const Outline& a, const Outline& b);  // between the inner boxes, below 0 where they overlap
@@ -77,12 +81,14 @@ class Physics {
 
   size_t Overlap(const Outline& area, std::vector<Collider*>& found, size_t atMost) const;
   void FindWalls();
+  float FreeWay(const Outline& outline) const;
   void Move(Body& body);
   void TellTrigger(Collider& trigger);
 
   std::vector<Collider*> colliders;
   std::vector<Body*> bodies;
-  std::vector<Outline> walls;  // of this step
+  std::vector<Outline> walls, wallsBefore;  // of this step, and of the last one
+  int wallsChanged = 0;  // counts up
   std::vector<Collider*> touched;
 };
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/draw/Effects.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/ClipPlayer.h"
 
 namespace Tovalen {
 
@@ -14,7 +14,10 @@ class Visual : public Component {
   Visual();
   ~Visual() override;
 
-  int Order = 0;  // higher ones lie above; among equals those that stand further down
+  // Higher ones lie above; among equals those that stand further down.
+  enum Layers { OfGround = -100, OnGround = -1, Standing = 0, Striking, Struck, OfEffects, OfBars };
+  int Order = Standing;
+  virtual int OrderNow() const { return Order; }
 
   virtual void Draw(Painter& painter, const FollowCamera& camera) = 0;
 
@@ -25,8 +28,8 @@ class Visual : public Component {
 // Draws all that shows, within the camera's view. What hangs in a screen is left to that screen.
 void DrawWorld(Painter& painter, const FollowCamera& camera);
 
-// A named picture, or a fighter with feet and arm if it has them. Its object looks to the left, or to the right when its scale on x is negative, and moves as a
-// ClipPlayer on the object or above it says.
+// A named picture, or a fighter with feet and arm if it has them. Its object looks to the left, or to the right when its
+// scale on x is negative, and moves as a ClipPlayer on the object or above it says.
 class Sprite : public Visual {
  public:
   explicit Sprite(std::string picture = {}, float size = 1) : Picture(std::move(picture)), Size(size) {}
@@ -40,24 +43,41 @@ class Sprite : public Visual {
   Color Shadow{13, 42, 26, 102};
   Color Light{0, 0, 0, 0};  // shines around it
   Color Ring{0, 0, 0, 0};  // around the shadow: a boss
+  Color Halo{0, 0, 0, 0};  // a thin line about the feet: the player's own
 
-  void Flash(double seconds);  // all white for a moment; not anew while it does
-  void Tilt(float degrees);  // struck: leans over, and comes back
+  // Where its blows go: degrees below the horizon, and how much of their way forwards there is room for.
+  float Aim = 0, Reach = 1;
 
+  // What befalls it is a clip of [Anybody] on top of its own moves. It leans to that side: 1 is the right, -1 the left,
+  // 0 where it looks.
+  void Befall(std::string_view clip, float side = 0);
+  void Strike(float side, bool isMarked);  // white for a moment, bent by the blow, and a ring about its feet
+  void AppearIn(double seconds);  // only its ring is seen until then
+  bool IsSeen() const;
+  void BeginAnew();  // nothing of all this is left
+
+  int OrderNow() const override;  // whose blade shines lies above those whom it meets
   void Draw(Painter& painter, const FollowCamera& camera) override;
 
   // On the canvas, for a screen that shows a fighter.
   void DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const;
 
  private:
-  double whiteUntil = 0, tiltedAt = -1;  // game time
-  float tilt = 0;
+  struct Event {
+    std::string_view Clip;
+    float Side;
+    double Since;
+  };
+  ClipPose Pose(float forwards) const;
+
+  std::vector<Event> events;  // the last of each kind
+  double whiteUntil = -1, markedUntil = -1, appearsAt = -1;  // game time
 };
 
 // Plays a named effect each time its object is shown.
 class EffectPlayer : public Visual {
  public:
-  explicit EffectPlayer(std::string_view effect) : Playing(effect) { Order = 1; }
+  explicit EffectPlayer(std::string_view effect) : Playing(effect) { Order = OfEffects; }
 
   Effect Playing;
   float Lift = 0;  // how high above its place it plays, in world units

@@ -47,11 +47,13 @@ class FighterView final : public Widget {
  public:
   std::string Picture;  // "Hero+Item_Weapon_03"
   float Height = 0;  // of the body, which stands in the middle of the lower edge then; else it fits into its object
+  Color Tint;  // multiplied
 
   void Draw(Painter& painter, const Rect& rect) override;
 };
 
 // A fighter with the shadow on the ground.
-void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose);
+void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose,
+                  Color tint = {});
 
 }  // namespace Tovalen

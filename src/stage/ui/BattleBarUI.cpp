@@ -204,7 +204,7 @@ void DefaultTextUISystem::OnRefreshBossNameText(std::string_view monsterKey) {
   if (GetWord::IsNullOrWhiteSpace(monsterKey)) return;
   LiveText name = MonsterInfoSystem::GetMonsterName(monsterKey);
   if (PlayedMode().IsStageLadder) {
-    const int level = GetData::PlayerMainStageData().PlayStageLevel;
+    const int level = GetData::PlayerMainStageData().StageLevel;  // whoever farms an easier one fights its boss, too
     name = LiveText::Of([level, key = std::string(monsterKey)] {
       return GetWord::Key("Lang_Default_UI_Level_N", {level}) + "-" + MonsterInfoSystem::GetMonsterName(key);
     });

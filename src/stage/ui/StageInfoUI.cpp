@@ -47,7 +47,7 @@ void StageInfoUIManager::OnOpenUI() {
   const int count = static_cast<int>(section.size()), place = level - section.front() + 1;
   TextOf(TextEnum::Set_Section).SetText(std::to_string(place) + " / " + std::to_string(count));
   ImageOf(ImageEnum::Set_Section_Slider).Fill = static_cast<float>(place) / static_cast<float>(count);
-  ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(level));
+  ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(StageInfoSystem::GetLastPlayStage()));
   GetObject().SetActive(true);
   if (std::exchange(isBossPointedOut, true) || StageCheckSystem::IsMaxStage(level)) return;
   AlarmManager::OnShow(NewIconObjectEnum::BossChallengeButton);

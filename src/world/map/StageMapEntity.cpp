@@ -10,10 +10,12 @@ namespace Tovalen {
 namespace {
 
 // In world units. Fighters stay within the field; the ground goes on for a while, and at its upper edge comes the sky.
-constexpr Vec2 FieldLow{-8, -4.9f}, FieldHigh{8, 5.4f};
-constexpr Vec2 GroundLow{-10, -9.2f}, GroundHigh{10, 5.5f};
+constexpr Vec2 FieldLow{-10, -4.9f}, FieldHigh{10, 5.4f};
+constexpr Vec2 GroundLow{-13, -9.2f}, GroundHigh{13, 5.5f};
 constexpr float SkyHeight = 4.4f;
 constexpr float LowestSeen = -5.6f;  // so the horizon never leaves the view
+constexpr float AboveSky = 0.9f;  // the view may go, so that whoever stands at the horizon isn't covered by the bars
+constexpr float HeroBelowMiddle = 235;  // of the view, in pixels: his feet, with the whole of him in the free part
 constexpr float WallWidth = 20;  // who is carried into a wall leaves it on the side of the field
 
 constexpr float Tilt = 0.8f;
@@ -51,7 +53,7 @@ void DrawSoftly(Painter& painter, const Rect& rect, const ShapeStyle& style) {
 }  // namespace
 
 StageMapEntity::StageMapEntity(const MapLook& given) : look(given) {
-  Order = -100;
+  Order = OfGround;
   for (Color* color : {&look.SkyTop, &look.SkyBottom, &look.GroundTop, &look.GroundBottom}) {
     *color = Lit(*color, look.Light);
   }
@@ -79,8 +81,8 @@ void StageMapEntity::OnInit() {
 void StageMapEntity::SetCamera(FollowCamera& camera) {
   camera.Tilt = Tilt;
   camera.Low = {GroundLow.X, LowestSeen};
-  camera.High = GroundHigh + Vec2{0, SkyHeight};
-  camera.Lead = {0, 2.6f};
+  camera.High = GroundHigh + Vec2{0, SkyHeight + AboveSky};
+  camera.Lead = HeroBelowMiddle;
 }
 
 void StageMapEntity::Strew(const MapThings& kind) {

@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "engine/loop/FrameTime.h"
@@ -11,6 +10,7 @@
 #include "engine/scene/Physics.h"
 #include "skill/SkillMoves.h"
 #include "skill/SkillPlay.h"
+#include "world/Blows.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerAttack.h"
@@ -138,11 +138,11 @@ void PlayerBehaviorComponent::Attack() {
     return SkillPlaySystem::OnManualPlay(*player, attackType);
   }
   PlayerAvatarDirectionSystem::OnSetDirectionByTargetObject(*player);
+  BlowSystem::OnStrike(*player);
   PlayerAttackHitEventSystem::OnSetAttackHitEventOnce(
       *player, {this, [this, attackType] { SkillDefaultAttackSystem::OnAttackStart(*player, attackType); }});
   PlayerBehaviorAnimationSystem::OnStartAttackAnim(*player);
   PlayerExpressionSystem::OnAttackPlayerExpression(*player);
-  SoundManager::GetInstance().BattleEffectPlaySys->OnDefaultAttackSoundPlay();
   PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay);
 }
 

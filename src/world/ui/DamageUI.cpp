@@ -5,7 +5,12 @@
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/FollowCamera.h"
+#include "engine/scene/Object.h"
+#include "engine/scene/Sprite.h"
 #include "engine/ui/UIRect.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 
@@ -25,7 +30,7 @@ struct NumberLook {
 // Plain hits by their strength, then those of skills; a new level comes last.
 constexpr size_t Strengths = 4, LevelUp = 2 * Strengths;
 constexpr std::array<NumberLook, LevelUp + 1> Looks{{
-    {50, {255, 255, 255}, {214, 224, 250}},
+    {46, {255, 255, 255}, {214, 224, 250}},
     {68, {255, 247, 176}, {255, 150, 31}, -5},
     {78, {255, 214, 150}, {255, 66, 60}, -6},
     {90, {255, 200, 250}, {186, 70, 255}, -7},
@@ -42,19 +47,37 @@ struct FlyingNumber {
   float Height;  // above it, in world units
   const NumberLook* Look;
   double Since;
+  int Count = 1;  // so many were hit as hard
+  float Drift = 0;  // to the side, while it flies, in pixels
   float Line = 0;  // above those that were there before, in pixels
 
   float Age() const { return static_cast<float>((Time.Game - Since) / Lifetime) / Look->Seconds; }
 };
 
+constexpr float DriftWay = 46, RiseWay = 96;  // pixels
+constexpr float LeftEnd = 250, RightEnd = 830,
+                UpperEnd = 470;  // of where they begin: beside the buttons, below the bars
+
+// Three figures are read at a glance: 974B, 29.6B, 1.81B.
+std::string Short(double damage) {
+  std::string words = GetWord::ShortNumber(damage);
+  const size_t dot = words.find('.');
+  if (dot == words.npos) return words;
+  const size_t figures = dot < 3 ? 4 - dot : 0;  // behind the dot, and itself
+  const size_t end = std::min(words.find_first_not_of("0123456789", dot + 1), words.size());
+  return dot + figures < end ? words.erase(dot + figures, end - dot - figures) : words;
+}
+
 // Draws all numbers itself: many come each second, and each lives shortly.
 class FlyingNumbers : public Widget {
  public:
-  // Above the numbers that fly there already, so that all can be read.
   void Add(FlyingNumber number) {
-    constexpr float highest = 300;
     std::erase_if(numbers, [](const FlyingNumber& old) { return old.Age() >= 1; });
-    while (number.Line < highest &&
+    const bool isOfHit = number.Look != &Looks[LevelUp];
+    if (isOfHit) LeaveTheHero(number);
+    if (isOfHit && Join(number)) return;
+    if (numbers.size() >= Most) numbers.pop_front();
+    while (number.Line < Highest &&
            std::ranges::any_of(numbers, [&](const FlyingNumber& old) { return Touch(old, number); })) {
       number.Line += number.Look->Size / 2;
     }
@@ -64,7 +87,7 @@ class FlyingNumbers : public Widget {
   void Draw(Painter& painter, const Rect&) override {
     const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
     if (!camera) return;
-    painter.PushClip(camera->View());
+    painter.PushClip(painter.BeyondCanvas(camera->View()));
     for (const FlyingNumber& number : numbers) {
       if (number.Age() < 1) DrawNumber(painter, number, PlaceOf(number, *camera));
     }
@@ -72,30 +95,66 @@ class FlyingNumbers : public Widget {
   }
 
  private:
+  static constexpr size_t Most = 10;
+  static constexpr float Highest = 300;  // above the hit, in pixels
+
   static Vec2 PlaceOf(const FlyingNumber& number, const FollowCamera& camera) {
-    return camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit() + number.Line};
+    const Vec2 place = camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit() + number.Line};
+    return {std::clamp(place.X, LeftEnd, RightEnd), std::max(place.Y, UpperEnd)};
+  }
+
+  // One blow shows one number, and the next that is as hard counts it up: it leaps anew.
+  bool Join(const FlyingNumber& number) {
+    constexpr double oneBlow = 0.05, nextBlow = 0.4;
+    constexpr float near = 1;  // world units
+    const auto known = std::ranges::find_if(numbers, [&](const FlyingNumber& old) {
+      if (old.Look != number.Look || old.Words != number.Words) return false;
+      const double later = number.Since - old.Since;
+      return later < oneBlow || (later < nextBlow && Distance(old.Place, number.Place) < near);
+    });
+    if (known == numbers.end()) return false;
+    ++known->Count;
+    if (number.Since - known->Since >= oneBlow) known->Since = number.Since;
+    return true;
+  }
+
+  // Away from the hero, and from his outline to begin with.
+  static void LeaveTheHero(FlyingNumber& number) {
+    const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+    const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+    if (!camera || !hero) return;
+    const float unit = camera->PixelsPerUnit();
+    const float height = hero->ObjectEnt->BodySprite->Size * hero->GetObject().Scale().Y * unit;
+    const Vec2 away = PlaceOf(number, *camera) - camera->ToCanvas(hero->ObjectEnt->Position().Flat());
+    const float side = away.X < 0 ? -1.f : 1.f;
+    number.Drift = DriftWay * side;
+    const float apart = height / 2 + WidthOf(number) / 2;
+    const bool isOnHim = std::abs(away.X) < apart && away.Y > -1.15f * height && away.Y < 0;
+    if (isOnHim) number.Place.X += (side * apart - away.X) / unit;
+  }
+
+  static float WidthOf(const FlyingNumber& number) {
+    return number.Look->Size * (static_cast<float>(number.Words.size()) + 0.5f) * 0.6f;
   }
 
   static bool Touch(const FlyingNumber& a, const FlyingNumber& b) {
     const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
     if (!camera) return false;
     const Vec2 apart = PlaceOf(a, *camera) - PlaceOf(b, *camera);
-    const auto width = [](const FlyingNumber& number) {
-      return number.Look->Size * (number.Words.size() + 0.5f) * 0.6f;
-    };
-    return std::abs(apart.X) < (width(a) + width(b)) / 2 && std::abs(apart.Y) < (a.Look->Size + b.Look->Size) / 2;
+    return std::abs(apart.X) < (WidthOf(a) + WidthOf(b)) / 2 && std::abs(apart.Y) < (a.Look->Size + b.Look->Size) / 2;
   }
 
   // It leaps out of the hit, rises ever slower and fades.
   static void DrawNumber(Painter& painter, const FlyingNumber& number, Vec2 place) {
-    constexpr float rise = 44, leap = 0.22f, leapScale = 1.45f, fadeFrom = 0.6f;
-    const float age = number.Age(), slowing = 1 - (1 - age) * (1 - age);
+    constexpr float leap = 0.16f, leapScale = 1.5f, fadeFrom = 0.6f;
+    const float age = number.Age(), slowing = 1 - (1 - age) * (1 - age) * (1 - age);
     const float scale = age < leap ? leapScale + (1 - leapScale) * age / leap : 1;
     const float fading = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
     const NumberLook& look = *number.Look;
     painter.PushAlpha(fading);
-    painter.PushTransform(place, {scale, scale}, look.Turn, {0, -rise * slowing});
-    painter.Text(number.Words, {place.X - 400, place.Y - 60, 800, 120},
+    painter.PushTransform(place, {scale, scale}, look.Turn, Vec2{number.Drift, -RiseWay} * slowing);
+    const std::string times = number.Count > 1 ? "<size=70%> ×" + std::to_string(number.Count) + "</size>" : "";
+    painter.Text(number.Words + times, {place.X - 400, place.Y - 60, 800, 120},
                  {.Size = look.Size,
                   .Tint = look.Top,
                   .Outline = Ink,
@@ -124,7 +183,7 @@ void DamageUIManager::OnShow(double damage, Vec3 place, AttackTypeEnum attackTyp
   if (attackType == None) return;
   const AttackTypeEnum look = attackType == HyperCritical ? HyperCriticalSkill : attackType;
   const size_t strength = static_cast<size_t>(look) - static_cast<size_t>(Normal);
-  Show(GetWord::ShortNumber(damage), place.Flat(), strength, height);
+  Show(Short(damage), place.Flat(), strength, height);
 }
 
 void DamageUIManager::OnShowLevelUp(Vec3 place) {
@@ -133,16 +192,16 @@ void DamageUIManager::OnShowLevelUp(Vec3 place) {
 }
 
 void DamageUIManager::OnShowDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(GetWord::ShortNumber(damage), {x, y}, isSkill ? Strengths : 0);
+  Show(Short(damage), {x, y}, isSkill ? Strengths : 0);
 }
 void DamageUIManager::OnShowCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(GetWord::ShortNumber(damage), {x, y}, isSkill ? Strengths + 1 : 1);
+  Show(Short(damage), {x, y}, isSkill ? Strengths + 1 : 1);
 }
 void DamageUIManager::OnShowSuperCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(GetWord::ShortNumber(damage), {x, y}, isSkill ? Strengths + 2 : 2);
+  Show(Short(damage), {x, y}, isSkill ? Strengths + 2 : 2);
 }
 void DamageUIManager::OnShowHyperCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(GetWord::ShortNumber(damage), {x, y}, isSkill ? Strengths + 3 : 3);
+  Show(Short(damage), {x, y}, isSkill ? Strengths + 3 : 3);
 }
 
 void DamageUIManager::Show(const std::string& words, Vec2 place, size_t look, float height) {

@@ -1,6 +1,9 @@
 #include "world/ui/WorldEffectUI.h"
 
+#include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/kit/Motion.h"
+#include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 
@@ -66,6 +69,51 @@ void BossUISystem::OnClose() {
   screen.GetObject().SetActive(false);
 }
 
+// Once the boss lies, until the next one falls in.
+void ClearedUISystem::OnOpen(int stageLevel, const std::vector<ItemInventoryData>& won) {
+  screen.TextOf(WorldEffectUIManager::TextEnum::Set_Cleared)
+      .SetText(GetWord::Key("Lang_World_Effect_UI_Stage_Cleared_N", {stageLevel}));
+  windowHandle.Stop();
+  windowHandle = Show(won);
+}
+
+Routine ClearedUISystem::Show(std::vector<ItemInventoryData> won) {
+  using Screen = WorldEffectUIManager;
+  struct Chip {
+    GetObjectEnum Whole;
+    Screen::ImageEnum Icon;
+    Screen::TextEnum Amount;
+  };
+  constexpr Chip chips[] = {
+      {GetObjectEnum::Get_Won_1, Screen::ImageEnum::Set_Won_1, Screen::TextEnum::Set_Won_Amount_1},
+      {GetObjectEnum::Get_Won_2, Screen::ImageEnum::Set_Won_2, Screen::TextEnum::Set_Won_Amount_2},
+      {GetObjectEnum::Get_Won_3, Screen::ImageEnum::Set_Won_3, Screen::TextEnum::Set_Won_Amount_3}};
+  constexpr double begins = 0.72, leaps = 0.25, chipsLeap = 0.2, counts = 0.35, ends = 0.77, fades = 0.18;
+  const auto leap = [](Object& object, double seconds) {
+    Tween::KillAll(object);
+    object.LocalScale = {0, 0, 1};
+    Tween::Scale(object, 1, seconds).SetEase(Ease::OutBack);
+  };
+  Object& window = screen.WindowOf(WindowEnum::Window_Cleared);
+  window.SetActive(false);
+  co_await Seconds(begins);
+  for (size_t i = 0; i < std::size(chips); ++i) {
+    Object& chip = screen.ObjectOf(chips[i].Whole);
+    chip.SetActive(i < won.size());
+    if (i >= won.size()) continue;
+    screen.ImageOf(chips[i].Icon).SetPicture(GetSprite::ItemIcon(won[i].ItemKey));
+    Kit::CountUp(screen.TextOf(chips[i].Amount), 0, static_cast<double>(won[i].Amount.Get()), counts);
+    leap(chip, chipsLeap);
+  }
+  leap(screen.TextOf(Screen::TextEnum::Set_Cleared).GetObject(), leaps);
+  UIRect::Of(window)->Alpha = 1;
+  window.SetActive(true);
+  screen.GetObject().SetActive(true);
+  co_await Seconds(ends);
+  co_await Tween::Alpha(window, 0, fades);
+  window.SetActive(false);
+}
+
 }  // namespace WorldEffectUI
 
 void WorldEffectUIManager::OnInit() {
@@ -76,6 +124,7 @@ void WorldEffectUIManager::OnInit() {
   ClassCompleteUISys =
       std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Class_Complete), "Sound_Victory");
   BossUISys = std::make_unique<BossUISystem>(*this);
+  ClearedUISys = std::make_unique<ClearedUISystem>(*this);
   for (const auto& [name, window] : WindowUIDic) window->SetActive(false);
 }
 

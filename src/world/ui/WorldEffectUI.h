@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
+#include "data/records/ItemRecords.h"
 #include "engine/LiveText.h"
 #include "engine/loop/Routine.h"
 
@@ -42,20 +43,36 @@ class BossUISystem {
   Routine bossWarningHandle;
 };
 
+// "Stage 1 cleared!" and what was won, between the fall of a boss and the next one. It hides nothing else.
+class ClearedUISystem {
+ public:
+  explicit ClearedUISystem(UIBase& screen) : screen(screen) {}
+
+  void OnOpen(int stageLevel, const std::vector<ItemInventoryData>& won);
+
+ private:
+  Routine Show(std::vector<ItemInventoryData> won);
+
+  UIBase& screen;
+  Routine windowHandle;
+};
+
 }  // namespace WorldEffectUI
 
 class WorldEffectUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Win_Alert_Notice, Set_Boss_Name, Set_Class_Name)
-  WIDGETS(ImageEnum, Set_Class_Icon)
-  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss, Window_Class_Complete)
-  WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer)
+  WIDGETS(TextEnum, Set_Win_Alert_Notice, Set_Boss_Name, Set_Class_Name, Set_Cleared, Set_Won_Amount_1,
+          Set_Won_Amount_2, Set_Won_Amount_3)
+  WIDGETS(ImageEnum, Set_Class_Icon, Set_Won_1, Set_Won_2, Set_Won_3)
+  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared)
+  WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer, Get_Won_1, Get_Won_2, Get_Won_3)
 
   std::unique_ptr<WorldEffectUI::BannerUISystem> VictoryUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> LoseUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> AlertUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> ClassCompleteUISys;
   std::unique_ptr<WorldEffectUI::BossUISystem> BossUISys;
+  std::unique_ptr<WorldEffectUI::ClearedUISystem> ClearedUISys;
 
   void OnInit();
 
@@ -65,6 +82,9 @@ class WorldEffectUIManager : public UIBase {
   void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
 
   void OnOpenClassCompleteWindowUI(const LiveText& className, std::string_view classIcon);
+  void OnOpenClearedWindowUI(int stageLevel, const std::vector<ItemInventoryData>& won) {
+    ClearedUISys->OnOpen(stageLevel, won);
+  }
 
   void OnCloseVictoryWindowUI() { VictoryUISys->OnClose(); }
   void OnCloseLoseWindowUI() { LoseUISys->OnClose(); }

@@ -53,6 +53,7 @@ TEST_F(SceneTest, TellsMistakesWithFileAndLine) {
       {"Door 1,2\n[Door wood]\nbox 0,0 9 $wood", "town.txt:1: Door: needs wood="},
       {"Door 1,2\n[Door]\nbox 0,0 9 #fff$wood", "town.txt:3: $wood: nobody gives it"},
       {"Door 1,2 wod=#fff\n[Door wood=#000]\nbox 0,0 9 $wood", "town.txt:1: Door: \"wod=#fff\" makes no sense"},
+      {"disc 1,2 3 #fff name=A\ndisc 1,2 3 #fff name=A", "town.txt: there are two parts called A"},
       {"Door 1,2\n[Door]\nDoor 1,1", "town.txt:3: Door: it lies in itself"},
   };
   for (const auto& [lines, fault] : cases) EXPECT_EQ(Faults(lines), std::vector<std::string>{fault}) << lines;
@@ -111,8 +112,10 @@ TEST_F(SceneTest, DrawsWhatItSays) {
       "disc 200,200 200 #f00 cut\n  box -100,0 200x100 #0f0\n"
       "shape 500,100 700,100 600,300 #fff\n"
       "box 800,100 200x200 #fff hidden\n"
+      "group name=Get_Way\n  disc 200,1000 times=4 step=100,0 60 #fff\n"
       "box 100,600 100x100 #f00 turn=45 name=Get_Turned");
   Object& screen = Load(R"(<scene place="town"/>)");
+  ShowShare(*screen.Find("Get_Way"), 0.5f);
   TintPart(*screen.Find("Get_Turned"), {0, 255, 255});
   SdlPainter painter(540, 960);
   painter.Clear({});
@@ -127,6 +130,8 @@ TEST_F(SceneTest, DrawsWhatItSays) {
   EXPECT_NEAR(at(900, 200), 255 * 900 / 1080, 2) << "what is hidden shows what lies below";
   EXPECT_EQ(at(150, 650), 0u) << "red in cyan light";
   EXPECT_EQ(at(150, 582) & 0xff, 0u) << "the corner of a turned square";
+  EXPECT_EQ(at(300, 1000), 0xffffffu);
+  EXPECT_NE(at(400, 1000), 0xffffffu) << "the way is walked to its half";
 }
 
 TEST_F(SceneTest, NoSceneOfTheGameHasMistakes) {

@@ -38,14 +38,14 @@ TEST_F(DamageUITest, NumbersFlyForAMomentWhenThePlayerWantsThem) {
   StartPlaying();
   DamageUIManager& numbers = *DamageUIMgr;
   for (const auto& [isShowDamage, isPowerSaveMode] : {std::pair(false, false), {true, true}, {true, false}}) {
-    EXPECT_FALSE(IsSeen("12.345M"));
+    EXPECT_FALSE(IsSeen("12.3M"));
     GetDataRealTime.IsShowDamage = isShowDamage;
     GetDataRealTime.IsPowerSaveMode = isPowerSaveMode;
     numbers.OnShowCriticalDamage(12345678, 0, 0, 0, true);
   }
-  EXPECT_TRUE(IsSeen("12.345M"));
+  EXPECT_TRUE(IsSeen("12.3M"));
   Run(1);
-  EXPECT_FALSE(IsSeen("12.345M"));
+  EXPECT_FALSE(IsSeen("12.3M"));
 }
 
 }  // namespace

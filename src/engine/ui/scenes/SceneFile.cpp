@@ -59,6 +59,8 @@ class Reader {
     }
     if (growing.empty()) growing.emplace_back(0, plan.Size.Y);
     Spread(plan.Parts, 0);
+    std::set<std::string> names;
+    CheckNames(plan.Parts, names);
     return plan;
   }
 
@@ -102,6 +104,17 @@ class Reader {
       }
       part.Sink = ShareAbove(at);
       if (part.Stretch > 0) part.Stretch = ShareAbove(at + part.Size.Y) - part.Sink;
+    }
+  }
+
+  // What is named in a named thing is its own affair.
+  void CheckNames(const std::vector<ScenePart>& parts, std::set<std::string>& names) {
+    for (const ScenePart& part : parts) {
+      if (!part.Name.empty() && !names.insert(part.Name).second) {
+        own.File.Faults.push_back(own.Path + ": there are two parts called " + part.Name);
+      }
+      std::set<std::string> inner;
+      CheckNames(part.Children, part.IsThing && !part.Name.empty() ? inner : names);
     }
   }
 

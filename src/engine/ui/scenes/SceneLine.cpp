@@ -3,6 +3,7 @@
 #include "engine/Number.h"
 #include "engine/WordFile.h"
 #include "engine/draw/Pictures.h"
+#include "engine/ui/ScreenFile.h"
 
 namespace Tovalen {
 namespace {
@@ -72,11 +73,11 @@ struct WordInfo {
   bool (*Read)(SceneLine&, std::string_view value);  // false: it makes no sense
 };
 
-bool ReadCorners(SceneLine& saying, std::string_view value) {
+bool ReadCorners(SceneLine& line, std::string_view value) {
   const std::vector<std::string_view> words = Split(value, ",");
   if (words.size() != 1 && words.size() != 4) return false;
   for (size_t i = 0; i < 4; ++i) {
-    if (!ReadSize(words[words.size() > 1 ? i : 0], saying.Corners[i])) return false;
+    if (!ReadSize(words[words.size() > 1 ? i : 0], line.Corners[i])) return false;
   }
   return true;
 }
@@ -169,24 +170,24 @@ std::optional<bool> ReadMotion(std::string_view word, ScenePart& part) {
 
 // --- Outlines ---
 
-void MakeOutline(SceneLine& saying, const SceneCopies& copies) {
-  ScenePart& part = saying.Part;
+void MakeOutline(SceneLine& line, const SceneCopies& copies) {
+  ScenePart& part = line.Part;
   Figure& figure = part.Outline;
   SpreadStops(figure.Colors);
   const float half = figure.LineWidth / 2;  // the line of what has a size lies within it
   const Rect around{-part.Size.X / 2, -part.Size.Y / 2, part.Size.X, part.Size.Y};
   part.What = ScenePart::Shape;
-  switch (saying.What) {
+  switch (line.What) {
     case SceneForm::Arch:
     case SceneForm::Box: {
       const Rect rect = Rect{0, 0, part.Size.X, part.Size.Y}.Inset(half);
-      if (saying.What == SceneForm::Arch) {
-        const float rise = saying.Rise < 0 ? part.Size.X / 2 : saying.Rise;
-        saying.Corners[0] = saying.Corners[1] = {part.Size.X / 2, rise};
+      if (line.What == SceneForm::Arch) {
+        const float rise = line.Rise < 0 ? part.Size.X / 2 : line.Rise;
+        line.Corners[0] = line.Corners[1] = {part.Size.X / 2, rise};
       }
-      for (Vec2& corner : saying.Corners) corner = {corner.X - half, corner.Y - half};
-      figure.Outline = BoxOutline(rect, saying.Corners);
-      for (Vec2& point : figure.Outline) point.X += saying.Lean * (1 - point.Y / std::max(part.Size.Y, 1.f));
+      for (Vec2& corner : line.Corners) corner = {corner.X - half, corner.Y - half};
+      figure.Outline = BoxOutline(rect, line.Corners);
+      for (Vec2& point : figure.Outline) point.X += line.Lean * (1 - point.Y / std::max(part.Size.Y, 1.f));
       part.Pivot += part.Size / 2;
       part.Stretch = 1;  // it has sides that can be longer
       return;
@@ -196,8 +197,8 @@ void MakeOutline(SceneLine& saying, const SceneCopies& copies) {
       return;
     case SceneForm::Glow:
     case SceneForm::Rays: {
-      const bool isGlow = saying.What == SceneForm::Glow;
-      figure.Outline = isGlow ? DiscOutline(around) : RaysOutline(part.Size.X / 2, saying.Count, saying.From);
+      const bool isGlow = line.What == SceneForm::Glow;
+      figure.Outline = isGlow ? DiscOutline(around) : RaysOutline(part.Size.X / 2, line.Count, line.From);
       figure.Room = around;
       figure.Running = Figure::Outwards;
       figure.Colors.resize(std::max<size_t>(figure.Colors.size(), 1));
@@ -205,12 +206,12 @@ void MakeOutline(SceneLine& saying, const SceneCopies& copies) {
       return;
     }
     case SceneForm::Sector:
-      figure.Outline = SectorOutline({}, part.Size.X / 2, saying.Hole / 2, saying.From, saying.To);
+      figure.Outline = SectorOutline({}, part.Size.X / 2, line.Hole / 2, line.From, line.To);
       figure.Room = around;
       return;
     case SceneForm::Points:
     case SceneForm::Line: {
-      figure.IsOpen = saying.What == SceneForm::Line;
+      figure.IsOpen = line.What == SceneForm::Line;
       if (figure.IsOpen) {
         figure.LineWidth = part.Size.X;
         figure.Line = figure.Colors.empty() ? Ink : figure.Colors[0].Tint;
@@ -224,7 +225,7 @@ void MakeOutline(SceneLine& saying, const SceneCopies& copies) {
           figure.Outline.push_back(copies.Between(i, static_cast<float>(step) / steps) - part.At);
         }
       }
-      if (saying.IsSmooth) figure.Outline = Smooth(figure.Outline, figure.IsOpen);
+      if (line.IsSmooth) figure.Outline = Smooth(figure.Outline, figure.IsOpen);
       part.Pivot += BoundsOf(figure.Outline).Center();
       return;
     }
@@ -271,7 +272,8 @@ std::string SceneLine::Finish(const SceneCopies& copies, float share) {
   const bool isSlot = What == SceneForm::Slot;
   Part.What = isSlot ? ScenePart::Slot : What == SceneForm::Fighter ? ScenePart::Fighter : ScenePart::Picture;
   if (Part.Subject.empty()) return isSlot ? "needs a template" : "needs somebody";
-  return isSlot || Pictures::Has(Part.Subject) ? "" : "there is no shape, thing or picture of this name";
+  if (isSlot) return HasSlotTemplate(Part.Subject) ? "" : "there is no template of this name";
+  return Pictures::Has(Part.Subject) ? "" : "there is no shape, thing or picture of this name";
 }
 
 Rect OwnReach(const ScenePart& part) {

@@ -28,7 +28,7 @@ std::string ReadHead(std::vector<std::string> words, SceneThing& thing) {
 
 }  // namespace
 
-SceneText::SceneText(const std::string& path) : File(path) {
+SceneText::SceneText(const std::string& path) : Path(path), File(path) {
   std::span<const WordLine> lines = File.Lines();
   Lines = TakeLines(lines, 0);
   while (!lines.empty()) {

@@ -25,6 +25,7 @@ struct SceneText {
   SceneText(const SceneText&) = delete;
   SceneText& operator=(const SceneText&) = delete;
 
+  std::string Path;
   WordFile File;
   std::vector<SceneBranch> Lines;  // of the scene itself
   std::map<std::string, SceneThing, std::less<>> Things;

@@ -11,6 +11,8 @@
 namespace Tovalen {
 namespace {
 
+constexpr float FingerSize = 120;  // what is touched can be found as if it were so large
+
 // --- What stands still ---
 
 void DrawParts(Painter& painter, const std::vector<ScenePart>& parts, Vec2 origin, float room = 0);
@@ -107,10 +109,11 @@ class Builder {
     if (part.What != ScenePart::Group) return {-size.X / 2, -size.Y / 2, size.X, size.Y};
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     for (const ScenePart& child : part.Children) {
-      if (child.Outline.Running == Figure::Outwards) continue;
-      Rect frame = FrameOf(child);
-      frame.X += child.At.X;
-      frame.Y += child.At.Y;
+      const auto& colors = child.Outline.Colors;
+      if (!colors.empty() && colors.back().Tint.A == 0) continue;  // only light
+      const Rect whole = FrameOf(child);
+      const Rect frame{child.At.X + whole.X * child.Scale, child.At.Y + whole.Y * child.Scale, whole.W * child.Scale,
+                       whole.H * child.Scale};
       low = {std::min(low.X, frame.X), std::min(low.Y, frame.Y)};
       high = {std::max(high.X, frame.X + frame.W), std::max(high.Y, frame.Y + frame.H)};
     }
@@ -136,6 +139,7 @@ class Builder {
     if (!part.Motions.empty()) object.Add<SceneMover>(part.Motions, NextPhase());
     if (part.IsTouched) object.Add<Button>();
     rect.TakesPointer = part.IsTouched;
+    rect.Reach = part.IsTouched ? FingerSize : 0;
     if (part.IsSpread && planned > 0) {
       rect.Rules.InScene = {{0, 0, CanvasWidth, 0}, 0, 1};
       rect.Pivot = {0.5f, 0.5f};
@@ -196,7 +200,8 @@ void SceneArt::Draw(Painter& painter, const Rect& rect) {
                            std::to_string(Share) + ' ' + std::to_string(longer);
   painter.Kept(name, seen,
                [&](Painter& inside) {
-                 for (const ScenePart* part : parts) {
+                 const auto count = static_cast<size_t>(std::lround(Share * static_cast<float>(parts.size())));
+                 for (const ScenePart* part : std::span(parts).first(std::min(count, parts.size()))) {
                    if (isBare) DrawOwn(inside, *part, at, longer);
                    if (!isBare) DrawPart(inside, *part, at, longer);
                  }
@@ -304,6 +309,7 @@ void TintPart(Object& part, Color tint) {
   part.Visit([tint](const Object& object) {
     if (SceneArt* art = object.Get<SceneArt>()) art->Tint = tint;
     if (Image* image = object.Get<Image>()) image->Tint = tint;
+    if (FighterView* fighter = object.Get<FighterView>()) fighter->Tint = tint;
   });
 }
 

@@ -1,0 +1,17 @@
+// The moments that make a boss, the same in every mode that has one. No rule depends on them.
+#pragma once
+
+namespace Tovalen {
+
+class MonsterEntity;
+
+struct BossMomentSystem {
+  static void OnEnter(MonsterEntity& boss);  // its ring shows, then it falls from the sky
+  static void OnHit(MonsterEntity& boss, float shareBefore);  // at half of its health it staggers
+  static void OnStrike();  // its blow lands, and the hero feels it
+  static void OnFall();  // it sinks down, and the hero leaps
+
+  static constexpr double FallSeconds = 0.8;  // until it lies
+};
+
+}  // namespace Tovalen
