@@ -1,5 +1,7 @@
 #include "shell/TopInfoUI.h"
 
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -78,6 +80,7 @@ void TopInfoUIManager::OnInit() {
   OnUIChangeSys = std::make_unique<TopInfoOnUIChangeSystem>(*this);
   BattlePowerUISys = std::make_unique<BattlePowerUISystem>(*this);
   ExpGaugeUISys = std::make_unique<ExpGaugeUISystem>(*this);
+  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent({this, [this] { OnUIChangeSys->OnSetProfile(); }});
   ButtonOf(ButtonEnum::Player_Info_Button).Click.Add([] { MenuEntrySystem::OnGo("Player_Info_Button"); });
 }
 

@@ -1,3 +1,5 @@
+// Keeps the player from pressing anything while a feature waits for an answer of the servers. It stays until the last one
+// that opened it has closed it.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,8 +7,6 @@
 
 namespace Tovalen {
 
-// Keeps the player from pressing anything while a feature waits for an answer of the servers. It stays until the last one
-// that opened it has closed it.
 class ServerLoadingUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Loading_Text)

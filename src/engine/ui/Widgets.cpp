@@ -145,13 +145,7 @@ Vec2 Text::PreferredSize() {
   if (isWholeKnown) return whole;
   isWholeKnown = true;
   const TextSize size = MeasureText(text, style);
-  characters = size.Characters;
   return whole = {std::ceil(size.Width), std::max(std::ceil(size.Height), style.Size * style.LineHeight)};
-}
-
-int Text::CharacterCount() {
-  PreferredSize();
-  return characters;
 }
 
 Vec2 Text::NeededSize(float width) {
