@@ -1,3 +1,4 @@
+// Gives a guest an account with a provider, by which the game is found again on any device. The player stays the same one.
 #pragma once
 
 #include "data/enums/ServerEnums.h"
@@ -8,7 +9,6 @@ namespace Tovalen {
 // Why an account wasn't linked.
 NAMED_ENUM(LoginConnectFailEnum, None, ConnectCancel, ConnectFailed)
 
-// Gives a guest an account with a provider, by which the game is found again on any device. The player stays the same one.
 class UserGuestAccountConnectSystem {
  public:
   // Ends when the player has been told how it went. Only guests can be linked.

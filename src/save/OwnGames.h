@@ -1,11 +1,11 @@
+// The games of the signed-in player that lie on this device, one for each server that was played on. Those of other
+// players wait beside them for their next sign-in.
 #pragma once
 
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
-// The games of the signed-in player that lie on this device, one for each server that was played on. Those of other
-// players wait beside them for their next sign-in.
 struct OwnGames {
   // The game that is played saves itself. Another one may have been left without a connection: the servers get it now.
   // False when one of them didn't arrive.

@@ -1,10 +1,10 @@
+// The sheet on which a provider asks for an account, where there is no provider: any address will do.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// The sheet on which a provider asks for an account, where there is no provider: any address will do.
 class AccountSheetUIManager : public UIBase {
  public:
   using WhenChosen = std::function<void(std::string account)>;  // an empty one: the player wants none

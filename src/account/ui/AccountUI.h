@@ -1,3 +1,4 @@
+// The account window of the settings: a guest links an account here; everybody logs out or leaves for good.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -7,7 +8,6 @@ namespace Tovalen {
 
 enum class LoginEnum : int32_t;
 
-// The account window of the settings: a guest links an account here; everybody logs out or leaves for good.
 class AccountUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button, Google_Login_Button, Apple_Login_Button, Button_Account_Logout,
