@@ -1,6 +1,6 @@
-#include "services/local/Inhabitants.h"
-
 #include <gtest/gtest.h>
+
+#include "services/local/Inhabitants.h"
 
 namespace Tovalen {
 namespace {

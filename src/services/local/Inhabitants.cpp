@@ -17,7 +17,7 @@ constexpr double ShortestLife = 20, LongestLife = 120;  // days
 struct Milestone {
   double Days, Stage;
 };
-constexpr Milestone Career[] = {{0.01, 8},  {0.04, 31},  {1, 60},    {3, 850},    {7, 2700},
+constexpr Milestone Career[] = {{0.01, 8},  {0.04, 31}, {1, 60},    {3, 850},   {7, 2700},
                                 {14, 3650}, {21, 4250}, {30, 4550}, {365, 8000}};
 
 // Spreads the numbers of the people evenly over 0 to 1, each `step` in another order.
