@@ -10,6 +10,8 @@ class MonsterEntity;
 // One of them. Only a picture: the monster itself is free for its next life as soon as it is beaten.
 class Fallen : public Visual {
  public:
+  static constexpr float SecondsToGround = 0.36f;
+
   static void Show(const MonsterEntity& monster, Vec3 from);  // struck from there
   static void ShowDozing(const MonsterEntity& monster, double after);  // nobody struck it; it stands until then
   static void HideAll();  // the field becomes another one
