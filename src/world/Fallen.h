@@ -19,6 +19,7 @@ class Fallen : public Visual {
   // Where they sleep now: nobody is to stand on them.
   static std::vector<Vec2> Places();
 
+  bool IsShown() const { return Age() < life; }
   int OrderNow() const override;
   void Draw(Painter& painter, const FollowCamera& camera) override;
 
