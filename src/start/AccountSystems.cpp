@@ -10,6 +10,7 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "data/records/ServerRecords.h"
+#include "post/PostTable.h"
 #include "server/ServerList.h"
 #include "server/TitleData.h"
 #include "services/Services.h"
@@ -58,6 +59,8 @@ void FirstUserSystem::OnSetFirstUserData() {
   player.PlayerTitleUseData.TodayStartDateTime = GetDateTime::GetServerTime();
   player.TodayDateInt = GetDateTime::GetServerTodayInt();
   player.PlayerTitleUseData.NewDayList.push_back(GetDateTime::GetServerToday());
+  PostPushSystem::OnGiftStarterToPost();
+  PostPushSystem::OnGiftDailyToPost();
   player.PlayDays = 1;
 }
 

@@ -8,6 +8,7 @@
 #include "data/tables/DungeonSTO.h"
 #include "event/EventStart.h"
 #include "event/ui/RotationAttendanceUI.h"
+#include "post/PostTable.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "save/ClientSave.h"
@@ -52,6 +53,7 @@ constexpr Step Steps[] = {
     {"BeginCountsWithoutDate", &BeginCountsWithoutDate},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
+    {"OnGiftDailyToPost", &PostPushSystem::OnGiftDailyToPost},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},

@@ -19,6 +19,7 @@
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
+#include "post/PostTable.h"
 #include "progress/QuestTracker.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
@@ -77,6 +78,7 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   QuestSystem::OnCheckNewWeek();
+  PostPushSystem::OnLoadPushToLocalPostbox();
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   AnalyticsLogSystem::SyncChurnSegmentUserProperties();

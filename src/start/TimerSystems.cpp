@@ -10,6 +10,7 @@
 #include "event/HotTime.h"
 #include "gacha/FreeDraws.h"
 #include "idle/IdleReward.h"
+#include "post/PostTable.h"
 #include "progress/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -68,6 +69,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   StatHotTimeSystem::OnCheck();
+  PostPushSystem::OnLoadPushToLocalPostbox();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
   AlarmManager::OnRemind();
 }

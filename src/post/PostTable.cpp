@@ -1,0 +1,71 @@
+#include "post/PostTable.h"
+
+#include "common/GetDateTime.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/TitleRecords.h"
+#include "data/tables/PostboxSTO.h"
+#include "post/Postbox.h"
+
+namespace Tovalen {
+namespace {
+
+DateTime TimeOf(const DateText& text) {
+  return DateTime::FromIso(text).value_or(DateTime());
+}
+
+bool IsRunning(const PostboxPushInfo& row) {
+  const DateTime now = GetDateTime::GetServerTime();
+  return TimeOf(row.Publish_Date_Time) <= now && now <= TimeOf(row.End_Date_Time);
+}
+
+void SendAll(const auto& rows) {
+  for (const auto& [key, row] : rows) {
+    PostSendSystem::OnSendPostByPackItemKey(GetWord::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
+                                            row.Duration_Day);
+  }
+}
+
+}  // namespace
+
+void PostPushSystem::OnGiftStarterToPost() {
+  SendAll(PostboxSTO::GetInstance().PostboxFirstDic);
+}
+
+void PostPushSystem::OnGiftDailyToPost() {
+  SendAll(PostboxSTO::GetInstance().PostboxDailyDic);
+}
+
+void PostPushSystem::OnLoadPushToLocalPostbox() {
+  const auto& rows = PostboxSTO::GetInstance().PostboxPushDic;
+  std::vector<std::string>& sent = GetData::PlayerTitleData().PostboxPushRecordList;
+  std::erase_if(sent, [&](const std::string& key) { return !rows.Contains(key); });
+  for (const auto& [key, row] : rows) {
+    if (!IsRunning(row) || std::ranges::find(sent, key) != sent.end()) continue;
+    sent.push_back(key);
+    PostSendSystem::OnSendPostByPackItemKey(GetWord::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
+                                            TimeOf(row.End_Date_Time));
+  }
+}
+
+std::vector<PostboxPostRowData> PostAdSystem::GetAdPostListByCheckEndDate() {
+  const std::vector<std::string>& claimed = GetData::PlayerPostData().PostAdClaimList;
+  std::vector<PostboxPostRowData> offers;
+  for (const auto& [key, row] : PostboxSTO::GetInstance().PostboxAdDic) {
+    if (!IsRunning(row) || std::ranges::find(claimed, key) != claimed.end()) continue;
+    offers.push_back({.No = static_cast<int>(offers.size()),
+                      .Titles = GetWord::Key(row.Title_Language_Key),
+                      .StartDateTime = TimeOf(row.Publish_Date_Time).Format(),
+                      .EndDateTime = TimeOf(row.End_Date_Time).Format(),
+                      .Origin = std::string(NameOf(PostboxOriginEnum::Ad)),
+                      .ItemPackKey = row.Reward_Item_Package_Key,
+                      .PostKey = key});
+  }
+  return offers;
+}
+
+void PostAdSystem::OnSetClaimed(std::string_view adKey) {
+  GetData::PlayerPostData().PostAdClaimList.emplace_back(adKey);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,21 @@
+// Letters that the game's own tables send (PostboxSTO): a gift each day, those for new players, those of holidays and
+// events, and those that pay for a film.
+#pragma once
+
+#include "data/records/PostRecords.h"
+
+namespace Tovalen {
+
+struct PostPushSystem {
+  static void OnGiftStarterToPost();  // once
+  static void OnGiftDailyToPost();  // on each new day
+  static void OnLoadPushToLocalPostbox();  // each one once, when its time has come; asked at the start and each minute
+};
+
+// These lie in no box: they are offered until their film was watched.
+struct PostAdSystem {
+  static std::vector<PostboxPostRowData> GetAdPostListByCheckEndDate();
+  static void OnSetClaimed(std::string_view adKey);
+};
+
+}  // namespace Tovalen

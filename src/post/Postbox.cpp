@@ -1,0 +1,176 @@
+#include "post/Postbox.h"
+
+#include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/AlarmManager.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/TitleRecords.h"
+#include "item/ItemPack.h"
+#include "post/PostClaim.h"
+#include "save/ClientSave.h"
+#include "server/EventLog.h"
+
+namespace Tovalen {
+namespace {
+
+using Posts = std::vector<PostboxPostRowData>;
+
+constexpr int PurchaseDays = 90;
+constexpr int PrivateDays = 30;
+constexpr auto MostOverKept = 100;
+
+Posts& OwnPosts() {
+  return GetData::PlayerTitleData().LocalPostboxUseList;
+}
+Posts& ServerPosts() {
+  return GetData::PlayerTitleData().PostboxUseList;
+}
+std::array<Posts*, 2> AllPosts() {
+  return {&OwnPosts(), &ServerPosts()};
+}
+
+auto Find(Posts& posts, int no) {
+  return std::ranges::find_if(posts, [&](const PostboxPostRowData& post) { return post.No == no; });
+}
+
+Posts OpenOf(const Posts& posts) {
+  Posts open;
+  std::ranges::copy_if(posts, std::back_inserter(open), std::not_fn(&PostCheckSystem::IsOver));
+  return open;
+}
+
+bool IsAny(bool (*test)(const PostboxPostRowData& post)) {
+  const auto isOne = [&](const PostboxPostRowData& post) { return !PostCheckSystem::IsOver(post) && test(post); };
+  return std::ranges::any_of(AllPosts(), [&](const Posts* posts) { return std::ranges::any_of(*posts, isOne); });
+}
+
+int NextNo() {
+  ObscuredInt& last = GetData::PlayerPostData().PostUniqueNo;
+  for (const Posts* posts : AllPosts()) {
+    for (const PostboxPostRowData& post : *posts)
+      last = std::max<int>(last, post.No);  // a damaged save may have lost it
+  }
+  return ++last;
+}
+
+std::string OriginOf(const PostboxPostRowData& post, PostboxOriginEnum ofItems) {
+  if (!post.ShopKey.empty()) return std::string(NameOf(PostboxOriginEnum::Shop));
+  return std::string(NameOf(post.ItemPackKey.empty() ? ofItems : PostboxOriginEnum::ItemPack));
+}
+
+// Letters whose time is up stay for a while: it was perhaps the clock that was wrong. Once too many lie there, each one that
+// comes pushes out the oldest. What was paid for is never thrown away.
+void MakeRoom(Posts& posts) {
+  const auto isWaste = [](const PostboxPostRowData& post) {
+    return post.ShopKey.empty() && PostCheckSystem::IsOver(post);
+  };
+  if (std::ranges::count_if(posts, isWaste) > MostOverKept) posts.erase(std::ranges::find_if(posts, isWaste));
+}
+
+int Add(Posts& posts, PostboxPostRowData post, DateTime start, DateTime end) {
+  MakeRoom(posts);
+  const int no = NextNo();
+  post.No = no;
+  post.StartDateTime = start.Format();
+  post.EndDateTime = end.Format();
+  posts.push_back(std::move(post));
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  AlarmManager::OnCheck(NewIconObjectEnum::MainIconPostBox);
+  return no;
+}
+
+DateTime InDays(int days) {
+  return GetDateTime::GetServerTime().AddDays(days);
+}
+
+std::vector<ItemInventoryData> ListOf(const ItemAmounts& items) {
+  std::vector<ItemInventoryData> list;
+  for (const ItemInventoryStruct& item : items) list.push_back({.ItemKey = item.ItemKey, .Amount = item.Amount});
+  return list;
+}
+
+}  // namespace
+
+void PostSendSystem::OnSendPostByPackItemKey(std::string_view title, std::string_view packKey, int days) {
+  OnSendPostByPackItemKey(title, packKey, InDays(days));
+}
+
+void PostSendSystem::OnSendPostByPackItemKey(std::string_view title, std::string_view packKey, DateTime end) {
+  PostRecordSystem::OnAddPost({.Titles = std::string(title), .ItemPackKey = std::string(packKey)}, end);
+}
+
+void PostRecordSystem::OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productName) {
+  const std::string title = GetWord::Key("Lang_Postbox_Local_System_Purchase_Title", {productName});
+  const int no = OnAddPost({.Titles = title, .ShopKey = std::string(shopKey)}, InDays(PurchaseDays));
+  ServerEventLogSystem::OnLocalShopItemSendLog(no);
+}
+
+void PostRecordSystem::OnAddPrivateItemToPost(std::string_view title, const ItemAmounts& items) {
+  const int no = OnAddPost({.Titles = std::string(title), .ItemRewardList = ListOf(items)}, InDays(PrivateDays));
+  ServerEventLogSystem::OnLocalPackItemSendLog(no);
+}
+
+void PostRecordSystem::OnAddPrivateShopItemToPost(std::string_view title, std::string_view shopKey) {
+  const int no = OnAddPost({.Titles = std::string(title), .ShopKey = std::string(shopKey)}, InDays(PrivateDays));
+  ServerEventLogSystem::OnLocalShopItemSendLog(no);
+}
+
+int PostRecordSystem::OnAddPost(PostboxPostRowData post, DateTime end) {
+  post.Origin = OriginOf(post, PostboxOriginEnum::PrivatePostBox);
+  return Add(OwnPosts(), std::move(post), GetDateTime::GetServerTime(), end);
+}
+
+int PostRecordSystem::OnAddServerPost(PostboxPostRowData post, DateTime start, DateTime end) {
+  post.Origin = OriginOf(post, PostboxOriginEnum::Server);
+  return Add(ServerPosts(), std::move(post), start, end);
+}
+
+const PostboxPostRowData* PostRecordSystem::GetPostData(int no) {
+  for (Posts* posts : AllPosts()) {
+    const auto post = Find(*posts, no);
+    if (post != posts->end()) return &*post;
+  }
+  return nullptr;
+}
+
+void PostRecordSystem::OnRemovePost(int no) {
+  for (Posts* posts : AllPosts()) {
+    const auto post = Find(*posts, no);
+    if (post == posts->end()) continue;
+    posts->erase(post);  // no more than one, should a damaged save have two of a number
+    return;
+  }
+}
+
+std::vector<PostboxPostRowData> PostInfoSystem::GetPostListByCheckEndDate() {
+  return OpenOf(OwnPosts());
+}
+
+std::vector<PostboxPostRowData> PostInfoSystem::GetServerPostListByCheckEndDate() {
+  return OpenOf(ServerPosts());
+}
+
+std::string PostInfoSystem::GetPublicItemIcon(const PostboxPostRowData& post) {
+  if (!post.ItemPackKey.empty()) return ItemPackSystem::GetFirstItemIcon(post.ItemPackKey);
+  if (!post.ItemRewardList.empty()) return GetSprite::ItemIcon(post.ItemRewardList.front().ItemKey);
+  return "Icon_Post_Box_Default";
+}
+
+bool PostCheckSystem::IsOver(const PostboxPostRowData& post) {
+  return GetDateTime::TryParseUtcDateTimeStr(post.EndDateTime).value_or(DateTime()) < GetDateTime::GetServerTime();
+}
+
+bool PostCheckSystem::IsServerPost(int no) {
+  return Find(ServerPosts(), no) != ServerPosts().end();
+}
+
+bool PostCheckSystem::IsPossibleClaimEvenOne() {
+  return IsAny([](const PostboxPostRowData& post) { return PostClaimSystem::IsPayable(post); });
+}
+
+bool PostCheckSystem::IsHaveShopPostInPostbox() {
+  return IsAny([](const PostboxPostRowData& post) { return !post.ShopKey.empty(); });
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,54 @@
+// Letters to the player, each with something in it. They lie in his save until he opens them or their time is up:
+//
+//   PostSendSystem::OnSendPostByPackItemKey(GetWord::Key("Lang_Post_Daily_Title"), "Pack_Daily_Mail", 7);  // days
+//   PostSendSystem::OnSendPostByPackItemKey(title, packKey, season.End_Date_Time);
+//
+// A letter keeps the language in which it came. What is in it is paid when it is opened, see PostClaim.h.
+#pragma once
+
+#include "data/records/PostRecords.h"
+#include "engine/DateTime.h"
+#include "engine/data/NamedEnum.h"
+#include "item/ItemAmounts.h"
+
+namespace Tovalen {
+
+// Where the reward of a letter comes from; letters keep the name.
+NAMED_ENUM(PostboxOriginEnum, None, Server, Shop, ItemPack, PrivatePostBox, Ad)
+
+struct PostSendSystem {
+  static void OnSendPostByPackItemKey(std::string_view title, std::string_view packKey, int days);
+  static void OnSendPostByPackItemKey(std::string_view title, std::string_view packKey, DateTime end);
+};
+
+struct PostRecordSystem {
+  // Something bought, by the name that it has in the shop.
+  static void OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productName);
+
+  // From the operators to one player.
+  static void OnAddPrivateItemToPost(std::string_view title, const ItemAmounts& items);
+  static void OnAddPrivateShopItemToPost(std::string_view title, std::string_view shopKey);
+
+  // Every letter comes in here and gets its number. Say its title and one of ItemRewardList, ShopKey and ItemPackKey.
+  static int OnAddPost(PostboxPostRowData post, DateTime end);
+  static int OnAddServerPost(PostboxPostRowData post, DateTime start, DateTime end);  // to all players
+
+  static const PostboxPostRowData* GetPostData(int no);  // of either kind; nullptr once it is gone
+  static void OnRemovePost(int no);
+};
+
+struct PostInfoSystem {
+  // Letters whose time isn't up, in the order in which they came.
+  static std::vector<PostboxPostRowData> GetPostListByCheckEndDate();  // the player's own
+  static std::vector<PostboxPostRowData> GetServerPostListByCheckEndDate();  // those to everybody
+  static std::string GetPublicItemIcon(const PostboxPostRowData& post);
+};
+
+struct PostCheckSystem {
+  static bool IsOver(const PostboxPostRowData& post);  // by the servers' clock
+  static bool IsServerPost(int no);
+  static bool IsPossibleClaimEvenOne();  // without a film
+  static bool IsHaveShopPostInPostbox();
+};
+
+}  // namespace Tovalen

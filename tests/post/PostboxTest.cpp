@@ -1,0 +1,91 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/PlayerData.h"
+#include "item/ItemInventory.h"
+#include "post/PostClaim.h"
+#include "post/PostTable.h"
+#include "post/Postbox.h"
+#include "services/local/LocalServices.h"
+
+namespace Tovalen {
+namespace {
+
+// Play begins on 2 March 2026 at nine, with an empty box: the letters of the first day are gone.
+class PostboxTest : public GameFixture {
+ protected:
+  PostboxTest() {
+    Start();
+    StartPlaying();
+    Own().clear();
+  }
+
+  static std::vector<PostboxPostRowData>& Own() { return GetData::PlayerTitleData().LocalPostboxUseList; }
+  static int64_t Diamonds() { return ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"); }
+
+  static inline bool DoesShopKnow = true;
+};
+
+TEST_F(PostboxTest, ALetterPaysOnceAndThenIsGone) {
+  PostSendSystem::OnSendPostByPackItemKey("Hello", "Pack_Daily_Mail", 60);
+  EXPECT_EQ(Own().back().EndDateTime, GetDateTime::GetServerTime().AddDays(60).Format());
+  const int no = Own().back().No;
+  const int64_t before = Diamonds();
+  EXPECT_TRUE(PostClaimSystem::OnClaimPost(no));
+  EXPECT_FALSE(PostClaimSystem::OnClaimPost(no));
+  EXPECT_EQ(Diamonds() - before, 200);
+  EXPECT_TRUE(Own().empty());
+  PostRecordSystem::OnAddPrivateItemToPost("Again", {"Item_Diamond", 5});
+  EXPECT_EQ(Own().back().No, no + 1);
+}
+
+TEST_F(PostboxTest, AllAreClaimedTogetherButForWhatThisVersionCantPay) {
+  DoesShopKnow = true;
+  PostClaimSystem::OnSetShop([](const std::string& key) -> std::optional<PostGoods> {
+    if (!DoesShopKnow || key != "Shop_Card") return std::nullopt;
+    return PostGoods{.Items = {"Item_Diamond", 1000},
+                     .Change = [] { GetData::PlayerPurchaseData().ShopFreeClaimList.resize(7); }};
+  });
+  PostRecordSystem::OnAddPurchaseShopItemToPost("Shop_Card", "Card");
+  PostRecordSystem::OnAddPurchaseShopItemToPost("Shop_Of_Tomorrow", "?");
+  PostSendSystem::OnSendPostByPackItemKey("Pack", "Pack_Daily_Mail", 1);
+  PostSendSystem::OnSendPostByPackItemKey("Pack of tomorrow", "Pack_Of_Tomorrow", 1);
+  PostRecordSystem::OnAddPrivateItemToPost("Item of tomorrow", {{"Item_Diamond", 1}, {"Item_Of_Tomorrow", 1}});
+  PostRecordSystem::OnAddServerPost({.Titles = "To all", .ItemRewardList = {{.ItemKey = "Item_Diamond", .Amount = 30}}},
+                                    GetDateTime::GetServerTime(), GetDateTime::GetServerTime().AddDays(1));
+  EXPECT_TRUE(PostCheckSystem::IsHaveShopPostInPostbox());
+  const int64_t before = Diamonds();
+  EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 3);
+  EXPECT_EQ(Diamonds() - before, 1230);
+  EXPECT_EQ(GetData::PlayerPurchaseData().ShopFreeClaimList.size(), 7u);
+  EXPECT_EQ(Own().size(), 3u);
+  EXPECT_FALSE(PostCheckSystem::IsPossibleClaimEvenOne());
+  EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 0);
+  EXPECT_FALSE(PostClaimSystem::OnClaimPost(Own().front().No));
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Post_Box_UI_Alert_Update"));
+}
+
+TEST_F(PostboxTest, AClockThatWasWrongTakesNoLetters) {
+  for (int i = 0; i < 150; ++i) PostSendSystem::OnSendPostByPackItemKey("Pack", "Pack_Daily_Mail", 30);
+  const DateTime now = GetDataRealTime.ServerDateTime;
+  GetDataRealTime.ServerDateTime = now.AddDays(90);
+  EXPECT_FALSE(PostCheckSystem::IsPossibleClaimEvenOne());
+  EXPECT_FALSE(PostClaimSystem::OnClaimPost(Own().front().No));
+  EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 0);
+  PostSendSystem::OnSendPostByPackItemKey("Pack", "Pack_Daily_Mail", 30);
+  GetDataRealTime.ServerDateTime = now;
+  EXPECT_EQ(PostInfoSystem::GetPostListByCheckEndDate().size(), 150u);  // each that comes takes the place of an old one
+}
+
+TEST_F(PostboxTest, NumbersStayUniqueWhenTheSaveHasLostThem) {
+  PostSendSystem::OnSendPostByPackItemKey("Pack", "Pack_Daily_Mail", 30);
+  const int no = Own().back().No;
+  GetData::PlayerPostData() = {};
+  PostSendSystem::OnSendPostByPackItemKey("Pack", "Pack_Daily_Mail", 30);
+  EXPECT_EQ(Own().back().No, no + 1);
+}
+
+}  // namespace
+}  // namespace Tovalen
