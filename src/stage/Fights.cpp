@@ -151,8 +151,7 @@ Routine FightBoss(Fight fight) {
   MonsterEntity& boss = PlaceBoss(fight);
   if (!fight.FriendsKey.empty()) SpawnAll(fight.FriendsKey, fight.StageLevel);
   SetEnd(fight, Lost(fight));
-  const int friends =
-      fight.FriendsKey.empty() ? 0 : MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.FriendsKey);
+  const int friends = fight.FriendsKey.empty() ? 0 : MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.FriendsKey);
   const bool isBossEnough = PlayedMode().Victory == StageVictoryEnum::Boss;
   if (friends > 0 || !isBossEnough) BattleSteps::EndAtKills(friends + 1, Won(fight));
   BattleBarUIMgr->OnStartHP(boss);
