@@ -22,6 +22,7 @@ class FieldTest : public BattleFixture {
   void Draw(int frames = 1) {
     for (int i = 0; i < frames; ++i) {
       Run(FrameTime::FrameSeconds);
+      painter.Clear({});
       DrawWorld(painter, camera);
     }
   }
