@@ -39,5 +39,16 @@ TEST(Includes, GoDownFromFloorToFloor) {
   EXPECT_GT(found, 0u);
 }
 
+// `tools/pieces` lists these sentences to whoever looks for something that stands ready.
+TEST(Headers, BeginWithWhatTheyHold) {
+  const auto source = std::filesystem::canonical(AssetPath("../src"));
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(source)) {
+    if (entry.path().extension() != ".h") continue;
+    std::string line;
+    std::getline(std::ifstream(entry.path()), line);
+    EXPECT_TRUE(line.starts_with("// ")) << entry.path().string();
+  }
+}
+
 }  // namespace
 }  // namespace Tovalen

@@ -8,7 +8,6 @@
 #include "data/GetData.h"
 #include "data/records/SkillRecords.h"
 #include "data/tables/BlessingBuffSTO.h"
-#include "data/tables/OpenSTO.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
@@ -117,8 +116,7 @@ bool BuffBlessingStartSystem::OnStartBuff(std::string_view buffKey) {
 }
 
 void BuffBlessingStartSystem::OnCheckTime() {
-  const bool goesOn =
-      BuffBlessingCheckSystem::IsHaveAutoBuffItem() && CheckOpen::IsContentOpen(OpenKeyEnum::Blessing_Buff);
+  const bool goesOn = BuffBlessingCheckSystem::IsHaveAutoBuffItem() && CheckOpen::IsContentOpen("Blessing_Buff");
   for (const std::string& key : Blessings().Keys()) {
     BuffExpRowData& row = BuffBlessingRecordSystem::GetBuffData(key);
     if (BuffBlessingCheckSystem::IsUseBuff(key)) continue;

@@ -1,3 +1,4 @@
+// Directions and angles on the field.
 #pragma once
 
 #include "engine/Vec.h"

@@ -1,3 +1,8 @@
+// Holds all that is known of the player: the two saved records, the cache of the device, and what the servers sent or
+// the running game notes down. It decides nothing; features change the records in place.
+//
+// The records live as long as the manager. Loading fills them anew, so that nobody is left with an old one; still, rows
+// inside them come and go with a load.
 #pragma once
 
 #include "engine/DateTime.h"
@@ -26,11 +31,6 @@ struct TitleNewsItem;
 struct TotalUserInfo;
 struct UserInfoData;
 
-// Holds all that is known of the player: the two saved records, the cache of the device, and what the servers sent or
-// the running game notes down. It decides nothing; features change the records in place.
-//
-// The records live as long as the manager. Loading fills them anew, so that nobody is left with an old one; still, rows
-// inside them come and go with a load.
 class DataManager : public Singleton<DataManager> {
  public:
   DataManager();

@@ -1,10 +1,10 @@
+// What an exploration of the world brings back.
 #pragma once
 
 #include "engine/data/ValueType.h"
 
 namespace Tovalen {
 
-// What an exploration of the world brings back.
 enum class WorldExplorationCategoryTypeEnum : int32_t { None, PartnerGear, Pet, SkinEnhanceMaterial, DragonEgg };
 
 // In files it stands as a text, for most kinds a Korean one; their names and numbers are understood too.

@@ -136,9 +136,6 @@ int DateTime::MonthInt() const {
 int64_t DateTime::UnixSeconds() const {
   return Ticks / ticksPerSecond - secondsBefore1970;
 }
-int64_t DateTime::UnixMilliseconds() const {
-  return Ticks / 10'000 - secondsBefore1970 * 1000;
-}
 
 DateTime DateTime::AddMonths(int months) const {
   const int64_t month = int64_t{Year()} * 12 + Month() - 1 + months;

@@ -58,7 +58,6 @@ struct DateTime {
   DateTime WeekStart() const;
 
   int64_t UnixSeconds() const;
-  int64_t UnixMilliseconds() const;
 
   DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
   DateTime AddMinutes(double minutes) const { return *this + TimeSpan::FromMinutes(minutes); }

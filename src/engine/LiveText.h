@@ -1,9 +1,9 @@
+// A text in the player's language that can say itself again. A Text on the screen keeps that, and follows when the
+// language changes; to all else it is a plain std::string.
 #pragma once
 
 namespace Tovalen {
 
-// A text in the player's language that can say itself again. A Text on the screen keeps that, and follows when the
-// language changes; to all else it is a plain std::string.
 struct LiveText : std::string {
   LiveText() = default;
   LiveText(const char* text) : std::string(text) {}

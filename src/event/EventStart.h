@@ -1,8 +1,8 @@
+// What the events that run now have to do when play begins, and on a new day. Each step may run again without harm.
 #pragma once
 
 namespace Tovalen {
 
-// What the events that run now have to do when play begins, and on a new day. Each step may run again without harm.
 struct EventStartSystem {
   static void OnStartEvent();
   static void OnNewDayEvent();

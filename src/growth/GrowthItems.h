@@ -1,8 +1,8 @@
+// Artifacts, dragons and skins as items.
 #pragma once
 
 namespace Tovalen {
 
-// Artifacts, dragons and skins as items.
 void AddGrowthItemKinds();
 
 }  // namespace Tovalen

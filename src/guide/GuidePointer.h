@@ -1,11 +1,11 @@
+// What somebody should press who wants to get on with the guide quest. It is asked again and again, so whatever the
+// player does instead, the way goes on from where they are.
 #pragma once
 
 namespace Tovalen {
 
 class Object;
 
-// What somebody should press who wants to get on with the guide quest. It is asked again and again, so whatever the
-// player does instead, the way goes on from where they are.
 struct GuidePointerSystem {
   static constexpr int NoStep = -1;
 

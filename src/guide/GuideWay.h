@@ -1,3 +1,4 @@
+// The way from a guide quest to where it is done.
 #pragma once
 
 namespace Tovalen {

@@ -1,3 +1,4 @@
+// Prices and rewards: items and how many of each, however they were named.
 #pragma once
 
 #include "data/records/ItemRecords.h"

@@ -1,10 +1,3 @@
-#pragma once
-
-#include "engine/scene/Singleton.h"
-#include "quest/Quests.h"
-
-namespace Tovalen {
-
 // What the player has done, and the quests that ask for it.
 //
 // Systems without state are called by name:
@@ -17,6 +10,13 @@ namespace Tovalen {
 //     QuestDailyAdSystem: what films pay once all quests of the day are done
 //   progress/Claim.h
 //     Claim: what is paid once a count has reached its goal
+#pragma once
+
+#include "engine/scene/Singleton.h"
+#include "quest/Quests.h"
+
+namespace Tovalen {
+
 class QuestManager : public Singleton<QuestManager> {
  public:
   void OnInit() {

@@ -1,21 +1,3 @@
-#pragma once
-
-#include "engine/scene/Singleton.h"
-
-namespace Tovalen {
-
-class ClientPlayerDataLoadSystem;
-class ClientUserInfoLoadSystem;
-class Routine;
-class SaveFileStore;
-class SaveLoadCacheSystem;
-class SaveLoadClientSaveSystem;
-class SaveLoadPendingServerPlayerDataSyncSystem;
-class ServerPlayerDataLoadSystem;
-class ServerPlayerDataSaveSystem;
-class ServerUserInfoLoadSystem;
-class ServerUserInfoSaveSystem;
-
 // Keeps the player's progress: on the device, on the servers, and in step between the two.
 //
 // A feature changes the saved records in place and then asks for a save, which is done within a second:
@@ -36,6 +18,24 @@ class ServerUserInfoSaveSystem;
 //   save/ServerSync.h
 //     ServerPlayerDataBackupSystem
 //     ServerPlayerDataFirebaseBackupSystem: one copy for each of seven days
+#pragma once
+
+#include "engine/scene/Singleton.h"
+
+namespace Tovalen {
+
+class ClientPlayerDataLoadSystem;
+class ClientUserInfoLoadSystem;
+class Routine;
+class SaveFileStore;
+class SaveLoadCacheSystem;
+class SaveLoadClientSaveSystem;
+class SaveLoadPendingServerPlayerDataSyncSystem;
+class ServerPlayerDataLoadSystem;
+class ServerPlayerDataSaveSystem;
+class ServerUserInfoLoadSystem;
+class ServerUserInfoSaveSystem;
+
 class SaveLoadManager : public Singleton<SaveLoadManager> {
  public:
   SaveLoadManager();

@@ -1,11 +1,11 @@
+// Remembers the steps of the start, since nothing can be sent before the player is signed in, and those are the steps
+// that fail most. While the player waits, it says where the start is stuck.
 #pragma once
 
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
-// Remembers the steps of the start, since nothing can be sent before the player is signed in, and those are the steps
-// that fail most. While the player waits, it says where the start is stuck.
 class AuthFlowLogBufferSystem {
  public:
   void OnStartWatchdog();

@@ -1,10 +1,10 @@
+// Codes that are typed for a reward, each once by a player. Some the game knows itself, all others the servers.
 #pragma once
 
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
-// Codes that are typed for a reward, each once by a player. Some the game knows itself, all others the servers.
 class CouponSystem {
  public:
   static void OnInit();

@@ -1,10 +1,10 @@
+// Names the account: a new one gets a name that nobody has, which the player can change later.
 #pragma once
 
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
-// Names the account: a new one gets a name that nobody has, which the player can change later.
 class ServerFirstNicknameSystem {
  public:
   static Routine OnWaitSetFirstNickname();

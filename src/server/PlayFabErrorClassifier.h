@@ -1,10 +1,10 @@
+// Tells which errors of the services go away by themselves. No error is none of them.
 #pragma once
 
 namespace Tovalen {
 
 struct ServiceError;
 
-// Tells which errors of the services go away by themselves. No error is none of them.
 struct PlayFabErrorClassifier {
   static bool IsTransientNetworkError(const ServiceError& error);
   static bool IsDataUpdateRateExceeded(const ServiceError& error);

@@ -1,3 +1,5 @@
+// Asks the servers for their time, by which the game's clock goes (GetDataRealTime.ServerDateTime). Without an answer
+// the game would go by a wrong clock: after three failures in a row it stands still, and a notice ends it.
 #pragma once
 
 #include "engine/Action.h"
@@ -5,8 +7,6 @@
 
 namespace Tovalen {
 
-// Asks the servers for their time, by which the game's clock goes (GetDataRealTime.ServerDateTime). Without an answer
-// the game would go by a wrong clock: after three failures in a row it stands still, and a notice ends it.
 class ServerServerTimeSystem {
  public:
   // Ends with the answer. While a request runs there is no second one: whoever asks then waits for the same answer.

@@ -1,10 +1,10 @@
+// Asks the player to close the game by hand, on devices where a game may not end itself. It stays.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// Asks the player to close the game by hand, on devices where a game may not end itself. It stays.
 class AppleShutdownUIManager : public UIBase {
  public:
   void OnInit() {}

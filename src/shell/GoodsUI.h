@@ -1,10 +1,10 @@
+// The gold and diamonds that the player has, in a corner of the play screen.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// The gold and diamonds that the player has, in a corner of the play screen.
 class GoodsUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Shop)

@@ -1,3 +1,4 @@
+// Lets the player take one of the languages of this build.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -15,7 +16,6 @@ class LanguageSlotUIEntity : public UIBase {
   SystemLanguage Language{};
 };
 
-// Lets the player take one of the languages of this build.
 class LanguageUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button)

@@ -1,3 +1,4 @@
+// What the operators tell all players, the newest first. It can be read in another language than that of the game.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -15,7 +16,6 @@ class NewsPopupTitleSlotUIEntity : public UIBase {
   size_t SlotNo = 0;
 };
 
-// What the operators tell all players, the newest first. It can be read in another language than that of the game.
 class NewsPopupUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button, Button_Exchange_Language)

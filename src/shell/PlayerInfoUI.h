@@ -1,10 +1,10 @@
+// The hero as the player has made it: face, name, battle power, and what all sources together add up to.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// The hero as the player has made it: face, name, battle power, and what all sources together add up to.
 class PlayerInfoUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button, Button_Nickname_Change)

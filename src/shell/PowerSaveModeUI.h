@@ -1,10 +1,10 @@
+// A dark cover under which the game goes on fighting with next to nothing to draw. A slider, dragged to its end, lifts it.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// A dark cover under which the game goes on fighting with next to nothing to draw. A slider, dragged to its end, lifts it.
 class PowerSaveModeUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Timer)

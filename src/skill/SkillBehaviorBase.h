@@ -1,3 +1,4 @@
+// What plays one skill of one fighter. It sits on the fighter's object and lives as long.
 #pragma once
 
 #include "engine/Action.h"
@@ -8,7 +9,6 @@ namespace Tovalen {
 
 class PlayerEntity;
 
-// What plays one skill of one fighter. It sits on the fighter's object and lives as long.
 class SkillBehaviorBase : public Component {
  public:
   void OnInit(PlayerEntity& player) { playerEnt = &player; }

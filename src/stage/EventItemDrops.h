@@ -1,3 +1,4 @@
+// While an event runs, every monster of the main world drops its items as well.
 #pragma once
 
 namespace Tovalen {
@@ -5,7 +6,6 @@ namespace Tovalen {
 struct DateTime;
 struct ItemInventoryData;
 
-// While an event runs, every monster of the main world drops its items as well.
 struct StageEventItemDropSystem {
   static void OnSetStageDropEventItemList();  // what is on now; holds until the main world starts anew
   static void OnAddMainStageDropEventItemApplyOnTime(std::vector<ItemInventoryData>& entityDropItemList);

@@ -1,3 +1,5 @@
+// The boss challenge, by which the player gets from stage to stage. Wave follows on wave until the player's fighter
+// dies, the time runs out or the player leaves; one wave makes it a victory.
 #pragma once
 
 #include "engine/loop/Routine.h"
@@ -7,8 +9,6 @@ namespace Tovalen {
 
 class MonsterEntity;
 
-// The boss challenge, by which the player gets from stage to stage. Wave follows on wave until the player's fighter
-// dies, the time runs out or the player leaves; one wave makes it a victory.
 class StageMainStageBossPlaySystem {
  public:
   Routine StartBossStage();

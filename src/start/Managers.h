@@ -1,3 +1,4 @@
+// Makes all managers ready, in an order in which each one finds those that it needs. A feature adds its line here.
 #pragma once
 
 #include "engine/loop/Routine.h"
@@ -6,7 +7,6 @@ namespace Tovalen {
 
 class LoadingUIManager;
 
-// Makes all managers ready, in an order in which each one finds those that it needs. A feature adds its line here.
 Routine InitManagers(LoadingUIManager& loading);
 
 }  // namespace Tovalen

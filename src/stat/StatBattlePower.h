@@ -1,3 +1,4 @@
+// Condenses battle data into the one number that players compare. How much each value counts stands in SettingSTO.
 #pragma once
 
 namespace Tovalen {
@@ -16,7 +17,6 @@ struct NormalBattlePowerBreakdown {
   double FullHp = 0;
 };
 
-// Condenses battle data into the one number that players compare. How much each value counts stands in SettingSTO.
 struct StatBattlePowerSystem {
   static double GetNormalBattlePower();  // the user's
   static double GetBattlePowerByBattleData(const BattleData& battleData);

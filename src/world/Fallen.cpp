@@ -94,7 +94,7 @@ void Fallen::ShowDozing(const MonsterEntity& monster, double after) {
 
 void Fallen::HideAll() {
   for (const Ref<Fallen>& one : WorldManager::GetInstance().FallenList) {
-    if (one) one->life = 0;
+    if (one) one->since = -1000;
   }
 }
 

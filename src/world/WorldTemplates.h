@@ -1,10 +1,10 @@
+// What the pools make fighters, their bars and drops from. Before PoolManager starts.
 #pragma once
 
 #include "engine/scene/Template.h"
 
 namespace Tovalen {
 
-// What the pools make fighters, their bars and drops from. Before PoolManager starts.
 void AddWorldTemplates(TemplateDic& templates);
 
 }  // namespace Tovalen

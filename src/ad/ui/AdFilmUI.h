@@ -1,3 +1,4 @@
+// The short picture that stands for an advertisement's film where no network plays one.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// The short picture that stands for an advertisement's film where no network plays one.
 class AdFilmUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button)

@@ -1,3 +1,4 @@
+// Switches blessings on: the first time for free, then for an ad.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -15,7 +16,6 @@ class BlessingBuffInventorySlotUIEntity : public UIBase {
   std::string BuffKey;
 };
 
-// Switches blessings on: the first time for free, then for an ad.
 class BlessingBuffInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Vip)

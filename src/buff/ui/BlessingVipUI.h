@@ -1,3 +1,4 @@
+// The VIP level: how far the next one is, what it gives, and its gift of the day.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -7,7 +8,6 @@
 
 namespace Tovalen {
 
-// The VIP level: how far the next one is, what it gives, and its gift of the day.
 class BlessingVipUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Vip_Reward)

@@ -1,3 +1,5 @@
+// Runs actions at their time by the server's clock, such as the end of a forging. They don't outlast the game; features
+// add them anew at its start.
 #pragma once
 
 #include "engine/Action.h"
@@ -5,8 +7,6 @@
 
 namespace Tovalen {
 
-// Runs actions at their time by the server's clock, such as the end of a forging. They don't outlast the game; features
-// add them anew at its start.
 class TimerScheduleSystem {
  public:
   // One action for each key: a new one takes the place of the old.

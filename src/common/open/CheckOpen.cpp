@@ -10,10 +10,6 @@ bool CheckOpen::IsContentOpen(std::string_view openKey) {
   return OpenCheckSystem::IsContentOpen(openKey);
 }
 
-bool CheckOpen::IsContentOpen(OpenKeyEnum openKey) {
-  return IsContentOpen(NameOf(openKey));
-}
-
 bool CheckOpen::IsFeatureEnabled(FeatureGateEnum feature) {
   return IsFeatureEnabled(NameOf(feature));
 }

@@ -6,13 +6,10 @@
 
 namespace Tovalen {
 
-enum class OpenKeyEnum : int32_t;
-
 namespace CheckOpen {
 
-// By the player's class level. Keys are rows of OpenSTO.
+// By the player's class level. Keys are rows of OpenSTO: one without a row is reported, and never opens.
 bool IsContentOpen(std::string_view openKey);
-bool IsContentOpen(OpenKeyEnum openKey);
 
 // Whether the operators have it switched on; one that they don't name is off.
 bool IsFeatureEnabled(FeatureGateEnum feature);

@@ -1,19 +1,19 @@
 #include "common/open/Lock.h"
 
 #include "common/open/CheckOpen.h"
+#include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
-#include "data/tables/OpenSTO.h"
 
 namespace Tovalen {
 
 // 0: open to all. Nothing: what has no row never opens.
 std::optional<int> Lock::NeededClass() const {
   if (OpenKey.empty()) return Class;
-  const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(OpenKey);
+  const OpenInfo* info = OpenInfoSystem::GetOpenInfo(OpenKey);
   return info ? std::optional(std::max<int>(info->Open_Class_Level_Condition, Class)) : std::nullopt;
 }
 

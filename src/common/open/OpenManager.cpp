@@ -11,7 +11,7 @@
 namespace Tovalen {
 
 bool OpenCheckSystem::IsContentOpen(std::string_view openKey) {
-  const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey);
+  const OpenInfo* info = OpenInfoSystem::GetOpenInfo(openKey);
   return info && GetData::PlayerContentData().ClassChallengeLevel >= info->Open_Class_Level_Condition;
 }
 

@@ -11,7 +11,7 @@ namespace Tovalen {
 // Compares the player's class level with the table.
 class OpenCheckSystem {
  public:
-  static bool IsContentOpen(std::string_view openKey);  // a key without a row never opens
+  static bool IsContentOpen(std::string_view openKey);  // a key without a row is reported, and never opens
   static int GetClassOpenConditionLevel(std::string_view openKey);
   static bool IsSkillSlotOpen(int slotNum);  // from 0
 };

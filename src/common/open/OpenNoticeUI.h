@@ -1,3 +1,4 @@
+// A band over the field that names what has just opened, one after the other.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,7 +7,6 @@
 
 namespace Tovalen {
 
-// A band over the field that names what has just opened, one after the other.
 class OpenNoticeUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Notice)

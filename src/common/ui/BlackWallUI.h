@@ -1,3 +1,4 @@
+// The black cover that hides how one scene becomes another. While it is up, the player reads a tip.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// The black cover that hides how one scene becomes another. While it is up, the player reads a tip.
 class BlackWallUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Tip)

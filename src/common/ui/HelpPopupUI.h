@@ -1,3 +1,4 @@
+// The help of a feature: its rules, or the chances of what it draws.
 #pragma once
 
 #include "common/ui/Screen.h"

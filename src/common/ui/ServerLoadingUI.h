@@ -1,3 +1,4 @@
+// Keeps the player from pressing anything while a feature waits for an answer of the servers.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// Keeps the player from pressing anything while a feature waits for an answer of the servers.
 class ServerLoadingUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Loading_Text)

@@ -45,17 +45,6 @@ void ForEachKind(const UIBase& screen, const UINames& names, Visit visit) {
   visit("GetObjectEnum", names.GetObjectEnum, screen.GetObjectUIDic);
 }
 
-void Describe(const Object& object, size_t depth, std::string& text) {
-  text += std::string(2 * depth, ' ') + "- " + object.Name;
-  if (const Canvas* canvas = object.Get<Canvas>())
-    text += " (Canvas Order: " + std::to_string(canvas->SortingOrder) + ')';
-  if (object.Get<Button>()) text += " (Button)";
-  if (object.Get<Text>()) text += " (Text)";
-  if (object.Get<Image>()) text += " (Image)";
-  text += object.IsActive() ? " (Active: True)\n" : " (Active: False)\n";
-  for (size_t i = 0; i < object.ChildCount(); ++i) Describe(object.Child(i), depth + 1, text);
-}
-
 }  // namespace
 
 void UIBase::TellUnknown(std::string_view name) const {
@@ -165,12 +154,6 @@ std::string UIBase::BuildAutoEnumMembersBody(std::string_view indent) const {
     body += ")\n";
   });
   return body;
-}
-
-std::string UIBase::HierarchyText() const {
-  std::string text;
-  Describe(GetObject(), 0, text);
-  return text;
 }
 
 }  // namespace Tovalen

@@ -106,7 +106,6 @@ class UIBase : public Component {
   std::vector<std::string> MissingNames(const UINames& names) const;  // each with its kind
   void TellMissingNames(const UINames& names) const;
   std::string BuildAutoEnumMembersBody(std::string_view indent) const;  // the screen's WIDGETS
-  std::string HierarchyText() const;  // all that lies in it, shown or not, with its own active flag
 
  protected:
   // All that the player opens comes up the same way: on top of what is open, and the back key closes it, one press one

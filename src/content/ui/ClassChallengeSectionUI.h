@@ -1,3 +1,4 @@
+// The ladder of classes: whose boss comes next, and what winning gives.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -18,7 +19,6 @@ class ClassChallengeSectionSlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& classKey, std::string_view selectedKey);
 };
 
-// The ladder of classes: whose boss comes next, and what winning gives.
 class ClassChallengeSectionUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Challenge)

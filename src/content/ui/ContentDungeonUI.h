@@ -1,3 +1,4 @@
+// The dungeons, and one of them with its chapters.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -34,7 +35,6 @@ class ContentDungeonChapterSlotUIEntity : public UIBase {
   RewardRow rewards;
 };
 
-// The dungeons, and one of them with its chapters.
 class ContentDungeonUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_W_Dungeon_Back_Close, Button_Quick_One_Play,

@@ -1,3 +1,4 @@
+// The places beside the stages, each with its own screen. They are rows of ContentSTO.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -17,7 +18,6 @@ class ContentInventorySlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& contentKey);
 };
 
-// The places beside the stages, each with its own screen. They are rows of ContentSTO.
 class ContentInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)

@@ -1,3 +1,4 @@
+// The partners' sleepless nights.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -17,7 +18,6 @@ class ContentStoryEpisodeSlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& episodeKey);
 };
 
-// The partners' sleepless nights.
 class ContentStoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide)

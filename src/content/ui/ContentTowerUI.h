@@ -1,3 +1,4 @@
+// The next floors of the tower, above those that were cleared last.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -18,7 +19,6 @@ class ContentTowerSlotUIEntity : public UIBase {
   void OnUpdateUI(int floor);
 };
 
-// The next floors of the tower, above those that were cleared last.
 class ContentTowerUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Auto_Play, Button_Close)

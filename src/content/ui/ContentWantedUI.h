@@ -1,3 +1,4 @@
+// The areas on their map, and who is wanted in one of them.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -35,7 +36,6 @@ class WantedMissionSlotUIEntity : public UIBase {
   RewardRow rewards;
 };
 
-// The areas on their map, and who is wanted in one of them.
 class ContentWantedUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Cancel)

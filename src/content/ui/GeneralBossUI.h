@@ -1,3 +1,4 @@
+// The giant boss: the best result of the month and what it pays.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -16,7 +17,6 @@ class ContentGeneralBossRewardSlotUIEntity : public UIBase {
   void OnUpdateUI(const ClaimStep& step);
 };
 
-// The giant boss: the best result of the month and what it pays.
 class GeneralBossUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Challenge, Button_Monthly_Reward, Button_Close)

@@ -1,3 +1,4 @@
+// The board of errands, and who goes on one of them.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -31,7 +32,6 @@ class MissionQuestPartnerSlotUIEntity : public UIBase {
   std::string PartnerKey;
 };
 
-// The board of errands, and who goes on one of them.
 class MissionQuestUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Auto_Select, Button_Mission_Start, Button_W_Mission_Info_Close)

@@ -1,3 +1,4 @@
+// The hunt: the rewards of the week, the next boss, and the techniques.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -24,7 +25,6 @@ class MonsterHuntPassSlotUIEntity : public UIBase {
   RewardRow rewards;
 };
 
-// The hunt: the rewards of the week, the next boss, and the techniques.
 class MonsterHuntUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Pass_All_Claim, Button_W_Boss_Challenge, Button_W_Boss_Quick, Button_Close)

@@ -1,3 +1,4 @@
+// The quilt of the month, and what its patches are counted for.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -34,7 +35,6 @@ class MonthlyDungeonMilestoneSlotUIEntity : public UIBase {
   RewardRow rewards;
 };
 
-// The quilt of the month, and what its patches are counted for.
 class MonthlyDungeonUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Rite_Upgrade, Button_Milestone, Button_Milestone_Close,

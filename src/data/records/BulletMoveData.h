@@ -1,3 +1,4 @@
+// How bullets fly.
 #pragma once
 
 #include "data/enums/FightEnums.h"

@@ -1,3 +1,4 @@
+// What stays on the device and never travels with the saved game: one for each account and server.
 #pragma once
 
 #include "engine/DateTime.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// What stays on the device and never travels with the saved game: one for each account and server.
 struct PlayerCacheData {
   std::string PlayfabId;
   ObscuredInt ServerNo;

@@ -1,3 +1,4 @@
+// The saved game, made of all other records.
 #pragma once
 
 #include "data/records/ContentRecords.h"

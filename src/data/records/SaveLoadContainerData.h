@@ -1,10 +1,11 @@
+// What is to be saved at the next second. Not saved itself.
 #pragma once
 
 namespace Tovalen {
 
-// What is to be saved at the next second. Not saved itself.
 struct SaveLoadContainerData {
   bool IsNeedClientPlayerDataSave = false;  // on the device
+  bool IsNeedSaveAtOnce = false;
   bool IsNeedClientUserInfoDataSave = false;
   bool IsNeedServerPlayerDataSave = false;
   bool IsNeedServerUserInfoDataSave = false;

@@ -1,3 +1,4 @@
+// The account, the same on all servers.
 #pragma once
 
 #include "engine/data/Record.h"
@@ -24,8 +25,8 @@ struct UserInfoData {
   std::vector<PlayerServerInfoData> PlayerServerInfoList;  // where the account has played
   ObscuredInt InventoryHCount;  // carried along for older versions
   ObscuredInt LastConnectServerNo;
-  FIELDS(UserInfoData, Format, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed, IsGuestUser,
-         PlayerServerInfoList, InventoryHCount, LastConnectServerNo)
+  FIELDS(UserInfoData, Format, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed,
+         IsGuestUser, PlayerServerInfoList, InventoryHCount, LastConnectServerNo)
 };
 
 }  // namespace Tovalen

@@ -6,7 +6,7 @@
 
 namespace Tovalen {
 
-// What code asks for by name; the table may hold more.
+// What code puts together or asks for by name, so that the rows must be there; the table may hold more.
 NAMED_ENUM(OpenKeyEnum, Inventory_Tab_Skill, Skill_Slot_Open_00, Content_Class_Challenge, Gacha_Tab_Skill,
            Gacha_Tab_Equipment, Inventory_Tab_Inventory, Blessing_Buff, Content_Dungeon, Content_Dungeon_Gold,
            Skill_Slot_Open_01, Spin_Roulette, Content_Dungeon_Exp, Skill_Slot_Open_02, Global_Partner, Menu_Chat,

@@ -1,3 +1,4 @@
+// One dragon: what it gives, what peppers make of it, and whether it flies with the hero.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -7,7 +8,6 @@
 
 namespace Tovalen {
 
-// One dragon: what it gives, what peppers make of it, and whether it flies with the hero.
 class DragonEnchantUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide, Button_Left_Item, Button_Right_Item, Button_Upgrade, Button_Equip)

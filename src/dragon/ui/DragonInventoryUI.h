@@ -1,3 +1,5 @@
+// All dragons, a row for each family, and above them the one that flies with the hero. Here they hatch and merge; a touch
+// opens one to feed it.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -11,8 +13,6 @@ class DragonInventorySlotUIEntity : public UIBase {
   std::string DragonKey;
 };
 
-// All dragons, a row for each family, and above them the one that flies with the hero. Here they hatch and merge; a touch
-// opens one to feed it.
 class DragonInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide, Flying_Button, Button_Hatch, Button_Batch_Merge)

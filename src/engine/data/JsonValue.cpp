@@ -25,9 +25,6 @@ int32_t JsonValue::AsInt(int32_t otherwise) const {
 int64_t JsonValue::AsLong(int64_t otherwise) const {
   return As(*this, otherwise);
 }
-uint64_t JsonValue::AsULong(uint64_t otherwise) const {
-  return As(*this, otherwise);
-}
 double JsonValue::AsDouble(double otherwise) const {
   return As(*this, otherwise);
 }

@@ -38,7 +38,6 @@ class JsonValue {
 
   bool IsNull() const { return Is<std::monostate>(); }
   bool IsBool() const { return Is<bool>(); }
-  bool IsNumber() const { return Is<int64_t>() || Is<uint64_t>() || Is<double>(); }
   bool IsText() const { return Is<std::string>(); }
   bool IsList() const { return Is<List>(); }
   bool IsObject() const { return Is<Object>(); }
@@ -46,7 +45,6 @@ class JsonValue {
   // Numbers stop at the limits of the type; the text "5" and the number 5 can stand for each other.
   int32_t AsInt(int32_t otherwise = 0) const;
   int64_t AsLong(int64_t otherwise = 0) const;
-  uint64_t AsULong(uint64_t otherwise = 0) const;
   double AsDouble(double otherwise = 0) const;
   bool AsBool(bool otherwise = false) const;
   std::string AsText(std::string_view otherwise = "") const;

@@ -242,10 +242,6 @@ Tween Tween::Move(Object& target, Vec3 toWorld, double seconds) {
   return Tween(Start(target, WorldPlace, toWorld, seconds));
 }
 
-Tween Tween::MoveLocal(Object& target, Vec3 to, double seconds) {
-  return Tween(Start(target, LocalPlace, to, seconds));
-}
-
 Tween Tween::MoveAtSpeed(Object& target, Vec3 toWorld, double unitsPerSecond) {
   const double distance = (toWorld - target.Position()).Length();
   return Move(target, toWorld, distance > 0 ? distance / unitsPerSecond : 0).SetEase(Ease::Linear);

@@ -34,7 +34,6 @@ class Tween {
 
   static Tween Scale(Object& target, float to, double seconds);  // uniform
   static Tween Move(Object& target, Vec3 toWorld, double seconds);
-  static Tween MoveLocal(Object& target, Vec3 to, double seconds);
   static Tween MoveAtSpeed(Object& target, Vec3 toWorld, double unitsPerSecond);  // linear, its time is reckoned now
   static Tween Turn(Object& target, float byDegrees, double seconds);  // the whole way, also above 360
   static Tween Jump(Object& target, Vec3 toWorld, float height, double seconds);

@@ -80,11 +80,6 @@ void UIRect::MarkAllDirty() {
   });
 }
 
-void UIRect::RebuildLayout() {
-  MarkDirty();
-  Update();
-}
-
 void UIRect::Update() {
   constexpr int mostRounds = 4;  // a list that gets its place makes cells, which need places too
   static bool isArranging = false;

@@ -39,10 +39,6 @@ bool ScrollView::CanMove(Vec2 drag) {
   return std::abs(drag.X) > std::abs(drag.Y) ? room.X > 0 : room.Y > 0;
 }
 
-float ScrollView::HorizontalPosition() {
-  return Share(scrolled.X, Room().X);
-}
-
 float ScrollView::VerticalPosition() {
   return 1 - Share(scrolled.Y, Room().Y);
 }
@@ -128,10 +124,6 @@ void ScrollList::Reload(int newCount) {
   if (std::exchange(count, newCount) != newCount) Place().MarkDirty();
   ScrollTo(scrolled);
   PlaceCells();
-}
-
-void ScrollList::RefreshVisible() {
-  Reload(count);
 }
 
 void ScrollList::ScrollToRow(int index) {

@@ -11,7 +11,6 @@ class ScrollView : public Widget {
  public:
   bool Enabled = true;  // off: a finger doesn't move it
 
-  float HorizontalPosition();
   float VerticalPosition();
   void SetHorizontalPosition(float position);
   void SetVerticalPosition(float position);
@@ -54,7 +53,6 @@ class ScrollList final : public ScrollView {
 
   int Count() const { return count; }
   void Reload(int newCount);  // fills all cells in sight
-  void RefreshVisible();
   void ScrollToRow(int index);  // the line with this cell, to the top
   Object* CellOf(int index);  // none when it is out of sight
 

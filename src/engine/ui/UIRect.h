@@ -98,7 +98,6 @@ class UIRect final : public ScreenPlace {
   Rect ScreenRect();  // in canvas pixels, as it is seen now
 
   void MarkDirty();  // its needed size may have changed
-  void RebuildLayout();  // of the whole screen, at once
 
   static UIRect* Of(const Object& object);
   static UIRect& AddChild(Object& parent, std::string name);

@@ -48,7 +48,6 @@ class Text final : public Widget {
   const TextStyle& Style() const { return style; }
 
   int VisibleCharacters = -1;  // -1: all
-  int CharacterCount();  // as laid out, without tags
   Vec2 PreferredSize();  // in one line, without a limit to its width
 
   Vec2 NeededSize(float width) override;
@@ -73,7 +72,6 @@ class Text final : public Widget {
   Vec2 whole, broken;  // its size in one go, and with lines broken at a width
   bool isWholeKnown = false;
   float brokenAt = -1;
-  int characters = 0;
 };
 
 // A picture, a box in one of the shared styles, or both.
@@ -140,7 +138,6 @@ class Slider final : public Widget {
   float Max() const { return max; }
   void SetValue(float newValue);
   void SetRange(float newMin, float newMax);  // moves the value into it
-  void SetMin(float newMin) { SetRange(newMin, max); }
   void SetMax(float newMax) { SetRange(min, newMax); }
   void SetWholeValues(bool whole);
   float Share() const { return max > min ? (value - min) / (max - min) : 0; }

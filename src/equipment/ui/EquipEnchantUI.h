@@ -1,3 +1,4 @@
+// All that one piece of gear gives, and all that can be done with it.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,7 +7,6 @@
 
 namespace Tovalen {
 
-// All that one piece of gear gives, and all that can be done with it.
 class EquipEnchantUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Left_Tab_Enchant_Button, Right_Tab_Enchant_Button, Upgrade_Button, Equip_Button,

@@ -133,11 +133,6 @@ void EquipmentInventoryUIManager::OnCloseUI() {
   HideScreen({this, &EquipmentInventoryUIManager::OnCloseUI});
 }
 
-void EquipmentInventoryUIManager::OnOpenSection(std::string_view screen) {
-  if (!IsOpenUI()) OnOpenUI();
-  GetMainTabs().Choose(screen);
-}
-
 void EquipmentInventoryUIManager::OnMainTabChange() {
   TextOf(TextEnum::Set_Title).SetText(GetMainTabs().Chosen().Name);
   const bool isSection = !TabContentUIDic.Contains(GetMainTabs().Chosen().Shows);

@@ -1,3 +1,4 @@
+// The gear window: what the hero wears, and sections for skills, costumes, collections and the bag.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -29,7 +30,6 @@ class EquipmentInventoryUIManager : public UIBase {
   void OnCloseUI();
   void OnRefreshUI();
   void OnChoose(const std::string& itemKey);
-  void OnOpenSection(std::string_view screen);  // "SkillInventorySectionUI"
 
  private:
   TabRow& GetMainTabs() const;

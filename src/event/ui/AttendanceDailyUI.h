@@ -1,3 +1,4 @@
+// The seven days of this week.
 #pragma once
 
 #include "common/ui/SlotList.h"
@@ -11,7 +12,6 @@ class AttendanceDailyDaySlotUIEntity : public UIBase {
   WIDGETS(GetObjectEnum, Get_Paid)
 };
 
-// The seven days of this week.
 class AttendanceDailyUIManager : public EventPage {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Claim)

@@ -1,3 +1,4 @@
+// The gifts of a holiday.
 #pragma once
 
 #include "event/ui/AttendanceDays.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// The gifts of a holiday.
 class AttendanceHolidayUIManager : public EventPage {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide)

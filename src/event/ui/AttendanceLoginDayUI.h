@@ -1,3 +1,4 @@
+// The gifts of a new player's first days.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -19,7 +20,6 @@ class AttendanceLoginDaySlotUIEntity : public UIBase {
   RewardRow items;
 };
 
-// The gifts of a new player's first days.
 class AttendanceLoginDayUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Claim)

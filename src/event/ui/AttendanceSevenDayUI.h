@@ -1,10 +1,10 @@
+// The seven days of a season.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// The seven days of a season.
 class AttendanceSevenDayUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Accept_Button, Button_Close)

@@ -1,3 +1,5 @@
+// The events that run, a tab for each at the foot of the canvas. Above them stands the page of the chosen one: EventPage.h.
+// It follows the clock: what begins gets a tab, what ends goes.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,8 +8,6 @@ namespace Tovalen {
 
 class TabRow;
 
-// The events that run, a tab for each at the foot of the canvas. Above them stands the page of the chosen one: EventPage.h.
-// It follows the clock: what begins gets a tab, what ends goes.
 class EventInventoryUIManager : public UIBase {
  public:
   WIDGETS(SlotContentEnum, Slot_Content_Tab)

@@ -1,10 +1,10 @@
+// Tells that a happy hour runs, and for how long: below the bar of the stage.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// Tells that a happy hour runs, and for how long: below the bar of the stage.
 class HotTimeUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Time, Set_Bonus)

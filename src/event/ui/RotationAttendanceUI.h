@@ -1,3 +1,4 @@
+// The calendar of everyday play. Once the guide has shown it, it opens by itself while today's gift waits.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// The calendar of everyday play. Once the guide has shown it, it opens by itself while today's gift waits.
 class RotationAttendanceUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Accept_Button, Button_Close)

@@ -1,3 +1,5 @@
+// The two switches below the result of a draw: go on by itself, show the result at once. A screen has them in its layout,
+// <use template="DrawSwitches" name="Get_Switches"/>.
 #pragma once
 
 #include "common/ui/UIBase.h"
@@ -5,8 +7,6 @@
 
 namespace Tovalen {
 
-// The two switches below the result of a draw: go on by itself, show the result at once. A screen has them in its layout,
-// <use template="DrawSwitches" name="Get_Switches"/>.
 class DrawSwitches : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Continue, Button_Effect_Skip)

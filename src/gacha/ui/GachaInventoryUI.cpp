@@ -5,6 +5,7 @@
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
+#include "data/tables/PetSummonSTO.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaTabs.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -34,7 +35,7 @@ std::vector<Tab> AllTabs() {
           {.Key = "Tab_Button_Partner",
            .Name = GetWord::Key("Lang_Gacha_Inventory_UI_Tab_Button_Partner"),
            .Picture = "Menu_Partners",
-           .Goods = "Item_Soul_Stone",
+           .Goods = PetSummonSTO::GetInstance().PetSummonSettingUseData.Need_First_Item_Key,
            .Lock = {.OpenKey = "Gacha_Tab_Partner"},
            .Dot = NewIconObjectEnum::Gacha_Tab_Partner,
            .Shows = "Tab_Content_Partner"},

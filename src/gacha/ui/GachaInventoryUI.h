@@ -1,3 +1,4 @@
+// The hall of draws: gear, skills and partners in it, treasure boxes in a window of their own.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,7 +7,6 @@ namespace Tovalen {
 
 class TabRow;
 
-// The hall of draws: gear, skills and partners in it, treasure boxes in a window of their own.
 class GachaInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_First_Item_Info)

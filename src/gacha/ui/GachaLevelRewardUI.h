@@ -1,3 +1,4 @@
+// What the levels of a draw pay, those that were claimed last.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -16,7 +17,6 @@ class GachaLevelRewardSlot : public UIBase {
   std::string LevelKey;
 };
 
-// What the levels of a draw pay, those that were claimed last.
 class GachaLevelRewardUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close)

@@ -38,7 +38,6 @@ class GachaEquipmentTab : public UIBase {
   void OnRefreshUI();
   void FillWorn();
   void FillFree();
-  void OnWornClick(ItemTypeEnum kind);
   void OnBatchMergeButton();
   void OnFreeButton();
   void OnShakeIcon();

@@ -1,3 +1,4 @@
+// Every draw goes through here: it is made, and its result shown, with the buttons that draw again.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -9,7 +10,6 @@ class DrawSwitches;
 class NeverOwned;
 class Reveal;
 
-// Every draw goes through here: it is made, and its result shown, with the buttons that draw again.
 class GachaUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button)

@@ -1,3 +1,5 @@
+// The growth window: one tab for each way in which the hero grows by what it brings home. A tab is a line of the layout
+// file, a class for these contents, and a row in OnInit. It keeps what it shows true by itself while it is seen.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,8 +8,6 @@ namespace Tovalen {
 
 class TabRow;
 
-// The growth window: one tab for each way in which the hero grows by what it brings home. A tab is a line of the layout
-// file, a class for these contents, and a row in OnInit. It keeps what it shows true by itself while it is seen.
 class AbilityInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Currency)

@@ -1,3 +1,4 @@
+// The collection sets of one kind of things: a section of the gear screen.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -24,7 +25,6 @@ class CollectionSetSlotUIEntity : public UIBase {
   SlotList<CollectionSetItemSlotUIEntity, std::string> Items;
 };
 
-// The collection sets of one kind of things: a section of the gear screen.
 class CollectionSectionUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Batch_Upgrade, Button_All_Batch_Upgrade)

@@ -1,3 +1,4 @@
+// All honors, those that can be claimed first. One is chosen: it can be claimed, worn or taken off.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -14,7 +15,6 @@ class HonorListSlotUIEntity : public UIBase {
   std::string HonorKey;
 };
 
-// All honors, those that can be claimed first. One is chosen: it can be claimed, worn or taken off.
 class HonorUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Equip, Button_Unequip, Button_Claim)

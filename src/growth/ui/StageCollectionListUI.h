@@ -1,3 +1,4 @@
+// What the finds of one mode's stages buy. The player pages through the modes reached so far.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// What the finds of one mode's stages buy. The player pages through the modes reached so far.
 class StageCollectionListUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Stage_Perv, Button_Stage_Next, Button_Item_Need_Info)

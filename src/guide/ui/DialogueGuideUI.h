@@ -1,3 +1,4 @@
+// The guide talks to the player, one line at a time, while the game goes on. Each line is heard once in a run of the game.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// The guide talks to the player, one line at a time, while the game goes on. Each line is heard once in a run of the game.
 class DialogueGuideUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide_Next)

@@ -1,3 +1,5 @@
+// A hand that shows what to press next. What is new stands alone in the light at first; a touch beside it lifts the
+// shade, and the player is free again.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,8 +7,6 @@
 
 namespace Tovalen {
 
-// A hand that shows what to press next. What is new stands alone in the light at first; a touch beside it lifts the
-// shade, and the player is free again.
 class GuidePointerUIManager : public UIBase {
  public:
   WIDGETS(GetObjectEnum, Get_Light)

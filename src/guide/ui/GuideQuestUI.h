@@ -1,10 +1,10 @@
+// The guide quest in play, at the foot of the field. A tap takes its reward, or leads to where it is done.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// The guide quest in play, at the foot of the field. A tap takes its reward, or leads to where it is done.
 class GuideQuestUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Check)

@@ -1,10 +1,10 @@
+// Welcomes a player who was away, with all that the hero earned meanwhile.
 #pragma once
 
 #include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
 
-// Welcomes a player who was away, with all that the hero earned meanwhile.
 class IdleRewardUIManager : public ItemGridToast {
  public:
   IdleRewardUIManager();

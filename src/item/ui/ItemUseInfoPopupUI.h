@@ -1,3 +1,4 @@
+// What an item is, how many the player has, and what can be made of it.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,7 +7,6 @@
 
 namespace Tovalen {
 
-// What an item is, how many the player has, and what can be made of it.
 class ItemUseInfoPopupUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button, Button_Guide, Button_Amount_Down, Button_Amount_Up, Button_Use)

@@ -1,3 +1,4 @@
+// Goods side by side, under a screen's "Slot_Content_...". A touch tells more of each.
 #pragma once
 
 #include "common/ui/SlotList.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// Goods side by side, under a screen's "Slot_Content_...". A touch tells more of each.
 class RewardRow {
  public:
   void Make(Object& parent, float size);

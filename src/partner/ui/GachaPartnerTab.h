@@ -1,3 +1,4 @@
+// Partners in the hall of draws: the ways to draw them, and the gift for many draws.
 #pragma once
 
 #include "common/ui/UIBase.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// Partners in the hall of draws: the ways to draw them, and the gift for many draws.
 class GachaPartnerTab : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Ad, Button_Bonus_Claim)

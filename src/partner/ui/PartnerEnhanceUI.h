@@ -1,3 +1,4 @@
+// What all partners grow by together, one step at a time. Steps that are done can be looked at again.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -17,7 +18,6 @@ class PartnerEnhanceSlotUIEntity : public UIBase {
   void OnUpdateUI(PartnerEnhanceKindEnum kind, int stepLevel, int count);
 };
 
-// What all partners grow by together, one step at a time. Steps that are done can be looked at again.
 class PartnerEnhanceUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close_Back_Wall, Button_Prev_Step, Button_Next_Step)

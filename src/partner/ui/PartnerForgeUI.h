@@ -1,3 +1,4 @@
+// The workshop: partner gear forged from materials, and pieces merged into better ones.
 #pragma once
 
 #include "common/ui/Screen.h"

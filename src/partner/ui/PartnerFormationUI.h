@@ -1,3 +1,4 @@
+// Parties for journeys, one tab each. A touch on a place chooses it, one on a partner puts that partner there.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -23,7 +24,6 @@ class PartnerFormationInventorySlotUIEntity : public UIBase {
   std::string PartnerKey;
 };
 
-// Parties for journeys, one tab each. A touch on a place chooses it, one on a partner puts that partner there.
 class PartnerFormationUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close)

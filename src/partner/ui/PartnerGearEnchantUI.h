@@ -1,3 +1,4 @@
+// One piece of partner gear, and its next level.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,7 +7,6 @@
 
 namespace Tovalen {
 
-// One piece of partner gear, and its next level.
 class PartnerGearEnchantUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Change, Button_Upgrade)

@@ -1,3 +1,4 @@
+// What a partner can wear in one place.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -16,7 +17,6 @@ class PartnerGearEquipSlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& pieceKey, std::string_view partnerKey);
 };
 
-// What a partner can wear in one place.
 class PartnerGearEquipUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Forge)

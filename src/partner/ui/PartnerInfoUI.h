@@ -1,3 +1,4 @@
+// One partner: what it gives, what makes it stronger, what it wears.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -8,7 +9,6 @@ namespace Tovalen {
 
 enum class ItemTypeEnum : int32_t;
 
-// One partner: what it gives, what makes it stronger, what it wears.
 class PartnerInfoUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_W_Partner_Close, Button_W_Partner_Prev, Button_W_Partner_Next,

@@ -1,3 +1,4 @@
+// What partners of one element, and of many, give each other.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -20,7 +21,6 @@ class PartnerRaceBuffSlotUIEntity : public UIBase {
   void OnUpdateUI(const Buff& buff);
 };
 
-// What partners of one element, and of many, give each other.
 class PartnerRaceBuffUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)

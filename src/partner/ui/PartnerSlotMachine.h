@@ -1,3 +1,4 @@
+// The slot machine beside the draw of partners. What a turn won is the player's at once; the reel only shows it.
 #pragma once
 
 #include "common/ui/SlotList.h"
@@ -6,7 +7,6 @@
 
 namespace Tovalen {
 
-// The slot machine beside the draw of partners. What a turn won is the player's at once; the reel only shows it.
 class PartnerSlotMachine : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Slot_Machine_Play, Button_Slot_Machine_Auto_Continue)

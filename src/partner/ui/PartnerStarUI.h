@@ -1,3 +1,4 @@
+// A partner has risen; and what rising past the tenth star takes.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -7,7 +8,6 @@
 
 namespace Tovalen {
 
-// A partner has risen; and what rising past the tenth star takes.
 class PartnerStarUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_W_Start_Upgrade_Close, Button_W_Transcendence_Cancel, Button_W_Transcendence_Accept)

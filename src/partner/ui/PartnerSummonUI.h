@@ -1,3 +1,4 @@
+// Partners are drawn here: the draw is made, its pieces are revealed, and it goes on from there, if the player likes by itself.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -9,7 +10,6 @@ class DrawSwitches;
 class NeverOwned;
 class Reveal;
 
-// Partners are drawn here: the draw is made, its pieces are revealed, and it goes on from there, if the player likes by itself.
 class PartnerSummonUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Gacha_Win_Close)

@@ -1,3 +1,4 @@
+// All partners: who walks beside the hero, and whom there is to win.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -31,7 +32,6 @@ class PartnerSlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& partnerKey);
 };
 
-// All partners: who walks beside the hero, and whom there is to win.
 class PartnerUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Race_Buff, Button_Sort, Button_Formation, Button_Enhance,

@@ -1,11 +1,11 @@
+// A card for each partner who has just joined, one after the other. They wait in the partner container until this is
+// opened. The back key leaves the rest for the next time.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// A card for each partner who has just joined, one after the other. They wait in the partner container until this is
-// opened. The back key leaves the rest for the next time.
 class ToastGetPartnerPopupUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)

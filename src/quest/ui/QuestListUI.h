@@ -1,3 +1,4 @@
+// The quests of the day and the week, and achievements: a tab for each, in one list.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -16,7 +17,6 @@ class QuestListSlotUIEntity : public UIBase {
   std::string QuestKey;
 };
 
-// The quests of the day and the week, and achievements: a tab for each, in one list.
 class QuestListUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_All_Claim, Button_Daily_Ad)

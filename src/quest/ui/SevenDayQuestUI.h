@@ -1,3 +1,4 @@
+// The quests of a new player's first days.
 #pragma once
 
 #include "common/ui/Screen.h"

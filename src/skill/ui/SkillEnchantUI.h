@@ -1,3 +1,4 @@
+// All that one skill does, and its next level or merge.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,7 +7,6 @@
 
 namespace Tovalen {
 
-// All that one skill does, and its next level or merge.
 class SkillEnchantUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button, Left_Tab_Enchant_Button, Right_Tab_Enchant_Button, Upgrade_Button)

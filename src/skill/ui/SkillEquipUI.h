@@ -1,3 +1,5 @@
+// Fills the presets: a touch on a skill puts it into the first free place, a touch on a place empties it. What changed
+// in the current preset is in battle once this closes.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,8 +7,6 @@
 
 namespace Tovalen {
 
-// Fills the presets: a touch on a skill puts it into the first free place, a touch on a place empties it. What changed
-// in the current preset is in battle once this closes.
 class SkillEquipUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close)

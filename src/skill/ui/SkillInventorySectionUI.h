@@ -1,3 +1,4 @@
+// All skills, with those of the current preset above them: a section of the gear screen.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,7 +6,6 @@
 
 namespace Tovalen {
 
-// All skills, with those of the current preset above them: a section of the gear screen.
 class SkillInventorySectionUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Skill_Equip, Button_Skill_Summon, Button_Skill_Upgrade)

@@ -1,3 +1,4 @@
+// Raises all skills as far as their copies go, and shows what came of it: merges first, then levels.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,7 +7,6 @@
 
 namespace Tovalen {
 
-// Raises all skills as far as their copies go, and shows what came of it: merges first, then levels.
 class SkillUpgradeUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)

@@ -1,3 +1,4 @@
+// The hero's wardrobe: all costumes and weapon skins, and what their number brings. A section of the gear window.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -10,7 +11,6 @@ class SkinSlotUIEntity : public UIBase {
   std::string ItemKey;
 };
 
-// The hero's wardrobe: all costumes and weapon skins, and what their number brings. A section of the gear window.
 class SkinInventorySectionUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Skin_Bonus_Level, Set_Skin_Bonus_Gauge_Amount, Set_Points)

@@ -1,3 +1,4 @@
+// Makes a costume or a weapon skin of what the player has, once.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -12,7 +13,6 @@ class SkinMakerRecipeSlotUIEntity : public UIBase {
   WIDGETS(TextEnum, Set_Item_Name, Set_Need_Amount)
 };
 
-// Makes a costume or a weapon skin of what the player has, once.
 class SkinMakerUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Make)

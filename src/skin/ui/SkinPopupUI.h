@@ -1,10 +1,10 @@
+// One costume or weapon skin, tried on: what it gives, and the way to wear or to get it.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// One costume or weapon skin, tried on: what it gives, and the way to wear or to get it.
 class SkinPopupUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button, Button_Left, Button_Right, Button_Equip, Button_Un_Equip, Button_Skin_Maker)

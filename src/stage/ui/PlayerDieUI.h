@@ -1,3 +1,5 @@
+// After a battle without a victory: how it ended, and the menus that make the player stronger. It comes and goes by
+// itself.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,8 +7,6 @@
 
 namespace Tovalen {
 
-// After a battle without a victory: how it ended, and the menus that make the player stronger. It comes and goes by
-// itself.
 class PlayerDieUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Go_1, Button_Go_2, Button_Go_3, Button_Go_4)

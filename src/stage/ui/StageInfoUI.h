@@ -1,11 +1,11 @@
+// Which stage is farmed in the main world, how far that is through its land and through
+// its collection, and the button that takes the player on.
 #pragma once
 
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
 
-// Which stage is farmed in the main world, how far that is through its land and through
-// its collection, and the button that takes the player on.
 class StageInfoUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Stage_Info_Button, Button_Boss_Challenge, Button_Collection)

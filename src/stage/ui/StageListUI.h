@@ -1,3 +1,4 @@
+// The stages that were reached, ten at a time: the player may farm any of them.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -16,7 +17,6 @@ class StageListPointSlotUIEntity : public UIBase {
   int StageLevelKey = 0;
 };
 
-// The stages that were reached, ten at a time: the player may farm any of them.
 class StageListUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Stage_Move, Button_Prev_World, Button_Next_World)

@@ -1,10 +1,10 @@
+// How a new player wants to sign in.
 #pragma once
 
 #include "common/ui/UIBase.h"
 
 namespace Tovalen {
 
-// How a new player wants to sign in.
 class LoginUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Apple_Login_Button, Google_Login_Button, Guest_Login_Button)

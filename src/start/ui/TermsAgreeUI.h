@@ -1,10 +1,10 @@
+// The terms, which Korean players agree to before they sign in for the first time.
 #pragma once
 
 #include "common/ui/UIBase.h"
 
 namespace Tovalen {
 
-// The terms, which Korean players agree to before they sign in for the first time.
 class TermsAgreeUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Use_Agree_Button, Use_Term_Show_Button, Private_Agree_Button, Private_Temr_Show_Button,

@@ -1,3 +1,4 @@
+// The treasure boxes: found ones to open, and those that fill with time.
 #pragma once
 
 #include "common/ui/Screen.h"

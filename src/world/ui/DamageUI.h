@@ -1,3 +1,5 @@
+// The numbers that fly off whoever was hit, the larger the harder the blow. Nobody sees them in power-save mode or when
+// the player doesn't want to.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -5,8 +7,6 @@
 
 namespace Tovalen {
 
-// The numbers that fly off whoever was hit, the larger the harder the blow. Nobody sees them in power-save mode or when
-// the player doesn't want to.
 class DamageUIManager : public UIBase {
  public:
   void OnInit();

@@ -19,7 +19,7 @@ TEST(OpenManager, OpensWithTheClassLevel) {
   EXPECT_FALSE(OpenCheckSystem::IsSkillSlotOpen(5));
   classLevel = level;
   EXPECT_TRUE(OpenCheckSystem::IsSkillSlotOpen(5));
-  EXPECT_TRUE(CheckOpen::IsContentOpen(OpenKeyEnum::Skill_Slot_Open_05));
+  EXPECT_TRUE(CheckOpen::IsContentOpen("Skill_Slot_Open_05"));
   const Lock lock{.OpenKey = "Skill_Slot_Open_05"};
   EXPECT_EQ(lock.Why() + lock.Sign(), "");
   classLevel = level - 1;

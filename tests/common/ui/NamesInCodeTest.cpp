@@ -32,6 +32,8 @@ bool IsOpenKey(std::string_view key) {
 constexpr NameUse Uses[] = {{"\"Lang_", "text", IsText},
                             {".OpenKey = \"", "open key", IsOpenKey},
                             {"IsContentOpen(\"", "open key", IsOpenKey},
+                            {"IsOpenOrTell(\"", "open key", IsOpenKey},
+                            {"DotWhile(\"Content_", "open key", IsOpenKey},
                             {"MakeSlot(\"", "slot template", HasSlotTemplate},
                             {"List.Make(", "slot template", HasSlotTemplate}};
 
