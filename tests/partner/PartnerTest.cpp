@@ -73,13 +73,9 @@ TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
   Run(5);
   EXPECT_NE(guard->GetObject().Position(), start);
   EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Otter), nullptr);
-<<<<<<< HEAD
   ASSERT_TRUE(RunUntil([&] { return guard->AvatarAnimator->Playing() == "OnMove"; }, 20));
-  PartnerClearSystem::OnPartnerClearAndRemove(Guard);
-=======
   PartnerPlaceSystem::OnTakeAway(Guard);
   EXPECT_FALSE(PartnerCheckSystem::IsEquipPartner(Guard));
->>>>>>> main
   EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Guard), nullptr);
 
   const PartnerEntity& next = PartnerSpawnSystem::OnSpawnAndStart(Otter);  // in the body of the last one
