@@ -65,7 +65,7 @@ App::App(Options given) : options(std::move(given)) {
   if (options.Resumed) clock.Shift(options.Resumed->Utc - clock.UtcNow());
   if (options.Seed) Random::Shared().Seed(*options.Seed + (options.Resumed ? options.Resumed->Starts : 0));
   lastFrame = SecondsNow();
-  StartGame({options.SaveFolder, options.Language});
+  StartGame({options.SaveFolder, options.Language, options.ServicesFolder});
 }
 
 App::~App() {

@@ -55,6 +55,7 @@ const char* Options::Help() {
   --headless      play without a window; all clocks run as fast as the machine can
   --script FILE   play by commands, one a line ('-' reads them from standard input)
   --save DIR      keep saves in DIR instead of ~/.local/share/tovalen
+  --services DIR  keep the online services' data there: games with other saves are other devices or players
   --seed N        draw the same luck in every run
   --lang CODE     en, ko, ja, zh-CN, zh-TW or vi
   --canvas N      without a window: as on a phone N high and 1080 wide, from 1920 to 2400
@@ -93,13 +94,14 @@ Options Options::Parse(std::span<char*> arguments) {
       options.IsHeadless = true;
       continue;
     }
-    const bool takesValue = option == "--script" || option == "--save" || option == "--seed" || option == "--lang" ||
-                            option == "--canvas" || option == ResumeOption;
+    const bool takesValue = option == "--script" || option == "--save" || option == "--services" ||
+                            option == "--seed" || option == "--lang" || option == "--canvas" || option == ResumeOption;
     if (!takesValue) throw std::invalid_argument("there is no option '" + std::string(option) + "'");
     if (++i == arguments.size()) throw std::invalid_argument(std::string(option) + " needs a value");
     const std::string value = arguments[i];
     if (option == "--script") options.Script = value;
     if (option == "--save") options.SaveFolder = value;
+    if (option == "--services") options.ServicesFolder = value;
     if (option == "--seed") options.Seed = NumberOf<uint64_t>(value, option);
     if (option == "--canvas") options.CanvasHeight = ReadCanvasHeight(value);
     if (option == "--lang") options.Language = ReadLanguage(value);
@@ -114,6 +116,7 @@ std::vector<std::string> Options::Arguments() const {
   const auto add = [&](std::string_view option, std::string value) {
     arguments.insert(arguments.end(), {std::string(option), std::move(value)});
   };
+  if (!ServicesFolder.empty()) add("--services", ServicesFolder.string());
   if (!Script.empty()) add("--script", Script);
   if (Seed) add("--seed", std::to_string(*Seed));
   if (!Language.empty()) add("--lang", Language);

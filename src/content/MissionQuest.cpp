@@ -159,7 +159,7 @@ bool MissionQuestRecordSystem::OnClaim(int slot) {
 
 bool MissionQuestRecordSystem::OnReset(int slot) {
   if (!MissionQuestCheckSystem::CanResetSlot(slot)) return false;
-  return Resets().Take({.Change = [slot] { PinUp(slot, true); }});
+  return Resets().Take({.IsDrawn = true, .Change = [slot] { PinUp(slot, true); }});
 }
 
 }  // namespace Tovalen

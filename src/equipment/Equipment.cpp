@@ -13,8 +13,6 @@
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "stat/GrowthFormulas.h"
-#include "world/WorldManager.h"
-#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 namespace {
@@ -107,9 +105,9 @@ bool EquipmentEquipSystem::OnEquip(std::string_view itemKey) {
   for (auto&& [key, item] : Rows()) {
     if (GetItemType::Get(key) == kind) item.IsEquip = key == itemKey;
   }
-  PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-  if (kind == Weapon && hero) PlayerSkinEquipSystem::OnEquip(*hero);
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  UpdateManager& update = UpdateManager::GetInstance();
+  if (kind == Weapon) update.LookChangeEventSys->OnStartEvent();
+  update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   return true;
 }

@@ -110,6 +110,7 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
   const ItemTransaction draw{.Price = price,
                              .Gains = drawn,
                              .Toast = GainToast::None,
+                             .IsDrawn = true,
                              .Change = note,
                              .Quests = {{kind->Quest, static_cast<double>(count)}}};
   if (!draw.Run()) return {};

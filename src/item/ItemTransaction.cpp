@@ -34,6 +34,7 @@ bool ItemTransaction::Run() const {
   if (Change) Change();
   for (const QuestReport& report : Quests) QuestTracker::Set(report.Target, report.Amount, report.AddType);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  if (IsDrawn) SaveLoadSaveRequestSystem::OnSetSaveAtOnce();
   if (Show) Show();
   if (Toast == GainToast::Lines) Alert::ItemGet::ToastList(Gains);
   if (Toast == GainToast::Popup) Alert::ItemGet::ToastPop(Gains);

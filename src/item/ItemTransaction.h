@@ -30,6 +30,7 @@ struct ItemTransaction {
   ItemAmounts Price;
   ItemAmounts Gains;
   GainToast Toast = GainToast::Lines;
+  bool IsDrawn = false;  // luck decides: it's saved within the frame, so that no kill takes it back
   std::function<void()> Change;  // what it gives besides items: a level, a claim that is noted
   std::vector<QuestReport> Quests;
   std::function<void()> Show;

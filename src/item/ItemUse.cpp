@@ -156,6 +156,7 @@ bool ItemUseSystem::OnUse(std::string_view itemKey, int64_t times, std::string_v
   return ItemTransaction{.Price = {itemKey, times * use.Need},
                          .Gains = gains,
                          .Toast = use.How == Way::Draw ? GainToast::Reveal : GainToast::Popup,
+                         .IsDrawn = use.How == Way::Draw,
                          .Log = [&] { LogUse(itemKey, use.How, gains); }}
       .Run();
 }

@@ -4,6 +4,8 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
 #include "engine/Random.h"
@@ -172,6 +174,22 @@ PartnerEntity* PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(std::string_
 
 void PartnerClearSystem::OnPartnerClearAndRemove(std::string_view partnerKey) {
   if (PartnerEntity* partner = PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(partnerKey)) partner->OnRelease();
+}
+
+bool PartnerPlaceSystem::OnPlace(std::string_view partnerKey) {
+  if (!PartnerCheckSystem::IsGetPartner(partnerKey)) return false;
+  if (PartnerCheckSystem::IsEquipPartner(partnerKey)) return true;
+  if (PartnerCheckSystem::IsEquipMax()) return false;
+  PartnerRecordSystem::OnPartnerEquip(partnerKey);
+  if (!PlayedMode().IsHeroAlone) PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  return true;
+}
+
+void PartnerPlaceSystem::OnTakeAway(std::string_view partnerKey) {
+  PartnerRecordSystem::OnPartnerUnEquip(partnerKey);
+  PartnerClearSystem::OnPartnerClearAndRemove(partnerKey);
+  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
 }
 
 }  // namespace Tovalen

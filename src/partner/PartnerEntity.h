@@ -48,4 +48,10 @@ struct PartnerClearSystem {
   static void OnPartnerClearAndRemove(std::string_view partnerKey);
 };
 
+// Who walks beside the hero. It is noted, seen on the field, and counts in battle.
+struct PartnerPlaceSystem {
+  static bool OnPlace(std::string_view partnerKey);  // false: he isn't there yet, or no place is free
+  static void OnTakeAway(std::string_view partnerKey);
+};
+
 }  // namespace Tovalen

@@ -172,6 +172,13 @@ bool PartnerGearRecordSystem::TryEquipToPartner(std::string_view pieceKey, std::
   return true;
 }
 
+bool PartnerGearRecordSystem::OnRecommendEquip(std::string_view partnerKey) {
+  return std::ranges::count_if(PartnerGearSlots, [partnerKey](ItemTypeEnum slot) {
+           const std::string best = PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(partnerKey, slot);
+           return !best.empty() && TryEquipToPartner(best, partnerKey);
+         }) > 0;
+}
+
 bool PartnerGearRecordSystem::TryUnequip(std::string_view pieceKey) {
   PartnerGearInventoryData* gear = Inventory().Find(pieceKey);
   if (!gear) return false;

@@ -27,6 +27,7 @@ struct PartnerGearRecordSystem {
   // Free pieces and the partner's own, the highest levels first.
   static std::vector<std::string> GetEquippablePartnerGearList(std::string_view partnerKey, ItemTypeEnum slot);
   static bool TryEquipToPartner(std::string_view pieceKey, std::string_view partnerKey);
+  static bool OnRecommendEquip(std::string_view partnerKey);  // the best for each slot; false: he wears it already
   static bool TryUnequip(std::string_view pieceKey);
   // All of them or none; nobody may wear one.
   static bool OnRemovePartnerGearInstancesFromInventory(const std::vector<std::string>& pieceKeys);

@@ -59,6 +59,7 @@ std::vector<ItemInventoryStruct> Draw(std::string_view summonKey, int count, con
       .Price = price,
       .Gains = drawn,
       .Toast = GainToast::None,
+      .IsDrawn = true,
       .Change = note,
       .Quests = {{QuestConditionTargetEnum::Gacha_Pet_Partner_Count, static_cast<double>(count)}},
       .Log = [&] {
@@ -201,7 +202,7 @@ PartnerSlotMachineSystem::Turn PartnerSlotMachineSystem::OnPlay() {
   const ItemInventoryStruct reward = GetReward(key);
   if (reward.Amount < 1) return {};
   const bool isPlayed = ItemTransaction{
-      .Gains = reward, .Toast = GainToast::None, .Change = [] {
+      .Gains = reward, .Toast = GainToast::None, .IsDrawn = true, .Change = [] {
         ItemGachaSlotMachineSystem::OnSetUsePoint();
       }}.Run();
   return isPlayed ? Turn{key, reward} : Turn();

@@ -18,14 +18,15 @@ namespace {
 
 PostClaimSystem::ShopGoods shop = nullptr;
 
-// Nothing when the tables lack any of it.
+// None when the tables lack any of it. A letter may hold nothing but its words.
 std::optional<PostGoods> GoodsOf(const PostboxPostRowData& post) {
   if (!post.ShopKey.empty()) return shop ? shop(post.ShopKey) : std::nullopt;
   PostGoods goods{post.ItemPackKey.empty() ? post.ItemRewardList : ItemPackSystem::GetItemPackList(post.ItemPackKey)};
   const auto isKnown = [](const ItemInventoryStruct& item) {
     return ItemManager::GetInstance().KindSys.GetKind(item.ItemKey).Add != nullptr;
   };
-  if (goods.Items.empty() || !std::ranges::all_of(goods.Items, isKnown)) return std::nullopt;
+  if (goods.Items.empty() && !post.ItemPackKey.empty()) return std::nullopt;
+  if (!std::ranges::all_of(goods.Items, isKnown)) return std::nullopt;
   return goods;
 }
 

@@ -6,6 +6,7 @@
 #include "data/records/TitleRecords.h"
 #include "data/tables/PostboxSTO.h"
 #include "post/Postbox.h"
+#include "server/EventLog.h"
 
 namespace Tovalen {
 namespace {
@@ -46,6 +47,19 @@ void PostPushSystem::OnLoadPushToLocalPostbox() {
     PostSendSystem::OnSendPostByPackItemKey(GetWord::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
                                             TimeOf(row.End_Date_Time));
   }
+}
+
+void PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPostOnPurchaseDay() {
+  constexpr std::string_view packKey = "Pack_Post_Ad_Remove_Plus_Daily";
+  constexpr int days = 60;
+  PostSendSystem::OnSendPostByPackItemKey(GetWord::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject"), packKey, days);
+  ServerEventLogSystem::OnSendAdRemoveDailyPost(packKey);
+}
+
+void PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost() {
+  const std::vector<PurchaseRecordRowData>& purchases = GetData::PlayerPurchaseData().PurchaseRecordList;
+  const bool isBought = std::ranges::count(purchases, "Shop_Package_Ad_Remove", &PurchaseRecordRowData::ShopKey) > 0;
+  if (isBought) OnSendAdRemoveDailyPostOnPurchaseDay();
 }
 
 std::vector<PostboxPostRowData> PostAdSystem::GetAdPostListByCheckEndDate() {

@@ -12,6 +12,12 @@ struct PostPushSystem {
   static void OnLoadPushToLocalPostbox();  // each one once, when its time has come; asked at the start and each minute
 };
 
+// Who has bought the removal of ads gets a letter each day.
+struct PostAdRemoveDailySendSystem {
+  static void OnSendAdRemoveDailyPostOnPurchaseDay();  // the first
+  static void OnSendAdRemoveDailyPost();  // on each new day
+};
+
 // These lie in no box: they are offered until their film was watched.
 struct PostAdSystem {
   static std::vector<PostboxPostRowData> GetAdPostListByCheckEndDate();

@@ -1,13 +1,13 @@
 #include "post/Postbox.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
-#include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
-#include "item/ItemPack.h"
 #include "post/PostClaim.h"
+#include "post/PostTable.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 
@@ -151,12 +151,6 @@ std::vector<PostboxPostRowData> PostInfoSystem::GetServerPostListByCheckEndDate(
   return OpenOf(ServerPosts());
 }
 
-std::string PostInfoSystem::GetPublicItemIcon(const PostboxPostRowData& post) {
-  if (!post.ItemPackKey.empty()) return ItemPackSystem::GetFirstItemIcon(post.ItemPackKey);
-  if (!post.ItemRewardList.empty()) return GetSprite::ItemIcon(post.ItemRewardList.front().ItemKey);
-  return "Icon_Post_Box_Default";
-}
-
 bool PostCheckSystem::IsOver(const PostboxPostRowData& post) {
   return GetDateTime::TryParseUtcDateTimeStr(post.EndDateTime).value_or(DateTime()) < GetDateTime::GetServerTime();
 }
@@ -166,6 +160,7 @@ bool PostCheckSystem::IsServerPost(int no) {
 }
 
 bool PostCheckSystem::IsPossibleClaimEvenOne() {
+  if (GetDataRealTime.IsAdPass && !PostAdSystem::GetAdPostListByCheckEndDate().empty()) return true;
   return IsAny([](const PostboxPostRowData& post) { return PostClaimSystem::IsPayable(post); });
 }
 

@@ -41,7 +41,6 @@ struct PostInfoSystem {
   // Letters whose time isn't up, in the order in which they came.
   static std::vector<PostboxPostRowData> GetPostListByCheckEndDate();  // the player's own
   static std::vector<PostboxPostRowData> GetServerPostListByCheckEndDate();  // those to everybody
-  static std::string GetPublicItemIcon(const PostboxPostRowData& post);
 };
 
 struct PostCheckSystem {

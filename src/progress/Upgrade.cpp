@@ -26,10 +26,14 @@ struct LevelReport {
 };
 Dic<QuestConditionTargetEnum, LevelReport> levelReports;
 
-Routine TellLevelLater(QuestConditionTargetEnum target) {
-  co_await RealSeconds(1);
+void TellLevelOf(QuestConditionTargetEnum target) {
   const LevelReport& report = levelReports.at(target);
   QuestTracker::Set(target, report.GetLevel(report.Key), QeustAddType::Current);
+}
+
+Routine TellLevelLater(QuestConditionTargetEnum target) {
+  co_await RealSeconds(1);
+  TellLevelOf(target);
 }
 
 void TellLevel(const UpgradeTrack& track, std::string_view key) {
@@ -63,6 +67,14 @@ ItemAmounts Upgrade::PriceOf(const UpgradeTrack& track, std::string_view key, in
   return isInRange ? all : ItemAmounts();
 }
 
+void Upgrade::TellLevelsNow() {
+  for (auto&& [target, report] : levelReports) {
+    if (!report.Waiting.IsRunning()) continue;
+    report.Waiting.Stop();
+    TellLevelOf(target);
+  }
+}
+
 bool Upgrade::Run(const UpgradeTrack& track, std::string_view key, int levels) {
   const UpgradeState state = Check(track, key, levels);
   UpdateManager& update = UpdateManager::GetInstance();
@@ -78,6 +90,7 @@ bool Upgrade::Run(const UpgradeTrack& track, std::string_view key, int levels) {
   std::vector<ItemTransaction::QuestReport> quests;
   if (track.GetTryQuest) quests.push_back({track.GetTryQuest(key), static_cast<double>(steps)});
   const bool isPaid = ItemTransaction{.Price = PriceOf(track, key, levels),
+                                      .IsDrawn = track.GetChance != nullptr,
                                       .Change =
                                           [&] {
                                             if (!isHigher) return;

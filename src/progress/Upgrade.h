@@ -44,6 +44,8 @@ struct Upgrade {
 
   // True: it was paid for, and the player is told all that follows. A step that failed counts, too.
   static bool Run(const UpgradeTrack& track, std::string_view key, int levels = 1);
+
+  static void TellLevelsNow();  // to the quests, before the game may end
 };
 
 }  // namespace Tovalen

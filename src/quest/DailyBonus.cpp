@@ -28,6 +28,7 @@ void Pay() {
   const int index = left[static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(left.size())))];
   const std::string& packKey = QuestDailySTO::GetInstance().AdRewardList[static_cast<size_t>(index)];
   ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(packKey),
+                  .IsDrawn = true,
                   .Change = [index] { GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.push_back(index); }}
       .Run();
 }

@@ -4,6 +4,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
+#include "common/ui/ServerLoadingUI.h"
 #include "common/ui/StartQuestions.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
@@ -12,6 +13,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
+#include "progress/Upgrade.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
@@ -32,10 +34,17 @@ void AppSystem::OnGameSaveAndQuit() {
 Routine AppSystem::SaveAndQuit() {
   Time.Scale = 0;
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
-  co_await saves.SaveEverywhere();
-  while (!saves.ClientSaveSys->IsOnDevice()) {
-    co_await AskToSaveAgain();
+  while (true) {
+    ServerLoadingUIMgr->OnOpenUI(GetWord::Key("Lang_Save_Leaving"));
     co_await saves.SaveEverywhere();
+    ServerLoadingUIMgr->OnCloseUI();
+    if (!saves.ClientSaveSys->IsOnDevice()) {
+      co_await AskToSaveAgain();
+    } else if (!saves.IsEverythingOnServer()) {
+      co_await AskToSendAgain();
+    } else {
+      break;
+    }
   }
   OnGameQuit();
 }
@@ -86,6 +95,7 @@ void AppPauseSystem::OnQuit() {
 
 void AppPauseSystem::OnAppLeaveSave() {
   if (GetDataRealTime.IsPauseSaveBlocked) return;
+  Upgrade::TellLevelsNow();
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
   saves.ClientSaveSys->OnPlayerDataSave();
   saves.ClientSaveSys->OnUserInfoDataSave();

@@ -11,7 +11,7 @@ class AppSystem {
  public:
   static void OnGameQuit();
 
-  // The game stands still while all is saved. What doesn't reach the servers in time lies on the device.
+  // The game stands still while all is saved. What doesn't reach the device or the servers is told before it ends.
   static void OnGameSaveAndQuit();
 
   static void OnAppStartCountPlus();

@@ -24,6 +24,7 @@ SavedCopy<T> ReadNewest(SaveFileStore& files, const std::string& key, size_t& si
     return copy.State != CopyState::Unusable;
   });
   if (file.State == LoadState::Unreadable) copy.State = CopyState::Unusable;
+  if (copy.IsPartLost) files.KeepCopy(key);
   return copy;
 }
 

@@ -30,6 +30,10 @@ void SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest() {
   AlarmManager::OnSomethingChanged();
 }
 
+void SaveLoadSaveRequestSystem::OnSetSaveAtOnce() {
+  Requests().IsNeedClientPlayerDataSave = Requests().IsNeedSaveAtOnce = true;
+}
+
 void SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest() {
   Requests().IsNeedClientUserInfoDataSave = true;
 }
@@ -40,6 +44,10 @@ void SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest() {
 
 void SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest() {
   Requests().IsNeedServerUserInfoDataSave = true;
+}
+
+void SaveLoadClientSaveCheckSystem::OnCheckAtOnce() {
+  if (std::exchange(Requests().IsNeedSaveAtOnce, false)) OnCheckAndSave();
 }
 
 void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {

@@ -9,6 +9,7 @@ class SaveFileStore;
 class SaveLoadSaveRequestSystem {
  public:
   static void OnSetClientPlayerDataSaveRequest();  // after every change of the player's progress; the servers follow
+  static void OnSetSaveAtOnce();  // of the player's progress, before the frame ends
   static void OnSetClientUserInfoSaveRequest();
   static void OnSetServerPlayerDataSaveRequest();  // for what must reach the servers soon
   static void OnSetServerUserInfoSaveRequest();
@@ -17,6 +18,7 @@ class SaveLoadSaveRequestSystem {
 class SaveLoadClientSaveCheckSystem {
  public:
   static void OnCheckAndSave();  // once a second
+  static void OnCheckAtOnce();  // each frame
 };
 
 // Writes whole records. Each write counts up the record's Version, by which the newer of two copies is known. Nothing

@@ -51,6 +51,7 @@ SavedCopy<T> ReadSaved(std::string text, std::string_view name) {
   copy.Record = std::make_unique<T>();
   if (!FromOldJson(text, *copy.Record, leftOut)) return {CopyState::Unusable};
   TellWhatIsLeftOut(name, leftOut);
+  copy.IsPartLost = !leftOut.empty();
   return copy;
 }
 

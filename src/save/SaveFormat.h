@@ -17,6 +17,7 @@ template <class T>
 struct SavedCopy {
   CopyState State = CopyState::Absent;
   std::unique_ptr<T> Record;  // only when it was found
+  bool IsPartLost = false;  // single members couldn't be read: whoever goes on from it keeps the text aside first
 };
 
 // Turns the text of one format into the next.

@@ -39,7 +39,7 @@ Routine LoadFromServer(std::string key, std::string keyForUnusable, SavedCopy<T>
   Answer<std::string> answer;
   co_await AskForText(key, answer);
   copy = Unpack<T>(answer, DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->PlayFabId);
-  if (copy.State != CopyState::Unusable) co_return;
+  if (copy.State != CopyState::Unusable && !copy.IsPartLost) co_return;
   co_await ServerPlayerDataBackupSystem::Keep(keyForUnusable, answer.Value);
 }
 

@@ -10,7 +10,8 @@ struct PlayerData;
 struct UserInfoData;
 
 // A request ends only when the servers have answered. While they can't be reached, the player is asked to try again: to
-// go on as if they had no copy could put an empty game in its place. What can't be used is kept under a name of its own.
+// go on as if they had no copy could put an empty game in its place. What can't be used, or only in part, is
+// kept under a name of its own.
 class ServerPlayerDataLoadSystem {
  public:
   ServerPlayerDataLoadSystem();

@@ -9,6 +9,7 @@
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
+#include "engine/AsWritten.h"
 #include "server/UserInfo.h"
 #include "services/IdentityService.h"
 #include "services/Services.h"
@@ -56,7 +57,7 @@ Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComple
       ServiceError::AccountBanned);
   if (login.IsAbsent()) co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
   if (login.IsError()) {
-    const std::string banned = GetWord::Key("Lang_User_Login_System_Banned", {Device().GetDisplayName()});
+    const std::string banned = GetWord::Key("Lang_User_Login_System_Banned", {AsWritten(Device().GetDisplayName())});
     co_await TellToQuit(banned);
   }
   const bool isNew = login.Value.NewlyCreated;

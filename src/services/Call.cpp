@@ -9,6 +9,8 @@ const char* NameOf(int code) {
   switch (code) {
     case ServiceError::ConnectionError:
       return "ConnectionError";
+    case ServiceError::InvalidParams:
+      return "InvalidParams";
     case ServiceError::AccountBanned:
       return "AccountBanned";
     case ServiceError::CouponCodeNotFound:
@@ -23,6 +25,12 @@ const char* NameOf(int code) {
       return "DownstreamServiceUnavailable";
     case ServiceError::DataUpdateRateExceeded:
       return "DataUpdateRateExceeded";
+    case ServiceError::RequiresRecentLogin:
+      return "RequiresRecentLogin";
+    case ServiceError::UserMismatch:
+      return "UserMismatch";
+    case ServiceError::CredentialAlreadyInUse:
+      return "CredentialAlreadyInUse";
     default:
       return "Error";
   }

@@ -16,6 +16,7 @@ namespace Tovalen {
 struct ServiceError {
   // The codes that the game acts on.
   static constexpr int ConnectionError = 2;
+  static constexpr int InvalidParams = 1000;
   static constexpr int AccountBanned = 1002;
   static constexpr int CouponCodeNotFound = 1016;
   static constexpr int NameNotAvailable = 1058;
@@ -23,6 +24,9 @@ struct ServiceError {
   static constexpr int DownstreamServiceUnavailable = 1127;
   static constexpr int CouponCodeAlreadyRedeemed = 1226;
   static constexpr int DataUpdateRateExceeded = 1287;
+  static constexpr int RequiresRecentLogin = 17014;
+  static constexpr int UserMismatch = 17024;
+  static constexpr int CredentialAlreadyInUse = 17025;
 
   int Code = 0;
   std::string Name;  // of the code: "AccountBanned"

@@ -1,4 +1,5 @@
-// Documents in named collections, which can be watched.
+// Documents in named collections, which can be watched. Players write only what the service lists for them, and read what
+// is theirs or open to all.
 #pragma once
 
 #include "engine/data/JsonValue.h"
@@ -13,9 +14,11 @@ struct Document {
 };
 
 struct DocumentQuery {
+  enum Test { IsOneOf, IsAbove, IsAtMost, Contains };  // the last: the field is a list that holds one of the values
   struct Condition {
-    std::string Field;
-    std::vector<JsonValue> Values;  // the field equals one of them
+    std::string Field;  // empty: the document's id
+    std::vector<JsonValue> Values;
+    DocumentQuery::Test Test = IsOneOf;  // {"No", {12}, DocumentQuery::IsAbove}
   };
 
   std::string Collection;

@@ -7,7 +7,7 @@
 namespace Tovalen {
 
 struct LoginRequest {
-  std::string CustomId;  // the id of the identity's user
+  std::string CustomId;  // the id of the identity's user, who has to be signed in on this device
   bool CreateAccount = false;
   bool GetPlayerProfile = false;
 };
@@ -43,6 +43,10 @@ struct Grant {
 
 enum class UserDataPermission { Private, Public };
 
+// Letters of a display name.
+constexpr int ShortestName = 2;
+constexpr int LongestName = 16;
+
 class PlayerService {
  public:
   virtual ~PlayerService() = default;
@@ -56,7 +60,8 @@ class PlayerService {
   virtual Call<std::string> GetUserData(std::string_view key, std::string_view otherPlayFabId = {}) = 0;
   virtual Call<Done> UpdateUserData(std::string_view key, std::string_view value, UserDataPermission permission) = 0;
 
-  virtual Call<Done> UpdateUserTitleDisplayName(std::string_view name) = 0;  // NameNotAvailable when another has it
+  // NameNotAvailable when another has it, InvalidParams when nobody may be called so.
+  virtual Call<Done> UpdateUserTitleDisplayName(std::string_view name) = 0;
   virtual Call<Done> UpdateAvatarUrl(std::string_view avatar) = 0;  // all players may read it
   virtual Call<Done> SetProfileLanguage(std::string_view entityId, std::string_view language) = 0;
 

@@ -10,6 +10,7 @@
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/PlayerSTO.h"
+#include "engine/AsWritten.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
@@ -34,7 +35,7 @@ void PlayerInfoUIManager::OnOpenUI() {
 }
 
 void PlayerInfoUIManager::OnRefreshUI() {
-  TextOf(TextEnum::Set_Nickname).SetText(GetData::UserInfo().DisplayNickname);
+  TextOf(TextEnum::Set_Nickname).SetText(AsWritten(GetData::UserInfo().DisplayNickname));
   TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {GetData::PlayerTitleData().Level.Get()}));
   TextOf(TextEnum::Set_Class).SetText(OpenInfoSystem::GetClassName(GetData::PlayerContentData().ClassChallengeLevel));
   TextOf(TextEnum::Set_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));

@@ -1,10 +1,13 @@
 #include "shell/TopInfoUI.h"
 
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
+#include "engine/AsWritten.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
@@ -35,7 +38,7 @@ void TopInfoOnUIChangeSystem::OnLevelUp() {
 }
 
 void TopInfoOnUIChangeSystem::OnNicknameUIUpdate() {
-  screen.TextOf(TextEnum::Set_Nickname).SetText(GetData::UserInfo().DisplayNickname);
+  screen.TextOf(TextEnum::Set_Nickname).SetText(AsWritten(GetData::UserInfo().DisplayNickname));
 }
 
 void TopInfoOnUIChangeSystem::OnSetProfile() {
@@ -77,6 +80,7 @@ void TopInfoUIManager::OnInit() {
   OnUIChangeSys = std::make_unique<TopInfoOnUIChangeSystem>(*this);
   BattlePowerUISys = std::make_unique<BattlePowerUISystem>(*this);
   ExpGaugeUISys = std::make_unique<ExpGaugeUISystem>(*this);
+  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent({this, [this] { OnUIChangeSys->OnSetProfile(); }});
   ButtonOf(ButtonEnum::Player_Info_Button).Click.Add([] { MenuEntrySystem::OnGo("Player_Info_Button"); });
 }
 

@@ -12,7 +12,6 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "save/ClientSave.h"
-#include "world/WorldManager.h"
 #include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
@@ -32,8 +31,7 @@ const ItemInventoryData* OwnedRow(std::string_view itemKey) {
 
 void SetWorn(ItemTypeEnum kind, std::string_view itemKey) {
   for (auto&& [key, item] : Rows(kind)) item.IsEquip = key == itemKey;
-  PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-  if (hero) PlayerSkinEquipSystem::OnEquip(*hero);
+  UpdateManager::GetInstance().LookChangeEventSys->OnStartEvent();
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

@@ -23,7 +23,7 @@ struct SkinAvatarProfileConvertSkinAndWeaponSystem {
 
 class ServerAvatarDataSaveSystem {
  public:
-  // Whoever changes how the hero looks calls it. A minute of changes is sent as one.
+  // The hero looks different. A minute of changes is sent as one.
   static void OnSaveWait();
 
  private:

@@ -28,13 +28,16 @@ namespace {
 
 // What lies outside of the game: the device's settings and the online services.
 struct Surroundings {
-  explicit Surroundings(const std::filesystem::path& folder)
-      : Lock(folder.string()),
-        Device((folder / "device.txt").string()),
-        Online(Lock.IsTaken() ? "" : (folder / "services.db").string()) {
+  explicit Surroundings(const GameStart& start)
+      : Lock(start.SaveFolder.string()),
+        Device((start.SaveFolder / "device.txt").string()),
+        Online(Lock.IsTaken() ? "" : DataIn(start.ServicesFolder.empty() ? start.SaveFolder : start.ServicesFolder),
+               Lock.IsTaken() ? "" : DataIn(start.SaveFolder)) {
     Online.PublishFile(AssetPath("services/published.json"));
     Online.PlayFilm = [](auto end) { AdFilmUIMgr->OnOpenUI(std::move(end)); };
   }
+
+  static std::string DataIn(const std::filesystem::path& folder) { return (folder / "services.db").string(); }
 
   const FolderLock Lock;  // the first, so that nothing of another game is touched
   Preferences Device;
@@ -77,7 +80,7 @@ void StartGame(const GameStart& start) {
   ScreenInput::Get().BeforePress = &ButtonExtension::OnPlaySound;
   ScreenInput::Get().AfterPress = &KeepWhatThePlayerDid;
   std::filesystem::create_directories(start.SaveFolder);
-  surroundings = std::make_unique<Surroundings>(start.SaveFolder);
+  surroundings = std::make_unique<Surroundings>(start);
 
   GetDataRealTime.CurrentMarket = BuildMarketEnum::GooglePlayStore;
   GetDataRealTime.DeviceLanguage = DeviceLanguage(start.Language);

@@ -10,6 +10,8 @@ namespace Tovalen {
 struct GameStart {
   std::filesystem::path SaveFolder;
   std::string Language;  // for this time: "en", "ko_KR"; empty: what the player chose, or what the device speaks
+  std::filesystem::path
+      ServicesFolder;  // for the data of the online services, which games can share; empty: the saves'
 };
 
 void StartGame(const GameStart& start);

@@ -3,6 +3,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/device/SystemManager.h"
+#include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/open/OpenManager.h"
 #include "common/sound/SoundManager.h"
@@ -28,6 +29,7 @@
 #include "server/ServerManager.h"
 #include "server/UserManager.h"
 #include "skill/SkillManager.h"
+#include "skin/SkinAvatar.h"
 #include "stage/StageManager.h"
 #include "start/AddressableManager.h"
 #include "start/TimerManager.h"
@@ -67,6 +69,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();  // who leaves is saved first
   UserManager::GetInstance().OnInit();
   UpdateManager::GetInstance().OnInit();
+  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent(&ServerAvatarDataSaveSystem::OnSaveWait);
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();

@@ -54,6 +54,7 @@ constexpr Step Steps[] = {
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnGiftDailyToPost", &PostPushSystem::OnGiftDailyToPost},
+    {"OnSendAdRemoveDailyPost", &PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},

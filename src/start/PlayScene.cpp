@@ -19,6 +19,7 @@
 #include "item/ItemInventory.h"
 #include "monster/MonsterMainStageKill.h"
 #include "partner/PartnerForge.h"
+#include "post/PostManager.h"
 #include "post/PostTable.h"
 #include "progress/QuestTracker.h"
 #include "quest/Quests.h"
@@ -102,6 +103,7 @@ Routine PlayScene::Run() {
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
   Grants::TakeOpen();
+  PostManager::GetInstance().OnStartRead();
 }
 
 void PlayScene::OnFrame() {

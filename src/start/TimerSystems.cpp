@@ -40,6 +40,7 @@ void TimerRealtimeSystem::OnFrame() {
     period.Passed = 0;  // a long frame calls each check once
     (this->*period.Check)();
   }
+  SaveLoadClientSaveCheckSystem::OnCheckAtOnce();
 }
 
 void TimerRealtimeSystem::OnTimeTold() {

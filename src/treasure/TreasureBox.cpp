@@ -136,6 +136,7 @@ bool TreasureBoxStageSystem::OnOpen(std::string_view itemKey) {
   return ItemTransaction{.Price = {itemKey, amount},
                          .Gains = found,
                          .Toast = GainToast::None,
+                         .IsDrawn = true,
                          .Change = [amount] { openedSinceSave += amount; },
                          .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, static_cast<double>(amount)}},
                          .Show = [&] { ShowFound(itemKey, found); }}
@@ -190,6 +191,7 @@ bool TreasureBoxTimeSystem::OnClaim(std::string_view boxKey) {
   if (found.empty()) return false;
   return Fillings(boxKey).Take({.Gains = found,
                                 .Toast = GainToast::None,
+                                .IsDrawn = true,
                                 .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, 1}},
                                 .Show = [&] { ShowFound(boxKey, found); }});
 }

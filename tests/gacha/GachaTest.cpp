@@ -60,6 +60,17 @@ TEST_F(GachaTest, TheFirstDrawOfGearBringsOneMore) {
   EXPECT_EQ(GachaPlaySystem::OnGacha(Gear, Type1).size(), 11u);
 }
 
+TEST_F(GachaTest, NoKillTakesADrawBack) {
+  SetAmount("Item_Diamond", 440);
+  Run(1);
+  const std::vector<std::string> drawn = GachaPlaySystem::OnGacha(Skill, Type1);
+  Run(0.03);
+  Kill();
+  StartPlaying();
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 0);
+  for (const std::string& key : drawn) EXPECT_GT(Items::GetItemAmount(key), 0) << key;
+}
+
 TEST_F(GachaTest, DrawsRaiseTheLevelAndItsRewardsAreClaimedOnce) {
   SetAmount("Item_Diamond", 440);
   SetCount(Skill, 49);

@@ -55,6 +55,9 @@ TEST_F(PartnerGearTest, PiecesAreWornAndOnlyFreeOnesAreSpent) {
   EXPECT_TRUE(PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(Guard, Weapon).empty());
   EXPECT_TRUE(Upgrade::Run(PartnerGearLevels, staffs[2]));
   EXPECT_EQ(PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(Guard, Weapon), staffs[2]);
+  EXPECT_TRUE(PartnerGearRecordSystem::OnRecommendEquip(Guard));
+  EXPECT_EQ(PartnerGearRecordSystem::GetEquippedGear(Guard, Weapon), staffs[2]);
+  EXPECT_FALSE(PartnerGearRecordSystem::OnRecommendEquip(Guard));
   EXPECT_TRUE(ItemUseInventorySystem::Pay({Staff, 1}));
 }
 

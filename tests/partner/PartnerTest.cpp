@@ -62,16 +62,18 @@ TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
   Give("Item_Partner_Piece_02", 1000);
   GetData::PlayerContentData().ClassChallengeLevel = 3;  // opens one place
   EXPECT_FALSE(PartnerCheckSystem::IsEquipMax());
-  PartnerRecordSystem::OnPartnerEquip(Guard);
+  EXPECT_FALSE(PartnerPlaceSystem::OnPlace("Item_Partner_03"));  // isn't there yet
+  EXPECT_TRUE(PartnerPlaceSystem::OnPlace(Guard));
   EXPECT_TRUE(PartnerCheckSystem::IsEquipMax());
-  PartnerSpawnSystem::OnAllPartnerSpawnAndStart();
+  EXPECT_FALSE(PartnerPlaceSystem::OnPlace(Otter));
   const PartnerEntity* guard = PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Guard);
   ASSERT_TRUE(guard);
   const Vec3 start = guard->GetObject().Position();
   Run(5);
   EXPECT_NE(guard->GetObject().Position(), start);
   EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Otter), nullptr);
-  PartnerClearSystem::OnPartnerClearAndRemove(Guard);
+  PartnerPlaceSystem::OnTakeAway(Guard);
+  EXPECT_FALSE(PartnerCheckSystem::IsEquipPartner(Guard));
   EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Guard), nullptr);
 }
 

@@ -4,6 +4,7 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "engine/loop/DeviceClock.h"
 #include "item/ItemInventory.h"
 #include "post/PostClaim.h"
 #include "post/PostTable.h"
@@ -19,7 +20,9 @@ class PostboxTest : public GameFixture {
   PostboxTest() {
     Start();
     StartPlaying();
+    Run(1);
     Own().clear();
+    GetData::PlayerTitleData().PostboxUseList.clear();
   }
 
   static std::vector<PostboxPostRowData>& Own() { return GetData::PlayerTitleData().LocalPostboxUseList; }
@@ -85,6 +88,38 @@ TEST_F(PostboxTest, NumbersStayUniqueWhenTheSaveHasLostThem) {
   GetData::PlayerPostData() = {};
   PostSendSystem::OnSendPostByPackItemKey("Pack", "Pack_Daily_Mail", 30);
   EXPECT_EQ(Own().back().No, no + 1);
+}
+
+TEST_F(GameFixture, LettersOfTheTablesComeOnTheirDays) {
+  Start();
+  StartPlaying();
+  const auto titles = [] {
+    std::string all;
+    for (const PostboxPostRowData& post : PostInfoSystem::GetPostListByCheckEndDate()) all += post.Titles + "|";
+    return all;
+  };
+  const std::string first = GetWord::Key("Lang_Post_First_Title") + "|",
+                    daily = GetWord::Key("Lang_Post_Daily_Title") + "|";
+  EXPECT_EQ(titles(), first + daily);
+  TapOn("MainIconUI/Post_List/Button_Go");
+  GetData::PlayerPurchaseData().PurchaseRecordList = {{.ShopKey = "Shop_Package_Ad_Remove"}};
+  DeviceClock::Get().Shift(TimeSpan::FromDays(5));  // to Saturday, with the box open
+  Run(130);
+  EXPECT_EQ(titles(), first + daily + GetWord::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject") + "|" +
+                          GetWord::Key("Lang_Post_Weekend") + "|");
+}
+
+// On its first days each month has one.
+TEST_F(PostboxTest, AFilmPaysOnce) {
+  const int64_t before = Diamonds();
+  EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 0);
+  EXPECT_FALSE(PostCheckSystem::IsPossibleClaimEvenOne());
+  EXPECT_TRUE(PostClaimSystem::OnClaimAdPost("Film_2026_03"));
+  EXPECT_FALSE(PostClaimSystem::OnClaimAdPost("Film_2026_03"));
+  EXPECT_EQ(Diamonds() - before, 200);
+  GetData::PlayerPostData().PostAdClaimList.clear();
+  GetDataRealTime.IsAdPass = true;  // who needs no films gets it with all others
+  EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 1);
 }
 
 }  // namespace

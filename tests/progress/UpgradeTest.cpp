@@ -1,10 +1,10 @@
 #include "common/hub/UpdateManager.h"
 #include "data/PlayerFixture.h"
 #include "engine/loop/FrameTime.h"
-#include "progress/Upgrade.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "progress/QuestTracker.h"
+#include "progress/Upgrade.h"
 
 namespace Tovalen {
 namespace {
@@ -82,11 +82,16 @@ TEST_F(UpgradeTest, AFailedStepIsPaidForAndCounted) {
 TEST_F(UpgradeTest, QuestsHearOfTheLastLevelOnly) {
   std::vector<double> reports;
   QuestTrackerSystem::GetInstance().OnAddFollower(Gold_Up_Atk_Count,
-                                                       [&](double amount, QeustAddType) { reports.push_back(amount); });
+                                                  [&](double amount, QeustAddType) { reports.push_back(amount); });
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Gold", 1000);
   for (int i = 0; i < 10; ++i) Upgrade::Run(Track, "Sword");
   for (int i = 0; i < 35; ++i) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
   EXPECT_EQ(reports, std::vector<double>{10});
+
+  Upgrade::Run(Track, "Sword");
+  Upgrade::TellLevelsNow();  // the player leaves
+  for (int i = 0; i < 35; ++i) FrameLoop::Get().RunFrame(FrameTime::FrameSeconds);
+  EXPECT_EQ(reports, (std::vector<double>{10, 11}));
 }
 
 }  // namespace

@@ -16,7 +16,11 @@ class PushTest : public SaveLoadFixture {
   }
 
   std::string Scheduled() {
-    return services->Data.Text("SELECT group_concat(time, ' | ') FROM notification", {}).value_or("");
+    std::string times;
+    for (const LocalServer::Reminder& reminder : services->Reminders) {
+      times += (times.empty() ? "" : " | ") + reminder.Time.Format();
+    }
+    return times;
   }
 
   PlayerPrefsSystem& device = *SystemManager::GetInstance().PlayerPrefsSys;

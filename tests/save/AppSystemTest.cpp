@@ -1,8 +1,10 @@
 #include <fstream>
 
 #include "common/ui/PopupSystems.h"
+#include "common/ui/ServerLoadingUI.h"
 #include "common/ui/StandardPopups.h"
 #include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "save/AppSystem.h"
@@ -16,6 +18,7 @@ class AppSystemTest : public SaveLoadFixture {
  protected:
   AppSystemTest() {
     ServerManager::GetInstance().OnInit();
+    ServerLoadingUIMgr.Make(UIManager::GetInstance().GetObject());
     Load();
     GetDataRealTime.IsPlaySceneLoadDone = true;
     GetData::PlayerTitleData().TotalExp = 77;
@@ -39,10 +42,17 @@ TEST_F(AppSystemTest, QuitsOnceAllIsSaved) {
   EXPECT_EQ(ExpOnTheNextStart(), 77);
 }
 
-TEST_F(AppSystemTest, QuitsAlsoWhenTheServersAreSilent) {
+TEST_F(AppSystemTest, SaysThatTheServersAreSilentAndQuitsAllTheSame) {
   services->Faults.push_back({.Call = "UpdateUserData", .Use = 0, .IsLost = true});
   AppSystem::OnGameSaveAndQuit();
-  Run(SaveLoadManager::LongestSaveSeconds + 1);
+  Run(1);
+  EXPECT_TRUE(ServerLoadingUIMgr->IsOpenUI());
+  Run(SaveLoadManager::LongestSaveSeconds);
+  ChoicePopupUIManager& question = *ChoicePopupUIMgr;
+  ASSERT_TRUE(question.IsOpenUI());
+  EXPECT_EQ(question.TextUIDic.at("Set_Description")->GetText(), GetWord::Key("Lang_Save_Only_Here_Desc"));
+  question.ButtonUIDic.at("Cancel_Button")->Click.Run();
+  Run(0.1);
   EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
   EXPECT_EQ(ExpOnTheNextStart(), 77);
 }

@@ -165,6 +165,23 @@ TEST_F(LoadTest, GoesOnFromTheSaveBeforeABrokenOne) {
   EXPECT_TRUE(std::filesystem::exists(folder + "/phone/saves/PlayerData@1.broken"));
 }
 
+// One member has another shape: the game goes on without it, and the text that has it stays, on both sides.
+TEST_F(LoadTest, KeepsTheWholeTextOfWhatItReadsInPart) {
+  const std::string partly = Replace(Copy(12, 7), R"("PlayDays":0)", R"("PlayDays":{"Now":5})");
+  const std::string onServer = Compression::Compress(partly);
+  const std::string kept = folder + "/phone/saves/PlayerData@1.broken";
+  for (int start = 0; start < 2; ++start) {  // the second one finds nothing new to keep
+    Start("phone");
+    PutOnServer(onServer);
+    save->SaveFiles->Save("PlayerData@1", partly);
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 7);
+    EXPECT_TRUE(PlainFile::Read(kept).value_or("").ends_with(partly));
+    EXPECT_FALSE(std::filesystem::exists(kept + "2"));
+    EXPECT_EQ(OnServer("PlayerDataBackup@1"), onServer);
+  }
+}
+
 TEST_F(LoadTest, AsksTwiceBeforeItGivesUpWhatCannotBeRead) {
   const std::string saves = folder + "/phone/saves/PlayerData@1";
   for (int round = 1; round <= 2; ++round) {

@@ -29,8 +29,10 @@ void SaveLoadFixture::Start(const std::string& device) {
   save->OnInit();
   data = &DataManager::GetInstance();
   data->UseServerNo = 1;
+  const std::string guest = std::exchange(services->UserId, account);
   const Call<LoginResult> login = services->Player.LoginWithCustomID({.CustomId = account, .CreateAccount = true});
   while (!login.IsDone()) Run(0.1);
+  if (!guest.empty()) services->UserId = guest;
   data->PlayfabContainerUse->LoginResultUse = login.Answer().Value;
   services->CallLog.clear();
 }

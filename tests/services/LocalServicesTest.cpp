@@ -44,7 +44,8 @@ class LocalServicesTest : public testing::Test {
     return call.Answer();
   }
 
-  static std::string LogIn(Services& services, const std::string& customId) {
+  static std::string LogIn(LocalServices& services, const std::string& customId) {
+    services.UserId = customId;
     return Wait(services.Player.LoginWithCustomID({.CustomId = customId, .CreateAccount = true})).Value.PlayFabId;
   }
 
@@ -186,8 +187,122 @@ TEST_F(LocalServicesTest, KeepsAccountsApart) {
   EXPECT_TRUE(Wait(documents.Query(gifts)).Value.empty());
 
   services.Data.Run("UPDATE player SET banned = 1 WHERE id = ?1", {other});
+  services.UserId = "other";
   EXPECT_EQ(Wait(player.LoginWithCustomID({"other"})).Error.Code, ServiceError::AccountBanned);
+  services.UserId = "nobody";
   EXPECT_TRUE(Wait(player.LoginWithCustomID({"nobody"})).IsAbsent());
+}
+
+TEST_F(LocalServicesTest, LetsPlayersWriteOnlyWhatIsListed) {
+  LocalServices services;
+  services.PublishFile(AssetPath("services/published.json"));
+  const std::string me = LogIn(services, "me");
+  services.Publish(R"({"Documents": {"PostBoxPrivate": {"mine": {"User": ")" + me +
+                   R"(", "Get": false, "Item1": "Item_Diamond,5"}}}})");
+  const std::pair<std::string, std::string> refused[] = {
+      {"ServerList", me},  {"ServerListMeta", me},    {"Coupon", me + "@1"},
+      {"PostBoxPost", me}, {"PostBoxPrivate", me},    {"PostBoxPrivate", "mine"},
+      {"AnythingNew", me}, {"UserLogin", "somebody"}, {"Backup@1", "somebody@1"}};
+  for (const auto& [collection, id] : refused) {
+    EXPECT_TRUE(Wait(services.Documents.Set(collection, id, R"({"User": ")" + me + R"("})")).IsError()) << collection;
+  }
+  EXPECT_TRUE(Wait(services.Documents.UpdateField("PostBoxPrivate", "mine", "Item1", "Item_Diamond,9000")).IsError());
+  EXPECT_TRUE(Wait(services.Documents.UpdateField("PostBoxPrivate", "mine", "Get", true)).IsFound());
+  EXPECT_TRUE(Wait(services.Documents.UpdateField("PostBoxPrivate", "mine", "Get", false)).IsError());
+  EXPECT_TRUE(Wait(services.Documents.Set("UserLogin", me, "\"" + std::string(2'000'000, 'x') + "\"")).IsError());
+
+  const struct {
+    std::string Name;
+    bool IsGood;
+  } names[] = {{"Gil", true},
+               {"길동", true},
+               {"Nguyễn", true},
+               {"a", false},
+               {"a b", true},
+               {"   ", false},
+               {"a\nb", false},
+               {"ab\x7f", false},
+               {"ab\u202Ecd", false},
+               {"\xff\xfe", false},
+               {std::string(16, 'x'), true},
+               {std::string(17, 'x'), false}};
+  for (const auto& [name, isGood] : names) {
+    EXPECT_EQ(Wait(services.Player.UpdateUserTitleDisplayName(name)).Error.Code,
+              isGood ? 0 : ServiceError::InvalidParams)
+        << name;
+  }
+
+  services.UserId = "me";
+  EXPECT_TRUE(Wait(services.Player.LoginWithCustomID({"other", true})).IsError());  // ids are no secret
+}
+
+TEST_F(LocalServicesTest, FindsDocumentsByTheirFields) {
+  LocalServices services;
+  LogIn(services, "me");
+  services.Publish(R"({"Documents": {"PostBoxPost": {
+      "a": {"No": 10, "ServerNoArray": ["1", "2"]}, "b": {"No": 11, "ServerNoArray": ["2"]},
+      "c": {"No": 12, "ServerNoArray": ["1"]}, "d": {"No": 13, "ServerNoArray": ["1"]}, "e": {"ServerNoArray": "1"}}}})");
+  using Query = DocumentQuery;
+  const std::pair<std::vector<Query::Condition>, std::string> cases[] = {
+      {{{"No", {10}, Query::IsAbove}, {"No", {12}, Query::IsAtMost}}, "bc"},
+      {{{"No", {10}, Query::IsAbove}, {"ServerNoArray", {"1"}, Query::Contains}}, "cd"},
+      {{{"", {"d", "a", "none"}}}, "ad"},
+  };
+  for (const auto& [where, ids] : cases) {
+    std::string found;
+    for (const Document& document : Wait(services.Documents.Query({"PostBoxPost", where, "No"})).Value) {
+      found += document.Id;
+    }
+    EXPECT_EQ(found, ids);
+  }
+}
+
+TEST_F(LocalServicesTest, KnowsAccountsOnEveryDevice) {
+  LocalServices phone(file, folder + "/phone");
+  LocalServices tablet(file, folder + "/tablet");
+  std::string account = "gil@mail.com";
+  for (LocalServices* device : {&phone, &tablet}) {
+    device->ChooseAccount = [&account](std::string_view, const auto& end) { end(account); };
+  }
+  const std::string guest = Wait(phone.Identity.SignInAnonymously()).Value.Id;
+  EXPECT_TRUE(Wait(tablet.Identity.Reauthenticate()).IsFound());  // another guest
+  EXPECT_NE(tablet.Identity.CurrentUser()->Id, guest);
+
+  account = "";
+  EXPECT_TRUE(Wait(phone.Identity.Link(GoogleProvider)).IsAbsent());
+  EXPECT_TRUE(phone.Identity.CurrentUser()->IsAnonymous());
+  account = "gil@mail.com";
+  EXPECT_EQ(Wait(phone.Identity.Link(GoogleProvider)).Value.Id, guest);
+  EXPECT_EQ(Wait(tablet.Identity.Link(GoogleProvider)).Error.Code, ServiceError::CredentialAlreadyInUse);
+  const IdentityUser user = Wait(tablet.Identity.SignIn(GoogleProvider)).Value;
+  EXPECT_EQ(user.Id, guest);
+  EXPECT_EQ(user.Email, account);
+  EXPECT_EQ(user.Name, "gil");
+  EXPECT_NE(Wait(tablet.Identity.SignIn(AppleProvider)).Value.Id, guest);
+  Wait(tablet.Identity.SignIn(GoogleProvider));
+
+  // The phone's next start: as it was, then withdrawn at the provider's, then removed by the tablet.
+  const auto idAtStart = [&] {
+    const LocalServices next(file, folder + "/phone");
+    return next.Identity.CurrentUser() ? next.Identity.CurrentUser()->Id : "";
+  };
+  EXPECT_EQ(idAtStart(), guest);
+  phone.Data.Run("UPDATE identity_account SET revoked = 1 WHERE account = ?1", {account});
+  EXPECT_EQ(idAtStart(), "");
+  EXPECT_EQ(Wait(phone.Identity.SignIn(GoogleProvider)).Value.Id, guest);
+  EXPECT_EQ(idAtStart(), guest);
+
+  Run(400);
+  EXPECT_EQ(Wait(tablet.Identity.DeleteUser()).Error.Code, ServiceError::RequiresRecentLogin);
+  account = "somebody@mail.com";
+  EXPECT_EQ(Wait(tablet.Identity.Reauthenticate()).Error.Code, ServiceError::UserMismatch);
+  account = "gil@mail.com";
+  EXPECT_TRUE(Wait(tablet.Identity.Reauthenticate()).IsFound());
+  EXPECT_TRUE(Wait(tablet.Identity.DeleteUser()).IsFound());
+  EXPECT_FALSE(tablet.Identity.CurrentUser());
+  EXPECT_TRUE(Wait(phone.Player.LoginWithCustomID({guest, true})).IsError());
+  EXPECT_EQ(idAtStart(), "");
+  EXPECT_NE(Wait(phone.Identity.SignIn(GoogleProvider)).Value.Id, guest);
 }
 
 TEST_F(LocalServicesTest, TellsListenersOnAllDevices) {

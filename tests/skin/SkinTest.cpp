@@ -119,16 +119,19 @@ TEST_F(SkinTest, TellsOtherPlayersHowTheHeroLooks) {
     return DataManager::GetInstance().PlayfabContainerUse->LoginResultUse->InfoResultPayload->PlayerProfile->AvatarUrl;
   };
   const std::string server = std::to_string(DataManager::GetInstance().UseServerNo);
-  Items::OnAddItemToInventory({{"Item_Skin_Player_03", 1}, {"Item_Skin_Player_04", 1}});
+  Items::OnAddItemToInventory({{"Item_Skin_Player_03", 1}, {"Item_Skin_Player_04", 1}, {"Item_Weapon_05", 1}});
   SkinEquipSystem::OnEquip("Item_Skin_Player_03");
-  ServerAvatarDataSaveSystem::OnSaveWait();
   Run(30);
   SkinEquipSystem::OnEquip("Item_Skin_Player_04");
-  ServerAvatarDataSaveSystem::OnSaveWait();
   Run(32);
   Restart();
   StartPlaying();
   EXPECT_EQ(profile(), R"({"L":[[)" + server + ",4,1,0]]}");
+  EXPECT_TRUE(EquipmentEquipSystem::OnBatchEquip());
+  Run(62);
+  Restart();
+  StartPlaying();
+  EXPECT_EQ(profile(), R"({"L":[[)" + server + ",4,5,0]]}");
 }
 
 }  // namespace

@@ -42,6 +42,7 @@ MOMENT(UpdateOtherPlayerDieEventSystem,
 // --- The player and the application ---
 MOMENT(UpdateLevelUpEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN(OnStartEvent))
 MOMENT(UpdateItemsShownEventSystem, ADD(OnAddEvent) RUN(OnStartEvent))
+MOMENT(UpdateLookChangeEventSystem, ADD(OnAddEvent) RUN(OnStartEvent))
 MOMENT(UpdateMinutesTimerChangeEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
 MOMENT(UpdateGlobalMenuChangeEventSystem,
        ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartAndClearEvent))

@@ -14,6 +14,7 @@ void UpdateManager::OnInit() {
   PurchaseEventSys = std::make_unique<UpdatePurchaseEventSystem>();
   LevelUpEventSys = std::make_unique<UpdateLevelUpEventSystem>();
   ItemsShownEventSys = std::make_unique<UpdateItemsShownEventSystem>();
+  LookChangeEventSys = std::make_unique<UpdateLookChangeEventSystem>();
   BattleDataUpdateSys = std::make_unique<UpdateBattleDataUpdateSystem>();
   MonsterHitEventSys = std::make_unique<UpdateMonsterHitEventSystem>();
   MinutesTimerChangeEventSys = std::make_unique<UpdateMinutesTimerChangeEventSystem>();

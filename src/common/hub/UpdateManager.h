@@ -13,6 +13,7 @@ class UpdateButtonRepeatSystem;
 class UpdateGlobalMenuChangeEventSystem;
 class UpdateItemsShownEventSystem;
 class UpdateLevelUpEventSystem;
+class UpdateLookChangeEventSystem;
 class UpdateMinutesTimerChangeEventSystem;
 class UpdateMonsterDieEventSystem;
 class UpdateMonsterHitEventSystem;
@@ -37,6 +38,7 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdatePurchaseEventSystem> PurchaseEventSys;  // the store has answered
   std::unique_ptr<UpdateLevelUpEventSystem> LevelUpEventSys;
   std::unique_ptr<UpdateItemsShownEventSystem> ItemsShownEventSys;  // the window that told of new items is closed
+  std::unique_ptr<UpdateLookChangeEventSystem> LookChangeEventSys;  // the hero wears or holds something else
   std::unique_ptr<UpdateBattleDataUpdateSystem> BattleDataUpdateSys;  // reckons the player's power anew on request
   std::unique_ptr<UpdateMonsterHitEventSystem> MonsterHitEventSys;
   std::unique_ptr<UpdateMinutesTimerChangeEventSystem> MinutesTimerChangeEventSys;  // a minute of play has passed

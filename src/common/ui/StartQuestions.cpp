@@ -62,6 +62,11 @@ Routine AskToSaveAgain() {
              GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Save_Failed_Leave_Reject"));
 }
 
+Routine AskToSendAgain() {
+  return Ask(GetWord::Key("Lang_Save_Only_Here_Title"), GetWord::Key("Lang_Save_Only_Here_Desc"),
+             GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
+}
+
 Routine AskForNameAgain() {
   return Ask(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_First_Nickname_Refused"),
              GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));

@@ -16,6 +16,7 @@ Routine AskToOpenOwnGame();  // although another player's is on the device
 Routine AskToReadAgain();  // the saved game, of which no copy can be read
 Routine AskToBeginAnew();  // since it can't be read the second time, either
 Routine AskToSaveAgain();  // the device refused it
+Routine AskToSendAgain();  // the device has saved it, the servers haven't
 Routine AskForNameAgain();  // the servers refused several
 Routine WarnOfDeviceChanges();
 

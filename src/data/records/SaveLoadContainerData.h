@@ -5,6 +5,7 @@ namespace Tovalen {
 
 struct SaveLoadContainerData {
   bool IsNeedClientPlayerDataSave = false;  // on the device
+  bool IsNeedSaveAtOnce = false;
   bool IsNeedClientUserInfoDataSave = false;
   bool IsNeedServerPlayerDataSave = false;
   bool IsNeedServerUserInfoDataSave = false;

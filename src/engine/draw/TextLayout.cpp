@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/AsWritten.h"
 #include "engine/draw/Utf8.h"
 
 namespace Tovalen {
@@ -72,7 +73,10 @@ void Reader::Read(std::string_view text, const TextStyle& style, float shrinkBy)
   now = {style.Size, style.Tint, style.Bold};
   Letters.reserve(text.size());
   while (!text.empty()) {
-    if (text[0] == '<') {
+    const bool isTag = text[0] != NothingSpecial;
+    if (!isTag) text.remove_prefix(1);
+    if (text.empty()) return;
+    if (isTag && text[0] == '<') {
       if (const size_t length = ReadTag(text)) {
         text.remove_prefix(length);
         continue;

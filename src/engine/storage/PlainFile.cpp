@@ -35,6 +35,18 @@ bool WriteAll(int file, std::string_view text) {
   }
   return true;
 }
+
+// The first name that is free, or that of a file which may be replaced. On a disk that breaks everything it is the last.
+std::string NameAside(const std::string& path, const std::function<bool(const std::string& file)>& isReplaced) {
+  constexpr int greatestNumber = 9;
+  std::string aside = path + ".broken";
+  std::error_code error;
+  for (int number = 2; number <= greatestNumber; ++number) {
+    if (!std::filesystem::exists(aside, error) || isReplaced(aside)) break;
+    aside = path + ".broken" + std::to_string(number);
+  }
+  return aside;
+}
 }  // namespace
 
 std::optional<std::string> PlainFile::Read(const std::string& path) {
@@ -90,14 +102,20 @@ void PlainFile::SyncFolder(const std::string& folder) {
 }
 
 void PlainFile::SetAside(const std::string& path) {
-  constexpr int greatestNumber = 9;
-  std::string aside = path + ".broken";
-  std::error_code error;
-  for (int number = 2; number <= greatestNumber && std::filesystem::exists(aside, error); ++number) {
-    aside = path + ".broken" + std::to_string(number);
-  }
+  const std::string aside = NameAside(path, [](const std::string&) { return false; });
   const bool isMoved = rename(path.c_str(), aside.c_str()) == 0;
   Log::Error(path + " can't be used. " + (isMoved ? "It is kept as " + aside : "It can't be renamed, either"));
+}
+
+void PlainFile::KeepCopy(const std::string& path) {
+  try {
+    const std::string text = Read(path).value();
+    const std::string aside = NameAside(path, [&](const std::string& kept) { return Read(kept) == text; });
+    Write(aside, text);
+    Log::Error("A part of " + path + " can't be used. A copy is kept as " + aside);
+  } catch (const std::exception& error) {
+    Log::Error("A part of " + path + " can't be used, and no copy can be kept: " + error.what());
+  }
 }
 
 void PlainFile::Delete(const std::string& path) {

@@ -20,6 +20,9 @@ class PlainFile {
   // that breaks everything it stops at nine, and the last one is replaced. Both that and a failure are only logged.
   static void SetAside(const std::string& path);
 
+  // The same for what can be used in part: the file stays, and a copy gets such a name. One text is kept once.
+  static void KeepCopy(const std::string& path);
+
   static void Delete(const std::string& path);  // nothing happens when there is no such file
   static void MakeFolder(const std::string& folder);
 };

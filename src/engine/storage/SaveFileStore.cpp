@@ -225,6 +225,11 @@ void SaveFileStore::SetAside(const std::string& key) {
   }
 }
 
+void SaveFileStore::KeepCopy(const std::string& key) {
+  const std::string path = PathOf(key);
+  PlainFile::KeepCopy(IsThere(path) ? path : path + ".before");
+}
+
 bool SaveFileStore::Rename(const std::string& key, const std::string& newKey) {
   const std::string from = PathOf(key), to = PathOf(newKey);
   worker->WaitForAll();

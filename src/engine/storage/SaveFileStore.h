@@ -38,6 +38,7 @@ class SaveFileStore {
   void Delete(const std::string& key);
 
   void SetAside(const std::string& key);  // all that is there, for a new beginning under this key
+  void KeepCopy(const std::string& key);  // of a text that its reader can only use in part
 
   // What lies under the new key is set aside. False when the device doesn't let it.
   bool Rename(const std::string& key, const std::string& newKey);

@@ -1,5 +1,6 @@
 #include "engine/ui/Widgets.h"
 
+#include "engine/AsWritten.h"
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/Styles.h"
@@ -335,7 +336,7 @@ void InputField::Draw(Painter& painter, const Rect& rect) {
   TextStyle shown = style;
   if (text.empty() && !isFocused) shown.Tint = shown.Tint.WithAlpha(0.5f);
   const bool hasCaret = isFocused && std::fmod(Time.Real, 1) < 0.5;
-  painter.Text(text.empty() && !isFocused ? hint : text + (hasCaret ? "|" : ""),
+  painter.Text(text.empty() && !isFocused ? hint : AsWritten(text) + (hasCaret ? "|" : ""),
                WithoutPadding(rect, Place().Rules.Padding), shown);
 }
 

@@ -10,7 +10,6 @@
 #include "equipment/ui/EquipmentView.h"
 #include "item/ItemInfoSystem.h"
 #include "progress/ui/UpgradeView.h"
-#include "skin/SkinAvatar.h"
 
 namespace Tovalen {
 
@@ -80,7 +79,6 @@ void EquipEnchantUIManager::OnItemUpgradeButton() {
 
 void EquipEnchantUIManager::OnItemEquipButton() {
   if (!EquipmentEquipSystem::OnEquipAndShow(currentItemKey)) return;
-  ServerAvatarDataSaveSystem::OnSaveWait();
   Alert::FlowNotice::Key("Lang_Equip_Enchant_UI_Button_Equip_Complete");
   OnCloseUI();
 }

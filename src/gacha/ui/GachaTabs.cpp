@@ -3,7 +3,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/open/CheckOpen.h"
+#include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
@@ -166,9 +166,7 @@ void GachaEquipmentTab::OnBatchMergeButton() {
 }
 
 void GachaEquipmentTab::OnFreeButton() {
-  if (!CheckOpen::IsFeatureEnabled(FeatureGateEnum::EquipmentFreeGacha)) {
-    return Alert::FlowNotice::Key("Lang_Menu_Feature_Is_Off");
-  }
+  if (!Lock{.Switch = FeatureGateEnum::EquipmentFreeGacha}.IsOpenOrTell()) return;
   if (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay()) GachaUIMgr->OnFreeGacha();
 }
 

@@ -10,6 +10,7 @@
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/DialogueSTO.h"
+#include "engine/AsWritten.h"
 #include "engine/ui/Widgets.h"
 #include "stage/StageMode.h"
 
@@ -29,7 +30,7 @@ LiveText TalkOf(const DialogueInfo& dialogue) {
     constexpr std::string_view Place = "{Name}";
     std::string text = GetWord::Key(key);
     const size_t at = text.find(Place);
-    return at == text.npos ? text : text.replace(at, Place.size(), GetData::UserInfo().DisplayNickname);
+    return at == text.npos ? text : text.replace(at, Place.size(), AsWritten(GetData::UserInfo().DisplayNickname));
   });
 }
 

@@ -1,7 +1,5 @@
 #include "partner/ui/PartnerInfoUI.h"
 
-#include "common/hub/UpdateEventSystems.h"
-#include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
@@ -23,7 +21,6 @@
 #include "partner/ui/PartnerUI.h"
 #include "partner/ui/PartnerView.h"
 #include "progress/ui/UpgradeView.h"
-#include "stage/StageMode.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -202,24 +199,15 @@ void PartnerInfoUIManager::OnStarButton() {
 }
 
 void PartnerInfoUIManager::OnRecommendButton() {
-  for (const ItemTypeEnum slot : PartnerGearSlots) {
-    const std::string piece = PartnerGearCheckSystem::GetRecommendedPartnerGearInstance(partnerKey, slot);
-    if (!piece.empty()) PartnerGearRecordSystem::TryEquipToPartner(piece, partnerKey);
-  }
-  OnRefreshUI();
+  if (PartnerGearRecordSystem::OnRecommendEquip(partnerKey)) OnRefreshUI();
 }
 
 void PartnerInfoUIManager::OnEquipButton() {
   if (PartnerCheckSystem::IsEquipPartner(partnerKey)) {
-    PartnerRecordSystem::OnPartnerUnEquip(partnerKey);
-    PartnerClearSystem::OnPartnerClearAndRemove(partnerKey);
-  } else if (PartnerCheckSystem::IsEquipMax()) {
+    PartnerPlaceSystem::OnTakeAway(partnerKey);
+  } else if (!PartnerPlaceSystem::OnPlace(partnerKey)) {
     return Alert::FlowNotice::Key("Lang_Partner_UI_Equip_Max");
-  } else {
-    PartnerRecordSystem::OnPartnerEquip(partnerKey);
-    if (!PlayedMode().IsHeroAlone) PartnerSpawnSystem::OnSpawnAndStart(partnerKey);
   }
-  UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   OnRefreshUI();
 }
 

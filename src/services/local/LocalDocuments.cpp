@@ -10,11 +10,39 @@ namespace {
 
 constexpr double SecondsBetweenLooks = 0.25;  // at the watched documents, which another process may have changed
 
+std::string_view WithoutServer(std::string_view collection) {
+  return collection.substr(0, collection.find('@'));
+}
+
 // What everybody may read. All other documents are for the player to whom they belong.
 bool IsOpenToAll(std::string_view collection) {
   static const std::set<std::string_view> open{"ServerList",  "ServerListMeta",   "ServerNotice",        "PostBoxMeta",
                                                "PostBoxPost", "PostBoxGroupPost", "PlayerBattleSnapshot"};
-  return open.contains(collection.substr(0, collection.find('@')));
+  return open.contains(WithoutServer(collection));
+}
+
+constexpr size_t LongestDocument = 1'000'000;  // bytes
+
+// All that players may write, each his own: whole documents, or one value in a letter that he got.
+struct Writable {
+  std::string_view Collection;
+  std::string_view Field;  // empty: all of it
+  std::string_view Json;
+};
+constexpr Writable AllWritable[] = {
+    {"UserLogin"},
+    {"TotalPlayerInfo"},
+    {"Backup"},
+    {"PlayerBattleSnapshot"},
+    {"PostBoxPrivate", "Get", "true"},  // claimed, for good
+};
+
+void CheckWritable(std::string_view collection, std::string_view field, std::string_view json) {
+  const auto row = std::ranges::find(AllWritable, WithoutServer(collection), &Writable::Collection);
+  const bool isListed =
+      row != std::end(AllWritable) && (row->Field.empty() || (row->Field == field && row->Json == json));
+  if (!isListed) throw ServiceError::Of(0, "players may not write " + std::string(collection));
+  if (json.size() > LongestDocument) throw ServiceError::Of(ServiceError::InvalidParams, "the document is too long");
 }
 
 std::string NameOf(std::string_view collection, std::string_view id) {
@@ -49,6 +77,7 @@ class LocalDocuments : public DocumentStore {
 
   Call<Done> Set(std::string_view collection, std::string_view id, std::string_view json) override {
     return server.Run<Done>("SetDocument", NameOf(collection, id), [&] {
+      CheckWritable(collection, "", json);
       CheckOwner(collection, id, "");
       data.Run(
           "INSERT INTO document(collection, id, json) VALUES(?1, ?2, json(?3))"
@@ -61,13 +90,15 @@ class LocalDocuments : public DocumentStore {
   Call<Done> UpdateField(std::string_view collection, std::string_view id, std::string_view field,
                          const JsonValue& value) override {
     return server.Run<Done>("UpdateDocument", NameOf(collection, id), [&]() -> std::optional<Done> {
+      const std::string text = ToJson(value);
+      CheckWritable(collection, field, text);
       const std::optional<std::string> user =
           data.Text("SELECT json ->> 'User' FROM document WHERE collection = ?1 AND id = ?2", {collection, id});
       if (!user) return std::nullopt;
       CheckOwner(collection, id, *user);
       data.Run(
           "UPDATE document SET json = json_set(json, '$.\"' || ?3 || '\"', json(?4)) WHERE collection = ?1 AND id = ?2",
-          {collection, id, field, ToJson(value)});
+          {collection, id, field, text});
       nextLook = 0;
       return Done();
     });
@@ -85,8 +116,15 @@ class LocalDocuments : public DocumentStore {
         return "?" + std::to_string(values.size());
       };
       for (const DocumentQuery::Condition& condition : query.Where) {
-        sql += " AND json ->> " + place(condition.Field);
-        sql += " IN (SELECT value FROM json_each(" + place(ToJson(condition.Values)) + "))";
+        const std::string values = "(SELECT value FROM json_each(" + place(ToJson(condition.Values)) + "))";
+        const std::string name = condition.Field.empty() ? "" : place(condition.Field);
+        const std::string field = name.empty() ? "id" : "json ->> " + name;
+        if (condition.Test == DocumentQuery::IsOneOf) sql += " AND " + field + " IN " + values;
+        if (condition.Test == DocumentQuery::IsAbove) sql += " AND " + field + " > " + values;
+        if (condition.Test == DocumentQuery::IsAtMost) sql += " AND " + field + " <= " + values;
+        if (condition.Test == DocumentQuery::Contains) {
+          sql += " AND EXISTS (SELECT 1 FROM json_each(document.json -> " + name + ") WHERE value IN " + values + ")";
+        }
       }
       sql += " ORDER BY ";
       if (!query.OrderBy.empty()) sql += "json ->> " + place(query.OrderBy) + ", ";

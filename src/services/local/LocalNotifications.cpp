@@ -5,20 +5,16 @@ namespace Tovalen {
 
 namespace {
 
-// Keeps them in a table, also when the game is closed. Nobody shows them.
+// Keeps them for as long as the game runs. Nobody shows them.
 class LocalNotifications : public NotificationService {
  public:
   explicit LocalNotifications(LocalServer& server) : server(server) {}
 
   void Schedule(std::string_view title, std::string_view text, DateTime time) override {
-    server.Note([&] {
-      server.Data.Run("INSERT INTO notification(time, title, text) VALUES(?1, ?2, ?3)", {time.Format(), title, text});
-    });
+    server.Reminders.push_back({std::string(title), std::string(text), time});
   }
 
-  void CancelAll() override {
-    server.Note([&] { server.Data.Run("DELETE FROM notification"); });
-  }
+  void CancelAll() override { server.Reminders.clear(); }
 
   bool IsPermitted() const override { return isPermitted; }
 
@@ -32,14 +28,7 @@ class LocalNotifications : public NotificationService {
     isPermitted = true;
   }
 
-  void FollowTopics(const std::vector<std::string>& topics) override {
-    server.Note([&] {
-      server.Data.InOneStep([&] {
-        server.Data.Run("DELETE FROM topic");
-        for (const std::string& topic : topics) server.Data.Run("INSERT INTO topic(name) VALUES(?1)", {topic});
-      });
-    });
-  }
+  void FollowTopics(const std::vector<std::string>& topics) override { server.Topics = topics; }
 
  private:
   LocalServer& server;

@@ -7,6 +7,7 @@ namespace Tovalen {
 namespace {
 
 constexpr const char* DefaultLanguage = "en";
+constexpr int LongestAvatar = 2000;
 
 // An account has its ids from the id under which it was made, so that it comes back as the same one when the database
 // was lost: what the device has saved belongs to that id.
@@ -27,7 +28,7 @@ class LocalPlayer : public PlayerService {
 
   Call<LoginResult> LoginWithCustomID(const LoginRequest& request) override {
     return server.Run<LoginResult>("LoginWithCustomID", "", [&]() -> std::optional<LoginResult> {
-      if (request.CustomId.empty()) throw ServiceError::Of(0, "the custom id is empty");
+      CheckProof(request.CustomId);
       const AccountIds ids(request.CustomId);
       LoginResult result{ids.PlayFabId, ids.EntityId};
       if (request.CreateAccount) {
@@ -66,6 +67,7 @@ class LocalPlayer : public PlayerService {
 
   Call<Done> UpdateUserTitleDisplayName(std::string_view name) override {
     return server.Run<Done>("UpdateUserTitleDisplayName", name, [&] {
+      LocalServer::CheckText(name, ShortestName, LongestName);
       const int changed =
           data.Run("UPDATE OR IGNORE player SET display_name = ?2 WHERE id = ?1", {server.LoggedInPlayer(), name});
       if (changed == 0) throw ServiceError::Of(ServiceError::NameNotAvailable, "the name is taken");
@@ -74,6 +76,7 @@ class LocalPlayer : public PlayerService {
 
   Call<Done> UpdateAvatarUrl(std::string_view avatar) override {
     return server.Run<Done>("UpdateAvatarUrl", avatar, [&] {
+      LocalServer::CheckText(avatar, 0, LongestAvatar);
       data.Run("UPDATE player SET avatar = ?2 WHERE id = ?1", {server.LoggedInPlayer(), avatar});
     });
   }
@@ -149,6 +152,14 @@ class LocalPlayer : public PlayerService {
   }
 
  private:
+  // Everybody may know an id; only the device that is signed in as that user may use it.
+  void CheckProof(const std::string& customId) {
+    if (customId.empty() || customId != server.UserId) throw ServiceError::Of(0, "it is somebody else's account");
+    if (data.Text("SELECT id FROM removed_user WHERE id = ?1", {customId})) {
+      throw ServiceError::Of(0, "the account was removed");
+    }
+  }
+
   LocalServer& server;
   Database& data;
   std::string entityId;

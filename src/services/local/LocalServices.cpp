@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/data/JsonValue.h"
 #include "engine/data/Record.h"
+#include "engine/draw/Utf8.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/storage/PlainFile.h"
@@ -20,8 +21,9 @@ constexpr const char* Schema = R"(
                                     avatar TEXT, language TEXT, banned INTEGER DEFAULT 0);
   CREATE TABLE IF NOT EXISTS user_data(player TEXT, key TEXT, value TEXT, public INTEGER, PRIMARY KEY(player, key));
   CREATE TABLE IF NOT EXISTS event(id INTEGER PRIMARY KEY, time TEXT, player TEXT, name TEXT, body TEXT);
-  CREATE TABLE IF NOT EXISTS notification(time TEXT, title TEXT, text TEXT);
-  CREATE TABLE IF NOT EXISTS topic(name TEXT);
+  CREATE TABLE IF NOT EXISTS identity_account(provider TEXT, account TEXT, user TEXT, revoked INTEGER DEFAULT 0,
+                                              PRIMARY KEY(provider, account));
+  CREATE TABLE IF NOT EXISTS removed_user(id TEXT PRIMARY KEY);
   CREATE TABLE IF NOT EXISTS analytics(id INTEGER PRIMARY KEY, name TEXT, parameters TEXT);
   CREATE TABLE IF NOT EXISTS user_property(name TEXT PRIMARY KEY, value TEXT);
   CREATE TABLE IF NOT EXISTS title_data(key TEXT PRIMARY KEY, value TEXT);
@@ -29,6 +31,8 @@ constexpr const char* Schema = R"(
                                    PRIMARY KEY(player, id));
   CREATE TABLE IF NOT EXISTS coupon_use(player TEXT, code TEXT, PRIMARY KEY(player, code)); -- of older versions
   INSERT OR IGNORE INTO given(player, id, confirmed) SELECT player, 'Coupon-' || code, 1 FROM coupon_use;
+  DROP TABLE IF EXISTS notification; -- of older versions, too
+  DROP TABLE IF EXISTS topic;
   CREATE TABLE IF NOT EXISTS news(id INTEGER PRIMARY KEY, json TEXT);
   CREATE TABLE IF NOT EXISTS document(no INTEGER PRIMARY KEY, collection TEXT, id TEXT, json TEXT,
                                       UNIQUE(collection, id));
@@ -36,7 +40,8 @@ constexpr const char* Schema = R"(
 
 }  // namespace
 
-LocalServer::LocalServer(const std::string& path) : Data(path, Schema), Path(path) {}
+LocalServer::LocalServer(const std::string& path, std::string devicePath)
+    : Data(path, Schema), DevicePath(devicePath.empty() ? path : std::move(devicePath)) {}
 
 void LocalServer::Publish(std::string_view json) {
   const std::string documents =
@@ -140,6 +145,24 @@ const std::string& LocalServer::LoggedInPlayer() const {
   return PlayerId;
 }
 
+void LocalServer::CheckText(std::string_view text, int leastLetters, int mostLetters) {
+  const auto refuse = [](const char* why) { throw ServiceError::Of(ServiceError::InvalidParams, why); };
+  int letters = 0, seen = 0;
+  while (!text.empty()) {
+    size_t length = 0;
+    const char32_t code = Utf8::First(text, &length);
+    text.remove_prefix(length);
+    if (code < ' ' || (code >= 0x7F && code < 0xA0) || code == 0xFFFD) refuse("the text holds what is no letter");
+    // They hide letters, turn the text around or join it with what follows.
+    const bool isUnseen = (code >= 0x200B && code <= 0x200F) || (code >= 0x2028 && code <= 0x202E) ||
+                          (code >= 0x2060 && code <= 0x206F) || code == 0xFEFF;
+    if (isUnseen) refuse("the text holds signs that can't be seen");
+    if (++letters > mostLetters) refuse("the text is too long");
+    if (code != ' ' && code != 0xA0 && code != 0x3000) ++seen;
+  }
+  if (seen < leastLetters) refuse("the text is too short");
+}
+
 bool LocalServer::Give(const Grant& grant, int serverNo) {
   const std::string& me = LoggedInPlayer();
   Data.Run("INSERT OR IGNORE INTO given(player, id, server, kind, json, confirmed) VALUES(?1, ?2, ?3, ?4, ?5, 0)",
@@ -150,8 +173,8 @@ bool LocalServer::Give(const Grant& grant, int serverNo) {
       .has_value();
 }
 
-LocalServices::LocalServices(const std::string& path)
-    : LocalServer(path),
+LocalServices::LocalServices(const std::string& path, const std::string& devicePath)
+    : LocalServer(path, devicePath),
       Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this),
                MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this), MakeLocalAds(*this)) {}
 

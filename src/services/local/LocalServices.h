@@ -27,7 +27,7 @@ struct Fault {
 // What all services of the stand-in share: the data, and the one road that every call takes.
 class LocalServer {
  public:
-  explicit LocalServer(const std::string& path);
+  LocalServer(const std::string& path, std::string devicePath);
 
   // What the operators publish, as JSON; null takes it back. News replace the earlier ones.
   //   {"TitleData": {KEY: TEXT or JSON}, "Documents": {COLLECTION: {ID: FIELDS}},
@@ -44,6 +44,19 @@ class LocalServer {
   // Shows something in place of an advertisement's film, and tells whether it was watched to its end. Without it every
   // film is over at once, and was watched.
   std::function<void(std::function<void(bool isWatched)> end)> PlayFilm;
+
+  // Asks the player for an account with a provider, such as "gil@mail.com"; an empty one: the player wants none. Without
+  // it there is one account a provider, and it is taken at once.
+  std::function<void(std::string_view providerId, std::function<void(std::string account)> end)> ChooseAccount;
+
+  // What the device would show while the game is away, and the operators' topics that it follows.
+  struct Reminder {
+    std::string Title;
+    std::string Text;
+    DateTime Time;
+  };
+  std::vector<Reminder> Reminders;
+  std::vector<std::string> Topics;
 
   // --- For the services ---
 
@@ -85,7 +98,11 @@ class LocalServer {
   DateTime Now() const;
   const std::string& LoggedInPlayer() const;  // refuses when nobody is logged in
 
-  const std::string Path;  // empty in memory
+  // Refuses what players may not write: too little, too much, or what can't be seen.
+  static void CheckText(std::string_view text, int leastLetters, int mostLetters);
+
+  const std::string DevicePath;  // what belongs to the device has its files beside it; empty in memory
+  std::string UserId;  // who is signed in on this device
   std::string PlayerId;  // of the account that is logged in
   Event Stepped;  // once a frame
 
@@ -105,10 +122,11 @@ class LocalServer {
   std::map<std::string, double> failures;  // those told, and the real time from which on each is told again
 };
 
-// Without a path everything is kept in memory and gone with the object.
+// Without a path everything is kept in memory and gone with the object. Games that share the data are devices of one
+// account or players who meet; each has a device path of its own.
 class LocalServices : public LocalServer, public Services {
  public:
-  explicit LocalServices(const std::string& path = "");
+  explicit LocalServices(const std::string& path = "", const std::string& devicePath = "");
   void Step() override { HandOut(); }
   bool IsReachable() const override { return HasNetwork; }
 

@@ -7,24 +7,13 @@
 #include "engine/scene/ClipPlayer.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
-#include "shell/TopInfoUI.h"
 #include "skin/Skin.h"
-#include "skin/SkinAvatar.h"
 #include "skin/ui/SkinMakerUI.h"
 #include "skin/ui/SkinView.h"
 
 namespace Tovalen {
 
 Screen<SkinPopupUIManager> SkinPopupUIMgr{"SkinPopupUI"};
-
-namespace {
-
-void TellNewLook() {
-  TopInfoUIMgr->OnUIChangeSys->OnSetProfile();
-  ServerAvatarDataSaveSystem::OnSaveWait();
-}
-
-}  // namespace
 
 void SkinPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &SkinPopupUIManager::OnCloseUI});
@@ -99,13 +88,11 @@ std::string SkinPopupUIManager::NeighbourKey(int direction) const {
 
 void SkinPopupUIManager::OnEquipButtonClick() {
   if (!SkinEquipSystem::OnEquip(selectedItemKey)) return;
-  TellNewLook();
   OnCloseUI();
 }
 
 void SkinPopupUIManager::OnUnEquipButtonClick() {
   SkinEquipSystem::OnUnEquip(GetItemType::Get(selectedItemKey));
-  TellNewLook();
   OnCloseUI();
 }
 

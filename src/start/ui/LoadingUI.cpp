@@ -4,6 +4,7 @@
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/words/GetWord.h"
+#include "engine/AsWritten.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -59,7 +60,8 @@ void LoadingUIGaugePanelSystem::OnSetVersionRefreshReviewSuffix() {
 }
 
 void LoadingUIGaugePanelSystem::OnSetNickname() {
-  screen.TextOf(TextEnum::Set_PlayfabId).SetText(SystemManager::GetInstance().PlayerPrefsSys->GetDisplayName());
+  screen.TextOf(TextEnum::Set_PlayfabId)
+      .SetText(AsWritten(SystemManager::GetInstance().PlayerPrefsSys->GetDisplayName()));
 }
 
 void LoadingUIManager::OnInit() {

@@ -1,7 +1,12 @@
 #include "world/player/PlayerManager.h"
 
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "item/ItemManager.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 #include "world/player/PlayerLife.h"
+#include "world/player/PlayerSpawn.h"
 
 namespace Tovalen {
 
@@ -20,6 +25,9 @@ PlayerManager::~PlayerManager() = default;
 void PlayerManager::OnInit() {
   PlayerLevelSys = std::make_unique<PlayerLevelSystem>();
   ItemManager::GetInstance().KindSys.OnAddKind({ItemTypeEnum::Point}, {.Add = &AddPoints});
+  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent([] {
+    if (PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) PlayerSkinEquipSystem::OnEquip(*hero);
+  });
   IsDone = true;
 }
 

@@ -1,6 +1,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
+#include "engine/AsWritten.h"
 #include "engine/storage/Preferences.h"
 
 namespace Tovalen {
@@ -41,6 +42,7 @@ TEST_F(GetWordTest, FillsThePlacesOfATextInTheLanguageOfTheGame) {
   EXPECT_EQ(GetWord::Key("Lang_Default_Date_Time_Remain_D_H", {3}), "3일 {1}시간 남음");
   EXPECT_EQ(GetWord::Key("Lang_Of_Nothing"), "");
   EXPECT_EQ(LanguageSystem::GetTextReplace("{0} {0}", {"{1}", 7}), "7 7");
+  EXPECT_EQ(LanguageSystem::GetTextReplace("{0}{1}", {AsWritten("{1}"), 7}).back(), '7');  // a name is never filled
 }
 
 TEST_F(GetWordTest, ChoosesTheLanguageOnceAndKeepsItOnTheDevice) {

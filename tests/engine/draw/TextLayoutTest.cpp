@@ -1,3 +1,4 @@
+#include "engine/AsWritten.h"
 #include "engine/draw/TextLayout.h"
 
 namespace Tovalen {
@@ -43,6 +44,14 @@ TEST(TextLayout, ReadsTagsAndShowsBrokenOnes) {
     EXPECT_EQ(size.Characters, letters) << text;
     EXPECT_FLOAT_EQ(size.Height, height * 40) << text;
   }
+}
+
+TEST(TextLayout, ShowsWhatPeopleWroteAsItIs) {
+  const TextStyle style{.Size = 40, .LineHeight = 1};
+  const std::string name = "<size=400>a<picture=Item_Diamond>\x01<b>\nb";
+  EXPECT_EQ(MeasureText("<b>" + AsWritten(name) + "</b>", style).Characters, 38);
+  EXPECT_FLOAT_EQ(MeasureText(AsWritten(name), style).Height, 40);
+  EXPECT_EQ(AsWritten("Gil 길"), "Gil 길");
 }
 
 TEST(TextLayout, BreaksLinesWhereTheLanguageAllowsIt) {

@@ -137,6 +137,10 @@ void Fill(Object& slot, const Mail& mail) {
   parts.Write("Set_Claim", mail.Claim);
   parts.Show("Slot_Gift", !mail.Gift.Picture.empty());
   Fill(parts["Slot_Gift"], mail.Gift);
+  parts.Box("Get_Paper", mail.IsForFilm ? "letter-film" : "letter");
+  parts.Show("Get_Postmark", !mail.IsForFilm);
+  parts.Show("Set_Film", mail.IsForFilm);
+  parts["Claim_Button"].Get<Button>()->SetStyle(mail.IsForFilm ? "blue" : "green");
   parts["Claim_Button"].Get<Button>()->Interactable = !mail.Gift.IsClaimed;
 }
 

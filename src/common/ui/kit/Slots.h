@@ -64,6 +64,7 @@ void Fill(Object& slot, const Ranked& ranked);
 struct Mail {
   LiveText Title, Days, Claim;
   Item Gift;
+  bool IsForFilm = false;  // then a film is its price
 };
 void Fill(Object& slot, const Mail& mail);
 

@@ -1,0 +1,63 @@
+"""The letters that the game sends by itself: to everybody on holidays and at the weekend, and those that pay for a film.
+
+Letters of events join them: one more entry in make_letters(), with its day, its pack and its title.
+"""
+
+import datetime
+
+from table_files import Table, pack
+
+YEARS = range(2026, 2029)
+DAY = datetime.timedelta(days=1)
+
+# First and last day. Two of them move with the moon.
+HOLIDAYS = {"New_Year": ((1, 1), (1, 3)), "Odd_Sock": ((4, 1), (4, 7)), "Sleep_In": ((4, 29), (5, 9)),
+            "Longest_Nap": ((6, 18), (6, 27)), "Pillow_Fight": ((8, 6), (8, 15)), "Pumpkin_Night": ((10, 23), (11, 1)),
+            "Starlight": ((12, 24), (12, 31))}
+NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.530589)
+FILM_DAYS = 7  # from the first of each month on
+
+
+def moon(near, phase):
+    """The day of the moon's phase (0 is new, 0.5 full) that lies nearest to a day."""
+    first = NEW_MOON + phase * MONTH
+    return (first + round((datetime.datetime.combine(near, datetime.time()) - first) / MONTH) * MONTH).date()
+
+
+def holidays(year):
+    """The name of each holiday, its first and its last day."""
+    for name, days in HOLIDAYS.items():
+        yield (name, *(datetime.date(year, *day) for day in days))
+    lanterns, harvest = moon(datetime.date(year, 2, 5), 0), moon(datetime.date(year, 9, 22), 0.5)
+    yield "Lanterns", lanterns - 2 * DAY, lanterns + 12 * DAY
+    yield "Harvest_Moon", harvest - 5 * DAY, harvest + 5 * DAY
+
+
+def letter(first, last, title, pack_key):
+    """It comes as the first day begins and leaves with the last."""
+    return dict(Publish_Date_Time=f"{first} 00:00:00", End_Date_Time=f"{last} 23:59:59",
+                Title_Language_Key=f"Lang_Post_{title}", Reward_Item_Package_Key=pack_key)
+
+
+def make_letters():
+    letters, films = {}, {}
+    for year in YEARS:
+        for name, first, last in holidays(year):
+            letters[f"{name}_{year}"] = letter(first, last, name, "Pack_Holiday_Mail")
+        for month in range(1, 13):
+            first = datetime.date(year, month, 1)
+            films[f"Film_{first:%Y_%m}"] = letter(first, first + (FILM_DAYS - 1) * DAY, "Film", "Pack_Film_Mail")
+        saturday = datetime.date(year, 1, 1)
+        saturday += (5 - saturday.weekday()) % 7 * DAY
+        while saturday.year == year:
+            letters[f"Weekend_{saturday:%Y_%m_%d}"] = letter(saturday, saturday + DAY, "Weekend", "Pack_Weekend_Mail")
+            saturday += 7 * DAY
+    with Table("PostboxSTO") as table:
+        table.put("PostboxPushDic", dict(sorted(letters.items(), key=lambda row: row[1]["Publish_Date_Time"])))
+        table.put("PostboxAdDic", films)
+
+
+def make_packs():
+    return (pack("Pack_Holiday_Mail", Diamond=300, Gacha_Equipment_Ticket=5, Gacha_Skill_Ticket=5)
+            + pack("Pack_Weekend_Mail", Gacha_Skill_Ticket=3) + pack("Pack_Film_Mail", Diamond=200)
+            + pack("Pack_Post_Ad_Remove_Plus_Daily", Diamond=100))
