@@ -15,6 +15,7 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/OpenUrl.h"
+#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "push/Push.h"
 #include "save/AppSystem.h"
@@ -128,6 +129,7 @@ void GameSettingUIManager::OnOpenUI() {
   for (const auto& [name, group] : Volumes) {
     ObjectOf(name).Get<Slider>()->SetValue(SoundManager::GetInstance().VolumeControlSys->OnSyncSliderValue(group));
   }
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   ObjectOf(GetObjectEnum::Get_Coupon_Panel).SetActive(!GetDataRealTime.IsAppleReviewVersion);
   OnRefreshUI();
   ShowScreen({this, &GameSettingUIManager::OnCloseUI});

@@ -18,7 +18,7 @@ class GameSettingUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Language, Set_DND_Start, Set_DND_End, Set_Account, Set_App_Version, Set_Addressable_Version,
           Set_Server_Name)
   WIDGETS(GetObjectEnum, Get_BGM_Slider, Get_SFX_Slider, Get_Screen_Damage, Get_Screen_Item_Drop, Get_Screen_Effect,
-          Get_Screen_Voice, Get_Push_Agree, Get_Push_DND, Get_DND_Layer, Get_Coupon_Panel, Get_Input_Text)
+          Get_Screen_Voice, Get_Push_Agree, Get_Push_DND, Get_DND_Layer, Get_Coupon_Panel, Get_Input_Text, Get_Tabs)
 
   void OnInit();
   void OnOpenUI();
