@@ -1,5 +1,6 @@
 #include "shell/GameSettingUI.h"
 
+#include "account/ui/AccountUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
 #include "common/device/PlayerPrefsSystem.h"
@@ -82,11 +83,6 @@ void OnCsButtonClick() {
       "Lang_Game_Setting_UI_Button_CS_Go_Button", [] { OpenLink("URL_CS_Mail"); });
 }
 
-void OnAccountRemoveButtonClick() {
-  Ask(GetWord::Key("Lang_Account_Delete_Warning_Message"), "Lang_Account_Delete_Confirm_Button",
-      [] { OpenLink("URL_Account_Delete"); });
-}
-
 void OnServerSaveButtonClick() {
   Ask(GetWord::Key("Lang_Game_Setting_UI_Notice_Quit"), "Lang_Game_Setting_UI_Button_Server_Save",
       &AppSystem::OnGameSaveAndQuit, "Lang_Update_Manager_Exit_Stay");
@@ -127,7 +123,7 @@ void GameSettingUIManager::OnInit() {
   bind(ButtonEnum::Button_More,
        [] { OpenLink(IsAppStore() ? "URL_Setting_More_Game_Apple" : "URL_Setting_More_Game_Google"); });
   bind(ButtonEnum::Button_Device_Change, &OnDeviceChangeButtonClick);
-  bind(ButtonEnum::Button_Account_Remove, &OnAccountRemoveButtonClick);
+  bind(ButtonEnum::Button_Account, [] { AccountUIMgr->OnOpenUI(); });
   bind(ButtonEnum::Button_Server_Save, &OnServerSaveButtonClick);
 }
 
