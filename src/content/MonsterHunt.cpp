@@ -82,7 +82,7 @@ void SetTechLevel(std::string_view techKey, int level) {
 
 const UpgradeTrack MonsterHuntTechUpgrade{
     .IsOpen = &MonsterHuntTechCheckSystem::IsOpenTech,
-    .GetLevel = &GetTechLevel,
+    .ReadLevel = &GetTechLevel,
     .GetMaxLevel = [](std::string_view key) { return TechOf(key).Max_Level; },
     .GetPrice =
         [](std::string_view key, int) {
