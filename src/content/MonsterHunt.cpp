@@ -50,8 +50,8 @@ bool TakeVisit(const MonsterHuntBossInfoRowData& tier, GainToast toast) {
     Record().BossClearedTierLevel = std::max<int>(Record().BossClearedTierLevel, tier.Level);
   };
   return Visits().Take({.Gains = BossInfo::GetRewardItemList(tier), .Toast = toast, .Change = note, .Log = [] {
-                         ServerEventLogSystem::OnContentPlayLog.Later("Content_Monster_Hunt_Boss", 1, 0);
-                       }});
+                          ServerEventLogSystem::OnContentPlayLog.Later("Content_Monster_Hunt_Boss", 1, 0);
+                        }});
 }
 
 Action OnVictory(const std::string&) {
