@@ -26,7 +26,8 @@ class ArtifactTest : public GameFixture {
 
 TEST_F(ArtifactTest, CopiesAreSpentWhetherItWorksOrNot) {
   const int64_t need = ArtifactInfoSystem::GetArtifactInfo("Item_Artifact_01").Level_Up_Need_Amount;
-  Items::OnAddItemToInventory({{"Item_Artifact_01", need}, {"Item_Artifact_02", 300 * need}, {"Item_Artifact_09", 2 * need}});
+  Items::OnAddItemToInventory(
+      {{"Item_Artifact_01", need}, {"Item_Artifact_02", 300 * need}, {"Item_Artifact_09", 2 * need}});
   AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Artifact);
   const std::string tab = "AbilityInventoryUI/Tab_Content_Artifact/";
   TapOn(tab + "ArtifactSlot/Artifact_Upgrade_Button");  // the first level comes for sure

@@ -48,8 +48,8 @@ struct MonthlyDungeonSTO {
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
-  FIELDS(MonthlyDungeonSTO, MonthlyDungeonInfoDic, MonthlyDungeonTileDic, TilesByDungeon, MonthlyDungeonMilestoneInfoList,
-         MonthlyDungeonSettingData)
+  FIELDS(MonthlyDungeonSTO, MonthlyDungeonInfoDic, MonthlyDungeonTileDic, TilesByDungeon,
+         MonthlyDungeonMilestoneInfoList, MonthlyDungeonSettingData)
 };
 
 }  // namespace Tovalen
