@@ -29,7 +29,6 @@ int main(int count, char** arguments) {
     std::fputs(Options::Help(), stdout);
     return 0;
   }
-  bool hasWindow = false;
   try {
     Options options = Options::Parse(given);
     if (!options.IsHeadless && !Window::HasDisplay()) {
@@ -39,7 +38,6 @@ int main(int count, char** arguments) {
           stderr);
       return 1;
     }
-    hasWindow = !options.IsHeadless;
     Play(std::move(options));
     return 0;
   } catch (const std::invalid_argument& error) {
@@ -47,7 +45,6 @@ int main(int count, char** arguments) {
     return 2;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
-    if (hasWindow) Window::Tell(error.what());
     return 1;
   }
 }

@@ -40,7 +40,7 @@ GameFixture::~GameFixture() {
 void GameFixture::Start() {
   DeviceClock::Get().UseVirtual(now);
   Random::Shared().Seed(1);
-  StartGame({Folder, "en"});
+  StartGame({Folder / Device, "en", Folder, IsLoginAsked});
   isStarted = true;
 }
 

@@ -31,6 +31,8 @@ class GameFixture : public testing::Test {
   LocalServices& Online();
 
   std::filesystem::path Folder;
+  std::string Device;  // its saves lie in a folder of that name; the online services are the same for all
+  bool IsLoginAsked = false;  // else new players are guests
 
  private:
   void End();

@@ -196,8 +196,7 @@ def make_partners(items, stats, packs):
             Gacha_Need_Item_Amount=100, Type_Ad_Count=10, Max_Ad_Count=3, Ad_Delay_Seconds=600, Type_1_Count=10,
             Type_2_Count=30, Summon_Rate_Info_Key="Partner")})
         table.put("PetSummonRateInfoDic", rates)
-        table.put_setting("PetSummonSettingUseData", dict(Need_First_Item_Key="Item_Soul_Stone",
-                                                          Need_Ticket_Item_Key="Item_Diamond"))
+        table.put_setting("PetSummonSettingUseData", dict(Need_First_Item_Key="Item_Soul_Stone"))
 
 
 def make_gear(table, items, stats, packs):

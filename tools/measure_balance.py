@@ -137,7 +137,7 @@ class Game:
 
 
 def claim(game):
-    """What quests, the guide and the calendar pay."""
+    """What quests, the guide, the calendar and letters pay."""
     quest = ""
     while quest != (quest := game.text("GuideQuestUI/Set_Quest_Name")):
         game.follow(5)
@@ -147,7 +147,8 @@ def claim(game):
     game.tap("MainIconUI/Button_Quest/Button_Go")
     for tab in ["Tab_Daily", "Tab_Weekly", "Tab_Achieve"]:
         game.tap(f"QuestListUI/{tab}", "QuestListUI/Button_All_Claim")
-    game.tap("QuestListUI/Button_Close")
+    game.tap("QuestListUI/Button_Close", "MainIconUI/Post_List/Button_Go", "PostBoxUI/Button_All_Claim",
+             "ToastGetItemPopupUI/Button_Close", "PostBoxUI/Button_Close")
 
 
 def bless(game):

@@ -65,7 +65,9 @@ App::App(Options given) : options(std::move(given)) {
   if (options.Resumed) clock.Shift(options.Resumed->Utc - clock.UtcNow());
   if (options.Seed) Random::Shared().Seed(*options.Seed + (options.Resumed ? options.Resumed->Starts : 0));
   lastFrame = SecondsNow();
-  StartGame({options.SaveFolder, options.Language, options.ServicesFolder});
+  const bool isPlayedByPeople = !options.IsHeadless && options.Script.empty();
+  StartGame({options.SaveFolder, options.Language, options.ServicesFolder, options.IsLoginAsked || isPlayedByPeople,
+             options.TestAccount});
 }
 
 App::~App() {
@@ -88,9 +90,27 @@ double App::WaitForFrame() {
 void App::Frame(double seconds) {
   try {
     Step(seconds);
-  } catch (...) {
+  } catch (const std::exception& error) {
     End();  // saves what can still be saved
+    if (window) ShowFault(error.what());
     throw;
+  }
+}
+
+// Of the game nothing may work any more, not even its texts.
+void App::ShowFault(const std::string& reason) {
+  const Rect room{60, 60, CanvasWidth - 120, CanvasHeight() - 120};
+  const auto isRead = [this] {
+    return EndSignals::IsAsked() || std::ranges::any_of(window->TakeEvents(), [](const WindowEvent& event) {
+             return event.What == WindowEvent::Kind::Quit || event.What == WindowEvent::Kind::PointerUp ||
+                    event.What == WindowEvent::Kind::KeyUp;
+           });
+  };
+  while (!isRead()) {
+    window->Painter().Clear(Ground);
+    window->Painter().Text(reason, room, {.Size = 40, .Horizontal = AlignX::Center, .Vertical = AlignY::Middle});
+    window->Show();
+    WaitForFrame();
   }
 }
 

@@ -56,6 +56,8 @@ const char* Options::Help() {
   --script FILE   play by commands, one a line ('-' reads them from standard input)
   --save DIR      keep saves in DIR instead of ~/.local/share/tovalen
   --services DIR  keep the online services' data there: games with other saves are other devices or players
+  --login         ask new players how they want to sign in, as a game without a script does
+  --account NAME  new players sign in with this test account, and aren't asked
   --seed N        draw the same luck in every run
   --lang CODE     en, ko, ja, zh-CN, zh-TW or vi
   --canvas N      without a window: as on a phone N high and 1080 wide, from 1920 to 2400
@@ -94,14 +96,20 @@ Options Options::Parse(std::span<char*> arguments) {
       options.IsHeadless = true;
       continue;
     }
+    if (option == "--login") {
+      options.IsLoginAsked = true;
+      continue;
+    }
     const bool takesValue = option == "--script" || option == "--save" || option == "--services" ||
-                            option == "--seed" || option == "--lang" || option == "--canvas" || option == ResumeOption;
+                            option == "--account" || option == "--seed" || option == "--lang" || option == "--canvas" ||
+                            option == ResumeOption;
     if (!takesValue) throw std::invalid_argument("there is no option '" + std::string(option) + "'");
     if (++i == arguments.size()) throw std::invalid_argument(std::string(option) + " needs a value");
     const std::string value = arguments[i];
     if (option == "--script") options.Script = value;
     if (option == "--save") options.SaveFolder = value;
     if (option == "--services") options.ServicesFolder = value;
+    if (option == "--account") options.TestAccount = value;
     if (option == "--seed") options.Seed = NumberOf<uint64_t>(value, option);
     if (option == "--canvas") options.CanvasHeight = ReadCanvasHeight(value);
     if (option == "--lang") options.Language = ReadLanguage(value);
@@ -117,6 +125,8 @@ std::vector<std::string> Options::Arguments() const {
     arguments.insert(arguments.end(), {std::string(option), std::move(value)});
   };
   if (!ServicesFolder.empty()) add("--services", ServicesFolder.string());
+  if (IsLoginAsked) arguments.push_back("--login");
+  if (!TestAccount.empty()) add("--account", TestAccount);
   if (!Script.empty()) add("--script", Script);
   if (Seed) add("--seed", std::to_string(*Seed));
   if (!Language.empty()) add("--lang", Language);

@@ -20,6 +20,8 @@ struct Options {
   std::string Script;  // a path, "-" for standard input, or empty
   std::filesystem::path SaveFolder;
   std::filesystem::path ServicesFolder;  // empty: the same
+  bool IsLoginAsked = false;
+  std::string TestAccount;
   std::optional<uint64_t> Seed;
   std::string Language;
   int CanvasHeight = 1920;  // without a window, which has a shape of its own

@@ -18,6 +18,7 @@
 #include "item/ui/ItemToasts.h"
 #include "server/Analytics.h"
 #include "stage/Fights.h"
+#include "stage/ui/BattleBarUI.h"
 #include "stat/RewardFormulas.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -46,6 +47,12 @@ bool TakeVisits(std::string_view dungeonKey, int count, const std::vector<ItemIn
 }
 
 // --- The battle: always for the next chapter ---
+
+void ShowInBar(const std::string& dungeonKey) {
+  const Tries visits = Check::Visits(dungeonKey);
+  BattleBarUIMgr->OnShowDungeon(Info::GetPlayChapterIndex(dungeonKey), visits.Ticket,
+                                visits.Left() + ItemInventoryRecordSystem::GetItemAmount(visits.Ticket));
+}
 
 void OpenWindowOf(const std::string& dungeonKey) {
   ContentDungeonUIMgr->OnOpenUI();
@@ -213,6 +220,7 @@ Routine DungeonPlaySystem::Play(std::string dungeonKey) {
                     .StageLevel = chapter.Stage_Level,
                     .Seconds = chapter.Battle_Time,
                     .Title = place + "  " + title,
+                    .OnField = &ShowInBar,
                     .Win = &OnVictory,
                     .Lose = &OnFail,
                     .GoesOn = &Check::IsPossibleAutoPlay,

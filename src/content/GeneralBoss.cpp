@@ -116,6 +116,7 @@ Routine GeneralBossPlaySystem::Play(std::string) {
                     .SpawnKey = Info().Boss_Spawn_Key,
                     .StageLevel = Info().Stage_Level,
                     .Seconds = Info().Battle_Time,
+                    .BestDamage = Record().MyBestRecord,
                     .Win = &OnEnd,
                     .Back = [](const std::string&) { GeneralBossUIMgr->OnOpenUI(); }};
   co_await FightForDamage(fight);

@@ -26,6 +26,7 @@
 #include "stage/EventItemDrops.h"
 #include "stage/StageProgress.h"
 #include "stat/RewardFormulas.h"
+#include "world/BossMoments.h"
 #include "world/ObjectEntity.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSpawn.h"
@@ -169,6 +170,7 @@ void DropItemEntity::OnSetUse(const PendingDrop& drop) {
   sprite.Picture = GetSprite::ItemIcon(itemKey);
   const int grade = GetItemInfo::GetClassGrade(itemKey);
   sprite.Light = grade > 1 ? Pictures::GradeBox(grade).Border : Color{0, 0, 0, 0};
+  sprite.BeginAnew();
   sprite.IsStanding = true;
   GetObject().SetPosition(drop.Position);
   GetObject().LocalTurn = 0;
@@ -185,6 +187,9 @@ Routine DropItemEntity::Fly() {
 Routine DropItemEntity::FlyFromBoss() {
   Random& random = Random::Shared();
   const Vec3 way = ScatterOfBoss(random);
+  const double whenItLies = BossMomentSystem::FallSeconds + random.Range(0.0, 0.2);
+  GetObject().Get<Sprite>()->AppearIn(whenItLies);
+  co_await Seconds(whenItLies);
   const double seconds = random.Range(0.3, 0.5);
   const auto height = static_cast<float>(random.Range(1.5, 2.5));
   Tween::Jump(GetObject(), GetObject().Position() + way, height, seconds);

@@ -44,7 +44,7 @@ void MonsterEntity::OnInitToHumanMonster(std::string_view monsterKey) {
 // Only shown: what monsters do never hurts anybody.
 void MonsterEntity::OnAttackEvent() {
   if (!IsBoss || !PlayedMode().IsBossAttackShown || AvatarStatusType == AvatarStatusEnum::Die) return;
-  if (!ObjectEnt->BodySprite->IsSeen()) return;
+  if (!ObjectEnt->BodySprite->HasSettled()) return;
   EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay("Effect_Monster_Boss_Attack", *ObjectEnt, IsFlip, false);
   BossMomentSystem::OnStrike();
 }

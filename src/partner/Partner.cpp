@@ -5,6 +5,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
+#include "common/items/GetSprite.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -140,7 +141,7 @@ ElementalEnum PartnerInfoSystem::GetPartnerRace(std::string_view partnerKey) {
 }
 
 std::string PartnerInfoSystem::GetRaceSprite(ElementalEnum race) {
-  return race == ElementalEnum::None ? "" : "Element_" + std::string(NameOf(race));
+  return race == ElementalEnum::None ? "" : GetSprite::Element(race);
 }
 
 std::vector<std::string> PartnerInfoSystem::GetShownPartnerKeys(bool isDescending) {

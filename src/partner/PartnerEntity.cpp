@@ -74,6 +74,7 @@ void PartnerEntity::OnInit(std::string_view partnerKey) {
   ObjectEnt = object.Get<ObjectEntity>();
   ObjectEnt->OnInit(ObjectEntityEnum::Partner, *this);
   AvatarAnimator = object.GetInChildren<ClipPlayer>();
+  AvatarAnimationType = AvatarAnimationEnum::Idle;  // as its clips are: else it would glide where the last one ran
   body = object.Get<Body>();
   PartnerKey = partnerKey;
   object.LocalScale = Vec3(info.Partner_Size, info.Partner_Size, 1);

@@ -1,4 +1,11 @@
 // Opening letters: what is in one is paid as it is taken out of the box. One that this version of the game can't pay stays.
+//
+// What somebody bought is paid as the shop says, whose manager tells how at its start:
+//
+//   PostClaimSystem::OnSetShop([](const std::string& shopKey) -> std::optional<PostGoods> {
+//     if (!ShopInfoSystem::IsProduct(shopKey)) return std::nullopt;
+//     return PostGoods{GoodsOf(shopKey), [shopKey] { OnRecordPurchase(shopKey); }};
+//   });
 #pragma once
 
 #include "item/ItemAmounts.h"

@@ -66,7 +66,7 @@ Routine ReadPrivatePosts() {
   const Call<std::vector<Document>> call =
       Documents().Query({.Collection = "PostBoxPrivate",
                          .Where = {{"Server", {DataManager::GetInstance().UseServerNo}},
-                                   {"User", {GetData::Player().PlayfabId}},
+                                   {"User", {GetData::UserInfo().PlayfabId}},
                                    {"Get", {false}}}});
   co_await call;
   for (const Document& document : call.Answer().Value) {
@@ -85,9 +85,10 @@ void AddGroupPost(const Document& document) {
   if (json.empty()) return;
   FirestoreGroupPostJsonData post;
   const JsonResult result = FromJson(json, post);
-  const std::string name = "GroupPost ItemList Error : " + fields["No"].AsText();
   if (!result) return CustomLog::ErrorStop(result.Message());
-  if (post.ItemKeyList.size() != post.ItemAmountList.size()) return CustomLog::ErrorStop(name);
+  if (post.ItemKeyList.size() != post.ItemAmountList.size()) {
+    return CustomLog::ErrorStop("GroupPost ItemList Error : " + fields["No"].AsText());
+  }
   if (post.PlayfabIds.empty()) return;
 
   ObscuredInt& lastNo = GetData::PlayerPostData().GroupPostboxLastNo;

@@ -18,7 +18,7 @@ using Posts = std::vector<PostboxPostRowData>;
 
 constexpr int PurchaseDays = 90;
 constexpr int PrivateDays = 30;
-constexpr auto MostOverKept = 100;
+constexpr int MostOverKept = 100;
 
 Posts& OwnPosts() {
   return GetData::PlayerTitleData().LocalPostboxUseList;
@@ -45,11 +45,11 @@ bool IsAny(bool (*test)(const PostboxPostRowData& post)) {
   return std::ranges::any_of(AllPosts(), [&](const Posts* posts) { return std::ranges::any_of(*posts, isOne); });
 }
 
+// Above all that are there, should a damaged save have lost the last one given.
 int NextNo() {
   ObscuredInt& last = GetData::PlayerPostData().PostUniqueNo;
   for (const Posts* posts : AllPosts()) {
-    for (const PostboxPostRowData& post : *posts)
-      last = std::max<int>(last, post.No);  // a damaged save may have lost it
+    for (const PostboxPostRowData& post : *posts) last = std::max<int>(last, post.No);
   }
   return ++last;
 }

@@ -10,6 +10,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/storage/SaveFileStore.h"
 #include "save/ClientLoad.h"
+#include "save/OwnGames.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerLoad.h"
 #include "server/DeviceChange.h"
@@ -25,18 +26,12 @@ namespace {
 constexpr int WarningChangeCount = 1;
 constexpr int GreatestChangeCount = 10;
 
-// Where the saved game of another player waits for that player's next sign-in.
-std::string KeyOf(const std::string& owner, const std::string& key) {
-  std::string name = key + "-of-";
-  std::ranges::copy_if(owner, std::back_inserter(name), [](unsigned char letter) { return std::isalnum(letter); });
-  return name;
-}
-
 // Lets the other player's game wait aside. Who agreed for the account needn't agree again for each server.
 Routine MoveAside(std::string key, std::string owner) {
   SaveFileStore& files = *SaveLoadManager::GetInstance().SaveFiles;
-  if (!files.Exists(KeyOf(owner, ServerCallNameSystem::GetUserInfoClientFileName()))) co_await AskToOpenOwnGame();
-  while (!files.Rename(key, KeyOf(owner, key))) co_await AskToSaveAgain();
+  if (!files.Exists(OwnGames::WaitingKey(owner, ServerCallNameSystem::GetUserInfoClientFileName())))
+    co_await AskToOpenOwnGame();
+  while (!files.Rename(key, OwnGames::WaitingKey(owner, key))) co_await AskToSaveAgain();
 }
 
 // The device's copy that belongs to this player.
@@ -50,7 +45,7 @@ Routine LoadOwn(Device& device, std::string key, SavedCopy<T>& copy) {
     co_await MoveAside(key, owner);
     copy = {};
   }
-  const std::string own = KeyOf(login, key);
+  const std::string own = OwnGames::WaitingKey(login, key);
   if (copy.State != CopyState::Absent || !files.Exists(own)) co_return;
   while (!files.Rename(own, key)) co_await AskToSaveAgain();
   copy = device.Load();

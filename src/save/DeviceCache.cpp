@@ -173,6 +173,22 @@ void SaveLoadCacheSystem::DeleteKey(const std::string& key) {
   cache->BoolCache.Remove(key);
 }
 
+void SaveLoadCacheSystem::DeleteFilesOf(const std::string& playfabId) {
+  DataManager::GetInstance().PlayerCacheUseData.reset();
+  const std::string start = std::string(GetDataRealTime.CACHE_FILE_NAME) + ".";
+  for (const std::string& path : PlainFile::FilesIn(folder)) {
+    if (!std::filesystem::path(path).filename().string().starts_with(start)) continue;
+    try {
+      JsonValue cache;
+      const std::string text = PlainFile::Read(path).value_or("");
+      if (!FromJson(Encryption::Decrypt(text, BuildLocalSettingData::Get().CacheEncryptionKey), cache)) continue;
+      if (cache["PlayfabId"].AsText() == playfabId) PlainFile::Delete(path);
+    } catch (const std::exception& error) {
+      CustomLog::ErrorStop(std::string("CacheSystem: ") + error.what());
+    }
+  }
+}
+
 void SaveLoadCacheSystem::DeleteAll() {
   PlayerCacheData* cache = Cache();
   if (!cache) return;

@@ -32,6 +32,7 @@ class SaveLoadCacheSystem {
   bool HasKey(const std::string& key) const;
   void DeleteKey(const std::string& key);
   void DeleteAll();  // writes the file
+  void DeleteFilesOf(const std::string& playfabId);  // of all servers
 
  private:
   void CreateNewCache(const std::string& playfabId, int serverNo);

@@ -16,6 +16,10 @@ namespace Tovalen {
 namespace {
 constexpr double NextNameSeconds = 0.3;
 constexpr int NamesBeforeAsking = 5;
+
+bool IsNameRefused(const ServiceError& error) {
+  return error.Code == ServiceError::NameNotAvailable;
+}
 }  // namespace
 
 Routine ServerFirstNicknameSystem::OnWaitSetFirstNickname() {
@@ -24,7 +28,7 @@ Routine ServerFirstNicknameSystem::OnWaitSetFirstNickname() {
   for (int names = 1;; ++names) {
     co_await AskUntilAnswered(
         "UpdateUserTitleDisplayName: ", answer,
-        [&name] { return Services::Get().Player.UpdateUserTitleDisplayName(name); }, ServiceError::NameNotAvailable);
+        [&name] { return Services::Get().Player.UpdateUserTitleDisplayName(name); }, &IsNameRefused);
     if (answer.IsFound()) break;
     CustomLog::ErrorStop("중복 닉네임으로 세팅 재 시도");
     if (names % NamesBeforeAsking == 0) co_await AskForNameAgain();

@@ -21,6 +21,10 @@ void UserInfoRecordSystem::OnSetStartGuestUser() {
   GetDataRealTime.IsGuestUser = true;
 }
 
+void UserInfoRecordSystem::OnSetClearGuest() {
+  GetDataRealTime.IsGuestUser = false;
+}
+
 void UserInfoRecordSystem::OnSetPlayServer(int serverNo) {
   if (UserInfoCheckSystem::IsUseServer(serverNo)) return;
   GetData::UserInfo().PlayerServerInfoList.push_back({serverNo});

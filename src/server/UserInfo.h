@@ -12,6 +12,7 @@ class UserTermSystem {
 class UserInfoRecordSystem {
  public:
   static void OnSetStartGuestUser();
+  static void OnSetClearGuest();  // the account was linked
   static void OnSetPlayServer(int serverNo);  // a new one is saved on the device at once
   static void OnSetDisplayNickname(std::string_view nickname);
   static void OnPlusNicknameChangeCount();

@@ -10,32 +10,127 @@
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
 #include "engine/AsWritten.h"
+#include "server/AuthFlowLog.h"
+#include "server/PlayFabErrorClassifier.h"
 #include "server/UserInfo.h"
+#include "server/UserManager.h"
 #include "services/IdentityService.h"
 #include "services/Services.h"
 
 namespace Tovalen {
 
 namespace {
+
 constexpr double RenewalHours = 10;
+
+// Those with whom players have accounts differ in nothing else.
+struct Provider {
+  LoginEnum Type;
+  std::string_view Id;
+  const char* Notice;  // after signing in
+  const char* NoticeKey;  // the same, when it went by itself; none: the notice
+};
+constexpr Provider Providers[] = {
+    {LoginEnum::Google, GoogleProvider, "Login By Google", "Lang_Login_UI_Google_Login_Button"},
+    {LoginEnum::Apple, AppleProvider, "Login By Apple", nullptr},
+};
 
 PlayerPrefsSystem& Device() {
   return *SystemManager::GetInstance().PlayerPrefsSys;
 }
+
+void NoteStep(std::string_view step, std::string_view detail) {
+  UserManager::GetInstance().AuthFlowLogBufferSys->OnRecordStep(step, detail);
+}
+
+bool IsSame(std::string_view a, std::string_view b) {
+  const auto lower = [](unsigned char letter) { return std::tolower(letter); };
+  return std::ranges::equal(a, b, {}, lower, lower);
+}
+
+bool HasAccountWith(const IdentityUser& user, std::string_view providerId) {
+  return std::ranges::any_of(user.ProviderIds, [&](const std::string& id) { return IsSame(id, providerId); });
+}
+
+// Others come back with the next try, or need another way to sign in.
+bool IsLoginRefused(const ServiceError& error) {
+  return !PlayFabErrorClassifier::IsTransientNetworkError(error) &&
+         !PlayFabErrorClassifier::IsDataUpdateRateExceeded(error);
+}
+
 }  // namespace
 
+std::string_view UserLoginProcessSystem::ProviderOf(LoginEnum type) {
+  const auto found = std::ranges::find(Providers, type, &Provider::Type);
+  return found == std::end(Providers) ? std::string_view() : found->Id;
+}
+
+void UserLoginProcessSystem::OnNoteOnDevice(LoginEnum type) {
+  if (type == LoginEnum::Google) Device().OnSetLoginCompleteByGoogle();
+  if (type == LoginEnum::Apple) Device().OnSetLoginCompleteByApple();
+}
+
 LoginEnum UserLoginProcessSystem::GetAutoLoginType() {
-  return ValueOf<LoginEnum>(Device().GetLoginTypeStringOrDefault()).value_or(LoginEnum::None);
+  const LoginEnum type = ValueOf<LoginEnum>(Device().GetLoginTypeStringOrDefault()).value_or(LoginEnum::None);
+  const IdentityUser* user = Services::Get().Identity.CurrentUser();
+  if (type != LoginEnum::Guest || !user) return type;
+  // A guest's account was linked, and the game ended before it could note that.
+  for (const Provider& provider : Providers) {
+    if (HasAccountWith(*user, provider.Id)) return provider.Type;
+  }
+  return type;
+}
+
+Routine UserLoginProcessSystem::OnAutoLogin(LoginEnum type) {
+  const auto provider = std::ranges::find(Providers, type, &Provider::Type);
+  if (provider == std::end(Providers)) {
+    co_await OnLoginStart(type);
+    co_return;
+  }
+  const IdentityUser* user = Services::Get().Identity.CurrentUser();
+  const char* reason = "PlayFabFail";
+  if (!user) {
+    reason = "CurrentUserNull";
+  } else if (!HasAccountWith(*user, provider->Id)) {
+    reason = "NoProvider";
+  } else {
+    NoteStep("AutoLogin_Skip", NameOf(type));
+    const std::string id = user->Id;
+    DataManager::GetInstance().FirebaseAuthId = id;
+    OnNoteOnDevice(type);
+    Alert::FlowNotice::Text(provider->NoticeKey ? GetWord::Key(provider->NoticeKey) : provider->Notice);
+    co_await UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComplete(id);
+    if (DataManager::GetInstance().IsDoneLogin) co_return;
+    Services::Get().Identity.SignOut();
+  }
+  NoteStep("AutoLogin_Fallback", std::string(NameOf(type)) + ":" + reason);
+  co_await OnLoginStart(type);
 }
 
 Routine UserLoginProcessSystem::OnLoginStart(LoginEnum type) {
   CustomLog::Info("로그인 시작" + std::string(NameOf(type)));
   if (type == LoginEnum::Guest) {
     co_await UserFirebaseLoginByGuestSystem::OnStartLogin();
-    co_return;
+  } else if (!ProviderOf(type).empty()) {
+    co_await OnProviderLogin(type);
+  } else {
+    Alert::FlowNotice::Text("OnLoginStart Fault");
   }
-  Alert::FlowNotice::Text("OnLoginStart Fault");
-  co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
+}
+
+Routine UserLoginProcessSystem::OnProviderLogin(LoginEnum type) {
+  const Call<IdentityUser> call = Services::Get().Identity.SignIn(ProviderOf(type));
+  co_await call;
+  if (call.Answer().IsError()) {
+    CustomLog::ErrorStop("SignInWithCredentialAsync encountered an error: " + call.Answer().Error.Report);
+    Alert::FlowNotice::Key("Lang_User_Sys_Login_Failed");
+  }
+  if (!call.Answer().IsFound()) co_return;
+  const std::string id = call.Answer().Value.Id;
+  DataManager::GetInstance().FirebaseAuthId = id;
+  OnNoteOnDevice(type);
+  Alert::FlowNotice::Text(std::ranges::find(Providers, type, &Provider::Type)->Notice);
+  co_await UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComplete(id);
 }
 
 Routine UserFirebaseLoginByGuestSystem::OnStartLogin() {
@@ -54,11 +149,17 @@ Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComple
   Answer<LoginResult> login;
   co_await AskUntilAnswered(
       "Playfab Login Fail : ", login, [&request] { return Services::Get().Player.LoginWithCustomID(request); },
-      ServiceError::AccountBanned);
+      &IsLoginRefused);
   if (login.IsAbsent()) co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
-  if (login.IsError()) {
+  if (login.IsError()) CustomLog::Info("Playfab AnonymouseLogin Failed : " + login.Error.Name);
+  if (login.Error.Code == ServiceError::AccountBanned) {
     const std::string banned = GetWord::Key("Lang_User_Login_System_Banned", {AsWritten(Device().GetDisplayName())});
     co_await TellToQuit(banned);
+  }
+  if (login.IsError()) {
+    CustomLog::ErrorStop("Playfab Login Fail : " + login.Error.Message);
+    Alert::FlowNotice::Key("Lang_User_Sys_Login_Failed");
+    co_return;
   }
   const bool isNew = login.Value.NewlyCreated;
   CustomLog::Info(isNew ? "플래이팹 새로운 아이디로 로그인 성공" : "플래이팹 기존 아이디로 로그인 성공");

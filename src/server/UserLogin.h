@@ -6,12 +6,23 @@
 
 namespace Tovalen {
 
-// Each routine here ends when the player is signed in, with DataManager.IsDoneLogin. Until then there is a notice with
-// a button whenever something fails.
+struct IdentityUser;
+
+// Each routine here ends with DataManager.IsDoneLogin, or without: then the player is to choose on the login screen.
 class UserLoginProcessSystem {
  public:
+  // How new players sign in. None: they are asked.
+  static inline LoginEnum NewPlayer = LoginEnum::None;
+
   static LoginEnum GetAutoLoginType();  // how the device signed in last; None: a new player
+  static Routine OnAutoLogin(LoginEnum type);  // without a question, if the identity still holds
   static Routine OnLoginStart(LoginEnum type);
+
+  static std::string_view ProviderOf(LoginEnum type);  // empty for guests
+  static void OnNoteOnDevice(LoginEnum type);  // signs in by itself at the next start
+
+ private:
+  static Routine OnProviderLogin(LoginEnum type);
 };
 
 // A guest stays the same one on this device.

@@ -14,7 +14,7 @@ class UserDuplicateSystem;
 //     UserInfoRecordSystem: notes down what the account did
 //     UserTermSystem: whether the terms were agreed to
 //   server/UserLogin.h
-//     UserFirebaseLoginByGuestSystem
+//     UserFirebaseLoginByGuestSystem: a guest needs no account
 //     UserLoginProcessSystem: signs in the way that the player chose
 //     UserPlayfabLoginAnonymousSystem: logs the game account in
 class UserManager : public Singleton<UserManager> {

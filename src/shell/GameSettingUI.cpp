@@ -1,5 +1,6 @@
 #include "shell/GameSettingUI.h"
 
+#include "account/ui/AccountUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
 #include "common/device/PlayerPrefsSystem.h"
@@ -14,6 +15,7 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/OpenUrl.h"
+#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "push/Push.h"
 #include "save/AppSystem.h"
@@ -79,11 +81,6 @@ void OnCsButtonClick() {
       "Lang_Game_Setting_UI_Button_CS_Go_Button", [] { OpenLink("URL_CS_Mail"); });
 }
 
-void OnAccountRemoveButtonClick() {
-  Ask(GetWord::Key("Lang_Account_Delete_Warning_Message"), "Lang_Account_Delete_Confirm_Button",
-      [] { OpenLink("URL_Account_Delete"); });
-}
-
 void OnServerSaveButtonClick() {
   Ask(GetWord::Key("Lang_Game_Setting_UI_Notice_Quit"), "Lang_Game_Setting_UI_Button_Server_Save",
       &AppSystem::OnGameSaveAndQuit);
@@ -124,7 +121,7 @@ void GameSettingUIManager::OnInit() {
   bind(ButtonEnum::Button_More,
        [] { OpenLink(IsAppStore() ? "URL_Setting_More_Game_Apple" : "URL_Setting_More_Game_Google"); });
   bind(ButtonEnum::Button_Device_Change, &OnDeviceChangeButtonClick);
-  bind(ButtonEnum::Button_Account_Remove, &OnAccountRemoveButtonClick);
+  bind(ButtonEnum::Button_Account, [] { AccountUIMgr->OnOpenUI(); });
   bind(ButtonEnum::Button_Server_Save, &OnServerSaveButtonClick);
 }
 
@@ -132,6 +129,7 @@ void GameSettingUIManager::OnOpenUI() {
   for (const auto& [name, group] : Volumes) {
     ObjectOf(name).Get<Slider>()->SetValue(SoundManager::GetInstance().VolumeControlSys->OnSyncSliderValue(group));
   }
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   ObjectOf(GetObjectEnum::Get_Coupon_Panel).SetActive(!GetDataRealTime.IsAppleReviewVersion);
   OnRefreshUI();
   ShowScreen({this, &GameSettingUIManager::OnCloseUI});

@@ -13,9 +13,12 @@
 #include "partner/PartnerEntity.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
+#include "stage/StageMode.h"
 #include "stage/StageStart.h"
 #include "stage/StageTimers.h"
 #include "stage/ui/BattleBarUI.h"
+#include "stage/ui/GiantBossBattleBarUI.h"
+#include "stage/ui/PlayerBattleUI.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "world/BossMoments.h"
 #include "world/EffectPlay.h"
@@ -93,10 +96,16 @@ MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stage
 }
 
 void BattleSteps::OpenBattleBar() {
-  BattleBarUIManager& bar = *BattleBarUIMgr;
-  bar.OnOpenUI();
-  bar.OnStartExit();
-  UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent({&bar, &BattleBarUIManager::OnCloseUI});
+  UpdateStageStopAndClearEventSystem& atStop = *UpdateManager::GetInstance().StageStopAndClearEventSys;
+  PlayerBattleUIMgr->OnOpenUI();
+  atStop.OnAddEvent({&*PlayerBattleUIMgr, &PlayerBattleUIManager::OnCloseUI});
+  if (PlayedMode().IsBossEndless) {
+    GiantBossBattleBarUIMgr->OnOpenUI();
+    return atStop.OnAddEvent({&*GiantBossBattleBarUIMgr, &GiantBossBattleBarUIManager::OnCloseUI});
+  }
+  BattleBarUIMgr->OnOpenUI();
+  BattleBarUIMgr->OnStartExit();
+  atStop.OnAddEvent({&*BattleBarUIMgr, &BattleBarUIManager::OnCloseUI});
 }
 
 void BattleSteps::EndAtOwnerDeath(const Action& end) {
@@ -111,7 +120,8 @@ void BattleSteps::SetTime(float seconds, const Action& end) {
   StageNewBattleTimerSystem& timer = *StageManager::GetInstance().NewBattleTimerSys;
   timer.OnSTopTimerCountDown();
   timer.OnSetTimerAndOverAction(seconds, end);
-  BattleBarUIMgr->NewTimerMonitorUISys->OnStartAndShowUI();
+  const bool isForDamage = PlayedMode().IsBossEndless;
+  (isForDamage ? GiantBossBattleBarUIMgr->TimeMonitorUISys : BattleBarUIMgr->NewTimerMonitorUISys)->OnStartAndShowUI();
 }
 
 void BattleSteps::StartTime() {
@@ -142,6 +152,7 @@ void BattleSteps::StopBattle() {
   StageSettingSystem::OnClearEvents();
   StageManager::GetInstance().NewBattleTimerSys->OnSTopTimerCountDown();
   BattleBarUIMgr->OnFightOver();
+  GiantBossBattleBarUIMgr->OnFightOver();
   UIManager::GetInstance().JoystickSys->OnJoystickClose();
   PlayerBehaviorAnimationSystem::OnAllPlayerEntityToIdleOrDie();
 }

@@ -23,7 +23,7 @@ void PlaceFighters(Vec2 place = {});
 void PlaceFightersBeforeBoss();
 MonsterEntity* SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace = {});  // none: no body
 
-// The battle bar, with the button by which the player leaves. It closes with the stage.
+// The battle bar, with the button by which the player leaves, and who fights. They close with the stage.
 void OpenBattleBar();
 
 // --- What ends the battle. Without an action of its own it is lost ---

@@ -14,6 +14,7 @@
 #include "stage/StageMode.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
+#include "stage/ui/GiantBossBattleBarUI.h"
 #include "world/map/MapManager.h"
 #include "world/ui/WorldEffectUI.h"
 
@@ -21,7 +22,7 @@ namespace Tovalen {
 namespace {
 
 void SetField(const Fight& fight) {
-  SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
+  SoundManager::GetInstance().PlaySys->OnBGMPlayLoop(PlayedMode().Music, 1);
   MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
   fight.MapKey.empty() ? map.OnSetCurrentStageMap() : map.OnSetMap(fight.MapKey);
 }
@@ -150,10 +151,13 @@ Routine FightBoss(Fight fight) {
   MonsterEntity& boss = PlaceBoss(fight);
   if (!fight.FriendsKey.empty()) SpawnAll(fight.FriendsKey, fight.StageLevel);
   SetEnd(fight, Lost(fight));
+  const int friends = fight.FriendsKey.empty() ? 0 : MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.FriendsKey);
+  const bool isBossEnough = PlayedMode().Victory == StageVictoryEnum::Boss;
+  if (friends > 0 || !isBossEnough) BattleSteps::EndAtKills(friends + 1, Won(fight));
   BattleBarUIMgr->OnStartHP(boss);
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
   co_await Seconds(2);
-  UpdateManager::GetInstance().StageVictoryEventSys->OnReplaceEvent(Won(fight));
+  if (isBossEnough) UpdateManager::GetInstance().StageVictoryEventSys->OnReplaceEvent(Won(fight));
   Begin();
 }
 
@@ -161,9 +165,10 @@ Routine FightForDamage(Fight fight) {
   Run().SetHitDamageClear();
   PlaceBoss(fight);
   SetEnd(fight, Won(fight));
-  BattleBarUIMgr->OnStartDamageCount();
+  BattleSteps::EndAtOwnerDeath({});  // what he has dealt stays, and the time runs on
+  GiantBossBattleBarUIMgr->OnShowBestRecord(fight.BestDamage);
   UpdateManager::GetInstance().MonsterHitEventSys->Add(
-      Action::Free([] { BattleBarUIMgr->DamageCountSys->OnCountUIUpdate(); }));
+      {&*GiantBossBattleBarUIMgr, &GiantBossBattleBarUIManager::OnRequestRefreshUI});
   WorldEffectUIMgr->OnOpenBossWindowUI(2, MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(fight.SpawnKey));
   co_await Seconds(2);
   Begin();

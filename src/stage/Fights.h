@@ -27,6 +27,7 @@ struct Fight {
   float Seconds = 60;
   LiveText Title;  // shown when it begins
   std::string Floor;  // of the tower; shown in the battle bar
+  double BestDamage = 0;  // the record, where only the damage counts
 
   // --- What the place does of its own. A blank step does nothing ---
   Step OnField;  // when all stand there: who only watches comes now
@@ -44,7 +45,7 @@ struct Fights {
 };
 
 Routine FightCrowd(Fight fight);  // all of them have to fall
-Routine FightBoss(Fight fight);  // the first of the pack, whose death wins
+Routine FightBoss(Fight fight);  // the first of the pack; a mode without StageVictoryEnum::Boss wants its friends, too
 Routine FightForDamage(Fight fight);  // with a boss that never falls: every end is the victory
 
 }  // namespace Tovalen

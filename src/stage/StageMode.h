@@ -30,6 +30,7 @@ struct StageMode {
   bool IsRepeatIgnored = true;  // it isn't started anew while it is played
   bool IsNeedLoadingWall = true;
   std::vector<StageScreen> Screens;
+  std::string Music = "Sound_Bgm_Battle_Boss";  // of a place beside the stages
 
   // --- Its rules ---
   StageDropsEnum Drops = StageDropsEnum::None;

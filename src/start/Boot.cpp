@@ -1,5 +1,6 @@
 #include "start/Boot.h"
 
+#include "account/ui/AccountSheetUI.h"
 #include "ad/ui/AdFilmUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/SystemManager.h"
@@ -18,6 +19,7 @@
 #include "engine/ui/Widgets.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
+#include "server/UserLogin.h"
 #include "services/local/LocalServices.h"
 #include "start/PlayScene.h"
 #include "start/StartScene.h"
@@ -35,6 +37,9 @@ struct Surroundings {
                Lock.IsTaken() ? "" : DataIn(start.SaveFolder)) {
     Online.PublishFile(AssetPath("services/published.json"));
     Online.PlayFilm = [](auto end) { AdFilmUIMgr->OnOpenUI(std::move(end)); };
+    Online.ChooseAccount = [name = start.TestAccount](std::string_view providerId, auto end) {
+      name.empty() ? AccountSheetUIMgr->OnOpenUI(providerId, std::move(end)) : end(name);
+    };
   }
 
   static std::string DataIn(const std::filesystem::path& folder) { return (folder / "services.db").string(); }
@@ -85,6 +90,9 @@ void StartGame(const GameStart& start) {
   GetDataRealTime.CurrentMarket = BuildMarketEnum::GooglePlayStore;
   GetDataRealTime.DeviceLanguage = DeviceLanguage(start.Language);
   if (!start.Language.empty()) GetDataRealTime.LanguageUse = GetDataRealTime.DeviceLanguage;
+  UserLoginProcessSystem::NewPlayer = !start.TestAccount.empty() ? LoginEnum::Google
+                                      : start.IsLoginAsked       ? LoginEnum::None
+                                                                 : LoginEnum::Guest;
   SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
   SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
 

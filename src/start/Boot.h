@@ -10,8 +10,9 @@ namespace Tovalen {
 struct GameStart {
   std::filesystem::path SaveFolder;
   std::string Language;  // for this time: "en", "ko_KR"; empty: what the player chose, or what the device speaks
-  std::filesystem::path
-      ServicesFolder;  // for the data of the online services, which games can share; empty: the saves'
+  std::filesystem::path ServicesFolder;  // what the online services keep, which games can share; empty: with the saves
+  bool IsLoginAsked = false;  // new players are asked how they want to sign in; else they are guests
+  std::string TestAccount;  // new players sign in with this one; only the stand-in for the services knows such
 };
 
 void StartGame(const GameStart& start);

@@ -94,6 +94,7 @@ Routine StartScene::CheckDevice() {
   }
   NoteStep("Terms_Complete");
   co_await AdManager::GetInstance().StartInitFlow();
+  NoteStep("AppLovin_Init_Done");
 
   if (!SpeaksKorean() && !SystemManager::GetInstance().PlayerPrefsSys->IsPushAnswered()) {
     PushRemoteSystem::OnPushAgree();  // Korean players are asked
@@ -104,12 +105,17 @@ Routine StartScene::CheckDevice() {
 
 Routine StartScene::SignIn() {
   ShowStep("Lang_Loading_UI_Step_Login");
-  UserManager& user = UserManager::GetInstance();
-  const LoginEnum type = UserLoginProcessSystem::GetAutoLoginType();
+  LoginEnum type = UserLoginProcessSystem::GetAutoLoginType();
   NoteStep("AutoLogin_Start", NameOf(type));
-  // Only guests sign in yet, and a new player needn't choose among one.
-  co_await UserLoginProcessSystem::OnLoginStart(LoginEnum::Guest);
-  user.AuthFlowLogBufferSys->OnFlushBufferToServer();
+  if (type == LoginEnum::None) type = UserLoginProcessSystem::NewPlayer;
+  if (type == LoginEnum::None) {
+    NoteStep("AutoLogin_None", "LoginUI");
+  } else {
+    SystemManager::GetInstance().PlayerPrefsSys->OnEnsureLastLoginTypeForNoticeFromAutoLoginIfEmpty(type);
+    co_await UserLoginProcessSystem::OnAutoLogin(type);
+  }
+  if (!DataManager::GetInstance().IsDoneLogin) co_await AskHowToSignIn();
+  UserManager::GetInstance().AuthFlowLogBufferSys->OnFlushBufferToServer();
   NoteStep("Login_Done");
 
   ShowStep("Lang_Loading_UI_User_Info_Load");
@@ -121,6 +127,14 @@ Routine StartScene::SignIn() {
     co_return;
   }
   co_await ServerFirstNicknameSystem::OnWaitSetFirstNickname();
+}
+
+Routine StartScene::AskHowToSignIn() {
+  LoginUIManager& login = LoadUI<LoginUIManager>("LoginUI", GetObject());
+  login.OnInit();
+  login.OnOpenUI();
+  co_await Until([] { return DataManager::GetInstance().IsDoneLogin; });
+  login.OnCloseUI();
 }
 
 Routine StartScene::AskServers() {

@@ -21,6 +21,7 @@ class StartScene : public Component {
   // The parts of the way, in their order.
   Routine CheckDevice();
   Routine SignIn();
+  Routine AskHowToSignIn();
   Routine AskServers();
   Routine ChooseServer();
   Routine LoadPlayer();

@@ -46,6 +46,14 @@ std::string SoundOf(const std::string& weapon) {
   return "Sound_Hit1";
 }
 
+// It lands, and snores.
+Routine HearFall() {
+  co_await Seconds(Fallen::SecondsToGround);
+  SoundBattleEffectPlaySystem& sound = *SoundManager::GetInstance().BattleEffectPlaySys;
+  sound.OnThudPlay();
+  sound.OnSnorePlay();
+}
+
 }  // namespace
 
 void BlowSystem::OnStrike(PlayerEntity& striker) {
@@ -78,7 +86,7 @@ void BlowSystem::OnBeaten(MonsterEntity& monster, const Hit& hit) {
                                                         false);
   HoldStill(monster, hit);
   Fallen::Show(monster, hit.From);
-  if (monster.IsBoss) BossMomentSystem::OnFall();
+  monster.IsBoss ? BossMomentSystem::OnFall() : static_cast<void>(HearFall());
 }
 
 }  // namespace Tovalen

@@ -24,7 +24,8 @@ struct Course {
   std::string_view Clip;
   float White, Down, Life;
 };
-constexpr Course Courses[] = {{"Beaten", 0.06f, 0.36f, 1.25f}, {"Fall", 0.14f, 0.8f, 1.45f}, {"Doze", 0, 0.3f, 1.4f}};
+constexpr Course Courses[] = {
+    {"Beaten", 0.06f, Fallen::SecondsToGround, 1.25f}, {"Fall", 0.14f, 0.8f, 1.45f}, {"Doze", 0, 0.3f, 1.4f}};
 
 constexpr float StarSeconds = 0.16f;
 constexpr double OneBlow = 0.05;  // those hit within this time have one star together
@@ -93,7 +94,7 @@ void Fallen::ShowDozing(const MonsterEntity& monster, double after) {
 
 void Fallen::HideAll() {
   for (const Ref<Fallen>& one : WorldManager::GetInstance().FallenList) {
-    if (one) one->life = 0;
+    if (one) one->since = -1000;
   }
 }
 

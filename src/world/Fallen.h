@@ -10,6 +10,8 @@ class MonsterEntity;
 // One of them. Only a picture: the monster itself is free for its next life as soon as it is beaten.
 class Fallen : public Visual {
  public:
+  static constexpr float SecondsToGround = 0.36f;
+
   static void Show(const MonsterEntity& monster, Vec3 from);  // struck from there
   static void ShowDozing(const MonsterEntity& monster, double after);  // nobody struck it; it stands until then
   static void HideAll();  // the field becomes another one
@@ -17,6 +19,7 @@ class Fallen : public Visual {
   // Where they sleep now: nobody is to stand on them.
   static std::vector<Vec2> Places();
 
+  bool IsShown() const { return Age() < life; }
   int OrderNow() const override;
   void Draw(Painter& painter, const FollowCamera& camera) override;
 

@@ -27,7 +27,12 @@ TEST_F(GeneralBossTest, TheDamageOfAVisitIsTheRecord) {
   GeneralBossPlaySystem::OnEnter();
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::GeneralBoss; }));
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
-  WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = 1e9;
+  PlayerEntity& hero = *WorldManager::GetInstance().PlayerEnt;
+  hero.ObjectEnt->BattleDataUse.NormalDamage = 1e9;
+  Run(20);
+  hero.OnHit({.Damage = 1e15});
+  Run(5);
+  EXPECT_TRUE(GetDataRealTime.IsBattleStart);  // the time runs on without him
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 120));
   EXPECT_GT(Record().MyBestRecord, 1e9);
   EXPECT_GE(Record().LastClearStepLevel, 3);

@@ -5,6 +5,7 @@
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
 #include "item/ItemInventory.h"
+#include "monster/MonsterEntity.h"
 #include "partner/PartnerEntity.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -26,6 +27,14 @@ TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
   StoryPlaySystem::OnStartStory("Story_01");
   ASSERT_TRUE(RunUntil([&] { return GetDataRealTime.IsBattleStart && !isHome(); }));
   EXPECT_TRUE(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList("Item_Partner_03"));  // watches, but isn't owned
+  for (ObjectEntity* entity : WorldManager::GetInstance().ObjectEntList) {
+    if (!entity->MonsterEnt || !entity->MonsterEnt->IsBoss) continue;
+    entity->FighterEnt->OnHit({.Damage = 1e15});
+    break;
+  }
+  Run(0.1);
+  EXPECT_TRUE(GetDataRealTime.IsBattleStart);  // its friends are left
+  EXPECT_NE(TextAt("BattleBarUI/Set_Counter_Count"), "");
   WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = 1e12;
   ASSERT_TRUE(RunUntil([this] { return IsShown("TalkBoxUI"); }, 90));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 200);

@@ -4,6 +4,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/tables/PartnerSTO.h"
+#include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Object.h"
 #include "item/ItemInventory.h"
 #include "partner/Partner.h"
@@ -72,9 +73,15 @@ TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
   Run(5);
   EXPECT_NE(guard->GetObject().Position(), start);
   EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Otter), nullptr);
+  ASSERT_TRUE(RunUntil([&] { return guard->AvatarAnimator->Playing() == "OnMove"; }, 20));
   PartnerPlaceSystem::OnTakeAway(Guard);
   EXPECT_FALSE(PartnerCheckSystem::IsEquipPartner(Guard));
   EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(Guard), nullptr);
+
+  const PartnerEntity& next = PartnerSpawnSystem::OnSpawnAndStart(Otter);  // in the body of the last one
+  ASSERT_TRUE(RunUntil([&] { return next.AvatarStatusType == AvatarStatusEnum::Move; }, 5));
+  Run(0.1);
+  EXPECT_EQ(next.AvatarAnimator->Playing(), "OnMove");
 }
 
 TEST_F(PartnerTest, ElementsHelpEachOther) {

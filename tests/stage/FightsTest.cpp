@@ -60,7 +60,7 @@ TEST_F(FightsTest, EachPlaceIsLeftForTheScreenThatLedThere) {
     ASSERT_EQ(Played(), place.Stage) << place.Screen;
     ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; })) << place.Screen;
     SetDamage(0);
-    TapOn("BattleBarUI/Button_Exit");
+    TapOn(IsShown("BattleBarUI") ? "BattleBarUI/Button_Exit" : "GiantBossBattleBarUI/Button_Exit");
     ASSERT_TRUE(RunUntil([] { return Played() == StageEnum::MainWorld; })) << place.Screen;
     Run(0.5);
     EXPECT_TRUE(IsShown(place.Screen)) << place.Screen;

@@ -30,7 +30,7 @@ TEST_F(PlayerTest, WalksToItsEnemiesAndKillsThem) {
   Fight(6);
   EXPECT_FALSE(near);
   EXPECT_TRUE(far);
-  Run(20);
+  Run(20.2);
   EXPECT_FALSE(far);
   EXPECT_TRUE(Hero().IsFlip);
   EXPECT_EQ(Hero().AvatarStatusType, AvatarStatusEnum::Waiting);
@@ -64,6 +64,25 @@ TEST_F(PlayerTest, FlickingTheStickSavesNoAttackDelay) {
   }
   EXPECT_GT(blows[1], 0);
   EXPECT_LE(blows[1], blows[0] + 1);  // the first may be under way already
+}
+
+TEST_F(PlayerTest, LosesNoBlowHoweverFastItIs) {
+  for (const float speed : {1.f, 3.f, 6.f}) {
+    MonsterEntity& monster = AddMonster({1, 0}, 1e12);
+    BattleData& hero = Hero().ObjectEnt->BattleDataUse;
+    hero.AttackSpeed = speed;
+    hero.AttackDelay = 1 / speed;
+    Fight(1);
+    double hp = monster.ObjectEnt->BattleDataUse.CurrentHp;
+    int blows = 0;
+    for (int frame = 0; frame < 300; ++frame) {
+      Run(FrameTime::FrameSeconds);
+      const double now = monster.ObjectEnt->BattleDataUse.CurrentHp;
+      if (std::exchange(hp, now) > now) ++blows;
+    }
+    EXPECT_NEAR(blows, 10 * speed, 1 + 0.03 * 10 * speed);
+    monster.OnRelease();
+  }
 }
 
 TEST_F(PlayerTest, PullsAFaceAtEachBlow) {

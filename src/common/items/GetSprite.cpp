@@ -3,6 +3,7 @@
 #include "common/RowOf.h"
 #include "common/items/GetItemInfo.h"
 #include "data/enums/FightEnums.h"
+#include "data/tables/AbilitySTO.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/ResourceSTO.h"
 
@@ -46,6 +47,10 @@ std::string GetSprite::StatIcon(StatEnum stat) {
   }
   const std::string name(NameOf(stat));  // whatever raises the attack looks like it
   return name.starts_with("Attack") && name.ends_with("PerStat") ? "Ability_AttackStat" : "Ability_" + name;
+}
+
+std::string GetSprite::Element(ElementalEnum element) {
+  return RowOf(AbilitySTO::GetInstance().ElementalInfoDic, NameOf(element), "GetElementalInfo Error : ").Icon_Address;
 }
 
 }  // namespace Tovalen

@@ -2,8 +2,9 @@
 #pragma once
 
 namespace Tovalen {
+enum class ElementalEnum : int32_t;
 enum class StatEnum : int32_t;
-}
+}  // namespace Tovalen
 
 namespace Tovalen::GetSprite {
 
@@ -14,5 +15,6 @@ std::string ItemIcon(std::string_view itemKey);
 std::string ItemBackground(std::string_view itemKey);  // by its grade
 
 std::string StatIcon(StatEnum stat);
+std::string Element(ElementalEnum element);
 
 }  // namespace Tovalen::GetSprite

@@ -12,6 +12,7 @@ void ServerLoadingUIManager::OnOpenUI() {
 }
 
 void ServerLoadingUIManager::OnOpenUI(std::string_view message) {
+  ++openings;
   Object& icon = ImageOf(ImageEnum::Set_Loading_Icon).GetObject();
   turning.Kill();
   icon.LocalTurn = 0;
@@ -21,6 +22,8 @@ void ServerLoadingUIManager::OnOpenUI(std::string_view message) {
 }
 
 void ServerLoadingUIManager::OnCloseUI() {
+  openings = std::max(openings - 1, 0);
+  if (openings > 0) return;
   turning.Kill();
   GetObject().SetActive(false);
 }

@@ -1,4 +1,5 @@
-// Keeps the player from pressing anything while a feature waits for an answer of the servers.
+// Keeps the player from pressing anything while a feature waits for an answer of the servers. It stays until the last one
+// that opened it has closed it.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -18,6 +19,7 @@ class ServerLoadingUIManager : public UIBase {
 
  private:
   Tween turning;
+  int openings = 0;
 };
 
 extern Screen<ServerLoadingUIManager> ServerLoadingUIMgr;

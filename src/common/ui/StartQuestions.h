@@ -25,9 +25,10 @@ Routine TellToQuit(std::string text);
 Routine TellToQuit(std::string title, std::string text, Action quit = {}, std::string button = {});
 
 // Asks the servers until they answer. Errors are told in the log after the given words, and the call is made again: at
-// first by itself, then when the player wants it. One error can be named that counts as an answer.
+// first by itself, then when the player wants it. `isAnswer` names the errors that count as an answer.
 template <class T, class Ask>
-Routine AskUntilAnswered(std::string failure, Answer<T>& answer, Ask ask, int errorThatAnswers = -1) {
+Routine AskUntilAnswered(std::string failure, Answer<T>& answer, Ask ask,
+                         bool (*isAnswer)(const ServiceError& error) = nullptr) {
   // g++ 12 copies a lambda within a co_await expression byte by byte, which breaks captured texts.
   static_assert(std::is_trivially_copyable_v<Ask>, "capture by reference");
   constexpr int tries = 3;
@@ -38,7 +39,7 @@ Routine AskUntilAnswered(std::string failure, Answer<T>& answer, Ask ask, int er
       const Call<T> call = ask();
       co_await call;
       answer = call.Answer();
-      if (!answer.IsError() || answer.Error.Code == errorThatAnswers) co_return;
+      if (!answer.IsError() || (isAnswer && isAnswer(answer.Error))) co_return;
       CustomLog::ErrorStop(failure + answer.Error.Report);
       if (answer.IsTimedOut()) break;  // the player has waited long enough
     }

@@ -38,6 +38,8 @@ struct MissionQuestSTO {
   std::vector<MissionQuestInfo> MissionQuestInfoList;
   Dic<std::string, MissionQuestOrderInfo> MissionQuestOrderInfoDic;
   MissionQuestSettingInfo MissionQuestSetting;
+
+  void OnCheck(TableCheck& check) const;
   FIELDS(MissionQuestSTO, MissionQuestInfoList, MissionQuestOrderInfoDic, MissionQuestSetting)
 };
 

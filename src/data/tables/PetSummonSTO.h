@@ -55,9 +55,8 @@ struct PetSummonRateListContainerData {
 };
 
 struct PetSummonSettingData {
-  ItemKey Need_First_Item_Key;
-  ItemKey Need_Ticket_Item_Key;
-  FIELDS(PetSummonSettingData, Need_First_Item_Key, Need_Ticket_Item_Key)
+  ItemKey Need_First_Item_Key;  // counted beside the title
+  FIELDS(PetSummonSettingData, Need_First_Item_Key)
 };
 
 struct PetSummonSTO {

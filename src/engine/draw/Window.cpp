@@ -43,10 +43,6 @@ bool Window::HasDisplay() {
   return driver != "dummy" && driver != "offscreen";
 }
 
-void Window::Tell(const std::string& text) {
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Tovalen", text.c_str(), nullptr);
-}
-
 Window::Window(const std::string& title, std::function<void()> whenLost) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");

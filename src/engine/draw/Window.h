@@ -39,7 +39,6 @@ struct WindowEvent {
 class Window {
  public:
   static bool HasDisplay();
-  static void Tell(const std::string& text);  // in a small window of the system, until it is closed
 
   // Throws std::runtime_error when there is no display. A display that goes away later ends the process at once;
   // `whenLost` runs before.

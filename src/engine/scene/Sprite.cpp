@@ -161,6 +161,7 @@ void Sprite::Befall(std::string_view clip, float side) {
 }
 
 void Sprite::Strike(float side, bool isMarked) {
+  appearsAt = std::min(appearsAt, Time.Game);  // whoever is hit is there
   Befall("Struck", side);
   if (Time.Game >= whiteUntil - WhiteSeconds + WhiteApart) whiteUntil = Time.Game + WhiteSeconds;
   if (isMarked) markedUntil = Time.Game + MarkSeconds;
@@ -172,6 +173,11 @@ void Sprite::AppearIn(double seconds) {
 
 bool Sprite::IsSeen() const {
   return Time.Game >= appearsAt;
+}
+
+bool Sprite::HasSettled() const {
+  constexpr double entrance = 0.6;
+  return Time.Game >= appearsAt + entrance;
 }
 
 void Sprite::BeginAnew() {

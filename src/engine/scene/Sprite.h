@@ -54,6 +54,7 @@ class Sprite : public Visual {
   void Strike(float side, bool isMarked);  // white for a moment, bent by the blow, and a ring about its feet
   void AppearIn(double seconds);  // only its ring is seen until then
   bool IsSeen() const;
+  bool HasSettled() const;  // it is there for a while already
   void BeginAnew();  // nothing of all this is left
 
   int OrderNow() const override;  // whose blade shines lies above those whom it meets

@@ -107,6 +107,16 @@ void PlainFile::SetAside(const std::string& path) {
   Log::Error(path + " can't be used. " + (isMoved ? "It is kept as " + aside : "It can't be renamed, either"));
 }
 
+std::vector<std::string> PlainFile::FilesIn(const std::string& folder) {
+  std::vector<std::string> files;
+  std::error_code error;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
+    if (entry.is_regular_file(error)) files.push_back(entry.path().string());
+  }
+  std::ranges::sort(files);
+  return files;
+}
+
 void PlainFile::KeepCopy(const std::string& path) {
   try {
     const std::string text = Read(path).value();

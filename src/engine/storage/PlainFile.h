@@ -23,6 +23,7 @@ class PlainFile {
   // The same for what can be used in part: the file stays, and a copy gets such a name. One text is kept once.
   static void KeepCopy(const std::string& path);
 
+  static std::vector<std::string> FilesIn(const std::string& folder);  // their paths; none when it can't be looked at
   static void Delete(const std::string& path);  // nothing happens when there is no such file
   static void MakeFolder(const std::string& folder);
 };

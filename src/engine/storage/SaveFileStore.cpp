@@ -164,6 +164,16 @@ bool SaveFileStore::Exists(const std::string& key) {
   return worker->Find(path) || IsThere(path) || IsThere(path + ".before");
 }
 
+std::vector<std::string> SaveFileStore::Keys() {
+  worker->WaitForAll();
+  std::set<std::string> keys;
+  for (const std::string& path : PlainFile::FilesIn(folder)) {
+    const std::filesystem::path file = path;
+    if (file.extension().empty() || file.extension() == ".before") keys.insert(file.stem().string());
+  }
+  return {keys.begin(), keys.end()};
+}
+
 size_t SaveFileStore::Size(const std::string& key) {
   return Load(key).Text.size();
 }

@@ -21,6 +21,7 @@ class SaveFileStore {
   ~SaveFileStore();  // finishes the saves that wait
 
   bool Exists(const std::string& key);
+  std::vector<std::string> Keys();  // of all texts on the disk
   size_t Size(const std::string& key);  // bytes of the text; 0 when there is none
   // The newest text that its reader can use.
   LoadResult Load(const std::string& key, const std::function<bool(const std::string&)>& isUsable = {});

@@ -202,6 +202,7 @@ const std::unordered_map<std::string_view, AttributeInfo> Attributes{
         plan.Rules.Height = ReadLength(value.Word(words.back()));
       }}},
     {"most", {Any, [](Blueprint& plan, Value value) { plan.Rules.MostHeight = value.AsNumber(); }}},
+    {"fills", {Any, [](Blueprint& plan, Value value) { plan.Rules.FillsFrom = value.AsNumber(); }}},
     {"grow", {Any, [](Blueprint& plan, Value value) { plan.Rules.Grow = value.AsNumber(); }}},
     {"align",
      {Any,

@@ -108,7 +108,9 @@ float UIRect::NeededHeight(float width) {
   if (Rules.Height.In == Length::Pixels) return HeightOf(Rules.Height.Amount);
   const Sides& padding = Rules.Padding;
   const float needed = InnerHeight(width - padding.Left - padding.Right) + padding.Top + padding.Bottom;
-  return Rules.MostHeight != 0 ? std::min(needed, HeightOf(Rules.MostHeight)) : needed;
+  if (Rules.MostHeight == 0) return needed;
+  const float most = HeightOf(Rules.MostHeight);
+  return needed > most - Rules.FillsFrom ? most : needed;
 }
 
 float UIRect::InnerWidth() {

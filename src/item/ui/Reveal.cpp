@@ -46,6 +46,8 @@ struct Cells {
 constexpr std::array<Cells, 4> CellsByCount{
     {{10, 5, 184}, {18, 6, 152}, {32, 8, 112}, {std::numeric_limits<size_t>::max(), 10, 88}}};
 
+constexpr float SmallestWithNumbers = 150;
+
 void SetCells(Object& grid, size_t count) {
   const Cells& cells = *std::ranges::find_if(CellsByCount, [&](const Cells& at) { return count <= at.MostItems; });
   UIRect& rect = *UIRect::Of(grid);
@@ -64,13 +66,14 @@ void Spring(Object& object, float from, double seconds) {
   Tween::Scale(object, 1, seconds).SetEase(Ease::OutBack);
 }
 
-// Pieces have a gauge: how far they go towards what they become.
+// Pieces have a gauge: how far they go towards what they become. Its numbers have no room on small cards.
 void ShowProgress(Object& card, std::string_view itemKey) {
   const ItemKind& kind = ItemManager::GetInstance().KindSys.GetKind(itemKey);
   card.Find("Set_Copies_Gauge")->SetActive(kind.GetProgress != nullptr);
   if (!kind.GetProgress) return;
   const auto [owned, needed] = kind.GetProgress(itemKey);
   Kit::FillCopies(card, owned, needed);
+  card.Find("Set_Copies")->SetActive(UIRect::Of(*card.Parent())->Rules.Cell.X >= SmallestWithNumbers);
   card.Find("Slot_Item")->Find("Set_Amount")->SetActive(false);  // the gauge lies there
 }
 

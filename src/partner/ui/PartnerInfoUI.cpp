@@ -105,7 +105,7 @@ void PartnerInfoUIManager::OnRefreshUI() {
   const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
   Object& portrait = ObjectOf(GetObjectEnum::Get_Portrait);
   PartnerView::Fill(portrait, partnerKey);
-  portrait.Find("Set_Icon")->Get<Image>()->Grey = !isOwned;
+  portrait.Find("Set_Icon")->Get<Image>()->Dark = !isOwned;
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(partnerKey));
   TextOf(TextEnum::Set_Grade)
       .SetText(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(GetItemInfo::GetClassGrade(partnerKey))));

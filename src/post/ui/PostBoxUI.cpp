@@ -9,7 +9,6 @@
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "engine/data/Record.h"
-#include "engine/loop/Tween.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
@@ -72,11 +71,11 @@ void PostBoxUIManager::OnInit() {
 
 void PostBoxUIManager::OnOpenUI() {
   SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Ui_09");
-  OnRefreshUI();
-  ShowScreen({this, &PostBoxUIManager::OnCloseUI});
   Object& flying = ObjectOf(GetObjectEnum::Get_Letters);
   UIRect::Of(flying)->Offset = {-300, 40};
-  Tween::Offset(flying, {}, ArrivalSeconds);
+  arrival = Tween::Offset(flying, {}, ArrivalSeconds).OnComplete({this, &PostBoxUIManager::OnRefreshUI});
+  OnRefreshUI();
+  ShowScreen({this, &PostBoxUIManager::OnCloseUI});
 }
 
 void PostBoxUIManager::OnCloseUI() {
@@ -85,13 +84,13 @@ void PostBoxUIManager::OnCloseUI() {
 
 void PostBoxUIManager::OnRefreshUI() {
   Posts posts = AllOnOffer();
-  const bool isEmpty = posts.empty();
+  const bool isEmpty = posts.empty(), isFull = !isEmpty && !arrival.IsRunning();
   if (!std::ranges::equal(posts, letters.Rows(), &Equal<PostboxPostRowData>)) letters.Show(std::move(posts));
   SlotContentOf(SlotContentEnum::Slot_Content_Post_List).SetActive(!isEmpty);
   ObjectOf(GetObjectEnum::Get_Empty).SetActive(isEmpty);
   ObjectOf(GetObjectEnum::Get_Letters).SetActive(!isEmpty);
-  ObjectOf(GetObjectEnum::Get_Full_Box).SetActive(!isEmpty);
-  ObjectOf(GetObjectEnum::Get_Empty_Box).SetActive(isEmpty);
+  ObjectOf(GetObjectEnum::Get_Full_Box).SetActive(isFull);  // its flag goes up with the letters
+  ObjectOf(GetObjectEnum::Get_Empty_Box).SetActive(!isFull);
   ButtonOf(ButtonEnum::Button_All_Claim).Interactable = !isEmpty;
 }
 

@@ -3,6 +3,7 @@
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "data/records/PostRecords.h"
+#include "engine/loop/Tween.h"
 
 namespace Tovalen {
 
@@ -32,6 +33,7 @@ class PostBoxUIManager : public UIBase {
   void OnAllClaim();
 
   SlotList<LetterSlot, PostboxPostRowData> letters;
+  Tween arrival;
 };
 
 extern Screen<PostBoxUIManager> PostBoxUIMgr;

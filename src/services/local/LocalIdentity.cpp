@@ -11,7 +11,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double SecondsBetweenLooks = 5;
-constexpr double LongestChoice = 300;  // seconds in which the player names an account
+constexpr double LongestChoice = 120;  // seconds in which the player names an account
 constexpr double RecentSeconds = 300;
 constexpr size_t IdLength = 32;
 constexpr const char* OnlyAccount = "player@example.com";

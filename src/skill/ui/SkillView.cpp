@@ -24,7 +24,7 @@ Kit::Item SkillView::SlotOf(std::string_view skillKey) {
 
 std::string SkillView::ElementPicture(std::string_view skillKey) {
   const ActiveSkillInfo* skill = SkillInfoSystem::GetSkillInfo(skillKey);
-  return "Element_" + std::string(NameOf(skill ? skill->Elemental_Type : ElementalEnum::None));
+  return GetSprite::Element(skill ? skill->Elemental_Type : ElementalEnum::None);
 }
 
 void SkillView::FillCopies(Object& slot, std::string_view skillKey) {

@@ -15,8 +15,8 @@ void SkinView::FillSlot(Object& slot, std::string_view itemKey) {
   Kit::Item item = Kit::ItemOf(itemKey);
   if (SkinCheckSystem::IsEquip(itemKey)) item.Badge = GetWord::Key("Lang_Equipment_Inventory_UI_Worn");
   item.CanGrow = SkinMakerSystem::IsPossibleMake(itemKey);
+  item.IsOwned = SkinCheckSystem::IsHaveInventory(itemKey);
   Kit::Fill(slot, item);
-  if (!SkinCheckSystem::IsHaveInventory(itemKey)) slot.Find("Item_Button")->Get<Button>()->SetStyle("slot-empty");
 }
 
 void SkinView::TryOn(Object& figure, std::string_view itemKey) {

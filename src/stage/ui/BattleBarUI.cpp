@@ -3,6 +3,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
@@ -147,7 +148,7 @@ void BattleBarUIButtonSystem::OnExitButtonClick() {
   UpdateManager::GetInstance().StageExitEventSys->OnStartAndClear();
 }
 
-// --- Rounds and damage ---
+// --- Which fight of several it is ---
 
 void BattleBarUIRoundSystem::OnShowRound() {
   Show(GetWord::Key("Lang_Battle_Bar_UI_Round_N", {Stage().StageRound.Get()}));
@@ -162,14 +163,12 @@ void BattleBarUIRoundSystem::Show(const std::string& text) {
   screen.WindowOf(WindowEnum::Window_Round).SetActive(true);
 }
 
-void BattleBarUIDamageCountSystem::OnStart(double bestRecord) {
-  screen.TextOf(TextEnum::Set_Damage_Count).SetText("-");
-  screen.TextOf(TextEnum::Set_Damage_Best_Record).SetText(GetWord::ShortNumber(bestRecord));
-  screen.WindowOf(WindowEnum::Window_Damage_Count).SetActive(true);
-}
-
-void BattleBarUIDamageCountSystem::OnCountUIUpdate() {
-  screen.TextOf(TextEnum::Set_Damage_Count).SetText(GetWord::ShortNumber(Stage().HitDamage));
+void BattleBarDungeonTicketUISystem::OnShow(int chapter, std::string_view ticketKey, int64_t amount) {
+  screen.TextOf(TextEnum::Set_Dungeon_Chapter_level)
+      .SetText(GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter}));
+  screen.ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(ticketKey));
+  screen.TextOf(TextEnum::Set_Ticket_Amount).SetText(GetWord::ShortNumber(static_cast<double>(amount)));
+  screen.WindowOf(WindowEnum::Window_Dungeon).SetActive(true);
 }
 
 // --- Time ---
@@ -280,7 +279,7 @@ void BattleBarUIManager::OnInit() {
   HPSys = std::make_unique<BattleBarUI::BattleBarUIHPSystem>(*this);
   ButtonSys = std::make_unique<BattleBarUI::BattleBarUIButtonSystem>(*this);
   RoundSys = std::make_unique<BattleBarUI::BattleBarUIRoundSystem>(*this);
-  DamageCountSys = std::make_unique<BattleBarUI::BattleBarUIDamageCountSystem>(*this);
+  DungeonTicketSys = std::make_unique<BattleBarUI::BattleBarDungeonTicketUISystem>(*this);
   NewTimerMonitorUISys = std::make_unique<BattleBarUI::NewTimerMonitorUISystem>(*this);
   DefaultTextUISys = std::make_unique<BattleBarUI::DefaultTextUISystem>(*this);
   WindowBossSpeedUpSettingUISys = std::make_unique<BattleBarUI::WindowBossSpeedUpSettingUISystem>(*this);
@@ -326,14 +325,6 @@ void BattleBarUIManager::OnStartHP(const std::vector<Ref<MonsterEntity>>& monste
   for (const Ref<MonsterEntity>& monster : monsters) enemies.push_back(monster ? monster->ObjectEnt : nullptr);
   HPSys->OnStart(enemies);
   if (!monsters.empty() && monsters.front()) DefaultTextUISys->OnRefreshBossNameText(monsters.front()->MonsterKey);
-}
-
-void BattleBarUIManager::OnStartDamageCount() {
-  DamageCountSys->OnStart(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord);
-}
-
-void BattleBarUIManager::OnStartWorldBossDamageCount() {
-  DamageCountSys->OnStart(GetData::PlayerContentData().EventWorldBossRecordUseData.BestSingleRunDamage);
 }
 
 }  // namespace Tovalen

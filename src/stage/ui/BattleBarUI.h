@@ -70,13 +70,12 @@ class BattleBarUIRoundSystem {
   UIBase& screen;
 };
 
-// What was dealt in a race for damage, beside the player's record.
-class BattleBarUIDamageCountSystem {
+// Which chapter of a dungeon it is, and what is left for further visits.
+class BattleBarDungeonTicketUISystem {
  public:
-  explicit BattleBarUIDamageCountSystem(UIBase& screen) : screen(screen) {}
+  explicit BattleBarDungeonTicketUISystem(UIBase& screen) : screen(screen) {}
 
-  void OnStart(double bestRecord);
-  void OnCountUIUpdate();  // with each hit
+  void OnShow(int chapter, std::string_view ticketKey, int64_t amount);
 
  private:
   UIBase& screen;
@@ -131,18 +130,18 @@ class WindowBossSpeedUpSettingUISystem {
 class BattleBarUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_W_Boss_Speed_Up_Fold, Button_Exit)
-  WIDGETS(TextEnum, Set_HP_Count, Set_Boss_Name, Set_Counter_Count, Set_Count_Down, Set_Round, Set_Damage_Count,
-          Set_Damage_Best_Record, Set_Speed_Up_Fold)
-  WIDGETS(ImageEnum, Set_HP_Slider_White, Set_HP_Slider, Set_Counter_Slider, Set_Timer_Slider)
-  WIDGETS(WindowEnum, Window_HP, Window_Counter, Window_Timer, Window_Round, Window_Damage_Count, Window_Boss_Speed_Up,
-          Window_Button)
+  WIDGETS(TextEnum, Set_HP_Count, Set_Boss_Name, Set_Counter_Count, Set_Count_Down, Set_Round, Set_Speed_Up_Fold,
+          Set_Dungeon_Chapter_level, Set_Ticket_Amount)
+  WIDGETS(ImageEnum, Set_HP_Slider_White, Set_HP_Slider, Set_Counter_Slider, Set_Timer_Slider, Set_Ticket_Icon)
+  WIDGETS(WindowEnum, Window_HP, Window_Counter, Window_Timer, Window_Round, Window_Boss_Speed_Up, Window_Button,
+          Window_Dungeon)
   WIDGETS(GetObjectEnum, Get_Boss_Speed_Up_New_Icon_Layer)
 
   std::unique_ptr<BattleBarUI::BattleBarUICounterSystem> CounterSys;
   std::unique_ptr<BattleBarUI::BattleBarUIHPSystem> HPSys;
   std::unique_ptr<BattleBarUI::BattleBarUIButtonSystem> ButtonSys;
   std::unique_ptr<BattleBarUI::BattleBarUIRoundSystem> RoundSys;
-  std::unique_ptr<BattleBarUI::BattleBarUIDamageCountSystem> DamageCountSys;
+  std::unique_ptr<BattleBarUI::BattleBarDungeonTicketUISystem> DungeonTicketSys;
   std::unique_ptr<BattleBarUI::NewTimerMonitorUISystem> NewTimerMonitorUISys;
   std::unique_ptr<BattleBarUI::DefaultTextUISystem> DefaultTextUISys;
   std::unique_ptr<BattleBarUI::WindowBossSpeedUpSettingUISystem> WindowBossSpeedUpSettingUISys;
@@ -160,8 +159,9 @@ class BattleBarUIManager : public UIBase {
   void OnStopKillCounterMonitor() { CounterSys->OnStop(); }
   void OnStartRoundShow() { RoundSys->OnShowRound(); }
   void OnShowTowerFloor(std::string_view showText) { RoundSys->OnShowTowerFloor(showText); }
-  void OnStartDamageCount();
-  void OnStartWorldBossDamageCount();
+  void OnShowDungeon(int chapter, std::string_view ticketKey, int64_t amount) {
+    DungeonTicketSys->OnShow(chapter, ticketKey, amount);
+  }
   void OnStartBossSpeedUp() { WindowBossSpeedUpSettingUISys->OnShowUI(); }
 
  private:

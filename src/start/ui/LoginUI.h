@@ -2,6 +2,8 @@
 #pragma once
 
 #include "common/ui/UIBase.h"
+#include "data/enums/ServerEnums.h"
+#include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
@@ -15,14 +17,11 @@ class LoginUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { GetObject().SetActive(false); }
-  void OnLoginCancel() { SetPlatformShowButton(); }  // all buttons can be pressed again
 
  private:
-  void OnGoogleLoginButtonClick();
-  void OnAppleLoginButtonClick();
+  Routine Login(LoginEnum type);  // all buttons can be pressed again when it didn't work
   void OnGuestLoginButtonClick();
-  void SetPlatformShowButton();
-  void SetInteractable(bool google, bool apple, bool guest);
+  void SetInteractable(bool isOn);
 };
 
 }  // namespace Tovalen

@@ -24,6 +24,7 @@ namespace Tovalen {
 namespace {
 
 constexpr int MostStepsToOneTarget = 31;
+constexpr float LongestOvershoot = 0.05f;  // seconds; who comes from afar has no blow in hand
 constexpr float StepsBackSeconds = 0.1f;  // when the auto flag goes off on the way to a target
 
 // How long an attack waits for the strike of a skill that never reports its end.
@@ -143,7 +144,9 @@ void PlayerBehaviorComponent::Attack() {
       *player, {this, [this, attackType] { SkillDefaultAttackSystem::OnAttackStart(*player, attackType); }});
   PlayerBehaviorAnimationSystem::OnStartAttackAnim(*player);
   PlayerExpressionSystem::OnAttackPlayerExpression(*player);
-  PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay);
+  // The next delay begins where the last one ended: between two steps, which a fast fighter would lose with each blow.
+  const float overshot = std::max(player->RemainAttackDelay, -LongestOvershoot);
+  PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay + overshot);
 }
 
 void PlayerBehaviorComponent::ProcessAttackDelayState(float seconds) {

@@ -65,6 +65,24 @@ TEST_F(ClipPlayerTest, ATriggerWaitsUntilTheBlowHasLandedOrIsReset) {
   EXPECT_EQ(Run(1), "");
 }
 
+TEST_F(ClipPlayerTest, ABodyStandsStillWhileItsClipRunsOn) {
+  player.SetTrigger("OnAttack");
+  Run(0.3);
+  const ClipPose struck = player.Pose();
+  player.StandStill(0.1f);
+  Run(0.1);
+  EXPECT_EQ(player.Pose().Swing, struck.Swing);
+  EXPECT_EQ(Run(0.1), "OnAttackEndEvent ");
+  EXPECT_NE(player.Pose().Swing, struck.Swing);
+}
+
+TEST_F(ClipPlayerTest, WhatFallsGetsFaster) {
+  const auto height = [](float seconds) { return PoseOf("Anybody", "Enter", seconds).Move.Y; };
+  EXPECT_GT(height(0.05f) - height(0.1f), 0);
+  EXPECT_GT(height(0.2f) - height(0.3f), 2 * (height(0) - height(0.1f)));
+  EXPECT_EQ(height(5), 0);
+}
+
 TEST_F(ClipPlayerTest, ADeadBodyStaysDownUntilItIsUsedAgain) {
   player.SetTrigger("OnDie");
   EXPECT_EQ(Run(3), "OnDieEndEvent ");

@@ -1,0 +1,194 @@
+#include "GameFixture.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/ui/UIManager.h"
+#include "data/GetData.h"
+#include "data/records/UserInfoData.h"
+#include "engine/Log.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/ScreenScript.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+#include "services/IdentityService.h"
+#include "services/local/LocalServices.h"
+#include "start/Boot.h"
+
+namespace Tovalen {
+namespace {
+
+class AccountTest : public GameFixture {
+ protected:
+  void StartOn(const std::string& device) {
+    Device = device;
+    std::exchange(isStarted, true) ? Restart() : Start();
+    Online().ChooseAccount = [this](std::string_view, const auto& end) { end(account); };
+  }
+
+  bool IsAtLogin() { return IsShown("LoginUI") && IsInteractable("LoginUI/Google_Login_Button"); }
+  static bool IsInteractable(std::string_view path) {
+    const Object* found = FindOnScreen(path);
+    return found && found->Get<Button>()->Interactable;
+  }
+  bool IsQuestion() { return IsShown("ChoicePopupUI") || IsShown("NoticePopupUI"); }
+
+  void Leave(const std::string& button) {
+    UIManager::GetInstance().Open("AccountUI");
+    TapOn("AccountUI/" + button);
+    Run(1);
+    TapOn("ChoicePopupUI/Accept_Button");
+    RunUntil([&] { return FrameLoop::Get().IsQuitRequested() || IsShown("NoticePopupUI"); });
+  }
+
+  static Preferences& Settings() { return *SystemManager::GetInstance().DevicePreferences; }
+
+  std::string account = "gil@mail.com";
+  LogCapture log;
+
+ private:
+  bool isStarted = false;
+};
+
+TEST_F(AccountTest, EverySignInEndsAtTheLoginScreenOrWithAButton) {
+  IsLoginAsked = true;
+  const Fault faults[] = {{.Use = 0, .Error = ServiceError::ServiceUnavailable},
+                          {.Use = 0, .Message = "refused"},
+                          {.Use = 0, .IsAnswerLost = true},
+                          {.Use = 0, .IsRepeated = true}};
+  for (const std::string button : {"Google_Login_Button", "Guest_Login_Button"}) {
+    const bool isGuest = button == "Guest_Login_Button";
+    for (const char* call : {isGuest ? "SignInAnonymously" : "SignIn", "LoginWithCustomID"}) {
+      for (const Fault& fault : faults) {
+        SCOPED_TRACE(button + " " + call + " " + std::to_string(&fault - faults));
+        StartOn("phone");
+        ASSERT_TRUE(RunUntil([&] { return IsAtLogin(); }));
+        Online().Faults = {fault};
+        Online().Faults[0].Call = call;
+        const auto press = [&] {
+          TapOn("LoginUI/" + button);
+          Run(1);
+          if (isGuest) TapOn("ChoicePopupUI/Accept_Button");
+          Run(1);
+        };
+        const auto isIn = [&] { return IsShown("ServerSelectUI/Button_Start"); };
+        press();
+        ASSERT_TRUE(RunUntil([&] { return isIn() || IsAtLogin() || IsQuestion(); }, 400)) << VisibleTree();
+        EXPECT_EQ(isIn(), fault.IsRepeated);
+        Online().Faults.clear();
+        if (IsQuestion()) {
+          TapOn("ChoicePopupUI/Accept_Button");
+        } else if (!isIn()) {
+          press();
+        }
+        EXPECT_TRUE(RunUntil(isIn)) << VisibleTree();
+        Forget();
+      }
+    }
+  }
+}
+
+TEST_F(AccountTest, TheIdentityThatTheDeviceKeepsIsUsedAgain) {
+  const struct {
+    std::string Stored, Provider, Step;  // what the event log tells
+  } cases[] = {
+      {"Google", "Google.COM", "AutoLogin_Skip Google"},
+      {"Google", "apple.com", "AutoLogin_Fallback Google:NoProvider"},
+      {"Google", "", "AutoLogin_Fallback Google:CurrentUserNull"},
+      {"Apple", "apple.com", "AutoLogin_Skip Apple"},
+      {"google", "google.com", "AutoLogin_None LoginUI"},
+      {"Guest", "google.com", "AutoLogin_Skip Google"},  // linked, and killed before the device noted it
+  };
+  IsLoginAsked = true;
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.Step);
+    StartOn("phone");
+    if (!test.Provider.empty()) Online().Identity.SignIn(test.Provider);
+    Settings().SetString("AutoLoginType", test.Stored);
+    Kill();
+    Online().ChooseAccount = [this](std::string_view, const auto& end) { end(account); };
+    ASSERT_TRUE(RunUntil([&] { return IsAtLogin() || IsShown("ServerSelectUI/Button_Start"); }));
+    if (IsAtLogin()) TapOn("LoginUI/Google_Login_Button");
+    ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); }));
+    EXPECT_TRUE(Online().Data.Text("SELECT id FROM event WHERE body ->> 'Step' || ' ' || (body ->> 'Detail') = ?1",
+                                   {test.Step}));
+    Forget();
+  }
+}
+
+// A guest links an account, logs out, goes on elsewhere, removes the account and begins anew.
+TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
+  StartOn("phone");
+  StartPlaying();
+  const std::string player = GetData::UserInfo().PlayfabId;
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Diamond", 777);
+  UIManager::GetInstance().Open("AccountUI");
+  account = "";
+  TapOn("AccountUI/Google_Login_Button");
+  Run(1);
+  EXPECT_TRUE(IsShown("AccountUI/Get_Account_Connect_Layer"));  // the player closed the sheet
+  account = "gil@mail.com";
+  TapOn("AccountUI/Google_Login_Button");
+  Run(3);
+  EXPECT_FALSE(IsShown("AccountUI/Get_Account_Connect_Layer"));
+  EXPECT_EQ(Settings().GetString("AutoLoginType"), "Google");
+
+  // Another server was left without a connection: its game goes to the servers before it leaves the device.
+  const std::filesystem::path saves = Folder / Device / "saves";
+  FinishSaves();
+  std::filesystem::copy_file(saves / "PlayerData@1", saves / "PlayerData@2");
+  std::filesystem::copy_file(saves / "PlayerData@1", saves / "PlayerData@1-of-SomebodyElse");
+  Online().Faults = {{.Call = "UpdateUserData", .Use = 0, .Error = ServiceError::ServiceUnavailable}};
+  Leave("Button_Account_Logout");
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(std::filesystem::exists(saves / "PlayerData@1"));
+  EXPECT_TRUE(Online().Identity.CurrentUser());
+  TapOn("NoticePopupUI/Accept_Button");
+  Online().Faults.clear();
+  Run(1);
+  Settings().SetInt("TermsAgreeIntBool", 1);
+  Leave("Button_Account_Logout");
+  ASSERT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(Online().Data.Text("SELECT key FROM user_data WHERE key = 'PlayerData@2'", {}));
+  EXPECT_FALSE(Settings().Has("AutoLoginType"));
+  EXPECT_FALSE(Settings().Has("DisplayName"));
+  EXPECT_TRUE(Settings().Has("TermsAgreeIntBool"));
+  EXPECT_EQ(Settings().GetString("LastLoginTypeForNotice"), "Google");
+
+  IsLoginAsked = true;
+  Restart();
+  EXPECT_TRUE(Online().Reminders.empty());
+  const auto files = std::filesystem::directory_iterator(saves);
+  EXPECT_EQ(std::distance(begin(files), end(files)), 1);  // somebody else's
+  ASSERT_TRUE(RunUntil([&] { return IsAtLogin(); }));
+
+  const auto signInOn = [&](const std::string& device) {
+    StartOn(device);
+    ASSERT_TRUE(RunUntil([&] { return IsAtLogin(); }));
+    TapOn("LoginUI/Google_Login_Button");
+    ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); }));
+    TapOn("ServerSelectUI/Button_Start");
+    const auto isPlaying = [&] { return IsShown("TopInfoUI") && !IsShown("BlackWallUI"); };
+    ASSERT_TRUE(RunUntil([&] { return isPlaying() || IsQuestion(); }));
+    if (IsQuestion()) TapOn("ChoicePopupUI/Accept_Button");  // to go on from the servers' copy
+    ASSERT_TRUE(RunUntil(isPlaying));
+  };
+  signInOn("tablet");
+  EXPECT_EQ(GetData::UserInfo().PlayfabId, player);
+  EXPECT_TRUE(ItemInventoryCheckSystem::IsEnoughItem("Item_Diamond", 777));
+
+  Online().Faults = {{.Call = "DeleteUser", .Error = ServiceError::ServiceUnavailable}};
+  Leave("Button_Account_Remove");
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(Online().Identity.CurrentUser());
+  TapOn("NoticePopupUI/Accept_Button");
+  Run(1);
+  Leave("Button_Account_Remove");
+  ASSERT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(Online().Data.Text("SELECT id FROM event WHERE body ->> 'Email' = ?1", {account}));
+  signInOn("tablet");
+  EXPECT_NE(GetData::UserInfo().PlayfabId, player);
+  EXPECT_FALSE(ItemInventoryCheckSystem::IsEnoughItem("Item_Diamond", 777));
+}
+
+}  // namespace
+}  // namespace Tovalen
