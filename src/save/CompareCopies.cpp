@@ -51,14 +51,9 @@ Routine LoadOwn(Device& device, std::string key, SavedCopy<T>& copy) {
   copy = device.Load();
 }
 
-// Who was left behind by another device may have counted more saves than that one. A record knows of all that the servers
-// got until its ServerVersionLastDateTime.
 template <class T>
-bool IsServerFirst(const SavedCopy<T>& device, const SavedCopy<T>& server) {
-  if (!device.Record || !server.Record) return server.Record != nullptr;
-  const bool isFromElsewhere = server.Record->ServerVersionDeviceId != GetDeviceId() &&
-                               server.Record->ServerVersionLastDateTime > device.Record->ServerVersionLastDateTime;
-  return isFromElsewhere || device.Record->Version <= server.Record->Version;
+bool IsServerCopyTaken(const SavedCopy<T>& device, const SavedCopy<T>& server) {
+  return server.Record && (!device.Record || IsServerFirst(*device.Record, *server.Record));
 }
 
 // Ends when it is clear on which copies the player can go on: none, one or two. What can't be used is given up only when
@@ -96,7 +91,7 @@ Routine CompareServerClientUserInfoSystem::OnCompareData() {
   const std::string key = ServerCallNameSystem::GetUserInfoClientFileName();
   SavedCopy<UserInfoData> device, server;
   co_await LoadCopies(*manager.ClientUserInfoLoadSys, *manager.ServerUserInfoLoadSys, key, device, server);
-  std::unique_ptr<UserInfoData>& newer = IsServerFirst(device, server) ? server.Record : device.Record;
+  std::unique_ptr<UserInfoData>& newer = IsServerCopyTaken(device, server) ? server.Record : device.Record;
   *data.UserInfoUseData = newer ? std::move(*newer) : manager.ClientUserInfoLoadSys->Create();
   data.UserInfoUseData->PlayfabId = data.PlayfabContainerUse->LoginResultUse->PlayFabId;
   data.IsDoneLoadUserInfoData = true;
@@ -117,7 +112,7 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
   SavedCopy<PlayerData> device, server;
   co_await LoadCopies(*manager.ClientPlayerDataLoadSys, *manager.ServerPlayerDataLoadSys, key, device, server);
   const int deviceVersion = device.Record ? int(device.Record->Version) : 0;
-  const bool isServerUsed = IsServerFirst(device, server);
+  const bool isServerUsed = IsServerCopyTaken(device, server);
   if (isServerUsed && deviceVersion != server.Record->Version) {
     if (device.State == CopyState::Unusable) {
       co_await AskForServerCopy(server.Record->ServerVersionLastDateTime);

@@ -5,11 +5,21 @@
 #pragma once
 
 #include "engine/loop/Routine.h"
+#include "server/DeviceChange.h"
 
 namespace Tovalen {
 
 struct PlayerData;
 struct UserInfoData;
+
+// Who was left behind by another device may have counted more saves than that one. A record knows of all that the servers
+// got until its ServerVersionLastDateTime.
+template <class T>
+bool IsServerFirst(const T& device, const T& server) {
+  const bool isFromElsewhere = server.ServerVersionDeviceId != GetDeviceId() &&
+                               server.ServerVersionLastDateTime > device.ServerVersionLastDateTime;
+  return isFromElsewhere || device.Version <= server.Version;
+}
 
 class CompareServerClientUserInfoSystem {
  public:

@@ -6,6 +6,7 @@
 #include "data/records/PlayfabContainer.h"
 #include "engine/data/Record.h"
 #include "engine/storage/SaveFileStore.h"
+#include "save/CompareCopies.h"
 #include "save/Compression.h"
 #include "save/DeviceCache.h"
 #include "save/SaveFormat.h"
@@ -43,15 +44,15 @@ std::vector<std::string> OwnKeys() {
   return own;
 }
 
-// The version of the servers' copy; 0 when there is none, nothing when that can't be told.
-Routine AskForVersion(std::string name, std::optional<int>& version) {
+// Whether the servers have a copy that goes before the device's; nothing when that can't be told.
+Routine AskIfKept(std::string name, const PlayerData& here, std::optional<bool>& isKept) {
   const Call<std::string> call = Services::Get().Player.GetUserData(name);
   co_await call;
-  if (call.Answer().IsAbsent()) version = 0;
+  if (call.Answer().IsAbsent()) isKept = false;
   if (!call.Answer().IsFound()) co_return;
   try {
     const SavedCopy<PlayerData> copy = ReadSaved<PlayerData>(Compression::Decompress(call.Answer().Value), name);
-    if (copy.Record) version = copy.Record->Version;
+    if (copy.Record) isKept = IsServerFirst(here, *copy.Record);
   } catch (const std::exception& error) {
     CustomLog::ErrorStop("The servers' copy can't be read: " + std::string(error.what()));
   }
@@ -63,11 +64,10 @@ Routine Send(std::string key, std::string name, bool& isDone) {
   std::string text = Files().Load(key).Text;
   const SavedCopy<PlayerData> here = ReadSaved<PlayerData>(text, key);
   if (!here.Record) co_return;
-  std::optional<int> there;
-  co_await AskForVersion(name, there);
-  if (!there) co_return;
-  isDone = *there >= here.Record->Version;
-  if (isDone) co_return;
+  std::optional<bool> isKept;
+  co_await AskIfKept(name, *here.Record, isKept);
+  isDone = isKept.value_or(false);
+  if (isDone || !isKept) co_return;
   std::string packed;
   co_await PackRecord(std::move(text), packed);
   const Call<Done> call = Services::Get().Player.UpdateUserData(name, packed, UserDataPermission::Private);

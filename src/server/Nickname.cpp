@@ -89,12 +89,14 @@ Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome
 
   const std::string before = GetData::UserInfo().DisplayNickname;
   const bool isFree = NicknameSystem::IsNextChangeFree();
-  if (!isFree) {
-    const SettingSTO& setting = SettingSTO::GetInstance();
-    ItemTransaction{.Price = {setting.NickanmeChangeNeedItemKey, setting.NickanmeChangeNeedAmount}}.Run();
-  }
-  UserInfoRecordSystem::OnSetDisplayNickname(nickname);
-  UserInfoRecordSystem::OnPlusNicknameChangeCount();
+  const auto change = [&nickname] {
+    UserInfoRecordSystem::OnSetDisplayNickname(nickname);
+    UserInfoRecordSystem::OnPlusNicknameChangeCount();
+  };
+  const SettingSTO& setting = SettingSTO::GetInstance();
+  const ItemTransaction purchase{.Price = {setting.NickanmeChangeNeedItemKey, setting.NickanmeChangeNeedAmount},
+                                 .Change = change};
+  if (isFree || !purchase.Run()) change();  // the servers have it already, even if the money has gone elsewhere meanwhile
   SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
   SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
   SystemManager::GetInstance().PlayerPrefsSys->OnSetDisplayName(nickname);
