@@ -44,15 +44,15 @@ std::vector<std::string> OwnKeys() {
   return own;
 }
 
-// Whether the servers have a copy that goes before the device's; nothing when that can't be told.
-Routine AskIfKept(std::string name, const PlayerData& here, std::optional<bool>& isKept) {
+// The servers' copy of a game; absent when there is none, and unusable when that can't be told.
+Routine AskForCopy(std::string name, SavedCopy<PlayerData>& copy) {
+  copy.State = CopyState::Unusable;
   const Call<std::string> call = Services::Get().Player.GetUserData(name);
   co_await call;
-  if (call.Answer().IsAbsent()) isKept = false;
+  if (call.Answer().IsAbsent()) copy.State = CopyState::Absent;
   if (!call.Answer().IsFound()) co_return;
   try {
-    const SavedCopy<PlayerData> copy = ReadSaved<PlayerData>(Compression::Decompress(call.Answer().Value), name);
-    if (copy.Record) isKept = IsServerFirst(here, *copy.Record);
+    copy = ReadSaved<PlayerData>(Compression::Decompress(call.Answer().Value), name);
   } catch (const std::exception& error) {
     CustomLog::ErrorStop("The servers' copy can't be read: " + std::string(error.what()));
   }
@@ -62,12 +62,12 @@ Routine AskIfKept(std::string name, const PlayerData& here, std::optional<bool>&
 Routine Send(std::string key, std::string name, bool& isDone) {
   isDone = false;
   std::string text = Files().Load(key).Text;
-  const SavedCopy<PlayerData> here = ReadSaved<PlayerData>(text, key);
-  if (!here.Record) co_return;
-  std::optional<bool> isKept;
-  co_await AskIfKept(name, *here.Record, isKept);
-  isDone = isKept.value_or(false);
-  if (isDone || !isKept) co_return;
+  const SavedCopy<PlayerData> device = ReadSaved<PlayerData>(text, key);
+  SavedCopy<PlayerData> server;
+  if (device.Record) co_await AskForCopy(name, server);
+  if (!device.Record || (!server.Record && server.State != CopyState::Absent)) co_return;
+  isDone = server.Record && IsServerFirst(*device.Record, *server.Record);
+  if (isDone) co_return;
   std::string packed;
   co_await PackRecord(std::move(text), packed);
   const Call<Done> call = Services::Get().Player.UpdateUserData(name, packed, UserDataPermission::Private);
