@@ -27,14 +27,13 @@ constexpr int MostOddSigns = 2;  // one after the other
 constexpr std::pair<char32_t, char32_t> Letters[] = {
     {'a', 'z'},       {'A', 'Z'},       {'0', '9'},       {'-', '-'},       {'_', '_'},
     {0xAC00, 0xD787},  // Hangul: syllables, then single letters
-    {0x3131, 0x3163},
-    {0x3041, 0x3094},  // Hiragana and Katakana
-    {0x30A1, 0x30F4}, {0x30FC, 0x30FC}, {0x3005, 0x3006}, {0x3024, 0x3024},
-    {0x4E00, 0x9FA5},  // Chinese characters
+    {0x3131, 0x3163}, {0x3041, 0x3094},  // Hiragana and Katakana
+    {0x30A1, 0x30F4}, {0x30FC, 0x30FC}, {0x3005, 0x3006}, {0x3024, 0x3024}, {0x4E00, 0x9FA5},  // Chinese characters
 };
 
 bool IsLetter(char32_t sign) {
-  return std::ranges::any_of(Letters, [sign](const auto& range) { return sign >= range.first && sign <= range.second; });
+  return std::ranges::any_of(Letters,
+                             [sign](const auto& range) { return sign >= range.first && sign <= range.second; });
 }
 
 int CountLetters(std::string_view text) {
@@ -96,12 +95,13 @@ Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome
   const SettingSTO& setting = SettingSTO::GetInstance();
   const ItemTransaction purchase{.Price = {setting.NickanmeChangeNeedItemKey, setting.NickanmeChangeNeedAmount},
                                  .Change = change};
-  if (isFree || !purchase.Run()) change();  // the servers have it already, even if the money has gone elsewhere meanwhile
+  if (isFree || !purchase.Run())
+    change();  // the servers have it already, even if the money has gone elsewhere meanwhile
   SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
   SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
   SystemManager::GetInstance().PlayerPrefsSys->OnSetDisplayName(nickname);
-  (isFree ? ServerEventLogSystem::OnNickNameChangeFreeLog
-          : ServerEventLogSystem::OnNickNameChangePaidLog)(before, nickname);
+  (isFree ? ServerEventLogSystem::OnNickNameChangeFreeLog : ServerEventLogSystem::OnNickNameChangePaidLog)(before,
+                                                                                                           nickname);
 }
 
 bool StringFilterSystem::IsStringFilterPassTrue(std::string_view text) {

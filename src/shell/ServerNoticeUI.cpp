@@ -70,8 +70,9 @@ void ServerNoticeSystem::OnChange(const Answer<Document>& snapshot) {
 void ServerNoticeUIManager::OnInit() {
   notices.Make("ServerNoticeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Notice), nullptr,
                [](ServerNoticeSlotUIEntity& slot, const ServerNoticeRowData& notice) {
-                 slot.TextOf(ServerNoticeSlotUIEntity::TextEnum::Set_Notice)
-                     .SetText(LiveText::Of([notice] { return ServerNoticeSystem::TextOf(notice); }));
+                 slot.TextOf(ServerNoticeSlotUIEntity::TextEnum::Set_Notice).SetText(LiveText::Of([notice] {
+                   return ServerNoticeSystem::TextOf(notice);
+                 }));
                });
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->Add({this, [this] { NoticeSys.OnStartListener(); }});
 }

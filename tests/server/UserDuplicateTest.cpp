@@ -1,8 +1,7 @@
-#include "server/UserDuplicate.h"
-
 #include "common/words/GetWord.h"
 #include "save/AppSystem.h"
 #include "save/SaveLoadFixture.h"
+#include "server/UserDuplicate.h"
 #include "server/UserManager.h"
 
 namespace Tovalen {
@@ -60,14 +59,10 @@ TEST_F(UserDuplicateTest, WhoSignsInLastPlaysOn) {
 
 TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
   const Fault faults[] = {
-      {.Call = "SetDocument", .Error = 1123},
-      {.Call = "SetDocument", .IsLost = true},
-      {.Call = "SetDocument", .IsAnswerLost = true},
-      {.Call = "SetDocument", .IsRepeated = true},
-      {.Call = "ListenDocument", .Error = 1123},
-      {.Call = "ListenDocument", .IsLost = true},
-      {.Call = "ListenDocument", .IsRepeated = true},
-      {.Call = "GetDocument", .Use = 0, .Error = 1123},
+      {.Call = "SetDocument", .Error = 1123},         {.Call = "SetDocument", .IsLost = true},
+      {.Call = "SetDocument", .IsAnswerLost = true},  {.Call = "SetDocument", .IsRepeated = true},
+      {.Call = "ListenDocument", .Error = 1123},      {.Call = "ListenDocument", .IsLost = true},
+      {.Call = "ListenDocument", .IsRepeated = true}, {.Call = "GetDocument", .Use = 0, .Error = 1123},
   };
   for (const Fault& fault : faults) {
     SCOPED_TRACE(testing::Message() << fault.Call << ", error " << fault.Error << ", lost " << fault.IsLost

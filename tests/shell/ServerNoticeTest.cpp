@@ -47,9 +47,12 @@ TEST_F(ServerNoticeTest, RunsForAllAndEndsWhenItIsTakenBack) {
 TEST(ServerNotice, SpeaksTheLanguageOfTheGame) {
   const ServerNoticeRowData notice{.KR = "곧", .US = "Soon", .JP = "まもなく", .CN = "马上"};
   const std::pair<SystemLanguage, std::string> cases[] = {
-      {SystemLanguage::Korean, "곧"},       {SystemLanguage::English, "Soon"},
-      {SystemLanguage::Japanese, "まもなく"}, {SystemLanguage::ChineseSimplified, "马上"},
-      {SystemLanguage::ChineseTraditional, "Soon"}, {SystemLanguage::Vietnamese, "Soon"},
+      {SystemLanguage::Korean, "곧"},
+      {SystemLanguage::English, "Soon"},
+      {SystemLanguage::Japanese, "まもなく"},
+      {SystemLanguage::ChineseSimplified, "马上"},
+      {SystemLanguage::ChineseTraditional, "Soon"},
+      {SystemLanguage::Vietnamese, "Soon"},
   };
   for (const auto& [language, text] : cases) {
     GetDataRealTime.LanguageUse = language;

@@ -56,9 +56,10 @@ struct PlayerData {
   ObscuredInt Version;  // counts the saves
   FIELDS(PlayerData, Format, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, GrantRecordList,
          LastBackupDate, LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
-         PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime, ServerVersionDeviceId, SkillPlayUseData,
-         TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData, MagicWorkshopPlayUseData,
-         WorldExplorationPlayUseData, PartnerFormationPlayUseData, PartnerTranscendencePlayUseData, Version)
+         PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime,
+         ServerVersionDeviceId, SkillPlayUseData, TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData,
+         MagicWorkshopPlayUseData, WorldExplorationPlayUseData, PartnerFormationPlayUseData,
+         PartnerTranscendencePlayUseData, Version)
 };
 
 // Compiled once, in PlayerData.cpp: it takes seconds.

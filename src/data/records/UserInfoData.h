@@ -29,8 +29,8 @@ struct UserInfoData {
   DateTime ServerVersionLastDateTime;  // when it was last sent to the servers
   std::string ServerVersionDeviceId;  // and by which device
   FIELDS(UserInfoData, Format, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed,
-         IsGuestUser, PlayerServerInfoList, InventoryHCount, LastConnectServerNo,
-         ServerVersionLastDateTime, ServerVersionDeviceId)
+         IsGuestUser, PlayerServerInfoList, InventoryHCount, LastConnectServerNo, ServerVersionLastDateTime,
+         ServerVersionDeviceId)
 };
 
 }  // namespace Tovalen
