@@ -1,6 +1,6 @@
-#include "GameFixture.h"
 #include <climits>
 
+#include "GameFixture.h"
 #include "common/ui/Screen.h"
 #include "content/MonthlyDungeon.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -8,9 +8,9 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/MonthlyDungeonSTO.h"
+#include "gacha/FreeDraws.h"
 #include "partner/Partner.h"
 #include "partner/PartnerForge.h"
-#include "gacha/FreeDraws.h"
 #include "partner/PartnerStars.h"
 #include "partner/ui/PartnerInfoUI.h"
 #include "partner/ui/PartnerUI.h"
