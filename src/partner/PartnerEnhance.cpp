@@ -49,7 +49,7 @@ int PartnerEnhanceInfoSystem::GetStepMaxLevel() {
 }
 
 int PartnerEnhanceInfoSystem::GetCurrentEnhanceStepLevel() {
-  return GetData::PlayerContentData().PartnerEnhanceStepLevel;
+  return std::clamp<int>(GetData::PlayerContentData().PartnerEnhanceStepLevel, 1, std::max(GetStepMaxLevel(), 1));
 }
 
 int PartnerEnhanceInfoSystem::GetCurrentEnhanceLevel(PartnerEnhanceKindEnum kind) {
@@ -71,10 +71,14 @@ double PartnerEnhanceInfoSystem::GetPer(const PartnerEnhanceInfo& step, PartnerE
 ItemInventoryStruct PartnerEnhanceInfoSystem::GetPrice(PartnerEnhanceKindEnum kind, int& levels) {
   const PartnerEnhanceInfo* step = GetEnhanceInfo(GetCurrentEnhanceStepLevel());
   if (!step) return {};
-  levels = std::min(levels, step->Enhance_Max_Level - GetCurrentEnhanceLevel(kind));
+  const int from = GetCurrentEnhanceLevel(kind);
+  levels = std::min(levels, step->Enhance_Max_Level - from);
   if (levels < 1) return {};
-  return {step->Upgrade_Need_Item_Key,
-          CalculationPartnerEnhanceSystem::GetPartnerEnhanceNeedAmount(*step, GetCurrentEnhanceLevel(kind), levels)};
+  ItemInventoryStruct price{step->Upgrade_Need_Item_Key, 0};
+  for (int level = from; level < from + levels; ++level) {
+    price.Amount += CalculationPartnerEnhanceSystem::GetPartnerEnhanceNeedAmount(*step, level, 1);
+  }
+  return price;
 }
 
 void PartnerEnhanceInfoSystem::AddStats(StatData& stats) {
@@ -99,7 +103,7 @@ PartnerEnhanceRecordSystem::Result PartnerEnhanceRecordSystem::OnUpgrade(Partner
   if (!isPaid) return Result::Refused;
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   if (!IsStepFull() || Info::GetCurrentEnhanceStepLevel() >= Info::GetStepMaxLevel()) return Result::Raised;
-  ++GetData::PlayerContentData().PartnerEnhanceStepLevel;
+  GetData::PlayerContentData().PartnerEnhanceStepLevel = Info::GetCurrentEnhanceStepLevel() + 1;
   for (const PartnerEnhanceKindEnum each : Kinds) Level(each) = 0;
   ServerEventLogSystem::OnPartnerEnhanceMaxLog();
   return Result::NextStep;
