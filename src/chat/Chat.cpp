@@ -145,7 +145,8 @@ void TheBackEndChatSystem::Add(const ChatMessage& message) {
   const ChatMessagePayload& said = message.Payload;
   const bool isKnown = std::ranges::find(rows, message.Index, &ChatRowData::Index) != rows.end();
   if (isKnown || GetWord::IsNullOrWhiteSpace(said.Message) || ServerChatBanSystem::IsBanChatId(said.ChatID)) return;
-  ChatRowData row{message.Index, said.ChatID, said.Message, said.Nickname, said.SkinItemKey, StageRankingOf(said.ChatID)};
+  ChatRowData row{message.Index, said.ChatID,      said.Message,
+                  said.Nickname, said.SkinItemKey, StageRankingOf(said.ChatID)};
   if (row.Nickname.empty()) row.Nickname = row.ChatID;
   if (row.ChatID.empty()) {
     row.ChatID = SystemId;

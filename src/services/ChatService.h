@@ -44,7 +44,8 @@ class ChatService {
 
   // The service sets ChatID and Nickname from the account: nobody speaks as somebody else.
   virtual Call<Done> Send(const ChatMessagePayload& payload) = 0;
-  virtual std::vector<ChatMessage> TakeMessages() = 0;  // those that have come since the last time, also the player's own
+  virtual std::vector<ChatMessage>
+  TakeMessages() = 0;  // those that have come since the last time, also the player's own
 };
 
 }  // namespace Tovalen

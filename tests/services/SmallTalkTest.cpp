@@ -17,7 +17,8 @@ TEST(SmallTalk, IsLivelyInTheEveningAndMostlyInThePlayersLanguage) {
     return all;
   };
   const std::vector<Remark> evening = heard("ko-KR", 18, 4);
-  const auto korean = std::ranges::count_if(evening, [](const Remark& one) { return one.Speaker->Language == "Korean"; });
+  const auto korean =
+      std::ranges::count_if(evening, [](const Remark& one) { return one.Speaker->Language == "Korean"; });
   EXPECT_GT(korean, std::ssize(evening) / 2);
   EXPECT_LT(korean, std::ssize(evening)) << "others pass by";
   EXPECT_GT(evening.size(), 28u * 4 * 5);

@@ -1,13 +1,13 @@
 #include "chat/ui/ChatUI.h"
 
 #include "chat/Chat.h"
+#include "common/GetDataRealTime.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/HelpSTO.h"
@@ -88,7 +88,9 @@ void ChatUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_W_Setting_Close).Click.Add({this, &ChatUIManager::OnCloseWinSettingUI});
   ButtonOf(ButtonEnum::Button_Ban_Win_Close).Click.Add({this, &ChatUIManager::OnCloseWinBanUI});
   ButtonOf(ButtonEnum::Button_Ban).Click.Add({this, &ChatUIManager::OnBanButtonClick});
-  ObjectOf(GetObjectEnum::Get_Message_Input).Get<InputField>()->Submitted.Add({this, &ChatUIManager::OnChatPublishProcess});
+  ObjectOf(GetObjectEnum::Get_Message_Input)
+      .Get<InputField>()
+      ->Submitted.Add({this, &ChatUIManager::OnChatPublishProcess});
   rows.Make(
       "ChatSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_All),
       [this](ChatSlotUIEntity& slot) {
