@@ -16,6 +16,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/TopInfoUI.h"
+#include "start/NotedDates.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
@@ -50,6 +51,7 @@ struct Step {
 
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
+    {"NotedDates", &NotedDates::OnNewDay},
     {"BeginCountsWithoutDate", &BeginCountsWithoutDate},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
