@@ -23,6 +23,7 @@ namespace {
 
 constexpr std::string_view Collection = "UserLogin";
 constexpr double RetrySeconds = 10;
+constexpr double LongestAskSeconds = 5;  // a save needn't wait for what nobody answers
 constexpr int KeyLetters = 10;
 
 std::string LoginDocument(const std::string& playfabId) {
@@ -110,7 +111,8 @@ void UserDuplicateSystem::OnForceSave() {
 Routine UserDuplicateSystem::OnAskIfPlayedElsewhere() {
   if (!isWritten) co_return;
   const Call<Document> call = Services::Get().Documents.Get(Collection, playfabId);
-  co_await call;
+  const double end = Time.Real + LongestAskSeconds;
+  co_await Until([&call, end] { return call.IsDone() || Time.Real > end; });
   if (call.Answer().IsFound()) OnCheckDuplicateAuthKey(call.Answer());
 }
 

@@ -59,10 +59,15 @@ TEST_F(UserDuplicateTest, WhoSignsInLastPlaysOn) {
 
 TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
   const Fault faults[] = {
-      {.Call = "SetDocument", .Error = 1123},         {.Call = "SetDocument", .IsLost = true},
-      {.Call = "SetDocument", .IsAnswerLost = true},  {.Call = "SetDocument", .IsRepeated = true},
-      {.Call = "ListenDocument", .Error = 1123},      {.Call = "ListenDocument", .IsLost = true},
-      {.Call = "ListenDocument", .IsRepeated = true}, {.Call = "GetDocument", .Use = 0, .Error = 1123},
+      {.Call = "SetDocument", .Error = 1123},
+      {.Call = "SetDocument", .IsLost = true},
+      {.Call = "SetDocument", .IsAnswerLost = true},
+      {.Call = "SetDocument", .IsRepeated = true},
+      {.Call = "ListenDocument", .Error = 1123},
+      {.Call = "ListenDocument", .IsLost = true},
+      {.Call = "ListenDocument", .IsRepeated = true},
+      {.Call = "GetDocument", .Use = 0, .Error = 1123},
+      {.Call = "GetDocument", .Use = 0, .IsLost = true},
   };
   for (const Fault& fault : faults) {
     SCOPED_TRACE(testing::Message() << fault.Call << ", error " << fault.Error << ", lost " << fault.IsLost
@@ -75,6 +80,11 @@ TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
     Run(80);
     EXPECT_EQ(Notice(), "");
     EXPECT_EQ(Login("AuthKey"), data->UserAuthKey);
+    const int sent = Uploads();
+    Play(1);
+    save->SaveEverywhere();
+    Run(15);
+    EXPECT_GT(Uploads(), sent);
     SetLogin(R"({"AuthKey": "tablet"})");
     Run(1);
     EXPECT_EQ(Notice(), elsewhere);
