@@ -16,6 +16,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/TopInfoUI.h"
+#include "shop/MonthlyCards.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
@@ -55,6 +56,7 @@ constexpr Step Steps[] = {
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnGiftDailyToPost", &PostPushSystem::OnGiftDailyToPost},
     {"OnSendAdRemoveDailyPost", &PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost},
+    {"OnSendMonthlyDailyPost", &PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},

@@ -34,6 +34,7 @@
 #include "shell/GoodsUI.h"
 #include "shell/MenuScreens.h"
 #include "shell/TopInfoUI.h"
+#include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "skill/ui/ActiveSkillUI.h"
@@ -103,6 +104,7 @@ Routine PlayScene::Run() {
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
   Grants::TakeOpen();
+  PurchaseManager::GetInstance().OnStartPlay();
   PostManager::GetInstance().OnStartRead();
 }
 
