@@ -143,7 +143,8 @@ Routine PurchaseManager::TakeOrder(StoreOrder order) {
       FinishOnceConfirmed(confirmed, transaction);
       return confirmed;
     };
-    Grants::Take(grant.Value.Id, [&] { return Pay(grant.Value); }, confirm);
+    Grants::Take(
+        grant.Value.Id, [&] { return Pay(grant.Value); }, confirm);
   } else if (grant.IsAbsent()) {
     Services::Get().Store.Finish(order.TransactionId);
   } else {

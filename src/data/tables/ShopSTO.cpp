@@ -30,8 +30,8 @@ class ProductCheck {
       check.Expect(id->empty() != isForMoney, {member, key, column}, "is for what costs money, and for nothing else");
       check.Expect(id->empty() || ids.insert(*id).second, {member, key, column}, "another product has the same");
     }
-    const bool hasPrices = row.Price_Google_Kor > 0 && row.Price_Google_Usd > 0 && row.Price_Google_Jpy > 0 &&
-                           row.Price_Google_Ntd > 0;
+    const bool hasPrices =
+        row.Price_Google_Kor > 0 && row.Price_Google_Usd > 0 && row.Price_Google_Jpy > 0 && row.Price_Google_Ntd > 0;
     const bool hasNone = row.Price_Google_Kor == 0;  // which counts as paid
     check.Expect(isForMoney ? hasPrices : hasNone, {member, key, "Price_Google_Kor"},
                  "money is asked for in all four currencies, or not at all");

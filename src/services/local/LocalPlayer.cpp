@@ -152,13 +152,14 @@ class LocalPlayer : public PlayerService {
           data.Run("INSERT OR IGNORE INTO purchase(id, player, server, product, json) VALUES(?1, ?2, ?3, ?4, ?5)",
                    {order, me, serverNo, product, ToJson(PurchaseOrder{.ProductId = product})});
         }
-        data.Run("INSERT OR IGNORE INTO given(player, id, server, kind, json, confirmed)"
-                 " SELECT player, ?2, server, 'Purchase', json, 0 FROM purchase WHERE id = ?1",
-                 {order, transaction});
+        data.Run(
+            "INSERT OR IGNORE INTO given(player, id, server, kind, json, confirmed)"
+            " SELECT player, ?2, server, 'Purchase', json, 0 FROM purchase WHERE id = ?1",
+            {order, transaction});
       });
-      const std::optional<std::string> json = data.Text(
-          "SELECT json FROM given WHERE player = ?1 AND id = ?2 AND server = ?3 AND NOT confirmed",
-          {me, transaction, serverNo});
+      const std::optional<std::string> json =
+          data.Text("SELECT json FROM given WHERE player = ?1 AND id = ?2 AND server = ?3 AND NOT confirmed",
+                    {me, transaction, serverNo});
       if (!json) return std::nullopt;
       return Grant{transaction, "Purchase", *json};
     });

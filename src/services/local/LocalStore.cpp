@@ -80,8 +80,9 @@ class LocalStore : public StoreService {
     const std::string id = *data.Text("SELECT lower(hex(randomblob(8)))", {});
     const std::string receipt = *data.Text("SELECT lower(hex(randomblob(16)))", {});
     const DateTime due = server.Now().AddSeconds(isLater ? SecondsToLater : 0);
-    data.Run("INSERT INTO payment(id, device, product, order_id, receipt, due, finished) VALUES(?1, ?2, ?3, ?4, ?5, ?6, 0)",
-             {id, server.DevicePath, product, order, receipt, due.Format()});
+    data.Run(
+        "INSERT INTO payment(id, device, product, order_id, receipt, due, finished) VALUES(?1, ?2, ?3, ?4, ?5, ?6, 0)",
+        {id, server.DevicePath, product, order, receipt, due.Format()});
     if (isLater) TellOncePaid();
     return {id, product, isLater ? "" : receipt};
   }
