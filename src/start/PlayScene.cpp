@@ -33,6 +33,7 @@
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
 #include "shell/MenuScreens.h"
+#include "shell/ServerNoticeUI.h"
 #include "shell/TopInfoUI.h"
 #include "shop/Purchase.h"
 #include "skill/SkillManager.h"
@@ -106,6 +107,7 @@ Routine PlayScene::Run() {
   Grants::TakeOpen();
   PurchaseManager::GetInstance().OnStartPlay();
   PostManager::GetInstance().OnStartRead();
+  ServerNoticeUIMgr->NoticeSys.OnStartListener();
 }
 
 void PlayScene::OnFrame() {
