@@ -17,6 +17,7 @@
 #include "server/ServerTime.h"
 #include "shell/TopInfoUI.h"
 #include "start/NotedDates.h"
+#include "shop/MonthlyCards.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
@@ -57,6 +58,7 @@ constexpr Step Steps[] = {
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnGiftDailyToPost", &PostPushSystem::OnGiftDailyToPost},
     {"OnSendAdRemoveDailyPost", &PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost},
+    {"OnSendMonthlyDailyPost", &PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},

@@ -36,6 +36,7 @@ void CheckPlay(PlayerData& player) {
   PlayerTitleData& title = player.PlayerTitleUseData;
   IsPast(title.LastPlayDateTime);
   IsPast(title.TodayStartDateTime);
+  for (auto&& [key, card] : title.PurchaseMonthlyRecordDic) IsPast(card.LastClaimDateTime);
   IsPast(title.ItemGachaSlotMachineUseData.LastChargeDateTime);
   IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
   IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);
