@@ -16,8 +16,8 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/TopInfoUI.h"
-#include "start/NotedDates.h"
 #include "shop/MonthlyCards.h"
+#include "start/NotedDates.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
