@@ -72,8 +72,8 @@ void PartnerTranscendenceInfoSystem::AddStarStats(StatData& stats, std::string_v
     }
   };
   const int tier = std::min(displayStar, HighestTier);
-  const PartnerStarUpgradeRowData* row =
-      PartnerInfoSystem::GetPartnerStarUpgradeInfo(PartnerInfoSystem::GetPartnerInfo(partnerKey)->Star_Upgrade_Key, tier);
+  const PartnerStarUpgradeRowData* row = PartnerInfoSystem::GetPartnerStarUpgradeInfo(
+      PartnerInfoSystem::GetPartnerInfo(partnerKey)->Star_Upgrade_Key, tier);
   if (row) add(row->Star_Upgrade_Stat_Key, tier);
   const PartnerTranscendenceRowData* further =
       displayStar > HighestTier ? GetTranscendenceRow(displayStar - HighestTier) : nullptr;
