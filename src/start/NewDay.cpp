@@ -17,6 +17,7 @@
 #include "server/ServerTime.h"
 #include "shell/TopInfoUI.h"
 #include "shop/MonthlyCards.h"
+#include "start/NotedDates.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
@@ -51,6 +52,7 @@ struct Step {
 
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
+    {"NotedDates", &NotedDates::OnNewDay},
     {"BeginCountsWithoutDate", &BeginCountsWithoutDate},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},

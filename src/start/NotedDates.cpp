@@ -50,15 +50,9 @@ void CheckPlay(PlayerData& player) {
 }
 
 void CheckEvents(PlayerData& player) {
-  IsPast(player.QuestUseData.SevenDayStartDateTime);
   EventData& events = player.EventUseData;
   IsPast(events.RotationAttendanceLastClaimDate);
-  IsPast(events.AttendanceLoginDayPlayData.StartTodayInt);
   for (auto&& [event, days] : events.SevenDayClaimDic) std::ranges::for_each(days, [](auto& day) { IsPast(day); });
-  for (AttendanceHolidayProgressData& holiday : events.AttendanceHolidayProgressList) {
-    IsPast(holiday.FirstLoginDateInt);
-    for (int& day : holiday.ClaimedDateIntList) IsPast(day);
-  }
   if (const HotTimeInfo* hotTime = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey)) {
     Ends(events.HotTimeEndUTCDateTime, (hotTime->End_Date_Time - hotTime->Start_Date_Time).TotalSeconds());
   }
@@ -70,6 +64,16 @@ void NotedDates::OnTimeTold() {
   if (!DataManager::GetInstance().IsDoneLoadPlayerData || GetDateTime::IsClockLost()) return;
   CheckPlay(GetData::Player());
   CheckEvents(GetData::Player());
+}
+
+void NotedDates::OnNewDay() {
+  IsPast(GetData::PlayerQuestData().SevenDayStartDateTime);
+  EventData& events = GetData::PlayerEventData();
+  IsPast(events.AttendanceLoginDayPlayData.StartTodayInt);
+  for (AttendanceHolidayProgressData& holiday : events.AttendanceHolidayProgressList) {
+    IsPast(holiday.FirstLoginDateInt);
+    for (int& day : holiday.ClaimedDateIntList) IsPast(day);
+  }
 }
 
 }  // namespace Tovalen
