@@ -197,9 +197,8 @@ bool MileageUseSystem::OnUseMileage(std::string_view shopKey, int64_t times) {
   };
   if (PurchaseCheckSystem::IsLimitOver(shopKey, times)) return refuse(LimitOver);
   if (std::ranges::any_of(goods, &IsOwnedCostume)) return refuse("Lang_Shop_Inventory_UI_Alert_Aready_Have_Skin");
-  return ItemTransaction{.Price = price,
-                         .Gains = goods,
-                         .Change = [&] { PurchaseDataInfoSystem::SetAddPurchaseRecord(shopKey, times); }}
+  return ItemTransaction{
+      .Price = price, .Gains = goods, .Change = [&] { PurchaseDataInfoSystem::SetAddPurchaseRecord(shopKey, times); }}
       .Run();
 }
 

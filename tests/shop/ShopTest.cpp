@@ -21,9 +21,7 @@ struct ShopTest : GameFixture {
     StartPlaying();
     Run(1);
   }
-  static void On(int year, int month, int day) {
-    GetDataRealTime.ServerDateTime = DateTime::Of(year, month, day, 12);
-  }
+  static void On(int year, int month, int day) { GetDataRealTime.ServerDateTime = DateTime::Of(year, month, day, 12); }
 };
 
 TEST_F(ShopTest, LimitsEndWithTheirPeriod) {

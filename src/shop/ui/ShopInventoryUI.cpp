@@ -46,8 +46,9 @@ struct ShopTab {
 constexpr ShopTab AllTabs[] = {
     {"Package_Limited", "Shop_Package_Limited", "Package", "🎁", NewIconObjectEnum::Shop_Inventory_Tab_Limit_Package,
      Manager::GetObjectEnum::Get_Scene_Package_Limited, 420, nullptr},
-    {"Package_Special", "Shop_Package_Daily", "Package_Term", "🗓️", NewIconObjectEnum::Shop_Inventory_Tab_Term_Package,
-     Manager::GetObjectEnum::Get_Scene_Package_Special, 216, &Period::Day},
+    {"Package_Special", "Shop_Package_Daily", "Package_Term", "🗓️",
+     NewIconObjectEnum::Shop_Inventory_Tab_Term_Package, Manager::GetObjectEnum::Get_Scene_Package_Special, 216,
+     &Period::Day},
     {"Monthly", "Shop_Monthly", "Monthly", "🌙", NewIconObjectEnum::None, Manager::GetObjectEnum::Get_Scene_Monthly, 230,
      nullptr},
     {"Mileage", "Shop_Mileage", "Mileage", "Item_Mileage", NewIconObjectEnum::None,
@@ -71,7 +72,8 @@ void Write(const UIBase& slot, std::string_view name, const LiveText& words) {
 
 LiveText LimitText(const ShopPackageInfo& info, const OfferRow& row) {
   if (info.Purchase_Limit_Language_Key.empty()) return {};
-  return GetWord::Key(info.Purchase_Limit_Language_Key, {row.Left, PurchaseDataInfoSystem::GetTotalLimitCount(row.Key)});
+  return GetWord::Key(info.Purchase_Limit_Language_Key,
+                      {row.Left, PurchaseDataInfoSystem::GetTotalLimitCount(row.Key)});
 }
 
 LiveText PriceText(const ShopPackageInfo& info, const OfferRow& row) {
@@ -244,10 +246,11 @@ void ShopInventoryUIManager::OnMakeLists() {
     const auto prepare = [this](OfferSlot& slot) {
       MakeGoods(slot.Goods, slot, "Slot_Content_Item_List");
       MakeGoods(slot.Daily, slot, "Slot_Content_Daily");
-      slot.ButtonUIDic.at("Button_Purchase")->Click.Add({&slot, [this, &slot] {
-                                                           ShopOfferSystem::OnPackagePurchaseButton(
-                                                               slot.Key, {this, &ShopInventoryUIManager::OnRefreshUI});
-                                                         }});
+      slot.ButtonUIDic.at("Button_Purchase")
+          ->Click.Add(
+              {&slot, [this, &slot] {
+                 ShopOfferSystem::OnPackagePurchaseButton(slot.Key, {this, &ShopInventoryUIManager::OnRefreshUI});
+               }});
     };
     list.Make(slotName, SlotContentOf(content), prepare, fill);
   };
@@ -274,9 +277,11 @@ void ShopInventoryUIManager::OnMakeLists() {
         object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
                                                                                    OnExchangeButton(slot.Key);
                                                                                  }});
-        object.Find("Slot_Item")->Find("Item_Button")->Get<Button>()->Click.Add({&slot, [&slot] {
-          Alert::ItemInfo::Key(MileageUseSystem::GetGoods(slot.Key).begin()->ItemKey);
-        }});
+        object.Find("Slot_Item")
+            ->Find("Item_Button")
+            ->Get<Button>()
+            ->Click.Add(
+                {&slot, [&slot] { Alert::ItemInfo::Key(MileageUseSystem::GetGoods(slot.Key).begin()->ItemKey); }});
       },
       &FillExchange);
 }
@@ -324,7 +329,8 @@ void ShopInventoryUIManager::OnRefreshUI() {
   const size_t tab = GetTabs().ChosenIndex();
   bool isEmpty = false;
   if (tab == 0) {
-    ShowIfChanged(adRemoval, RowsOf(ShopCategoryEnum::PackageLimited, [](const auto& key) { return key == AdRemoval; }));
+    ShowIfChanged(adRemoval,
+                  RowsOf(ShopCategoryEnum::PackageLimited, [](const auto& key) { return key == AdRemoval; }));
     ShowIfChanged(bigOffers, RowsOf(ShopCategoryEnum::PackageLimited, &IsBig));
     ShowIfChanged(offers, RowsOf(ShopCategoryEnum::PackageLimited, &IsSmall));
     isEmpty = adRemoval.Rows().empty() && bigOffers.Rows().empty() && offers.Rows().empty();
@@ -369,7 +375,8 @@ void ShopInventoryUIManager::OnExchangeButton(const std::string& shopKey) {
 
 void ShopInventoryUIManager::OnUseMileage(const std::string& shopKey, int64_t times) {
   if (!MileageUseSystem::OnUseMileage(shopKey, times)) return;
-  for (const ItemInventoryStruct& item : MileageUseSystem::GetPrice(shopKey, times)) spent.Add(item.ItemKey, item.Amount);
+  for (const ItemInventoryStruct& item : MileageUseSystem::GetPrice(shopKey, times))
+    spent.Add(item.ItemKey, item.Amount);
   for (const ItemInventoryStruct& item : MileageUseSystem::GetGoods(shopKey, times)) {
     received.Add(item.ItemKey, item.Amount);
   }
