@@ -83,7 +83,8 @@ TEST_F(ChatTest, NamesTellTheRankOfTheFirstThousand) {
   RankingServerRowData& board = DataManager::GetInstance().leaderboardContainer->RankingServerDataList.emplace_back();
   board.LeaderboardType = LeaderboardEnum::Stage;
   board.RankingList.push_back({.PlayFabId = GetData::UserInfo().PlayfabId});
-  for (const auto& [rank, isTold] : std::initializer_list<std::pair<int, bool>>{{1, true}, {1000, true}, {1001, false}}) {
+  for (const auto& [rank, isTold] :
+       std::initializer_list<std::pair<int, bool>>{{1, true}, {1000, true}, {1001, false}}) {
     DataManager::GetInstance().leaderboardContainer->RankingServerDataList.back().RankingList[0].Rank = rank;
     const std::string message = "I am " + std::to_string(rank);
     Say(message);
