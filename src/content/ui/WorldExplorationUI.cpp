@@ -72,14 +72,27 @@ std::vector<std::string> PartnersIn(std::string_view formationId) {
   return partners;
 }
 
+// A boat goes around what stands below an island: a time, a button.
+Vec2 BesideSigns(Vec2 boat, float seaHeight) {
+  constexpr float distance = 170;
+  for (const WorldExplorationAreaInstancePlayData& area : GetData::WorldExplorationPlayData().Areas) {
+    const Vec2 sign = PlaceOf(area, seaHeight) + Vec2{0, 140};
+    const Vec2 away = boat - sign;
+    const bool isInTheWay = area.State != WaitingDispatch && away.Length() < distance && away.Length() > 0;
+    if (isInTheWay) boat = sign + away / away.Length() * distance;
+  }
+  return boat;
+}
+
 void ShowBoat(UIBase& slot, const std::string& areaId, float seaHeight) {
   constexpr Vec2 middle{110, 110};
-  constexpr float landing = 210;  // so far from the island, where its name and time can be read
+  constexpr float pier = 130, landing = 210;  // so far from either: boats don't lie on each other, names can be read
   const Vec2 harbour = Stretched({540, 1500}, seaHeight);
   const WorldExplorationAreaInstancePlayData& area = AreaOf(areaId);
   const Vec2 way = PlaceOf(area, seaHeight) - harbour;
-  const float sailed = std::max(way.Length() - landing, 0.f) * ShareOfWay(area);
-  UIRect::Of(slot.GetObject())->Offset = harbour + way / way.Length() * sailed - middle;
+  const float end = std::max(way.Length() - landing, 0.f), start = std::min(pier, end);
+  const float sailed = std::lerp(start, end, ShareOfWay(area));
+  UIRect::Of(slot.GetObject())->Offset = BesideSigns(harbour + way / way.Length() * sailed, seaHeight) - middle;
 
   const std::vector<std::string> crew = PartnersIn(PartnerFormationAssignmentSystem::FindFormationIdByContext(
       PartnerFormationAssignmentTypeEnum::WorldExploration, areaId));
@@ -130,7 +143,7 @@ void WorldExplorationSearchSlotUIEntity::OnUpdateUI(Category type) {
   ImageOf(ImageEnum::Set_Icon).SetPicture(info.Area_Icon_Address);
   TextOf(TextEnum::Set_Category_Name).SetText(GetWord::Key(info.Category_Name_Language_Key));
   TextOf(TextEnum::Set_Search).SetText(GetWord::Key(search.Words));
-  TextOf(TextEnum::Set_Play_Count).SetText(std::to_string(count));
+  TextOf(TextEnum::Set_Play_Count).SetText(GetWord::ShortNumber(static_cast<double>(count)));
   TextOf(TextEnum::Set_Play_Count).SetColor(count > 0 ? Color{} : Color{0xff, 0x5a, 0x4a});
   ButtonOf(ButtonEnum::Button_Ticket_Info).GetObject().SetActive(hasTicket);
   if (hasTicket) ImageOf(ImageEnum::Set_Play_Ticket_Icon).SetPicture(GetSprite::ItemIcon(info.Ticket_Item_Key));
