@@ -9,6 +9,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "monster/MonsterInfo.h"
+#include "ranking/RankingManager.h"
 #include "server/Analytics.h"
 #include "stage/Fights.h"
 #include "stat/RewardFormulas.h"
@@ -31,6 +32,7 @@ Action OnVictory(const std::string&) {
       .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; },
       .Log = [floor] { AnalyticsLogSystem::LogContentClear(TowerKey, floor); }}
       .Run();
+  RankingManager::GetInstance().SaveSys.OnSave(LeaderboardEnum::Tower);
   return {};
 }
 

@@ -26,7 +26,7 @@ struct Kind {
 constexpr std::string_view ComingScreens[] = {
     "AttendancePassUI", "BoardRouletteUI",     "ChatUI",          "EventArenaUI",         "EventNoviceUI",
     "EventWorldBossUI", "ExchangeUI",          "GamePassUI",      "MaturingPotSectionUI", "NicknameChangeUI",
-    "RankingUI",        "ShopAdRemovePopupUI", "ShopInventoryUI", "SpinRouletteUI",       "WorldExplorationUI",
+    "ShopAdRemovePopupUI", "ShopInventoryUI", "SpinRouletteUI", "WorldExplorationUI",
 };
 
 bool HasLayout(std::string_view screen) {

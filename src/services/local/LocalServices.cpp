@@ -36,6 +36,8 @@ constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS news(id INTEGER PRIMARY KEY, json TEXT);
   CREATE TABLE IF NOT EXISTS document(no INTEGER PRIMARY KEY, collection TEXT, id TEXT, json TEXT,
                                       UNIQUE(collection, id));
+  CREATE TABLE IF NOT EXISTS statistic(board TEXT, version INTEGER, player TEXT, value INTEGER, time INTEGER,
+                                       PRIMARY KEY(board, version, player));
 )";
 
 }  // namespace
@@ -176,6 +178,7 @@ bool LocalServer::Give(const Grant& grant, int serverNo) {
 LocalServices::LocalServices(const std::string& path, const std::string& devicePath)
     : LocalServer(path, devicePath),
       Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this),
-               MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this), MakeLocalAds(*this)) {}
+               MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this), MakeLocalAds(*this),
+               MakeLocalBoards(*this)) {}
 
 }  // namespace Tovalen
