@@ -258,7 +258,8 @@ bool RankingDailyRewardSystem::TryClaimDailyReward() {
 // --- The manager ---
 
 void RankingManager::OnInit() {
-  for (const NewIconObjectEnum dot : {NewIconObjectEnum::MainIconRanking, NewIconObjectEnum::RankingDailyRewardButton}) {
+  for (const NewIconObjectEnum dot :
+       {NewIconObjectEnum::MainIconRanking, NewIconObjectEnum::RankingDailyRewardButton}) {
     AlarmManager::LightWhile(dot, &RankingDailyRewardSystem::IsCanClaim);
   }
 }

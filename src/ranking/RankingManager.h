@@ -6,10 +6,10 @@
 //   const int rank = RankingContainerRecordSystem::GetMyRanking(LeaderboardEnum::GeneralBoss);
 #pragma once
 
-#include "engine/scene/Singleton.h"
 #include "data/enums/ServerEnums.h"
 #include "data/records/SocialRecords.h"
 #include "engine/loop/Routine.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -62,7 +62,8 @@ class RankingSaveSystem {
 // Loads pages. A page that can't be loaded leaves the one before, which stays due.
 class RankingLoadSystem {
  public:
-  Routine OnLoadWait(LeaderboardEnum board);  // around the player; those who ask at the same time wait for the same answer
+  Routine OnLoadWait(
+      LeaderboardEnum board);  // around the player; those who ask at the same time wait for the same answer
   Routine OnLoadTopWait(LeaderboardEnum board, int count);  // silent
   Routine OnLoadMyRankingWait(LeaderboardEnum board);  // only the player's own place, at most every ten minutes; silent
 

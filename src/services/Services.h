@@ -22,8 +22,7 @@ class Services {
   Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
            std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
            std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics,
-           std::shared_ptr<StoreService> store, std::shared_ptr<AdService> ads,
-           std::shared_ptr<BoardService> boards);
+           std::shared_ptr<StoreService> store, std::shared_ptr<AdService> ads, std::shared_ptr<BoardService> boards);
   virtual ~Services();
   Services(const Services&) = delete;
   Services& operator=(const Services&) = delete;

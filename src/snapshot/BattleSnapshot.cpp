@@ -97,8 +97,7 @@ std::vector<PlayerBattleSnapshotPartnerFormationHashRow> BuildFormationRows() {
 std::vector<PlayerBattleSnapshotPartnerGearRow> BuildGearRows(std::string_view partnerKey) {
   std::vector<PlayerBattleSnapshotPartnerGearRow> rows;
   for (const ItemTypeEnum slot : PartnerGearSlotTypes) {
-    const auto* gear =
-        PartnerGearRecordSystem::GetGear(PartnerGearRecordSystem::GetEquippedGear(partnerKey, slot));
+    const auto* gear = PartnerGearRecordSystem::GetGear(PartnerGearRecordSystem::GetEquippedGear(partnerKey, slot));
     if (gear) rows.push_back({std::string(NameOf(slot)), gear->ItemKey, gear->GearEnchantLevel});
   }
   return rows;
@@ -126,20 +125,21 @@ PlayerBattleSnapshotDisplayPayload BuildDisplayPayload() {
 
 PlayerBattleSnapshotCombatPayload BuildCombatPayload() {
   const BattleData& battle = PlayerCreateSystem::GetPlayerEntity().ObjectEnt->StatBattleData;
-  PlayerBattleSnapshotCombatPayload combat{.battlePower = StatBattlePowerSystem::GetNormalBattlePower(),
-                                           .coreStats = {.normalDamage = battle.NormalDamage,
-                                                         .fullHp = battle.FullHp,
-                                                         .criticalChance = battle.CriticalChance,
-                                                         .criticalDamage = battle.CriticalDamage,
-                                                         .attackSpeed = battle.AttackSpeed,
-                                                         .skillDamagePer = battle.SkillDamagePer,
-                                                         .smiteDamagePer = battle.SmiteDamagePer,
-                                                         .skillDamagePerStatElement1 = battle.SkillDamagePerStatElement1,
-                                                         .skillDamagePerStatElement2 = battle.SkillDamagePerStatElement2,
-                                                         .skillDamagePerStatElement3 = battle.SkillDamagePerStatElement3,
-                                                         .skillDamagePerStatElement4 = battle.SkillDamagePerStatElement4},
-                                           .skills = BuildSkillRows(),
-                                           .partnerEnhance = BuildPartnerEnhance()};
+  PlayerBattleSnapshotCombatPayload combat{
+      .battlePower = StatBattlePowerSystem::GetNormalBattlePower(),
+      .coreStats = {.normalDamage = battle.NormalDamage,
+                    .fullHp = battle.FullHp,
+                    .criticalChance = battle.CriticalChance,
+                    .criticalDamage = battle.CriticalDamage,
+                    .attackSpeed = battle.AttackSpeed,
+                    .skillDamagePer = battle.SkillDamagePer,
+                    .smiteDamagePer = battle.SmiteDamagePer,
+                    .skillDamagePerStatElement1 = battle.SkillDamagePerStatElement1,
+                    .skillDamagePerStatElement2 = battle.SkillDamagePerStatElement2,
+                    .skillDamagePerStatElement3 = battle.SkillDamagePerStatElement3,
+                    .skillDamagePerStatElement4 = battle.SkillDamagePerStatElement4},
+      .skills = BuildSkillRows(),
+      .partnerEnhance = BuildPartnerEnhance()};
   for (const auto& [place, partner] : BuildFormationRows()) {
     const ItemInventoryData* row = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partner);
     if (row) combat.partners.push_back({partner, row->Level, row->TierLevel, BuildGearRows(partner)});
@@ -185,7 +185,8 @@ void Clean(std::vector<PlayerBattleSnapshotSkillRow>& skills) {
 
 template <class Row>
 void CleanPartners(std::vector<Row>& partners) {
-  std::erase_if(partners, [](const Row& row) { return !PartnerSTO::GetInstance().PartnerInfoDic.Find(row.partnerKey); });
+  std::erase_if(partners,
+                [](const Row& row) { return !PartnerSTO::GetInstance().PartnerInfoDic.Find(row.partnerKey); });
   if (partners.size() > MostRows) partners.resize(MostRows);
   for (Row& row : partners) {
     Clamp(row.level);
@@ -253,9 +254,8 @@ PlayerBattleSnapshotCombatPayload PlayerBattleSnapshotBuildSystem::ParseCombatJs
   Clean(combat.skills);
   CleanPartners(combat.partners);
   for (auto& partner : combat.partners) {
-    std::erase_if(partner.gear, [](const auto& row) {
-      return !PartnerSTO::GetInstance().PartnerGearInfoDic.Find(row.masterKey);
-    });
+    std::erase_if(partner.gear,
+                  [](const auto& row) { return !PartnerSTO::GetInstance().PartnerGearInfoDic.Find(row.masterKey); });
     if (partner.gear.size() > std::size(PartnerGearSlotTypes)) partner.gear.resize(std::size(PartnerGearSlotTypes));
     for (auto& row : partner.gear) Clamp(row.enchantLevel);
   }

@@ -27,9 +27,8 @@ class RankingTest : public GameFixture {
     return static_cast<int>(std::ranges::count(Online().CallLog, "UpdatePlayerStatistic " + std::string(board) + "@1"));
   }
   int OnServer(std::string_view board) {
-    return std::stoi(Online()
-                         .Data.Text("SELECT value FROM statistic WHERE board = ?1", {std::string(board) + "@1"})
-                         .value_or("0"));
+    return std::stoi(
+        Online().Data.Text("SELECT value FROM statistic WHERE board = ?1", {std::string(board) + "@1"}).value_or("0"));
   }
   static void Reach(int stage) {
     GetData::PlayerMainStageData().StageLevel = stage;

@@ -34,9 +34,7 @@ TEST(BoardScores, KeepSixDigitsAndTheirOrder) {
 
 class LocalBoardsTest : public testing::Test {
  protected:
-  LocalBoardsTest() {
-    services.PublishFile(AssetPath("services/published.json"));
-  }
+  LocalBoardsTest() { services.PublishFile(AssetPath("services/published.json")); }
   ~LocalBoardsTest() override { DeviceClock::Get().FollowSystem(); }
 
   template <class T>

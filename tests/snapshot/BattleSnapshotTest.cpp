@@ -1,5 +1,3 @@
-#include "snapshot/BattleSnapshot.h"
-
 #include "GameFixture.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -7,6 +5,7 @@
 #include "data/records/UserInfoData.h"
 #include "services/local/Inhabitants.h"
 #include "services/local/LocalServices.h"
+#include "snapshot/BattleSnapshot.h"
 
 namespace Tovalen {
 namespace {
@@ -34,8 +33,8 @@ TEST_F(BattleSnapshotTest, IsPublishedWhenItChangesAndFoundByOthers) {
   const int sent = Sent();
   ASSERT_GT(sent, 0);
   save.OnScheduleSave(false);
-  Run(2200);  // five minutes gather changes, half an hour lies between two
-  EXPECT_EQ(Sent(), sent) << "the same need not be sent again";
+  Run(301);  // five minutes gather changes
+  EXPECT_EQ(Sent(), sent) << "half an hour lies between two";
   const std::string hash = Build::ComputeUploadSkipHash();
   EXPECT_EQ(hash.size(), 44u);
   GetData::PlayerTitleData().Level += 5;

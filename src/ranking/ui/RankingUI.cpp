@@ -75,6 +75,7 @@ void FillRow(Object& slot, LeaderboardEnum board, const PlayerLeaderboardEntrySt
   const AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl);
   Kit::Fill(slot, Kit::Ranked{.Rank = entry.Rank,
                               .Name = AsWritten(entry.DisplayName),
+                              .Place = entry.Rank == 0 ? GetWord::Key("Lang_Default_No_Rank") : LiveText(),
                               .Score = entry.Rank == 0 ? "" : ScoreText(board, entry.Point),
                               .Portrait = Kit::ItemOf(look.SkinItemKey),
                               .IsOwn = IsMe(entry)});
@@ -126,7 +127,8 @@ void RankingUIManager::OnTabChange() {
   ButtonOf(ButtonEnum::Button_Go_Content).GetObject().SetActive(!tab.Place.empty());
   ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
   ScrollView& strip = *ObjectOf(GetObjectEnum::Get_Tab_Scroll_View).Get<ScrollView>();
-  if (Object* button = strip.GetObject().Find(tab.Key)) GetScrollRect::OnSetHorizontalScrollToTarget(strip, *button, 0.5f);
+  if (Object* button = strip.GetObject().Find(tab.Key))
+    GetScrollRect::OnSetHorizontalScrollToTarget(strip, *button, 0.5f);
   if (!refreshing.IsRunning()) refreshing = Refresh().TieTo(GetObject());
 }
 
@@ -147,11 +149,11 @@ Routine RankingUIManager::Refresh() {
   LeaderboardEnum board = LeaderboardEnum::None;
   while (board != GetBoard()) {
     board = GetBoard();
-    Show(board);  // what is known of it
+    Show(board, true);  // what is known of it
     co_await RealSeconds(CurtainSeconds);
     if (!RankingCheckSystem::IsNeedReload(board)) continue;
     co_await RankingManager::GetInstance().LoadSys.OnLoadWait(board);
-    if (board == GetBoard()) Show(board);
+    if (board == GetBoard()) Show(board, false);
   }
   MoveCurtains(true);
 }
@@ -166,7 +168,7 @@ void RankingUIManager::MoveCurtains(bool areOpen) {
   ObjectOf(GetObjectEnum::Get_Places).SetActive(areOpen);
 }
 
-void RankingUIManager::Show(LeaderboardEnum board) {
+void RankingUIManager::Show(LeaderboardEnum board, bool isLoading) {
   const std::vector<Entry>& page = RankingContainerRecordSystem::GetRankingServerDataOrNew(board).RankingList;
   const size_t own = static_cast<size_t>(std::ranges::find_if(page, &IsMe) - page.begin());
   const bool areWinners = page.empty() || page.front().Rank == 1;
@@ -178,7 +180,14 @@ void RankingUIManager::Show(LeaderboardEnum board) {
   Object& list = SlotContentOf(SlotContentEnum::Slot_Content_Ranking);
   list.Get<ScrollList>()->ScrollToRow(std::max(0, row - RowsAbove));
   list.SetActive(!page.empty());
-  ObjectOf(GetObjectEnum::Get_Empty).SetActive(page.empty());
+  Object& empty = ObjectOf(GetObjectEnum::Get_Empty);
+  empty.SetActive(page.empty());
+  const bool isKnown = !RankingCheckSystem::IsNeedReload(board);
+  empty.Find("Set_Text")
+      ->Get<Text>()
+      ->SetText(GetWord::Key(isKnown     ? "Lang_Ranking_UI_Notice_Empty"
+                             : isLoading ? "Lang_Default_Notice_Loading"
+                                         : "Lang_Default_Server_Error"));
 
   Object& bar = ObjectOf(GetObjectEnum::Get_My_Ranking_Layer);
   bar.SetActive(own == page.size());
@@ -188,8 +197,6 @@ void RankingUIManager::Show(LeaderboardEnum board) {
   FillRow(bar, board,
           {rank, SkinAvatarProfileConvertSkinAndWeaponSystem::GetNewAvatarUrl(""), user.DisplayNickname, user.PlayfabId,
            point});
-  if (rank == 0) bar.Find("Set_Rank")->Get<Text>()->SetText("–");
-  bar.Find("Set_Place")->Get<Text>()->SetText(rank == 0 ? GetWord::Key("Lang_Default_No_Rank") : LiveText());
 }
 
 void RankingUIManager::ShowStage(LeaderboardEnum board, const std::vector<Entry>& page, bool areWinners, size_t own) {
@@ -206,13 +213,12 @@ void RankingUIManager::ShowStage(LeaderboardEnum board, const std::vector<Entry>
   };
   using enum GetObjectEnum;
   const size_t middle = own < page.size() ? own : 0;
-  const std::vector<Place> places =
-      areWinners ? std::vector<Place>{{"Place_Middle", Get_First, 0, 396, Get_Own_First},
-                                      {"Place_Left", Get_Second, 1, 445, Get_Own_Second},
-                                      {"Place_Right", Get_Third, 2, 470, Get_Own_Third}}
-                 : std::vector<Place>{{"Place_Middle", Get_Own, middle, 436, {}},
-                                      {"Place_Left", Get_Before, middle - 1, 408, {}},
-                                      {"Place_Right", Get_After, middle + 1, 466, {}}};
+  const std::vector<Place> places = areWinners ? std::vector<Place>{{"Place_Middle", Get_First, 0, 396, Get_Own_First},
+                                                                    {"Place_Left", Get_Second, 1, 445, Get_Own_Second},
+                                                                    {"Place_Right", Get_Third, 2, 470, Get_Own_Third}}
+                                               : std::vector<Place>{{"Place_Middle", Get_Own, middle, 436, {}},
+                                                                    {"Place_Left", Get_Before, middle - 1, 408, {}},
+                                                                    {"Place_Right", Get_After, middle + 1, 466, {}}};
   for (const Place& place : places) {
     const bool isTaken = place.Index < page.size();
     Object& texts = *ObjectOf(Get_Places).Find(place.Texts);

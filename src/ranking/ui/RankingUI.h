@@ -17,8 +17,8 @@ class RankingUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Ranking)
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(GetObjectEnum, Get_Tab_Scroll_View, Get_Tabs, Get_My_Ranking_Layer, Get_Places, Get_Empty, Get_Winners,
-          Get_Neighbours, Get_First, Get_Second, Get_Third, Get_Own_First, Get_Own_Second, Get_Own_Third,
-          Get_Before, Get_Own, Get_After, Get_Curtain_Left, Get_Curtain_Right)
+          Get_Neighbours, Get_First, Get_Second, Get_Third, Get_Own_First, Get_Own_Second, Get_Own_Third, Get_Before,
+          Get_Own, Get_After, Get_Curtain_Left, Get_Curtain_Right)
 
   void OnInit();
   void OnOpenUI() { OnOpenUI("Tab_Class_Challenge"); }
@@ -36,7 +36,7 @@ class RankingUIManager : public UIBase {
   void OnClaimDailyReward();
   Routine Refresh();  // ends when the board that was chosen last is shown
   void MoveCurtains(bool areOpen);
-  void Show(LeaderboardEnum board);
+  void Show(LeaderboardEnum board, bool isLoading);
   void ShowStage(LeaderboardEnum board, const std::vector<Entry>& page, bool areWinners, size_t own);
 
   SlotList<RankingSlot, Entry> rows;

@@ -50,8 +50,9 @@ class LocalBoards : public BoardService {
       for (const std::string& board : boards) {
         const std::optional<BoardInfo> info = FindInfo(board);
         if (!info) continue;
-        Database::Rows rows = data.Query("SELECT value FROM statistic WHERE board = ?1 AND version = ?2 AND player = ?3",
-                                         {board, VersionOf(*info), server.LoggedInPlayer()});
+        Database::Rows rows =
+            data.Query("SELECT value FROM statistic WHERE board = ?1 AND version = ?2 AND player = ?3",
+                       {board, VersionOf(*info), server.LoggedInPlayer()});
         if (rows.Next()) values->push_back({board, static_cast<int>(rows.Int(0))});
       }
       return values;
