@@ -132,6 +132,7 @@ Routine StartScene::AskHowToSignIn() {
   LoginUIManager& login = LoadUI<LoginUIManager>("LoginUI", GetObject());
   login.OnInit();
   login.OnOpenUI();
+  UserManager::GetInstance().AuthFlowLogBufferSys->OnStopWatchdog();
   co_await Until([] { return DataManager::GetInstance().IsDoneLogin; });
   login.OnCloseUI();
 }
