@@ -54,7 +54,7 @@ Action OnVictory(const std::string& classKey) {
                         AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
                       }}
       .Run();
-  RankingManager::GetInstance().SaveSys.OnSave(LeaderboardEnum::Class);
+  RankingManager::OnNewScore(LeaderboardEnum::Class);
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   return Action::Free([classKey] { TellNewClass(classKey); });
 }

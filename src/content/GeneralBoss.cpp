@@ -83,7 +83,7 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
   Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
   Record().MyBestRecord = damage;
   Record().LastClearStepLevel = Formula::GetGoalDamageToStepLevel(damage);
-  RankingManager::GetInstance().SaveSys.OnSave(LeaderboardEnum::GeneralBoss);
+  RankingManager::OnNewScore(LeaderboardEnum::GeneralBoss);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

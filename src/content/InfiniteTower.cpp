@@ -37,7 +37,7 @@ Action OnVictory(const std::string&) {
             ServerEventLogSystem::OnContentPlayLog.Later(TowerKey, 1, 0);
           }}
       .Run();
-  RankingManager::GetInstance().SaveSys.OnSave(LeaderboardEnum::Tower);
+  RankingManager::OnNewScore(LeaderboardEnum::Tower);
   return {};
 }
 

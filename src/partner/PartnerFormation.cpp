@@ -111,7 +111,7 @@ bool PartnerFormationRecordSystem::SetPartner(std::string_view formationId, int 
   places[static_cast<size_t>(slotIndex)] = partnerKey;
   Data().FormationPartnerDic[formationId] = std::move(places);
   Save();
-  PlayerBattleSnapshotManager::GetInstance().SaveSys.OnScheduleSave(false);
+  PlayerBattleSnapshotManager::OnChange();
   return true;
 }
 

@@ -150,7 +150,6 @@ bool RankingCheckSystem::IsNeedReload(LeaderboardEnum board) {
 // --- Own scores ---
 
 void RankingSaveSystem::OnSave(LeaderboardEnum board, bool isAtOnce) {
-  if (!GetDataRealTime.IsPlaySceneLoadDone) return;  // then it differs, and is sent as play begins
   const RankingBoard& row = BoardOf(board);
   State& state = states[board];
   state.IsAsked = true;
@@ -262,6 +261,10 @@ void RankingManager::OnInit() {
        {NewIconObjectEnum::MainIconRanking, NewIconObjectEnum::RankingDailyRewardButton}) {
     AlarmManager::LightWhile(dot, &RankingDailyRewardSystem::IsCanClaim);
   }
+}
+
+void RankingManager::OnNewScore(LeaderboardEnum board) {
+  if (GetDataRealTime.IsPlaySceneLoadDone) GetInstance().SaveSys.OnSave(board);  // else it differs as play begins
 }
 
 void RankingManager::OnPlayStart() {

@@ -1,6 +1,6 @@
 // Where the player stands among all others. Boards are rows of a table in RankingManager.cpp; whoever changes a score says so:
 //
-//   RankingManager::GetInstance().SaveSys.OnSave(LeaderboardEnum::Tower);
+//   RankingManager::OnNewScore(LeaderboardEnum::Tower);
 //
 //   co_await RankingManager::GetInstance().LoadSys.OnLoadWait(LeaderboardEnum::GeneralBoss);
 //   const int rank = RankingContainerRecordSystem::GetMyRanking(LeaderboardEnum::GeneralBoss);
@@ -83,6 +83,8 @@ class RankingManager : public Singleton<RankingManager> {
  public:
   void OnInit();
   void OnPlayStart();  // nobody waits for it
+
+  static void OnNewScore(LeaderboardEnum board);
 
   RankingSaveSystem SaveSys;
   RankingLoadSystem LoadSys;

@@ -39,7 +39,7 @@ Routine ToastBattlePowerUIManager::WaitAndShow() {
   const double difference = power - std::exchange(prevPower, power);
   if (std::abs(difference) < 1) co_return;
   Show(difference);
-  RankingManager::GetInstance().SaveSys.OnSave(LeaderboardEnum::Power);
+  RankingManager::OnNewScore(LeaderboardEnum::Power);
   co_await RealSeconds(PowerSeconds + PowerFadeSeconds + PauseSeconds);
 }
 

@@ -54,7 +54,7 @@ void PowerSaveModeUIManager::OnOpenUI() {
 void PowerSaveModeUIManager::OnCloseUI() {
   if (!IsOpen) return;
   PowerSaveModeSystem::OnPowerSaveModeOff();
-  PlayerBattleSnapshotManager::GetInstance().SaveSys.OnScheduleSave(true);
+  PlayerBattleSnapshotManager::OnChange(true);
   SoundManager::GetInstance().PlaySys->OnPowerSaveModeBGMStop();
   HideScreen({this, &PowerSaveModeUIManager::OnBackKey});
 }

@@ -288,7 +288,6 @@ bool PlayerBattleSnapshotCheckSystem::IsUploadEligible() {
 }
 
 void ServerPlayerBattleSnapshotSaveSystem::OnScheduleSave(bool isForced) {
-  if (!GetDataRealTime.IsPlaySceneLoadDone) return;
   isForced |= Cache::NeedsSchemaMigration();
   Cache::MarkDirty();
   if (isForced) uploading.Stop();
@@ -357,11 +356,15 @@ Routine ServerPlayerBattleSnapshotLoadSystem::OnLoadBatchWait(std::vector<std::s
 // --- The manager ---
 
 void PlayerBattleSnapshotManager::OnInit() {
-  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent({this, [this] { SaveSys.OnScheduleSave(false); }});
+  UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent({this, [] { OnChange(); }});
+}
+
+void PlayerBattleSnapshotManager::OnChange(bool isForced) {
+  if (GetDataRealTime.IsPlaySceneLoadDone) GetInstance().SaveSys.OnScheduleSave(isForced);
 }
 
 void PlayerBattleSnapshotManager::OnPause(bool isPaused) {
-  if (isPaused) SaveSys.OnScheduleSave(true);
+  if (isPaused) OnChange(true);
 }
 
 }  // namespace Tovalen

@@ -60,6 +60,7 @@ class ServerPlayerBattleSnapshotLoadSystem {
 class PlayerBattleSnapshotManager : public Singleton<PlayerBattleSnapshotManager> {
  public:
   void OnInit();
+  static void OnChange(bool isForced = false);  // of what others see
   void OnPause(bool isPaused) override;
 
   PlayerBattleSnapshotContainerRecordSystem ContainerRecordSys;

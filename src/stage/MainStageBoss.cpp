@@ -67,7 +67,7 @@ void ShowWarning(int seconds) {
 bool RecordClear() {
   if (StageCheckSystem::IsNewClear()) {
     StageRecordSystem::OnSetStageClearLevelPlus();
-    RankingManager::GetInstance().SaveSys.OnSave(LeaderboardEnum::Stage);
+    RankingManager::OnNewScore(LeaderboardEnum::Stage);
   }
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();

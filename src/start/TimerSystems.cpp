@@ -58,7 +58,7 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
     TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());
     ToastBattlePowerUIMgr->OnOpenUI();
-    PlayerBattleSnapshotManager::GetInstance().SaveSys.OnScheduleSave(false);
+    PlayerBattleSnapshotManager::OnChange();
   }
   SaveLoadClientSaveCheckSystem::OnCheckAndSave();
 }

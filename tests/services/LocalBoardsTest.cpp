@@ -107,9 +107,10 @@ TEST_F(LocalBoardsTest, BeginAnewWithTheMonth) {
   EXPECT_EQ(Top("GeneralBoss@1", 1, 202603), "Gil ");
 }
 
-TEST_F(LocalBoardsTest, InhabitantsPublishHowTheyFight) {
+TEST_F(LocalBoardsTest, InhabitantsArePlayersLikeOthers) {
   PlayAs("Gil");
   const Inhabitant& person = Inhabitants::All()[3];
+  EXPECT_EQ(Wait(services.Player.UpdateUserTitleDisplayName(person.Name)).Error.Code, ServiceError::NameNotAvailable);
   const Document one = Wait(services.Documents.Get("PlayerBattleSnapshot@1", person.PlayFabId)).Value;
   EXPECT_NE(one.Json.find(person.Name), std::string::npos);
   DocumentQuery query{.Collection = "PlayerBattleSnapshot@1", .Where = {{"", {person.PlayFabId, "nobody"}}}};

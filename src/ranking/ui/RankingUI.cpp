@@ -4,6 +4,7 @@
 #include "common/sound/SoundManager.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/TabRow.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -71,6 +72,15 @@ bool IsMe(const PlayerLeaderboardEntryStruct& entry) {
   return entry.PlayFabId == GetData::UserInfo().PlayfabId;
 }
 
+// They hop one after the other, the first one last.
+void Hop(Object& figure, int turn) {
+  const auto rise = [&figure](double part) {
+    constexpr double height = 40, pi = 3.14159265;
+    UIRect::Of(figure)->Offset.Y = static_cast<float>(-height * std::sin(pi * part));
+  };
+  Tween::Value(figure, 0, 1, 2 * HopSeconds, rise).SetDelay(CurtainSeconds + turn * HopSeconds);
+}
+
 void FillRow(Object& slot, LeaderboardEnum board, const PlayerLeaderboardEntryStruct& entry) {
   const AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl);
   Kit::Fill(slot, Kit::Ranked{.Rank = entry.Rank,
@@ -99,6 +109,11 @@ void RankingUIManager::OnInit() {
   }
   GetTabs().Show(std::move(tabs));
   GetTabs().Changed.Add({this, &RankingUIManager::OnTabChange});
+  UpdateWhileShown(
+      GetObject(), 1,
+      {this, [this] {  // also past midnight
+         ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
+       }});
 }
 
 TabRow& RankingUIManager::GetTabs() const {
@@ -125,7 +140,6 @@ void RankingUIManager::OnCloseUI() {
 void RankingUIManager::OnTabChange() {
   const BoardTab& tab = TabOf(GetTabs().Chosen().Key);
   ButtonOf(ButtonEnum::Button_Go_Content).GetObject().SetActive(!tab.Place.empty());
-  ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
   ScrollView& strip = *ObjectOf(GetObjectEnum::Get_Tab_Scroll_View).Get<ScrollView>();
   if (Object* button = strip.GetObject().Find(tab.Key))
     GetScrollRect::OnSetHorizontalScrollToTarget(strip, *button, 0.5f);
@@ -156,6 +170,10 @@ Routine RankingUIManager::Refresh() {
     if (board == GetBoard()) Show(board, false);
   }
   MoveCurtains(true);
+  int turn = 0;
+  for (const GetObjectEnum figure : {GetObjectEnum::Get_Third, GetObjectEnum::Get_Second, GetObjectEnum::Get_First}) {
+    Hop(ObjectOf(figure), turn++);
+  }
 }
 
 void RankingUIManager::MoveCurtains(bool areOpen) {

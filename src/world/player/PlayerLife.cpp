@@ -137,7 +137,7 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
             AnalyticsLogSystem::OnLevelUp(level - count, level);
           }}
       .Run();
-  RankingManager::GetInstance().SaveSys.OnSave(LeaderboardEnum::Level);
+  RankingManager::OnNewScore(LeaderboardEnum::Level);
 }
 
 void PlayerDataRecordSystem::OnSetPlayDaysPlus() {
