@@ -34,6 +34,7 @@
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
 #include "shell/MenuScreens.h"
+#include "shell/ServerNoticeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
@@ -106,6 +107,7 @@ Routine PlayScene::Run() {
   Grants::TakeOpen();
   RankingManager::GetInstance().OnPlayStart();
   PostManager::GetInstance().OnStartRead();
+  ServerNoticeUIMgr->NoticeSys.OnStartListener();
 }
 
 void PlayScene::OnFrame() {
