@@ -15,6 +15,8 @@ import sys
 import tempfile
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
+# Where a month of play is meant to lead, for those who are further than the records.
+PLANNED = {"Stage": 4550, "Level": 14000, "ClassLevel": 28, "Tower": 70, "BattlePower": 1e26, "GeneralBoss": 1e17}
 LEAST_GROWTH = 1.25  # of the stage, from one record to the next
 SCRIPT = "wait 4\ntap ServerSelectUI/Button_Start\nwait 10\nleave\nwait 1\nreturn\nwait 1\nquit\n"
 
@@ -44,7 +46,7 @@ def main():
         is_later = rows and "DisplayJson" in row and row["Stage"] >= rows[-1]["Stage"] * LEAST_GROWTH
         if is_later or not rows:  # beginners publish nothing yet; the first one only begins the curves
             rows.append(row)
-    (ROOT / "assets/services/careers.json").write_text(json.dumps({"Rows": rows}, indent=1, ensure_ascii=False) + "\n")
+    (ROOT / "assets/services/careers.json").write_text(json.dumps({"Rows": rows, "Planned": PLANNED}, indent=1, ensure_ascii=False) + "\n")
 
 
 main()

@@ -32,25 +32,30 @@ struct Recorded {
 
 struct Recordings {
   std::vector<Recorded> Rows;  // by stage
-  FIELDS(Recordings, Rows)
+  Recorded Planned;  // where the way leads on behind them; without a fight
+  FIELDS(Recordings, Rows, Planned)
 };
 
-const std::vector<Recorded>& Records() {
-  static const std::vector<Recorded> rows = [] {
+const Recordings& Records() {
+  static const Recordings records = [] {
     const std::string path = AssetPath("services/careers.json");
     Recordings read;
     const JsonResult result = FromJson(PlainFile::Read(path).value_or(""), read);
     if (!result) Log::Error(path + ": " + result.Message());
     if (read.Rows.size() < 2) read.Rows.assign(2, Recorded{.Stage = 1, .Level = 1});
-    return read.Rows;
+    return read;
   }();
-  return rows;
+  return records;
 }
 
 // Between two records, and beyond the last one, all grows as a power of the stage.
 template <class T>
 double At(int stage, T Recorded::*value) {
-  const std::vector<Recorded>& rows = Records();
+  static const std::vector<Recorded> rows = [] {
+    std::vector<Recorded> all = Records().Rows;
+    if (Records().Planned.Stage > all.back().Stage) all.push_back(Records().Planned);
+    return all;
+  }();
   const auto above = std::ranges::find_if(rows, [stage](const Recorded& row) { return row.Stage > stage; });
   const auto to = std::clamp(above, rows.begin() + 1, rows.end() - 1);
   const Recorded &low = *(to - 1), &high = *to;
@@ -141,7 +146,7 @@ int Inhabitants::ValueOn(std::string_view board, const Inhabitant& person, DateT
 
 std::string Inhabitants::SnapshotOf(const Inhabitant& person, DateTime now) {
   const int stage = StageOf(person, now);
-  const std::vector<Recorded>& rows = Records();
+  const std::vector<Recorded>& rows = Records().Rows;
   const auto above = std::ranges::find_if(rows, [stage](const Recorded& row) { return row.Stage > stage; });
   const Recorded& nearest = above == rows.begin() ? *above : *std::prev(above);
   return ToJson(SnapshotDocument{.PlayfabId = person.PlayFabId,
