@@ -29,6 +29,7 @@
 #include "server/Coupon.h"
 #include "server/ServerManager.h"
 #include "server/UserManager.h"
+#include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skin/SkinAvatar.h"
 #include "snapshot/BattleSnapshot.h"
@@ -103,6 +104,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   ItemGachaManager::GetInstance().OnInit();
   RankingManager::GetInstance().OnInit();
   PlayerBattleSnapshotManager::GetInstance().OnInit();
+  PurchaseManager::GetInstance().OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;

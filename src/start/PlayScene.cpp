@@ -36,6 +36,7 @@
 #include "shell/MenuScreens.h"
 #include "shell/ServerNoticeUI.h"
 #include "shell/TopInfoUI.h"
+#include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "skill/ui/ActiveSkillUI.h"
@@ -106,6 +107,7 @@ Routine PlayScene::Run() {
   SetUIOpen();
   Grants::TakeOpen();
   RankingManager::GetInstance().OnPlayStart();
+  PurchaseManager::GetInstance().OnStartPlay();
   PostManager::GetInstance().OnStartRead();
   ServerNoticeUIMgr->NoticeSys.OnStartListener();
 }
