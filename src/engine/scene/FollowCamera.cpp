@@ -55,7 +55,7 @@ void FollowCamera::OnFrame() {
     for (const Ref<Object>& target : targets) middle += target->Position().Flat() / static_cast<float>(targets.size());
     const Vec2 half{CanvasWidth / 2 / PixelsPerUnit(), Size / Tilt};
     middle = {std::min(std::max(middle.X, Low.X + half.X), High.X - half.X),
-              std::min(std::max(middle.Y, Low.Y + half.Y), High.Y - half.Y)};
+              std::min(std::max(middle.Y, Low.Y + half.Y), High.Y - half.Y) - Covered / 2 / PixelsPerUnit() / Tilt};
     const Vec2 position = GetObject().Position().Flat();
     MoveInstantly(position + (middle - position) * static_cast<float>(1 - std::exp(-FollowRate * Time.Delta)));
   }

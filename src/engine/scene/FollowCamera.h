@@ -17,6 +17,7 @@ class FollowCamera : public Component {
   float Tilt = 1;  // how long a unit along y looks: less when the ground is seen from the front
 
   float Lead = 0;  // how far below the middle of the view its targets are seen, in canvas pixels
+  float Covered = 0;  // canvas pixels at the foot of the view that a screen covers; its targets are seen above them
   // What it shows while it follows, on the shortest canvas; too little for the view, and High counts.
   Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};
 

@@ -41,6 +41,8 @@ constexpr const char* Schema = R"(
                                       UNIQUE(collection, id));
   CREATE TABLE IF NOT EXISTS statistic(board TEXT, version INTEGER, player TEXT, value INTEGER, time INTEGER,
                                        PRIMARY KEY(board, version, player));
+  CREATE TABLE IF NOT EXISTS chat_user(player TEXT PRIMARY KEY, secret TEXT);
+  CREATE TABLE IF NOT EXISTS chat(id INTEGER PRIMARY KEY AUTOINCREMENT, channel TEXT, time INTEGER, json TEXT);
 )";
 
 }  // namespace
@@ -184,6 +186,6 @@ LocalServices::LocalServices(const std::string& path, const std::string& deviceP
     : LocalServer(path, devicePath),
       Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this),
                MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this), MakeLocalAds(*this),
-               MakeLocalBoards(*this)) {}
+               MakeLocalBoards(*this), MakeLocalChat(*this)) {}
 
 }  // namespace Tovalen
