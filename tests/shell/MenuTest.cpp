@@ -136,7 +136,7 @@ TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {
 TEST_F(MenuTest, WhatOpensIsToldOneAfterTheOther) {
   ClassLevel() = 11;  // the last artifacts, the campaign
   OpenClassLevelCheckSystem::OnCheckStart();
-  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Hard artifacts"}, {3, "Campaign"}, {3, ""}};
+  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Starlit artifacts"}, {3, "Campaign"}, {3, ""}};
   for (const auto& [seconds, name] : shown) {
     Run(seconds);
     EXPECT_EQ(IsShown("OpenNoticeUI") ? TextAt("OpenNoticeUI/Set_Notice") : "", name);

@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "common/GetDateTime.h"
+#include "common/open/Lock.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
@@ -57,6 +58,12 @@ int TabThatNeedsThePlayer() {
   return 0;
 }
 
+// Nobody can get on with what the lucky wheel counts while there is none.
+bool IsOfMissingPlace(const ClaimStep& step) {
+  return Achievements.GetTarget(step.Key) == QuestConditionTargetEnum::Roulette_Daily_Play_Count &&
+         !Lock{.Screen = "SpinRouletteUI"}.IsOpen();
+}
+
 }  // namespace
 
 void QuestListUIManager::OnInit() {
@@ -107,7 +114,9 @@ DateTime QuestListUIManager::NextReset() const {
 
 void QuestListUIManager::OnSort() {
   std::vector<ClaimStep> steps = kind->Claims.GetSteps();
-  if (kind != &Achievements) {
+  if (kind == &Achievements) {
+    std::erase_if(steps, &IsOfMissingPlace);
+  } else {
     std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
       const ClaimState state = Claim::StateOf(kind->Claims, step);
       return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
