@@ -102,9 +102,13 @@ TEST_F(ShopTest, PricesAreThoseOfTheLanguageUnlessTheStoreKnowsBetter) {
   }
   Kill();
   Online().StorePrices["tovalen.shop_diamond_6"] = "99,99 €";
+  Online().StorePrices["tovalen.shop_diamond_5"] = std::nullopt;  // doesn't sell it
   StartPlaying();
   Run(1);
   EXPECT_EQ(PurchasePriceTextSystem::GetPriceText("Shop_Diamond_6"), "99,99 €");
+  const std::vector<std::string> offers = ShopOfferSystem::GetOffers(ShopCategoryEnum::Diamond);
+  EXPECT_EQ(std::ranges::count(offers, "Shop_Diamond_5"), 0);
+  EXPECT_EQ(offers.size(), 5);
 }
 
 TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {
