@@ -8,12 +8,14 @@
 #include "item/ItemInventory.h"
 #include "post/PostClaim.h"
 #include "post/Postbox.h"
+#include "post/ui/PostBoxUI.h"
 #include "services/local/LocalServices.h"
 #include "shop/MonthlyCards.h"
 #include "shop/PurchaseGoods.h"
 #include "shop/PurchaseRecords.h"
 #include "shop/ShopInfo.h"
 #include "shop/ShopOffers.h"
+#include "shop/ui/ShopInventoryUI.h"
 
 namespace Tovalen {
 namespace {
@@ -72,7 +74,10 @@ TEST_F(ShopTest, ACardPaysEachDayAlsoThoseThatWereMissed) {
 TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
   const auto amount = [](std::string_view item) { return ItemInventoryRecordSystem::GetItemAmount(item); };
   PostClaimSystem::OnAllClaimPosts();
+  ShopInventoryUIMgr->OnOpenUI();
   PurchaseGoods::OfOrder("Shop_Package_Traveller", "")->Change();  // it comes by mail
+  ShopInventoryUIMgr->OnCloseUI();
+  EXPECT_TRUE(PostBoxUIMgr->IsOpen);
   EXPECT_EQ(amount("Item_Dungeon_Key"), 0);
   PostClaimSystem::OnAllClaimPosts();
   EXPECT_EQ(amount("Item_Dungeon_Key"), 10);
