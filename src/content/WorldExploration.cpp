@@ -98,15 +98,14 @@ const std::vector<Vec2>& WorldExplorationInfoSystem::GetMapPlaces() {
 
 size_t WorldExplorationInfoSystem::GetMapPlace(const Area& area) {
   const Vec2 position{area.MapAnchoredPositionX, area.MapAnchoredPositionY};
-  const auto nearest = std::ranges::min_element(
-      GetMapPlaces(), {}, [position](Vec2 place) { return (place - position).Length(); });
+  const auto nearest =
+      std::ranges::min_element(GetMapPlaces(), {}, [position](Vec2 place) { return (place - position).Length(); });
   return static_cast<size_t>(nearest - GetMapPlaces().begin());
 }
 
 int64_t WorldExplorationCheckSystem::GetAvailableExploreCount(std::string_view categoryKey) {
   const Tries searches = Info::GetSearches(categoryKey);
-  const int64_t tickets =
-      searches.Ticket.empty() ? 0 : ItemInventoryRecordSystem::GetItemAmount(searches.Ticket);
+  const int64_t tickets = searches.Ticket.empty() ? 0 : ItemInventoryRecordSystem::GetItemAmount(searches.Ticket);
   return searches.Left() + tickets;
 }
 

@@ -1,7 +1,6 @@
-#include "content/WorldExploration.h"
-
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "content/WorldExploration.h"
 #include "content/ui/WorldExplorationUI.h"
 #include "data/GetData.h"
 #include "data/records/CampaignRecords.h"

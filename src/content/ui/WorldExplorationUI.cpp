@@ -1,8 +1,8 @@
 #include "content/ui/WorldExplorationUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/ui/Alert.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
