@@ -21,6 +21,7 @@
 #include "item/ItemTransaction.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
+#include "shop/GamePass.h"
 
 namespace Tovalen {
 namespace {
@@ -103,6 +104,7 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
     if (kind->GetItemsOfGrade) {
       GachaCountData& record = RecordOf(gachaKey);
       record.GachaCount = record.GachaCount + count;
+      GamePassRecordSystem::OnSetSummonCountPlus(count);
     }
     if (gachaKey == Equipment) GetData::PlayerTitleData().IsFirstEquipmentGachaDone = true;
     if (spend) spend();

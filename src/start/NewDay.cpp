@@ -16,6 +16,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/TopInfoUI.h"
+#include "shop/GamePass.h"
 #include "shop/MonthlyCards.h"
 #include "start/NotedDates.h"
 #include "treasure/TreasureBox.h"
@@ -60,6 +61,7 @@ constexpr Step Steps[] = {
     {"OnSendAdRemoveDailyPost", &PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost},
     {"OnSendMonthlyDailyPost", &PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
+    {"OnEnsureWeeklyGamePassResetDate", &GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},
     {"OnAutoOpenUI", &OpenAttendance},
