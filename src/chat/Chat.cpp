@@ -230,7 +230,7 @@ TheBackEndManager::TheBackEndManager()
     : StartSys(std::make_unique<TheBackEndStartSystem>()), ChatSys(std::make_unique<TheBackEndChatSystem>()) {}
 
 bool ServerChatBanSystem::IsBanChatId(std::string_view chatId) {
-  const std::vector<std::string> banned = GetBanList();
+  const std::vector<std::string>& banned = GetBanList();
   return std::ranges::find(banned, chatId) != banned.end();
 }
 
@@ -239,8 +239,9 @@ std::string ServerChatBanSystem::GetBanDisplayNameOrEmpty(std::string_view chatI
   return name ? *name : "";
 }
 
-std::vector<std::string> ServerChatBanSystem::GetBanList() {
-  return Cache() ? Cache()->ChatBanUserIdList : std::vector<std::string>();
+const std::vector<std::string>& ServerChatBanSystem::GetBanList() {
+  static const std::vector<std::string> nobody;
+  return Cache() ? Cache()->ChatBanUserIdList : nobody;
 }
 
 void ServerChatBanSystem::OnSetBan(const std::string& chatId, const std::string& nickname) {

@@ -71,7 +71,7 @@ class TheBackEndManager : public Singleton<TheBackEndManager> {
 struct ServerChatBanSystem {
   static bool IsBanChatId(std::string_view chatId);
   static std::string GetBanDisplayNameOrEmpty(std::string_view chatId);  // what he was called when he was blocked
-  static std::vector<std::string> GetBanList();
+  static const std::vector<std::string>& GetBanList();  // the ids
   static void OnSetBan(const std::string& chatId, const std::string& nickname);
   static void OnRemoveBan(const std::string& chatId);
 };

@@ -3,6 +3,7 @@
 #include "chat/ui/ChatUI.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "engine/AsWritten.h"
@@ -77,6 +78,23 @@ TEST_F(ChatTest, TwoPlayersTalkAndBlockEachOtherEachAsHimself) {
   EXPECT_TRUE(ServerChatBanSystem::GetBanList().empty());
 }
 
+TEST_F(ChatTest, NamesTellTheRankOfTheFirstThousand) {
+  Open();
+  RankingServerRowData& board = DataManager::GetInstance().leaderboardContainer->RankingServerDataList.emplace_back();
+  board.LeaderboardType = LeaderboardEnum::Stage;
+  board.RankingList.push_back({.PlayFabId = GetData::UserInfo().PlayfabId});
+  for (const auto& [rank, isTold] :
+       std::initializer_list<std::pair<int, bool>>{{1, true}, {1000, true}, {1001, false}}) {
+    DataManager::GetInstance().leaderboardContainer->RankingServerDataList.back().RankingList[0].Rank = rank;
+    const std::string message = "I am " + std::to_string(rank);
+    Say(message);
+    ASSERT_TRUE(Find(message));
+    const std::string slot = "ChatUI/ChatSlotUI[" + std::to_string(Chat().Rows().size() - 1) + "]/Set_My_Nickname";
+    EXPECT_EQ(TextAt(slot).find("[Rank " + std::to_string(rank) + "]") != std::string::npos, isTold) << TextAt(slot);
+    Run(3);
+  }
+}
+
 TEST_F(ChatTest, WhatIsRefusedIsGivenBack) {
   struct Case {
     std::string Typed, Notice;
@@ -92,7 +110,6 @@ TEST_F(ChatTest, WhatIsRefusedIsGivenBack) {
            {"/code GoodNight", "Lang_Playfab_Coupon_System_Use_Success"},
            {"nothing\u200Bseen", "Lang_String_Filter_Pass_Failed"},
            {"Hello", "Lang_Default_Server_Error", {.Call = "SendChat", .Error = 1123}},
-           {"Hello", "Lang_Chat_UI_Banned", {.Call = "SendChat", .Error = 5}},
        }) {
     SCOPED_TRACE(one.Typed);
     if (!one.Failure.Call.empty()) Online().Faults.push_back(one.Failure);
@@ -102,6 +119,12 @@ TEST_F(ChatTest, WhatIsRefusedIsGivenBack) {
     EXPECT_FALSE(Find(one.Typed));
     Run(3);
   }
+  const std::string me = GetData::UserInfo().PlayfabId;
+  Online().Publish(R"({"Documents": {"ChatBan": {")" + me + R"(": {"End": "2100-01-01"}}}})");
+  Say("Hello");
+  EXPECT_EQ(Notice(), GetWord::Key("Lang_Chat_UI_Banned"));
+  Online().Publish(R"({"Documents": {"ChatBan": {")" + me + R"(": null}}})");
+  Run(3);
   Say(longest);
   EXPECT_TRUE(Find(longest));
   EXPECT_EQ(Input().GetText(), "");

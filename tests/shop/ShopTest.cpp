@@ -2,15 +2,20 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
+#include "data/records/PostRecords.h"
 #include "data/records/ShopRecords.h"
 #include "data/records/TitleRecords.h"
 #include "item/ItemInventory.h"
+#include "post/PostClaim.h"
 #include "post/Postbox.h"
+#include "post/ui/PostBoxUI.h"
 #include "services/local/LocalServices.h"
 #include "shop/MonthlyCards.h"
+#include "shop/PurchaseGoods.h"
 #include "shop/PurchaseRecords.h"
 #include "shop/ShopInfo.h"
 #include "shop/ShopOffers.h"
+#include "shop/ui/ShopInventoryUI.h"
 
 namespace Tovalen {
 namespace {
@@ -66,6 +71,30 @@ TEST_F(ShopTest, ACardPaysEachDayAlsoThoseThatWereMissed) {
   EXPECT_TRUE(PurchaseMonthlyCheckSystem::IsBuyable(card));
 }
 
+TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
+  const auto amount = [](std::string_view item) { return ItemInventoryRecordSystem::GetItemAmount(item); };
+  PostClaimSystem::OnAllClaimPosts();
+  ShopInventoryUIMgr->OnOpenUI();
+  PurchaseGoods::OfOrder("Shop_Package_Traveller", "")->Change();  // it comes by mail
+  ShopInventoryUIMgr->OnCloseUI();
+  EXPECT_TRUE(PostBoxUIMgr->IsOpen);
+  EXPECT_EQ(amount("Item_Dungeon_Key"), 0);
+  PostClaimSystem::OnAllClaimPosts();
+  EXPECT_EQ(amount("Item_Dungeon_Key"), 10);
+  EXPECT_EQ(GetData::PlayerPurchaseData().PurchaseRecordList.size(), 1);
+
+  const std::pair<std::string, int64_t> cards[] = {{"Shop_Monthly_Moonlight", 1000}, {"Shop_Monthly_Founder", 5000}};
+  for (const auto& [card, diamonds] : cards) {
+    const int64_t before = amount("Item_Diamond");
+    for (int letter = 0; letter < 2; ++letter) {
+      PostRecordSystem::OnAddPrivateShopItemToPost("A present", card);
+      const int no = GetData::PlayerPostData().PostUniqueNo;
+      EXPECT_TRUE(PostClaimSystem::OnClaimPost(no));
+    }
+    EXPECT_EQ(amount("Item_Diamond") - before, diamonds) << card;
+  }
+}
+
 TEST_F(ShopTest, PricesAreThoseOfTheLanguageUnlessTheStoreKnowsBetter) {
   const std::pair<SystemLanguage, std::string> prices[] = {{SystemLanguage::English, "$99.99"},
                                                            {SystemLanguage::Korean, "₩149,000"},
@@ -78,9 +107,13 @@ TEST_F(ShopTest, PricesAreThoseOfTheLanguageUnlessTheStoreKnowsBetter) {
   }
   Kill();
   Online().StorePrices["tovalen.shop_diamond_6"] = "99,99 €";
+  Online().StorePrices["tovalen.shop_diamond_5"] = std::nullopt;  // doesn't sell it
   StartPlaying();
   Run(1);
   EXPECT_EQ(PurchasePriceTextSystem::GetPriceText("Shop_Diamond_6"), "99,99 €");
+  const std::vector<std::string> offers = ShopOfferSystem::GetOffers(ShopCategoryEnum::Diamond);
+  EXPECT_EQ(std::ranges::count(offers, "Shop_Diamond_5"), 0);
+  EXPECT_EQ(offers.size(), 5);
 }
 
 TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {

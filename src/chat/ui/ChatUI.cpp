@@ -123,6 +123,7 @@ void ChatUIManager::OnOpenUI() {
   Object& window = WindowOf(WindowEnum::Window_Main);
   UIRect::Of(window)->Offset = {0, UIRect::Of(window)->Size().Y};
   Tween::Offset(window, {}, 0.25);
+  ObjectOf(GetObjectEnum::Get_Message_Input).Get<InputField>()->SetHint(GetWord::Key("Lang_Chat_UI_Placeholder"));
   isAtEnd = true;
   opening = OnOpenProcess();
 }
@@ -153,8 +154,6 @@ void ChatUIManager::OnFrame() {
   ButtonOf(ButtonEnum::Button_Publish).Interactable = wait <= 0;
   ObjectOf(GetObjectEnum::Get_Wait).Get<Image>()->Fill = static_cast<float>(1 - wait);
   ObjectOf(GetObjectEnum::Get_Wait).SetActive(wait > 0 && wait < 1);
-  InputField& input = *ObjectOf(GetObjectEnum::Get_Message_Input).Get<InputField>();
-  input.SetHint(GetWord::Key("Lang_Chat_UI_Placeholder"));
   KeepAtEnd();
 }
 
@@ -220,7 +219,7 @@ void ChatUIManager::OnCloseWinSettingUI() {
 }
 
 void ChatUIManager::RefreshBanList() {
-  const std::vector<std::string> list = ServerChatBanSystem::GetBanList();
+  const std::vector<std::string>& list = ServerChatBanSystem::GetBanList();
   ObjectOf(GetObjectEnum::Get_Empty).SetActive(list.empty());
   banned.Show(list);
 }

@@ -15,6 +15,8 @@ constexpr double HistoryHours = 24;
 constexpr double LongestGap = 60;  // seconds; when the clock is moved, nobody talks for the time between
 constexpr int LongestMessage = 200;
 
+// Who is not to be heard is published as a document: {"ChatBan": {PLAYFAB_ID: {"End": "2027-02-01"}}}
+//
 // Messages of players are rows with ascending numbers; what the inhabitants say follows from the time. Each has its own
 // kind of index: even and odd ones.
 class LocalChat : public ChatService {
