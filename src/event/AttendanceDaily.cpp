@@ -107,9 +107,8 @@ void AttendanceDailyRecordSystem::OnPassPurchased(std::string_view weekKey) {
   const bool isNew = bought && !AttendanceDailyCheckSystem::HasPass(weekKey);
   if (isNew) Progress().PassPurchasedWeekList.emplace_back(weekKey);
   if (!isNew || isOver(*bought)) {
-    const auto next = std::ranges::find_if(weeks, [&](const auto& week) {
-      return !isOver(week.Value) && !AttendanceDailyCheckSystem::HasPass(week.Key);
-    });
+    const auto next = std::ranges::find_if(
+        weeks, [&](const auto& week) { return !isOver(week.Value) && !AttendanceDailyCheckSystem::HasPass(week.Key); });
     if (next != weeks.end()) Progress().PassPurchasedWeekList.push_back((*next).Key);
   }
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();

@@ -92,15 +92,18 @@ ClaimTrack AttendancePassCheckSystem::Claims(std::string_view shopKey) {
     const int reached = DaysOf(key);
     for (const AttendancePassRewardData& row : ShopSTO::GetInstance().AttendancePassRewardList) {
       if (row.Info_Key != key) continue;
-      steps.push_back({std::to_string(row.Day), static_cast<double>(reached), static_cast<double>(row.Day),
+      steps.push_back({std::to_string(row.Day),
+                       static_cast<double>(reached),
+                       static_cast<double>(row.Day),
                        {row.Reward_Item_Free_Pack_Key, row.Reward_Item_Paid_Pack_Key}});
     }
     return steps;
   };
-  return {.GetSteps = days,
-          .Columns = {{.Marks = Marks(key, &Row::IsFreeClaim)},
-                      {.Marks = Marks(key, &Row::IsPaidClaim),
-                       .IsOpen = [key] { return PurchaseCheckSystem::IsPurchased(key); }}}};
+  return {
+      .GetSteps = days,
+      .Columns = {{.Marks = Marks(key, &Row::IsFreeClaim)}, {.Marks = Marks(key, &Row::IsPaidClaim), .IsOpen = [key] {
+                                                               return PurchaseCheckSystem::IsPurchased(key);
+                                                             }}}};
 }
 
 bool AttendancePassCheckSystem::HasAnyClaimableReward() {

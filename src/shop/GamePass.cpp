@@ -26,8 +26,8 @@ int64_t GoalOf(const ShopPassInfo& pass, int64_t step) {
 }
 
 ClaimMarks Marks(bool GamePassClaimRowData::*flag) {
-  return ClaimMarks::Flag([]() -> auto& { return Record().GamePassClaimList; }, &GamePassClaimRowData::PassSectionKey,
-                          flag);
+  return ClaimMarks::Flag(
+      []() -> auto& { return Record().GamePassClaimList; }, &GamePassClaimRowData::PassSectionKey, flag);
 }
 
 }  // namespace
@@ -95,10 +95,11 @@ bool GamePassCheckSystem::IsBegun(std::string_view passKey) {
 bool GamePassCheckSystem::IsPrevPassPurchase(std::string_view passKey) {
   const ShopPassInfo& pass = GamePassInfoSystem::GetGamePassInfo(passKey);
   if (GetDataRealTime.IsAppleReviewVersion || pass.Pass_Step <= 1) return true;
-  return std::ranges::any_of(GamePassInfoSystem::GetTargetPassKeyList(pass.Game_Pass_Type), [&](const std::string& key) {
-    return GamePassInfoSystem::GetGamePassInfo(key).Pass_Step + 1 == pass.Pass_Step &&
-           PurchaseCheckSystem::IsPurchased(key);
-  });
+  return std::ranges::any_of(GamePassInfoSystem::GetTargetPassKeyList(pass.Game_Pass_Type),
+                             [&](const std::string& key) {
+                               return GamePassInfoSystem::GetGamePassInfo(key).Pass_Step + 1 == pass.Pass_Step &&
+                                      PurchaseCheckSystem::IsPurchased(key);
+                             });
 }
 
 void GamePassRecordSystem::OnSetMonsterKillPassCountPlus(int64_t count) {
@@ -134,10 +135,11 @@ void GamePassRecordSystem::OnPurchaseProcess(std::string_view passKey, const Act
     return Alert::FlowNotice::Key("Lang_Game_Pass_Need_Pre_Pass_Ticket");
   }
   if (PurchaseCheckSystem::IsPurchased(passKey)) return;
-  PurchaseManager::GetInstance().OnPurchase(passKey, Action::Free([whenBought] {
-                                              Alert::FlowNotice::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
-                                              whenBought();
-                                            }));
+  PurchaseManager::GetInstance().OnPurchase(
+      passKey, Action::Free([whenBought] {
+        Alert::FlowNotice::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
+        whenBought();
+      }));
 }
 
 }  // namespace Tovalen

@@ -1,11 +1,10 @@
-#include "shop/GamePass.h"
-
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/records/ShopRecords.h"
 #include "data/records/TitleRecords.h"
 #include "item/ItemInventory.h"
+#include "shop/GamePass.h"
 #include "shop/PurchaseRecords.h"
 #include "shop/ui/GamePassUI.h"
 

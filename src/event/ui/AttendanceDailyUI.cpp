@@ -29,7 +29,8 @@ void AttendanceDailyUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceDailyUIManager::OnClaimButton});
   ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, [this] {
                                                           AttendanceDailyRecordSystem::OnPurchaseButton(
-                                                              currentWeekKey, {this, &AttendanceDailyUIManager::OnRefreshUI});
+                                                              currentWeekKey,
+                                                              {this, &AttendanceDailyUIManager::OnRefreshUI});
                                                         }});
   days.Make(
       "AttendanceDailyDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Reward),

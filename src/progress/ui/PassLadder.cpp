@@ -38,19 +38,18 @@ void PassLadder::Make(Object& content, Press onClaim) {
     for (const Column column : {Free, Bonus}) {
       Object& reward = *slot.GetObject().Find(Lanes[column].Slot);
       const auto stepOf = [this, &slot]() -> const ClaimStep& {
-        const auto row = std::ranges::find(rows.Rows(), slot.GetObject().Name, [](const Row& row) { return row.Step.Key; });
+        const auto row =
+            std::ranges::find(rows.Rows(), slot.GetObject().Name, [](const Row& row) { return row.Step.Key; });
         return row->Step;
       };
-      slot.GetObject()
-          .Find(Lanes[column].Button)
-          ->Get<Button>()
-          ->Click.Add({&slot, [stepOf, onClaim, column, &reward] {
-                         Kit::Swell(reward);
-                         onClaim(std::string(stepOf().Key), column);
-                       }});
+      slot.GetObject().Find(Lanes[column].Button)->Get<Button>()->Click.Add({&slot, [stepOf, onClaim, column, &reward] {
+                                                                               Kit::Swell(reward);
+                                                                               onClaim(std::string(stepOf().Key),
+                                                                                       column);
+                                                                             }});
       reward.Find("Item_Button")->Get<Button>()->Click.Add({&slot, [stepOf, column] {
-                                                              Alert::ItemInfo::Key(
-                                                                  ItemPackSystem::GetFirstItemKey(stepOf().PackKeys[column]));
+                                                              Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(
+                                                                  stepOf().PackKeys[column]));
                                                             }});
     }
   };
@@ -75,9 +74,8 @@ void PassLadder::Show(ClaimTrack shown, const LiveText& words) {
 
 void PassLadder::ScrollToNext() {
   const std::vector<Row>& all = rows.Rows();
-  auto next = std::ranges::find_if(all, [](const Row& row) {
-    return !row.Step.Key.empty() && std::ranges::any_of(row.States, &CanClaim);
-  });
+  auto next = std::ranges::find_if(
+      all, [](const Row& row) { return !row.Step.Key.empty() && std::ranges::any_of(row.States, &CanClaim); });
   if (next == all.end()) next = std::ranges::find(all, false, &Row::IsReached);
   const bool isAllDone = next == all.end() || next->Step.Key.empty();
   list->ScrollToRow(isAllDone ? 0 : std::max(static_cast<int>(next - all.begin()) - RowsAbove, 0));

@@ -127,8 +127,8 @@ void GamePassUIManager::OnRefreshUI() {
   GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate();
   ShowHead();
   ShowSteps();
-  ladder.Show(Check::Claims(selectPassKey), GetWord::Key(IsWeekly(GetKind()) ? "Lang_Game_Pass_UI_Notice_Weekly"
-                                                                             : "Lang_Game_Pass_UI_Notice"));
+  ladder.Show(Check::Claims(selectPassKey),
+              GetWord::Key(IsWeekly(GetKind()) ? "Lang_Game_Pass_UI_Notice_Weekly" : "Lang_Game_Pass_UI_Notice"));
   ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Check::IsRemainPassReward(selectPassKey);
 }
 
