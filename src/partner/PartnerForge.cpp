@@ -3,6 +3,9 @@
 #include "common/GetDateTime.h"
 #include "common/hub/TimerSchedule.h"
 #include "common/items/GetItemInfo.h"
+#include "common/ui/Alert.h"
+#include "common/ui/WhenFree.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
@@ -21,11 +24,18 @@ ForgeSlotPlayData& Slot() {
   return GetData::MagicWorkshopPlayData().ForgeSlot;
 }
 
+void TellDone() {
+  const ForgeRecipeRowData* recipe = PartnerForgeInfoSystem::GetCurrentRecipe();
+  if (!recipe) return;
+  Alert::FlowNotice::Text(GetWord::Key("Lang_Partner_Forge_UI_Done", {GetWord::ItemName(recipe->Result_Gear_Key)}));
+}
+
 void OnForgeCompleted() {
   TimerScheduleSystem::OnRemoveSchedule(ScheduleKey);
   if (Slot().Recipe_Key.empty()) return;
   Slot().Is_Claimable = true;
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  WhenFree::Open(&TellDone);
 }
 
 void WaitUntilDone() {

@@ -28,6 +28,7 @@ class MainIconUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, List_Layer_Button)
   WIDGETS(ImageEnum, Set_Fold)
+  WIDGETS(GetObjectEnum, Get_Fold_Dot)
   WIDGETS(SlotContentEnum, Slot_Content_Side, Slot_Content_List)
 
   void OnInit();
@@ -36,6 +37,7 @@ class MainIconUIManager : public UIBase {
 
  private:
   void OnListLayerButtonClick();
+  void OnRefreshFold();
 
   MenuEntryList side, list;
 };

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDateTime.h"
+#include "common/ui/AlarmManager.h"
 #include "content/GeneralBoss.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
@@ -15,7 +16,6 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
-#include "shell/TopInfoUI.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
@@ -38,9 +38,8 @@ void BeginCountsWithoutDate() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
-// During play; at its start the screens aren't open yet.
 void OpenAttendance() {
-  if (TopInfoUIMgr && TopInfoUIMgr->IsOpen) RotationAttendanceUIMgr->OnAutoOpenUI();
+  if (RotationAttendanceUIMgr) RotationAttendanceUIMgr->OnAutoOpenUI();
 }
 
 struct Step {
@@ -58,6 +57,7 @@ constexpr Step Steps[] = {
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},
+    {"OnNewDay", &AlarmManager::OnNewDay},
     {"OnAutoOpenUI", &OpenAttendance},
 };
 

@@ -1,11 +1,13 @@
 #include "GameFixture.h"
+#include "common/GetDataRealTime.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "engine/scene/Object.h"
-#include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
 
 namespace Tovalen {
 namespace {
@@ -47,16 +49,31 @@ TEST_F(GuidePointerTest, FollowsThePlayerFromWindowToWindow) {
   EXPECT_EQ(Pointed(), "Button_Check");
 }
 
-TEST_F(GuidePointerTest, ATouchBesideTheLightSetsThePlayerFree) {
-  constexpr Vec2 field{540, 700};
-  EXPECT_FALSE(CanPress(Menu));
-  ScreenInput::Get().PointerDown(field);
-  ScreenInput::Get().PointerUp(field);
-  Run(0.5);
+TEST_F(GuidePointerTest, AllElseCanBePressedBesideWhatItShows) {
   EXPECT_TRUE(CanPress(Menu));
-  TapOn(Bar);  // asks to be led again, right to the place
+  TapOn(Menu);
   Run(0.5);
-  EXPECT_EQ(Pointed(), "Button_Recommend_Equip");
+  EXPECT_TRUE(IsShown("MenuUI"));
+}
+
+TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0040"};  // a boss
+  EXPECT_EQ(Pointed(), "Button_Boss_Challenge");
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
+  Run(5);
+  EXPECT_EQ(Pointed(), "");  // it is being fought
+  TapOn("BattleBarUI/Button_Exit");
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
+  Run(5);
+  EXPECT_TRUE(GuidePointerSystem::IsToGrowFirst());
+  EXPECT_NE(Pointed(), "Button_Boss_Challenge");
+  const auto isBackAtTheBoss = [this] {
+    if (Pointed() == "Button_Boss_Challenge") return true;
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return false;
+  };
+  EXPECT_TRUE(RunUntil(isBackAtTheBoss, 600)) << VisibleTree();
+  EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
 }
 
 }  // namespace

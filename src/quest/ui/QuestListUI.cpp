@@ -5,6 +5,7 @@
 #include "common/GetDateTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -45,6 +46,12 @@ void FillAdReward(UIBase& slot, int index) {
   reward.IsClaimed = QuestDailyAdSystem::IsClaimed(index);
   Kit::Fill(slot.GetObject(), reward);
   slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [packKey] { ShowItem(packKey); }});
+}
+
+// What is done at a place that has no screen yet isn't asked for.
+bool IsPlaceThere(QuestConditionTargetEnum target) {
+  return target != QuestConditionTargetEnum::Roulette_Daily_Play_Count ||
+         UIManager::GetInstance().Find("SpinRouletteUI");
 }
 
 int TabThatNeedsThePlayer() {
@@ -107,6 +114,7 @@ DateTime QuestListUIManager::NextReset() const {
 
 void QuestListUIManager::OnSort() {
   std::vector<ClaimStep> steps = kind->Claims.GetSteps();
+  std::erase_if(steps, [this](const ClaimStep& step) { return !IsPlaceThere(kind->GetTarget(step.Key)); });
   if (kind != &Achievements) {
     std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
       const ClaimState state = Claim::StateOf(kind->Claims, step);
