@@ -118,7 +118,7 @@ bool ClassChallengeCheckSystem::IsFullClear() {
 }
 
 int ClassChallengeCheckSystem::GetClassChallengeLevel() {
-  return GetData::PlayerContentData().ClassChallengeLevel;
+  return std::clamp<int>(GetData::PlayerContentData().ClassChallengeLevel, 0, Info::GetClassChallengeMaxLevel());
 }
 
 float ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds(std::string_view classKey) {

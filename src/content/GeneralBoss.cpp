@@ -52,8 +52,9 @@ const ClaimTrack GeneralBossSteps{
     .GetSteps =
         [] {
           std::vector<ClaimStep> steps;
-          for (int step = 1; step <= std::max<int>(Info().Max_Step_Level, Record().LastClearStepLevel); ++step) {
-            steps.push_back(ClaimStep(std::to_string(step), Record().LastClearStepLevel, step));
+          const int reached = Formula::GetGoalDamageToStepLevel(Record().MyBestRecord);
+          for (int step = 1; step <= std::max(Info().Max_Step_Level, reached); ++step) {
+            steps.push_back(ClaimStep(std::to_string(step), reached, step));
           }
           return steps;
         },

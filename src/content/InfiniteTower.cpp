@@ -10,6 +10,7 @@
 #include "item/ItemTransaction.h"
 #include "monster/MonsterInfo.h"
 #include "server/Analytics.h"
+#include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stat/RewardFormulas.h"
 
@@ -29,7 +30,11 @@ Action OnVictory(const std::string&) {
   ItemTransaction{
       .Gains = ItemPackSystem::GetItemPackList(Info::GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key),
       .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; },
-      .Log = [floor] { AnalyticsLogSystem::LogContentClear(TowerKey, floor); }}
+      .Log =
+          [floor] {
+            AnalyticsLogSystem::LogContentClear(TowerKey, floor);
+            ServerEventLogSystem::OnContentPlayLog.Later(TowerKey, 1, 0);
+          }}
       .Run();
   return {};
 }

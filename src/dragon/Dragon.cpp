@@ -83,7 +83,7 @@ int DragonInventoryRecordSystem::GetHighestOwnedDragonLevel() {
 
 const UpgradeTrack DragonEnchant{
     .IsOpen = [](std::string_view dragonKey) { return OwnedRow(dragonKey) != nullptr; },
-    .GetLevel = &ItemInventoryRecordSystem::GetItemLevel,
+    .ReadLevel = &ItemInventoryRecordSystem::GetItemLevel,
     .GetMaxLevel =
         [](std::string_view dragonKey) {
           const int highest = DragonInfoSystem::GetDragonInfo(dragonKey).Upgrade_Max_Level;

@@ -267,7 +267,7 @@ std::vector<std::string> PartnerInventoryRecordSystem::GetEquipPartnerKeyList() 
 
 const UpgradeTrack PartnerLevels{
     .IsOpen = &PartnerCheckSystem::IsGetPartner,
-    .GetLevel = &PartnerRecordSystem::GetPartnerLevel,
+    .ReadLevel = &PartnerRecordSystem::GetPartnerLevel,
     .GetMaxLevel =
         [](std::string_view partnerKey) {
           return PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(

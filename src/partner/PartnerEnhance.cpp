@@ -49,7 +49,7 @@ int PartnerEnhanceInfoSystem::GetStepMaxLevel() {
 }
 
 int PartnerEnhanceInfoSystem::GetCurrentEnhanceStepLevel() {
-  return GetData::PlayerContentData().PartnerEnhanceStepLevel;
+  return std::clamp<int>(GetData::PlayerContentData().PartnerEnhanceStepLevel, 1, std::max(GetStepMaxLevel(), 1));
 }
 
 int PartnerEnhanceInfoSystem::GetCurrentEnhanceLevel(PartnerEnhanceKindEnum kind) {
@@ -99,7 +99,7 @@ PartnerEnhanceRecordSystem::Result PartnerEnhanceRecordSystem::OnUpgrade(Partner
   if (!isPaid) return Result::Refused;
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   if (!IsStepFull() || Info::GetCurrentEnhanceStepLevel() >= Info::GetStepMaxLevel()) return Result::Raised;
-  ++GetData::PlayerContentData().PartnerEnhanceStepLevel;
+  GetData::PlayerContentData().PartnerEnhanceStepLevel = Info::GetCurrentEnhanceStepLevel() + 1;
   for (const PartnerEnhanceKindEnum each : Kinds) Level(each) = 0;
   ServerEventLogSystem::OnPartnerEnhanceMaxLog();
   return Result::NextStep;

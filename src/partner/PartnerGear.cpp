@@ -236,7 +236,7 @@ bool PartnerGearCheckSystem::IsPartnerGearInventoryAtOrOverMax() {
 
 const UpgradeTrack PartnerGearLevels{
     .IsOpen = [](std::string_view pieceKey) { return Record::GetGear(pieceKey) != nullptr; },
-    .GetLevel = [](std::string_view pieceKey) { return int(Record::GetGear(pieceKey)->GearEnchantLevel); },
+    .ReadLevel = [](std::string_view pieceKey) { return int(Record::GetGear(pieceKey)->GearEnchantLevel); },
     .GetMaxLevel =
         [](std::string_view pieceKey) {
           const auto* row = PartnerGearInfoSystem::GetPartnerGearInfoRow(Record::GetGear(pieceKey)->ItemKey);

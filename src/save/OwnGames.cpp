@@ -43,30 +43,34 @@ std::vector<std::string> OwnKeys() {
   return own;
 }
 
-// The version of the servers' copy; 0 when there is none, nothing when that can't be told.
-Routine AskForVersion(std::string name, std::optional<int>& version) {
+// The servers' copy of a game; absent when there is none, and unusable when that can't be told.
+Routine AskForCopy(std::string name, SavedCopy<PlayerData>& copy) {
+  copy.State = CopyState::Unusable;
   const Call<std::string> call = Services::Get().Player.GetUserData(name);
   co_await call;
-  if (call.Answer().IsAbsent()) version = 0;
+  if (call.Answer().IsAbsent()) copy.State = CopyState::Absent;
   if (!call.Answer().IsFound()) co_return;
   try {
-    const SavedCopy<PlayerData> copy = ReadSaved<PlayerData>(Compression::Decompress(call.Answer().Value), name);
-    if (copy.Record) version = copy.Record->Version;
+    copy = ReadSaved<PlayerData>(Compression::Decompress(call.Answer().Value), name);
   } catch (const std::exception& error) {
     CustomLog::ErrorStop("The servers' copy can't be read: " + std::string(error.what()));
   }
+}
+
+// What the servers got after this device last sent its own comes from another one, where the player went on.
+bool IsNewer(const PlayerData& device, const PlayerData& server) {
+  return server.ServerVersionLastDateTime <= device.ServerVersionLastDateTime && device.Version > server.Version;
 }
 
 // `key` is the device's name for it, `name` that of the servers.
 Routine Send(std::string key, std::string name, bool& isDone) {
   isDone = false;
   std::string text = Files().Load(key).Text;
-  const SavedCopy<PlayerData> here = ReadSaved<PlayerData>(text, key);
-  if (!here.Record) co_return;
-  std::optional<int> there;
-  co_await AskForVersion(name, there);
-  if (!there) co_return;
-  isDone = *there >= here.Record->Version;
+  const SavedCopy<PlayerData> device = ReadSaved<PlayerData>(text, key);
+  SavedCopy<PlayerData> server;
+  if (device.Record) co_await AskForCopy(name, server);
+  if (!device.Record || (!server.Record && server.State != CopyState::Absent)) co_return;
+  isDone = server.Record && !IsNewer(*device.Record, *server.Record);
   if (isDone) co_return;
   std::string packed;
   co_await PackRecord(std::move(text), packed);

@@ -105,7 +105,7 @@ ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType sav
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
   return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
-    ServerEventLogSystem::OnServerSaveLog(reason);
+    ServerEventLogSystem::OnServerSaveLog.Later(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();
   })};

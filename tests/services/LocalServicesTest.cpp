@@ -444,6 +444,19 @@ TEST_F(LocalServicesTest, KnowsTheGuestWhateverBefallsTheFiles) {
   }
   EXPECT_TRUE(std::filesystem::exists(first + ".broken2"));
 
+  {
+    LocalServices services(file);
+    guest = Wait(services.Identity.SignInAnonymously()).Value.Id;
+    LogIn(services, guest);
+  }
+  for (const std::string& copy : {first, second}) std::filesystem::remove(copy);
+  {
+    LocalServices services(file);
+    EXPECT_EQ(Wait(services.Identity.SignInAnonymously()).Value.Id, guest);  // the server knows nobody else
+    services.Identity.SignOut();
+  }
+  EXPECT_FALSE(LocalServices(file).Identity.CurrentUser());
+
   // The whole folder is deleted under the running game.
   std::string text;
   {

@@ -41,7 +41,9 @@ constexpr const char* Schema = R"(
 }  // namespace
 
 LocalServer::LocalServer(const std::string& path, std::string devicePath)
-    : Data(path, Schema), DevicePath(devicePath.empty() ? path : std::move(devicePath)) {}
+    : Data(path, Schema),
+      IsShared(!devicePath.empty() && devicePath != path),
+      DevicePath(devicePath.empty() ? path : std::move(devicePath)) {}
 
 void LocalServer::Publish(std::string_view json) {
   const std::string documents =

@@ -101,6 +101,7 @@ class LocalServer {
   // Refuses what players may not write: too little, too much, or what can't be seen.
   static void CheckText(std::string_view text, int leastLetters, int mostLetters);
 
+  const bool IsShared;  // the data, by several games
   const std::string DevicePath;  // what belongs to the device has its files beside it; empty in memory
   std::string UserId;  // who is signed in on this device
   std::string PlayerId;  // of the account that is logged in
