@@ -228,7 +228,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   if (GuideQuestInfoSystem::IsBoss(*quest) && PlayedMode().IsStageLadder) return {};  // it is being fought
   if (const double grown = GrownSinceDefeat(*quest); grown < EnoughGrowth) {
     if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
-    if (grown < SomeGrowth) return {};
+    if (grown < SomeGrowth) return {FindFree(Bar) ? nullptr : WayTo(Bar)};  // which says that nothing is left
   }
   return Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
 }

@@ -2,6 +2,8 @@
 #include "common/GetDataRealTime.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
 #include "guide/GuidePointer.h"
@@ -74,6 +76,22 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   };
   EXPECT_TRUE(RunUntil(isBackAtTheBoss, 600)) << VisibleTree();
   EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
+}
+
+TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
+  const std::pair<std::string_view, StageEnum> quests[] = {
+      {"G_0440", StageEnum::GeneralBoss}, {"G_0470", StageEnum::Wanted}, {"G_0500", StageEnum::InfiniteTower}};
+  for (const auto& [quest, stage] : quests) {
+    GuideQuestManager::GetInstance().Play = {.QuestKey = std::string(quest)};
+    for (int touch = 0; touch < 8 && GetDataRealTime.PlayStageType != stage; ++touch) {
+      ASSERT_TRUE(GuidePointerSystem::GetTarget().Next) << quest << VisibleTree();
+      Press();
+    }
+    EXPECT_EQ(GetDataRealTime.PlayStageType, stage) << quest;
+    StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+    Run(3);
+  }
 }
 
 }  // namespace
