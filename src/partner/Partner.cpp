@@ -288,7 +288,7 @@ int PartnerRecordSystem::GetPartnerLevel(std::string_view partnerKey) {
 
 int PartnerRecordSystem::GetPartnerTierLevel(std::string_view partnerKey) {
   const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
-  return partner ? partner->TierLevel : ObscuredInt();
+  return partner ? std::clamp<int>(partner->TierLevel, partner->IsGet ? 1 : 0, HighestTier) : 0;
 }
 
 void PartnerRecordSystem::OnPartnerEquip(std::string_view partnerKey) {

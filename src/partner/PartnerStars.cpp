@@ -39,7 +39,9 @@ bool PartnerStarSystem::TryStarTierUpgrade(std::string_view partnerKey) {
   if (!PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey)) return false;
   const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(partnerKey);
   return Rise(partnerKey, {partnerKey, needed},
-              [partnerKey] { ++GetData::PlayerInventoryData().PartnerInventoryDic.at(partnerKey).TierLevel; },
+              [partnerKey, tier = PartnerRecordSystem::GetPartnerTierLevel(partnerKey)] {
+                GetData::PlayerInventoryData().PartnerInventoryDic.at(partnerKey).TierLevel = tier + 1;
+              },
               {{QuestConditionTargetEnum::Partner_Star_Upgrade_Count, 1}});
 }
 

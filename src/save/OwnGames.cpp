@@ -6,6 +6,7 @@
 #include "data/records/PlayfabContainer.h"
 #include "engine/data/Record.h"
 #include "engine/storage/SaveFileStore.h"
+#include "save/CompareCopies.h"
 #include "save/Compression.h"
 #include "save/DeviceCache.h"
 #include "save/SaveFormat.h"
@@ -57,11 +58,6 @@ Routine AskForCopy(std::string name, SavedCopy<PlayerData>& copy) {
   }
 }
 
-// What the servers got after this device last sent its own comes from another one, where the player went on.
-bool IsNewer(const PlayerData& device, const PlayerData& server) {
-  return server.ServerVersionLastDateTime <= device.ServerVersionLastDateTime && device.Version > server.Version;
-}
-
 // `key` is the device's name for it, `name` that of the servers.
 Routine Send(std::string key, std::string name, bool& isDone) {
   isDone = false;
@@ -70,7 +66,7 @@ Routine Send(std::string key, std::string name, bool& isDone) {
   SavedCopy<PlayerData> server;
   if (device.Record) co_await AskForCopy(name, server);
   if (!device.Record || (!server.Record && server.State != CopyState::Absent)) co_return;
-  isDone = server.Record && !IsNewer(*device.Record, *server.Record);
+  isDone = server.Record && IsServerFirst(*device.Record, *server.Record);
   if (isDone) co_return;
   std::string packed;
   co_await PackRecord(std::move(text), packed);

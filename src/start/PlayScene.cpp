@@ -33,6 +33,7 @@
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
 #include "shell/MenuScreens.h"
+#include "shell/ServerNoticeUI.h"
 #include "shell/TopInfoUI.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
@@ -104,6 +105,7 @@ Routine PlayScene::Run() {
   SetUIOpen();
   Grants::TakeOpen();
   PostManager::GetInstance().OnStartRead();
+  ServerNoticeUIMgr->NoticeSys.OnStartListener();
 }
 
 void PlayScene::OnFrame() {

@@ -21,6 +21,7 @@
 #include "server/ServerList.h"
 #include "server/TitleData.h"
 #include "server/TitleNews.h"
+#include "server/UserDuplicate.h"
 #include "server/UserInfo.h"
 #include "server/UserLogin.h"
 #include "server/UserManager.h"
@@ -181,6 +182,7 @@ Routine StartScene::LoadPlayer() {
   system.PlayerPrefsSys->OnSetDisplayName(DataManager::GetInstance().UserInfoUseData->DisplayNickname);
   AppSystem::OnAppStartCountPlus();
   saves.CacheSys->LoadCache();
+  UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
 }
 
 Routine StartScene::EnterPlay() {

@@ -10,6 +10,7 @@
 #include "save/ClientLoad.h"
 #include "save/SaveFormat.h"
 #include "save/SaveLoadFixture.h"
+#include "server/DeviceChange.h"
 
 namespace Tovalen {
 namespace {
@@ -154,6 +155,61 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
     EXPECT_EQ(GetData::Player().PlayfabId, PlayfabId());
     EXPECT_EQ(GetData::PlayerTitleData().Level, 1);
     EXPECT_EQ(OnServer("PlayerDataBackup@1"), test.IsKeptAside ? text : "");
+  }
+}
+
+// Whatever the counters say: the device that was left behind has counted more saves than the one that plays on.
+TEST_F(LoadTest, WhatAnotherDeviceSentMeanwhileGoesFirst) {
+  constexpr int device = 1, server = 2;
+  const struct {
+    int Minutes;  // by which the servers got theirs later
+    bool IsOwn;
+    int Taken;
+  } cases[] = {{5, false, server}, {-1, false, device}, {0, false, device}, {5, true, device}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::Message() << test.Minutes << (test.IsOwn ? ", own" : ""));
+    std::filesystem::remove_all(folder);
+    Start("phone");
+    PlayerData player;
+    player.PlayfabId = PlayfabId();
+    player.Version = 1000;
+    player.ServerVersionLastDateTime = now;
+    player.PlayerTitleUseData.TotalExp = device;
+    save->SaveFiles->Save("PlayerData@1", ToJson(player));
+    player.Version = 990;
+    player.ServerVersionLastDateTime = now.AddMinutes(test.Minutes);
+    if (test.IsOwn) player.ServerVersionDeviceId = GetDeviceId();
+    player.PlayerTitleUseData.TotalExp = server;
+    PutOnServer(Compression::Compress(ToJson(player)));
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, test.Taken);
+    EXPECT_EQ(questions, test.Taken == server ? 1 : 0);
+  }
+}
+
+TEST_F(LoadTest, TheDeviceLeftBehindGoesOnFromTheOther) {
+  ASSERT_TRUE(Load());
+  Play(100);
+  save->SaveEverywhere();
+  Run(2);
+  services->Faults = {{.Call = "UpdateUserData", .Use = 0, .Error = 1123}};
+  Play(50);  // without a network
+  Start("tablet");
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 100);
+  Play(7);
+  GetData::UserInfo().NicknameChangeCount = 5;
+  save->SaveEverywhere();
+  Run(2);
+  for (int start = 0; start < 2; ++start) {  // the second time nothing is new
+    Start("phone");
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(questions, start == 0 ? 1 : 0);
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 107 + start);
+    EXPECT_EQ(GetData::UserInfo().NicknameChangeCount, 5);
+    services->Faults = {{.Call = "UpdateUserData", .Use = 0, .Error = 1123}};
+    Play(1);
+    save->ClientSaveSys->OnFinishSaves();
   }
 }
 

@@ -95,7 +95,8 @@ TEST_F(StartStepsTest, StopWhereThePlayerMayNotPlay) {
   } cases[] = {
       {"{}", "goes on"},
       {R"({"Documents": {"ServerListMeta": {"google": null}}})", "goes on"},
-      {R"({"Documents": {"ServerList": {"1": null}}})", GetWord::Key("Lang_Server_Select_System_Not_Open", {""})},
+      {R"({"Documents": {"ServerList": {"1": null, "2": null}}})",
+       GetWord::Key("Lang_Server_Select_System_Not_Open", {""})},
       {R"({"TitleData": {"FeatureGate": null}})", gates},
       {R"({"TitleData": {"FeatureGate": "{"}})", gates},
       {meta(R"("GameVersion": 122, "AppVersion": 1.22)"), "goes on"},

@@ -81,10 +81,11 @@ Routine TellToQuit(std::string text) {
   return TellToQuit(GetWord::Key("Lang_Default_Notice"), std::move(text));
 }
 
-Routine TellToQuit(std::string title, std::string text, Action quit) {
+Routine TellToQuit(std::string title, std::string text, Action quit, std::string button) {
   if (!quit) quit = Quit;
+  if (button.empty()) button = GetWord::Key("Lang_Default_UI_Enter_Button");
   while (true) {
-    Alert::NoticePopup::Open(title, text, quit, GetWord::Key("Lang_Default_UI_Enter_Button"));
+    Alert::NoticePopup::Open(title, text, quit, button);
     co_await Until{[] { return !NoticePopupUIMgr->IsOpenUI(); }};
   }
 }
