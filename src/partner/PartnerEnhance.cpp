@@ -71,10 +71,14 @@ double PartnerEnhanceInfoSystem::GetPer(const PartnerEnhanceInfo& step, PartnerE
 ItemInventoryStruct PartnerEnhanceInfoSystem::GetPrice(PartnerEnhanceKindEnum kind, int& levels) {
   const PartnerEnhanceInfo* step = GetEnhanceInfo(GetCurrentEnhanceStepLevel());
   if (!step) return {};
-  levels = std::min(levels, step->Enhance_Max_Level - GetCurrentEnhanceLevel(kind));
+  const int from = GetCurrentEnhanceLevel(kind);
+  levels = std::min(levels, step->Enhance_Max_Level - from);
   if (levels < 1) return {};
-  return {step->Upgrade_Need_Item_Key,
-          CalculationPartnerEnhanceSystem::GetPartnerEnhanceNeedAmount(*step, GetCurrentEnhanceLevel(kind), levels)};
+  ItemInventoryStruct price{step->Upgrade_Need_Item_Key, 0};
+  for (int level = from; level < from + levels; ++level) {
+    price.Amount += CalculationPartnerEnhanceSystem::GetPartnerEnhanceNeedAmount(*step, level, 1);
+  }
+  return price;
 }
 
 void PartnerEnhanceInfoSystem::AddStats(StatData& stats) {

@@ -4,6 +4,7 @@
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/DragonSTO.h"
 #include "data/tables/EquipmentSTO.h"
+#include "data/tables/PartnerSTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "data/tables/StageSTO.h"
 #include "save/ClientLoad.h"
@@ -75,10 +76,19 @@ void CheckDragons(Dic<std::string, ItemInventoryData>& dragons) {
   }
 }
 
+// Whoever joined when all began with one star has no fewer than those who join now.
+void CheckPartners(Dic<std::string, ItemInventoryData>& partners) {
+  for (auto&& [key, partner] : partners) {
+    const PartnerInfo* info = partner.IsGet ? PartnerSTO::GetInstance().PartnerInfoDic.Find(key) : nullptr;
+    if (info) partner.TierLevel = std::max<int>(partner.TierLevel, info->Start_Star_Tier);
+  }
+}
+
 void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
   ClearDebts(inventory);
   CheckSkins(inventory);
   CheckDragons(inventory.DragonInventoryDic);
+  CheckPartners(inventory.PartnerInventoryDic);
   NormalizePartnerGearInventoryOnLoad(inventory);
 }
 

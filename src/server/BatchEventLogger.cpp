@@ -10,8 +10,9 @@ namespace {
 constexpr double SecondsBetweenRounds = 60;
 constexpr size_t MostInOne = 10;  // of which the fields are kept
 
-// At each round those go out that are this old.
+// At each round those go out that are this old. The game is saved once a minute, and ten saves fill a record.
 double WaitOf(PlayfabPlayerEventEnum event) {
+  if (event == PlayfabPlayerEventEnum::System_Event) return 600;
   return event == PlayfabPlayerEventEnum::Reward_Claim ? 300 : 60;
 }
 

@@ -58,7 +58,7 @@ void AddPlayerContextLogData(JsonValue& body) {
              {"ClassLevel", known(player.ContentPlayUseData.ClassChallengeLevel)},
              {"DiamondAmount", amountOf("Item_Diamond")},
              {"SoulStoneAmount", amountOf("Item_Soul_Stone")},
-             {"PayerTier", "Unknown"}});
+             {"PayerTier", ServerEventLogSystem::PayerTier()}});
 }
 
 void Send(PlayfabPlayerEventEnum event, const JsonValue& body) {

@@ -208,6 +208,7 @@ class ServerEventLogSystem {
   RECORD(OnAdRemoveDailyClaimLog, (Text packKey), Postbox_Item_Claim, "Ad", "PackKey")
 
   // --- Purchases and coupons ---
+  static inline std::string_view (*PayerTier)() = []() -> std::string_view { return "Unknown"; };  // the shop tells it
   static void OnPurchaseLog(BuildMarketEnum market, Text productId);  // sent once the player is signed in
   RECORD(OnUseCouponSingle, (Text code), Coupon_Use, "Single", "CouponCode")
   RECORD(OnUseCouponPlayfab, (Text itemId), Coupon_Use, "Playfab", "ItemId")

@@ -28,6 +28,7 @@
 #include "server/Coupon.h"
 #include "server/ServerManager.h"
 #include "server/UserManager.h"
+#include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skin/SkinAvatar.h"
 #include "stage/StageManager.h"
@@ -99,6 +100,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   OpenManager::GetInstance().OnInit();
 
   ItemGachaManager::GetInstance().OnInit();
+  PurchaseManager::GetInstance().OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;

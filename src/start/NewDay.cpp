@@ -16,6 +16,9 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
+#include "shell/TopInfoUI.h"
+#include "shop/MonthlyCards.h"
+#include "start/NotedDates.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
@@ -49,11 +52,13 @@ struct Step {
 
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
+    {"NotedDates", &NotedDates::OnNewDay},
     {"BeginCountsWithoutDate", &BeginCountsWithoutDate},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnGiftDailyToPost", &PostPushSystem::OnGiftDailyToPost},
     {"OnSendAdRemoveDailyPost", &PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost},
+    {"OnSendMonthlyDailyPost", &PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},

@@ -36,6 +36,7 @@ void CheckPlay(PlayerData& player) {
   PlayerTitleData& title = player.PlayerTitleUseData;
   IsPast(title.LastPlayDateTime);
   IsPast(title.TodayStartDateTime);
+  for (auto&& [key, card] : title.PurchaseMonthlyRecordDic) IsPast(card.LastClaimDateTime);
   IsPast(title.ItemGachaSlotMachineUseData.LastChargeDateTime);
   IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
   IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);
@@ -49,15 +50,9 @@ void CheckPlay(PlayerData& player) {
 }
 
 void CheckEvents(PlayerData& player) {
-  IsPast(player.QuestUseData.SevenDayStartDateTime);
   EventData& events = player.EventUseData;
   IsPast(events.RotationAttendanceLastClaimDate);
-  IsPast(events.AttendanceLoginDayPlayData.StartTodayInt);
   for (auto&& [event, days] : events.SevenDayClaimDic) std::ranges::for_each(days, [](auto& day) { IsPast(day); });
-  for (AttendanceHolidayProgressData& holiday : events.AttendanceHolidayProgressList) {
-    IsPast(holiday.FirstLoginDateInt);
-    for (int& day : holiday.ClaimedDateIntList) IsPast(day);
-  }
   if (const HotTimeInfo* hotTime = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey)) {
     Ends(events.HotTimeEndUTCDateTime, (hotTime->End_Date_Time - hotTime->Start_Date_Time).TotalSeconds());
   }
@@ -69,6 +64,16 @@ void NotedDates::OnTimeTold() {
   if (!DataManager::GetInstance().IsDoneLoadPlayerData || GetDateTime::IsClockLost()) return;
   CheckPlay(GetData::Player());
   CheckEvents(GetData::Player());
+}
+
+void NotedDates::OnNewDay() {
+  IsPast(GetData::PlayerQuestData().SevenDayStartDateTime);
+  EventData& events = GetData::PlayerEventData();
+  IsPast(events.AttendanceLoginDayPlayData.StartTodayInt);
+  for (AttendanceHolidayProgressData& holiday : events.AttendanceHolidayProgressList) {
+    IsPast(holiday.FirstLoginDateInt);
+    for (int& day : holiday.ClaimedDateIntList) IsPast(day);
+  }
 }
 
 }  // namespace Tovalen

@@ -35,6 +35,7 @@
 #include "shell/MenuScreens.h"
 #include "shell/ServerNoticeUI.h"
 #include "shell/TopInfoUI.h"
+#include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "skill/ui/ActiveSkillUI.h"
@@ -104,6 +105,7 @@ Routine PlayScene::Run() {
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
   Grants::TakeOpen();
+  PurchaseManager::GetInstance().OnStartPlay();
   PostManager::GetInstance().OnStartRead();
   ServerNoticeUIMgr->NoticeSys.OnStartListener();
 }

@@ -97,7 +97,13 @@ TEST_F(PartnerGearTest, AStepOfGrowthEndsWhenAllThreeKindsAreFull) {
   using Result = PartnerEnhanceRecordSystem::Result;
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 1), Result::Refused);
   Items::OnAddItemToInventory("Item_Partner_Feed", 1000000);
-  EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 100), Result::Raised);
+  int ten = 10;
+  const int64_t atOnce = PartnerEnhanceInfoSystem::GetPrice(Damage, ten).Amount;
+  const int64_t before = Items::GetItemAmount("Item_Partner_Feed");
+  for (int level = 0; level < 10; ++level) {
+    EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 1), Result::Raised);
+  }
+  EXPECT_EQ(before - Items::GetItemAmount("Item_Partner_Feed"), atOnce);
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 1), Result::Refused);
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Hp, 100), Result::Raised);
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(CriticalDamage, 100), Result::NextStep);

@@ -143,7 +143,7 @@ TEST_F(FormulasTest, GrowingCostsByItsCurve) {
     EXPECT_EQ(Milestone::GetMilestoneMultiplier(level, 50), multiplier) << level;
   }
 
-  const PartnerGearInfoRowData helmet{.Upgrade_Need_Base_Pack_Key = PackKey("Pack_Stage_Reward")};  // 1 of each
+  const PartnerGearInfoRowData helmet{.Upgrade_Need_Base_Pack_Key = PackKey("Pack_General_Boss")};  // 1 of one thing
   for (const auto& [level, amount] : {std::pair{0, 1}, {9, 9}, {10, 18}}) {
     const ItemAmounts cost = CalculationPartnerGearEnhanceCostSystem::GetEnhanceNeedItemAmountList(helmet, level);
     EXPECT_EQ(cost.begin()->Amount, amount) << level;

@@ -61,8 +61,6 @@ LiveText StatNameSystem::GetStatDefaultName(StatEnum stat) {
       return NameText(NameOf(BattleStatEnum::FullHp));
     case StatEnum::None:
     case StatEnum::DecreaseBossAttackPerStat:
-    case StatEnum::DecreaseBossHpPerStat:
-    case StatEnum::DecreaseMonsterHpPerStat:
       return "";
     default:
       return NameText(NameOf(stat));

@@ -93,7 +93,9 @@ void ContentWantedUIManager::OnCloseUI() {
 void ContentWantedUIManager::OnOpenWindowAreaUI(const std::string& areaKey) {
   if (!Check::IsOpenConditionWantedAreaPass(areaKey)) return;
   TextOf(TextEnum::Set_Win_Area_Name).SetText(Info::GetAreaName(areaKey));
-  missions.Show(Info::GetMissionList(areaKey));
+  std::vector<std::string> keys = Info::GetMissionList(areaKey);
+  std::ranges::stable_partition(keys, [](const std::string& key) { return !Check::IsMissionClear(key); });
+  missions.Show(std::move(keys));
   ShowWindow(WindowEnum::Window_Area, {this, &ContentWantedUIManager::OnCloseWindowAreaUI});
 }
 

@@ -49,6 +49,11 @@ class LocalServer {
   // it there is one account a provider, and it is taken at once.
   std::function<void(std::string_view providerId, std::function<void(std::string account)> end)> ChooseAccount;
 
+  // Asks the player for play money. Without it he always pays at once.
+  enum class Payment { None, Now, Later };
+  std::function<void(std::string_view productId, std::function<void(Payment how)> end)> AskToPay;
+  std::map<std::string, std::optional<std::string>, std::less<>> StorePrices;  // by product; none: it isn't sold
+
   // What the device would show while the game is away, and the operators' topics that it follows.
   struct Reminder {
     std::string Title;
