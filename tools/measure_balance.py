@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Plays as a new player would and prints how far the hero has come: the first two hours in full, then four visits a day.
+"""Plays as a new player would, twice a day, and prints how far the hero has come after each visit.
 
     tools/measure_balance.py [DAYS] [GAME] [SEED]     2 days, the optimised build and luck 1, unless told otherwise
 
@@ -18,9 +18,7 @@ import tempfile
 import time
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
-FIRST_LOOKS = [1, *range(5, 60, 5), *range(60, 121, 15)]  # minutes at which the player looks in during the first two hours
-DAY_VISITS = [3, 8, 14, 23.5]  # hours of each day; a visit lasts VISIT_MINUTES, the hero earns on by itself in between
-VISIT_MINUTES = 20
+VISITS = [0, 12]  # hours of each day; one lasts as long as there is something to do, the hero earns on by itself in between
 SHOWN = ["TopInfoUI/Set_Level", "StageInfoUI/Set_Stage_World_Chapter", "GoodsUI/Set_Gold_Amount",
          "GoodsUI/Set_Diamond_Amount", "TopInfoUI/Set_Battle_Power"]
 HOME = {"", "DamageUI", "JoystickUI", "ActiveSkillUI", "GlobalMenuUI", "GuideQuestUI", "MainIconUI", "HotTimeUI", "StageInfoUI",
@@ -267,7 +265,7 @@ def draw(game):
         mode = ["Hard", "Normal", "Easy"][game.visits % 3]
         game.tap("GlobalMenuUI/AbilityUI_Button/Button_Go", f"{GROWTH}/Tab_Button_Artifact/Tab_Button",
                  f"{GROWTH}/Tab_Content_Artifact/Button_Tab_Artifact_{mode}")
-        while game.reveal(f"{GROWTH}/Tab_Content_Artifact/Get_Summon/Buy_Button"):
+        while game.reveal(f"{GROWTH}/Tab_Content_Artifact/Get_Summon/Buy_Button", "GachaUI"):
             pass
         game.tap(f"{GROWTH}/Tab_Content_Artifact/Button_Artifact_Upgrade", "RevealUI/Close_Button",
                  f"{GROWTH}/Tab_Gold_Button/Tab_Button")
@@ -525,25 +523,21 @@ def tell(game, when):
 
 
 def main():
-    days = float(sys.argv[1]) if len(sys.argv) > 1 else 2
+    days = int(sys.argv[1]) if len(sys.argv) > 1 else 2
     program = sys.argv[2] if len(sys.argv) > 2 else ROOT / "build/release/tovalen"
     seed = sys.argv[3] if len(sys.argv) > 3 else "1"
     print("| time | level | stage | gold | diamonds | battle power | class | shares of damage |\n" + "|---" * 8 + "|")
     with tempfile.TemporaryDirectory() as saves:
         game = Game(program, saves, seed)
         game.start()
-        for minute in FIRST_LOOKS:
-            game.wait(max(0, minute * 60 - game.seconds))
-            tell(game, f"{game.seconds // 60:.0f} min")
-            visit(game)
-        hours = [day * 24 + hour for day in range(round(days)) for hour in DAY_VISITS]
-        for hour in hours:
-            if hour * 3600 < game.seconds:
-                continue
-            game.be_away(hour - game.seconds / 3600)
-            visit(game)
-            game.wait(max(0, hour * 3600 + VISIT_MINUTES * 60 - game.seconds))
-            tell(game, f"{game.seconds / 3600:.0f} h")
+        for day in range(days):
+            for hour in VISITS:
+                game.be_away(max(0, day * 24 + hour - game.seconds / 3600))
+                visit(game)
+                if game.visits == 1:  # whoever is new goes on for a while
+                    tell(game, f"{game.seconds / 60:.0f} min")
+                    visit(game)
+                tell(game, f"{game.seconds / 3600:.0f} h")
 
 
 main()

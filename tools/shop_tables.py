@@ -29,7 +29,7 @@ OFFERS = {
     "Traveller": ("Limited", 19.99, "Month 2", dict(Diamond=8000, Dungeon_Key=10, Gacha_Equipment_Ticket=40,
                                                     Gacha_Skill_Ticket=40)),
     "Blanket": ("Limited", 49.99, "Month 2", dict(Diamond=22000, Gacha_Equipment_Ticket=100, Gacha_Skill_Ticket=100,
-                                                  Soul_Stone=50000, Enchant_Stone=20000)),
+                                                  Soul_Stone=80000)),
     "Partner_Snacks": ("Special", "Ad", "Day 2", dict(Partner_Feed=400)),
     "Ticket_Booth": ("Special", 0.99, "Day 2", dict(Gacha_Equipment_Ticket=11, Gacha_Skill_Ticket=11)),
     "Key_Ring": ("Special", 1.99, "Day 1", dict(Dungeon_Key=3, Diamond=300)),
@@ -37,6 +37,7 @@ OFFERS = {
 }
 BY_MAIL = ["Traveller"]
 DIAMONDS = [("Ad", 30), (0.99, 300), (4.99, 1800), (9.99, 4000), (29.99, 14000), (99.99, 50000)]
+HEAPS = 4  # the dearest lie in chests
 SECONDS_BETWEEN_ADS = 300
 
 # Mileage, limit, goods, and whether many can be had at once.
@@ -115,7 +116,7 @@ def make_shop():
         key = f"Diamond_{index}"
         diamonds[f"Shop_{key}"] = package(
             key, "Diamond", index, price, "Day 3" if price == "Ad" else "None", Title_Language_Key="Lang_Shop_Diamond",
-            Title_Icon_Address=f"Shop_{key}", Reward_Pack_Key=reward(price))
+            Title_Icon_Address=f"Shop_{key}" if index <= HEAPS else "", Reward_Pack_Key=reward(price))
         packs += pack(f"Pack_Shop_{key}", Diamond=amount)
     for index, (key, (price, limit, goods, _)) in enumerate(EXCHANGES.items(), 1):
         item = next(iter(goods))

@@ -7,6 +7,7 @@
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
+#include "content/ui/ClassChallengeSectionUI.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -44,7 +45,6 @@ Action OnVictory(const std::string& classKey) {
     return {};
   }
   ItemTransaction{.Gains = Info::GetRewardItemList(classKey),
-                  .Toast = GainToast::None,
                   .Quests = {{QuestConditionTargetEnum::Class_Up_Count,
                               static_cast<double>(Check::GetClassChallengeLevel()), QeustAddType::Current}},
                   .Log =
@@ -152,7 +152,8 @@ Routine ClassChallengePlaySystem::Play(std::string classKey) {
                     .SpawnKey = info.Boss_Spawn_Key,
                     .StageLevel = info.Stage_Level,
                     .Seconds = info.Battle_Time,
-                    .Win = &OnVictory};
+                    .Win = &OnVictory,
+                    .Back = [](const std::string&) { ClassChallengeSectionUIMgr->OnOpenUI(); }};
   co_await FightBoss(fight);
   Alert::FlowNotice::Key("Lang_Content_Class_Challenge_Alert_Round_Start");
 }

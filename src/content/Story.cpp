@@ -72,7 +72,7 @@ Action OnVictory(const std::string& episodeKey) {
   ItemTransaction{.Gains = Info::GetClearRewardItemList(episodeKey),
                   .Change = [&] { GetData::PlayerContentData().StoryClearEpisodeKeyList.push_back(episodeKey); }}
       .Run();
-  return [] { ToastGetPartnerPopupUIMgr->OnOpenUI(); };  // somebody may join
+  return Action::Free([] { ToastGetPartnerPopupUIMgr->OnOpenUI(); });  // who has joined
 }
 
 }  // namespace

@@ -4,8 +4,6 @@
 #include "common/hub/TimerSchedule.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
-#include "common/ui/WhenFree.h"
-#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
@@ -24,18 +22,12 @@ ForgeSlotPlayData& Slot() {
   return GetData::MagicWorkshopPlayData().ForgeSlot;
 }
 
-void TellDone() {
-  const ForgeRecipeRowData* recipe = PartnerForgeInfoSystem::GetCurrentRecipe();
-  if (!recipe) return;
-  Alert::FlowNotice::Text(GetWord::Key("Lang_Partner_Forge_UI_Done", {GetWord::ItemName(recipe->Result_Gear_Key)}));
-}
-
 void OnForgeCompleted() {
   TimerScheduleSystem::OnRemoveSchedule(ScheduleKey);
   if (Slot().Recipe_Key.empty()) return;
   Slot().Is_Claimable = true;
+  Alert::FlowNotice::Key("Lang_Push_Workshop_Title");
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-  WhenFree::Open(&TellDone);
 }
 
 void WaitUntilDone() {

@@ -38,7 +38,8 @@ void PlayerInfoUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Nickname).SetText(AsWritten(GetData::UserInfo().DisplayNickname));
   TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {GetData::PlayerTitleData().Level.Get()}));
   TextOf(TextEnum::Set_Class).SetText(OpenInfoSystem::GetClassName(GetData::PlayerContentData().ClassChallengeLevel));
-  TextOf(TextEnum::Set_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
+  TextOf(TextEnum::Set_Battle_Power)
+      .SetText(GetWord::ShortNumberBattlePower(StatBattlePowerSystem::GetNormalBattlePower()));
   ImageOf(ImageEnum::Set_Profile).SetPicture(TopInfoOnUIChangeSystem::GetProfile());
 
   const StatData total =

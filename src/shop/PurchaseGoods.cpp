@@ -64,16 +64,21 @@ ItemAmounts PurchaseGoods::OfPackage(const ShopPackageInfo& info) {
   return items;
 }
 
-std::optional<PostGoods> PurchaseGoods::OfOrder(const std::string& shopKey, const std::string& context) {
+// At once, or by a letter.
+std::optional<PostGoods> PurchaseGoods::OfFreeOffer(const std::string& shopKey) {
   std::optional<PostGoods> goods = GoodsOf(shopKey);
-  if (!goods) return std::nullopt;
   const ShopPackageInfo* package = ShopSTO::GetInstance().ShopAllPackageDic.Find(shopKey);
-  if (!package || package->Shop_Send_Type != ShopSendEnum::Post) return WithRecord(*goods, shopKey, context);
-  const PostGoods letter{{}, [shopKey, title = package->Title_Language_Key] {
-                           PostRecordSystem::OnAddPurchaseShopItemToPost(shopKey, GetWord::Key(title));
-                           Alert::FlowNotice::Key("Lang_Purchase_System_Success_Desc");
-                         }};
-  return WithRecord(letter, shopKey, context);
+  if (!goods || !package || package->Shop_Send_Type != ShopSendEnum::Post) return goods;
+  return PostGoods{{}, [shopKey, title = package->Title_Language_Key] {
+                     PostRecordSystem::OnAddPurchaseShopItemToPost(shopKey, GetWord::Key(title));
+                     Alert::FlowNotice::Key("Lang_Purchase_System_Success_Desc");
+                   }};
+}
+
+std::optional<PostGoods> PurchaseGoods::OfOrder(const std::string& shopKey, const std::string& context) {
+  std::optional<PostGoods> goods = OfFreeOffer(shopKey);
+  if (!goods) return std::nullopt;
+  return WithRecord(std::move(*goods), shopKey, context);
 }
 
 // What was bought in the shop has its record since. Letters of the operators may bring anything, also again and again; only

@@ -18,6 +18,7 @@ struct PurchaseGoods {
   static ItemAmounts OfPackage(const ShopPackageInfo& info);  // with what comes on top
 
   // Nothing for what the tables don't know, or no longer hold whole: it stays open until they do.
+  static std::optional<PostGoods> OfFreeOffer(const std::string& shopKey);
   static std::optional<PostGoods> OfOrder(const std::string& shopKey, const std::string& context);
   static std::optional<PostGoods> OfLetter(const std::string& shopKey);
 };

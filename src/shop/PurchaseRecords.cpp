@@ -36,6 +36,9 @@ void PurchaseDataInfoSystem::SetAddPurchaseRecord(std::string_view shopKey, int6
 int64_t PurchaseDataInfoSystem::GetCurrentLimitCount(std::string_view shopKey) {
   const ShopPackageInfo* info = ShopInfoSystem::GetShopAllPackageInfo(shopKey);
   if (!info || info->Purchase_Limit_Type == PurchaseLimitEnum::None) return 0;
+  if (info->Purchase_Type == PurchaseEnum::Free) {
+    return ShopFreeRecordSystem::GetCurrentLimitCount(shopKey, info->Purchase_Limit_Type);
+  }
   const Period period = PurchaseCheckSystem::PeriodOf(info->Purchase_Limit_Type);
   return std::ranges::count_if(Records(), [&, now = period.NumberOf()](const PurchaseRecordRowData& record) {
     return record.ShopKey == shopKey && period.NumberOf(DateOf(record)) >= now;
@@ -74,6 +77,39 @@ ServerEventLogPayerTierEnum PurchaseDataInfoSystem::GetPayerTier() {
   if (won < SmallestMinnow) return ServerEventLogPayerTierEnum::Non_Payer;
   if (won < SmallestDolphin) return ServerEventLogPayerTierEnum::Minnow;
   return won < SmallestWhale ? ServerEventLogPayerTierEnum::Dolphin : ServerEventLogPayerTierEnum::Whale;
+}
+
+int64_t ShopFreeRecordSystem::GetCurrentLimitCount(std::string_view shopKey, PurchaseLimitEnum limit) {
+  std::vector<ShopFreeClaimRowData>& rows = GetData::PlayerPurchaseData().ShopFreeClaimList;
+  const auto row = std::ranges::find(rows, shopKey, &ShopFreeClaimRowData::ShoKey);
+  if (row == rows.end() || !PurchaseCheckSystem::PeriodOf(limit).IsNow(row->LastClaimDateTime)) return 0;
+  switch (limit) {
+    case PurchaseLimitEnum::None:
+      return 0;
+    case PurchaseLimitEnum::Day:
+      return row->DailyCount;
+    case PurchaseLimitEnum::Week:
+      return row->WeeklyCount;
+    case PurchaseLimitEnum::Month:
+      return row->MonthlyCount;
+    case PurchaseLimitEnum::Once:
+      return row->TotalCount;
+  }
+  return 0;
+}
+
+void ShopFreeRecordSystem::OnSetFreePurchaseAndClaim(std::string_view shopKey) {
+  std::vector<ShopFreeClaimRowData>& rows = GetData::PlayerPurchaseData().ShopFreeClaimList;
+  auto row = std::ranges::find(rows, shopKey, &ShopFreeClaimRowData::ShoKey);
+  if (row == rows.end()) row = rows.insert(row, {.ShoKey = std::string(shopKey)});
+  const auto count = [&](const Period& period, ObscuredInt& number) {
+    number = period.IsNow(row->LastClaimDateTime) ? number + 1 : 1;
+  };
+  count(Period::Day, row->DailyCount);
+  count(Period::Week, row->WeeklyCount);
+  count(Period::Month, row->MonthlyCount);
+  count(Period::Once, row->TotalCount);
+  row->LastClaimDateTime = GetDateTime::GetServerTime();
 }
 
 Period PurchaseCheckSystem::PeriodOf(PurchaseLimitEnum limit) {

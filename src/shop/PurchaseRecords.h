@@ -11,11 +11,17 @@ NAMED_ENUM(ServerEventLogPayerTierEnum, Non_Payer, Minnow, Dolphin, Whale, Unkno
 struct PurchaseDataInfoSystem {
   static void SetAddPurchaseRecord(std::string_view shopKey, int64_t count = 1);
 
-  static int64_t GetCurrentLimitCount(std::string_view shopKey);  // bought in the period of the package's limit
+  static int64_t GetCurrentLimitCount(std::string_view shopKey);  // had in the period of the package's limit
   static int64_t GetTotalLimitCount(std::string_view shopKey);  // 0: there is no limit
 
   static int64_t GetCumulativePurchaseAmountKRW();  // packages for money, by the prices of the table
   static ServerEventLogPayerTierEnum GetPayerTier();
+};
+
+// Free offers are counted by themselves.
+struct ShopFreeRecordSystem {
+  static int64_t GetCurrentLimitCount(std::string_view shopKey, PurchaseLimitEnum limit);
+  static void OnSetFreePurchaseAndClaim(std::string_view shopKey);
 };
 
 struct PurchaseCheckSystem {

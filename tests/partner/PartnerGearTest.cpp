@@ -82,8 +82,13 @@ TEST_F(PartnerGearTest, MergedPiecesLeaveTheListThatLiesBelowTheForge) {
   TapOn("PartnerInfoUI/Slot_Weapon/Item_Button");
   TapOn("PartnerGearEquipUI/Button_Forge");
   TapOn("PartnerForgeUI/Tab_Synth_Button");
+  GetData::PlayerInventoryData().PartnerGearInventoryDic.at(Pieces().back()).GearEnchantLevel = 7;
   TapOn("PartnerForgeUI/Slot_Content_Synth/Button_Forge");
+  EXPECT_EQ(Pieces().size(), 3u);  // it asks, since one of them is enchanted
+  Run(0.5);
+  TapOn("ChoicePopupUI/Accept_Button");
   EXPECT_EQ(Pieces().size(), 1u);
+  Run(0.5);
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();  // skips the reveal
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();
   TapOn("PartnerForgeUI/Button_Close");

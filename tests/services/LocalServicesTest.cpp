@@ -74,7 +74,7 @@ TEST_F(LocalServicesTest, ServesTheFirstStartOfANewPlayer) {
   EXPECT_EQ(fields["GameVersion"].AsInt(), 122);
   const Answer<std::vector<Document>> servers = Wait(services.Documents.Query(
       {.Collection = "ServerList", .Where = {{"Platform", {"google", "all"}}}, .OrderBy = "SortOrder"}));
-  ASSERT_EQ(servers.Value.size(), 1u);
+  ASSERT_EQ(servers.Value.size(), 2u);
   ASSERT_TRUE(FromJson(servers.Value[0].Json, fields));
   EXPECT_EQ(fields["ServerName"]["Korean"].AsText(), "오로라");
   ASSERT_TRUE(FromJson(Wait(player.GetTitleData("FeatureGate")).Value, fields));

@@ -39,8 +39,8 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
   EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Class 2: beat the lord in Class challenge");
   ClassLevel() = 3;
   Run(1);
-  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Still on its way. Check back soon!");
-  EXPECT_TRUE(IsShown("MainIconUI/Chat_Button/Get_Lock"));
+  EXPECT_EQ(NoticeAfter("MainIconUI/Button_Roulette/Button_Go"), "Still on its way. Check back soon!");
+  EXPECT_TRUE(IsShown("MainIconUI/Button_Roulette/Get_Lock"));
   EXPECT_FALSE(IsShown("MainIconUI/Menu_Button/Get_Lock"));
   EXPECT_FALSE(IsShown("MainIconUI/Event_Arena"));
   MenuEntrySystem::ShowWhile("Event_Arena", [] { return true; });
@@ -136,7 +136,7 @@ TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {
 TEST_F(MenuTest, WhatOpensIsToldOneAfterTheOther) {
   ClassLevel() = 11;  // the last artifacts, the campaign
   OpenClassLevelCheckSystem::OnCheckStart();
-  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Hard artifacts"}, {3, "Campaign"}, {3, ""}};
+  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Starlit artifacts"}, {3, "Campaign"}, {3, ""}};
   for (const auto& [seconds, name] : shown) {
     Run(seconds);
     EXPECT_EQ(IsShown("OpenNoticeUI") ? TextAt("OpenNoticeUI/Set_Notice") : "", name);

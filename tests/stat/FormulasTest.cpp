@@ -136,6 +136,9 @@ TEST_F(FormulasTest, GrowingCostsByItsCurve) {
   EXPECT_EQ(Enchant::GetNeedUpgradeItemAmount(1, sword), 2);
   EXPECT_EQ(Enchant::GetNeedUpgradeItemAmount(3, sword), 7);
   EXPECT_DOUBLE_EQ(Enchant::GetEquipStatValue(0, 0.00019, 1), 0.0001);
+  for (int level = 0; level <= 100; ++level) {
+    EXPECT_DOUBLE_EQ(Enchant::GetEquipStatValue(level, 0.1, 0.02), (10 + 2 * level) / 100.0) << level;
+  }
 
   using Milestone = CalculationDragonMilestoneSystem;
   for (const auto& [level, multiplier] :

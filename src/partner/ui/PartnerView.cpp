@@ -25,7 +25,7 @@ void FillStars(Object& row, std::string_view partnerKey) {
   const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
   const int stars = isOwned ? PartnerTranscendenceInfoSystem::GetDisplayStar(partnerKey)
                             : PartnerInfoSystem::GetPartnerInfo(partnerKey)->Start_Star_Tier;
-  Kit::SetStars(row, (stars - 1) % 10 + 1);
+  Kit::SetStars(row, stars);
 }
 
 void Fill(Object& slot, std::string_view partnerKey) {

@@ -3,9 +3,9 @@
 #include <numeric>
 
 #include "common/GetDateTime.h"
+#include "common/open/Lock.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
-#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -48,12 +48,6 @@ void FillAdReward(UIBase& slot, int index) {
   slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [packKey] { ShowItem(packKey); }});
 }
 
-// What is done at a place that has no screen yet isn't asked for.
-bool IsPlaceThere(QuestConditionTargetEnum target) {
-  return target != QuestConditionTargetEnum::Roulette_Daily_Play_Count ||
-         UIManager::GetInstance().Find("SpinRouletteUI");
-}
-
 int TabThatNeedsThePlayer() {
   const bool isDayOver = QuestSystem::IsAllDailyQuestCleared() && !Claim::IsPossibleEvenOne(DailyBonuses) &&
                          !QuestDailyAdSystem::IsOffered();
@@ -62,6 +56,12 @@ int TabThatNeedsThePlayer() {
     if (Claim::IsPossibleEvenOne(Kinds[i]->Claims)) return i;
   }
   return 0;
+}
+
+// Nobody can get on with what the lucky wheel counts while there is none.
+bool IsOfMissingPlace(const ClaimStep& step) {
+  return Achievements.GetTarget(step.Key) == QuestConditionTargetEnum::Roulette_Daily_Play_Count &&
+         !Lock{.Screen = "SpinRouletteUI"}.IsOpen();
 }
 
 }  // namespace
@@ -114,8 +114,9 @@ DateTime QuestListUIManager::NextReset() const {
 
 void QuestListUIManager::OnSort() {
   std::vector<ClaimStep> steps = kind->Claims.GetSteps();
-  std::erase_if(steps, [this](const ClaimStep& step) { return !IsPlaceThere(kind->GetTarget(step.Key)); });
-  if (kind != &Achievements) {
+  if (kind == &Achievements) {
+    std::erase_if(steps, &IsOfMissingPlace);
+  } else {
     std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
       const ClaimState state = Claim::StateOf(kind->Claims, step);
       return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
