@@ -2,6 +2,8 @@
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "item/ItemInventory.h"
+#include "server/Grants.h"
+#include "services/PlayerService.h"
 #include "services/local/LocalServices.h"
 #include "shop/Purchase.h"
 
@@ -107,21 +109,39 @@ TEST_F(PurchaseTest, WhatIsPaidLaterComesToWhoeverOrderedItWhereHeDid) {
   Run(30);
   EXPECT_EQ(Mileage(), 50);
 
-  // Paid on one server of the game, and met by the store on another.
-  Online().AskToPay = [](std::string_view, auto end) { end(Payment::Now); };
-  Online().Faults = {{.Call = "RedeemReceipt", .IsLost = true}};
-  Buy("Shop_Package_Miner");
-  Run(1);
-  const int home = std::exchange(DataManager::GetInstance().UseServerNo, 99);
-  PurchaseManager::GetInstance().OnStartPlay();
-  Run(2);
+  // Paid, and met by the store while somebody else or on another server of the game is played.
+  for (const bool isSomebodyElse : {false, true}) {
+    const int64_t before = Mileage();
+    Online().AskToPay = [](std::string_view, auto end) { end(Payment::Now); };
+    Online().Faults = {{.Call = "RedeemReceipt", .IsLost = true}};
+    Buy("Shop_Package_Miner");
+    Run(1);
+    const std::string me = Online().PlayerId;
+    const int home = DataManager::GetInstance().UseServerNo;
+    if (isSomebodyElse) Online().PlayerId = "Somebody";
+    if (!isSomebodyElse) DataManager::GetInstance().UseServerNo = home + 1;
+    PurchaseManager::GetInstance().OnStartPlay();
+    Run(0.5);
+    EXPECT_EQ(Mileage(), before);
+    Online().PlayerId = me;
+    DataManager::GetInstance().UseServerNo = home;
+    Kill();
+    StartPlaying();
+    Run(5);
+    EXPECT_EQ(Mileage(), before + 250);
+    ExpectNothingOpen();
+  }
+}
+
+TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {
+  Start();
+  Play();
+  const Grant gone{"Paid", "Purchase", R"({"ProductId": "gone", "ShopKey": "Shop_Package_Gone"})"};
+  EXPECT_FALSE(Grants::Take(gone));
+  EXPECT_FALSE(Grants::IsTaken(gone.Id));
+  const Grant known{"Paid", "Purchase", R"({"ProductId": "tovalen.shop_first_steps"})"};  // that nobody noted
+  EXPECT_TRUE(Grants::Take(known));
   EXPECT_EQ(Mileage(), 50);
-  DataManager::GetInstance().UseServerNo = home;
-  Kill();
-  StartPlaying();
-  Run(5);
-  EXPECT_EQ(Mileage(), 300);
-  ExpectNothingOpen();
 }
 
 }  // namespace

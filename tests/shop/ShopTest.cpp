@@ -2,12 +2,15 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
+#include "data/records/PostRecords.h"
 #include "data/records/ShopRecords.h"
 #include "data/records/TitleRecords.h"
 #include "item/ItemInventory.h"
+#include "post/PostClaim.h"
 #include "post/Postbox.h"
 #include "services/local/LocalServices.h"
 #include "shop/MonthlyCards.h"
+#include "shop/PurchaseGoods.h"
 #include "shop/PurchaseRecords.h"
 #include "shop/ShopInfo.h"
 #include "shop/ShopOffers.h"
@@ -64,6 +67,27 @@ TEST_F(ShopTest, ACardPaysEachDayAlsoThoseThatWereMissed) {
   On(2027, 7, 20);
   PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost();
   EXPECT_TRUE(PurchaseMonthlyCheckSystem::IsBuyable(card));
+}
+
+TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
+  const auto amount = [](std::string_view item) { return ItemInventoryRecordSystem::GetItemAmount(item); };
+  PostClaimSystem::OnAllClaimPosts();
+  PurchaseGoods::OfOrder("Shop_Package_Traveller", "")->Change();  // it comes by mail
+  EXPECT_EQ(amount("Item_Dungeon_Key"), 0);
+  PostClaimSystem::OnAllClaimPosts();
+  EXPECT_EQ(amount("Item_Dungeon_Key"), 10);
+  EXPECT_EQ(GetData::PlayerPurchaseData().PurchaseRecordList.size(), 1);
+
+  const std::pair<std::string, int64_t> cards[] = {{"Shop_Monthly_Moonlight", 1000}, {"Shop_Monthly_Founder", 5000}};
+  for (const auto& [card, diamonds] : cards) {
+    const int64_t before = amount("Item_Diamond");
+    for (int letter = 0; letter < 2; ++letter) {
+      PostRecordSystem::OnAddPrivateShopItemToPost("A present", card);
+      const int no = GetData::PlayerPostData().PostUniqueNo;
+      EXPECT_TRUE(PostClaimSystem::OnClaimPost(no));
+    }
+    EXPECT_EQ(amount("Item_Diamond") - before, diamonds) << card;
+  }
 }
 
 TEST_F(ShopTest, PricesAreThoseOfTheLanguageUnlessTheStoreKnowsBetter) {

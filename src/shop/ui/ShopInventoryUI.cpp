@@ -5,6 +5,7 @@
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -32,6 +33,9 @@ namespace ShopInventoryUI {
 namespace {
 
 using Manager = ShopInventoryUIManager;
+
+constexpr float SceneTop = 98, SceneWay = 300, CardWay = 30;
+constexpr double SceneSeconds = 0.25, CardSeconds = 0.2, SecondsBetweenCards = 0.04;
 
 constexpr std::string_view AdRemoval = "Shop_Package_Ad_Remove";
 
@@ -246,11 +250,7 @@ void ShopInventoryUIManager::OnMakeLists() {
     const auto prepare = [this](OfferSlot& slot) {
       MakeGoods(slot.Goods, slot, "Slot_Content_Item_List");
       MakeGoods(slot.Daily, slot, "Slot_Content_Daily");
-      slot.ButtonUIDic.at("Button_Purchase")
-          ->Click.Add(
-              {&slot, [this, &slot] {
-                 ShopOfferSystem::OnPackagePurchaseButton(slot.Key, {this, &ShopInventoryUIManager::OnRefreshUI});
-               }});
+      slot.ButtonUIDic.at("Button_Purchase")->Click.Add({&slot, [this, &slot] { OnOfferButton(slot); }});
     };
     list.Make(slotName, SlotContentOf(content), prepare, fill);
   };
@@ -322,6 +322,23 @@ void ShopInventoryUIManager::OnTabChosen() {
   bubble.Offset.X = AllTabs[chosen].BubbleX;
   bubble.MarkDirty();
   OnRefreshUI();
+  OnComeIn();
+}
+
+void ShopInventoryUIManager::OnComeIn() {
+  Object& scene = ObjectOf(AllTabs[GetTabs().ChosenIndex()].Scene);
+  Tween::KillAll(scene);
+  UIRect::Of(scene)->Offset = {SceneWay, SceneTop};
+  Tween::Offset(scene, {0, SceneTop}, SceneSeconds);
+  int order = 0;
+  for (const OfferList* list : {&adRemoval, &bigOffers, &offers, &diamonds, &dailyOffers, &cards, &exchanges}) {
+    for (OfferSlot* slot : list->Slots()) {
+      if (!slot->GetObject().IsActiveInHierarchy()) continue;
+      Tween::KillAll(slot->GetObject());
+      UIRect::Of(slot->GetObject())->Offset = {0, CardWay};
+      Tween::Offset(slot->GetObject(), {}, CardSeconds).SetDelay(SecondsBetweenCards * order++);
+    }
+  }
 }
 
 void ShopInventoryUIManager::OnRefreshUI() {
@@ -357,6 +374,16 @@ void ShopInventoryUIManager::OnRefreshTimer() {
   if (!reset) return;
   const double left = (reset->GetEnd() - GetDateTime::GetServerTime()).TotalSeconds();
   timer.SetText("⏱️ " + GetDateTime::GetSecondsToDayHmOrHm(left));
+}
+
+void ShopInventoryUIManager::OnOfferButton(const OfferSlot& slot) {
+  const Vec2 place = UIRect::Of(slot.GetObject())->ScreenRect().Center();
+  const bool isDiamonds = ShopSTO::GetInstance().ShopDiamondDic.Contains(slot.Key);
+  const auto show = [this, place, isDiamonds] {
+    if (isDiamonds) Kit::FlyToCounter("Item_Diamond", place, TextOf(TextEnum::Set_Diamond_Amount).GetObject());
+    OnRefreshUI();
+  };
+  ShopOfferSystem::OnPackagePurchaseButton(slot.Key, {this, show});
 }
 
 void ShopInventoryUIManager::OnBuyCard(const std::string& monthlyKey) {

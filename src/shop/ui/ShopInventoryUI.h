@@ -50,8 +50,10 @@ class ShopInventoryUIManager : public UIBase {
  private:
   void OnMakeLists();
   void OnTabChosen();
+  void OnComeIn();  // of who keeps the tab, and of its cards
   void OnRefreshUI();  // each second: days end and films come back while it is open
   void OnRefreshTimer();
+  void OnOfferButton(const ShopInventoryUI::OfferSlot& slot);
   void OnBuyCard(const std::string& monthlyKey);
   void OnExchangeButton(const std::string& shopKey);
   TabRow& GetTabs() const;
