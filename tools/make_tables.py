@@ -8,6 +8,8 @@ write the remembered value into it. Rows that the curves don't make are never to
 assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what doesn't fit together.
 """
 
+import datetime
+
 import content_tables
 import growth_tables
 import mail_tables
@@ -118,9 +120,9 @@ Content_Dungeon_Partner_Feed Gacha_Tab_Treasure_Box Inventory_Tab_Costume Invent
 Skill_Slot_Open_03 Content_Monster_Hunt Menu_Ranking Content_General_Boss
 Content_World_Exploration Content_Dragon_Raising Content_Dungeon_Dragon_Feed Content_Wanted
 Skill_Slot_Open_04 Ability_Tab_Herb Content_Infinite_Tower Content_Story
-Content_Monthly_Dungeon Artifact_Easy Content_Dungeon_Mithril Content_Honor
+Content_Monthly_Dungeon Artifact_Easy Content_Dungeon_Mithril Content_Honor Content_Mystic_Workshop
 Skill_Slot_Open_05 Content_Adventure Content_Mastery Content_Mission_Quest
-Artifact_Normal Content_Random_Dungeon Content_Mystic_Workshop
+Artifact_Normal Content_Random_Dungeon
 Artifact_Hard Content_Campaign
 """.strip().split("\n")
 
@@ -258,7 +260,17 @@ def make_open_conditions():
         table.put("InfoDic", rows)
 
 
+def tell_ending_calendars():
+    """A game whose calendars have ended looks deserted, so the developers hear of it a year ahead."""
+    happy_hours_end = growth_tables.FIRST_SATURDAY + datetime.timedelta(weeks=growth_tables.HAPPY_WEEKS)
+    letters_end = datetime.date(mail_tables.YEARS.stop, 1, 1)
+    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end}.items():
+        if end < datetime.date.today() + datetime.timedelta(days=365):
+            print(f"{name} end on {end}: add some years.")
+
+
 def main():
+    tell_ending_calendars()
     make_stages()
     make_monsters()
     make_open_conditions()

@@ -77,6 +77,7 @@ TEST_F(PartnerGearTest, TheForgeTakesItsTimeAndItsMaterials) {
 }
 
 TEST_F(PartnerGearTest, MergedPiecesLeaveTheListThatLiesBelowTheForge) {
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
   Items::OnAddItemToInventory(Staff, 3);
   PartnerInfoUIMgr->OnOpenUI(Guard);
   TapOn("PartnerInfoUI/Slot_Weapon/Item_Button");
