@@ -302,14 +302,22 @@ std::string ItemGachaKeyRatePairSystem::GetKeyPickUp(GachaKeyRateEnum name) {
 void ItemGachaManager::OnInit() {
   using enum NewIconObjectEnum;
   constexpr auto isRewardDue = &GachaLevelRewardSystem::IsLevelRewardRemainEvenOne;
+  AlarmManager::LightWhile(
+      Gacha_Tab_Equipment,
+      [] {
+        return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
+               (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay() || isRewardDue(Equipment));
+      },
+      DotFor::Gift);
   AlarmManager::LightWhile(Gacha_Tab_Equipment, [] {
     return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
-           (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay() || isRewardDue(Equipment) ||
-            ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1));
+           ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1);
   });
+  AlarmManager::LightWhile(
+      Gacha_Tab_Skill, [] { return CheckOpen::IsContentOpen("Gacha_Tab_Skill") && isRewardDue(Skill); }, DotFor::Gift);
   AlarmManager::LightWhile(Gacha_Tab_Skill, [] {
     return CheckOpen::IsContentOpen("Gacha_Tab_Skill") &&
-           (isRewardDue(Skill) || ItemGachaCheckSystem::IsPossibleGachaPlay(Skill, GachaCountEnum::Type1) ||
+           (ItemGachaCheckSystem::IsPossibleGachaPlay(Skill, GachaCountEnum::Type1) ||
             ItemGachaCheckSystem::IsAdGachaWorthADot(Skill));
   });
   AlarmManager::LightWithAny(GlobalMenu_Gacha,

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDateTime.h"
+#include "common/ui/AlarmManager.h"
 #include "content/GeneralBoss.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
@@ -41,9 +42,8 @@ void BeginCountsWithoutDate() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
-// During play; at its start the screens aren't open yet.
 void OpenAttendance() {
-  if (TopInfoUIMgr && TopInfoUIMgr->IsOpen) RotationAttendanceUIMgr->OnAutoOpenUI();
+  if (RotationAttendanceUIMgr) RotationAttendanceUIMgr->OnAutoOpenUI();
 }
 
 struct Step {
@@ -64,6 +64,7 @@ constexpr Step Steps[] = {
     {"OnEnsureWeeklyGamePassResetDate", &GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},
+    {"OnNewDay", &AlarmManager::OnNewDay},
     {"OnAutoOpenUI", &OpenAttendance},
 };
 
