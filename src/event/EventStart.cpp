@@ -5,6 +5,7 @@
 #include "event/AttendanceLoginDay.h"
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
+#include "minigame/SpinRoulette.h"
 
 namespace Tovalen {
 namespace {
@@ -32,6 +33,7 @@ void EventStartSystem::OnStartEvent() {
       {"Seasons", &EventSeason::BindAll},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Happy hour", &StatHotTimeSystem::OnCheck},
   });
 }
@@ -40,6 +42,7 @@ void EventStartSystem::OnNewDayEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
   });
 }
 

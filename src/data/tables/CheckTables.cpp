@@ -26,7 +26,7 @@ struct Kind {
 constexpr std::string_view ComingScreens[] = {
     "AttendancePassUI",    "BoardRouletteUI", "EventArenaUI",         "EventNoviceUI",    "EventWorldBossUI",
     "ExchangeUI",          "GamePassUI",      "MaturingPotSectionUI", "NicknameChangeUI", "RankingUI",
-    "ShopAdRemovePopupUI", "SpinRouletteUI",  "WorldExplorationUI",
+    "ShopAdRemovePopupUI", "WorldExplorationUI",
 };
 
 bool HasLayout(std::string_view screen) {
