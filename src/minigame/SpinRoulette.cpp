@@ -41,13 +41,18 @@ void SaveEachTenth() {
 }  // namespace
 
 const ClaimTrack SpinRouletteBonuses = MakeBonusGauge<SpinRouletteBonusInfo>(
-    {.Rows = []() -> auto& { return SpinSTO::GetInstance().SpinRouletteBonusInfoDic; },
-     .Points = []() -> auto& { return Data().SpinRouletteBonusPoint; },
-     .Claimed = []() -> auto& { return Data().SpinRouletteBonusClearPoint; },
-     .Log =
-         [](const std::vector<std::string>& keys, const ItemAmounts& paid) {
-           ServerEventLogSystem::OnSpinRouletteBonusClaimLog(keys, paid);
-         }});
+    {.Rows = []() -> auto& { return SpinSTO::GetInstance().SpinRouletteBonusInfoDic;
+}  // namespace Tovalen
+, .Points = []() -> auto& {
+  return Data().SpinRouletteBonusPoint;
+}
+, .Claimed = []() -> auto& {
+  return Data().SpinRouletteBonusClearPoint;
+}
+, .Log = [](const std::vector<std::string>& keys, const ItemAmounts& paid) {
+  ServerEventLogSystem::OnSpinRouletteBonusClaimLog(keys, paid);
+}
+});
 
 const SpinRouletteInfo& Info::GetCurrentSpinRouletteInfo() {
   const auto& [key, info] = *SpinSTO::GetInstance().SpinRouletteInfoDic.begin();  // the only one

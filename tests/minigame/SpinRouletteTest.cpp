@@ -1,5 +1,3 @@
-#include "minigame/SpinRoulette.h"
-
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
@@ -10,6 +8,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "item/ItemPack.h"
+#include "minigame/SpinRoulette.h"
 #include "minigame/ui/GameShow.h"
 #include "minigame/ui/SpinRouletteUI.h"
 #include "progress/Claim.h"
@@ -59,7 +58,8 @@ TEST_F(SpinRouletteTest, TicketsPayFirstThenTheDayThenFilms) {
   EXPECT_EQ(SpinRouletteCheckSystem::GetWaitSeconds(), 0);  // a ticket needs no rest
 
   int free = 0;
-  for (ItemInventoryRecordSystem::OnConsumeItem("Item_Spin_Ticket", Tickets()); Data().SpinRouletteChargePoint > 0; ++free) {
+  for (ItemInventoryRecordSystem::OnConsumeItem("Item_Spin_Ticket", Tickets()); Data().SpinRouletteChargePoint > 0;
+       ++free) {
     ASSERT_TRUE(SpinRoulettePlaySystem::OnPlay());
     EXPECT_EQ(SpinRouletteCheckSystem::GetWaitSeconds(), info.Cool_Time_Seconds);
     ItemInventoryRecordSystem::OnAddItemToInventory("Item_Spin_Ticket", 1);

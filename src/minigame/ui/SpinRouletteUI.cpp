@@ -147,7 +147,7 @@ bool SpinRouletteUIManager::Play(ItemAmounts& won) {
 
 Routine SpinRouletteUIManager::Turn() {
   PlaySound("Sound_Spin_Play");
-  const double from = std::fmod(ObjectOf(GetObjectEnum::Get_Disc).LocalTurn, 360);
+  const double from = std::fmod(-ObjectOf(GetObjectEnum::Get_Disc).LocalTurn, 360);
   const double to = 360.0 * WholeTurns - PlaceDegrees * drawn->Start_Angle;
   const double start = Time.Real;
   const Tween turn = Tween::Value(GetObject(), from, to, TurnSeconds, [this, start](double degrees) {
@@ -165,7 +165,7 @@ Routine SpinRouletteUIManager::Turn() {
 // Each border that passes knocks at the bell.
 void SpinRouletteUIManager::ShowWheelAt(double degrees) {
   constexpr double knockLasts = 14;  // degrees of the wheel
-  ObjectOf(GetObjectEnum::Get_Disc).LocalTurn = static_cast<float>(degrees);
+  ObjectOf(GetObjectEnum::Get_Disc).LocalTurn = static_cast<float>(-degrees);
   const double sinceBorder = std::fmod(degrees + PlaceDegrees * (SpinSTO::Places + 0.5), PlaceDegrees);
   const double knock = std::max(0.0, 1 - sinceBorder / knockLasts);
   ObjectOf(GetObjectEnum::Get_Bell).LocalTurn = KnockDegrees * static_cast<float>(knock);
@@ -187,10 +187,12 @@ void SpinRouletteUIManager::ShowPrize(bool isGreat) {
       ->SetText(GetWord::ItemName(item.ItemKey) + " ×" + GetWord::ShortNumber(static_cast<double>(item.Amount)));
   place.Find("Get_Great")->SetActive(isGreat);
   place.SetActive(true);
+  ObjectOf(GetObjectEnum::Get_Won).SetActive(true);
   picture.LocalScale = {0.3f, 0.3f, 1};
   Tween::Scale(picture, isGreat ? 1 : 0.6f, isGreat ? LeapSeconds : SmallPrizeSeconds / 2).SetEase(Ease::OutBack);
-  if (!isGreat) return;
   Object& ribbon = *place.Find("Get_Ribbon");
+  ribbon.SetActive(isGreat);
+  if (!isGreat) return place.Find("Get_Stars")->Get<Burst>()->Play();
   ribbon.LocalScale = {0.1f, 0.1f, 1};
   Tween::Scale(ribbon, 1, 0.2);
   place.Find("Get_Confetti")->Get<Burst>()->Play();
@@ -220,6 +222,7 @@ void SpinRouletteUIManager::StandStill() {
   ShowWheelAt(drawn ? -PlaceDegrees * drawn->Start_Angle : 0);
   ObjectOf(GetObjectEnum::Get_Bell).LocalTurn = 0;
   ObjectOf(GetObjectEnum::Get_Prize).SetActive(false);
+  ObjectOf(GetObjectEnum::Get_Won).SetActive(false);
   ShowLamps(1);
   for (size_t i = 1; i <= SpinSTO::Places; ++i) TintPart(*GetObject().Find("Slice_" + std::to_string(i)), Bright);
   SetAsleep(false);

@@ -13,7 +13,7 @@ class SpinRouletteUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Close, Button_Guide, Button_Play, Button_Ticket_Item_Info)
   WIDGETS(TextEnum, Set_Title, Set_Notice_Charge, Set_Remain_Time, Set_Current_Point_Or_Remain, Set_Bonus_Point)
   WIDGETS(ImageEnum, Set_Ticket_Item_Icon)
-  WIDGETS(GetObjectEnum, Get_Disc, Get_Bell, Get_Prize, Get_Snores, Get_Bonus, Get_Play, Get_Wait)
+  WIDGETS(GetObjectEnum, Get_Disc, Get_Bell, Get_Prize, Get_Won, Get_Snores, Get_Bonus, Get_Play, Get_Wait)
 
   void OnInit();
   void OnOpenUI();
@@ -28,7 +28,7 @@ class SpinRouletteUIManager : public UIBase {
 
   // The show of a turn
   Routine Turn();
-  void ShowWheelAt(double degrees);
+  void ShowWheelAt(double degrees);  // clockwise
   void ShowLamps(int phase);  // every other one; 2: all
   void ShowPrize(bool isGreat);
   void SetAsleep(bool isAsleep);
