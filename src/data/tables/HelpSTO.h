@@ -33,8 +33,7 @@ struct HelpRateInfo {
   KeyOf<"SpinSTO.SpinRouletteInfoDic"> Spin_Roulette_Key;
   FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key,
          Treasure_Box_Gacha_Key, Spin_Roulette_Key)
-  MAY_BE_BLANK(Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key, Treasure_Box_Gacha_Key,
-               Spin_Roulette_Key)
+  MAY_BE_BLANK(Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key, Treasure_Box_Gacha_Key, Spin_Roulette_Key)
 };
 
 struct HelpIconRowData {

@@ -50,9 +50,11 @@ void Burst::OnFrame() {
 void FighterView::Draw(Painter& painter, const Rect& rect) {
   constexpr float share = 0.72f, groundAt = 0.92f, left = 0.12f;  // leaves room for what is held up
   const ClipPose pose = GetObject().Get<ClipPlayer>()->Pose();
-  if (Height > 0) return DrawStanding(painter, Picture, {rect.Center().X, rect.Y + rect.H}, Height, pose, Tint, IsAsleep);
+  if (Height > 0)
+    return DrawStanding(painter, Picture, {rect.Center().X, rect.Y + rect.H}, Height, pose, Tint, IsAsleep);
   const float height = rect.H * share;
-  DrawStanding(painter, Picture, {rect.Center().X - left * height, rect.Y + rect.H * groundAt}, height, pose, Tint, IsAsleep);
+  DrawStanding(painter, Picture, {rect.Center().X - left * height, rect.Y + rect.H * groundAt}, height, pose, Tint,
+               IsAsleep);
 }
 
 void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose,
