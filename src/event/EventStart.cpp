@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "event/AttendanceHoliday.h"
 #include "event/AttendanceLoginDay.h"
+#include "event/AttendancePass.h"
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
 #include "minigame/SpinRoulette.h"
@@ -34,6 +35,7 @@ void EventStartSystem::OnStartEvent() {
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
+      {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
       {"Happy hour", &StatHotTimeSystem::OnCheck},
   });
 }
@@ -43,6 +45,7 @@ void EventStartSystem::OnNewDayEvent() {
       {"Seasons", &EventSeason::BindAll},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
+      {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
   });
 }
 
