@@ -1,3 +1,4 @@
+// Records that come often go to the servers together.
 #pragma once
 
 #include "engine/data/JsonValue.h"
