@@ -15,6 +15,7 @@
 #include "data/tables/AbilitySTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
@@ -53,6 +54,7 @@ Action OnVictory(const std::string& classKey) {
                         AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
                       }}
       .Run();
+  RankingManager::OnNewScore(LeaderboardEnum::Class);
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   return Action::Free([classKey] { TellNewClass(classKey); });
 }

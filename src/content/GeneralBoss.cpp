@@ -10,6 +10,7 @@
 #include "data/tables/GeneralBossSTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
@@ -82,6 +83,7 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
   Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
   Record().MyBestRecord = damage;
   Record().LastClearStepLevel = Formula::GetGoalDamageToStepLevel(damage);
+  RankingManager::OnNewScore(LeaderboardEnum::GeneralBoss);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

@@ -9,6 +9,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "monster/MonsterInfo.h"
+#include "ranking/RankingManager.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
@@ -36,6 +37,7 @@ Action OnVictory(const std::string&) {
             ServerEventLogSystem::OnContentPlayLog.Later(TowerKey, 1, 0);
           }}
       .Run();
+  RankingManager::OnNewScore(LeaderboardEnum::Tower);
   return {};
 }
 

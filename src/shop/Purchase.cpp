@@ -77,6 +77,11 @@ void PurchaseManager::OnStartPlay() {
   TakeOpenOrders();
 }
 
+bool PurchaseManager::IsSold(std::string_view shopKey) const {
+  const std::optional<ShopProduct> product = ShopInfoSystem::FindProduct(shopKey);
+  return product && (prices.empty() || prices.Contains(product->StoreId));
+}
+
 std::string PurchaseManager::GetLocalPrice(std::string_view storeId) const {
   const std::string* price = prices.Find(storeId);
   return price ? *price : "";

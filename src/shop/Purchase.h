@@ -28,6 +28,7 @@ class PurchaseManager : public Singleton<PurchaseManager> {
   // pass is bought. The action runs once the player has it; what is paid later comes without it.
   void OnPurchase(std::string_view shopKey, const Action& whenBought = {}, std::string_view context = {});
 
+  bool IsSold(std::string_view shopKey) const;  // not what the store says it doesn't know
   std::string GetLocalPrice(std::string_view storeId) const;  // blank: the store leaves it to the game
 
  private:

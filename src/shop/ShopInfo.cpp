@@ -53,10 +53,17 @@ std::vector<ShopProduct> ShopInfoSystem::GetProducts() {
 }
 
 std::optional<ShopProduct> ShopInfoSystem::FindProduct(std::string_view shopKey) {
-  for (ShopProduct& product : GetProducts()) {
-    if (product.ShopKey == shopKey) return std::move(product);
-  }
-  return std::nullopt;
+  std::optional<ShopProduct> product;
+  const auto look = [&](const auto& rows) {
+    const auto* row = product ? nullptr : rows.Find(shopKey);
+    if (row) product = ProductOf(std::string(shopKey), *row);
+  };
+  look(Table().ShopAllPackageDic);
+  look(Table().ShopMonthlyInfoDic);
+  look(Table().PassInfoDic);
+  look(Table().ShopAttendancePassInfoDic);
+  if (product && product->StoreId.empty()) product.reset();
+  return product;
 }
 
 std::string ShopInfoSystem::GetShopKeyByProductId(std::string_view storeId) {

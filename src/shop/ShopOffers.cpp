@@ -55,6 +55,7 @@ bool IsOpen(const ShopPackageInfo& info) {
 bool IsListed(const std::string& shopKey, const ShopPackageInfo& info) {
   const ItemAmounts goods = PurchaseGoods::OfPackage(info);
   if (!IsOpen(info) || goods.empty() || std::ranges::any_of(goods, &IsOwnedCostume)) return false;
+  if (info.Purchase_Type == PurchaseEnum::Cash && !PurchaseManager::GetInstance().IsSold(shopKey)) return false;
   const bool isGoneWhenOver = info.Purchase_Limit_Type == PurchaseLimitEnum::Once ||
                               info.Purchase_Type == PurchaseEnum::Free || info.Purchase_Type == PurchaseEnum::Ad;
   return !isGoneWhenOver || !ShopOfferSystem::IsOver(shopKey);

@@ -13,6 +13,7 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
+#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
@@ -64,7 +65,10 @@ void ShowWarning(int seconds) {
 
 // Moves the player on by one boss. False: it was the last stage.
 bool RecordClear() {
-  if (StageCheckSystem::IsNewClear()) StageRecordSystem::OnSetStageClearLevelPlus();
+  if (StageCheckSystem::IsNewClear()) {
+    StageRecordSystem::OnSetStageClearLevelPlus();
+    RankingManager::OnNewScore(LeaderboardEnum::Stage);
+  }
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();
   return true;

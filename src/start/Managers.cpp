@@ -23,6 +23,7 @@
 #include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "quest/SevenDayQuest.h"
+#include "ranking/RankingManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
 #include "server/Coupon.h"
@@ -31,6 +32,7 @@
 #include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skin/SkinAvatar.h"
+#include "snapshot/BattleSnapshot.h"
 #include "stage/StageManager.h"
 #include "start/AddressableManager.h"
 #include "start/TimerManager.h"
@@ -100,6 +102,8 @@ Routine InitManagers(LoadingUIManager& loading) {
   OpenManager::GetInstance().OnInit();
 
   ItemGachaManager::GetInstance().OnInit();
+  RankingManager::GetInstance().OnInit();
+  PlayerBattleSnapshotManager::GetInstance().OnInit();
   PurchaseManager::GetInstance().OnInit();
 
   UIManager::GetInstance().OnMakeScreens();

@@ -24,6 +24,7 @@
 #include "progress/QuestTracker.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
+#include "ranking/RankingManager.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
@@ -105,6 +106,7 @@ Routine PlayScene::Run() {
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
   Grants::TakeOpen();
+  RankingManager::GetInstance().OnPlayStart();
   PurchaseManager::GetInstance().OnStartPlay();
   PostManager::GetInstance().OnStartRead();
   ServerNoticeUIMgr->NoticeSys.OnStartListener();

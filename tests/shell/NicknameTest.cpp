@@ -59,7 +59,7 @@ TEST_F(NicknameTest, TheFirstChangeIsFreeAndOnlyWhatTheServersTakeIsPaid) {
   Rename("Mira");
   EXPECT_EQ(TextAt("TopInfoUI/Set_Nickname"), "Mira");
   EXPECT_EQ(Diamonds(), price - 1);
-  Rename("Mirabel");
+  Rename("Mirandel");
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mira");  // too poor
 
   Diamonds() = 2 * price;
@@ -68,15 +68,15 @@ TEST_F(NicknameTest, TheFirstChangeIsFreeAndOnlyWhatTheServersTakeIsPaid) {
   for (Fault fault : faults) {
     fault.Call = "UpdateUserTitleDisplayName";
     Online().Faults = {fault};
-    Rename("Mirabel");
+    Rename("Mirandel");
     Run(70);
     EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mira");
     EXPECT_EQ(Diamonds(), 2 * price);
     EXPECT_TRUE(IsShown("NicknameChangeUI"));
   }
   Online().Faults = {{.Call = "UpdateUserTitleDisplayName", .IsRepeated = true}};
-  Rename("Mirabel");
-  EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mirabel");
+  Rename("Mirandel");
+  EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mirandel");
   EXPECT_EQ(Diamonds(), price);
   EXPECT_FALSE(IsShown("NicknameChangeUI"));
 }

@@ -8,12 +8,14 @@
 #include "item/ItemInventory.h"
 #include "post/PostClaim.h"
 #include "post/Postbox.h"
+#include "post/ui/PostBoxUI.h"
 #include "services/local/LocalServices.h"
 #include "shop/MonthlyCards.h"
 #include "shop/PurchaseGoods.h"
 #include "shop/PurchaseRecords.h"
 #include "shop/ShopInfo.h"
 #include "shop/ShopOffers.h"
+#include "shop/ui/ShopInventoryUI.h"
 
 namespace Tovalen {
 namespace {
@@ -72,7 +74,10 @@ TEST_F(ShopTest, ACardPaysEachDayAlsoThoseThatWereMissed) {
 TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
   const auto amount = [](std::string_view item) { return ItemInventoryRecordSystem::GetItemAmount(item); };
   PostClaimSystem::OnAllClaimPosts();
+  ShopInventoryUIMgr->OnOpenUI();
   PurchaseGoods::OfOrder("Shop_Package_Traveller", "")->Change();  // it comes by mail
+  ShopInventoryUIMgr->OnCloseUI();
+  EXPECT_TRUE(PostBoxUIMgr->IsOpen);
   EXPECT_EQ(amount("Item_Dungeon_Key"), 0);
   PostClaimSystem::OnAllClaimPosts();
   EXPECT_EQ(amount("Item_Dungeon_Key"), 10);
@@ -102,9 +107,13 @@ TEST_F(ShopTest, PricesAreThoseOfTheLanguageUnlessTheStoreKnowsBetter) {
   }
   Kill();
   Online().StorePrices["tovalen.shop_diamond_6"] = "99,99 €";
+  Online().StorePrices["tovalen.shop_diamond_5"] = std::nullopt;  // doesn't sell it
   StartPlaying();
   Run(1);
   EXPECT_EQ(PurchasePriceTextSystem::GetPriceText("Shop_Diamond_6"), "99,99 €");
+  const std::vector<std::string> offers = ShopOfferSystem::GetOffers(ShopCategoryEnum::Diamond);
+  EXPECT_EQ(std::ranges::count(offers, "Shop_Diamond_5"), 0);
+  EXPECT_EQ(offers.size(), 5);
 }
 
 TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {

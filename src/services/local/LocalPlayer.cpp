@@ -1,5 +1,6 @@
 #include "engine/Codec.h"
 #include "services/PlayerService.h"
+#include "services/local/Inhabitants.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
@@ -68,6 +69,9 @@ class LocalPlayer : public PlayerService {
   Call<Done> UpdateUserTitleDisplayName(std::string_view name) override {
     return server.Run<Done>("UpdateUserTitleDisplayName", name, [&] {
       LocalServer::CheckText(name, ShortestName, LongestName);
+      if (std::ranges::count(Inhabitants::All(), name, &Inhabitant::Name) > 0) {
+        throw ServiceError::Of(ServiceError::NameNotAvailable, "an inhabitant has the name");
+      }
       const int changed =
           data.Run("UPDATE OR IGNORE player SET display_name = ?2 WHERE id = ?1", {server.LoggedInPlayer(), name});
       if (changed == 0) throw ServiceError::Of(ServiceError::NameNotAvailable, "the name is taken");

@@ -39,6 +39,8 @@ constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS news(id INTEGER PRIMARY KEY, json TEXT);
   CREATE TABLE IF NOT EXISTS document(no INTEGER PRIMARY KEY, collection TEXT, id TEXT, json TEXT,
                                       UNIQUE(collection, id));
+  CREATE TABLE IF NOT EXISTS statistic(board TEXT, version INTEGER, player TEXT, value INTEGER, time INTEGER,
+                                       PRIMARY KEY(board, version, player));
   CREATE TABLE IF NOT EXISTS chat_user(player TEXT PRIMARY KEY, secret TEXT);
   CREATE TABLE IF NOT EXISTS chat(id INTEGER PRIMARY KEY AUTOINCREMENT, channel TEXT, time INTEGER, json TEXT);
 )";
@@ -184,6 +186,6 @@ LocalServices::LocalServices(const std::string& path, const std::string& deviceP
     : LocalServer(path, devicePath),
       Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this),
                MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this), MakeLocalAds(*this),
-               MakeLocalChat(*this)) {}
+               MakeLocalBoards(*this), MakeLocalChat(*this)) {}
 
 }  // namespace Tovalen

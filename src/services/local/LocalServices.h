@@ -140,6 +140,7 @@ class LocalServices : public LocalServer, public Services {
 };
 
 std::shared_ptr<AdService> MakeLocalAds(LocalServer& server);
+std::shared_ptr<BoardService> MakeLocalBoards(LocalServer& server);
 std::shared_ptr<ChatService> MakeLocalChat(LocalServer& server);
 std::shared_ptr<IdentityService> MakeLocalIdentity(LocalServer& server);
 std::shared_ptr<PlayerService> MakeLocalPlayer(LocalServer& server);

@@ -37,7 +37,10 @@ class LocalStore : public StoreService {
           answer.End = CallEnd::Found;
         });
       }
-      server.Deliver(fate, [call, answer] { call.End(answer); });
+      server.Deliver(fate, [this, call, answer] {
+        const bool isTooLate = call.IsDone() && answer.IsFound();
+        isTooLate ? Paid.Run() : call.End(answer);
+      });
     };
     Answer<StoreOrder> refused;
     server.Try(fate, refused, [&] { server.AskToPay ? server.AskToPay(productId, end) : end(Payment::Now); });

@@ -159,7 +159,8 @@ void FillDiamonds(OfferSlot& slot, const OfferRow& row) {
 // The left number of a card is that of its days.
 std::vector<OfferRow> RowsOfCards() {
   std::vector<OfferRow> rows;
-  for (const auto& [key, info] : ShopSTO::GetInstance().ShopMonthlyInfoDic) {
+  for (const std::string& key : ShopSTO::GetInstance().ShopMonthlyInfoDic.Keys()) {
+    if (!PurchaseManager::GetInstance().IsSold(key)) continue;
     rows.push_back({.Key = key,
                     .Price = PurchasePriceTextSystem::GetPriceText(key),
                     .Left = PurchaseMonthlyRecordSystem::GetRemainDay(key),

@@ -123,7 +123,7 @@ void Fill(Object& slot, const Ranked& ranked) {
   const bool hasMedal = ranked.Rank >= 1 && ranked.Rank <= static_cast<int>(medals.size());
   parts.Box("Get_Card", ranked.IsOwn ? "own" : "card");
   parts.Picture("Set_Medal", hasMedal ? medals[static_cast<size_t>(ranked.Rank - 1)] : "");
-  parts.Write("Set_Rank", hasMedal ? "" : std::to_string(ranked.Rank));
+  parts.Write("Set_Rank", hasMedal ? "" : ranked.Rank == 0 ? "–" : std::to_string(ranked.Rank));
   Fill(parts["Slot_Portrait"], ranked.Portrait);
   parts.Write("Set_Name", ranked.Name);
   parts.Write("Set_Place", ranked.Place);

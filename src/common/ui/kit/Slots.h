@@ -53,7 +53,7 @@ void Fill(Object& slot, const Quest& quest);
 
 // RankingRow
 struct Ranked {
-  int Rank = 0;
+  int Rank = 0;  // 0: none
   LiveText Name, Place, Score;
   Item Portrait;
   bool IsOwn = false;
