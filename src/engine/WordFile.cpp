@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/Number.h"
+#include "engine/storage/PlainFile.h"
 
 namespace Tovalen {
 
@@ -35,6 +36,16 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view by) 
   }
   parts.push_back(text);
   return parts;
+}
+
+std::vector<std::vector<std::string>> ReadList(const std::string& path, size_t columns) {
+  const std::string text = PlainFile::Read(path).value_or("");
+  std::vector<std::vector<std::string>> rows;
+  for (const std::string_view line : Split(text, "\n") | std::views::drop(1)) {
+    const std::vector<std::string_view> cells = Split(line, "\t");
+    if (cells.size() == columns) rows.emplace_back(cells.begin(), cells.end());
+  }
+  return rows;
 }
 
 std::string FillWord(std::string_view word, size_t index, const std::string& number) {
