@@ -41,8 +41,9 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view by) 
 std::vector<std::vector<std::string>> ReadList(const std::string& path, size_t columns) {
   const std::string text = PlainFile::Read(path).value_or("");
   std::vector<std::vector<std::string>> rows;
-  for (const std::string_view line : Split(text, "\n") | std::views::drop(1)) {
-    const std::vector<std::string_view> cells = Split(line, "\t");
+  const std::vector<std::string_view> lines = Split(text, "\n");
+  for (size_t i = 1; i < lines.size(); ++i) {
+    const std::vector<std::string_view> cells = Split(lines[i], "\t");
     if (cells.size() == columns) rows.emplace_back(cells.begin(), cells.end());
   }
   return rows;
