@@ -13,6 +13,7 @@ import datetime
 import content_tables
 import growth_tables
 import mail_tables
+import pass_tables
 import shop_tables
 from table_files import Table, remember_made_rows, short, stat
 
@@ -278,7 +279,7 @@ def main():
     items |= make_skills()
     stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
-                            + shop_tables.make_shop())
+                            + shop_tables.make_shop() + pass_tables.make_passes())
     mail_tables.make_letters()
     with Table("ItemSTO") as table:
         table.put("ItemInfoDic", items)

@@ -62,6 +62,7 @@ CARDS = {
                 dict(Diamond=150, Dungeon_Key=1)),
 }
 CARD_DAYS = 30
+WEEK_PASS = 4.99
 
 TABS = {"Package_Limited": "Offers", "Package_Daily": "Daily", "Monthly": "Monthly", "Mileage": "Mileage"}
 
@@ -112,6 +113,8 @@ def make_shop():
             key, f"Package{tab}", index, price, limit, Is_Big_Slot=len(goods) > 4, Reward_Pack_Key=reward(price),
             Shop_Send_Type="Post" if key in BY_MAIL else "Quick")
         packs += pack(f"Pack_Shop_{key}", **goods)
+    offers["Shop_Package_Daily_Pass"] = package(  # sold by the calendar of the week, and no goods of its own
+        "Daily_Pass", "Etc", len(offers) + 1, WEEK_PASS, "Week 1", Product_Pack_Key="")
     for index, (price, amount) in enumerate(DIAMONDS, 1):
         key = f"Diamond_{index}"
         diamonds[f"Shop_{key}"] = package(

@@ -3,6 +3,7 @@
 #include "common/CustomLog.h"
 #include "event/AttendanceHoliday.h"
 #include "event/AttendanceLoginDay.h"
+#include "event/AttendancePass.h"
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
 
@@ -32,6 +33,7 @@ void EventStartSystem::OnStartEvent() {
       {"Seasons", &EventSeason::BindAll},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
       {"Happy hour", &StatHotTimeSystem::OnCheck},
   });
 }
@@ -40,6 +42,7 @@ void EventStartSystem::OnNewDayEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
   });
 }
 

@@ -1,5 +1,4 @@
-// Keeps records that come often for a while, and sends those of one name as one: fewer calls, and far less for the servers
-// to keep. Of the first ten all fields are in it, with the number of the record behind their names.
+// Records that come often go to the servers together.
 #pragma once
 
 #include "engine/data/JsonValue.h"
@@ -9,6 +8,8 @@ namespace Tovalen {
 
 enum class PlayfabPlayerEventEnum : int32_t;
 
+// Keeps records that come often for a while, and sends those of one name as one: fewer calls, and far less for the servers
+// to keep. Of the first ten all fields are in it, with the number of the record behind their names.
 class BatchEventLogger {
  public:
   using Writer = void (*)(PlayfabPlayerEventEnum event, const JsonValue& body);

@@ -27,12 +27,14 @@ class MainIconUIManager : public FieldUI {
  public:
   WIDGETS(ButtonEnum, List_Layer_Button)
   WIDGETS(ImageEnum, Set_Fold)
+  WIDGETS(GetObjectEnum, Get_Fold_Dot)
   WIDGETS(SlotContentEnum, Slot_Content_Side, Slot_Content_List)
 
   void OnInit();
 
  private:
   void OnListLayerButtonClick();
+  void OnRefreshFold();
 
   MenuEntryList side, list;
 };

@@ -62,6 +62,12 @@ int64_t PurchaseDataInfoSystem::GetTotalLimitCount(std::string_view shopKey) {
   return 0;
 }
 
+int64_t PurchaseDataInfoSystem::GetTotalPurchaseCount() {
+  return std::ranges::count_if(Records(), [](const PurchaseRecordRowData& record) {
+    return !ShopSTO::GetInstance().ShopMileageDic.Contains(record.ShopKey);
+  });
+}
+
 int64_t PurchaseDataInfoSystem::GetCumulativePurchaseAmountKRW() {
   double won = 0;
   for (const PurchaseRecordRowData& record : Records()) {

@@ -14,6 +14,7 @@ struct PurchaseDataInfoSystem {
   static int64_t GetCurrentLimitCount(std::string_view shopKey);  // had in the period of the package's limit
   static int64_t GetTotalLimitCount(std::string_view shopKey);  // 0: there is no limit
 
+  static int64_t GetTotalPurchaseCount();  // ever, without mileage, whose records don't stay
   static int64_t GetCumulativePurchaseAmountKRW();  // packages for money, by the prices of the table
   static ServerEventLogPayerTierEnum GetPayerTier();
 };

@@ -81,7 +81,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
   constexpr double secondsOfSweep = StageObjectEntityCircleCleanerSystem::SecondsInSight;
   co_await Seconds(secondsOfSweep);
-  BlackWallUIMgr->OnOpenShortFade(WallSeconds);
+  if (!IsWindowOpen()) BlackWallUIMgr->OnOpenShortFade(WallSeconds);
   co_await Seconds(WallSeconds);
 
   MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
@@ -149,13 +149,14 @@ void StageMainStageBossPlaySystem::TellClear() const {
 
 Routine StageMainStageBossPlaySystem::NextWave() {
   ++clearCount;
+  StageDefeatSystem::OnWin();
   const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;
   for (size_t i = 0; i < bossList.size() && !isLastStage; ++i) isLastStage = !RecordClear();
   AnalyticsLogSystem::OnStageUp(levelBefore, StageInfoSystem::GetLastPlayStage());
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
-    OnFailOrVictoryOrExit();
+    GoHome();
     co_return;
   }
 
@@ -173,6 +174,11 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
+  StageDefeatSystem::OnLose();
+  GoHome();
+}
+
+void StageMainStageBossPlaySystem::GoHome() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
   WorldEffectUIMgr->OnCloseBossWindowUI();  // it may still tell of a boss that won't be fought
   clearCount > 0 ? BattleSteps::Win({}) : BattleSteps::Lose();

@@ -12,6 +12,7 @@
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
+#include "event/AttendanceDaily.h"
 #include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
 #include "guide/GuideQuest.h"
@@ -105,6 +106,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   RankingManager::GetInstance().OnInit();
   PlayerBattleSnapshotManager::GetInstance().OnInit();
   PurchaseManager::GetInstance().OnInit();
+  AttendanceDailyRecordSystem::OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;

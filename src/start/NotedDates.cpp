@@ -52,6 +52,8 @@ void CheckPlay(PlayerData& player) {
 void CheckEvents(PlayerData& player) {
   EventData& events = player.EventUseData;
   IsPast(events.RotationAttendanceLastClaimDate);
+  IsPast(events.AttendanceLastCheckDate);
+  for (auto&& [pass, day] : events.AttendancePassFreeCompleteDateDic) IsPast(day);
   for (auto&& [event, days] : events.SevenDayClaimDic) std::ranges::for_each(days, [](auto& day) { IsPast(day); });
   if (const HotTimeInfo* hotTime = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey)) {
     Ends(events.HotTimeEndUTCDateTime, (hotTime->End_Date_Time - hotTime->Start_Date_Time).TotalSeconds());

@@ -36,6 +36,7 @@
 #include "shell/MenuScreens.h"
 #include "shell/ServerNoticeUI.h"
 #include "shell/TopInfoUI.h"
+#include "shop/GamePass.h"
 #include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
@@ -82,6 +83,7 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   QuestSystem::OnCheckNewWeek();
+  GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate();
   PostPushSystem::OnLoadPushToLocalPostbox();
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();

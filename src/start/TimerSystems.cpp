@@ -74,7 +74,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   StatHotTimeSystem::OnCheck();
   PostPushSystem::OnLoadPushToLocalPostbox();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
-  AlarmManager::OnRemind();
+  AlarmManager::OnSomethingChanged();
 }
 
 void TimerRealtimeSystem::OnCheck180Seconds() {

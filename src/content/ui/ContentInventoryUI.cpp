@@ -32,10 +32,10 @@ std::vector<std::string> ShownContents() {
 
 }  // namespace
 
-void ContentInventoryUIManager::DotWhile(std::string_view contentKey, bool (*isDue)()) {
+void ContentInventoryUIManager::DotWhile(std::string_view contentKey, bool (*isDue)(), DotFor what) {
   DueBy()[contentKey] = isDue;
-  AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Contents,
-                           [key = std::string(contentKey)] { return IsDue(key); });
+  AlarmManager::LightWhile(
+      NewIconObjectEnum::GlobalMenu_Contents, [key = std::string(contentKey)] { return IsDue(key); }, what);
 }
 
 bool ContentInventoryUIManager::IsDue(std::string_view contentKey) {

@@ -3,6 +3,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "data/enums/AlarmEnums.h"
 
 namespace Tovalen {
 
@@ -25,7 +26,7 @@ class ContentInventoryUIManager : public UIBase {
   WIDGETS(WindowEnum, Window_Main)
 
   // Something can be done there: a red dot on its row and on the menu's entry.
-  static void DotWhile(std::string_view contentKey, bool (*isDue)());
+  static void DotWhile(std::string_view contentKey, bool (*isDue)(), DotFor what = DotFor::Chance);
   static bool IsDue(std::string_view contentKey);
 
   static bool IsOpenOrTell(std::string_view contentKey);  // which class opens it

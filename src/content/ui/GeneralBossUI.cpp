@@ -58,7 +58,7 @@ void GeneralBossUIManager::OnInit() {
                       TextOf(TextEnum::Set_Remain_Date_Time)
                           .SetText(GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc()));
                     }});
-  ContentInventoryUIManager::DotWhile("Content_General_Boss", &Check::IsAnythingClaimable);
+  ContentInventoryUIManager::DotWhile("Content_General_Boss", &Check::IsAnythingClaimable, DotFor::Gift);
 }
 
 void GeneralBossUIManager::OnOpenUI() {

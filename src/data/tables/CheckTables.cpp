@@ -24,9 +24,8 @@ struct Kind {
 
 // Menu entries say that these are still to come. Whoever makes one of them takes it out.
 constexpr std::string_view ComingScreens[] = {
-    "AttendancePassUI",    "BoardRouletteUI", "EventArenaUI",       "EventNoviceUI",
-    "EventWorldBossUI",    "ExchangeUI",      "GamePassUI",         "MaturingPotSectionUI",
-    "ShopAdRemovePopupUI", "SpinRouletteUI",  "WorldExplorationUI",
+    "BoardRouletteUI", "EventArenaUI",         "EventNoviceUI",  "EventWorldBossUI",
+    "ExchangeUI",      "MaturingPotSectionUI", "SpinRouletteUI", "WorldExplorationUI",
 };
 
 bool HasLayout(std::string_view screen) {

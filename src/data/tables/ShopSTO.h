@@ -83,8 +83,8 @@ struct ShopPassInfo {
   FIELDS(ShopPassInfo, Game_Pass_Type, Pass_Step, Pass_Section_Count, Pass_Count_Start, Pass_Count_Per,
          Title_Language_Key, Desc_Language_Key, Condition_Language_Key, List_Pass_Language_Key, Purchase_Type,
          Product_Id_Google, Product_Id_Ios, Price_Google_Kor, Price_Google_Usd, Price_Google_Jpy, Price_Google_Ntd)
-  MAY_BE_BLANK(Pass_Count_Start, Product_Id_Google, Product_Id_Ios, Price_Google_Kor, Price_Google_Usd,
-               Price_Google_Jpy, Price_Google_Ntd)
+  MAY_BE_BLANK(Pass_Count_Start, Condition_Language_Key, Product_Id_Google, Product_Id_Ios, Price_Google_Kor,
+               Price_Google_Usd, Price_Google_Jpy, Price_Google_Ntd)
   ABOVE_ZERO(Pass_Section_Count, Pass_Count_Per)
 };
 
