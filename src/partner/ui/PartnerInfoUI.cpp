@@ -128,7 +128,7 @@ void PartnerInfoUIManager::OnRefreshUI() {
 // Of who isn't there yet, it shows how it will begin.
 void PartnerInfoUIManager::OnRefreshStats() {
   const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
-  const int level = std::max(PartnerRecordSystem::GetPartnerLevel(partnerKey), 1);
+  const int level = std::max(PartnerLevels.GetLevel(partnerKey), 1);
   placedStats.Show(LevelStats(info.Equip_Stat_Key, level));
   ownedStats.Show(LevelStats(info.Endowment_Stat_Key, level));
   using Stars = PartnerTranscendenceInfoSystem;
@@ -140,7 +140,7 @@ void PartnerInfoUIManager::OnRefreshStats() {
 }
 
 void PartnerInfoUIManager::OnRefreshGrowth() {
-  const int level = PartnerRecordSystem::GetPartnerLevel(partnerKey);
+  const int level = PartnerLevels.GetLevel(partnerKey);
   const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
   const int tier = std::max(PartnerRecordSystem::GetPartnerTierLevel(partnerKey), info.Start_Star_Tier);
   TextOf(TextEnum::Set_Level)

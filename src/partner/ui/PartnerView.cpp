@@ -36,7 +36,7 @@ void Fill(Object& slot, std::string_view partnerKey) {
   if (Object* stars = slot.Find("Get_Stars")) FillStars(*stars, partnerKey);
   if (Object* level = slot.Find("Set_Level")) {
     level->Get<Text>()->SetText(
-        GetWord::Key("Lang_Default_UI_Level_N", {std::max(PartnerRecordSystem::GetPartnerLevel(partnerKey), 1)}));
+        GetWord::Key("Lang_Default_UI_Level_N", {std::max(PartnerLevels.GetLevel(partnerKey), 1)}));
   }
 }
 
