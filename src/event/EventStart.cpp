@@ -6,6 +6,7 @@
 #include "event/AttendancePass.h"
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
+#include "minigame/SpinRoulette.h"
 
 namespace Tovalen {
 namespace {
@@ -33,6 +34,7 @@ void EventStartSystem::OnStartEvent() {
       {"Seasons", &EventSeason::BindAll},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
       {"Happy hour", &StatHotTimeSystem::OnCheck},
   });
@@ -42,6 +44,7 @@ void EventStartSystem::OnNewDayEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
   });
 }

@@ -37,18 +37,14 @@ void Notice(std::string_view notice) {
   Alert::FlowNotice::Key(notice);
 }
 
-// An order that nobody noted is known by its product alone.
-std::string KeyOf(const PurchaseOrder& order) {
-  const bool isKnown = ShopInfoSystem::GetShopProductType(order.ShopKey) != ShopProductEnum::None;
-  return isKnown ? order.ShopKey : ShopInfoSystem::GetShopKeyByProductId(order.ProductId);
-}
-
 bool Pay(const Grant& grant) {
   std::vector<std::string>& paid = GetData::PlayerPurchaseData().IosProcessedTransactionIds;
   if (std::ranges::find(paid, grant.Id) != paid.end()) return true;
   PurchaseOrder order;
   FromJson(grant.Json, order);
-  const std::optional<PostGoods> goods = PurchaseGoods::OfOrder(KeyOf(order), order.Context);
+  // What was paid for decides. The shop key of an order is only what some game has said that it wants.
+  const std::string shopKey = ShopInfoSystem::GetShopKeyByProductId(order.ProductId);
+  const std::optional<PostGoods> goods = PurchaseGoods::OfOrder(shopKey, order.Context);
   if (!goods) return false;
   const auto change = [&] {
     paid.push_back(grant.Id);

@@ -66,11 +66,19 @@ std::optional<ShopProduct> ShopInfoSystem::FindProduct(std::string_view shopKey)
   return product;
 }
 
-std::string ShopInfoSystem::GetShopKeyByProductId(std::string_view storeId) {
-  for (const ShopProduct& product : GetProducts()) {
-    if (product.StoreId == storeId) return product.ShopKey;
-  }
-  return "";
+std::string ShopInfoSystem::GetShopKeyByProductId(std::string_view productId) {
+  std::string found;
+  const auto look = [&](const auto& rows) {
+    for (const auto& [key, row] : rows) {
+      if (row.Product_Id_Google == productId || row.Product_Id_Ios == productId) found = key;
+    }
+  };
+  if (productId.empty()) return found;
+  look(Table().ShopAllPackageDic);
+  look(Table().ShopMonthlyInfoDic);
+  look(Table().PassInfoDic);
+  look(Table().ShopAttendancePassInfoDic);
+  return found;
 }
 
 std::string PurchasePriceTextSystem::GetPriceText(std::string_view shopKey) {

@@ -23,7 +23,7 @@ struct ShopInfoSystem {
 
   static std::optional<ShopProduct> FindProduct(std::string_view shopKey);
   static std::vector<ShopProduct> GetProducts();  // all that the store sells
-  static std::string GetShopKeyByProductId(std::string_view storeId);  // blank: no row has it
+  static std::string GetShopKeyByProductId(std::string_view productId);  // of any store; blank: no row has it
 };
 
 struct PurchasePriceTextSystem {

@@ -52,6 +52,7 @@ void CheckPlay(PlayerData& player) {
 void CheckEvents(PlayerData& player) {
   EventData& events = player.EventUseData;
   IsPast(events.RotationAttendanceLastClaimDate);
+  IsPast(events.SpinRouletteLastPlayDateTime);
   IsPast(events.AttendanceLastCheckDate);
   for (auto&& [pass, day] : events.AttendancePassFreeCompleteDateDic) IsPast(day);
   for (auto&& [event, days] : events.SevenDayClaimDic) std::ranges::for_each(days, [](auto& day) { IsPast(day); });

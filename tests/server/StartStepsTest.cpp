@@ -142,6 +142,13 @@ TEST_F(StartStepsTest, NameANewGuestOnce) {
   EXPECT_FALSE(UserInfoCheckSystem::IsFirstNickname());
   ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo();
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, first.DisplayNickname);
+
+  services->Data.Run("UPDATE player SET display_name = NULL");  // the servers lost it
+  Restart();
+  ASSERT_EQ(Follow(SignIn()), "goes on");
+  GetData::UserInfo() = first;
+  ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo();
+  EXPECT_EQ(services->Data.Text("SELECT display_name FROM player WHERE id = ?1", {id}), first.DisplayNickname);
 }
 
 TEST_F(StartStepsTest, TellWhatIsWrongWithTheSignIn) {

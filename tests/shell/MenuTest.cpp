@@ -39,13 +39,12 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
   EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Class 2: beat the lord in Class challenge");
   ClassLevel() = 3;
   Run(1);
-  EXPECT_EQ(NoticeAfter("MainIconUI/Button_Roulette/Button_Go"), "Still on its way. Check back soon!");
-  EXPECT_TRUE(IsShown("MainIconUI/Button_Roulette/Get_Lock"));
   EXPECT_FALSE(IsShown("MainIconUI/Menu_Button/Get_Lock"));
   EXPECT_FALSE(IsShown("MainIconUI/Event_Arena"));
   MenuEntrySystem::ShowWhile("Event_Arena", [] { return true; });
   Run(1);
-  EXPECT_TRUE(IsShown("MainIconUI/Event_Arena"));
+  EXPECT_TRUE(IsShown("MainIconUI/Event_Arena/Get_Lock"));
+  EXPECT_EQ(NoticeAfter("MainIconUI/Event_Arena/Button_Go"), "Still on its way. Check back soon!");
 }
 
 TEST_F(MenuTest, OneWindowIsOpenAtATime) {

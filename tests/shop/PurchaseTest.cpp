@@ -142,6 +142,10 @@ TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {
   const Grant known{"Paid", "Purchase", R"({"ProductId": "tovalen.shop_first_steps"})"};  // that nobody noted
   EXPECT_TRUE(Grants::Take(known));
   EXPECT_EQ(Mileage(), 50);
+  // From a phone of the other kind, by a game that asks for more than was paid.
+  const std::string greedy = R"({"ProductId": "com.tovalen.shop_first_steps", "ShopKey": "Shop_Package_Summoner"})";
+  EXPECT_TRUE(Grants::Take({"Cheap", "Purchase", greedy}));
+  EXPECT_EQ(Mileage(), 100);
 }
 
 }  // namespace

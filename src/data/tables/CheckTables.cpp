@@ -24,8 +24,8 @@ struct Kind {
 
 // Menu entries say that these are still to come. Whoever makes one of them takes it out.
 constexpr std::string_view ComingScreens[] = {
-    "BoardRouletteUI",      "EventArenaUI",     "EventNoviceUI",  "EventWorldBossUI",   "ExchangeUI",
-    "MaturingPotSectionUI", "NicknameChangeUI", "SpinRouletteUI", "WorldExplorationUI",
+    "BoardRouletteUI", "EventArenaUI",         "EventNoviceUI",    "EventWorldBossUI",
+    "ExchangeUI",      "MaturingPotSectionUI", "NicknameChangeUI", "WorldExplorationUI",
 };
 
 bool HasLayout(std::string_view screen) {

@@ -58,12 +58,6 @@ int TabThatNeedsThePlayer() {
   return 0;
 }
 
-// Nobody can get on with what the lucky wheel counts while there is none.
-bool IsOfMissingPlace(const ClaimStep& step) {
-  return Achievements.GetTarget(step.Key) == QuestConditionTargetEnum::Roulette_Daily_Play_Count &&
-         !Lock{.Screen = "SpinRouletteUI"}.IsOpen();
-}
-
 }  // namespace
 
 void QuestListUIManager::OnInit() {
@@ -114,9 +108,7 @@ DateTime QuestListUIManager::NextReset() const {
 
 void QuestListUIManager::OnSort() {
   std::vector<ClaimStep> steps = kind->Claims.GetSteps();
-  if (kind == &Achievements) {
-    std::erase_if(steps, &IsOfMissingPlace);
-  } else {
+  if (kind != &Achievements) {
     std::ranges::stable_sort(steps, {}, [this](const ClaimStep& step) {
       const ClaimState state = Claim::StateOf(kind->Claims, step);
       return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
