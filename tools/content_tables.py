@@ -16,20 +16,25 @@ DUNGEONS = {
     "Mithril": ("Moonlight_Mine", "Tunnel_Imp", "Shouting_Foreman", "Fire"),
 }
 CROWD = 24
-CHAPTERS, CHAPTER_EXPONENT = 45, 2.2  # chapter c is as hard as stage c ^ 2.2
+CHAPTERS, CHAPTER_EXPONENT = 60, 2.2  # chapter c is as hard as stage c ^ 2.2
 DAILY_PLAYS = 3
 BATTLE_SECONDS = 60
 
-# Wanted for waking people, each once in every area, a little stronger each time. Areas open with class levels; who is wanted
-# there asks for that class or one of the next two. The hunt has them all, too: add new ones at the end.
+# The class challenge: at which stage level each class is won.
+CLASS_STAGES = [4, 9, 14, 21, 40, 85, 170, 330, 560, 850, 1150, 1400, *range(1600, 7200, 200)]
+
+# Wanted for waking people, each of them in every area, and again so many classes later, stronger each time. Areas open with
+# class levels; who is wanted there asks for that class or one of the next two. The hunt has them all, too: add new ones at the
+# end.
 WANTED = {
     "Three_OClock_Rooster": "Wind", "Mosquito_at_Your_Ear": "Wind", "Sock_Thief": "Water", "Midnight_Nibbler": "Water",
     "Monday_Alarm_Clock": "Thunder", "Drum_Next_Door": "Thunder", "Runaway_Pyjamas": "Fire", "Snoring_Bison": "Fire",
 }
-WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 330)), "Night_Market": (10, (250, 20)), "Old_Docks": (14, (-250, -330))}
-CLASS_STAGE = {6: 85, 7: 170, 8: 330, 9: 560, 10: 850, 11: 1150, 12: 1400, 14: 1800, 15: 2000, 16: 2200}
+WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 260)), "Night_Market": (10, (250, -160)), "Old_Docks": (14, (-240, -680))}
+WANTED_ROUNDS, WANTED_AGAIN = 3, 12
 WANTED_HELPERS = 10
 WANTED_HERBS = [3, 8, 13]  # for each who is caught there
+WANTED_LATER = [dict(Diamond=50, Partner_Feed=2000), dict(Diamond=50, Mithril=100)]  # in the later rounds
 
 # The tower's floors: who waits on the stairs, and what lies there. They come again every ten floors.
 TOWER = [
@@ -43,33 +48,46 @@ TOWER_HP_PER = 0.4  # the first floor has the stage level 550, but the tower ope
 TOWER_FLOORS = 1000
 
 
-# Stories: whose night is sleepless, who keeps them awake, where, and how strong the nights are.
+# Stories: whose night is sleepless, who keeps them awake, where, and how strong the nights are. Bosses of dungeons bring their
+# crowd along.
 STORIES = [
     (3, "Three_OClock_Rooster", "Crooked_Roofs", 170), (2, "Sock_Thief", "Old_Docks", 250),
     (1, "Drum_Next_Door", "Night_Market", 350), (4, "Midnight_Nibbler", "Midnight_Kitchen", 480),
     (5, "Snoring_Bison", "Midnight_Kitchen", 650), (7, "Mosquito_at_Your_Ear", "Lantern_Yard", 850),
     (12, "Runaway_Pyjamas", "Crooked_Roofs", 1100), (16, "Monday_Alarm_Clock", "Endless_Stairs", 1400),
+    (6, "Boar_the_Banker", "Piggy_Vault", 1800), (8, "Final_Exam", "Night_School", 2300),
+    (9, "Chatty_Gravestone", "Lantern_Yard", 2800), (10, "Shouting_Foreman", "Moonlight_Mine", 3300),
+    (11, "Poker_Face", "Stubborn_Quarry", 3900), (14, "Furious_Tomato", "Pepper_Patch", 4600),
+    (15, "Yesterdays_Cake", "Midnight_Kitchen", 5500), (13, "Three_OClock_Rooster", "Crooked_Roofs", 6600),
 ]
-STORY_LINES = 3
+STORY_LINES, STORY_HELPERS = 3, 10
 
 
-# The hunt: all who are known, again and again, each tier stronger than the one before.
+# The hunt: all who are known, again and again, each tier stronger than the one before. Three fall each day, so that they are
+# as strong as the stages that a player has reached by then.
 HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss, _ in DUNGEONS.values()), *WANTED]
-HUNT_TIERS = 80
+HUNT_TIERS = 90
+HUNT_STAGES = [(1, 40), (4, 90), (7, 250), (10, 600), (16, 1400), (22, 2200), (43, 3400), (64, 4100), (90, 4900)]  # by tier
 HUNT_CORES = (50, 10)  # at the first tier, and more with each
 HUNT_PASS = [500, 1500, 3000, 5000, 8000, 12000, 16000]  # kills of the week, each from its weekday on
-TECHNIQUES = ["MonterHuntAttack", "Hp MonterHuntAttack CriticalAttack", "GetGold SkillDamage GetExp",
-              "Hp MonterHuntAttack Smite", "GetGold SkillDamage GetExp", "CriticalAttack MonterHuntAttack Smite",
+TECHNIQUES = ["MonterHuntAttack", "DecreaseBossHp MonterHuntAttack CriticalAttack", "GetGold SkillDamage GetExp",
+              "DecreaseBossHp MonterHuntAttack Smite", "GetGold SkillDamage GetExp", "CriticalAttack MonterHuntAttack Smite",
               "MonterHuntAttack"]  # the rows of their tree
-TECHNIQUE_GAIN = {"MonterHuntAttack": 0.09, "GetGold": 0.01, "GetExp": 0.01}  # a level; all others 0.03
-TECHNIQUE_LEVELS, TECHNIQUE_OPENS = 10, 5
+TECHNIQUE_GAIN = {"MonterHuntAttack": 0.09, "GetGold": 0.01, "GetExp": 0.01, "DecreaseBossHp": 0.005}  # a level; others 0.03
+TECHNIQUE_LEVELS, TECHNIQUE_OPENS = 20, 5
 TECHNIQUE_PRICE = {"MonterHuntAttack": 200}  # all others 50: attack alone would be cheaper than planned
 
 
-# The monthly dungeon: what lies on its 25 patches, how often, and how much the rites learn from it.
-PATCHES = {"Normal": (15, 8, dict(Rite_Point=1)), "Chest": (5, 12, dict(Diamond=50, Rite_Point=1)),
-           "Boss": (2, 25, dict(Rite_Point=3, Diamond=30)), "Empty": (3, 5, dict(Enchant_Stone=2000))}
-QUILTS, FIRST_MONTH, MONTHS = 3, (2026, 1), 60
+# The monthly dungeon: what lies on the 25 patches of a quilt, how often, and how much the rites learn from it. Three quilts
+# take turns; each has something else beneath its empty patches and in one of its chests.
+PATCHES = {"Normal": (15, 8, dict(Rite_Point=1)), "Chest": (4, 12, dict(Diamond=50, Rite_Point=1)),
+           "Boss": (2, 25, dict(Rite_Point=3, Diamond=30))}
+SPECIAL_PATCHES = [  # of each quilt: its three empty patches and its own chest
+    (dict(Soul_Stone=5000), dict(Gacha_Skill_Ticket=3, Rite_Point=1)),
+    (dict(Partner_Feed=2500), dict(Gacha_Equipment_Ticket=3, Rite_Point=1)),
+    (dict(Enchant_Stone=2000), dict(Dragon_Egg_Random=1, Rite_Point=1))]
+SPECIAL_EXP = (5, 12)
+FIRST_MONTH, MONTHS = (2026, 1), 60
 PATCHES_A_DAY = 6
 PATCH_GOALS = [10, 25, 50, 75, 100, 150]
 
@@ -83,6 +101,42 @@ ERRANDS = {
     "Tent": (3, 3, 2, 6, dict(Mithril=250)),
 }
 ERRAND_PLACES = [(1, 9), (1, 9), (2, 10), (2, 11), (3, 12)]  # level, class that opens it
+
+# Islands to which parties of partners sail. What is searched for: its kind, picture, searches for each part of a day, parts,
+# what further ones take, and how much herb each island of it has.
+SEARCHES = {
+    "Gear": ("PartnerGear", "Exploration_Gear", 1, 1, "Item_Gear_Search_Ticket", 3),
+    "Egg": ("DragonEgg", "Exploration_Egg", 1, 1, "Item_Egg_Search_Ticket", 3),
+    "Pet": ("Pet", "Exploration_Pet", 1, 2, "", 1),
+}
+# Each island: its ground, how often it is found, hours, and what it has besides.
+ISLANDS = {
+    "Gear": {
+        "Lost_Button_Bay": ("Sand", 4, 1.5, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Shell_Hotel": ("Sand", 4, 2, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Hut_of_Echoes": ("Grass", 4, 2, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Anvil_Reef": ("Snow", 3, 2.5, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Knights_Laundry": ("Grass", 3, 2.5, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Ship_in_a_Bottle": ("Violet", 1, 4, dict(Random_Box_Partner_Gear_Grade_2=1)),
+    },
+    "Egg": {
+        "Nest_Rock": ("Grass", 4, 3, dict(Dragon_Egg_Random=1)),
+        "Pillow_Peak": ("Snow", 2, 4, dict(Dragon_Egg_Wind=1)),
+        "Snoring_Crater": ("Violet", 2, 4, dict(Dragon_Egg_Fire=1)),
+        "Eggcup_Atoll": ("Sand", 4, 3, dict(Dragon_Egg_Random=1)),
+        "Hot_Tub_Springs": ("Snow", 2, 4, dict(Dragon_Egg_Water=1)),
+        "Rainbows_End": ("Grass", 2, 4, dict(Dragon_Egg_Thunder=1)),
+    },
+    "Pet": {
+        "Creaky_Isle": ("Violet", 3, 1, dict(Partner_Feed=1000)),
+        "Camp_Wideawake": ("Grass", 3, 1, dict(Partner_Feed=1100)),
+        "Paw_Print_Beach": ("Sand", 3, 1, dict(Partner_Feed=1200)),
+        "Bone_Cove": ("Sand", 2, 1.5, dict(Partner_Feed=1400)),
+        "Yarn_Ball_Hill": ("Grass", 2, 1.5, dict(Partner_Feed=1500)),
+        "Carousel_Island": ("Violet", 1, 2, dict(Partner_Feed=1750)),
+    },
+}
+SEA_HOLDS = 10  # islands at once
 
 
 def add_monster(monsters, bodies, name, element):
@@ -100,6 +154,8 @@ def make_dungeons(animal, lord, monsters, bodies, packs):
         for name, count, stats in [(crowd, CROWD, animal), (boss, 1, dict(lord, Monster_Hp_Per=120))]:
             key = add_monster(monsters, bodies, name, element)
             packs.append(dict(Spawn_Key=f"Spawn_{place}", Monster_Key=key, Spawn_Count=count, **stats))
+            if name == crowd:
+                packs.append(dict(Spawn_Key=f"Spawn_Hunt_{boss}_Friends", Monster_Key=key, Spawn_Count=STORY_HELPERS, **stats))
         infos[dungeon] = dict(Name_Language_Key=f"Lang_Open_{dungeon}", Place_Language_Key=f"Lang_Map_{place}",
                               Background_Image_Address=f"Monster_{boss}", Map_Key=f"Map_{place}",
                               Need_Entrance_Ticket_Item_Key="Item_Dungeon_Key", Need_Entrance_Item_Amount=1,
@@ -118,18 +174,20 @@ def make_wanted(animal, lord, monsters, bodies, packs):
     keys = {name: add_monster(monsters, bodies, name, element) for name, element in WANTED.items()}
     for number, (area, (class_level, place)) in enumerate(WANTED_AREAS.items(), 1):
         areas[f"Wanted_{number:02}"] = dict(
-            Main_Name_Language_Key=f"Lang_Map_{area}", Area_Icon_Address=f"Wanted_{area}", Position_X=place[0],
+            Main_Name_Language_Key=f"Lang_Map_{area}", Position_X=place[0],
             Position_Y=place[1], Open_Level_Condition=class_level, Map_Key=f"Map_{area}")
-        for index, (name, key) in enumerate(keys.items()):
-            needed = class_level + index * 3 // len(keys)
+        for index, (name, key) in enumerate(list(keys.items()) * WANTED_ROUNDS):
+            round_number, place_in_round = divmod(index, len(keys))
+            needed = class_level + round_number * WANTED_AGAIN + place_in_round * 3 // len(keys)
             spawn = f"Spawn_Wanted_{name}"
-            if number == 1:
+            if number == 1 and round_number == 0:
                 packs.append(dict(Spawn_Key=spawn, Monster_Key=key, Spawn_Count=1, **dict(lord, Monster_Hp_Per=300)))
                 packs.append(dict(Spawn_Key=f"{spawn}_Friends", Monster_Key=key, Spawn_Count=WANTED_HELPERS, **animal))
+            reward = f"Later_{round_number}" if round_number else number
             missions[f"Wanted_{number:02}_{index + 1:02}"] = dict(
-                Info_Key=f"Wanted_{number:02}", Index_No=index + 1, Stage_Level=CLASS_STAGE[needed] + 5 * index,
+                Info_Key=f"Wanted_{number:02}", Index_No=index + 1, Stage_Level=CLASS_STAGES[needed - 1] + 5 * place_in_round,
                 Wanted_Condition_Level=needed, Monster_Spawn_Pack_Key=f"{spawn}_Friends", Spawn_Boss_Pack_Key=spawn,
-                Battle_Time=BATTLE_SECONDS, Reward_Item_Pack_Key=f"Pack_Wanted_{number}")
+                Battle_Time=BATTLE_SECONDS, Reward_Item_Pack_Key=f"Pack_Wanted_{reward}")
     with Table("WantedSTO") as table:
         table.put("WantedInfoDic", areas)
         table.put("WantedMissionDic", missions)
@@ -155,9 +213,10 @@ def make_stories():
         talk = [f"{key}_{line}" for line in range(1, STORY_LINES + 1)]
         lines |= {line: dict(Char_Icon_Address=who, Char_Name_Language_Key=f"Lang_{who}",
                              Talk_Language_Key=f"Lang_{line}") for line in talk}
+        spawn = f"Spawn_{'Wanted' if boss in WANTED else 'Hunt'}_{boss}"
         episodes[key] = dict(
             Sort_Index=index, Story_Episode_Lang_Key="Lang_Story_Episode_Title", Stage_Level=level,
-            Monster_Spawn_Key=f"Spawn_Wanted_{boss}_Friends", Boss_Spanw_Key=f"Spawn_Wanted_{boss}",
+            Monster_Spawn_Key=f"{spawn}_Friends", Boss_Spanw_Key=spawn,
             Story_Clear_Reward_Pack_Key=f"Pack_{key}", Battle_Time=BATTLE_SECONDS, Map_Key=f"Map_{place}",
             Partner_Key=who, Talk_Keys=talk)
     with Table("StorySTO") as table:
@@ -176,6 +235,14 @@ def make_general_boss(lord, monsters, bodies, packs):
             Max_Step_Level=8))
 
 
+def hunt_stage(tier):
+    """Between the two rows of HUNT_STAGES that lie around it."""
+    for (start, low), (end, high) in zip(HUNT_STAGES, HUNT_STAGES[1:]):
+        if tier <= end:
+            return round(low + (high - low) * (tier - start) / (end - start))
+    raise ValueError(f"HUNT_STAGES ends before tier {tier}")
+
+
 def make_hunt(lord, packs):
     bosses = []
     for tier in range(1, HUNT_TIERS + 1):
@@ -183,7 +250,7 @@ def make_hunt(lord, packs):
         if tier <= len(HUNTED):
             packs.append(dict(Spawn_Key=f"Spawn_Hunt_{name}", Monster_Key=f"Monster_{name}", Spawn_Count=1,
                               **dict(lord, Monster_Hp_Per=400)))
-        bosses.append(dict(Level=tier, Boss_Spawn_Key=f"Spawn_Hunt_{name}", Stage_Level=40 + round(tier**CHAPTER_EXPONENT),
+        bosses.append(dict(Level=tier, Boss_Spawn_Key=f"Spawn_Hunt_{name}", Stage_Level=hunt_stage(tier),
                            Clear_Reward_Item_Pack_Key="Pack_Hunt_Boss"))
     techniques = {key: dict(Row_Index=row, Col_Index=column, Line_Type=lines, Open_Condition_Key=needs,
                             Open_Condition_Level=[TECHNIQUE_OPENS] * len(needs), Max_Level=TECHNIQUE_LEVELS,
@@ -203,20 +270,26 @@ def make_hunt(lord, packs):
 
 
 def make_monthly_dungeon():
-    months = {}
+    months, patches = {}, {}
     for month in range(MONTHS):
         year, number = FIRST_MONTH[0] + month // 12, month % 12 + 1
         first = datetime.date(year, number, 1)
         last = first + datetime.timedelta(days=calendar.monthrange(year, number)[1])
         months[f"Monthly_{year}_{number:02}"] = dict(
-            Name_Language_Key=f"Lang_Monthly_Dungeon_Quilt_{month % QUILTS + 1}", Start_Date_UTC_Time=f"{first} 00:00:00",
+            Name_Language_Key=f"Lang_Monthly_Dungeon_Quilt_{month % len(SPECIAL_PATCHES) + 1}",
+            Start_Date_UTC_Time=f"{first} 00:00:00",
             End_Date_UTC_Time=f"{last} 00:00:00", Daily_Play_Limit=PATCHES_A_DAY)
-    kinds = [kind for kind, (count, _, _) in PATCHES.items() for _ in range(count)]
+    for number in range(1, len(SPECIAL_PATCHES) + 1):
+        rows = [(kind, f"Pack_Patch_{kind}", exp) for kind, (count, exp, _) in PATCHES.items() for _ in range(count)]
+        rows += [("Empty", f"Pack_Patch_Empty_{number}", SPECIAL_EXP[0])] * 3
+        rows.append(("Chest", f"Pack_Patch_Chest_{number}", SPECIAL_EXP[1]))
+        for index, (kind, pack_key, exp) in enumerate(rows, 1):
+            patches[f"Quilt_{number}_Patch_{index:02}"] = dict(
+                Monthly_Dungeon_Info_Key=list(months)[number - 1::len(SPECIAL_PATCHES)], Monthly_Dungeon_Type=kind,
+                Reward_Item_Pack_Key=pack_key, Rite_Exp_Reward=exp)
     with Table("MonthlyDungeonSTO") as table:
         table.put("MonthlyDungeonInfoDic", months)
-        table.put("MonthlyDungeonTileDic", {f"Quilt_Patch_T{index:02}": dict(
-            Monthly_Dungeon_Type=kind, Reward_Item_Pack_Key=f"Pack_Patch_{kind}", Rite_Exp_Reward=PATCHES[kind][1])
-            for index, kind in enumerate(kinds, 1)})
+        table.put("MonthlyDungeonTileDic", patches)
         table.put("MonthlyDungeonMilestoneInfoList", [
             dict(Milestone_No=number, Required_Play_Count=goal, Pack_Key=f"Pack_Patch_Goal_{number}")
             for number, goal in enumerate(PATCH_GOALS, 1)], ["Milestone_No"])
@@ -236,6 +309,20 @@ def make_errands():
         table.put_setting("MissionQuestSetting", dict(Reset_Need_Item_Key="Item_Dungeon_Key", Charge_Reset_Point=3))
 
 
+def make_islands():
+    with Table("WorldSTO") as table:
+        table.put("WorldExplorationInfoDic", {f"Exploration_{kind}": dict(
+            Category_Type=category, Category_Name_Language_Key=f"Lang_Exploration_{kind}", Area_Icon_Address=picture,
+            Refresh_Count=parts, Charge_Play_Point=searches, Ticket_Item_Key=ticket)
+            for kind, (category, picture, searches, parts, ticket, _) in SEARCHES.items()})
+        table.put("WorldExplorationAreaInfoList", [dict(
+            Category_Key=f"Exploration_{kind}", Area_Key=name, Area_Name_Language_Key=f"Lang_Island_{name}",
+            Area_Icon_Address=f"Island_{name}", Ground=ground, Discover_Weight=weight, Delay_Seconds=round(hours * 3600),
+            Reward_Pack_Key=f"Pack_Island_{name}")
+            for kind, islands in ISLANDS.items() for name, (ground, weight, hours, _) in islands.items()], ["Area_Key"])
+        table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS))
+
+
 def make_all(animal, lord):
     """Returns the monsters, their bodies and their packs."""
     monsters, bodies, packs = {}, {}, []
@@ -247,6 +334,7 @@ def make_all(animal, lord):
     make_hunt(lord, packs)
     make_monthly_dungeon()
     make_errands()
+    make_islands()
     return monsters, bodies, packs
 
 
@@ -260,12 +348,19 @@ def make_packs():
     packs = []
     for number, herbs in enumerate(WANTED_HERBS, 1):
         packs += pack(f"Pack_Wanted_{number}", Herb=herbs, Diamond=50)
+    for number, items in enumerate(WANTED_LATER, 1):
+        packs += pack(f"Pack_Wanted_Later_{number}", **items)
     for kind, (_, _, items) in PATCHES.items():
         packs += pack(f"Pack_Patch_{kind}", **items)
+    for number, (empty, chest) in enumerate(SPECIAL_PATCHES, 1):
+        packs += pack(f"Pack_Patch_Empty_{number}", **empty) + pack(f"Pack_Patch_Chest_{number}", **chest)
     for number in range(1, len(PATCH_GOALS) + 1):
         packs += pack(f"Pack_Patch_Goal_{number}", Diamond=100 * number, Rite_Point=number, Dungeon_Key=1)
     for name, (*_, items) in ERRANDS.items():
         packs += pack(f"Pack_Mission_{name}", **items)
+    for kind, islands in ISLANDS.items():
+        for name, (*_, items) in islands.items():
+            packs += pack(f"Pack_Island_{name}", **items, Herb=SEARCHES[kind][-1])
     packs += pack("Pack_Hunt_Boss", Monster_Hunt_Tech_Core=1)
     for day in range(1, len(HUNT_PASS) + 1):
         packs += pack(f"Pack_Hunt_Pass_{day}", Diamond=50 + 50 * day, Monster_Hunt_Tech_Core=20 * day,

@@ -7,23 +7,29 @@ from table_files import Table, icon, pack, short, stat, tree
 
 ELEMENTS = ["Fire", "Water", "Wind", "Thunder"]
 
+# Monsters' blows harm nobody, so health only adds to the battle power: the one that gold buys is enough. What else could
+# give some gives a stat that nothing else brings, each of them a little.
+
 # --- Partners: 16 in four grades, one of each element. ---
 
-PARTNER_GRADES = {  # stars' key, how many in 10,000 draws bring each of its four, how strong and how dear a star is
-    3: ("Star_Rare", 1500, 0.8, 1), 4: ("Star_Epic", 625, 1, 0.5), 5: ("Star_Legendary", 300, 1.2, 0.3),
-    6: ("Star_Mythic", 75, 1.5, 0.15)}
+PARTNER_GRADES = {  # stars' key, first star, how many in 10,000 draws bring each of its four, how strong and dear a star is
+    3: ("Star_Rare", 1, 1500, 0.8, 1), 4: ("Star_Epic", 2, 625, 1, 0.5), 5: ("Star_Legendary", 3, 300, 1.2, 0.3),
+    6: ("Star_Mythic", 4, 75, 1.5, 0.15)}
 PIECES_A_DRAW = 3
-PIECES_A_PARTNER = 30
+PIECES_A_PARTNER = 30  # and for the star after the first one
 STAR_PIECES = [170, 270, 370, 460, 560, 650, 750, 850, 1000]  # from the second star on
 STAR_ATTACK = 0.05  # each star
 PARTNER_LEVELS_A_STAR = 40
 PARTNER_LEVEL = (0.002, 20, 2)  # attack a level; a level costs start + factor x level x level / 20
+PARTNER_OWNED = ("GetExpLastPerStat", 0.0004)  # a level
 TRANSCENDENCE = 10  # levels past the tenth star
 PARTNER_SLOTS_OPEN = [3, 4, 5, 6, 7]  # class levels
 ENHANCE_STEPS = 10
+ENHANCE_FEED = 9  # for the first level of the first step; ten levels cost 55 times as much
 
-GEAR_SLOTS = {  # each with the stat of its bonuses
-    "Weapon": "CriticalAttackPerStat", "Armor": "HpPerStat", "Boots": "SmitePerStat", "Helmet": "SkillDamagePerStat"}
+GEAR_SLOTS = {  # each with its bonuses: stat, and how much for each grade
+    "Weapon": ("CriticalAttackPerStat", 0.05), "Armor": ("GetGoldLastPerStat", 0.01), "Boots": ("SmitePerStat", 0.05),
+    "Helmet": ("SkillDamagePerStat", 0.05)}
 GEAR_GRADES = 4  # each with ten levels more
 GEAR_ATTACK = 0.05  # a level
 GEAR_MITHRIL = 30  # a level costs this x grade x level
@@ -41,29 +47,33 @@ EGGS = [85, 12, 3]  # how likely each step of the chain is
 
 # --- Artifacts: the same eight things for each mode. ---
 
-ARTIFACTS = [("AttackArtifactPerStat", 0.1), ("HpPerStat", 0.05), ("CriticalAttackPerStat", 0.05),
+ARTIFACTS = [("AttackArtifactPerStat", 0.1), ("DecreaseAllSkillCoolTimePerStat", 0.001), ("CriticalAttackPerStat", 0.05),
              ("SkillDamagePerStat", 0.05), ("SmitePerStat", 0.05), ("GetGoldPerStat", 0.02), ("GetExpPerStat", 0.02),
              ("AttackSpeedPerStat", 0.005)]
 ARTIFACT_MODES = {"Easy": 2, "Normal": 4, "Hard": 6}  # and their grades
-ARTIFACT_LEVELS = 50
+ARTIFACT_LEVELS, ARTIFACT_COPIES = 50, 3  # copies for each level
 ARTIFACT_CHANCE = (1, 0.02, 0.2)  # of the first merge, less with each level, and the least
 
 # --- Trees that points are put into. ---
 
 TREE_LEVELS = 60
-HERBS = [("AttackHerbTraitPerStat", 0.03, 7), ("HpPerStat", 0.02, 7), ("CriticalAttackPerStat", 0.02, 7),
+HERBS = [("AttackHerbTraitPerStat", 0.03, 7), ("MoveSpeedPerStat", 0.01, 7), ("CriticalAttackPerStat", 0.02, 7),
          ("SkillDamagePerStat", 0.02, 8), ("GetGoldPerStat", 0.01, 9),
          ("GetExpPerStat", 0.01, 10)]  # stat, gain a level, class that opens it
-RITES = [("AttackRitePerStat", 0.03, 0), ("HpPerStat", 0.02, 1), ("CriticalAttackPerStat", 0.02, 2),
+RITES = [("AttackRitePerStat", 0.03, 0), ("DecreaseAllSkillCoolTimePerStat", 0.002, 1), ("CriticalAttackPerStat", 0.02, 2),
          ("SkillDamagePerStat", 0.02, 3), ("GetGoldPerStat", 0.01, 4),
          ("GetExpPerStat", 0.01, 6)]  # the same with the level of the rites as a whole
+# Saved games know them by their first stat: what was put into it stays there.
+SAVED_AS = {"MoveSpeedPerStat": "HpPerStat", "DecreaseAllSkillCoolTimePerStat": "HpPerStat"}
 RITE_LEVELS, RITE_EXP = 20, 25  # each of them takes so much more experience than the one before
 RITE_BONUS = 0.1  # attack, with each fifth level of the rites
 MASTERIES = {  # the rows of each tree, from the top; all need what leads to them at MASTERY_OPENS
-    "Easy": ["Content", "Hp Content CriticalAttack", "GetGold SkillDamage GetExp", "Hp Content Smite", "Content"],
-    "Normal": ["Content", "Hp Content CriticalAttack", "GetGold SkillDamage GetExp", "Hp Content Smite",
+    "Easy": ["Content", "GetGoldLast Content CriticalAttack", "GetGold SkillDamage GetExp", "GetExpLast Content Smite",
+             "Content"],
+    "Normal": ["Content", "GetGoldLast Content CriticalAttack", "GetGold SkillDamage GetExp", "GetExpLast Content Smite",
                "GetGold SkillDamage GetExp", "CriticalAttack Content Smite"]}
-MASTERY_GAIN = {"Content": 0.03, "GetGold": 0.01, "GetExp": 0.01}  # a level; all others 0.02
+MASTERY_GAIN = {"Content": 0.03, "GetGold": 0.01, "GetExp": 0.01, "GetGoldLast": 0.01,
+                "GetExpLast": 0.01}  # a level; all others 0.02
 MASTERY_LEVELS = 10
 MASTERY_OPENS = 5
 
@@ -75,6 +85,7 @@ HONORS = {
                  Goals=[100000, 500000, 1500000, 3000000]),
     "Stage": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Stage_Clear_Index_No", Goals=[300, 1000, 2000, 3500]),
     "Dragon": dict(Category_Enum="Special", Condition_Type="DragonHighestOwnedGrade", Goals=[2, 3, 4, 5]),
+    "Shop": dict(Category_Enum="Purchase", Goals=[10, 50, 150, 400]),
 }
 RARITIES = {"Common": ("#FFFFFF", 100), "Rare": ("#6CC8FF", 200), "Epic": ("#C98BFF", 300), "Legendary": ("#FFC94D", 500)}
 HONOR_ATTACK = 0.05
@@ -83,11 +94,11 @@ HONOR_ATTACK = 0.05
 
 SETS = {  # type of the items, their ladder, how many make a set; the first level, the steps, and what a level gives
     "Weapon": (20, 3, 10, 20, "CriticalAttackPerStat", 0.02), "Necklace": (20, 3, 10, 20, "SkillDamagePerStat", 0.02),
-    "Ring": (20, 3, 10, 20, "HpPerStat", 0.02), "Bracelet": (20, 3, 10, 20, "GetGoldPerStat", 0.01)}
+    "Ring": (20, 3, 10, 20, "DecreaseMonsterHpPerStat", 0.005), "Bracelet": (20, 3, 10, 20, "GetGoldPerStat", 0.01)}
 METALS = ["Iron", "Copper", "Jade", "Sapphire", "Amethyst", "Ruby", "Sun"]
 SET_LEVELS = 5
 STAGE_MODES = ["Easy", "Normal", "Hard", "Hell", "Inferno", "Abyss", "Nightmare", "Apocalypse", "Eternal"]
-STAGE_SLOTS = [("AttackCollectionPerStat", 1, 100), ("HpPerStat", 0.5, 30), ("CriticalAttackPerStat", 0.5, 30),
+STAGE_SLOTS = [("AttackCollectionPerStat", 1, 100), ("AttackLastPerStat", 0.05, 30), ("CriticalAttackPerStat", 0.5, 30),
                ("GetGoldPerStat", 0.2, 20), ("GetExpPerStat", 0.2, 20)]  # stat, share of the gain, price x level
 STAGE_GAIN = [0.01, 0.02, 0.04, 0.06, 0.08, 0.1, 0.12, 0.14, 0.16]  # a level, by mode
 STAGE_SLOT_LEVELS = 500
@@ -114,6 +125,8 @@ DRAWS = {"Equipment": 7, "Skill": 6}  # grades
 DIAMONDS_A_DRAW = 40
 DRAW_LEVEL_DIAMONDS = 100  # for the second level, as much again for each further one
 DRAW_LEVELS = [0, 50, 200, 500, 1000, 2000, 4000, 7000, 11000, 16000]  # draws at which each begins
+# A grade of weapons is worth three times the damage, and luck alone would bring the first one days apart.
+DRAW_LEVEL_WEAPONS = {5: 10, 6: 13, 7: 16, 8: 19}
 GRADE_RATE = (0.10, 0.02)
 
 
@@ -123,17 +136,17 @@ def item(kind, key, sort, grade, desc, star=0, use="Show"):
 
 
 def stat_name(kind):
-    return "Lang_Default_Stat_Name_" + ("FullHp" if kind == "HpPerStat" else kind)
+    return f"Lang_Default_Stat_Name_{kind}"
 
 
 def make_partners(items, stats, packs):
     partners, skins, rates, stars = {}, {}, {}, []
     for index in range(16):
         grade, element, number = 3 + index // 4, ELEMENTS[index % 4], f"{index + 1:02}"
-        stars_key, rate, strength, _ = PARTNER_GRADES[grade]
+        stars_key, first, rate, _, _ = PARTNER_GRADES[grade]
         key, piece, skin = f"Item_Partner_{number}", f"Item_Partner_Piece_{number}", f"Item_Skin_Partner_{number}"
         partners[key] = dict(
-            Sort_Index=index + 1, Start_Star_Tier=1, Elemental_Type=element, Is_Show=True, Skin_Key=key,
+            Sort_Index=index + 1, Start_Star_Tier=first, Elemental_Type=element, Is_Show=True, Skin_Key=key,
             Equip_Stat_Key=f"Stat_Partner_Equip_{grade}", Endowment_Stat_Key=f"Stat_Partner_Have_{grade}",
             Need_Level_Up_Start_Per=PARTNER_LEVEL[1], Need_Level_Up_Upgrade_Per=PARTNER_LEVEL[2], Piece_Item_Key=piece,
             Star_Upgrade_Key=stars_key, Partner_Size=1)
@@ -143,12 +156,13 @@ def make_partners(items, stats, packs):
         skins[key], skins[skin] = dict(Parts_Body=key), dict(Parts_Body=skin)
         rates[f"Partner_{number}"] = dict(Rate_Group_Key="Partner", Is_Use=True, Item_Key=piece,
                                           Item_Amount=PIECES_A_DRAW, Get_Rate=rate)
-    for grade, (stars_key, _, strength, dearness) in PARTNER_GRADES.items():
+    for grade, (stars_key, first, _, strength, dearness) in PARTNER_GRADES.items():
         stats.append(stat(f"Stat_Partner_Equip_{grade}", "AttackPartnerPerStat", 0, PARTNER_LEVEL[0] * strength))
-        stats.append(stat(f"Stat_Partner_Have_{grade}", "HpPerStat", 0, PARTNER_LEVEL[0] * strength / 2))
+        stats.append(stat(f"Stat_Partner_Have_{grade}", PARTNER_OWNED[0], 0, PARTNER_OWNED[1] * strength))
         stats.append(stat(f"Stat_{stars_key}", "AttackPartnerPerStat", 0, STAR_ATTACK * strength))
-        for star, pieces in enumerate([PIECES_A_PARTNER] + [round(pieces * dearness) for pieces in STAR_PIECES], 1):
-            stars.append(dict(Star_Upgrade_Key=stars_key, Now_Star=star, Next_Star_Need_Piece=pieces,
+        for star, pieces in enumerate([0] + STAR_PIECES, 1):
+            need = PIECES_A_PARTNER if star <= first else round(pieces * dearness)
+            stars.append(dict(Star_Upgrade_Key=stars_key, Now_Star=star, Next_Star_Need_Piece=need,
                               Level_Max_Limited=star * PARTNER_LEVELS_A_STAR, Star_Upgrade_Stat_Key=f"Stat_{stars_key}"))
     stats.append(stat("Stat_Partner_Transcendence", "AttackPartnerPerStat", 0, STAR_ATTACK * 2))
     levels = 10 * PARTNER_LEVELS_A_STAR
@@ -158,7 +172,7 @@ def make_partners(items, stats, packs):
                    Need_Item_Amount_2=500 * level, Transcendence_Power_Multiplier=short(1 + 0.1 * level),
                    Transcendence_Stat_Key="Stat_Partner_Transcendence") for level in range(1, TRANSCENDENCE + 1)]
     steps = {f"Step_{step:02}": dict(Step_Level=step, Enhance_Max_Level=10, Upgrade_Need_Item_Key="Item_Partner_Feed",
-                                     Upgrade_Need_Amount_Per=50, Damage_Level_Per=0.002, Hp_Level_Per=0.002,
+                                     Upgrade_Need_Amount_Per=ENHANCE_FEED, Damage_Level_Per=0.002, Hp_Level_Per=0.002,
                                      Critical_Damage_Level_Per=0.002) for step in range(1, ENHANCE_STEPS + 1)}
     friends, mixed = {}, {}
     for count, gain in [(2, 0.05), (3, 0.1), (4, 0.2), (5, 0.3)]:
@@ -167,7 +181,7 @@ def make_partners(items, stats, packs):
             friends[f"{element}_{count}"] = dict(Race_Type=element, Race_Equip_Condition=count,
                                                  Race_Buff_Stat_Key=f"Stat_Partner_Element_{count}")
         if count < 5:
-            stats.append(stat(f"Stat_Partner_Diversity_{count}", "HpPerStat", gain))
+            stats.append(stat(f"Stat_Partner_Diversity_{count}", "GetGoldLastPerStat", gain))
             mixed[f"Diversity_{count}"] = dict(Diversity_Race_Count=count,
                                                Race_Buff_Stat_Key=f"Stat_Partner_Diversity_{count}")
     packs += pack("Pack_Partner_Gacha_Bonus", Diamond=300, Soul_Stone=2000)
@@ -205,9 +219,9 @@ def make_gear(table, items, stats, packs):
         packs += pack(f"Pack_Partner_Gear_Enchant_{grade}", Mithril=GEAR_MITHRIL * grade)
         packs += pack(f"Pack_Partner_Gear_Forge_{grade}", Mithril=100 * grade**2)
         stats.append(stat(f"Stat_Partner_Gear_{grade}", "AttackPartnerPerStat", GEAR_ATTACK * grade, GEAR_ATTACK))
-        for slot, bonus in GEAR_SLOTS.items():
+        for slot, (bonus, gain) in GEAR_SLOTS.items():
             key = f"Item_Partner_{slot}_{grade:02}"
-            stats.append(stat(f"Stat_Partner_{slot}_{grade}", bonus, 0.05 * grade))
+            stats.append(stat(f"Stat_Partner_{slot}_{grade}", bonus, gain * grade))
             items[key] = item(f"Partner{slot}", key, grade, grade + 2, "Item_Partner_Gear_Desc")
             gear[key] = dict(Upgrade_Need_Base_Pack_Key=f"Pack_Partner_Gear_Enchant_{grade}", Max_Level=10 * grade,
                              Equip_Stat_Key=f"Stat_Partner_Gear_{grade}",
@@ -264,7 +278,7 @@ def make_artifacts(items):
     for place, (mode, grade) in enumerate(ARTIFACT_MODES.items()):
         for index, (kind, gain) in enumerate(ARTIFACTS, place * len(ARTIFACTS) + 1):
             key = f"Item_Artifact_{index:02}"
-            rows[key] = dict(Mode_Type=mode, Max_Level=ARTIFACT_LEVELS, Level_Up_Need_Amount=1, Stat_Type=kind,
+            rows[key] = dict(Mode_Type=mode, Max_Level=ARTIFACT_LEVELS, Level_Up_Need_Amount=ARTIFACT_COPIES, Stat_Type=kind,
                              Upgrade_Per=gain)
             items[key] = item("Artifact", key, index, grade, "Item_Artifact_Desc")
     first, less, least = ARTIFACT_CHANCE
@@ -276,14 +290,14 @@ def make_artifacts(items):
 
 def make_trees(stats):
     with Table("AbilitySTO") as table:
-        table.put("HerbTraitInfoDic", {f"Herb_{kind}": dict(
+        table.put("HerbTraitInfoDic", {f"Herb_{SAVED_AS.get(kind, kind)}": dict(
             Name_Language_Key=stat_name(kind), Stat_Type=kind,
             Growth_Per_Level=gain, Max_Level=TREE_LEVELS, Lock_Condition_Class_Level=opens, Sort_Index=index,
             Icon_Address=icon(kind)) for index, (kind, gain, opens) in enumerate(HERBS, 1)})
     slots, masteries = {}, {}
     for kind, gain, opens in RITES:
         stats.append(stat(f"Stat_Rite_{kind}", kind, 0, gain))
-        slots[f"Rite_{kind}"] = dict(Stat_Key=f"Stat_Rite_{kind}", Name_Language_Key=stat_name(kind),
+        slots[f"Rite_{SAVED_AS.get(kind, kind)}"] = dict(Stat_Key=f"Stat_Rite_{kind}", Name_Language_Key=stat_name(kind),
                                      Unlock_Rite_Level=opens, Max_Level=TREE_LEVELS, Icon_Address=icon(kind))
     stats.append(stat("Stat_Rite_Level", "AttackRitePerStat", RITE_BONUS))
     with Table("RiteSTO") as table:
@@ -419,7 +433,9 @@ def make_draws(packs):
                 continue
             reward = f"Pack_Gacha_{name}_{level:02}"
             levels[f"{name}_{level:02}"]["Reward_Item_Pack_Key"] = reward
-            packs += pack(reward, Diamond=DRAW_LEVEL_DIAMONDS * (level - 1), **{f"Gacha_{name}_Ticket": 11})
+            weapon = DRAW_LEVEL_WEAPONS.get(level) if name == "Equipment" else None
+            packs += pack(reward, Diamond=DRAW_LEVEL_DIAMONDS * (level - 1), **{f"Gacha_{name}_Ticket": 11},
+                          **{f"Weapon_{weapon}": 1} if weapon else {})
     with Table("ItemGachaSTO") as table:
         table.put("InfoDic", draws)
         table.put("GachaRateList", rates, ["Gacha_Info_Key", "Level"])

@@ -8,9 +8,13 @@ write the remembered value into it. Rows that the curves don't make are never to
 assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what doesn't fit together.
 """
 
+import datetime
+
 import content_tables
 import growth_tables
 import mail_tables
+import pass_tables
+import shop_tables
 from table_files import Table, remember_made_rows, short, stat
 
 
@@ -84,12 +88,9 @@ GOLD_ABILITIES = [
 ]
 GOLD_EXPONENT = 2
 # Stat points: key, stat, gain a level, highest level.
-POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 10000), ("HpStat", "HpStat", 100, 10000)] + [
-    (f"SkillDamagePerStat_Element{element}", f"SkillDamagePerStatElement{element}", 0.01, 1000) for element in range(1, 5)
+POINT_ABILITIES = [("AttackStat", "AttackStat", 3, 100000), ("HpStat", "GetExpLastPerStat", 0.0001, 10000)] + [
+    (f"SkillDamagePerStat_Element{element}", f"SkillDamagePerStatElement{element}", 0.003, 1000) for element in range(1, 5)
 ] + [("GetGoldPerStat", "GetGoldPerStat", 0.01, 500)]
-
-# The class challenge: against whose guard or lord, at which stage level, and how much attack the class gives.
-CLASS_STAGES = [4, 9, 14, 21, 40, 85, 170, 330, 560, 850, 1150, 1400, *range(1600, 4000, 200)]
 
 # --- Skills, in the order in which they merge ---
 # Element, seconds between uses, damage, width of the blast, targets, hits, seconds between hits, what it does.
@@ -98,14 +99,14 @@ SKILLS = [
     ("Wind", 7, 2.2, 3, 1, 1, 0, "Dash"), ("Thunder", 9, 3, 3, 1, 1, 0, "Leap"),
     ("Fire", 8, 3, 3.5, 1, 1, 0, "Blast"), ("Water", 9, 2.4, 1.5, 4, 1, 0, "Bolts"),
     ("Wind", 10, 3.5, 4, 1, 1, 0, "Around"), ("Fire", 11, 2.8, 3, 4, 1, 0, "Rain"),
-    ("Water", 11, 1.5, 3, 1, 4, 0.3, "Storm"), ("Thunder", 11, 5, 3.5, 1, 1, 0, "Leap"),
-    ("Wind", 12, 1.8, 3, 1, 4, 0.25, "Dash"), ("Wind", 12, 2.2, 2.5, 4, 1, 0.15, "Bolts"),
-    ("Water", 12, 4, 1.5, 6, 1, 0, "Bolts"), ("Thunder", 13, 8, 4, 1, 1, 0, "Leap"),
+    ("Water", 11, 1.8, 4, 1, 4, 0.3, "Storm"), ("Thunder", 11, 7.5, 4, 1, 1, 0, "Leap"),
+    ("Wind", 12, 2.1, 4, 1, 4, 0.25, "Dash"), ("Wind", 12, 2.2, 4, 4, 1, 0.15, "Gusts"),
+    ("Water", 12, 9, 1.5, 6, 1, 0, "Bolts"), ("Thunder", 13, 11, 4, 1, 1, 0, "Leap"),
     ("Water", 14, 2.4, 4, 1, 5, 0.3, "Storm"), ("Fire", 14, 1.6, 1.5, 4, 4, 0.3, "Rain"),
     ("Wind", 14, 2.8, 4, 1, 5, 0.25, "Storm"), ("Fire", 15, 16, 5, 1, 1, 0, "Leap"),
-    ("Thunder", 15, 3.4, 4.5, 1, 6, 0.25, "Storm"), ("Wind", 15, 22, 5, 1, 1, 0, "Dash"),
+    ("Thunder", 15, 3.4, 4.5, 1, 6, 0.25, "Storm"), ("Wind", 15, 22, 5, 1, 1, 0, "Shadows"),
     ("Water", 17, 4.5, 5.5, 1, 6, 0.3, "Around"), ("Wind", 18, 5.5, 5, 1, 6, 0.3, "Pull"),
-    ("Thunder", 18, 14, 4, 6, 1, 0, "Rain"), ("Fire", 20, 9, 6.5, 1, 6, 0.3, "Around"),
+    ("Thunder", 18, 38, 2, 6, 1, 0, "Rain"), ("Fire", 20, 9, 6.5, 1, 6, 0.3, "Around"),
 ]
 SKILLS_PER_GRADE = 4
 SKILL_LEVELS = 10
@@ -120,9 +121,9 @@ Content_Dungeon_Partner_Feed Gacha_Tab_Treasure_Box Inventory_Tab_Costume Invent
 Skill_Slot_Open_03 Content_Monster_Hunt Menu_Ranking Content_General_Boss
 Content_World_Exploration Content_Dragon_Raising Content_Dungeon_Dragon_Feed Content_Wanted
 Skill_Slot_Open_04 Ability_Tab_Herb Content_Infinite_Tower Content_Story
-Content_Monthly_Dungeon Artifact_Easy Content_Dungeon_Mithril Content_Honor
+Content_Monthly_Dungeon Artifact_Easy Content_Dungeon_Mithril Content_Honor Content_Mystic_Workshop
 Skill_Slot_Open_05 Content_Adventure Content_Mastery Content_Mission_Quest
-Artifact_Normal Content_Random_Dungeon Content_Mystic_Workshop
+Artifact_Normal Content_Random_Dungeon
 Artifact_Hard Content_Campaign
 """.strip().split("\n")
 
@@ -237,7 +238,7 @@ def make_abilities():
             Icon_Address=f"Ability_{kind}", StatType=kind, Need_Item_Key="Item_Stat_Point",
             Upgrade_Need_Item_Fomula_Start=1, Upgrade_Stat_Per=gain, Upgrade_Max_Level=levels)
     lands = list(LANDS)
-    for level, stage in enumerate(CLASS_STAGES, 1):
+    for level, stage in enumerate(content_tables.CLASS_STAGES, 1):
         key = f"Class_{level:02}"
         stats.append(stat(f"Stat_{key}", "AttackClassPerStat", 0.25 * level))
         classes[key] = dict(
@@ -260,14 +261,25 @@ def make_open_conditions():
         table.put("InfoDic", rows)
 
 
+def tell_ending_calendars():
+    """A game whose calendars have ended looks deserted, so the developers hear of it a year ahead."""
+    happy_hours_end = growth_tables.FIRST_SATURDAY + datetime.timedelta(weeks=growth_tables.HAPPY_WEEKS)
+    letters_end = datetime.date(mail_tables.YEARS.stop, 1, 1)
+    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end}.items():
+        if end < datetime.date.today() + datetime.timedelta(days=365):
+            print(f"{name} end on {end}: add some years.")
+
+
 def main():
+    tell_ending_calendars()
     make_stages()
     make_monsters()
     make_open_conditions()
     items, stats = make_equipment()
     items |= make_skills()
     stats += make_abilities() + content_tables.make_stats()
-    growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs())
+    growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
+                            + shop_tables.make_shop() + pass_tables.make_passes())
     mail_tables.make_letters()
     with Table("ItemSTO") as table:
         table.put("ItemInfoDic", items)

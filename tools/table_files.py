@@ -32,7 +32,7 @@ def pack(key, **amounts):
 def icon(kind):
     """Bonuses to attack from one source look like attack itself."""
     source = kind.startswith("Attack") and kind.endswith("PerStat") and "Speed" not in kind
-    return "Ability_" + ("AttackStat" if source else "HpStat" if kind == "HpPerStat" else kind)
+    return "Ability_" + ("AttackStat" if source else "MoveSpeedStat" if kind == "MoveSpeedPerStat" else kind)
 
 
 LINES = {(1, 3): "OneToThree", (3, 3): "ThreeToThree", (3, 1): "ThreeToOne"}

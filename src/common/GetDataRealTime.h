@@ -77,7 +77,7 @@ struct RealTimeState {
   double HotTimeGetExpSuperLastPer = 1;
   DateTime HotTimeEndDateTime;
 
-  bool IsPauseSaveBlocked = false;  // leaving the app saves nothing
+  bool IsPauseSaveBlocked = false;  // the account goes on without this game, which saves nothing more
 };
 
 extern RealTimeState GetDataRealTime;

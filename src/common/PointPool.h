@@ -15,6 +15,7 @@ struct PointPool {
   // The intervals that have passed since the last charge. One that never was is this moment.
   int64_t Charge(ObscuredLong& amount, DateTime& lastCharge) const {
     const DateTime now = GetDateTime::GetServerTime();
+    amount = std::clamp<int64_t>(amount, 0, Most);  // whatever a save says
     if (!lastCharge.IsSet()) lastCharge = now;
     const double passed = (now - lastCharge).TotalSeconds();
     if (Seconds <= 0 || passed < Seconds) return 0;

@@ -7,6 +7,7 @@
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
+#include "content/ui/ClassChallengeSectionUI.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -14,6 +15,7 @@
 #include "data/tables/AbilitySTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
@@ -44,7 +46,6 @@ Action OnVictory(const std::string& classKey) {
     return {};
   }
   ItemTransaction{.Gains = Info::GetRewardItemList(classKey),
-                  .Toast = GainToast::None,
                   .Quests = {{QuestConditionTargetEnum::Class_Up_Count,
                               static_cast<double>(Check::GetClassChallengeLevel()), QeustAddType::Current}},
                   .Log =
@@ -53,6 +54,7 @@ Action OnVictory(const std::string& classKey) {
                         AnalyticsLogSystem::LogClassPromotionUp(classKey, Check::GetClassChallengeLevel());
                       }}
       .Run();
+  RankingManager::OnNewScore(LeaderboardEnum::Class);
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   return Action::Free([classKey] { TellNewClass(classKey); });
 }
@@ -118,7 +120,7 @@ bool ClassChallengeCheckSystem::IsFullClear() {
 }
 
 int ClassChallengeCheckSystem::GetClassChallengeLevel() {
-  return GetData::PlayerContentData().ClassChallengeLevel;
+  return std::clamp<int>(GetData::PlayerContentData().ClassChallengeLevel, 0, Info::GetClassChallengeMaxLevel());
 }
 
 float ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds(std::string_view classKey) {
@@ -152,7 +154,8 @@ Routine ClassChallengePlaySystem::Play(std::string classKey) {
                     .SpawnKey = info.Boss_Spawn_Key,
                     .StageLevel = info.Stage_Level,
                     .Seconds = info.Battle_Time,
-                    .Win = &OnVictory};
+                    .Win = &OnVictory,
+                    .Back = [](const std::string&) { ClassChallengeSectionUIMgr->OnOpenUI(); }};
   co_await FightBoss(fight);
   Alert::FlowNotice::Key("Lang_Content_Class_Challenge_Alert_Round_Start");
 }

@@ -10,6 +10,7 @@
 #include "data/tables/GeneralBossSTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
@@ -52,8 +53,9 @@ const ClaimTrack GeneralBossSteps{
     .GetSteps =
         [] {
           std::vector<ClaimStep> steps;
-          for (int step = 1; step <= std::max<int>(Info().Max_Step_Level, Record().LastClearStepLevel); ++step) {
-            steps.push_back(ClaimStep(std::to_string(step), Record().LastClearStepLevel, step));
+          const int reached = Formula::GetGoalDamageToStepLevel(Record().MyBestRecord);
+          for (int step = 1; step <= std::max(Info().Max_Step_Level, reached); ++step) {
+            steps.push_back(ClaimStep(std::to_string(step), reached, step));
           }
           return steps;
         },
@@ -81,6 +83,7 @@ void GeneralBossRecordSystem::OnBattleEnd(double damage) {
   Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
   Record().MyBestRecord = damage;
   Record().LastClearStepLevel = Formula::GetGoalDamageToStepLevel(damage);
+  RankingManager::OnNewScore(LeaderboardEnum::GeneralBoss);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

@@ -9,7 +9,9 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "monster/MonsterInfo.h"
+#include "ranking/RankingManager.h"
 #include "server/Analytics.h"
+#include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stat/RewardFormulas.h"
 
@@ -29,8 +31,13 @@ Action OnVictory(const std::string&) {
   ItemTransaction{
       .Gains = ItemPackSystem::GetItemPackList(Info::GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key),
       .Change = [floor] { GetData::PlayerContentData().InfiniteTowerLastClearFloor = floor; },
-      .Log = [floor] { AnalyticsLogSystem::LogContentClear(TowerKey, floor); }}
+      .Log =
+          [floor] {
+            AnalyticsLogSystem::LogContentClear(TowerKey, floor);
+            ServerEventLogSystem::OnContentPlayLog.Later(TowerKey, 1, 0);
+          }}
       .Run();
+  RankingManager::OnNewScore(LeaderboardEnum::Tower);
   return {};
 }
 

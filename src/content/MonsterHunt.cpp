@@ -14,6 +14,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "progress/Tries.h"
+#include "server/EventLog.h"
 #include "stage/Fights.h"
 #include "stat/GrowthFormulas.h"
 
@@ -48,7 +49,9 @@ bool TakeVisit(const MonsterHuntBossInfoRowData& tier, GainToast toast) {
   const auto note = [&tier] {
     Record().BossClearedTierLevel = std::max<int>(Record().BossClearedTierLevel, tier.Level);
   };
-  return Visits().Take({.Gains = BossInfo::GetRewardItemList(tier), .Toast = toast, .Change = note});
+  return Visits().Take({.Gains = BossInfo::GetRewardItemList(tier), .Toast = toast, .Change = note, .Log = [] {
+                          ServerEventLogSystem::OnContentPlayLog.Later("Content_Monster_Hunt_Boss", 1, 0);
+                        }});
 }
 
 Action OnVictory(const std::string&) {
@@ -79,7 +82,7 @@ void SetTechLevel(std::string_view techKey, int level) {
 
 const UpgradeTrack MonsterHuntTechUpgrade{
     .IsOpen = &MonsterHuntTechCheckSystem::IsOpenTech,
-    .GetLevel = &GetTechLevel,
+    .ReadLevel = &GetTechLevel,
     .GetMaxLevel = [](std::string_view key) { return TechOf(key).Max_Level; },
     .GetPrice =
         [](std::string_view key, int) {

@@ -25,6 +25,12 @@ MonthlyDungeonTotalData& Total() {
   return GetData::PlayerContentData().MonthlyDungeonTotalData;
 }
 
+const std::vector<std::string>& TilesOf(std::string_view dungeonKey) {
+  static const std::vector<std::string> none;
+  const std::vector<std::string>* tiles = Table().TilesByDungeon.Find(dungeonKey);
+  return tiles ? *tiles : none;
+}
+
 Tries Visits() {
   const MonthlyDungeonInfo* dungeon = Table().MonthlyDungeonInfoDic.Find(Info::GetCurrentMonthlyDungeonKey());
   return {.Free = dungeon ? dungeon->Daily_Play_Limit : 0,
@@ -33,9 +39,9 @@ Tries Visits() {
           .Noted = &Total().LastPlayDate};
 }
 
-void LayBoard(MonthlyDungeonPlayData& record) {
+void LayBoard(MonthlyDungeonPlayData& record, std::string_view dungeonKey) {
   record.ClearedTileKeyList.clear();
-  record.RandomTileKeyList = Table().MonthlyDungeonTileDic.Keys();
+  record.RandomTileKeyList = TilesOf(dungeonKey);
   Random::Shared().Shuffle(record.RandomTileKeyList);
 }
 
@@ -48,7 +54,7 @@ void GoOnWhenComplete(MonthlyDungeonPlayData& record) {
     return;
   }
   ++record.CurrentBoardLevel;
-  LayBoard(record);
+  LayBoard(record, Info::GetCurrentMonthlyDungeonKey());
   Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Board_Level_Up");
 }
 
@@ -125,11 +131,8 @@ MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetOrCreatePlayData(std::str
   for (const auto& [key, record] : std::as_const(records)) level = std::max<int>(level, record.CurrentBoardLevel);
   if (!records.Contains(dungeonKey)) records[dungeonKey].CurrentBoardLevel = level;
   MonthlyDungeonPlayData& record = records[dungeonKey];
-  const auto& tiles = Table().MonthlyDungeonTileDic;
-  const bool isWhole =
-      record.RandomTileKeyList.size() == tiles.size() &&
-      std::ranges::all_of(record.RandomTileKeyList, [&](const auto& key) { return tiles.Contains(key); });
-  if (!isWhole) LayBoard(record);
+  const std::vector<std::string>& tiles = TilesOf(dungeonKey);
+  if (!std::ranges::is_permutation(record.RandomTileKeyList, tiles)) LayBoard(record, dungeonKey);
   return record;
 }
 

@@ -10,6 +10,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "partner/PartnerEntity.h"
+#include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "stage/Fights.h"
 #include "world/CameraSystem.h"
 #include "world/ObjectEntity.h"
@@ -71,7 +72,7 @@ Action OnVictory(const std::string& episodeKey) {
   ItemTransaction{.Gains = Info::GetClearRewardItemList(episodeKey),
                   .Change = [&] { GetData::PlayerContentData().StoryClearEpisodeKeyList.push_back(episodeKey); }}
       .Run();
-  return {};
+  return Action::Free([] { ToastGetPartnerPopupUIMgr->OnOpenUI(); });  // who has joined
 }
 
 }  // namespace

@@ -43,6 +43,7 @@ class DataManager : public Singleton<DataManager> {
   bool IsDoneLoadPlayerData = false;  // so is PlayerUseData
 
   std::string FirebaseAuthId;
+  std::string UserAuthKey;  // tells this run of the game from others that sign in to the account
   DateTime LastPlayfabLoginDateTime;  // when the game account was last signed in anew
 
   // The saved game.

@@ -3,7 +3,9 @@
 #include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/words/StatInfo.h"
 #include "data/GetData.h"
+#include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
@@ -30,6 +32,18 @@ void SetWorn(std::string_view dragonKey) {
   for (auto&& [key, item] : Rows()) item.IsEquip = key == dragonKey;
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+void AddStats(StatData& stats, const DragonInfoRowData& dragon, int level, std::string_view statKey,
+              std::string_view milestoneKey) {
+  for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(statKey)) {
+    stats.OnSetPlusStatValue(
+        row.Stat_Type, CalculationEquipmentEnchantSystem::GetEquipStatValue(level, row.Start_Value, row.Upgrade_Per));
+  }
+  const double multiplier = CalculationDragonMilestoneSystem::GetMilestoneMultiplier(level, dragon.Upgrade_Max_Level);
+  for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(milestoneKey)) {
+    stats.OnSetPlusStatValue(row.Stat_Type, row.Start_Value * multiplier);
+  }
 }
 
 }  // namespace
@@ -81,9 +95,19 @@ int DragonInventoryRecordSystem::GetHighestOwnedDragonLevel() {
   return highest;
 }
 
+void DragonStatSystem::AddFlying(StatData& stats, std::string_view dragonKey, int level) {
+  const DragonInfoRowData& dragon = DragonInfoSystem::GetDragonInfo(dragonKey);
+  AddStats(stats, dragon, level, dragon.Equip_Stat_Key, dragon.Equip_Level_Stat_Key);
+}
+
+void DragonStatSystem::AddOwned(StatData& stats, std::string_view dragonKey, int level) {
+  const DragonInfoRowData& dragon = DragonInfoSystem::GetDragonInfo(dragonKey);
+  AddStats(stats, dragon, level, dragon.Endowment_Stat_Key, dragon.Endowment_Level_Stat_Key);
+}
+
 const UpgradeTrack DragonEnchant{
     .IsOpen = [](std::string_view dragonKey) { return OwnedRow(dragonKey) != nullptr; },
-    .GetLevel = &ItemInventoryRecordSystem::GetItemLevel,
+    .ReadLevel = &ItemInventoryRecordSystem::GetItemLevel,
     .GetMaxLevel =
         [](std::string_view dragonKey) {
           const int highest = DragonInfoSystem::GetDragonInfo(dragonKey).Upgrade_Max_Level;

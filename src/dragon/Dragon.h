@@ -8,6 +8,7 @@
 namespace Tovalen {
 
 struct ItemInventoryData;
+struct StatData;
 
 struct DragonInfoSystem {
   static const DragonInfoRowData& GetDragonInfo(std::string_view dragonKey);  // an unknown key is reported
@@ -25,6 +26,12 @@ struct DragonInventoryRecordSystem {
   // Of all that were ever owned; 0 before the first.
   static int GetHighestOwnedDragonGrade();
   static int GetHighestOwnedDragonLevel();
+};
+
+// What a dragon gives at a level, milestones included.
+struct DragonStatSystem {
+  static void AddFlying(StatData& stats, std::string_view dragonKey, int level);  // while it flies with the hero
+  static void AddOwned(StatData& stats, std::string_view dragonKey, int level);
 };
 
 // A level costs peppers.

@@ -197,7 +197,7 @@ ItemAmounts EquipmentMergeSystem::OnBatchAllEquipmentMerge() {
 
 const UpgradeTrack EquipmentEnchant{
     .IsOpen = [](std::string_view itemKey) { return OwnedRow(itemKey) != nullptr; },
-    .GetLevel = &ItemInventoryRecordSystem::GetItemLevel,
+    .ReadLevel = &ItemInventoryRecordSystem::GetItemLevel,
     .GetMaxLevel =
         [](std::string_view itemKey) { return EquipmentInfoSystem::GetEquipmentInfo(itemKey).Upgrade_Max_Level; },
     .GetPrice =

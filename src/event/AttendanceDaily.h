@@ -28,6 +28,9 @@ struct AttendanceDailyRecordSystem {
   static bool OnClaimAll(std::string_view weekKey) {
     return Claim::RunAll(AttendanceDailyCheckSystem::Claims(weekKey));
   }
+  static void OnInit();  // hears of purchases
+  static void OnPurchaseButton(std::string_view weekKey, const Action& whenBought);
+  // One that pays no longer when it arrives, or comes without its week, counts for the first week without a pass, too.
   static void OnPassPurchased(std::string_view weekKey);
 };
 

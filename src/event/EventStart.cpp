@@ -3,8 +3,10 @@
 #include "common/CustomLog.h"
 #include "event/AttendanceHoliday.h"
 #include "event/AttendanceLoginDay.h"
+#include "event/AttendancePass.h"
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
+#include "minigame/SpinRoulette.h"
 
 namespace Tovalen {
 namespace {
@@ -32,6 +34,8 @@ void EventStartSystem::OnStartEvent() {
       {"Seasons", &EventSeason::BindAll},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
+      {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
       {"Happy hour", &StatHotTimeSystem::OnCheck},
   });
 }
@@ -40,6 +44,8 @@ void EventStartSystem::OnNewDayEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
+      {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
   });
 }
 

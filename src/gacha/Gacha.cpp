@@ -21,6 +21,7 @@
 #include "item/ItemTransaction.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
+#include "shop/GamePass.h"
 
 namespace Tovalen {
 namespace {
@@ -103,6 +104,7 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
     if (kind->GetItemsOfGrade) {
       GachaCountData& record = RecordOf(gachaKey);
       record.GachaCount = record.GachaCount + count;
+      GamePassRecordSystem::OnSetSummonCountPlus(count);
     }
     if (gachaKey == Equipment) GetData::PlayerTitleData().IsFirstEquipmentGachaDone = true;
     if (spend) spend();
@@ -300,14 +302,22 @@ std::string ItemGachaKeyRatePairSystem::GetKeyPickUp(GachaKeyRateEnum name) {
 void ItemGachaManager::OnInit() {
   using enum NewIconObjectEnum;
   constexpr auto isRewardDue = &GachaLevelRewardSystem::IsLevelRewardRemainEvenOne;
+  AlarmManager::LightWhile(
+      Gacha_Tab_Equipment,
+      [] {
+        return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
+               (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay() || isRewardDue(Equipment));
+      },
+      DotFor::Gift);
   AlarmManager::LightWhile(Gacha_Tab_Equipment, [] {
     return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
-           (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay() || isRewardDue(Equipment) ||
-            ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1));
+           ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1);
   });
+  AlarmManager::LightWhile(
+      Gacha_Tab_Skill, [] { return CheckOpen::IsContentOpen("Gacha_Tab_Skill") && isRewardDue(Skill); }, DotFor::Gift);
   AlarmManager::LightWhile(Gacha_Tab_Skill, [] {
     return CheckOpen::IsContentOpen("Gacha_Tab_Skill") &&
-           (isRewardDue(Skill) || ItemGachaCheckSystem::IsPossibleGachaPlay(Skill, GachaCountEnum::Type1) ||
+           (ItemGachaCheckSystem::IsPossibleGachaPlay(Skill, GachaCountEnum::Type1) ||
             ItemGachaCheckSystem::IsAdGachaWorthADot(Skill));
   });
   AlarmManager::LightWithAny(GlobalMenu_Gacha,

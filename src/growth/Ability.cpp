@@ -35,7 +35,7 @@ QuestConditionTargetEnum LevelQuest(std::string_view abilityKey) {
 
 UpgradeTrack Track(std::string_view tooPoorKey) {
   return {.IsOpen = [](std::string_view key) { return AbilityCheckSystem::WhyLocked(key).empty(); },
-          .GetLevel = &AbilityInventoryRecordSystem::GetAbilityLevel,
+          .ReadLevel = &AbilityInventoryRecordSystem::GetAbilityLevel,
           .GetMaxLevel = [](std::string_view key) { return AbilityInfoSystem::GetAbilityInfo(key).Upgrade_Max_Level; },
           .GetPrice =
               [](std::string_view key, int level) {

@@ -39,7 +39,7 @@ void SaveAfterManyTries() {
 
 const UpgradeTrack ArtifactMerge{
     .IsOpen = &ItemInventoryCheckSystem::IsGetItem,
-    .GetLevel = &ItemInventoryRecordSystem::GetItemLevel,
+    .ReadLevel = &ItemInventoryRecordSystem::GetItemLevel,
     .GetMaxLevel = [](std::string_view key) { return ArtifactInfoSystem::GetArtifactInfo(key).Max_Level; },
     .GetPrice = [](std::string_view key,
                    int) { return ItemAmounts(key, ArtifactInfoSystem::GetArtifactInfo(key).Level_Up_Need_Amount); },

@@ -31,7 +31,7 @@ void SetLevel(std::string_view traitKey, int level) {
 
 const UpgradeTrack HerbTraitUpgrade{
     .IsOpen = [](std::string_view key) { return HerbTraitCheckSystem::LockOf(key).IsOpen(); },
-    .GetLevel = &GetLevel,
+    .ReadLevel = &GetLevel,
     .GetMaxLevel = [](std::string_view key) { return HerbTraitInfoSystem::GetTraitInfo(key).Max_Level; },
     .GetPrice = [](std::string_view, int) { return ItemAmounts("Item_Herb", 1); },
     .SetLevel = &SetLevel,

@@ -8,13 +8,13 @@
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/GrowthRecords.h"
-#include "data/records/ShopRecords.h"
 #include "dragon/Dragon.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "progress/QuestTracker.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
+#include "shop/PurchaseRecords.h"
 #include "stat/StatBattlePower.h"
 
 namespace Tovalen {
@@ -88,7 +88,7 @@ HonorProgress HonorCheckSystem::GetProgress(std::string_view honorKey) {
     case HonorCategoryEnum::BattlePower:
       return {StatBattlePowerSystem::GetNormalBattlePower(), std::pow(10, goal)};
     case HonorCategoryEnum::Purchase:
-      return {static_cast<double>(GetData::PlayerPurchaseData().PurchaseRecordList.size()), goal};
+      return {static_cast<double>(PurchaseDataInfoSystem::GetTotalPurchaseCount()), goal};
     case HonorCategoryEnum::Event:
       return {0, 1};
     default:

@@ -37,7 +37,7 @@ ItemAmounts GetPrice(std::string_view masteryKey, int) {
 
 const UpgradeTrack MasteryUpgrade{
     .IsOpen = &MasteryCheckSystem::IsOpenPlayerMastery,
-    .GetLevel = &GetLevel,
+    .ReadLevel = &GetLevel,
     .GetMaxLevel = [](std::string_view key) { return MasteryInfoSystem::GetPlayerMasteryInfo(key).Max_Level; },
     .GetPrice = &GetPrice,
     .SetLevel = &SetLevel,

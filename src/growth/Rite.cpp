@@ -21,7 +21,7 @@ int InvestLevel(std::string_view riteKey) {
 
 const UpgradeTrack RiteUpgrade{
     .IsOpen = &RiteCheckSystem::IsSlotUnlocked,
-    .GetLevel = &InvestLevel,
+    .ReadLevel = &InvestLevel,
     .GetMaxLevel = [](std::string_view key) { return RiteInfoSystem::GetSlotInfo(key).Max_Level; },
     .GetPrice = [](std::string_view, int) { return ItemAmounts("Item_Rite_Point", 1); },
     .SetLevel = [](std::string_view key,

@@ -45,7 +45,7 @@ ItemAmounts GetPrice(std::string_view collectionKey, int level) {
 }  // namespace
 
 const UpgradeTrack StageCollectionUpgrade{
-    .GetLevel = &GetLevel,
+    .ReadLevel = &GetLevel,
     .GetMaxLevel = [](std::string_view key) { return Info::GetStageCollectionStatInfo(key).Upgrade_Max_Level; },
     .GetPrice = &GetPrice,
     .SetLevel = &SetLevel,

@@ -1,14 +1,25 @@
 #include "guide/GuidePointer.h"
 
+#include "common/open/CheckOpen.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/UIBase.h"
 #include "common/ui/UIManager.h"
+#include "content/Dungeon.h"
+#include "data/tables/SkillSTO.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
+#include "gacha/FreeDraws.h"
+#include "gacha/Gacha.h"
 #include "growth/Ability.h"
+#include "growth/StageCollection.h"
+#include "growth/ui/AbilityInventoryUI.h"
 #include "guide/GuideQuest.h"
+#include "partner/Partner.h"
 #include "skill/SkillGrowth.h"
+#include "skill/SkillSlots.h"
 #include "stage/StageMode.h"
+#include "stage/StageProgress.h"
 #include "stat/StatBattleData.h"
 
 namespace Tovalen {
@@ -16,16 +27,12 @@ namespace {
 
 using Keys = std::vector<std::string>;
 
-constexpr double EnoughGrowth = 1.25;  // in damage, before a boss is worth another try
 constexpr std::string_view Bar = "GuideQuestUI/Button_Check";
+constexpr std::string_view Growing = "[?]";  // in the path of a button
 constexpr std::string_view OwnScreens[] = {"GuidePointerUI", "DialogueGuideUI"};  // they keep out of the way
 
 GuideQuestPlay& Play() {
   return GuideQuestManager::GetInstance().Play;
-}
-
-double Damage() {
-  return StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage;
 }
 
 std::string_view PathOf(std::string_view touchKey) {
@@ -46,15 +53,28 @@ std::vector<Object*> CoversOf(Object& button) {
     Object& screen = (*canvas)->GetObject();
     if (button.IsWithin(screen)) break;
     const bool isOwn = std::ranges::find(OwnScreens, screen.Name) != std::end(OwnScreens);
+    (*canvas)->Place().Frame();  // sees to its layout, also before it is drawn
     if (!isOwn && (*canvas)->Place().Hit(middle, {})) covers.push_back(&screen);
   }
   return covers;
 }
 
+// Of the rows with one name, the first that shows a green arrow, else the first.
+Object* FindGrowing(std::string_view path, size_t mark) {
+  const std::string row(path.substr(0, mark)), button(path.substr(mark + Growing.size()));
+  for (int i = 0;; ++i) {
+    const std::string name = row + '[' + std::to_string(i) + ']';
+    Object* found = FindOnScreen(name);
+    if (!found || !found->IsActiveInHierarchy()) return FindOnScreen(row + "[0]" + button);
+    if (found->Find("Get_Grow")->IsActive()) return FindOnScreen(name + button);
+  }
+}
+
 Object* FindShown(std::string_view path) {
   const UIBase* screen = UIManager::GetInstance().Find(path.substr(0, path.find('/')));
   if (!screen || !screen->GetObject().IsActiveInHierarchy()) return nullptr;
-  Object* button = FindOnScreen(path);
+  const size_t mark = path.find(Growing);
+  Object* button = mark == path.npos ? FindOnScreen(path) : FindGrowing(path, mark);
   return button && button->IsActiveInHierarchy() ? button : nullptr;
 }
 
@@ -101,8 +121,16 @@ GuidePointerSystem::Target Lead(const Keys& touches, size_t done) {
   return {FindShown(PathOf(touches[step])), step};
 }
 
-bool IsAttackForSale() {
-  return Upgrade::Check(GoldAbility, "Ability_Gold_AttackStat") == UpgradeState::Possible;
+// --- Who was beaten grows, by what the red dots know ---
+
+using Draw = ItemGachaCheckSystem;
+
+constexpr std::string_view Gear = "Item_Gacha_Equipment", Skills = "Item_Gacha_Skill",
+                           GoldDungeon = "Content_Dungeon_Gold";
+
+template <NewIconObjectEnum Dot>
+bool IsDue() {
+  return AlarmManager::IsDue(Dot);
 }
 
 template <bool (*IsPossible)(ItemTypeEnum)>
@@ -110,27 +138,85 @@ bool OfAnyKind() {
   return std::ranges::any_of(EquipmentInfoSystem::Kinds, IsPossible);
 }
 
-// What makes a hero stronger whom a boss has beaten, as long as there is something of it to do.
+bool IsSkillIdle() {
+  const int preset = SkillPresetSystem::GetCurrentPresetNumber();
+  return SkillActiveSlotSystem::IsHaveEmptySlot(preset) &&
+         std::ranges::any_of(SkillSTO::GetInstance().ActiveDic, [preset](const auto& skill) {
+           return SkillCheckSystem::IsGet(skill.Key) && !SkillActiveSlotSystem::IsAlreadyEquip(skill.Key, preset);
+         });
+}
+
+// Nobody is called for a single level; who is there already buys each.
+bool IsGoldToSpend() {
+  return AbilityCheckSystem::IsGoldWorthAVisit() ||
+         (AbilityInventoryUIMgr->IsOpenUI() &&
+          Upgrade::Check(GoldAbility, "Ability_Gold_AttackStat") == UpgradeState::Possible);
+}
+
+bool IsWeaponToEnchant() {
+  const std::string weapon = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(ItemTypeEnum::Weapon);
+  return !weapon.empty() && Upgrade::Check(EquipmentEnchant, weapon) == UpgradeState::Possible;
+}
+
+bool IsGoldDungeonToSweep() {
+  return DungeonRecordSystem::GetLastClearChapterIndex(GoldDungeon) > 0 &&
+         DungeonCheckSystem::IsVerifiedClassLevelCondition(GoldDungeon) &&
+         DungeonCheckSystem::Visits(GoldDungeon).IsReady();
+}
+
 struct Growth {
   bool (*IsPossible)();
   Keys Touches;
 };
+// What costs nothing comes first, diamonds last.
 const Growth Growths[] = {
-    {&AbilityCheckSystem::IsStatPointLeft, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Atk"}},
-    {&IsAttackForSale, {"T_Global_Ability", "T_Ability_Gold_Atk"}},
+    {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Free"}},
     {&OfAnyKind<&EquipmentMergeSystem::IsPossibleMergeEvenOne>,
-     {"T_Global_Gacha", "T_Gacha_Equipment_Section_Batch_Merge"}},
-    {&OfAnyKind<&EquipmentEquipSystem::IsBetterItemOwned>, {"T_Global_Gacha", "T_Gacha_Equipment_Section_Batch_Equip"}},
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Section_Batch_Merge"}},
+    {&OfAnyKind<&EquipmentEquipSystem::IsBetterItemOwned>,
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Section_Batch_Equip"}},
+    {&IsSkillIdle, {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Equip_Button", "T_Skill_Equip_First"}},
     {&SkillCheckSystem::IsPossibleUpgradeOrMerge,
      {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Batch_Merge"}},
+    {&AbilityCheckSystem::IsStatPointLeft, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}},
+    {&CollectionStageCheckSystem::IsPossibleUpgradeEvenOne,
+     {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"}},
+    {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
+     {"T_Global_Partner", "T_Partner_Tier_Up_Button"}},
+    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Artifact>,
+     {"T_Global_Ability", "T_Ability_Tab_Artifact", "T_Ability_Inventory_Artifact_Upgrade"}},
+    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Rite>,
+     {"T_Global_Ability", "T_Ability_Tab_Rite", "T_Ability_Rite_Any"}},
+    {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Herb>,
+     {"T_Global_Ability", "T_Ability_Tab_Herb", "T_Ability_Herb_Any"}},
+    {&IsWeaponToEnchant, {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
+    {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
+    {&IsGoldDungeonToSweep, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_Gold", "T_Dungeon_Sweep"}},
+    {[] { return Draw::IsPossibleGachaPlay(Gear, GachaCountEnum::Type1); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
+    {[] { return Draw::IsPossibleGachaPlay(Skills, GachaCountEnum::Type1); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
 };
 
-GuidePointerSystem::Target LeadToBoss(const Keys& touches) {
-  if (Play().TriedDamage > 0) {
-    const auto growth = std::ranges::find_if(Growths, [](const Growth& way) { return way.IsPossible(); });
-    if (growth != std::end(Growths)) return {Lead(growth->Touches, growth->Touches.size()).Next};
-  }
-  return Damage() < Play().TriedDamage * EnoughGrowth ? GuidePointerSystem::Target() : Lead(touches, Play().StepsDone);
+const Growth* NextGrowth() {
+  const auto growth = std::ranges::find_if(Growths, [](const Growth& way) { return way.IsPossible(); });
+  return growth == std::end(Growths) ? nullptr : growth;
+}
+
+GuidePointerSystem::Target LeadTo(const Growth& growth) {
+  const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
+  return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
+}
+
+constexpr double EnoughGrowth = 1.25, SomeGrowth = 1.1;  // in damage, before a boss is worth another try
+
+// By how much the hero has grown since the quest's boss has beaten him.
+double GrownSinceDefeat(const GuideQuestInfo& quest) {
+  if (!GuideQuestInfoSystem::IsBoss(quest)) return EnoughGrowth;
+  const bool isClass = quest.Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count;
+  const double then = StageDefeatSystem::GetDamage(isClass ? StageEnum::ClassChallenge : StageEnum::MainBoss);
+  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
 }
 
 }  // namespace
@@ -139,16 +225,26 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   if (!quest || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
-  const bool isBoss = GuideQuestInfoSystem::IsBoss(*quest);
-  const Keys touches(quest->Command_Keys.begin(), quest->Command_Keys.end());
-  return isBoss ? LeadToBoss(touches) : Lead(touches, Play().StepsDone);
+  if (GuideQuestInfoSystem::IsBoss(*quest) && PlayedMode().IsStageLadder) return {};  // it is being fought
+  if (const double grown = GrownSinceDefeat(*quest); grown < EnoughGrowth) {
+    if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
+    if (grown < SomeGrowth) return {FindFree(Bar) ? nullptr : WayTo(Bar)};  // which says that nothing is left
+  }
+  return Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
+}
+
+bool GuidePointerSystem::IsToGrowFirst() {
+  const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
+  return quest && GrownSinceDefeat(*quest) < EnoughGrowth;
+}
+
+bool GuidePointerSystem::IsWaitingForGold() {
+  const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
+  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < SomeGrowth && !NextGrowth();
 }
 
 void GuidePointerSystem::OnStepDone(int step) {
-  const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  const size_t done = static_cast<size_t>(step + 1);
-  Play().StepsDone = std::max(Play().StepsDone, done);
-  if (quest && done == quest->Command_Keys.size()) Play().TriedDamage = Damage();
+  if (step >= 0) Play().StepsDone = std::max(Play().StepsDone, static_cast<size_t>(step) + 1);
 }
 
 void GuidePointerSystem::OnPassNeedlessSteps() {

@@ -7,13 +7,16 @@ namespace Tovalen {
 class Object;
 
 struct GuidePointerSystem {
-  static constexpr int NoStep = -1;
+  static constexpr int NoStep = -1, GrowthStep = -2;
 
   struct Target {
     Object* Next = nullptr;  // none: there is nothing to press, such as during a fight
     int Step = NoStep;  // which of the quest's touches that is; none: the reward, or the way out of a window
   };
   static Target GetTarget();
+
+  static bool IsToGrowFirst();  // the quest's boss has beaten the hero
+  static bool IsWaitingForGold();  // and nothing is left that could grow
 
   static void OnStepDone(int step);
   static void OnPassNeedlessSteps();  // whose buttons are off: the player did that before

@@ -37,15 +37,22 @@ bool IsAnySkillEquipped() {
                              [](const ActiveSkillRowData& slot) { return !slot.SkillItemKey.empty(); });
 }
 
-// Quests of touches that are done as soon as this is so, however the player got there.
+bool AreTwoSkillsEquipped() {
+  return std::ranges::count_if(SkillPresetSystem::GetCurrentPresetList(),
+                               [](const ActiveSkillRowData& slot) { return !slot.SkillItemKey.empty(); }) > 1;
+}
+
+// Quests of touches that are done once this is so, however the player got there, and not by a tap that was refused.
 constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
     {"GQ_Skill_Equip", &IsAnySkillEquipped},
+    {"G_0390", &AreTwoSkillsEquipped},
     {"GQ_Stage_Collection", [] { return CollectionStageCheckSystem::GetFillAmount(1) > 0; }},
     {"GQ_Attendance", [] { return !RotationAttendanceCheckSystem::IsPossibleClaimTodayReward(); }},
 };
 
-bool IsOwnGoalReached(std::string_view questKey) {
-  return std::ranges::any_of(OwnGoals, [&](const auto& goal) { return goal.first == questKey && goal.second(); });
+bool IsTouchDone(const GuideQuestInfo& quest) {
+  const auto goal = std::ranges::find(OwnGoals, Play().QuestKey, [](const auto& own) { return own.first; });
+  return goal == std::end(OwnGoals) ? Play().StepsDone >= quest.Command_Keys.size() : goal->second();
 }
 
 void FollowReports() {
@@ -115,18 +122,17 @@ bool GuideQuestCheckSystem::IsGuideQuestClearAndClaimed(std::string_view questKe
 }
 
 bool GuideQuestCheckSystem::IsGuideQuestGoal() {
-  const GuideQuestPlay& play = Play();
-  const GuideQuestInfo* quest = InfoOf(play.QuestKey);
+  const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   if (!quest) return false;
   switch (quest->Condition_Target_Type) {
     case Touch:
-      return play.StepsDone >= quest->Command_Keys.size() || IsOwnGoalReached(play.QuestKey);
+      return IsTouchDone(*quest);
     case Check_Equipment_Equip:
       return IsBetterWeaponWorn();
     case Equip_Partner:
       return PartnerCheckSystem::IsEquipAnyPartner();
     default:
-      return GuideQuestInfoSystem::GetCurrentCount(play.QuestKey, *quest) >= quest->Conditon_Count;
+      return GuideQuestInfoSystem::GetCurrentCount(Play().QuestKey, *quest) >= quest->Conditon_Count;
   }
 }
 

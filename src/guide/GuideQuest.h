@@ -12,7 +12,6 @@ namespace Tovalen {
 struct GuideQuestPlay {
   std::string QuestKey;  // blank: none is in play
   size_t StepsDone = 0;  // of its touches, in their order
-  double TriedDamage = 0;  // of the hero who last challenged its boss
   std::vector<std::string> Dialogue;  // lines that the guide has still to say
 };
 

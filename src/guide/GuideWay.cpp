@@ -2,7 +2,9 @@
 
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaInventoryUI.h"
+#include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "progress/MenuEntries.h"
 
@@ -40,20 +42,34 @@ constexpr Way Ways[] = {
     {Content_Dungeon_Count, "", "ContentDungeonUI"},
 };
 
-}  // namespace
-
-void GuideWaySystem::OnGo() {
+// None: the hand knows it.
+const Way* FindWay() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  const Way* way = quest ? std::ranges::find(Ways, quest->Condition_Target_Type, &Way::Target) : std::end(Ways);
-  if (way == std::end(Ways)) return;
-  if (!way->Entry.empty()) {
-    MenuEntrySystem::OnGo(way->Entry);
-    if (!way->GachaTab.empty()) GachaInventoryUIMgr->OnSelectTab(way->GachaTab);
+  if (!quest || GuidePointerSystem::IsToGrowFirst()) return nullptr;
+  const auto way = std::ranges::find(Ways, quest->Condition_Target_Type, &Way::Target);
+  return way == std::end(Ways) ? nullptr : way;
+}
+
+void Follow(const Way& way) {
+  if (!way.Entry.empty()) {
+    MenuEntrySystem::OnGo(way.Entry);
+    if (!way.GachaTab.empty()) GachaInventoryUIMgr->OnSelectTab(way.GachaTab);
     return;
   }
   const UIManager& ui = UIManager::GetInstance();
   ui.AndroidBackButtonCloseSys->OnCloseAll();
-  ui.Open(way->Screen);
+  ui.Open(way.Screen);
+}
+
+}  // namespace
+
+bool GuideWaySystem::IsAnywhere() {
+  return FindWay() || GuidePointerSystem::GetTarget().Next;
+}
+
+void GuideWaySystem::OnGo() {
+  if (const Way* way = FindWay()) return Follow(*way);
+  if (const Object* next = GuidePointerSystem::GetTarget().Next) next->Get<Button>()->Click.Run();
 }
 
 }  // namespace Tovalen

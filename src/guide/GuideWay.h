@@ -4,7 +4,9 @@
 namespace Tovalen {
 
 struct GuideWaySystem {
-  // Opens the screen where the guide quest in play is done; for one of touches nothing, its steps show the way.
+  static bool IsAnywhere();
+
+  // Opens the screen where the guide quest in play is done, else presses what the hand shows.
   static void OnGo();
 };
 

@@ -54,7 +54,7 @@ void IdleRewardSystem::OnCheckAndPay() {
                             MonsterMainStageKillSystem::GetAverageKillCount(GetData::PlayerMainStageData().StageLevel);
                         MonsterHuntKillRecordSystem::OnMonsterKilledBatch(static_cast<int64_t>(minutes * killsAMinute));
                       },
-                  .Show = [&] { IdleRewardUIMgr->OnOpenLater(reward, minutes); },
+                  .Show = [&] { IdleRewardUIMgr->OnPaid(reward, minutes); },
                   .Log =
                       [minutes] {
                         ServerEventLogSystem::OnIdleRewardGetLog(minutes);

@@ -13,6 +13,7 @@
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterMainStageKill.h"
 #include "progress/QuestTracker.h"
+#include "shop/GamePass.h"
 #include "stage/StageMode.h"
 #include "world/Blows.h"
 #include "world/ObjectEntity.h"
@@ -43,6 +44,7 @@ void OnKill(const MonsterEntity& entity) {
   if (mode.IsFarmed) {
     MonsterMainStageKillSystem::OnPlusKillCount();
     MonsterHuntKillRecordSystem::OnMonsterKilled();
+    GamePassRecordSystem::OnSetMonsterKillPassCountPlus(1);
     QuestTracker::Set(QuestConditionTargetEnum::Enemy_Kill_Count, 1, QeustAddType::Add);
   }
   ItemDropMonoUpdateSystem::OnStageDrop(entity);

@@ -144,6 +144,22 @@ std::string PartnerInfoSystem::GetRaceSprite(ElementalEnum race) {
   return race == ElementalEnum::None ? "" : GetSprite::Element(race);
 }
 
+std::vector<std::string> PartnerInfoSystem::GetPartnerVoiceSoundKeyList(std::string_view partnerKey) {
+  constexpr size_t firstVoice = 25, voices = 16;
+  constexpr int words = 4;
+  const auto& partners = PartnerSTO::GetInstance().PartnerInfoDic;
+  const PartnerInfo* info = partners.Find(partnerKey);
+  if (!info) return {};
+  std::vector<std::string> keys(info->Sound_Key_List.begin(), info->Sound_Key_List.end());
+  if (!keys.empty()) return keys;
+  const std::vector<std::string> all = partners.Keys();  // who has no sounds of its own shares the voices of all
+  const auto place = static_cast<size_t>(std::ranges::find(all, partnerKey) - all.begin());
+  for (int word = 1; word <= words; ++word) {
+    keys.push_back("Sound_Partner_" + std::to_string(firstVoice + place % voices) + "_0" + std::to_string(word));
+  }
+  return keys;
+}
+
 std::vector<std::string> PartnerInfoSystem::GetShownPartnerKeys(bool isDescending) {
   const auto& partners = PartnerSTO::GetInstance().PartnerInfoDic;
   std::vector<std::string> keys;
@@ -267,7 +283,7 @@ std::vector<std::string> PartnerInventoryRecordSystem::GetEquipPartnerKeyList() 
 
 const UpgradeTrack PartnerLevels{
     .IsOpen = &PartnerCheckSystem::IsGetPartner,
-    .GetLevel = &PartnerRecordSystem::GetPartnerLevel,
+    .ReadLevel = &PartnerRecordSystem::GetPartnerLevel,
     .GetMaxLevel =
         [](std::string_view partnerKey) {
           return PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(
@@ -288,7 +304,7 @@ int PartnerRecordSystem::GetPartnerLevel(std::string_view partnerKey) {
 
 int PartnerRecordSystem::GetPartnerTierLevel(std::string_view partnerKey) {
   const ItemInventoryData* partner = PartnerInventoryRecordSystem::GetPartnerInventoryDataOrDefault(partnerKey);
-  return partner ? partner->TierLevel : ObscuredInt();
+  return partner ? std::clamp<int>(partner->TierLevel, partner->IsGet ? 1 : 0, HighestTier) : 0;
 }
 
 void PartnerRecordSystem::OnPartnerEquip(std::string_view partnerKey) {

@@ -49,16 +49,18 @@ int PartnerEnhanceInfoSystem::GetStepMaxLevel() {
 }
 
 int PartnerEnhanceInfoSystem::GetCurrentEnhanceStepLevel() {
-  return GetData::PlayerContentData().PartnerEnhanceStepLevel;
+  return std::clamp<int>(GetData::PlayerContentData().PartnerEnhanceStepLevel, 1, std::max(GetStepMaxLevel(), 1));
 }
 
 int PartnerEnhanceInfoSystem::GetCurrentEnhanceLevel(PartnerEnhanceKindEnum kind) {
-  return Level(kind);
+  const PartnerEnhanceInfo* step = GetEnhanceInfo(GetCurrentEnhanceStepLevel());
+  return std::clamp<int>(Level(kind), 0, step ? step->Enhance_Max_Level : 0);  // whatever a save says
 }
 
 StatEnum PartnerEnhanceInfoSystem::GetStat(PartnerEnhanceKindEnum kind) {
   if (kind == PartnerEnhanceKindEnum::Damage) return StatEnum::AttackPartnerPerStat;
-  return kind == PartnerEnhanceKindEnum::Hp ? StatEnum::HpPerStat : StatEnum::CriticalAttackPerStat;
+  // Monsters' blows harm nobody, so the share of health goes into what the hero learns.
+  return kind == PartnerEnhanceKindEnum::Hp ? StatEnum::GetExpPerStat : StatEnum::CriticalAttackPerStat;
 }
 
 double PartnerEnhanceInfoSystem::GetPer(const PartnerEnhanceInfo& step, PartnerEnhanceKindEnum kind, int level) {
@@ -71,10 +73,14 @@ double PartnerEnhanceInfoSystem::GetPer(const PartnerEnhanceInfo& step, PartnerE
 ItemInventoryStruct PartnerEnhanceInfoSystem::GetPrice(PartnerEnhanceKindEnum kind, int& levels) {
   const PartnerEnhanceInfo* step = GetEnhanceInfo(GetCurrentEnhanceStepLevel());
   if (!step) return {};
-  levels = std::min(levels, step->Enhance_Max_Level - GetCurrentEnhanceLevel(kind));
+  const int from = GetCurrentEnhanceLevel(kind);
+  levels = std::min(levels, step->Enhance_Max_Level - from);
   if (levels < 1) return {};
-  return {step->Upgrade_Need_Item_Key,
-          CalculationPartnerEnhanceSystem::GetPartnerEnhanceNeedAmount(*step, GetCurrentEnhanceLevel(kind), levels)};
+  ItemInventoryStruct price{step->Upgrade_Need_Item_Key, 0};
+  for (int level = from; level < from + levels; ++level) {
+    price.Amount += CalculationPartnerEnhanceSystem::GetPartnerEnhanceNeedAmount(*step, level, 1);
+  }
+  return price;
 }
 
 void PartnerEnhanceInfoSystem::AddStats(StatData& stats) {
@@ -92,14 +98,14 @@ PartnerEnhanceRecordSystem::Result PartnerEnhanceRecordSystem::OnUpgrade(Partner
   const ItemInventoryStruct price = Info::GetPrice(kind, levels);
   const bool isPaid =
       price.Amount > 0 && ItemTransaction{.Price = price,
-                                          .Change = [&] { Level(kind) += levels; },
+                                          .Change = [&] { Level(kind) = Info::GetCurrentEnhanceLevel(kind) + levels; },
                                           .Quests = {{QuestConditionTargetEnum::Partner_Enhance_Upgrade_Count,
                                                       static_cast<double>(levels)}}}
                               .Run();
   if (!isPaid) return Result::Refused;
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
   if (!IsStepFull() || Info::GetCurrentEnhanceStepLevel() >= Info::GetStepMaxLevel()) return Result::Raised;
-  ++GetData::PlayerContentData().PartnerEnhanceStepLevel;
+  GetData::PlayerContentData().PartnerEnhanceStepLevel = Info::GetCurrentEnhanceStepLevel() + 1;
   for (const PartnerEnhanceKindEnum each : Kinds) Level(each) = 0;
   ServerEventLogSystem::OnPartnerEnhanceMaxLog();
   return Result::NextStep;

@@ -3,6 +3,7 @@
 #include "common/GetDateTime.h"
 #include "common/hub/TimerSchedule.h"
 #include "common/items/GetItemInfo.h"
+#include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
@@ -25,6 +26,7 @@ void OnForgeCompleted() {
   TimerScheduleSystem::OnRemoveSchedule(ScheduleKey);
   if (Slot().Recipe_Key.empty()) return;
   Slot().Is_Claimable = true;
+  Alert::FlowNotice::Key("Lang_Push_Workshop_Title");
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

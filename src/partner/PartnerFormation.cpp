@@ -9,6 +9,7 @@
 #include "partner/Partner.h"
 #include "partner/PartnerStars.h"
 #include "save/ClientSave.h"
+#include "snapshot/BattleSnapshot.h"
 #include "stat/CombatFormulas.h"
 
 namespace Tovalen {
@@ -110,6 +111,7 @@ bool PartnerFormationRecordSystem::SetPartner(std::string_view formationId, int 
   places[static_cast<size_t>(slotIndex)] = partnerKey;
   Data().FormationPartnerDic[formationId] = std::move(places);
   Save();
+  PlayerBattleSnapshotManager::OnChange();
   return true;
 }
 

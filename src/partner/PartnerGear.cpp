@@ -31,10 +31,15 @@ int MostPieces() {
   return PartnerSTO::GetInstance().PartnerSettingInfoData.Max_Partner_Gear_Inventory_Count;
 }
 
+// One that only another version knows stays in the save, and is in nobody's way.
+bool IsKnown(const PartnerGearInventoryData& gear) {
+  return PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey) != nullptr;
+}
+
 std::vector<std::string> PiecesOf(auto isListed) {
   std::vector<std::string> keys;
   for (const auto& [key, gear] : std::as_const(Inventory())) {
-    if (isListed(gear)) keys.push_back(key);
+    if (IsKnown(gear) && isListed(gear)) keys.push_back(key);
   }
   return keys;
 }
@@ -137,7 +142,8 @@ void PartnerGearInfoSystem::AddStats(StatData& stats, const PartnerGearInfoRowDa
 }
 
 const PartnerGearInventoryData* PartnerGearRecordSystem::GetGear(std::string_view pieceKey) {
-  return std::as_const(Inventory()).Find(pieceKey);
+  const PartnerGearInventoryData* gear = std::as_const(Inventory()).Find(pieceKey);
+  return gear && IsKnown(*gear) ? gear : nullptr;
 }
 
 std::string PartnerGearRecordSystem::GetEquippedGear(std::string_view partnerKey, ItemTypeEnum slot) {
@@ -236,7 +242,7 @@ bool PartnerGearCheckSystem::IsPartnerGearInventoryAtOrOverMax() {
 
 const UpgradeTrack PartnerGearLevels{
     .IsOpen = [](std::string_view pieceKey) { return Record::GetGear(pieceKey) != nullptr; },
-    .GetLevel = [](std::string_view pieceKey) { return int(Record::GetGear(pieceKey)->GearEnchantLevel); },
+    .ReadLevel = [](std::string_view pieceKey) { return int(Record::GetGear(pieceKey)->GearEnchantLevel); },
     .GetMaxLevel =
         [](std::string_view pieceKey) {
           const auto* row = PartnerGearInfoSystem::GetPartnerGearInfoRow(Record::GetGear(pieceKey)->ItemKey);

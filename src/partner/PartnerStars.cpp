@@ -3,13 +3,16 @@
 #include "common/CustomLog.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/words/StatInfo.h"
 #include "data/GetData.h"
+#include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
 #include "partner/Partner.h"
+#include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
 namespace {
@@ -39,7 +42,9 @@ bool PartnerStarSystem::TryStarTierUpgrade(std::string_view partnerKey) {
   if (!PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey)) return false;
   const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(partnerKey);
   return Rise(partnerKey, {partnerKey, needed},
-              [partnerKey] { ++GetData::PlayerInventoryData().PartnerInventoryDic.at(partnerKey).TierLevel; },
+              [partnerKey, tier = PartnerRecordSystem::GetPartnerTierLevel(partnerKey)] {
+                GetData::PlayerInventoryData().PartnerInventoryDic.at(partnerKey).TierLevel = tier + 1;
+              },
               {{QuestConditionTargetEnum::Partner_Star_Upgrade_Count, 1}});
 }
 
@@ -54,6 +59,25 @@ int PartnerStarSystem::OnStarAllTierUpgrade() {
 int PartnerTranscendenceInfoSystem::GetDisplayStar(std::string_view partnerKey) {
   const int tier = PartnerRecordSystem::GetPartnerTierLevel(partnerKey);
   return tier < HighestTier ? tier : HighestTier + PartnerTranscendenceRecordSystem::GetTranscendenceLevel(partnerKey);
+}
+
+int PartnerTranscendenceInfoSystem::GetHighestStar() {
+  return HighestTier + GetMaxOpenLevel();
+}
+
+void PartnerTranscendenceInfoSystem::AddStarStats(StatData& stats, std::string_view partnerKey, int displayStar) {
+  const auto add = [&](std::string_view statKey, int star) {
+    for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(statKey)) {
+      stats.OnSetPlusStatValue(row.Stat_Type, CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(row, star));
+    }
+  };
+  const int tier = std::min(displayStar, HighestTier);
+  const PartnerStarUpgradeRowData* row = PartnerInfoSystem::GetPartnerStarUpgradeInfo(
+      PartnerInfoSystem::GetPartnerInfo(partnerKey)->Star_Upgrade_Key, tier);
+  if (row) add(row->Star_Upgrade_Stat_Key, tier);
+  const PartnerTranscendenceRowData* further =
+      displayStar > HighestTier ? GetTranscendenceRow(displayStar - HighestTier) : nullptr;
+  if (further) add(further->Transcendence_Stat_Key, displayStar);
 }
 
 const PartnerTranscendenceRowData* PartnerTranscendenceInfoSystem::GetTranscendenceRow(int transcendenceLevel) {

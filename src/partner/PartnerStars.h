@@ -7,6 +7,7 @@
 namespace Tovalen {
 
 struct PartnerTranscendenceRowData;
+struct StatData;
 
 struct PartnerStarSystem {
   static bool TryStarTierUpgrade(std::string_view partnerKey);
@@ -15,6 +16,9 @@ struct PartnerStarSystem {
 
 struct PartnerTranscendenceInfoSystem {
   static int GetDisplayStar(std::string_view partnerKey);
+  static int GetHighestStar();
+  static void AddStarStats(StatData& stats, std::string_view partnerKey,
+                           int displayStar);  // all that so many stars give
   static const PartnerTranscendenceRowData* GetTranscendenceRow(int transcendenceLevel);
   static int GetMaxOpenLevel();
   static const PartnerTranscendenceRowData* GetNextTranscendenceRow(std::string_view partnerKey);  // none at the end

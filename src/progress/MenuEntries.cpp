@@ -25,8 +25,8 @@ void MenuEntrySystem::ShowWhile(std::string_view key, Question isShown) {
   shownWhile[std::string(key)] = isShown;
 }
 
-void MenuEntrySystem::DotWhile(std::string_view key, Question isDue) {
-  AlarmManager::LightWhile(InfoOf(key).Dot, isDue);
+void MenuEntrySystem::DotWhile(std::string_view key, Question isDue, DotFor what) {
+  AlarmManager::LightWhile(InfoOf(key).Dot, isDue, what);
 }
 
 void MenuEntrySystem::OpenBy(std::string_view key, void (*open)()) {
@@ -56,6 +56,18 @@ bool MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum place) {
   return std::ranges::any_of(MainMenuSTO::GetInstance().MainMenuInfoDic, [place](const auto& row) {
     return row.Value.Show_Type == place && IsShown(row.Key) && IsDotOn(row.Key);
   });
+}
+
+void MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot) {
+  for (const auto& [key, row] : MainMenuSTO::GetInstance().MainMenuInfoDic) {
+    if (row.Show_Type != place || row.Dot == NewIconObjectEnum::None) continue;
+    for (const DotFor what : {DotFor::Gift, DotFor::Chance}) {
+      const auto isDue = [key, entry = row.Dot, what] {
+        return IsShown(key) && IsDotOn(key) && AlarmManager::IsGift(entry) == (what == DotFor::Gift);
+      };
+      AlarmManager::LightWhile(dot, isDue, what);
+    }
+  }
 }
 
 bool MenuEntrySystem::IsOpen(std::string_view key) {

@@ -16,7 +16,8 @@ class MenuEntrySystem {
   using Question = bool (*)();
 
   static void ShowWhile(std::string_view key, Question isShown);  // asked again and again while the menu is shown
-  static void DotWhile(std::string_view key, Question isDue);  // the red dot that the row names
+  static void DotWhile(std::string_view key, Question isDue,
+                       DotFor what = DotFor::Chance);  // the red dot that the row names
   static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
   static void CaptionBy(std::string_view key, LiveText (*caption)());  // blank: as the table names it
@@ -24,6 +25,7 @@ class MenuEntrySystem {
   static bool IsShown(std::string_view key);
   static bool IsDotOn(std::string_view key);  // never while the entry is locked
   static bool IsDotOnAnyOf(MainMenuShowEnum place);
+  static void LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot);  // which leads there
   static bool IsOpen(std::string_view key);  // its screen
   static LiveText CaptionOf(std::string_view key);
   static Lock LockOf(std::string_view key);

@@ -41,7 +41,7 @@ void TellLevel(const UpgradeTrack& track, std::string_view key) {
   if (target == QuestConditionTargetEnum::None) return;
   LevelReport& report = levelReports[target];
   report.Key = key;
-  report.GetLevel = track.GetLevel;
+  report.GetLevel = track.ReadLevel;
   if (!report.Waiting.IsRunning()) report.Waiting = TellLevelLater(target);
 }
 

@@ -1,7 +1,7 @@
 // Everything that grows by levels takes the same road: maximum, lock, price, pay, level, stats, quests. Tracks differ in a
 // row; what is blank in it doesn't happen:
 //
-//   const UpgradeTrack Dragons{.GetLevel = &DragonLevel, .GetMaxLevel = &DragonMaxLevel, .GetPrice = &DragonPrice,
+//   const UpgradeTrack Dragons{.ReadLevel = &DragonLevel, .GetMaxLevel = &DragonMaxLevel, .GetPrice = &DragonPrice,
 //                              .SetLevel = &SetDragonLevel};
 //
 //   if (Upgrade::Run(Dragons, dragonKey)) OnRefreshUI();
@@ -17,7 +17,7 @@ namespace Tovalen {
 struct UpgradeTrack {
   // --- What grows ---
   bool (*IsOpen)(std::string_view key) = nullptr;
-  int (*GetLevel)(std::string_view key) = nullptr;
+  int (*ReadLevel)(std::string_view key) = nullptr;  // as it is saved
   int (*GetMaxLevel)(std::string_view key) = nullptr;
   ItemAmounts (*GetPrice)(std::string_view key, int level) = nullptr;  // of the step from this level to the next
   void (*SetLevel)(std::string_view key, int level) = nullptr;
@@ -31,6 +31,9 @@ struct UpgradeTrack {
   QuestConditionTargetEnum (*GetTryQuest)(std::string_view key) = nullptr;  // counts every try
   QuestConditionTargetEnum (*GetLevelQuest)(std::string_view key) = nullptr;  // is told the level, a second later
   void (*OnTried)(std::string_view key, bool isHigher) = nullptr;  // logs, saves that can't wait
+
+  // Whatever a save says, it lies within what can be reached.
+  int GetLevel(std::string_view key) const { return std::clamp(ReadLevel(key), 0, std::max(GetMaxLevel(key), 0)); }
 };
 
 enum class UpgradeState { Possible, Locked, AtMaximum, NotForSale, TooPoor };

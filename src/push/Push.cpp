@@ -1,11 +1,18 @@
 #include "push/Push.h"
 
 #include "common/GetDataRealTime.h"
+#include "common/Period.h"
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
 #include "common/words/GetWord.h"
+#include "content/MissionQuest.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
+#include "partner/PartnerForge.h"
+#include "progress/Claim.h"
+#include "quest/Quests.h"
 #include "server/Analytics.h"
 #include "services/NotificationService.h"
 #include "services/Services.h"
@@ -15,7 +22,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double LongestRequestSeconds = 30;
-constexpr std::array<double, 4> ReminderHours{20, 3 * 24, 7 * 24, 14 * 24};
+constexpr double Hour = 3600;
 
 PlayerPrefsSystem& Device() {
   return *SystemManager::GetInstance().PlayerPrefsSys;
@@ -40,6 +47,45 @@ DateTime AfterQuietHours(DateTime time) {
   return (end > local ? end : end.AddDays(1)).FromLocal();
 }
 
+double SecondsUntil(DateTime serverTime) {
+  return (serverTime - GetDateTime::GetServerTime()).TotalSeconds();
+}
+
+double SecondsOfForging() {
+  return PartnerForgeInfoSystem::GetCurrentRecipe() ? SecondsUntil(PartnerForgeInfoSystem::GetEndDateTime()) : 0;
+}
+
+double SecondsUntilAllAreBack() {
+  double longest = 0;
+  const size_t begun = GetData::PlayerContentData().MissionQuestPlayList.size();
+  for (int slot = 0; slot < std::min(static_cast<int>(begun), MissionQuestInfoSystem::GetFullSlotCount()); ++slot) {
+    const bool isAway = MissionQuestInfoSystem::GetState(slot) == MissionQuestState::Playing;
+    if (isAway) longest = std::max(longest, MissionQuestInfoSystem::GetRemainSeconds(slot));
+  }
+  return longest;
+}
+
+// The rewards of a week go with it.
+double SecondsUntilTheWeeksLastEvening() {
+  const bool isAnythingLeft = Claim::IsPossibleEvenOne(WeeklyQuests.Claims);
+  return isAnythingLeft ? SecondsUntil(Period::Week.GetEnd()) - 12 * Hour : 0;
+}
+
+// What calls back a player who is away, and after how many seconds; 0: nothing does. Lang_Push_KEY_Title and _Body say it.
+struct Reminder {
+  std::string_view Key;
+  double (*GetSeconds)();
+};
+constexpr Reminder Reminders[] = {
+    {"Retention_Step1", [] { return 20 * Hour; }},
+    {"Retention_Step2", [] { return 3 * 24 * Hour; }},
+    {"Retention_Step3", [] { return 7 * 24 * Hour; }},
+    {"Retention_Step4", [] { return 14 * 24 * Hour; }},
+    {"Workshop", &SecondsOfForging},
+    {"Errands", &SecondsUntilAllAreBack},
+    {"Week", &SecondsUntilTheWeeksLastEvening},
+};
+
 }  // namespace
 
 // --- Reminders ---
@@ -56,10 +102,10 @@ void PushRetentionSystem::OnQuit() {
 }
 
 void PushRetentionSystem::RegisterRetentionSteps() {
-  for (size_t i = 0; i < ReminderHours.size(); ++i) {
-    const std::string key = "Lang_Push_Retention_Step" + std::to_string(i + 1);
-    PushLocalSystem::RegisterLocal(GetWord::Key(key + "_Title"), GetWord::Key(key + "_Body"),
-                                   DeviceClock::Get().UtcNow().AddHours(ReminderHours[i]));
+  for (const Reminder& reminder : Reminders) {
+    const std::string key = "Lang_Push_" + std::string(reminder.Key);
+    PushLocalSystem::RegisterLocalDelayed(GetWord::Key(key + "_Title"), GetWord::Key(key + "_Body"),
+                                          reminder.GetSeconds());
   }
 }
 
@@ -67,6 +113,10 @@ void PushLocalSystem::RegisterLocal(std::string_view title, std::string_view tex
   if (!Device().GetPushAgree() || time <= DeviceClock::Get().UtcNow()) return;
   Notifications().Schedule(title, text, AfterQuietHours(time));
   AnalyticsLogSystem::OnPushLog("local_register", title);
+}
+
+void PushLocalSystem::RegisterLocalDelayed(std::string_view title, std::string_view text, double seconds) {
+  RegisterLocal(title, text, DeviceClock::Get().UtcNow().AddSeconds(seconds));
 }
 
 void PushLocalSystem::CancelAllLocalNotification() {

@@ -7,7 +7,8 @@
 
 namespace Tovalen {
 
-// Who leaves is reminded after 20 hours, 3, 7 and 14 days; who comes back isn't.
+// Who leaves is called back after 20 hours, 3, 7 and 14 days, and when something ends that was begun on purpose. Who comes
+// back isn't. A feature adds a row in the .cpp.
 class PushRetentionSystem : public Component {
  public:
   void OnPause(bool isPaused) override;
@@ -21,6 +22,7 @@ class PushLocalSystem {
  public:
   // Within the quiet hours that the player has chosen it waits for their end.
   static void RegisterLocal(std::string_view title, std::string_view text, DateTime time);
+  static void RegisterLocalDelayed(std::string_view title, std::string_view text, double seconds);
   static void CancelAllLocalNotification();
 };
 

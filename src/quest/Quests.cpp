@@ -84,7 +84,8 @@ void OnCheckGoal(const QuestKind& kind, std::string_view key) {
 }
 
 void Follow(const QuestKind& kind) {
-  AlarmManager::LightWhile(kind.Dot, [&kind] { return Claim::IsPossibleEvenOne(kind.Claims); });
+  AlarmManager::LightWhile(
+      kind.Dot, [&kind] { return Claim::IsPossibleEvenOne(kind.Claims); }, DotFor::Gift);
   AlarmManager::LightWithAny(QuestButton, {kind.Dot});
   for (const ClaimStep& step : kind.Claims.GetSteps()) {
     const std::string& key = step.Key;
@@ -120,7 +121,8 @@ const QuestKind Achievements{
 
 void QuestSystem::OnInit() {
   for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) Follow(*kind);
-  AlarmManager::LightWhile(Quest_Daily_Tab, [] { return Claim::IsPossibleEvenOne(DailyBonuses); });
+  AlarmManager::LightWhile(
+      Quest_Daily_Tab, [] { return Claim::IsPossibleEvenOne(DailyBonuses); }, DotFor::Gift);
 }
 
 bool QuestSystem::IsAllDailyQuestCleared() {

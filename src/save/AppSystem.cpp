@@ -17,6 +17,7 @@
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
+#include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 
@@ -101,6 +102,7 @@ void AppPauseSystem::OnAppLeaveSave() {
   saves.ClientSaveSys->OnUserInfoDataSave();
   saves.ClientSaveSys->OnFinishSaves();
   saves.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(true);
+  ServerManager::GetInstance().EventLogSys->Batches->ForceSendAllPending();
 }
 
 }  // namespace Tovalen

@@ -51,6 +51,11 @@ Routine LoadOwn(Device& device, std::string key, SavedCopy<T>& copy) {
   copy = device.Load();
 }
 
+template <class T>
+bool IsServerCopyTaken(const SavedCopy<T>& device, const SavedCopy<T>& server) {
+  return server.Record && (!device.Record || IsServerFirst(*device.Record, *server.Record));
+}
+
 // Ends when it is clear on which copies the player can go on: none, one or two. What can't be used is given up only when
 // the player agrees.
 template <class Device, class Server, class T>
@@ -86,8 +91,7 @@ Routine CompareServerClientUserInfoSystem::OnCompareData() {
   const std::string key = ServerCallNameSystem::GetUserInfoClientFileName();
   SavedCopy<UserInfoData> device, server;
   co_await LoadCopies(*manager.ClientUserInfoLoadSys, *manager.ServerUserInfoLoadSys, key, device, server);
-  const bool isServerUsed = server.Record && (!device.Record || device.Record->Version <= server.Record->Version);
-  std::unique_ptr<UserInfoData>& newer = isServerUsed ? server.Record : device.Record;
+  std::unique_ptr<UserInfoData>& newer = IsServerCopyTaken(device, server) ? server.Record : device.Record;
   *data.UserInfoUseData = newer ? std::move(*newer) : manager.ClientUserInfoLoadSys->Create();
   data.UserInfoUseData->PlayfabId = data.PlayfabContainerUse->LoginResultUse->PlayFabId;
   data.IsDoneLoadUserInfoData = true;
@@ -108,14 +112,18 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
   SavedCopy<PlayerData> device, server;
   co_await LoadCopies(*manager.ClientPlayerDataLoadSys, *manager.ServerPlayerDataLoadSys, key, device, server);
   const int deviceVersion = device.Record ? int(device.Record->Version) : 0;
-  if (server.Record && deviceVersion < server.Record->Version) {
+  const bool isServerUsed = IsServerCopyTaken(device, server);
+  if (isServerUsed && deviceVersion != server.Record->Version) {
     if (device.State == CopyState::Unusable) {
       co_await AskForServerCopy(server.Record->ServerVersionLastDateTime);
     } else {
       co_await ChangeDevice(deviceVersion, *server.Record);
     }
+    // The other device may have played on while the player read the question.
+    co_await manager.ServerPlayerDataLoadSys->LoadRequest();
+    SavedCopy<PlayerData>& now = manager.ServerPlayerDataLoadSys->Result;
+    if (now.Record) server = std::move(now);
   }
-  const bool isServerUsed = server.Record && deviceVersion <= server.Record->Version;
   std::unique_ptr<PlayerData>& newer = isServerUsed ? server.Record : device.Record;
   SaveLoadAddPlayerUseDataSystem::AddPlayerDataToDataManager(newer ? std::move(*newer)
                                                                    : manager.ClientPlayerDataLoadSys->Create());

@@ -1,14 +1,25 @@
-// At the start of the game: the device's copy of a record or the servers'? The one with the higher Version is the
-// newer; of equal ones the servers' is taken. The saved game of another player is kept until that player signs in again,
+// At the start of the game: the device's copy of a record or the servers'? What another device has sent meanwhile goes
+// first. Of the device's own copies the one with the higher Version is the newer; of equal ones the servers' is taken. The
+// saved game of another player is kept until that player signs in again,
 // and what nobody can read is kept, too. A game that a newer version wrote isn't touched: the player has to update.
 #pragma once
 
 #include "engine/loop/Routine.h"
+#include "server/DeviceChange.h"
 
 namespace Tovalen {
 
 struct PlayerData;
 struct UserInfoData;
+
+// Who was left behind by another device may have counted more saves than that one. A record knows of all that the servers
+// got until its ServerVersionLastDateTime.
+template <class T>
+bool IsServerFirst(const T& device, const T& server) {
+  const bool isFromElsewhere = server.ServerVersionDeviceId != GetDeviceId() &&
+                               server.ServerVersionLastDateTime > device.ServerVersionLastDateTime;
+  return isFromElsewhere || device.Version <= server.Version;
+}
 
 class CompareServerClientUserInfoSystem {
  public:

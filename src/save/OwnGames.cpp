@@ -6,6 +6,7 @@
 #include "data/records/PlayfabContainer.h"
 #include "engine/data/Record.h"
 #include "engine/storage/SaveFileStore.h"
+#include "save/CompareCopies.h"
 #include "save/Compression.h"
 #include "save/DeviceCache.h"
 #include "save/SaveFormat.h"
@@ -43,15 +44,15 @@ std::vector<std::string> OwnKeys() {
   return own;
 }
 
-// The version of the servers' copy; 0 when there is none, nothing when that can't be told.
-Routine AskForVersion(std::string name, std::optional<int>& version) {
+// The servers' copy of a game; absent when there is none, and unusable when that can't be told.
+Routine AskForCopy(std::string name, SavedCopy<PlayerData>& copy) {
+  copy.State = CopyState::Unusable;
   const Call<std::string> call = Services::Get().Player.GetUserData(name);
   co_await call;
-  if (call.Answer().IsAbsent()) version = 0;
+  if (call.Answer().IsAbsent()) copy.State = CopyState::Absent;
   if (!call.Answer().IsFound()) co_return;
   try {
-    const SavedCopy<PlayerData> copy = ReadSaved<PlayerData>(Compression::Decompress(call.Answer().Value), name);
-    if (copy.Record) version = copy.Record->Version;
+    copy = ReadSaved<PlayerData>(Compression::Decompress(call.Answer().Value), name);
   } catch (const std::exception& error) {
     CustomLog::ErrorStop("The servers' copy can't be read: " + std::string(error.what()));
   }
@@ -61,12 +62,11 @@ Routine AskForVersion(std::string name, std::optional<int>& version) {
 Routine Send(std::string key, std::string name, bool& isDone) {
   isDone = false;
   std::string text = Files().Load(key).Text;
-  const SavedCopy<PlayerData> here = ReadSaved<PlayerData>(text, key);
-  if (!here.Record) co_return;
-  std::optional<int> there;
-  co_await AskForVersion(name, there);
-  if (!there) co_return;
-  isDone = *there >= here.Record->Version;
+  const SavedCopy<PlayerData> device = ReadSaved<PlayerData>(text, key);
+  SavedCopy<PlayerData> server;
+  if (device.Record) co_await AskForCopy(name, server);
+  if (!device.Record || (!server.Record && server.State != CopyState::Absent)) co_return;
+  isDone = server.Record && IsServerFirst(*device.Record, *server.Record);
   if (isDone) co_return;
   std::string packed;
   co_await PackRecord(std::move(text), packed);

@@ -12,9 +12,12 @@
 #include "save/Compression.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSync.h"
+#include "server/DeviceChange.h"
 #include "server/EventLog.h"
 #include "server/PlayFabErrorClassifier.h"
 #include "server/ServerCallNameSystem.h"
+#include "server/UserDuplicate.h"
+#include "server/UserManager.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 
@@ -29,6 +32,17 @@ constexpr double PackSeconds = 0.1;  // a fixed time, so that two runs of a scri
 bool PassesByItself(const ServiceError& error) {
   return PlayFabErrorClassifier::IsTransientNetworkError(error) ||
          PlayFabErrorClassifier::IsDataUpdateRateExceeded(error);
+}
+
+// The copy says when it was sent, and by whom. The record notes the time only when the copy has arrived: it then knows of
+// all that the servers got until that time.
+template <class T>
+std::string WriteCopy(T& record, DateTime sentAt) {
+  record.ServerVersionDeviceId = GetDeviceId();
+  const DateTime lastSent = std::exchange(record.ServerVersionLastDateTime, sentAt);
+  std::string json = ToJson(record);
+  record.ServerVersionLastDateTime = lastSent;
+  return json;
 }
 
 }  // namespace
@@ -73,11 +87,14 @@ Routine ServerRecordSave::Upload(bool isAtOnce) {
     SaveFileStore& files = *SaveLoadManager::GetInstance().SaveFiles;
     files.WaitForSaves();
     if (!files.IsSaved(Key())) co_return;
+    if (!isAtOnce) co_await UserManager::GetInstance().DuplicateSys->OnAskIfPlayedElsewhere();
+    if (GetDataRealTime.IsPauseSaveBlocked) co_return;
     const Call<Done> call = Services::Get().Player.UpdateUserData(Key(), text, permission);
     co_await call;
     if (call.Answer().IsFound()) {
       IsFailed = false;
       lastSuccess = Time.Real;
+      OnArrived();
       co_return;
     }
     error = call.Answer().Error;
@@ -105,7 +122,7 @@ ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType sav
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
   return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
-    ServerEventLogSystem::OnServerSaveLog(reason);
+    ServerEventLogSystem::OnServerSaveLog.Later(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();
   })};
@@ -119,8 +136,12 @@ std::optional<std::string> ServerPlayerDataSaveSystem::Write() {
   const DataManager& data = DataManager::GetInstance();
   if (!data.IsDoneLoadPlayerData) return std::nullopt;
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnServerCopyTaken();
-  data.PlayerUseData->ServerVersionLastDateTime = GetDataRealTime.ServerDateTime;
-  return ToJson(*data.PlayerUseData);
+  sentAt = GetDataRealTime.ServerDateTime;
+  return WriteCopy(*data.PlayerUseData, sentAt);
+}
+
+void ServerPlayerDataSaveSystem::OnArrived() {
+  DataManager::GetInstance().PlayerUseData->ServerVersionLastDateTime = sentAt;
 }
 
 ServerUserInfoSaveSystem::ServerUserInfoSaveSystem() {
@@ -134,7 +155,12 @@ std::string ServerUserInfoSaveSystem::Key() const {
 std::optional<std::string> ServerUserInfoSaveSystem::Write() {
   const DataManager& data = DataManager::GetInstance();
   if (!data.IsDoneLoadUserInfoData) return std::nullopt;
-  return ToJson(*data.UserInfoUseData);
+  sentAt = GetDataRealTime.ServerDateTime;
+  return WriteCopy(*data.UserInfoUseData, sentAt);
+}
+
+void ServerUserInfoSaveSystem::OnArrived() {
+  DataManager::GetInstance().UserInfoUseData->ServerVersionLastDateTime = sentAt;
 }
 
 }  // namespace Tovalen

@@ -3,6 +3,7 @@
 
 #include "data/enums/ServerEnums.h"
 #include "engine/Action.h"
+#include "engine/DateTime.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -13,7 +14,8 @@ enum class UserDataPermission;
 Routine PackRecord(std::string json, std::string& packed);
 
 // The way of a record to the servers. One upload follows the other, at least a second apart; errors that pass by
-// themselves are tried again. It goes by real time, so that it also ends while the game stands still.
+// themselves are tried again. It goes by real time, so that it also ends while the game stands still. Once the account is
+// played elsewhere nothing is sent any more.
 class ServerRecordSave {
  public:
   virtual ~ServerRecordSave() = default;
@@ -33,8 +35,10 @@ class ServerRecordSave {
 
   virtual std::string Key() const = 0;
   virtual std::optional<std::string> Write() = 0;  // the record as it is now; none before it was loaded
+  virtual void OnArrived() = 0;
 
   UserDataPermission permission{};
+  DateTime sentAt;  // by the servers' clock
   double lastSuccess = -std::numeric_limits<double>::infinity();  // real time
 
  private:
@@ -58,6 +62,7 @@ class ServerPlayerDataSaveSystem : public ServerRecordSave {
   Order MakeOrder(ServerSaveType saveType, const std::string& additionalParam = {}, const Action& onSuccess = {});
   std::string Key() const override;
   std::optional<std::string> Write() override;
+  void OnArrived() override;
 };
 
 class ServerUserInfoSaveSystem : public ServerRecordSave {
@@ -68,6 +73,7 @@ class ServerUserInfoSaveSystem : public ServerRecordSave {
  private:
   std::string Key() const override;
   std::optional<std::string> Write() override;
+  void OnArrived() override;
 };
 
 }  // namespace Tovalen

@@ -1,6 +1,7 @@
 #include "save/ServerSync.h"
 
 #include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/ui/StartQuestions.h"
 #include "data/DataManager.h"
@@ -8,7 +9,6 @@
 #include "data/records/PlayerData.h"
 #include "data/records/ServerDocuments.h"
 #include "data/records/UserInfoData.h"
-#include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -45,14 +45,16 @@ Routine ServerPlayerDataFirebaseBackupSystem::Save() {
   const DataManager& data = DataManager::GetInstance();
   PlayerData& player = *data.PlayerUseData;
   const std::string today = GetDateTime::GetServerToday();
-  if (!data.IsDoneLoadPlayerData || player.LastBackupDate == today) co_return;
+  if (!data.IsDoneLoadPlayerData || player.LastBackupDate == today || GetDataRealTime.IsPauseSaveBlocked) co_return;
   const int slot = GetNextSlot();
-  player.ServerVersionLastDateTime = DeviceClock::Get().UtcNow();
 
   const std::string collection = ServerCallNameSystem::GetMainCollectionName(FirestoreCollectionEnum::Backup);
   const std::string id = data.UserInfoUseData->PlayfabId + "@" + std::to_string(slot);
   TotalUserInfoBackupData backup{.BackupDate = today};
-  co_await PackRecord(ToJson(player), backup.BackupPlayerDataJson);
+  const DateTime lastSent = std::exchange(player.ServerVersionLastDateTime, GetDataRealTime.ServerDateTime);
+  std::string json = ToJson(player);
+  player.ServerVersionLastDateTime = lastSent;  // this copy isn't the one that is compared
+  co_await PackRecord(std::move(json), backup.BackupPlayerDataJson);
   const Call<Done> call = Services::Get().Documents.Set(collection, id, ToJson(backup));
   co_await call;
   if (!call.Answer().IsFound()) {  // the next hour tries again

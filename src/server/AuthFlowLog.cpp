@@ -39,7 +39,7 @@ void AuthFlowLogBufferSystem::OnFlushBufferToServer() {
   if (!DataManager::GetInstance().IsDoneLogin) return;
   for (const AuthFlowLogEntry& entry : buffer) Send(entry.Step, entry.Detail);
   buffer.clear();
-  watchdogHandle.Stop();
+  OnStopWatchdog();
 }
 
 Routine AuthFlowLogBufferSystem::Watch() {

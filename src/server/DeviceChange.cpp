@@ -1,5 +1,7 @@
 #include "server/DeviceChange.h"
 
+#include <random>
+
 #include "common/CustomLog.h"
 #include "common/device/SystemManager.h"
 #include "data/DataManager.h"
@@ -32,7 +34,7 @@ std::optional<DateTime> LastChange() {
 
 std::string GetDeviceId() {
   Preferences& device = *SystemManager::GetInstance().DevicePreferences;
-  if (!device.Has("DeviceId")) device.SetString("DeviceId", Random::Shared().Id());
+  if (!device.Has("DeviceId")) device.SetString("DeviceId", Random(std::random_device{}()).Id());
   return device.GetString("DeviceId");
 }
 

@@ -58,16 +58,21 @@ void AddPlayerContextLogData(JsonValue& body) {
              {"ClassLevel", known(player.ContentPlayUseData.ClassChallengeLevel)},
              {"DiamondAmount", amountOf("Item_Diamond")},
              {"SoulStoneAmount", amountOf("Item_Soul_Stone")},
-             {"PayerTier", "Unknown"}});
+             {"PayerTier", ServerEventLogSystem::PayerTier()}});
 }
 
 void Send(PlayfabPlayerEventEnum event, const JsonValue& body) {
-  Services::Get().Player.WritePlayerEvent(NameOf(event), ToJson(body));
+  ServerEventLogSystem::Write(event, body);
+}
+
+JsonValue SharedFields() {
+  JsonValue body = CommonLogData();
+  AddPlayerContextLogData(body);
+  return body;
 }
 
 JsonValue Body(std::string_view subType, std::initializer_list<Field> fields) {
-  JsonValue body = CommonLogData();
-  AddPlayerContextLogData(body);
+  JsonValue body = SharedFields();
   Add(body, {{"SubType", subType}});
   Add(body, fields);
   return body;
@@ -117,8 +122,15 @@ JsonValue Of(const PostboxPostRowData& post) {
 
 }  // namespace EventValue
 
-void ServerEventLogSystem::Write(PlayfabPlayerEventEnum event, std::string_view subType,
-                                 std::span<const std::string_view> fields, std::initializer_list<JsonValue> values) {
+ServerEventLogSystem::ServerEventLogSystem() : Batches(std::make_unique<BatchEventLogger>(&Write, &SharedFields)) {}
+ServerEventLogSystem::~ServerEventLogSystem() = default;
+
+void ServerEventLogSystem::Write(PlayfabPlayerEventEnum event, const JsonValue& body) {
+  Services::Get().Player.WritePlayerEvent(NameOf(event), ToJson(body));
+}
+
+JsonValue ServerEventLogSystem::MakeBody(std::string_view subType, std::span<const std::string_view> fields,
+                                         std::initializer_list<JsonValue> values) {
   JsonValue body = Body(subType, {});
   const JsonValue* value = values.begin();
   for (const std::string_view field : fields) {
@@ -126,7 +138,7 @@ void ServerEventLogSystem::Write(PlayfabPlayerEventEnum event, std::string_view 
     const bool isFixed = sign != std::string_view::npos;
     body.GetOrAdd(field.substr(0, sign)) = isFixed ? JsonValue(field.substr(sign + 1)) : *value++;
   }
-  Send(event, body);
+  return body;
 }
 
 void ServerEventLogSystem::OnSendPartnerStarMilestoneLogs(const std::vector<std::string>& partnerStars) {

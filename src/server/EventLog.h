@@ -5,6 +5,8 @@
 #include "engine/data/NamedEnum.h"
 #include "item/ItemAmounts.h"
 #include "item/ItemPack.h"
+#include "server/BatchEventLogger.h"
+#include "server/ServerManager.h"
 
 namespace Tovalen {
 
@@ -56,6 +58,9 @@ class EventRecord<void(Arguments...)> {
 
   void operator()(Arguments... arguments) const;
 
+  // For what comes often: within minutes, and as one with others of its event.
+  void Later(Arguments... arguments) const;
+
  private:
   static constexpr size_t MostFields = 6;
 
@@ -76,8 +81,14 @@ class ServerEventLogSystem {
   using Items = const EventItems&;
 
  public:
-  static void Write(PlayfabPlayerEventEnum event, Text subType, std::span<const std::string_view> fields,
-                    std::initializer_list<JsonValue> values);
+  ServerEventLogSystem();
+  ~ServerEventLogSystem();
+
+  static void Write(PlayfabPlayerEventEnum event, const JsonValue& body);
+  static JsonValue MakeBody(Text subType, std::span<const std::string_view> fields,
+                            std::initializer_list<JsonValue> values);
+
+  const std::unique_ptr<BatchEventLogger> Batches;  // see EventRecord::Later
 
   // --- Battle and contents ---
   RECORD(OnAdventureQuickPlay, (), Content_Play, "Adventure_Quick_Play")
@@ -197,6 +208,7 @@ class ServerEventLogSystem {
   RECORD(OnAdRemoveDailyClaimLog, (Text packKey), Postbox_Item_Claim, "Ad", "PackKey")
 
   // --- Purchases and coupons ---
+  static inline std::string_view (*PayerTier)() = []() -> std::string_view { return "Unknown"; };  // the shop tells it
   static void OnPurchaseLog(BuildMarketEnum market, Text productId);  // sent once the player is signed in
   RECORD(OnUseCouponSingle, (Text code), Coupon_Use, "Single", "CouponCode")
   RECORD(OnUseCouponPlayfab, (Text itemId), Coupon_Use, "Playfab", "ItemId")
@@ -228,7 +240,14 @@ class ServerEventLogSystem {
 
 template <class... Arguments>
 void EventRecord<void(Arguments...)>::operator()(Arguments... arguments) const {
-  ServerEventLogSystem::Write(event, subType, {fields.data(), fieldCount}, {EventValue::Of(arguments)...});
+  ServerEventLogSystem::Write(
+      event, ServerEventLogSystem::MakeBody(subType, {fields.data(), fieldCount}, {EventValue::Of(arguments)...}));
+}
+
+template <class... Arguments>
+void EventRecord<void(Arguments...)>::Later(Arguments... arguments) const {
+  ServerManager::GetInstance().EventLogSys->Batches->AddEvent(
+      event, ServerEventLogSystem::MakeBody(subType, {fields.data(), fieldCount}, {EventValue::Of(arguments)...}));
 }
 
 }  // namespace Tovalen

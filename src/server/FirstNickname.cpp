@@ -3,6 +3,8 @@
 #include "common/CustomLog.h"
 #include "common/ui/StartQuestions.h"
 #include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/UserInfoData.h"
 #include "engine/Random.h"
 #include "engine/loop/DeviceClock.h"
 #include "save/ClientSave.h"
@@ -50,6 +52,9 @@ void ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo() {
   const std::string name = UserInfoCheckSystem::GetLoginDisplayName();
   if (GetWord::IsNullOrWhiteSpace(name)) {
     CustomLog::ErrorStop("로그인 오류로 DisplayName 데이터 없음 : 닉네임 세팅불가");
+    // The servers have lost it, and the others would see somebody without a name.
+    const std::string& own = GetData::UserInfo().DisplayNickname;
+    if (!own.empty()) Services::Get().Player.UpdateUserTitleDisplayName(own);
   } else {
     UserInfoRecordSystem::OnSetDisplayNickname(name);
   }

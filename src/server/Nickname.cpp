@@ -1,12 +1,63 @@
 #include "server/Nickname.h"
 
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "data/tables/StringFilterSTO.h"
+#include "engine/draw/Utf8.h"
 #include "item/ItemInventory.h"
+#include "item/ItemTransaction.h"
+#include "save/ClientSave.h"
+#include "save/SaveLoadManager.h"
+#include "server/EventLog.h"
+#include "server/UserInfo.h"
+#include "services/PlayerService.h"
+#include "services/Services.h"
 
 namespace Tovalen {
+
+namespace {
+
+constexpr int FreeNames = 2;  // the one that every account begins with, and one more
+constexpr int MostOddSigns = 2;  // one after the other
+
+constexpr std::pair<char32_t, char32_t> Letters[] = {
+    {'a', 'z'},       {'A', 'Z'},       {'0', '9'},       {'-', '-'},       {'_', '_'},
+    {0xAC00, 0xD787},  // Hangul: syllables, then single letters
+    {0x3131, 0x3163}, {0x3041, 0x3094},  // Hiragana and Katakana
+    {0x30A1, 0x30F4}, {0x30FC, 0x30FC}, {0x3005, 0x3006}, {0x3024, 0x3024}, {0x4E00, 0x9FA5},  // Chinese characters
+};
+
+bool IsLetter(char32_t sign) {
+  return std::ranges::any_of(Letters,
+                             [sign](const auto& range) { return sign >= range.first && sign <= range.second; });
+}
+
+int CountLetters(std::string_view text) {
+  int letters = 0;
+  for (size_t length = 0; !text.empty(); text.remove_prefix(length), ++letters) Utf8::First(text, &length);
+  return letters;
+}
+
+bool IsReadable(std::string_view text) {
+  int odd = 0;
+  for (size_t length = 0; !text.empty(); text.remove_prefix(length)) {
+    const char32_t sign = Utf8::First(text, &length);
+    if (sign == ' ' || sign == 0x3000) return false;
+    odd = IsLetter(sign) ? 0 : odd + (sign > 0xFFFF ? 2 : 1);  // a picture weighs as much as two signs
+    if (odd > MostOddSigns) return false;
+  }
+  return true;
+}
+
+}  // namespace
+
+bool NicknameSystem::IsNextChangeFree() {
+  return GetData::UserInfo().NicknameChangeCount < FreeNames;
+}
 
 bool NicknameSystem::IsEnoughChangeTicket() {
   const SettingSTO& setting = SettingSTO::GetInstance();
@@ -16,6 +67,41 @@ bool NicknameSystem::IsEnoughChangeTicket() {
 bool NicknameSystem::IsSameNickname(std::string_view nickname) {
   const std::string& current = GetData::UserInfo().DisplayNickname;
   return !current.empty() && current == nickname;
+}
+
+std::string_view NicknameSystem::FindFault(std::string_view nickname) {
+  if (!IsNextChangeFree() && !IsEnoughChangeTicket()) return "Lang_Nickname_Change_UI_Button_System_Not_Enough_Ticket";
+  if (GetWord::IsNullOrWhiteSpace(nickname)) return "Lang_Nickname_Change_UI_Alert_Empty";
+  if (IsSameNickname(nickname)) return "Lang_Nickname_Change_UI_Alert_Same";
+  if (!IsReadable(nickname) || !StringFilterSystem::IsStringFilterPassTrue(nickname)) {
+    return "Lang_String_Filter_Pass_Failed";
+  }
+  const int letters = CountLetters(nickname);
+  return letters < ShortestName || letters > LongestName ? "Lang_Nickname_Change_UI_Notice_Start_Scene" : "";
+}
+
+Routine ServerNicknameChangeSystem::OnSet(std::string nickname, Outcome& outcome) {
+  const Call<Done> call = Services::Get().Player.UpdateUserTitleDisplayName(nickname);
+  co_await call;
+  outcome = call.Answer();
+  if (!outcome.IsFound()) co_return;
+
+  const std::string before = GetData::UserInfo().DisplayNickname;
+  const bool isFree = NicknameSystem::IsNextChangeFree();
+  const auto change = [&nickname] {
+    UserInfoRecordSystem::OnSetDisplayNickname(nickname);
+    UserInfoRecordSystem::OnPlusNicknameChangeCount();
+  };
+  const SettingSTO& setting = SettingSTO::GetInstance();
+  const ItemTransaction purchase{.Price = {setting.NickanmeChangeNeedItemKey, setting.NickanmeChangeNeedAmount},
+                                 .Change = change};
+  if (isFree || !purchase.Run())
+    change();  // the servers have it already, even if the money has gone elsewhere meanwhile
+  SaveLoadManager::GetInstance().ClientSaveSys->OnUserInfoDataSave();
+  SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();
+  SystemManager::GetInstance().PlayerPrefsSys->OnSetDisplayName(nickname);
+  (isFree ? ServerEventLogSystem::OnNickNameChangeFreeLog : ServerEventLogSystem::OnNickNameChangePaidLog)(before,
+                                                                                                           nickname);
 }
 
 bool StringFilterSystem::IsStringFilterPassTrue(std::string_view text) {

@@ -1,12 +1,26 @@
 // What a player may be called, and what it costs to be called otherwise.
 #pragma once
 
+#include "engine/loop/Routine.h"
+
 namespace Tovalen {
+
+struct Outcome;
 
 class NicknameSystem {
  public:
+  static bool IsNextChangeFree();  // the first name that the player chooses
   static bool IsEnoughChangeTicket();
   static bool IsSameNickname(std::string_view nickname);
+
+  // The notice that tells why the player can't take this name. Empty: the servers may be asked.
+  static std::string_view FindFault(std::string_view nickname);
+};
+
+class ServerNicknameChangeSystem {
+ public:
+  // Only what the servers have taken is paid and noted. Check it first.
+  static Routine OnSet(std::string nickname, Outcome& outcome);
 };
 
 // Words that names and chat may not hold.

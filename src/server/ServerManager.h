@@ -14,6 +14,9 @@ class ServerServerTimeSystem;
 // Systems without state are called by name:
 //   server/FirstNickname.h
 //     ServerFirstNicknameSystem
+//   server/Nickname.h
+//     NicknameSystem: what a player may be called, and what it costs
+//     ServerNicknameChangeSystem
 //   server/ServerList.h
 //     ServerAppleReviewVersionSystem: whether a store examines this build
 //     ServerInfoLoadSystem: the list of servers

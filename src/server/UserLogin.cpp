@@ -71,8 +71,11 @@ void UserLoginProcessSystem::OnNoteOnDevice(LoginEnum type) {
 }
 
 LoginEnum UserLoginProcessSystem::GetAutoLoginType() {
-  const LoginEnum type = ValueOf<LoginEnum>(Device().GetLoginTypeStringOrDefault()).value_or(LoginEnum::None);
+  const std::string stored = Device().GetLoginTypeStringOrDefault();
+  const LoginEnum type = ValueOf<LoginEnum>(stored).value_or(LoginEnum::None);
   const IdentityUser* user = Services::Get().Identity.CurrentUser();
+  // The device lost its settings. A guest who chose an account now would never find back.
+  if (stored.empty() && user && user->IsAnonymous()) return LoginEnum::Guest;
   if (type != LoginEnum::Guest || !user) return type;
   // A guest's account was linked, and the game ended before it could note that.
   for (const Provider& provider : Providers) {

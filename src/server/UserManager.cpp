@@ -1,10 +1,11 @@
 #include "server/UserManager.h"
 
 #include "server/AuthFlowLog.h"
+#include "server/UserDuplicate.h"
 
 namespace Tovalen {
 
-UserManager::UserManager() = default;
+UserManager::UserManager() : DuplicateSys(std::make_unique<UserDuplicateSystem>()) {}
 UserManager::~UserManager() = default;
 
 void UserManager::OnInit() {

@@ -6,6 +6,7 @@
 namespace Tovalen {
 
 class AuthFlowLogBufferSystem;
+class UserDuplicateSystem;
 
 // Systems without state are called by name:
 //   server/UserInfo.h
@@ -25,6 +26,7 @@ class UserManager : public Singleton<UserManager> {
   bool IsDone = false;
 
   std::unique_ptr<AuthFlowLogBufferSystem> AuthFlowLogBufferSys;  // how far the start has come, for the event log
+  const std::unique_ptr<UserDuplicateSystem> DuplicateSys;  // one account, one device at a time
 };
 
 }  // namespace Tovalen

@@ -1,5 +1,5 @@
-// Documents in named collections, which can be watched. Players write only what the service lists for them, and read what
-// is theirs or open to all.
+// Documents in named collections, which can be watched. Players write only what the service lists (AllWritable in
+// local/LocalDocuments.cpp), and read what is theirs or open to all.
 #pragma once
 
 #include "engine/data/JsonValue.h"

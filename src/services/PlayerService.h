@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/DateTime.h"
+#include "engine/data/Record.h"
 #include "services/Call.h"
 
 namespace Tovalen {
@@ -37,8 +38,16 @@ struct TitleNewsItem {
 // What a player has got, kept by the service until the game confirms it. See server/Grants.h.
 struct Grant {
   std::string Id;  // the same on all devices of the player
-  std::string Kind;  // "Coupon"
+  std::string Kind;  // "Coupon", "Purchase"
   std::string Json;  // what it is, for those who know the kind
+};
+
+// What somebody is about to buy with money.
+struct PurchaseOrder {
+  std::string ProductId;  // by which the store knows it
+  std::string ShopKey;
+  std::string Context;  // what it is bought for, where that can change before it's paid: the week of a pass
+  FIELDS(PurchaseOrder, ProductId, ShopKey, Context)
 };
 
 enum class UserDataPermission { Private, Public };
@@ -70,6 +79,13 @@ class PlayerService {
 
   // A code is used up when it is confirmed; until then it is found again. CouponCodeNotFound, CouponCodeAlreadyRedeemed
   virtual Call<Grant> RedeemCoupon(std::string_view code, int serverNo) = 0;
+
+  // Notes for whom, where and what for something is bought, before it's paid. The id goes to the store.
+  virtual Call<std::string> NoteOrder(const PurchaseOrder& order, int serverNo) = 0;
+
+  // Makes a grant of kind "Purchase" of what was paid, once, for who ordered it and on his server; its JSON is that of the
+  // order. Absent: there is nothing to do here, since it's settled or somebody else's. InvalidParams: nobody paid it.
+  virtual Call<Grant> RedeemReceipt(std::string_view receipt, int serverNo) = 0;
 
   // Those that were got for a game server, each for its own.
   virtual Call<std::vector<Grant>> GetOpenGrants(int serverNo) = 0;

@@ -3,6 +3,8 @@
 #include "engine/loop/FrameLoop.h"
 #include "services/AdService.h"
 #include "services/AnalyticsService.h"
+#include "services/BoardService.h"
+#include "services/ChatService.h"
 #include "services/ContentService.h"
 #include "services/DocumentStore.h"
 #include "services/IdentityService.h"
@@ -24,7 +26,8 @@ Services& Services::Get() {
 Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
                    std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
                    std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics,
-                   std::shared_ptr<StoreService> store, std::shared_ptr<AdService> ads)
+                   std::shared_ptr<StoreService> store, std::shared_ptr<AdService> ads,
+                   std::shared_ptr<BoardService> boards, std::shared_ptr<ChatService> chat)
     : Identity(*identity),
       Player(*player),
       Documents(*documents),
@@ -33,7 +36,9 @@ Services::Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<Pl
       Analytics(*analytics),
       Store(*store),
       Ads(*ads),
-      owned{identity, player, documents, content, notifications, analytics, store, ads} {
+      Boards(*boards),
+      Chat(*chat),
+      owned{identity, player, documents, content, notifications, analytics, store, ads, boards, chat} {
   living.push_back(this);
   FrameLoop::Get().FrameBegins.Add({this, &Services::Step});
 }

@@ -5,6 +5,8 @@ namespace Tovalen {
 
 class AdService;
 class AnalyticsService;
+class BoardService;
+class ChatService;
 class ContentService;
 class DocumentStore;
 class IdentityService;
@@ -21,7 +23,8 @@ class Services {
   Services(std::shared_ptr<IdentityService> identity, std::shared_ptr<PlayerService> player,
            std::shared_ptr<DocumentStore> documents, std::shared_ptr<ContentService> content,
            std::shared_ptr<NotificationService> notifications, std::shared_ptr<AnalyticsService> analytics,
-           std::shared_ptr<StoreService> store, std::shared_ptr<AdService> ads);
+           std::shared_ptr<StoreService> store, std::shared_ptr<AdService> ads, std::shared_ptr<BoardService> boards,
+           std::shared_ptr<ChatService> chat);
   virtual ~Services();
   Services(const Services&) = delete;
   Services& operator=(const Services&) = delete;
@@ -39,6 +42,8 @@ class Services {
   AnalyticsService& Analytics;  // how far players get
   StoreService& Store;  // the shop that the game comes from
   AdService& Ads;  // films that are watched for a reward
+  BoardService& Boards;  // who is the best
+  ChatService& Chat;  // what players say to each other
 
  private:
   const std::vector<std::shared_ptr<void>> owned;

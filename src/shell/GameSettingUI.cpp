@@ -68,8 +68,10 @@ PlayerPrefsSystem& Device() {
   return *SystemManager::GetInstance().PlayerPrefsSys;
 }
 
-void Ask(std::string_view text, std::string_view acceptKey, const Action& accept) {
-  Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), text, accept, GetWord::Key(acceptKey));
+void Ask(std::string_view text, std::string_view acceptKey, const Action& accept,
+         std::string_view cancelKey = "Lang_Default_UI_Close") {
+  Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), text, accept, GetWord::Key(acceptKey), {},
+                           GetWord::Key(cancelKey));
 }
 
 void SetVolume(AudioMixerEnum group, float share) {
@@ -83,7 +85,7 @@ void OnCsButtonClick() {
 
 void OnServerSaveButtonClick() {
   Ask(GetWord::Key("Lang_Game_Setting_UI_Notice_Quit"), "Lang_Game_Setting_UI_Button_Server_Save",
-      &AppSystem::OnGameSaveAndQuit);
+      &AppSystem::OnGameSaveAndQuit, "Lang_Update_Manager_Exit_Stay");
 }
 
 void OnDeviceChangeButtonClick() {

@@ -1,6 +1,6 @@
 #include "shell/MenuScreens.h"
 
-#include "common/ui/AlarmManager.h"
+#include "common/ui/WhileShown.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -9,21 +9,33 @@ Screen<GlobalMenuUIManager> GlobalMenuUIMgr{"GlobalMenuUI"};
 Screen<MenuUIManager> MenuUIMgr{"MenuUI"};
 Screen<MainIconUIManager> MainIconUIMgr{"MainIconUI"};
 
+namespace {
+constexpr double RefreshSeconds = 0.5;
+}
+
 void MainIconUIManager::OnInit() {
   side.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Side), MainMenuShowEnum::Side);
   list.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), MainMenuShowEnum::List);
   ButtonOf(ButtonEnum::List_Layer_Button).Click.Add({this, &MainIconUIManager::OnListLayerButtonClick});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &MainIconUIManager::OnRefreshFold});
+}
+
+// Folded, the list says on its button that something waits in it.
+void MainIconUIManager::OnRefreshFold() {
+  ObjectOf(GetObjectEnum::Get_Fold_Dot)
+      .SetActive(!SlotContentOf(SlotContentEnum::Slot_Content_List).IsActive() &&
+                 MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum::List));
 }
 
 void MainIconUIManager::OnListLayerButtonClick() {
   Object& icons = SlotContentOf(SlotContentEnum::Slot_Content_List);
   icons.SetActive(!icons.IsActive());
   ImageOf(ImageEnum::Set_Fold).Turn = icons.IsActive() ? 0 : 180;
+  OnRefreshFold();
 }
 
 void MenuUIManager::OnInit() {
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconMenu,
-                           [] { return MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum::Menu); });
+  MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Menu, NewIconObjectEnum::MainIconMenu);
   entries.Make("MainIconMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), MainMenuShowEnum::Menu);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &MenuUIManager::OnCloseUI});
 }

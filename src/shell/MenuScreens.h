@@ -1,19 +1,18 @@
 // The three menus of the play screen. Their entries stand in MainMenuSTO.
 #pragma once
 
+#include "common/ui/FieldUI.h"
 #include "common/ui/Screen.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
 
 // The main menu at the foot of the screen. The windows that it opens leave it free, and it shows which one is open.
-class GlobalMenuUIManager : public UIBase {
+class GlobalMenuUIManager : public FieldUI {
  public:
   WIDGETS(SlotContentEnum, Slot_Content_Menu)
 
   void OnInit() { entries.Make("GlobalMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), place); }
-  void OnOpenUI() { GetObject().SetActive(true); }
-  void OnCloseUI() { GetObject().SetActive(false); }
 
  private:
   static constexpr MainMenuShowEnum place = MainMenuShowEnum::Bottom;
@@ -24,18 +23,18 @@ class GlobalMenuUIManager : public UIBase {
 extern Screen<GlobalMenuUIManager> GlobalMenuUIMgr;
 
 // The pictures at both edges of the field. What runs for a while stands at the right one, and can be folded away.
-class MainIconUIManager : public UIBase {
+class MainIconUIManager : public FieldUI {
  public:
   WIDGETS(ButtonEnum, List_Layer_Button)
   WIDGETS(ImageEnum, Set_Fold)
+  WIDGETS(GetObjectEnum, Get_Fold_Dot)
   WIDGETS(SlotContentEnum, Slot_Content_Side, Slot_Content_List)
 
   void OnInit();
-  void OnOpenUI() { GetObject().SetActive(true); }
-  void OnCloseUI() { GetObject().SetActive(false); }
 
  private:
   void OnListLayerButtonClick();
+  void OnRefreshFold();
 
   MenuEntryList side, list;
 };

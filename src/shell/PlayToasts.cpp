@@ -4,6 +4,7 @@
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "ranking/RankingManager.h"
 #include "stat/StatBattlePower.h"
 
 namespace Tovalen {
@@ -38,6 +39,7 @@ Routine ToastBattlePowerUIManager::WaitAndShow() {
   const double difference = power - std::exchange(prevPower, power);
   if (std::abs(difference) < 1) co_return;
   Show(difference);
+  RankingManager::OnNewScore(LeaderboardEnum::Power);
   co_await RealSeconds(PowerSeconds + PowerFadeSeconds + PauseSeconds);
 }
 

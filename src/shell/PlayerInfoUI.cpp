@@ -13,7 +13,7 @@
 #include "engine/AsWritten.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
-#include "progress/MenuEntries.h"
+#include "shell/NicknameChangeUI.h"
 #include "shell/TopInfoUI.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
@@ -26,7 +26,7 @@ Screen<PlayerInfoUIManager> PlayerInfoUIMgr{"PlayerInfoUI"};
 
 void PlayerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &PlayerInfoUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Nickname_Change).Click.Add([] { MenuEntrySystem::OnGo("Button_Nickname_Change"); });
+  ButtonOf(ButtonEnum::Button_Nickname_Change).Click.Add([] { NicknameChangeUIMgr->OnOpenUI(); });
   UpdateWhileShown(GetObject(), 1, {this, &PlayerInfoUIManager::OnRefreshUI});
 }
 
@@ -38,7 +38,8 @@ void PlayerInfoUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Nickname).SetText(AsWritten(GetData::UserInfo().DisplayNickname));
   TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {GetData::PlayerTitleData().Level.Get()}));
   TextOf(TextEnum::Set_Class).SetText(OpenInfoSystem::GetClassName(GetData::PlayerContentData().ClassChallengeLevel));
-  TextOf(TextEnum::Set_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
+  TextOf(TextEnum::Set_Battle_Power)
+      .SetText(GetWord::ShortNumberBattlePower(StatBattlePowerSystem::GetNormalBattlePower()));
   ImageOf(ImageEnum::Set_Profile).SetPicture(TopInfoOnUIChangeSystem::GetProfile());
 
   const StatData total =

@@ -8,6 +8,7 @@
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "save/AppSystem.h"
+#include "snapshot/BattleSnapshot.h"
 
 namespace Tovalen {
 
@@ -53,6 +54,7 @@ void PowerSaveModeUIManager::OnOpenUI() {
 void PowerSaveModeUIManager::OnCloseUI() {
   if (!IsOpen) return;
   PowerSaveModeSystem::OnPowerSaveModeOff();
+  PlayerBattleSnapshotManager::OnChange(true);
   SoundManager::GetInstance().PlaySys->OnPowerSaveModeBGMStop();
   HideScreen({this, &PowerSaveModeUIManager::OnBackKey});
 }

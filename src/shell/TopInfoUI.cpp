@@ -50,7 +50,7 @@ std::string TopInfoOnUIChangeSystem::GetProfile() {
 }
 
 void BattlePowerUISystem::OnPowerTextUpdate(double battlePower) {
-  screen.TextOf(TextEnum::Set_Battle_Power).SetText(GetWord::ShortNumber(battlePower));
+  screen.TextOf(TextEnum::Set_Battle_Power).SetText(GetWord::ShortNumberBattlePower(battlePower));
   screen.ObjectOf(GetObjectEnum::Get_Battle_Power).SetActive(true);
 }
 

@@ -57,7 +57,7 @@ bool OnMerge(std::string_view skillKey, int64_t count, GainToast toast) {
 
 const UpgradeTrack SkillLevels{
     .IsOpen = &SkillCheckSystem::IsGet,
-    .GetLevel = &SkillRecordSystem::GetSkillLevel,
+    .ReadLevel = &SkillRecordSystem::GetSkillLevel,
     .GetMaxLevel = &MaxLevel,
     .GetPrice = [](std::string_view skillKey, int level) { return ItemAmounts(skillKey, GetNeedUpgradeAmount(level)); },
     .SetLevel = &SetLevel,

@@ -53,11 +53,19 @@ AvatarLook SkinAvatarProfileConvertSkinAndWeaponSystem::OutSkinItemKeyFromNewAva
   return {SkinInfoSystem::GetSkinItemKeyByIndexNo(costume), WeaponByNumber(weapon)};
 }
 
+AvatarLook SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(std::string_view profileAvatar) {
+  AvatarLook look = OutSkinItemKeyFromNewAvatarUrl(profileAvatar);
+  if (!SkinInfoSystem::FindSkin(look.SkinItemKey) || GetItemType::Get(look.SkinItemKey) != ItemTypeEnum::Skin) {
+    look.SkinItemKey = SkinInfoSystem::GetSkinItemKeyByIndexNo(0);
+  }
+  const ItemTypeEnum held = GetItemType::Get(look.WeaponItemKey);
+  if (held != ItemTypeEnum::Weapon && held != ItemTypeEnum::WeaponSkin) look.WeaponItemKey = FirstWeapon;
+  return look;
+}
+
 std::string SkinAvatarProfileConvertSkinAndWeaponSystem::GetSkinProfileFromNewAvatarUrl(
     std::string_view profileAvatar) {
-  const std::string key = OutSkinItemKeyFromNewAvatarUrl(profileAvatar).SkinItemKey;
-  const bool isKnown = GetItemType::Get(key) == ItemTypeEnum::Skin;
-  return GetSprite::ItemIcon(isKnown ? key : SkinInfoSystem::GetSkinItemKeyByIndexNo(0));
+  return GetSprite::ItemIcon(GetKnownLook(profileAvatar).SkinItemKey);
 }
 
 std::string SkinAvatarProfileConvertSkinAndWeaponSystem::GetNewAvatarUrl(std::string_view profileAvatar) {

@@ -15,6 +15,7 @@ struct AvatarLook {
 // The texts come from other players: whatever can't be read is taken for a blank one.
 struct SkinAvatarProfileConvertSkinAndWeaponSystem {
   static AvatarLook OutSkinItemKeyFromNewAvatarUrl(std::string_view profileAvatar);
+  static AvatarLook GetKnownLook(std::string_view profileAvatar);  // what this game knows, else the default
   static std::string GetSkinProfileFromNewAvatarUrl(std::string_view profileAvatar);  // the face as a picture
 
   // The text with what the user wears now on this server; other servers keep theirs.

@@ -6,6 +6,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
+#include "common/ui/WhenFree.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/FollowCamera.h"
 #include "monster/MonsterEntity.h"
@@ -14,6 +15,7 @@
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
+#include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/StageTimers.h"
 #include "stage/ui/BattleBarUI.h"
@@ -44,8 +46,14 @@ void Return(const BattleSteps::Ending& ending) {
 Routine Victory(BattleSteps::Ending ending) {
   BattleSteps::StopBattle();
   if (ending.SecondsBefore > 0) co_await Seconds(ending.SecondsBefore);
-  BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
-  WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+  PlayerDieUIMgr->OnCloseUI();
+  // One fight after the other, and what the player looks after meanwhile, stay in sight.
+  if (WhenFree::IsLooking()) {
+    if (!StageCheckSystem::IsCurrentStageTypeTrue(ending.Next)) {
+      BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
+    }
+    WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+  }
   co_await Seconds(1);
   WorldEffectUIMgr->OnCloseVictoryWindowUI();
   co_await Seconds(ending.SecondsAfter);
@@ -55,7 +63,7 @@ Routine Victory(BattleSteps::Ending ending) {
 Routine Defeat(BattleSteps::Ending ending) {
   BattleSteps::StopBattle();
   if (ending.SecondsBefore > 0) co_await Seconds(ending.SecondsBefore);
-  PlayerDieUIMgr->OnFadeInOutUITween(1, 2, 1);
+  PlayerDieUIMgr->OnDefeat();
   co_await Seconds(ending.SecondsAfter);
   Return(ending);
 }

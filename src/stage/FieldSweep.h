@@ -1,3 +1,4 @@
+// What clears the field of its monsters at once.
 #pragma once
 
 namespace Tovalen {

@@ -4,6 +4,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/WhenFree.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
 #include "monster/MonsterDie.h"
@@ -12,6 +13,7 @@
 #include "stage/BattleSteps.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
+#include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "stage/ui/BattleBarUI.h"
 #include "stage/ui/GiantBossBattleBarUI.h"
@@ -30,6 +32,7 @@ void SetField(const Fight& fight) {
 // --- The end. What goes wrong in a step of the place is told, and the hero comes home all the same ---
 
 constexpr double SecondsBeforeEnd = 1;
+constexpr double SecondsOfAdvice = 3;  // to be read before the screen of the place comes back
 
 StageContainer& Run() {
   return *DataManager::GetInstance().stageContainer;
@@ -39,9 +42,10 @@ void Tell(const Fight::Step& step, const std::string& key) {
   if (step) Action::Free([&] { step(key); })();
 }
 
-// Home, and to the screen that one came from.
+// Home, and to the screen that one came from. Who has opened another one meanwhile stays there.
 BattleSteps::Ending WayHome(const Fight& fight, const Action& atHome = {}) {
   const auto arrive = [back = fight.Back, key = fight.Key, atHome] {
+    if (!WhenFree::IsLooking()) return WhenFree::Open(atHome);
     Tell(back, key);
     atHome();
   };
@@ -59,6 +63,7 @@ Routine ShowAfter(Fight fight, BattleSteps::Ending ending) {
 
 // By value: the end takes the listeners off that hold the fight.
 void OnWin(Fight fight) {
+  StageDefeatSystem::OnWin();
   Action atHome;
   bool goesOn = false;
   const auto pay = [&](const std::string& key) {
@@ -76,9 +81,12 @@ void OnWin(Fight fight) {
 }
 
 void OnLose(Fight fight) {
+  StageDefeatSystem::OnLose();
   Tell(fight.Lose, fight.Key);
   Run().IsAutoPlay = false;
-  BattleSteps::Lose(WayHome(fight));
+  BattleSteps::Ending ending = WayHome(fight);
+  ending.SecondsAfter = SecondsOfAdvice;
+  BattleSteps::Lose(ending);
 }
 
 Action Won(const Fight& fight) {
@@ -133,7 +141,7 @@ Routine FightCrowd(Fight fight) {
   SetField(fight);
   BattleSteps::PlaceFighters();
   SetEnd(fight, Lost(fight));
-  WorldEffectUIMgr->OnOpenAllAlertWindowUI(std::string(fight.Title), 2);
+  if (WhenFree::IsLooking()) WorldEffectUIMgr->OnOpenAllAlertWindowUI(std::string(fight.Title), 2);
   SpawnAll(fight.SpawnKey, fight.StageLevel);
   int due = MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(fight.SpawnKey), all = due;
   for (const std::string& later : fight.LaterSpawnKeys) all += MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(later);

@@ -13,6 +13,7 @@
 #include "monster/MonsterDrop.h"
 #include "monster/MonsterEntity.h"
 #include "monster/MonsterInfo.h"
+#include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
 #include "stage/BattleSteps.h"
@@ -64,7 +65,10 @@ void ShowWarning(int seconds) {
 
 // Moves the player on by one boss. False: it was the last stage.
 bool RecordClear() {
-  if (StageCheckSystem::IsNewClear()) StageRecordSystem::OnSetStageClearLevelPlus();
+  if (StageCheckSystem::IsNewClear()) {
+    StageRecordSystem::OnSetStageClearLevelPlus();
+    RankingManager::OnNewScore(LeaderboardEnum::Stage);
+  }
   if (StageCheckSystem::IsMaxStage(StageInfoSystem::GetPlayStageLevel())) return false;
   StageRecordSystem::OnSetPlayStageLevelPlus();
   return true;
@@ -77,7 +81,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
   constexpr double secondsOfSweep = StageObjectEntityCircleCleanerSystem::SecondsInSight;
   co_await Seconds(secondsOfSweep);
-  BlackWallUIMgr->OnOpenShortFade(WallSeconds);
+  if (!IsWindowOpen()) BlackWallUIMgr->OnOpenShortFade(WallSeconds);
   co_await Seconds(WallSeconds);
 
   MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
@@ -145,13 +149,14 @@ void StageMainStageBossPlaySystem::TellClear() const {
 
 Routine StageMainStageBossPlaySystem::NextWave() {
   ++clearCount;
+  StageDefeatSystem::OnWin();
   const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;
   for (size_t i = 0; i < bossList.size() && !isLastStage; ++i) isLastStage = !RecordClear();
   AnalyticsLogSystem::OnStageUp(levelBefore, StageInfoSystem::GetLastPlayStage());
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   if (isLastStage) {
-    OnFailOrVictoryOrExit();
+    GoHome();
     co_return;
   }
 
@@ -169,6 +174,11 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 }
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
+  StageDefeatSystem::OnLose();
+  GoHome();
+}
+
+void StageMainStageBossPlaySystem::GoHome() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
   WorldEffectUIMgr->OnCloseBossWindowUI();  // it may still tell of a boss that won't be fought
   clearCount > 0 ? BattleSteps::Win({}) : BattleSteps::Lose();

@@ -14,7 +14,8 @@ class StageMainStageBossPlaySystem {
   Routine StartBossStage();
 
   void OnNextBossSpawn();  // with each death: once the last boss of the wave is dead, the next wave comes
-  void OnFailOrVictoryOrExit();  // the end, whatever brought it
+  void OnFailOrVictoryOrExit();  // the hero got no further
+  void GoHome();
   bool OnCheckAllBossDead() const;
   std::vector<Ref<MonsterEntity>> GetCurrentBossList() const { return bossList; }
 

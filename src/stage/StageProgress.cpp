@@ -10,6 +10,7 @@
 #include "monster/MonsterInfo.h"
 #include "progress/QuestTracker.h"
 #include "save/ClientSave.h"
+#include "stat/StatBattleData.h"
 
 namespace Tovalen {
 
@@ -178,6 +179,21 @@ bool StageCheckSystem::IsPossiblePlayWorldLevel(int checkWorldLevel) {
 }
 
 // --- The player gets further ---
+
+double StageDefeatSystem::GetDamage(StageEnum stage) {
+  const std::map<StageEnum, double>& lost = DataManager::GetInstance().stageContainer->LostWith;
+  const auto found = lost.find(stage);
+  return found == lost.end() ? 0 : found->second;
+}
+
+void StageDefeatSystem::OnLose() {
+  DataManager::GetInstance().stageContainer->LostWith[GetDataRealTime.PlayStageType] =
+      StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage;
+}
+
+void StageDefeatSystem::OnWin() {
+  DataManager::GetInstance().stageContainer->LostWith.erase(GetDataRealTime.PlayStageType);
+}
 
 void StageRecordSystem::OnSetStageChange(bool isBool) {
   DataManager::GetInstance().stageContainer->IsStageChange = isBool;

@@ -55,6 +55,13 @@ struct StageCheckSystem {
   static bool IsPossiblePlayWorldLevel(int checkWorldLevel);
 };
 
+// By whom the hero was beaten, for as long as the game runs.
+struct StageDefeatSystem {
+  static double GetDamage(StageEnum stage);  // how strong he was then; 0: he has won there since, or never lost
+  static void OnLose();  // what is played
+  static void OnWin();
+};
+
 // Moves the player on. What is out of range is reported and changes nothing. Ask for a save afterwards.
 struct StageRecordSystem {
   static void OnSetStageChange(bool isBool);

@@ -96,11 +96,12 @@ void StageStartSystem::OnStart(StageEnum stageEnum, std::string key) {
   StageTypeSystem::OnSet(stageEnum);
   SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();
   StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
-  AlarmManager::OnRemind();
+  AlarmManager::OnSomethingChanged();
   // Nobody fights there.
   if (stageEnum == StageEnum::None || stageEnum == StageEnum::HomeTown) return StopRoutines();
   if (mode.Stop) UpdateManager::GetInstance().StageStopAndClearEventSys->OnAddEvent(mode.Stop);
-  OnStartStageSceneChange([&mode, key = std::move(key)] { return StartMode(mode, key); }, mode.IsNeedLoadingWall);
+  OnStartStageSceneChange([&mode, key = std::move(key)] { return StartMode(mode, key); },
+                          mode.IsNeedLoadingWall && !isPlayed);
 }
 
 void StageStartSystem::StopRoutines() {

@@ -21,6 +21,7 @@
 #include "save/SaveLoadManager.h"
 #include "server/UserLogin.h"
 #include "services/local/LocalServices.h"
+#include "shop/ui/PlayMoneyUI.h"
 #include "start/PlayScene.h"
 #include "start/StartScene.h"
 
@@ -37,6 +38,7 @@ struct Surroundings {
                Lock.IsTaken() ? "" : DataIn(start.SaveFolder)) {
     Online.PublishFile(AssetPath("services/published.json"));
     Online.PlayFilm = [](auto end) { AdFilmUIMgr->OnOpenUI(std::move(end)); };
+    Online.AskToPay = [](auto productId, auto end) { PlayMoneyUIMgr->OnOpenUI(productId, std::move(end)); };
     Online.ChooseAccount = [name = start.TestAccount](std::string_view providerId, auto end) {
       name.empty() ? AccountSheetUIMgr->OnOpenUI(providerId, std::move(end)) : end(name);
     };

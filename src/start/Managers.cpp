@@ -12,6 +12,7 @@
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
+#include "event/AttendanceDaily.h"
 #include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
 #include "guide/GuideQuest.h"
@@ -23,13 +24,16 @@
 #include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "quest/SevenDayQuest.h"
+#include "ranking/RankingManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
 #include "server/Coupon.h"
 #include "server/ServerManager.h"
 #include "server/UserManager.h"
+#include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skin/SkinAvatar.h"
+#include "snapshot/BattleSnapshot.h"
 #include "stage/StageManager.h"
 #include "start/AddressableManager.h"
 #include "start/TimerManager.h"
@@ -99,6 +103,10 @@ Routine InitManagers(LoadingUIManager& loading) {
   OpenManager::GetInstance().OnInit();
 
   ItemGachaManager::GetInstance().OnInit();
+  RankingManager::GetInstance().OnInit();
+  PlayerBattleSnapshotManager::GetInstance().OnInit();
+  PurchaseManager::GetInstance().OnInit();
+  AttendanceDailyRecordSystem::OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDateTime.h"
+#include "common/ui/AlarmManager.h"
 #include "content/GeneralBoss.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
@@ -16,6 +17,9 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "shell/TopInfoUI.h"
+#include "shop/GamePass.h"
+#include "shop/MonthlyCards.h"
+#include "start/NotedDates.h"
 #include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
@@ -38,9 +42,8 @@ void BeginCountsWithoutDate() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
-// During play; at its start the screens aren't open yet.
 void OpenAttendance() {
-  if (TopInfoUIMgr && TopInfoUIMgr->IsOpen) RotationAttendanceUIMgr->OnAutoOpenUI();
+  if (RotationAttendanceUIMgr) RotationAttendanceUIMgr->OnAutoOpenUI();
 }
 
 struct Step {
@@ -50,14 +53,18 @@ struct Step {
 
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
+    {"NotedDates", &NotedDates::OnNewDay},
     {"BeginCountsWithoutDate", &BeginCountsWithoutDate},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
     {"OnGiftDailyToPost", &PostPushSystem::OnGiftDailyToPost},
     {"OnSendAdRemoveDailyPost", &PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost},
+    {"OnSendMonthlyDailyPost", &PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},
+    {"OnEnsureWeeklyGamePassResetDate", &GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate},
     {"OnCheckSetDay", &QuestSevenDayStartSystem::OnCheckSetDay},
     {"OnNewDayEvent", &EventStartSystem::OnNewDayEvent},
+    {"OnNewDay", &AlarmManager::OnNewDay},
     {"OnAutoOpenUI", &OpenAttendance},
 };
 

@@ -6,6 +6,7 @@
 #include "data/records/PlayerData.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EventSTO.h"
+#include "data/tables/WorldSTO.h"
 #include "partner/PartnerForge.h"
 
 namespace Tovalen {
@@ -36,6 +37,7 @@ void CheckPlay(PlayerData& player) {
   PlayerTitleData& title = player.PlayerTitleUseData;
   IsPast(title.LastPlayDateTime);
   IsPast(title.TodayStartDateTime);
+  for (auto&& [key, card] : title.PurchaseMonthlyRecordDic) IsPast(card.LastClaimDateTime);
   IsPast(title.ItemGachaSlotMachineUseData.LastChargeDateTime);
   IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
   IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);
@@ -46,18 +48,19 @@ void CheckPlay(PlayerData& player) {
     const BlessingBuffInfo* info = BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Find(blessing.BuffKey);
     if (info) Ends(blessing.BuffEndDateTime, info->Duration_Time);
   }
+  for (WorldExplorationAreaInstancePlayData& area : player.WorldExplorationPlayUseData.Areas) {
+    const WorldExplorationAreaInfo* info = WorldSTO::GetInstance().FindArea(area.CategoryKey, area.AreaRowKey);
+    if (info) Ends(area.EndUtc, info->Delay_Seconds);
+  }
 }
 
 void CheckEvents(PlayerData& player) {
-  IsPast(player.QuestUseData.SevenDayStartDateTime);
   EventData& events = player.EventUseData;
   IsPast(events.RotationAttendanceLastClaimDate);
-  IsPast(events.AttendanceLoginDayPlayData.StartTodayInt);
+  IsPast(events.SpinRouletteLastPlayDateTime);
+  IsPast(events.AttendanceLastCheckDate);
+  for (auto&& [pass, day] : events.AttendancePassFreeCompleteDateDic) IsPast(day);
   for (auto&& [event, days] : events.SevenDayClaimDic) std::ranges::for_each(days, [](auto& day) { IsPast(day); });
-  for (AttendanceHolidayProgressData& holiday : events.AttendanceHolidayProgressList) {
-    IsPast(holiday.FirstLoginDateInt);
-    for (int& day : holiday.ClaimedDateIntList) IsPast(day);
-  }
   if (const HotTimeInfo* hotTime = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey)) {
     Ends(events.HotTimeEndUTCDateTime, (hotTime->End_Date_Time - hotTime->Start_Date_Time).TotalSeconds());
   }
@@ -69,6 +72,16 @@ void NotedDates::OnTimeTold() {
   if (!DataManager::GetInstance().IsDoneLoadPlayerData || GetDateTime::IsClockLost()) return;
   CheckPlay(GetData::Player());
   CheckEvents(GetData::Player());
+}
+
+void NotedDates::OnNewDay() {
+  IsPast(GetData::PlayerQuestData().SevenDayStartDateTime);
+  EventData& events = GetData::PlayerEventData();
+  IsPast(events.AttendanceLoginDayPlayData.StartTodayInt);
+  for (AttendanceHolidayProgressData& holiday : events.AttendanceHolidayProgressList) {
+    IsPast(holiday.FirstLoginDateInt);
+    for (int& day : holiday.ClaimedDateIntList) IsPast(day);
+  }
 }
 
 }  // namespace Tovalen

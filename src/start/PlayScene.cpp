@@ -24,6 +24,7 @@
 #include "progress/QuestTracker.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
+#include "ranking/RankingManager.h"
 #include "save/ClientLoad.h"
 #include "save/SaveLoadManager.h"
 #include "server/Analytics.h"
@@ -33,7 +34,10 @@
 #include "server/ServerTime.h"
 #include "shell/GoodsUI.h"
 #include "shell/MenuScreens.h"
+#include "shell/ServerNoticeUI.h"
 #include "shell/TopInfoUI.h"
+#include "shop/GamePass.h"
+#include "shop/Purchase.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "skill/ui/ActiveSkillUI.h"
@@ -79,6 +83,7 @@ Routine PlayScene::Run() {
   TimerManager::GetInstance().RealtimeSys->OnStartTimeSet();
   TimerNewDayCheckSystem::OnCheckNewDay();
   QuestSystem::OnCheckNewWeek();
+  GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate();
   PostPushSystem::OnLoadPushToLocalPostbox();
   EventStartSystem::OnStartEvent();
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
@@ -103,7 +108,10 @@ Routine PlayScene::Run() {
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
   Grants::TakeOpen();
+  RankingManager::GetInstance().OnPlayStart();
+  PurchaseManager::GetInstance().OnStartPlay();
   PostManager::GetInstance().OnStartRead();
+  ServerNoticeUIMgr->NoticeSys.OnStartListener();
 }
 
 void PlayScene::OnFrame() {

@@ -21,6 +21,7 @@
 #include "server/ServerList.h"
 #include "server/TitleData.h"
 #include "server/TitleNews.h"
+#include "server/UserDuplicate.h"
 #include "server/UserInfo.h"
 #include "server/UserLogin.h"
 #include "server/UserManager.h"
@@ -132,6 +133,7 @@ Routine StartScene::AskHowToSignIn() {
   LoginUIManager& login = LoadUI<LoginUIManager>("LoginUI", GetObject());
   login.OnInit();
   login.OnOpenUI();
+  UserManager::GetInstance().AuthFlowLogBufferSys->OnStopWatchdog();
   co_await Until([] { return DataManager::GetInstance().IsDoneLogin; });
   login.OnCloseUI();
 }
@@ -180,6 +182,7 @@ Routine StartScene::LoadPlayer() {
   system.PlayerPrefsSys->OnSetDisplayName(DataManager::GetInstance().UserInfoUseData->DisplayNickname);
   AppSystem::OnAppStartCountPlus();
   saves.CacheSys->LoadCache();
+  UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
 }
 
 Routine StartScene::EnterPlay() {

@@ -16,6 +16,7 @@
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/SkinSTO.h"
+#include "dragon/Dragon.h"
 #include "growth/CollectionSet.h"
 #include "growth/HerbTrait.h"
 #include "growth/Honor.h"
@@ -133,26 +134,17 @@ void FillSkinBonus(StatData& stats) {
   if (row) stats.OnSetPlusStatValue(row->Stat_Type, row->Start_Value);
 }
 
-void AddDragon(StatData& stats, const DragonInfoRowData& info, int level, std::string_view statKey,
-               std::string_view milestoneKey) {
-  AddEquipmentRows(stats, statKey, level);
-  const double multiplier = CalculationDragonMilestoneSystem::GetMilestoneMultiplier(level, info.Upgrade_Max_Level);
-  for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(milestoneKey)) {
-    stats.OnSetPlusStatValue(row.Stat_Type, row.Start_Value * multiplier);
-  }
-}
-
 void FillDragonBesideHero(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
-    const DragonInfoRowData* info = item.IsEquip ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
-    if (info) return AddDragon(stats, *info, item.Level, info->Equip_Stat_Key, info->Equip_Level_Stat_Key);
+    const bool isKnown = item.IsEquip && DragonSTO::GetInstance().InfoDic.Find(key);
+    if (isKnown) return DragonStatSystem::AddFlying(stats, key, item.Level);
   }
 }
 
 void FillOwnedDragons(StatData& stats) {
   for (const auto& [key, item] : GetData::PlayerInventoryData().DragonInventoryDic) {
-    const DragonInfoRowData* info = item.IsGet ? DragonSTO::GetInstance().InfoDic.Find(key) : nullptr;
-    if (info) AddDragon(stats, *info, item.Level, info->Endowment_Stat_Key, info->Endowment_Level_Stat_Key);
+    const bool isKnown = item.IsGet && DragonSTO::GetInstance().InfoDic.Find(key);
+    if (isKnown) DragonStatSystem::AddOwned(stats, key, item.Level);
   }
 }
 
@@ -201,20 +193,8 @@ void FillPlacedPartners(StatData& stats) {
 }
 
 void FillPartnerStars(StatData& stats) {
-  const auto add = [&](std::string_view statKey, int star) {
-    for (const StatInfoData& row : StatInfoSystem::GetStatInfoList(statKey)) {
-      stats.OnSetPlusStatValue(row.Stat_Type, CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(row, star));
-    }
-  };
   for (const std::string& key : PartnerInventoryRecordSystem::GetOwnedPartnerKeyList()) {
-    const int tier = PartnerRecordSystem::GetPartnerTierLevel(key);
-    const PartnerStarUpgradeRowData* row =
-        PartnerInfoSystem::GetPartnerStarUpgradeInfo(PartnerInfoSystem::GetPartnerInfo(key)->Star_Upgrade_Key, tier);
-    if (row) add(row->Star_Upgrade_Stat_Key, tier);
-    const int transcended = PartnerTranscendenceRecordSystem::GetTranscendenceLevel(key);
-    if (transcended < 1) continue;
-    const PartnerTranscendenceRowData* further = PartnerTranscendenceInfoSystem::GetTranscendenceRow(transcended);
-    if (further) add(further->Transcendence_Stat_Key, PartnerTranscendenceInfoSystem::GetDisplayStar(key));
+    PartnerTranscendenceInfoSystem::AddStarStats(stats, key, PartnerTranscendenceInfoSystem::GetDisplayStar(key));
   }
 }
 

@@ -21,6 +21,7 @@
 #include "server/UserLogin.h"
 #include "shell/PlayToasts.h"
 #include "shell/TopInfoUI.h"
+#include "snapshot/BattleSnapshot.h"
 #include "start/NewDay.h"
 #include "start/NotedDates.h"
 #include "start/TimerManager.h"
@@ -57,6 +58,7 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
     StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
     TopInfoUIMgr->BattlePowerUISys->OnPowerTextUpdate(StatBattlePowerSystem::GetNormalBattlePower());
     ToastBattlePowerUIMgr->OnOpenUI();
+    PlayerBattleSnapshotManager::OnChange();
   }
   SaveLoadClientSaveCheckSystem::OnCheckAndSave();
 }
@@ -72,7 +74,7 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   StatHotTimeSystem::OnCheck();
   PostPushSystem::OnLoadPushToLocalPostbox();
   UpdateManager::GetInstance().MinutesTimerChangeEventSys->OnStartEvent();
-  AlarmManager::OnRemind();
+  AlarmManager::OnSomethingChanged();
 }
 
 void TimerRealtimeSystem::OnCheck180Seconds() {
@@ -87,6 +89,7 @@ void TimerRealtimeSystem::OnCheck600Seconds() {
 void TimerRealtimeSystem::OnCheck3600Seconds() {
   UserPlayfabLoginAnonymousSystem::OnRetryPlayfabAnonymousLogin();
   ServerPlayerDataFirebaseBackupSystem::OnSaveRunTask();
+  PlayerBattleSnapshotManager::GetInstance().SaveSys.OnTryFallbackUpload();
 }
 
 }  // namespace Tovalen

@@ -51,7 +51,8 @@ int64_t CalculationEquipmentEnchantSystem::GetNeedUpgradeItemAmount(int itemLeve
 }
 
 double CalculationEquipmentEnchantSystem::GetEquipStatValue(int level, double startValue, double upgradePer) {
-  return std::trunc((level * upgradePer + startValue) * 10000) * 0.0001;
+  constexpr double slip = 1 + 1e-12;  // 0.34 may come as 0.33999999999999997
+  return std::trunc((level * upgradePer + startValue) * 10000 * slip) / 10000;
 }
 
 double CalculationEquipmentStatSystem::GetEquipmentStatValue(double startValue, double upgradePer, int level) {

@@ -6,6 +6,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
@@ -97,12 +98,17 @@ TEST_F(AccountTest, TheIdentityThatTheDeviceKeepsIsUsedAgain) {
       {"Apple", "apple.com", "AutoLogin_Skip Apple"},
       {"google", "google.com", "AutoLogin_None LoginUI"},
       {"Guest", "google.com", "AutoLogin_Skip Google"},  // linked, and killed before the device noted it
+      {"", "guest", "AutoLogin_Start Guest"},  // who would be lost with another way to sign in
   };
   IsLoginAsked = true;
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Step);
     StartOn("phone");
-    if (!test.Provider.empty()) Online().Identity.SignIn(test.Provider);
+    if (test.Provider == "guest") {
+      Online().Identity.SignInAnonymously();
+    } else if (!test.Provider.empty()) {
+      Online().Identity.SignIn(test.Provider);
+    }
     Settings().SetString("AutoLoginType", test.Stored);
     Kill();
     Online().ChooseAccount = [this](std::string_view, const auto& end) { end(account); };
@@ -154,9 +160,10 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   EXPECT_TRUE(Settings().Has("TermsAgreeIntBool"));
   EXPECT_EQ(Settings().GetString("LastLoginTypeForNotice"), "Google");
 
+  Scenes::Get().TellQuit();
+  EXPECT_TRUE(Online().Reminders.empty());
   IsLoginAsked = true;
   Restart();
-  EXPECT_TRUE(Online().Reminders.empty());
   const auto files = std::filesystem::directory_iterator(saves);
   EXPECT_EQ(std::distance(begin(files), end(files)), 1);  // somebody else's
   ASSERT_TRUE(RunUntil([&] { return IsAtLogin(); }));

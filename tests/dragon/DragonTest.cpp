@@ -107,6 +107,9 @@ TEST_F(DragonTest, APlayerRaisesOne) {
   EXPECT_EQ(Row("Item_Dragon_02").Level, 2);
   EXPECT_EQ(Items::GetItemAmount("Item_Dragon_Feed"), 5);
   EXPECT_EQ(TextAt("DragonInventoryUI/Set_Flying_Level"), "Lv.2");
+  Row("Item_Dragon_02").Level = 10;
+  DragonInventoryUIMgr->OnRefreshUI();
+  EXPECT_EQ(TextAt("DragonInventoryUI/Slot_Content_Stats/Set_Before"), "72%");  // 20 + 10 × 2, and 32 of the milestone
 }
 
 }  // namespace

@@ -3,11 +3,13 @@
 #include "event/AttendanceDaily.h"
 #include "event/AttendanceHoliday.h"
 #include "event/AttendanceLoginDay.h"
+#include "event/AttendancePass.h"
 #include "event/AttendanceSevenDay.h"
 #include "event/EventSchedule.h"
 #include "event/EventStart.h"
 #include "event/RotationAttendance.h"
 #include "item/ItemInventory.h"
+#include "shop/PurchaseRecords.h"
 
 namespace Tovalen {
 namespace {
@@ -52,6 +54,46 @@ TEST_F(AttendanceTest, AWeekPaysEveryDayOnce) {
   EXPECT_EQ(Diamonds() - before, 140 + 300 + 400);
   GoTo(DateTime::Of(2027, 1, 4));
   EXPECT_TRUE(AttendanceDailyCheckSystem::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull()));
+}
+
+// Paid on Sunday night, or by an order that lost its week.
+TEST_F(AttendanceTest, APassOfTheWeekThatComesTooLateCountsForTheNext) {
+  const std::string week = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
+  GoTo(DateTime::Of(2027, 1, 4));
+  AttendanceDailyRecordSystem::OnPassPurchased(week);
+  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass(week));
+  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2027_01"));
+  EXPECT_FALSE(AttendanceDailyCheckSystem::HasPass("Week_2027_02"));
+  AttendanceDailyRecordSystem::OnPassPurchased("");
+  EXPECT_TRUE(AttendanceDailyCheckSystem::HasPass("Week_2027_02"));
+}
+
+TEST_F(AttendanceTest, APassOfDaysCountsThoseThatArePlayed) {
+  using Check = AttendancePassCheckSystem;
+  using Record = AttendancePassRecordSystem;
+  const std::string pass = AttendancePassInfoSystem::GetCurrentAttendancePassShopKey();
+  const auto due = [&] { return Claim::GetDue(Check::Claims(pass)).size(); };
+  size_t reached = due();
+  for (const int day : {5, 5, 4, 9}) {  // twice on one day, by a clock that was set back, after days without play
+    GoTo(DateTime::Of(2027, 1, day));
+    Record::OnSetNewDayAttendance();
+  }
+  EXPECT_EQ(due(), reached += 2);
+  EXPECT_TRUE(Record::OnClaimAll());
+  PurchaseDataInfoSystem::SetAddPurchaseRecord(pass);
+  EXPECT_EQ(due(), reached);
+  EXPECT_TRUE(Record::OnClaimDay("1"));
+  EXPECT_EQ(due(), reached - 1);
+
+  for (int day = 10; day < 40; ++day) {
+    GoTo(DateTime::Of(2027, 1, 1).AddDays(day));
+    Record::OnSetNewDayAttendance();
+  }
+  EXPECT_TRUE(Record::OnClaimAll());
+  GoTo(DateTime::Of(2027, 2, 16, 23));
+  EXPECT_TRUE(Check::IsMainIconVisible());
+  GoTo(DateTime::Of(2027, 2, 17));
+  EXPECT_FALSE(Check::IsMainIconVisible());
 }
 
 TEST_F(AttendanceTest, AHolidayCountsFromThePlayersFirstDay) {

@@ -1,11 +1,15 @@
 #include "GameFixture.h"
+#include "common/GetDataRealTime.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
 #include "engine/scene/Object.h"
-#include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
 
 namespace Tovalen {
 namespace {
@@ -47,16 +51,47 @@ TEST_F(GuidePointerTest, FollowsThePlayerFromWindowToWindow) {
   EXPECT_EQ(Pointed(), "Button_Check");
 }
 
-TEST_F(GuidePointerTest, ATouchBesideTheLightSetsThePlayerFree) {
-  constexpr Vec2 field{540, 700};
-  EXPECT_FALSE(CanPress(Menu));
-  ScreenInput::Get().PointerDown(field);
-  ScreenInput::Get().PointerUp(field);
-  Run(0.5);
+TEST_F(GuidePointerTest, AllElseCanBePressedBesideWhatItShows) {
   EXPECT_TRUE(CanPress(Menu));
-  TapOn(Bar);  // asks to be led again, right to the place
+  TapOn(Menu);
   Run(0.5);
-  EXPECT_EQ(Pointed(), "Button_Recommend_Equip");
+  EXPECT_TRUE(IsShown("MenuUI"));
+}
+
+TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0040"};  // a boss
+  EXPECT_EQ(Pointed(), "Button_Boss_Challenge");
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
+  Run(5);
+  EXPECT_EQ(Pointed(), "");  // it is being fought
+  TapOn("BattleBarUI/Button_Exit");
+  ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
+  Run(5);
+  EXPECT_TRUE(GuidePointerSystem::IsToGrowFirst());
+  EXPECT_NE(Pointed(), "Button_Boss_Challenge");
+  const auto isBackAtTheBoss = [this] {
+    if (Pointed() == "Button_Boss_Challenge") return true;
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return false;
+  };
+  EXPECT_TRUE(RunUntil(isBackAtTheBoss, 600)) << VisibleTree();
+  EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
+}
+
+TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
+  const std::pair<std::string_view, StageEnum> quests[] = {
+      {"G_0440", StageEnum::GeneralBoss}, {"G_0470", StageEnum::Wanted}, {"G_0500", StageEnum::InfiniteTower}};
+  for (const auto& [quest, stage] : quests) {
+    GuideQuestManager::GetInstance().Play = {.QuestKey = std::string(quest)};
+    for (int touch = 0; touch < 8 && GetDataRealTime.PlayStageType != stage; ++touch) {
+      ASSERT_TRUE(GuidePointerSystem::GetTarget().Next) << quest << VisibleTree();
+      Press();
+    }
+    EXPECT_EQ(GetDataRealTime.PlayStageType, stage) << quest;
+    StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+    Run(3);
+  }
 }
 
 }  // namespace

@@ -77,13 +77,19 @@ TEST_F(PartnerGearTest, TheForgeTakesItsTimeAndItsMaterials) {
 }
 
 TEST_F(PartnerGearTest, MergedPiecesLeaveTheListThatLiesBelowTheForge) {
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
   Items::OnAddItemToInventory(Staff, 3);
   PartnerInfoUIMgr->OnOpenUI(Guard);
   TapOn("PartnerInfoUI/Slot_Weapon/Item_Button");
   TapOn("PartnerGearEquipUI/Button_Forge");
   TapOn("PartnerForgeUI/Tab_Synth_Button");
+  GetData::PlayerInventoryData().PartnerGearInventoryDic.at(Pieces().back()).GearEnchantLevel = 7;
   TapOn("PartnerForgeUI/Slot_Content_Synth/Button_Forge");
+  EXPECT_EQ(Pieces().size(), 3u);  // it asks, since one of them is enchanted
+  Run(0.5);
+  TapOn("ChoicePopupUI/Accept_Button");
   EXPECT_EQ(Pieces().size(), 1u);
+  Run(0.5);
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();  // skips the reveal
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();
   TapOn("PartnerForgeUI/Button_Close");
@@ -97,7 +103,13 @@ TEST_F(PartnerGearTest, AStepOfGrowthEndsWhenAllThreeKindsAreFull) {
   using Result = PartnerEnhanceRecordSystem::Result;
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 1), Result::Refused);
   Items::OnAddItemToInventory("Item_Partner_Feed", 1000000);
-  EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 100), Result::Raised);
+  int ten = 10;
+  const int64_t atOnce = PartnerEnhanceInfoSystem::GetPrice(Damage, ten).Amount;
+  const int64_t before = Items::GetItemAmount("Item_Partner_Feed");
+  for (int level = 0; level < 10; ++level) {
+    EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 1), Result::Raised);
+  }
+  EXPECT_EQ(before - Items::GetItemAmount("Item_Partner_Feed"), atOnce);
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Damage, 1), Result::Refused);
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(Hp, 100), Result::Raised);
   EXPECT_EQ(PartnerEnhanceRecordSystem::OnUpgrade(CriticalDamage, 100), Result::NextStep);

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "data/GetData.h"
+#include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
@@ -11,6 +12,7 @@
 #include "partner/PartnerEntity.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
+#include "stat/StatSources.h"
 
 namespace Tovalen {
 namespace {
@@ -56,6 +58,16 @@ TEST_F(PartnerTest, PiecesMakeAPartnerAndRaiseItsStars) {
   EXPECT_TRUE(PartnerTranscendenceRecordSystem::TryTranscend(Guard));
   EXPECT_EQ(PartnerTranscendenceInfoSystem::GetDisplayStar(Guard), 11);
   EXPECT_EQ(PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(Guard, 10), next.Next_Level_Max);
+
+  // The eleventh star gives eleven steps at once, on top of what the ten gave.
+  StatData ten, eleven;
+  PartnerTranscendenceInfoSystem::AddStarStats(ten, Guard, 10);
+  PartnerTranscendenceInfoSystem::AddStarStats(eleven, Guard, 11);
+  constexpr StatEnum attack = StatEnum::AttackPartnerPerStat;
+  EXPECT_NEAR(eleven.GetStatValue(attack) - ten.GetStatValue(attack), 1.1, 1e-9);
+  StatDic stats;
+  StatSourceSystem::OnRebuild(stats);
+  EXPECT_EQ(stats.at(StatDicEnum::PartnerStarUpgrade).GetStatValue(attack), eleven.GetStatValue(attack));
 }
 
 TEST_F(PartnerTest, PlacedPartnersWalkAlong) {

@@ -17,7 +17,7 @@ int64_t firstPrice;
 // A step costs as much more as the level is high.
 const UpgradeTrack Track{
     .IsOpen = [](std::string_view key) { return key != "Locked"; },
-    .GetLevel = [](std::string_view) { return level; },
+    .ReadLevel = [](std::string_view) { return level; },
     .GetMaxLevel = [](std::string_view) { return 12; },
     .GetPrice = [](std::string_view, int from) { return ItemAmounts("Item_Gold", firstPrice + from); },
     .SetLevel = [](std::string_view, int higher) { level = higher; },

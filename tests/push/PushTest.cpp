@@ -1,4 +1,10 @@
 #include "common/device/PlayerPrefsSystem.h"
+#include "common/words/GetWord.h"
+#include "content/MissionQuest.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/PartnerRecords.h"
+#include "data/tables/MissionQuestSTO.h"
+#include "data/tables/PartnerSTO.h"
 #include "engine/scene/Scenes.h"
 #include "push/Push.h"
 #include "save/SaveLoadFixture.h"
@@ -38,6 +44,26 @@ TEST_F(PushTest, RemindsWhoLeavesOnce) {
   PushRemoteSystem::OnPushDisagree();
   Scenes::Get().TellPause(true);
   EXPECT_EQ(Scheduled(), "");
+}
+
+// By the servers' clock, which is ahead of the device's.
+TEST_F(PushTest, CallsBackWhenTheWorkIsDone) {
+  GetDataRealTime.ServerDateTime = now.AddDays(100);
+  GetData::MagicWorkshopPlayData().ForgeSlot = {.Recipe_Key = PartnerSTO::GetInstance().ForgeRecipeDic.Keys().front(),
+                                                .Forge_Start_DateTime = GetDataRealTime.ServerDateTime,
+                                                .Craft_Remain_Seconds = 3600};
+  GetData::PlayerContentData().MissionQuestPlayList = {
+      {.OrderKey = MissionQuestSTO::GetInstance().MissionQuestOrderInfoDic.Keys().front(),
+       .StartDateTime = GetDataRealTime.ServerDateTime}};
+  const double errand = MissionQuestInfoSystem::GetRemainSeconds(0);
+  ASSERT_GT(errand, 0);
+  Scenes::Get().TellPause(true);
+  for (const auto& [title, seconds] : {std::pair{"Workshop", 3600.}, {"Errands", errand}}) {
+    const std::string text = GetWord::Key("Lang_Push_" + std::string(title) + "_Title");
+    const auto reminder = std::ranges::find(services->Reminders, text, &LocalServer::Reminder::Title);
+    ASSERT_NE(reminder, services->Reminders.end()) << title;
+    EXPECT_EQ(reminder->Time.Format(), now.AddSeconds(seconds).Format());
+  }
 }
 
 TEST_F(PushTest, KeepsTheQuietHours) {

@@ -10,6 +10,7 @@
 #include "save/ClientLoad.h"
 #include "save/SaveFormat.h"
 #include "save/SaveLoadFixture.h"
+#include "server/DeviceChange.h"
 
 namespace Tovalen {
 namespace {
@@ -59,7 +60,10 @@ TEST_F(LoadTest, MovesWhatOlderVersionsNotedOtherwise) {
   player.PlayerTitleUseData.Level = 9;
   player.MainStagePlayUseData = {.StageLevel = 7, .PlayStageLevel = 0};
   player.PlayerInventoryUseData.PartnerGearInventoryDic["1"].ItemKey = "Item_Weapon_01";
-  player.PartnerFormationPlayUseData.FormationStatusDic["1"].CurrentActionKey = "WorldExploration";
+  player.PartnerFormationPlayUseData.FormationStatusDic["1"] = {.ContextInstanceId = "Isle",
+                                                                .CurrentActionKey = "WorldExploration"};
+  player.WorldExplorationPlayUseData.Areas = {
+      {.AreaInstanceId = "Isle", .CategoryKey = "Exploration_Pet", .AreaRowKey = "Bone_Cove"}};
   player.PartnerFormationPlayUseData.FormationStatusDic["2"].CurrentActionKey = "Dungeon";
   ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
   EXPECT_EQ(player.PlayerTitleUseData.Level, 9);
@@ -74,10 +78,14 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
   const int maxStage = StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
   const int maxLevel = PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level;
   const int maxGearLevel = EquipmentSTO::GetInstance().WeaponDic.at("Item_Weapon_02").Upgrade_Max_Level;
+  const auto& [ability, abilityInfo] = *AbilitySTO::GetInstance().GoldUpDic.begin();
+  const int classes = static_cast<int>(AbilitySTO::GetInstance().ClassChallengeInfoDic.size());
   const struct {
-    int Saved, Stage, Level, GearLevel, Amount;
-  } cases[] = {
-      {INT_MIN, 1, 1, 1, 0}, {0, 1, 1, 1, 0}, {5, 5, 5, 5, 5}, {INT_MAX, maxStage, maxLevel, maxGearLevel, INT_MAX}};
+    int Saved, Stage, Level, GearLevel, Amount, AbilityLevel, Class;
+  } cases[] = {{INT_MIN, 1, 1, 1, 0, 0, 0},
+               {0, 1, 1, 1, 0, 0, 0},
+               {5, 5, 5, 5, 5, 5, 5},
+               {INT_MAX, maxStage, maxLevel, maxGearLevel, INT_MAX, abilityInfo.Upgrade_Max_Level, classes}};
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Saved);
     PlayerData player;
@@ -89,15 +97,16 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
       gear[key] = {.ItemKey = key, .IsGet = key != std::string("Item_Weapon_01"), .Level = test.Saved, .IsEquip = true};
     }
     player.PlayerInventoryUseData.ItemInventoryDic["Item_Gold"].Amount = test.Saved;
-    const std::string ability = AbilitySTO::GetInstance().GoldUpDic.begin()->Key;
     player.PlayerTitleUseData.AbilityInventoryDic[ability].Level = test.Saved;
+    player.ContentPlayUseData.ClassChallengeLevel = test.Saved;
     ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
     EXPECT_EQ(player.MainStagePlayUseData.StageLevel, test.Stage);
     EXPECT_EQ(player.MainStagePlayUseData.PlayStageLevel, test.Stage);
     EXPECT_EQ(player.PlayerTitleUseData.Level, test.Level);
     EXPECT_EQ(player.PlayerTitleUseData.NowExp, test.Amount);
     EXPECT_EQ(player.PlayerInventoryUseData.ItemInventoryDic.at("Item_Gold").Amount, test.Amount);
-    EXPECT_EQ(player.PlayerTitleUseData.AbilityInventoryDic.at(ability).Level, test.Amount);
+    EXPECT_EQ(player.PlayerTitleUseData.AbilityInventoryDic.at(ability).Level, test.AbilityLevel);
+    EXPECT_EQ(player.ContentPlayUseData.ClassChallengeLevel, test.Class);
     EXPECT_EQ(gear.at("Item_Weapon_02").Level, test.GearLevel);
     EXPECT_FALSE(gear.at("Item_Weapon_01").IsEquip);  // isn't owned
     EXPECT_TRUE(gear.at("Item_Weapon_02").IsEquip);
@@ -154,6 +163,61 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
     EXPECT_EQ(GetData::Player().PlayfabId, PlayfabId());
     EXPECT_EQ(GetData::PlayerTitleData().Level, 1);
     EXPECT_EQ(OnServer("PlayerDataBackup@1"), test.IsKeptAside ? text : "");
+  }
+}
+
+// Whatever the counters say: the device that was left behind has counted more saves than the one that plays on.
+TEST_F(LoadTest, WhatAnotherDeviceSentMeanwhileGoesFirst) {
+  constexpr int device = 1, server = 2;
+  const struct {
+    int Minutes;  // by which the servers got theirs later
+    bool IsOwn;
+    int Taken;
+  } cases[] = {{5, false, server}, {-1, false, device}, {0, false, device}, {5, true, device}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(testing::Message() << test.Minutes << (test.IsOwn ? ", own" : ""));
+    std::filesystem::remove_all(folder);
+    Start("phone");
+    PlayerData player;
+    player.PlayfabId = PlayfabId();
+    player.Version = 1000;
+    player.ServerVersionLastDateTime = now;
+    player.PlayerTitleUseData.TotalExp = device;
+    save->SaveFiles->Save("PlayerData@1", ToJson(player));
+    player.Version = 990;
+    player.ServerVersionLastDateTime = now.AddMinutes(test.Minutes);
+    if (test.IsOwn) player.ServerVersionDeviceId = GetDeviceId();
+    player.PlayerTitleUseData.TotalExp = server;
+    PutOnServer(Compression::Compress(ToJson(player)));
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, test.Taken);
+    EXPECT_EQ(questions, test.Taken == server ? 1 : 0);
+  }
+}
+
+TEST_F(LoadTest, TheDeviceLeftBehindGoesOnFromTheOther) {
+  ASSERT_TRUE(Load());
+  Play(100);
+  save->SaveEverywhere();
+  Run(2);
+  services->Faults = {{.Call = "UpdateUserData", .Use = 0, .Error = 1123}};
+  Play(50);  // without a network
+  Start("tablet");
+  ASSERT_TRUE(Load());
+  EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 100);
+  Play(7);
+  GetData::UserInfo().NicknameChangeCount = 5;
+  save->SaveEverywhere();
+  Run(2);
+  for (int start = 0; start < 2; ++start) {  // the second time nothing is new
+    Start("phone");
+    ASSERT_TRUE(Load());
+    EXPECT_EQ(questions, start == 0 ? 1 : 0);
+    EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 107 + start);
+    EXPECT_EQ(GetData::UserInfo().NicknameChangeCount, 5);
+    services->Faults = {{.Call = "UpdateUserData", .Use = 0, .Error = 1123}};
+    Play(1);
+    save->ClientSaveSys->OnFinishSaves();
   }
 }
 

@@ -70,6 +70,31 @@ TEST_F(EventLogTest, WritesEachKindOfValueInItsForm) {
   }
 }
 
+// A reward, twelve sweeps after it, and a purchase.
+TEST_F(EventLogTest, SendsTogetherWhatComesOften) {
+  BatchEventLogger& batches = *ServerManager::GetInstance().EventLogSys->Batches;
+  const auto names = [this] { return services->Data.Text("SELECT group_concat(name) FROM event", {}).value_or(""); };
+  ServerEventLogSystem::OnEventNoviceClaim.Later("Hello");
+  for (int i = 0; i < 12; ++i) {
+    Run(1);
+    ServerEventLogSystem::OnContentPlayLog.Later("Dungeon", i, 0);
+  }
+  batches.AddEvent(PlayfabPlayerEventEnum::Purchase, {});
+  EXPECT_EQ(names(), "Purchase");
+  Run(130);
+  EXPECT_EQ(names(), "Purchase,Content_Play");
+  EXPECT_EQ(Column("$.BatchCount") + Column("$.TimeSpan").substr(0, 3), " 12  11");
+  EXPECT_EQ(Column("$.Count_0") + Column("$.Count_9") + Column("$.Count_10"), " 0  9   ");
+  EXPECT_EQ(Column("$.SubType_9") + Column("$.ServerNo_0"), " Content   ");
+  Run(240);
+  EXPECT_EQ(names(), "Purchase,Content_Play,Reward_Claim");
+  EXPECT_EQ(Column("$.SubType") + Column("$.EventKey"), "  Event_Novice   Hello ");  // alone it stays as it was
+
+  ServerEventLogSystem::OnServerSaveLog.Later("Last");
+  batches.ForceSendAllPending();
+  EXPECT_EQ(Column("$.LogName"), "   Last ");
+}
+
 TEST_F(EventLogTest, KeepsAPurchaseUntilThePlayerIsSignedIn) {
   ServerEventLogSystem::OnPurchaseLog(BuildMarketEnum::AppStore, "gems");
   ServerEventLogSystem::OnLevelUpLog();

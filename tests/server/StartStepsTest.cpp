@@ -40,7 +40,7 @@ TEST_F(StartStepsTest, WaitForTheNetwork) {
 // Never silence, and never a wrong answer in place of a missing one.
 TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
   const std::string retry = GetWord::Key("Lang_Default_Server_Error");
-  const std::string quit = GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description");
+  const std::string reconnect = GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description");
   const struct {
     const char* Call;
     std::function<Routine()> Step;
@@ -56,7 +56,7 @@ TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
       {"SetProfileLanguage", [&] { return ServerUserLanguageSetSystem::OnSetPlayFabLanguage(SystemLanguage::Korean); },
        "goes on"},
       {"GetTitleNews", [&] { return ServerTitleNewsSystem::OnLoadWaitNews(); }, "goes on"},
-      {"GetTime", [&] { return server->ServerTimeSys->OnSetServerTimeAndWait(); }, quit},
+      {"GetTime", [&] { return server->ServerTimeSys->OnSetServerTimeAndWait(); }, reconnect},
   };
   for (const auto& step : steps) {
     SCOPED_TRACE(step.Call);
@@ -73,7 +73,7 @@ TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
       services->Faults[0].Use = 0;
       const Routine running = step.Step();
       EXPECT_EQ(Follow(running, 200), step.WithoutAnswer);
-      if (step.WithoutAnswer != retry) continue;
+      if (step.WithoutAnswer == "goes on") continue;
       services->Faults.clear();
       ChoicePopupUIMgr->ButtonUIDic.at("Accept_Button")->Click.Run();
       Run(1);
@@ -95,7 +95,8 @@ TEST_F(StartStepsTest, StopWhereThePlayerMayNotPlay) {
   } cases[] = {
       {"{}", "goes on"},
       {R"({"Documents": {"ServerListMeta": {"google": null}}})", "goes on"},
-      {R"({"Documents": {"ServerList": {"1": null}}})", GetWord::Key("Lang_Server_Select_System_Not_Open", {""})},
+      {R"({"Documents": {"ServerList": {"1": null, "2": null}}})",
+       GetWord::Key("Lang_Server_Select_System_Not_Open", {""})},
       {R"({"TitleData": {"FeatureGate": null}})", gates},
       {R"({"TitleData": {"FeatureGate": "{"}})", gates},
       {meta(R"("GameVersion": 122, "AppVersion": 1.22)"), "goes on"},
@@ -141,6 +142,13 @@ TEST_F(StartStepsTest, NameANewGuestOnce) {
   EXPECT_FALSE(UserInfoCheckSystem::IsFirstNickname());
   ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo();
   EXPECT_EQ(GetData::UserInfo().DisplayNickname, first.DisplayNickname);
+
+  services->Data.Run("UPDATE player SET display_name = NULL");  // the servers lost it
+  Restart();
+  ASSERT_EQ(Follow(SignIn()), "goes on");
+  GetData::UserInfo() = first;
+  ServerFirstNicknameSystem::OnSetServerNicknameToUserInfo();
+  EXPECT_EQ(services->Data.Text("SELECT display_name FROM player WHERE id = ?1", {id}), first.DisplayNickname);
 }
 
 TEST_F(StartStepsTest, TellWhatIsWrongWithTheSignIn) {

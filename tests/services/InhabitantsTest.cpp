@@ -21,6 +21,11 @@ TEST(Inhabitants, AreNearEveryoneAtAnyTimeAndOvertakeEachOther) {
     EXPECT_GT(stages[95], 4000) << "for who has played for weeks";
   }
 
+  const auto level = [&](const Inhabitant& person) {
+    return Inhabitants::ValueOn("Level", person, DateTime::Of(2027, 1, 1));
+  };
+  EXPECT_GT(level(*std::ranges::max_element(all, {}, level)), 10'000) << "also who is further than any record";
+
   const DateTime today = DateTime::Of(2027, 1, 1);
   int overtaken = 0;
   for (const Inhabitant& one : all) {

@@ -74,7 +74,7 @@ TEST_F(LocalServicesTest, ServesTheFirstStartOfANewPlayer) {
   EXPECT_EQ(fields["GameVersion"].AsInt(), 122);
   const Answer<std::vector<Document>> servers = Wait(services.Documents.Query(
       {.Collection = "ServerList", .Where = {{"Platform", {"google", "all"}}}, .OrderBy = "SortOrder"}));
-  ASSERT_EQ(servers.Value.size(), 1u);
+  ASSERT_EQ(servers.Value.size(), 2u);
   ASSERT_TRUE(FromJson(servers.Value[0].Json, fields));
   EXPECT_EQ(fields["ServerName"]["Korean"].AsText(), "오로라");
   ASSERT_TRUE(FromJson(Wait(player.GetTitleData("FeatureGate")).Value, fields));
@@ -443,6 +443,19 @@ TEST_F(LocalServicesTest, KnowsTheGuestWhateverBefallsTheFiles) {
     EXPECT_EQ(Wait(services.Identity.SignInAnonymously()).Value.Id == guest, test.IsSameGuest);
   }
   EXPECT_TRUE(std::filesystem::exists(first + ".broken2"));
+
+  {
+    LocalServices services(file);
+    guest = Wait(services.Identity.SignInAnonymously()).Value.Id;
+    LogIn(services, guest);
+  }
+  for (const std::string& copy : {first, second}) std::filesystem::remove(copy);
+  {
+    LocalServices services(file);
+    EXPECT_EQ(Wait(services.Identity.SignInAnonymously()).Value.Id, guest);  // the server knows nobody else
+    services.Identity.SignOut();
+  }
+  EXPECT_FALSE(LocalServices(file).Identity.CurrentUser());
 
   // The whole folder is deleted under the running game.
   std::string text;

@@ -8,9 +8,14 @@
 #include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/tables/ContentSTO.h"
+#include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "data/tables/MainMenuSTO.h"
+#include "engine/Assets.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "progress/MenuEntries.h"
 #include "push/Push.h"
 #include "services/local/LocalServices.h"
@@ -39,13 +44,25 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
   EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Class 2: beat the lord in Class challenge");
   ClassLevel() = 3;
   Run(1);
-  EXPECT_EQ(NoticeAfter("MainIconUI/Chat_Button/Button_Go"), "Still on its way. Check back soon!");
-  EXPECT_TRUE(IsShown("MainIconUI/Chat_Button/Get_Lock"));
   EXPECT_FALSE(IsShown("MainIconUI/Menu_Button/Get_Lock"));
   EXPECT_FALSE(IsShown("MainIconUI/Event_Arena"));
   MenuEntrySystem::ShowWhile("Event_Arena", [] { return true; });
   Run(1);
-  EXPECT_TRUE(IsShown("MainIconUI/Event_Arena"));
+  EXPECT_TRUE(IsShown("MainIconUI/Event_Arena/Get_Lock"));
+  EXPECT_EQ(NoticeAfter("MainIconUI/Event_Arena/Button_Go"), "Still on its way. Check back soon!");
+}
+
+// A layout without its class, or an event without its page, would only be missing from the list that leads there.
+TEST_F(MenuTest, WhatTablesLeadToIsThere) {
+  const auto expectScreen = [](const std::string& key, const std::string& screen) {
+    const bool hasLayout = std::filesystem::exists(AssetPath("screens/" + screen + ".xml"));
+    EXPECT_TRUE(!hasLayout || UIManager::GetInstance().Find(screen)) << key << ": no class has the layout " << screen;
+  };
+  for (const auto& [key, entry] : MainMenuSTO::GetInstance().MainMenuInfoDic) expectScreen(key, entry.Screen);
+  for (const auto& [key, place] : ContentSTO::GetInstance().InfoDic) expectScreen(key, place.Screen);
+  for (const auto& [key, event] : EventSTO::GetInstance().InfoDic) {
+    EXPECT_TRUE(!event.Is_Show_Inventory || EventPage::Of(event.Event_Type)) << key << ": no page is made for its kind";
+  }
 }
 
 TEST_F(MenuTest, OneWindowIsOpenAtATime) {
@@ -136,7 +153,7 @@ TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {
 TEST_F(MenuTest, WhatOpensIsToldOneAfterTheOther) {
   ClassLevel() = 11;  // the last artifacts, the campaign
   OpenClassLevelCheckSystem::OnCheckStart();
-  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Hard artifacts"}, {3, "Campaign"}, {3, ""}};
+  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Starlit artifacts"}, {3, "Campaign"}, {3, ""}};
   for (const auto& [seconds, name] : shown) {
     Run(seconds);
     EXPECT_EQ(IsShown("OpenNoticeUI") ? TextAt("OpenNoticeUI/Set_Notice") : "", name);

@@ -84,6 +84,7 @@ TEST_F(ShellTest, ThePlayerTakesAnOpenServer) {
   DataManager& data = DataManager::GetInstance();
   std::vector<ServerRowData>& servers = data.serverInfoContainer->ServerList;
   EXPECT_EQ(data.UseServerNo, servers.front().ServerNo);
+  servers.resize(1);
   for (int no = 2; no <= 7; ++no) servers.push_back({.ServerNo = no, .IsOpen = no != 3});
 
   TapOn("ServerSelectUI/Button_List");

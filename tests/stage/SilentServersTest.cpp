@@ -62,14 +62,20 @@ TEST_F(GameFixture, EveryBattleEndsWhileTheServersCantWrite) {
       ASSERT_TRUE(
           RunUntil([&] { return GetDataRealTime.PlayStageType == mode.Stage && GetDataRealTime.IsBattleStart; }));
       const auto strike = [](double damage) {
-        WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = damage;
+        BattleData& hero = WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse;
+        hero.NormalDamage = damage;
+        if (damage > 0) hero.SetFullHp(1e12);
       };
       strike(1e12);
       if (mode.Stage == StageEnum::MainBoss) {  // the next one comes by itself, and stays
         ASSERT_TRUE(RunUntil([&] { return progress(mode) > before; }));
         strike(0);
       }
-      ASSERT_TRUE(RunUntil(isHome, 150));
+      const auto isWonOrLost = [&] {
+        if (mode.Stage != StageEnum::MainBoss) strike(1e12);  // stats are reckoned anew during a battle
+        return isHome();
+      };
+      ASSERT_TRUE(RunUntil(isWonOrLost, 150));
       after = progress(mode);
       EXPECT_GT(after, before);
       Run(2);

@@ -6,6 +6,7 @@
 #include "data/tables/BlessingBuffSTO.h"
 #include "engine/loop/DeviceClock.h"
 #include "item/ItemInventory.h"
+#include "quest/SevenDayQuest.h"
 
 namespace Tovalen {
 namespace {
@@ -26,7 +27,6 @@ TEST_F(GameFixture, OneWrongClockHoldsNothingUp) {
     Run(61);
 
     EXPECT_LE(GetData::PlayerTitleData().LastPlayDateTime, DeviceClock::Get().UtcNow());
-    EXPECT_LE(GetData::PlayerQuestData().SevenDayStartDateTime, DeviceClock::Get().UtcNow());
     EXPECT_LE(BuffBlessingRecordSystem::GetBuffRemainSeconds(blessing),
               BuffBlessingInfoSystem::GetBuffInfo(blessing).Duration_Time);
     if (days > 0) {
@@ -38,6 +38,7 @@ TEST_F(GameFixture, OneWrongClockHoldsNothingUp) {
     DeviceClock::Get().Shift(TimeSpan::FromDays(2));
     Run(121);
     EXPECT_EQ(GetData::Player().PlayDays, daysPlayed + 1);
+    EXPECT_EQ(QuestSevenDayCheckSystem::GetCurrentPlayDay(), 3);
   }
 }
 

@@ -13,6 +13,7 @@
 #include "progress/QuestTracker.h"
 #include "push/Push.h"
 #include "save/ClientSave.h"
+#include "server/UserInfo.h"
 #include "services/local/LocalServices.h"
 #include "skill/SkillSlots.h"
 
@@ -27,6 +28,7 @@ TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
   StartPlaying();
   EXPECT_FALSE(log.Contains("error: ")) << log.Lines.back();  // such as a name that a layout lacks
   EXPECT_EQ(TextAt("TopInfoUI/Set_Level"), "Lv.1");
+  EXPECT_TRUE(UserInfoCheckSystem::IsUseServer(1));
   const std::string name = TextAt("TopInfoUI/Set_Nickname");
   EXPECT_NE(name, "");
 

@@ -136,6 +136,9 @@ TEST_F(FormulasTest, GrowingCostsByItsCurve) {
   EXPECT_EQ(Enchant::GetNeedUpgradeItemAmount(1, sword), 2);
   EXPECT_EQ(Enchant::GetNeedUpgradeItemAmount(3, sword), 7);
   EXPECT_DOUBLE_EQ(Enchant::GetEquipStatValue(0, 0.00019, 1), 0.0001);
+  for (int level = 0; level <= 100; ++level) {
+    EXPECT_DOUBLE_EQ(Enchant::GetEquipStatValue(level, 0.1, 0.02), (10 + 2 * level) / 100.0) << level;
+  }
 
   using Milestone = CalculationDragonMilestoneSystem;
   for (const auto& [level, multiplier] :
@@ -143,7 +146,7 @@ TEST_F(FormulasTest, GrowingCostsByItsCurve) {
     EXPECT_EQ(Milestone::GetMilestoneMultiplier(level, 50), multiplier) << level;
   }
 
-  const PartnerGearInfoRowData helmet{.Upgrade_Need_Base_Pack_Key = PackKey("Pack_Stage_Reward")};  // 1 of each
+  const PartnerGearInfoRowData helmet{.Upgrade_Need_Base_Pack_Key = PackKey("Pack_General_Boss")};  // 1 of one thing
   for (const auto& [level, amount] : {std::pair{0, 1}, {9, 9}, {10, 18}}) {
     const ItemAmounts cost = CalculationPartnerGearEnhanceCostSystem::GetEnhanceNeedItemAmountList(helmet, level);
     EXPECT_EQ(cost.begin()->Amount, amount) << level;

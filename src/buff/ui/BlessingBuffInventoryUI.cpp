@@ -75,8 +75,8 @@ void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
 
 void BlessingBuffInventoryUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::BlessingBuffVipDailyRewardButton,
-                           &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward);
-  MenuEntrySystem::DotWhile("Button_Buff", &IsSomethingFree);
+                           &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward, DotFor::Gift);
+  MenuEntrySystem::DotWhile("Button_Buff", &IsSomethingFree, DotFor::Gift);
   MenuEntrySystem::CaptionBy("Button_Buff", &ActiveBlessings);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &BlessingBuffInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Vip).Click.Add([] { BlessingVipUIMgr->OnOpenUI(); });

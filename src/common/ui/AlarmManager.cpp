@@ -12,23 +12,9 @@ using enum NewIconObjectEnum;
 
 constexpr size_t AskedPerFrame = 6;
 
-// They stand where the thing itself is done, or where the player comes by again and again.
+// They stand where the thing itself is done.
 constexpr NewIconObjectEnum StayWhenTouched[] = {
-    GachaLevelRewardSkill,
-    GachaLevelRewardEquipment,
-    MainIconBlessingBuff,
-    MainIconEventMaturingPot,
-    MainIconEventWorldBoss,
-    MainIconEventArena,
-    MainIconMonsterHunt,
-    MaturingPot_Section_DailyReward,
-    MonsterHuntPassTab,
     MonsterHuntTechTreeTab,
-    MonsterHuntBossTab,
-    StagePassTab,
-    LevelPassTab,
-    MonsterPassTab,
-    SummonPassTab,
     Ability_Gold_AttackStat,
     Ability_Gold_CriticalAttackPerStat,
     Ability_Gold_SkillDamagePerStat,
@@ -37,10 +23,6 @@ constexpr NewIconObjectEnum StayWhenTouched[] = {
     Ability_Gold_SuperCriticalAttackStat,
     Ability_Gold_HyperCriticalAttackStat,
     Ability_Stat_Point_AttackStat,
-    Gacha_Tab_Equipment,
-    Gacha_Tab_Skill,
-    Gacha_Tab_Partner,
-    Gacha_Tab_TreasureBox,
     World_Exploration_Button_Partner_Gear_Spawn,
     World_Exploration_Button_Pet_Spawn,
     World_Exploration_Button_Dragon_Egg_Spawn,
@@ -52,41 +34,25 @@ constexpr NewIconObjectEnum StayWhenTouched[] = {
     Partner_Gear_Slot_Boots,
     Partner_Gear_Enchant_Change_Button,
     Partner_Batch_Upgrade_Star_Tier,
-    Equipment_Inventory_Tab_Main_Equipment,
-    Equipment_Inventory_Tab_Weapon,
-    Equipment_Inventory_Tab_Ring,
-    Equipment_Inventory_Tab_Necklace,
-    Equipment_Inventory_Tab_Bracelet,
     EquipEnchant_Upgrade_Button,
-    Shop_Inventory_Tab_Term_Package,
-    RankingDailyRewardButton,
-    EventWorldBoss_Tab_Pass,
-    EventArena_Tab_Pass,
-    ExchangeTab_Dungeon,
-    ExchangeTab_World_Boss,
-    ExchangeTab_Partner,
-    ExchangeTab_Monster_Hunt,
-    ExchangeTab_Merge_Garden,
-    ExchangeTab_Slot_Machine,
-    ExchangeTab_Diamond,
-    ExchangeTab_Arena,
-    MergeGarden_Tab_Milestone,
-    SlotMachine_Tab_Milestone,
-    MonthlyDungeonMilestoneButton,
 };
 
 }  // namespace
 
 AlarmManager::AlarmManager() : dots(static_cast<size_t>(std::ranges::distance(NamesOf<NewIconObjectEnum>()))) {}
 
-void AlarmManager::LightWhile(NewIconObjectEnum dot, Question isDue) {
-  Of(dot).Reasons.push_back(std::move(isDue));
+void AlarmManager::LightWhile(NewIconObjectEnum dot, Question isDue, DotFor what) {
+  Of(dot).Reasons.push_back({std::move(isDue), what});
 }
 
+// By each of them on its own, so that something new is told though the player has seen the rest.
 void AlarmManager::LightWithAny(NewIconObjectEnum dot, std::vector<NewIconObjectEnum> others) {
-  LightWhile(dot, [others = std::move(others)] {
-    return std::ranges::any_of(others, [](NewIconObjectEnum other) { return Of(other).IsDue(); });
-  });
+  for (const NewIconObjectEnum other : others) {
+    for (const DotFor what : {DotFor::Gift, DotFor::Chance}) {
+      LightWhile(
+          dot, [other, what] { return Of(other).IsDue(what); }, what);
+    }
+  }
 }
 
 void AlarmManager::DarkUntilOpen(NewIconObjectEnum dot, const Lock& lock) {
@@ -97,13 +63,21 @@ bool AlarmManager::IsOn(NewIconObjectEnum dot) {
   return Of(dot).IsOn;
 }
 
+bool AlarmManager::IsDue(NewIconObjectEnum dot) {
+  return IsGift(dot) || Of(dot).IsDue(DotFor::Chance);
+}
+
+bool AlarmManager::IsGift(NewIconObjectEnum dot) {
+  return Of(dot).IsDue(DotFor::Gift);
+}
+
 void AlarmManager::OnCheck(NewIconObjectEnum dot) {
-  Of(dot).IsSeen = false;
+  Of(dot).Forget();
   Of(dot).Ask();
 }
 
 void AlarmManager::OnShow(NewIconObjectEnum dot) {
-  Of(dot).IsSeen = false;
+  Of(dot).Forget();
   Of(dot).Set(true);
 }
 
@@ -113,13 +87,11 @@ void AlarmManager::OnHide(NewIconObjectEnum dot) {
 
 void AlarmManager::OnTouch(NewIconObjectEnum dot) {
   if (std::ranges::find(StayWhenTouched, dot) != std::end(StayWhenTouched)) return;
-  Of(dot).IsSeen = true;
-  Of(dot).Set(false);
-  if (dot == QuestButton) OnTouch(Quest_Daily_Tab);  // with which the screen opens
+  Of(dot).OnSeen();
 }
 
-void AlarmManager::OnRemind() {
-  for (Dot& dot : GetInstance().dots) dot.IsSeen = false;
+void AlarmManager::OnNewDay() {
+  for (Dot& dot : GetInstance().dots) dot.Forget();
   OnSomethingChanged();
 }
 
@@ -151,16 +123,31 @@ void AlarmManager::OnFrame() {
   }
 }
 
-bool AlarmManager::Dot::IsDue() const {
+bool AlarmManager::Dot::IsDue(DotFor what) const {
   if (!Closed.IsOpen()) return false;
-  if (Reasons.empty()) return IsOn;
-  return std::ranges::any_of(Reasons, [](const Question& isDue) { return isDue(); });
+  if (Reasons.empty()) return IsOn && what == DotFor::Chance;
+  return std::ranges::any_of(Reasons, [what](const Reason& reason) { return reason.What == what && reason.IsDue(); });
+}
+
+void AlarmManager::Dot::OnSeen() {
+  if (!IsOn) return;
+  for (Reason& reason : Reasons) reason.IsSeen = reason.What != DotFor::Gift && reason.IsDue();
+  Reasons.empty() ? Set(false) : Ask();
+}
+
+void AlarmManager::Dot::Forget() {
+  for (Reason& reason : Reasons) reason.IsSeen = false;
 }
 
 void AlarmManager::Dot::Ask() {
-  const bool isDue = IsDue();
-  if (!isDue) IsSeen = false;
-  Set(isDue && !IsSeen);
+  bool isNews = false;
+  for (Reason& reason : Reasons) {
+    if (isNews && !reason.IsSeen) continue;
+    const bool isDue = reason.IsDue();
+    isNews |= isDue && !reason.IsSeen;
+    reason.IsSeen &= isDue;
+  }
+  Set(isNews && Closed.IsOpen());
 }
 
 void AlarmManager::Dot::Set(bool isOn) {

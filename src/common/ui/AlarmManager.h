@@ -1,8 +1,12 @@
 // Red dots lead the player to what can be done: from the entry of the menu over the tab to the button. What a feature
 // tells of its own is one line for each dot, at its start:
 //
-//   AlarmManager::LightWhile(NewIconObjectEnum::Quest_Daily_Tab, &QuestDailyCheckSystem::IsSomethingToClaim);
+//   AlarmManager::LightWhile(NewIconObjectEnum::Quest_Daily_Tab, &IsSomethingToClaim, DotFor::Gift);
+//   AlarmManager::LightWhile(NewIconObjectEnum::Partner_Level_Up, &IsPossibleLevelUpgrade);
 //   AlarmManager::LightWithAny(NewIconObjectEnum::QuestButton, {NewIconObjectEnum::Quest_Daily_Tab, ...});
+//
+// A gift, free to fetch, is shown until it is fetched. Of all else the player hears once: after a tap it keeps quiet until
+// its question was answered with "no", or a new day begins.
 //
 // Entries of the menus have a place for theirs, MainMenuSTO names it. Any other stands in the layout, on its button:
 //
@@ -23,13 +27,15 @@ class AlarmManager : public Singleton<AlarmManager> {
   using Question = std::function<bool()>;
 
   // Each call adds a reason, so that several features can light one dot.
-  static void LightWhile(NewIconObjectEnum dot, Question isDue);
+  static void LightWhile(NewIconObjectEnum dot, Question isDue, DotFor what = DotFor::Chance);
   static void LightWithAny(NewIconObjectEnum dot, std::vector<NewIconObjectEnum> others);  // to which it leads
 
   // Not before this place is open to the player, whatever the reasons. Nor does it light others then.
   static void DarkUntilOpen(NewIconObjectEnum dot, const Lock& lock);
 
   static bool IsOn(NewIconObjectEnum dot);
+  static bool IsDue(NewIconObjectEnum dot);  // also when the player has seen it
+  static bool IsGift(NewIconObjectEnum dot);
 
   // Something new is there, or the last of it is gone: for what should be seen at once.
   static void OnCheck(NewIconObjectEnum dot);
@@ -38,12 +44,11 @@ class AlarmManager : public Singleton<AlarmManager> {
   static void OnShow(NewIconObjectEnum dot);
   static void OnHide(NewIconObjectEnum dot);
 
-  // The button was tapped: the player has seen it, and it keeps quiet until the next reminder. Those on a button that
-  // does the thing itself stay.
+  // The button was tapped: the player has seen it. Those on a button that does the thing itself stay.
   static void OnTouch(NewIconObjectEnum dot);
 
-  static void OnRemind();  // all dots are due, also those that were seen
-  static void OnSomethingChanged();  // all others are due
+  static void OnNewDay();  // what was seen is told once more
+  static void OnSomethingChanged();  // all questions are asked again
 
   // Where it is shown, and hidden again. The first place stays its own for as long as it exists.
   static void OnAddPlace(NewIconObjectEnum dot, Object& place);
@@ -52,14 +57,20 @@ class AlarmManager : public Singleton<AlarmManager> {
   void OnFrame() override;
 
  private:
+  struct Reason {
+    Question IsDue;
+    DotFor What;
+    bool IsSeen = false;
+  };
   struct Dot {
-    std::vector<Question> Reasons;
+    std::vector<Reason> Reasons;
     Lock Closed;
     Ref<Object> Place;
     bool IsOn = false;
-    bool IsSeen = false;  // since the last reminder
 
-    bool IsDue() const;
+    bool IsDue(DotFor what) const;
+    void OnSeen();
+    void Forget();  // that it was seen
     void Ask();
     void Set(bool isOn);
   };

@@ -10,6 +10,7 @@
 #include "data/tables/ItemSTO.h"
 #include "data/tables/PetSummonSTO.h"
 #include "data/tables/SettingSTO.h"
+#include "data/tables/SpinSTO.h"
 #include "data/tables/TreasureBoxSTO.h"
 #include "engine/OpenUrl.h"
 #include "engine/ui/Widgets.h"
@@ -69,12 +70,18 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
     if (!row.Is_Use || help.Summon_Rate_Group_Key.empty() || row.Rate_Group_Key != help.Summon_Rate_Group_Key) continue;
     items.emplace_back(GetWord::ItemName(row.Item_Key), row.Get_Rate);
   }
+  const auto add = [&items](const std::string& itemKey, int64_t amount, int weight) {
+    const auto say = [itemKey, amount] { return GetWord::ItemName(itemKey) + " ×" + std::to_string(amount); };
+    items.emplace_back(LiveText::Of(say), weight);
+  };
   for (const TreasureBoxGachaData& row : TreasureBoxSTO::GetInstance().TreasureBoxGachaList) {
     if (help.Treasure_Box_Gacha_Key.empty() || row.Gacha_Key != help.Treasure_Box_Gacha_Key) continue;
-    items.emplace_back(LiveText::Of([&row] {
-                         return GetWord::ItemName(row.Drop_Item_Key) + " ×" + std::to_string(row.Drop_Item_Amount);
-                       }),
-                       row.Drop_Rate);
+    add(row.Drop_Item_Key, row.Drop_Item_Amount, row.Drop_Rate);
+  }
+  for (const auto& [key, prize] : SpinSTO::GetInstance().SpinRouletteRewardInfoDic) {
+    if (help.Spin_Roulette_Key.empty()) break;
+    const ItemPackRowData& item = ItemSTO::GetInstance().ItemPackDic.at(prize.Reward_Item_Pack_Key).front();
+    add(item.Item_Key, item.Item_Amount, prize.Chance_Rate);
   }
   AddShares(rows, items);
   return rows;

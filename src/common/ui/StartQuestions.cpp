@@ -30,6 +30,12 @@ Routine AskToTryAgain() {
              GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
 }
 
+Routine AskToConnectAgain() {
+  const std::string key = "Lang_Server_Network_Check_System_Not_Reachable_";
+  return Ask(GetWord::Key(key + "Title"), GetWord::Key(key + "Description"),
+             GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
+}
+
 Routine AskForServerCopy(DateTime savedAt) {
   const std::string key = "Lang_Server_Player_Data_Load_System_Down_Pop_";
   return Ask(GetWord::Key(key + "Title"), GetWord::Key(key + "Desc", {savedAt.ToLocal().Format()}),
@@ -81,10 +87,11 @@ Routine TellToQuit(std::string text) {
   return TellToQuit(GetWord::Key("Lang_Default_Notice"), std::move(text));
 }
 
-Routine TellToQuit(std::string title, std::string text, Action quit) {
+Routine TellToQuit(std::string title, std::string text, Action quit, std::string button) {
   if (!quit) quit = Quit;
+  if (button.empty()) button = GetWord::Key("Lang_Default_UI_Enter_Button");
   while (true) {
-    Alert::NoticePopup::Open(title, text, quit, GetWord::Key("Lang_Default_UI_Enter_Button"));
+    Alert::NoticePopup::Open(title, text, quit, button);
     co_await Until{[] { return !NoticePopupUIMgr->IsOpenUI(); }};
   }
 }

@@ -10,6 +10,7 @@
 namespace Tovalen {
 
 Routine AskToTryAgain();  // the servers can't be reached
+Routine AskToConnectAgain();  // the connection was lost during play
 Routine AskForServerCopy(DateTime savedAt);  // to go on from the servers' copy, which is newer
 Routine AskToDownload(double megabytes);  // so much before play
 Routine AskToOpenOwnGame();  // although another player's is on the device
@@ -22,7 +23,7 @@ Routine WarnOfDeviceChanges();
 
 // Never ends: the button quits the game, or does what leads out of it.
 Routine TellToQuit(std::string text);
-Routine TellToQuit(std::string title, std::string text, Action quit = {});
+Routine TellToQuit(std::string title, std::string text, Action quit = {}, std::string button = {});
 
 // Asks the servers until they answer. Errors are told in the log after the given words, and the call is made again: at
 // first by itself, then when the player wants it. `isAnswer` names the errors that count as an answer.

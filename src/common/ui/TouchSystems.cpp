@@ -24,9 +24,9 @@ void UIScreenTouchEffectSystem::Draw(Painter& painter, const Rect&) {
   for (const Sparks& sparks : playing) sparks.Shown.Draw(painter, sparks.At);
 }
 
-void JoystickSystem::OnJoystickClose() {
+void JoystickSystem::OnDisable() {
+  FieldUI::OnDisable();
   OnPointerUp({});
-  GetObject().SetActive(false);
 }
 
 void JoystickSystem::OnPointerDown(Vec2 at) {

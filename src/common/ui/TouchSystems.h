@@ -1,7 +1,7 @@
 // What answers a finger all over the screen.
 #pragma once
 
-#include "common/ui/UIBase.h"
+#include "common/ui/FieldUI.h"
 #include "engine/draw/Effects.h"
 #include "engine/ui/UIRect.h"
 
@@ -27,18 +27,19 @@ class UIScreenTouchEffectSystem : public Widget {
 };
 
 // Steers the player's fighter. It appears under the finger, wherever that comes down on the field.
-class JoystickSystem : public UIBase {
+class JoystickSystem : public FieldUI {
  public:
   WIDGETS(GetObjectEnum, Get_Stick, Get_Knob)
 
-  void OnJoystickOpen() { GetObject().SetActive(true); }
-  void OnJoystickClose();
+  void OnJoystickOpen() { OnOpenUI(); }
+  void OnJoystickClose() { OnCloseUI(); }
 
   Vec2 Direction() const { return direction; }  // upwards positive, at most 1 long; 0 while it isn't touched
 
   void OnPointerDown(Vec2 at) override;
   void OnDrag(Vec2 from, Vec2 to) override;
   void OnPointerUp(Vec2 at) override;
+  void OnDisable() override;  // lets go
 
  private:
   void PointTo(Vec2 finger);

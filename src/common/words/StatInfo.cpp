@@ -57,12 +57,9 @@ std::string StatUnitSystem::GetPercentFormatString(int decimals) {
 LiveText StatNameSystem::GetStatDefaultName(StatEnum stat) {
   switch (stat) {
     case StatEnum::HpStat:
-    case StatEnum::HpPerStat:
       return NameText(NameOf(BattleStatEnum::FullHp));
     case StatEnum::None:
     case StatEnum::DecreaseBossAttackPerStat:
-    case StatEnum::DecreaseBossHpPerStat:
-    case StatEnum::DecreaseMonsterHpPerStat:
       return "";
     default:
       return NameText(NameOf(stat));

@@ -14,6 +14,8 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
 #include "monster/MonsterInfo.h"
+#include "ranking/RankingManager.h"
+#include "ranking/ui/RankingUI.h"
 
 namespace Tovalen {
 
@@ -35,6 +37,7 @@ void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
 void GeneralBossUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
+  ButtonOf(ButtonEnum::Button_Ranking).Click.Add({this, [] { RankingUIMgr->OnOpenUI("Tab_General_Boss"); }});
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&GeneralBossPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_Monthly_Reward).Click.Add({this, [this] {
                                                            GeneralBossRecordSystem::OnMonthlyRewardClaimProcess();
@@ -55,7 +58,7 @@ void GeneralBossUIManager::OnInit() {
                       TextOf(TextEnum::Set_Remain_Date_Time)
                           .SetText(GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc()));
                     }});
-  ContentInventoryUIManager::DotWhile("Content_General_Boss", &Check::IsAnythingClaimable);
+  ContentInventoryUIManager::DotWhile("Content_General_Boss", &Check::IsAnythingClaimable, DotFor::Gift);
 }
 
 void GeneralBossUIManager::OnOpenUI() {
@@ -63,6 +66,19 @@ void GeneralBossUIManager::OnOpenUI() {
   GeneralBossRecordSystem::OnMonthlyReset();
   OnRefreshUI();
   ShowScreen({this, &GeneralBossUIManager::OnCloseUI});
+  ShowMyRanking().TieTo(GetObject());
+}
+
+Routine GeneralBossUIManager::ShowMyRanking() {
+  constexpr LeaderboardEnum board = LeaderboardEnum::GeneralBoss;
+  const auto show = [this] {
+    const int rank = RankingContainerRecordSystem::GetMyRanking(board);
+    TextOf(TextEnum::Set_My_Ranking).SetText(rank == 0 ? "-" : FormatNumber(rank, "#,##0"));
+  };
+  show();
+  if (!RankingCheckSystem::IsNeedReload(board)) co_return;
+  co_await RankingManager::GetInstance().LoadSys.OnLoadWait(board);
+  show();
 }
 
 void GeneralBossUIManager::OnRefreshUI() {

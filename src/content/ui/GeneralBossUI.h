@@ -3,6 +3,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "engine/loop/Routine.h"
 #include "progress/Claim.h"
 
 namespace Tovalen {
@@ -19,8 +20,8 @@ class ContentGeneralBossRewardSlotUIEntity : public UIBase {
 
 class GeneralBossUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Guide, Button_Challenge, Button_Monthly_Reward, Button_Close)
-  WIDGETS(TextEnum, Set_Next_Goal_Record, Set_Best_Record, Set_Next_Step, Set_Remain_Date_Time)
+  WIDGETS(ButtonEnum, Button_Guide, Button_Ranking, Button_Challenge, Button_Monthly_Reward, Button_Close)
+  WIDGETS(TextEnum, Set_Next_Goal_Record, Set_Best_Record, Set_Next_Step, Set_Remain_Date_Time, Set_My_Ranking)
   WIDGETS(ImageEnum, Set_Avatar)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
 
@@ -30,6 +31,7 @@ class GeneralBossUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
+  Routine ShowMyRanking();
 
   SlotList<ContentGeneralBossRewardSlotUIEntity, ClaimStep> steps;
 };

@@ -71,7 +71,7 @@ void MissionQuestUIManager::OnInit() {
   MakeOrders();
   MakePartners();
   UpdateWhileShown(GetObject(), 1, {this, &MissionQuestUIManager::OnRefreshListUI});
-  ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete);
+  ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete, DotFor::Gift);
 }
 
 void MissionQuestUIManager::MakeOrders() {

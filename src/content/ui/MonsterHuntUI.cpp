@@ -106,7 +106,8 @@ void MonsterHuntUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 1, {this, &MonsterHuntUIManager::OnRefreshUI});
 
   using enum NewIconObjectEnum;
-  AlarmManager::LightWhile(MonsterHuntPassTab, [] { return IsHuntOpen(&PassCheck::IsAnyClaimable); });
+  AlarmManager::LightWhile(
+      MonsterHuntPassTab, [] { return IsHuntOpen(&PassCheck::IsAnyClaimable); }, DotFor::Gift);
   AlarmManager::LightWhile(MonsterHuntBossTab, [] { return IsHuntOpen(&BossCheck::CanChallenge); });
   AlarmManager::LightWhile(MonsterHuntTechTreeTab,
                            [] { return IsHuntOpen(&MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade); });

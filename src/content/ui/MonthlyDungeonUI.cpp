@@ -93,7 +93,8 @@ void MonthlyDungeonUIManager::OnInit() {
       [](MonthlyDungeonMilestoneSlotUIEntity& slot, const ClaimStep& row) { slot.OnUpdateUI(row); });
 
   UpdateWhileShown(GetObject(), 1, {this, &MonthlyDungeonUIManager::OnRefreshUi});
-  AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone);
+  AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone,
+                           DotFor::Gift);
   ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon",
                                       [] { return Check::CanConsumePlayCost() || Check::HasAnyClaimableMilestone(); });
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconMonthlyDungeon,

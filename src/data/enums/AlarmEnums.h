@@ -5,6 +5,9 @@
 
 namespace Tovalen {
 
+// What one calls the player for.
+enum class DotFor { Chance, Gift };
+
 // Every place that can have one: entries of the menus, tabs, buttons.
 NAMED_ENUM(
     NewIconObjectEnum, None, GachaLevelRewardWeapon, GachaLevelRewardSkill, MainIconMenu, MainIconPostBox,

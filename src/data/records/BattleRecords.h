@@ -57,7 +57,8 @@ struct StatData {
 
   double GetStatValue(int index) const { return StatKeyList.at(index); }
   double GetStatValue(StatEnum stat) const { return GetStatValue(static_cast<int>(stat)); }
-  void OnSetPlusStatValue(int index, double amount) { StatKeyList.at(index) += amount; }
+  // Nothing makes weaker: an impossible level in a save, least of all.
+  void OnSetPlusStatValue(int index, double amount) { StatKeyList.at(index) += std::max(amount, 0.0); }
   void OnSetPlusStatValue(StatEnum stat, double amount) { OnSetPlusStatValue(static_cast<int>(stat), amount); }
   void OnSetReplaceStatValue(int index, double amount) { StatKeyList.at(index) = amount; }
   void OnSetReplaceStatValue(StatEnum stat, double amount) { OnSetReplaceStatValue(static_cast<int>(stat), amount); }

@@ -140,7 +140,7 @@ struct EventData {
   Dic<std::string, ObscuredInt> AttendancePassDayDic;  // the day reached
   std::vector<AttendancePassClaimRecordRowData> AttendancePassClaimList;
   std::string AttendanceLastCheckDate = "2000-01-01";
-  std::string AttendancePassFreeCompleteDate;
+  Dic<std::string, std::string> AttendancePassFreeCompleteDateDic;  // by pass: when all of it was claimed
   std::vector<std::string> HotTimeGiftClaimList;
   std::vector<std::string> HotTimeClearList;
   std::string HotTimePlayKey;  // the hot time that runs, or empty
@@ -167,7 +167,7 @@ struct EventData {
   FIELDS(EventData, UseCouponList, GameRecommendClaimList, EventNoviceClaimList, ExchangeRecordDic,
          ExchangeCategoryResetKeyDic, SevenDayClaimDic, RotationAttendanceLastClaimDay, RotationAttendanceLastClaimDate,
          BoardRouletteEventKey, BoardRouletteRewardGetList, AttendancePassDayDic, AttendancePassClaimList,
-         AttendanceLastCheckDate, AttendancePassFreeCompleteDate, HotTimeGiftClaimList, HotTimeClearList,
+         AttendanceLastCheckDate, AttendancePassFreeCompleteDateDic, HotTimeGiftClaimList, HotTimeClearList,
          HotTimePlayKey, HotTimeEndUTCDateTime, SpinRouletteChargePoint, SpinRouletteAdPoint,
          SpinRouletteLastChargeDateInt, SpinRouletteLastPlayDateTime, SpinRouletteBonusPoint,
          SpinRouletteBonusClearPoint, DiceMarblePlayRecordList, DiceMarbleChargePoint, DiceMarbleLastChargeDateInt,

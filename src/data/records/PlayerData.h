@@ -43,6 +43,7 @@ struct PlayerData {
   PostPlayData PostPlayPlayUseData;
   QuestData QuestUseData;
   DateTime ServerVersionLastDateTime;  // when it was last sent to the servers
+  std::string ServerVersionDeviceId;  // and by which device
   SkillPlayData SkillPlayUseData;
   ObscuredInt TodayDateInt = 20000101;
   TreasureBoxPlayData TreasureBoxPlayUseData;
@@ -52,12 +53,13 @@ struct PlayerData {
   WorldExplorationPlayData WorldExplorationPlayUseData;
   PartnerFormationPlayData PartnerFormationPlayUseData;
   PartnerTranscendencePlayData PartnerTranscendencePlayUseData;
-  ObscuredInt Version;  // counts the saves; the copy with the higher one is the newer
+  ObscuredInt Version;  // counts the saves
   FIELDS(PlayerData, Format, BuffPlayUseData, CollectionPlayUseData, ContentPlayUseData, EventUseData, GrantRecordList,
          LastBackupDate, LastBackupSlot, MainStagePlayUseData, PlayDays, PlayerInventoryUseData, PlayerPurchaseUseData,
-         PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime, SkillPlayUseData,
-         TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData, MagicWorkshopPlayUseData,
-         WorldExplorationPlayUseData, PartnerFormationPlayUseData, PartnerTranscendencePlayUseData, Version)
+         PlayerTitleUseData, PlayfabId, PostPlayPlayUseData, QuestUseData, ServerVersionLastDateTime,
+         ServerVersionDeviceId, SkillPlayUseData, TodayDateInt, TreasureBoxPlayUseData, HonorPlayUseData, RiteData,
+         MagicWorkshopPlayUseData, WorldExplorationPlayUseData, PartnerFormationPlayUseData,
+         PartnerTranscendencePlayUseData, Version)
 };
 
 // Compiled once, in PlayerData.cpp: it takes seconds.

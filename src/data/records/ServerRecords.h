@@ -26,8 +26,12 @@ struct ServerInfoContainer {
 
 struct ServerNoticeRowData {
   std::string KR;
-  std::string US;
-  FIELDS(ServerNoticeRowData, KR, US)
+  std::string US;  // also stands in for those that are missing
+  std::string JP;
+  std::string CN;
+  std::string TW;
+  std::string VN;
+  FIELDS(ServerNoticeRowData, KR, US, JP, CN, TW, VN)
 };
 
 // Notices that run over the screen.

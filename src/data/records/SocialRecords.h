@@ -43,27 +43,14 @@ struct AvatarUrlContainer {
   FIELDS(AvatarUrlContainer, L)
 };
 
-// The body of a chat message.
-struct ChatMessagePayload {
-  std::string Nickname;
-  std::string Message;
-  std::string ChatID;
-  std::string SkinItemKey;
-  std::string WeaponItemKey;
-  int StageRanking = 0;
-  FIELDS(ChatMessagePayload, Nickname, Message, ChatID, SkinItemKey, WeaponItemKey, StageRanking)
-};
-
 // A chat message as it is shown.
 struct ChatRowData {
-  std::string ChatID;
-  std::string ChatTimeKey;
-  int ClassLevel = 0;
+  uint64_t Index = 0;  // the service's; 0: the game itself speaks
+  std::string ChatID;  // of who says it
   std::string Message;
   std::string Nickname;
   std::string SkinItemKey;
-  std::string WeaponItemKey;
-  int StageRanking = 0;
+  int StageRanking = 0;  // 0: not known
 };
 
 }  // namespace Tovalen

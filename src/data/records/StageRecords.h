@@ -30,6 +30,7 @@ struct StageContainer {
   ObscuredFloat NewTimerRemainSeconds;
   ObscuredFloat NewTimerMaxSeconds;
   StageEnum PreviousStageType = StageEnum::None;  // where a cutscene leads back to
+  std::map<StageEnum, double> LostWith;  // the hero's damage when he last lost there, until he wins
   std::string CutsceneKey;
   std::string ClassChallengeKey;  // the class challenge that the cutscene leads to
 

@@ -1,6 +1,7 @@
 // The account, the same on all servers.
 #pragma once
 
+#include "engine/DateTime.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {
@@ -25,8 +26,11 @@ struct UserInfoData {
   std::vector<PlayerServerInfoData> PlayerServerInfoList;  // where the account has played
   ObscuredInt InventoryHCount;  // carried along for older versions
   ObscuredInt LastConnectServerNo;
+  DateTime ServerVersionLastDateTime;  // when it was last sent to the servers
+  std::string ServerVersionDeviceId;  // and by which device
   FIELDS(UserInfoData, Format, Version, AppStartCount, PlayfabId, DisplayNickname, NicknameChangeCount, IsReviewed,
-         IsGuestUser, PlayerServerInfoList, InventoryHCount, LastConnectServerNo)
+         IsGuestUser, PlayerServerInfoList, InventoryHCount, LastConnectServerNo, ServerVersionLastDateTime,
+         ServerVersionDeviceId)
 };
 
 }  // namespace Tovalen

@@ -19,7 +19,8 @@ enum class Role : uint8_t { Price, Source, Neither };
 
 // Columns say in their names what their goods are for.
 Role RoleOf(const NamingCell& cell) {
-  if (HasOneOf(cell.Column, {"Need", "Ticket", "Use_Item", "Level_Up_Item", "Recipe", "Material"})) return Role::Price;
+  if (HasOneOf(cell.Column, {"Need", "Price_Item", "Ticket", "Use_Item", "Level_Up_Item", "Recipe", "Material"}))
+    return Role::Price;
   const bool isRow = cell.Column == "Key";
   return isRow || HasOneOf(cell.Column, {"Quick_Link", "Collection_Item"}) ? Role::Neither : Role::Source;
 }

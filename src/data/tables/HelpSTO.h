@@ -19,19 +19,21 @@ NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Fr
            Help_General_Boss, Help_Friends, Help_Monthly_Dungeon, Help_Mission_Quest, Help_Friends_Story, Help_Artifact,
            Help_Roulette, Help_Dice_Marble, Help_World_Boss, Help_Event_Bingo, Help_Partner_Formation,
            Help_World_Exploration, Help_Board_Roulette, Help_Event_Escape_Room, Help_Event_Merge_Garden,
-           Help_Dragon_Inventory, Help_Dragon_Enchant, Help_Arena, Help_Attendance_Holiday)
+           Help_Dragon_Inventory, Help_Dragon_Enchant, Help_Arena, Help_Attendance_Holiday, Help_Chat,
+           Help_Rate_Spin_Roulette)
 
 // The chances of what is drawn. They are read from the weights that it is drawn by, so that they are always true: one of
-// the four keys names them. Those of treasure boxes stand under the key of the box.
+// the five keys names them. Those of treasure boxes stand under the key of the box.
 struct HelpRateInfo {
   TextKey Title_Language_Key;
   KeyOf<"ItemGachaSTO.InfoDic"> Gacha_Info_Key;
   FreeKey Random_Box_Item_Key;  // of ItemSTO.ItemRandomBoxInfoDic; some boxes are to come
   FreeKey Summon_Rate_Group_Key;  // of PetSummonSTO.PetSummonRateInfoDic
   KeyOf<"TreasureBoxSTO.TreasureBoxGachaInfoDic"> Treasure_Box_Gacha_Key;
+  KeyOf<"SpinSTO.SpinRouletteInfoDic"> Spin_Roulette_Key;
   FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key,
-         Treasure_Box_Gacha_Key)
-  MAY_BE_BLANK(Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key, Treasure_Box_Gacha_Key)
+         Treasure_Box_Gacha_Key, Spin_Roulette_Key)
+  MAY_BE_BLANK(Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key, Treasure_Box_Gacha_Key, Spin_Roulette_Key)
 };
 
 struct HelpIconRowData {

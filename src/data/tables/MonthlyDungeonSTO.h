@@ -17,10 +17,11 @@ struct MonthlyDungeonInfo {
 };
 
 struct MonthlyDungeonTileInfo {
+  std::vector<KeyOf<"MonthlyDungeonSTO.MonthlyDungeonInfoDic">> Monthly_Dungeon_Info_Key;  // whose quilt has it
   MonthlyDungeonTileTypeEnum Monthly_Dungeon_Type{};  // how it looks
   PackKey Reward_Item_Pack_Key;
   int Rite_Exp_Reward = 0;
-  FIELDS(MonthlyDungeonTileInfo, Monthly_Dungeon_Type, Reward_Item_Pack_Key, Rite_Exp_Reward)
+  FIELDS(MonthlyDungeonTileInfo, Monthly_Dungeon_Info_Key, Monthly_Dungeon_Type, Reward_Item_Pack_Key, Rite_Exp_Reward)
 };
 
 struct MonthlyDungeonMilestoneInfo {
@@ -40,11 +41,15 @@ struct MonthlyDungeonSTO {
   static const MonthlyDungeonSTO& GetInstance();
 
   Dic<std::string, MonthlyDungeonInfo> MonthlyDungeonInfoDic;
-  Dic<std::string, MonthlyDungeonTileInfo> MonthlyDungeonTileDic;  // of every quilt
+  Dic<std::string, MonthlyDungeonTileInfo> MonthlyDungeonTileDic;
+  Built<Dic<std::string, std::vector<std::string>>> TilesByDungeon;  // 25 of each
   std::vector<MonthlyDungeonMilestoneInfo> MonthlyDungeonMilestoneInfoList;
   MonthlyDungeonSetting MonthlyDungeonSettingData;
-  FIELDS(MonthlyDungeonSTO, MonthlyDungeonInfoDic, MonthlyDungeonTileDic, MonthlyDungeonMilestoneInfoList,
-         MonthlyDungeonSettingData)
+
+  void OnLoad();
+  void OnCheck(TableCheck& check) const;
+  FIELDS(MonthlyDungeonSTO, MonthlyDungeonInfoDic, MonthlyDungeonTileDic, TilesByDungeon,
+         MonthlyDungeonMilestoneInfoList, MonthlyDungeonSettingData)
 };
 
 }  // namespace Tovalen

@@ -62,8 +62,8 @@ void DragonEnchantUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(currentDragonKey));
   TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(currentDragonKey));
   TextOf(TextEnum::Set_Item_Level).SetText(DragonView::LevelText(currentDragonKey));
-  flyingStats.Show(DragonView::StatsOf(currentDragonKey, info.Equip_Stat_Key));
-  ownedStats.Show(DragonView::StatsOf(currentDragonKey, info.Endowment_Stat_Key));
+  flyingStats.Show(DragonView::StatsOf(currentDragonKey, &DragonStatSystem::AddFlying));
+  ownedStats.Show(DragonView::StatsOf(currentDragonKey, &DragonStatSystem::AddOwned));
   flyingMilestones.Show(DragonView::MilestonesOf(currentDragonKey, info.Equip_Level_Stat_Key));
   ownedMilestones.Show(DragonView::MilestonesOf(currentDragonKey, info.Endowment_Level_Stat_Key));
   UpgradeView::FillCost(TextOf(TextEnum::Set_Upgrade_Need_Item_Amount), ButtonOf(ButtonEnum::Button_Upgrade),

@@ -93,7 +93,7 @@ void DragonInventoryUIManager::FillFlying() {
   TextOf(TextEnum::Set_Flying_Name).SetText(GetWord::ItemName(flying));
   TextOf(TextEnum::Set_Flying_Badge).SetText(GetWord::Key("Lang_Dragon_Enchant_UI_Flying"));
   TextOf(TextEnum::Set_Flying_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {DragonEnchant.GetLevel(flying)}));
-  std::vector<Kit::Stat> now = DragonView::StatsOf(flying, DragonInfoSystem::GetDragonInfo(flying).Equip_Stat_Key);
+  std::vector<Kit::Stat> now = DragonView::StatsOf(flying, &DragonStatSystem::AddFlying);
   for (Kit::Stat& stat : now) stat.After = "";
   stats.Show(std::move(now));
 }

@@ -2,6 +2,7 @@
 
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
+#include "data/records/BattleRecords.h"
 #include "data/records/ItemRecords.h"
 #include "dragon/Dragon.h"
 #include "stat/GrowthFormulas.h"
@@ -36,19 +37,13 @@ std::string DragonView::LevelText(std::string_view dragonKey) {
          (IsAtMaximum(dragonKey) ? GetWord::Key("Lang_Default_UI_Max") : std::to_string(level + 1));
 }
 
-std::vector<Kit::Stat> DragonView::StatsOf(std::string_view dragonKey, std::string_view statKey) {
+std::vector<Kit::Stat> DragonView::StatsOf(std::string_view dragonKey, StatSource add) {
   const int level = DragonEnchant.GetLevel(dragonKey);
-  std::vector<Kit::Stat> rows;
-  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(statKey)) {
-    const auto valueAt = [&](int atLevel) {
-      return GetWord::UnitValue(stat.Stat_Type, CalculationEquipmentEnchantSystem::GetEquipStatValue(
-                                                    atLevel, stat.Start_Value, stat.Upgrade_Per));
-    };
-    Kit::Stat row{.Name = GetWord::StatName(stat.Stat_Type), .Before = valueAt(level)};
-    if (IsOwned(dragonKey) && !IsAtMaximum(dragonKey)) row.After = valueAt(level + 1);
-    rows.push_back(row);
-  }
-  return rows;
+  const bool canGrow = IsOwned(dragonKey) && !IsAtMaximum(dragonKey);
+  StatData now, next;
+  add(now, dragonKey, level);
+  add(next, dragonKey, canGrow ? level + 1 : level);
+  return Kit::StatRows(now, next);
 }
 
 std::vector<DragonView::Milestone> DragonView::MilestonesOf(std::string_view dragonKey,

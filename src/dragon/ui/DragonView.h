@@ -1,7 +1,7 @@
 // How dragons look on all screens that show them.
 #pragma once
 
-#include "common/ui/kit/Slots.h"
+#include "common/ui/kit/StatRows.h"
 
 namespace Tovalen {
 
@@ -12,8 +12,9 @@ namespace DragonView {
 Kit::Item SlotOf(std::string_view dragonKey);
 std::string LevelText(std::string_view dragonKey);  // "Lv.12 → 13"
 
-// A row for each stat of a key: its value now, and with another level if the dragon can have one.
-std::vector<Kit::Stat> StatsOf(std::string_view dragonKey, std::string_view statKey);
+// All that it gives, now and with another level if it can have one: StatsOf(dragonKey, &DragonStatSystem::AddFlying)
+using StatSource = void (*)(StatData& stats, std::string_view dragonKey, int level);
+std::vector<Kit::Stat> StatsOf(std::string_view dragonKey, StatSource add);
 
 // What comes on top at some levels.
 struct Milestone {

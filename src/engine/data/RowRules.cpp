@@ -83,11 +83,14 @@ std::optional<double> MomentIn(const ValueType& type, const void* value) {
 }
 
 const Field* EndOf(const std::vector<Field>& columns, const Field& start) {
-  std::string name(start.Name);
-  const size_t at = name.find("Start");
-  if (at == name.npos) return nullptr;
-  const auto end = std::ranges::find(columns, name.replace(at, 5, "End"), &Field::Name);
-  return end == columns.end() ? nullptr : &*end;
+  for (const std::string_view word : {"Start", "Publish"}) {
+    std::string name(start.Name);
+    const size_t at = name.find(word);
+    if (at == name.npos) continue;
+    const auto end = std::ranges::find(columns, name.replace(at, word.size(), "End"), &Field::Name);
+    if (end != columns.end()) return &*end;
+  }
+  return nullptr;
 }
 
 bool IsWeight(const Field& column) {

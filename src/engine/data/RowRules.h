@@ -3,7 +3,8 @@
 // - Each column is filled, unless MAY_BE_BLANK names it or its member has a value of its own (`int Max_Level = 40;`).
 //   Where 0, false or None is meant, it stands there.
 // - No number is below 0, but for positions ("...Position...", X, Y). Those in ABOVE_ZERO are above it.
-// - A span ends after its start: "Start_Date" and "End_Date", or any two names that differ in these words.
+// - A span ends after its start: "Start_Date" and "End_Date", or any two names that differ in these words ("Publish" is a
+//   start, too).
 // - Of weights by which something is drawn ("...Rate", "...Rates", "...Weight") one is above 0: in a list within a cell,
 //   or among the rows that belong together, since they name the same group or the same row of their own table.
 #pragma once

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/Number.h"
 #include "engine/WordFile.h"
+#include "engine/draw/Pictures.h"
 
 namespace Tovalen {
 
@@ -34,7 +35,10 @@ bool ReadTint(std::string_view value, Color& tint) {
 
 // "✨ 12 size=20 speed=50,200". Returns the word that makes no sense, or nothing.
 std::string_view ReadBurst(const WordLine& line, BurstStyle& burst) {
-  if (line.Words[0] != "dots") burst.Picture = line.Words[0];
+  const std::string& what = line.Words[0];
+  if (what != "dots") burst.Picture = what;
+  const bool isDrawn = what == "dots" || what == BurstStyle::Ring || what == BurstStyle::Light || Pictures::Has(what);
+  if (!isDrawn) return "its picture";
   if (line.Words.size() < 2 || !ReadNumber(line.Words[1], burst.Count)) return "its number";
   if (burst.Count < 1 || burst.Count > 500) return "its number";
   for (size_t i = 2; i < line.Words.size(); ++i) {

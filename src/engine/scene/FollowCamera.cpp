@@ -6,6 +6,7 @@ namespace Tovalen {
 
 namespace {
 constexpr double FollowRate = 5;  // of the way left, a second: nearly all of it is done after one
+constexpr float ScaleWhileCovered = 0.75f;
 constexpr float Pi = 3.14159265f;
 }  // namespace
 
@@ -49,13 +50,17 @@ Vec2 FollowCamera::ToWorld(Vec2 canvas) const {
 }
 
 void FollowCamera::OnFrame() {
+  const float wanted = Covered > 0 ? ScaleWhileCovered : 1;
+  scale += (wanted - scale) * static_cast<float>(1 - std::exp(-FollowRate * Time.Delta));
+  if (std::abs(wanted - scale) < 0.001f) scale = wanted;
   std::erase_if(targets, [](const Ref<Object>& target) { return !target; });
   if (!targets.empty() && Time.Game >= staysUntil) {
-    Vec2 middle{0, Lead / PixelsPerUnit() / Tilt};
+    const float raised = Covered / 2 / PixelsPerUnit() / Tilt;
+    Vec2 middle{0, Lead / PixelsPerUnit() / Tilt - raised};
     for (const Ref<Object>& target : targets) middle += target->Position().Flat() / static_cast<float>(targets.size());
-    const Vec2 half{CanvasWidth / 2 / PixelsPerUnit(), Size / Tilt};
+    const Vec2 half{CanvasWidth / 2 / PixelsPerUnit(), Size / scale / Tilt};
     middle = {std::min(std::max(middle.X, Low.X + half.X), High.X - half.X),
-              std::min(std::max(middle.Y, Low.Y + half.Y), High.Y - half.Y)};
+              std::min(std::max(middle.Y, Low.Y + half.Y - 2 * raised), High.Y - half.Y)};
     const Vec2 position = GetObject().Position().Flat();
     MoveInstantly(position + (middle - position) * static_cast<float>(1 - std::exp(-FollowRate * Time.Delta)));
   }

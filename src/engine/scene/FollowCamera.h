@@ -17,6 +17,8 @@ class FollowCamera : public Component {
   float Tilt = 1;  // how long a unit along y looks: less when the ground is seen from the front
 
   float Lead = 0;  // how far below the middle of the view its targets are seen, in canvas pixels
+  // Canvas pixels at the foot of the view that a screen covers. What it shows is then seen above them, and smaller.
+  float Covered = 0;
   // What it shows while it follows, on the shortest canvas; too little for the view, and High counts.
   Vec2 Low{-1e6f, -1e6f}, High{1e6f, 1e6f};
 
@@ -35,7 +37,7 @@ class FollowCamera : public Component {
   Rect View() const {
     return {0, 0, CanvasWidth, CanvasHeight() - Foot};
   }  // the part of the canvas that shows the world
-  float PixelsPerUnit() const { return (ShortestCanvas - Foot) / 2 / Size; }
+  float PixelsPerUnit() const { return (ShortestCanvas - Foot) / 2 / Size * scale; }
   Vec2 ToCanvas(Vec2 world) const;
   Vec2 ToWorld(Vec2 canvas) const;
 
@@ -53,6 +55,7 @@ class FollowCamera : public Component {
   std::vector<Swing> swings;
   double staysUntil = 0;  // game time
   Vec2 shaken;  // how far the view stands off now
+  float scale = 1;  // by which all is smaller while a screen covers a part of it
   Tween sizing;
   Random chance{1};  // of its own, so that looks never change what happens
 };

@@ -48,12 +48,13 @@ class FighterView final : public Widget {
   std::string Picture;  // "Hero+Item_Weapon_03"
   float Height = 0;  // of the body, which stands in the middle of the lower edge then; else it fits into its object
   Color Tint;  // multiplied
+  bool IsAsleep = false;  // with closed eyes
 
   void Draw(Painter& painter, const Rect& rect) override;
 };
 
 // A fighter with the shadow on the ground.
 void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose,
-                  Color tint = {});
+                  Color tint = {}, bool isAsleep = false);
 
 }  // namespace Tovalen

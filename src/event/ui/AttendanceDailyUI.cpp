@@ -6,6 +6,7 @@
 #include "event/AttendanceDaily.h"
 #include "event/ui/AttendanceDays.h"
 #include "progress/ui/ClaimView.h"
+#include "shop/ShopInfo.h"
 
 namespace Tovalen {
 
@@ -26,6 +27,11 @@ bool HasPassTrack(std::string_view weekKey) {
 
 void AttendanceDailyUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceDailyUIManager::OnClaimButton});
+  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, [this] {
+                                                          AttendanceDailyRecordSystem::OnPurchaseButton(
+                                                              currentWeekKey,
+                                                              {this, &AttendanceDailyUIManager::OnRefreshUI});
+                                                        }});
   days.Make(
       "AttendanceDailyDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
       [this](AttendanceDailyDaySlotUIEntity& slot) {
@@ -57,6 +63,18 @@ void AttendanceDailyUIManager::OnRefreshUI() {
   currentWeekKey = AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull();
   days.Show(Check::Claims(currentWeekKey).GetSteps());
   ButtonOf(ButtonEnum::Button_Claim).Interactable = Check::HasAnyClaimableReward(currentWeekKey);
+  ShowPurchase();
+}
+
+void AttendanceDailyUIManager::ShowPurchase() {
+  const bool isBought = Check::HasPass(currentWeekKey);
+  Button& button = ButtonOf(ButtonEnum::Button_Pass_Purchase);
+  button.GetObject().SetActive(HasPassTrack(currentWeekKey));
+  button.Interactable = !isBought;
+  TextOf(TextEnum::Set_Purchase_Price)
+      .SetText(isBought ? GetWord::Key("Lang_Game_Pass_Content_Slot_UI_Paid_Pass")
+                        : PurchasePriceTextSystem::GetPriceText(
+                              AttendanceDailyInfoSystem::GetPassShopKeyOrNull(currentWeekKey)));
 }
 
 void AttendanceDailyUIManager::OnShowDay(AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) const {

@@ -14,7 +14,8 @@ class AttendanceDailyDaySlotUIEntity : public UIBase {
 
 class AttendanceDailyUIManager : public EventPage {
  public:
-  WIDGETS(ButtonEnum, Button_Close, Button_Claim)
+  WIDGETS(ButtonEnum, Button_Close, Button_Claim, Button_Pass_Purchase)
+  WIDGETS(TextEnum, Set_Purchase_Price)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
   WIDGETS(WindowEnum, Window_Main)
 
@@ -28,6 +29,7 @@ class AttendanceDailyUIManager : public EventPage {
   DateTime GetEnd(const EventInfo& event) const override;  // of the week
   void OnShowDay(AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) const;
   void OnClaimButton();
+  void ShowPurchase();
 
   std::string currentWeekKey;
   SlotList<AttendanceDailyDaySlotUIEntity, ClaimStep> days;

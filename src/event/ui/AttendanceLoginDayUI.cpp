@@ -34,7 +34,7 @@ void AttendanceLoginDayUIManager::OnInit() {
       [](AttendanceLoginDaySlotUIEntity& slot) { slot.OnInit(); },
       [](AttendanceLoginDaySlotUIEntity& slot, const ClaimStep& day) { slot.OnUpdateUI(day); });
   MenuEntrySystem::ShowWhile("Event_Attendance_Login_Day", &Check::IsShown);
-  MenuEntrySystem::DotWhile("Event_Attendance_Login_Day", &Check::IsPossibleClaimRewardEvenOne);
+  MenuEntrySystem::DotWhile("Event_Attendance_Login_Day", &Check::IsPossibleClaimRewardEvenOne, DotFor::Gift);
 }
 
 void AttendanceLoginDayUIManager::OnOpenUI() {

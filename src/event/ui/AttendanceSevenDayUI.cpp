@@ -19,7 +19,7 @@ void AttendanceSevenDayUIManager::OnInit() {
     slotOf(day).Find("Day_Button")->Get<Button>()->Click.Add({this, [this, day] { OnItemInfoButton(day); }});
   }
   MenuEntrySystem::ShowWhile("Seven_Day_Event", [] { return !EventAttendanceSevenDaySystem::IsAllClearClaim(); });
-  MenuEntrySystem::DotWhile("Seven_Day_Event", &EventAttendanceSevenDaySystem::IsRemainTodayClaimReward);
+  MenuEntrySystem::DotWhile("Seven_Day_Event", &EventAttendanceSevenDaySystem::IsRemainTodayClaimReward, DotFor::Gift);
 }
 
 void AttendanceSevenDayUIManager::OnOpenUI() {

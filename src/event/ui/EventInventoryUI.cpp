@@ -42,7 +42,7 @@ void EventInventoryUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 1, {this, &EventInventoryUIManager::OnUpdate});
   MenuEntrySystem::ShowWhile("Event_Inventory",
                              [] { return !EventInfoSystem::GetPlayingInventoryEventList().empty(); });
-  MenuEntrySystem::DotWhile("Event_Inventory", &IsAnyDue);
+  MenuEntrySystem::DotWhile("Event_Inventory", &IsAnyDue, DotFor::Gift);
 }
 
 TabRow& EventInventoryUIManager::GetTabs() const {

@@ -1,5 +1,6 @@
 #include "event/ui/RotationAttendanceUI.h"
 
+#include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
 #include "event/RotationAttendance.h"
@@ -23,10 +24,14 @@ void RotationAttendanceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &RotationAttendanceUIManager::OnAcceptButtonClick});
   days.Make("AttendanceItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days));
   MenuEntrySystem::ShowWhile("Attendance_Month", &RotationAttendanceCheckSystem::IsPlayingEvent);
-  MenuEntrySystem::DotWhile("Attendance_Month", &IsGiftWaiting);
+  MenuEntrySystem::DotWhile("Attendance_Month", &IsGiftWaiting, DotFor::Gift);
 }
 
 void RotationAttendanceUIManager::OnAutoOpenUI() {
+  WhenFree::Open({this, &RotationAttendanceUIManager::OnOpenForGift});
+}
+
+void RotationAttendanceUIManager::OnOpenForGift() {
   if (GuideQuestCheckSystem::IsGuideQuestClearAndClaimed("GQ_Attendance") && IsGiftWaiting()) OnForceOpenUI();
 }
 

@@ -15,11 +15,12 @@ class RotationAttendanceUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI() { OnForceOpenUI(); }  // by the menu
-  void OnAutoOpenUI();
+  void OnAutoOpenUI();  // as soon as the player is free for it
   void OnForceOpenUI();
   void OnCloseUI() { HidePopup({this, &RotationAttendanceUIManager::OnCloseUI}); }
 
  private:
+  void OnOpenForGift();
   void OnAcceptButtonClick();
 
   AttendanceDayList days;

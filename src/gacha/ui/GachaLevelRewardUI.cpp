@@ -22,7 +22,7 @@ void GachaLevelRewardSlot::OnUpdateUI(const ClaimStep& level) {
   ButtonOf(ButtonEnum::Button_Claim).Interactable = state == ClaimState::Possible;
 
   const std::vector<ItemInventoryData> reward = ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key);
-  for (size_t i = 0; i < 2; ++i) {
+  for (size_t i = 0; i < 3; ++i) {
     Object& slot = *GetObject().Find("Slot_Item_" + std::to_string(i + 1));
     slot.SetActive(i < reward.size());
     if (i >= reward.size()) continue;

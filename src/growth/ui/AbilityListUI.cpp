@@ -22,7 +22,8 @@ std::string ValueAt(std::string_view abilityKey, int level) {
 UpgradeRow RowOf(const std::string& abilityKey) {
   const AbilityInfo& ability = AbilityInfoSystem::GetAbilityInfo(abilityKey);
   return {.Picture = ability.Icon_Address,
-          .Name = GetWord::StatName(ability.StatType),
+          .Name = ability.StatType == StatEnum::HpStat ? GetWord::Key("Lang_Ability_Inventory_UI_Health")
+                                                       : GetWord::StatName(ability.StatType),
           .ValueAt = &ValueAt,
           .WhyLocked = AbilityCheckSystem::WhyLocked(abilityKey)};
 }

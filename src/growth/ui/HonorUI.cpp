@@ -62,7 +62,7 @@ LiveText DescriptionOf(const HonorInfoRowData& info) {
 }  // namespace
 
 void HonorUIManager::OnInit() {
-  MenuEntrySystem::DotWhile("Button_Honor", &HonorCheckSystem::HasAvailableHonor);
+  MenuEntrySystem::DotWhile("Button_Honor", &HonorCheckSystem::HasAvailableHonor, DotFor::Gift);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &HonorUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &HonorUIManager::OnClaimButton});
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &HonorUIManager::OnEquipButton});

@@ -8,9 +8,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/Widgets.h"
-#include "guide/GuideQuest.h"
 #include "guide/ui/DialogueGuideUI.h"
-#include "stage/StageMode.h"
 
 namespace Tovalen {
 
@@ -29,11 +27,12 @@ void ScrollIntoSight(Object& target) {
 }  // namespace
 
 void GuidePointerUIManager::OnInit() {
+  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->IsDim = false;
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnRefresh});
 }
 
 void GuidePointerUIManager::OnLead() {
-  isLed = isFirstFrame = true;
+  touchedAt = 0;
   OnRefresh();
 }
 
@@ -46,13 +45,10 @@ void GuidePointerUIManager::OnRefresh() {
   press = {this, [this, pressed = step] { OnPressed(pressed); }};
   if (next) next->Get<Button>()->Click.Add(press);
 
-  Spotlight& light = *ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>();
   const bool isStep = step != GuidePointerSystem::NoStep;
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const double rest = isReading ? ReadingSeconds : RestSeconds;
-  light.PointAt(isStep || Time.Real - touchedAt > rest ? next : nullptr);
-  const bool isNew = step >= static_cast<int>(GuideQuestManager::GetInstance().Play.StepsDone);
-  light.IsDim = isLed && isNew && PlayedMode().IsFarmed;  // a fight stays in sight
+  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->PointAt(isStep || Time.Real - touchedAt > rest ? next : nullptr);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 
@@ -64,12 +60,7 @@ void GuidePointerUIManager::OnPressed(int step) {
 }
 
 void GuidePointerUIManager::OnFrame() {
-  if (std::exchange(isFirstFrame, false)) return;
-  Spotlight& light = *ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>();
-  for (const Vec2 touch : ScreenInput::Get().BegunTouches()) {
-    touchedAt = Time.Real;
-    if (!light.IsOpenAt(touch)) isLed = light.IsDim = false;
-  }
+  if (!ScreenInput::Get().BegunTouches().empty()) touchedAt = Time.Real;
 }
 
 }  // namespace Tovalen

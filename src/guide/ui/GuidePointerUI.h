@@ -1,5 +1,4 @@
-// A hand that shows what to press next. What is new stands alone in the light at first; a touch beside it lifts the
-// shade, and the player is free again.
+// A hand that shows what to press next. It takes no touch away: whatever else the player presses works, too.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -24,8 +23,6 @@ class GuidePointerUIManager : public UIBase {
   Ref<Object> shown;
   Action press;  // listens to it
   double touchedAt = 0;
-  bool isLed = true;  // has not touched anything else since
-  bool isFirstFrame = true;  // whose touches were meant for something else
 };
 
 extern Screen<GuidePointerUIManager> GuidePointerUIMgr;

@@ -54,9 +54,11 @@ void GuideQuestUIManager::OnRefreshUI() {
   if (!isShown) return;
   const bool isGoal = GuideQuestCheckSystem::IsGuideQuestGoal();
   TextOf(TextEnum::Set_Quest_Name).SetText(GetWord::Key("Lang_Guide_Quest_UI_Number", {quest->Index_No}));
-  TextOf(TextEnum::Set_Quest_Intro).SetText(GuideQuestInfoSystem::GetGuideText());
+  TextOf(TextEnum::Set_Quest_Intro)
+      .SetText(GuidePointerSystem::IsWaitingForGold() ? GetWord::Key("Lang_Guide_Quest_UI_Wait")
+                                                      : GuideQuestInfoSystem::GetGuideText());
   ObjectOf(GetObjectEnum::Get_Claim).SetActive(isGoal);
-  ObjectOf(GetObjectEnum::Get_Go).SetActive(!isGoal && !quest->Command_Keys.empty());
+  ObjectOf(GetObjectEnum::Get_Go).SetActive(!isGoal && GuideWaySystem::IsAnywhere());
   Pulse(isGoal);
 }
 

@@ -1,6 +1,7 @@
 #include "idle/ui/IdleRewardUI.h"
 
 #include "common/sound/SoundManager.h"
+#include "common/ui/WhenFree.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -14,8 +15,6 @@ namespace Tovalen {
 Screen<IdleRewardUIManager> IdleRewardUIMgr{"IdleRewardUI"};
 
 namespace {
-
-constexpr double SecondsUntilOpen = 2.5;  // the black wall is gone then
 
 LiveText HoursAndMinutes(int minutes) {
   return GetWord::Key("Lang_Idle_Reward_Time", {minutes / 60, minutes % 60});
@@ -40,20 +39,25 @@ void IdleRewardUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &IdleRewardUIManager::OnCollect});
 }
 
-void IdleRewardUIManager::OnOpenLater(const ToastItems& items, int minutes) {
-  const int levelBefore = GetData::PlayerTitleData().Level;  // it rises in a moment
-  OnOpenUI(items, GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}), SecondsUntilOpen,
-           {this, [this, minutes, levelBefore] {
-              FillTime(minutes, levelBefore);
-              SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Idle_Reward");
-            }});
+void IdleRewardUIManager::OnPaid(const ItemAmounts& reward, int forMinutes) {
+  if (minutes == 0) levelBefore = GetData::PlayerTitleData().Level;  // it rises in a moment
+  minutes += forMinutes;
+  for (const ItemInventoryStruct& item : reward) items.Add(item.ItemKey, item.Amount);
+  WhenFree::Open({this, &IdleRewardUIManager::OnWelcome});
 }
 
-void IdleRewardUIManager::FillTime(int minutes, int levelBefore) {
+void IdleRewardUIManager::OnWelcome() {
+  OnOpenUI(std::exchange(items, {}), GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}));
+  FillTime();
+  minutes = 0;
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Idle_Reward");
+}
+
+void IdleRewardUIManager::FillTime() {
   const int most = SettingSTO::GetInstance().IdleRewardMaxMinutes;
-  ImageUIDic.at("Set_Time_Gauge")->Fill = static_cast<float>(minutes) / static_cast<float>(most);
-  TextUIDic.at("Set_Time")->SetText(LiveText::Of([minutes, most] {
-    return HoursAndMinutes(minutes) + " / " + HoursAndMinutes(most);
+  ImageUIDic.at("Set_Time_Gauge")->Fill = std::min(static_cast<float>(minutes) / static_cast<float>(most), 1.f);
+  TextUIDic.at("Set_Time")->SetText(LiveText::Of([away = minutes, most] {
+    return HoursAndMinutes(away) + " / " + HoursAndMinutes(most);
   }));
   const LiveText level = LevelText(levelBefore);
   TextUIDic.at("Set_Level")->SetText(level);

@@ -10,11 +10,17 @@ class IdleRewardUIManager : public ItemGridToast {
   IdleRewardUIManager();
 
   void OnInit();
-  void OnOpenLater(const ToastItems& items, int minutes);  // once the field is to be seen
+  void OnPaid(const ItemAmounts& reward, int forMinutes);  // the player reads it when he is free
 
  private:
-  void FillTime(int minutes, int levelBefore);
+  void OnWelcome();
+  void FillTime();
   void OnCollect();
+
+  // Not shown yet, perhaps of several times away.
+  ItemAmounts items;
+  int minutes = 0;
+  int levelBefore = 0;
 };
 
 extern Screen<IdleRewardUIManager> IdleRewardUIMgr;

@@ -1,15 +1,18 @@
 #include "partner/ui/PartnerForgeUI.h"
 
 #include "common/GetDateTime.h"
+#include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
+#include "data/records/InventoryRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/Price.h"
 #include "partner/PartnerForge.h"
+#include "partner/PartnerGear.h"
 #include "partner/ui/PartnerGearEquipUI.h"
 
 namespace Tovalen {
@@ -44,6 +47,18 @@ std::vector<std::string> HeldDrinks() {
                                   "Item_Speed_Up_1H"};
   std::erase_if(drinks, [](const std::string& key) { return ItemInventoryRecordSystem::GetItemAmount(key) < 1; });
   return drinks;
+}
+
+// "Oak staff Lv.12", a line for each that somebody has paid for; blank: none.
+std::string EnchantedOf(const std::vector<std::string>& pieces) {
+  std::string lines;
+  for (const std::string& piece : pieces) {
+    const PartnerGearInventoryData& gear = *PartnerGearRecordSystem::GetGear(piece);
+    if (gear.GearEnchantLevel <= 1) continue;
+    lines += (lines.empty() ? "" : "\n") + std::string(GetWord::ItemName(gear.ItemKey)) + " " +
+             std::string(GetWord::Key("Lang_Default_UI_Lv_Dot", {int(gear.GearEnchantLevel)}));
+  }
+  return lines;
 }
 
 }  // namespace
@@ -119,13 +134,20 @@ void PartnerForgeUIManager::OnForgeButton(const std::string& recipeKey) {
   if (PartnerForgeRecordSystem::OnStartForge(recipeKey)) OnRefreshUI();
 }
 
-// The lowest of those that fit go first.
+// The lowest of those that fit go first. Enchanted ones are named before they go.
 void PartnerForgeUIManager::OnSynthButton(const std::string& synthKey) {
   const ForgeSynthRowData& rule = PartnerSTO::GetInstance().ForgeSynthDic.at(synthKey);
   std::vector<std::string> pieces = PartnerSynthSystem::GetSynthCandidateGearList(rule);
   if (pieces.size() < static_cast<size_t>(rule.Required_Gear_Count)) return;
   pieces.resize(static_cast<size_t>(rule.Required_Gear_Count));
-  if (PartnerSynthSystem::OnSynthesize(synthKey, pieces)) OnRefreshUI();
+  const Action merge{this, [this, synthKey, pieces] {
+                       if (PartnerSynthSystem::OnSynthesize(synthKey, pieces)) OnRefreshUI();
+                     }};
+  const std::string enchanted = EnchantedOf(pieces);
+  if (enchanted.empty()) return merge();
+  Alert::ChoicePopup::Open(GetWord::Key("Lang_Partner_Forge_UI_Synth"),
+                           GetWord::Key("Lang_Partner_Forge_UI_Synth_Enchanted", {enchanted}), merge,
+                           GetWord::Key("Lang_Partner_Forge_UI_Synth"));
 }
 
 }  // namespace Tovalen

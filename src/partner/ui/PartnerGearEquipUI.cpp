@@ -1,6 +1,7 @@
 #include "partner/ui/PartnerGearEquipUI.h"
 
 #include "common/items/GetItemInfo.h"
+#include "common/open/Lock.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/records/InventoryRecords.h"
@@ -32,7 +33,11 @@ void PartnerGearEquipSlotUIEntity::OnUpdateUI(const std::string& pieceKey, std::
 
 void PartnerGearEquipUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerGearEquipUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Forge).Click.Add({this, [] { PartnerForgeUIMgr->OnOpenUI(); }});
+  ButtonOf(ButtonEnum::Button_Forge).Click.Add({this, [] {
+                                                  if (!Lock{.OpenKey = "Content_Mystic_Workshop"}.IsOpenOrTell())
+                                                    return;
+                                                  PartnerForgeUIMgr->OnOpenUI();
+                                                }});
   pieces.Make(
       "PartnerGearEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](PartnerGearEquipSlotUIEntity& slot) {

@@ -4,8 +4,10 @@
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/kit/StatRows.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
+#include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
@@ -58,6 +60,7 @@ std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level) {
 }  // namespace
 
 void PartnerInfoUIManager::OnInit() {
+  SoundManager::GetInstance().PartnerVoicePlaySys->GetVoiceKeys = &PartnerInfoSystem::GetPartnerVoiceSoundKeyList;
   ButtonOf(ButtonEnum::Button_W_Partner_Close).Click.Add({this, &PartnerInfoUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add({this, [this] { OnShow(Neighbour(-1)); }});
   ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add({this, [this] { OnShow(Neighbour(1)); }});
@@ -125,21 +128,19 @@ void PartnerInfoUIManager::OnRefreshUI() {
 // Of who isn't there yet, it shows how it will begin.
 void PartnerInfoUIManager::OnRefreshStats() {
   const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
-  const int level = std::max(PartnerRecordSystem::GetPartnerLevel(partnerKey), 1);
-  const int tier = std::max(PartnerRecordSystem::GetPartnerTierLevel(partnerKey), info.Start_Star_Tier);
+  const int level = std::max(PartnerLevels.GetLevel(partnerKey), 1);
   placedStats.Show(LevelStats(info.Equip_Stat_Key, level));
   ownedStats.Show(LevelStats(info.Endowment_Stat_Key, level));
-  std::vector<Kit::Stat> stars;
-  const PartnerStarUpgradeRowData* row = PartnerInfoSystem::GetPartnerStarUpgradeInfo(info.Star_Upgrade_Key, tier);
-  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(row ? std::string(row->Star_Upgrade_Stat_Key) : "")) {
-    stars.push_back(Row(stat.Stat_Type, CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(stat, tier),
-                        CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(stat, tier + 1)));
-  }
-  starStats.Show(std::move(stars));
+  using Stars = PartnerTranscendenceInfoSystem;
+  const int star = std::max(Stars::GetDisplayStar(partnerKey), info.Start_Star_Tier);
+  StatData now, next;
+  Stars::AddStarStats(now, partnerKey, star);
+  Stars::AddStarStats(next, partnerKey, std::min(star + 1, Stars::GetHighestStar()));
+  starStats.Show(Kit::StatRows(now, next));
 }
 
 void PartnerInfoUIManager::OnRefreshGrowth() {
-  const int level = PartnerRecordSystem::GetPartnerLevel(partnerKey);
+  const int level = PartnerLevels.GetLevel(partnerKey);
   const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
   const int tier = std::max(PartnerRecordSystem::GetPartnerTierLevel(partnerKey), info.Start_Star_Tier);
   TextOf(TextEnum::Set_Level)

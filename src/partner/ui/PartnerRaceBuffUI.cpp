@@ -15,7 +15,11 @@ void PartnerRaceBuffSlotUIEntity::OnUpdateUI(const Buff& buff) {
   ImageOf(ImageEnum::Set_Race_Icon).SetPicture(buff.Picture);
   TextOf(TextEnum::Set_Condition).SetText(buff.Condition);
   const StatInfoData* stat = StatInfoSystem::GetStatInfoFirst(buff.StatKey);
-  TextOf(TextEnum::Set_Effect).SetText(stat ? "+" + GetWord::UnitValue(stat->Stat_Type, stat->Start_Value) : "");
+  TextOf(TextEnum::Set_Effect)
+      .SetText(stat ? LiveText::Of([type = stat->Stat_Type, value = stat->Start_Value] {
+        return GetWord::StatName(type) + " +" + GetWord::UnitValue(type, value);
+      })
+                    : LiveText());
   ObjectOf(GetObjectEnum::Get_Active).SetActive(buff.IsActive);
 }
 

@@ -3,15 +3,15 @@
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/kit/StatRows.h"
 #include "common/words/GetWord.h"
-#include "common/words/StatInfo.h"
+#include "data/records/BattleRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
 #include "partner/PartnerStars.h"
 #include "partner/ui/PartnerInfoUI.h"
 #include "partner/ui/PartnerView.h"
-#include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
 
@@ -19,28 +19,13 @@ Screen<PartnerStarUIManager> PartnerStarUIMgr{"PartnerStarUI"};
 
 namespace {
 
-// The stats of the last step, whichever kind of star it was.
+// What the last star has changed.
 std::vector<Kit::Stat> StatsOfStep(std::string_view partnerKey) {
-  const int tier = PartnerRecordSystem::GetPartnerTierLevel(partnerKey);
-  const int transcended = PartnerTranscendenceRecordSystem::GetTranscendenceLevel(partnerKey);
   const int star = PartnerTranscendenceInfoSystem::GetDisplayStar(partnerKey);
-  std::string statKey;
-  if (transcended > 0) {
-    const auto* row = PartnerTranscendenceInfoSystem::GetTranscendenceRow(transcended);
-    if (row) statKey = row->Transcendence_Stat_Key;
-  } else {
-    const auto* row = PartnerInfoSystem::GetPartnerStarUpgradeInfo(
-        PartnerInfoSystem::GetPartnerInfo(partnerKey)->Star_Upgrade_Key, tier);
-    if (row) statKey = row->Star_Upgrade_Stat_Key;
-  }
-  std::vector<Kit::Stat> rows;
-  for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(statKey)) {
-    const auto value = [&](int at) {
-      return GetWord::UnitValue(stat.Stat_Type, CalculationPartnerStatSystem::GetPartnerStarUpgradeStatValue(stat, at));
-    };
-    rows.push_back({.Name = GetWord::StatName(stat.Stat_Type), .Before = value(star - 1), .After = value(star)});
-  }
-  return rows;
+  StatData before, after;
+  PartnerTranscendenceInfoSystem::AddStarStats(before, partnerKey, star - 1);
+  PartnerTranscendenceInfoSystem::AddStarStats(after, partnerKey, star);
+  return Kit::StatRows(before, after);
 }
 
 }  // namespace

@@ -25,7 +25,7 @@ void FillStars(Object& row, std::string_view partnerKey) {
   const bool isOwned = PartnerCheckSystem::IsGetPartner(partnerKey);
   const int stars = isOwned ? PartnerTranscendenceInfoSystem::GetDisplayStar(partnerKey)
                             : PartnerInfoSystem::GetPartnerInfo(partnerKey)->Start_Star_Tier;
-  Kit::SetStars(row, (stars - 1) % 10 + 1);
+  Kit::SetStars(row, stars);
 }
 
 void Fill(Object& slot, std::string_view partnerKey) {
@@ -36,7 +36,7 @@ void Fill(Object& slot, std::string_view partnerKey) {
   if (Object* stars = slot.Find("Get_Stars")) FillStars(*stars, partnerKey);
   if (Object* level = slot.Find("Set_Level")) {
     level->Get<Text>()->SetText(
-        GetWord::Key("Lang_Default_UI_Level_N", {std::max(PartnerRecordSystem::GetPartnerLevel(partnerKey), 1)}));
+        GetWord::Key("Lang_Default_UI_Level_N", {std::max(PartnerLevels.GetLevel(partnerKey), 1)}));
   }
 }
 

@@ -14,7 +14,7 @@ namespace Tovalen::PartnerView {
 // A slot with "Set_Icon", "Set_Race_Icon", "Get_Stars", "Set_Level"; what it lacks is left out.
 void Fill(Object& slot, std::string_view partnerKey);
 
-// Its stars are shown in a row, a second colour begins with the sixth and another row with the eleventh.
+// Its stars from 1 to 20, five of each colour.
 void FillStars(Object& row, std::string_view partnerKey);
 
 // A row of tabs that picks partners by their element; the first one, None, shows them all.

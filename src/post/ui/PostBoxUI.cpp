@@ -66,7 +66,7 @@ void PostBoxUIManager::OnInit() {
       },
       &Fill);
   UpdateWhileShown(GetObject(), 1, {this, &PostBoxUIManager::OnRefreshUI});
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconPostBox, &PostCheckSystem::IsPossibleClaimEvenOne);
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconPostBox, &PostCheckSystem::IsPossibleClaimEvenOne, DotFor::Gift);
 }
 
 void PostBoxUIManager::OnOpenUI() {

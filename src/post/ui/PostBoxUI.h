@@ -1,3 +1,4 @@
+// The mailbox: letters that wait, what they bring, and one button for all.
 #pragma once
 
 #include "common/ui/Screen.h"

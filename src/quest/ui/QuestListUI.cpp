@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "common/GetDateTime.h"
+#include "common/open/Lock.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"

@@ -46,7 +46,7 @@ void FillQuest(SevenDayQuestSlotUIEntity& slot, const std::string& key) {
 
 void SevenDayQuestUIManager::OnInit() {
   MenuEntrySystem::ShowWhile("Quest_Seven_Day", &Check::IsShown);
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconSevenDayQuest, &Check::IsHavePossibleClaim);
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconSevenDayQuest, &Check::IsHavePossibleClaim, DotFor::Gift);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SevenDayQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &SevenDayQuestUIManager::OnAllClaimButton});
   GetDays().Changed.Add({this, &SevenDayQuestUIManager::OnRefreshUI});

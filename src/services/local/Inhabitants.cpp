@@ -4,7 +4,9 @@
 #include "engine/Codec.h"
 #include "engine/Log.h"
 #include "engine/WordFile.h"
+#include "engine/data/Record.h"
 #include "engine/storage/PlainFile.h"
+#include "services/BoardService.h"
 
 namespace Tovalen {
 
@@ -20,6 +22,61 @@ struct Milestone {
 constexpr Milestone Career[] = {{0.01, 8},  {0.04, 31}, {1, 60},    {3, 850},   {7, 2700},
                                 {14, 3650}, {21, 4250}, {30, 4550}, {365, 8000}};
 
+// What a game had come to at a stage. tools/record_careers.py writes them.
+struct Recorded {
+  int Stage = 0, Level = 0, ClassLevel = 0, Tower = 0;
+  double BattlePower = 0, GeneralBoss = 0;
+  std::string DisplayJson, CombatJson, SnapshotHash;
+  FIELDS(Recorded, Stage, Level, ClassLevel, Tower, BattlePower, GeneralBoss, DisplayJson, CombatJson, SnapshotHash)
+};
+
+struct Recordings {
+  std::vector<Recorded> Rows;  // by stage
+  Recorded Planned;  // where the way leads on behind them; without a fight
+  FIELDS(Recordings, Rows, Planned)
+};
+
+const Recordings& Records() {
+  static const Recordings records = [] {
+    const std::string path = AssetPath("services/careers.json");
+    Recordings read;
+    const JsonResult result = FromJson(PlainFile::Read(path).value_or(""), read);
+    if (!result) Log::Error(path + ": " + result.Message());
+    if (read.Rows.size() < 2) read.Rows.assign(2, Recorded{.Stage = 1, .Level = 1});
+    return read;
+  }();
+  return records;
+}
+
+// Between two records, and beyond the last one, all grows as a power of the stage.
+template <class T>
+double At(int stage, T Recorded::*value) {
+  static const std::vector<Recorded> rows = [] {
+    std::vector<Recorded> all = Records().Rows;
+    if (Records().Planned.Stage > all.back().Stage) all.push_back(Records().Planned);
+    return all;
+  }();
+  const auto above = std::ranges::find_if(rows, [stage](const Recorded& row) { return row.Stage > stage; });
+  const auto to = std::clamp(above, rows.begin() + 1, rows.end() - 1);
+  const Recorded &low = *(to - 1), &high = *to;
+  const double width = std::log(static_cast<double>(high.Stage) / low.Stage);
+  const double part = width > 0 ? std::max(0.0, std::log(static_cast<double>(stage) / low.Stage) / width) : 0;
+  const double from = static_cast<double>(low.*value) + 1;
+  return from * std::pow((static_cast<double>(high.*value) + 1) / from, part) - 1;
+}
+
+// Of a snapshot's payload, what others see.
+struct SnapshotDocument {
+  int SchemaVersion = 3;
+  std::string PlayfabId, Nickname;
+  int Level = 0, ClassLevel = 0;
+  double BattlePower = 0;
+  std::string DisplayJson, CombatJson, SnapshotHash;
+  DateTime UpdatedAt;
+  FIELDS(SnapshotDocument, SchemaVersion, PlayfabId, Nickname, Level, ClassLevel, BattlePower, DisplayJson, CombatJson,
+         SnapshotHash, UpdatedAt)
+};
+
 // Spreads the numbers of the people evenly over 0 to 1, each `step` in another order.
 double Spread(size_t number, double step) {
   return std::fmod(static_cast<double>(number + 1) * step, 1);
@@ -27,23 +84,20 @@ double Spread(size_t number, double step) {
 
 std::vector<Inhabitant> ReadAll() {
   const std::string path = AssetPath("services/players.tsv");
-  const std::string text = PlainFile::Read(path).value_or("");
-  const std::vector<std::string_view> lines = Split(text, "\n");
   std::vector<Inhabitant> all;
-  for (size_t i = 1; i < lines.size(); ++i) {  // the first one names the columns
-    const std::vector<std::string_view> cells = Split(lines[i], "\t");
-    if (cells.size() != 5) continue;
-    Inhabitant person{.PlayFabId = Sha256Hex("Inhabitant " + std::string(cells[0])).substr(0, 16),
-                      .Name = std::string(cells[0]),
-                      .Language = std::string(cells[1]),
-                      .Temper = std::string(cells[4]),
-                      .Costume = "Item_Skin_Player_" + std::string(cells[2] == "00" ? "Default" : cells[2]),
-                      .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + std::string(cells[3]),
-                      .Pace = std::pow(SlowestPace, Spread(i, 0.618034)),
-                      .Days = ShortestLife * std::pow(LongestLife / ShortestLife, Spread(i, 0.414214))};
+  for (const std::vector<std::string>& cells : ReadList(path, 5)) {
+    const size_t number = all.size() + 1;
+    Inhabitant person{.PlayFabId = Sha256Hex("Inhabitant " + cells[0]).substr(0, 16),
+                      .Name = cells[0],
+                      .Language = cells[1],
+                      .Temper = cells[4],
+                      .Costume = "Item_Skin_Player_" + (cells[2] == "00" ? "Default" : cells[2]),
+                      .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + cells[3],
+                      .Pace = std::pow(SlowestPace, Spread(number, 0.618034)),
+                      .Days = ShortestLife * std::pow(LongestLife / ShortestLife, Spread(number, 0.414214))};
     for (char& digit : person.PlayFabId) digit = static_cast<char>(std::toupper(digit));
     person.Avatar = person.Costume + "," + person.Weapon;
-    person.Offset = person.Days * Spread(i, 0.732051);
+    person.Offset = person.Days * Spread(number, 0.732051);
     all.push_back(std::move(person));
   }
   if (all.empty()) Log::Error(path + " names nobody");
@@ -69,6 +123,38 @@ int Inhabitants::StageOf(const Inhabitant& person, DateTime now) {
   const Milestone& last = *std::prev(next);
   const double part = std::log(age / last.Days) / std::log(next->Days / last.Days);
   return static_cast<int>(last.Stage * std::pow(next->Stage / last.Stage, part));
+}
+
+int Inhabitants::ValueOn(std::string_view board, const Inhabitant& person, DateTime now) {
+  const int stage = StageOf(person, now);
+  const auto whole = [stage](auto value) { return static_cast<int>(At(stage, value)); };
+  if (board == "Stage") return stage;
+  if (board == "Level") return whole(&Recorded::Level);
+  if (board == "Class") return whole(&Recorded::ClassLevel);
+  if (board == "Tower") return whole(&Recorded::Tower);
+  using Score = RankingIntOrDoubleConvertSystem;
+  if (board == "Power") return Score::GetDoubleToInt(At(stage, &Recorded::BattlePower));
+  if (board == "GeneralBoss") {  // fought for the first time on one of the first days of the month
+    const bool hasFought = now.Day() + now.Hour() / 24.0 > 1 + 3 * person.Pace;
+    return hasFought ? Score::GetDoubleToInt(At(stage, &Recorded::GeneralBoss)) : 0;
+  }
+  return 0;
+}
+
+std::string Inhabitants::SnapshotOf(const Inhabitant& person, DateTime now) {
+  const int stage = StageOf(person, now);
+  const std::vector<Recorded>& rows = Records().Rows;
+  const auto above = std::ranges::find_if(rows, [stage](const Recorded& row) { return row.Stage > stage; });
+  const Recorded& nearest = above == rows.begin() ? *above : *std::prev(above);
+  return ToJson(SnapshotDocument{.PlayfabId = person.PlayFabId,
+                                 .Nickname = person.Name,
+                                 .Level = static_cast<int>(At(stage, &Recorded::Level)),
+                                 .ClassLevel = static_cast<int>(At(stage, &Recorded::ClassLevel)),
+                                 .BattlePower = At(stage, &Recorded::BattlePower),
+                                 .DisplayJson = nearest.DisplayJson,
+                                 .CombatJson = nearest.CombatJson,
+                                 .SnapshotHash = nearest.SnapshotHash,
+                                 .UpdatedAt = now});
 }
 
 }  // namespace Tovalen

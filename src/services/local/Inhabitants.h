@@ -27,6 +27,10 @@ struct Inhabitants {
   static const Inhabitant* Find(std::string_view playFabId);  // null: it is a real player
 
   static int StageOf(const Inhabitant& person, DateTime now);  // from 1
+  static int ValueOn(std::string_view board, const Inhabitant& person, DateTime now);  // "Tower"; 0: not on it
+
+  // How somebody at that stage fights, as the game itself has recorded it: the document that players publish.
+  static std::string SnapshotOf(const Inhabitant& person, DateTime now);
 };
 
 }  // namespace Tovalen

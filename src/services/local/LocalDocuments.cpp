@@ -2,6 +2,7 @@
 #include "engine/data/Record.h"
 #include "engine/loop/FrameTime.h"
 #include "services/DocumentStore.h"
+#include "services/local/Inhabitants.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
@@ -137,6 +138,12 @@ class LocalDocuments : public DocumentStore {
           found->push_back({rows.Text(0), rows.Text(1)});
         }
       }
+      for (const DocumentQuery::Condition& condition : query.Where) {
+        if (!condition.Field.empty() || condition.Test != DocumentQuery::IsOneOf) continue;
+        for (const JsonValue& id : condition.Values) {
+          if (std::optional<Document> known = OfInhabitant(query.Collection, id.AsText())) found->push_back(*known);
+        }
+      }
       return found;
     });
   }
@@ -172,11 +179,18 @@ class LocalDocuments : public DocumentStore {
     if (!IsOwn(id, user)) throw ServiceError::Of(0, NameOf(collection, id) + " belongs to somebody else");
   }
 
+  // The inhabitants publish how they fight, as all players do.
+  std::optional<Document> OfInhabitant(std::string_view collection, std::string_view id) const {
+    const Inhabitant* person = WithoutServer(collection) == "PlayerBattleSnapshot" ? Inhabitants::Find(id) : nullptr;
+    if (!person) return std::nullopt;
+    return Document{person->PlayFabId, Inhabitants::SnapshotOf(*person, server.Now())};
+  }
+
   std::optional<Document> Read(std::string_view collection, std::string_view id) {
     server.LoggedInPlayer();
     Database::Rows rows =
         data.Query("SELECT json, json ->> 'User' FROM document WHERE collection = ?1 AND id = ?2", {collection, id});
-    if (!rows.Next()) return std::nullopt;
+    if (!rows.Next()) return OfInhabitant(collection, id);
     if (!IsOpenToAll(collection)) CheckOwner(collection, id, rows.Text(1));
     return Document{std::string(id), rows.Text(0)};
   }

@@ -15,6 +15,7 @@ constexpr double LongestChoice = 120;  // seconds in which the player names an a
 constexpr double RecentSeconds = 300;
 constexpr size_t IdLength = 32;
 constexpr const char* OnlyAccount = "player@example.com";
+constexpr const char* Nobody = "nobody";  // what the files say after a sign-out
 
 // Who is signed in, as the device keeps it: "ID PROVIDER=ACCOUNT ... CHECK".
 struct SignedIn {
@@ -131,7 +132,7 @@ class LocalIdentity : public IdentityService {
     user.reset();
     server.UserId.clear();
     try {
-      for (const std::string& file : files) PlainFile::Delete(file);
+      for (const std::string& file : files) PlainFile::Write(file, Nobody);
     } catch (const std::exception& error) {
       Log::Error(error.what());
     }
@@ -184,10 +185,12 @@ class LocalIdentity : public IdentityService {
     std::exception_ptr failure;
     std::vector<std::string> damaged;
     std::optional<SignedIn> found;
+    bool isNobody = false;
     for (const std::string& file : files) {
       try {
         const std::optional<std::string> text = PlainFile::Read(file);
-        if (!text) continue;
+        isNobody = isNobody || text == Nobody;
+        if (!text || text == Nobody) continue;
         const std::optional<SignedIn> read = SignedIn::Read(*text);
         if (!read) damaged.push_back(file);
         if (!found) found = read;
@@ -197,8 +200,18 @@ class LocalIdentity : public IdentityService {
     }
     if (!found && failure) std::rethrow_exception(failure);
     for (const std::string& file : damaged) PlainFile::SetAside(file);
+    if (!found && !isNobody) found = FindOnlyPlayer();
     if (found) SetUser(*found);
     if (found && IsSentAway(*found)) SignOut();
+  }
+
+  // Both files are lost. Whoever is alone in the device's own database has played here.
+  std::optional<SignedIn> FindOnlyPlayer() {
+    if (server.IsShared) return std::nullopt;
+    const auto id = data.Text("SELECT custom_id FROM player WHERE (SELECT count(*) FROM player) = 1", {});
+    std::optional<SignedIn> found = SignedIn::Read(id.value_or(""));
+    if (found) found->Accounts = AccountsOf(found->Id);
+    return found;
   }
 
   // Also tells a database that was lost and made anew whose the accounts are.

@@ -1,5 +1,6 @@
 #include "engine/Codec.h"
 #include "services/PlayerService.h"
+#include "services/local/Inhabitants.h"
 #include "services/local/LocalServices.h"
 
 namespace Tovalen {
@@ -68,6 +69,9 @@ class LocalPlayer : public PlayerService {
   Call<Done> UpdateUserTitleDisplayName(std::string_view name) override {
     return server.Run<Done>("UpdateUserTitleDisplayName", name, [&] {
       LocalServer::CheckText(name, ShortestName, LongestName);
+      if (std::ranges::count(Inhabitants::All(), name, &Inhabitant::Name) > 0) {
+        throw ServiceError::Of(ServiceError::NameNotAvailable, "an inhabitant has the name");
+      }
       const int changed =
           data.Run("UPDATE OR IGNORE player SET display_name = ?2 WHERE id = ?1", {server.LoggedInPlayer(), name});
       if (changed == 0) throw ServiceError::Of(ServiceError::NameNotAvailable, "the name is taken");
@@ -122,6 +126,46 @@ class LocalPlayer : public PlayerService {
         throw ServiceError::Of(ServiceError::CouponCodeAlreadyRedeemed, "the player has used it");
       }
       return grant;
+    });
+  }
+
+  Call<std::string> NoteOrder(const PurchaseOrder& order, int serverNo) override {
+    return server.Run<std::string>("NoteOrder", order.ShopKey, [&] {
+      const std::string& me = server.LoggedInPlayer();
+      const std::optional<std::string> id = data.Text("SELECT lower(hex(randomblob(16)))", {});
+      data.Run("INSERT INTO purchase(id, player, server, product, json) VALUES(?1, ?2, ?3, ?4, ?5)",
+               {*id, me, serverNo, order.ProductId, ToJson(order)});
+      return id;
+    });
+  }
+
+  Call<Grant> RedeemReceipt(std::string_view receipt, int serverNo) override {
+    return server.Run<Grant>("RedeemReceipt", "", [&]() -> std::optional<Grant> {
+      const std::string& me = server.LoggedInPlayer();
+      std::string transaction, product, order;
+      {
+        Database::Rows payment =
+            data.Query("SELECT id, product, order_id FROM payment WHERE receipt = ?1 AND due <= ?2",
+                       {receipt, server.Now().Format()});
+        if (!payment.Next()) throw ServiceError::Of(ServiceError::InvalidParams, "nobody paid this receipt");
+        transaction = payment.Text(0), product = payment.Text(1), order = payment.Text(2);
+      }
+      data.InOneStep([&] {
+        if (!data.Text("SELECT id FROM purchase WHERE id = ?1 AND product = ?2", {order, product})) {
+          order = transaction;  // nobody noted it: it belongs to who comes with it first
+          data.Run("INSERT OR IGNORE INTO purchase(id, player, server, product, json) VALUES(?1, ?2, ?3, ?4, ?5)",
+                   {order, me, serverNo, product, ToJson(PurchaseOrder{.ProductId = product})});
+        }
+        data.Run(
+            "INSERT OR IGNORE INTO given(player, id, server, kind, json, confirmed)"
+            " SELECT player, ?2, server, 'Purchase', json, 0 FROM purchase WHERE id = ?1",
+            {order, transaction});
+      });
+      const std::optional<std::string> json =
+          data.Text("SELECT json FROM given WHERE player = ?1 AND id = ?2 AND server = ?3 AND NOT confirmed",
+                    {me, transaction, serverNo});
+      if (!json) return std::nullopt;
+      return Grant{transaction, "Purchase", *json};
     });
   }
 

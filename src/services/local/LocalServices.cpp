@@ -29,6 +29,9 @@ constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS title_data(key TEXT PRIMARY KEY, value TEXT);
   CREATE TABLE IF NOT EXISTS given(player TEXT, id TEXT, server INTEGER, kind TEXT, json TEXT, confirmed INTEGER,
                                    PRIMARY KEY(player, id));
+  CREATE TABLE IF NOT EXISTS purchase(id TEXT PRIMARY KEY, player TEXT, server INTEGER, product TEXT, json TEXT);
+  CREATE TABLE IF NOT EXISTS payment(id TEXT PRIMARY KEY, device TEXT, product TEXT, order_id TEXT, receipt TEXT UNIQUE,
+                                     due TEXT, finished INTEGER);
   CREATE TABLE IF NOT EXISTS coupon_use(player TEXT, code TEXT, PRIMARY KEY(player, code)); -- of older versions
   INSERT OR IGNORE INTO given(player, id, confirmed) SELECT player, 'Coupon-' || code, 1 FROM coupon_use;
   DROP TABLE IF EXISTS notification; -- of older versions, too
@@ -36,12 +39,18 @@ constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS news(id INTEGER PRIMARY KEY, json TEXT);
   CREATE TABLE IF NOT EXISTS document(no INTEGER PRIMARY KEY, collection TEXT, id TEXT, json TEXT,
                                       UNIQUE(collection, id));
+  CREATE TABLE IF NOT EXISTS statistic(board TEXT, version INTEGER, player TEXT, value INTEGER, time INTEGER,
+                                       PRIMARY KEY(board, version, player));
+  CREATE TABLE IF NOT EXISTS chat_user(player TEXT PRIMARY KEY, secret TEXT);
+  CREATE TABLE IF NOT EXISTS chat(id INTEGER PRIMARY KEY AUTOINCREMENT, channel TEXT, time INTEGER, json TEXT);
 )";
 
 }  // namespace
 
 LocalServer::LocalServer(const std::string& path, std::string devicePath)
-    : Data(path, Schema), DevicePath(devicePath.empty() ? path : std::move(devicePath)) {}
+    : Data(path, Schema),
+      IsShared(!devicePath.empty() && devicePath != path),
+      DevicePath(devicePath.empty() ? path : std::move(devicePath)) {}
 
 void LocalServer::Publish(std::string_view json) {
   const std::string documents =
@@ -176,6 +185,7 @@ bool LocalServer::Give(const Grant& grant, int serverNo) {
 LocalServices::LocalServices(const std::string& path, const std::string& devicePath)
     : LocalServer(path, devicePath),
       Services(MakeLocalIdentity(*this), MakeLocalPlayer(*this), MakeLocalDocuments(*this), MakeLocalContent(*this),
-               MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this), MakeLocalAds(*this)) {}
+               MakeLocalNotifications(*this), MakeLocalAnalytics(*this), MakeLocalStore(*this), MakeLocalAds(*this),
+               MakeLocalBoards(*this), MakeLocalChat(*this)) {}
 
 }  // namespace Tovalen

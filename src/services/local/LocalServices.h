@@ -49,6 +49,11 @@ class LocalServer {
   // it there is one account a provider, and it is taken at once.
   std::function<void(std::string_view providerId, std::function<void(std::string account)> end)> ChooseAccount;
 
+  // Asks the player for play money. Without it he always pays at once.
+  enum class Payment { None, Now, Later };
+  std::function<void(std::string_view productId, std::function<void(Payment how)> end)> AskToPay;
+  std::map<std::string, std::optional<std::string>, std::less<>> StorePrices;  // by product; none: it isn't sold
+
   // What the device would show while the game is away, and the operators' topics that it follows.
   struct Reminder {
     std::string Title;
@@ -101,6 +106,7 @@ class LocalServer {
   // Refuses what players may not write: too little, too much, or what can't be seen.
   static void CheckText(std::string_view text, int leastLetters, int mostLetters);
 
+  const bool IsShared;  // the data, by several games
   const std::string DevicePath;  // what belongs to the device has its files beside it; empty in memory
   std::string UserId;  // who is signed in on this device
   std::string PlayerId;  // of the account that is logged in
@@ -134,6 +140,8 @@ class LocalServices : public LocalServer, public Services {
 };
 
 std::shared_ptr<AdService> MakeLocalAds(LocalServer& server);
+std::shared_ptr<BoardService> MakeLocalBoards(LocalServer& server);
+std::shared_ptr<ChatService> MakeLocalChat(LocalServer& server);
 std::shared_ptr<IdentityService> MakeLocalIdentity(LocalServer& server);
 std::shared_ptr<PlayerService> MakeLocalPlayer(LocalServer& server);
 std::shared_ptr<DocumentStore> MakeLocalDocuments(LocalServer& server);

@@ -59,6 +59,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   Text& count = TextOf(TextEnum::Set_Skill_Cool_Time_Count);
   gauge.GetObject().SetActive(isCooling);
   count.GetObject().SetActive(isCooling);
+  UIRect::Of(ImageOf(ImageEnum::Set_Skill_Icon).GetObject())->Alpha = isCooling ? 0.35f : 1;  // the seconds stand on it
   if (!isCooling) return;
   gauge.Fill = slot->GetCoolTimeFillAmount();
   count.SetText(FormatNumber(slot->CoolTime, "#,##0.0"));

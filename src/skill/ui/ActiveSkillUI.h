@@ -2,6 +2,7 @@
 // nothing of its own: it looks ten times a second at what the fighter does.
 #pragma once
 
+#include "common/ui/FieldUI.h"
 #include "common/ui/Screen.h"
 
 namespace Tovalen {
@@ -25,7 +26,7 @@ class ActiveSkillSlotUIEntity : public UIBase {
   int SlotNum = 0;
 };
 
-class ActiveSkillUIManager : public UIBase {
+class ActiveSkillUIManager : public FieldUI {
  public:
   WIDGETS(ButtonEnum, Auto_Skill_Button, Button_Preset, Button_Camera)
   WIDGETS(TextEnum, Set_Preset_Number, Set_Camera_Index)
@@ -33,8 +34,6 @@ class ActiveSkillUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Active_Skill)
 
   void OnInit();
-  void OnOpenUI() { GetObject().SetActive(true); }  // once the user's fighter is there
-  void OnCloseUI() { GetObject().SetActive(false); }
   void OnRefreshUI();
 
   void OnFrame() override;

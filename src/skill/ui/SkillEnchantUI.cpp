@@ -50,7 +50,10 @@ void SkillEnchantUIManager::OnRefreshUI() {
   ImageOf(ImageEnum::Set_Elemental_Icon).SetPicture(SkillView::ElementPicture(selectedSkillKey));
   TextOf(TextEnum::Set_Skill_Name).SetText(GetWord::ItemName(selectedSkillKey));
   TextOf(TextEnum::Set_Skill_Class_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(selectedSkillKey));
-  TextOf(TextEnum::Set_Skill_Description).SetText(GetWord::ItemDescription(selectedSkillKey));
+  TextOf(TextEnum::Set_Skill_Description).SetText(LiveText::Of([&skill, key = selectedSkillKey] {
+    return GetWord::ItemDescription(key) + "\n" +
+           GetWord::Key("Lang_Skill_Enchant_UI_Strikes_Targets", {skill.Hit_Count, skill.Target_Count});
+  }));
   const std::string level =
       GetWord::Key("Lang_Default_UI_Lv_Dot", {SkillRecordSystem::GetSkillLevel(selectedSkillKey)});
   TextOf(TextEnum::Set_Skill_Level)

@@ -6,7 +6,6 @@
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
 #include "partner/PartnerEntity.h"
-#include "partner/ui/PartnerUI.h"
 #include "shell/PlayerInfoUI.h"
 #include "shell/TopInfoUI.h"
 #include "world/ObjectEntity.h"
@@ -31,22 +30,13 @@ float HealthOf(const Fighter& fighter) {
 
 void PlayerBattleSlotUIEntity::OnInit() {
   ButtonOf(ButtonEnum::Button_Info).Click.Add({this, [] { Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu"); }});
-  ButtonOf(ButtonEnum::Get_Empty_Layer).Click.Add({this, [] { PartnerUIMgr->OnOpenUI(); }});
 }
 
-void PlayerBattleSlotUIEntity::OnUpdateUI(int slot) {
-  const std::vector<std::string> placed = PartnerInventoryRecordSystem::GetEquipPartnerKeyList();
-  const bool isUsed = slot <= static_cast<int>(placed.size());
-  const bool isLocked = !isUsed && PartnerCheckSystem::IsPartnerEquipSlotLock(slot);
-  const std::string key = isUsed ? placed[static_cast<size_t>(slot) - 1] : "";
-  const PartnerEntity* partner = PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(key);
+void PlayerBattleSlotUIEntity::OnUpdateUI(std::string_view partnerKey) {
+  const PartnerEntity* partner = PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(partnerKey);
   const float health = partner ? HealthOf(*partner) : 0;
-  ObjectOf(GetObjectEnum::Get_Use_Layer).SetActive(isUsed);
-  ObjectOf(GetObjectEnum::Get_Die_Layer).SetActive(isUsed && health <= 0);
-  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(isLocked);
-  ButtonOf(ButtonEnum::Get_Empty_Layer).GetObject().SetActive(!isUsed && !isLocked);
-  if (!isUsed) return;
-  ImageOf(ImageEnum::Set_Profile_Icon).SetPicture(GetSprite::ItemIcon(key));
+  ObjectOf(GetObjectEnum::Get_Die_Layer).SetActive(health <= 0);
+  ImageOf(ImageEnum::Set_Profile_Icon).SetPicture(GetSprite::ItemIcon(partnerKey));
   ImageOf(ImageEnum::Set_Gauge).Fill = health;
 }
 
@@ -55,7 +45,7 @@ void PlayerBattleUIManager::OnInit() {
   slots.Make(
       "PlayerBattleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Player),
       [](PlayerBattleSlotUIEntity& slot) { slot.OnInit(); },
-      [](PlayerBattleSlotUIEntity& slot, int place) { slot.OnUpdateUI(place); });
+      [](PlayerBattleSlotUIEntity& slot, const std::string& partnerKey) { slot.OnUpdateUI(partnerKey); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &PlayerBattleUIManager::OnRefreshUI});
 }
 
@@ -64,7 +54,7 @@ void PlayerBattleUIManager::OnRefreshUI() {
   if (const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) {
     ImageOf(ImageEnum::Set_Owner_Gauge).Fill = HealthOf(*hero);
   }
-  slots.Show({1, 2, 3, 4, 5});
+  slots.Show(PartnerInventoryRecordSystem::GetEquipPartnerKeyList());
 }
 
 }  // namespace Tovalen

@@ -8,12 +8,12 @@ namespace Tovalen {
 
 class PlayerBattleSlotUIEntity : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Info, Get_Empty_Layer)
+  WIDGETS(ButtonEnum, Button_Info)
   WIDGETS(ImageEnum, Set_Profile_Icon, Set_Gauge)
-  WIDGETS(GetObjectEnum, Get_Use_Layer, Get_Die_Layer, Get_Lock_Layer)
+  WIDGETS(GetObjectEnum, Get_Die_Layer)
 
   void OnInit();
-  void OnUpdateUI(int slot);  // the place of a partner, from 1
+  void OnUpdateUI(std::string_view partnerKey);
 };
 
 // Open for as long as the bar of the battle.
@@ -30,7 +30,7 @@ class PlayerBattleUIManager : public UIBase {
  private:
   void OnRefreshUI();
 
-  SlotList<PlayerBattleSlotUIEntity, int> slots;
+  SlotList<PlayerBattleSlotUIEntity, std::string> slots;
 };
 
 extern Screen<PlayerBattleUIManager> PlayerBattleUIMgr;

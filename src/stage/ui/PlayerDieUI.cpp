@@ -1,6 +1,8 @@
 #include "stage/ui/PlayerDieUI.h"
 
 #include "common/sound/SoundManager.h"
+#include "common/ui/UIManager.h"
+#include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
@@ -47,24 +49,34 @@ void PlayerDieUIManager::OnInit() {
                                       MenuEntrySystem::OnGo(tip.MenuKey);
                                     }});
   }
+  UIManager::GetInstance().ScreensChanged.Add({this, &PlayerDieUIManager::OnScreensChange});
 }
 
-void PlayerDieUIManager::OnFadeInOutUITween(double startSeconds, double delay, double endSeconds) {
+void PlayerDieUIManager::OnDefeat() {
+  const Action show{this, &PlayerDieUIManager::OnShow};
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(TitleKey()));
+  WhenFree::IsLooking() ? show() : WhenFree::Open(show);
+}
+
+void PlayerDieUIManager::OnShow() {
   fading.Kill();
   UIRect::Of(GetObject())->Alpha = 0;
-  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(TitleKey()));
   for (const Tip& tip : Tips) {
     ButtonOf(tip.Button).GetObject().SetActive(MenuEntrySystem::LockOf(tip.MenuKey).IsOpen());
   }
   GetObject().SetActive(true);
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Player_Die");
-  fading = Tween::Alpha(GetObject(), 1, startSeconds);
-  fading.Then(Tween::Pause(delay))
-      .Then(Tween::Alpha(GetObject(), 0, endSeconds))
-      .OnComplete({this, &PlayerDieUIManager::OnCloseUI});
+  fading = Tween::Alpha(GetObject(), 1, 1);
+  fading.Then(Tween::Pause(2)).Then(Tween::Alpha(GetObject(), 0, 1)).OnComplete({this, &PlayerDieUIManager::OnCloseUI});
+}
+
+// Whatever the player opens has nothing before it.
+void PlayerDieUIManager::OnScreensChange() {
+  if (IsOpen && !WhenFree::IsLooking()) OnCloseUI();
 }
 
 void PlayerDieUIManager::OnCloseUI() {
+  WhenFree::Forget({this, &PlayerDieUIManager::OnShow});
   fading.Kill();
   GetObject().SetActive(false);
 }

@@ -1,5 +1,5 @@
 // After a battle without a victory: how it ended, and the menus that make the player stronger. It comes and goes by
-// itself.
+// itself. Who looks after something else during the fight hears of it later, unless another one is won until then.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -13,10 +13,13 @@ class PlayerDieUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Title, Set_Desc_1, Set_Desc_2, Set_Desc_3, Set_Desc_4)
 
   void OnInit();
-  void OnFadeInOutUITween(double startSeconds, double delay, double endSeconds);
+  void OnDefeat();
   void OnCloseUI();
 
  private:
+  void OnShow();
+  void OnScreensChange();
+
   Tween fading;
 };
 

@@ -1,14 +1,17 @@
 #include "stage/ui/StageInfoUI.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
 #include "data/tables/MonsterSTO.h"
 #include "data/tables/StageSTO.h"
 #include "engine/ui/Widgets.h"
 #include "growth/StageCollection.h"
 #include "growth/ui/StageCollectionListUI.h"
 #include "monster/MonsterInfo.h"
+#include "monster/MonsterMainStageKill.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
@@ -20,7 +23,7 @@ Screen<StageInfoUIManager> StageInfoUIMgr{"StageInfoUI"};
 
 namespace {
 
-constexpr double CollectionRefreshSeconds = 1;
+constexpr double RefreshSeconds = 1;
 
 std::string PictureOfBoss(int stageLevel) {
   const StageInfo* stage = StageInfoSystem::GetStageInfo(stageLevel);
@@ -36,21 +39,28 @@ void StageInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Stage_Info_Button).Click.Add({this, [] { StageListUIMgr->OnOpenUI(); }});
   ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
   ButtonOf(ButtonEnum::Button_Collection).Click.Add([] { StageCollectionListUIMgr->OnOpenUI(); });
-  UpdateWhileShown(GetObject(), CollectionRefreshSeconds, {this, &StageInfoUIManager::OnRefreshCollection});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &StageInfoUIManager::OnRefreshCollection});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &StageInfoUIManager::OnRefreshKills});
 }
 
 void StageInfoUIManager::OnOpenUI() {
   const int level = StageInfoSystem::GetPlayStageLevel();
   TextOf(TextEnum::Set_Stage_World_Chapter).SetText(StageInfoSystem::GetStageWorldAndChapterCode(level));
   TextOf(TextEnum::Set_Stage_Name).SetText(StageInfoSystem::GetStageWorldName(level));
-  const std::vector<int> section = StageInfoSystem::GetStageLevelListByCurrentStageLevel(level);
-  const int count = static_cast<int>(section.size()), place = level - section.front() + 1;
-  TextOf(TextEnum::Set_Section).SetText(std::to_string(place) + " / " + std::to_string(count));
-  ImageOf(ImageEnum::Set_Section_Slider).Fill = static_cast<float>(place) / static_cast<float>(count);
+  OnRefreshKills();
   ImageOf(ImageEnum::Set_Boss).SetPicture(PictureOfBoss(StageInfoSystem::GetLastPlayStage()));
   GetObject().SetActive(true);
   if (std::exchange(isBossPointedOut, true) || StageCheckSystem::IsMaxStage(level)) return;
   AlarmManager::OnShow(NewIconObjectEnum::BossChallengeButton);
+}
+
+// The best minute in a stage is what its time away is paid by: the gauge is full when this one is as good.
+void StageInfoUIManager::OnRefreshKills() {
+  const int kills = GetDataRealTime.AverageKillCountCurrentStageCount;
+  const int best = MonsterMainStageKillSystem::GetAverageKillCount(StageInfoSystem::GetPlayStageLevel());
+  TextOf(TextEnum::Set_Section).SetText(GetWord::Key("Lang_Stage_Info_UI_Kills", {kills}));
+  ImageOf(ImageEnum::Set_Section_Slider).Fill =
+      std::min(static_cast<float>(kills) / static_cast<float>(std::max(best, 1)), 1.f);
 }
 
 void StageInfoUIManager::OnRefreshCollection() {

@@ -18,6 +18,7 @@ class StageInfoUIManager : public UIBase {
 
  private:
   void OnRefreshCollection();
+  void OnRefreshKills();
   static void OnBossChallengeButtonClick();
 
   bool isBossPointedOut = false;  // once a start

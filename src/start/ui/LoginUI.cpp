@@ -6,7 +6,9 @@
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "engine/ui/Widgets.h"
+#include "server/AuthFlowLog.h"
 #include "server/UserLogin.h"
+#include "server/UserManager.h"
 
 namespace Tovalen {
 
@@ -34,7 +36,10 @@ void LoginUIManager::SetInteractable(bool isOn) {
 
 Routine LoginUIManager::Login(LoginEnum type) {
   SetInteractable(false);
+  AuthFlowLogBufferSystem& watch = *UserManager::GetInstance().AuthFlowLogBufferSys;
+  watch.OnStartWatchdog();
   co_await UserLoginProcessSystem::OnLoginStart(type);
+  watch.OnStopWatchdog();
   SetInteractable(!DataManager::GetInstance().IsDoneLogin);
 }
 

@@ -106,6 +106,7 @@ void ServerSelectUIManager::OnStartButtonClick() {
   if (serverNo == 0 || !ServerSelectAndConnectSystem::IsServerOpened(serverNo)) return TellNotOpen();
   SystemManager::GetInstance().PlayerPrefsSys->OnSetLastConnectServerNo(serverNo);
   GetData::UserInfo().LastConnectServerNo = serverNo;
+  UserInfoRecordSystem::OnSetPlayServer(serverNo);
   data.IsDoneServerSelected = true;
 }
 

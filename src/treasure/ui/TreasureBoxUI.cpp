@@ -74,9 +74,10 @@ void FillTimeSlot(TreasureBoxSlotUIEntity& slot, const std::string& boxKey) {
 }  // namespace
 
 void TreasureBoxUIManager::OnInit() {
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconTreasureBox, &IsTreasureBoxToOpen);
-  AlarmManager::LightWhile(NewIconObjectEnum::Gacha_Tab_TreasureBox,
-                           [] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && IsTreasureBoxToOpen(); });
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconTreasureBox, &IsTreasureBoxToOpen, DotFor::Gift);
+  AlarmManager::LightWhile(
+      NewIconObjectEnum::Gacha_Tab_TreasureBox,
+      [] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && IsTreasureBoxToOpen(); }, DotFor::Gift);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &TreasureBoxUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide_Stage).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Stage); });
   ButtonOf(ButtonEnum::Button_Guide_Ad).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Ad); });

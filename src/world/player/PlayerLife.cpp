@@ -13,6 +13,7 @@
 #include "data/tables/PlayerSTO.h"
 #include "engine/Number.h"
 #include "item/ItemTransaction.h"
+#include "ranking/RankingManager.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "shell/TopInfoUI.h"
@@ -136,6 +137,7 @@ void PlayerLevelSystem::OnLevelsGained(int count) {
             AnalyticsLogSystem::OnLevelUp(level - count, level);
           }}
       .Run();
+  RankingManager::OnNewScore(LeaderboardEnum::Level);
 }
 
 void PlayerDataRecordSystem::OnSetPlayDaysPlus() {

@@ -26,7 +26,7 @@ class AlarmTest : public GameFixture {
 TEST_F(AlarmTest, DotsLeadFromTheMenuToTheButton) {
   bool isSomethingToDo = false;
   AlarmManager::LightWhile(Equipment_Inventory_Tab_Ring, [&] { return isSomethingToDo; });
-  AlarmManager::OnRemind();
+  AlarmManager::OnSomethingChanged();
   EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
   isSomethingToDo = true;
   AlarmManager::OnSomethingChanged();
@@ -35,11 +35,26 @@ TEST_F(AlarmTest, DotsLeadFromTheMenuToTheButton) {
   EXPECT_TRUE(IsShown("EquipmentInventoryUI/Dot_Equipment_Inventory_Tab_Ring"));
   EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));  // the player has seen it
   Run(60);
-  EXPECT_TRUE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
-  isSomethingToDo = false;
-  AlarmManager::OnSomethingChanged();
   EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
+  AlarmManager::OnNewDay();
+  EXPECT_TRUE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
+  for (const bool isIt : {false, true, false}) {  // the last chance is gone, and there is a new one
+    isSomethingToDo = isIt;
+    AlarmManager::OnSomethingChanged();
+    EXPECT_EQ(IsLit("GlobalMenuUI/EquipmentUI_Button"), isIt);
+  }
   EXPECT_FALSE(IsShown("EquipmentInventoryUI/Dot_Equipment_Inventory_Tab_Ring"));
+}
+
+TEST_F(AlarmTest, WhatIsFreeToFetchStaysUntilItIsFetched) {
+  bool isGift = true;
+  AlarmManager::LightWhile(
+      Gacha_Tab_Skill, [&] { return isGift; }, DotFor::Gift);
+  AlarmManager::OnSomethingChanged();
+  EXPECT_TRUE(IsLit("GlobalMenuUI/GachaUI_Button"));
+  TapOn("GlobalMenuUI/GachaUI_Button/Button_Go");
+  EXPECT_TRUE(IsLit("GlobalMenuUI/GachaUI_Button"));
+  isGift = false;
 }
 
 TEST_F(AlarmTest, LockedEntriesHaveNone) {

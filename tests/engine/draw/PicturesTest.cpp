@@ -2,6 +2,7 @@
 #include <fstream>
 
 #include "engine/Assets.h"
+#include "engine/draw/Effects.h"
 #include "engine/draw/Pictures.h"
 
 namespace Tovalen {
@@ -38,6 +39,14 @@ TEST(Pictures, TellWhatIsWrongAndWhere) {
 
   std::filesystem::remove(path);
   Pictures::Load(AssetPath("pictures.txt"));
+}
+
+TEST(Effects, AreMadeOfPicturesThatThereAre) {
+  const std::string path = std::filesystem::temp_directory_path() / ("effects-" + std::to_string(getpid()) + ".txt");
+  std::ofstream(path) << "[Effect_Party]\nring 1\nItem_Diamond 3\nItem_Dimond 3\n";
+  EXPECT_EQ(Effect::Load(path), std::vector{path + ":4: Item_Dimond: \"its picture\" makes no sense"});
+  std::filesystem::remove(path);
+  EXPECT_EQ(Effect::Load(AssetPath("effects.txt")), std::vector<std::string>{});
 }
 
 TEST(Pictures, HaveAnInkLineThatIsAsWideAtEverySize) {

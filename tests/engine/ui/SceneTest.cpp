@@ -135,6 +135,7 @@ TEST_F(SceneTest, DrawsWhatItSays) {
 }
 
 TEST_F(SceneTest, NoSceneOfTheGameHasMistakes) {
+  SetScreenFolder(AssetPath("screens"));  // whose slots stand in them
   SetSceneFolder(AssetPath("scenes"));
   EXPECT_FALSE(AllScenes().empty());
   for (const std::string& name : AllScenes()) {

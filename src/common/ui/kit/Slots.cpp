@@ -12,7 +12,7 @@ namespace Tovalen::Kit {
 
 namespace {
 
-constexpr int StarsOfAColor = 5;
+constexpr int StarsOfAColor = 5, StarColors = 4;
 constexpr Color ShortPrice{0xff, 0x5a, 0x4a}, ShortOutline{0xff, 0xf6, 0xdc};
 
 // What lies in a slot, by name.
@@ -51,12 +51,12 @@ int64_t OwnedAmount(std::string_view itemKey) {
 }  // namespace
 
 void SetStars(Object& row, int count) {
-  const bool isRed = count > StarsOfAColor;
-  const auto shown = static_cast<size_t>(isRed ? count - StarsOfAColor : count);
+  const int color = std::clamp((count - 1) / StarsOfAColor, 0, StarColors - 1);
+  const auto shown = static_cast<size_t>(std::max(count - color * StarsOfAColor, 0));
   while (row.ChildCount() < shown) MakeSlot("Star", row);
   for (size_t i = 0; i < row.ChildCount(); ++i) {
     row.Child(i).SetActive(i < shown);
-    row.Child(i).Find("Set_Star")->Get<Image>()->SetPicture(isRed ? "Partner_Star_2" : "Partner_Star_1");
+    row.Child(i).Find("Set_Star")->Get<Image>()->SetPicture("Partner_Star_" + std::to_string(color + 1));
   }
   row.SetActive(shown > 0);
 }
@@ -123,7 +123,7 @@ void Fill(Object& slot, const Ranked& ranked) {
   const bool hasMedal = ranked.Rank >= 1 && ranked.Rank <= static_cast<int>(medals.size());
   parts.Box("Get_Card", ranked.IsOwn ? "own" : "card");
   parts.Picture("Set_Medal", hasMedal ? medals[static_cast<size_t>(ranked.Rank - 1)] : "");
-  parts.Write("Set_Rank", hasMedal ? "" : std::to_string(ranked.Rank));
+  parts.Write("Set_Rank", hasMedal ? "" : ranked.Rank == 0 ? "–" : std::to_string(ranked.Rank));
   Fill(parts["Slot_Portrait"], ranked.Portrait);
   parts.Write("Set_Name", ranked.Name);
   parts.Write("Set_Place", ranked.Place);

@@ -21,7 +21,7 @@ struct Item {
   std::string Number;  // upper left: its step
   std::string Amount;  // lower right: amount or level
   LiveText Badge;  // "New", "Worn"
-  int Stars = 0;  // from the sixth on red ones take their place
+  int Stars = 0;
   bool IsOwned = true;
   bool IsClaimed = false, IsKept = false, IsChosen = false;
   bool CanGrow = false, CanClaim = false;
@@ -29,7 +29,7 @@ struct Item {
 Item ItemOf(std::string_view itemKey, int64_t amount = 0);
 void Fill(Object& slot, const Item& item);
 
-// A row of stars; from the sixth on red ones take their place.
+// A row of stars: five of a colour, then those of the next one take their place.
 void SetStars(Object& row, int count);
 
 // "Set_Copies" of a slot and its gauge: those that are there, and those that merging takes.
@@ -53,7 +53,7 @@ void Fill(Object& slot, const Quest& quest);
 
 // RankingRow
 struct Ranked {
-  int Rank = 0;
+  int Rank = 0;  // 0: none
   LiveText Name, Place, Score;
   Item Portrait;
   bool IsOwn = false;

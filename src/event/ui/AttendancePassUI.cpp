@@ -1,0 +1,73 @@
+#include "event/ui/AttendancePassUI.h"
+
+#include "common/ui/Alert.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Widgets.h"
+#include "event/AttendancePass.h"
+#include "progress/MenuEntries.h"
+#include "shop/Purchase.h"
+#include "shop/PurchaseRecords.h"
+#include "shop/ShopInfo.h"
+
+namespace Tovalen {
+
+Screen<AttendancePassUIManager> AttendancePassUIMgr{"AttendancePassUI"};
+
+namespace {
+
+constexpr std::string_view Entry = "Event_Attendance_Pass";
+
+std::string CurrentKey() {
+  return AttendancePassInfoSystem::GetCurrentAttendancePassShopKey();
+}
+
+}  // namespace
+
+void AttendancePassUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Back_Wall_Button).Click.Add({this, &AttendancePassUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, &AttendancePassUIManager::OnPurchaseButton});
+  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, [this] {
+                                                      if (AttendancePassRecordSystem::OnClaimAll()) OnRefreshUI();
+                                                    }});
+  ladder.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), [this](const std::string& day, size_t) {
+    if (AttendancePassRecordSystem::OnClaimDay(day)) OnRefreshUI();
+  });
+  UpdateWhileShown(GetObject(), 1, {this, &AttendancePassUIManager::OnRefreshUI});
+  MenuEntrySystem::ShowWhile(Entry, &AttendancePassCheckSystem::IsMainIconVisible);
+  MenuEntrySystem::DotWhile(Entry, &AttendancePassCheckSystem::HasAnyClaimableReward);
+}
+
+void AttendancePassUIManager::OnOpenUI() {
+  if (!AttendancePassCheckSystem::IsPlayEvent()) return Alert::FlowNotice::Key("Lang_Default_UI_Content_Finish");
+  OnRefreshUI();
+  ladder.ScrollToNext();
+  ShowScreen({this, &AttendancePassUIManager::OnCloseUI});
+}
+
+void AttendancePassUIManager::OnCloseUI() {
+  HideScreen({this, &AttendancePassUIManager::OnCloseUI});
+}
+
+void AttendancePassUIManager::OnRefreshUI() {
+  AttendancePassRecordSystem::OnSetNewDayAttendance();
+  const std::string key = CurrentKey();
+  const bool isForSale = !PurchaseCheckSystem::IsPurchased(key);
+  ButtonOf(ButtonEnum::Button_Pass_Purchase).GetObject().SetActive(isForSale);
+  if (isForSale) TextOf(TextEnum::Set_Button_Purchase).SetText(PurchasePriceTextSystem::GetPriceText(key));
+  ladder.Show(AttendancePassCheckSystem::Claims(key), GetWord::Key("Lang_Attendance_Pass_UI_Notice_Term"),
+              [](const ClaimStep& day) { return AttendancePassInfoSystem::IsSpecial(day.Key); });
+  ButtonOf(ButtonEnum::Button_All_Claim).Interactable = AttendancePassCheckSystem::HasAnyClaimableReward();
+}
+
+void AttendancePassUIManager::OnPurchaseButton() {
+  const std::string key = CurrentKey();
+  if (key.empty() || PurchaseCheckSystem::IsPurchased(key)) return;
+  PurchaseManager::GetInstance().OnPurchase(key, {this, [this] {
+                                                    Alert::FlowNotice::Key("Lang_Attendance_Pass_UI_Alert_Purchase");
+                                                    OnRefreshUI();
+                                                    ladder.DropLocks();
+                                                  }});
+}
+
+}  // namespace Tovalen

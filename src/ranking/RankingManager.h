@@ -1,0 +1,93 @@
+// Where the player stands among all others. Boards are rows of a table in RankingManager.cpp; whoever changes a score says so:
+//
+//   RankingManager::OnNewScore(LeaderboardEnum::Tower);
+//
+//   co_await RankingManager::GetInstance().LoadSys.OnLoadWait(LeaderboardEnum::GeneralBoss);
+//   const int rank = RankingContainerRecordSystem::GetMyRanking(LeaderboardEnum::GeneralBoss);
+#pragma once
+
+#include "data/enums/ServerEnums.h"
+#include "data/records/SocialRecords.h"
+#include "engine/loop/Routine.h"
+#include "engine/scene/Singleton.h"
+
+namespace Tovalen {
+
+struct RankingBoard {
+  LeaderboardEnum Type = LeaderboardEnum::None;
+  double (*GetScore)() = nullptr;  // below 0: there is nothing to tell
+  bool IsLarge = false;  // scores that don't fit a whole number are sent as RankingIntOrDoubleConvertSystem writes them
+  int PageSize = 50;
+  double WaitSeconds = 0;  // what changes within them is sent as one
+  bool OnlyRises = false;
+  bool BeginsAnew = false;  // who isn't among the others then has no rank any more
+  bool (*IsPauseOver)() = nullptr;  // since the last time it was sent, also before a restart
+  void (*OnNote)(int value) = nullptr;  // a new value that isn't sent yet
+  void (*OnSent)(int value) = nullptr;  // the service has confirmed it
+
+  int GetValue() const;  // as the service keeps it; below 0: nothing
+};
+
+const RankingBoard& BoardOf(LeaderboardEnum board);
+
+// What was loaded last, for as long as the game runs.
+struct RankingContainerRecordSystem {
+  static RankingServerRowData& GetRankingServerDataOrNew(LeaderboardEnum board);
+  static MyRankingRowData& GetMyRankingDataOrNew(LeaderboardEnum board);
+  static int GetMyRanking(LeaderboardEnum board);  // from 1; 0: none
+  static int GetRankOf(LeaderboardEnum board, std::string_view playFabId);  // of anybody on the page; 0: not known
+};
+
+struct RankingCheckSystem {
+  static bool IsNeedReload(LeaderboardEnum board);  // its page is older than ten minutes by the servers' clock
+};
+
+// Sends the player's own scores. What the service didn't take is tried again, and what differs is sent as play begins.
+class RankingSaveSystem {
+ public:
+  void OnSave(LeaderboardEnum board, bool isAtOnce = false);
+  Routine OnSendWhatDiffers();
+
+ private:
+  struct State {
+    Routine Sending;
+    bool IsAsked = false, IsAtOnce = false;
+    int Confirmed = -1;  // not known yet
+  };
+  Routine Send(const RankingBoard* board);
+
+  std::map<LeaderboardEnum, State> states;
+};
+
+// Loads pages. A page that can't be loaded leaves the one before, which stays due.
+class RankingLoadSystem {
+ public:
+  Routine OnLoadWait(
+      LeaderboardEnum board);  // around the player; those who ask at the same time wait for the same answer
+  Routine OnLoadTopWait(LeaderboardEnum board, int count);  // silent
+  Routine OnLoadMyRankingWait(LeaderboardEnum board);  // only the player's own place, at most every ten minutes; silent
+
+ private:
+  Routine Load(LeaderboardEnum board);
+
+  std::map<LeaderboardEnum, Routine> loading;
+};
+
+// A gift a day for whoever may see the rankings.
+struct RankingDailyRewardSystem {
+  static bool IsCanClaim();
+  static bool TryClaimDailyReward();
+};
+
+class RankingManager : public Singleton<RankingManager> {
+ public:
+  void OnInit();
+  void OnPlayStart();  // nobody waits for it
+
+  static void OnNewScore(LeaderboardEnum board);
+
+  RankingSaveSystem SaveSys;
+  RankingLoadSystem LoadSys;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,134 @@
+#include "server/UserDuplicate.h"
+
+#include <random>
+
+#include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
+#include "common/ui/StartQuestions.h"
+#include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "data/records/PlayfabContainer.h"
+#include "engine/Random.h"
+#include "engine/data/Record.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/loop/FrameTime.h"
+#include "save/AppSystem.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSave.h"
+#include "services/Services.h"
+
+namespace Tovalen {
+
+namespace {
+
+constexpr std::string_view Collection = "UserLogin";
+constexpr double RetrySeconds = 10;
+constexpr double LongestAskSeconds = 5;  // a save needn't wait for what nobody answers
+constexpr int KeyLetters = 10;
+
+std::string LoginDocument(const std::string& playfabId) {
+  JsonValue fields;
+  fields.GetOrAdd("AuthKey") = DataManager::GetInstance().UserAuthKey;
+  fields.GetOrAdd("EntityID") = playfabId;
+  fields.GetOrAdd("AppVersion") = TOVALEN_VERSION;
+  fields.GetOrAdd("Market") = std::string(NameOf(GetDataRealTime.CurrentMarket));
+  fields.GetOrAdd("Language") = std::string(NameOf(GetDataRealTime.LanguageUse));
+  fields.GetOrAdd("LoginTime") = DeviceClock::Get().UtcNow().Format();
+  return ToJson(fields);
+}
+
+}  // namespace
+
+UserDuplicateSystem::~UserDuplicateSystem() {
+  guard.Stop();
+  stopping.Stop();
+}
+
+std::string UserDuplicateSystem::GetUserAuthKey() {
+  constexpr std::string_view letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
+  Random own(
+      std::random_device{}());  // two games that were told to draw the same luck have different keys all the same
+  std::string key;
+  while (key.size() < KeyLetters) key += letters[static_cast<size_t>(own.Range(0, static_cast<int>(letters.size())))];
+  return key;
+}
+
+void UserDuplicateSystem::OnStartDuplicateListener() {
+  const std::optional<LoginResult>& login = DataManager::GetInstance().PlayfabContainerUse->LoginResultUse;
+  if (!login || GetWord::IsNullOrWhiteSpace(login->PlayFabId) || guard.IsRunning()) return;
+  playfabId = login->PlayFabId;
+  DataManager::GetInstance().UserAuthKey = GetUserAuthKey();
+  guard = Guard();
+}
+
+// Writes the key until it stands, and listens anew whenever that has failed.
+Routine UserDuplicateSystem::Guard() {
+  while (!GetDataRealTime.IsPauseSaveBlocked) {
+    if (!isListening) {
+      listener = Services::Get().Documents.Listen(
+          Collection, playfabId, [this](const Answer<Document>& snapshot) { OnCheckDuplicateAuthKey(snapshot); });
+    }
+    if (!isWritten) {
+      const Call<Done> call = Services::Get().Documents.Set(Collection, playfabId, LoginDocument(playfabId));
+      co_await call;
+      if (call.Answer().IsFound()) isWritten = true;
+      if (call.Answer().IsError()) CustomLog::DevelopWarning("Firebase SetAsync failed: " + call.Answer().Error.Report);
+    }
+    co_await RealSeconds(RetrySeconds);
+  }
+}
+
+void UserDuplicateSystem::OnCheckDuplicateAuthKey(const Answer<Document>& snapshot) {
+  isListening = !snapshot.IsError();
+  if (snapshot.IsError() || GetDataRealTime.IsPauseSaveBlocked || stopping.IsRunning()) return;
+  if (snapshot.IsAbsent()) {
+    if (isWritten) stopping = SetDuplicateUserToServerDown();
+    return;
+  }
+  JsonValue fields;
+  if (const JsonResult result = FromJson(snapshot.Value.Json, fields); !result) {
+    return CustomLog::ErrorStop("Firebase listener callback error: " + result.Message());
+  }
+  const std::string key = fields["AuthKey"].AsText();
+  if (key == DataManager::GetInstance().UserAuthKey) {
+    isWritten = true;
+    if (fields["ForceSave"].AsBool()) OnForceSave();
+  } else if (isWritten || (earlierKey && *earlierKey != key)) {
+    stopping = SetDuplicateUserToAlert();
+  } else {
+    earlierKey = key;
+  }
+}
+
+// Only the order is taken back: to write the whole document could put the own key in the place of a newer one.
+void UserDuplicateSystem::OnForceSave() {
+  SaveLoadManager& saves = SaveLoadManager::GetInstance();
+  saves.ServerUserInfoSaveSys->Save();
+  saves.ServerPlayerDataSaveSys->Save(ServerSaveType::ForceSave);
+  Services::Get().Documents.UpdateField(Collection, playfabId, "ForceSave", false);
+}
+
+Routine UserDuplicateSystem::OnAskIfPlayedElsewhere() {
+  if (!isWritten) co_return;
+  const Call<Document> call = Services::Get().Documents.Get(Collection, playfabId);
+  const double end = Time.Real + LongestAskSeconds;
+  co_await Until([&call, end] { return call.IsDone() || Time.Real > end; });
+  if (call.Answer().IsFound()) OnCheckDuplicateAuthKey(call.Answer());
+}
+
+Routine UserDuplicateSystem::SetDuplicateUserToAlert() {
+  GetDataRealTime.IsPauseSaveBlocked = true;  // also for what waits to be sent again
+  return Stop(GetWord::Key("Lang_User_Duplicate_System_Warning"));
+}
+
+Routine UserDuplicateSystem::SetDuplicateUserToServerDown() {
+  return Stop(GetWord::Key("Lang_Server_Down"));
+}
+
+Routine UserDuplicateSystem::Stop(std::string reason) {
+  Time.Scale = 0;
+  return TellToQuit(GetWord::Key("Lang_Default_Notice"), std::move(reason), &AppSystem::OnGameQuit,
+                    GetWord::Key("Lang_User_Duplicate_System_Game_Exit"));
+}
+
+}  // namespace Tovalen

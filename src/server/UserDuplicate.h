@@ -1,0 +1,39 @@
+// One account is played on one device at a time. Who signs in last plays on; the game that was open elsewhere stops, sends
+// nothing more, and says why. For that each run of the game writes a key of its own into the account's document and
+// watches it. The operators can order a save there, too.
+#pragma once
+
+#include "engine/loop/Routine.h"
+#include "services/DocumentStore.h"
+
+namespace Tovalen {
+
+class UserDuplicateSystem {
+ public:
+  ~UserDuplicateSystem();
+
+  void OnStartDuplicateListener();  // once the player's game is loaded
+
+  // A device that slept, or had no network, may not have heard of it yet. What it sends then would take the place of what
+  // was played meanwhile, so uploads ask first.
+  Routine OnAskIfPlayedElsewhere();
+
+  static std::string GetUserAuthKey();  // a new one each time
+
+ private:
+  Routine Guard();
+  void OnCheckDuplicateAuthKey(const Answer<Document>& snapshot);
+  void OnForceSave();
+  Routine SetDuplicateUserToAlert();
+  Routine SetDuplicateUserToServerDown();
+  Routine Stop(std::string reason);
+
+  std::string playfabId;  // whose document it is
+  std::optional<std::string> earlierKey;  // that of the run before, until the own one stands
+  bool isWritten = false;
+  bool isListening = false;
+  DocumentListener listener;
+  Routine guard, stopping;
+};
+
+}  // namespace Tovalen

@@ -1,0 +1,28 @@
+// Where the player takes another name.
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+class NicknameChangeUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Enter_Button, Button_Black_Close)
+  WIDGETS(TextEnum, Set_Current_Nickname, Set_Notice)
+  WIDGETS(GetObjectEnum, Get_Input_Text)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HidePopup({this, &NicknameChangeUIManager::OnCloseUI}); }
+
+ private:
+  void OnEnterButtonClick();
+  Routine Change(std::string nickname);
+
+  Routine changing;
+};
+
+extern Screen<NicknameChangeUIManager> NicknameChangeUIMgr;
+
+}  // namespace Tovalen

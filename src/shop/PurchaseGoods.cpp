@@ -1,0 +1,95 @@
+#include "shop/PurchaseGoods.h"
+
+#include "common/ui/Alert.h"
+#include "common/words/GetWord.h"
+#include "item/ItemPack.h"
+#include "post/PostTable.h"
+#include "post/Postbox.h"
+#include "shop/MonthlyCards.h"
+#include "shop/PurchaseRecords.h"
+#include "shop/ShopInfo.h"
+
+namespace Tovalen {
+namespace {
+
+Dic<std::string, void (*)(std::string_view)> listeners;
+
+ItemAmounts PackOf(std::string_view packKey) {
+  return ItemPackSystem::GetItemPackList(packKey);
+}
+
+// The goods alone, without the record of the purchase.
+std::optional<PostGoods> GoodsOf(const std::string& shopKey) {
+  const ShopSTO& table = ShopSTO::GetInstance();
+  if (const ShopPackageInfo* package = table.ShopAllPackageDic.Find(shopKey)) {
+    const ItemAmounts items = PurchaseGoods::OfPackage(*package);
+    if (items.empty() && package->Shop_Category_Type != ShopCategoryEnum::Etc) return std::nullopt;
+    return PostGoods{items};
+  }
+  if (const ShopMonthlyInfo* card = table.ShopMonthlyInfoDic.Find(shopKey)) {
+    const ItemAmounts items = PackOf(card->Immediately_Reward_Pack_Key);
+    if (items.empty()) return std::nullopt;
+    return PostGoods{items, [shopKey] { PurchaseMonthlyRecordSystem::OnPurchase(shopKey); }};
+  }
+  if (ShopInfoSystem::GetShopProductType(shopKey) == ShopProductEnum::None) return std::nullopt;
+  return PostGoods{};  // a pass: to have bought it is all
+}
+
+void OnBought(const std::string& shopKey, const std::string& context) {
+  if (shopKey == "Shop_Package_Ad_Remove" && !PurchaseCheckSystem::IsPurchased(shopKey)) {
+    PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPostOnPurchaseDay();
+  }
+  PurchaseDataInfoSystem::SetAddPurchaseRecord(shopKey);
+  if (const auto* listener = listeners.Find(shopKey)) (*listener)(context);
+}
+
+PostGoods WithRecord(PostGoods goods, const std::string& shopKey, const std::string& context = "") {
+  goods.Change = [shopKey, context, change = std::move(goods.Change)] {
+    OnBought(shopKey, context);
+    if (change) change();
+  };
+  return goods;
+}
+
+}  // namespace
+
+void PurchaseGoods::WhenBought(std::string_view shopKey, void (*listener)(std::string_view context)) {
+  listeners[shopKey] = listener;
+}
+
+ItemAmounts PurchaseGoods::OfPackage(const ShopPackageInfo& info) {
+  ItemAmounts items = PackOf(info.Product_Pack_Key);
+  if (items.empty()) return items;  // what comes on top isn't worth the price
+  for (const ItemInventoryStruct& item : PackOf(info.Reward_Pack_Key)) items.Add(item.ItemKey, item.Amount);
+  return items;
+}
+
+// At once, or by a letter.
+std::optional<PostGoods> PurchaseGoods::OfFreeOffer(const std::string& shopKey) {
+  std::optional<PostGoods> goods = GoodsOf(shopKey);
+  const ShopPackageInfo* package = ShopSTO::GetInstance().ShopAllPackageDic.Find(shopKey);
+  if (!goods || !package || package->Shop_Send_Type != ShopSendEnum::Post) return goods;
+  return PostGoods{{}, [shopKey, title = package->Title_Language_Key] {
+                     PostRecordSystem::OnAddPurchaseShopItemToPost(shopKey, GetWord::Key(title));
+                     Alert::FlowNotice::Key("Lang_Purchase_System_Success_Desc");
+                   }};
+}
+
+std::optional<PostGoods> PurchaseGoods::OfOrder(const std::string& shopKey, const std::string& context) {
+  std::optional<PostGoods> goods = OfFreeOffer(shopKey);
+  if (!goods) return std::nullopt;
+  return WithRecord(std::move(*goods), shopKey, context);
+}
+
+// What was bought in the shop has its record since. Letters of the operators may bring anything, also again and again; only
+// a card for ever can't be had twice.
+std::optional<PostGoods> PurchaseGoods::OfLetter(const std::string& shopKey) {
+  const bool isOwned = PurchaseCheckSystem::IsPurchased(shopKey);
+  if (isOwned && PurchaseMonthlyCheckSystem::IsForeverType(shopKey)) return PostGoods{};
+  std::optional<PostGoods> goods = GoodsOf(shopKey);
+  const bool isCard = ShopInfoSystem::GetShopProductType(shopKey) == ShopProductEnum::MonthlySubscribe;
+  if (!goods || (isOwned && !isCard)) return goods;
+  return WithRecord(*goods, shopKey);
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,109 @@
+#include "GameFixture.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/records/UserInfoData.h"
+#include "ranking/RankingManager.h"
+#include "ranking/ui/RankingUI.h"
+#include "services/BoardService.h"
+#include "services/local/LocalServices.h"
+
+namespace Tovalen {
+namespace {
+
+using enum LeaderboardEnum;
+
+class RankingTest : public GameFixture {
+ protected:
+  RankingTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 30;
+    Run(2);
+  }
+
+  int Sent(std::string_view board) {
+    return static_cast<int>(std::ranges::count(Online().CallLog, "UpdatePlayerStatistic " + std::string(board) + "@1"));
+  }
+  int OnServer(std::string_view board) {
+    return std::stoi(
+        Online().Data.Text("SELECT value FROM statistic WHERE board = ?1", {std::string(board) + "@1"}).value_or("0"));
+  }
+  static void Reach(int stage) {
+    GetData::PlayerMainStageData().StageLevel = stage;
+    RankingManager::GetInstance().SaveSys.OnSave(Stage);
+  }
+};
+
+TEST_F(RankingTest, ScoresAreGatheredAndNoneIsLost) {
+  const int before = Sent("Stage");
+  Reach(120);
+  Run(100);
+  Reach(121);
+  Run(79);
+  EXPECT_EQ(Sent("Stage"), before);
+  Online().Faults.push_back({.Call = "UpdatePlayerStatistic", .Use = 0, .Error = ServiceError::ServiceUnavailable});
+  Run(5);
+  EXPECT_EQ(Sent("Stage"), before + 1);
+  EXPECT_LT(OnServer("Stage"), 121);
+
+  GetData::PlayerContentData().InfiniteTowerLastClearFloor = 7;
+  Online().Faults.clear();
+  Kill();
+  StartPlaying();
+  GetData::PlayerMainStageData().StageLevel = 122;  // the save was older
+  GetData::PlayerContentData().InfiniteTowerLastClearFloor = 7;
+  RankingManager::GetInstance().OnPlayStart();
+  Run(3);
+  EXPECT_EQ(OnServer("Stage"), 122) << "what differs is sent as play begins";
+  EXPECT_EQ(OnServer("Tower"), 7);
+}
+
+TEST_F(RankingTest, PagesAreKeptForTenMinutesAndWhenNoneComes) {
+  RankingManager& ranking = RankingManager::GetInstance();
+  ranking.LoadSys.OnLoadWait(Level);
+  Run(1);
+  const auto page = [] { return RankingContainerRecordSystem::GetRankingServerDataOrNew(Level).RankingList; };
+  ASSERT_FALSE(page().empty());
+  EXPECT_GT(RankingContainerRecordSystem::GetMyRanking(Level), 0);
+  EXPECT_FALSE(RankingCheckSystem::IsNeedReload(Level));
+  Run(601);
+  EXPECT_TRUE(RankingCheckSystem::IsNeedReload(Level));
+
+  Online().Faults.push_back(
+      {.Call = "GetLeaderboardAroundPlayer", .Use = 0, .Error = ServiceError::ServiceUnavailable});
+  ranking.LoadSys.OnLoadWait(Level);
+  Run(1);
+  EXPECT_FALSE(page().empty());
+  EXPECT_TRUE(RankingCheckSystem::IsNeedReload(Level)) << "the next opening tries again";
+}
+
+TEST_F(RankingTest, PlayersSeeEachOther) {
+  Reach(500);
+  Run(400);
+  const std::string first = GetData::UserInfo().PlayfabId;
+  Device = "tablet";
+  Kill();
+  StartPlaying();
+  Run(5);
+  EXPECT_NE(GetData::UserInfo().PlayfabId, first);
+  EXPECT_GT(RankingContainerRecordSystem::GetRankOf(Stage, first), 0) << "the first hundred are known from the start";
+}
+
+TEST_F(RankingTest, TheScreenShowsTheBoardThatWasChosenLast) {
+  Online().Faults.push_back({.Call = "GetLeaderboardAroundPlayer", .Use = 0, .Delay = 2});
+  RankingUIMgr->OnOpenUI();
+  Run(0.5);
+  TapOn("RankingUI/Tab_Level/Tab_Button");
+  Run(6);
+  const int level = RankingContainerRecordSystem::GetMyRankingDataOrNew(Level).Point;
+  EXPECT_GT(level, 0);
+  EXPECT_EQ(TextAt("RankingUI/Place_Middle/Set_Point"), std::to_string(level));
+  TapOn("RankingUI/Button_Daily_Reward");
+  EXPECT_FALSE(RankingDailyRewardSystem::IsCanClaim());
+  EXPECT_FALSE(RankingDailyRewardSystem::TryClaimDailyReward()) << "once a day";
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,125 @@
+#include "common/words/GetWord.h"
+#include "save/AppSystem.h"
+#include "save/SaveLoadFixture.h"
+#include "server/UserDuplicate.h"
+#include "server/UserManager.h"
+
+namespace Tovalen {
+namespace {
+
+// The phone plays, while another device writes to the same servers.
+class UserDuplicateTest : public SaveLoadFixture {
+ protected:
+  UserDuplicateTest() { Begin(); }
+
+  void Begin() {
+    Start("phone");
+    ASSERT_TRUE(Load());
+    UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
+  }
+  std::string Login(const std::string& field) {
+    return services->Data.Text("SELECT json ->> ?1 FROM document WHERE collection = 'UserLogin'", {field}).value_or("");
+  }
+  void SetLogin(const std::string& json) {
+    services->Data.Run("UPDATE document SET json = json_patch(json, ?1) WHERE collection = 'UserLogin'", {json});
+  }
+  static std::string Notice() {
+    return NoticePopupUIMgr->IsOpenUI() ? NoticePopupUIMgr->TextUIDic.at("Set_Description")->GetText() : "";
+  }
+  const std::string elsewhere = GetWord::Key("Lang_User_Duplicate_System_Warning");
+};
+
+TEST_F(UserDuplicateTest, WhoSignsInLastPlaysOn) {
+  Play(2);
+  save->SaveEverywhere();
+  Run(2);
+  EXPECT_EQ(Login("AuthKey"), data->UserAuthKey);
+  EXPECT_EQ(Notice(), "");
+
+  Play(2);
+  services->Faults = {{.Call = "UpdateUserData", .Use = 0, .Error = 1123}};
+  save->ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);  // will try again
+  Run(1);
+  services->Faults.clear();
+  const int sent = Uploads();
+  SetLogin(R"({"AuthKey": "tablet", "ForceSave": true})");
+  Run(1);
+  EXPECT_EQ(Notice(), elsewhere);
+  EXPECT_EQ(Time.Scale, 0);
+  Play(40);
+  save->SaveEverywhere();
+  AppPauseSystem::OnAppLeaveSave();
+  Run(20);
+  EXPECT_EQ(Uploads(), sent);
+  EXPECT_EQ(Login("AuthKey"), "tablet");  // which isn't thrown out in its turn
+  NoticePopupUIMgr->OnCloseUI();  // the back key is no way around it
+  Run(1);
+  EXPECT_EQ(Notice(), elsewhere);
+}
+
+TEST_F(UserDuplicateTest, StandsGuardHoweverTheServicesAnswer) {
+  const Fault faults[] = {
+      {.Call = "SetDocument", .Error = 1123},
+      {.Call = "SetDocument", .IsLost = true},
+      {.Call = "SetDocument", .IsAnswerLost = true},
+      {.Call = "SetDocument", .IsRepeated = true},
+      {.Call = "ListenDocument", .Error = 1123},
+      {.Call = "ListenDocument", .IsLost = true},
+      {.Call = "ListenDocument", .IsRepeated = true},
+      {.Call = "GetDocument", .Use = 0, .Error = 1123},
+      {.Call = "GetDocument", .Use = 0, .IsLost = true},
+  };
+  for (const Fault& fault : faults) {
+    SCOPED_TRACE(testing::Message() << fault.Call << ", error " << fault.Error << ", lost " << fault.IsLost
+                                    << fault.IsAnswerLost);
+    Start("phone");
+    services->Data.Run("DELETE FROM document", {});
+    ASSERT_TRUE(Load());
+    services->Faults = {fault};
+    UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
+    Run(80);
+    EXPECT_EQ(Notice(), "");
+    EXPECT_EQ(Login("AuthKey"), data->UserAuthKey);
+    const int sent = Uploads();
+    Play(1);
+    save->SaveEverywhere();
+    Run(15);
+    EXPECT_GT(Uploads(), sent);
+    SetLogin(R"({"AuthKey": "tablet"})");
+    Run(1);
+    EXPECT_EQ(Notice(), elsewhere);
+  }
+}
+
+// It hasn't heard of the other device yet when the game wants to send what it still has.
+TEST_F(UserDuplicateTest, ADeviceThatSleptAsksBeforeItSends) {
+  Start("phone");
+  ASSERT_TRUE(Load());
+  services->Faults = {{.Call = "ListenDocument", .Use = 0, .IsLost = true}};
+  UserManager::GetInstance().DuplicateSys->OnStartDuplicateListener();
+  Run(1);
+  SetLogin(R"({"AuthKey": "tablet"})");
+  const int sent = Uploads();
+  Play(40);
+  EXPECT_EQ(Uploads(), sent);
+  EXPECT_EQ(Notice(), elsewhere);
+}
+
+TEST_F(UserDuplicateTest, SavesWhenTheOperatorsOrderIt) {
+  Play(1);
+  Run(2);
+  const int sent = Uploads();
+  SetLogin(R"({"ForceSave": true})");
+  Run(3);
+  EXPECT_EQ(Uploads(), sent + 1);
+  EXPECT_EQ(Login("ForceSave"), "0");
+  EXPECT_EQ(Login("AuthKey"), data->UserAuthKey);
+  EXPECT_EQ(Notice(), "");
+
+  services->Data.Run("DELETE FROM document", {});
+  Run(1);
+  EXPECT_EQ(Notice(), GetWord::Key("Lang_Server_Down"));
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,85 @@
+#include "GameFixture.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
+#include "data/records/UserInfoData.h"
+#include "data/tables/SettingSTO.h"
+#include "engine/ui/Widgets.h"
+#include "server/Nickname.h"
+#include "services/local/LocalServices.h"
+#include "shell/NicknameChangeUI.h"
+
+namespace Tovalen {
+namespace {
+
+class NicknameTest : public GameFixture {
+ protected:
+  NicknameTest() {
+    Start();
+    StartPlaying();
+  }
+  void Rename(const std::string& name) {
+    if (IsShown("NoticePopupUI")) TapOn("NoticePopupUI/Accept_Button");  // the last name is set
+    Run(0.5);
+    if (!NicknameChangeUIMgr->IsOpenUI()) NicknameChangeUIMgr->OnOpenUI();
+    NicknameChangeUIMgr->ObjectOf(NicknameChangeUIManager::GetObjectEnum::Get_Input_Text)
+        .Get<InputField>()
+        ->SetText(name);
+    TapOn("NicknameChangeUI/Enter_Button");
+    Run(1);
+  }
+  static ObscuredLong& Diamonds() { return GetData::PlayerInventoryData().ItemInventoryDic["Item_Diamond"].Amount; }
+};
+
+TEST_F(NicknameTest, TellsWhichNamesCannotBeTaken) {
+  const std::string refused = "Lang_String_Filter_Pass_Failed", length = "Lang_Nickname_Change_UI_Notice_Start_Scene";
+  const std::pair<std::string, std::string> cases[] = {
+      {"ab", ""},
+      {"a!!b", ""},
+      {"a!!!b", refused},
+      {"...", refused},
+      {"a b", refused},
+      {"a\u3000b", refused},
+      {"미라", ""},
+      {"a\U0001F60Ab", ""},
+      {"a\U0001F60A\U0001F60A", refused},
+      {"Nguyễn", ""},
+      {"a", length},
+      {"가나다라마바사아자차카타파하가나", ""},
+      {"abcdefghijklmnopq", length},
+      {" ", "Lang_Nickname_Change_UI_Alert_Empty"},
+      {GetData::UserInfo().DisplayNickname, "Lang_Nickname_Change_UI_Alert_Same"},
+  };
+  for (const auto& [name, fault] : cases) EXPECT_EQ(NicknameSystem::FindFault(name), fault) << name;
+}
+
+TEST_F(NicknameTest, TheFirstChangeIsFreeAndOnlyWhatTheServersTakeIsPaid) {
+  const int64_t price = SettingSTO::GetInstance().NickanmeChangeNeedAmount;
+  Diamonds() = price - 1;
+  Rename("Mira");
+  EXPECT_EQ(TextAt("TopInfoUI/Set_Nickname"), "Mira");
+  EXPECT_EQ(Diamonds(), price - 1);
+  Rename("Mirandel");
+  EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mira");  // too poor
+
+  Diamonds() = 2 * price;
+  NicknameChangeUIMgr->OnCloseUI();
+  const Fault faults[] = {{.Error = ServiceError::NameNotAvailable}, {.Error = 1123}, {.IsLost = true}};
+  for (Fault fault : faults) {
+    fault.Call = "UpdateUserTitleDisplayName";
+    Online().Faults = {fault};
+    Rename("Mirandel");
+    Run(70);
+    EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mira");
+    EXPECT_EQ(Diamonds(), 2 * price);
+    EXPECT_TRUE(IsShown("NicknameChangeUI"));
+  }
+  Online().Faults = {{.Call = "UpdateUserTitleDisplayName", .IsRepeated = true}};
+  Rename("Mirandel");
+  EXPECT_EQ(GetData::UserInfo().DisplayNickname, "Mirandel");
+  EXPECT_EQ(Diamonds(), price);
+  EXPECT_FALSE(IsShown("NicknameChangeUI"));
+}
+
+}  // namespace
+}  // namespace Tovalen

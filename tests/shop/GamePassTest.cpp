@@ -1,0 +1,66 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "data/GetData.h"
+#include "data/records/ShopRecords.h"
+#include "data/records/TitleRecords.h"
+#include "item/ItemInventory.h"
+#include "shop/GamePass.h"
+#include "shop/PurchaseRecords.h"
+#include "shop/ui/GamePassUI.h"
+
+namespace Tovalen {
+namespace {
+
+const std::string Level = "Shop_Pass_Level_01", Monsters(GamePassInfoSystem::MonsterPass);
+
+struct GamePassTest : GameFixture {
+  void SetUp() override {
+    Start();
+    StartPlaying();
+  }
+  static void On(int year, int month, int day) {
+    GetDataRealTime.ServerDateTime = DateTime::Of(year, month, day, 12);
+    GamePassRecordSystem::OnEnsureWeeklyGamePassResetDate();
+  }
+  static size_t Due(const std::string& pass) { return Claim::GetDue(GamePassCheckSystem::Claims(pass)).size(); }
+  static int64_t Diamonds() { return ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"); }
+};
+
+TEST_F(GamePassTest, WhoBuysItGetsTheBonusOfAllStepsBefore) {
+  GetData::PlayerTitleData().Level = 199;
+  EXPECT_EQ(Due(Level), 1);
+  GetData::PlayerTitleData().Level = 200;
+  EXPECT_EQ(Due(Level), 2);
+  const int64_t before = Diamonds();
+  const auto claimAll = [] { return Claim::RunAll(GamePassCheckSystem::Claims(Level)); };
+  EXPECT_TRUE(claimAll());
+  EXPECT_FALSE(claimAll());
+  EXPECT_EQ(Diamonds() - before, 20);
+  EXPECT_FALSE(GamePassCheckSystem::IsPrevPassPurchase("Shop_Pass_Level_02"));
+  PurchaseDataInfoSystem::SetAddPurchaseRecord(Level);
+  EXPECT_TRUE(GamePassCheckSystem::IsPrevPassPurchase("Shop_Pass_Level_02"));
+  EXPECT_TRUE(claimAll());
+  EXPECT_EQ(Diamonds() - before, 120);
+}
+
+TEST_F(GamePassTest, CountsOfAWeekBeginAnewOnMondayAlsoWhileTheyAreLookedAt) {
+  On(2027, 1, 6);
+  EXPECT_EQ(GetData::PlayerPurchaseData().WeeklyGamePassNextResetDate, 20270111);
+  GamePassRecordSystem::OnSetMonsterKillPassCountPlus(70000);
+  GetData::PlayerTitleData().Level = 100;
+  GamePassUIMgr->OnOpenUI();
+  for (const std::string& pass : {Level, Monsters}) {
+    GamePassRecordSystem::OnClaim(pass, pass + "_01", 0, {});
+    GamePassRecordSystem::OnClaim(pass, pass + "_01", 0, {});
+  }
+  EXPECT_EQ(Due(Monsters), 1);  // films are watched one by one
+  EXPECT_EQ(GetData::PlayerPurchaseData().GamePassClaimList.size(), 2);
+  GetDataRealTime.ServerDateTime = DateTime::Of(2027, 1, 11);
+  Run(1.5);
+  EXPECT_EQ(Due(Monsters), 0);
+  EXPECT_EQ(GetData::PlayerPurchaseData().GamePassClaimList.size(), 1);
+  EXPECT_EQ(GetData::PlayerPurchaseData().WeeklyGamePassNextResetDate, 20270118);
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,152 @@
+#include "GameFixture.h"
+#include "common/words/GetWord.h"
+#include "data/DataManager.h"
+#include "item/ItemInventory.h"
+#include "server/Grants.h"
+#include "services/PlayerService.h"
+#include "services/local/LocalServices.h"
+#include "shop/Purchase.h"
+
+namespace Tovalen {
+namespace {
+
+using Payment = LocalServer::Payment;
+
+constexpr std::string_view Pack = "Shop_Package_First_Steps";  // among its goods are 50 mileage
+
+struct PurchaseTest : GameFixture {
+  void Play(Payment how = Payment::Now) {
+    StartPlaying();
+    Run(2);
+    Online().AskToPay = [how](std::string_view, auto end) { end(how); };
+  }
+  static int64_t Mileage() { return ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"); }
+  static void Buy(std::string_view key) { PurchaseManager::GetInstance().OnPurchase(key); }
+  void ExpectNothingOpen() {
+    EXPECT_EQ(Online().Data.Text("SELECT id FROM given WHERE NOT confirmed", {}), std::nullopt);
+    EXPECT_EQ(Online().Data.Text("SELECT id FROM payment WHERE NOT finished", {}), std::nullopt);
+  }
+};
+
+// The game is killed so many seconds after the purchase began, and a call has failed in its own way.
+TEST_F(PurchaseTest, WhatWasPaidComesOnceWhateverBreaksOff) {
+  struct Case {
+    std::string Name;
+    std::vector<Fault> Faults;
+    double SecondsToTheKill;
+  };
+  std::vector<Case> cases{
+      {"the store's answer got lost", {{.Call = "Buy", .IsAnswerLost = true}}, 5},
+      {"the store told it twice", {{.Call = "Buy", .IsRepeated = true}}, 5},
+      {"the receipt couldn't be checked", {{.Call = "RedeemReceipt", .Error = 1123}}, 5},
+      {"the grant got lost", {{.Call = "RedeemReceipt", .IsAnswerLost = true}}, 5},
+      {"the servers took no save", {{.Call = "UpdateUserData", .Use = 0, .IsLost = true}}, 5},
+      {"the service wasn't told", {{.Call = "ConfirmGrant", .IsLost = true}}, 5},
+      {"the service's answer got lost", {{.Call = "ConfirmGrant", .IsAnswerLost = true}}, 5},
+      {"the store wasn't told", {{.Call = "Finish", .IsLost = true}}, 5},
+  };
+  for (const double seconds : {0.1, 0.14, 0.17, 0.2, 0.24, 0.5, 1., 1.1, 1.2, 1.4, 3.}) {
+    cases.push_back({"killed", {}, seconds});
+  }
+  for (const Case& test : cases) {
+    SCOPED_TRACE(test.Name + " " + std::to_string(test.SecondsToTheKill));
+    Forget();
+    Play();
+    Online().Faults = test.Faults;
+    Buy(Pack);
+    Run(test.SecondsToTheKill);
+    for (int start = 0; start < 2; ++start) {
+      Kill();
+      StartPlaying();
+      Run(5);
+      EXPECT_EQ(Mileage(), 50);
+    }
+    ExpectNothingOpen();
+  }
+}
+
+TEST_F(PurchaseTest, EachEndOfAPaymentIsToldAndLeavesTheScreenFree) {
+  struct Case {
+    std::string Name;
+    Payment How;
+    std::vector<Fault> Faults;
+    std::string Notice;
+    int64_t Mileage;
+  };
+  const std::string server = "Lang_Default_Server_Error", system = "Lang_Purchase_System_";
+  for (const Case& test : std::vector<Case>{
+           {"cancelled", Payment::None, {}, "", 0},
+           {"deferred", Payment::Later, {}, system + "Later", 0},
+           {"refused", Payment::Now, {{.Call = "Buy", .Error = 7}}, system + "Purchase_Failed", 0},
+           {"not noted", Payment::Now, {{.Call = "NoteOrder", .Error = 1123}}, server, 0},
+           {"not checked", Payment::Now, {{.Call = "RedeemReceipt", .Error = 1123}}, system + "Later", 0},
+           {"paid", Payment::Now, {}, "", 50},
+       }) {
+    SCOPED_TRACE(test.Name);
+    Forget();
+    Play(test.How);
+    Online().Faults = test.Faults;
+    Buy(Pack);
+    Buy("Shop_Package_Summoner");  // not while the other one is being paid
+    Run(1);
+    if (!test.Notice.empty()) {
+      EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key(test.Notice));
+    }
+    EXPECT_FALSE(IsShown("ServerLoadingUI"));
+    EXPECT_EQ(Mileage(), test.Mileage);
+  }
+}
+
+TEST_F(PurchaseTest, WhatIsPaidLaterComesToWhoeverOrderedItWhereHeDid) {
+  Start();
+  Play(Payment::Later);
+  Buy(Pack);
+  Run(1);
+  Kill();
+  StartPlaying();  // not paid yet; it comes while the game runs
+  Run(10);
+  EXPECT_EQ(Mileage(), 0);
+  Run(30);
+  EXPECT_EQ(Mileage(), 50);
+
+  // Paid, and met by the store while somebody else or on another server of the game is played.
+  for (const bool isSomebodyElse : {false, true}) {
+    const int64_t before = Mileage();
+    Online().AskToPay = [](std::string_view, auto end) { end(Payment::Now); };
+    Online().Faults = {{.Call = "RedeemReceipt", .IsLost = true}};
+    Buy("Shop_Package_Miner");
+    Run(1);
+    const std::string me = Online().PlayerId;
+    const int home = DataManager::GetInstance().UseServerNo;
+    if (isSomebodyElse) Online().PlayerId = "Somebody";
+    if (!isSomebodyElse) DataManager::GetInstance().UseServerNo = home + 1;
+    PurchaseManager::GetInstance().OnStartPlay();
+    Run(0.5);
+    EXPECT_EQ(Mileage(), before);
+    Online().PlayerId = me;
+    DataManager::GetInstance().UseServerNo = home;
+    Kill();
+    StartPlaying();
+    Run(5);
+    EXPECT_EQ(Mileage(), before + 250);
+    ExpectNothingOpen();
+  }
+}
+
+TEST_F(PurchaseTest, WhatTheTablesNoLongerHaveStaysOpen) {
+  Start();
+  Play();
+  const Grant gone{"Paid", "Purchase", R"({"ProductId": "gone", "ShopKey": "Shop_Package_Gone"})"};
+  EXPECT_FALSE(Grants::Take(gone));
+  EXPECT_FALSE(Grants::IsTaken(gone.Id));
+  const Grant known{"Paid", "Purchase", R"({"ProductId": "tovalen.shop_first_steps"})"};  // that nobody noted
+  EXPECT_TRUE(Grants::Take(known));
+  EXPECT_EQ(Mileage(), 50);
+  // From a phone of the other kind, by a game that asks for more than was paid.
+  const std::string greedy = R"({"ProductId": "com.tovalen.shop_first_steps", "ShopKey": "Shop_Package_Summoner"})";
+  EXPECT_TRUE(Grants::Take({"Cheap", "Purchase", greedy}));
+  EXPECT_EQ(Mileage(), 100);
+}
+
+}  // namespace
+}  // namespace Tovalen

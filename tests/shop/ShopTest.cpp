@@ -1,0 +1,147 @@
+#include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "common/GetDateTime.h"
+#include "data/GetData.h"
+#include "data/records/PostRecords.h"
+#include "data/records/ShopRecords.h"
+#include "data/records/TitleRecords.h"
+#include "item/ItemInventory.h"
+#include "post/PostClaim.h"
+#include "post/Postbox.h"
+#include "post/ui/PostBoxUI.h"
+#include "services/local/LocalServices.h"
+#include "shop/MonthlyCards.h"
+#include "shop/PurchaseGoods.h"
+#include "shop/PurchaseRecords.h"
+#include "shop/ShopInfo.h"
+#include "shop/ShopOffers.h"
+#include "shop/ui/ShopInventoryUI.h"
+
+namespace Tovalen {
+namespace {
+
+struct ShopTest : GameFixture {
+  void SetUp() override {
+    Start();
+    StartPlaying();
+    Run(1);
+  }
+  static void On(int year, int month, int day) { GetDataRealTime.ServerDateTime = DateTime::Of(year, month, day, 12); }
+};
+
+TEST_F(ShopTest, LimitsEndWithTheirPeriod) {
+  On(2027, 12, 29);  // the Wednesday of a week that belongs to the old year and ends in the new one
+  const std::string week = "Shop_Package_Miner", month = "Shop_Package_Blanket";
+  PurchaseDataInfoSystem::SetAddPurchaseRecord(week, 3);
+  PurchaseDataInfoSystem::SetAddPurchaseRecord(month, 2);
+  EXPECT_TRUE(PurchaseCheckSystem::IsLimitOver(week) && PurchaseCheckSystem::IsLimitOver(month));
+  On(2028, 1, 2);
+  EXPECT_TRUE(PurchaseCheckSystem::IsLimitOver(week));
+  EXPECT_FALSE(PurchaseCheckSystem::IsLimitOver(month));
+  On(2028, 1, 3);
+  EXPECT_FALSE(PurchaseCheckSystem::IsLimitOver(week));
+
+  const auto claim = [](int month, int day) {
+    On(2027, month, day);
+    ShopFreeRecordSystem::OnSetFreePurchaseAndClaim("Shop_Package_Gift");
+  };
+  claim(1, 30), claim(1, 31), claim(2, 1);  // Saturday, Sunday, Monday
+  const ShopFreeClaimRowData& row = GetData::PlayerPurchaseData().ShopFreeClaimList.front();
+  EXPECT_EQ(std::vector({row.DailyCount.Get(), row.WeeklyCount.Get(), row.MonthlyCount.Get(), row.TotalCount.Get()}),
+            std::vector({1, 1, 1, 3}));
+}
+
+TEST_F(ShopTest, ACardPaysEachDayAlsoThoseThatWereMissed) {
+  const std::string card = "Shop_Monthly_Moonlight";
+  const auto letters = [] { return PostInfoSystem::GetPostListByCheckEndDate().size(); };
+  On(2027, 6, 1);
+  size_t before = letters();
+  PurchaseMonthlyRecordSystem::OnPurchase(card);
+  EXPECT_EQ(letters() - before, 1);
+  EXPECT_EQ(PurchaseMonthlyRecordSystem::GetRemainDay(card), 29);
+  On(2027, 6, 5);
+  before = letters();
+  PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost();
+  PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost();
+  EXPECT_EQ(letters() - before, 4);
+  EXPECT_EQ(PurchaseMonthlyRecordSystem::GetRemainDay(card), 25);
+  EXPECT_FALSE(PurchaseMonthlyCheckSystem::IsBuyable(card));
+  On(2027, 7, 20);
+  PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost();
+  EXPECT_TRUE(PurchaseMonthlyCheckSystem::IsBuyable(card));
+}
+
+TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
+  const auto amount = [](std::string_view item) { return ItemInventoryRecordSystem::GetItemAmount(item); };
+  PostClaimSystem::OnAllClaimPosts();
+  ShopInventoryUIMgr->OnOpenUI();
+  PurchaseGoods::OfOrder("Shop_Package_Traveller", "")->Change();  // it comes by mail
+  ShopInventoryUIMgr->OnCloseUI();
+  EXPECT_TRUE(PostBoxUIMgr->IsOpen);
+  EXPECT_EQ(amount("Item_Dungeon_Key"), 0);
+  PostClaimSystem::OnAllClaimPosts();
+  EXPECT_EQ(amount("Item_Dungeon_Key"), 10);
+  EXPECT_EQ(GetData::PlayerPurchaseData().PurchaseRecordList.size(), 1);
+
+  const std::pair<std::string, int64_t> cards[] = {{"Shop_Monthly_Moonlight", 1000}, {"Shop_Monthly_Founder", 5000}};
+  for (const auto& [card, diamonds] : cards) {
+    const int64_t before = amount("Item_Diamond");
+    for (int letter = 0; letter < 2; ++letter) {
+      PostRecordSystem::OnAddPrivateShopItemToPost("A present", card);
+      const int no = GetData::PlayerPostData().PostUniqueNo;
+      EXPECT_TRUE(PostClaimSystem::OnClaimPost(no));
+    }
+    EXPECT_EQ(amount("Item_Diamond") - before, diamonds) << card;
+  }
+}
+
+TEST_F(ShopTest, PricesAreThoseOfTheLanguageUnlessTheStoreKnowsBetter) {
+  const std::pair<SystemLanguage, std::string> prices[] = {{SystemLanguage::English, "$99.99"},
+                                                           {SystemLanguage::Korean, "₩149,000"},
+                                                           {SystemLanguage::Japanese, "¥16,000"},
+                                                           {SystemLanguage::ChineseTraditional, "NT$3,290"},
+                                                           {SystemLanguage::ChineseSimplified, "$99.99"}};
+  for (const auto& [language, price] : prices) {
+    GetDataRealTime.LanguageUse = language;
+    EXPECT_EQ(PurchasePriceTextSystem::GetPriceText("Shop_Diamond_6"), price);
+  }
+  Kill();
+  Online().StorePrices["tovalen.shop_diamond_6"] = "99,99 €";
+  Online().StorePrices["tovalen.shop_diamond_5"] = std::nullopt;  // doesn't sell it
+  StartPlaying();
+  Run(1);
+  EXPECT_EQ(PurchasePriceTextSystem::GetPriceText("Shop_Diamond_6"), "99,99 €");
+  const std::vector<std::string> offers = ShopOfferSystem::GetOffers(ShopCategoryEnum::Diamond);
+  EXPECT_EQ(std::ranges::count(offers, "Shop_Diamond_5"), 0);
+  EXPECT_EQ(offers.size(), 5);
+}
+
+TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {
+  const std::string keys = "Shop_Mileage_Dungeon_Key", costume = "Shop_Mileage_Skin";
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Mileage", 20'000);
+  EXPECT_EQ(MileageUseSystem::GetMostTimes(keys), 5);
+  EXPECT_FALSE(MileageUseSystem::OnUseMileage(keys, 6));
+  EXPECT_TRUE(MileageUseSystem::OnUseMileage(keys, 5));
+  EXPECT_FALSE(MileageUseSystem::OnUseMileage(keys));
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skin_Player_11", 1);
+  EXPECT_FALSE(MileageUseSystem::OnUseMileage(costume));
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"), 20'000 - 5 * 250);
+}
+
+TEST_F(ShopTest, WhoNeverPaysFindsSomethingFreeEachDay) {
+  const std::string gift = "Shop_Package_Gift";
+  const auto mileage = [] { return ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"); };
+  ShopOfferSystem::OnPackagePurchaseButton(gift);
+  ShopOfferSystem::OnPackagePurchaseButton(gift);
+  ShopDailyGiftSystem::OnClickDailyReward();
+  ShopDailyGiftSystem::OnClickDailyReward();
+  EXPECT_EQ(mileage(), 20);
+  EXPECT_FALSE(ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited));
+  GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
+  EXPECT_TRUE(ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited));
+  ShopDailyGiftSystem::OnClickDailyReward();
+  EXPECT_EQ(mileage(), 30);
+}
+
+}  // namespace
+}  // namespace Tovalen

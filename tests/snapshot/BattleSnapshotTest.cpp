@@ -1,0 +1,71 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/records/UserInfoData.h"
+#include "services/local/Inhabitants.h"
+#include "services/local/LocalServices.h"
+#include "snapshot/BattleSnapshot.h"
+
+namespace Tovalen {
+namespace {
+
+using Build = PlayerBattleSnapshotBuildSystem;
+
+class BattleSnapshotTest : public GameFixture {
+ protected:
+  BattleSnapshotTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 30;
+    Run(2);
+  }
+  int Sent() {
+    const std::string call = "SetDocument PlayerBattleSnapshot@1/" + GetData::UserInfo().PlayfabId;
+    return static_cast<int>(std::ranges::count(Online().CallLog, call));
+  }
+};
+
+TEST_F(BattleSnapshotTest, IsPublishedWhenItChangesAndFoundByOthers) {
+  ServerPlayerBattleSnapshotSaveSystem& save = PlayerBattleSnapshotManager::GetInstance().SaveSys;
+  save.OnScheduleSave(true);
+  Run(1);
+  const int sent = Sent();
+  ASSERT_GT(sent, 0);
+  save.OnScheduleSave(false);
+  Run(301);  // five minutes gather changes
+  EXPECT_EQ(Sent(), sent) << "half an hour lies between two";
+  const std::string hash = Build::ComputeUploadSkipHash();
+  EXPECT_EQ(hash.size(), 44u);
+  GetData::PlayerTitleData().Level += 5;
+  EXPECT_EQ(Build::ComputeUploadSkipHash(), hash);
+
+  const std::string me = GetData::UserInfo().PlayfabId;
+  Dic<std::string, PlayerBattleSnapshotData> found;
+  PlayerBattleSnapshotManager::GetInstance().LoadSys.OnLoadBatchWait(
+      {me, "nobody", "", Inhabitants::All()[0].PlayFabId}, &found);
+  Run(1);
+  ASSERT_EQ(found.size(), 2u);
+  EXPECT_TRUE(Build::ParseDisplayJson(found.at(me).DisplayJson).equip.skinItemKey.has_value());
+  EXPECT_GT(Build::ParseCombatJson(found.at(me).CombatJson).coreStats.fullHp, 0);
+}
+
+TEST_F(BattleSnapshotTest, OfOthersMayHoldAnything) {
+  for (const std::string& json : {std::string(), std::string("null"), std::string("{{{"), std::string("[1,2]"),
+                                  std::string(R"({"equip": 5})"), std::string(300'000, '[')}) {
+    EXPECT_TRUE(Build::ParseDisplayJson(json).skills.empty()) << json.substr(0, 20);
+    EXPECT_EQ(Build::ParseCombatJson(json).coreStats.fullHp, 0);
+  }
+  const auto display = Build::ParseDisplayJson(
+      R"({"equip": {"weapon": {"itemKey": "Item_Diamond", "enchantLevel": 3}, "skinItemKey": "<b>"},
+          "partners": [{"partnerKey": "nobody"}], "skills": [{"skillItemKey": "Item_Skill_Active_01", "skillLevel": -7}],
+          "statsSummary": [{"statType": "Nonsense", "value": 1}], "extensions": {"a": 1}, "more": []})");
+  EXPECT_FALSE(display.equip.weapon.itemKey || display.equip.skinItemKey);
+  EXPECT_TRUE(display.partners.empty() && display.statsSummary.empty() && display.extensions.empty());
+  ASSERT_EQ(display.skills.size(), 1u);
+  EXPECT_EQ(display.skills[0].skillLevel, 0);
+  EXPECT_EQ(Build::ParseCombatJson(R"({"coreStats": {"fullHp": -1e300}})").coreStats.fullHp, 0);
+}
+
+}  // namespace
+}  // namespace Tovalen
