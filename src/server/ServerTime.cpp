@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/Alert.h"
 #include "common/ui/StartQuestions.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/FrameTime.h"
@@ -14,6 +15,7 @@ namespace Tovalen {
 namespace {
 constexpr int Tries = 3;
 constexpr double RetrySeconds = 2;
+constexpr double SecondsBehindTheNotice = 10;
 
 void Report(const Answer<DateTime>& answer) {
   if (answer.IsTimedOut()) {
@@ -32,22 +34,31 @@ Routine ServerServerTimeSystem::OnSetServerTimeAndWait() {
 }
 
 Routine ServerServerTimeSystem::Request() {
-  for (int i = 0; i < Tries; ++i) {
-    if (i > 0) co_await RealSeconds(RetrySeconds);
+  const auto pace = Time.Scale;
+  Routine notice;
+  for (int failures = 0;;) {
     const Call<DateTime> call = Services::Get().Player.GetTime();
     co_await call;
     const Answer<DateTime>& answer = call.Answer();
     if (answer.IsFound() && answer.Value.IsSet()) {
       GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTimeCapture = answer.Value;
       GetDataRealTime.IsSetServerDateTime = true;
-      Told.Run();
-      co_return;
+      break;
     }
     Report(answer);
+    if (++failures == Tries) {
+      Time.Scale = 0;
+      notice = TellToQuit(GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Title"),
+                          GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description"));
+    }
+    co_await RealSeconds(failures < Tries ? RetrySeconds : SecondsBehindTheNotice);
   }
-  Time.Scale = 0;
-  co_await TellToQuit(GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Title"),
-                      GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description"));
+  if (notice.IsRunning()) {
+    notice.Stop();
+    Alert::NoticePopup::Close();
+    Time.Scale = pace;
+  }
+  Told.Run();
 }
 
 }  // namespace Tovalen

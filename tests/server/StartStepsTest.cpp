@@ -185,6 +185,16 @@ TEST_F(StartStepsTest, SetTheClockByTheServers) {
   EXPECT_EQ(std::ranges::count(services->CallLog, "GetTime"), 2);  // the second asker waited for the first one's answer
   EXPECT_TRUE(GetDataRealTime.IsSetServerDateTime);
   EXPECT_NEAR((GetDataRealTime.ServerDateTime - DeviceClock::Get().UtcNow()).TotalHours(), 5, 0.001);
+
+  services->Faults = {{.Call = "GetTime", .Use = 0, .Error = 1123}};  // an hour without a network
+  const Routine asking = server->ServerTimeSys->OnSetServerTimeAndWait();
+  Run(3600);
+  EXPECT_TRUE(NoticePopupUIMgr->IsOpenUI());
+  EXPECT_EQ(Time.Scale, 0);
+  services->Faults.clear();
+  Run(15);
+  EXPECT_FALSE(NoticePopupUIMgr->IsOpenUI() || asking.IsRunning());
+  EXPECT_EQ(Time.Scale, 1);
 }
 
 TEST_F(StartStepsTest, ShowNewsOfTheOwnStore) {
