@@ -85,6 +85,14 @@ int AttendancePassInfoSystem::GetMaxDay(std::string_view shopKey) {
   return most;
 }
 
+bool AttendancePassInfoSystem::IsSpecial(std::string_view day) {
+  return std::ranges::any_of(
+      ShopSTO::GetInstance().AttendancePassRewardList,
+      [key = CurrentKey(), number = ClaimMarks::NumberOf(day)](const AttendancePassRewardData& row) {
+        return row.Info_Key == key && row.Day == number && row.Effect_Light == EffectShowEnum::Show;
+      });
+}
+
 ClaimTrack AttendancePassCheckSystem::Claims(std::string_view shopKey) {
   const std::string key(shopKey);
   const auto days = [key] {

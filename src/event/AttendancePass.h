@@ -11,6 +11,7 @@ struct ShopAttendancePassInfo;
 struct AttendancePassInfoSystem {
   static std::string GetCurrentAttendancePassShopKey();  // blank: none is sold
   static int GetMaxDay(std::string_view shopKey);
+  static bool IsSpecial(std::string_view day);  // of the current one
 };
 
 struct AttendancePassCheckSystem {

@@ -55,7 +55,8 @@ void AttendancePassUIManager::OnRefreshUI() {
   const bool isForSale = !PurchaseCheckSystem::IsPurchased(key);
   ButtonOf(ButtonEnum::Button_Pass_Purchase).GetObject().SetActive(isForSale);
   if (isForSale) TextOf(TextEnum::Set_Button_Purchase).SetText(PurchasePriceTextSystem::GetPriceText(key));
-  ladder.Show(AttendancePassCheckSystem::Claims(key), GetWord::Key("Lang_Attendance_Pass_UI_Notice_Term"));
+  ladder.Show(AttendancePassCheckSystem::Claims(key), GetWord::Key("Lang_Attendance_Pass_UI_Notice_Term"),
+              [](const ClaimStep& day) { return AttendancePassInfoSystem::IsSpecial(day.Key); });
   ButtonOf(ButtonEnum::Button_All_Claim).Interactable = AttendancePassCheckSystem::HasAnyClaimableReward();
 }
 
@@ -65,6 +66,7 @@ void AttendancePassUIManager::OnPurchaseButton() {
   PurchaseManager::GetInstance().OnPurchase(key, {this, [this] {
                                                     Alert::FlowNotice::Key("Lang_Attendance_Pass_UI_Alert_Purchase");
                                                     OnRefreshUI();
+                                                    ladder.DropLocks();
                                                   }});
 }
 

@@ -13,6 +13,8 @@ namespace Tovalen {
 namespace {
 
 constexpr int RowsAbove = 2;  // of the one that is looked for
+constexpr float FallWay = 130;
+constexpr double FallSeconds = 0.25, SecondsBetweenLocks = 0.05;
 
 struct Lane {
   std::string_view Slot, Button, Glow, Coming, Lock;
@@ -72,6 +74,28 @@ void PassLadder::Show(ClaimTrack shown, const LiveText& words) {
   rows.Show(std::move(newRows));
 }
 
+void PassLadder::Show(ClaimTrack shown, const LiveText& words, std::function<bool(const ClaimStep&)> sparkles) {
+  isSpecial = std::move(sparkles);
+  Show(std::move(shown), words);
+}
+
+void PassLadder::DropLocks() {
+  double delay = 0;
+  for (int index = 0; index < list->Count(); ++index) {
+    Object* cell = list->CellOf(index);
+    if (!cell || !rows.Rows()[static_cast<size_t>(index)].IsReached) continue;
+    Object& lock = *cell->Find("Get_Falling_Lock");
+    const Vec2 place = UIRect::Of(lock)->Offset;
+    lock.SetActive(true);
+    Tween::Offset(lock, place + Vec2{0, FallWay}, FallSeconds).SetDelay(delay).OnComplete({&lock, [&lock, place] {
+                                                                                             lock.SetActive(false);
+                                                                                             UIRect::Of(lock)->Offset =
+                                                                                                 place;
+                                                                                           }});
+    delay += SecondsBetweenLocks;
+  }
+}
+
 void PassLadder::ScrollToNext() {
   const std::vector<Row>& all = rows.Rows();
   auto next = std::ranges::find_if(
@@ -100,6 +124,7 @@ void PassLadder::Fill(UIBase& slot, const Row& row) {
       ->Get<Text>()
       ->SetText(GetWord::Key(row.States[Bonus] == ClaimState::ForFilm ? "Lang_Shop_Inventory_Button_Ad"
                                                                       : "Lang_Default_UI_Claim"));
+  object.Find("Get_Particle_Slot")->SetActive(isSpecial && isSpecial(row.Step));
   FillSide(object, row, Free);
   FillSide(object, row, Bonus);
 }

@@ -22,6 +22,9 @@ class PassLadder {
   void Make(Object& list, Press onClaim);
   // Changes only what isn't as it was. The notice ends the list.
   void Show(ClaimTrack track, const LiveText& notice);
+  void Show(ClaimTrack track, const LiveText& notice,
+            std::function<bool(const ClaimStep&)> isSpecial);  // those sparkle
+  void DropLocks();  // the pass was just bought
   void ScrollToNext();  // the first reward to claim, else the first step that wasn't reached
 
  private:
@@ -35,6 +38,7 @@ class PassLadder {
   void FillSide(Object& slot, const Row& row, Column column) const;
 
   ClaimTrack track;
+  std::function<bool(const ClaimStep&)> isSpecial;
   LiveText notice;
   ScrollList* list = nullptr;
   SlotList<UIBase, Row> rows;

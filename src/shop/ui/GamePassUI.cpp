@@ -63,10 +63,13 @@ void GamePassUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, [this] {
                                                       if (Claim::RunAll(Check::Claims(selectPassKey))) OnRefreshUI();
                                                     }});
-  ButtonOf(ButtonEnum::Button_Purchase)
-      .Click.Add({this, [this] {
-                    GamePassRecordSystem::OnPurchaseProcess(selectPassKey, {this, &GamePassUIManager::OnRefreshUI});
-                  }});
+  ButtonOf(ButtonEnum::Button_Purchase).Click.Add({this, [this] {
+                                                     GamePassRecordSystem::OnPurchaseProcess(selectPassKey,
+                                                                                             {this, [this] {
+                                                                                                OnRefreshUI();
+                                                                                                ladder.DropLocks();
+                                                                                              }});
+                                                   }});
   ladder.Make(SlotContentOf(SlotContentEnum::Slot_Content_Pass_List), [this](const std::string& step, size_t column) {
     GamePassRecordSystem::OnClaim(selectPassKey, step, column, {this, &GamePassUIManager::OnRefreshUI});
   });
