@@ -4,7 +4,6 @@
 #include "common/GetDataRealTime.h"
 #include "common/ui/Alert.h"
 #include "common/ui/StartQuestions.h"
-#include "common/words/GetWord.h"
 #include "engine/loop/FrameTime.h"
 #include "server/PlayFabErrorClassifier.h"
 #include "services/PlayerService.h"
@@ -15,7 +14,7 @@ namespace Tovalen {
 namespace {
 constexpr int Tries = 3;
 constexpr double RetrySeconds = 2;
-constexpr double SecondsBehindTheNotice = 10;
+constexpr double LongestQuestionSeconds = 30;
 
 void Report(const Answer<DateTime>& answer) {
   if (answer.IsTimedOut()) {
@@ -34,31 +33,29 @@ Routine ServerServerTimeSystem::OnSetServerTimeAndWait() {
 }
 
 Routine ServerServerTimeSystem::Request() {
-  const auto pace = Time.Scale;
-  Routine notice;
-  for (int failures = 0;;) {
+  for (int i = 1;; ++i) {
     const Call<DateTime> call = Services::Get().Player.GetTime();
     co_await call;
     const Answer<DateTime>& answer = call.Answer();
     if (answer.IsFound() && answer.Value.IsSet()) {
       GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTimeCapture = answer.Value;
       GetDataRealTime.IsSetServerDateTime = true;
-      break;
+      Told.Run();
+      co_return;
     }
     Report(answer);
-    if (++failures == Tries) {
-      Time.Scale = 0;
-      notice = TellToQuit(GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Title"),
-                          GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description"));
+    if (i % Tries != 0) {
+      co_await RealSeconds(RetrySeconds);
+      continue;
     }
-    co_await RealSeconds(failures < Tries ? RetrySeconds : SecondsBehindTheNotice);
+    const double scale = std::exchange(Time.Scale, 0);  // nothing goes on without the servers' time
+    Routine question = AskToConnectAgain();
+    const double end = Time.Real + LongestQuestionSeconds;
+    co_await Until([&question, end] { return !question.IsRunning() || Time.Real > end; });
+    if (question.IsRunning()) Alert::ChoicePopup::Close();  // the player sleeps: it tries again by itself
+    question.Stop();
+    Time.Scale = scale;
   }
-  if (notice.IsRunning()) {
-    notice.Stop();
-    Alert::NoticePopup::Close();
-    Time.Scale = pace;
-  }
-  Told.Run();
 }
 
 }  // namespace Tovalen

@@ -40,7 +40,7 @@ TEST_F(StartStepsTest, WaitForTheNetwork) {
 // Never silence, and never a wrong answer in place of a missing one.
 TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
   const std::string retry = GetWord::Key("Lang_Default_Server_Error");
-  const std::string quit = GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description");
+  const std::string reconnect = GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description");
   const struct {
     const char* Call;
     std::function<Routine()> Step;
@@ -56,7 +56,7 @@ TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
       {"SetProfileLanguage", [&] { return ServerUserLanguageSetSystem::OnSetPlayFabLanguage(SystemLanguage::Korean); },
        "goes on"},
       {"GetTitleNews", [&] { return ServerTitleNewsSystem::OnLoadWaitNews(); }, "goes on"},
-      {"GetTime", [&] { return server->ServerTimeSys->OnSetServerTimeAndWait(); }, quit},
+      {"GetTime", [&] { return server->ServerTimeSys->OnSetServerTimeAndWait(); }, reconnect},
   };
   for (const auto& step : steps) {
     SCOPED_TRACE(step.Call);
@@ -73,7 +73,7 @@ TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
       services->Faults[0].Use = 0;
       const Routine running = step.Step();
       EXPECT_EQ(Follow(running, 200), step.WithoutAnswer);
-      if (step.WithoutAnswer != retry) continue;
+      if (step.WithoutAnswer == "goes on") continue;
       services->Faults.clear();
       ChoicePopupUIMgr->ButtonUIDic.at("Accept_Button")->Click.Run();
       Run(1);
@@ -186,14 +186,14 @@ TEST_F(StartStepsTest, SetTheClockByTheServers) {
   EXPECT_TRUE(GetDataRealTime.IsSetServerDateTime);
   EXPECT_NEAR((GetDataRealTime.ServerDateTime - DeviceClock::Get().UtcNow()).TotalHours(), 5, 0.001);
 
-  services->Faults = {{.Call = "GetTime", .Use = 0, .Error = 1123}};  // an hour without a network
+  // An hour without a network, in which nobody answers the question.
+  services->Faults = {{.Call = "GetTime", .Use = 0, .Error = 1123}};
   const Routine asking = server->ServerTimeSys->OnSetServerTimeAndWait();
   Run(3600);
-  EXPECT_TRUE(NoticePopupUIMgr->IsOpenUI());
-  EXPECT_EQ(Time.Scale, 0);
+  EXPECT_TRUE(asking.IsRunning());
   services->Faults.clear();
-  Run(15);
-  EXPECT_FALSE(NoticePopupUIMgr->IsOpenUI() || asking.IsRunning());
+  Run(40);
+  EXPECT_FALSE(ChoicePopupUIMgr->IsOpenUI() || asking.IsRunning());
   EXPECT_EQ(Time.Scale, 1);
 }
 
