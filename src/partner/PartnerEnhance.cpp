@@ -59,7 +59,8 @@ int PartnerEnhanceInfoSystem::GetCurrentEnhanceLevel(PartnerEnhanceKindEnum kind
 
 StatEnum PartnerEnhanceInfoSystem::GetStat(PartnerEnhanceKindEnum kind) {
   if (kind == PartnerEnhanceKindEnum::Damage) return StatEnum::AttackPartnerPerStat;
-  return kind == PartnerEnhanceKindEnum::Hp ? StatEnum::HpPerStat : StatEnum::CriticalAttackPerStat;
+  // Monsters' blows harm nobody, so the share of health goes into what the hero learns.
+  return kind == PartnerEnhanceKindEnum::Hp ? StatEnum::GetExpPerStat : StatEnum::CriticalAttackPerStat;
 }
 
 double PartnerEnhanceInfoSystem::GetPer(const PartnerEnhanceInfo& step, PartnerEnhanceKindEnum kind, int level) {
