@@ -4,9 +4,11 @@
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/DragonSTO.h"
 #include "data/tables/EquipmentSTO.h"
+#include "data/tables/ItemSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "data/tables/StageSTO.h"
+#include "data/tables/WorldSTO.h"
 #include "save/ClientLoad.h"
 
 namespace Tovalen {
@@ -25,6 +27,15 @@ void CheckMainStagePlayData(MainStagePlayData& stage) {
   const int maxLevel = StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
   stage.StageLevel = std::clamp<int>(stage.StageLevel, 1, std::max(maxLevel, 1));
   if (stage.PlayStageLevel < 1 || stage.PlayStageLevel > stage.StageLevel) stage.PlayStageLevel = stage.StageLevel;
+}
+
+// Below the first class all doors would stay closed.
+void CheckContentData(ContentPlayData& content) {
+  int maxLevel = 0;
+  for (const auto& [key, info] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
+    maxLevel = std::max(maxLevel, info.Class_Level);
+  }
+  content.ClassChallengeLevel = std::clamp<int>(content.ClassChallengeLevel, 0, maxLevel);
 }
 
 bool IsPartnerGearSlotItemTypeForLoadMigration(ItemTypeEnum type) {
@@ -124,7 +135,7 @@ void CheckAbilityInventorySTO(Dic<std::string, AbilityInventoryData>& inventory)
     for (const auto& [key, info] : abilities) {
       if (!inventory.Contains(key)) inventory[key] = {.AbilityKey = key, .AbilityInventoryType = type};
       ObscuredInt& level = inventory.at(key).Level;
-      level = std::max<int>(level, 0);  // below it blows do no harm
+      level = std::clamp<int>(level, 0, std::max(info.Upgrade_Max_Level, 0));  // below it blows do no harm
     }
   };
   add(table.GoldUpDic, AbilityInventoryEnum::Gold);
@@ -141,17 +152,37 @@ void MigratePartnerFormationStatusDic(PartnerFormationPlayData& formations) {
   }
 }
 
+// An island that the tables no longer know, or where nothing is found any more, goes. Who sailed there comes home.
+void CheckWorldExploration(PlayerData& player) {
+  using Area = WorldExplorationAreaInstancePlayData;
+  std::vector<Area>& areas = player.WorldExplorationPlayUseData.Areas;
+  std::erase_if(areas, [](const Area& area) {
+    const WorldExplorationAreaInfo* row = WorldSTO::GetInstance().FindArea(area.CategoryKey, area.AreaRowKey);
+    return !row || !ItemSTO::GetInstance().ItemPackDic.Contains(row->Reward_Pack_Key);
+  });
+  auto& parties = player.PartnerFormationPlayUseData.FormationStatusDic;
+  for (const std::string& id : parties.Keys()) {
+    const PartnerFormationStatusData& party = parties.at(id);
+    if (party.AssignmentType == PartnerFormationAssignmentTypeEnum::WorldExploration &&
+        std::ranges::count(areas, party.ContextInstanceId, &Area::AreaInstanceId) == 0) {
+      parties.Remove(id);
+    }
+  }
+}
+
 }  // namespace
 
 void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
   std::erase_if(player.GrantRecordList, [](const GrantRecordData& grant) { return grant.IsConfirmed; });
   CheckPlayerTitleData(player.PlayerTitleUseData);
   CheckMainStagePlayData(player.MainStagePlayUseData);
+  CheckContentData(player.ContentPlayUseData);
   CheckPlayerInventoryData(player.PlayerInventoryUseData);
   CheckQuestData(player.QuestUseData);
   CheckEquipmentSTO(player.PlayerInventoryUseData.EquipmentInventoryDic);
   CheckAbilityInventorySTO(player.PlayerTitleUseData.AbilityInventoryDic);
   MigratePartnerFormationStatusDic(player.PartnerFormationPlayUseData);
+  CheckWorldExploration(player);
 }
 
 }  // namespace Tovalen
