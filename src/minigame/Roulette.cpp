@@ -42,13 +42,21 @@ void SaveNowAndThen() {
 }  // namespace
 
 const EventSeason RouletteSeason({.Event = EventEnum::Roulette,
-                                  .Key = []() -> auto& { return Data().SavedEventKey; },
-                                  .BeginAnew = [] { Data().BonusPoint = Data().BonusClearPoint = 0; }});
+                                  .Key = []() -> auto& { return Data().SavedEventKey;
+}  // namespace Tovalen
+, .BeginAnew = [] { Data().BonusPoint = Data().BonusClearPoint = 0; }
+});
 
 const ClaimTrack RouletteBonuses =
-    MakeBonusGauge<RouletteBonusInfo>({.Rows = []() -> auto& { return EventSTO::GetInstance().RouletteBonusInfoDic; },
-                                       .Points = []() -> auto& { return Data().BonusPoint; },
-                                       .Claimed = []() -> auto& { return Data().BonusClearPoint; }});
+    MakeBonusGauge<RouletteBonusInfo>({.Rows = []() -> auto& { return EventSTO::GetInstance().RouletteBonusInfoDic;
+}
+, .Points = []() -> auto& {
+  return Data().BonusPoint;
+}
+, .Claimed = []() -> auto& {
+  return Data().BonusClearPoint;
+}
+});
 
 ItemAmounts RouletteCheckSystem::GetPlayNeedItemData(int times) {
   const auto& infos = EventSTO::GetInstance().RouletteInfoDic;
@@ -71,9 +79,8 @@ int RouletteCheckSystem::GetGrade(const RouletteRowData& prize) {
   double sum = 0;
   for (const RouletteRowData& row : Prizes()) sum += row.Select_Rate;
   constexpr double leastShares[] = {0.08, 0.04, 0.01, 0.004};  // of grades 2 to 5
-  return 2 + static_cast<int>(std::ranges::count_if(leastShares, [&](double share) {
-           return prize.Select_Rate < share * sum;
-         }));
+  return 2 + static_cast<int>(
+                 std::ranges::count_if(leastShares, [&](double share) { return prize.Select_Rate < share * sum; }));
 }
 
 std::vector<size_t> RoulettePlaySystem::GetRandomSelect(int times) {

@@ -36,8 +36,8 @@ class RouletteTest : public PlayerFixture {
  protected:
   RouletteTest() {
     ItemManager::GetInstance().OnInit();
-    ItemManager::GetInstance().KindSys.OnAddKind({ItemTypeEnum::WeaponSkin},
-                                                 CountedItems{.Inventory = &PlayerInventoryData::SkinWeaponInventoryDic});
+    ItemManager::GetInstance().KindSys.OnAddKind(
+        {ItemTypeEnum::WeaponSkin}, CountedItems{.Inventory = &PlayerInventoryData::SkinWeaponInventoryDic});
     GoTo(4, 2);
   }
   ~RouletteTest() override { GetDataRealTime = {}; }

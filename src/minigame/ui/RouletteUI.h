@@ -1,8 +1,8 @@
 // The Old Docks, where a lighthouse chooses the prize.
 #pragma once
 
-#include "event/ui/EventPage.h"
 #include "engine/loop/Tween.h"
+#include "event/ui/EventPage.h"
 #include "minigame/ui/GameShow.h"
 
 namespace Tovalen {
