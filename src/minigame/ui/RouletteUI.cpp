@@ -117,7 +117,7 @@ void RouletteUIManager::ShowBonus() {
 
 // Whoever is in a hurry is told what he won, and the light starts anew.
 void RouletteUIManager::OnPlayButton() {
-  if (show.IsAuto()) return;
+  if (show.IsAuto()) return Alert::FlowNotice::Key("Lang_Roulette_UI_Alert_Need_Not_Auto");
   show.Cancel();
   show.Start();
 }
