@@ -102,6 +102,42 @@ ERRANDS = {
 }
 ERRAND_PLACES = [(1, 9), (1, 9), (2, 10), (2, 11), (3, 12)]  # level, class that opens it
 
+# Islands to which parties of partners sail. What is searched for: its kind, picture, searches for each part of a day, parts,
+# what further ones take, and how much herb each island of it has.
+SEARCHES = {
+    "Gear": ("PartnerGear", "Exploration_Gear", 1, 1, "Item_Gear_Search_Ticket", 3),
+    "Egg": ("DragonEgg", "Exploration_Egg", 1, 1, "Item_Egg_Search_Ticket", 3),
+    "Pet": ("Pet", "Exploration_Pet", 1, 2, "", 1),
+}
+# Each island: its ground, how often it is found, hours, and what it has besides.
+ISLANDS = {
+    "Gear": {
+        "Lost_Button_Bay": ("Sand", 4, 1.5, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Shell_Hotel": ("Sand", 4, 2, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Hut_of_Echoes": ("Grass", 4, 2, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Anvil_Reef": ("Snow", 3, 2.5, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Knights_Laundry": ("Grass", 3, 2.5, dict(Random_Box_Partner_Gear_Grade_1=1)),
+        "Ship_in_a_Bottle": ("Violet", 1, 4, dict(Random_Box_Partner_Gear_Grade_2=1)),
+    },
+    "Egg": {
+        "Nest_Rock": ("Grass", 4, 3, dict(Dragon_Egg_Random=1)),
+        "Pillow_Peak": ("Snow", 2, 4, dict(Dragon_Egg_Wind=1)),
+        "Snoring_Crater": ("Violet", 2, 4, dict(Dragon_Egg_Fire=1)),
+        "Eggcup_Atoll": ("Sand", 4, 3, dict(Dragon_Egg_Random=1)),
+        "Hot_Tub_Springs": ("Snow", 2, 4, dict(Dragon_Egg_Water=1)),
+        "Rainbows_End": ("Grass", 2, 4, dict(Dragon_Egg_Thunder=1)),
+    },
+    "Pet": {
+        "Creaky_Isle": ("Violet", 3, 1, dict(Partner_Feed=1000)),
+        "Camp_Wideawake": ("Grass", 3, 1, dict(Partner_Feed=1100)),
+        "Paw_Print_Beach": ("Sand", 3, 1, dict(Partner_Feed=1200)),
+        "Bone_Cove": ("Sand", 2, 1.5, dict(Partner_Feed=1400)),
+        "Yarn_Ball_Hill": ("Grass", 2, 1.5, dict(Partner_Feed=1500)),
+        "Carousel_Island": ("Violet", 1, 2, dict(Partner_Feed=1750)),
+    },
+}
+SEA_HOLDS = 10  # islands at once
+
 
 def add_monster(monsters, bodies, name, element):
     key = f"Monster_{name}"
@@ -273,6 +309,20 @@ def make_errands():
         table.put_setting("MissionQuestSetting", dict(Reset_Need_Item_Key="Item_Dungeon_Key", Charge_Reset_Point=3))
 
 
+def make_islands():
+    with Table("WorldSTO") as table:
+        table.put("WorldExplorationInfoDic", {f"Exploration_{kind}": dict(
+            Category_Type=category, Category_Name_Language_Key=f"Lang_Exploration_{kind}", Area_Icon_Address=picture,
+            Refresh_Count=parts, Charge_Play_Point=searches, Ticket_Item_Key=ticket)
+            for kind, (category, picture, searches, parts, ticket, _) in SEARCHES.items()})
+        table.put("WorldExplorationAreaInfoList", [dict(
+            Category_Key=f"Exploration_{kind}", Area_Key=name, Area_Name_Language_Key=f"Lang_Island_{name}",
+            Area_Icon_Address=f"Island_{name}", Ground=ground, Discover_Weight=weight, Delay_Seconds=round(hours * 3600),
+            Reward_Pack_Key=f"Pack_Island_{name}")
+            for kind, islands in ISLANDS.items() for name, (ground, weight, hours, _) in islands.items()], ["Area_Key"])
+        table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS))
+
+
 def make_all(animal, lord):
     """Returns the monsters, their bodies and their packs."""
     monsters, bodies, packs = {}, {}, []
@@ -284,6 +334,7 @@ def make_all(animal, lord):
     make_hunt(lord, packs)
     make_monthly_dungeon()
     make_errands()
+    make_islands()
     return monsters, bodies, packs
 
 
@@ -307,6 +358,9 @@ def make_packs():
         packs += pack(f"Pack_Patch_Goal_{number}", Diamond=100 * number, Rite_Point=number, Dungeon_Key=1)
     for name, (*_, items) in ERRANDS.items():
         packs += pack(f"Pack_Mission_{name}", **items)
+    for kind, islands in ISLANDS.items():
+        for name, (*_, items) in islands.items():
+            packs += pack(f"Pack_Island_{name}", **items, Herb=SEARCHES[kind][-1])
     packs += pack("Pack_Hunt_Boss", Monster_Hunt_Tech_Core=1)
     for day in range(1, len(HUNT_PASS) + 1):
         packs += pack(f"Pack_Hunt_Pass_{day}", Diamond=50 + 50 * day, Monster_Hunt_Tech_Core=20 * day,

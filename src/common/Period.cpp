@@ -2,13 +2,30 @@
 
 namespace Tovalen {
 
+namespace {
+
+constexpr double SecondsPerDay = 86400;
+
+}  // namespace
+
 constinit const Period Period::Day{Kind::Day}, Period::Week{Kind::Week}, Period::Month{Kind::Month},
     Period::Once{Kind::Once};
+
+Period Period::PartOfDay(int parts) {
+  constexpr int most = 99;  // what their numbers have room for
+  return Period(Kind::PartOfDay, std::clamp(parts, 1, most));
+}
+
+int Period::PartAt(DateTime time) const {
+  return static_cast<int>((time - time.Date()).TotalSeconds() * parts / SecondsPerDay);
+}
 
 int Period::NumberOf(DateTime time) const {
   switch (kind) {
     case Kind::Day:
       return time.DayInt();
+    case Kind::PartOfDay:
+      return time.DayInt() * 100 + PartAt(time);
     case Kind::Week:
       return GetDateTime::GetNextMondayDateInt(time);
     case Kind::Month:
@@ -24,6 +41,8 @@ DateTime Period::GetEnd() const {
   switch (kind) {
     case Kind::Day:
       return now.Date().AddDays(1);
+    case Kind::PartOfDay:
+      return now.Date().AddSeconds(SecondsPerDay * (PartAt(now) + 1) / parts);
     case Kind::Week:
       return now.WeekStart().AddDays(7);
     case Kind::Month:

@@ -1,4 +1,4 @@
-// A day, an ISO week, a month: when something begins anew, at midnight by the servers' clock.
+// A day or parts of one, an ISO week, a month: when something begins anew, by the servers' clock.
 //
 //   if (Period::Week.Begin(quests.WeeklyQuestNextResetDate)) quests.WeeklyQuestDic.Clear();
 //
@@ -13,8 +13,10 @@ namespace Tovalen {
 class Period {
  public:
   static const Period Day, Week, Month, Once;  // what is there once never begins anew
+  static Period PartOfDay(int parts);  // so many equal ones, the first begins at midnight
 
-  // By which records note one: the day as yyyyMMdd, the Monday that ends the week, the month as yyyyMM.
+  // By which records note one: the day as yyyyMMdd, its part as yyyyMMddPP, the Monday that ends the week, the month as
+  // yyyyMM.
   int NumberOf(DateTime time = GetDateTime::GetServerTime()) const;
   DateTime GetEnd() const;  // of the one that is now; not set: it has none
 
@@ -23,10 +25,12 @@ class Period {
   bool Begin(ObscuredInt& noted) const;  // true once in each, and notes it
 
  private:
-  enum class Kind : uint8_t { Once, Day, Week, Month };
-  constexpr explicit Period(Kind kind) : kind(kind) {}
+  enum class Kind : uint8_t { Once, Day, PartOfDay, Week, Month };
+  constexpr explicit Period(Kind kind, int parts = 1) : kind(kind), parts(parts) {}
+  int PartAt(DateTime time) const;
 
   Kind kind;
+  int parts;  // of a day
 };
 
 }  // namespace Tovalen

@@ -1,5 +1,5 @@
-// So many are free in each day, week or month. Further ones take a ticket, or there are none. The count begins anew by
-// itself. It works on what the record has, and is made when it is needed:
+// So many are free in each day or part of one, week or month. Further ones take a ticket, or there are none. The count
+// begins anew by itself. It works on what the record has, and is made when it is needed:
 //
 //   Tries Visits() {
 //     return {.Free = info.Daily_Play_Limit, .Ticket = info.Ticket_Item_Key,

@@ -4,9 +4,11 @@
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/DragonSTO.h"
 #include "data/tables/EquipmentSTO.h"
+#include "data/tables/ItemSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "data/tables/StageSTO.h"
+#include "data/tables/WorldSTO.h"
 #include "save/ClientLoad.h"
 
 namespace Tovalen {
@@ -141,6 +143,24 @@ void MigratePartnerFormationStatusDic(PartnerFormationPlayData& formations) {
   }
 }
 
+// An island that the tables no longer know, or where nothing is found any more, goes. Who sailed there comes home.
+void CheckWorldExploration(PlayerData& player) {
+  using Area = WorldExplorationAreaInstancePlayData;
+  std::vector<Area>& areas = player.WorldExplorationPlayUseData.Areas;
+  std::erase_if(areas, [](const Area& area) {
+    const WorldExplorationAreaInfo* row = WorldSTO::GetInstance().FindArea(area.CategoryKey, area.AreaRowKey);
+    return !row || !ItemSTO::GetInstance().ItemPackDic.Contains(row->Reward_Pack_Key);
+  });
+  auto& parties = player.PartnerFormationPlayUseData.FormationStatusDic;
+  for (const std::string& id : parties.Keys()) {
+    const PartnerFormationStatusData& party = parties.at(id);
+    if (party.AssignmentType == PartnerFormationAssignmentTypeEnum::WorldExploration &&
+        std::ranges::count(areas, party.ContextInstanceId, &Area::AreaInstanceId) == 0) {
+      parties.Remove(id);
+    }
+  }
+}
+
 }  // namespace
 
 void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
@@ -152,6 +172,7 @@ void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
   CheckEquipmentSTO(player.PlayerInventoryUseData.EquipmentInventoryDic);
   CheckAbilityInventorySTO(player.PlayerTitleUseData.AbilityInventoryDic);
   MigratePartnerFormationStatusDic(player.PartnerFormationPlayUseData);
+  CheckWorldExploration(player);
 }
 
 }  // namespace Tovalen

@@ -6,6 +6,7 @@
 #include "data/records/PlayerData.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "data/tables/EventSTO.h"
+#include "data/tables/WorldSTO.h"
 #include "partner/PartnerForge.h"
 
 namespace Tovalen {
@@ -46,6 +47,10 @@ void CheckPlay(PlayerData& player) {
   for (BuffExpRowData& blessing : player.BuffPlayUseData.BuffExpList) {
     const BlessingBuffInfo* info = BlessingBuffSTO::GetInstance().BlessingBuffInfoDic.Find(blessing.BuffKey);
     if (info) Ends(blessing.BuffEndDateTime, info->Duration_Time);
+  }
+  for (WorldExplorationAreaInstancePlayData& area : player.WorldExplorationPlayUseData.Areas) {
+    const WorldExplorationAreaInfo* info = WorldSTO::GetInstance().FindArea(area.CategoryKey, area.AreaRowKey);
+    if (info) Ends(area.EndUtc, info->Delay_Seconds);
   }
 }
 

@@ -27,6 +27,9 @@ TEST_F(TriesTest, BeginAnewWithTheirPeriod) {
   };
   for (const Case& one : {Case{Period::Day, "2026-01-04 23:59:59", false},
                           {Period::Day, "2026-01-05 00:00", true},
+                          {Period::PartOfDay(4), "2026-01-04 23:59:59", false},
+                          {Period::PartOfDay(4), "2026-01-05 00:00", true},
+                          {Period::PartOfDay(4), "2026-01-04 12:00", false},  // the clock was wrong
                           {Period::Week, "2026-01-05 00:00", true},
                           {Period::Month, "2026-01-31 23:59", false},
                           {Period::Month, "2026-02-01 00:00", true},
@@ -45,6 +48,25 @@ TEST_F(TriesTest, BeginAnewWithTheirPeriod) {
       At(one.Then);
       EXPECT_EQ(tries.Left(), one.IsNew ? 3 : 0) << one.Then;
     }
+  }
+}
+
+TEST_F(TriesTest, TheyComeAgainWithEachPartOfTheDay) {
+  const struct {
+    int Parts;
+    std::string_view Now, End;
+  } cases[] = {{4, "2026-01-04 13:30", "2026-01-04 18:00"},
+               {4, "2026-01-04 06:00", "2026-01-04 12:00"},
+               {3, "2026-01-04 17:00", "2026-01-05 00:00"},
+               {1, "2026-01-04 00:00:01", "2026-01-05 00:00"},
+               {0, "2026-01-04 12:00", "2026-01-05 00:00"}};
+  for (const auto& test : cases) {
+    At(test.Now);
+    const Period part = Period::PartOfDay(test.Parts);
+    EXPECT_EQ(part.GetEnd(), *DateTime::FromIso(test.End)) << test.Now;
+    ObscuredInt noted = part.NumberOf();
+    At(test.End);
+    EXPECT_FALSE(part.IsNow(noted)) << test.Now;
   }
 }
 

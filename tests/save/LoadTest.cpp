@@ -60,7 +60,10 @@ TEST_F(LoadTest, MovesWhatOlderVersionsNotedOtherwise) {
   player.PlayerTitleUseData.Level = 9;
   player.MainStagePlayUseData = {.StageLevel = 7, .PlayStageLevel = 0};
   player.PlayerInventoryUseData.PartnerGearInventoryDic["1"].ItemKey = "Item_Weapon_01";
-  player.PartnerFormationPlayUseData.FormationStatusDic["1"].CurrentActionKey = "WorldExploration";
+  player.PartnerFormationPlayUseData.FormationStatusDic["1"] = {.ContextInstanceId = "Isle",
+                                                                .CurrentActionKey = "WorldExploration"};
+  player.WorldExplorationPlayUseData.Areas = {
+      {.AreaInstanceId = "Isle", .CategoryKey = "Exploration_Pet", .AreaRowKey = "Bone_Cove"}};
   player.PartnerFormationPlayUseData.FormationStatusDic["2"].CurrentActionKey = "Dungeon";
   ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
   EXPECT_EQ(player.PlayerTitleUseData.Level, 9);

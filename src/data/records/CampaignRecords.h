@@ -73,13 +73,10 @@ struct AdventureExpPlayUseData {
 };
 
 struct WorldExplorationCategoryPlayData {
-  std::string CategoryKey;
-  ObscuredInt PlayPointCount;  // parties that may still be sent
-  ObscuredInt ChargeResetUtcDayInt;
-  ObscuredInt DailyChargeApplyCount;
+  ObscuredInt PlayPointCount;  // searches that are left
+  ObscuredInt ChargeResetUtcDayInt;  // for which part of which day
   ObscuredInt TotalClearCount;
-  FIELDS(WorldExplorationCategoryPlayData, CategoryKey, PlayPointCount, ChargeResetUtcDayInt, DailyChargeApplyCount,
-         TotalClearCount)
+  FIELDS(WorldExplorationCategoryPlayData, PlayPointCount, ChargeResetUtcDayInt, TotalClearCount)
 };
 
 // An area on the map that a party of partners can be sent to.
@@ -87,15 +84,12 @@ struct WorldExplorationAreaInstancePlayData {
   std::string AreaInstanceId;
   std::string CategoryKey;
   std::string AreaRowKey;
-  ObscuredLong NeedGroupCombatPower;
   DateTime EndUtc;  // when the party is back
   WorldExplorationAreaStateEnum State = WorldExplorationAreaStateEnum::WaitingDispatch;
-  bool IsNew = false;
   ObscuredFloat MapAnchoredPositionX;
   ObscuredFloat MapAnchoredPositionY;
-  bool IsMapPositionAssigned = false;
-  FIELDS(WorldExplorationAreaInstancePlayData, AreaInstanceId, CategoryKey, AreaRowKey, NeedGroupCombatPower, EndUtc,
-         State, IsNew, MapAnchoredPositionX, MapAnchoredPositionY, IsMapPositionAssigned)
+  FIELDS(WorldExplorationAreaInstancePlayData, AreaInstanceId, CategoryKey, AreaRowKey, EndUtc, State,
+         MapAnchoredPositionX, MapAnchoredPositionY)
 };
 
 struct WorldExplorationPlayData {
