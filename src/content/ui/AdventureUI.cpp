@@ -54,7 +54,9 @@ void AdventurePointSlotUIEntity::OnUpdateUI(const std::string& infoKey, float ma
   icon.Tint = !info.Is_Use ? Color{0, 0, 0} : isOpen ? Color{} : Color{0x80, 0x80, 0x80};
   ObjectOf(GetObjectEnum::Get_Full).SetActive(isFull);
   ObjectOf(GetObjectEnum::Get_Open).SetActive(isOpen);
-  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(info.Is_Use && !isOpen && !Check::IsOpenPassStageLevel(infoKey));
+  const bool isReached = Check::IsOpenPassStageLevel(infoKey);
+  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(info.Is_Use && !isOpen && !isReached);
+  ObjectOf(GetObjectEnum::Get_Fight).SetActive(info.Is_Use && !isOpen && isReached);
   ButtonOf(ButtonEnum::Button_Point).Interactable = info.Is_Use;
 
   Button& claim = ButtonOf(ButtonEnum::Button_Get_Reward);

@@ -11,7 +11,7 @@ class AdventurePointSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Button_Point, Button_Get_Reward)
   WIDGETS(TextEnum, Set_Point_Name, Set_Slot_Level, Set_Result_Item_Amount)
   WIDGETS(ImageEnum, Set_Point_Icon, Set_Result_Item_Icon, Set_Gauge_Fill)
-  WIDGETS(GetObjectEnum, Get_Full, Get_Open, Get_Lock_Layer)
+  WIDGETS(GetObjectEnum, Get_Full, Get_Open, Get_Lock_Layer, Get_Fight)
 
   std::string InfoKey;
 
