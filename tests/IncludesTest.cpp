@@ -4,6 +4,8 @@
 #include <fstream>
 
 #include "engine/Assets.h"
+#include "engine/WordFile.h"
+#include "engine/storage/PlainFile.h"
 
 namespace Tovalen {
 namespace {
@@ -48,6 +50,26 @@ TEST(Headers, BeginWithWhatTheyHold) {
     std::getline(std::ifstream(entry.path()), line);
     EXPECT_TRUE(line.starts_with("// ")) << entry.path().string();
   }
+}
+
+// Whoever moves a file or takes it away changes the page, too. Hello, Camp and Harvest are its examples.
+TEST(ThePage, NamesCodeThatIsThere) {
+  const auto root = std::filesystem::canonical(AssetPath(".."));
+  std::string files;
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(root / "src")) {
+    files += entry.path().string() + "\n";
+  }
+  const std::string page = PlainFile::Read((root / "ARCHITECTURE.md").string()).value();
+  size_t found = 0;
+  for (const std::string_view name : Split(page, "`")) {
+    const bool isCode = (name.ends_with(".h") || name.ends_with(".cpp")) && name.find_first_of(" \n") == name.npos;
+    const bool isExample = std::ranges::any_of(std::array{"Hello", "Camp", "Harvest"},
+                                               [&](const char* word) { return name.find(word) != name.npos; });
+    if (!isCode || isExample || name.starts_with('.')) continue;
+    ++found;
+    EXPECT_TRUE(files.find("/" + std::string(name) + "\n") != files.npos) << "there is no " << name;
+  }
+  EXPECT_GT(found, 0u);
 }
 
 }  // namespace

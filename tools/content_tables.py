@@ -30,7 +30,7 @@ WANTED = {
     "Three_OClock_Rooster": "Wind", "Mosquito_at_Your_Ear": "Wind", "Sock_Thief": "Water", "Midnight_Nibbler": "Water",
     "Monday_Alarm_Clock": "Thunder", "Drum_Next_Door": "Thunder", "Runaway_Pyjamas": "Fire", "Snoring_Bison": "Fire",
 }
-WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 330)), "Night_Market": (10, (250, 20)), "Old_Docks": (14, (-250, -330))}
+WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 260)), "Night_Market": (10, (250, -160)), "Old_Docks": (14, (-240, -680))}
 WANTED_ROUNDS, WANTED_AGAIN = 3, 12
 WANTED_HELPERS = 10
 WANTED_HERBS = [3, 8, 13]  # for each who is caught there
@@ -186,7 +186,7 @@ def make_wanted(animal, lord, monsters, bodies, packs):
     keys = {name: add_monster(monsters, bodies, name, element) for name, element in WANTED.items()}
     for number, (area, (class_level, place)) in enumerate(WANTED_AREAS.items(), 1):
         areas[f"Wanted_{number:02}"] = dict(
-            Main_Name_Language_Key=f"Lang_Map_{area}", Area_Icon_Address=f"Wanted_{area}", Position_X=place[0],
+            Main_Name_Language_Key=f"Lang_Map_{area}", Position_X=place[0],
             Position_Y=place[1], Open_Level_Condition=class_level, Map_Key=f"Map_{area}")
         for index, (name, key) in enumerate(list(keys.items()) * WANTED_ROUNDS):
             round_number, place_in_round = divmod(index, len(keys))

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/Number.h"
+#include "engine/storage/PlainFile.h"
 
 namespace Tovalen {
 
@@ -35,6 +36,17 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view by) 
   }
   parts.push_back(text);
   return parts;
+}
+
+std::vector<std::vector<std::string>> ReadList(const std::string& path, size_t columns) {
+  const std::string text = PlainFile::Read(path).value_or("");
+  std::vector<std::vector<std::string>> rows;
+  const std::vector<std::string_view> lines = Split(text, "\n");
+  for (size_t i = 1; i < lines.size(); ++i) {
+    const std::vector<std::string_view> cells = Split(lines[i], "\t");
+    if (cells.size() == columns) rows.emplace_back(cells.begin(), cells.end());
+  }
+  return rows;
 }
 
 std::string FillWord(std::string_view word, size_t index, const std::string& number) {

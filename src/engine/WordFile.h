@@ -32,6 +32,9 @@ std::pair<std::string_view, std::string_view> NameAndValue(std::string_view word
 // What lies between the marks: "a|b" by "|" is "a" and "b".
 std::vector<std::string_view> Split(std::string_view text, std::string_view by);
 
+// The cells of a tab-separated list, below the line that names its columns. Lines with another number of them are left out.
+std::vector<std::vector<std::string>> ReadList(const std::string& path, size_t columns);
+
 // A word of a line that stands for many: {n} is the number, {a|b|c} takes turns, {5:a|b|c} stays with each for five.
 std::string FillWord(std::string_view word, size_t index, const std::string& number);
 

@@ -53,12 +53,14 @@ int PartnerEnhanceInfoSystem::GetCurrentEnhanceStepLevel() {
 }
 
 int PartnerEnhanceInfoSystem::GetCurrentEnhanceLevel(PartnerEnhanceKindEnum kind) {
-  return Level(kind);
+  const PartnerEnhanceInfo* step = GetEnhanceInfo(GetCurrentEnhanceStepLevel());
+  return std::clamp<int>(Level(kind), 0, step ? step->Enhance_Max_Level : 0);  // whatever a save says
 }
 
 StatEnum PartnerEnhanceInfoSystem::GetStat(PartnerEnhanceKindEnum kind) {
   if (kind == PartnerEnhanceKindEnum::Damage) return StatEnum::AttackPartnerPerStat;
-  return kind == PartnerEnhanceKindEnum::Hp ? StatEnum::HpPerStat : StatEnum::CriticalAttackPerStat;
+  // Monsters' blows harm nobody, so the share of health goes into what the hero learns.
+  return kind == PartnerEnhanceKindEnum::Hp ? StatEnum::GetExpPerStat : StatEnum::CriticalAttackPerStat;
 }
 
 double PartnerEnhanceInfoSystem::GetPer(const PartnerEnhanceInfo& step, PartnerEnhanceKindEnum kind, int level) {
@@ -96,7 +98,7 @@ PartnerEnhanceRecordSystem::Result PartnerEnhanceRecordSystem::OnUpgrade(Partner
   const ItemInventoryStruct price = Info::GetPrice(kind, levels);
   const bool isPaid =
       price.Amount > 0 && ItemTransaction{.Price = price,
-                                          .Change = [&] { Level(kind) += levels; },
+                                          .Change = [&] { Level(kind) = Info::GetCurrentEnhanceLevel(kind) + levels; },
                                           .Quests = {{QuestConditionTargetEnum::Partner_Enhance_Upgrade_Count,
                                                       static_cast<double>(levels)}}}
                               .Run();

@@ -47,7 +47,7 @@ struct ClaimMarks {
   static ClaimMarks In(std::function<std::vector<int>&()> claimedNumbers);
   // Steps are numbers, and all up to the one that is kept were claimed. Only for tracks that are claimed as a whole.
   static ClaimMarks UpTo(std::function<ObscuredInt&()> last);
-  // Each step that was ever claimed has a row with a flag for each column.
+  // Each step that was ever claimed has a row with a flag for each column: Flag(rows, &Row::Day, &Row::IsPassClaim).
   template <class Row, class Id>
   static ClaimMarks Flag(auto getRows, Id Row::*id, bool Row::*flag);
 

@@ -22,7 +22,7 @@ struct Tries {
   int64_t Points = 1;  // what one takes: so many of the free ones, and as many tickets as these lack
   double PauseSeconds = 0;  // after each
 
-  // --- The record. One number counts ---
+  // --- The record. It counts either what was taken or what is left of the free ones ---
   using Number = std::variant<ObscuredInt*, ObscuredLong*>;
   Number Used = {}, Unused = {};
   // --- and one date says for when; without it, start/NewDay.cpp begins the count anew ---

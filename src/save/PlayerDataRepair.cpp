@@ -29,6 +29,15 @@ void CheckMainStagePlayData(MainStagePlayData& stage) {
   if (stage.PlayStageLevel < 1 || stage.PlayStageLevel > stage.StageLevel) stage.PlayStageLevel = stage.StageLevel;
 }
 
+// Below the first class all doors would stay closed.
+void CheckContentData(ContentPlayData& content) {
+  int maxLevel = 0;
+  for (const auto& [key, info] : AbilitySTO::GetInstance().ClassChallengeInfoDic) {
+    maxLevel = std::max(maxLevel, info.Class_Level);
+  }
+  content.ClassChallengeLevel = std::clamp<int>(content.ClassChallengeLevel, 0, maxLevel);
+}
+
 bool IsPartnerGearSlotItemTypeForLoadMigration(ItemTypeEnum type) {
   return type >= ItemTypeEnum::PartnerWeapon && type <= ItemTypeEnum::PartnerHelmet;
 }
@@ -126,7 +135,7 @@ void CheckAbilityInventorySTO(Dic<std::string, AbilityInventoryData>& inventory)
     for (const auto& [key, info] : abilities) {
       if (!inventory.Contains(key)) inventory[key] = {.AbilityKey = key, .AbilityInventoryType = type};
       ObscuredInt& level = inventory.at(key).Level;
-      level = std::max<int>(level, 0);  // below it blows do no harm
+      level = std::clamp<int>(level, 0, std::max(info.Upgrade_Max_Level, 0));  // below it blows do no harm
     }
   };
   add(table.GoldUpDic, AbilityInventoryEnum::Gold);
@@ -167,6 +176,7 @@ void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
   std::erase_if(player.GrantRecordList, [](const GrantRecordData& grant) { return grant.IsConfirmed; });
   CheckPlayerTitleData(player.PlayerTitleUseData);
   CheckMainStagePlayData(player.MainStagePlayUseData);
+  CheckContentData(player.ContentPlayUseData);
   CheckPlayerInventoryData(player.PlayerInventoryUseData);
   CheckQuestData(player.QuestUseData);
   CheckEquipmentSTO(player.PlayerInventoryUseData.EquipmentInventoryDic);

@@ -3,7 +3,6 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/StartQuestions.h"
-#include "common/words/GetWord.h"
 #include "engine/loop/FrameTime.h"
 #include "server/PlayFabErrorClassifier.h"
 #include "services/PlayerService.h"
@@ -32,8 +31,7 @@ Routine ServerServerTimeSystem::OnSetServerTimeAndWait() {
 }
 
 Routine ServerServerTimeSystem::Request() {
-  for (int i = 0; i < Tries; ++i) {
-    if (i > 0) co_await RealSeconds(RetrySeconds);
+  for (int i = 1;; ++i) {
     const Call<DateTime> call = Services::Get().Player.GetTime();
     co_await call;
     const Answer<DateTime>& answer = call.Answer();
@@ -44,10 +42,14 @@ Routine ServerServerTimeSystem::Request() {
       co_return;
     }
     Report(answer);
+    if (i % Tries != 0) {
+      co_await RealSeconds(RetrySeconds);
+      continue;
+    }
+    const double scale = std::exchange(Time.Scale, 0);  // nothing goes on without the servers' time
+    co_await AskToConnectAgain();
+    Time.Scale = scale;
   }
-  Time.Scale = 0;
-  co_await TellToQuit(GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Title"),
-                      GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description"));
 }
 
 }  // namespace Tovalen

@@ -132,8 +132,7 @@ void SkillActiveSlotSystem::OnPresetSlotClear(int presetNumber, int slotNum) {
 }
 
 void SkillPresetSystem::OnSetNextPreset() {
-  ObscuredInt& number = GetData::PlayerSkillPlayData().PresetUseNumber;
-  number = number >= PresetCount ? 1 : number + 1;
+  GetData::PlayerSkillPlayData().PresetUseNumber = GetCurrentPresetNumber() % PresetCount + 1;
 }
 
 void SkillPresetSystem::OnUseCurrentPreset() {
@@ -151,7 +150,7 @@ void SkillPresetSystem::OnUseNextPreset() {
 }
 
 int SkillPresetSystem::GetCurrentPresetNumber() {
-  return GetData::PlayerSkillPlayData().PresetUseNumber;
+  return std::clamp<int>(GetData::PlayerSkillPlayData().PresetUseNumber, 1, PresetCount);
 }
 
 ActiveSkillList& SkillPresetSystem::GetCurrentPresetList() {

@@ -31,11 +31,12 @@ struct Fight {
 
   // --- What the place does of its own. A blank step does nothing ---
   Step OnField;  // when all stand there: who only watches comes now
-  std::function<Action(const std::string& key)> Win;  // pays; what it returns is seen at home, on top of all
+  // Takes what the fight costs and pays, in one ItemTransaction; what it returns is seen at home, on top of all.
+  std::function<Action(const std::string& key)> Win;
   Step Lose;  // dead, too late or gone
   std::function<Routine(std::string key)> After;  // what is seen on the field when all have fallen
-  std::function<bool(const std::string& key)>
-      GoesOn;  // another fight can follow, if the player wants one after the other
+  // Whether another fight can follow, if the player wants one after the other.
+  std::function<bool(const std::string& key)> GoesOn;
   Step Back;  // opens the screen that one came from
 };
 

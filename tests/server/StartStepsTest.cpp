@@ -40,7 +40,7 @@ TEST_F(StartStepsTest, WaitForTheNetwork) {
 // Never silence, and never a wrong answer in place of a missing one.
 TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
   const std::string retry = GetWord::Key("Lang_Default_Server_Error");
-  const std::string quit = GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description");
+  const std::string reconnect = GetWord::Key("Lang_Server_Network_Check_System_Not_Reachable_Description");
   const struct {
     const char* Call;
     std::function<Routine()> Step;
@@ -56,7 +56,7 @@ TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
       {"SetProfileLanguage", [&] { return ServerUserLanguageSetSystem::OnSetPlayFabLanguage(SystemLanguage::Korean); },
        "goes on"},
       {"GetTitleNews", [&] { return ServerTitleNewsSystem::OnLoadWaitNews(); }, "goes on"},
-      {"GetTime", [&] { return server->ServerTimeSys->OnSetServerTimeAndWait(); }, quit},
+      {"GetTime", [&] { return server->ServerTimeSys->OnSetServerTimeAndWait(); }, reconnect},
   };
   for (const auto& step : steps) {
     SCOPED_TRACE(step.Call);
@@ -73,7 +73,7 @@ TEST_F(StartStepsTest, GoOnOrAskHoweverTheServicesAnswer) {
       services->Faults[0].Use = 0;
       const Routine running = step.Step();
       EXPECT_EQ(Follow(running, 200), step.WithoutAnswer);
-      if (step.WithoutAnswer != retry) continue;
+      if (step.WithoutAnswer == "goes on") continue;
       services->Faults.clear();
       ChoicePopupUIMgr->ButtonUIDic.at("Accept_Button")->Click.Run();
       Run(1);

@@ -8,9 +8,14 @@
 #include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/tables/ContentSTO.h"
+#include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "data/tables/MainMenuSTO.h"
+#include "engine/Assets.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "progress/MenuEntries.h"
 #include "push/Push.h"
 #include "services/local/LocalServices.h"
@@ -45,6 +50,19 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
   Run(1);
   EXPECT_TRUE(IsShown("MainIconUI/Event_Arena/Get_Lock"));
   EXPECT_EQ(NoticeAfter("MainIconUI/Event_Arena/Button_Go"), "Still on its way. Check back soon!");
+}
+
+// A layout without its class, or an event without its page, would only be missing from the list that leads there.
+TEST_F(MenuTest, WhatTablesLeadToIsThere) {
+  const auto expectScreen = [](const std::string& key, const std::string& screen) {
+    const bool hasLayout = std::filesystem::exists(AssetPath("screens/" + screen + ".xml"));
+    EXPECT_TRUE(!hasLayout || UIManager::GetInstance().Find(screen)) << key << ": no class has the layout " << screen;
+  };
+  for (const auto& [key, entry] : MainMenuSTO::GetInstance().MainMenuInfoDic) expectScreen(key, entry.Screen);
+  for (const auto& [key, place] : ContentSTO::GetInstance().InfoDic) expectScreen(key, place.Screen);
+  for (const auto& [key, event] : EventSTO::GetInstance().InfoDic) {
+    EXPECT_TRUE(!event.Is_Show_Inventory || EventPage::Of(event.Event_Type)) << key << ": no page is made for its kind";
+  }
 }
 
 TEST_F(MenuTest, OneWindowIsOpenAtATime) {

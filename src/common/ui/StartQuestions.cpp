@@ -30,6 +30,12 @@ Routine AskToTryAgain() {
              GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
 }
 
+Routine AskToConnectAgain() {
+  const std::string key = "Lang_Server_Network_Check_System_Not_Reachable_";
+  return Ask(GetWord::Key(key + "Title"), GetWord::Key(key + "Description"),
+             GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
+}
+
 Routine AskForServerCopy(DateTime savedAt) {
   const std::string key = "Lang_Server_Player_Data_Load_System_Down_Pop_";
   return Ask(GetWord::Key(key + "Title"), GetWord::Key(key + "Desc", {savedAt.ToLocal().Format()}),

@@ -10,6 +10,7 @@
 namespace Tovalen {
 
 Routine AskToTryAgain();  // the servers can't be reached
+Routine AskToConnectAgain();  // the connection was lost during play
 Routine AskForServerCopy(DateTime savedAt);  // to go on from the servers' copy, which is newer
 Routine AskToDownload(double megabytes);  // so much before play
 Routine AskToOpenOwnGame();  // although another player's is on the device

@@ -26,8 +26,8 @@ struct Tab {
   Tovalen::Lock Lock;  // one that is closed says why when it is touched
   NewIconObjectEnum Dot{};  // never lit while the tab is closed, nor does it light others then
   std::function<bool()> IsDue;  // lights a dot that has no name
-  std::string
-      Shows;  // while it is chosen: something of this screen, or a screen that lies over it: "CollectionSectionUI"
+  // While it is chosen: something of this screen, or a screen that lies over it: "CollectionSectionUI".
+  std::string Shows;
   std::string Opens;  // a screen of its own instead; the tab before stays chosen
 };
 

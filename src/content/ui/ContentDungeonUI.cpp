@@ -124,8 +124,9 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   TextOf(TextEnum::Set_Place).SetText(GetWord::Key(info.Place_Language_Key));
   ImageOf(ImageEnum::Set_Enter_Need_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
   TextOf(TextEnum::Set_Enter_Need_Item_Amount)
-      .SetText(Short(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)) + " + " +
-               Short(Check::Visits(key).Left()));
+      .SetText(GetWord::Key("Lang_Content_Dungeon_UI_Keys_And_Free",
+                            {Short(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)),
+                             Short(Check::Visits(key).Left())}));
 
   std::vector<int> shown;
   for (int chapter = Info::GetPlayChapterIndex(key); chapter > 0 && shown.size() < ChaptersShown; --chapter) {

@@ -7,6 +7,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/ContentSTO.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 
 namespace Tovalen {
 
@@ -49,33 +50,36 @@ bool ContentInventoryUIManager::IsOpenOrTell(std::string_view contentKey) {
 
 void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   const ContentInfo& info = ContentSTO::GetInstance().InfoDic.at(contentKey);
+  if (const ScenePlan* scene = ContentKey.empty() ? FindScene(info.Scene) : nullptr) {
+    BuildScene(*scene, ObjectOf(GetObjectEnum::Get_Scene));
+  }
   ContentKey = GetObject().Name = contentKey;  // by which the guide finds it
   TextOf(TextEnum::Set_Name).SetText(GetWord::Key(info.Name_Language_Key));
-  TextOf(TextEnum::Set_Description).SetText(GetWord::Key(info.Desc_Language_Key));
-  ImageOf(ImageEnum::Set_Background).SetPicture(info.Banner_Address);
+  ImageOf(ImageEnum::Set_Background).SetPicture(info.Scene.empty() ? info.Banner_Address : "");
   const Lock lock{.OpenKey = contentKey};
   const bool isOpen = lock.IsOpen();
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!isOpen);
-  Text& condition = TextOf(TextEnum::Set_Lock_Level_Condition);
-  condition.GetObject().SetActive(!isOpen);
-  condition.SetText(lock.Sign());
-  ImageOf(ImageEnum::Set_Background).Tint = isOpen ? Color{} : Color{0x7d, 0x86, 0xb8};
+  TextOf(TextEnum::Set_Description).SetText(isOpen ? "" : GetWord::Key(info.Desc_Language_Key));  // what it will be
+  TextOf(TextEnum::Set_Lock_Level_Condition).SetText(lock.Sign());
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(ContentInventoryUIManager::IsDue(contentKey));
 }
 
 void ContentInventoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentInventoryUIManager::OnCloseUI});
-  contents.Make(
-      "ContentInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_First_List),
-      [this](ContentInventorySlotUIEntity& slot) {
-        Button& button = slot.ButtonOf(ContentInventorySlotUIEntity::ButtonEnum::Content_Button);
-        button.Click.Add({&slot, [this, &slot] { OnContentButton(slot.ContentKey); }});
-      },
-      [](ContentInventorySlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
+  const auto prepare = [this](ContentInventorySlotUIEntity& slot) {
+    Button& button = slot.ButtonOf(ContentInventorySlotUIEntity::ButtonEnum::Content_Button);
+    button.Click.Add({&slot, [this, &slot] { OnContentButton(slot.ContentKey); }});
+  };
+  const auto fill = [](ContentInventorySlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); };
+  first.Make("ContentInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_First_List), prepare, fill);
+  others.Make("ContentInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Second_List), prepare, fill);
 }
 
 void ContentInventoryUIManager::OnOpenUI() {
-  contents.Show(ShownContents());
+  std::vector<std::string> keys = ShownContents();
+  const auto second = keys.begin() + std::min<std::ptrdiff_t>(1, std::ssize(keys));
+  others.Show({second, keys.end()});
+  first.Show({keys.begin(), second});
   ShowScreen({this, &ContentInventoryUIManager::OnCloseUI});
 }
 

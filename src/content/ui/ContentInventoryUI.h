@@ -12,7 +12,7 @@ class ContentInventorySlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Content_Button)
   WIDGETS(TextEnum, Set_Name, Set_Description, Set_Lock_Level_Condition)
   WIDGETS(ImageEnum, Set_Background)
-  WIDGETS(GetObjectEnum, Get_Lock_Panel, Get_Dot)
+  WIDGETS(GetObjectEnum, Get_Lock_Panel, Get_Scene, Get_Dot)
 
   std::string ContentKey;
 
@@ -22,7 +22,7 @@ class ContentInventorySlotUIEntity : public UIBase {
 class ContentInventoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)
-  WIDGETS(SlotContentEnum, Slot_Content_First_List)
+  WIDGETS(SlotContentEnum, Slot_Content_First_List, Slot_Content_Second_List)
   WIDGETS(WindowEnum, Window_Main)
 
   // Something can be done there: a red dot on its row and on the menu's entry.
@@ -38,7 +38,7 @@ class ContentInventoryUIManager : public UIBase {
  private:
   void OnContentButton(const std::string& contentKey);
 
-  SlotList<ContentInventorySlotUIEntity, std::string> contents;
+  SlotList<ContentInventorySlotUIEntity, std::string> first, others;  // the first one is as wide as two
 };
 
 extern Screen<ContentInventoryUIManager> ContentInventoryUIMgr;

@@ -4,9 +4,10 @@
 #include "common/words/GetWord.h"
 #include "content/InfiniteTower.h"
 #include "content/ui/ContentInventoryUI.h"
-#include "engine/loop/Tween.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "skin/ui/SkinView.h"
 
 namespace Tovalen {
 
@@ -14,35 +15,28 @@ Screen<ContentTowerUIManager> ContentTowerUIMgr{"ContentTowerUI"};
 
 using Info = InfiniteTowerDataInfoSystem;
 
-void ContentTowerSlotUIEntity::OnInit() {
-  constexpr double breath = 1.15;
-  double delay = 0;
-  for (const ImageEnum monster : {ImageEnum::Set_Monster_1, ImageEnum::Set_Monster_2}) {
-    Tween::Scale(ImageOf(monster).GetObject(), 1.09f, breath)
-        .SetEase(Ease::InOutSine)
-        .SetLoops(-1, LoopKind::ThereAndBack)
-        .SetDelay(std::exchange(delay, breath));
-  }
+namespace {
+
+bool IsFloor(int floor) {
+  return floor >= 1 && floor <= Info::GetMaxFloor();
 }
 
-// Above the next floor one sees what lies there, but not yet who waits.
+}  // namespace
+
+// The floor to play is a hall, as high as two others.
 void ContentTowerSlotUIEntity::OnUpdateUI(int floor) {
   FloorKey = floor;
-  const bool isNext = floor == Info::GetPlayFloorLevel();
-  const bool isClear = floor < Info::GetPlayFloorLevel();
+  const int way = floor - Info::GetPlayFloorLevel();
+  const bool isThere = IsFloor(floor);
+  UIRect::Of(GetObject())->SetSize({888, way > 0 ? 220.0f : way == 0 ? 534.0f : 230.0f});
+  TextOf(TextEnum::Set_Floor_Level).GetObject().SetActive(isThere);
+  ButtonOf(ButtonEnum::Button_Info).GetObject().SetActive(isThere && way >= 0);
+  ButtonOf(ButtonEnum::Button_Challenge).GetObject().SetActive(isThere && way == 0);
+  if (!isThere) return;
   const ItemInventoryData reward = Info::GetRewardItem(floor);
   TextOf(TextEnum::Set_Floor_Level).SetText(GetWord::Key("Lang_Default_N_Area", {floor}));
   TextOf(TextEnum::Set_Reward_Amount).SetText(GetWord::ShortNumber(static_cast<double>(reward.Amount)));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
-  ButtonOf(ButtonEnum::Button_Info).GetObject().SetActive(!isClear);
-  ButtonOf(ButtonEnum::Button_Challenge).GetObject().SetActive(isNext);
-  ObjectOf(GetObjectEnum::Get_Clear).SetActive(isClear);
-  const std::vector<std::string> monsters = Info::GetTowerMonsterSpriteList(floor);
-  for (const size_t i : {0, 1}) {
-    Image& picture = ImageOf(i == 0 ? ImageEnum::Set_Monster_1 : ImageEnum::Set_Monster_2);
-    picture.GetObject().SetActive(isNext && i < monsters.size());
-    if (i < monsters.size()) picture.SetPicture(monsters[i]);
-  }
 }
 
 void ContentTowerUIManager::OnInit() {
@@ -52,7 +46,6 @@ void ContentTowerUIManager::OnInit() {
       "ContentTowerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ContentTowerSlotUIEntity& slot) {
         using ButtonEnum = ContentTowerSlotUIEntity::ButtonEnum;
-        slot.OnInit();
         slot.ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, [] { InfiniteTowerPlaySystem::OnEnter(false); }});
         slot.ButtonOf(ButtonEnum::Button_Info).Click.Add({&slot, [&slot] {
                                                             ItemUseInfoPopupUIMgr->OnOpenUI(
@@ -63,18 +56,29 @@ void ContentTowerUIManager::OnInit() {
 }
 
 void ContentTowerUIManager::OnOpenUI() {
-  constexpr size_t shown = 4;
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_Infinite_Tower")) return;
-  std::vector<int> rows;
-  for (int floor = std::min(Info::GetPlayFloorLevel() + 1, Info::GetMaxFloor()); floor > 0 && rows.size() < shown;
-       --floor) {
-    rows.push_back(floor);
-  }
-  floors.Show(std::move(rows));
+  const int floor = Info::GetPlayFloorLevel();
+  floors.Show({floor + 1, floor, floor - 1, floor - 2});
+  ShowWhoIsThere(floor);
   const bool isTop = InfiniteTowerCheckSystem::IsMaxFloor();
   ButtonOf(ButtonEnum::Button_Auto_Play).Interactable = !isTop;
   ObjectOf(GetObjectEnum::Get_All_Clear_Layer).SetActive(isTop);
   ShowScreen({this, &ContentTowerUIManager::OnCloseUI});
+}
+
+void ContentTowerUIManager::ShowWhoIsThere(int floor) {
+  ObjectOf(GetObjectEnum::Get_Next).SetActive(IsFloor(floor + 1));
+  ObjectOf(GetObjectEnum::Get_Cleared_1).SetActive(IsFloor(floor - 1));
+  ObjectOf(GetObjectEnum::Get_Cleared_2).SetActive(IsFloor(floor - 2));
+  Object& hall = ObjectOf(GetObjectEnum::Get_Hall);
+  SkinView::TryOn(*hall.Find("Get_Hero"), "");
+  const std::vector<std::string> monsters =
+      IsFloor(floor) ? Info::GetTowerMonsterSpriteList(floor) : std::vector<std::string>();
+  for (const size_t i : {0, 1}) {
+    Object& monster = *hall.Find(i == 0 ? "Get_Monster_1" : "Get_Monster_2");
+    monster.SetActive(i < monsters.size());
+    if (i < monsters.size()) monster.Get<FighterView>()->Picture = monsters[i];
+  }
 }
 
 }  // namespace Tovalen

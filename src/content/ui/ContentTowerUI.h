@@ -10,12 +10,10 @@ class ContentTowerSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Info, Button_Challenge)
   WIDGETS(TextEnum, Set_Floor_Level, Set_Reward_Amount)
-  WIDGETS(ImageEnum, Set_Reward_Icon, Set_Monster_1, Set_Monster_2)
-  WIDGETS(GetObjectEnum, Get_Clear)
+  WIDGETS(ImageEnum, Set_Reward_Icon)
 
   int FloorKey = 0;
 
-  void OnInit();
   void OnUpdateUI(int floor);
 };
 
@@ -23,13 +21,15 @@ class ContentTowerUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Auto_Play, Button_Close)
   WIDGETS(SlotContentEnum, Slot_Content_List)
-  WIDGETS(GetObjectEnum, Get_All_Clear_Layer)
+  WIDGETS(GetObjectEnum, Get_All_Clear_Layer, Get_Next, Get_Cleared_1, Get_Cleared_2, Get_Hall)
 
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &ContentTowerUIManager::OnCloseUI}); }
 
  private:
+  void ShowWhoIsThere(int floor);
+
   SlotList<ContentTowerSlotUIEntity, int> floors;
 };
 

@@ -1,5 +1,6 @@
 #include "content/ui/ContentWantedUI.h"
 
+#include "common/GetCalculate.h"
 #include "common/open/Lock.h"
 #include "content/ClassChallenge.h"
 #include "content/Wanted.h"
@@ -28,8 +29,6 @@ void WantedAreaSlotUIEntity::OnUpdateUI(const std::string& areaKey) {
   UIRect::Of(GetObject())->Offset = {area.Position_X, -area.Position_Y};
   TextOf(TextEnum::Set_Area_Name).SetText(Info::GetAreaName(areaKey));
   TextOf(TextEnum::Set_Open_Condition).SetText(Lock{.Class = area.Open_Level_Condition}.Sign());
-  ImageOf(ImageEnum::Set_Area_Icon).SetPicture(area.Area_Icon_Address);
-  ImageOf(ImageEnum::Set_Area_Icon).Tint = isOpen ? Color{} : Color{0x80, 0x80, 0x80};
   ButtonOf(ButtonEnum::Button_Castle).Interactable = isOpen;
   ObjectOf(GetObjectEnum::Get_New_Icon_Layer).SetActive(isWaiting);
   ObjectOf(GetObjectEnum::Get_All_Clear_Layer).SetActive(isOpen && Check::IsAllClearedInArena(areaKey));
@@ -82,7 +81,20 @@ void ContentWantedUIManager::OnInit() {
 void ContentWantedUIManager::OnOpenUI() {
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_Wanted")) return;
   areas.Show(WantedSTO::GetInstance().WantedInfoDic.Keys());
+  PointTorch();
   ShowScreen({this, &ContentWantedUIManager::OnCloseUI});
+}
+
+// At the first area where somebody is at large.
+void ContentWantedUIManager::PointTorch() {
+  constexpr Vec2 torch{410, -450};  // as the places of the areas
+  Object& beam = ObjectOf(GetObjectEnum::Get_Beam);
+  beam.SetActive(false);
+  for (const auto& [key, area] : WantedSTO::GetInstance().WantedInfoDic) {
+    if (!Check::IsOpenConditionWantedAreaPass(key) || !Check::IsHaveNoClearMissionInArea(key)) continue;
+    beam.LocalTurn = GetCalculate::Angle({area.Position_X - torch.X, area.Position_Y - torch.Y}) - 90;
+    return beam.SetActive(true);
+  }
 }
 
 void ContentWantedUIManager::OnCloseUI() {

@@ -11,7 +11,6 @@ class WantedAreaSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Castle)
   WIDGETS(TextEnum, Set_Area_Name, Set_Open_Condition)
-  WIDGETS(ImageEnum, Set_Area_Icon)
   WIDGETS(GetObjectEnum, Get_New_Icon_Layer, Get_All_Clear_Layer, Get_Lock_Layer)
 
   std::string AreaKey;
@@ -41,6 +40,7 @@ class ContentWantedUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Close, Button_Cancel)
   WIDGETS(TextEnum, Set_Win_Area_Name)
   WIDGETS(WindowEnum, Window_Area)
+  WIDGETS(GetObjectEnum, Get_Beam)
   WIDGETS(SlotContentEnum, Slot_Content_Castle, Slot_Content_Mission)
 
   void OnInit();
@@ -50,6 +50,8 @@ class ContentWantedUIManager : public UIBase {
   void OnCloseWindowAreaUI();
 
  private:
+  void PointTorch();
+
   SlotList<WantedAreaSlotUIEntity, std::string> areas;
   SlotList<WantedMissionSlotUIEntity, std::string> missions;
 };

@@ -106,6 +106,7 @@ void ShowBoat(UIBase& slot, const std::string& areaId, float seaHeight) {
 }
 
 void TellWhyNobodySails() {
+  if (Check::HasFreeParty()) return Alert::FlowNotice::Key("Lang_World_Exploration_UI_Alert_Select_Party_First");
   Alert::FlowNotice::Key(Check::GetParties().empty() ? "Lang_World_Exploration_UI_W_Area_Info_No_Partner_Formation"
                                                      : "Lang_World_Exploration_UI_Alert_All_Formations_Busy");
 }
@@ -297,7 +298,8 @@ void WorldExplorationUIManager::OnCloseAreaInfoWindow() {
 }
 
 void WorldExplorationUIManager::OnClickExploreStart() {
-  if (Record::TryDispatch(openedArea, chosenParty)) OnCloseAreaInfoWindow();
+  if (!Record::TryDispatch(openedArea, chosenParty)) return TellWhyNobodySails();
+  OnCloseAreaInfoWindow();
   OnRefreshUI();
 }
 

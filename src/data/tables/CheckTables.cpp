@@ -36,6 +36,7 @@ constexpr Kind Kinds[] = {
     {"clips", [](const std::string&) { return true; }},
     {"date", [](const std::string& text) { return DateTime::FromIso(text).has_value(); }},
     {"picture", [](const std::string& key) { return !ResourceSTO::GetSprite(key).empty(); }},
+    {"scene", [](const std::string& key) { return std::filesystem::exists(AssetPath("scenes/" + key + ".txt")); }},
     {"screen", [](const std::string& name) { return HasLayout(name) || std::ranges::count(ComingScreens, name) > 0; }},
     {"sound", [](const std::string& key) { return SoundSTO::GetInstance().Dic.Contains(key); }},
 };

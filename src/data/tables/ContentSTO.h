@@ -9,10 +9,12 @@ struct ContentInfo {
   int UI_Sort_No = 0;
   TextKey Name_Language_Key;
   TextKey Desc_Language_Key;
-  PictureKey Banner_Address;
+  PictureKey Banner_Address;  // for whom there is no scene yet
+  KeyOf<"scene"> Scene;  // what its card shows
   bool Is_Show = false;
   ScreenKey Screen;  // whose name it opens; one that isn't there yet stays closed
-  FIELDS(ContentInfo, UI_Sort_No, Name_Language_Key, Desc_Language_Key, Banner_Address, Is_Show, Screen)
+  FIELDS(ContentInfo, UI_Sort_No, Name_Language_Key, Desc_Language_Key, Banner_Address, Scene, Is_Show, Screen)
+  MAY_BE_BLANK(Scene)
 };
 
 struct ContentSTO {

@@ -7,11 +7,10 @@ namespace Tovalen {
 
 struct WantedInfo {
   TextKey Main_Name_Language_Key;
-  PictureKey Area_Icon_Address;
   int Open_Level_Condition = 0;  // a class level
-  float Position_X = 0, Position_Y = 0;  // on the map of the areas, from its middle, upwards
+  float Position_X = 0, Position_Y = 0;  // on the scene of the areas, from its middle, upwards
   MapKey Map_Key;
-  FIELDS(WantedInfo, Main_Name_Language_Key, Area_Icon_Address, Open_Level_Condition, Position_X, Position_Y, Map_Key)
+  FIELDS(WantedInfo, Main_Name_Language_Key, Open_Level_Condition, Position_X, Position_Y, Map_Key)
 };
 
 struct WantedMissionRowData {

@@ -84,23 +84,20 @@ double Spread(size_t number, double step) {
 
 std::vector<Inhabitant> ReadAll() {
   const std::string path = AssetPath("services/players.tsv");
-  const std::string text = PlainFile::Read(path).value_or("");
-  const std::vector<std::string_view> lines = Split(text, "\n");
   std::vector<Inhabitant> all;
-  for (size_t i = 1; i < lines.size(); ++i) {  // the first one names the columns
-    const std::vector<std::string_view> cells = Split(lines[i], "\t");
-    if (cells.size() != 5) continue;
-    Inhabitant person{.PlayFabId = Sha256Hex("Inhabitant " + std::string(cells[0])).substr(0, 16),
-                      .Name = std::string(cells[0]),
-                      .Language = std::string(cells[1]),
-                      .Temper = std::string(cells[4]),
-                      .Costume = "Item_Skin_Player_" + std::string(cells[2] == "00" ? "Default" : cells[2]),
-                      .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + std::string(cells[3]),
-                      .Pace = std::pow(SlowestPace, Spread(i, 0.618034)),
-                      .Days = ShortestLife * std::pow(LongestLife / ShortestLife, Spread(i, 0.414214))};
+  for (const std::vector<std::string>& cells : ReadList(path, 5)) {
+    const size_t number = all.size() + 1;
+    Inhabitant person{.PlayFabId = Sha256Hex("Inhabitant " + cells[0]).substr(0, 16),
+                      .Name = cells[0],
+                      .Language = cells[1],
+                      .Temper = cells[4],
+                      .Costume = "Item_Skin_Player_" + (cells[2] == "00" ? "Default" : cells[2]),
+                      .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + cells[3],
+                      .Pace = std::pow(SlowestPace, Spread(number, 0.618034)),
+                      .Days = ShortestLife * std::pow(LongestLife / ShortestLife, Spread(number, 0.414214))};
     for (char& digit : person.PlayFabId) digit = static_cast<char>(std::toupper(digit));
     person.Avatar = person.Costume + "," + person.Weapon;
-    person.Offset = person.Days * Spread(i, 0.732051);
+    person.Offset = person.Days * Spread(number, 0.732051);
     all.push_back(std::move(person));
   }
   if (all.empty()) Log::Error(path + " names nobody");

@@ -4,7 +4,6 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/WordFile.h"
-#include "engine/storage/PlainFile.h"
 #include "services/local/Inhabitants.h"
 
 namespace Tovalen {
@@ -23,19 +22,15 @@ struct Talk {
 
 std::vector<Talk> ReadAll() {
   const std::string path = AssetPath("services/chat.tsv");
-  const std::string text = PlainFile::Read(path).value_or("");
-  const std::vector<std::string_view> lines = Split(text, "\n");
   std::vector<Talk> all;
-  for (size_t i = 1; i < lines.size(); ++i) {  // the first one names the columns
-    const std::vector<std::string_view> cells = Split(lines[i], "\t");
-    if (cells.size() != 4) continue;
+  for (const std::vector<std::string>& cells : ReadList(path, 4)) {
     const auto speaker = std::ranges::find(Inhabitants::All(), cells[0], &Inhabitant::Name);
     if (speaker == Inhabitants::All().end()) {
-      Log::Error(path + ": nobody is called " + std::string(cells[0]));
+      Log::Error(path + ": nobody is called " + cells[0]);
       continue;
     }
     if (all.empty() || all.back().Language != cells[1] || all.back().About != cells[2]) {
-      all.push_back({std::string(cells[1]), std::string(cells[2]), {}});
+      all.push_back({cells[1], cells[2], {}});
     }
     all.back().Lines.emplace_back(&*speaker, cells[3]);
   }

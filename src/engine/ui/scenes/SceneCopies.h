@@ -1,4 +1,8 @@
 // One line of a scene for many things: in a row, on a circle, along a way, strewn.
+//
+//   Door 58,478 times=4,3 step=250,326               # side by side, in three lines
+//   disc 540,960 30 #fff times=24 around=416         # on a circle
+//   disc 60,770 900,700 30x22 #fff every=44 bend=30  # along the way between two places
 #pragma once
 
 #include "engine/Vec.h"

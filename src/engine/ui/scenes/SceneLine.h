@@ -1,4 +1,6 @@
-// What one line of a scene says, word by word, until it is a part of the picture.
+// What one line of a scene says, word by word, until it is a part of the picture:
+//
+//   arch 0,0 214x272 #c87a4a ink cut
 #pragma once
 
 #include "engine/ui/scenes/SceneCopies.h"
