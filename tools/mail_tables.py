@@ -5,9 +5,10 @@ Letters of events join them: one more entry in make_letters(), with its day, its
 
 import datetime
 
+import event_tables
 from table_files import Table, pack
 
-YEARS = range(2026, 2029)
+YEARS = event_tables.YEARS
 DAY = datetime.timedelta(days=1)
 
 # First and last day. Two of them move with the moon.
@@ -52,6 +53,8 @@ def make_letters():
         while saturday.year == year:
             letters[f"Weekend_{saturday:%Y_%m_%d}"] = letter(saturday, saturday + DAY, "Weekend", "Pack_Weekend_Mail")
             saturday += 7 * DAY
+    for name, day in event_tables.ticket_days():
+        letters[f"{name}_{day:%Y_%m_%d}"] = letter(day, day, name, f"Pack_{name}_Mail")
     with Table("PostboxSTO") as table:
         table.put("PostboxPushDic", dict(sorted(letters.items(), key=lambda row: row[1]["Publish_Date_Time"])))
         table.put("PostboxAdDic", films)

@@ -11,6 +11,7 @@ assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what does
 import datetime
 
 import content_tables
+import event_tables
 import growth_tables
 import mail_tables
 import pass_tables
@@ -279,7 +280,8 @@ def main():
     items |= make_skills()
     stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
-                            + shop_tables.make_shop() + pass_tables.make_passes())
+                            + event_tables.make_packs() + shop_tables.make_shop() + pass_tables.make_passes())
+    event_tables.make_events()
     mail_tables.make_letters()
     with Table("ItemSTO") as table:
         table.put("ItemInfoDic", items)

@@ -38,21 +38,23 @@ void SaveEachTenth() {
   SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::SpinPlay10Save);
 }
 
+const Dic<std::string, SpinRouletteBonusInfo>& BonusRows() {
+  return SpinSTO::GetInstance().SpinRouletteBonusInfoDic;
+}
+ObscuredInt& BonusPoints() {
+  return Data().SpinRouletteBonusPoint;
+}
+ObscuredInt& ClaimedPoints() {
+  return Data().SpinRouletteBonusClearPoint;
+}
+void LogBonus(const std::vector<std::string>& keys, const ItemAmounts& paid) {
+  ServerEventLogSystem::OnSpinRouletteBonusClaimLog(keys, paid);
+}
+
 }  // namespace
 
 const ClaimTrack SpinRouletteBonuses = MakeBonusGauge<SpinRouletteBonusInfo>(
-    {.Rows = []() -> auto& { return SpinSTO::GetInstance().SpinRouletteBonusInfoDic;
-}  // namespace Tovalen
-, .Points = []() -> auto& {
-  return Data().SpinRouletteBonusPoint;
-}
-, .Claimed = []() -> auto& {
-  return Data().SpinRouletteBonusClearPoint;
-}
-, .Log = [](const std::vector<std::string>& keys, const ItemAmounts& paid) {
-  ServerEventLogSystem::OnSpinRouletteBonusClaimLog(keys, paid);
-}
-});
+    {.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedPoints, .Log = &LogBonus});
 
 const SpinRouletteInfo& Info::GetCurrentSpinRouletteInfo() {
   const auto& [key, info] = *SpinSTO::GetInstance().SpinRouletteInfoDic.begin();  // the only one

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/Alert.h"
 #include "common/ui/StartQuestions.h"
 #include "engine/loop/FrameTime.h"
 #include "server/PlayFabErrorClassifier.h"
@@ -13,6 +14,7 @@ namespace Tovalen {
 namespace {
 constexpr int Tries = 3;
 constexpr double RetrySeconds = 2;
+constexpr double LongestQuestionSeconds = 30;
 
 void Report(const Answer<DateTime>& answer) {
   if (answer.IsTimedOut()) {
@@ -47,7 +49,11 @@ Routine ServerServerTimeSystem::Request() {
       continue;
     }
     const double scale = std::exchange(Time.Scale, 0);  // nothing goes on without the servers' time
-    co_await AskToConnectAgain();
+    Routine question = AskToConnectAgain();
+    const double end = Time.Real + LongestQuestionSeconds;
+    co_await Until([&question, end] { return !question.IsRunning() || Time.Real > end; });
+    if (question.IsRunning()) Alert::ChoicePopup::Close();  // the player sleeps: it tries again by itself
+    question.Stop();
     Time.Scale = scale;
   }
 }

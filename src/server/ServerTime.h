@@ -1,5 +1,6 @@
 // Asks the servers for their time, by which the game's clock goes (GetDataRealTime.ServerDateTime). Without an answer
-// the game would go by a wrong clock: after three failures in a row it stands still, and a notice ends it.
+// the game would go by a wrong clock: after three failures in a row it stands still and asks the player, who may sleep: then
+// it tries again by itself.
 #pragma once
 
 #include "engine/Action.h"

@@ -185,6 +185,16 @@ TEST_F(StartStepsTest, SetTheClockByTheServers) {
   EXPECT_EQ(std::ranges::count(services->CallLog, "GetTime"), 2);  // the second asker waited for the first one's answer
   EXPECT_TRUE(GetDataRealTime.IsSetServerDateTime);
   EXPECT_NEAR((GetDataRealTime.ServerDateTime - DeviceClock::Get().UtcNow()).TotalHours(), 5, 0.001);
+
+  // An hour without a network, in which nobody answers the question.
+  services->Faults = {{.Call = "GetTime", .Use = 0, .Error = 1123}};
+  const Routine asking = server->ServerTimeSys->OnSetServerTimeAndWait();
+  Run(3600);
+  EXPECT_TRUE(asking.IsRunning());
+  services->Faults.clear();
+  Run(40);
+  EXPECT_FALSE(ChoicePopupUIMgr->IsOpenUI() || asking.IsRunning());
+  EXPECT_EQ(Time.Scale, 1);
 }
 
 TEST_F(StartStepsTest, ShowNewsOfTheOwnStore) {

@@ -223,6 +223,8 @@ TEST_F(LocalServicesTest, LetsPlayersWriteOnlyWhatIsListed) {
                {"a\nb", false},
                {"ab\x7f", false},
                {"ab\u202Ecd", false},
+               {"\u3164\u3164", false},  // a letter that shows nothing
+               {"\u2003\uFE0F\u2003", false},
                {"\xff\xfe", false},
                {std::string(16, 'x'), true},
                {std::string(17, 'x'), false}};

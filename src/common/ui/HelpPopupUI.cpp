@@ -5,6 +5,7 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
+#include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "data/tables/ItemSTO.h"
@@ -37,16 +38,16 @@ std::string FillPlaces(std::string text) {
   return text;
 }
 
-void AddShares(std::vector<HelpRow>& rows, const std::vector<std::pair<LiveText, int64_t>>& weights) {
+void AddShares(std::vector<HelpRow>& rows, const std::vector<std::pair<LiveText, double>>& weights) {
   double sum = 0;
-  for (const auto& [name, weight] : weights) sum += static_cast<double>(weight);
+  for (const auto& [name, weight] : weights) sum += weight;
   for (const auto& [name, weight] : weights) {
-    rows.push_back({.Name = name, .Value = ChanceText(static_cast<double>(weight) / std::max(sum, 1.0))});
+    rows.push_back({.Name = name, .Value = ChanceText(weight / std::max(sum, 1.0))});
   }
 }
 
 std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
-  using Weights = std::vector<std::pair<LiveText, int64_t>>;
+  using Weights = std::vector<std::pair<LiveText, double>>;
   std::vector<HelpRow> rows;
   if (!help.Gacha_Info_Key.empty()) {
     rows.push_back({.Description = GetWord::Key("Lang_Help_Popup_UI_Same_Chance"), .Icon = "🎲"});
@@ -70,7 +71,7 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
     if (!row.Is_Use || help.Summon_Rate_Group_Key.empty() || row.Rate_Group_Key != help.Summon_Rate_Group_Key) continue;
     items.emplace_back(GetWord::ItemName(row.Item_Key), row.Get_Rate);
   }
-  const auto add = [&items](const std::string& itemKey, int64_t amount, int weight) {
+  const auto add = [&items](const std::string& itemKey, int64_t amount, double weight) {
     const auto say = [itemKey, amount] { return GetWord::ItemName(itemKey) + " ×" + std::to_string(amount); };
     items.emplace_back(LiveText::Of(say), weight);
   };
@@ -78,10 +79,15 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
     if (help.Treasure_Box_Gacha_Key.empty() || row.Gacha_Key != help.Treasure_Box_Gacha_Key) continue;
     add(row.Drop_Item_Key, row.Drop_Item_Amount, row.Drop_Rate);
   }
+  const auto addPrize = [&add](const std::string& packKey, double weight) {
+    const ItemPackRowData& item = ItemSTO::GetInstance().ItemPackDic.at(packKey).front();
+    add(item.Item_Key, item.Item_Amount, weight);
+  };
   for (const auto& [key, prize] : SpinSTO::GetInstance().SpinRouletteRewardInfoDic) {
-    if (help.Spin_Roulette_Key.empty()) break;
-    const ItemPackRowData& item = ItemSTO::GetInstance().ItemPackDic.at(prize.Reward_Item_Pack_Key).front();
-    add(item.Item_Key, item.Item_Amount, prize.Chance_Rate);
+    if (!help.Spin_Roulette_Key.empty()) addPrize(prize.Reward_Item_Pack_Key, prize.Chance_Rate);
+  }
+  for (const RouletteRowData& prize : EventSTO::GetInstance().RouletteDataList) {
+    if (!help.Roulette_Key.empty()) addPrize(prize.Reward_Item_Pack_Key, prize.Select_Rate);
   }
   AddShares(rows, items);
   return rows;
@@ -131,7 +137,9 @@ void HelpPopupUIManager::OnOpenUI(std::string_view helpKey) {
                             : rules ? rules->Title_Language_Key
                                     : "Lang_Default_Notice";
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(title));
-  rows.Show(rates ? RowsOf(*rates) : rules ? RowsOf(*rules) : std::vector<HelpRow>());
+  std::vector<HelpRow> all = rules ? RowsOf(*rules) : std::vector<HelpRow>();
+  if (rates) std::ranges::move(RowsOf(*rates), std::back_inserter(all));
+  rows.Show(std::move(all));
   ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(rows.Rows().empty());
   // The law there asks for all chances in detail.
   ButtonOf(ButtonEnum::Button_Detail_Korean_Guide)

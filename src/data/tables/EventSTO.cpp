@@ -30,6 +30,20 @@ void ExpectOneAtATime(TableCheck& check, const Dic<std::string, EventInfo>& even
   }
 }
 
+void CheckRoulette(TableCheck& check, const EventSTO& table) {
+  const auto& prizes = table.RouletteDataList;
+  check.Expect(table.RouletteInfoDic.size() <= 1, {"RouletteInfoDic"}, "must have one row: there is one lighthouse");
+  check.Expect(prizes.size() <= EventSTO::RoulettePlaces, {"RouletteDataList"}, "has more rows than there are places");
+  check.Expect(prizes.empty() || std::ranges::any_of(prizes, &RouletteRowData::Is_Inventory_Overlap),
+               {"RouletteDataList"}, "needs a prize that can be won again, or nothing is left to draw");
+  int need = 0;
+  for (const auto& [key, bonus] : table.RouletteBonusInfoDic) {
+    check.Expect(bonus.Need_Bonus_Point > need, {"RouletteBonusInfoDic", key, "Need_Bonus_Point"},
+                 "must be more than in the row before");
+    need = bonus.Need_Bonus_Point;
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -42,6 +56,7 @@ void EventSTO::OnLoad() {
 void EventSTO::OnCheck(TableCheck& check) const {
   constexpr size_t DaysOfWeek = 7;
   ExpectOneAtATime(check, InfoDic);
+  CheckRoulette(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

@@ -1,4 +1,4 @@
-// Timed events: when each one runs, and what attendance pays on its days.
+// Timed events: when each one runs, what attendance pays on its days, and what their games draw.
 #pragma once
 
 #include "data/enums/EventEnums.h"
@@ -76,7 +76,32 @@ struct AttendanceDailyRowData {
   FIELDS(AttendanceDailyRowData, Week_Key, Day, Free_Pack_Key, Pass_Pack_Key)
 };
 
+// The docks. All seasons share the prizes.
+struct RouletteInfo {
+  ItemKey Need_Item_Key;  // pays for a turn
+  int64_t Need_Item_Amount = 0;
+  FIELDS(RouletteInfo, Need_Item_Key, Need_Item_Amount)
+  ABOVE_ZERO(Need_Item_Amount)
+};
+
+struct RouletteRowData {
+  PackKey Reward_Item_Pack_Key;  // its first item is the prize
+  float Select_Rate = 0;  // its weight
+  bool Is_Inventory_Overlap = false;  // else it is won only once: who owns it can't draw it
+  FIELDS(RouletteRowData, Reward_Item_Pack_Key, Select_Rate, Is_Inventory_Overlap)
+  ABOVE_ZERO(Select_Rate)
+};
+
+struct RouletteBonusInfo {
+  int Need_Bonus_Point = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(RouletteBonusInfo, Need_Bonus_Point, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Need_Bonus_Point)
+};
+
 struct EventSTO {
+  static constexpr size_t RoulettePlaces = 16;
+
   static const EventSTO& GetInstance();
 
   Dic<std::string, EventInfo> InfoDic;
@@ -89,12 +114,15 @@ struct EventSTO {
   Dic<std::string, AttendanceDailyWeekInfoData> AttendanceDailyWeekInfoDic;
   std::vector<AttendanceDailyRowData> AttendanceDailyList;
   Built<Dic<std::string, std::vector<AttendanceDailyRowData>>> AttendanceDailyInfoDic;  // by week
+  Dic<std::string, RouletteInfo> RouletteInfoDic;  // one row
+  std::vector<RouletteRowData> RouletteDataList;  // clockwise
+  Dic<std::string, RouletteBonusInfo> RouletteBonusInfoDic;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
-         AttendanceDailyInfoDic)
+         AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic)
 };
 
 }  // namespace Tovalen

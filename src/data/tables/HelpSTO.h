@@ -23,7 +23,7 @@ NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Fr
            Help_Rate_Spin_Roulette, Help_Adventure)
 
 // The chances of what is drawn. They are read from the weights that it is drawn by, so that they are always true: one of
-// the five keys names them. Those of treasure boxes stand under the key of the box.
+// the keys names them. Those of treasure boxes stand under the key of the box. Rules with the same key stand above them.
 struct HelpRateInfo {
   TextKey Title_Language_Key;
   KeyOf<"ItemGachaSTO.InfoDic"> Gacha_Info_Key;
@@ -31,9 +31,11 @@ struct HelpRateInfo {
   FreeKey Summon_Rate_Group_Key;  // of PetSummonSTO.PetSummonRateInfoDic
   KeyOf<"TreasureBoxSTO.TreasureBoxGachaInfoDic"> Treasure_Box_Gacha_Key;
   KeyOf<"SpinSTO.SpinRouletteInfoDic"> Spin_Roulette_Key;
+  FreeKey Roulette_Key;  // of EventSTO.RouletteInfoDic; not all calendars have the event
   FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key,
-         Treasure_Box_Gacha_Key, Spin_Roulette_Key)
-  MAY_BE_BLANK(Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key, Treasure_Box_Gacha_Key, Spin_Roulette_Key)
+         Treasure_Box_Gacha_Key, Spin_Roulette_Key, Roulette_Key)
+  MAY_BE_BLANK(Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key, Treasure_Box_Gacha_Key, Spin_Roulette_Key,
+               Roulette_Key)
 };
 
 struct HelpIconRowData {

@@ -45,6 +45,20 @@ constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS chat(id INTEGER PRIMARY KEY AUTOINCREMENT, channel TEXT, time INTEGER, json TEXT);
 )";
 
+using Letters = std::pair<char32_t, char32_t>;  // from, to
+
+// They hide letters, turn the text around, join it with what follows, or make a name of nothing.
+constexpr Letters Unseen[] = {{0xAD, 0xAD},     {0x34F, 0x34F},   {0x61C, 0x61C},   {0x115F, 0x1160},  {0x17B4, 0x17B5},
+                              {0x180B, 0x180E}, {0x200B, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F},  {0x2800, 0x2800},
+                              {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
+constexpr Letters Blank[] = {{' ', ' '},       {0xA0, 0xA0},     {0x1680, 0x1680}, {0x2000, 0x200A},
+                             {0x202F, 0x202F}, {0x205F, 0x205F}, {0x3000, 0x3000}, {0xFE00, 0xFE0F}};
+
+bool IsAmong(std::span<const Letters> letters, char32_t code) {
+  return std::ranges::any_of(letters,
+                             [code](const Letters& span) { return code >= span.first && code <= span.second; });
+}
+
 }  // namespace
 
 LocalServer::LocalServer(const std::string& path, std::string devicePath)
@@ -162,12 +176,9 @@ void LocalServer::CheckText(std::string_view text, int leastLetters, int mostLet
     const char32_t code = Utf8::First(text, &length);
     text.remove_prefix(length);
     if (code < ' ' || (code >= 0x7F && code < 0xA0) || code == 0xFFFD) refuse("the text holds what is no letter");
-    // They hide letters, turn the text around or join it with what follows.
-    const bool isUnseen = (code >= 0x200B && code <= 0x200F) || (code >= 0x2028 && code <= 0x202E) ||
-                          (code >= 0x2060 && code <= 0x206F) || code == 0xFEFF;
-    if (isUnseen) refuse("the text holds signs that can't be seen");
+    if (IsAmong(Unseen, code)) refuse("the text holds signs that can't be seen");
     if (++letters > mostLetters) refuse("the text is too long");
-    if (code != ' ' && code != 0xA0 && code != 0x3000) ++seen;
+    if (!IsAmong(Blank, code)) ++seen;
   }
   if (seen < leastLetters) refuse("the text is too short");
 }

@@ -1,0 +1,237 @@
+#include "minigame/ui/RouletteUI.h"
+
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/words/GetWord.h"
+#include "data/tables/EventSTO.h"
+#include "data/tables/HelpSTO.h"
+#include "engine/loop/FrameTime.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Decor.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "item/ui/ItemToasts.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "minigame/Roulette.h"
+#include "progress/ui/ClaimView.h"
+
+namespace Tovalen {
+
+Screen<RouletteUIManager> RouletteUIMgr{"RouletteUI"};
+
+namespace {
+
+constexpr double RefreshSeconds = 0.25, ButtonRestSeconds = 1;
+constexpr int FastRounds = 3;
+constexpr double StepSeconds = 0.01;  // in the slow round each step takes so much longer than the one before
+constexpr double SmallPrizeSeconds = 0.4, BlinkSeconds = 0.12, ClearSeconds = 0.5, FlySeconds = 0.6, NapSeconds = 0.7;
+constexpr int GreatFromGrade = 5, Blinks = 2;
+constexpr double FirstDegrees = -33.75, PlaceDegrees = 360.0 / EventSTO::RoulettePlaces;  // from the top, clockwise
+constexpr float LitScale = 1.15f;
+constexpr double AutoTurnSeconds = 1.5;
+constexpr Color Missing{255, 90, 80}, Enough{};
+
+void PlaySound(const char* key) {
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
+}
+
+const std::vector<RouletteRowData>& Prizes() {
+  return EventSTO::GetInstance().RouletteDataList;
+}
+
+}  // namespace
+
+void RouletteUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Roulette); });
+  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, &RouletteUIManager::OnPlayButton});
+  ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Play), ButtonRestSeconds);
+  ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &RouletteUIManager::OnAutoButton});
+  ButtonOf(ButtonEnum::Button_x10).Click.Add({this, [this] { OnManyButton(10); }});
+  ButtonOf(ButtonEnum::Button_x50).Click.Add({this, [this] { OnManyButton(50); }});
+  FillPrizes();
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &RouletteUIManager::ShowPrice});
+}
+
+void RouletteUIManager::FillPrizes() {
+  for (size_t place = 0; place < EventSTO::RoulettePlaces; ++place) {
+    Object& belt = BeltOf(place);
+    belt.SetActive(place < Prizes().size());
+    if (place >= Prizes().size()) continue;
+    const RouletteRowData& prize = Prizes()[place];
+    const ItemInventoryData item = ItemPackSystem::GetFirstItemData(prize.Reward_Item_Pack_Key);
+    belt.Find("Grade_" + std::to_string(RouletteCheckSystem::GetGrade(prize)))->SetActive(true);
+    belt.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
+    belt.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(static_cast<double>(item.Amount)));
+    belt.Find("Button_Item_Info")->Get<Button>()->Click.Add({&belt, [key = std::string(item.ItemKey)] {
+                                                               Alert::ItemInfo::Key(key);
+                                                             }});
+  }
+}
+
+bool RouletteUIManager::IsDue() const {
+  return RouletteCheckSystem::IsPossiblePlay();
+}
+
+void RouletteUIManager::OnRefreshUI() {
+  if (!show.IsRunning()) StandStill();
+  ShowPrice();
+  ShowBonus();
+}
+
+void RouletteUIManager::ShowPrice() {
+  const ItemAmounts price = RouletteCheckSystem::GetPlayNeedItemData();
+  if (price.empty()) return;
+  const ItemInventoryStruct& ticket = *price.begin();
+  const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
+  const auto say = [](int64_t amount) { return GetWord::ShortNumberNoDot(static_cast<double>(amount)); };
+  Text& amount = TextOf(TextEnum::Set_Need_Item_Amount);
+  amount.SetText(say(owned) + "/" + say(ticket.Amount));
+  amount.SetColor(owned >= ticket.Amount ? Enough : Missing);
+  ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(ticket.ItemKey));
+
+  const bool isAuto = show.IsAuto();
+  ButtonOf(ButtonEnum::Button_Auto_Continue).SetStyle(isAuto ? "green" : "blue");
+  Object& arrows = ImageOf(ImageEnum::Set_Auto_Icon).GetObject();
+  if (isAuto && !autoTurn.IsRunning()) {
+    autoTurn = Tween::Turn(arrows, -360, AutoTurnSeconds).SetEase(Ease::Linear).SetLoops(-1);
+  } else if (!isAuto) {
+    autoTurn.Kill();
+    arrows.LocalTurn = 0;
+  }
+  for (const ButtonEnum many : {ButtonEnum::Button_x10, ButtonEnum::Button_x50}) {
+    ButtonOf(many).SetStyle(isAuto ? "off" : "blue");
+  }
+}
+
+void RouletteUIManager::ShowBonus() {
+  const std::vector<ClaimStep> steps = RouletteBonuses.GetSteps();
+  if (steps.empty()) return;
+  ClaimView::ShowBar(ObjectOf(GetObjectEnum::Get_Bonus), RouletteBonuses, {this, &RouletteUIManager::ShowBonus});
+  TextOf(TextEnum::Set_Bonus_Point)
+      .SetText(FormatNumber(steps.back().Count, "0") + " / " + FormatNumber(steps.back().Goal, "0"));
+}
+
+// Whoever is in a hurry is told what he won, and the light starts anew.
+void RouletteUIManager::OnPlayButton() {
+  if (show.IsAuto()) return Alert::FlowNotice::Key("Lang_Roulette_UI_Alert_Need_Not_Auto");
+  show.Cancel();
+  show.Start();
+}
+
+void RouletteUIManager::OnAutoButton() {
+  show.SetAuto(!show.IsAuto());
+  ShowPrice();
+}
+
+void RouletteUIManager::OnManyButton(int turns) {
+  if (show.IsAuto()) return Alert::FlowNotice::Key("Lang_Roulette_UI_Alert_Need_Not_Auto");
+  show.Cancel();
+  times = turns;
+  show.Start();
+}
+
+bool RouletteUIManager::Play(ItemAmounts& won) {
+  const std::vector<size_t> places = RoulettePlaySystem::OnPlay(std::exchange(times, 1));
+  if (places.empty()) return false;
+  drawn = places;
+  (drawn.size() > 1 ? haul : won) = RoulettePlaySystem::GetPrizes(drawn);
+  ShowPrice();
+  ShowBonus();
+  return true;
+}
+
+Routine RouletteUIManager::Shine() {
+  PlaySound("Sound_Spin_Play");
+  if (drawn.size() > 1) {
+    for (size_t place = 0; place < Prizes().size(); ++place) {
+      BeltOf(place).Find("Lit")->SetActive(!IsShownSoldOut(place));
+    }
+    co_await RealSeconds(SmallPrizeSeconds);
+    co_return;
+  }
+  const double round = static_cast<double>(EventSTO::RoulettePlaces), target = static_cast<double>(drawn.front());
+  const auto shine = [this](double place) { ShowBeamAt(place); };
+  co_await Tween::Value(GetObject(), 0, FastRounds * round, FastRounds * round * StepSeconds, shine)
+      .SetEase(Ease::Linear);
+  if (show.IsAuto()) {
+    ShowBeamAt(target);
+    co_return;
+  }
+  const double seconds = StepSeconds * (target + 1) * (target + 2) / 2;
+  co_await Tween::Value(GetObject(), 0, target, seconds, shine).SetEase(Ease::OutQuad);
+  ShowBeamAt(target);
+  Object& belt = BeltOf(drawn.front());
+  if (RouletteCheckSystem::GetGrade(Prizes()[drawn.front()]) >= GreatFromGrade) {
+    co_await ShowGreatPrize();
+    co_return;
+  }
+  Tween::Punch(belt, {0.2f, 0.2f, 0}, SmallPrizeSeconds, 2, 0.5f);
+  co_await RealSeconds(SmallPrizeSeconds);
+}
+
+// The beam blinks, the mist lifts, and the prize flies to the otter, who carries it off asleep.
+Routine RouletteUIManager::ShowGreatPrize() {
+  PlaySound("Sound_Reveal_5");
+  for (int i = 0; i < 2 * Blinks; ++i) {
+    ObjectOf(GetObjectEnum::Get_Beam).SetActive(i % 2 == 1);
+    co_await RealSeconds(BlinkSeconds);
+  }
+  Object& prize = ObjectOf(GetObjectEnum::Get_Prize);
+  const auto item = RoulettePlaySystem::GetPrizes(drawn);
+  prize.Find("Set_Prize")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.begin()->ItemKey));
+  prize.SetActive(true);
+  const Vec2 from = UIRect::Of(BeltOf(drawn.front()))->ScreenRect().Center();
+  UIRect& place = *UIRect::Of(prize);
+  place.Offset = {};
+  place.Offset = from - place.ScreenRect().Center();
+  ObjectOf(GetObjectEnum::Get_Clear).SetActive(true);
+  Tween::Offset(prize, {}, FlySeconds);
+  co_await RealSeconds(ClearSeconds);
+  ObjectOf(GetObjectEnum::Get_Clear).SetActive(false);
+  co_await RealSeconds(FlySeconds - ClearSeconds);
+  prize.Find("Get_Stars")->Get<Burst>()->Play();
+  ObjectOf(GetObjectEnum::Get_Snores).SetActive(true);
+  co_await RealSeconds(NapSeconds);
+}
+
+void RouletteUIManager::ShowBeamAt(double place) {
+  ObjectOf(GetObjectEnum::Get_Beam).LocalTurn = static_cast<float>(-FirstDegrees - place * PlaceDegrees);
+  const size_t lit = static_cast<size_t>(std::lround(place)) % EventSTO::RoulettePlaces;
+  for (size_t i = 0; i < Prizes().size(); ++i) {
+    Object& belt = BeltOf(i);
+    const bool isLit = i == lit && !IsShownSoldOut(i);
+    belt.Find("Lit")->SetActive(isLit);
+    belt.LocalScale = isLit ? Vec3{LitScale, LitScale, 1} : Vec3{1, 1, 1};
+  }
+}
+
+void RouletteUIManager::StandStill() {
+  Tween::KillAll(GetObject());
+  Tween::KillAll(ObjectOf(GetObjectEnum::Get_Prize));
+  for (size_t i = 0; i < Prizes().size(); ++i) {
+    Tween::KillAll(BeltOf(i));
+    BeltOf(i).Find("Won")->SetActive(RouletteCheckSystem::IsSoldOut(Prizes()[i]));
+  }
+  ShowBeamAt(drawn.empty() ? 0 : static_cast<double>(drawn.back()));
+  ObjectOf(GetObjectEnum::Get_Beam).SetActive(true);
+  for (const GetObjectEnum part : {GetObjectEnum::Get_Clear, GetObjectEnum::Get_Snores, GetObjectEnum::Get_Prize}) {
+    ObjectOf(part).SetActive(false);
+  }
+  const ItemAmounts told = std::exchange(haul, {});
+  if (!told.empty()) Alert::ItemGet::ToastPop(told);
+}
+
+Object& RouletteUIManager::BeltOf(size_t place) {
+  return *GetObject().Find("Belt_" + std::to_string(place + 1));
+}
+
+// What was won by this very turn still shines.
+bool RouletteUIManager::IsShownSoldOut(size_t place) {
+  return BeltOf(place).Find("Won")->IsActive();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,47 @@
+"""The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with.
+
+A new game is one line in GAMES.
+"""
+
+import datetime
+
+from table_files import Table, pack
+
+YEARS = range(2026, 2029)
+DAY = datetime.timedelta(days=1)
+DAYS = 14  # of a season
+PLAYS_A_DAY = 10
+
+# Kind of event, its name, the name and picture of its tab, its ticket, and the months in which it begins: on the 1st.
+GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
+                   (4, 7, 11))}
+
+
+def seasons():
+    """The name of a game, its first and its last day."""
+    for year in YEARS:
+        for name, (*_, months) in GAMES.items():
+            for month in months:
+                first = datetime.date(year, month, 1)
+                yield name, first, first + (DAYS - 1) * DAY
+
+
+def make_events():
+    events = {}
+    for name, first, last in seasons():
+        kind, title, tab, picture, _, _ = GAMES[name]
+        events[f"Event_{name}_{first:%Y_%m}"] = dict(
+            Event_Type=kind, Name_Language_Key=title, Tab_Name_Language_Key=tab, Start_Date_UTC_Time=f"{first}",
+            End_Date_UTC_Time=f"{last} 23:59:59", Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture)
+    with Table("EventSTO") as table:
+        table.put("InfoDic", events)
+
+
+def ticket_days():
+    """Each day of a game brings a letter that ends with it."""
+    for name, first, _ in seasons():
+        yield from ((name, first + number * DAY) for number in range(DAYS))
+
+
+def make_packs():
+    return sum((pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()), [])
