@@ -14,7 +14,7 @@ Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr{"AttendanceLoginDayU
 using Check = AttendanceLoginDayCheckSystem;
 
 void AttendanceLoginDaySlotUIEntity::OnInit() {
-  constexpr float size = 164;
+  constexpr float size = 132;
   items.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item), size);
 }
 
@@ -45,7 +45,14 @@ void AttendanceLoginDayUIManager::OnOpenUI() {
 }
 
 void AttendanceLoginDayUIManager::OnRefreshUI() {
+  constexpr float way = 176;  // from one day to the next
   days.Show(AttendanceLoginDays.GetSteps());
+  const auto come = std::ranges::count_if(days.Rows(), [](const ClaimStep& day) {
+    const ClaimState state = Claim::StateOf(AttendanceLoginDays, day);
+    return state == ClaimState::Claimed || state == ClaimState::Possible;
+  });
+  ObjectOf(GetObjectEnum::Get_Sun).LocalPosition = {0, way * static_cast<float>(std::max<std::ptrdiff_t>(come - 1, 0)),
+                                                    0};
   ButtonOf(ButtonEnum::Button_Claim).Interactable = Check::IsPossibleClaimRewardEvenOne();
   const int last = AttendanceLoginDayRecordSystem::GetLastClaimDayCount();
   if (last < 1 || last > static_cast<int>(days.Slots().size())) return;

@@ -25,7 +25,7 @@ class AttendanceLoginDayUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Claim)
   WIDGETS(SlotContentEnum, Slot_Content_Days)
   WIDGETS(WindowEnum, Window_Main)
-  WIDGETS(GetObjectEnum, Get_Scroll_View)
+  WIDGETS(GetObjectEnum, Get_Scroll_View, Get_Sun)
 
   void OnInit();
   void OnOpenUI();

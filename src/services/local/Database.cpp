@@ -86,8 +86,8 @@ class Database::Syncer {
 
   void Copy() {
     int changes = 0;
-    sqlite3_wal_checkpoint_v2(connection, nullptr, SQLITE_CHECKPOINT_PASSIVE, &changes, nullptr);
-    const bool isBlind = changes < 0;
+    const int result = sqlite3_wal_checkpoint_v2(connection, nullptr, SQLITE_CHECKPOINT_PASSIVE, &changes, nullptr);
+    const bool isBlind = result == SQLITE_OK && changes < 0;  // busy: another game is copying it
     if (isBlind) ReadOnce();
     if (isBlind && !std::exchange(isTold, true)) Log::Error("what was written doesn't reach the database's main file");
   }
