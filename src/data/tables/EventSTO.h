@@ -99,6 +99,21 @@ struct RouletteBonusInfo {
   ABOVE_ZERO(Need_Bonus_Point)
 };
 
+// The patient plant: its fruits ripen from the day on which the player first saw it.
+struct EventMaturingPotInfo {
+  PackKey Daily_Reward_Item_Pack_Key;  // blank: nothing each day
+  FIELDS(EventMaturingPotInfo, Daily_Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Daily_Reward_Item_Pack_Key)
+};
+
+struct EventMaturingPotMilestoneRowData {
+  KeyOf<"EventSTO.InfoDic"> Event_Key;
+  float Wait_Time_Seconds = 0;
+  PackKey Reward_Item_Pack_Key;
+  PictureKey Pod_Icon_Address;
+  FIELDS(EventMaturingPotMilestoneRowData, Event_Key, Wait_Time_Seconds, Reward_Item_Pack_Key, Pod_Icon_Address)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
 
@@ -117,12 +132,15 @@ struct EventSTO {
   Dic<std::string, RouletteInfo> RouletteInfoDic;  // one row
   std::vector<RouletteRowData> RouletteDataList;  // clockwise
   Dic<std::string, RouletteBonusInfo> RouletteBonusInfoDic;
+  Dic<std::string, EventMaturingPotInfo> MaturingPotInfoDic;  // by event
+  Dic<std::string, EventMaturingPotMilestoneRowData> MaturingPotMilestoneDic;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
-         AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic)
+         AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, MaturingPotInfoDic,
+         MaturingPotMilestoneDic)
 };
 
 }  // namespace Tovalen
