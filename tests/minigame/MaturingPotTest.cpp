@@ -3,6 +3,7 @@
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
+#include "event/EventStart.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/MaturingPot.h"
@@ -79,7 +80,7 @@ TEST_F(MaturingPotUITest, GrowsFromMidnightOnAndIsPickedOnItsSill) {
   Run(1.2);
   EXPECT_FALSE(IsShown("MainIconUI/Event_Maturing_Pot"));
   GoTo(3, 1, 0);
-  Run(2);
+  EventStartSystem::OnNewDayEvent();
   GoTo(3, 5);
   Run(1.2);
   TapOn("MainIconUI/Event_Maturing_Pot/Button_Go");

@@ -21,7 +21,7 @@ namespace {
 
 constexpr float RewardSize = 200;
 constexpr float BudSize = 0.4f;  // of a ripe fruit
-constexpr Color Ripe{}, Unripe{0xc4, 0xc4, 0xb0};
+constexpr Color Ripe{}, Unripe{0xa6, 0xa6, 0x9a};
 
 const std::string& PictureOf(const ClaimStep& fruit) {
   return EventSTO::GetInstance().MaturingPotMilestoneDic.at(fruit.Key).Pod_Icon_Address;
@@ -40,7 +40,8 @@ void MaturingPotMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& fruit, bool i
   Key = fruit.Key;
   ImageOf(ImageEnum::Set_Pot_Icon).SetPicture(PictureOf(fruit));
   ImageOf(ImageEnum::Set_Pot_Icon).Tint = state == ClaimState::Coming ? Unripe : Ripe;
-  TextOf(TextEnum::Set_Day).SetText(state == ClaimState::Coming ? TimeLeft(fruit) : "");
+  TextOf(TextEnum::Set_Day).SetText(TimeLeft(fruit));
+  TextOf(TextEnum::Set_Day).GetObject().SetActive(state == ClaimState::Coming);
   ObjectOf(GetObjectEnum::Get_Selected_Layer).SetActive(isSelected);
   ObjectOf(GetObjectEnum::Get_Remain_Layer).SetActive(state == ClaimState::Coming);
   ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
