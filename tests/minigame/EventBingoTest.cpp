@@ -154,21 +154,30 @@ TEST_F(EventBingoUITest, ClosedAtAnyMomentTheSheepIsCounted) {
   }
 }
 
-TEST_F(EventBingoUITest, AutomaticPlayEndsWithTheBoardAndWithTheEvent) {
+TEST_F(EventBingoUITest, TheDogFetchesTheLastSheepAndNightFalls) {
+  TapOn("EventBingoUI/Button_Close");
   Data().MarkedNumberList = AllBut(7);
   Data().ClaimedLineMilestoneList = {1, 2, 4, 6, 8, 10};
   Data().SelectionVoucherCount = 1;
+  Run(1);
+  Open();
+  EXPECT_FALSE(IsShown("EventBingoUI/Block_7/Paw"));
+  TapOn("EventBingoUI/Block_8/Button_Pity_Select");
+  EXPECT_TRUE(IsShown("EventBingoUI/Get_Night"));
+  Run(2);
+  EXPECT_FALSE(IsShown("EventBingoUI/Get_Night") || IsShown("EventBingoUI/Block_1/Asleep"));
+}
+
+TEST_F(EventBingoUITest, AutomaticPlayEndsWithTheEvent) {
   TapOn("EventBingoUI/Button_Auto_Continue");
-  EXPECT_TRUE(RunUntil([] { return Data().BoardLevel == 1; }, 600) || Tickets() == 0);
-  if (Data().BoardLevel == 1) {
-    const int64_t left = Tickets();
-    Run(8);
-    EXPECT_EQ(Tickets(), left);
-    EXPECT_FALSE(IsShown("EventBingoUI/Get_Night"));
-  }
+  Run(60);
+  EXPECT_LT(Tickets(), 80) << Data().MarkedNumberList.size();
   GoTo(2, 15, 0);
   Run(1.2);
   EXPECT_FALSE(IsShown("EventBingoUI"));
+  const int64_t left = Tickets();
+  Run(5);
+  EXPECT_EQ(Tickets(), left);
 }
 
 }  // namespace
