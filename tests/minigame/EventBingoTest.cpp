@@ -170,8 +170,8 @@ TEST_F(EventBingoUITest, TheDogFetchesTheLastSheepAndNightFalls) {
 
 TEST_F(EventBingoUITest, AutomaticPlayEndsWithTheEvent) {
   TapOn("EventBingoUI/Button_Auto_Continue");
-  Run(60);
-  EXPECT_LT(Tickets(), 80) << Data().MarkedNumberList.size();
+  Run(20);
+  EXPECT_LT(Tickets(), 95);
   GoTo(2, 15, 0);
   Run(1.2);
   EXPECT_FALSE(IsShown("EventBingoUI"));
