@@ -13,9 +13,12 @@ DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
 
-# Kind of event, its name, the name and picture of its tab, its ticket, and the months in which it begins: on the 1st.
+# Kind of event, its name, the name and picture of its tab, its ticket, and the months in which it begins: on the 1st, those
+# with a half on the 15th.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
-                   (4, 7, 11))}
+                   (4, 7, 11)),
+         "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
+                   (2, 6.5, 9.5, 12.5))}
 
 # The patient plant: its months, its gift of each day, and after how many days each fruit is ripe. The gaps widen, so that who
 # comes a week late still sees the last one. All of it is worth 2,500 diamonds.
@@ -33,7 +36,7 @@ def seasons():
     for year in YEARS:
         for name, (*_, months) in GAMES.items():
             for month in months:
-                first = datetime.date(year, month, 1)
+                first = datetime.date(year, int(month), 15 if month % 1 else 1)
                 yield name, first, first + (DAYS - 1) * DAY
 
 

@@ -89,6 +89,9 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
   for (const RouletteRowData& prize : EventSTO::GetInstance().RouletteDataList) {
     if (!help.Roulette_Key.empty()) addPrize(prize.Reward_Item_Pack_Key, prize.Select_Rate);
   }
+  for (const auto& [key, block] : EventSTO::GetInstance().EventBingoCellRewardInfoDic) {
+    if (!help.Bingo_Key.empty()) addPrize(block.Reward_Item_Pack_Key, 1);
+  }
   AddShares(rows, items);
   return rows;
 }
