@@ -40,12 +40,17 @@ DateTime StartOfScripts() {
   return DateTime::Of(2026, 3, 2, 9, 0, 0);
 }
 
-void DrawFrame(Painter& painter) {
+void DrawGround(SdlPainter& painter) {
   painter.Clear(Ground);
+  const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+  if (camera && !GetDataRealTime.IsPowerSaveMode) DrawWorld(painter, *camera);
+  painter.KeepSoFar();
+}
+
+void DrawFrame(SdlPainter& painter, bool isGroundKept = false) {
   Contain(
       [&] {
-        const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-        if (camera && !GetDataRealTime.IsPowerSaveMode) DrawWorld(painter, *camera);
+        if (!isGroundKept || !painter.ClearToKept()) DrawGround(painter);
         DrawScreens(painter);
       },
       [] { return std::string("drawing"); });
@@ -133,9 +138,10 @@ bool App::IsTimeToDraw() {
   return !GetDataRealTime.IsPowerSaveMode || SecondsNow() - lastDrawn >= PowerSaveFrame;
 }
 
+// Behind a darkened window the world may move slowly: it costs most of the drawing.
 void App::Draw() {
   lastDrawn = SecondsNow();
-  DrawFrame(window->Painter());
+  DrawFrame(window->Painter(), !Time.IsForSlow() && Canvas::IsWorldDim());
   window->Show();
 }
 

@@ -5,6 +5,7 @@
 #include "common/ui/UIBase.h"
 #include "common/ui/UIManager.h"
 #include "content/Dungeon.h"
+#include "data/enums/QuestEnums.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"

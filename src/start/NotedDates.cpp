@@ -42,6 +42,9 @@ void CheckPlay(PlayerData& player) {
   IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
   IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);
   for (MissionQuestPlayRowData& errand : player.ContentPlayUseData.MissionQuestPlayList) IsPast(errand.StartDateTime);
+  for (AdventurePointPlayData& place : player.ContentPlayUseData.AdventureExpPlayUseData.PointPlayList) {
+    IsPast(place.MakeStartDateTime);
+  }
   IsPast(player.MagicWorkshopPlayUseData.ForgeSlot.Forge_Start_DateTime);
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   for (BuffExpRowData& blessing : player.BuffPlayUseData.BuffExpList) {

@@ -7,6 +7,8 @@ namespace Tovalen {
 namespace {
 
 constexpr int TileSize = 32;  // what has changed is found by tiles
+constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
+constexpr size_t KeptPixels = 6 << 20, KeptCount = 10000;
 
 // Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.
 using Four = uint8_t __attribute__((vector_size(16)));
@@ -137,6 +139,10 @@ uint64_t Bits(int a, int b) {
   return uint64_t{static_cast<uint32_t>(a)} << 32 | static_cast<uint32_t>(b);
 }
 
+Vec2 Rounded(Vec2 place) {
+  return {std::round(place.X), std::round(place.Y)};
+}
+
 // The part around its middle that has no transparent pixel.
 Area FindSolid(const Bitmap& pixels) {
   const auto isSolid = [&](int x, int y) { return pixels.Row(y)[x] >= 0xff000000; };
@@ -168,8 +174,22 @@ PixelScreen::PixelScreen(int width, int height)
 
 void PixelScreen::Begin() {
   marks.clear();
+  keptMarks = 0;
   before = std::exchange(tiles, {});
   tiles.resize(static_cast<size_t>(columns) * rows);
+  if (keptPixels < KeptPixels && turned.size() < KeptCount) return;
+  turnedBefore = std::exchange(turned, {});
+  keptPixels = 0;
+}
+
+bool PixelScreen::BeginAgain() {
+  if (keptMarks == 0) return false;
+  std::vector<Mark> last = std::exchange(marks, {});
+  last.resize(keptMarks);
+  before = std::exchange(tiles, {});
+  tiles.resize(static_cast<size_t>(columns) * rows);
+  for (const Mark& mark : last) Add(mark);
+  return true;
 }
 
 void PixelScreen::Fill(const Area& area, Color color, const Area& clip) {
@@ -177,32 +197,66 @@ void PixelScreen::Fill(const Area& area, Color color, const Area& clip) {
   Mark mark;
   mark.Tint = color;
   mark.Seen = area.Common(clip);
-  Add(mark, color.A == 255 ? mark.Seen : Area{});
+  if (color.A == 255) mark.Solid = mark.Seen;
+  Add(mark);
 }
 
 void PixelScreen::Put(const PixelPicture& picture, Vec2 corner, Vec2 right, Vec2 down, Color tint, const Area& clip) {
   if (picture.id == 0 || tint.A == 0) return;
-  Mark mark{&picture, corner, right, down, tint, {}};
-  const Vec2 across = right * static_cast<float>(picture.framed.Width - 2);
-  const Vec2 along = down * static_cast<float>(picture.framed.Height - 2);
-  const auto [low, high] = std::minmax({0.f, across.X, along.X, across.X + along.X});
-  const auto [top, bottom] = std::minmax({0.f, across.Y, along.Y, across.Y + along.Y});
-  const int rim = mark.IsStraight() ? 0 : 1;
-  const Area all{static_cast<int>(std::floor(corner.X + low)) - rim, static_cast<int>(std::floor(corner.Y + top)) - rim,
-                 static_cast<int>(std::ceil(corner.X + high)) + rim,
-                 static_cast<int>(std::ceil(corner.Y + bottom)) + rim};
-  mark.Seen = all.Common(clip);
-
-  Area solid;
-  if (mark.IsStraight() && tint.A == 255) {
-    solid = {all.Left + picture.solid.Left, all.Top + picture.solid.Top, all.Left + picture.solid.Right,
-             all.Top + picture.solid.Bottom};
+  const int width = picture.framed.Width - 2, height = picture.framed.Height - 2;
+  Mark mark{&picture, corner, right, down, tint, {}, {}};
+  if (mark.IsStraight()) {
+    mark.Corner = Rounded(corner);
+    const int left = static_cast<int>(mark.Corner.X), top = static_cast<int>(mark.Corner.Y);
+    const Area& solid = picture.solid;
+    mark.Seen = Area{left, top, left + width, top + height}.Common(clip);
+    if (tint.A == 255) {
+      mark.Solid = Area{left + solid.Left, top + solid.Top, left + solid.Right, top + solid.Bottom}.Common(clip);
+    }
+    return Add(mark);
   }
-  Add(mark, solid.Common(clip));
+
+  const Turned& look = Turn(picture, right, down);
+  const Vec2 half = Vec2{static_cast<float>(width), static_cast<float>(height)} / 2;
+  const auto middle = [&](Vec2 from, Vec2 across, Vec2 along) { return from + across * half.X + along * half.Y; };
+  const Vec2 place = Rounded(middle(corner, right, down) - middle(look.Corner, look.Right, look.Down));
+  if (look.Kept) return Put(*look.Kept, place, {1, 0}, {0, 1}, tint, clip);
+  mark = {&picture, place + look.Corner, look.Right, look.Down, tint, {}, {}};
+  if (mark.IsStraight()) return Put(picture, mark.Corner, mark.Right, mark.Down, tint, clip);
+  const int left = static_cast<int>(place.X), top = static_cast<int>(place.Y);
+  mark.Seen = Area{left, top, left + look.Width, top + look.Height}.Common(clip);
+  Add(mark);
 }
 
-void PixelScreen::Add(const Mark& given, const Area& solid) {
-  Mark mark = given;
+// Its edges grow and slant by two pixels at a time, one at each end, so that like looks become one.
+const PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 right, Vec2 down) {
+  const Vec2 width{static_cast<float>(picture.framed.Width - 2), 0};
+  const Vec2 height{0, static_cast<float>(picture.framed.Height - 2)};
+  const Vec2 across = width + Rounded((right * width.X - width) / 2) * 2;
+  const Vec2 along = height + Rounded((down * height.Y - height) / 2) * 2;
+  const uint64_t key = Mixed(Mixed(picture.id, Bits(across)), Bits(along));
+  if (auto known = turnedBefore.extract(key)) turned.insert(std::move(known));
+  Turned& look = turned[key];
+  if (++look.Uses == 1) {
+    const auto [left, end] = std::minmax({0.f, across.X, along.X, across.X + along.X});
+    const auto [top, bottom] = std::minmax({0.f, across.Y, along.Y, across.Y + along.Y});
+    look.Corner = {1 - left, 1 - top};
+    look.Right = across / width.X;
+    look.Down = along / height.Y;
+    look.Width = static_cast<int>(end - left) + 2;
+    look.Height = static_cast<int>(bottom - top) + 2;
+  }
+  const bool isStraight = across == width && along == height;
+  if (look.Uses == 2 && !isStraight && look.Width * look.Height <= LargestKept) {
+    Bitmap made(look.Width, look.Height);
+    DrawTurned(made, {&picture, look.Corner, look.Right, look.Down, {}, {}, {}}, {0, 0, look.Width, look.Height});
+    look.Kept = std::make_unique<PixelPicture>(made);
+    keptPixels += made.Pixels.size();
+  }
+  return look;
+}
+
+void PixelScreen::Add(Mark mark) {
   const Area whole{0, 0, pixels.Width, pixels.Height};
   mark.Seen = mark.Seen.Common(whole);
   if (mark.Seen.IsEmpty()) return;
@@ -216,7 +270,7 @@ void PixelScreen::Add(const Mark& given, const Area& solid) {
     for (int column = mark.Seen.Left / TileSize; column * TileSize < mark.Seen.Right; ++column) {
       Tile& tile = tiles[static_cast<size_t>(row) * columns + column];
       const Area place{column * TileSize, row * TileSize, (column + 1) * TileSize, (row + 1) * TileSize};
-      const bool hidesAll = solid.Holds(place.Common(whole));
+      const bool hidesAll = mark.Solid.Holds(place.Common(whole));
       tile = {Mixed(hidesAll ? 0 : tile.Looks, looks), hidesAll ? index : tile.First};
     }
   }
@@ -263,7 +317,7 @@ const std::vector<Area>& PixelScreen::Finish() {
 }
 
 void PixelScreen::Draw(const Mark& mark, const Area& part) {
-  if (mark.Picture) return mark.IsStraight() ? DrawStraight(mark, part) : DrawTurned(mark, part);
+  if (mark.Picture) return mark.IsStraight() ? DrawStraight(mark, part) : DrawTurned(pixels, mark, part);
   const int width = part.Right - part.Left;
   if (mark.Tint.A == 255) {
     for (int y = part.Top; y < part.Bottom; ++y)
@@ -276,16 +330,26 @@ void PixelScreen::Draw(const Mark& mark, const Area& part) {
 
 void PixelScreen::DrawStraight(const Mark& mark, const Area& part) {
   const Bitmap& picture = mark.Picture->framed;
-  const int left = static_cast<int>(mark.Corner.X) - 1, top = static_cast<int>(mark.Corner.Y) - 1;
+  const Area& solid = mark.Picture->solid;
+  const int left = static_cast<int>(mark.Corner.X), top = static_cast<int>(mark.Corner.Y);
+  const int count = part.Right - part.Left;
   const Two factor = FactorOf(mark.Tint);
-  const auto lay = mark.Tint == Color{} ? &LayRow<false> : &LayRow<true>;
+  const bool isPlain = mark.Tint == Color{};
+  const bool isSolid = isPlain && solid.Left <= part.Left - left && solid.Right >= part.Right - left;
+  const auto lay = isPlain ? &LayRow<false> : &LayRow<true>;
   for (int y = part.Top; y < part.Bottom; ++y) {
-    lay(pixels.Row(y) + part.Left, picture.Row(y - top) + part.Left - left, part.Right - part.Left, factor);
+    uint32_t* below = pixels.Row(y) + part.Left;
+    const uint32_t* above = picture.Row(y - top + 1) + part.Left - left + 1;
+    if (isSolid && y - top >= solid.Top && y - top < solid.Bottom) {
+      std::copy_n(above, count, below);
+    } else {
+      lay(below, above, count, factor);
+    }
   }
 }
 
 // For each pixel of the screen the place in the picture is sought.
-void PixelScreen::DrawTurned(const Mark& mark, const Area& part) {
+void PixelScreen::DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part) {
   const Bitmap& picture = mark.Picture->framed;
   const Vec2 right = mark.Right, down = mark.Down;
   const double size = double{right.X} * down.Y - double{right.Y} * down.X;

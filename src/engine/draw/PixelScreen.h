@@ -39,6 +39,9 @@ class PixelScreen {
   PixelScreen(int width, int height);
 
   void Begin();
+  // For what lies behind: KeepSoFar ends it, and BeginAgain starts the next frame with it as it was.
+  void KeepSoFar() { keptMarks = marks.size(); }
+  bool BeginAgain();
 
   // Both are seen within the clip only. `corner` is where the picture's upper left corner comes; `right` and `down` are
   // the ways from one of its pixels to the next.
@@ -55,25 +58,37 @@ class PixelScreen {
     const PixelPicture* Picture = nullptr;  // none: a plain area
     Vec2 Corner, Right, Down;
     Color Tint;
-    Area Seen;
+    Area Seen, Solid;  // the second hides all below
     bool IsStraight() const { return Right == Vec2{1, 0} && Down == Vec2{0, 1}; }
+  };
+  // How a picture looks that is turned or resized, in a frame of whole pixels. Most movements come again and again:
+  // from the second time on the look is kept.
+  struct Turned {
+    Vec2 Corner, Right, Down;
+    int Width = 0, Height = 0;
+    int Uses = 0;
+    std::unique_ptr<PixelPicture> Kept;
   };
   struct Tile {
     uint64_t Looks = 0;  // stands for all marks that are seen in it
     uint32_t First = 0;  // of them
   };
 
-  void Add(const Mark& mark, const Area& solid);
+  const Turned& Turn(const PixelPicture& picture, Vec2 right, Vec2 down);
+  void Add(Mark mark);
   void FindChanges();
   void Draw(const Mark& mark, const Area& part);
   void DrawStraight(const Mark& mark, const Area& part);
-  void DrawTurned(const Mark& mark, const Area& part);
+  static void DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part);
 
   Bitmap pixels;
   int columns, rows;
   std::vector<Mark> marks;
+  size_t keptMarks = 0;
   std::vector<Tile> tiles, before;
   std::vector<Area> changes;
+  std::unordered_map<uint64_t, Turned> turned, turnedBefore;  // what isn't used while the first fills is forgotten
+  size_t keptPixels = 0;
 };
 
 }  // namespace Tovalen

@@ -101,6 +101,17 @@ void SdlPainter::ForgetTextures() {
   textureBytes = 0;
 }
 
+void SdlPainter::KeepSoFar() {
+  if (memory) memory->KeepSoFar();
+}
+
+bool SdlPainter::ClearToKept() {
+  const bool isFull = textureBytes > textureLimit || textures.size() > textureCountLimit;
+  if (!memory || isFull || !memory->BeginAgain()) return false;
+  states.resize(1);
+  return true;
+}
+
 const std::vector<Area>& SdlPainter::Finish() {
   return memory->Finish();
 }
@@ -358,7 +369,9 @@ template <class F>
 const SdlPainter::Drawn& SdlPainter::Find(uint64_t key, F draw) {
   const auto [found, isNew] = textures.try_emplace(key);
   if (isNew) {
-    const Bitmap pixels = draw(found->second);
+    int left = 0, top = 0;
+    const Bitmap pixels = draw(found->second).Cropped(left, top);
+    found->second.Anchor = found->second.Anchor - Vec2{static_cast<float>(left), static_cast<float>(top)};
     Upload(found->second, pixels);
   }
   found->second.LastUse = frame;

@@ -32,6 +32,10 @@ class SdlPainter : public Painter {
   // Textures are gone when the graphics device was lost.
   void ForgetTextures();
 
+  // In memory: what was drawn up to KeepSoFar begins the next frame once more, in place of Clear, if it's still known.
+  void KeepSoFar();
+  bool ClearToKept();
+
   // In memory: ends a frame, and tells what of it differs from the one before.
   const std::vector<Area>& Finish();
   const Bitmap& Pixels() const;

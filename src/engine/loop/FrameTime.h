@@ -13,6 +13,7 @@ struct FrameTime {
   double Delta = 0;  // this frame's share of each
   double RealDelta = 0;
   int64_t Frame = 0;  // number of the frame
+  double SlowReal = 0;  // what moves slowly, or behind something, does so in every third frame only
   double StepShare = 1;  // how much of the next physics step has passed: drawing stands between two steps
 
   void Advance(double seconds) {
@@ -21,7 +22,9 @@ struct FrameTime {
     Real += RealDelta;
     Game += Delta;
     ++Frame;
+    if (IsForSlow()) SlowReal = Real;
   }
+  bool IsForSlow() const { return Frame % 3 == 0; }
 };
 
 inline FrameTime Time;

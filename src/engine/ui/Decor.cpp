@@ -8,8 +8,10 @@
 namespace Tovalen {
 
 void ShapeView::Draw(Painter& painter, const Rect& rect) {
+  constexpr float slow = 6;
+  const double time = std::abs(Spin) > slow ? Time.Real : Time.SlowReal;
   ShapeStyle shown = Style;
-  shown.Turn += static_cast<float>(std::fmod(Time.Real * Spin, 360));
+  shown.Turn += static_cast<float>(std::fmod(time * Spin, 360));
   painter.Shape(rect, shown);
 }
 

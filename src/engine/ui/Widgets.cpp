@@ -93,6 +93,11 @@ std::vector<Canvas*> Canvas::Shown() {
   return shown;
 }
 
+bool Canvas::IsWorldDim() {
+  const std::vector<Canvas*> shown = Shown();
+  return std::any_of(shown.begin(), shown.end(), [](const Canvas* canvas) { return canvas->IsDim; });
+}
+
 bool Canvas::HasWindow() const {
   const Object& screen = GetObject();
   for (size_t i = 0; i < screen.ChildCount(); ++i) {

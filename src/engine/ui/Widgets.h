@@ -24,6 +24,7 @@ class Canvas final : public Widget {
 
   // All that are shown now, the lowest first. Of several windows it is the topmost, without what lies on those below.
   static std::vector<Canvas*> Shown();
+  static bool IsWorldDim();
 
  private:
   bool HasWindow() const;

@@ -95,6 +95,22 @@ TEST(Painter, DrawsAnewOnlyWhatDiffersFromTheFrameBefore) {
   EXPECT_TRUE(kept.Finish().empty());
 }
 
+TEST(Painter, BeginsWithTheGroundOfTheFrameBefore) {
+  SdlPainter painter(540, 960);
+  EXPECT_FALSE(painter.ClearToKept());
+  painter.Clear(ground);
+  painter.Box({100, 100, 200, 200}, {.Top = red, .Bottom = red});
+  painter.KeepSoFar();
+  painter.Box({500, 100, 200, 200}, {.Top = blue, .Bottom = blue});
+  painter.Finish();
+  ASSERT_TRUE(painter.ClearToKept());
+  painter.Box({500, 600, 200, 200}, {.Top = blue, .Bottom = blue});
+  const Saved saved(painter);
+  EXPECT_EQ(saved.At(200, 200), red);
+  EXPECT_EQ(saved.At(600, 200), ground);
+  EXPECT_EQ(saved.At(600, 700), blue);
+}
+
 TEST(Painter, ShowsSomethingForEveryPicture) {
   SdlPainter painter(540, 960);
   painter.Clear(ground);
