@@ -12,10 +12,13 @@ DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
 
-# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free plays), and the
-# months in which it begins: on the 1st.
+# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free
+# plays), and the months in which it begins: on the 1st, those
+# with a half on the 15th.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
                    (4, 7, 11)),
+         "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
+                   (2, 6.5, 9.5, 12.5)),
          "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
                    (3, 6, 10))}
 OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_Number_Rates=[1] * 6,
@@ -23,12 +26,13 @@ OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_N
              Show_Item_Key="Item_Dragon_Feed")
 
 
+
 def seasons():
     """The name of a game, its first and its last day."""
     for year in YEARS:
         for name, (*_, months) in GAMES.items():
             for month in months:
-                first = datetime.date(year, month, 1)
+                first = datetime.date(year, int(month), 15 if month % 1 else 1)
                 yield name, first, first + (DAYS - 1) * DAY
 
 

@@ -94,6 +94,9 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
       items.emplace_back(GetWord::Key("Lang_Help_Dice_Marble_Face", {items.size() + 1}), weight);
     }
   }
+  for (const auto& [key, block] : EventSTO::GetInstance().EventBingoCellRewardInfoDic) {
+    if (!help.Bingo_Key.empty()) addPrize(block.Reward_Item_Pack_Key, 1);
+  }
   AddShares(rows, items);
   return rows;
 }

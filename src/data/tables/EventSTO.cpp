@@ -63,6 +63,25 @@ void CheckDiceMarble(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckBingo(TableCheck& check, const EventSTO& table) {
+  if (table.EventBingoInfoDic.empty()) return;
+  check.Expect(table.EventBingoInfoDic.size() == 1, {"EventBingoInfoDic"}, "must have one row: all seasons share it");
+  check.Expect(table.EventBingoCellRewardInfoDic.size() == EventSTO::BingoBlocks, {"EventBingoCellRewardInfoDic"},
+               "must have a row for each of the 25 blocks");
+  int index = 0;
+  for (const auto& [key, block] : table.EventBingoCellRewardInfoDic) {
+    check.Expect(block.Slot_Index == index++, {"EventBingoCellRewardInfoDic", key, "Slot_Index"},
+                 "must follow the one before, from 0");
+  }
+  int lines = 0;
+  for (const auto& [key, reward] : table.EventBingoLineRewardInfoDic) {
+    check.Expect(reward.Line_Count > lines && reward.Line_Count <= 2 * EventSTO::BingoSide,
+                 {"EventBingoLineRewardInfoDic", key, "Line_Count"},
+                 "must be more than in the row before, and up to 10");
+    lines = reward.Line_Count;
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -77,6 +96,7 @@ void EventSTO::OnCheck(TableCheck& check) const {
   ExpectOneAtATime(check, InfoDic);
   CheckRoulette(check, *this);
   CheckDiceMarble(check, *this);
+  CheckBingo(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

@@ -122,9 +122,35 @@ struct DiceMarbleCellInfo {
   MAY_BE_BLANK(Reward_Item_Pack_Key)
 };
 
+// The sheep. All seasons share the blocks and their prizes.
+struct EventBingoInfo {
+  ItemKey Need_Item_Key;  // pays for a draw
+  int64_t Need_Item_Amount = 0;
+  int Need_Duplicate_Count_For_Pity = 0;  // so many doubles bring a block of the player's choice
+  int Max_Level = 0;  // boards after the first; 0: no end
+  FIELDS(EventBingoInfo, Need_Item_Key, Need_Item_Amount, Need_Duplicate_Count_For_Pity, Max_Level)
+  ABOVE_ZERO(Need_Item_Amount)
+  MAY_BE_BLANK(Max_Level)
+};
+
+struct EventBingoCellRewardInfo {
+  int Slot_Index = 0;  // from 0, row by row
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventBingoCellRewardInfo, Slot_Index, Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Slot_Index)
+};
+
+struct EventBingoLineRewardInfo {
+  int Line_Count = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventBingoLineRewardInfo, Line_Count, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Line_Count)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
+  static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
 
   static const EventSTO& GetInstance();
 
@@ -143,13 +169,16 @@ struct EventSTO {
   Dic<std::string, RouletteBonusInfo> RouletteBonusInfoDic;
   Dic<std::string, DiceMarbleInfo> DiceMarbleInfoDic;  // by event
   Dic<std::string, DiceMarbleCellInfo> DiceMarbleCellInfoDic;  // clockwise from the start
+  Dic<std::string, EventBingoInfo> EventBingoInfoDic;  // one row
+  Dic<std::string, EventBingoCellRewardInfo> EventBingoCellRewardInfoDic;
+  Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
-         AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, DiceMarbleInfoDic,
-         DiceMarbleCellInfoDic)
+         AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
+         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic)
 };
 
 }  // namespace Tovalen
