@@ -13,12 +13,18 @@ DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
 
-# Kind of event, its name, the name and picture of its tab, its ticket, and the months in which it begins: on the 1st, those
+# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free
+# plays), and the months in which it begins: on the 1st, those
 # with a half on the 15th.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
                    (4, 7, 11)),
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
-                   (2, 6.5, 9.5, 12.5))}
+                   (2, 6.5, 9.5, 12.5)),
+         "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
+                   (3, 6, 10))}
+OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_Number_Rates=[1] * 6,
+             Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
+             Show_Item_Key="Item_Dragon_Feed")
 
 # The patient plant: its months, its gift of each day, and after how many days each fruit is ripe. The gaps widen, so that who
 # comes a week late still sees the last one. All of it is worth 2,500 diamonds.
@@ -60,6 +66,7 @@ def make_events():
                 Pod_Icon_Address=picture)
     with Table("EventSTO") as table:
         table.put("InfoDic", events)
+        table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
         table.put("MaturingPotInfoDic", plants)
         table.put("MaturingPotMilestoneDic", fruits)
 
@@ -67,10 +74,12 @@ def make_events():
 def ticket_days():
     """Each day of a game brings a letter that ends with it."""
     for name, first, _ in seasons():
-        yield from ((name, first + number * DAY) for number in range(DAYS))
+        if GAMES[name][-2]:
+            yield from ((name, first + number * DAY) for number in range(DAYS))
 
 
 def make_packs():
-    letters = [pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()]
+    letters = [pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()
+               if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     return sum(letters + fruits, pack("Pack_Plant_Gift", **PLANT_GIFT))
