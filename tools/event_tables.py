@@ -13,9 +13,8 @@ DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
 
-# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free
-# plays), and the months in which it begins: on the 1st, those
-# with a half on the 15th.
+# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free plays), and the
+# months in which it begins: on the 1st, those with a half on the 15th.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
                    (4, 7, 11)),
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
@@ -35,7 +34,6 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
           (9, "🍋", dict(Gacha_Skill_Ticket=5, Enchant_Stone=2250)),
           (15, "🍑", dict(Gacha_Equipment_Ticket=5, Dragon_Feed=600, Mithril=50)),
           (22, "⭐", dict(Gacha_Skill_Ticket=5, Soul_Stone=8000, Mithril=150))]
-
 
 def seasons():
     """The name of a game, its first and its last day."""
