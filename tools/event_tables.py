@@ -35,6 +35,13 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
           (15, "🍑", dict(Gacha_Equipment_Ticket=5, Dragon_Feed=600, Mithril=50)),
           (22, "⭐", dict(Gacha_Skill_Ticket=5, Soul_Stone=8000, Mithril=150))]
 
+# Greta's barn is open all year. Each monster loses a tooth, and a player meets 20,000 to 200,000 a day: what is worth a hundred
+# diamonds costs 10,000. Prices and how often a week.
+TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 2), "Gacha_Skill_Ticket": (5, 20000, 2), "Enchant_Stone": (1500, 10000, 2),
+         "Soul_Stone": (4000, 10000, 2), "Partner_Feed": (2000, 10000, 2), "Dragon_Feed": (300, 10000, 1),
+         "Dungeon_Key": (1, 25000, 1), "Diamond": (100, 10000, 1)}
+
+
 def seasons():
     """The name of a game, its first and its last day."""
     for year in YEARS:
@@ -62,7 +69,22 @@ def make_events():
             fruits[f"Plant_{first:%Y_%m}_{number}"] = dict(
                 Event_Key=key, Wait_Time_Seconds=days * 86400, Reward_Item_Pack_Key=f"Pack_Plant_{number}",
                 Pod_Icon_Address=picture)
+    first, end = f"{YEARS.start}-01-01", f"{YEARS.stop}-01-01"
+    events["Event_Exchange"] = dict(Event_Type="Exchange", Name_Language_Key="Lang_Event_Exchange",
+                                    Start_Date_UTC_Time=first, End_Date_UTC_Time=f"{YEARS.stop - 1}-12-31 23:59:59")
+    trades = {f"Exchange_Teeth_{item}": dict(
+        Category_Key="Exchange_Teeth", Sort_Index=index, Need_Item_Key="Item_Milk_Tooth", Need_Item_Amount=price,
+        Reward_Item_Pack_Key=f"Pack_Exchange_Teeth_{item}", Exchange_Limit=limit)
+              for index, (item, (_, price, limit)) in enumerate(TEETH.items(), 1)}
+    with Table("StageSTO") as table:
+        table.put("StageEventItemInfoDic", {"Milk_Tooth": dict(
+            Start_Utc_Date_Time=f"{first} 00:00:00", End_Utc_Date_Time=f"{end} 00:00:00", Item_Key="Item_Milk_Tooth",
+            Item_Amount=1, Drop_Chance=1)})
     with Table("EventSTO") as table:
+        table.put("ExchangeCategoryInfoDic", {"Exchange_Teeth": dict(
+            Category_Type="MonsterHunt", Sort_Index=10, Tab_Name_Language_Key="Lang_Item_Milk_Tooth",
+            Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Main_Need_Item_Key="Item_Milk_Tooth", Reset_Type="Weekly")})
+        table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
         table.put("MaturingPotInfoDic", plants)
@@ -80,4 +102,5 @@ def make_packs():
     letters = [pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
-    return sum(letters + fruits, pack("Pack_Plant_Gift", **PLANT_GIFT))
+    trades = [pack(f"Pack_Exchange_Teeth_{item}", **{item: amount}) for item, (amount, _, _) in TEETH.items()]
+    return sum(letters + fruits + trades, pack("Pack_Plant_Gift", **PLANT_GIFT))

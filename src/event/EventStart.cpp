@@ -5,6 +5,7 @@
 #include "event/AttendanceLoginDay.h"
 #include "event/AttendancePass.h"
 #include "event/EventSeason.h"
+#include "event/Exchange.h"
 #include "event/HotTime.h"
 #include "minigame/MaturingPot.h"
 #include "minigame/SpinRoulette.h"
@@ -32,6 +33,7 @@ void Run(std::initializer_list<Step> steps) {
 
 void EventStartSystem::OnStartEvent() {
   Run({
+      {"Exchange", &ExchangeRecordClearSystem::OnCheckRemoveKeyToClearExchangeDic},
       {"Seasons", &EventSeason::BindAll},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},

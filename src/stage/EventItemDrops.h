@@ -7,7 +7,7 @@ struct DateTime;
 struct ItemInventoryData;
 
 struct StageEventItemDropSystem {
-  static void OnSetStageDropEventItemList();  // what is on now; holds until the main world starts anew
+  static void OnSetStageDropEventItemList();  // what is on now; holds until it is called again
   static void OnAddMainStageDropEventItemApplyOnTime(std::vector<ItemInventoryData>& entityDropItemList);
 
   // For the time away: what was on when it began and still is.

@@ -23,6 +23,7 @@ namespace {
 
 constexpr int MostMonsters = 59;  // with more on the field no others come
 constexpr double RefillSeconds = 2;
+constexpr int RefillsPerMinute = 30;
 constexpr int SpawnPoints = 4;
 
 // A few animals come together, plants anywhere.
@@ -37,7 +38,6 @@ void Refill(const StageInfo& stage, int stageLevel, int wave) {
 
 Routine StageMainStagePlaySystem::StartMainStage() {
   const int stageLevel = StageInfoSystem::GetPlayStageLevel();
-  StageEventItemDropSystem::OnSetStageDropEventItemList();
   MonsterManager::GetInstance().MainStageKillSys->OnStartKillCount();
   MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
   BattleSteps::PlaceFighters();
@@ -52,7 +52,9 @@ Routine StageMainStagePlaySystem::StartMainStage() {
   BattleSteps::StartBattle();
   const int wave = Random::Shared().Range(10000, 99999);
   const StageInfo* stage = StageInfoSystem::GetStageInfo(stageLevel);
-  while (GetDataRealTime.IsBattleStart) {
+  for (int refill = 0; GetDataRealTime.IsBattleStart; ++refill) {
+    // A hero may fight here for days, while events begin and end.
+    if (refill % RefillsPerMinute == 0) StageEventItemDropSystem::OnSetStageDropEventItemList();
     if (stage) Refill(*stage, stageLevel, wave);
     co_await Seconds(RefillSeconds);
   }

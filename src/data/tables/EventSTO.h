@@ -162,6 +162,30 @@ struct EventBingoLineRewardInfo {
   ABOVE_ZERO(Line_Count)
 };
 
+// Trades for one kind of goods. They stay some days after their season, so that what was won can be spent.
+struct EventExchangeCategoryInfo {
+  ExchangeCategoryEnum Category_Type{};  // by which other screens open it
+  int Sort_Index = 0;
+  TextKey Tab_Name_Language_Key;
+  DateTime Start_Date_UTC_Time;
+  DateTime End_Date_UTC_Time;  // the first moment at which it is closed
+  ItemKey Main_Need_Item_Key;  // counted in the head of the screen
+  ExchangeResetTypeEnum Reset_Type{};  // when its trades begin anew. None: never, so a new season needs new keys
+  FIELDS(EventExchangeCategoryInfo, Category_Type, Sort_Index, Tab_Name_Language_Key, Start_Date_UTC_Time,
+         End_Date_UTC_Time, Main_Need_Item_Key, Reset_Type)
+};
+
+struct ExchangeInfo {
+  KeyOf<"EventSTO.ExchangeCategoryInfoDic"> Category_Key;
+  int Sort_Index = 0;
+  ItemKey Need_Item_Key;
+  int64_t Need_Item_Amount = 0;
+  PackKey Reward_Item_Pack_Key;  // its first item
+  int Exchange_Limit = 0;
+  FIELDS(ExchangeInfo, Category_Key, Sort_Index, Need_Item_Key, Need_Item_Amount, Reward_Item_Pack_Key, Exchange_Limit)
+  ABOVE_ZERO(Need_Item_Amount, Exchange_Limit)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
@@ -190,13 +214,16 @@ struct EventSTO {
   Dic<std::string, EventMaturingPotInfo> MaturingPotInfoDic;  // by event
   Dic<std::string, EventMaturingPotMilestoneRowData> MaturingPotMilestoneDic;
 
+  Dic<std::string, EventExchangeCategoryInfo> ExchangeCategoryInfoDic;
+  Dic<std::string, ExchangeInfo> ExchangeInfoDic;
+
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
-         MaturingPotInfoDic, MaturingPotMilestoneDic)
+         MaturingPotInfoDic, MaturingPotMilestoneDic, ExchangeCategoryInfoDic, ExchangeInfoDic)
 };
 
 }  // namespace Tovalen
