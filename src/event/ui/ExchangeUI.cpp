@@ -134,6 +134,7 @@ void ExchangeUIManager::ShowTabs() {
                                ->second});
   }
   GetTabs().Show(std::move(tabs));
+  ObjectOf(GetObjectEnum::Get_Tabs).SetActive(categories.size() > 1);
   ShowCategory();
 }
 
