@@ -147,9 +147,29 @@ struct EventBingoLineRewardInfo {
   ABOVE_ZERO(Line_Count)
 };
 
+// The garden. All seasons share it.
+struct EventMergeGardenSettingInfo {
+  ItemKey Ticket_Item_Key;  // the seed
+  int Grid_Row_Count = 0, Grid_Col_Count = 0;
+  int Tier_Max = 0;  // what is so old is harvested
+  PackKey Harvest_Reward_Item_Pack_Key;
+  FIELDS(EventMergeGardenSettingInfo, Ticket_Item_Key, Grid_Row_Count, Grid_Col_Count, Tier_Max,
+         Harvest_Reward_Item_Pack_Key)
+  ABOVE_ZERO(Tier_Max)
+};
+
+struct EventMergeGardenMilestoneRowData {
+  int Milestone_Order = 0;
+  int Need_Harvest_Count = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventMergeGardenMilestoneRowData, Milestone_Order, Need_Harvest_Count, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Need_Harvest_Count)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
+  static constexpr int GardenSide = 3, GardenBeds = GardenSide * GardenSide, GardenAges = 3;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
 
   static const EventSTO& GetInstance();
@@ -172,13 +192,16 @@ struct EventSTO {
   Dic<std::string, EventBingoInfo> EventBingoInfoDic;  // one row
   Dic<std::string, EventBingoCellRewardInfo> EventBingoCellRewardInfoDic;
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
+  Dic<std::string, EventMergeGardenSettingInfo> EventMergeGardenSettingDic;  // one row
+  std::vector<EventMergeGardenMilestoneRowData> EventMergeGardenMilestoneList;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
-         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic)
+         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
+         EventMergeGardenSettingDic, EventMergeGardenMilestoneList)
 };
 
 }  // namespace Tovalen
