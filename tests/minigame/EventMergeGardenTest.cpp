@@ -116,7 +116,8 @@ TEST_F(EventMergeGardenUITest, ClosedAtAnyMomentTheSeedIsSown) {
     Open();
     EXPECT_FALSE(IsShown("EventMergeGardenUI/Set_Seed") || IsShown("EventMergeGardenUI/Set_Harvest"));
     for (int i = 0; i < EventSTO::GardenBeds; ++i) {
-      EXPECT_EQ(IsShown("EventMergeGardenUI/Get_Beds/Bed_" + std::to_string(i + 1) + "/Sunflower"), Info::GetSlotTier(i) == 3);
+      EXPECT_EQ(IsShown("EventMergeGardenUI/Get_Beds/Bed_" + std::to_string(i + 1) + "/Sunflower"),
+                Info::GetSlotTier(i) == 3);
     }
   }
 }

@@ -250,9 +250,9 @@ struct EventSTO {
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
-         EventMergeGardenSettingDic, EventMergeGardenMilestoneList,
-         EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
-         MaturingPotInfoDic, MaturingPotMilestoneDic)
+         EventMergeGardenSettingDic, EventMergeGardenMilestoneList, EventEscapeRoomSetting,
+         EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic, MaturingPotInfoDic,
+         MaturingPotMilestoneDic)
 };
 
 }  // namespace Tovalen

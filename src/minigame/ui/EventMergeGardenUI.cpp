@@ -146,7 +146,8 @@ void EventMergeGardenUIManager::ShowHarvestReward() {
   const EventMergeGardenSettingInfo* setting = Info::GetSettingOrNull();
   if (!setting) return;
   for (const auto& item : ItemPackSystem::GetItemPackList(setting->Harvest_Reward_Item_Pack_Key)) {
-    Object& slot = MakeSlot("EventMergeGardenRewardSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Harvest_Reward));
+    Object& slot =
+        MakeSlot("EventMergeGardenRewardSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Harvest_Reward));
     FillReward(*slot.Find("Slot_Reward"), Kit::ItemOf(item.ItemKey, item.Amount), std::string(item.ItemKey));
   }
 }
