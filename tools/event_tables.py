@@ -20,7 +20,10 @@ GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Ta
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
                    (2, 6.5, 9.5, 12.5)),
          "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
-                   (3, 6, 10))}
+                   (3, 6, 10)),
+         "Garden": ("Merge_Garden", "Lang_Event_Merge_Garden", "Lang_Event_Inventory_UI_Tab_Garden", "Item_Sunflower",
+                    "Garden_Seed", (3.5, 5, 8)),
+         "Escape_Room": ("Escape_Room", "Lang_Event_Escape_Room", "", "Menu_Escape_Room", None, (2.5, 7.5, 10.5))}
 OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_Number_Rates=[1] * 6,
              Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
              Show_Item_Key="Item_Dragon_Feed")
@@ -40,6 +43,11 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
 TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 2), "Gacha_Skill_Ticket": (5, 20000, 2), "Enchant_Stone": (1500, 10000, 2),
          "Soul_Stone": (4000, 10000, 2), "Partner_Feed": (2000, 10000, 2), "Dragon_Feed": (300, 10000, 1),
          "Dungeon_Key": (1, 25000, 1), "Diamond": (100, 10000, 1)}
+
+# A season of the garden brings some thirty sunflowers; they can be spent for a week more. Prices and how often.
+SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "Soul_Stone": (4000, 4, 2),
+              "Diamond": (50, 2, 2)}
+DAYS_TO_SPEND = 7
 
 
 def seasons():
@@ -72,18 +80,28 @@ def make_events():
     first, end = f"{YEARS.start}-01-01", f"{YEARS.stop}-01-01"
     events["Event_Exchange"] = dict(Event_Type="Exchange", Name_Language_Key="Lang_Event_Exchange",
                                     Start_Date_UTC_Time=first, End_Date_UTC_Time=f"{YEARS.stop - 1}-12-31 23:59:59")
-    trades = {f"Exchange_Teeth_{item}": dict(
-        Category_Key="Exchange_Teeth", Sort_Index=index, Need_Item_Key="Item_Milk_Tooth", Need_Item_Amount=price,
-        Reward_Item_Pack_Key=f"Pack_Exchange_Teeth_{item}", Exchange_Limit=limit)
-              for index, (item, (_, price, limit)) in enumerate(TEETH.items(), 1)}
+    categories, trades = {}, {}
+
+    def open_barn(key, goods, item, prices, **category):
+        categories[key] = dict(Tab_Name_Language_Key=f"Lang_{item}", Main_Need_Item_Key=item, **category)
+        for index, (gain, (_, price, limit)) in enumerate(prices.items(), 1):
+            trades[f"{key}_{gain}"] = dict(
+                Category_Key=key, Sort_Index=index, Need_Item_Key=item, Need_Item_Amount=price,
+                Reward_Item_Pack_Key=f"Pack_Exchange_{goods}_{gain}", Exchange_Limit=limit)
+
+    open_barn("Exchange_Teeth", "Teeth", "Item_Milk_Tooth", TEETH, Category_Type="MonsterHunt", Sort_Index=20,
+              Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
+    for name, start, last in seasons():
+        if name == "Garden":
+            open_barn(f"Exchange_Garden_{start:%Y_%m}", "Sunflowers", "Item_Sunflower", SUNFLOWERS,
+                      Category_Type="MergeGarden", Sort_Index=10, Start_Date_UTC_Time=f"{start}",
+                      End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
     with Table("StageSTO") as table:
         table.put("StageEventItemInfoDic", {"Milk_Tooth": dict(
             Start_Utc_Date_Time=f"{first} 00:00:00", End_Utc_Date_Time=f"{end} 00:00:00", Item_Key="Item_Milk_Tooth",
             Item_Amount=1, Drop_Chance=1)})
     with Table("EventSTO") as table:
-        table.put("ExchangeCategoryInfoDic", {"Exchange_Teeth": dict(
-            Category_Type="MonsterHunt", Sort_Index=10, Tab_Name_Language_Key="Lang_Item_Milk_Tooth",
-            Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Main_Need_Item_Key="Item_Milk_Tooth", Reset_Type="Weekly")})
+        table.put("ExchangeCategoryInfoDic", categories)
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
@@ -102,5 +120,7 @@ def make_packs():
     letters = [pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
-    trades = [pack(f"Pack_Exchange_Teeth_{item}", **{item: amount}) for item, (amount, _, _) in TEETH.items()]
+    trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
+              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS).items()
+              for item, (amount, _, _) in prices.items()]
     return sum(letters + fruits + trades, pack("Pack_Plant_Gift", **PLANT_GIFT))
