@@ -84,8 +84,8 @@ void CheckBingo(TableCheck& check, const EventSTO& table) {
 
 void CheckExchange(TableCheck& check, const EventSTO& table) {
   for (const auto& [key, category] : table.ExchangeCategoryInfoDic) {
-    check.Expect(category.Category_Type != ExchangeCategoryEnum::None, {"ExchangeCategoryInfoDic", key, "Category_Type"},
-                 "must be one that has a dot");
+    check.Expect(category.Category_Type != ExchangeCategoryEnum::None,
+                 {"ExchangeCategoryInfoDic", key, "Category_Type"}, "must be one that has a dot");
     const bool hasTrade = std::ranges::any_of(
         table.ExchangeInfoDic, [&](const auto& trade) { return std::string_view(trade.Value.Category_Key) == key; });
     check.Expect(hasTrade, {"ExchangeCategoryInfoDic", key}, "needs a trade");

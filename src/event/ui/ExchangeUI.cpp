@@ -85,9 +85,13 @@ void ExchangeUIManager::OnInit() {
         object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
                                                                                    OnExchangeButton(slot.ExchangeKey);
                                                                                  }});
-        object.Find("Slot_Item")->Find("Item_Button")->Get<Button>()->Click.Add({&slot, [&slot] {
-          Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(TradeOf(slot.ExchangeKey).Reward_Item_Pack_Key));
-        }});
+        object.Find("Slot_Item")
+            ->Find("Item_Button")
+            ->Get<Button>()
+            ->Click.Add({&slot, [&slot] {
+                           Alert::ItemInfo::Key(
+                               ItemPackSystem::GetFirstItemKey(TradeOf(slot.ExchangeKey).Reward_Item_Pack_Key));
+                         }});
       },
       &FillTrade);
   UpdateWhileShown(GetObject(), 1, {this, &ExchangeUIManager::OnCheckCategories});
@@ -127,11 +131,11 @@ void ExchangeUIManager::ShowTabs() {
   std::vector<Tab> tabs;
   for (const std::string& key : categories) {
     const EventExchangeCategoryInfo& category = CategoryOf(key);
-    tabs.push_back({.Key = key,
-                    .Name = GetWord::Key(category.Tab_Name_Language_Key),
-                    .Picture = category.Main_Need_Item_Key,
-                    .Dot = std::ranges::find(Dots, category.Category_Type, [](const auto& dot) { return dot.first; })
-                               ->second});
+    tabs.push_back(
+        {.Key = key,
+         .Name = GetWord::Key(category.Tab_Name_Language_Key),
+         .Picture = category.Main_Need_Item_Key,
+         .Dot = std::ranges::find(Dots, category.Category_Type, [](const auto& dot) { return dot.first; })->second});
   }
   GetTabs().Show(std::move(tabs));
   ObjectOf(GetObjectEnum::Get_Tabs).SetActive(categories.size() > 1);
