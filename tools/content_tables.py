@@ -138,6 +138,18 @@ ISLANDS = {
 }
 SEA_HOLDS = 10  # islands at once
 
+# Places that make goods once the hero has won there: what, hours, how much, more with each level, the highest level, where
+# they lie, the main stage that opens them, what the first win takes. Gold and experience are counted in kills.
+ADVENTURE = [
+    ("Gold", 1, 20, 2, 12, (290, 1330), 500, 0), ("Exp", 1, 20, 2, 12, (790, 1270), 600, 500),
+    ("Enchant_Stone", 1, 30, 3, 12, (290, 1000), 700, 1000), ("Soul_Stone", 1, 50, 5, 12, (790, 940), 850, 1500),
+    ("Partner_Feed", 1, 20, 2, 12, (290, 670), 1000, 2000), ("Dragon_Feed", 1, 60, 5, 12, (790, 610), 1200, 2500),
+    ("Mithril", 1, 12, 1, 12, (290, 340), 1500, 3000), ("Diamond", 3, 2, 1, 5, (790, 280), 2000, 4000),
+]
+ADVENTURE_STAGES = 250  # from one level of a place to the next
+ADVENTURE_HOURS, ADVENTURE_SHORTCUTS = 21, 3  # what a store holds, and free hours a day: who looks in daily misses none
+ADVENTURE_LEVELS = (270, 6)  # each gives a point, so many fill all masteries; in a day
+
 
 def add_monster(monsters, bodies, name, element):
     key = f"Monster_{name}"
@@ -323,6 +335,21 @@ def make_islands():
         table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS))
 
 
+def make_adventure():
+    with Table("AdventureSTO") as table:
+        table.put("AdventureInfoDic", {f"Adventure_Slot_{number:02}": dict(
+            Is_Use=True, Slot_Name=f"Lang_Adventure_Slot_{number:02}", Slot_Description=f"Lang_Adventure_Slot_{number:02}_Desc",
+            Icon_Address=f"Adventure_Slot_{number:02}", PositionX=place[0], PositionY=place[1], Open_Stage_Level=stage,
+            Play_Stage_Level_Per=ADVENTURE_STAGES, Open_Slot_Item_Key="Item_Enchant_Stone", Open_Slot_Item_Amount=price,
+            Chapter_Level_Max=levels, Produce_Seconds=hours * 3600, Produce_Item_Key=f"Item_{item}",
+            Produce_Item_Amount_Start=amount, Produce_Item_Amount_Level_Per=more)
+            for number, (item, hours, amount, more, levels, place, stage, price) in enumerate(ADVENTURE, 1)})
+        table.put_setting("AdventureSetting", dict(
+            Daily_Free_Quick_Play_Limit=ADVENTURE_SHORTCUTS, Quick_Ticket_Item_Key="Item_Shortcut_Ticket",
+            Slot_Produce_Max_Per=ADVENTURE_HOURS, Adventure_Max_Level=ADVENTURE_LEVELS[0], Levels_A_Day=ADVENTURE_LEVELS[1],
+            Monitor_First_Item_Key="Item_Mastery_Point"))
+
+
 def make_all(animal, lord):
     """Returns the monsters, their bodies and their packs."""
     monsters, bodies, packs = {}, {}, []
@@ -335,6 +362,7 @@ def make_all(animal, lord):
     make_monthly_dungeon()
     make_errands()
     make_islands()
+    make_adventure()
     return monsters, bodies, packs
 
 

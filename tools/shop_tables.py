@@ -50,6 +50,7 @@ EXCHANGES = {
     "Dragon_Egg": (150, "Day 1", dict(Dragon_Egg_Random=1), False),
     "Gear_Search": (150, "Week 3", dict(Gear_Search_Ticket=1), True),
     "Egg_Search": (200, "Week 3", dict(Egg_Search_Ticket=1), True),
+    "Shortcut": (100, "Week 7", dict(Shortcut_Ticket=1), True),
     "Weapon_Skin": (3000, "Once", dict(Skin_Weapon_09=1), False),
     "Skin": (5000, "Once", dict(Skin_Player_11=1), False),
 }

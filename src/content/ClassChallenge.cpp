@@ -10,6 +10,7 @@
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/AbilitySTO.h"

@@ -4,6 +4,7 @@
 #include "common/words/GetWord.h"
 #include "content/ui/ContentTowerUI.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/TowerSTO.h"
 #include "item/ItemPack.h"

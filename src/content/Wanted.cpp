@@ -5,6 +5,7 @@
 #include "content/ClassChallenge.h"
 #include "content/ui/ContentWantedUI.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/WantedSTO.h"
 #include "item/ItemPack.h"

@@ -7,6 +7,7 @@
 #include "common/items/GetItemInfo.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"

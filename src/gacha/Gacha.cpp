@@ -9,6 +9,7 @@
 #include "common/ui/Alert.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ItemRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/ItemGachaSTO.h"

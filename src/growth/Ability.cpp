@@ -6,6 +6,7 @@
 #include "common/open/Lock.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
 #include "item/ItemInventory.h"

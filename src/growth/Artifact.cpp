@@ -4,6 +4,7 @@
 #include "common/RowOf.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/enums/ServerEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/ItemRecords.h"

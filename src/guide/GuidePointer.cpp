@@ -5,6 +5,7 @@
 #include "common/ui/UIBase.h"
 #include "common/ui/UIManager.h"
 #include "content/Dungeon.h"
+#include "data/enums/QuestEnums.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
@@ -168,6 +169,11 @@ struct Growth {
   bool (*IsPossible)();
   Keys Touches;
 };
+const Growth SpendPoints{&AbilityCheckSystem::IsStatPointLeft,
+                         {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}};
+const Growth SpendStones{&IsWeaponToEnchant, {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}};
+const Growth SpendGold{&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}};
+const Growth GrowthsInFight[] = {SpendPoints, SpendStones, SpendGold};
 // What costs nothing comes first, diamonds last.
 const Growth Growths[] = {
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
@@ -179,7 +185,7 @@ const Growth Growths[] = {
     {&IsSkillIdle, {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Equip_Button", "T_Skill_Equip_First"}},
     {&SkillCheckSystem::IsPossibleUpgradeOrMerge,
      {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Batch_Merge"}},
-    {&AbilityCheckSystem::IsStatPointLeft, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}},
+    SpendPoints,
     {&CollectionStageCheckSystem::IsPossibleUpgradeEvenOne,
      {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"}},
     {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
@@ -190,8 +196,8 @@ const Growth Growths[] = {
      {"T_Global_Ability", "T_Ability_Tab_Rite", "T_Ability_Rite_Any"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Herb>,
      {"T_Global_Ability", "T_Ability_Tab_Herb", "T_Ability_Herb_Any"}},
-    {&IsWeaponToEnchant, {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
-    {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
+    SpendStones,
+    SpendGold,
     {&IsGoldDungeonToSweep, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_Gold", "T_Dungeon_Sweep"}},
     {[] { return Draw::IsPossibleGachaPlay(Gear, GachaCountEnum::Type1); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
@@ -199,14 +205,19 @@ const Growth Growths[] = {
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
 };
 
-const Growth* NextGrowth() {
-  const auto growth = std::ranges::find_if(Growths, [](const Growth& way) { return way.IsPossible(); });
-  return growth == std::end(Growths) ? nullptr : growth;
+const Growth* NextGrowth(std::span<const Growth> growths = Growths) {
+  const auto growth = std::ranges::find_if(growths, [](const Growth& way) { return way.IsPossible(); });
+  return growth == growths.end() ? nullptr : &*growth;
 }
 
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
   const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
+}
+
+// Out of the windows; nowhere for who is there.
+GuidePointerSystem::Target BackToPlay() {
+  return {FindFree(Bar) ? nullptr : WayTo(Bar)};
 }
 
 constexpr double EnoughGrowth = 1.25, SomeGrowth = 1.1;  // in damage, before a boss is worth another try
@@ -225,12 +236,16 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   if (!quest || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
-  if (GuideQuestInfoSystem::IsBoss(*quest) && PlayedMode().IsStageLadder) return {};  // it is being fought
-  if (const double grown = GrownSinceDefeat(*quest); grown < EnoughGrowth) {
+  const bool isFought = GuideQuestInfoSystem::IsBoss(*quest) && PlayedMode().IsStageLadder;
+  if (const double grown = GrownSinceDefeat(*quest); !isFought && grown < EnoughGrowth) {
     if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
-    if (grown < SomeGrowth) return {FindFree(Bar) ? nullptr : WayTo(Bar)};  // which says that nothing is left
+    if (grown < SomeGrowth) return BackToPlay();  // where the bar says that nothing is left
   }
-  return Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
+  const Target way =
+      isFought ? Target{} : Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
+  if (way.Next) return way;
+  const Growth* growth = PlayedMode().IsStageLadder ? NextGrowth(GrowthsInFight) : nullptr;
+  return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter
 }
 
 bool GuidePointerSystem::IsToGrowFirst() {

@@ -2,6 +2,7 @@
 
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/SkillRecords.h"
 #include "equipment/Equipment.h"

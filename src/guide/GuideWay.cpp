@@ -2,6 +2,7 @@
 
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "data/enums/QuestEnums.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaInventoryUI.h"
 #include "guide/GuidePointer.h"

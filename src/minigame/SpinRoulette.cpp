@@ -5,6 +5,7 @@
 #include "common/Period.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/SpinSTO.h"
 #include "item/ItemInventory.h"

@@ -6,6 +6,7 @@
 #include "common/sound/SoundManager.h"
 #include "content/MonsterHunt.h"
 #include "data/DataManager.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/StageRecords.h"
 #include "engine/scene/Sprite.h"
 #include "monster/MonsterBehavior.h"

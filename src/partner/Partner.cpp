@@ -8,6 +8,7 @@
 #include "common/items/GetSprite.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"

@@ -4,6 +4,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/PartnerSTO.h"

@@ -5,6 +5,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/words/StatInfo.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"

@@ -6,6 +6,7 @@
 #include "common/RowOf.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/PartnerSTO.h"

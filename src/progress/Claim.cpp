@@ -3,6 +3,7 @@
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/Alert.h"
+#include "data/enums/QuestEnums.h"
 #include "engine/Number.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemToasts.h"

@@ -6,11 +6,12 @@
 // A report asks for no save; what led to it does.
 #pragma once
 
-#include "data/enums/QuestEnums.h"
 #include "engine/data/Dic.h"
 #include "engine/scene/Singleton.h"
 
 namespace Tovalen {
+
+enum class QuestConditionTargetEnum : int32_t;
 
 enum class QeustAddType { Current, Add };  // the amount is the new count, or comes on top
 

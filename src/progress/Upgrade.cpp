@@ -6,6 +6,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
+#include "data/enums/QuestEnums.h"
 #include "engine/loop/Routine.h"
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"

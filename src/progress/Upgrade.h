@@ -9,10 +9,11 @@
 // A button that calls it may repeat while it is held (ButtonExtension::OnAddButtonRepeat): whatever refuses ends that.
 #pragma once
 
-#include "data/enums/QuestEnums.h"
 #include "item/ItemAmounts.h"
 
 namespace Tovalen {
+
+enum class QuestConditionTargetEnum : int32_t;
 
 struct UpgradeTrack {
   // --- What grows ---

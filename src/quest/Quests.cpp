@@ -4,6 +4,7 @@
 #include "common/ui/AlarmManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/QuestRecords.h"
 #include "data/tables/QuestAchieveSTO.h"
 #include "data/tables/QuestDailySTO.h"

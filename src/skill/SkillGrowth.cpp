@@ -1,6 +1,7 @@
 #include "skill/SkillGrowth.h"
 
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/SkillSTO.h"
 #include "item/ItemInventory.h"

@@ -1,6 +1,7 @@
 #include "skill/SkillPlay.h"
 
 #include "common/CustomLog.h"
+#include "data/enums/QuestEnums.h"
 #include "progress/QuestTracker.h"
 #include "skill/SkillActionEvents.h"
 #include "skill/SkillBehaviors.h"

@@ -5,6 +5,7 @@
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterInfo.h"

@@ -42,6 +42,9 @@ void CheckPlay(PlayerData& player) {
   IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
   IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);
   for (MissionQuestPlayRowData& errand : player.ContentPlayUseData.MissionQuestPlayList) IsPast(errand.StartDateTime);
+  for (AdventurePointPlayData& place : player.ContentPlayUseData.AdventureExpPlayUseData.PointPlayList) {
+    IsPast(place.MakeStartDateTime);
+  }
   IsPast(player.MagicWorkshopPlayUseData.ForgeSlot.Forge_Start_DateTime);
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   for (BuffExpRowData& blessing : player.BuffPlayUseData.BuffExpList) {
@@ -61,6 +64,11 @@ void CheckEvents(PlayerData& player) {
   IsPast(events.AttendanceLastCheckDate);
   for (auto&& [pass, day] : events.AttendancePassFreeCompleteDateDic) IsPast(day);
   for (auto&& [event, days] : events.SevenDayClaimDic) std::ranges::for_each(days, [](auto& day) { IsPast(day); });
+  for (auto&& [event, plant] : events.MaturingPotProgressDic) {
+    IsPast(plant.StartMatureUTCDateTime);
+    IsPast(plant.DailyRewardStartUTCDateTime);
+    IsPast(plant.DailyRewardLastClaimedDateInt);
+  }
   if (const HotTimeInfo* hotTime = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey)) {
     Ends(events.HotTimeEndUTCDateTime, (hotTime->End_Date_Time - hotTime->Start_Date_Time).TotalSeconds());
   }

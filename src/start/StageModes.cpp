@@ -1,6 +1,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
+#include "content/Adventure.h"
 #include "content/ClassChallenge.h"
 #include "content/Dungeon.h"
 #include "content/GeneralBoss.h"
@@ -88,6 +89,10 @@ const Modes& AllModes() {
         .Music = "Sound_Bgm_Hunt",
         .Victory = Victory::Boss,
         .IsBossAttackShown = true}},
+      {StageEnum::AdventureDungeon,
+       {.Start = &AdventurePlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Battle_Default"}},
 
       // Not played yet: only their rules stand.
       {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},

@@ -6,6 +6,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
+#include "data/enums/QuestEnums.h"
 #include "engine/loop/FrameTime.h"
 #include "event/HotTime.h"
 #include "gacha/FreeDraws.h"

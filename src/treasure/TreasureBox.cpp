@@ -4,6 +4,7 @@
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/ItemRecords.h"
 #include "data/records/TreasureBoxRecords.h"

@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/TitleRecords.h"
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/GrowthRecords.h"
 #include "growth/Honor.h"
 #include "item/ItemInventory.h"

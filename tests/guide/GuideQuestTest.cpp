@@ -1,5 +1,6 @@
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
 #include "guide/GuidePointer.h"

@@ -1,5 +1,6 @@
 #include "data/DataManager.h"
 #include "data/PlayerFixture.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/SaveLoadContainerData.h"
 #include "item/ItemInventory.h"

@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/EditTable.h"

@@ -1,4 +1,5 @@
 #include "data/PlayerFixture.h"
+#include "data/enums/QuestEnums.h"
 #include "progress/QuestTracker.h"
 
 namespace Tovalen {

@@ -1,5 +1,6 @@
 #include "common/hub/UpdateManager.h"
 #include "data/PlayerFixture.h"
+#include "data/enums/QuestEnums.h"
 #include "engine/loop/FrameTime.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"

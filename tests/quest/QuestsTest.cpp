@@ -2,6 +2,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/ui/AlarmManager.h"
 #include "data/PlayerFixture.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/QuestRecords.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"

@@ -1,6 +1,7 @@
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
 #include "item/ItemManager.h"

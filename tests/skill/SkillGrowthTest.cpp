@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/SkillRecords.h"
 #include "data/tables/EditTable.h"

@@ -4,6 +4,7 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PlayerData.h"
 #include "engine/Log.h"

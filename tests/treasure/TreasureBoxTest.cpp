@@ -1,5 +1,6 @@
 #include "common/GetDataRealTime.h"
 #include "data/PlayerFixture.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"

@@ -52,19 +52,17 @@ struct CampaignContainerData {
   std::string NearNpcKey;  // who stands next to the player
 };
 
-// A place that produces items.
+// A place that makes goods. What has come in since its time follows from the clock.
 struct AdventurePointPlayData {
   std::string InfoKey;
-  bool IsOpen = false;
   DateTime MakeStartDateTime;
   ObscuredInt SlotLevel;
   ObscuredLong MakeItemAmount;
-  bool IsAmountMax = false;  // the store is full
-  FIELDS(AdventurePointPlayData, InfoKey, IsOpen, MakeStartDateTime, SlotLevel, MakeItemAmount, IsAmountMax)
+  FIELDS(AdventurePointPlayData, InfoKey, MakeStartDateTime, SlotLevel, MakeItemAmount)
 };
 
 struct AdventureExpPlayUseData {
-  std::vector<AdventurePointPlayData> PointPlayList;
+  std::vector<AdventurePointPlayData> PointPlayList;  // where the hero has won
   ObscuredLong CurrentExp;
   ObscuredInt Level;
   ObscuredInt DailyQuickPlayCount;

@@ -8,7 +8,7 @@ namespace {
 // What no table gives, and who does.
 constexpr std::pair<std::string_view, std::string_view> GivenOtherwise[] = {
     {"Item_Stat_Point", "each level of the hero"},
-    {"Item_Mastery_Point", "the adventure; until it is there, the tab of the masteries stays closed"},
+    {"Item_Mastery_Point", "each level of the adventure"},
 };
 
 bool HasOneOf(std::string_view column, std::initializer_list<std::string_view> words) {
@@ -19,10 +19,11 @@ enum class Role : uint8_t { Price, Source, Neither };
 
 // Columns say in their names what their goods are for.
 Role RoleOf(const NamingCell& cell) {
-  if (HasOneOf(cell.Column, {"Need", "Price_Item", "Ticket", "Use_Item", "Level_Up_Item", "Recipe", "Material"}))
+  if (HasOneOf(cell.Column,
+               {"Need", "Price_Item", "Open_Slot_Item", "Ticket", "Use_Item", "Level_Up_Item", "Recipe", "Material"}))
     return Role::Price;
   const bool isRow = cell.Column == "Key";
-  return isRow || HasOneOf(cell.Column, {"Quick_Link", "Collection_Item"}) ? Role::Neither : Role::Source;
+  return isRow || HasOneOf(cell.Column, {"Quick_Link", "Collection_Item", "Monitor"}) ? Role::Neither : Role::Source;
 }
 
 }  // namespace

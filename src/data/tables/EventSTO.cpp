@@ -44,6 +44,61 @@ void CheckRoulette(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckDiceMarble(TableCheck& check, const EventSTO& table) {
+  const auto& dice = table.DiceMarbleInfoDic;
+  const std::vector<float>* rates = nullptr;  // of the first season
+  for (const auto& [key, info] : dice) {
+    if (!rates) rates = &info.Dice_Number_Rates;
+    check.Expect(info.Dice_Number_Rates.size() == EventSTO::DiceFaces, {"DiceMarbleInfoDic", key, "Dice_Number_Rates"},
+                 "needs a weight for each of the six faces");
+    check.Expect(info.Dice_Number_Rates == *rates, {"DiceMarbleInfoDic", key, "Dice_Number_Rates"},
+                 "must be those of all seasons: the help tells them once");
+  }
+  const auto& cells = table.DiceMarbleCellInfoDic;
+  check.Expect(dice.empty() || cells.size() == EventSTO::DiceMarbleCells, {"DiceMarbleCellInfoDic"}, "needs 20 cells");
+  int number = 0;
+  for (const auto& [key, cell] : cells) {
+    check.Expect(cell.Cell_Number == ++number, {"DiceMarbleCellInfoDic", key, "Cell_Number"},
+                 "the cells must follow each other from 1");
+  }
+}
+
+void CheckBingo(TableCheck& check, const EventSTO& table) {
+  if (table.EventBingoInfoDic.empty()) return;
+  check.Expect(table.EventBingoInfoDic.size() == 1, {"EventBingoInfoDic"}, "must have one row: all seasons share it");
+  check.Expect(table.EventBingoCellRewardInfoDic.size() == EventSTO::BingoBlocks, {"EventBingoCellRewardInfoDic"},
+               "must have a row for each of the 25 blocks");
+  int index = 0;
+  for (const auto& [key, block] : table.EventBingoCellRewardInfoDic) {
+    check.Expect(block.Slot_Index == index++, {"EventBingoCellRewardInfoDic", key, "Slot_Index"},
+                 "must follow the one before, from 0");
+  }
+  int lines = 0;
+  for (const auto& [key, reward] : table.EventBingoLineRewardInfoDic) {
+    check.Expect(reward.Line_Count > lines && reward.Line_Count <= 2 * EventSTO::BingoSide,
+                 {"EventBingoLineRewardInfoDic", key, "Line_Count"},
+                 "must be more than in the row before, and up to 10");
+    lines = reward.Line_Count;
+  }
+}
+
+void CheckEscapeRoom(TableCheck& check, const EventSTO& table) {
+  if (table.EventEscapeRoomExitInfoDic.empty()) return;
+  check.Expect(table.EventEscapeRoomSetting.Board_Reset_Max >= 2, {"EventEscapeRoomSetting", "Board_Reset_Max"},
+               "must be 2 or more, or no door can be opened");
+  check.Expect(table.EventEscapeRoomRewardInfoDic.size() < EventSTO::EscapeRoomDoors, {"EventEscapeRoomRewardInfoDic"},
+               "must leave one of the 12 doors to the exit");
+  check.Expect(table.EventEscapeRoomExitInfoDic.size() == EventSTO::EscapeRoomExits, {"EventEscapeRoomExitInfoDic"},
+               "must have ten rows");
+  int index = 0;
+  for (const auto& [key, exit] : table.EventEscapeRoomExitInfoDic) {
+    check.Expect(exit.Index_No == ++index, {"EventEscapeRoomExitInfoDic", key, "Index_No"},
+                 "must follow the one before, from 1");
+    check.Expect(!table.EventEscapeRoomRewardInfoDic.Find(key), {"EventEscapeRoomExitInfoDic", key},
+                 "has the key of a treasure");
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -57,6 +112,9 @@ void EventSTO::OnCheck(TableCheck& check) const {
   constexpr size_t DaysOfWeek = 7;
   ExpectOneAtATime(check, InfoDic);
   CheckRoulette(check, *this);
+  CheckDiceMarble(check, *this);
+  CheckBingo(check, *this);
+  CheckEscapeRoom(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

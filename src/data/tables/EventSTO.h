@@ -99,8 +99,101 @@ struct RouletteBonusInfo {
   ABOVE_ZERO(Need_Bonus_Point)
 };
 
+// The oasis, by the key of its event.
+struct DiceMarbleInfo {
+  ItemKey Need_Item_Key;  // pays for a roll when the day's free points are gone
+  int64_t Need_Item_Amount = 0;  // points or items
+  std::vector<float> Dice_Number_Rates;  // weights of the faces, from 1
+  PackKey Start_Pass_Reward_Pack_Key;  // for each round of the board
+  int64_t Daily_Charge_Point = 0;
+  ItemKey Show_Item_Key;  // counted beside the time left
+  FIELDS(DiceMarbleInfo, Need_Item_Key, Need_Item_Amount, Dice_Number_Rates, Start_Pass_Reward_Pack_Key,
+         Daily_Charge_Point, Show_Item_Key)
+  MAY_BE_BLANK(Start_Pass_Reward_Pack_Key, Show_Item_Key)
+  ABOVE_ZERO(Need_Item_Amount)
+};
+
+// All seasons share the board.
+struct DiceMarbleCellInfo {
+  int Cell_Number = 0;
+  PackKey Reward_Item_Pack_Key;  // for who lands on it
+  DiceMarbleCellEnum Cell_Type{};  // how it looks
+  FIELDS(DiceMarbleCellInfo, Cell_Number, Reward_Item_Pack_Key, Cell_Type)
+  MAY_BE_BLANK(Reward_Item_Pack_Key)
+};
+
+// The patient plant: its fruits ripen from the day on which the player first saw it.
+struct EventMaturingPotInfo {
+  PackKey Daily_Reward_Item_Pack_Key;  // blank: nothing each day
+  FIELDS(EventMaturingPotInfo, Daily_Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Daily_Reward_Item_Pack_Key)
+};
+
+struct EventMaturingPotMilestoneRowData {
+  KeyOf<"EventSTO.InfoDic"> Event_Key;
+  float Wait_Time_Seconds = 0;
+  PackKey Reward_Item_Pack_Key;
+  PictureKey Pod_Icon_Address;
+  FIELDS(EventMaturingPotMilestoneRowData, Event_Key, Wait_Time_Seconds, Reward_Item_Pack_Key, Pod_Icon_Address)
+};
+
+// The sheep. All seasons share the blocks and their prizes.
+struct EventBingoInfo {
+  ItemKey Need_Item_Key;  // pays for a draw
+  int64_t Need_Item_Amount = 0;
+  int Need_Duplicate_Count_For_Pity = 0;  // so many doubles bring a block of the player's choice
+  int Max_Level = 0;  // boards after the first; 0: no end
+  FIELDS(EventBingoInfo, Need_Item_Key, Need_Item_Amount, Need_Duplicate_Count_For_Pity, Max_Level)
+  ABOVE_ZERO(Need_Item_Amount)
+  MAY_BE_BLANK(Max_Level)
+};
+
+struct EventBingoCellRewardInfo {
+  int Slot_Index = 0;  // from 0, row by row
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventBingoCellRewardInfo, Slot_Index, Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Slot_Index)
+};
+
+struct EventBingoLineRewardInfo {
+  int Line_Count = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventBingoLineRewardInfo, Line_Count, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Line_Count)
+};
+
+// The castle. All seasons share its treasures, exits and rewards.
+struct EventEscapeRoomSettingInfo {
+  ItemKey Ticket_Item_Key;  // opens a door once the free ones of the day are used up
+  int Daily_Charge_Point = 0;
+  int Board_Reset_Max = 0;  // the level on which all doors stay shut
+  FIELDS(EventEscapeRoomSettingInfo, Ticket_Item_Key, Daily_Charge_Point, Board_Reset_Max)
+  MAY_BE_BLANK(Ticket_Item_Key, Daily_Charge_Point, Board_Reset_Max)
+};
+
+struct EventEscapeRoomRewardInfo {
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomRewardInfo, Reward_Item_Pack_Key)
+};
+
+struct EventEscapeRoomExitInfo {
+  int Index_No = 0;  // of the level, from 1; after the last they begin anew
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomExitInfo, Index_No, Reward_Item_Pack_Key)
+};
+
+struct EventEscapeRoomLevelInfo {
+  int Level = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomLevelInfo, Level, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Level)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
+  static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
+  static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
+  static constexpr int EscapeRoomDoors = 12, EscapeRoomExits = 10;
 
   static const EventSTO& GetInstance();
 
@@ -117,12 +210,26 @@ struct EventSTO {
   Dic<std::string, RouletteInfo> RouletteInfoDic;  // one row
   std::vector<RouletteRowData> RouletteDataList;  // clockwise
   Dic<std::string, RouletteBonusInfo> RouletteBonusInfoDic;
+  Dic<std::string, DiceMarbleInfo> DiceMarbleInfoDic;  // by event
+  Dic<std::string, DiceMarbleCellInfo> DiceMarbleCellInfoDic;  // clockwise from the start
+  Dic<std::string, EventBingoInfo> EventBingoInfoDic;  // one row
+  Dic<std::string, EventBingoCellRewardInfo> EventBingoCellRewardInfoDic;
+  Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
+  EventEscapeRoomSettingInfo EventEscapeRoomSetting;
+  Dic<std::string, EventEscapeRoomRewardInfo> EventEscapeRoomRewardInfoDic;  // one behind a door, and one exit
+  Dic<std::string, EventEscapeRoomExitInfo> EventEscapeRoomExitInfoDic;
+  Dic<std::string, EventEscapeRoomLevelInfo> EventEscapeRoomLevelInfoDic;
+  Dic<std::string, EventMaturingPotInfo> MaturingPotInfoDic;  // by event
+  Dic<std::string, EventMaturingPotMilestoneRowData> MaturingPotMilestoneDic;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
-         AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic)
+         AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
+         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
+         EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
+         MaturingPotInfoDic, MaturingPotMilestoneDic)
 };
 
 }  // namespace Tovalen

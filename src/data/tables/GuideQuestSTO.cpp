@@ -1,5 +1,6 @@
 #include "data/tables/GuideQuestSTO.h"
 
+#include "data/enums/QuestEnums.h"
 #include "data/tables/Table.h"
 
 namespace Tovalen {

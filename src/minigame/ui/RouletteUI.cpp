@@ -12,7 +12,6 @@
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
-#include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -32,8 +31,6 @@ constexpr double SmallPrizeSeconds = 0.4, BlinkSeconds = 0.12, ClearSeconds = 0.
 constexpr int GreatFromGrade = 5, Blinks = 2;
 constexpr double FirstDegrees = -33.75, PlaceDegrees = 360.0 / EventSTO::RoulettePlaces;  // from the top, clockwise
 constexpr float LitScale = 1.15f;
-constexpr double AutoTurnSeconds = 1.5;
-constexpr Color Missing{255, 90, 80}, Enough{};
 
 void PlaySound(const char* key) {
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
@@ -83,25 +80,10 @@ void RouletteUIManager::OnRefreshUI() {
 }
 
 void RouletteUIManager::ShowPrice() {
-  const ItemAmounts price = RouletteCheckSystem::GetPlayNeedItemData();
-  if (price.empty()) return;
-  const ItemInventoryStruct& ticket = *price.begin();
-  const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
-  const auto say = [](int64_t amount) { return GetWord::ShortNumberNoDot(static_cast<double>(amount)); };
-  Text& amount = TextOf(TextEnum::Set_Need_Item_Amount);
-  amount.SetText(say(owned) + "/" + say(ticket.Amount));
-  amount.SetColor(owned >= ticket.Amount ? Enough : Missing);
-  ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(ticket.ItemKey));
-
+  ShowPlayPrice(RouletteCheckSystem::GetPlayNeedItemData(), TextOf(TextEnum::Set_Need_Item_Amount),
+                ImageOf(ImageEnum::Set_Need_Item_Icon));
   const bool isAuto = show.IsAuto();
-  ButtonOf(ButtonEnum::Button_Auto_Continue).SetStyle(isAuto ? "green" : "blue");
-  Object& arrows = ImageOf(ImageEnum::Set_Auto_Icon).GetObject();
-  if (isAuto && !autoTurn.IsRunning()) {
-    autoTurn = Tween::Turn(arrows, -360, AutoTurnSeconds).SetEase(Ease::Linear).SetLoops(-1);
-  } else if (!isAuto) {
-    autoTurn.Kill();
-    arrows.LocalTurn = 0;
-  }
+  autoSign.Show(isAuto, ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
   for (const ButtonEnum many : {ButtonEnum::Button_x10, ButtonEnum::Button_x50}) {
     ButtonOf(many).SetStyle(isAuto ? "off" : "blue");
   }

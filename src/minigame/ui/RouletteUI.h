@@ -1,9 +1,9 @@
 // The Old Docks, where a lighthouse chooses the prize.
 #pragma once
 
-#include "engine/loop/Tween.h"
 #include "event/ui/EventPage.h"
 #include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 
 namespace Tovalen {
 
@@ -39,7 +39,7 @@ class RouletteUIManager : public EventPage {
   int times = 1;  // that the next play counts
   std::vector<size_t> drawn;
   ItemAmounts haul;  // of many turns at once, and not told yet
-  Tween autoTurn;
+  AutoPlaySign autoSign;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Shine(); },
                  .Rest = [this] { StandStill(); }}};

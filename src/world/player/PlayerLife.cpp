@@ -8,6 +8,7 @@
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/AbilitySTO.h"
 #include "data/tables/PlayerSTO.h"

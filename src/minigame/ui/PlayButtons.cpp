@@ -1,0 +1,36 @@
+#include "minigame/ui/PlayButtons.h"
+
+#include "common/items/GetSprite.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr double TurnSeconds = 1.5;
+constexpr Color Missing{255, 90, 80}, Enough{};
+
+}  // namespace
+
+void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon) {
+  if (price.empty()) return;
+  const ItemInventoryStruct& ticket = *price.begin();
+  const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
+  const auto say = [](int64_t number) { return GetWord::ShortNumberNoDot(static_cast<double>(number)); };
+  amount.SetText(say(owned) + "/" + say(ticket.Amount));
+  amount.SetColor(owned >= ticket.Amount ? Enough : Missing);
+  icon.SetPicture(GetSprite::ItemIcon(ticket.ItemKey));
+}
+
+void AutoPlaySign::Show(bool isAuto, Button& button, Image& arrows) {
+  button.SetStyle(isAuto ? "green" : "blue");
+  if (isAuto && !turn.IsRunning()) {
+    turn = Tween::Turn(arrows.GetObject(), -360, TurnSeconds).SetEase(Ease::Linear).SetLoops(-1);
+  } else if (!isAuto) {
+    turn.Kill();
+    arrows.GetObject().LocalTurn = 0;
+  }
+}
+
+}  // namespace Tovalen
