@@ -20,7 +20,9 @@ GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Ta
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
                    (2, 6.5, 9.5, 12.5)),
          "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
-                   (3, 6, 10))}
+                   (3, 6, 10)),
+         "Kitchen": ("Slot_Machine", "Lang_Map_Midnight_Kitchen", "Lang_Event_Inventory_UI_Tab_Kitchen", "Menu_Slot_Machine", None,
+                     (1, 4.5, 9, 11.5))}
 OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_Number_Rates=[1] * 6,
              Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
              Show_Item_Key="Item_Dragon_Feed")

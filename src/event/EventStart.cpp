@@ -6,6 +6,7 @@
 #include "event/AttendancePass.h"
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
+#include "minigame/EventSlotMachine.h"
 #include "minigame/SpinRoulette.h"
 
 namespace Tovalen {
@@ -32,6 +33,7 @@ void Run(std::initializer_list<Step> steps) {
 void EventStartSystem::OnStartEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
+      {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
@@ -43,6 +45,7 @@ void EventStartSystem::OnStartEvent() {
 void EventStartSystem::OnNewDayEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
+      {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
