@@ -220,7 +220,7 @@ void EventSlotMachineUIManager::StandStill() {
 }
 
 Object& EventSlotMachineUIManager::ReelOf(size_t reel) {
-  return *GetObject().Find("Reel_" + std::to_string(reel + 1))->Find("Slot_Reel");
+  return *GetObject().Find("Reel_" + std::to_string(reel + 1))->Find("Slot_Reel")->Find("Slot_Cells");
 }
 
 }  // namespace Tovalen
