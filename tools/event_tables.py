@@ -1,4 +1,5 @@
-"""The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with.
+"""The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with. The plant
+that grows all month.
 
 A new game is one line in GAMES.
 """
@@ -12,22 +13,32 @@ DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
 
-# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free
-# plays), and the months in which it begins: on the 1st, those
-# with a half on the 15th.
+# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free plays), and the
+# months in which it begins: on the 1st, those with a half on the 15th.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
                    (4, 7, 11)),
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
                    (2, 6.5, 9.5, 12.5)),
          "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
                    (3, 6, 10)),
-         "Kitchen": ("Slot_Machine", "Lang_Map_Midnight_Kitchen", "Lang_Event_Inventory_UI_Tab_Kitchen", "Menu_Slot_Machine", None,
-                     (1, 4.5, 9, 11.5))}
+         "Kitchen": ("Slot_Machine", "Lang_Map_Midnight_Kitchen", "Lang_Event_Inventory_UI_Tab_Kitchen",
+                     "Menu_Slot_Machine", None, (1, 4.5, 9, 11.5)),
+         "Garden": ("Merge_Garden", "Lang_Event_Merge_Garden", "Lang_Event_Inventory_UI_Tab_Garden", "Item_Sunflower",
+                    "Garden_Seed", (3.5, 5, 8)),
+         "Escape_Room": ("Escape_Room", "Lang_Event_Escape_Room", "", "Menu_Escape_Room", None, (2.5, 7.5, 10.5))}
 OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_Number_Rates=[1] * 6,
              Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
              Show_Item_Key="Item_Dragon_Feed")
 
-
+# The patient plant: its months, its gift of each day, and after how many days each fruit is ripe. The gaps widen, so that who
+# comes a week late still sees the last one. All of it is worth 2,500 diamonds.
+PLANT_MONTHS = (3, 6, 9, 12)
+PLANT_GIFT = dict(Partner_Feed=500)
+FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
+          (4, "🍇", dict(Soul_Stone=4000, Dragon_Feed=300, Mithril=50)),
+          (9, "🍋", dict(Gacha_Skill_Ticket=5, Enchant_Stone=2250)),
+          (15, "🍑", dict(Gacha_Equipment_Ticket=5, Dragon_Feed=600, Mithril=50)),
+          (22, "⭐", dict(Gacha_Skill_Ticket=5, Soul_Stone=8000, Mithril=150))]
 
 def seasons():
     """The name of a game, its first and its last day."""
@@ -45,9 +56,22 @@ def make_events():
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
             Event_Type=kind, Name_Language_Key=title, Tab_Name_Language_Key=tab, Start_Date_UTC_Time=f"{first}",
             End_Date_UTC_Time=f"{last} 23:59:59", Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture)
+    plants, fruits = {}, {}
+    for first in (datetime.date(year, month, 1) for year in YEARS for month in PLANT_MONTHS):
+        key = f"Event_Plant_{first:%Y_%m}"
+        last = (first + 31 * DAY).replace(day=1) - DAY
+        events[key] = dict(Event_Type="Maturing_Pot", Name_Language_Key="Lang_Maturing_Pot_Section_UI_Title",
+                           Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59")
+        plants[key] = dict(Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
+        for number, (days, picture, _) in enumerate(FRUITS, 1):
+            fruits[f"Plant_{first:%Y_%m}_{number}"] = dict(
+                Event_Key=key, Wait_Time_Seconds=days * 86400, Reward_Item_Pack_Key=f"Pack_Plant_{number}",
+                Pod_Icon_Address=picture)
     with Table("EventSTO") as table:
         table.put("InfoDic", events)
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
+        table.put("MaturingPotInfoDic", plants)
+        table.put("MaturingPotMilestoneDic", fruits)
 
 
 def ticket_days():
@@ -58,5 +82,7 @@ def ticket_days():
 
 
 def make_packs():
-    return sum((pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()
-                if ticket), [])
+    letters = [pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()
+               if ticket]
+    fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
+    return sum(letters + fruits, pack("Pack_Plant_Gift", **PLANT_GIFT))

@@ -7,6 +7,7 @@
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
 #include "minigame/EventSlotMachine.h"
+#include "minigame/MaturingPot.h"
 #include "minigame/SpinRoulette.h"
 
 namespace Tovalen {
@@ -36,6 +37,7 @@ void EventStartSystem::OnStartEvent() {
       {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
       {"Happy hour", &StatHotTimeSystem::OnCheck},
@@ -47,6 +49,7 @@ void EventStartSystem::OnNewDayEvent() {
       {"Seasons", &EventSeason::BindAll},
       {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
   });

@@ -82,6 +82,41 @@ void CheckBingo(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckMergeGarden(TableCheck& check, const EventSTO& table) {
+  check.Expect(table.EventMergeGardenSettingDic.size() <= 1, {"EventMergeGardenSettingDic"},
+               "must have one row: all seasons share it");
+  for (const auto& [key, setting] : table.EventMergeGardenSettingDic) {
+    check.Expect(setting.Grid_Row_Count == EventSTO::GardenSide && setting.Grid_Col_Count == EventSTO::GardenSide,
+                 {"EventMergeGardenSettingDic", key}, "must have three rows of three beds, as the garden has");
+    check.Expect(setting.Tier_Max <= EventSTO::GardenAges, {"EventMergeGardenSettingDic", key, "Tier_Max"},
+                 "must be up to 3: no plant looks older");
+  }
+  int order = 0, need = 0;
+  for (const EventMergeGardenMilestoneRowData& row : table.EventMergeGardenMilestoneList) {
+    check.Expect(row.Milestone_Order == ++order && row.Need_Harvest_Count > need,
+                 {"EventMergeGardenMilestoneList", std::to_string(order - 1)},
+                 "must follow the one before, from 1, and need more");
+    need = row.Need_Harvest_Count;
+  }
+}
+
+void CheckEscapeRoom(TableCheck& check, const EventSTO& table) {
+  if (table.EventEscapeRoomExitInfoDic.empty()) return;
+  check.Expect(table.EventEscapeRoomSetting.Board_Reset_Max >= 2, {"EventEscapeRoomSetting", "Board_Reset_Max"},
+               "must be 2 or more, or no door can be opened");
+  check.Expect(table.EventEscapeRoomRewardInfoDic.size() < EventSTO::EscapeRoomDoors, {"EventEscapeRoomRewardInfoDic"},
+               "must leave one of the 12 doors to the exit");
+  check.Expect(table.EventEscapeRoomExitInfoDic.size() == EventSTO::EscapeRoomExits, {"EventEscapeRoomExitInfoDic"},
+               "must have ten rows");
+  int index = 0;
+  for (const auto& [key, exit] : table.EventEscapeRoomExitInfoDic) {
+    check.Expect(exit.Index_No == ++index, {"EventEscapeRoomExitInfoDic", key, "Index_No"},
+                 "must follow the one before, from 1");
+    check.Expect(!table.EventEscapeRoomRewardInfoDic.Find(key), {"EventEscapeRoomExitInfoDic", key},
+                 "has the key of a treasure");
+  }
+}
+
 void CheckSlotMachine(TableCheck& check, const EventSTO& table) {
   if (table.EventSlotMachineInfoDic.empty()) return;
   check.Expect(table.EventSlotMachineInfoDic.size() == 1, {"EventSlotMachineInfoDic"}, "must have one row");
@@ -128,6 +163,8 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckDiceMarble(check, *this);
   CheckBingo(check, *this);
   CheckSlotMachine(check, *this);
+  CheckMergeGarden(check, *this);
+  CheckEscapeRoom(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

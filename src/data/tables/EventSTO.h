@@ -122,6 +122,21 @@ struct DiceMarbleCellInfo {
   MAY_BE_BLANK(Reward_Item_Pack_Key)
 };
 
+// The patient plant: its fruits ripen from the day on which the player first saw it.
+struct EventMaturingPotInfo {
+  PackKey Daily_Reward_Item_Pack_Key;  // blank: nothing each day
+  FIELDS(EventMaturingPotInfo, Daily_Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Daily_Reward_Item_Pack_Key)
+};
+
+struct EventMaturingPotMilestoneRowData {
+  KeyOf<"EventSTO.InfoDic"> Event_Key;
+  float Wait_Time_Seconds = 0;
+  PackKey Reward_Item_Pack_Key;
+  PictureKey Pod_Icon_Address;
+  FIELDS(EventMaturingPotMilestoneRowData, Event_Key, Wait_Time_Seconds, Reward_Item_Pack_Key, Pod_Icon_Address)
+};
+
 // The sheep. All seasons share the blocks and their prizes.
 struct EventBingoInfo {
   ItemKey Need_Item_Key;  // pays for a draw
@@ -145,6 +160,52 @@ struct EventBingoLineRewardInfo {
   PackKey Reward_Item_Pack_Key;
   FIELDS(EventBingoLineRewardInfo, Line_Count, Reward_Item_Pack_Key)
   ABOVE_ZERO(Line_Count)
+};
+
+// The garden. All seasons share it.
+struct EventMergeGardenSettingInfo {
+  ItemKey Ticket_Item_Key;  // the seed
+  int Grid_Row_Count = 0, Grid_Col_Count = 0;
+  int Tier_Max = 0;  // what is so old is harvested
+  PackKey Harvest_Reward_Item_Pack_Key;
+  FIELDS(EventMergeGardenSettingInfo, Ticket_Item_Key, Grid_Row_Count, Grid_Col_Count, Tier_Max,
+         Harvest_Reward_Item_Pack_Key)
+  ABOVE_ZERO(Tier_Max)
+};
+
+struct EventMergeGardenMilestoneRowData {
+  int Milestone_Order = 0;
+  int Need_Harvest_Count = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventMergeGardenMilestoneRowData, Milestone_Order, Need_Harvest_Count, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Need_Harvest_Count)
+};
+
+// The castle. All seasons share its treasures, exits and rewards.
+struct EventEscapeRoomSettingInfo {
+  ItemKey Ticket_Item_Key;  // opens a door once the free ones of the day are used up
+  int Daily_Charge_Point = 0;
+  int Board_Reset_Max = 0;  // the level on which all doors stay shut
+  FIELDS(EventEscapeRoomSettingInfo, Ticket_Item_Key, Daily_Charge_Point, Board_Reset_Max)
+  MAY_BE_BLANK(Ticket_Item_Key, Daily_Charge_Point, Board_Reset_Max)
+};
+
+struct EventEscapeRoomRewardInfo {
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomRewardInfo, Reward_Item_Pack_Key)
+};
+
+struct EventEscapeRoomExitInfo {
+  int Index_No = 0;  // of the level, from 1; after the last they begin anew
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomExitInfo, Index_No, Reward_Item_Pack_Key)
+};
+
+struct EventEscapeRoomLevelInfo {
+  int Level = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomLevelInfo, Level, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Level)
 };
 
 // The kitchen. All seasons share the oven and its prizes.
@@ -188,7 +249,9 @@ struct EventSlotMachineMilestoneRowData {
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
+  static constexpr int GardenSide = 3, GardenBeds = GardenSide * GardenSide, GardenAges = 3;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
+  static constexpr int EscapeRoomDoors = 12, EscapeRoomExits = 10;
 
   static const EventSTO& GetInstance();
 
@@ -210,6 +273,14 @@ struct EventSTO {
   Dic<std::string, EventBingoInfo> EventBingoInfoDic;  // one row
   Dic<std::string, EventBingoCellRewardInfo> EventBingoCellRewardInfoDic;
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
+  Dic<std::string, EventMergeGardenSettingInfo> EventMergeGardenSettingDic;  // one row
+  std::vector<EventMergeGardenMilestoneRowData> EventMergeGardenMilestoneList;
+  EventEscapeRoomSettingInfo EventEscapeRoomSetting;
+  Dic<std::string, EventEscapeRoomRewardInfo> EventEscapeRoomRewardInfoDic;  // one behind a door, and one exit
+  Dic<std::string, EventEscapeRoomExitInfo> EventEscapeRoomExitInfoDic;
+  Dic<std::string, EventEscapeRoomLevelInfo> EventEscapeRoomLevelInfoDic;
+  Dic<std::string, EventMaturingPotInfo> MaturingPotInfoDic;  // by event
+  Dic<std::string, EventMaturingPotMilestoneRowData> MaturingPotMilestoneDic;
   Dic<std::string, EventSlotMachineInfo> EventSlotMachineInfoDic;  // one row
   Dic<std::string, EventSlotMachineSlotInfo> EventSlotMachineSlotInfoDic;  // reel by reel
   Dic<std::string, EventSlotMachineBonusInfo> EventSlotMachineBonusInfoDic;
@@ -221,6 +292,9 @@ struct EventSTO {
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
+         EventMergeGardenSettingDic, EventMergeGardenMilestoneList, EventEscapeRoomSetting,
+         EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic, MaturingPotInfoDic,
+         MaturingPotMilestoneDic,
          EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic, EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList)
 };
 
