@@ -78,8 +78,8 @@ std::vector<int>& PaidMilestones() {
 
 const EventSeason SlotMachineSeason({.Event = EventEnum::Slot_Machine, .Key = &SeasonKey, .BeginAnew = &BeginSeason});
 
-const ClaimTrack SlotMachineBonuses = MakeBonusGauge<EventSlotMachineBonusInfo>(
-    {.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
+const ClaimTrack SlotMachineBonuses =
+    MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
 
 const ClaimTrack SlotMachineMilestones{
     .GetSteps = &MilestoneSteps,
@@ -144,7 +144,8 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
   Bake bake;
   std::array<EventSlotMachineSlotInfo, 3> drawn;
   for (size_t i = 0; i < drawn.size(); ++i) {
-    const std::vector<EventSlotMachineSlotInfo> reel = Info::GetReel(std::array{FirstReward, SecondReward, MultiplePer}[i]);
+    const std::vector<EventSlotMachineSlotInfo> reel =
+        Info::GetReel(std::array{FirstReward, SecondReward, MultiplePer}[i]);
     std::vector<float> weights;
     for (const EventSlotMachineSlotInfo& row : reel) weights.push_back(row.Gacha_Rate);
     bake.Places[i] = GetChance::WeightRandomIndex(weights);

@@ -65,7 +65,9 @@ TEST_F(EventSlotMachineTest, WhatTwoReelsShowIsWonAsManyTimesAsTheThirdSays) {
   for (int i = 0; i < bakes; ++i) {
     const auto bake = Record::OnPlay();
     ASSERT_TRUE(bake);
-    const auto at = [&bake](const auto& reel, size_t index) { return reel.at(static_cast<size_t>(bake->Places[index])); };
+    const auto at = [&bake](const auto& reel, size_t index) {
+      return reel.at(static_cast<size_t>(bake->Places[index]));
+    };
     const int64_t multiple = at(times, 2).Reward_Item_Amount;
     ItemAmounts expected(at(first, 0).Reward_Item_Key, at(first, 0).Reward_Item_Amount * multiple);
     expected.Add(at(second, 1).Reward_Item_Key, at(second, 1).Reward_Item_Amount * multiple);

@@ -106,8 +106,10 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
     items.clear();
     for (const auto& [key, slot] : EventSTO::GetInstance().EventSlotMachineSlotInfoDic) {
       if (slot.Slot_Type != reel) continue;
-      if (reel != MultiplePer) add(slot.Reward_Item_Key, slot.Reward_Item_Amount, slot.Gacha_Rate);
-      else items.emplace_back("×" + std::to_string(slot.Reward_Item_Amount), slot.Gacha_Rate);
+      if (reel != MultiplePer)
+        add(slot.Reward_Item_Key, slot.Reward_Item_Amount, slot.Gacha_Rate);
+      else
+        items.emplace_back("×" + std::to_string(slot.Reward_Item_Amount), slot.Gacha_Rate);
     }
     if (reel != MultiplePer) AddShares(rows, items);  // the last ones follow below
   }

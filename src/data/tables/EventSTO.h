@@ -294,8 +294,8 @@ struct EventSTO {
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
          EventMergeGardenSettingDic, EventMergeGardenMilestoneList, EventEscapeRoomSetting,
          EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic, MaturingPotInfoDic,
-         MaturingPotMilestoneDic,
-         EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic, EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList)
+         MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic, EventSlotMachineBonusInfoDic,
+         EventSlotMachineMilestoneList)
 };
 
 }  // namespace Tovalen

@@ -47,19 +47,22 @@ void EventSlotMachineUIManager::OnInit() {
                                                           show.SetAuto(!show.IsAuto());
                                                           ShowAmounts();
                                                         }});
-  ButtonOf(ButtonEnum::Button_Need_Item_Info).Click.Add({this, [] {
-    const EventSlotMachineInfo* info = EventSlotMachineInfoSystem::GetPlaySlotMachineEventInfoOrDefault();
-    if (info) Alert::ItemInfo::Key(info->Charge_Item_Key);
-  }});
+  ButtonOf(ButtonEnum::Button_Need_Item_Info)
+      .Click.Add({this, [] {
+                    const EventSlotMachineInfo* info =
+                        EventSlotMachineInfoSystem::GetPlaySlotMachineEventInfoOrDefault();
+                    if (info) Alert::ItemInfo::Key(info->Charge_Item_Key);
+                  }});
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, [this] {
-    if (Claim::RunAll(SlotMachineMilestones)) ShowRewards();
-  }});
+                                                                if (Claim::RunAll(SlotMachineMilestones)) ShowRewards();
+                                                              }});
   ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, [this] {
-    EventSlotMachineRecordSystem::OnPurchaseButton({this, [this] {
-      ShowRewards();
-      ladder.DropLocks();
-    }});
-  }});
+                                                          EventSlotMachineRecordSystem::OnPurchaseButton(
+                                                              {this, [this] {
+                                                                 ShowRewards();
+                                                                 ladder.DropLocks();
+                                                               }});
+                                                        }});
   ladder.Make(SlotContentOf(SlotContentEnum::Slot_Content_Milestone), [this](const std::string& step, size_t column) {
     if (Claim::Run(SlotMachineMilestones, step, column)) ShowRewards();
   });
@@ -176,7 +179,8 @@ Routine EventSlotMachineUIManager::Turn() {
   const auto multiples = EventSlotMachineInfoSystem::GetReel(MultiplePer);
   const int64_t times = multiples.at(static_cast<size_t>(bake.Places.back())).Reward_Item_Amount;
   if (times > 1) {
-    Tween::Value(GetObject(), 1, static_cast<double>(times), CountSeconds, [this](double now) { ShowAmountsTimes(now); });
+    Tween::Value(GetObject(), 1, static_cast<double>(times), CountSeconds,
+                 [this](double now) { ShowAmountsTimes(now); });
     co_await RealSeconds(CountSeconds);
   }
   if (times >= GreatTimes) {  // Berta nods off

@@ -11,8 +11,8 @@ namespace Tovalen {
 
 class EventSlotMachineUIManager : public EventPage {
  public:
-  WIDGETS(ButtonEnum, Button_Guide, Button_Play, Button_Auto_Continue, Button_Need_Item_Info, Button_Milestone_All_Claim,
-          Button_Pass_Purchase)
+  WIDGETS(ButtonEnum, Button_Guide, Button_Play, Button_Auto_Continue, Button_Need_Item_Info,
+          Button_Milestone_All_Claim, Button_Pass_Purchase)
   WIDGETS(TextEnum, Set_Need_Item_Amount, Set_Bonus_Point, Set_Harvest_Count, Set_Purchase_Price)
   WIDGETS(ImageEnum, Set_Need_Item_Icon, Set_Auto_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Milestone)
