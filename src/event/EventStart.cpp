@@ -7,6 +7,7 @@
 #include "event/EventSeason.h"
 #include "event/Exchange.h"
 #include "event/HotTime.h"
+#include "minigame/EventSlotMachine.h"
 #include "minigame/MaturingPot.h"
 #include "minigame/SpinRoulette.h"
 
@@ -35,6 +36,7 @@ void EventStartSystem::OnStartEvent() {
   Run({
       {"Exchange", &ExchangeRecordClearSystem::OnCheckRemoveKeyToClearExchangeDic},
       {"Seasons", &EventSeason::BindAll},
+      {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
@@ -47,6 +49,7 @@ void EventStartSystem::OnStartEvent() {
 void EventStartSystem::OnNewDayEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
+      {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
