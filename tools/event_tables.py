@@ -13,11 +13,12 @@ DAYS = 14  # of a season
 PLAYS_A_DAY = 10
 
 # Kind of event, its name, the name and picture of its tab, its ticket, and the months in which it begins: on the 1st, those
-# with a half on the 15th.
+# with a half on the 15th. Those without a tab have an entry in the menu.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
                    (4, 7, 11)),
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
-                   (2, 6.5, 9.5, 12.5))}
+                   (2, 6.5, 9.5, 12.5)),
+         "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", None, None, "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12))}
 
 
 def seasons():
@@ -33,9 +34,10 @@ def make_events():
     events = {}
     for name, first, last in seasons():
         kind, title, tab, picture, _, _ = GAMES[name]
+        in_window = dict(Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture) if tab else {}
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
-            Event_Type=kind, Name_Language_Key=title, Tab_Name_Language_Key=tab, Start_Date_UTC_Time=f"{first}",
-            End_Date_UTC_Time=f"{last} 23:59:59", Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture)
+            Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if tab else {}),
+            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", **in_window)
     with Table("EventSTO") as table:
         table.put("InfoDic", events)
 

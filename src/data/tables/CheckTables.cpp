@@ -24,7 +24,7 @@ struct Kind {
 
 // Menu entries say that these are still to come. Whoever makes one of them takes it out.
 constexpr std::string_view ComingScreens[] = {
-    "BoardRouletteUI", "EventArenaUI",         "EventNoviceUI",    "EventWorldBossUI",
+    "EventArenaUI",         "EventNoviceUI",    "EventWorldBossUI",
     "ExchangeUI",      "MaturingPotSectionUI", "NicknameChangeUI",
 };
 

@@ -63,6 +63,19 @@ void CheckBingo(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
+  if (table.BoardRouletteInfoDic.empty()) return;
+  check.Expect(table.BoardRouletteInfoDic.size() == 1, {"BoardRouletteInfoDic"},
+               "must have one row: all seasons share it");
+  check.Expect(table.BoardRouletteRewardInfoDic.size() == EventSTO::BoardWindows, {"BoardRouletteRewardInfoDic"},
+               "must have a row for each of the 16 windows");
+  int index = 0;
+  for (const auto& [key, window] : table.BoardRouletteRewardInfoDic) {
+    check.Expect(window.Slot_Index == index++, {"BoardRouletteRewardInfoDic", key, "Slot_Index"},
+                 "must follow the one before, from 0");
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -77,6 +90,7 @@ void EventSTO::OnCheck(TableCheck& check) const {
   ExpectOneAtATime(check, InfoDic);
   CheckRoulette(check, *this);
   CheckBingo(check, *this);
+  CheckBoardRoulette(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

@@ -124,9 +124,27 @@ struct EventBingoLineRewardInfo {
   ABOVE_ZERO(Line_Count)
 };
 
+// The roofs. All seasons share the windows and their prizes.
+struct BoardRouletteInfo {
+  ItemKey Need_Item_Key;  // pays for a play
+  int64_t Need_Item_Amount = 0;
+  FIELDS(BoardRouletteInfo, Need_Item_Key, Need_Item_Amount)
+  ABOVE_ZERO(Need_Item_Amount)
+};
+
+struct BoardRouletteRewardInfo {
+  int Slot_Index = 0;  // from 0, row by row
+  PackKey Reward_Item_Pack_Key;  // its first item is the prize
+  int Select_Rate = 0;  // its weight among the windows that are still open
+  FIELDS(BoardRouletteRewardInfo, Slot_Index, Reward_Item_Pack_Key, Select_Rate)
+  ABOVE_ZERO(Select_Rate)
+  MAY_BE_BLANK(Slot_Index)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
+  static constexpr int BoardWindows = 16;
 
   static const EventSTO& GetInstance();
 
@@ -146,13 +164,15 @@ struct EventSTO {
   Dic<std::string, EventBingoInfo> EventBingoInfoDic;  // one row
   Dic<std::string, EventBingoCellRewardInfo> EventBingoCellRewardInfoDic;
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
+  Dic<std::string, BoardRouletteInfo> BoardRouletteInfoDic;  // one row
+  Dic<std::string, BoardRouletteRewardInfo> BoardRouletteRewardInfoDic;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
   FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
-         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic)
+         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, BoardRouletteInfoDic, BoardRouletteRewardInfoDic)
 };
 
 }  // namespace Tovalen
