@@ -39,15 +39,9 @@ const auto& Rewards() {
   return EventSTO::GetInstance().BoardRouletteRewardInfoDic;
 }
 
-void Light(Object& window, bool isLit) {
-  window.Find("Lit")->SetActive(isLit);
-  window.Find("Light")->SetActive(isLit);
-  const float scale = isLit ? LitScale : 1;
-  window.LocalScale = {scale, scale, 1};
-}
-
 void Shut(Object& window, bool isShut) {
   window.Find("Shut")->SetActive(isShut);
+  window.Find("Set_Icon")->SetActive(!isShut);
   window.Find("Set_Item_Amount")->SetActive(!isShut);
 }
 
@@ -126,32 +120,34 @@ bool BoardRouletteUIManager::Play(ItemAmounts& won) {
 // The light visits some of the open windows, and stays at the one that was drawn.
 Routine BoardRouletteUIManager::PutOut() {
   PlaySound("Sound_Spin_Play");
-  std::vector<Object*> open;
+  std::vector<std::string> open;
   for (const auto& [key, reward] : Rewards()) {
-    if (!WindowOf(key).Find("Shut")->IsActive()) open.push_back(&WindowOf(key));
+    if (!WindowOf(key).Find("Shut")->IsActive()) open.push_back(key);
   }
   Random::Shared().Shuffle(open);
   if (open.size() > Visits) open.resize(Visits);
-  for (Object* window : open) {
-    Light(*window, true);
+  for (const std::string& key : open) {
+    Light(key, true);
     co_await RealSeconds(VisitSeconds);
-    Light(*window, false);
+    Light(key, false);
   }
   co_await RealSeconds(VisitSeconds);
-  Object& window = WindowOf(drawn.RewardKey);
-  Light(window, true);
+  Light(drawn.RewardKey, true);
   co_await RealSeconds(VisitSeconds);
-  co_await FallAsleep(window);
+  co_await FallAsleep();
   if (!drawn.IsBoardCompleted) co_return;
   ObjectOf(GetObjectEnum::Get_Night).SetActive(true);
   co_await RealSeconds(NightSeconds);
 }
 
 // The prize leaps out, and the shutters swing shut.
-Routine BoardRouletteUIManager::FallAsleep(Object& window) {
+Routine BoardRouletteUIManager::FallAsleep() {
+  Object& window = WindowOf(drawn.RewardKey);
   Object& prize = ObjectOf(GetObjectEnum::Get_Prize);
   prize.Find("Set_Prize")->Get<Image>()->SetPicture(GetSprite::ItemIcon(drawn.Prize.begin()->ItemKey));
   prize.SetActive(true);
+  window.Find("Set_Icon")->SetActive(false);
+  window.Find("Set_Item_Amount")->SetActive(false);
   UIRect& place = *UIRect::Of(prize);
   place.Offset = {};
   const Vec2 from = UIRect::Of(*window.Find("Slot_Window"))->ScreenRect().Center() - place.ScreenRect().Center();
@@ -160,7 +156,7 @@ Routine BoardRouletteUIManager::FallAsleep(Object& window) {
   PlaySound("Sound_Reveal_3");
   co_await Tween::Offset(prize, {from.X, from.Y - LeapPixels}, PrizeSeconds);
   prize.SetActive(false);
-  Light(window, false);
+  Light(drawn.RewardKey, false);
   Shut(window, true);
   Object& shutters = *window.Find("Shut");
   co_await Tween::Value(shutters, 0, 1, ShutSeconds, [&shutters](double share) {
@@ -179,14 +175,22 @@ void BoardRouletteUIManager::StandStill() {
     Object& shutters = *window.Find("Shut");
     Tween::KillAll(shutters);
     shutters.LocalScale = {1, 1, 1};
-    Light(window, false);
+    Light(key, false);
     Shut(window, Check::IsAlreadyGetReward(key));
   }
   if (std::exchange(drawn.IsBoardCompleted, false)) Alert::FlowNotice::Key("Lang_Board_Roulette_UI_Alert_Reset");
 }
 
+void BoardRouletteUIManager::Light(std::string_view rewardKey, bool isLit) {
+  Object& window = WindowOf(rewardKey);
+  GetObject().Find("Shine_" + std::to_string(Rewards().at(rewardKey).Slot_Index + 1))->SetActive(isLit);
+  window.Find("Light")->SetActive(isLit);
+  const float scale = isLit ? LitScale : 1;
+  window.LocalScale = {scale, scale, 1};
+}
+
 Object& BoardRouletteUIManager::WindowOf(std::string_view rewardKey) {
-  return *GetObject().Find("Pane_" + std::to_string(Rewards().at(std::string(rewardKey)).Slot_Index + 1));
+  return *GetObject().Find("Pane_" + std::to_string(Rewards().at(rewardKey).Slot_Index + 1));
 }
 
 }  // namespace Tovalen

@@ -29,8 +29,9 @@ class BoardRouletteUIManager : public EventPage {
 
   bool Play(ItemAmounts& won);
   Routine PutOut();
-  Routine FallAsleep(Object& window);
+  Routine FallAsleep();
   void StandStill();
+  void Light(std::string_view rewardKey, bool isLit);
   Object& WindowOf(std::string_view rewardKey);
 
   BoardRouletteDrawResult drawn;
