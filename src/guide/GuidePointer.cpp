@@ -169,6 +169,7 @@ struct Growth {
   bool (*IsPossible)();
   Keys Touches;
 };
+const Growth SpendGold{&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}};
 // What costs nothing comes first, diamonds last.
 const Growth Growths[] = {
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
@@ -192,7 +193,7 @@ const Growth Growths[] = {
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Herb>,
      {"T_Global_Ability", "T_Ability_Tab_Herb", "T_Ability_Herb_Any"}},
     {&IsWeaponToEnchant, {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
-    {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
+    SpendGold,
     {&IsGoldDungeonToSweep, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_Gold", "T_Dungeon_Sweep"}},
     {[] { return Draw::IsPossibleGachaPlay(Gear, GachaCountEnum::Type1); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
@@ -208,6 +209,11 @@ const Growth* NextGrowth() {
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
   const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
+}
+
+// Out of the windows; nowhere for who is there.
+GuidePointerSystem::Target BackToPlay() {
+  return {FindFree(Bar) ? nullptr : WayTo(Bar)};
 }
 
 constexpr double EnoughGrowth = 1.25, SomeGrowth = 1.1;  // in damage, before a boss is worth another try
@@ -226,12 +232,15 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   if (!quest || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
-  if (GuideQuestInfoSystem::IsBoss(*quest) && PlayedMode().IsStageLadder) return {};  // it is being fought
-  if (const double grown = GrownSinceDefeat(*quest); grown < EnoughGrowth) {
+  const bool isFought = GuideQuestInfoSystem::IsBoss(*quest) && PlayedMode().IsStageLadder;
+  if (const double grown = GrownSinceDefeat(*quest); !isFought && grown < EnoughGrowth) {
     if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
-    if (grown < SomeGrowth) return {FindFree(Bar) ? nullptr : WayTo(Bar)};  // which says that nothing is left
+    if (grown < SomeGrowth) return BackToPlay();  // where the bar says that nothing is left
   }
-  return Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
+  const Target way =
+      isFought ? Target{} : Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
+  if (way.Next) return way;
+  return SpendGold.IsPossible() ? LeadTo(SpendGold) : BackToPlay();  // who has to wait makes the fights shorter
 }
 
 bool GuidePointerSystem::IsToGrowFirst() {

@@ -8,6 +8,7 @@
 #include "engine/ui/ScreenScript.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
+#include "item/ItemInventory.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 
@@ -64,6 +65,8 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
   EXPECT_EQ(Pointed(), "");  // it is being fought
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Gold", 1000);
+  EXPECT_EQ(Pointed(), "Button_Go");  // to the growth, which shortens the fight
   TapOn("BattleBarUI/Button_Exit");
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
   Run(5);

@@ -89,6 +89,11 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
   for (const RouletteRowData& prize : EventSTO::GetInstance().RouletteDataList) {
     if (!help.Roulette_Key.empty()) addPrize(prize.Reward_Item_Pack_Key, prize.Select_Rate);
   }
+  if (const DiceMarbleInfo* dice = EventSTO::GetInstance().DiceMarbleInfoDic.Find(help.Dice_Marble_Key)) {
+    for (const float weight : dice->Dice_Number_Rates) {
+      items.emplace_back(GetWord::Key("Lang_Help_Dice_Marble_Face", {items.size() + 1}), weight);
+    }
+  }
   for (const auto& [key, block] : EventSTO::GetInstance().EventBingoCellRewardInfoDic) {
     if (!help.Bingo_Key.empty()) addPrize(block.Reward_Item_Pack_Key, 1);
   }

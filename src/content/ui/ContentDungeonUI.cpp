@@ -58,6 +58,7 @@ void ContentDungeonChapterSlotUIEntity::OnUpdateUI(std::string_view dungeonKey, 
   const bool isClear = Check::IsChapterClear(dungeonKey, chapterIndex);
   ObjectOf(GetObjectEnum::Get_Clear).SetActive(isClear);
   ButtonOf(ButtonEnum::Button_Dungeon_Play).GetObject().SetActive(!isClear);
+  ButtonOf(ButtonEnum::Button_Dungeon_Play).Interactable = Check::Visits(dungeonKey).IsReady();
 }
 
 void ContentDungeonUIManager::OnInit() {

@@ -5,6 +5,8 @@
 
 namespace Tovalen {
 
+NAMED_ENUM(DiceMarbleCellEnum, Start, None, Turn)
+
 NAMED_ENUM(EventEnum, None, Seven_Day_Attendance, Rotation_Attendance, Exchange, Board_Roulette, Slot_Machine, Roulette,
            Dice_Marble, Attendance_Login_Day, Attendance_Holiday, Attendance_Daily, Maturing_Pot, World_Boss, Bingo,
            Escape_Room, Dungeon_Milestone, Merge_Garden, Arena)

@@ -44,6 +44,25 @@ void CheckRoulette(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckDiceMarble(TableCheck& check, const EventSTO& table) {
+  const auto& dice = table.DiceMarbleInfoDic;
+  const std::vector<float>* rates = nullptr;  // of the first season
+  for (const auto& [key, info] : dice) {
+    if (!rates) rates = &info.Dice_Number_Rates;
+    check.Expect(info.Dice_Number_Rates.size() == EventSTO::DiceFaces, {"DiceMarbleInfoDic", key, "Dice_Number_Rates"},
+                 "needs a weight for each of the six faces");
+    check.Expect(info.Dice_Number_Rates == *rates, {"DiceMarbleInfoDic", key, "Dice_Number_Rates"},
+                 "must be those of all seasons: the help tells them once");
+  }
+  const auto& cells = table.DiceMarbleCellInfoDic;
+  check.Expect(dice.empty() || cells.size() == EventSTO::DiceMarbleCells, {"DiceMarbleCellInfoDic"}, "needs 20 cells");
+  int number = 0;
+  for (const auto& [key, cell] : cells) {
+    check.Expect(cell.Cell_Number == ++number, {"DiceMarbleCellInfoDic", key, "Cell_Number"},
+                 "the cells must follow each other from 1");
+  }
+}
+
 void CheckBingo(TableCheck& check, const EventSTO& table) {
   if (table.EventBingoInfoDic.empty()) return;
   check.Expect(table.EventBingoInfoDic.size() == 1, {"EventBingoInfoDic"}, "must have one row: all seasons share it");
@@ -89,6 +108,7 @@ void EventSTO::OnCheck(TableCheck& check) const {
   constexpr size_t DaysOfWeek = 7;
   ExpectOneAtATime(check, InfoDic);
   CheckRoulette(check, *this);
+  CheckDiceMarble(check, *this);
   CheckBingo(check, *this);
   CheckBoardRoulette(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");

@@ -99,6 +99,29 @@ struct RouletteBonusInfo {
   ABOVE_ZERO(Need_Bonus_Point)
 };
 
+// The oasis, by the key of its event.
+struct DiceMarbleInfo {
+  ItemKey Need_Item_Key;  // pays for a roll when the day's free points are gone
+  int64_t Need_Item_Amount = 0;  // points or items
+  std::vector<float> Dice_Number_Rates;  // weights of the faces, from 1
+  PackKey Start_Pass_Reward_Pack_Key;  // for each round of the board
+  int64_t Daily_Charge_Point = 0;
+  ItemKey Show_Item_Key;  // counted beside the time left
+  FIELDS(DiceMarbleInfo, Need_Item_Key, Need_Item_Amount, Dice_Number_Rates, Start_Pass_Reward_Pack_Key,
+         Daily_Charge_Point, Show_Item_Key)
+  MAY_BE_BLANK(Start_Pass_Reward_Pack_Key, Show_Item_Key)
+  ABOVE_ZERO(Need_Item_Amount)
+};
+
+// All seasons share the board.
+struct DiceMarbleCellInfo {
+  int Cell_Number = 0;
+  PackKey Reward_Item_Pack_Key;  // for who lands on it
+  DiceMarbleCellEnum Cell_Type{};  // how it looks
+  FIELDS(DiceMarbleCellInfo, Cell_Number, Reward_Item_Pack_Key, Cell_Type)
+  MAY_BE_BLANK(Reward_Item_Pack_Key)
+};
+
 // The sheep. All seasons share the blocks and their prizes.
 struct EventBingoInfo {
   ItemKey Need_Item_Key;  // pays for a draw
@@ -143,6 +166,7 @@ struct BoardRouletteRewardInfo {
 
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
+  static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
   static constexpr int BoardWindows = 16;
 
@@ -161,6 +185,8 @@ struct EventSTO {
   Dic<std::string, RouletteInfo> RouletteInfoDic;  // one row
   std::vector<RouletteRowData> RouletteDataList;  // clockwise
   Dic<std::string, RouletteBonusInfo> RouletteBonusInfoDic;
+  Dic<std::string, DiceMarbleInfo> DiceMarbleInfoDic;  // by event
+  Dic<std::string, DiceMarbleCellInfo> DiceMarbleCellInfoDic;  // clockwise from the start
   Dic<std::string, EventBingoInfo> EventBingoInfoDic;  // one row
   Dic<std::string, EventBingoCellRewardInfo> EventBingoCellRewardInfoDic;
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
@@ -172,7 +198,8 @@ struct EventSTO {
   FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
-         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, BoardRouletteInfoDic, BoardRouletteRewardInfoDic)
+         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
+         BoardRouletteInfoDic, BoardRouletteRewardInfoDic)
 };
 
 }  // namespace Tovalen

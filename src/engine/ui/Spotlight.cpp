@@ -45,7 +45,8 @@ void Spotlight::Draw(Painter& painter, const Rect&) {
   const float step = HandStep * std::abs(std::sin(static_cast<float>(std::fmod(Time.Real * 4, 6.2831853))));
   const float bottom = hole.Y + hole.H;
   const bool isBelow = bottom + HandSize + HandStep < CanvasHeight();
-  const float y = isBelow ? bottom + step : hole.Y - HandSize - step;
+  const float y =
+      isBelow ? bottom + step : hole.Y - HandSize / 3 - step;  // mostly on it: the skills lie above the menu
   painter.Picture(isBelow ? "👆" : "👇", {hole.Center().X - HandSize / 2, y, HandSize, HandSize});
 }
 

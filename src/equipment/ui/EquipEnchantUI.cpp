@@ -47,6 +47,7 @@ void EquipEnchantUIManager::OnRefreshUI() {
   const EquipmentInfo& info = EquipmentInfoSystem::GetEquipmentInfo(currentItemKey);
   Kit::Fill(*GetObject().Find("Slot_Item"), EquipmentView::SlotOf(currentItemKey));
   EquipmentView::FillCopies(GetObject(), currentItemKey);
+  EquipmentView::FillWhyNotWorn(GetObject(), currentItemKey);
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(currentItemKey));
   TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(currentItemKey));
   TextOf(TextEnum::Set_Level).SetText(EquipmentView::LevelText(currentItemKey));

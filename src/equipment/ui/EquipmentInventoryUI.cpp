@@ -206,6 +206,7 @@ void EquipmentInventoryUIManager::FillChosen() {
   Kit::Item item = EquipmentView::SlotOf(chosenKey);
   item.Number.clear();
   Kit::Fill(*GetObject().Find("Slot_Chosen"), item);
+  EquipmentView::FillWhyNotWorn(GetObject(), chosenKey);
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(chosenKey));
   TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(chosenKey));
   TextOf(TextEnum::Set_Level).SetText(EquipmentView::LevelText(chosenKey));

@@ -1,5 +1,6 @@
 #include "equipment/ui/EquipmentView.h"
 
+#include "common/items/GetItemInfo.h"
 #include "common/sound/SoundManager.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -17,6 +18,12 @@ constexpr double LargeShare = 10;  // 1,000%: nobody looks at hundredths then
 
 bool IsOwned(std::string_view itemKey) {
   return EquipmentEnchant.IsOpen(itemKey);
+}
+
+// It is from higher up the ladder than what is worn, and yet weaker, by its level.
+bool IsStrongerWorn(std::string_view itemKey, std::string_view worn) {
+  return IsOwned(itemKey) && !worn.empty() && !EquipmentEquipSystem::IsBetterItemOwned(GetItemType::Get(itemKey)) &&
+         EquipmentInfoSystem::GetEquipmentInfo(itemKey).Index_No > EquipmentInfoSystem::GetEquipmentInfo(worn).Index_No;
 }
 
 bool IsAtMaximum(std::string_view itemKey) {
@@ -62,6 +69,14 @@ std::vector<Kit::Stat> EquipmentView::StatsOf(std::string_view itemKey, std::str
 void EquipmentView::FillCopies(Object& slot, std::string_view itemKey) {
   const int64_t need = std::max<int64_t>(EquipmentInfoSystem::GetEquipmentInfo(itemKey).Merge_Need_Amount, 1);
   Kit::FillCopies(slot, ItemInventoryRecordSystem::GetItemAmount(itemKey), need);
+}
+
+void EquipmentView::FillWhyNotWorn(Object& screen, std::string_view itemKey) {
+  const std::string worn = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(GetItemType::Get(itemKey));
+  Object& line = *screen.Find("Set_Why_Not_Worn");
+  line.SetActive(IsStrongerWorn(itemKey, worn));
+  if (!line.IsActive()) return;
+  line.Get<Text>()->SetText(GetWord::Key("Lang_Equip_Enchant_UI_Worn_Is_Stronger", {EquipmentEnchant.GetLevel(worn)}));
 }
 
 bool EquipmentView::OnEnchant(std::string_view itemKey, Object& screen) {

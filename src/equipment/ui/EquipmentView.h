@@ -14,6 +14,7 @@ std::string LevelText(std::string_view itemKey);  // "Lv.12 → 13"
 std::vector<Kit::Stat> StatsOf(std::string_view itemKey, std::string_view statKey);
 
 void FillCopies(Object& slot, std::string_view itemKey);  // "Set_Copies" and its gauge
+void FillWhyNotWorn(Object& screen, std::string_view itemKey);  // "Set_Why_Not_Worn", where somebody would ask
 
 bool OnEnchant(std::string_view itemKey, Object& screen);  // a screen with a "Get_Enchant_Particle"
 

@@ -9,6 +9,7 @@
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/Widgets.h"
 #include "guide/ui/DialogueGuideUI.h"
+#include "stage/StageMode.h"
 
 namespace Tovalen {
 
@@ -48,7 +49,9 @@ void GuidePointerUIManager::OnRefresh() {
   const bool isStep = step != GuidePointerSystem::NoStep;
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const double rest = isReading ? ReadingSeconds : RestSeconds;
-  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->PointAt(isStep || Time.Real - touchedAt > rest ? next : nullptr);
+  const bool isOverSkills = !isReading && !PlayedMode().IsFarmed;  // in a fight, below the quest's bar
+  const bool isHint = !isOverSkills && Time.Real - touchedAt > rest;
+  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->PointAt(isStep || isHint ? next : nullptr);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 
