@@ -31,9 +31,9 @@ const auto& Windows() {
 
 }  // namespace
 
-const EventSeason BoardRouletteSeason({.Event = EventEnum::Board_Roulette,
-                                       .Key = &SeasonKey,
-                                       .BeginAnew = [] { WonKeys().clear(); }});
+const EventSeason BoardRouletteSeason({.Event = EventEnum::Board_Roulette, .Key = &SeasonKey, .BeginAnew = [] {
+                                         WonKeys().clear();
+                                       }});
 
 bool BoardRouletteCheckSystem::IsPlayEvent() {
   return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Board_Roulette).empty();
@@ -74,8 +74,7 @@ BoardRouletteDrawResult BoardRoulettePlaySystem::OnPlay() {
   const ItemAmounts price = Check::GetPlayNeedItemData();
   BoardRouletteDrawResult result{.RewardKey = GetRandomRewardItemInfoKey()};
   if (price.empty() || result.RewardKey.empty()) return {};
-  const ItemInventoryData prize =
-      ItemPackSystem::GetFirstItemData(Windows().at(result.RewardKey).Reward_Item_Pack_Key);
+  const ItemInventoryData prize = ItemPackSystem::GetFirstItemData(Windows().at(result.RewardKey).Reward_Item_Pack_Key);
   result.Prize.Add(prize.ItemKey, prize.Amount);
   const auto shut = [&result] {
     WonKeys().push_back(result.RewardKey);

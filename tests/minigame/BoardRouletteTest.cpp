@@ -1,5 +1,3 @@
-#include "minigame/BoardRoulette.h"
-
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
@@ -8,6 +6,7 @@
 #include "data/tables/EventSTO.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
+#include "minigame/BoardRoulette.h"
 
 namespace Tovalen {
 namespace {
