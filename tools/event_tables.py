@@ -1,4 +1,5 @@
-"""The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with.
+"""The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with. The plant
+that grows all month.
 
 A new game is one line in GAMES.
 """
@@ -25,6 +26,15 @@ OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_N
              Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
              Show_Item_Key="Item_Dragon_Feed")
 
+# The patient plant: its months, its gift of each day, and after how many days each fruit is ripe. The gaps widen, so that who
+# comes a week late still sees the last one. All of it is worth 2,500 diamonds.
+PLANT_MONTHS = (3, 6, 9, 12)
+PLANT_GIFT = dict(Partner_Feed=500)
+FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
+          (4, "🍇", dict(Soul_Stone=4000, Dragon_Feed=300, Mithril=50)),
+          (9, "🍋", dict(Gacha_Skill_Ticket=5, Enchant_Stone=2250)),
+          (15, "🍑", dict(Gacha_Equipment_Ticket=5, Dragon_Feed=600, Mithril=50)),
+          (22, "⭐", dict(Gacha_Skill_Ticket=5, Soul_Stone=8000, Mithril=150))]
 
 def seasons():
     """The name of a game, its first and its last day."""
@@ -43,9 +53,22 @@ def make_events():
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
             Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if tab else {}),
             Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", **in_window)
+    plants, fruits = {}, {}
+    for first in (datetime.date(year, month, 1) for year in YEARS for month in PLANT_MONTHS):
+        key = f"Event_Plant_{first:%Y_%m}"
+        last = (first + 31 * DAY).replace(day=1) - DAY
+        events[key] = dict(Event_Type="Maturing_Pot", Name_Language_Key="Lang_Maturing_Pot_Section_UI_Title",
+                           Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59")
+        plants[key] = dict(Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
+        for number, (days, picture, _) in enumerate(FRUITS, 1):
+            fruits[f"Plant_{first:%Y_%m}_{number}"] = dict(
+                Event_Key=key, Wait_Time_Seconds=days * 86400, Reward_Item_Pack_Key=f"Pack_Plant_{number}",
+                Pod_Icon_Address=picture)
     with Table("EventSTO") as table:
         table.put("InfoDic", events)
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
+        table.put("MaturingPotInfoDic", plants)
+        table.put("MaturingPotMilestoneDic", fruits)
 
 
 def ticket_days():
@@ -56,5 +79,7 @@ def ticket_days():
 
 
 def make_packs():
-    return sum((pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()
-                if ticket), [])
+    letters = [pack(f"Pack_{name}_Mail", **{ticket: PLAYS_A_DAY}) for name, (*_, ticket, _) in GAMES.items()
+               if ticket]
+    fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
+    return sum(letters + fruits, pack("Pack_Plant_Gift", **PLANT_GIFT))

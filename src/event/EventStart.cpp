@@ -6,6 +6,7 @@
 #include "event/AttendancePass.h"
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
+#include "minigame/MaturingPot.h"
 #include "minigame/SpinRoulette.h"
 
 namespace Tovalen {
@@ -34,6 +35,7 @@ void EventStartSystem::OnStartEvent() {
       {"Seasons", &EventSeason::BindAll},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
       {"Happy hour", &StatHotTimeSystem::OnCheck},
@@ -44,6 +46,7 @@ void EventStartSystem::OnNewDayEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
+      {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},
       {"Attendance pass", &AttendancePassRecordSystem::OnSetNewDayAttendance},
   });

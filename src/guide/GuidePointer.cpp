@@ -169,7 +169,11 @@ struct Growth {
   bool (*IsPossible)();
   Keys Touches;
 };
+const Growth SpendPoints{&AbilityCheckSystem::IsStatPointLeft,
+                         {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}};
+const Growth SpendStones{&IsWeaponToEnchant, {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}};
 const Growth SpendGold{&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}};
+const Growth GrowthsInFight[] = {SpendPoints, SpendStones, SpendGold};
 // What costs nothing comes first, diamonds last.
 const Growth Growths[] = {
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
@@ -181,7 +185,7 @@ const Growth Growths[] = {
     {&IsSkillIdle, {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Equip_Button", "T_Skill_Equip_First"}},
     {&SkillCheckSystem::IsPossibleUpgradeOrMerge,
      {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Batch_Merge"}},
-    {&AbilityCheckSystem::IsStatPointLeft, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}},
+    SpendPoints,
     {&CollectionStageCheckSystem::IsPossibleUpgradeEvenOne,
      {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"}},
     {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
@@ -192,7 +196,7 @@ const Growth Growths[] = {
      {"T_Global_Ability", "T_Ability_Tab_Rite", "T_Ability_Rite_Any"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Herb>,
      {"T_Global_Ability", "T_Ability_Tab_Herb", "T_Ability_Herb_Any"}},
-    {&IsWeaponToEnchant, {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
+    SpendStones,
     SpendGold,
     {&IsGoldDungeonToSweep, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_Gold", "T_Dungeon_Sweep"}},
     {[] { return Draw::IsPossibleGachaPlay(Gear, GachaCountEnum::Type1); },
@@ -201,9 +205,9 @@ const Growth Growths[] = {
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
 };
 
-const Growth* NextGrowth() {
-  const auto growth = std::ranges::find_if(Growths, [](const Growth& way) { return way.IsPossible(); });
-  return growth == std::end(Growths) ? nullptr : growth;
+const Growth* NextGrowth(std::span<const Growth> growths = Growths) {
+  const auto growth = std::ranges::find_if(growths, [](const Growth& way) { return way.IsPossible(); });
+  return growth == growths.end() ? nullptr : &*growth;
 }
 
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
@@ -240,7 +244,8 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const Target way =
       isFought ? Target{} : Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
   if (way.Next) return way;
-  return SpendGold.IsPossible() ? LeadTo(SpendGold) : BackToPlay();  // who has to wait makes the fights shorter
+  const Growth* growth = PlayedMode().IsStageLadder ? NextGrowth(GrowthsInFight) : nullptr;
+  return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter
 }
 
 bool GuidePointerSystem::IsToGrowFirst() {

@@ -64,6 +64,11 @@ void CheckEvents(PlayerData& player) {
   IsPast(events.AttendanceLastCheckDate);
   for (auto&& [pass, day] : events.AttendancePassFreeCompleteDateDic) IsPast(day);
   for (auto&& [event, days] : events.SevenDayClaimDic) std::ranges::for_each(days, [](auto& day) { IsPast(day); });
+  for (auto&& [event, plant] : events.MaturingPotProgressDic) {
+    IsPast(plant.StartMatureUTCDateTime);
+    IsPast(plant.DailyRewardStartUTCDateTime);
+    IsPast(plant.DailyRewardLastClaimedDateInt);
+  }
   if (const HotTimeInfo* hotTime = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey)) {
     Ends(events.HotTimeEndUTCDateTime, (hotTime->End_Date_Time - hotTime->Start_Date_Time).TotalSeconds());
   }

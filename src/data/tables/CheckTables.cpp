@@ -24,7 +24,7 @@ struct Kind {
 
 // Menu entries say that these are still to come. Whoever makes one of them takes it out.
 constexpr std::string_view ComingScreens[] = {
-    "EventArenaUI", "EventNoviceUI", "EventWorldBossUI", "ExchangeUI", "MaturingPotSectionUI", "NicknameChangeUI",
+    "EventArenaUI", "EventNoviceUI", "EventWorldBossUI", "ExchangeUI", "NicknameChangeUI",
 };
 
 bool HasLayout(std::string_view screen) {

@@ -122,6 +122,21 @@ struct DiceMarbleCellInfo {
   MAY_BE_BLANK(Reward_Item_Pack_Key)
 };
 
+// The patient plant: its fruits ripen from the day on which the player first saw it.
+struct EventMaturingPotInfo {
+  PackKey Daily_Reward_Item_Pack_Key;  // blank: nothing each day
+  FIELDS(EventMaturingPotInfo, Daily_Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Daily_Reward_Item_Pack_Key)
+};
+
+struct EventMaturingPotMilestoneRowData {
+  KeyOf<"EventSTO.InfoDic"> Event_Key;
+  float Wait_Time_Seconds = 0;
+  PackKey Reward_Item_Pack_Key;
+  PictureKey Pod_Icon_Address;
+  FIELDS(EventMaturingPotMilestoneRowData, Event_Key, Wait_Time_Seconds, Reward_Item_Pack_Key, Pod_Icon_Address)
+};
+
 // The sheep. All seasons share the blocks and their prizes.
 struct EventBingoInfo {
   ItemKey Need_Item_Key;  // pays for a draw
@@ -192,6 +207,8 @@ struct EventSTO {
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
   Dic<std::string, BoardRouletteInfo> BoardRouletteInfoDic;  // one row
   Dic<std::string, BoardRouletteRewardInfo> BoardRouletteRewardInfoDic;
+  Dic<std::string, EventMaturingPotInfo> MaturingPotInfoDic;  // by event
+  Dic<std::string, EventMaturingPotMilestoneRowData> MaturingPotMilestoneDic;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
@@ -199,7 +216,8 @@ struct EventSTO {
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
-         BoardRouletteInfoDic, BoardRouletteRewardInfoDic)
+         BoardRouletteInfoDic, BoardRouletteRewardInfoDic,
+         MaturingPotInfoDic, MaturingPotMilestoneDic)
 };
 
 }  // namespace Tovalen

@@ -25,6 +25,7 @@ void EventPage::OnOpenUI() {
   const std::string key = EventInfoSystem::GetPlayEventKeyOrNull(Event);
   if (key.empty()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
   if (EventInfoSystem::GetEventInfoByKey(key)->Is_Show_Inventory) return EventInventoryUIMgr->OnOpenUI(key);
+  if (IsOver()) return;
   Prepare();
   ShowScreen({this, &EventPage::OnCloseUI});
 }

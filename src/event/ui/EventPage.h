@@ -30,7 +30,9 @@ class EventPage : public UIBase {
 
   virtual void OnInit() {}  // once, when the screen is made
   virtual bool IsDue() const = 0;  // something waits for the player
-  virtual bool IsOver() const { return false; }  // it runs, and has nothing left for this player: no tab
+  virtual bool IsOver() const {
+    return false;
+  }  // it runs, and has nothing left for this player: no tab, and it doesn't open
 
   void OnOpenUI();  // wherever it belongs
   void OnCloseUI();  // always closes, and the events window with it

@@ -1,0 +1,138 @@
+#include "minigame/ui/MaturingPotSectionUI.h"
+
+#include "common/GetDateTime.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
+#include "common/words/GetWord.h"
+#include "data/tables/EventSTO.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemPack.h"
+#include "minigame/MaturingPot.h"
+#include "progress/MenuEntries.h"
+
+namespace Tovalen {
+
+Screen<MaturingPotSectionUIManager> MaturingPotSectionUIMgr{"MaturingPotSectionUI"};
+
+using Check = EventMaturingPotCheckSystem;
+
+namespace {
+
+constexpr float RewardSize = 200;
+constexpr float BudSize = 0.4f;  // of a ripe fruit
+constexpr Color Ripe{}, Unripe{0xa6, 0xa6, 0x9a};
+
+const std::string& PictureOf(const ClaimStep& fruit) {
+  return EventSTO::GetInstance().MaturingPotMilestoneDic.at(fruit.Key).Pod_Icon_Address;
+}
+
+std::string TimeLeft(const ClaimStep& fruit) {
+  constexpr double day = 86400;
+  const double seconds = fruit.Goal - fruit.Count;
+  return seconds > day ? GetDateTime::GetSecondsToDayHmOrHm(seconds) : GetDateTime::GetSecondsToHms(seconds);
+}
+
+}  // namespace
+
+void MaturingPotMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& fruit, bool isSelected) {
+  const ClaimState state = Claim::StateOf(MaturingPotFruits, fruit);
+  Key = fruit.Key;
+  ImageOf(ImageEnum::Set_Pot_Icon).SetPicture(PictureOf(fruit));
+  ImageOf(ImageEnum::Set_Pot_Icon).Tint = state == ClaimState::Coming ? Unripe : Ripe;
+  TextOf(TextEnum::Set_Day).SetText(TimeLeft(fruit));
+  TextOf(TextEnum::Set_Day).GetObject().SetActive(state == ClaimState::Coming);
+  ObjectOf(GetObjectEnum::Get_Selected_Layer).SetActive(isSelected);
+  ObjectOf(GetObjectEnum::Get_Remain_Layer).SetActive(state == ClaimState::Coming);
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
+  ObjectOf(GetObjectEnum::Get_Dot).SetActive(state == ClaimState::Possible);
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
+}
+
+void MaturingPotSectionUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &MaturingPotSectionUIManager::OnClaimButton});
+  ButtonOf(ButtonEnum::Button_Daily_Reward).Click.Add({this, &MaturingPotSectionUIManager::OnDailyRewardButton});
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), RewardSize);
+  pods.Make(
+      "MaturingPotMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Pods),
+      [this](MaturingPotMilestoneSlotUIEntity& pod) {
+        pod.ButtonOf(MaturingPotMilestoneSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&pod, [this, &pod] {
+                                                                                               OnPodSlotSelect(pod.Key);
+                                                                                             }});
+      },
+      [this](MaturingPotMilestoneSlotUIEntity& pod, const ClaimStep& fruit) {
+        pod.OnUpdateUI(fruit, fruit.Key == selected);
+      });
+  UpdateWhileShown(GetObject(), 1, {this, &MaturingPotSectionUIManager::ShowAll});
+  MenuEntrySystem::ShowWhile("Event_Maturing_Pot", &Check::IsMainIconVisible);
+  MenuEntrySystem::DotWhile("Event_Maturing_Pot", &Check::IsMaturingPotReddotVisible, DotFor::Gift);
+  AlarmManager::LightWhile(NewIconObjectEnum::MaturingPot_Section_DailyReward, &Check::IsDailyRewardFullyClaimable,
+                           DotFor::Gift);
+}
+
+bool MaturingPotSectionUIManager::IsDue() const {
+  return Check::IsMaturingPotReddotVisible();
+}
+
+bool MaturingPotSectionUIManager::IsOver() const {
+  return Check::IsPlayerMaturingPotFinished();
+}
+
+// The first ripe fruit is chosen, else the one that was.
+void MaturingPotSectionUIManager::OnRefreshUI() {
+  EventMaturingPotStartSystem::OnStartCheckAndProcess();
+  const std::vector<ClaimStep> fruits = MaturingPotFruits.GetSteps();
+  const std::vector<Claim::Due> ripe = Claim::GetDue(MaturingPotFruits);
+  if (!ripe.empty()) selected = ripe.front().Step.Key;
+  if (!fruits.empty() && std::ranges::count(fruits, selected, &ClaimStep::Key) == 0) selected = fruits.front().Key;
+  ShowAll();
+}
+
+void MaturingPotSectionUIManager::ShowAll() {
+  pods.Show(MaturingPotFruits.GetSteps());
+  for (const ClaimStep& fruit : pods.Rows()) {
+    if (fruit.Key == selected) ShowSelected(fruit);
+  }
+  ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(!MaturingPotGifts.GetSteps().empty());
+  ButtonOf(ButtonEnum::Button_Daily_Reward).Interactable = Check::IsDailyRewardFullyClaimable();
+}
+
+// It hangs at the top of the plant and swells as it ripens, until it is picked.
+void MaturingPotSectionUIManager::ShowSelected(const ClaimStep& fruit) {
+  const ClaimState state = Claim::StateOf(MaturingPotFruits, fruit);
+  const bool isRipe = state == ClaimState::Possible, isPicked = state == ClaimState::Claimed;
+  Image& picture = ImageOf(ImageEnum::Set_Selected_Pod_Icon);
+  const double grown = fruit.Goal <= 0 ? 1 : std::clamp(fruit.Count / fruit.Goal, 0.0, 1.0);
+  const float size = std::lerp(BudSize, 1.0f, static_cast<float>(grown));
+  picture.SetPicture(PictureOf(fruit));
+  picture.Tint = state == ClaimState::Coming ? Unripe : Ripe;
+  picture.GetObject().LocalScale = {size, size, 1};
+  picture.GetObject().SetActive(!isPicked);
+  ObjectOf(GetObjectEnum::Get_Ripe).SetActive(isRipe);
+  TextOf(TextEnum::Set_Selected_Pod_Status)
+      .SetText(GetWord::Key(isPicked ? "Lang_Maturing_Pot_Section_UI_Status_Completed"
+                            : isRipe ? "Lang_Maturing_Pot_Section_UI_Status_Ready"
+                                     : "Lang_Maturing_Pot_Section_UI_Status_Maturing"));
+  rewards.Show(ItemPackSystem::GetItemPackList(fruit.PackKeys), isPicked);
+  ButtonOf(ButtonEnum::Button_Claim).Interactable = isRipe;
+}
+
+void MaturingPotSectionUIManager::OnPodSlotSelect(const std::string& key) {
+  selected = key;
+  ShowAll();
+}
+
+void MaturingPotSectionUIManager::OnClaimButton() {
+  const ClaimStep fruit = Claim::StepOf(MaturingPotFruits, selected);
+  if (!Claim::Run(MaturingPotFruits, selected)) return;
+  const Vec2 from = UIRect::Of(ImageOf(ImageEnum::Set_Selected_Pod_Icon).GetObject())->ScreenRect().Center();
+  Kit::FlyToCounter(PictureOf(fruit), from, *SlotContentOf(SlotContentEnum::Slot_Content_Reward).Find("ItemSlot"), 1);
+  ShowAll();
+}
+
+void MaturingPotSectionUIManager::OnDailyRewardButton() {
+  Claim::RunAll(MaturingPotGifts);
+  ShowAll();
+}
+
+}  // namespace Tovalen
