@@ -216,8 +216,7 @@ struct EventSTO {
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
-         BoardRouletteInfoDic, BoardRouletteRewardInfoDic,
-         MaturingPotInfoDic, MaturingPotMilestoneDic)
+         BoardRouletteInfoDic, BoardRouletteRewardInfoDic, MaturingPotInfoDic, MaturingPotMilestoneDic)
 };
 
 }  // namespace Tovalen
