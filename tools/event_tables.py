@@ -21,7 +21,8 @@ GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Ta
                    (2, 6.5, 9.5, 12.5)),
          "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", None, None, "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12)),
          "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
-                   (3, 6, 10))}
+                   (3, 6, 10)),
+         "Escape_Room": ("Escape_Room", "Lang_Event_Escape_Room", "", "Menu_Escape_Room", None, (2.5, 7.5, 10.5))}
 OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_Number_Rates=[1] * 6,
              Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
              Show_Item_Key="Item_Dragon_Feed")
@@ -49,9 +50,9 @@ def make_events():
     events = {}
     for name, first, last in seasons():
         kind, title, tab, picture, _, _ = GAMES[name]
-        in_window = dict(Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture) if tab else {}
+        in_window = dict(Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture) if picture else {}
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
-            Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if tab else {}),
+            Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if picture else {}),
             Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", **in_window)
     plants, fruits = {}, {}
     for first in (datetime.date(year, month, 1) for year in YEARS for month in PLANT_MONTHS):

@@ -95,6 +95,23 @@ void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckEscapeRoom(TableCheck& check, const EventSTO& table) {
+  if (table.EventEscapeRoomExitInfoDic.empty()) return;
+  check.Expect(table.EventEscapeRoomSetting.Board_Reset_Max >= 2, {"EventEscapeRoomSetting", "Board_Reset_Max"},
+               "must be 2 or more, or no door can be opened");
+  check.Expect(table.EventEscapeRoomRewardInfoDic.size() < EventSTO::EscapeRoomDoors, {"EventEscapeRoomRewardInfoDic"},
+               "must leave one of the 12 doors to the exit");
+  check.Expect(table.EventEscapeRoomExitInfoDic.size() == EventSTO::EscapeRoomExits, {"EventEscapeRoomExitInfoDic"},
+               "must have ten rows");
+  int index = 0;
+  for (const auto& [key, exit] : table.EventEscapeRoomExitInfoDic) {
+    check.Expect(exit.Index_No == ++index, {"EventEscapeRoomExitInfoDic", key, "Index_No"},
+                 "must follow the one before, from 1");
+    check.Expect(!table.EventEscapeRoomRewardInfoDic.Find(key), {"EventEscapeRoomExitInfoDic", key},
+                 "has the key of a treasure");
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -111,6 +128,7 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckDiceMarble(check, *this);
   CheckBingo(check, *this);
   CheckBoardRoulette(check, *this);
+  CheckEscapeRoom(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

@@ -179,11 +179,39 @@ struct BoardRouletteRewardInfo {
   MAY_BE_BLANK(Slot_Index)
 };
 
+// The castle. All seasons share its treasures, exits and rewards.
+struct EventEscapeRoomSettingInfo {
+  ItemKey Ticket_Item_Key;  // opens a door once the free ones of the day are used up
+  int Daily_Charge_Point = 0;
+  int Board_Reset_Max = 0;  // the level on which all doors stay shut
+  FIELDS(EventEscapeRoomSettingInfo, Ticket_Item_Key, Daily_Charge_Point, Board_Reset_Max)
+  MAY_BE_BLANK(Ticket_Item_Key, Daily_Charge_Point, Board_Reset_Max)
+};
+
+struct EventEscapeRoomRewardInfo {
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomRewardInfo, Reward_Item_Pack_Key)
+};
+
+struct EventEscapeRoomExitInfo {
+  int Index_No = 0;  // of the level, from 1; after the last they begin anew
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomExitInfo, Index_No, Reward_Item_Pack_Key)
+};
+
+struct EventEscapeRoomLevelInfo {
+  int Level = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventEscapeRoomLevelInfo, Level, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Level)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
   static constexpr int BoardWindows = 16;
+  static constexpr int EscapeRoomDoors = 12, EscapeRoomExits = 10;
 
   static const EventSTO& GetInstance();
 
@@ -207,6 +235,10 @@ struct EventSTO {
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
   Dic<std::string, BoardRouletteInfo> BoardRouletteInfoDic;  // one row
   Dic<std::string, BoardRouletteRewardInfo> BoardRouletteRewardInfoDic;
+  EventEscapeRoomSettingInfo EventEscapeRoomSetting;
+  Dic<std::string, EventEscapeRoomRewardInfo> EventEscapeRoomRewardInfoDic;  // one behind a door, and one exit
+  Dic<std::string, EventEscapeRoomExitInfo> EventEscapeRoomExitInfoDic;
+  Dic<std::string, EventEscapeRoomLevelInfo> EventEscapeRoomLevelInfoDic;
   Dic<std::string, EventMaturingPotInfo> MaturingPotInfoDic;  // by event
   Dic<std::string, EventMaturingPotMilestoneRowData> MaturingPotMilestoneDic;
 
@@ -216,7 +248,9 @@ struct EventSTO {
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
-         BoardRouletteInfoDic, BoardRouletteRewardInfoDic, MaturingPotInfoDic, MaturingPotMilestoneDic)
+         BoardRouletteInfoDic, BoardRouletteRewardInfoDic,
+         EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
+         MaturingPotInfoDic, MaturingPotMilestoneDic)
 };
 
 }  // namespace Tovalen
