@@ -95,6 +95,24 @@ void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckMergeGarden(TableCheck& check, const EventSTO& table) {
+  check.Expect(table.EventMergeGardenSettingDic.size() <= 1, {"EventMergeGardenSettingDic"},
+               "must have one row: all seasons share it");
+  for (const auto& [key, setting] : table.EventMergeGardenSettingDic) {
+    check.Expect(setting.Grid_Row_Count == EventSTO::GardenSide && setting.Grid_Col_Count == EventSTO::GardenSide,
+                 {"EventMergeGardenSettingDic", key}, "must have three rows of three beds, as the garden has");
+    check.Expect(setting.Tier_Max <= EventSTO::GardenAges, {"EventMergeGardenSettingDic", key, "Tier_Max"},
+                 "must be up to 3: no plant looks older");
+  }
+  int order = 0, need = 0;
+  for (const EventMergeGardenMilestoneRowData& row : table.EventMergeGardenMilestoneList) {
+    check.Expect(row.Milestone_Order == ++order && row.Need_Harvest_Count > need,
+                 {"EventMergeGardenMilestoneList", std::to_string(order - 1)},
+                 "must follow the one before, from 1, and need more");
+    need = row.Need_Harvest_Count;
+  }
+}
+
 void CheckEscapeRoom(TableCheck& check, const EventSTO& table) {
   if (table.EventEscapeRoomExitInfoDic.empty()) return;
   check.Expect(table.EventEscapeRoomSetting.Board_Reset_Max >= 2, {"EventEscapeRoomSetting", "Board_Reset_Max"},
@@ -128,6 +146,7 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckDiceMarble(check, *this);
   CheckBingo(check, *this);
   CheckBoardRoulette(check, *this);
+  CheckMergeGarden(check, *this);
   CheckEscapeRoom(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");

@@ -179,6 +179,25 @@ struct BoardRouletteRewardInfo {
   MAY_BE_BLANK(Slot_Index)
 };
 
+// The garden. All seasons share it.
+struct EventMergeGardenSettingInfo {
+  ItemKey Ticket_Item_Key;  // the seed
+  int Grid_Row_Count = 0, Grid_Col_Count = 0;
+  int Tier_Max = 0;  // what is so old is harvested
+  PackKey Harvest_Reward_Item_Pack_Key;
+  FIELDS(EventMergeGardenSettingInfo, Ticket_Item_Key, Grid_Row_Count, Grid_Col_Count, Tier_Max,
+         Harvest_Reward_Item_Pack_Key)
+  ABOVE_ZERO(Tier_Max)
+};
+
+struct EventMergeGardenMilestoneRowData {
+  int Milestone_Order = 0;
+  int Need_Harvest_Count = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventMergeGardenMilestoneRowData, Milestone_Order, Need_Harvest_Count, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Need_Harvest_Count)
+};
+
 // The castle. All seasons share its treasures, exits and rewards.
 struct EventEscapeRoomSettingInfo {
   ItemKey Ticket_Item_Key;  // opens a door once the free ones of the day are used up
@@ -209,6 +228,7 @@ struct EventEscapeRoomLevelInfo {
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
+  static constexpr int GardenSide = 3, GardenBeds = GardenSide * GardenSide, GardenAges = 3;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
   static constexpr int BoardWindows = 16;
   static constexpr int EscapeRoomDoors = 12, EscapeRoomExits = 10;
@@ -235,6 +255,8 @@ struct EventSTO {
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
   Dic<std::string, BoardRouletteInfo> BoardRouletteInfoDic;  // one row
   Dic<std::string, BoardRouletteRewardInfo> BoardRouletteRewardInfoDic;
+  Dic<std::string, EventMergeGardenSettingInfo> EventMergeGardenSettingDic;  // one row
+  std::vector<EventMergeGardenMilestoneRowData> EventMergeGardenMilestoneList;
   EventEscapeRoomSettingInfo EventEscapeRoomSetting;
   Dic<std::string, EventEscapeRoomRewardInfo> EventEscapeRoomRewardInfoDic;  // one behind a door, and one exit
   Dic<std::string, EventEscapeRoomExitInfo> EventEscapeRoomExitInfoDic;
@@ -248,8 +270,9 @@ struct EventSTO {
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
-         BoardRouletteInfoDic, BoardRouletteRewardInfoDic, EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic,
-         EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic, MaturingPotInfoDic, MaturingPotMilestoneDic)
+         BoardRouletteInfoDic, BoardRouletteRewardInfoDic, EventMergeGardenSettingDic, EventMergeGardenMilestoneList,
+         EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
+         MaturingPotInfoDic, MaturingPotMilestoneDic)
 };
 
 }  // namespace Tovalen

@@ -1,0 +1,251 @@
+#include "minigame/ui/EventMergeGardenUI.h"
+
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/GetScrollRect.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/EventRecords.h"
+#include "data/tables/EventSTO.h"
+#include "data/tables/HelpSTO.h"
+#include "engine/ui/Scroll.h"
+#include "engine/ui/Tabs.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "item/ui/ItemToasts.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "progress/ui/ClaimView.h"
+
+namespace Tovalen {
+
+Screen<EventMergeGardenUIManager> EventMergeGardenUIMgr{"EventMergeGardenUI"};
+
+namespace {
+
+using Info = EventMergeGardenInfoSystem;
+
+constexpr double RefreshSeconds = 0.25, HoldSeconds = 0.6;
+constexpr double SeedSeconds = 0.35, SpringSeconds = 0.25, HarvestSeconds = 0.4;
+constexpr float SpringScale = 1.25f, FlightHeight = 160;
+constexpr Color Missing{255, 90, 80}, Enough{};
+constexpr const char* Plants[] = {"Seedling", "Tulip", "Sunflower"};  // by age
+
+void PlaySound(const char* key) {
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
+}
+
+// Tells when a finger has rested on a button for a while.
+class HoldComponent : public Component {
+ public:
+  Action Down, Held;
+
+  void OnPointerDown(Vec2) override {
+    Down();
+    waiting = Wait();
+  }
+  void OnPointerUp(Vec2) override { waiting.Stop(); }
+  void OnDisable() override { waiting.Stop(); }
+
+ private:
+  Routine Wait() {
+    co_await RealSeconds(HoldSeconds);
+    Held();
+  }
+
+  Routine waiting;
+};
+
+void FillReward(Object& slot, const Kit::Item& item, const std::string& itemKey) {
+  Kit::Fill(slot, item);
+  slot.Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [itemKey] { Alert::ItemInfo::Key(itemKey); }});
+}
+
+}  // namespace
+
+void EventMergeGardenMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
+  const ClaimState state = Claim::StateOf(MergeGardenMilestones, step);
+  const auto say = [](double count) { return std::to_string(static_cast<int>(count)); };
+  TextOf(TextEnum::Set_Count).SetText(say(std::min(step.Count, step.Goal)) + "/" + say(step.Goal));
+  FillReward(*GetObject().Find("Slot_Reward"), ClaimView::RewardOf(MergeGardenMilestones, step),
+             ItemPackSystem::GetFirstItemKey(step.PackKeys.front()));
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
+}
+
+void EventMergeGardenUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Merge_Garden); });
+  Button& seedButton = ButtonOf(ButtonEnum::Button_Use_Ticket);
+  seedButton.Click.Add({this, &EventMergeGardenUIManager::OnSeedButton});
+  HoldComponent& hold = seedButton.GetObject().Add<HoldComponent>();
+  hold.Down = {this, [this] { wasHeld = false; }};
+  hold.Held = {this, &EventMergeGardenUIManager::OnSeedButtonHeld};
+  ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, &EventMergeGardenUIManager::OnClaimButton});
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &EventMergeGardenUIManager::OnTab});
+  AlarmManager::LightWhile(
+      NewIconObjectEnum::MergeGarden_Tab_Milestone, [] { return Claim::IsPossibleEvenOne(MergeGardenMilestones); },
+      DotFor::Gift);
+  milestones.Make("EventMergeGardenMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone), {},
+                  [](EventMergeGardenMilestoneSlotUIEntity& slot, const ClaimStep& step) { slot.OnUpdateUI(step); });
+  ShowHarvestReward();
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventMergeGardenUIManager::ShowTickets});
+}
+
+bool EventMergeGardenUIManager::IsDue() const {
+  return EventMergeGardenCheckSystem::CanPlaceSeed() || Claim::IsPossibleEvenOne(MergeGardenMilestones);
+}
+
+void EventMergeGardenUIManager::OnRefreshUI() {
+  if (!show.IsRunning()) StandStill();
+  OnTab();
+}
+
+// The next visit begins in the garden, with no bed marked.
+void EventMergeGardenUIManager::OnHideUI() {
+  show.Cancel();
+  sown = {};
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
+}
+
+void EventMergeGardenUIManager::OnTab() {
+  const bool isGarden = ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen() == 0;
+  if (!isGarden) show.Cancel();
+  ObjectOf(GetObjectEnum::Get_Beds).SetActive(isGarden);
+  ShowTickets();
+  ShowMilestones();
+}
+
+// Whoever is in a hurry is told what he won, and the next seed falls.
+void EventMergeGardenUIManager::OnSeedButton() {
+  if (std::exchange(wasHeld, false)) return;
+  show.Cancel();
+  show.Start();
+}
+
+void EventMergeGardenUIManager::OnSeedButtonHeld() {
+  wasHeld = true;
+  show.Cancel();
+  const MergeGardenSowing all =
+      EventMergeGardenRecordSystem::OnPlaceSeeds(EventMergeGardenRecordSystem::AUTO_MERGE_MAX_LOOP);
+  if (all.LastSlot < 0) return;
+  sown = all;
+  PlaySound("Sound_Item_Merge");
+  StandStill();
+  if (!all.Rewards.empty()) Alert::ItemGet::ToastList(all.Rewards);
+}
+
+void EventMergeGardenUIManager::OnClaimButton() {
+  if (Claim::RunAll(MergeGardenMilestones)) ShowMilestones();
+}
+
+void EventMergeGardenUIManager::ShowHarvestReward() {
+  const EventMergeGardenSettingInfo* setting = Info::GetSettingOrNull();
+  if (!setting) return;
+  for (const auto& item : ItemPackSystem::GetItemPackList(setting->Harvest_Reward_Item_Pack_Key)) {
+    Object& slot =
+        MakeSlot("EventMergeGardenRewardSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Harvest_Reward));
+    FillReward(*slot.Find("Slot_Reward"), Kit::ItemOf(item.ItemKey, item.Amount), std::string(item.ItemKey));
+  }
+}
+
+void EventMergeGardenUIManager::ShowTickets() {
+  const ItemAmounts ticket = Info::GetTicket();
+  if (ticket.empty()) return;
+  const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket.begin()->ItemKey);
+  Text& amount = TextOf(TextEnum::Set_Ticket_Amount);
+  amount.SetText(GetWord::ShortNumberNoDot(static_cast<double>(owned)));
+  amount.SetColor(owned > 0 ? Enough : Missing);
+  ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(ticket.begin()->ItemKey));
+}
+
+void EventMergeGardenUIManager::ShowMilestones() {
+  milestones.Show(MergeGardenMilestones.GetSteps());
+  ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Interactable = Claim::IsPossibleEvenOne(MergeGardenMilestones);
+  AlarmManager::OnCheck(NewIconObjectEnum::MergeGarden_Tab_Milestone);
+  for (size_t i = 0; i < milestones.Rows().size(); ++i) {
+    if (Claim::StateOf(MergeGardenMilestones, milestones.Rows()[i]) == ClaimState::Claimed) continue;
+    GetScrollRect::ScrollToCentering(*ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>(),
+                                     milestones.Slots()[i]->GetObject());
+    return;
+  }
+}
+
+void EventMergeGardenUIManager::ShowBed(int index, int tier) {
+  Object& bed = BedOf(index);
+  for (int age = 1; const char* plant : Plants) bed.Find(plant)->SetActive(age++ == tier);
+  bed.Find("Glow")->SetActive(index == sown.LastSlot);
+}
+
+Object& EventMergeGardenUIManager::BedOf(int index) {
+  return *ObjectOf(GetObjectEnum::Get_Beds).Find("Bed_" + std::to_string(index + 1));
+}
+
+bool EventMergeGardenUIManager::Play(ItemAmounts& won) {
+  const MergeGardenSowing result = EventMergeGardenRecordSystem::OnPlaceSeeds(1);
+  if (result.LastSlot < 0) return false;
+  sown = result;
+  won = result.Rewards;
+  ShowTickets();
+  return true;
+}
+
+Routine EventMergeGardenUIManager::Sow() {
+  Object& bed = BedOf(sown.LastSlot);
+  Object& seed = ImageOf(ImageEnum::Set_Seed).GetObject();
+  Fly(seed, ButtonOf(ButtonEnum::Button_Use_Ticket).GetObject(), bed, SeedSeconds);
+  co_await RealSeconds(SeedSeconds);
+  seed.SetActive(false);
+  const int tier = Info::GetSlotTier(sown.LastSlot);
+  ShowBed(sown.LastSlot, tier);
+  if (tier > 0) {
+    PlaySound("Sound_Reveal_1");
+    Object& plant = *bed.Find(Plants[std::min<size_t>(static_cast<size_t>(tier), std::size(Plants)) - 1]);
+    Tween::Scale(plant, SpringScale, SpringSeconds / 2).Then(Tween::Scale(plant, 1, SpringSeconds / 2));
+    co_await RealSeconds(SpringSeconds);
+    co_return;
+  }
+  PlaySound("Sound_Reveal_3");
+  Object& basket = ImageOf(ImageEnum::Set_Basket).GetObject();
+  Fly(ImageOf(ImageEnum::Set_Harvest).GetObject(), bed, basket, HarvestSeconds);
+  co_await RealSeconds(HarvestSeconds);
+}
+
+void EventMergeGardenUIManager::Fly(Object& thing, const Object& from, const Object& to, double seconds) {
+  thing.SetActive(true);
+  UIRect& place = *UIRect::Of(thing);
+  place.Offset = {};
+  const Vec2 home = place.ScreenRect().Center();
+  const Vec2 start = UIRect::Of(from)->ScreenRect().Center() - home, end = UIRect::Of(to)->ScreenRect().Center() - home;
+  Tween::Value(thing, 0, 1, seconds, [&place, start, end](double share) {
+    const float part = static_cast<float>(share);
+    place.Offset = start + (end - start) * part - Vec2{0, 4 * FlightHeight * part * (1 - part)};
+  }).SetEase(Ease::Linear);
+}
+
+void EventMergeGardenUIManager::StandStill() {
+  for (const ImageEnum flying : {ImageEnum::Set_Seed, ImageEnum::Set_Harvest}) {
+    Tween::KillAll(ImageOf(flying).GetObject());
+    ImageOf(flying).GetObject().SetActive(false);
+  }
+  for (int index = 0; index < EventSTO::GardenBeds; ++index) {
+    for (const char* name : Plants) {
+      Object& plant = *BedOf(index).Find(name);
+      Tween::KillAll(plant);
+      plant.LocalScale = {1, 1, 1};
+    }
+    ShowBed(index, Info::GetSlotTier(index));
+  }
+  Text& harvests = TextOf(TextEnum::Set_Harvest_Count);
+  harvests.SetText(std::to_string(GetData::PlayerEventData().MergeGardenPlayData.TotalHarvestCount));
+  Tween::KillAll(harvests.GetObject());
+  harvests.GetObject().LocalScale = {1, 1, 1};
+  if (sown.Harvests > 0) Tween::Punch(harvests.GetObject(), {0.4f, 0.4f, 0}, HarvestSeconds, 2, 0.5f);
+  ShowTickets();
+  ShowMilestones();
+}
+
+}  // namespace Tovalen
