@@ -22,6 +22,8 @@ GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Ta
          "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", None, None, "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12)),
          "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
                    (3, 6, 10)),
+         "Kitchen": ("Slot_Machine", "Lang_Map_Midnight_Kitchen", "Lang_Event_Inventory_UI_Tab_Kitchen",
+                     "Menu_Slot_Machine", None, (1, 4.5, 9, 11.5)),
          "Garden": ("Merge_Garden", "Lang_Event_Merge_Garden", "Lang_Event_Inventory_UI_Tab_Garden", "Item_Sunflower",
                     "Garden_Seed", (3.5, 5, 8)),
          "Escape_Room": ("Escape_Room", "Lang_Event_Escape_Room", "", "Menu_Escape_Room", None, (2.5, 7.5, 10.5))}

@@ -174,12 +174,13 @@ def make_monsters():
                 is_boss = pack not in ("Animal", "Plant")
                 monsters[key] = dict(Monster_Kind_Type="Human", Monster_Name_Language_Key=f"Lang_{key}",
                                      Monster_Image_Address=key, Elemental_Type=element)
-                bodies[key] = dict(Bone_Type="Boss" if is_boss else "Default", Parts_Body=key, Animation_Key="Beast")
+                bodies[key] = dict(Bone_Type="Boss" if is_boss else "Default", Parts_Body=key,
+                                   Animation_Key="Lord" if pack == "Lord" else "Beast")
                 packs.append(dict(Spawn_Key=f"Spawn_{land}_{pack}", Monster_Key=key, Spawn_Count=1, **stats))
     with Table("MonsterSTO") as table:
         table.put("MonsterInfoDic", monsters)
         table.put("MonsterHumanDic", bodies)
-        table.put("AnimationInfoDic", {clips: dict(Controller_Address=clips) for clips in ("Human", "Beast")})
+        table.put("AnimationInfoDic", {clips: dict(Controller_Address=clips) for clips in ("Human", "Beast", "Lord")})
         table.put("MonsterSpawnPackList", packs, ["Spawn_Key", "Monster_Key"])
 
 

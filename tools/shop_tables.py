@@ -118,6 +118,8 @@ def make_shop():
         packs += pack(f"Pack_Shop_{key}", **goods)
     offers["Shop_Package_Daily_Pass"] = package(  # sold by the calendar of the week, and no goods of its own
         "Daily_Pass", "Etc", len(offers) + 1, WEEK_PASS, "Week 1", Product_Pack_Key="")
+    offers["Shop_Package_Slot_Machine_Pass"] = package(  # sold by the Midnight Kitchen
+        "Slot_Machine_Pass", "Etc", len(offers) + 1, WEEK_PASS, "Month 1", Product_Pack_Key="")
     for index, (price, amount) in enumerate(DIAMONDS, 1):
         key = f"Diamond_{index}"
         diamonds[f"Shop_{key}"] = package(

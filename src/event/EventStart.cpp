@@ -6,6 +6,7 @@
 #include "event/AttendancePass.h"
 #include "event/EventSeason.h"
 #include "event/HotTime.h"
+#include "minigame/EventSlotMachine.h"
 #include "minigame/MaturingPot.h"
 #include "minigame/SpinRoulette.h"
 
@@ -33,6 +34,7 @@ void Run(std::initializer_list<Step> steps) {
 void EventStartSystem::OnStartEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
+      {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Login days", &AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
@@ -45,6 +47,7 @@ void EventStartSystem::OnStartEvent() {
 void EventStartSystem::OnNewDayEvent() {
   Run({
       {"Seasons", &EventSeason::BindAll},
+      {"Kitchen", &EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge},
       {"Holiday", &AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser},
       {"Patient plant", &EventMaturingPotStartSystem::OnStartCheckAndProcess},
       {"Lucky wheel", &SpinRouletteRecordSystem::OnStartCheckDataAndCharge},

@@ -28,7 +28,7 @@ constexpr float KnockBackWay = 0.2f;
 // Where monsters wander to: about where they stand, a little nearer to the hero, and not off the field.
 constexpr Vec2 WanderReach{3, 2};
 constexpr Vec2 FieldReach{9.4f, 4};
-constexpr float DriftToHero = 0.06f;  // of the way; the more, the more he kills
+constexpr float DriftToHero = 0.045f;  // of the way; the more, the more he kills
 constexpr float Elbowroom = 1.8f;  // more than that counts for nothing
 constexpr int PlacesTried = 4;
 

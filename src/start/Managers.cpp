@@ -17,6 +17,7 @@
 #include "growth/GrowthItems.h"
 #include "guide/GuideQuest.h"
 #include "item/ItemManager.h"
+#include "minigame/EventSlotMachine.h"
 #include "monster/MonsterManager.h"
 #include "partner/Partner.h"
 #include "partner/PartnerDots.h"
@@ -107,6 +108,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   PlayerBattleSnapshotManager::GetInstance().OnInit();
   PurchaseManager::GetInstance().OnInit();
   AttendanceDailyRecordSystem::OnInit();
+  EventSlotMachineRecordSystem::OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
   GetDataRealTime.IsDoneManagerInit = true;

@@ -86,7 +86,7 @@ void BlowSystem::OnBeaten(MonsterEntity& monster, const Hit& hit) {
                                                         false);
   HoldStill(monster, hit);
   Fallen::Show(monster, hit.From);
-  monster.IsBoss ? BossMomentSystem::OnFall() : static_cast<void>(HearFall());
+  monster.IsBoss ? BossMomentSystem::OnFall(monster) : static_cast<void>(HearFall());
 }
 
 }  // namespace Tovalen

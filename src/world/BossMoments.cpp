@@ -17,7 +17,14 @@ namespace {
 
 constexpr double FirstEnters = 0.5, NextEnters = 0.42;  // seconds after it is there: the last one has to go first
 constexpr double FallsInSeconds = 0.3;
+constexpr double RoarsAfterSeconds = 0.4;
 constexpr float HalfHealth = 0.5f;
+constexpr Color GuardsRing{255, 74, 58, 190}, LordsRing{255, 196, 56, 220};
+
+// The last boss of ten moves in its own way.
+bool IsLord(const MonsterEntity& boss) {
+  return boss.MonsterAnimationKey == "Lord";
+}
 
 CameraSystem& Camera() {
   return *WorldManager::GetInstance().CameraSys;
@@ -31,13 +38,20 @@ Routine Land(Ref<MonsterEntity> boss, double at) {
   Camera().OnStartHugeShake();
   EffectTargetPositionPlaySystem::OnStartPositionEffect(boss->ObjectEnt->Position(), "Effect_Boss_Sapwn", false);
   SoundManager::GetInstance().BattleEffectPlaySys->OnThudPlay();
+  if (!IsLord(*boss)) co_return;
+  co_await Seconds(RoarsAfterSeconds);
+  if (!boss || !boss->IsAlive()) co_return;
+  boss->ObjectEnt->BodySprite->Befall("Roar");
+  SoundManager::GetInstance().BattleEffectPlaySys->OnRoarPlay();
+  Camera().OnStartHugeShake();
 }
 
-Routine Celebrate() {
+Routine Celebrate(Vec3 place, bool isLord) {
   co_await Seconds(BossMomentSystem::FallSeconds);
   Camera().OnStartHugeShake();
   SoundManager::GetInstance().BattleEffectPlaySys->OnThudPlay();
   SoundManager::GetInstance().BattleEffectPlaySys->OnCrownPlay();
+  if (isLord) EffectTargetPositionPlaySystem::OnStartPositionEffect(place, "Effect_Fair_Confetti", false);
   if (PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) hero->ObjectEnt->BodySprite->Befall("Cheer");
 }
 
@@ -47,6 +61,7 @@ void BossMomentSystem::OnEnter(MonsterEntity& boss) {
   const double after = GetDataRealTime.IsBattleStart ? NextEnters : FirstEnters;
   boss.ObjectEnt->BodySprite->AppearIn(after);
   boss.ObjectEnt->BodySprite->Befall("Enter");
+  boss.ObjectEnt->BodySprite->Ring = IsLord(boss) ? LordsRing : GuardsRing;
   Land(boss, Time.Game + after + FallsInSeconds);
 }
 
@@ -63,11 +78,11 @@ void BossMomentSystem::OnStrike() {
   }
 }
 
-void BossMomentSystem::OnFall() {
+void BossMomentSystem::OnFall(const MonsterEntity& boss) {
   constexpr double untilTheNext = 1.2;
   if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->StayFor(untilTheNext);
   Camera().OnStartMiddleSizeShake();
-  Celebrate();
+  Celebrate(boss.ObjectEnt->Position(), IsLord(boss));
 }
 
 }  // namespace Tovalen

@@ -6,10 +6,10 @@ namespace Tovalen {
 class MonsterEntity;
 
 struct BossMomentSystem {
-  static void OnEnter(MonsterEntity& boss);  // its ring shows, then it falls from the sky
+  static void OnEnter(MonsterEntity& boss);  // its ring shows, then it falls from the sky; the lord of a land roars
   static void OnHit(MonsterEntity& boss, float shareBefore);  // at half of its health it staggers
   static void OnStrike();  // its blow lands, and the hero feels it
-  static void OnFall();  // it sinks down, and the hero leaps
+  static void OnFall(const MonsterEntity& boss);  // it sinks down, and the hero leaps; for a lord there is confetti
 
   static constexpr double FallSeconds = 0.8;  // until it lies
 };

@@ -45,9 +45,7 @@ void AddWorldTemplates(TemplateDic& templates) {
   });
   add("Partner", [](Object& copy) { BuildFighter<PartnerEntity>(copy, PartnerSize); });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });
-  add("Monster_Human_Boss", [](Object& copy) {
-    BuildFighter<MonsterEntity>(copy, BossSize).Ring = {255, 74, 58, 190};
-  });
+  add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy, BossSize); });
   add("WorldHPBarEntity", [](Object& copy) { copy.Add<WorldHpBarEntity>(); });
   add("DropItem", [](Object& copy) {
     copy.Add<Sprite>("", DropSize);

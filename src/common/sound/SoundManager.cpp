@@ -233,6 +233,10 @@ void SoundBattleEffectPlaySystem::OnSnorePlay() {
   Play(snoreHandle, "Sound_Snore", 3);
 }
 
+void SoundBattleEffectPlaySystem::OnRoarPlay() {
+  Play(roarHandle, "Sound_Roar");
+}
+
 void SoundBattleEffectPlaySystem::OnCrownPlay() {
   Play(crownHandle, "Sound_Crown");
 }

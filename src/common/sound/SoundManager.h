@@ -74,6 +74,7 @@ class SoundBattleEffectPlaySystem {
   void OnDropCollectPlay();
   void OnThudPlay();  // somebody lands
   void OnSnorePlay();  // somebody fell asleep
+  void OnRoarPlay();
   void OnCrownPlay();
 
  private:
@@ -85,7 +86,7 @@ class SoundBattleEffectPlaySystem {
   Random chance{1};  // its own, or the game's luck would depend on what is heard
   double lastSemitones = 0;
   Routine bossDieHandle, monsterDieHandle, monsterHitHandle, criticalHitHandle, strokeHandle, dropCollectHandle,
-      thudHandle, snoreHandle, crownHandle;
+      thudHandle, snoreHandle, crownHandle, roarHandle;
 };
 
 // Sounds that differ by language.

@@ -26,9 +26,11 @@ constexpr int MinutesPerHour = 60;
 
 // Texts may name what the game knows better than they do.
 std::string FillPlaces(std::string text) {
+  const auto& kitchen = EventSTO::GetInstance().EventSlotMachineInfoDic;
   const std::pair<std::string_view, std::string> places[] = {
       {"{AUTO_RESET_TIME}", GetDateTime::GetUtcZeroTimeToLocalStr()},
       {"{OFFLINE_MAX_TIME}", std::to_string(SettingSTO::GetInstance().IdleRewardMaxMinutes / MinutesPerHour)},
+      {"{EVENT_SLOTMACHINE_AMOUNT}", std::to_string(kitchen.empty() ? 0 : (*kitchen.begin()).Value.Charge_Point)},
   };
   for (const auto& [place, with] : places) {
     for (size_t at = 0; (at = text.find(place, at)) != text.npos; at += with.size()) {
@@ -99,6 +101,20 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
   }
   for (const auto& [key, window] : EventSTO::GetInstance().BoardRouletteRewardInfoDic) {
     if (!help.Board_Roulette_Key.empty()) addPrize(window.Reward_Item_Pack_Key, window.Select_Rate);
+  }
+  using enum EventSlotMachineSlotEnum;
+  for (const EventSlotMachineSlotEnum reel : {FirstReward, SecondReward, MultiplePer}) {
+    if (help.Slot_Machine_Key.empty()) break;
+    rows.push_back({.Title = GetWord::Key("Lang_Help_Slot_Machine_Window", {static_cast<int>(reel)})});
+    items.clear();
+    for (const auto& [key, slot] : EventSTO::GetInstance().EventSlotMachineSlotInfoDic) {
+      if (slot.Slot_Type != reel) continue;
+      if (reel != MultiplePer)
+        add(slot.Reward_Item_Key, slot.Reward_Item_Amount, slot.Gacha_Rate);
+      else
+        items.emplace_back("×" + std::to_string(slot.Reward_Item_Amount), slot.Gacha_Rate);
+    }
+    if (reel != MultiplePer) AddShares(rows, items);  // the last ones follow below
   }
   AddShares(rows, items);
   return rows;

@@ -6,6 +6,7 @@
 namespace Tovalen {
 
 NAMED_ENUM(DiceMarbleCellEnum, Start, None, Turn)
+NAMED_ENUM(EventSlotMachineSlotEnum, None, FirstReward, SecondReward, MultiplePer)
 
 NAMED_ENUM(EventEnum, None, Seven_Day_Attendance, Rotation_Attendance, Exchange, Board_Roulette, Slot_Machine, Roulette,
            Dice_Marble, Attendance_Login_Day, Attendance_Holiday, Attendance_Daily, Maturing_Pot, World_Boss, Bingo,

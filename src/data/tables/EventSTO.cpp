@@ -130,6 +130,36 @@ void CheckEscapeRoom(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckSlotMachine(TableCheck& check, const EventSTO& table) {
+  if (table.EventSlotMachineInfoDic.empty()) return;
+  check.Expect(table.EventSlotMachineInfoDic.size() == 1, {"EventSlotMachineInfoDic"}, "must have one row");
+  std::map<EventSlotMachineSlotEnum, int> sizes;
+  for (const auto& [key, slot] : table.EventSlotMachineSlotInfoDic) {
+    const bool isMultiple = slot.Slot_Type == EventSlotMachineSlotEnum::MultiplePer;
+    const int64_t times = slot.Reward_Item_Amount;
+    check.Expect(slot.Slot_Index == sizes[slot.Slot_Type]++, {"EventSlotMachineSlotInfoDic", key, "Slot_Index"},
+                 "must follow the one before in its reel, from 0");
+    check.Expect(isMultiple == slot.Reward_Item_Key.empty(), {"EventSlotMachineSlotInfoDic", key, "Reward_Item_Key"},
+                 "belongs to all but the multipliers");
+    check.Expect(!isMultiple || times == 1 || times == 2 || times == 3 || times == 5,
+                 {"EventSlotMachineSlotInfoDic", key, "Reward_Item_Amount"}, "must be 1, 2, 3 or 5");
+  }
+  using enum EventSlotMachineSlotEnum;
+  check.Expect(sizes[FirstReward] > 0 && sizes[SecondReward] > 0 && sizes[MultiplePer] > 0,
+               {"EventSlotMachineSlotInfoDic"}, "needs rows for each of the three reels");
+  int need = 0;
+  for (const auto& [key, bonus] : table.EventSlotMachineBonusInfoDic) {
+    check.Expect(bonus.Need_Bonus_Point > need, {"EventSlotMachineBonusInfoDic", key, "Need_Bonus_Point"},
+                 "must be more than in the row before");
+    need = bonus.Need_Bonus_Point;
+  }
+  int order = 0;
+  for (const EventSlotMachineMilestoneRowData& row : table.EventSlotMachineMilestoneList) {
+    check.Expect(row.Milestone_Order == ++order, {"EventSlotMachineMilestoneList", std::to_string(order - 1)},
+                 "the milestones must follow each other from 1");
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -146,6 +176,7 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckDiceMarble(check, *this);
   CheckBingo(check, *this);
   CheckBoardRoulette(check, *this);
+  CheckSlotMachine(check, *this);
   CheckMergeGarden(check, *this);
   CheckEscapeRoom(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");

@@ -225,6 +225,44 @@ struct EventEscapeRoomLevelInfo {
   ABOVE_ZERO(Level)
 };
 
+// The kitchen. All seasons share the oven and its prizes.
+struct EventSlotMachineInfo {
+  ItemKey Charge_Item_Key;  // pays for a bake when the points are gone
+  int Charge_Point = 0;  // that each day brings; 0: no tickets and no pass either
+  int Max_Point = 0;  // to which they add up
+  FreeKey Pass_Shop_Key;  // the package of the shop that sells its pass
+  FIELDS(EventSlotMachineInfo, Charge_Item_Key, Charge_Point, Max_Point, Pass_Shop_Key)
+  MAY_BE_BLANK(Charge_Point, Pass_Shop_Key)
+};
+
+struct EventSlotMachineSlotInfo {
+  EventSlotMachineSlotEnum Slot_Type{};  // its reel
+  int Slot_Index = 0;  // in the reel, from 0
+  ItemKey Reward_Item_Key;  // none: the amount multiplies what the others show
+  int64_t Reward_Item_Amount = 0;
+  float Gacha_Rate = 0;  // its weight in the reel
+  FIELDS(EventSlotMachineSlotInfo, Slot_Type, Slot_Index, Reward_Item_Key, Reward_Item_Amount, Gacha_Rate)
+  MAY_BE_BLANK(Slot_Index, Reward_Item_Key)
+  ABOVE_ZERO(Reward_Item_Amount, Gacha_Rate)
+};
+
+struct EventSlotMachineBonusInfo {
+  int Need_Bonus_Point = 0;
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(EventSlotMachineBonusInfo, Need_Bonus_Point, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Need_Bonus_Point)
+};
+
+struct EventSlotMachineMilestoneRowData {
+  int Milestone_Order = 0;
+  int Need_Spin_Count = 0;
+  PackKey Reward_Item_Free_Pack_Key;
+  PackKey Reward_Item_Paid_Pack_Key;
+  FIELDS(EventSlotMachineMilestoneRowData, Milestone_Order, Need_Spin_Count, Reward_Item_Free_Pack_Key,
+         Reward_Item_Paid_Pack_Key)
+  ABOVE_ZERO(Need_Spin_Count)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
@@ -263,6 +301,10 @@ struct EventSTO {
   Dic<std::string, EventEscapeRoomLevelInfo> EventEscapeRoomLevelInfoDic;
   Dic<std::string, EventMaturingPotInfo> MaturingPotInfoDic;  // by event
   Dic<std::string, EventMaturingPotMilestoneRowData> MaturingPotMilestoneDic;
+  Dic<std::string, EventSlotMachineInfo> EventSlotMachineInfoDic;  // one row
+  Dic<std::string, EventSlotMachineSlotInfo> EventSlotMachineSlotInfoDic;  // reel by reel
+  Dic<std::string, EventSlotMachineBonusInfo> EventSlotMachineBonusInfoDic;
+  std::vector<EventSlotMachineMilestoneRowData> EventSlotMachineMilestoneList;
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
@@ -272,7 +314,8 @@ struct EventSTO {
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
          BoardRouletteInfoDic, BoardRouletteRewardInfoDic, EventMergeGardenSettingDic, EventMergeGardenMilestoneList,
          EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
-         MaturingPotInfoDic, MaturingPotMilestoneDic)
+         MaturingPotInfoDic, MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic,
+         EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList)
 };
 
 }  // namespace Tovalen

@@ -65,12 +65,12 @@ void DialogueGuideUIManager::OnGuideNextButtonClick() {
 
 void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isInWindow = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
-  const bool isLow = target && UIRect::Of(*target)->ScreenRect().Center().Y > CanvasHeight() / 2;
+  const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
   // A battle has the player's whole attention, and a window that isn't talked about.
   GetObject().SetActive(!lines.empty() && PlayedMode().IsFarmed && (target || !isInWindow));
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
-      isInWindow && isLow ? HighPlace - CanvasHeight() : -LowPlace;
+      isHigh ? -LowPlace : HighPlace - CanvasHeight();  // the second is above the hero
 }
 
 void DialogueGuideUIManager::ShowLine() {

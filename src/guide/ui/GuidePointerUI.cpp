@@ -17,7 +17,7 @@ Screen<GuidePointerUIManager> GuidePointerUIMgr{"GuidePointerUI"};
 
 namespace {
 
-constexpr double RefreshSeconds = 0.2;
+constexpr double RefreshSeconds = 0.3;
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
 constexpr double ReadingSeconds = 12;  // the same in a window, where people read
 

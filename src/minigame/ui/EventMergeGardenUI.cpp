@@ -187,6 +187,7 @@ Object& EventMergeGardenUIManager::BedOf(int index) {
 bool EventMergeGardenUIManager::Play(ItemAmounts& won) {
   const MergeGardenSowing result = EventMergeGardenRecordSystem::OnPlaceSeeds(1);
   if (result.LastSlot < 0) return false;
+  if (sown.LastSlot >= 0) BedOf(sown.LastSlot).Find("Glow")->SetActive(false);
   sown = result;
   won = result.Rewards;
   ShowTickets();

@@ -9,7 +9,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double SecondsBetweenLooks = 0.25;  // at the watched documents, which another process may have changed
+constexpr double SecondsBetweenLooks = 1;  // at the watched documents, which another process may have changed
 
 std::string_view WithoutServer(std::string_view collection) {
   return collection.substr(0, collection.find('@'));

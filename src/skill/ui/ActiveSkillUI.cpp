@@ -50,7 +50,7 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   ImageOf(ImageEnum::Set_Skill_Icon).SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
   ObjectOf(GetObjectEnum::Get_Add).SetActive(isEmpty);
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(isLocked);
-  TextOf(TextEnum::Set_Lock_Open_Level).SetText(SkillActiveSlotSystem::LockOf(SlotNum).Sign());
+  if (isLocked) TextOf(TextEnum::Set_Lock_Open_Level).SetText(SkillActiveSlotSystem::LockOf(SlotNum).Sign());
   ObjectOf(GetObjectEnum::Get_Stop_Panel).SetActive(skills.IsSkillStop);
   ObjectOf(GetObjectEnum::Get_Wait_Panel)
       .SetActive(isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished));

@@ -1,0 +1,206 @@
+#include "minigame/EventSlotMachine.h"
+
+#include "common/GetChance.h"
+#include "common/GetDateTime.h"
+#include "common/ui/Alert.h"
+#include "data/GetData.h"
+#include "data/records/EventRecords.h"
+#include "data/tables/EventSTO.h"
+#include "event/EventSchedule.h"
+#include "event/EventSeason.h"
+#include "item/ItemInventory.h"
+#include "minigame/BonusGauge.h"
+#include "progress/Tries.h"
+#include "save/ClientSave.h"
+#include "shop/Purchase.h"
+#include "shop/PurchaseGoods.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = EventSlotMachineInfoSystem;
+
+constexpr double LeastDaysForPass = 3;
+
+EventSlotMachinePlayData& Data() {
+  return GetData::PlayerEventData().EventSlotMachinePlayData;
+}
+
+std::string RunningKey() {
+  return EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Slot_Machine);
+}
+
+bool HasPassOf(std::string_view eventKey) {
+  return std::ranges::count(Data().PassPurchasedEventKeyList, eventKey) > 0;
+}
+
+// Points first, then butter.
+Tries Turns() {
+  const EventSlotMachineInfo* info = Info::GetPlaySlotMachineEventInfoOrDefault();
+  const bool hasTicket = info && info->Charge_Point > 0;
+  return {.Ticket = hasTicket ? std::string(info->Charge_Item_Key) : std::string(), .Unused = &Data().ChargePoint};
+}
+
+void BeginSeason() {
+  Data().BonusPoint = Data().BonusClearPoint = Data().TotalSpinCount = Data().ChargeLevel = 0;
+  Data().ClaimedFreeMilestoneOrderList.clear();
+  Data().ClaimedPaidMilestoneOrderList.clear();
+}
+
+std::vector<ClaimStep> MilestoneSteps() {
+  if (RunningKey().empty()) return {};
+  return ClaimStepsOf(EventSTO::GetInstance().EventSlotMachineMilestoneList, [](const auto& row) {
+    return ClaimStep(std::to_string(row.Milestone_Order), Data().TotalSpinCount, row.Need_Spin_Count,
+                     {row.Reward_Item_Free_Pack_Key, row.Reward_Item_Paid_Pack_Key});
+  });
+}
+
+std::string& SeasonKey() {
+  return Data().SavedEventKey;
+}
+const auto& BonusRows() {
+  return EventSTO::GetInstance().EventSlotMachineBonusInfoDic;
+}
+ObscuredInt& BonusPoints() {
+  return Data().BonusPoint;
+}
+ObscuredInt& ClaimedBonus() {
+  return Data().BonusClearPoint;
+}
+std::vector<int>& FreeMilestones() {
+  return Data().ClaimedFreeMilestoneOrderList;
+}
+std::vector<int>& PaidMilestones() {
+  return Data().ClaimedPaidMilestoneOrderList;
+}
+
+}  // namespace
+
+const EventSeason SlotMachineSeason({.Event = EventEnum::Slot_Machine, .Key = &SeasonKey, .BeginAnew = &BeginSeason});
+
+const ClaimTrack SlotMachineBonuses =
+    MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
+
+const ClaimTrack SlotMachineMilestones{
+    .GetSteps = &MilestoneSteps,
+    .Columns = {{.Marks = ClaimMarks::In(&FreeMilestones)},
+                {.Marks = ClaimMarks::In(&PaidMilestones), .IsOpen = &EventSlotMachineCheckSystem::HasPass}}};
+
+const EventSlotMachineInfo* EventSlotMachineInfoSystem::GetPlaySlotMachineEventInfoOrDefault() {
+  const auto& infos = EventSTO::GetInstance().EventSlotMachineInfoDic;
+  return RunningKey().empty() || infos.empty() ? nullptr : &(*infos.begin()).Value;
+}
+
+std::vector<EventSlotMachineSlotInfo> EventSlotMachineInfoSystem::GetReel(EventSlotMachineSlotEnum reel) {
+  std::vector<EventSlotMachineSlotInfo> rows;
+  for (const auto& [key, row] : EventSTO::GetInstance().EventSlotMachineSlotInfoDic) {
+    if (row.Slot_Type == reel) rows.push_back(row);
+  }
+  return rows;
+}
+
+std::string EventSlotMachineInfoSystem::GetPassShopKeyOrNull() {
+  const EventSlotMachineInfo* info = GetPlaySlotMachineEventInfoOrDefault();
+  return info && info->Charge_Point > 0 ? std::string(info->Pass_Shop_Key) : std::string();
+}
+
+bool EventSlotMachineCheckSystem::IsPossiblePlay() {
+  return !RunningKey().empty() && Turns().IsReady();
+}
+
+bool EventSlotMachineCheckSystem::HasPass() {
+  const std::string key = RunningKey();
+  return !key.empty() && HasPassOf(key);
+}
+
+bool EventSlotMachineCheckSystem::IsPassPurchaseBlockedByEventEndSoon() {
+  const EventInfo* event = EventSTO::GetInstance().InfoDic.Find(RunningKey());
+  return !event || (event->End_Date_UTC_Time - GetDateTime::GetServerTime()).TotalDays() < LeastDaysForPass;
+}
+
+void EventSlotMachineRecordSystem::OnInit() {
+  for (const auto& [key, info] : EventSTO::GetInstance().EventSlotMachineInfoDic) {
+    if (!info.Pass_Shop_Key.empty()) PurchaseGoods::WhenBought(info.Pass_Shop_Key, &OnPassPurchased);
+  }
+}
+
+int64_t EventSlotMachineRecordSystem::GetPointAndTicketAmount() {
+  const Tries turns = Turns();
+  return turns.Ticket.empty() ? 0 : turns.Left() + ItemInventoryRecordSystem::GetItemAmount(turns.Ticket);
+}
+
+std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::OnPlay() {
+  if (!SlotMachineSeason.Bind()) {
+    Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
+    return {};
+  }
+  EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
+  const Tries turns = Turns();
+  if (!turns.IsReady()) {
+    Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
+    return {};
+  }
+  using enum EventSlotMachineSlotEnum;
+  Bake bake;
+  std::array<EventSlotMachineSlotInfo, 3> drawn;
+  for (size_t i = 0; i < drawn.size(); ++i) {
+    const std::vector<EventSlotMachineSlotInfo> reel =
+        Info::GetReel(std::array{FirstReward, SecondReward, MultiplePer}[i]);
+    std::vector<float> weights;
+    for (const EventSlotMachineSlotInfo& row : reel) weights.push_back(row.Gacha_Rate);
+    bake.Places[i] = GetChance::WeightRandomIndex(weights);
+    drawn[i] = reel.at(static_cast<size_t>(bake.Places[i]));
+  }
+  for (size_t i = 0; i < 2; ++i) {
+    bake.Won.Add(drawn[i].Reward_Item_Key, drawn[i].Reward_Item_Amount * drawn[2].Reward_Item_Amount);
+  }
+  const auto count = [] {
+    Data().BonusPoint = Data().BonusPoint + 1;
+    Data().TotalSpinCount = Data().TotalSpinCount + 1;
+  };
+  if (!turns.Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
+  return bake;
+}
+
+void EventSlotMachineRecordSystem::OnPurchaseButton(const Action& whenBought) {
+  const std::string shopKey = Info::GetPassShopKeyOrNull();
+  if (shopKey.empty() || EventSlotMachineCheckSystem::HasPass() ||
+      EventSlotMachineCheckSystem::IsPassPurchaseBlockedByEventEndSoon()) {
+    return;
+  }
+  PurchaseManager::GetInstance().OnPurchase(
+      shopKey, Action::Free([whenBought] {
+        Alert::FlowNotice::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
+        whenBought();
+      }),
+      RunningKey());
+}
+
+void EventSlotMachineRecordSystem::OnPassPurchased(std::string_view eventKey) {
+  const auto& events = EventSTO::GetInstance().InfoDic;
+  const auto isOver = [now = GetDateTime::GetServerTime()](const EventInfo& event) {
+    return event.End_Date_UTC_Time < now;
+  };
+  const EventInfo* bought = events.Find(eventKey);
+  const bool isNew = bought && !HasPassOf(eventKey);
+  if (isNew) Data().PassPurchasedEventKeyList.emplace_back(eventKey);
+  if (!isNew || isOver(*bought)) {
+    const auto next = std::ranges::find_if(events, [&](const auto& event) {
+      return event.Value.Event_Type == EventEnum::Slot_Machine && !isOver(event.Value) && !HasPassOf(event.Key);
+    });
+    if (next != events.end()) Data().PassPurchasedEventKeyList.push_back((*next).Key);
+  }
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+void EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge() {
+  const EventSlotMachineInfo* info = Info::GetPlaySlotMachineEventInfoOrDefault();
+  if (!info || info->Charge_Point == 0) return;
+  if (Period::Day.Begin(Data().ChargeDateInt)) Data().ChargeLevel = 0;
+  if (Data().ChargeLevel > 0 || Data().ChargePoint >= info->Max_Point) return;
+  Data().ChargePoint = std::min(Data().ChargePoint + info->Charge_Point, info->Max_Point);
+  Data().ChargeLevel = 1;
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+}  // namespace Tovalen
