@@ -13,12 +13,13 @@ DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
 
-# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free plays), and the
-# months in which it begins: on the 1st, those with a half on the 15th.
+# Kind of event, its name, the name and picture of its tab (none: it has an entry in the menu), the ticket that letters bring
+# (none: it has free plays), and the months in which it begins: on the 1st, those with a half on the 15th.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
                    (4, 7, 11)),
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
                    (2, 6.5, 9.5, 12.5)),
+         "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", None, None, "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12)),
          "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
                    (3, 6, 10)),
          "Kitchen": ("Slot_Machine", "Lang_Map_Midnight_Kitchen", "Lang_Event_Inventory_UI_Tab_Kitchen",
@@ -65,9 +66,10 @@ def make_events():
     events = {}
     for name, first, last in seasons():
         kind, title, tab, picture, _, _ = GAMES[name]
+        in_window = dict(Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture) if picture else {}
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
-            Event_Type=kind, Name_Language_Key=title, Tab_Name_Language_Key=tab, Start_Date_UTC_Time=f"{first}",
-            End_Date_UTC_Time=f"{last} 23:59:59", Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture)
+            Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if picture else {}),
+            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", **in_window)
     plants, fruits = {}, {}
     for first in (datetime.date(year, month, 1) for year in YEARS for month in PLANT_MONTHS):
         key = f"Event_Plant_{first:%Y_%m}"

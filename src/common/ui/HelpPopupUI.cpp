@@ -99,6 +99,9 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
   for (const auto& [key, block] : EventSTO::GetInstance().EventBingoCellRewardInfoDic) {
     if (!help.Bingo_Key.empty()) addPrize(block.Reward_Item_Pack_Key, 1);
   }
+  for (const auto& [key, window] : EventSTO::GetInstance().BoardRouletteRewardInfoDic) {
+    if (!help.Board_Roulette_Key.empty()) addPrize(window.Reward_Item_Pack_Key, window.Select_Rate);
+  }
   using enum EventSlotMachineSlotEnum;
   for (const EventSlotMachineSlotEnum reel : {FirstReward, SecondReward, MultiplePer}) {
     if (help.Slot_Machine_Key.empty()) break;

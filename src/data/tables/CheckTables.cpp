@@ -24,7 +24,10 @@ struct Kind {
 
 // Menu entries say that these are still to come. Whoever makes one of them takes it out.
 constexpr std::string_view ComingScreens[] = {
-    "BoardRouletteUI", "EventArenaUI", "EventNoviceUI", "EventWorldBossUI", "NicknameChangeUI",
+    "EventArenaUI",
+    "EventNoviceUI",
+    "EventWorldBossUI",
+    "NicknameChangeUI",
 };
 
 bool HasLayout(std::string_view screen) {

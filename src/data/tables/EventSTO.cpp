@@ -92,6 +92,19 @@ void CheckExchange(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
+  if (table.BoardRouletteInfoDic.empty()) return;
+  check.Expect(table.BoardRouletteInfoDic.size() == 1, {"BoardRouletteInfoDic"},
+               "must have one row: all seasons share it");
+  check.Expect(table.BoardRouletteRewardInfoDic.size() == EventSTO::BoardWindows, {"BoardRouletteRewardInfoDic"},
+               "must have a row for each of the 16 windows");
+  int index = 0;
+  for (const auto& [key, window] : table.BoardRouletteRewardInfoDic) {
+    check.Expect(window.Slot_Index == index++, {"BoardRouletteRewardInfoDic", key, "Slot_Index"},
+                 "must follow the one before, from 0");
+  }
+}
+
 void CheckMergeGarden(TableCheck& check, const EventSTO& table) {
   check.Expect(table.EventMergeGardenSettingDic.size() <= 1, {"EventMergeGardenSettingDic"},
                "must have one row: all seasons share it");
@@ -173,6 +186,7 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckDiceMarble(check, *this);
   CheckBingo(check, *this);
   CheckExchange(check, *this);
+  CheckBoardRoulette(check, *this);
   CheckSlotMachine(check, *this);
   CheckMergeGarden(check, *this);
   CheckEscapeRoom(check, *this);

@@ -186,6 +186,23 @@ struct ExchangeInfo {
   ABOVE_ZERO(Need_Item_Amount, Exchange_Limit)
 };
 
+// The roofs. All seasons share the windows and their prizes.
+struct BoardRouletteInfo {
+  ItemKey Need_Item_Key;  // pays for a play
+  int64_t Need_Item_Amount = 0;
+  FIELDS(BoardRouletteInfo, Need_Item_Key, Need_Item_Amount)
+  ABOVE_ZERO(Need_Item_Amount)
+};
+
+struct BoardRouletteRewardInfo {
+  int Slot_Index = 0;  // from 0, row by row
+  PackKey Reward_Item_Pack_Key;  // its first item is the prize
+  int Select_Rate = 0;  // its weight among the windows that are still open
+  FIELDS(BoardRouletteRewardInfo, Slot_Index, Reward_Item_Pack_Key, Select_Rate)
+  ABOVE_ZERO(Select_Rate)
+  MAY_BE_BLANK(Slot_Index)
+};
+
 // The garden. All seasons share it.
 struct EventMergeGardenSettingInfo {
   ItemKey Ticket_Item_Key;  // the seed
@@ -275,6 +292,7 @@ struct EventSTO {
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
   static constexpr int GardenSide = 3, GardenBeds = GardenSide * GardenSide, GardenAges = 3;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
+  static constexpr int BoardWindows = 16;
   static constexpr int EscapeRoomDoors = 12, EscapeRoomExits = 10;
 
   static const EventSTO& GetInstance();
@@ -297,6 +315,8 @@ struct EventSTO {
   Dic<std::string, EventBingoInfo> EventBingoInfoDic;  // one row
   Dic<std::string, EventBingoCellRewardInfo> EventBingoCellRewardInfoDic;
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
+  Dic<std::string, BoardRouletteInfo> BoardRouletteInfoDic;  // one row
+  Dic<std::string, BoardRouletteRewardInfo> BoardRouletteRewardInfoDic;
   Dic<std::string, EventMergeGardenSettingInfo> EventMergeGardenSettingDic;  // one row
   std::vector<EventMergeGardenMilestoneRowData> EventMergeGardenMilestoneList;
   EventEscapeRoomSettingInfo EventEscapeRoomSetting;
@@ -319,10 +339,10 @@ struct EventSTO {
          AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
          AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
          EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
-         EventMergeGardenSettingDic, EventMergeGardenMilestoneList, EventEscapeRoomSetting,
-         EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic, MaturingPotInfoDic,
-         MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic, EventSlotMachineBonusInfoDic,
-         EventSlotMachineMilestoneList, ExchangeCategoryInfoDic, ExchangeInfoDic)
+         BoardRouletteInfoDic, BoardRouletteRewardInfoDic, EventMergeGardenSettingDic, EventMergeGardenMilestoneList,
+         EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
+         MaturingPotInfoDic, MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic,
+         EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList, ExchangeCategoryInfoDic, ExchangeInfoDic)
 };
 
 }  // namespace Tovalen

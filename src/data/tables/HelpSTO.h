@@ -34,11 +34,13 @@ struct HelpRateInfo {
   FreeKey Roulette_Key;  // of EventSTO.RouletteInfoDic; not all calendars have the event
   FreeKey Dice_Marble_Key;  // of EventSTO.DiceMarbleInfoDic
   FreeKey Bingo_Key;  // of EventSTO.EventBingoInfoDic
+  FreeKey Board_Roulette_Key;  // of EventSTO.BoardRouletteInfoDic
   FreeKey Slot_Machine_Key;  // of EventSTO.EventSlotMachineInfoDic
   FIELDS(HelpRateInfo, Title_Language_Key, Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key,
-         Treasure_Box_Gacha_Key, Spin_Roulette_Key, Roulette_Key, Bingo_Key, Dice_Marble_Key, Slot_Machine_Key)
+         Treasure_Box_Gacha_Key, Spin_Roulette_Key, Roulette_Key, Bingo_Key, Dice_Marble_Key, Slot_Machine_Key,
+         Board_Roulette_Key)
   MAY_BE_BLANK(Gacha_Info_Key, Random_Box_Item_Key, Summon_Rate_Group_Key, Treasure_Box_Gacha_Key, Spin_Roulette_Key,
-               Roulette_Key, Bingo_Key, Dice_Marble_Key, Slot_Machine_Key)
+               Roulette_Key, Bingo_Key, Dice_Marble_Key, Slot_Machine_Key, Board_Roulette_Key)
 };
 
 struct HelpIconRowData {
