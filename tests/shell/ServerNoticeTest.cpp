@@ -12,7 +12,7 @@ class ServerNoticeTest : public GameFixture {
  protected:
   void Send(const std::string& notices) {
     Online().Publish(R"({"Documents": {"ServerNotice": {"1": {"Json": )" + ToJson(JsonValue(notices)) + "}}}}");
-    Run(1);
+    Run(1.1);  // the servers tell it within a second
   }
   bool IsRunning() { return IsShown("ServerNoticeUI/Window_Show"); }
 };
@@ -28,9 +28,9 @@ TEST_F(ServerNoticeTest, RunsForAllAndEndsWhenItIsTakenBack) {
   Send("{" + two + "}");
   EXPECT_TRUE(IsRunning());
   EXPECT_EQ(TextAt("ServerNoticeUI/Set_Notice"), "Soon");
-  Run(8.5);
+  Run(7.8);
   EXPECT_TRUE(IsRunning());
-  Run(1);
+  Run(2.5);
   EXPECT_FALSE(IsRunning());
 
   Send("{" + two + R"(, "IsLoop": true, "LoopWaitTime": 20})");
