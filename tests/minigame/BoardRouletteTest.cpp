@@ -97,7 +97,9 @@ class BoardRouletteUITest : public GameFixture {
     Open();
   }
   void Open() {
-    TapOn("MainIconUI/Event_Board_Roulette/Button_Go");
+    if (!IsShown("MenuUI")) TapOn("MainIconUI/Menu_Button/Button_Go");
+    Run(0.3);
+    TapOn("MenuUI/Event_Board_Roulette/Button_Go");
     Run(0.3);
   }
   int ShutWindows() {

@@ -78,12 +78,14 @@ TEST_F(MaturingPotUITest, GrowsFromMidnightOnAndIsPickedOnItsSill) {
   StartPlaying();
   GoTo(2, 28, 23, 59);
   Run(1.2);
-  EXPECT_FALSE(IsShown("MainIconUI/Event_Maturing_Pot"));
+  TapOn("MainIconUI/Menu_Button/Button_Go");
+  Run(0.3);
+  EXPECT_FALSE(IsShown("MenuUI/Event_Maturing_Pot"));
   GoTo(3, 1, 0);
   EventStartSystem::OnNewDayEvent();
   GoTo(3, 5);
   Run(1.2);
-  TapOn("MainIconUI/Event_Maturing_Pot/Button_Go");
+  TapOn("MenuUI/Event_Maturing_Pot/Button_Go");
   Run(0.3);
   ASSERT_TRUE(IsShown("MaturingPotSectionUI"));
   EXPECT_EQ(TextAt("MaturingPotSectionUI/Set_Selected_Pod_Status"), "Ripe!");
@@ -93,7 +95,7 @@ TEST_F(MaturingPotUITest, GrowsFromMidnightOnAndIsPickedOnItsSill) {
   EXPECT_EQ(Progress().ClaimedMilestoneKeys, std::vector<std::string>{"Plant_2027_03_1"});
   GoTo(4, 1, 0);
   Run(1.2);
-  EXPECT_FALSE(IsShown("MaturingPotSectionUI") || IsShown("MainIconUI/Event_Maturing_Pot"));
+  EXPECT_FALSE(IsShown("MaturingPotSectionUI") || IsShown("MenuUI/Event_Maturing_Pot"));
 }
 
 }  // namespace
