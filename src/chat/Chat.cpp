@@ -12,6 +12,7 @@
 #include "engine/Random.h"
 #include "engine/draw/Utf8.h"
 #include "engine/loop/FrameTime.h"
+#include "ranking/RankingManager.h"
 #include "save/DeviceCache.h"
 #include "save/SaveLoadManager.h"
 #include "server/Coupon.h"
@@ -55,16 +56,6 @@ size_t CountLetters(std::string_view text) {
     letters += Utf8::First(text, &length) > 0xFFFF ? 2 : 1;
   }
   return letters;
-}
-
-// By the page of the stage board that the device has.
-int StageRankingOf(std::string_view playFabId) {
-  for (const RankingServerRowData& board : DataManager::GetInstance().leaderboardContainer->RankingServerDataList) {
-    if (board.LeaderboardType != LeaderboardEnum::Stage) continue;
-    const auto found = std::ranges::find(board.RankingList, playFabId, &PlayerLeaderboardEntryStruct::PlayFabId);
-    if (found != board.RankingList.end()) return found->Rank;
-  }
-  return 0;
 }
 
 PlayerCacheData* Cache() {
@@ -145,8 +136,9 @@ void TheBackEndChatSystem::Add(const ChatMessage& message) {
   const ChatMessagePayload& said = message.Payload;
   const bool isKnown = std::ranges::find(rows, message.Index, &ChatRowData::Index) != rows.end();
   if (isKnown || GetWord::IsNullOrWhiteSpace(said.Message) || ServerChatBanSystem::IsBanChatId(said.ChatID)) return;
-  ChatRowData row{message.Index, said.ChatID,      said.Message,
-                  said.Nickname, said.SkinItemKey, StageRankingOf(said.ChatID)};
+  ChatRowData row{message.Index,    said.ChatID,
+                  said.Message,     said.Nickname,
+                  said.SkinItemKey, RankingContainerRecordSystem::GetRankOf(LeaderboardEnum::Stage, said.ChatID)};
   if (row.Nickname.empty()) row.Nickname = row.ChatID;
   if (row.ChatID.empty()) {
     row.ChatID = SystemId;

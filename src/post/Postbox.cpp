@@ -40,7 +40,7 @@ Posts OpenOf(const Posts& posts) {
   return open;
 }
 
-bool IsAny(bool (*test)(const PostboxPostRowData& post)) {
+bool IsAny(const std::function<bool(const PostboxPostRowData& post)>& test) {
   const auto isOne = [&](const PostboxPostRowData& post) { return !PostCheckSystem::IsOver(post) && test(post); };
   return std::ranges::any_of(AllPosts(), [&](const Posts* posts) { return std::ranges::any_of(*posts, isOne); });
 }
@@ -164,8 +164,8 @@ bool PostCheckSystem::IsPossibleClaimEvenOne() {
   return IsAny([](const PostboxPostRowData& post) { return PostClaimSystem::IsPayable(post); });
 }
 
-bool PostCheckSystem::IsHaveShopPostInPostbox() {
-  return IsAny([](const PostboxPostRowData& post) { return !post.ShopKey.empty(); });
+bool PostCheckSystem::IsHaveShopPostInPostbox(int afterNo) {
+  return IsAny([afterNo](const PostboxPostRowData& post) { return post.No > afterNo && !post.ShopKey.empty(); });
 }
 
 }  // namespace Tovalen

@@ -47,7 +47,7 @@ struct PostCheckSystem {
   static bool IsOver(const PostboxPostRowData& post);  // by the servers' clock
   static bool IsServerPost(int no);
   static bool IsPossibleClaimEvenOne();  // without a film
-  static bool IsHaveShopPostInPostbox();
+  static bool IsHaveShopPostInPostbox(int afterNo = 0);  // 0: whenever it came
 };
 
 }  // namespace Tovalen

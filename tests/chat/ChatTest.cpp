@@ -10,6 +10,7 @@
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "ranking/RankingManager.h"
 #include "services/local/LocalServices.h"
 #include "shell/MenuScreens.h"
 
@@ -80,12 +81,13 @@ TEST_F(ChatTest, TwoPlayersTalkAndBlockEachOtherEachAsHimself) {
 
 TEST_F(ChatTest, NamesTellTheRankOfTheFirstThousand) {
   Open();
-  RankingServerRowData& board = DataManager::GetInstance().leaderboardContainer->RankingServerDataList.emplace_back();
-  board.LeaderboardType = LeaderboardEnum::Stage;
-  board.RankingList.push_back({.PlayFabId = GetData::UserInfo().PlayfabId});
+  const auto page = []() -> auto& {
+    return RankingContainerRecordSystem::GetRankingServerDataOrNew(LeaderboardEnum::Stage).RankingList;
+  };
+  page() = {{.PlayFabId = GetData::UserInfo().PlayfabId}};
   for (const auto& [rank, isTold] :
        std::initializer_list<std::pair<int, bool>>{{1, true}, {1000, true}, {1001, false}}) {
-    DataManager::GetInstance().leaderboardContainer->RankingServerDataList.back().RankingList[0].Rank = rank;
+    page().front().Rank = rank;
     const std::string message = "I am " + std::to_string(rank);
     Say(message);
     ASSERT_TRUE(Find(message));

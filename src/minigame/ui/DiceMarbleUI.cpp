@@ -24,9 +24,8 @@ Screen<DiceMarbleUIManager> DiceMarbleUIMgr{"DiceMarbleUI"};
 
 namespace {
 
-constexpr double RefreshSeconds = 0.3, AutoTurnSeconds = 1.5;
 constexpr double ThrowSeconds = 1, FaceSeconds = 0.3, JumpSeconds = 0.3, SinkSeconds = 0.18, StartSeconds = 1;
-constexpr double PrizeSeconds = 0.4, FountainSeconds = 0.6;
+constexpr double PrizeSeconds = 0.4, FountainSeconds = 0.6, RefreshSeconds = 0.3;
 constexpr float JumpHeight = 50, PrizeHeight = 60;
 constexpr Vec2 Spout{-30, -300};  // from the tray
 constexpr float ThrowHeight = 90, PotTilt = 22, DieTurns = 720;
@@ -112,15 +111,7 @@ void DiceMarbleUIManager::ShowAmounts() {
     ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(info->Show_Item_Key));
   }
 
-  const bool isAuto = show.IsAuto();
-  ButtonOf(ButtonEnum::Button_Auto_Continue).SetStyle(isAuto ? "green" : "blue");
-  Object& arrows = ImageOf(ImageEnum::Set_Auto_Icon).GetObject();
-  if (isAuto && !autoTurn.IsRunning()) {
-    autoTurn = Tween::Turn(arrows, -360, AutoTurnSeconds).SetEase(Ease::Linear).SetLoops(-1);
-  } else if (!isAuto) {
-    autoTurn.Kill();
-    arrows.LocalTurn = 0;
-  }
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
 }
 
 void DiceMarbleUIManager::OnAutoButton() {

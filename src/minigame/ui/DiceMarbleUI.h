@@ -1,10 +1,10 @@
 // The Teapot Oasis, where a teapot throws the die.
 #pragma once
 
-#include "engine/loop/Tween.h"
 #include "event/ui/EventPage.h"
 #include "minigame/DiceMarble.h"
 #include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 
 namespace Tovalen {
 
@@ -40,7 +40,7 @@ class DiceMarbleUIManager : public EventPage {
   DiceMarblePlaySystem::Roll roll;
   ItemAmounts roundReward;  // not told yet
   float potTurn = 0, dieTurn = 0;  // at rest
-  Tween autoTurn;
+  AutoPlaySign autoSign;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Walk(); },
                  .Rest = [this] { StandStill(); }}};

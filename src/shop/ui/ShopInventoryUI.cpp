@@ -307,10 +307,7 @@ void ShopInventoryUIManager::OnCloseUI() {
                                           ItemDataConverterSystem::GetItemListToStr(received));
     spent = received = {};
   }
-  const bool hasLetter = std::ranges::any_of(PostInfoSystem::GetPostListByCheckEndDate(), [&](const auto& post) {
-    return post.No > lastLetter && !post.ShopKey.empty();
-  });
-  if (hasLetter && !PostBoxUIMgr->IsOpen) PostBoxUIMgr->OnOpenUI();
+  if (PostCheckSystem::IsHaveShopPostInPostbox(lastLetter) && !PostBoxUIMgr->IsOpen) PostBoxUIMgr->OnOpenUI();
 }
 
 void ShopInventoryUIManager::OnTabChosen() {
