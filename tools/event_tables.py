@@ -1,5 +1,5 @@
 """The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with. The plant
-that grows all month.
+that grows all month. The contests of each month: the world boss and the arena.
 
 A new game is one line in GAMES.
 """
@@ -52,6 +52,32 @@ SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "So
               "Diamond": (50, 2, 2)}
 DAYS_TO_SPEND = 7
 
+# Each month has a world boss and an arena: first and last day, the ticket for further fights, and what each fight brings for the
+# barn. The boards of assets/services/published.json begin anew with them.
+CONTESTS = {"World_Boss": (1, 12, "World_Boss_Ticket", "Snore_Bubble"), "Arena": (15, 28, "Duel_Ticket", "Arena_Rosette")}
+CONTEST = dict(Daily_Play_Limit=5, Ranking_Reward_Grace_Day=14)
+CONTEST_GIFT = 5  # diamonds; the goods for the barn are worth as much
+# Six bosses, each twice a year from January on, and where they are fought.
+WORLD_BOSSES = {"Elephant": "Crooked_Roofs", "Whale": "Old_Docks", "Lion": "Amber_Dunes", "Kraken": "Misty_Marsh",
+                "Island": "Old_Docks", "Mammoth": "Frostbell_Peak"}
+WORLD_BOSS_SECONDS = 60
+
+# The pass of both: so many steps, each after so many fights. What is free is worth 20 diamonds, the rest 100; they take turns.
+PASS_STEPS, PASS_FIGHTS = 20, 3
+PASS_FREE = [dict(Diamond=20), dict(Enchant_Stone=300), dict(Soul_Stone=800), "two tickets"]
+PASS_PAID = [dict(Diamond=100), dict(Enchant_Stone=1500), dict(Gacha_Equipment_Ticket=3), dict(Soul_Stone=4000),
+             dict(Partner_Feed=2000)]
+# The last place of each band, its name, and what it brings: 2,000, 1,500, 1,000, 500 and 200 diamonds' worth.
+CONTEST_RANKS = [(1, "Star", dict(Diamond=1000, Gacha_Equipment_Ticket=15, Gacha_Skill_Ticket=10)),
+                 (3, "Stage", dict(Diamond=800, Gacha_Equipment_Ticket=10, Gacha_Skill_Ticket=8)),
+                 (10, "Front", dict(Diamond=600, Gacha_Equipment_Ticket=5, Gacha_Skill_Ticket=5)),
+                 (100, "Seats", dict(Diamond=300, Gacha_Equipment_Ticket=5)),
+                 (9999999, "Crowd", dict(Diamond=100, Soul_Stone=4000))]
+
+# A season brings some sixty of either to who fights each day. Prices and how often.
+CONTEST_GOODS = {"Gacha_Skill_Ticket": (5, 40, 1), "Enchant_Stone": (1500, 20, 2), "Soul_Stone": (4000, 20, 2),
+                 "Diamond": (50, 10, 2)}
+
 
 def seasons():
     """The name of a game, its first and its last day."""
@@ -60,6 +86,42 @@ def seasons():
             for month in months:
                 first = datetime.date(year, int(month), 15 if month % 1 else 1)
                 yield name, first, first + (DAYS - 1) * DAY
+
+
+def contests():
+    """The key of each season, its contest, its first and its last day."""
+    for year in YEARS:
+        for month in range(1, 13):
+            for kind, (start, end, _, _) in CONTESTS.items():
+                yield f"{kind}_{year}_{month:02}", kind, datetime.date(year, month, start), datetime.date(year, month, end)
+
+
+def make_contests(events):
+    """Adds them to the events; returns the members of the table."""
+    infos, bosses, steps, ranks = {}, {}, {}, {}
+    for season, kind, first, last in contests():
+        key, boss = f"Event_{season}", list(WORLD_BOSSES)[(first.month - 1) % len(WORLD_BOSSES)]
+        name = f"World_Boss_{boss}" if kind == "World_Boss" else f"Arena_Season_{first.month:02}"
+        events[key] = dict(Event_Type=kind, Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
+                           End_Date_UTC_Time=f"{last} 23:59:59")
+        infos[key] = dict(CONTEST, Ticket_Item_Key=f"Item_{CONTESTS[kind][2]}", Pass_Shop_Key=f"Shop_Package_{season}",
+                          Participation_Reward_Pack_Key=f"Pack_{kind}_Fight")
+        if kind == "World_Boss":
+            bosses[key] = dict(Boss_Spawn_Key=f"Spawn_World_{boss}", Stage_Level=0, Map_Key=f"Map_{WORLD_BOSSES[boss]}",
+                               Battle_Time=WORLD_BOSS_SECONDS)
+    for kind in CONTESTS:
+        for step in range(1, PASS_STEPS + 1):
+            free, paid = (step - 1) % len(PASS_FREE) + 1, (step - 1) % len(PASS_PAID) + 1
+            is_ticket = free == len(PASS_FREE)
+            steps[f"{kind}_Pass_{step:02}"] = dict(
+                Event_Type=kind, Need_Play_Count=step * PASS_FIGHTS, Paid_Reward_Pack_Key=f"Pack_Contest_Paid_{paid}",
+                Free_Reward_Pack_Key=f"Pack_{kind}_Tickets" if is_ticket else f"Pack_Contest_Free_{free}")
+    best = 1
+    for last, name, _ in CONTEST_RANKS:
+        ranks[f"Contest_Rank_{name}"] = dict(Name_Language_Key=f"Lang_Contest_Rank_{name}", Rank_Min=best, Rank_Max=last,
+                                             Reward_Item_Pack_Key=f"Pack_Contest_Rank_{name}")
+        best = last + 1
+    return dict(ContestInfoDic=infos, EventWorldBossInfoDic=bosses, ContestPassInfoDic=steps, ContestRankingRewardInfoDic=ranks)
 
 
 def make_events():
@@ -100,6 +162,12 @@ def make_events():
             open_barn(f"Exchange_Garden_{start:%Y_%m}", "Sunflowers", "Item_Sunflower", SUNFLOWERS,
                       Category_Type="MergeGarden", Sort_Index=10, Start_Date_UTC_Time=f"{start}",
                       End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
+    contest_tables = make_contests(events)
+    for season, kind, start, last in contests():
+        if kind == "World_Boss":
+            open_barn(f"Exchange_{season}", "Contest", f"Item_{CONTESTS[kind][3]}", CONTEST_GOODS, Category_Type="WorldBoss",
+                      Sort_Index=10, Start_Date_UTC_Time=f"{start}",
+                      End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
     with Table("StageSTO") as table:
         table.put("StageEventItemInfoDic", {"Milk_Tooth": dict(
             Start_Utc_Date_Time=f"{first} 00:00:00", End_Utc_Date_Time=f"{end} 00:00:00", Item_Key="Item_Milk_Tooth",
@@ -111,6 +179,8 @@ def make_events():
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
         table.put("MaturingPotInfoDic", plants)
         table.put("MaturingPotMilestoneDic", fruits)
+        for member, rows in contest_tables.items():
+            table.put(member, rows)
 
 
 def ticket_days():
@@ -125,6 +195,11 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS).items()
+              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Contest=CONTEST_GOODS).items()
               for item, (amount, _, _) in prices.items()]
-    return sum(letters + fruits + trades, pack("Pack_Plant_Gift", **PLANT_GIFT))
+    prizes = [pack(f"Pack_Contest_Rank_{name}", **goods) for _, name, goods in CONTEST_RANKS]
+    prizes += [pack(f"Pack_Contest_{name}_{number}", **goods) for name, rows in dict(Free=PASS_FREE[:-1], Paid=PASS_PAID).items()
+               for number, goods in enumerate(rows, 1)]
+    for kind, (*_, ticket, goods) in CONTESTS.items():
+        prizes += [pack(f"Pack_{kind}_Fight", Diamond=CONTEST_GIFT, **{goods: 1}), pack(f"Pack_{kind}_Tickets", **{ticket: 2})]
+    return sum(letters + fruits + trades + prizes, pack("Pack_Plant_Gift", **PLANT_GIFT))

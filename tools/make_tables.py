@@ -281,7 +281,7 @@ def main():
     items |= make_skills()
     stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
-                            + event_tables.make_packs() + shop_tables.make_shop() + pass_tables.make_passes())
+                            + event_tables.make_packs() + shop_tables.make_shop(event_tables.contests()) + pass_tables.make_passes())
     event_tables.make_events()
     mail_tables.make_letters()
     with Table("ItemSTO") as table:

@@ -9,6 +9,7 @@
 #include "content/MonsterHunt.h"
 #include "content/Story.h"
 #include "content/Wanted.h"
+#include "event/WorldBoss.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
@@ -60,6 +61,13 @@ const Modes& AllModes() {
         .IsDamageCounted = true,
         .IsBossEndless = true,
         .IsBossAttackShown = true}},
+      {StageEnum::WorldBoss,
+       {.Start = &EventWorldBossPlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Boss_BGM",
+        .IsDamageCounted = true,
+        .IsBossEndless = true,
+        .IsBossAttackShown = true}},
       {StageEnum::InfiniteTower,
        {.Start = &InfiniteTowerPlaySystem::Play,
         .IsRepeatIgnored = false,
@@ -98,8 +106,6 @@ const Modes& AllModes() {
       {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},
       {StageEnum::CampaignTower, {.IsHeroAlone = true}},
       {StageEnum::CampaignBoss, {.Victory = Victory::Boss, .IsHeroAlone = true}},
-      {StageEnum::WorldBoss,
-       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
   };
   return modes;
 }
