@@ -50,6 +50,9 @@ TEST_F(ExchangeTest, TradesUpToTheLimitOfTheWeek) {
 
 TEST_F(ExchangeTest, CategoriesComeAndGo) {
   EditTable<EventSTO> events;
+  const EventExchangeCategoryInfo teeth = events->ExchangeCategoryInfoDic.at(Category);
+  events->ExchangeCategoryInfoDic.Clear();
+  events->ExchangeCategoryInfoDic[Category] = teeth;
   EventExchangeCategoryInfo& season = events->ExchangeCategoryInfoDic["Season"];
   season.Category_Type = ExchangeCategoryEnum::Arena;
   season.Start_Date_UTC_Time = GetDataRealTime.ServerDateTime;
