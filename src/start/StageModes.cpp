@@ -16,6 +16,7 @@
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/ui/StageInfoUI.h"
+#include "talk/ui/DialogueBossBattleUI.h"
 
 namespace Tovalen {
 
@@ -41,7 +42,7 @@ const Modes& AllModes() {
        {.Start = [](std::string) { return StageManager::GetInstance().MainStageBossPlaySys->StartBossStage(); },
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
-        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Screens = {Joystick, Hidden<MainIconUIMgr>, Shown<DialogueBossBattleUIMgr>},
         .Drops = Drops::OfStageBoss,
         .IsBossAttackShown = true,
         .IsStageLadder = true}},
