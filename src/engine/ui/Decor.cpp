@@ -65,7 +65,12 @@ void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float
   painter.Ellipse({ground.X - height * 0.43f, ground.Y - height * 0.1f, height * 0.86f, height * 0.2f}, shadow);
   painter.PushTransform(ground, pose.Size, pose.Turn, Vec2{pose.Move.X, -pose.Move.Y} * height);
   DrawFighter(painter, picture, ground, height,
-              {.Swing = pose.Swing + 1.3f * raise, .Aim = -raise, .Trace = pose.Trace, .Step = pose.Step, .Asleep = isAsleep, .Tint = tint});
+              {.Swing = pose.Swing + 1.3f * raise,
+               .Aim = -raise,
+               .Trace = pose.Trace,
+               .Step = pose.Step,
+               .Asleep = isAsleep,
+               .Tint = tint});
   painter.Pop();
 }
 
