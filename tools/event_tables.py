@@ -1,11 +1,12 @@
 """The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with. The plant
-that grows all month. The contests of each month: the world boss and the arena.
+that grows all month, Dungeon Rounds in the other months, and the first steps of new players.
 
 A new game is one line in GAMES.
 """
 
 import datetime
 
+import contest_tables
 from table_files import Table, pack
 
 YEARS = range(2026, 2029)
@@ -52,31 +53,27 @@ SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "So
               "Diamond": (50, 2, 2)}
 DAYS_TO_SPEND = 7
 
-# Each month has a world boss and an arena: first and last day, the ticket for further fights, and what each fight brings for the
-# barn. The boards of assets/services/published.json begin anew with them.
-CONTESTS = {"World_Boss": (1, 12, "World_Boss_Ticket", "Snore_Bubble"), "Arena": (15, 28, "Duel_Ticket", "Arena_Rosette")}
-CONTEST = dict(Daily_Play_Limit=5, Ranking_Reward_Grace_Day=14)
-CONTEST_GIFT = 5  # diamonds; the goods for the barn are worth as much
-# Six bosses, each twice a year from January on, and where they are fought.
-WORLD_BOSSES = {"Elephant": "Crooked_Roofs", "Whale": "Old_Docks", "Lion": "Amber_Dunes", "Kraken": "Misty_Marsh",
-                "Island": "Old_Docks", "Mammoth": "Frostbell_Peak"}
-WORLD_BOSS_SECONDS = 60
+# Dungeon Rounds, from the 22nd to the end of the months without the plant. Who clears all dungeons each day comes to 147 in
+# February, and to 210 otherwise. The milestones are worth 1,000 diamonds.
+ROUNDS_FIRST_DAY = 22
+ROUNDS = [(5, dict(Diamond=50)), (15, dict(Partner_Feed=2000)), (30, dict(Gacha_Equipment_Ticket=5)),
+          (45, dict(Enchant_Stone=1500)), (65, dict(Soul_Stone=4000)), (90, dict(Gacha_Skill_Ticket=5)),
+          (115, dict(Mithril=100)), (140, dict(Diamond=250))]
 
-# The pass of both: so many steps, each after so many fights. What is free is worth 20 diamonds, the rest 100; they take turns.
-PASS_STEPS, PASS_FIGHTS = 20, 3
-PASS_FREE = [dict(Diamond=20), dict(Enchant_Stone=300), dict(Soul_Stone=800), "two tickets"]
-PASS_PAID = [dict(Diamond=100), dict(Enchant_Stone=1500), dict(Gacha_Equipment_Ticket=3), dict(Soul_Stone=4000),
-             dict(Partner_Feed=2000)]
-# The last place of each band, its name, and what it brings: 2,000, 1,500, 1,000, 500 and 200 diamonds' worth.
-CONTEST_RANKS = [(1, "Star", dict(Diamond=1000, Gacha_Equipment_Ticket=15, Gacha_Skill_Ticket=10)),
-                 (3, "Stage", dict(Diamond=800, Gacha_Equipment_Ticket=10, Gacha_Skill_Ticket=8)),
-                 (10, "Front", dict(Diamond=600, Gacha_Equipment_Ticket=5, Gacha_Skill_Ticket=5)),
-                 (100, "Seats", dict(Diamond=300, Gacha_Equipment_Ticket=5)),
-                 (9999999, "Crowd", dict(Diamond=100, Soul_Stone=4000))]
+# Each run brings a cheese meanwhile; it can be spent as long as the sunflowers. 140 buy everything, worth 900 diamonds.
+CHEESE = {"Gacha_Equipment_Ticket": (5, 30, 1), "Dragon_Feed": (300, 15, 2), "Enchant_Stone": (1500, 15, 2),
+          "Mithril": (100, 15, 2), "Diamond": (50, 10, 2)}
 
-# A season brings some sixty of either to who fights each day. Prices and how often.
-CONTEST_GOODS = {"Gacha_Skill_Ticket": (5, 40, 1), "Enchant_Stone": (1500, 20, 2), "Soul_Stone": (4000, 20, 2),
-                 "Diamond": (50, 10, 2)}
+# First steps of a new player: the name, the picture and the goals of each thing that grows. The first week shows most of them.
+# A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
+NOVICE_QUEST = "Lang_Quest_Default_Name_"
+NOVICE = {"Level": ("Level", NOVICE_QUEST + "Current_Level", "Menu_Growth", (10, 30, 60, 150, 400, 800)),
+          "Battle_Power": ("BattlePower", "Lang_Event_Novice_Goal_Battle_Power", "Icon_Power", (5, 7, 9, 11, 14, 17)),
+          "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 180, 600, 1500)),
+          "Summon": ("Summon", "Lang_Event_Novice_Goal_Summon", "Menu_Summon", (30, 100, 250, 500, 900, 1500)),
+          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 120, 250, 500))}
+NOVICE_PAY = [dict(Diamond=50), dict(Gacha_Skill_Ticket=3), dict(Enchant_Stone=1000), dict(Gacha_Equipment_Ticket=5),
+              dict(Soul_Stone=2000), dict(Diamond=150)]
 
 
 def seasons():
@@ -88,40 +85,13 @@ def seasons():
                 yield name, first, first + (DAYS - 1) * DAY
 
 
-def contests():
-    """The key of each season, its contest, its first and its last day."""
+def rounds():
+    """Its first and its last day."""
     for year in YEARS:
         for month in range(1, 13):
-            for kind, (start, end, _, _) in CONTESTS.items():
-                yield f"{kind}_{year}_{month:02}", kind, datetime.date(year, month, start), datetime.date(year, month, end)
-
-
-def make_contests(events):
-    """Adds them to the events; returns the members of the table."""
-    infos, bosses, steps, ranks = {}, {}, {}, {}
-    for season, kind, first, last in contests():
-        key, boss = f"Event_{season}", list(WORLD_BOSSES)[(first.month - 1) % len(WORLD_BOSSES)]
-        name = f"World_Boss_{boss}" if kind == "World_Boss" else f"Arena_Season_{first.month:02}"
-        events[key] = dict(Event_Type=kind, Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
-                           End_Date_UTC_Time=f"{last} 23:59:59")
-        infos[key] = dict(CONTEST, Ticket_Item_Key=f"Item_{CONTESTS[kind][2]}", Pass_Shop_Key=f"Shop_Package_{season}",
-                          Participation_Reward_Pack_Key=f"Pack_{kind}_Fight")
-        if kind == "World_Boss":
-            bosses[key] = dict(Boss_Spawn_Key=f"Spawn_World_{boss}", Stage_Level=0, Map_Key=f"Map_{WORLD_BOSSES[boss]}",
-                               Battle_Time=WORLD_BOSS_SECONDS)
-    for kind in CONTESTS:
-        for step in range(1, PASS_STEPS + 1):
-            free, paid = (step - 1) % len(PASS_FREE) + 1, (step - 1) % len(PASS_PAID) + 1
-            is_ticket = free == len(PASS_FREE)
-            steps[f"{kind}_Pass_{step:02}"] = dict(
-                Event_Type=kind, Need_Play_Count=step * PASS_FIGHTS, Paid_Reward_Pack_Key=f"Pack_Contest_Paid_{paid}",
-                Free_Reward_Pack_Key=f"Pack_{kind}_Tickets" if is_ticket else f"Pack_Contest_Free_{free}")
-    best = 1
-    for last, name, _ in CONTEST_RANKS:
-        ranks[f"Contest_Rank_{name}"] = dict(Name_Language_Key=f"Lang_Contest_Rank_{name}", Rank_Min=best, Rank_Max=last,
-                                             Reward_Item_Pack_Key=f"Pack_Contest_Rank_{name}")
-        best = last + 1
-    return dict(ContestInfoDic=infos, EventWorldBossInfoDic=bosses, ContestPassInfoDic=steps, ContestRankingRewardInfoDic=ranks)
+            if month not in PLANT_MONTHS:
+                first = datetime.date(year, month, ROUNDS_FIRST_DAY)
+                yield first, (first + 14 * DAY).replace(day=1) - DAY
 
 
 def make_events():
@@ -162,25 +132,47 @@ def make_events():
             open_barn(f"Exchange_Garden_{start:%Y_%m}", "Sunflowers", "Item_Sunflower", SUNFLOWERS,
                       Category_Type="MergeGarden", Sort_Index=10, Start_Date_UTC_Time=f"{start}",
                       End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
-    contest_tables = make_contests(events)
-    for season, kind, start, last in contests():
-        if kind == "World_Boss":
-            open_barn(f"Exchange_{season}", "Contest", f"Item_{CONTESTS[kind][3]}", CONTEST_GOODS, Category_Type="WorldBoss",
-                      Sort_Index=10, Start_Date_UTC_Time=f"{start}",
-                      End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
+    weeks, milestones, cheeses = {}, [], {}
+    for start, last in rounds():
+        season = f"Rounds_{start:%Y_%m}"
+        dates = dict(Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last} 23:59:59")
+        events[f"Event_{season}"] = dict(
+            Event_Type="Dungeon_Milestone", Name_Language_Key="Lang_Dungeon_Milestone_UI_Title",
+            Tab_Name_Language_Key="Lang_Event_Inventory_UI_Tab_Rounds", **dates, Is_Show_Inventory=True, Tab_Sort_No=40,
+            Tab_Icon_Address="Item_Cellar_Cheese")
+        weeks[season] = dates
+        milestones += [dict(Week_Key=season, Milestone_No=number, Required_Play_Count=runs, Pack_Key=f"Pack_Rounds_{number}")
+                       for number, (runs, _) in enumerate(ROUNDS, 1)]
+        cheeses[season] = dict(Event_Pack_Key="Pack_Rounds_Cheese", Start_Date_UTC_Time=f"{start}",
+                               End_Date_UTC_Time=f"{last + DAY}")
+        open_barn(f"Exchange_{season}", "Cheese", "Item_Cellar_Cheese", CHEESE, Category_Type="Dungeon", Sort_Index=15,
+                  Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}",
+                  Reset_Type="None")
+    with Table("DungeonSTO") as table:
+        table.put("DungeonEventRewardInfoDic", cheeses)
+    contests = contest_tables.make_contests(YEARS, events, open_barn)
     with Table("StageSTO") as table:
         table.put("StageEventItemInfoDic", {"Milk_Tooth": dict(
             Start_Utc_Date_Time=f"{first} 00:00:00", End_Utc_Date_Time=f"{end} 00:00:00", Item_Key="Item_Milk_Tooth",
             Item_Amount=1, Drop_Chance=1)})
     with Table("EventSTO") as table:
+        for member, rows in contests.items():
+            table.put(member, rows)
         table.put("ExchangeCategoryInfoDic", categories)
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
+        table.put("DungeonMilestoneWeekInfoDic", weeks)
+        table.put("DungeonMilestoneList", milestones, ["Week_Key", "Milestone_No"])
+        table.put("EventNoviceInfoDic", {
+            f"Novice_{name}": dict(Name_Language_Key=f"Lang_Event_Novice_{name}", Banner_Address=picture, Condition_Type=kind)
+            for name, (kind, _, picture, _) in NOVICE.items()})
+        table.put("EventNoviceConditionInfoDic", {
+            f"Novice_{name}_{number}": dict(Info_Key=f"Novice_{name}", Name_Language_Key=text, Condition_Count=goal,
+                                            Reward_Key=f"Pack_Novice_{number}")
+            for name, (_, text, _, goals) in NOVICE.items() for number, goal in enumerate(goals, 1)})
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
         table.put("MaturingPotInfoDic", plants)
         table.put("MaturingPotMilestoneDic", fruits)
-        for member, rows in contest_tables.items():
-            table.put(member, rows)
 
 
 def ticket_days():
@@ -195,11 +187,9 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Contest=CONTEST_GOODS).items()
+              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Cheese=CHEESE).items()
               for item, (amount, _, _) in prices.items()]
-    prizes = [pack(f"Pack_Contest_Rank_{name}", **goods) for _, name, goods in CONTEST_RANKS]
-    prizes += [pack(f"Pack_Contest_{name}_{number}", **goods) for name, rows in dict(Free=PASS_FREE[:-1], Paid=PASS_PAID).items()
-               for number, goods in enumerate(rows, 1)]
-    for kind, (*_, ticket, goods) in CONTESTS.items():
-        prizes += [pack(f"Pack_{kind}_Fight", Diamond=CONTEST_GIFT, **{goods: 1}), pack(f"Pack_{kind}_Tickets", **{ticket: 2})]
-    return sum(letters + fruits + trades + prizes, pack("Pack_Plant_Gift", **PLANT_GIFT))
+    steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
+        Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]
+    return sum(letters + fruits + trades + steps,
+               pack("Pack_Plant_Gift", **PLANT_GIFT) + pack("Pack_Rounds_Cheese", Cellar_Cheese=1))

@@ -12,6 +12,7 @@ import datetime
 
 import campaign_tables
 import content_tables
+import contest_tables
 import event_tables
 import growth_tables
 import mail_tables
@@ -269,7 +270,9 @@ def tell_ending_calendars():
     """A game whose calendars have ended looks deserted, so the developers hear of it a year ahead."""
     happy_hours_end = growth_tables.FIRST_SATURDAY + datetime.timedelta(weeks=growth_tables.HAPPY_WEEKS)
     letters_end = datetime.date(mail_tables.YEARS.stop, 1, 1)
-    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end}.items():
+    events_end = datetime.date(event_tables.YEARS.stop, 1, 1)
+    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end,
+                      "Events (YEARS)": events_end}.items():
         if end < datetime.date.today() + datetime.timedelta(days=365):
             print(f"{name} end on {end}: add some years.")
 
@@ -283,7 +286,8 @@ def main():
     items |= make_skills() | campaign_tables.make_items()
     stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
-                            + event_tables.make_packs() + shop_tables.make_shop(event_tables.contests()) + pass_tables.make_passes()
+                            + event_tables.make_packs() + contest_tables.make_packs()
+                            + shop_tables.make_shop(contest_tables.contests(event_tables.YEARS)) + pass_tables.make_passes()
                             + campaign_tables.make_packs())
     campaign_tables.make_road()
     event_tables.make_events()
