@@ -29,7 +29,7 @@ struct {
   std::string NextKey;
   Ref<Object> Cast;
   float CameraFoot = 0;  // of the field
-  int TalkOrder = 0;
+  int ScreenOrder = 0, TalkOrder = 0;  // in play
 } scene;
 
 void ShowFighters(bool isShown) {
@@ -46,9 +46,16 @@ void SetStage() {
   FollowCamera& camera = *GetDataRealTime.MainCamera;
   scene.CameraFoot = std::exchange(camera.Foot, 0);
   WorldManager::GetInstance().CameraSys->OnSetFixedCameraPosition(0, 0);
+  constexpr int aboveNews = 795;  // of what the hero gets
   DialogueUIMgr->OnOpenCutsceneUI();
   DialogueUIMgr->MasterCanvas->HidesAllBelow = true;
-  scene.TalkOrder = std::exchange(TalkBoxUIMgr->MasterCanvas->SortingOrder, DialogueUIMgr->MasterCanvas->SortingOrder);
+  scene.ScreenOrder = std::exchange(DialogueUIMgr->MasterCanvas->SortingOrder, aboveNews);
+  scene.TalkOrder = std::exchange(TalkBoxUIMgr->MasterCanvas->SortingOrder, aboveNews + 1);
+}
+
+double Do(const CutsceneStep& step) {
+  const double seconds = step.Kind->Do(step);
+  return step.For.value_or(seconds);
 }
 
 void End() {
@@ -85,12 +92,8 @@ Routine CutsceneSystem::Play(std::string key) {
   for (size_t step = 0; step < script->Steps.size();) {
     scene.CanSkip = step >= script->Allow_Skip_From_Step;
     DialogueUIMgr->OnShowCutsceneSkipButton(scene.CanSkip);
-    double seconds = 0;  // until all have ended that begin together
-    do {
-      const CutsceneStep& now = script->Steps[step++];
-      const double own = now.Kind->Do(now);
-      seconds = std::max(seconds, now.For.value_or(own));
-    } while (step < script->Steps.size() && script->Steps[step].IsWithLast);
+    const double seconds = Do(script->Steps[step++]);
+    while (step < script->Steps.size() && script->Steps[step].IsAlong) Do(script->Steps[step++]);
     if (seconds > 0) co_await Seconds(seconds);
   }
   End();
@@ -103,6 +106,7 @@ void CutsceneSystem::OnStop() {
   TalkBoxUIMgr->MasterCanvas->SortingOrder = scene.TalkOrder;
   DialogueUIMgr->OnCloseCutsceneUI();
   DialogueUIMgr->MasterCanvas->HidesAllBelow = false;
+  DialogueUIMgr->MasterCanvas->SortingOrder = scene.ScreenOrder;
   SoundManager& sound = SoundManager::GetInstance();
   sound.DialogueVoiceSys->OnVoiceStop();
   sound.PlaySys->OnBGMBridgeStop();

@@ -61,8 +61,7 @@ std::string ReadStep(const WordLine& line, std::set<std::string>& cast, Cutscene
     step.Actor = take();
     const bool isNew = kind.Word == "enter" || kind.Word == "place";
     if (step.Actor.empty()) return "who?";
-    if (isNew != !cast.contains(step.Actor)) return step.Actor + (isNew ? " is there already" : " isn't there");
-    cast.insert(step.Actor);
+    if (isNew == cast.contains(step.Actor)) return step.Actor + (isNew ? " is there already" : " isn't there");
     if (kind.Word == "leave") cast.erase(step.Actor);
   }
   if (kind.IsKey) {
@@ -79,6 +78,7 @@ std::string ReadStep(const WordLine& line, std::set<std::string>& cast, Cutscene
   for (const std::string_view need : Split(kind.Needs, " ")) {
     if (!need.empty() && !step.Has(need)) return std::string(need) + "= is missing";
   }
+  if (kind.HasActor && kind.Word != "leave") cast.insert(step.Actor);
   return {};
 }
 
@@ -91,7 +91,7 @@ CutsceneScript Read(WordFile& file) {
       script.Allow_Skip_From_Step = script.Steps.size();
       continue;
     }
-    CutsceneStep step{.Kind = CutsceneStepKind::Find(word), .IsWithLast = line.Indent > 0 && !script.Steps.empty()};
+    CutsceneStep step{.Kind = CutsceneStepKind::Find(word), .IsAlong = line.Indent > 0 && !script.Steps.empty()};
     const std::string fault = step.Kind ? ReadStep(line, cast, step) : "no line begins so";
     if (!fault.empty()) file.AddFault(line, word + ": " + fault);
     if (fault.empty()) script.Steps.push_back(std::move(step));
@@ -103,6 +103,10 @@ CutsceneScript Read(WordFile& file) {
 
 bool CutsceneStep::Has(std::string_view value) const {
   return std::ranges::count(Said, value) > 0;
+}
+
+const Scripts& CutsceneScript::All() {
+  return Loaded();
 }
 
 const CutsceneScript* CutsceneScript::Find(std::string_view key) {

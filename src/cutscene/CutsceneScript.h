@@ -22,11 +22,11 @@ struct CutsceneStepKind {
 // One line.
 struct CutsceneStep {
   const CutsceneStepKind* Kind = nullptr;
-  bool IsWithLast = false;  // begins together with the step before it
+  bool IsAlong = false;  // happens while the step above it does; nothing waits for its end
   std::string Actor, Key;
   Vec2 At;
   std::optional<double> For;  // seconds
-  float Size = 0, Up = 0;  // in world units
+  float Size = 1, Up = 0;  // in world units
   bool LooksRight = false;
   std::string Moves = "Human";  // its clips
   Color Tint, Light{0, 0, 0, 0};
@@ -40,6 +40,7 @@ struct CutsceneScript {
   std::vector<CutsceneStep> Steps;
   size_t Allow_Skip_From_Step = 0;
 
+  static const std::map<std::string, CutsceneScript, std::less<>>& All();
   // None when there is no such file.
   static const CutsceneScript* Find(std::string_view key);
 

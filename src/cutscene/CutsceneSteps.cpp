@@ -101,7 +101,7 @@ Sprite& Bring(const CutsceneStep& step) {
   sprite.Lift = step.Up;
   sprite.Tint = step.Tint;
   sprite.Light = step.Light;
-  if (step.Up > 0 || IsEffect(step.Key)) sprite.Shadow = {};
+  if (step.Up > 0 || IsEffect(step.Key)) sprite.Shadow = {0, 0, 0, 0};
   Look(body, step.LooksRight);
   if (step.For) {
     const Vec3 size = actor.LocalScale;
@@ -179,7 +179,8 @@ double Emote(const CutsceneStep& step) {
   constexpr double shownSeconds = 1.2;
   const Sprite& body = *BodyOf(step).Get<Sprite>();
   Object& emote = ActorOf(step).AddChild("Emote");
-  emote.LocalPosition = {0.42f * body.Size, -0.01f};
+  const float back = body.GetObject().LocalScale.X;  // what it holds is before it
+  emote.LocalPosition = {0.42f * body.Size * back, -0.01f};
   Sprite& picture = emote.Add<Sprite>(step.Key, size);
   picture.IsStanding = false;
   picture.Lift = body.Lift + body.Size;
@@ -195,7 +196,7 @@ double Emote(const CutsceneStep& step) {
 
 // Long enough to be read, in any language: a Korean letter says as much as two of ours.
 double ReadingSeconds(std::string_view text) {
-  constexpr double toLook = 1.1, forLetter = 0.045;
+  constexpr double toLook = 1, forLetter = 0.04;
   constexpr char32_t firstWide = 0x1100, latin = 0x1E00, latinEnd = 0x2E80;
   int letters = 0;
   for (size_t at = 0; at < text.size(); at += Utf8::LetterLength(text.substr(at))) {
@@ -297,8 +298,8 @@ double ShowVideo(const CutsceneStep& step) {
 
 constexpr CutsceneStepKind Kinds[] = {
     // --- Actors ---
-    {"enter", true, &IsPictureOrEffect, "at size", "up look moves tint light", &Enter},
-    {"place", true, &IsPictureOrEffect, "at size", "up look tint light", &Place},
+    {"enter", true, &IsPictureOrEffect, "at", "size up look moves tint light", &Enter},
+    {"place", true, &IsPictureOrEffect, "at", "size up look tint light", &Place},
     {"leave", true, nullptr, "", "", &Leave},
     {"walk", true, nullptr, "to", "", &Walk},
     {"glide", true, nullptr, "", "to up size", &Glide},
