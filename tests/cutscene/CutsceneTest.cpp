@@ -83,11 +83,11 @@ TEST_F(CutsceneTest, WhoeverSkipsAnyLineFindsAllAsAfterTheWholeScene) {
 
 TEST_F(CutsceneTest, CanBeSkippedOnlyFromWhereItSays) {
   Start();
+  StartPlaying();
   const std::string folder = Folder / "scenes";
   std::filesystem::create_directories(folder);
   std::ofstream(folder + "/Late.txt") << "wait for=2\nskippable\nwait for=60\n";
   EXPECT_EQ(CutsceneScript::Load(folder), std::vector<std::string>());
-  StartPlaying();
   CutsceneSystem::OnPlay("Late");
   Run(1);
   EXPECT_FALSE(IsShown(Skip));
