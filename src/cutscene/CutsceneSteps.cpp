@@ -152,8 +152,9 @@ double Glide(const CutsceneStep& step) {
     Tween::Value(actor, body.Size, step.Size, seconds, [&body](double now) { body.Size = static_cast<float>(now); });
   }
   if (step.Has("up")) {
-    Tween::Value(actor, body.Lift, step.Up, seconds, [&body](double now) { body.Lift = static_cast<float>(now); })
-        .SetEase(Ease::InOutSine);
+    Tween::Value(actor, body.Lift, step.Up, seconds, [&body](double now) {
+      body.Lift = static_cast<float>(now);
+    }).SetEase(Ease::InOutSine);
   }
   return seconds;
 }

@@ -12,7 +12,8 @@ namespace {
 Routine told;
 
 Routine Tell(std::string storyId) {
-  for (const StoryTimelineEventRowData& event : StoryTimelineSTO::GetInstance().StoryTimelineInfoDic.at(storyId).Events) {
+  for (const StoryTimelineEventRowData& event :
+       StoryTimelineSTO::GetInstance().StoryTimelineInfoDic.at(storyId).Events) {
     if (event.Event_Type == StoryEventTypeEnum::Cutscene) {
       CutsceneSystem::OnPlay(event.Keys.at(0));
       co_await Until([] { return CutsceneSystem::IsCutsceneEnd(); });

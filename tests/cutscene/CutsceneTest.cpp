@@ -1,10 +1,9 @@
-#include "cutscene/Cutscene.h"
-
 #include <fstream>
 
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
+#include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
 #include "engine/Assets.h"

@@ -34,7 +34,7 @@ ClipPose Between(const ClipPose& a, const ClipPose& b, float share) {
   return {a.Move + (b.Move - a.Move) * share, a.Turn + (b.Turn - a.Turn) * share,
           a.Size + (b.Size - a.Size) * share, a.Swing + (b.Swing - a.Swing) * share,
           a.Aim + (b.Aim - a.Aim) * share,    a.Trace + (b.Trace - a.Trace) * share,
-          a.Step + (b.Step - a.Step) * share,    a.Shut + (b.Shut - a.Shut) * share};
+          a.Step + (b.Step - a.Step) * share, a.Shut + (b.Shut - a.Shut) * share};
 }
 
 struct Moment {
