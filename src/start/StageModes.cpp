@@ -17,6 +17,7 @@
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/ui/StageInfoUI.h"
+#include "talk/ui/DialogueBossBattleUI.h"
 
 namespace Tovalen {
 
@@ -42,7 +43,7 @@ const Modes& AllModes() {
        {.Start = [](std::string) { return StageManager::GetInstance().MainStageBossPlaySys->StartBossStage(); },
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
-        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Screens = {Joystick, Hidden<MainIconUIMgr>, Shown<DialogueBossBattleUIMgr>},
         .Drops = Drops::OfStageBoss,
         .IsBossAttackShown = true,
         .IsStageLadder = true}},
