@@ -10,9 +10,12 @@
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/LanguageSystem.h"
+#include "cutscene/Cutscene.h"
+#include "cutscene/CutsceneScript.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "event/AttendanceDaily.h"
+#include "event/Contest.h"
 #include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
 #include "guide/GuideQuest.h"
@@ -53,6 +56,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   LoadAllTables();
+  CutsceneScript::LoadAll();
   DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
@@ -109,8 +113,10 @@ Routine InitManagers(LoadingUIManager& loading) {
   PurchaseManager::GetInstance().OnInit();
   AttendanceDailyRecordSystem::OnInit();
   EventSlotMachineRecordSystem::OnInit();
+  Contest::OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
+  CutsceneSystem::OnInit();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 
