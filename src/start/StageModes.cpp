@@ -1,3 +1,5 @@
+#include "campaign/CampaignPlay.h"
+#include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -13,7 +15,6 @@
 #include "event/WorldBoss.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
-#include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
@@ -34,7 +35,7 @@ const Modes& AllModes() {
   using Victory = StageVictoryEnum;
   static const Modes modes{
       {StageEnum::MainWorld,
-       {.Start = [](std::string) { return StageMainStagePlaySystem::StartMainStage(); },
+       {.Start = &TownSystem::PlayMainWorld,
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
         .Screens = {Joystick, Shown<StageInfoUIMgr>, Shown<HotTimeUIMgr>},
@@ -104,6 +105,27 @@ const Modes& AllModes() {
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Music = "Sound_Bgm_Battle_Default"}},
 
+      {StageEnum::CampaignDungeon,
+       {.Start = &CampaignPlaySystem::PlayDungeon,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Battle_Default",
+        .IsHeroAlone = true}},
+      {StageEnum::CampaignTower,
+       {.Start = &CampaignPlaySystem::PlayTower,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Tower",
+        .IsHeroAlone = true}},
+      {StageEnum::CampaignBoss,
+       {.Start = &CampaignPlaySystem::PlayBoss,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Boss_BGM",
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true,
+        .IsHeroAlone = true}},
+
+      // Not played yet: only its rules stand.
+      {StageEnum::WorldBoss,
+       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
       {StageEnum::Cutscene,
        {.Start = &CutsceneSystem::Play, .Stop = &CutsceneSystem::OnStop, .IsNeedLoadingWall = false}},
 
