@@ -9,6 +9,7 @@
 #include "content/MonsterHunt.h"
 #include "content/Story.h"
 #include "content/Wanted.h"
+#include "cutscene/Cutscene.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStage.h"
@@ -94,6 +95,9 @@ const Modes& AllModes() {
        {.Start = &AdventurePlaySystem::Play,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Music = "Sound_Bgm_Battle_Default"}},
+
+      {StageEnum::Cutscene,
+       {.Start = &CutsceneSystem::Play, .Stop = &CutsceneSystem::OnStop, .IsNeedLoadingWall = false}},
 
       // Not played yet: only their rules stand.
       {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},

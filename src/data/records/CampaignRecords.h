@@ -41,9 +41,10 @@ struct CampaignPlayData {
   std::vector<NpcTradePlayRowData> NpcTradeList;
   std::vector<std::string> NpcQuestClearList;
   std::vector<std::string> NpcQuestPlayList;
+  std::vector<std::string> StoryClearList;  // chapters that were seen
   FIELDS(CampaignPlayData, PointPlayList, LastChargeDateTime, CampaignHistoryDateTime, PlayPoint,
          WorldPositionCampaignKey, FamilyRelationList, RomanticRelationList, NpcTradeList, NpcQuestClearList,
-         NpcQuestPlayList)
+         NpcQuestPlayList, StoryClearList)
 };
 
 // Not saved.
