@@ -72,6 +72,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   try COMMAND                  do that if it can be done
   type SCREEN/CHILD TEXT       write into a field
   follow SECONDS               press whatever the guide points at
+  scene NAME                   play a cutscene
   back                         the back key
   text SCREEN/CHILD            print its text
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed
