@@ -6,7 +6,6 @@
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
-#include "data/tables/SettingSTO.h"
 #include "engine/Assets.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/FollowCamera.h"
@@ -26,13 +25,15 @@ class CutsceneTest : public GameFixture {
  protected:
   bool IsPlaying() { return !CutsceneSystem::IsCutsceneEnd(); }
 
+  static constexpr float usualView = 5.8f;
+
   // All that a scene changes.
   void ExpectUsualField(const std::string& when) {
     SCOPED_TRACE(when);
     EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
     EXPECT_FALSE(Scenes::Get().FindObject("Cutscene"));
     EXPECT_FLOAT_EQ(GetDataRealTime.MainCamera->Foot, 566);
-    EXPECT_FLOAT_EQ(GetDataRealTime.MainCamera->Size, SettingSTO::GetInstance().CameraViewSizeArray.front());
+    EXPECT_FLOAT_EQ(GetDataRealTime.MainCamera->Size, usualView);
     EXPECT_TRUE(GetDataRealTime.MainCamera->HasTarget(WorldManager::GetInstance().ObjectEntList.front()->GetObject()));
     for (const ObjectEntity* fighter : WorldManager::GetInstance().ObjectEntList) {
       EXPECT_TRUE(fighter->GetObject().IsActive()) << fighter->GetObject().Name;
