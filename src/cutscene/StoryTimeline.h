@@ -17,6 +17,7 @@ struct StoryTimelinePlaySystem {
   static constexpr std::string_view FirstStory = "Story_Chapter_1";
 
   static void OnStartStory(std::string_view storyId);  // unless one is told already
+  static void OnTellAgain(std::string_view storyId);  // all that was seen and said, without the fights
 };
 
 }  // namespace Tovalen

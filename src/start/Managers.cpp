@@ -15,6 +15,7 @@
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "event/AttendanceDaily.h"
+#include "event/Contest.h"
 #include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
 #include "guide/GuideQuest.h"
@@ -112,6 +113,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   PurchaseManager::GetInstance().OnInit();
   AttendanceDailyRecordSystem::OnInit();
   EventSlotMachineRecordSystem::OnInit();
+  Contest::OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
   CutsceneSystem::OnInit();

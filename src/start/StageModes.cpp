@@ -1,3 +1,5 @@
+#include "campaign/CampaignPlay.h"
+#include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -10,9 +12,9 @@
 #include "content/Story.h"
 #include "content/Wanted.h"
 #include "cutscene/Cutscene.h"
+#include "event/WorldBoss.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
-#include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
@@ -33,7 +35,7 @@ const Modes& AllModes() {
   using Victory = StageVictoryEnum;
   static const Modes modes{
       {StageEnum::MainWorld,
-       {.Start = [](std::string) { return StageMainStagePlaySystem::StartMainStage(); },
+       {.Start = &TownSystem::PlayMainWorld,
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
         .Screens = {Joystick, Shown<StageInfoUIMgr>, Shown<HotTimeUIMgr>},
@@ -57,6 +59,13 @@ const Modes& AllModes() {
         .IsBossAttackShown = true}},
       {StageEnum::GeneralBoss,
        {.Start = &GeneralBossPlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Boss_BGM",
+        .IsDamageCounted = true,
+        .IsBossEndless = true,
+        .IsBossAttackShown = true}},
+      {StageEnum::WorldBoss,
+       {.Start = &EventWorldBossPlaySystem::Play,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Music = "Sound_Boss_BGM",
         .IsDamageCounted = true,
@@ -96,6 +105,27 @@ const Modes& AllModes() {
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Music = "Sound_Bgm_Battle_Default"}},
 
+      {StageEnum::CampaignDungeon,
+       {.Start = &CampaignPlaySystem::PlayDungeon,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Battle_Default",
+        .IsHeroAlone = true}},
+      {StageEnum::CampaignTower,
+       {.Start = &CampaignPlaySystem::PlayTower,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Tower",
+        .IsHeroAlone = true}},
+      {StageEnum::CampaignBoss,
+       {.Start = &CampaignPlaySystem::PlayBoss,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Boss_BGM",
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true,
+        .IsHeroAlone = true}},
+
+      // Not played yet: only its rules stand.
+      {StageEnum::WorldBoss,
+       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
       {StageEnum::Cutscene,
        {.Start = &CutsceneSystem::Play, .Stop = &CutsceneSystem::OnStop, .IsNeedLoadingWall = false}},
 
@@ -103,8 +133,6 @@ const Modes& AllModes() {
       {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},
       {StageEnum::CampaignTower, {.IsHeroAlone = true}},
       {StageEnum::CampaignBoss, {.Victory = Victory::Boss, .IsHeroAlone = true}},
-      {StageEnum::WorldBoss,
-       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
   };
   return modes;
 }

@@ -6,7 +6,7 @@
 namespace Tovalen {
 
 // What happens in a chapter, one after the other. Then it is noted as told.
-NAMED_ENUM(StoryEventTypeEnum, None, InGameDialogue, BattleStart, Cutscene)
+NAMED_ENUM(StoryEventTypeEnum, None, InGameDialogue, BattleStart, Cutscene, Epilogue)
 
 struct StoryTimelineEventRowData {
   StoryEventTypeEnum Event_Type{};
