@@ -124,7 +124,8 @@ void StoryTimelinePlaySystem::OnTellWhatIsDue() {
 void StoryTimelinePlaySystem::OnTellBefore(std::string_view campaignKey, const Action& fight) {
   for (const auto& [id, story] : Stories()) {
     const auto battle = FightIn(story.Events);
-    const bool isHere = story.Campaign_Key == campaignKey && battle != story.Events.begin() && battle != story.Events.end();
+    const bool isHere =
+        story.Campaign_Key == campaignKey && battle != story.Events.begin() && battle != story.Events.end();
     if (!isHere || !IsTold || PlayedMode().IsOfPlace() || !greeted.emplace(campaignKey).second) continue;
     const auto& lines = story.Events.front().Keys;
     return DialogueUIMgr->OnOpenStoryUI({lines.begin(), lines.end()}, fight);
