@@ -1,6 +1,5 @@
-#include "campaign/Campaign.h"
-
 #include "GameFixture.h"
+#include "campaign/Campaign.h"
 #include "campaign/CampaignPlay.h"
 #include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
