@@ -12,6 +12,7 @@
 #include "common/words/LanguageSystem.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
+#include "cutscene/StoryTimeline.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "event/AttendanceDaily.h"
@@ -117,6 +118,7 @@ Routine InitManagers(LoadingUIManager& loading) {
 
   UIManager::GetInstance().OnMakeScreens();
   CutsceneSystem::OnInit();
+  StoryTimelinePlaySystem::OnInit();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 
