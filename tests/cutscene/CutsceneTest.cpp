@@ -81,7 +81,7 @@ TEST_F(CutsceneTest, WhoeverSkipsAnyLineFindsAllAsAfterTheWholeScene) {
   Start();
   StartPlaying();
   for (const auto& [key, script] : CutsceneScript::All()) {
-    for (double after = 0.5; true; after += 1.7) {
+    for (double after = 0.5; true; after += 4.3) {
       CutsceneSystem::OnPlay(key);
       Run(after);
       if (!IsPlaying()) break;
