@@ -1,0 +1,45 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/UserInfoData.h"
+#include "talk/ui/DialogueUI.h"
+
+namespace Tovalen {
+namespace {
+
+class TalkTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Start();
+    StartPlaying();
+    GetData::UserInfo().DisplayNickname = "Mo";
+  }
+
+  static inline int Ended = 0;
+  static void CountEnd() { ++Ended; }
+};
+
+TEST_F(TalkTest, EachLineFollowsTheLastAndTheEndComesOnce) {
+  Ended = 0;
+  DialogueUIMgr->OnOpenUI({"Boss_Bear_1", "No_Such_Line", "Boss_Bear_2"}, &CountEnd);
+  EXPECT_EQ(TextAt("DialogueUI/Set_Avatar_Name"), "Bear of Whisper Wood");
+  TapOn("DialogueUI/Button_Next");
+  EXPECT_EQ(TextAt("DialogueUI/Set_Avatar_Name"), "Mo");  // the hero goes by the player's name
+  EXPECT_EQ(Ended, 0);
+  TapOn("DialogueUI/Button_Next");
+  EXPECT_EQ(Ended, 1);
+  EXPECT_FALSE(IsShown("DialogueUI/Window_Talk"));
+  DialogueUIMgr->OnNextButtonClick();
+  EXPECT_EQ(Ended, 1);
+
+  DialogueUIMgr->OnOpenStoryUI({"Boss_Bear_1", "Boss_Bear_2"}, &CountEnd);
+  TapOn("DialogueUI/Button_Skip");
+  EXPECT_EQ(Ended, 2);
+
+  DialogueUIMgr->OnOpenNpcQuestUI("Quest_01_Thanks", &CountEnd);
+  EXPECT_FALSE(IsShown("DialogueUI/Button_Skip"));
+  DialogueUIMgr->OnCloseUI();  // who leaves gets nothing
+  EXPECT_EQ(Ended, 2);
+}
+
+}  // namespace
+}  // namespace Tovalen
