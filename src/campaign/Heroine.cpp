@@ -2,8 +2,8 @@
 
 #include "common/RowOf.h"
 #include "common/open/CheckOpen.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
-#include "data/enums/ServerEnums.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/CampaignSTO.h"
@@ -73,8 +73,10 @@ bool CampaignHeroineCheckSystem::IsHaveHeroine(std::string_view itemKey) {
   return ItemInventoryCheckSystem::IsHaveItem(itemKey);
 }
 
-bool CampaignHeroineCheckSystem::IsHaveHeroineEvenOne() {
-  return std::ranges::any_of(AllSongs(), [](const auto& song) { return IsHaveHeroine(song.Value.Heroine_Key); });
+Lock CampaignHeroineCheckSystem::LockNow() {
+  const bool isAnybody =
+      std::ranges::any_of(AllSongs(), [](const auto& song) { return IsHaveHeroine(song.Value.Heroine_Key); });
+  return {.Reason = isAnybody ? "" : GetWord::Key("Lang_Heroine_UI_Not_Yet")};
 }
 
 bool CampaignHeroineCheckSystem::IsPossibleUpgradeEvenOne() {

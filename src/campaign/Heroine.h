@@ -1,6 +1,7 @@
 // A heroine sleeps on and snores in tune: whoever hears her songs fights better. Lullabies make them better still.
 #pragma once
 
+#include "common/open/Lock.h"
 #include "progress/Upgrade.h"
 
 namespace Tovalen {
@@ -17,7 +18,7 @@ struct CampaignHeroineInfoSystem {
 
 struct CampaignHeroineCheckSystem {
   static bool IsHaveHeroine(std::string_view itemKey);
-  static bool IsHaveHeroineEvenOne();
+  static Lock LockNow();  // until one was found
   static bool IsPossibleUpgradeEvenOne();
   static bool IsAllMax(std::string_view heroineKey);
 };

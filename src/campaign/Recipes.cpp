@@ -26,17 +26,19 @@ int64_t GetHaveAmount(std::string_view recipeKey) {
   return ItemInventoryRecordSystem::GetItemAmount(Info::GetRecipeInfo(recipeKey).Result_Item_Key);
 }
 
-// "5% for each, 10 at most. Now 15%."
+// "Health bonus +10% for each, 10 at most. Now +30%."
 LiveText Describe(std::string_view itemKey) {
-  for (const auto& [key, recipe] : AllRecipes()) {
-    if (recipe.Result_Item_Key != itemKey) continue;
-    const StatEnum stat = recipe.Stat_Type;
-    return GetWord::Key(
-        "Lang_Item_Recipe_Desc",
-        {GetWord::StatName(stat), "+" + GetWord::UnitValue(stat, recipe.Stat_Value_Amount_Per),
-         recipe.Result_Max_Have_Amount, "+" + GetWord::UnitValue(stat, Info::GetMaterialStatValue(key, GetHaveAmount(key)))});
-  }
-  return {};
+  const auto recipe = std::ranges::find(AllRecipes(), itemKey, [](const auto& row) -> std::string_view {
+    return row.Value.Result_Item_Key;
+  });
+  if (recipe == AllRecipes().end()) return GetWord::ItemDescription(itemKey);
+  return LiveText::Of([key = recipe->Key, &info = recipe->Value, have = GetHaveAmount(recipe->Key)] {
+    const auto bonus = [&](int64_t amount) {
+      return "+" + GetWord::UnitValue(info.Stat_Type, Info::GetMaterialStatValue(key, amount));
+    };
+    return GetWord::Key("Lang_Item_Recipe_Desc", {GetWord::StatName(info.Stat_Type) + " " + bonus(1),
+                                                  info.Result_Max_Have_Amount, bonus(have)});
+  });
 }
 
 void RefreshStats() {

@@ -1,5 +1,6 @@
 #include "start/Managers.h"
 
+#include "campaign/Recipes.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/device/SystemManager.h"
@@ -81,6 +82,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   AddGrowthItemKinds();
   AddPartnerItemKinds();
   AddPartnerGearItemKinds();
+  AddRecipeItemKinds();
   AddPartnerDots();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
