@@ -10,6 +10,7 @@ assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what does
 
 import datetime
 
+import campaign_tables
 import content_tables
 import event_tables
 import growth_tables
@@ -130,7 +131,7 @@ Artifact_Hard Content_Campaign
 
 
 def make_stages():
-    stages, names, maps = {}, {}, {}
+    stages, names, maps = {}, {}, campaign_tables.make_maps()
     for index, land in enumerate(LANDS):
         start = index * STAGES_PER_LAND + 1
         end = start + STAGES_PER_LAND - 1
@@ -162,6 +163,7 @@ def make_stages():
 
 def make_monsters():
     monsters, bodies, packs = content_tables.make_all(ANIMAL, LORD)
+    packs += campaign_tables.make_crowds(ANIMAL, dict(GUARD, Monster_Hp_Per=GUARD_HP_PER[0]))
     for (land, (animals, plants, guard, lord)), element, guard_hp, lord_hp in zip(LANDS.items(), ELEMENTS, GUARD_HP_PER,
                                                                                   LORD_HP_PER):
         for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT),
@@ -278,10 +280,12 @@ def main():
     make_monsters()
     make_open_conditions()
     items, stats = make_equipment()
-    items |= make_skills()
+    items |= make_skills() | campaign_tables.make_items()
     stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
-                            + event_tables.make_packs() + shop_tables.make_shop() + pass_tables.make_passes())
+                            + event_tables.make_packs() + shop_tables.make_shop() + pass_tables.make_passes()
+                            + campaign_tables.make_packs())
+    campaign_tables.make_road()
     event_tables.make_events()
     mail_tables.make_letters()
     with Table("ItemSTO") as table:

@@ -30,7 +30,6 @@ bool CanBeOwned(std::string_view key, ItemTypeEnum type) {
     case ItemTypeEnum::None:
     case ItemTypeEnum::Collection:
     case ItemTypeEnum::Material:
-    case ItemTypeEnum::Heroine:
       return false;
     default:
       return true;
