@@ -43,6 +43,12 @@ double ReadSeconds(std::string_view text) {
   return seconds;
 }
 
+float ReadPixels(std::string_view text) {
+  double pixels = 0;
+  if (!ReadNumber(text, pixels)) throw ScriptError("say where on the canvas, as in touch 540 960");
+  return static_cast<float>(pixels);
+}
+
 Object& Find(std::string_view path) {
   Object* found = FindOnScreen(path);
   if (!found) throw ScriptError("there is no " + std::string(path));
@@ -203,6 +209,15 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   if (app.IsAway()) throw ScriptError("the game is in the background");
   if (command == "back") return PressBack(app);
   if (command == "follow") return Follow(app, ReadSeconds(words.Next()));
+
+  if (command == "touch") {
+    const float x = ReadPixels(words.Next());
+    const Vec2 at{x, ReadPixels(words.Next())};
+    ScreenInput::Get().PointerDown(at);
+    app.Pass(FrameTime::FrameSeconds);
+    ScreenInput::Get().PointerUp(at);
+    return app.Pass(FrameTime::FrameSeconds);
+  }
 
   const std::string_view path = words.Next();
   if (command == "text") return print(TextOf(Find(path)));

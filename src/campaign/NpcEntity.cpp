@@ -173,7 +173,8 @@ void NpcNameTag::Draw(Painter& painter, const FollowCamera& camera) {
 std::vector<NpcEntity*> NpcSpawnSystem::GetNpcEntList() {
   std::vector<NpcEntity*> people;
   for (const ObjectEntity* entity : WorldManager::GetInstance().ObjectEntList) {
-    if (entity->ObjectEntityType == ObjectEntityEnum::Npc) people.push_back(static_cast<NpcEntity*>(entity->FighterEnt));
+    if (entity->ObjectEntityType == ObjectEntityEnum::Npc)
+      people.push_back(static_cast<NpcEntity*>(entity->FighterEnt));
   }
   return people;
 }

@@ -14,7 +14,7 @@
 #include "item/ItemPack.h"
 #include "progress/MenuEntries.h"
 #include "progress/Tries.h"
-#include "save/SaveLoadManager.h"
+#include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "stage/StageProgress.h"
 #include "talk/ui/DialogueUI.h"
@@ -27,6 +27,10 @@ using Check = CampaignNpcCheckSystem;
 
 CampaignPlayData& Record() {
   return GetData::PlayerContentData().CampaignPlayUseData;
+}
+
+bool IsIn(const std::vector<std::string>& keys, std::string_view key) {
+  return std::ranges::find(keys, key) != keys.end();
 }
 
 bool IsThere(std::string_view screen) {
@@ -96,13 +100,13 @@ std::string CampaignNpcInfoSystem::GetPlayNpcQuestKeyOrDefault(std::string_view 
   const int stage = StageRecordSystem::GetMaxPlayStage();
   for (const auto& [key, quest] : CampaignSTO::GetInstance().CampaignNpcQuestInfoDic) {
     const bool isOpen = quest.Npc_Key == npcKey && stage >= quest.Quest_Stage_Level_Condition;
-    if (isOpen && !std::ranges::contains(Record().NpcQuestClearList, key)) return key;
+    if (isOpen && !IsIn(Record().NpcQuestClearList, key)) return key;
   }
   return "";
 }
 
 bool CampaignNpcCheckSystem::IsPlayingQuest(std::string_view questKey) {
-  return std::ranges::contains(Record().NpcQuestPlayList, questKey);
+  return IsIn(Record().NpcQuestPlayList, questKey);
 }
 
 bool CampaignNpcCheckSystem::IsNpcQuestNeedItemComplete(std::string_view questKey) {
@@ -128,13 +132,12 @@ void CampaignNpcQuestStartSystem::OnStartQuest(const std::string& npcKey) {
   if (!Check::IsNpcQuestNeedItemComplete(questKey)) {
     return DialogueUIMgr->OnOpenNpcQuestUI(quest.Second_Scene_Talk_Key, needs);
   }
-  DialogueUIMgr->OnOpenNpcQuestUI(quest.Third_Scene_Talk_Key, Action::Free([questKey] {
-                                    CampaignNpcRecordSystem::SetQuestClear(questKey);
-                                  }));
+  DialogueUIMgr->OnOpenNpcQuestUI(quest.Third_Scene_Talk_Key,
+                                  Action::Free([questKey] { CampaignNpcRecordSystem::SetQuestClear(questKey); }));
 }
 
 bool CampaignNpcRecordSystem::SetQuestClear(const std::string& questKey) {
-  if (std::ranges::contains(Record().NpcQuestClearList, questKey)) return false;
+  if (IsIn(Record().NpcQuestClearList, questKey)) return false;
   const CampaignNpcQuestInfo& quest = Info::GetNpcQuestInfo(questKey);
   return ItemTransaction{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
                          .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key),
@@ -182,8 +185,8 @@ bool CampaignNpcCheckSystem::IsPossibleTrade(std::string_view tradeKey) {
 bool CampaignNpcRecordSystem::OnTrade(const std::string& tradeKey) {
   if (!Check::TradeLockOf(tradeKey).IsOpenOrTell()) return false;
   const CampaignNpcTradeInfo& trade = Info::GetNpcTradeInfo(tradeKey);
-  return TriesOf(tradeKey).Take({.Price = ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key),
-                                 .Gains = {trade.Product_Item_Key, 1}});
+  return TriesOf(tradeKey).Take(
+      {.Price = ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key), .Gains = {trade.Product_Item_Key, 1}});
 }
 
 }  // namespace Tovalen

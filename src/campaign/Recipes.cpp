@@ -28,16 +28,15 @@ int64_t GetHaveAmount(std::string_view recipeKey) {
 
 // "Health bonus +10% for each, 10 at most. Now +30%."
 LiveText Describe(std::string_view itemKey) {
-  const auto recipe = std::ranges::find(AllRecipes(), itemKey, [](const auto& row) -> std::string_view {
-    return row.Value.Result_Item_Key;
-  });
+  const auto recipe = std::ranges::find(AllRecipes(), itemKey,
+                                        [](const auto& row) -> std::string_view { return row.Value.Result_Item_Key; });
   if (recipe == AllRecipes().end()) return GetWord::ItemDescription(itemKey);
   return LiveText::Of([key = recipe->Key, &info = recipe->Value, have = GetHaveAmount(recipe->Key)] {
     const auto bonus = [&](int64_t amount) {
       return "+" + GetWord::UnitValue(info.Stat_Type, Info::GetMaterialStatValue(key, amount));
     };
-    return GetWord::Key("Lang_Item_Recipe_Desc", {GetWord::StatName(info.Stat_Type) + " " + bonus(1),
-                                                  info.Result_Max_Have_Amount, bonus(have)});
+    return GetWord::Key("Lang_Item_Recipe_Desc",
+                        {GetWord::StatName(info.Stat_Type) + " " + bonus(1), info.Result_Max_Have_Amount, bonus(have)});
   });
 }
 
@@ -76,7 +75,8 @@ std::vector<std::string> CampaignMaterialRecipeInfoSystem::GetRecipeKeyList(std:
 
 double CampaignMaterialRecipeInfoSystem::GetMaterialStatValue(std::string_view recipeKey, int64_t amount) {
   const CampaignRecipeInfo& recipe = GetRecipeInfo(recipeKey);
-  return recipe.Stat_Value_Amount_Per * static_cast<double>(std::clamp<int64_t>(amount, 0, recipe.Result_Max_Have_Amount));
+  return recipe.Stat_Value_Amount_Per *
+         static_cast<double>(std::clamp<int64_t>(amount, 0, recipe.Result_Max_Have_Amount));
 }
 
 void CampaignMaterialRecipeInfoSystem::AddStats(StatData& stats) {

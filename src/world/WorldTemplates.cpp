@@ -46,7 +46,7 @@ void AddWorldTemplates(TemplateDic& templates) {
   });
   add("Partner", [](Object& copy) { BuildFighter<PartnerEntity>(copy, PartnerSize); });
   add("Npc", [](Object& copy) {
-    BuildFighter<NpcEntity>(copy, PartnerSize);
+    BuildFighter<NpcEntity>(copy, PartnerSize).Halo = {255, 226, 122, 200};
     copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<NpcNameTag>();
   });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });

@@ -3,7 +3,7 @@
 #include "campaign/Heroine.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
-#include "common/ui/kit/Motion.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
 #include "data/tables/HelpSTO.h"
@@ -27,7 +27,7 @@ std::string ValueAt(std::string_view songKey, int level) {
 }
 
 UpgradeRow RowOf(const std::string& songKey) {
-  return {.Picture = "🎵", .Name = GetWord::StatName(Info::GetHeroineStatInfo(songKey).Stat_Type), .ValueAt = &ValueAt};
+  return {.Picture = GetSprite::StatIcon(Info::GetHeroineStatInfo(songKey).Stat_Type), .Name = GetWord::StatName(Info::GetHeroineStatInfo(songKey).Stat_Type), .ValueAt = &ValueAt};
 }
 
 }  // namespace
@@ -44,8 +44,9 @@ void HeroineUIManager::OnOpenUI() {
   const std::string heroine = Info::GetHeroineFirstItemKey();
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(heroine));
   TextOf(TextEnum::Set_Talk)
-      .SetText(GetWord::Key(Check::IsAllMax(heroine) ? "Lang_Talk_Nella_Max"
-                                                     : "Lang_Talk_Nella_" + std::to_string(Random::Shared().Range(1, Murmurs + 1))));
+      .SetText(GetWord::Key(Check::IsAllMax(heroine)
+                                ? "Lang_Talk_Nella_Max"
+                                : "Lang_Talk_Nella_" + std::to_string(Random::Shared().Range(1, Murmurs + 1))));
   std::vector<std::string> known = Info::GetHeroineStatList(heroine);
   const std::string& sheet = Info::GetHeroineStatInfo(known.front()).Upgrade_Need_Item_Key;
   ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(sheet));

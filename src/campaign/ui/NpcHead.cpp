@@ -5,6 +5,7 @@
 #include "data/tables/NpcSTO.h"
 #include "engine/Random.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -28,7 +29,7 @@ LiveText NpcHead::Greeting(std::string_view npcKey) {
 }
 
 void NpcHead::Fill(Object& head, std::string_view npcKey, const LiveText& talk) {
-  head.Find("Set_Portrait")->Get<Image>()->SetPicture(CampaignNpcInfoSystem::GetNpcInfo(npcKey).Profile_Address);
+  head.Find("Get_Person")->Get<FighterView>()->Picture = CampaignNpcInfoSystem::GetNpcInfo(npcKey).Profile_Address;
   head.Find("Set_Talk")->Get<Text>()->SetText(talk);
 }
 

@@ -21,7 +21,7 @@ class NpcInteractionUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)
   WIDGETS(TextEnum, Set_Name)
-  WIDGETS(WindowEnum, Window_Menu)
+  WIDGETS(WindowEnum, Window_Main)
   WIDGETS(SlotContentEnum, Slot_Content_Command)
   WIDGETS(GetObjectEnum, Get_Head)
 

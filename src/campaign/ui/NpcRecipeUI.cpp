@@ -17,7 +17,7 @@ using Info = CampaignMaterialRecipeInfoSystem;
 
 std::string ValueAt(std::string_view recipeKey, int amount) {
   const StatEnum stat = Info::GetRecipeInfo(recipeKey).Stat_Type;
-  return GetWord::StatName(stat) + " +" + GetWord::UnitValue(stat, Info::GetMaterialStatValue(recipeKey, amount));
+  return "+" + GetWord::UnitValue(stat, Info::GetMaterialStatValue(recipeKey, amount));
 }
 
 UpgradeRow RowOf(const std::string& recipeKey) {
@@ -25,7 +25,8 @@ UpgradeRow RowOf(const std::string& recipeKey) {
   return {.Picture = GetSprite::ItemIcon(made),
           .Name = GetWord::ItemName(made),
           .ValueAt = &ValueAt,
-          .WhyLocked = CampaignMaterialRecipeCheckSystem::LockOf(recipeKey).Why()};
+          .WhyLocked = CampaignMaterialRecipeCheckSystem::LockOf(recipeKey).Why(),
+          .What = GetWord::StatName(Info::GetRecipeInfo(recipeKey).Stat_Type)};
 }
 
 }  // namespace

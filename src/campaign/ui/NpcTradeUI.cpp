@@ -27,8 +27,8 @@ void FillTrade(NpcTradeSlotUIEntity& slot, const std::string& key) {
   Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(trade.Product_Item_Key, 1));
   slot.TextOf(Set_Name).SetText(GetWord::ItemName(trade.Product_Item_Key));
   slot.TextOf(Set_Talk).SetText(lock.IsOpen() ? GetWord::Key(trade.Talk_Language_Key) : lock.Why());
-  slot.TextOf(Set_Cost).SetText(lock.IsOpen() ? Price::Text(ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key))
-                                              : "🔒");
+  slot.TextOf(Set_Cost).SetText(
+      lock.IsOpen() ? Price::Text(ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key)) : "🔒");
   slot.TextOf(Set_Remain)
       .SetText(GetWord::Key("Lang_Exchange_UI_Exchange_Limit",
                             {Info::GetTradeItemRemainAmount(key), trade.Trade_Max_Limit}));
@@ -45,9 +45,8 @@ void NpcTradeUIManager::OnInit() {
                                                                                    OnTradeButton(slot.TradeKey);
                                                                                  }});
         Button& item = *slot.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
-        item.Click.Add({&slot, [&slot] {
-                          Alert::ItemInfo::Key(Info::GetNpcTradeInfo(slot.TradeKey).Product_Item_Key);
-                        }});
+        item.Click.Add(
+            {&slot, [&slot] { Alert::ItemInfo::Key(Info::GetNpcTradeInfo(slot.TradeKey).Product_Item_Key); }});
       },
       &FillTrade);
 }

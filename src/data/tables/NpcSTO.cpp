@@ -15,13 +15,14 @@ void NpcSTO::OnCheck(TableCheck& check) const {
   for (const auto& [key, npc] : NpcInfoDic) {
     const auto* acts = NpcActPatternDic.Find(npc.Pattern_Key);
     check.Expect(npc.Pattern_Key.empty() || acts, {"NpcInfoDic", key, "Pattern_Key"}, "no act has it");
-    const bool isCommand = std::ranges::find(NpcCommandList, npc.Command_Key, &NpcCommandRowData::Command_Key) !=
-                           NpcCommandList.end();
+    const bool isCommand =
+        std::ranges::find(NpcCommandList, npc.Command_Key, &NpcCommandRowData::Command_Key) != NpcCommandList.end();
     check.Expect(npc.Command_Key.empty() || isCommand, {"NpcInfoDic", key, "Command_Key"}, "no command has it");
   }
   for (const auto& [key, acts] : NpcActPatternDic) {
     for (const NpcActPatternRowData& act : acts) {
-      check.Expect(act.Next_Index <= std::ssize(acts), {"NpcActPatternList", key, "Next_Index"}, "there is no such act");
+      check.Expect(act.Next_Index <= std::ssize(acts), {"NpcActPatternList", key, "Next_Index"},
+                   "there is no such act");
     }
   }
   for (const NpcCommandRowData& command : NpcCommandList) {

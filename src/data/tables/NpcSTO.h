@@ -61,8 +61,7 @@ struct NpcSTO {
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
-  FIELDS(NpcSTO, NpcInfoDic, NpcMapPlaceOriginList, NpcMapPlaceDic, NpcCommandList, NpcActPatternList,
-         NpcActPatternDic)
+  FIELDS(NpcSTO, NpcInfoDic, NpcMapPlaceOriginList, NpcMapPlaceDic, NpcCommandList, NpcActPatternList, NpcActPatternDic)
 };
 
 }  // namespace Tovalen
