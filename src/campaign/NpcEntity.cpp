@@ -1,6 +1,8 @@
 #include "campaign/NpcEntity.h"
 
+#include "campaign/Campaign.h"
 #include "campaign/Npcs.h"
+#include "campaign/Towns.h"
 #include "campaign/ui/NpcInteractionUI.h"
 #include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
@@ -8,6 +10,7 @@
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "data/tables/CampaignSTO.h"
 #include "data/tables/NpcSTO.h"
 #include "engine/Random.h"
 #include "engine/draw/Painter.h"
@@ -177,6 +180,11 @@ std::vector<NpcEntity*> NpcSpawnSystem::GetNpcEntList() {
       people.push_back(static_cast<NpcEntity*>(entity->FighterEnt));
   }
   return people;
+}
+
+void NpcSpawnSystem::OnTown() {
+  const std::string& town = TownSystem::GetTown();
+  town.empty() ? NpcClearSystem::OnClear() : OnSpawn(CampaignInfoSystem::GetCampaignInfo(town).Map_Key);
 }
 
 void NpcSpawnSystem::OnSpawn(std::string_view mapKey) {

@@ -1,6 +1,4 @@
 // The people of a town on the field. They stroll among the fighters, greet the hero, and a tap opens their menu.
-//
-//   NpcSpawnSystem::OnSpawn("Map_Nodding_Hill");
 #pragma once
 
 #include "engine/scene/Sprite.h"
@@ -53,6 +51,7 @@ class NpcNameTag : public Visual {
 };
 
 struct NpcSpawnSystem {
+  static void OnTown();  // the hero has come to one, or left it
   static void OnSpawn(std::string_view mapKey);  // all who live there, and nobody else
   static std::vector<NpcEntity*> GetNpcEntList();
 };

@@ -1,5 +1,6 @@
 #include "start/Managers.h"
 
+#include "campaign/NpcEntity.h"
 #include "campaign/Recipes.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
@@ -76,6 +77,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   UserManager::GetInstance().OnInit();
   UpdateManager::GetInstance().OnInit();
   UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent(&ServerAvatarDataSaveSystem::OnSaveWait);
+  UpdateManager::GetInstance().TownEventSys->OnAddEvent(&NpcSpawnSystem::OnTown);
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();

@@ -45,6 +45,9 @@ void CheckPlay(PlayerData& player) {
   for (AdventurePointPlayData& place : player.ContentPlayUseData.AdventureExpPlayUseData.PointPlayList) {
     IsPast(place.MakeStartDateTime);
   }
+  CampaignPlayData& campaign = player.ContentPlayUseData.CampaignPlayUseData;
+  IsPast(campaign.LastChargeDateTime);
+  IsPast(campaign.CampaignHistoryDateTime);
   IsPast(player.MagicWorkshopPlayUseData.ForgeSlot.Forge_Start_DateTime);
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   for (BuffExpRowData& blessing : player.BuffPlayUseData.BuffExpList) {

@@ -1,3 +1,5 @@
+#include "campaign/CampaignPlay.h"
+#include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -11,7 +13,6 @@
 #include "content/Wanted.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
-#include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
@@ -31,7 +32,7 @@ const Modes& AllModes() {
   using Victory = StageVictoryEnum;
   static const Modes modes{
       {StageEnum::MainWorld,
-       {.Start = [](std::string) { return StageMainStagePlaySystem::StartMainStage(); },
+       {.Start = &TownSystem::PlayMainWorld,
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
         .Screens = {Joystick, Shown<StageInfoUIMgr>, Shown<HotTimeUIMgr>},
@@ -94,10 +95,25 @@ const Modes& AllModes() {
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Music = "Sound_Bgm_Battle_Default"}},
 
-      // Not played yet: only their rules stand.
-      {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},
-      {StageEnum::CampaignTower, {.IsHeroAlone = true}},
-      {StageEnum::CampaignBoss, {.Victory = Victory::Boss, .IsHeroAlone = true}},
+      {StageEnum::CampaignDungeon,
+       {.Start = &CampaignPlaySystem::PlayDungeon,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Battle_Default",
+        .IsHeroAlone = true}},
+      {StageEnum::CampaignTower,
+       {.Start = &CampaignPlaySystem::PlayTower,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Tower",
+        .IsHeroAlone = true}},
+      {StageEnum::CampaignBoss,
+       {.Start = &CampaignPlaySystem::PlayBoss,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Boss_BGM",
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true,
+        .IsHeroAlone = true}},
+
+      // Not played yet: only its rules stand.
       {StageEnum::WorldBoss,
        {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
   };

@@ -1,5 +1,6 @@
 #include "campaign/ui/HeroineUI.h"
 
+#include "campaign/Campaign.h"
 #include "campaign/Heroine.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
@@ -19,7 +20,12 @@ namespace {
 using Info = CampaignHeroineInfoSystem;
 using Check = CampaignHeroineCheckSystem;
 
-constexpr int Murmurs = 4;
+// What she says in her sleep; at the end of the road she was awake for a moment.
+std::string Murmur(std::string_view heroine) {
+  constexpr int murmurs = 4;
+  if (CampaignCheckSystem::GetDoneCount() == std::ssize(CampaignSTO::GetInstance().CampaignInfoDic)) return "After";
+  return Check::IsAllMax(heroine) ? "Max" : std::to_string(Random::Shared().Range(1, murmurs + 1));
+}
 
 std::string ValueAt(std::string_view songKey, int level) {
   const CampaignHeroineStatInfo& song = Info::GetHeroineStatInfo(songKey);
@@ -27,7 +33,9 @@ std::string ValueAt(std::string_view songKey, int level) {
 }
 
 UpgradeRow RowOf(const std::string& songKey) {
-  return {.Picture = GetSprite::StatIcon(Info::GetHeroineStatInfo(songKey).Stat_Type), .Name = GetWord::StatName(Info::GetHeroineStatInfo(songKey).Stat_Type), .ValueAt = &ValueAt};
+  return {.Picture = GetSprite::StatIcon(Info::GetHeroineStatInfo(songKey).Stat_Type),
+          .Name = GetWord::StatName(Info::GetHeroineStatInfo(songKey).Stat_Type),
+          .ValueAt = &ValueAt};
 }
 
 }  // namespace
@@ -43,10 +51,7 @@ void HeroineUIManager::OnOpenUI() {
   if (!Check::LockNow().IsOpenOrTell()) return;
   const std::string heroine = Info::GetHeroineFirstItemKey();
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(heroine));
-  TextOf(TextEnum::Set_Talk)
-      .SetText(GetWord::Key(Check::IsAllMax(heroine)
-                                ? "Lang_Talk_Nella_Max"
-                                : "Lang_Talk_Nella_" + std::to_string(Random::Shared().Range(1, Murmurs + 1))));
+  TextOf(TextEnum::Set_Talk).SetText(GetWord::Key("Lang_Talk_Nella_" + Murmur(heroine)));
   std::vector<std::string> known = Info::GetHeroineStatList(heroine);
   const std::string& sheet = Info::GetHeroineStatInfo(known.front()).Upgrade_Need_Item_Key;
   ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(sheet));

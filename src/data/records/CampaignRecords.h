@@ -42,8 +42,7 @@ struct CampaignPlayData {
 
 // Not saved.
 struct CampaignContainerData {
-  std::string PlayCampaignAndDungeonKey;  // the campaign or dungeon being played
-  std::string NearNpcKey;  // who stands next to the player
+  std::string TownKey;  // where the hero is; blank: in no town
 };
 
 // A place that makes goods. What has come in since its time follows from the clock.
