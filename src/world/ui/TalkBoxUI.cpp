@@ -25,7 +25,7 @@ void TalkBoxUIManager::OnCloseUI() {
 
 Routine TalkBoxUIManager::Say(Ref<const ObjectEntity> speaker, std::string text) {
   constexpr double secondsALetter = 0.02, secondsAfter = 2;
-  constexpr float aboveHead = 20, margin = 24;
+  constexpr float aboveHead = 20, margin = 110;  // beside the pictures at the edges
   std::vector<size_t> ends;  // of the letters
   for (size_t at = 0; at < text.size(); ends.push_back(at)) at += Utf8::LetterLength(std::string_view(text).substr(at));
   const double start = Time.Game;
