@@ -1,5 +1,5 @@
 """The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with. The plant
-that grows all month.
+that grows all month, Dungeon Rounds in the other months, and the first steps of new players.
 
 A new game is one line in GAMES.
 """
@@ -52,6 +52,28 @@ SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "So
               "Diamond": (50, 2, 2)}
 DAYS_TO_SPEND = 7
 
+# Dungeon Rounds, from the 22nd to the end of the months without the plant. Who clears all dungeons each day comes to 147 in
+# February, and to 210 otherwise. The milestones are worth 1,000 diamonds.
+ROUNDS_FIRST_DAY = 22
+ROUNDS = [(5, dict(Diamond=50)), (15, dict(Partner_Feed=2000)), (30, dict(Gacha_Equipment_Ticket=5)),
+          (45, dict(Enchant_Stone=1500)), (65, dict(Soul_Stone=4000)), (90, dict(Gacha_Skill_Ticket=5)),
+          (115, dict(Mithril=100)), (140, dict(Diamond=250))]
+
+# Each run brings a cheese meanwhile; it can be spent as long as the sunflowers. 140 buy everything, worth 900 diamonds.
+CHEESE = {"Gacha_Equipment_Ticket": (5, 30, 1), "Dragon_Feed": (300, 15, 2), "Enchant_Stone": (1500, 15, 2),
+          "Mithril": (100, 15, 2), "Diamond": (50, 10, 2)}
+
+# First steps of a new player: the name, the picture and the goals of each thing that grows. The first week shows most of them.
+# A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
+NOVICE_QUEST = "Lang_Quest_Default_Name_"
+NOVICE = {"Level": ("Level", NOVICE_QUEST + "Current_Level", "Menu_Growth", (10, 30, 60, 150, 400, 800)),
+          "Battle_Power": ("BattlePower", "Lang_Event_Novice_Goal_Battle_Power", "Icon_Power", (5, 7, 9, 11, 14, 17)),
+          "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 180, 600, 1500)),
+          "Summon": ("Summon", "Lang_Event_Novice_Goal_Summon", "Menu_Summon", (30, 100, 250, 500, 900, 1500)),
+          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 120, 250, 500))}
+NOVICE_PAY = [dict(Diamond=50), dict(Gacha_Skill_Ticket=3), dict(Enchant_Stone=1000), dict(Gacha_Equipment_Ticket=5),
+              dict(Soul_Stone=2000), dict(Diamond=150)]
+
 
 def seasons():
     """The name of a game, its first and its last day."""
@@ -60,6 +82,15 @@ def seasons():
             for month in months:
                 first = datetime.date(year, int(month), 15 if month % 1 else 1)
                 yield name, first, first + (DAYS - 1) * DAY
+
+
+def rounds():
+    """Its first and its last day."""
+    for year in YEARS:
+        for month in range(1, 13):
+            if month not in PLANT_MONTHS:
+                first = datetime.date(year, month, ROUNDS_FIRST_DAY)
+                yield first, (first + 14 * DAY).replace(day=1) - DAY
 
 
 def make_events():
@@ -100,6 +131,24 @@ def make_events():
             open_barn(f"Exchange_Garden_{start:%Y_%m}", "Sunflowers", "Item_Sunflower", SUNFLOWERS,
                       Category_Type="MergeGarden", Sort_Index=10, Start_Date_UTC_Time=f"{start}",
                       End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
+    weeks, milestones, cheeses = {}, [], {}
+    for start, last in rounds():
+        season = f"Rounds_{start:%Y_%m}"
+        dates = dict(Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last} 23:59:59")
+        events[f"Event_{season}"] = dict(
+            Event_Type="Dungeon_Milestone", Name_Language_Key="Lang_Dungeon_Milestone_UI_Title",
+            Tab_Name_Language_Key="Lang_Event_Inventory_UI_Tab_Rounds", **dates, Is_Show_Inventory=True, Tab_Sort_No=40,
+            Tab_Icon_Address="Item_Cellar_Cheese")
+        weeks[season] = dates
+        milestones += [dict(Week_Key=season, Milestone_No=number, Required_Play_Count=runs, Pack_Key=f"Pack_Rounds_{number}")
+                       for number, (runs, _) in enumerate(ROUNDS, 1)]
+        cheeses[season] = dict(Event_Pack_Key="Pack_Rounds_Cheese", Start_Date_UTC_Time=f"{start}",
+                               End_Date_UTC_Time=f"{last + DAY}")
+        open_barn(f"Exchange_{season}", "Cheese", "Item_Cellar_Cheese", CHEESE, Category_Type="Dungeon", Sort_Index=15,
+                  Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}",
+                  Reset_Type="None")
+    with Table("DungeonSTO") as table:
+        table.put("DungeonEventRewardInfoDic", cheeses)
     with Table("StageSTO") as table:
         table.put("StageEventItemInfoDic", {"Milk_Tooth": dict(
             Start_Utc_Date_Time=f"{first} 00:00:00", End_Utc_Date_Time=f"{end} 00:00:00", Item_Key="Item_Milk_Tooth",
@@ -108,6 +157,15 @@ def make_events():
         table.put("ExchangeCategoryInfoDic", categories)
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
+        table.put("DungeonMilestoneWeekInfoDic", weeks)
+        table.put("DungeonMilestoneList", milestones, ["Week_Key", "Milestone_No"])
+        table.put("EventNoviceInfoDic", {
+            f"Novice_{name}": dict(Name_Language_Key=f"Lang_Event_Novice_{name}", Banner_Address=picture, Condition_Type=kind)
+            for name, (kind, _, picture, _) in NOVICE.items()})
+        table.put("EventNoviceConditionInfoDic", {
+            f"Novice_{name}_{number}": dict(Info_Key=f"Novice_{name}", Name_Language_Key=text, Condition_Count=goal,
+                                            Reward_Key=f"Pack_Novice_{number}")
+            for name, (_, text, _, goals) in NOVICE.items() for number, goal in enumerate(goals, 1)})
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
         table.put("MaturingPotInfoDic", plants)
         table.put("MaturingPotMilestoneDic", fruits)
@@ -125,6 +183,9 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS).items()
+              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Cheese=CHEESE).items()
               for item, (amount, _, _) in prices.items()]
-    return sum(letters + fruits + trades, pack("Pack_Plant_Gift", **PLANT_GIFT))
+    steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
+        Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]
+    return sum(letters + fruits + trades + steps,
+               pack("Pack_Plant_Gift", **PLANT_GIFT) + pack("Pack_Rounds_Cheese", Cellar_Cheese=1))

@@ -269,7 +269,9 @@ def tell_ending_calendars():
     """A game whose calendars have ended looks deserted, so the developers hear of it a year ahead."""
     happy_hours_end = growth_tables.FIRST_SATURDAY + datetime.timedelta(weeks=growth_tables.HAPPY_WEEKS)
     letters_end = datetime.date(mail_tables.YEARS.stop, 1, 1)
-    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end}.items():
+    events_end = datetime.date(event_tables.YEARS.stop, 1, 1)
+    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end,
+                      "Events (YEARS)": events_end}.items():
         if end < datetime.date.today() + datetime.timedelta(days=365):
             print(f"{name} end on {end}: add some years.")
 

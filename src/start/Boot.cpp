@@ -95,6 +95,7 @@ void StartGame(const GameStart& start) {
   UserLoginProcessSystem::NewPlayer = !start.TestAccount.empty() ? LoginEnum::Google
                                       : start.IsLoginAsked       ? LoginEnum::None
                                                                  : LoginEnum::Guest;
+  PlayScene::IsStoryTold = start.IsStoryTold;
   SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
   SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
 

@@ -12,6 +12,8 @@
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/LanguageSystem.h"
+#include "cutscene/Cutscene.h"
+#include "cutscene/CutsceneScript.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "event/AttendanceDaily.h"
@@ -55,6 +57,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   LoadAllTables();
+  CutsceneScript::LoadAll();
   DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
@@ -115,6 +118,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   EventSlotMachineRecordSystem::OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
+  CutsceneSystem::OnInit();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 

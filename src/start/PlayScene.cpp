@@ -7,6 +7,8 @@
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
+#include "cutscene/Cutscene.h"
+#include "cutscene/StoryTimeline.h"
 #include "data/enums/QuestEnums.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
@@ -43,6 +45,7 @@
 #include "skill/SkillSlots.h"
 #include "skill/ui/ActiveSkillUI.h"
 #include "stage/StageManager.h"
+#include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "start/AccountSystems.h"
 #include "start/NewDay.h"
@@ -105,7 +108,15 @@ Routine PlayScene::Run() {
   ServerEventLogSystem::OnCheckFaultNicknameAndLog();
   QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  using Story = StoryTimelinePlaySystem;
+  const bool isNewGame =
+      !StoryTimelineCheckSystem::IsStoryCleared(Story::FirstStory) && StageInfoSystem::GetLastPlayStage() == 1;
+  if (IsStoryTold && isNewGame) {
+    Story::OnStartStory(Story::FirstStory);
+    co_await Until([] { return CutsceneSystem::IsCutsceneEnd(); });
+  } else {
+    StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  }
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
   Grants::TakeOpen();

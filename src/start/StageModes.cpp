@@ -11,12 +11,14 @@
 #include "content/MonsterHunt.h"
 #include "content/Story.h"
 #include "content/Wanted.h"
+#include "cutscene/Cutscene.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStageBoss.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/ui/StageInfoUI.h"
+#include "talk/ui/DialogueBossBattleUI.h"
 
 namespace Tovalen {
 
@@ -42,7 +44,7 @@ const Modes& AllModes() {
        {.Start = [](std::string) { return StageManager::GetInstance().MainStageBossPlaySys->StartBossStage(); },
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
-        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Screens = {Joystick, Hidden<MainIconUIMgr>, Shown<DialogueBossBattleUIMgr>},
         .Drops = Drops::OfStageBoss,
         .IsBossAttackShown = true,
         .IsStageLadder = true}},
@@ -114,6 +116,13 @@ const Modes& AllModes() {
         .IsHeroAlone = true}},
 
       // Not played yet: only its rules stand.
+      {StageEnum::Cutscene,
+       {.Start = &CutsceneSystem::Play, .Stop = &CutsceneSystem::OnStop, .IsNeedLoadingWall = false}},
+
+      // Not played yet: only their rules stand.
+      {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},
+      {StageEnum::CampaignTower, {.IsHeroAlone = true}},
+      {StageEnum::CampaignBoss, {.Victory = Victory::Boss, .IsHeroAlone = true}},
       {StageEnum::WorldBoss,
        {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
   };

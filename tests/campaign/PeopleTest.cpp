@@ -113,6 +113,7 @@ TEST_F(PeopleTest, StandInTheirTownAndAnswerATap) {
   CampaignRecordSystem::OnFirstCheckNewOrCharge();
   TownSystem::OnEnter("Campaign_001");
   ASSERT_TRUE(RunUntil([] { return NpcSpawnSystem::GetNpcEntList().size() == 4; }));
+  Run(3);  // until the black wall is gone
   const auto touch = [this](bool isDrag) {
     const NpcEntity& wim = *NpcSpawnSystem::GetNpcEntList().at(2);
     const Vec2 at = GetDataRealTime.MainCamera->ToCanvas(wim.ObjectEnt->Position().Flat()) - Vec2{0, 60};

@@ -2,6 +2,7 @@
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "talk/ui/DialogueUI.h"
+#include "talk/ui/StoryLoadingUI.h"
 
 namespace Tovalen {
 namespace {
@@ -39,6 +40,24 @@ TEST_F(TalkTest, EachLineFollowsTheLastAndTheEndComesOnce) {
   EXPECT_FALSE(IsShown("DialogueUI/Button_Skip"));
   DialogueUIMgr->OnCloseUI();  // who leaves gets nothing
   EXPECT_EQ(Ended, 2);
+}
+
+TEST_F(TalkTest, TheLogOpensAtTheLineOfTheGuide) {
+  TapOn("DialogueGuideUI/Button_Story_Timeline");
+  EXPECT_EQ(TextAt("StoryTimelineUI/Set_Story_Dialogue"), TextAt("DialogueGuideUI/Set_Guide_Talk"));
+}
+
+TEST_F(TalkTest, TheLastPicturesFollowEachOtherAndEndOnce) {
+  Ended = 0;
+  StoryLoadingUIMgr->OnOpenUI(&CountEnd);
+  TapOn("StoryLoadingUI/Button_Next_Story");
+  EXPECT_TRUE(IsShown("StoryLoadingUI/Get_Cut_02"));
+  Run(7);  // by itself
+  EXPECT_TRUE(IsShown("StoryLoadingUI/Get_Cut_03"));
+  EXPECT_EQ(Ended, 0);
+  TapOn("StoryLoadingUI/Button_Next_Story");
+  Run(10);
+  EXPECT_EQ(Ended, 1);
 }
 
 }  // namespace

@@ -35,9 +35,10 @@ struct CampaignPlayData {
   Dic<std::string, ObscuredLong> NpcTradeDic;  // how often each was made
   std::vector<std::string> NpcQuestClearList;
   std::vector<std::string> NpcQuestPlayList;
+  std::vector<std::string> StoryClearList;  // chapters that were seen
   FIELDS(CampaignPlayData, PointPlayList, LastChargeDateTime, CampaignHistoryDateTime, PlayPoint,
          WorldPositionCampaignKey, FamilyRelationList, RomanticRelationList, NpcTradeDic, NpcQuestClearList,
-         NpcQuestPlayList)
+         NpcQuestPlayList, StoryClearList)
 };
 
 // Not saved.

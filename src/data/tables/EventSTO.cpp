@@ -170,6 +170,33 @@ void CheckSlotMachine(TableCheck& check, const EventSTO& table) {
   }
 }
 
+// The event runs on no day without a week, and each week has something to reach.
+void CheckDungeonMilestones(TableCheck& check, const EventSTO& table) {
+  const auto& weeks = table.DungeonMilestoneWeekInfoDic;
+  for (const auto& [key, event] : table.InfoDic) {
+    if (event.Event_Type != EventEnum::Dungeon_Milestone) continue;
+    DateTime day = event.Start_Date_UTC_Time;
+    while (day <= event.End_Date_UTC_Time) {
+      const auto week = std::ranges::find_if(weeks, [day](const auto& row) {
+        return row.Value.Start_Date_UTC_Time <= day && day <= row.Value.End_Date_UTC_Time;
+      });
+      check.Expect(week != weeks.end(), {"InfoDic", key}, "needs a row of DungeonMilestoneWeekInfoDic for each day");
+      if (week == weeks.end()) break;
+      day = (*week).Value.End_Date_UTC_Time.AddSeconds(1);
+    }
+  }
+  for (const auto& [week, info] : weeks) {
+    const auto* rows = table.DungeonMilestoneInfoDic.Find(week);
+    check.Expect(rows, {"DungeonMilestoneWeekInfoDic", week}, "needs milestones");
+    int number = 0, need = 0;
+    for (const DungeonMilestoneRowData& row : rows ? *rows : std::vector<DungeonMilestoneRowData>()) {
+      check.Expect(row.Milestone_No == ++number && row.Required_Play_Count > need, {"DungeonMilestoneList"},
+                   "the milestones of " + week + " must follow each other from 1, and need more each time");
+      need = row.Required_Play_Count;
+    }
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -177,6 +204,7 @@ void EventSTO::OnLoad() {
     SevenDayAttendanceDic[row.Event_Key].push_back(row);
   }
   for (const AttendanceDailyRowData& row : AttendanceDailyList) AttendanceDailyInfoDic[row.Week_Key].push_back(row);
+  for (const DungeonMilestoneRowData& row : DungeonMilestoneList) DungeonMilestoneInfoDic[row.Week_Key].push_back(row);
 }
 
 void EventSTO::OnCheck(TableCheck& check) const {
@@ -190,6 +218,7 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckSlotMachine(check, *this);
   CheckMergeGarden(check, *this);
   CheckEscapeRoom(check, *this);
+  CheckDungeonMilestones(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

@@ -287,6 +287,38 @@ struct EventSlotMachineMilestoneRowData {
   ABOVE_ZERO(Need_Spin_Count)
 };
 
+// The first steps of a new player: one row for each thing that grows.
+struct EventNoviceInfo {
+  TextKey Name_Language_Key;
+  PictureKey Banner_Address;
+  EventNoviceConditionEnum Condition_Type{};  // what its goals count
+  FIELDS(EventNoviceInfo, Name_Language_Key, Banner_Address, Condition_Type)
+};
+
+struct EventNoviceConditionInfo {
+  KeyOf<"EventSTO.EventNoviceInfoDic"> Info_Key;
+  TextKey Name_Language_Key;  // with the goal in it
+  PackKey Reward_Key;  // one thing
+  double Condition_Count = 0;  // of battle power: how many zeros it has
+  FIELDS(EventNoviceConditionInfo, Info_Key, Name_Language_Key, Reward_Key, Condition_Count)
+  ABOVE_ZERO(Condition_Count)
+};
+
+// Dungeon Rounds: each week has its own milestones for dungeons that were cleared in it.
+struct DungeonMilestoneWeekInfoData {
+  DateTime Start_Date_UTC_Time;
+  DateTime End_Date_UTC_Time;  // inclusive
+  FIELDS(DungeonMilestoneWeekInfoData, Start_Date_UTC_Time, End_Date_UTC_Time)
+};
+
+struct DungeonMilestoneRowData {
+  KeyOf<"EventSTO.DungeonMilestoneWeekInfoDic"> Week_Key;
+  int Milestone_No = 0;
+  int Required_Play_Count = 0;
+  PackKey Pack_Key;  // one thing
+  FIELDS(DungeonMilestoneRowData, Week_Key, Milestone_No, Required_Play_Count, Pack_Key)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
@@ -329,7 +361,11 @@ struct EventSTO {
   Dic<std::string, EventSlotMachineSlotInfo> EventSlotMachineSlotInfoDic;  // reel by reel
   Dic<std::string, EventSlotMachineBonusInfo> EventSlotMachineBonusInfoDic;
   std::vector<EventSlotMachineMilestoneRowData> EventSlotMachineMilestoneList;
-
+  Dic<std::string, EventNoviceInfo> EventNoviceInfoDic;
+  Dic<std::string, EventNoviceConditionInfo> EventNoviceConditionInfoDic;
+  Dic<std::string, DungeonMilestoneWeekInfoData> DungeonMilestoneWeekInfoDic;
+  std::vector<DungeonMilestoneRowData> DungeonMilestoneList;
+  Built<Dic<std::string, std::vector<DungeonMilestoneRowData>>> DungeonMilestoneInfoDic;  // by week
   Dic<std::string, EventExchangeCategoryInfo> ExchangeCategoryInfoDic;
   Dic<std::string, ExchangeInfo> ExchangeInfoDic;
 
@@ -342,7 +378,9 @@ struct EventSTO {
          BoardRouletteInfoDic, BoardRouletteRewardInfoDic, EventMergeGardenSettingDic, EventMergeGardenMilestoneList,
          EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
          MaturingPotInfoDic, MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic,
-         EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList, ExchangeCategoryInfoDic, ExchangeInfoDic)
+         EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList, EventNoviceInfoDic, EventNoviceConditionInfoDic,
+         DungeonMilestoneWeekInfoDic, DungeonMilestoneList, DungeonMilestoneInfoDic, ExchangeCategoryInfoDic,
+         ExchangeInfoDic)
 };
 
 }  // namespace Tovalen

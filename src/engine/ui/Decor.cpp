@@ -53,19 +53,24 @@ void FighterView::Draw(Painter& painter, const Rect& rect) {
   constexpr float share = 0.72f, groundAt = 0.92f, left = 0.12f;  // leaves room for what is held up
   const ClipPose pose = GetObject().Get<ClipPlayer>()->Pose();
   if (Height > 0)
-    return DrawStanding(painter, Picture, {rect.Center().X, rect.Y + rect.H}, Height, pose, Tint, IsAsleep);
+    return DrawStanding(painter, Picture, {rect.Center().X, rect.Y + rect.H}, Height, pose, Tint, IsAsleep, Raise);
   const float height = rect.H * share;
   DrawStanding(painter, Picture, {rect.Center().X - left * height, rect.Y + rect.H * groundAt}, height, pose, Tint,
-               IsAsleep);
+               IsAsleep, Raise);
 }
 
 void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose,
-                  Color tint, bool isAsleep) {
+                  Color tint, bool isAsleep, float raise) {
   constexpr Color shadow{13, 16, 42, 102};
   painter.Ellipse({ground.X - height * 0.43f, ground.Y - height * 0.1f, height * 0.86f, height * 0.2f}, shadow);
   painter.PushTransform(ground, pose.Size, pose.Turn, Vec2{pose.Move.X, -pose.Move.Y} * height);
   DrawFighter(painter, picture, ground, height,
-              {.Swing = pose.Swing, .Trace = pose.Trace, .Step = pose.Step, .Asleep = isAsleep, .Tint = tint});
+              {.Swing = pose.Swing + 1.3f * raise,
+               .Aim = -raise,
+               .Trace = pose.Trace,
+               .Step = pose.Step,
+               .Asleep = isAsleep,
+               .Tint = tint});
   painter.Pop();
 }
 

@@ -49,12 +49,13 @@ class FighterView final : public Widget {
   float Height = 0;  // of the body, which stands in the middle of the lower edge then; else it fits into its object
   Color Tint;  // multiplied
   bool IsAsleep = false;  // with closed eyes
+  float Raise = 0;  // degrees by which the arm is held up
 
   void Draw(Painter& painter, const Rect& rect) override;
 };
 
 // A fighter with the shadow on the ground.
 void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose,
-                  Color tint = {}, bool isAsleep = false);
+                  Color tint = {}, bool isAsleep = false, float raise = 0);
 
 }  // namespace Tovalen

@@ -6,6 +6,7 @@
 #include "engine/ui/Widgets.h"
 #include "stage/StageMode.h"
 #include "talk/ui/DialogueUI.h"
+#include "talk/ui/StoryTimelineUI.h"
 
 namespace Tovalen {
 
@@ -21,6 +22,9 @@ constexpr int BelowWindows = 695, AboveShade = 995;
 
 void DialogueGuideUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide_Next).Click.Add({this, &DialogueGuideUIManager::OnNextButtonClick});
+  ButtonOf(ButtonEnum::Button_Story_Timeline).Click.Add({this, [this] {
+                                                           StoryTimelineUIMgr->OnOpenUI(CurrentLineKey());
+                                                         }});
 }
 
 void DialogueGuideUIManager::OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd) {

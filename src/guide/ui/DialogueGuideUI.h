@@ -8,7 +8,7 @@ namespace Tovalen {
 
 class DialogueGuideUIManager : public TalkWindow {
  public:
-  WIDGETS(ButtonEnum, Button_Guide_Next)
+  WIDGETS(ButtonEnum, Button_Guide_Next, Button_Story_Timeline)
   WIDGETS(TextEnum, Set_Guide_Name, Set_Guide_Talk)
   WIDGETS(ImageEnum, Set_Guide_Profile)
 

@@ -1,0 +1,117 @@
+#include "talk/ui/DialogueBossBattleUI.h"
+
+#include "common/GetDataRealTime.h"
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
+#include "data/tables/DialogueSTO.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "monster/MonsterEntity.h"
+#include "monster/MonsterInfo.h"
+#include "partner/Partner.h"
+#include "skin/Skin.h"
+#include "talk/BossTalk.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+
+namespace Tovalen {
+
+Screen<DialogueBossBattleUIManager> DialogueBossBattleUIMgr{"DialogueBossBattleUI"};
+
+namespace {
+
+using enum DialogueBossBattleTalkerEnum;
+
+constexpr double SecondsInSight = 5, SecondsToFade = 0.4;
+
+std::vector<std::string> FoughtBosses() {
+  std::vector<std::string> keys;
+  for (const ObjectEntity* fighter : WorldManager::GetInstance().ObjectEntList) {
+    const MonsterEntity* monster = fighter->MonsterEnt;
+    if (monster && monster->IsBoss && monster->IsAlive()) keys.push_back(monster->MonsterKey);
+  }
+  return keys;
+}
+
+std::string PictureOf(const DialogueBossBattleInfo& line) {
+  if (line.Talker_Type == Partner) return GetSprite::ItemIcon(line.Talker_Key);
+  if (line.Talker_Type == Boss) return MonsterInfoSystem::GetMonsterProfileSprite(line.Talker_Key);
+  return GetSprite::ItemIcon(SkinInfoSystem::GetEquipSkinItemKey());
+}
+
+// The hero needs no name.
+LiveText WordsOf(const DialogueBossBattleInfo& line) {
+  return LiveText::Of([&line] {
+    const std::string name = line.Talker_Type == Partner ? GetWord::ItemName(line.Talker_Key)
+                             : line.Talker_Type == Boss  ? MonsterInfoSystem::GetMonsterName(line.Talker_Key)
+                                                         : LiveText();
+    const std::string words = GetWord::Key(line.Talk_Language_Key);
+    return name.empty() ? words : "<color=#ffdc6a>" + name + " :</color> " + words;
+  });
+}
+
+}  // namespace
+
+void DialogueBossBattleSlotUIEntity::OnSay(const DialogueBossBattleInfo& line) {
+  TextOf(TextEnum::Set_Nickname_Message).SetText(WordsOf(line));
+  ImageOf(ImageEnum::Set_Profile_Icon).SetPicture(PictureOf(line));
+  Object& slot = GetObject();
+  slot.SetSiblingIndex(static_cast<int>(slot.Parent()->ChildCount()) - 1);  // the newest is the lowest
+  slot.SetActive(true);
+  fade.Kill();
+  UIRect::Of(slot)->Alpha = 1;
+  fade = Tween::Alpha(slot, 0, SecondsToFade).SetDelay(SecondsInSight).OnComplete({this, [&slot] {
+                                                                                     slot.SetActive(false);
+                                                                                   }});
+}
+
+void DialogueBossBattleUIManager::OnInit() {
+  const int count = DialogueSTO::GetInstance().DialogueBossBattleSettingInfo.Max_Slot_Count;
+  for (int i = 0; i < count; ++i) {
+    Object& slot = MakeSlot("DialogueBossBattleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Main));
+    slots.push_back(&AddUI<DialogueBossBattleSlotUIEntity>(slot));
+  }
+  ButtonOf(ButtonEnum::Button_On_Off).Click.Add({this, [this] {
+                                                   isOn = !isOn;
+                                                   OnRefreshUI();
+                                                 }});
+}
+
+void DialogueBossBattleUIManager::OnOpenUI() {
+  for (DialogueBossBattleSlotUIEntity* slot : slots) slot->GetObject().SetActive(false);
+  GetObject().SetActive(true);
+  OnRefreshUI();
+  talk.Stop();
+  talk = Talk().TieTo(GetObject());
+}
+
+void DialogueBossBattleUIManager::OnRefreshUI() {
+  ObjectOf(GetObjectEnum::Get_Dialogue_Layer).SetActive(isOn);
+  ObjectOf(GetObjectEnum::Get_On_Layer).SetActive(isOn);
+  ObjectOf(GetObjectEnum::Get_Off_Layer).SetActive(!isOn);
+}
+
+Routine DialogueBossBattleUIManager::Talk() {
+  const DialogueBossBattleSettingInfo& setting = DialogueSTO::GetInstance().DialogueBossBattleSettingInfo;
+  const auto seed = static_cast<uint64_t>(GetDataRealTime.ServerDateTime.Ticks);
+  BossTalk said(seed);
+  Random pause(seed);
+  co_await Until{[] { return !FoughtBosses().empty(); }};
+  co_await Seconds(setting.First_Dialogue_Delay);
+  while (true) {
+    const DialogueBossBattleInfo* line =
+        isOn ? said.Next(FoughtBosses(), PartnerInventoryRecordSystem::GetEquipPartnerKeyList()) : nullptr;
+    if (line) OnShowDialogue(*line);
+    co_await Seconds(pause.Range(setting.Min_Dialogue_Interval, setting.Max_Dialogue_Interval));
+  }
+}
+
+void DialogueBossBattleUIManager::OnShowDialogue(const DialogueBossBattleInfo& line) {
+  if (slots.empty()) return;
+  slots[next]->OnSay(line);
+  next = (next + 1) % slots.size();
+  SoundManager::GetInstance().PlaySys->OnUISoundPlay(SoundKeyEnum::Sound_Ui_Button_Click);
+}
+
+}  // namespace Tovalen
