@@ -6,6 +6,7 @@ A new game is one line in GAMES.
 
 import datetime
 
+import contest_tables
 from table_files import Table, pack
 
 YEARS = range(2026, 2029)
@@ -149,11 +150,14 @@ def make_events():
                   Reset_Type="None")
     with Table("DungeonSTO") as table:
         table.put("DungeonEventRewardInfoDic", cheeses)
+    contests = contest_tables.make_contests(YEARS, events, open_barn)
     with Table("StageSTO") as table:
         table.put("StageEventItemInfoDic", {"Milk_Tooth": dict(
             Start_Utc_Date_Time=f"{first} 00:00:00", End_Utc_Date_Time=f"{end} 00:00:00", Item_Key="Item_Milk_Tooth",
             Item_Amount=1, Drop_Chance=1)})
     with Table("EventSTO") as table:
+        for member, rows in contests.items():
+            table.put(member, rows)
         table.put("ExchangeCategoryInfoDic", categories)
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)

@@ -12,6 +12,7 @@ import datetime
 
 import campaign_tables
 import content_tables
+import contest_tables
 import event_tables
 import growth_tables
 import mail_tables
@@ -285,7 +286,8 @@ def main():
     items |= make_skills() | campaign_tables.make_items()
     stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
-                            + event_tables.make_packs() + shop_tables.make_shop() + pass_tables.make_passes()
+                            + event_tables.make_packs() + contest_tables.make_packs()
+                            + shop_tables.make_shop(contest_tables.contests(event_tables.YEARS)) + pass_tables.make_passes()
                             + campaign_tables.make_packs())
     campaign_tables.make_road()
     event_tables.make_events()

@@ -57,7 +57,7 @@ const char* Options::Help() {
   --save DIR      keep saves in DIR instead of ~/.local/share/tovalen
   --services DIR  keep the online services' data there: games with other saves are other devices or players
   --login         ask new players how they want to sign in, as a game without a script does
-  --story         begin a new game with its first scene, as a game without a script does
+  --story         tell the story by itself, from the first scene of a new game on, as a game without a script does
   --account NAME  new players sign in with this test account, and aren't asked
   --seed N        draw the same luck in every run
   --lang CODE     en, ko, ja, zh-CN, zh-TW or vi
@@ -73,6 +73,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   touch X Y                    a finger on that place of the canvas, 1080 wide
   type SCREEN/CHILD TEXT       write into a field
   follow SECONDS               press whatever the guide points at
+  scene NAME                   play a cutscene
   back                         the back key
   text SCREEN/CHILD            print its text
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed

@@ -7,6 +7,8 @@
 
 #include "app/App.h"
 #include "app/Script.h"
+#include "cutscene/Cutscene.h"
+#include "cutscene/CutsceneScript.h"
 #include "engine/Number.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
@@ -208,6 +210,10 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   }
   if (app.IsAway()) throw ScriptError("the game is in the background");
   if (command == "back") return PressBack(app);
+  if (command == "scene") {
+    if (!CutsceneScript::Find(words.Rest)) throw ScriptError("there is no cutscene '" + std::string(words.Rest) + "'");
+    return CutsceneSystem::OnPlay(words.Rest);
+  }
   if (command == "follow") return Follow(app, ReadSeconds(words.Next()));
 
   if (command == "touch") {

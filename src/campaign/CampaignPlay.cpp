@@ -6,6 +6,7 @@
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
+#include "cutscene/StoryTimeline.h"
 #include "data/tables/CampaignSTO.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
@@ -124,7 +125,10 @@ void CampaignPlaySystem::OnEnter(std::string campaignKey) {
   const StageEnum stage = type == CampaignPointEnum::Dungeon ? StageEnum::CampaignDungeon
                           : type == CampaignPointEnum::Tower ? StageEnum::CampaignTower
                                                              : StageEnum::CampaignBoss;
-  if (Fights::Enter(stage, campaignKey)) Record::OnSetWorldPositionCampaignKey(campaignKey);
+  const auto fight = [stage, campaignKey] {
+    if (Fights::Enter(stage, campaignKey)) Record::OnSetWorldPositionCampaignKey(campaignKey);
+  };
+  StoryTimelinePlaySystem::OnTellBefore(campaignKey, Action::Free(fight));
 }
 
 bool CampaignPlaySystem::OnQuickPlay(const std::string& campaignKey) {

@@ -114,6 +114,7 @@ void CutsceneSystem::OnStop() {
   if (FollowCamera* camera = GetDataRealTime.MainCamera.Get()) {
     Tween::KillAll(camera->GetObject());
     camera->Foot = scene.CameraFoot;
+    WorldManager::GetInstance().CameraSys->OnReapplyCachedCameraViewSize();
   }
   ShowFighters(true);
 }

@@ -78,6 +78,7 @@ std::string ReadStep(const WordLine& line, std::set<std::string>& cast, Cutscene
   for (const std::string_view need : Split(kind.Needs, " ")) {
     if (!need.empty() && !step.Has(need)) return std::string(need) + "= is missing";
   }
+  if (kind.Word == "map") cast.clear();
   if (kind.HasActor && kind.Word != "leave") cast.insert(step.Actor);
   return {};
 }

@@ -30,8 +30,11 @@ constexpr double PopSeconds = 0.25;
 
 // --- What the words of a line can name ---
 
+// The player as he is dressed, with nothing in his hand or with what he carries.
+constexpr std::string_view Hero = "Hero", ArmedHero = "Hero+Weapon";
+
 bool IsPicture(const std::string& key) {
-  return Pictures::Has(key);
+  return Pictures::Has(key) || key == ArmedHero;
 }
 bool IsEffect(const std::string& key) {
   return EffectSTO::GetInstance().EffectInfoDic.Contains(key);
@@ -82,9 +85,9 @@ void Play(Object& body, std::string_view clip) {
 }
 
 void SetPicture(Sprite& sprite, const std::string& picture) {
-  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-  const bool isPlayer = picture == "Hero" && hero;
-  sprite.Picture = isPlayer ? PlayerSkinEquipSystem::PictureOf(hero->SkinItemKey, hero->HeldItemKey) : picture;
+  const PlayerEntity& hero = *WorldManager::GetInstance().PlayerEnt;
+  const std::string armed = PlayerSkinEquipSystem::PictureOf(hero.SkinItemKey, hero.HeldItemKey);
+  sprite.Picture = picture == ArmedHero ? armed : picture == Hero ? armed.substr(0, armed.find('+')) : picture;
   sprite.LooksRight = Pictures::PartsOf(sprite.Picture).Arm.has_value();  // players hold their weapon on the right
 }
 
@@ -250,7 +253,11 @@ double Wait(const CutsceneStep&) {
   return 0;
 }
 
+// Whoever was on the old one is gone.
 double SetMap(const CutsceneStep& step) {
+  Object& cast = CutsceneSystem::Cast();
+  for (size_t i = 0; i < cast.ChildCount(); ++i) cast.Child(i).Name.clear();
+  cast.DestroyChildren();
   MapManager::GetInstance().SettingSys->OnSetMap(step.Key);
   return 0;
 }

@@ -14,6 +14,7 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/loop/FrameTime.h"
+#include "event/WorldBoss.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "save/DeviceCache.h"
@@ -63,6 +64,10 @@ const RankingBoard Boards[] = {
      .OnSent = [](int value) { PowerCache::UpdateAfterSave(GetDataRealTime.ServerDateTime, value); }},
     {.Type = LeaderboardEnum::GeneralBoss,
      .GetScore = [] { return double(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord); },
+     .IsLarge = true,
+     .BeginsAnew = true},
+    {.Type = LeaderboardEnum::WorldBoss,
+     .GetScore = &EventWorldBossRecordSystem::GetScore,
      .IsLarge = true,
      .BeginsAnew = true},
 };
@@ -134,7 +139,7 @@ MyRankingRowData& RankingContainerRecordSystem::GetMyRankingDataOrNew(Leaderboar
 
 int RankingContainerRecordSystem::GetMyRanking(LeaderboardEnum board) {
   const MyRankingRowData& my = GetMyRankingDataOrNew(board);
-  return board == LeaderboardEnum::GeneralBoss && my.Point == 0 ? 0 : my.Ranking;
+  return BoardOf(board).BeginsAnew && my.Point == 0 ? 0 : my.Ranking;
 }
 
 int RankingContainerRecordSystem::GetRankOf(LeaderboardEnum board, std::string_view playFabId) {
@@ -200,6 +205,10 @@ Routine RankingSaveSystem::OnSendWhatDiffers() {
   }
 }
 
+void RankingSaveSystem::OnBeginAnew(LeaderboardEnum board) {
+  states[board].Confirmed = 0;
+}
+
 // --- Pages ---
 
 Routine RankingLoadSystem::OnLoadWait(LeaderboardEnum board) {
@@ -229,8 +238,9 @@ Routine RankingLoadSystem::OnLoadTopWait(LeaderboardEnum board, int count) {
   if (call.Answer().IsFound()) KeepPage(board, call.Answer().Value, false);
 }
 
-Routine RankingLoadSystem::OnLoadMyRankingWait(LeaderboardEnum board) {
-  if (!IsOld(RankingContainerRecordSystem::GetMyRankingDataOrNew(board).LastLoadDateTime)) co_return;
+Routine RankingLoadSystem::OnLoadMyRankingWait(LeaderboardEnum board, DateTime notBefore) {
+  const DateTime loaded = RankingContainerRecordSystem::GetMyRankingDataOrNew(board).LastLoadDateTime;
+  if (!IsOld(loaded) && notBefore < loaded) co_return;
   const Call<BoardPage> call =
       Services::Get().Boards.GetLeaderboardAroundPlayer(ServerCallNameSystem::GetLeaderboardName(board), 1);
   co_await call;

@@ -14,9 +14,11 @@
 #include "common/words/LanguageSystem.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
+#include "cutscene/StoryTimeline.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "event/AttendanceDaily.h"
+#include "event/Contest.h"
 #include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
 #include "guide/GuideQuest.h"
@@ -116,9 +118,11 @@ Routine InitManagers(LoadingUIManager& loading) {
   PurchaseManager::GetInstance().OnInit();
   AttendanceDailyRecordSystem::OnInit();
   EventSlotMachineRecordSystem::OnInit();
+  Contest::OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
   CutsceneSystem::OnInit();
+  StoryTimelinePlaySystem::OnInit();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 

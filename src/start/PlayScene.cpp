@@ -45,7 +45,6 @@
 #include "skill/SkillSlots.h"
 #include "skill/ui/ActiveSkillUI.h"
 #include "stage/StageManager.h"
-#include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 #include "start/AccountSystems.h"
 #include "start/NewDay.h"
@@ -108,11 +107,8 @@ Routine PlayScene::Run() {
   ServerEventLogSystem::OnCheckFaultNicknameAndLog();
   QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
-  using Story = StoryTimelinePlaySystem;
-  const bool isNewGame =
-      !StoryTimelineCheckSystem::IsStoryCleared(Story::FirstStory) && StageInfoSystem::GetLastPlayStage() == 1;
-  if (IsStoryTold && isNewGame) {
-    Story::OnStartStory(Story::FirstStory);
+  if (StoryTimelinePlaySystem::IsTold && StoryTimelineCheckSystem::IsNewGame()) {
+    StoryTimelinePlaySystem::OnStartStory(StoryTimelinePlaySystem::FirstStory);
     co_await Until([] { return CutsceneSystem::IsCutsceneEnd(); });
   } else {
     StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
@@ -124,6 +120,7 @@ Routine PlayScene::Run() {
   PurchaseManager::GetInstance().OnStartPlay();
   PostManager::GetInstance().OnStartRead();
   ServerNoticeUIMgr->NoticeSys.OnStartListener();
+  StoryTimelinePlaySystem::OnTellWhatIsDue();
 }
 
 void PlayScene::OnFrame() {

@@ -12,8 +12,6 @@ class PlayScene : public Component {
   void OnStart() override { StartOrFail(Run()); }
   void OnFrame() override;  // counts touches
 
-  inline static bool IsStoryTold = false;  // a new game begins with its first scene
-
  private:
   Routine Run();
   void SetUIOpen();

@@ -12,6 +12,7 @@
 #include "content/Story.h"
 #include "content/Wanted.h"
 #include "cutscene/Cutscene.h"
+#include "event/WorldBoss.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
 #include "stage/MainStageBoss.h"
@@ -58,6 +59,13 @@ const Modes& AllModes() {
         .IsBossAttackShown = true}},
       {StageEnum::GeneralBoss,
        {.Start = &GeneralBossPlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Boss_BGM",
+        .IsDamageCounted = true,
+        .IsBossEndless = true,
+        .IsBossAttackShown = true}},
+      {StageEnum::WorldBoss,
+       {.Start = &EventWorldBossPlaySystem::Play,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Music = "Sound_Boss_BGM",
         .IsDamageCounted = true,
@@ -116,6 +124,8 @@ const Modes& AllModes() {
         .IsHeroAlone = true}},
 
       // Not played yet: only its rules stand.
+      {StageEnum::WorldBoss,
+       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
       {StageEnum::Cutscene,
        {.Start = &CutsceneSystem::Play, .Stop = &CutsceneSystem::OnStop, .IsNeedLoadingWall = false}},
 
@@ -123,8 +133,6 @@ const Modes& AllModes() {
       {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},
       {StageEnum::CampaignTower, {.IsHeroAlone = true}},
       {StageEnum::CampaignBoss, {.Victory = Victory::Boss, .IsHeroAlone = true}},
-      {StageEnum::WorldBoss,
-       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
   };
   return modes;
 }

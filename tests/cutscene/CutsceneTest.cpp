@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "GameFixture.h"
+#include "campaign/Campaign.h"
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "cutscene/Cutscene.h"
@@ -25,12 +26,25 @@ class CutsceneTest : public GameFixture {
  protected:
   bool IsPlaying() { return !CutsceneSystem::IsCutsceneEnd(); }
 
+  void Enter() {
+    ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); }));
+    TapOn("ServerSelectUI/Button_Start");
+  }
+  void SkipScene() {
+    ASSERT_TRUE(RunUntil([&] { return IsShown(Skip) && !IsShown("BlackWallUI"); }));
+    TapOn(Skip);
+    Run(2);
+  }
+
+  static constexpr float usualView = 5.8f;
+
   // All that a scene changes.
   void ExpectUsualField(const std::string& when) {
     SCOPED_TRACE(when);
     EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
     EXPECT_FALSE(Scenes::Get().FindObject("Cutscene"));
     EXPECT_FLOAT_EQ(GetDataRealTime.MainCamera->Foot, 566);
+    EXPECT_FLOAT_EQ(GetDataRealTime.MainCamera->Size, usualView);
     EXPECT_TRUE(GetDataRealTime.MainCamera->HasTarget(WorldManager::GetInstance().ObjectEntList.front()->GetObject()));
     for (const ObjectEntity* fighter : WorldManager::GetInstance().ObjectEntList) {
       EXPECT_TRUE(fighter->GetObject().IsActive()) << fighter->GetObject().Name;
@@ -46,8 +60,7 @@ TEST_F(CutsceneTest, ANewGameBeginsWithItsFirstSceneUntilThatWasSeen) {
   IsStoryTold = true;
   Start();
   for (const bool isKilled : {true, false}) {
-    ASSERT_TRUE(RunUntil([&] { return IsShown("ServerSelectUI/Button_Start"); }));
-    TapOn("ServerSelectUI/Button_Start");
+    Enter();
     ASSERT_TRUE(RunUntil([&] { return IsShown("TalkBoxUI"); }));
     EXPECT_FALSE(IsShown("GuideQuestUI"));
     Run(3);
@@ -99,6 +112,40 @@ TEST_F(CutsceneTest, CanBeSkippedOnlyFromWhereItSays) {
   Run(1);
   ExpectUsualField("a scene that isn't there");
   CutsceneScript::LoadAll();
+}
+
+// The talk at the door, the fight, the scene after it, and the next chapter; also when the game is closed in between.
+TEST_F(CutsceneTest, TheStoryGoesOnWithTheRoadOfTheCampaign) {
+  using Check = StoryTimelineCheckSystem;
+  IsStoryTold = true;
+  Start();
+  Enter();
+  SkipScene();
+  EXPECT_EQ(Check::GetDueStory(), "");
+
+  int fights = 0;
+  const Action fight = Action::Free([&fights] { ++fights; });
+  StoryTimelinePlaySystem::OnTellBefore("Campaign_010", fight);
+  EXPECT_EQ(fights, 0);
+  TapOn("DialogueUI/Button_Skip");
+  EXPECT_EQ(fights, 1);
+  StoryTimelinePlaySystem::OnTellBefore("Campaign_010", fight);  // who comes again knows
+  EXPECT_EQ(fights, 2);
+
+  const int level = CampaignInfoSystem::GetMaxLevel("Campaign_010");
+  CampaignRecordSystem::OnSetCampaignLevel("Campaign_010", level)();
+  EXPECT_EQ(Check::GetDueStory(), "Story_Chapter_6");
+  ASSERT_TRUE(RunUntil([&] { return IsPlaying(); }));
+  Run(3);
+  Restart();
+  Enter();
+  ASSERT_TRUE(RunUntil([&] { return IsPlaying(); }));
+  EXPECT_EQ(Check::GetDueStory(), "Story_Chapter_6");
+  SkipScene();
+  EXPECT_EQ(Check::GetDueStory(), "Story_Chapter_7");
+  SkipScene();
+  ASSERT_TRUE(RunUntil([&] { return IsShown("StoryLoadingUI"); }));
+  ASSERT_TRUE(RunUntil([] { return Check::GetDueStory().empty(); }));
 }
 
 TEST(CutsceneScript, TellsWhatIsWrongAndWhere) {

@@ -33,7 +33,7 @@ std::string Events() {
     "Weekly": {"Event_Type": "Attendance_Daily", "Name_Language_Key": "Lang_Attendance_Daily_UI_Title",
                "Start_Date_UTC_Time": "2026-03-01", "End_Date_UTC_Time": "2026-03-08 23:59:59",
                "Is_Show_Inventory": true, "Tab_Sort_No": 20, "Tab_Icon_Address": "Menu_Attendance"},
-    "No page": {"Event_Type": "World_Boss", "Name_Language_Key": "Lang_Event_Starlight",
+    "No page": {"Event_Type": "Rotation_Attendance", "Name_Language_Key": "Lang_Event_Starlight",
                 "Start_Date_UTC_Time": "2026-03-01", "End_Date_UTC_Time": "2026-03-08", "Is_Show_Inventory": true},
     "Oasis 1": {"Event_Type": "Roulette", "Name_Language_Key": "Lang_Event_Starlight",
                 "Start_Date_UTC_Time": "2026-03-01", "End_Date_UTC_Time": "2026-03-03"},

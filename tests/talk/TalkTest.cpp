@@ -1,8 +1,11 @@
 #include "GameFixture.h"
+#include "cutscene/Cutscene.h"
+#include "cutscene/StoryTimeline.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "talk/ui/DialogueUI.h"
 #include "talk/ui/StoryLoadingUI.h"
+#include "talk/ui/StoryTimelineUI.h"
 
 namespace Tovalen {
 namespace {
@@ -45,6 +48,18 @@ TEST_F(TalkTest, EachLineFollowsTheLastAndTheEndComesOnce) {
 TEST_F(TalkTest, TheLogOpensAtTheLineOfTheGuide) {
   TapOn("DialogueGuideUI/Button_Story_Timeline");
   EXPECT_EQ(TextAt("StoryTimelineUI/Set_Story_Dialogue"), TextAt("DialogueGuideUI/Set_Guide_Talk"));
+}
+
+TEST_F(TalkTest, AChapterThatWasToldCanBeSeenAgain) {
+  TapOn("DialogueGuideUI/Button_Story_Timeline");
+  TapOn("StoryTimelineUI/Button_Tab_Meet");
+  EXPECT_FALSE(IsShown("StoryTimelineUI/Button_Again"));
+  StoryTimelineRecordSystem::OnRecordClearStory(StoryTimelinePlaySystem::FirstStory);
+  StoryTimelineUIMgr->OnOpenUI();
+  TapOn("StoryTimelineUI/Button_Tab_Meet");
+  TapOn("StoryTimelineUI/Button_Again");
+  EXPECT_FALSE(CutsceneSystem::IsCutsceneEnd());
+  EXPECT_FALSE(IsShown("StoryTimelineUI"));
 }
 
 TEST_F(TalkTest, TheLastPicturesFollowEachOtherAndEndOnce) {

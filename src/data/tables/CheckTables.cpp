@@ -26,7 +26,6 @@ struct Kind {
 constexpr std::string_view ComingScreens[] = {
     "EventArenaUI",
     "EventNoviceUI",
-    "EventWorldBossUI",
     "NicknameChangeUI",
 };
 

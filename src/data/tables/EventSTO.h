@@ -287,6 +287,49 @@ struct EventSlotMachineMilestoneRowData {
   ABOVE_ZERO(Need_Spin_Count)
 };
 
+// A season of a contest, the world boss or the arena, by the key of its event.
+struct ContestInfo {
+  int Daily_Play_Limit = 0;  // fights a day that cost nothing
+  ItemKey Ticket_Item_Key;  // pays for each further one; blank: there are none
+  PackKey Participation_Reward_Pack_Key;  // for each fight
+  int Ranking_Reward_Grace_Day = 0;  // so long its letters are sent, and so long each of them lies there
+  KeyOf<"ShopSTO.ShopPackageDic"> Pass_Shop_Key;  // sells its pass, and that of no other season
+  FIELDS(ContestInfo, Daily_Play_Limit, Ticket_Item_Key, Participation_Reward_Pack_Key, Ranking_Reward_Grace_Day,
+         Pass_Shop_Key)
+  MAY_BE_BLANK(Ticket_Item_Key, Participation_Reward_Pack_Key, Pass_Shop_Key)
+  ABOVE_ZERO(Ranking_Reward_Grace_Day)
+};
+
+// A step of the pass that all seasons of a contest share.
+struct ContestPassInfo {
+  EventEnum Event_Type{};
+  int Need_Play_Count = 0;
+  PackKey Free_Reward_Pack_Key;
+  PackKey Paid_Reward_Pack_Key;
+  FIELDS(ContestPassInfo, Event_Type, Need_Play_Count, Free_Reward_Pack_Key, Paid_Reward_Pack_Key)
+  MAY_BE_BLANK(Free_Reward_Pack_Key, Paid_Reward_Pack_Key)
+  ABOVE_ZERO(Need_Play_Count)
+};
+
+// What the places at the end of a season bring, in all contests.
+struct ContestRankingRewardInfo {
+  TextKey Name_Language_Key;
+  int Rank_Min = 0, Rank_Max = 0;  // inclusive
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(ContestRankingRewardInfo, Name_Language_Key, Rank_Min, Rank_Max, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Rank_Min)
+};
+
+// How a season's world boss is fought, by the key of its event.
+struct EventWorldBossInfo {
+  SpawnKey Boss_Spawn_Key;
+  int Stage_Level = 0;  // 0: the player's own
+  MapKey Map_Key;
+  float Battle_Time = 0;
+  FIELDS(EventWorldBossInfo, Boss_Spawn_Key, Stage_Level, Map_Key, Battle_Time)
+  ABOVE_ZERO(Battle_Time)
+};
+
 // The first steps of a new player: one row for each thing that grows.
 struct EventNoviceInfo {
   TextKey Name_Language_Key;
@@ -366,6 +409,12 @@ struct EventSTO {
   Dic<std::string, DungeonMilestoneWeekInfoData> DungeonMilestoneWeekInfoDic;
   std::vector<DungeonMilestoneRowData> DungeonMilestoneList;
   Built<Dic<std::string, std::vector<DungeonMilestoneRowData>>> DungeonMilestoneInfoDic;  // by week
+
+  Dic<std::string, ContestInfo> ContestInfoDic;  // by event
+  Dic<std::string, ContestPassInfo> ContestPassInfoDic;  // of each contest by need
+  Dic<std::string, ContestRankingRewardInfo> ContestRankingRewardInfoDic;  // from the first place on
+  Dic<std::string, EventWorldBossInfo> EventWorldBossInfoDic;  // by event
+
   Dic<std::string, EventExchangeCategoryInfo> ExchangeCategoryInfoDic;
   Dic<std::string, ExchangeInfo> ExchangeInfoDic;
 
@@ -379,8 +428,8 @@ struct EventSTO {
          EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
          MaturingPotInfoDic, MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic,
          EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList, EventNoviceInfoDic, EventNoviceConditionInfoDic,
-         DungeonMilestoneWeekInfoDic, DungeonMilestoneList, DungeonMilestoneInfoDic, ExchangeCategoryInfoDic,
-         ExchangeInfoDic)
+         DungeonMilestoneWeekInfoDic, DungeonMilestoneList, DungeonMilestoneInfoDic, ContestInfoDic, ContestPassInfoDic,
+         ContestRankingRewardInfoDic, EventWorldBossInfoDic, ExchangeCategoryInfoDic, ExchangeInfoDic)
 };
 
 }  // namespace Tovalen

@@ -11,14 +11,16 @@ namespace Tovalen {
 DEFINE_TABLE(StoryTimelineSTO)
 
 void StoryTimelineSTO::OnCheck(TableCheck& check) const {
+  const auto isThere = [](StoryEventTypeEnum type, const std::string& key) {
+    if (type == StoryEventTypeEnum::InGameDialogue) return DialogueSTO::GetInstance().DialogueInfoDic.Contains(key);
+    return type == StoryEventTypeEnum::Cutscene && std::filesystem::exists(AssetPath("cutscenes/" + key + ".txt"));
+  };
   for (const auto& [id, story] : StoryTimelineInfoDic) {
-    for (const StoryTimelineEventRowData& event : story.Events) {
-      for (const std::string& key : event.Keys) {
-        const bool isThere = event.Event_Type == StoryEventTypeEnum::InGameDialogue
-                                 ? DialogueSTO::GetInstance().DialogueInfoDic.Contains(key)
-                                 : event.Event_Type != StoryEventTypeEnum::Cutscene ||
-                                       std::filesystem::exists(AssetPath("cutscenes/" + key + ".txt"));
-        check.Expect(isThere, {"StoryTimelineInfoDic", id, "Events"}, "there is no " + key);
+    for (const auto& [type, keys] : story.Events) {
+      const bool isKeyed = type == StoryEventTypeEnum::InGameDialogue || type == StoryEventTypeEnum::Cutscene;
+      check.Expect(isKeyed == !keys.empty(), {"StoryTimelineInfoDic", id, "Keys"}, "talks and cutscenes have some");
+      for (const std::string& key : keys) {
+        check.Expect(isThere(type, key), {"StoryTimelineInfoDic", id, "Keys"}, "there is no " + key);
       }
     }
   }

@@ -6,18 +6,19 @@
 namespace Tovalen {
 
 // What happens in a chapter, one after the other. Then it is noted as told.
-NAMED_ENUM(StoryEventTypeEnum, None, InGameDialogue, BattleStart, Cutscene)
+NAMED_ENUM(StoryEventTypeEnum, None, InGameDialogue, BattleStart, Cutscene, Epilogue)
 
 struct StoryTimelineEventRowData {
   StoryEventTypeEnum Event_Type{};
-  std::vector<FreeKey> Keys;  // the lines of a talk, a place of the campaign, a cutscene
+  std::vector<FreeKey> Keys;  // the lines of a talk; a cutscene
   FIELDS(StoryTimelineEventRowData, Event_Type, Keys)
+  MAY_BE_BLANK(Keys)
 };
 
 struct StoryTimelineInfo {
   TextKey Story_Name_Language_Key;
   PictureKey Icon_Address;
-  FreeKey Campaign_Key;  // the chapter begins there; blank: with a new game
+  KeyOf<"CampaignSTO.CampaignInfoDic"> Campaign_Key;  // the chapter belongs there; blank: to a new game
   std::vector<StoryTimelineEventRowData> Events;
   FIELDS(StoryTimelineInfo, Story_Name_Language_Key, Icon_Address, Campaign_Key, Events)
   MAY_BE_BLANK(Campaign_Key)

@@ -13,6 +13,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double SlowestPace = 1.0 / 6;  // ten minutes a day against two long visits
+constexpr double WorldBossDays = 12;
 constexpr double ShortestLife = 20, LongestLife = 120;  // days
 
 // The stage that is reached after so many days by who plays most. Between two rows it grows by a power of the time.
@@ -104,6 +105,13 @@ std::vector<Inhabitant> ReadAll() {
   return all;
 }
 
+// The furthest that somebody was in a season: a life may begin anew in the middle of it.
+int BestStageOf(const Inhabitant& person, DateTime begin, DateTime now) {
+  int best = Inhabitants::StageOf(person, now);
+  for (DateTime day = begin; day < now; day = day.AddDays(1)) best = std::max(best, Inhabitants::StageOf(person, day));
+  return best;
+}
+
 }  // namespace
 
 const std::vector<Inhabitant>& Inhabitants::All() {
@@ -137,6 +145,12 @@ int Inhabitants::ValueOn(std::string_view board, const Inhabitant& person, DateT
   if (board == "GeneralBoss") {  // fought for the first time on one of the first days of the month
     const bool hasFought = now.Day() + now.Hour() / 24.0 > 1 + 3 * person.Pace;
     return hasFought ? Score::GetDoubleToInt(At(stage, &Recorded::GeneralBoss)) : 0;
+  }
+  if (board == "WorldBoss") {  // on the first twelve days of the month, the first time on one of the first two
+    const DateTime begin = now.Date().AddDays(1 - now.Day());
+    const DateTime last = std::min(now, begin.AddDays(WorldBossDays));
+    const bool hasFought = last > begin.AddDays(2 * person.Pace);
+    return hasFought ? Score::GetDoubleToInt(At(BestStageOf(person, begin, last), &Recorded::GeneralBoss)) : 0;
   }
   return 0;
 }

@@ -5,6 +5,7 @@
 #include "common/sound/SoundManager.h"
 #include "common/words/GetWord.h"
 #include "data/tables/DialogueSTO.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "monster/MonsterEntity.h"
@@ -23,13 +24,21 @@ namespace {
 
 using enum DialogueBossBattleTalkerEnum;
 
-constexpr double SecondsInSight = 5, SecondsToFade = 0.4;
+constexpr double SecondsInSight = 5, SecondsToFade = 0.4, SecondsBetweenLooks = 0.2;
+
+bool IsFoughtBoss(const ObjectEntity* fighter) {
+  const MonsterEntity* monster = fighter->MonsterEnt;
+  return monster && monster->IsBoss && monster->IsAlive();
+}
+
+bool IsAnyBossThere() {
+  return std::ranges::any_of(WorldManager::GetInstance().ObjectEntList, &IsFoughtBoss);
+}
 
 std::vector<std::string> FoughtBosses() {
   std::vector<std::string> keys;
   for (const ObjectEntity* fighter : WorldManager::GetInstance().ObjectEntList) {
-    const MonsterEntity* monster = fighter->MonsterEnt;
-    if (monster && monster->IsBoss && monster->IsAlive()) keys.push_back(monster->MonsterKey);
+    if (IsFoughtBoss(fighter)) keys.push_back(fighter->MonsterEnt->MonsterKey);
   }
   return keys;
 }
@@ -61,9 +70,19 @@ void DialogueBossBattleSlotUIEntity::OnSay(const DialogueBossBattleInfo& line) {
   slot.SetActive(true);
   fade.Kill();
   UIRect::Of(slot)->Alpha = 1;
-  fade = Tween::Alpha(slot, 0, SecondsToFade).SetDelay(SecondsInSight).OnComplete({this, [&slot] {
-                                                                                     slot.SetActive(false);
-                                                                                   }});
+  Fade(SecondsInSight);
+}
+
+void DialogueBossBattleSlotUIEntity::OnFallSilent() {
+  if (!GetObject().IsActive()) return;
+  fade.Kill();
+  Fade(0);
+}
+
+void DialogueBossBattleSlotUIEntity::Fade(double afterSeconds) {
+  fade = Tween::Alpha(GetObject(), 0, SecondsToFade).SetDelay(afterSeconds).OnComplete({this, [this] {
+                                                                                          GetObject().SetActive(false);
+                                                                                        }});
 }
 
 void DialogueBossBattleUIManager::OnInit() {
@@ -97,13 +116,19 @@ Routine DialogueBossBattleUIManager::Talk() {
   const auto seed = static_cast<uint64_t>(GetDataRealTime.ServerDateTime.Ticks);
   BossTalk said(seed);
   Random pause(seed);
-  co_await Until{[] { return !FoughtBosses().empty(); }};
-  co_await Seconds(setting.First_Dialogue_Delay);
   while (true) {
-    const DialogueBossBattleInfo* line =
-        isOn ? said.Next(FoughtBosses(), PartnerInventoryRecordSystem::GetEquipPartnerKeyList()) : nullptr;
-    if (line) OnShowDialogue(*line);
-    co_await Seconds(pause.Range(setting.Min_Dialogue_Interval, setting.Max_Dialogue_Interval));
+    co_await Until{&IsAnyBossThere};
+    double next = Time.Game + setting.First_Dialogue_Delay;
+    while (IsAnyBossThere()) {
+      if (Time.Game >= next) {
+        next = Time.Game + pause.Range(setting.Min_Dialogue_Interval, setting.Max_Dialogue_Interval);
+        const DialogueBossBattleInfo* line =
+            isOn ? said.Next(FoughtBosses(), PartnerInventoryRecordSystem::GetEquipPartnerKeyList()) : nullptr;
+        if (line) OnShowDialogue(*line);
+      }
+      co_await Seconds(SecondsBetweenLooks);
+    }
+    for (DialogueBossBattleSlotUIEntity* slot : slots) slot->OnFallSilent();  // what was won flows by here
   }
 }
 

@@ -15,8 +15,11 @@ class DialogueBossBattleSlotUIEntity : public UIBase {
   WIDGETS(ImageEnum, Set_Profile_Icon)
 
   void OnSay(const DialogueBossBattleInfo& line);  // for a few seconds
+  void OnFallSilent();
 
  private:
+  void Fade(double afterSeconds);
+
   Tween fade;
 };
 

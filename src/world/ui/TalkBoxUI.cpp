@@ -30,16 +30,18 @@ void TalkBoxUIManager::OnCloseUI() {
 
 Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text, double seconds) {
   constexpr double secondsALetter = 0.02, secondsAfter = 2;
-  constexpr float aboveHead = 20, margin = 110;  // beside the pictures at the edges
-  std::vector<size_t> ends;  // of the letters
-  for (size_t at = 0; at < text.size(); ends.push_back(at)) at += Utf8::LetterLength(std::string_view(text).substr(at));
-  const double start = Time.Game;
-  const double typing = static_cast<double>(ends.size()) * secondsALetter;
-  const double length = seconds > 0 ? seconds : typing + secondsAfter;
+  constexpr float aboveHead = 20, margin = 24, widest = 560;
+  int letters = 0;
+  for (size_t at = 0; at < text.size(); ++letters) at += Utf8::LetterLength(std::string_view(text).substr(at));
+  const double start = Time.Game, length = seconds > 0 ? seconds : letters * secondsALetter + secondsAfter;
   UIRect& panel = *UIRect::Of(ObjectOf(GetObjectEnum::Get_Back_Panel));
+  Text& words = TextOf(TextEnum::Set_Talk);
+  words.SetText(text);
+  const float sides = panel.Rules.Padding.Left + panel.Rules.Padding.Right;
+  panel.Rules.Width = {Length::Pixels, std::min(std::ceil(words.PreferredSize().X) + sides, widest)};
+  panel.MarkDirty();
   while (speaker && GetDataRealTime.MainCamera && Time.Game < start + length) {
-    const size_t typed = static_cast<size_t>((Time.Game - start) / secondsALetter) + 1;
-    TextOf(TextEnum::Set_Talk).SetText(typed < ends.size() ? text.substr(0, ends[typed - 1]) : text);
+    words.VisibleCharacters = static_cast<int>((Time.Game - start) / secondsALetter) + 1;
     const FollowCamera& camera = *GetDataRealTime.MainCamera;
     const float head = (speaker->Size * speaker->GetObject().Scale().Y + speaker->Lift) * camera.PixelsPerUnit();
     const Vec2 place = camera.ToCanvas(speaker->SeenPosition()) - Vec2{0, head + aboveHead};
