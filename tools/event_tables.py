@@ -1,5 +1,5 @@
 """The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with. The plant
-that grows all month, Dungeon Rounds in the other months, and the first steps of new players.
+that grows all month, Dungeon Rounds in the other months, the gifts of holidays, and the first steps of new players.
 
 A new game is one line in GAMES.
 """
@@ -64,6 +64,14 @@ ROUNDS = [(5, dict(Diamond=50)), (15, dict(Partner_Feed=2000)), (30, dict(Gacha_
 CHEESE = {"Gacha_Equipment_Ticket": (5, 30, 1), "Dragon_Feed": (300, 15, 2), "Enchant_Stone": (1500, 15, 2),
           "Mithril": (100, 15, 2), "Diamond": (50, 10, 2)}
 
+# First and last day, and the picture of its gifts. Two more move with the moon.
+HOLIDAYS = {"New_Year": ((1, 1), (1, 3), None), "Odd_Sock": ((4, 1), (4, 7), "🧦"), "Sleep_In": ((4, 29), (5, 9), "🛏️"),
+            "Longest_Nap": ((6, 18), (6, 27), "🌞"), "Pillow_Fight": ((8, 6), (8, 15), "Menu_Pillow_Fight"),
+            "Pumpkin_Night": ((10, 23), (11, 1), "🎃"), "Starlight": ((12, 24), (12, 31), "🎆")}
+MOVING_HOLIDAYS = {"Lanterns": "🏮", "Harvest_Moon": "🌕"}
+STARLIGHT_ENDS = (1, 24)  # its gifts go on in the new year
+NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.530589)
+
 # First steps of a new player: the name, the picture and the goals of each thing that grows. The first week shows most of them.
 # A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
 NOVICE_QUEST = "Lang_Quest_Default_Name_"
@@ -85,6 +93,31 @@ def seasons():
                 yield name, first, first + (DAYS - 1) * DAY
 
 
+def moon(near, phase):
+    """The day of the moon's phase (0 is new, 0.5 full) that lies nearest to a day."""
+    first = NEW_MOON + phase * MONTH
+    return (first + round((datetime.datetime.combine(near, datetime.time()) - first) / MONTH) * MONTH).date()
+
+
+def holidays(year):
+    """The name of each holiday, its first and its last day."""
+    for name, (first, last, _) in HOLIDAYS.items():
+        yield name, datetime.date(year, *first), datetime.date(year, *last)
+    lanterns, harvest = moon(datetime.date(year, 2, 5), 0), moon(datetime.date(year, 9, 22), 0.5)
+    yield "Lanterns", max(lanterns - 2 * DAY, datetime.date(year, *STARLIGHT_ENDS) + DAY), lanterns + 12 * DAY
+    yield "Harvest_Moon", harvest - 5 * DAY, harvest + 5 * DAY
+
+
+def holiday_gifts():
+    """The name of each holiday with gifts, its picture, its first and its last day."""
+    for name, first, last in (holiday for year in YEARS for holiday in holidays(year)):
+        picture = MOVING_HOLIDAYS.get(name) or HOLIDAYS[name][2]
+        if name == "Starlight":
+            last = datetime.date(last.year + 1, *STARLIGHT_ENDS)
+        if picture:
+            yield name, picture, first, last
+
+
 def rounds():
     """Its first and its last day."""
     for year in YEARS:
@@ -102,6 +135,10 @@ def make_events():
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
             Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if picture else {}),
             Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", **in_window)
+    for name, picture, first, last in holiday_gifts():
+        events[f"Event_{name}_{last:%Y}"] = dict(
+            Event_Type="Attendance_Holiday", Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
+            End_Date_UTC_Time=f"{last} 23:59:59", Is_Show_Inventory=True, Tab_Sort_No=10, Tab_Icon_Address=picture)
     plants, fruits = {}, {}
     for first in (datetime.date(year, month, 1) for year in YEARS for month in PLANT_MONTHS):
         key = f"Event_Plant_{first:%Y_%m}"

@@ -66,7 +66,7 @@ const Modes& AllModes() {
         .IsBossAttackShown = true}},
       {StageEnum::WorldBoss,
        {.Start = &EventWorldBossPlaySystem::Play,
-        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Screens = {Joystick, Hidden<MainIconUIMgr>, Shown<DialogueBossBattleUIMgr>},
         .Music = "Sound_Boss_BGM",
         .IsDamageCounted = true,
         .IsBossEndless = true,

@@ -131,6 +131,7 @@ TEST_F(EventPagesTest, TheWindowFollowsTheClock) {
   EXPECT_FALSE(IsShown("EventInventoryUI/First"));
   EXPECT_TRUE(IsShown("AttendanceHolidayUI"));
   EXPECT_TRUE(IsShown("EventInventoryUI/Second/Get_Dot"));
+  EXPECT_EQ(AttendanceHolidayDays.GetSteps().size(), 2);  // it lasts for two of the three days
 
   GoTo(3, 6);  // over, without another
   Run(1.2);

@@ -24,7 +24,7 @@ namespace {
 
 using enum DialogueBossBattleTalkerEnum;
 
-constexpr double SecondsInSight = 5, SecondsToFade = 0.4, SecondsBetweenLooks = 0.2;
+constexpr double SecondsInSight = 4, SecondsToFade = 0.4, SecondsBetweenLooks = 0.2;
 
 bool IsFoughtBoss(const ObjectEntity* fighter) {
   const MonsterEntity* monster = fighter->MonsterEnt;
