@@ -1,39 +1,39 @@
 """The campaign: its road, the fights along it, and what is found there. make_tables.py writes them with all others.
 
-Another point of the road is a line in ROAD, one in the group of its kind, and its place in assets/scenes/campaign.txt.
+Another point of the road is a line in ROAD, one in the group of its kind, its stop in assets/scenes/campaign.txt, and its
+ground in assets/maps.txt.
 """
 
 from growth_tables import item
 from table_files import Table, pack
 
-# Kind, place, and the main stage from which on one may go there.
-ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1), ("Boss", "Bears_Pantry", 1100),
+# Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage.
+ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1000), ("Boss", "Bears_Pantry", 1100),
         ("Dungeon", "Sunken_Mill", 1300), ("Boss", "Krakens_Bathtub", 1600), ("Town", "Teapot_Oasis", 1900),
         ("Dungeon", "Glass_Canyon", 2200), ("Dungeon", "Slippery_Steps", 2600), ("Tower", "Moon_Bell_Tower", 3000),
         ("Boss", "Dragons_Bedroom", 3500)]
 PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1)  # journey points for each play
 POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)
 
-# Who is there and who leads them, the stage level of the first fight, and what is found besides stones and diamonds: something
-# of the place, and now and then something rare.
+# Who is there and who leads them, and what is found besides stones and diamonds: something of the place, and now and then
+# something rare.
 DUNGEONS = {
-    "Rustling_Hollow": (("Fox", "Mushroom"), "Stag", 900, "Rustling_Leaf", "Pot_of_Honey"),
-    "Sunken_Mill": (("Frog", "Lotus"), "Crocodile", 1100, "Soggy_Grain", "Bath_Salt"),
-    "Glass_Canyon": (("Scorpion", "Cactus"), "Eagle", 2000, "Glass_Bead", "Pot_of_Honey"),
-    "Slippery_Steps": (("Penguin", "Snowman"), "Snow_Bear", 2400, "Warm_Snow", "Bath_Salt"),
+    "Rustling_Hollow": (("Fox", "Mushroom"), "Stag", "Rustling_Leaf", "Pot_of_Honey"),
+    "Sunken_Mill": (("Frog", "Lotus"), "Crocodile", "Soggy_Grain", "Bath_Salt"),
+    "Glass_Canyon": (("Scorpion", "Cactus"), "Eagle", "Glass_Bead", "Pot_of_Honey"),
+    "Slippery_Steps": (("Penguin", "Snowman"), "Snow_Bear", "Warm_Snow", "Bath_Salt"),
 }
-DUNGEON_LEVELS, DUNGEON_STAGES = 10, 50  # so many stages harder with each level
+LEVELS = dict(Stage_Level_Per=50, Max_Level=10)  # of dungeons and the tower: so many stages harder with each
 # A day has some twenty points: amount, how likely at first, and how much more with each level.
 FINDS = {"Enchant_Stone": (500, 30, 0), "Soul_Stone": (1000, 25, 0), "Diamond": (10, 22, 0), "Lullaby_Sheet": (1, 3, 0.5)}
 PLACE_FIND, RARE_FIND = (2, 18, 0), (1, 2, 0.5)
 RICHER = 0.2  # each dungeon has so many more stones than the one before
 
-TOWER = dict(Stage_Level_Start=2800, Stage_Level_Per=50, Max_Level=10)
 TOWER_CROWD = ("Goat", "Icicle", "Seal")
 
-# Who has shut himself in, where he fights, and what he wants to see first.
-BOSSES = {"Bears_Pantry": ("Whisper_Wood", 1000, "Skin_Weapon_02", 8), "Krakens_Bathtub": ("Misty_Marsh", 1500, "Skin_Weapon_03", 12),
-          "Dragons_Bedroom": ("Ember_Keep", 3400, "Skin_Weapon_07", 16)}
+# Whose lord has shut himself in there, what he wants to see first, and how many turns of the slot machine bring it for certain.
+BOSSES = {"Bears_Pantry": ("Whisper_Wood", "Skin_Weapon_02", 8), "Krakens_Bathtub": ("Misty_Marsh", "Skin_Weapon_03", 12),
+          "Dragons_Bedroom": ("Ember_Keep", "Skin_Weapon_07", 16)}
 BOSS_GOODS = {"Bears_Pantry": dict(Diamond=100, Pot_of_Honey=3, Bath_Salt=2, Spare_Boots=2),
               "Krakens_Bathtub": dict(Diamond=200, Pot_of_Honey=2, Bath_Salt=4, Spare_Boots=3),
               "Dragons_Bedroom": dict(Diamond=500, Pot_of_Honey=5, Bath_Salt=5, Lullaby_Sheet=10)}
@@ -50,9 +50,9 @@ THINGS = [("Spare_Boots", 3, "Item_Spare_Boots_Desc"), ("Lullaby_Sheet", 4, "Ite
           ("Ball_of_Wool", 2, None), ("Pot_of_Honey", 3, None), ("Bath_Salt", 3, None)]
 
 
-def keys(kind):
-    """The places of a kind, with the keys of their points."""
-    return {place: f"Campaign_{number:03}" for number, (of, place, _) in enumerate(ROAD, 1) if of == kind}
+def points(kind):
+    """The key, place and stage of each point of a kind."""
+    return [(f"Campaign_{number:03}", place, stage) for number, (of, place, stage) in enumerate(ROAD, 1) if of == kind]
 
 
 def make_maps():
@@ -92,7 +92,7 @@ def make_packs():
 
 
 def finds():
-    for number, (place, key) in enumerate(keys("Dungeon").items()):
+    for number, (key, place, _) in enumerate(points("Dungeon")):
         *_, of_place, rare = DUNGEONS[place]
         for name, (amount, rate, more) in (FINDS | {of_place: PLACE_FIND, rare: RARE_FIND}).items():
             yield dict(Campaign_Group_Key=key, Reward_Item_Key=f"Item_{name}", Drop_Rate_Start=rate, Drop_Rate_Level_Per=more,
@@ -108,17 +108,17 @@ def make_road():
             for number, (kind, place, stage) in enumerate(ROAD, 1)})
         table.put_setting("CampaignSettingData", POINTS)
         table.put("CampaignDungeonInfoDic", {key: dict(
-            Stage_Level_Start=DUNGEONS[place][2], Stage_Level_Per=DUNGEON_STAGES, Max_Level=DUNGEON_LEVELS, Battle_Time=SECONDS,
-            Monster_Spawn_Key=f"Spawn_{place}", Second_Spawn_Key=f"Spawn_{place}_Second")
-            for place, key in keys("Dungeon").items()})
+            LEVELS, Stage_Level_Start=stage, Battle_Time=SECONDS, Monster_Spawn_Key=f"Spawn_{place}",
+            Second_Spawn_Key=f"Spawn_{place}_Second") for key, place, stage in points("Dungeon")})
         table.put("CampaignDungeonRewardDataList", list(finds()), ["Campaign_Group_Key", "Reward_Item_Key"])
         table.put("CampaignTowerInfoDic", {key: dict(
-            TOWER, Battle_Time=SECONDS, Monster_Spawn_Key=f"Spawn_{place}", Base_Clear_Reward_Pack_Key=f"Pack_{place}",
-            Full_Clear_Reward_Pack_Key=f"Pack_{place}_Top") for place, key in keys("Tower").items()})
+            LEVELS, Stage_Level_Start=stage, Battle_Time=SECONDS, Monster_Spawn_Key=f"Spawn_{place}",
+            Base_Clear_Reward_Pack_Key=f"Pack_{place}", Full_Clear_Reward_Pack_Key=f"Pack_{place}_Top")
+            for key, place, stage in points("Tower")})
         table.put("CampaignBossInfoDic", {key: dict(
-            Stage_Level=BOSSES[place][1], Battle_Time=SECONDS, Boss_Spawn_Key=f"Spawn_{BOSSES[place][0]}_Lord",
-            Enter_Need_Item_Skin_Weapon_Key=f"Item_{BOSSES[place][2]}", Enter_Max_Level=BOSSES[place][3],
-            Clear_Reward_Pack_Key=f"Pack_{place}") for place, key in keys("Boss").items()})
+            Stage_Level=stage, Battle_Time=SECONDS, Boss_Spawn_Key=f"Spawn_{BOSSES[place][0]}_Lord",
+            Enter_Need_Item_Skin_Weapon_Key=f"Item_{BOSSES[place][1]}", Enter_Max_Level=BOSSES[place][2],
+            Clear_Reward_Pack_Key=f"Pack_{place}") for key, place, stage in points("Boss")})
         table.put("CampaignBossRewardInfoDic", {f"Campaign_Slot_{number}": dict(
             Reward_Item_Pack_Key=f"Pack_Campaign_Slot_{number}", Pick_Rate=rate)
             for number, (rate, _) in enumerate(SLOT_MACHINE, 1)})

@@ -254,9 +254,9 @@ def make_general_boss(lord, monsters, bodies, packs):
 def make_world_bosses(lord, monsters, bodies, packs):
     for name, element in WORLD_BOSSES.items():
         if element:
-            add_monster(monsters, bodies, name, element)
+            bodies[add_monster(monsters, bodies, name, element)].update(Bone_Type="Boss", Animation_Key="Lord")
         packs.append(dict(Spawn_Key=f"Spawn_World_{name}", Monster_Key=f"Monster_{name}", Spawn_Count=1,
-                          **dict(lord, Monster_Size=3.6, Monster_Hp_Per=500)))
+                          **dict(lord, Monster_Size=2.7, Monster_Hp_Per=500)))
 
 
 def hunt_stage(tier):

@@ -227,6 +227,7 @@ std::string CampaignRecordSystem::GetCurrentWorldPositionCampaignKey() {
 
 void CampaignRecordSystem::OnSetWorldPositionCampaignKey(std::string_view campaignKey) {
   Data().WorldPositionCampaignKey = campaignKey;
+  Data().CampaignHistoryDateTime = GetDateTime::GetServerTime();
 }
 
 }  // namespace Tovalen

@@ -326,7 +326,8 @@ struct EventWorldBossInfo {
   int Stage_Level = 0;  // 0: the player's own
   MapKey Map_Key;
   float Battle_Time = 0;
-  FIELDS(EventWorldBossInfo, Boss_Spawn_Key, Stage_Level, Map_Key, Battle_Time)
+  KeyOf<"scene"> Scene;  // where it lies in wait, on its screen
+  FIELDS(EventWorldBossInfo, Boss_Spawn_Key, Stage_Level, Map_Key, Battle_Time, Scene)
   ABOVE_ZERO(Battle_Time)
 };
 

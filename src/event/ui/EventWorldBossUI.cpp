@@ -4,6 +4,7 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 #include "event/WorldBoss.h"
 #include "monster/MonsterInfo.h"
 #include "progress/MenuEntries.h"
@@ -34,10 +35,20 @@ void EventWorldBossUIManager::OnRefreshUI() {
   ContestPage::OnRefreshUI();
   const EventWorldBossInfo* boss = EventWorldBossInfoSystem::GetWorldBossInfoOrNull();
   if (!boss) return;
+  ShowScene(boss->Scene);
   TextOf(TextEnum::Set_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(boss->Boss_Spawn_Key));
   TextOf(TextEnum::Set_Total_Record).SetText(GetWord::ShortNumber(EventWorldBossRecordSystem::GetBestDamage()));
   ButtonOf(ButtonEnum::Button_Challenge).Interactable = WorldBossContest.CanFight();
   ButtonOf(ButtonEnum::Button_Quick_Challenge).Interactable = EventWorldBossRewardSystem::IsQuickPossible();
+}
+
+// That of a season stays for all of it.
+void EventWorldBossUIManager::ShowScene(std::string_view key) {
+  const ScenePlan* scene = FindScene(key);
+  if (!scene || key == shownScene) return;
+  shownScene = key;
+  ObjectOf(GetObjectEnum::Get_Scene).DestroyChildren();
+  BuildScene(*scene, ObjectOf(GetObjectEnum::Get_Scene));
 }
 
 }  // namespace Tovalen

@@ -9,6 +9,7 @@ class EventWorldBossUIManager : public ContestPage {
  public:
   WIDGETS(ButtonEnum, Button_Challenge, Button_Quick_Challenge)
   WIDGETS(TextEnum, Set_Boss_Name, Set_Total_Record)
+  WIDGETS(GetObjectEnum, Get_Scene)
 
   EventWorldBossUIManager();
 
@@ -16,6 +17,9 @@ class EventWorldBossUIManager : public ContestPage {
 
  private:
   void OnRefreshUI() override;
+  void ShowScene(std::string_view key);
+
+  std::string shownScene;
 };
 
 extern Screen<EventWorldBossUIManager> EventWorldBossUIMgr;
