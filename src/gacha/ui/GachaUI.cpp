@@ -99,8 +99,9 @@ void GachaUIManager::FillLevel() {
   const bool hasLevels = ItemGachaInfoSystem::GetGachaMaxLevel(currentKey) > 0;
   ObjectOf(GetObjectEnum::Get_Level_Layer).SetActive(hasLevels);
   if (hasLevels) {
-    GachaView::FillLevel(currentKey, TextOf(TextEnum::Set_Level), ImageOf(ImageEnum::Set_Gauge),
-                         TextOf(TextEnum::Set_Gauge_Text));
+    const int level = ItemGachaRecordSystem::GetGachaSummonLevel(currentKey);
+    TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {level}));
+    GachaView::FillLevel(currentKey, ImageOf(ImageEnum::Set_Gauge), TextOf(TextEnum::Set_Gauge_Text));
   }
 }
 
