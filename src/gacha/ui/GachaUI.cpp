@@ -3,6 +3,7 @@
 #include "ad/AdManager.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "engine/ui/Widgets.h"
@@ -83,7 +84,7 @@ void GachaUIManager::OnShow(const std::string& gachaKey, const std::vector<std::
 
 void GachaUIManager::OnRevealed() {
   FillButtons();
-  ObjectOf(GetObjectEnum::Get_End_Layer).SetActive(true);
+  Kit::Rise(ObjectOf(GetObjectEnum::Get_End_Layer));
   switches->OnRevealed();
 }
 
