@@ -72,14 +72,15 @@ MOVING_HOLIDAYS = {"Lanterns": "🏮", "Harvest_Moon": "🌕"}
 STARLIGHT_ENDS = (1, 24)  # its gifts go on in the new year
 NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.530589)
 
-# First steps of a new player: the name, the picture and the goals of each thing that grows. The first week shows most of them.
+# First steps of a new player: the name, the picture and the goals of each thing that grows. Twenty minutes a day reach half of
+# them in four days.
 # A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
 NOVICE_QUEST = "Lang_Quest_Default_Name_"
 NOVICE = {"Level": ("Level", NOVICE_QUEST + "Current_Level", "Menu_Growth", (10, 30, 60, 150, 400, 800)),
           "Battle_Power": ("BattlePower", "Lang_Event_Novice_Goal_Battle_Power", "Icon_Power", (5, 7, 9, 11, 14, 17)),
-          "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 180, 600, 1500)),
+          "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 120, 300, 600)),
           "Summon": ("Summon", "Lang_Event_Novice_Goal_Summon", "Menu_Summon", (30, 100, 250, 500, 900, 1500)),
-          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 120, 250, 500))}
+          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 100, 180, 300))}
 NOVICE_PAY = [dict(Diamond=50), dict(Gacha_Skill_Ticket=3), dict(Enchant_Stone=1000), dict(Gacha_Equipment_Ticket=5),
               dict(Soul_Stone=2000), dict(Diamond=150)]
 

@@ -70,6 +70,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   tap SCREEN/CHILD             press and release
   hold SCREEN/CHILD SECONDS    press, wait, release
   try COMMAND                  do that if it can be done
+  touch X Y                    a finger on that place of the canvas, 1080 wide
   type SCREEN/CHILD TEXT       write into a field
   follow SECONDS               press whatever the guide points at
   scene NAME                   play a cutscene

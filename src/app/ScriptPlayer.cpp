@@ -45,6 +45,12 @@ double ReadSeconds(std::string_view text) {
   return seconds;
 }
 
+float ReadPixels(std::string_view text) {
+  double pixels = 0;
+  if (!ReadNumber(text, pixels)) throw ScriptError("say where on the canvas, as in touch 540 960");
+  return static_cast<float>(pixels);
+}
+
 Object& Find(std::string_view path) {
   Object* found = FindOnScreen(path);
   if (!found) throw ScriptError("there is no " + std::string(path));
@@ -209,6 +215,15 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
     return CutsceneSystem::OnPlay(words.Rest);
   }
   if (command == "follow") return Follow(app, ReadSeconds(words.Next()));
+
+  if (command == "touch") {
+    const float x = ReadPixels(words.Next());
+    const Vec2 at{x, ReadPixels(words.Next())};
+    ScreenInput::Get().PointerDown(at);
+    app.Pass(FrameTime::FrameSeconds);
+    ScreenInput::Get().PointerUp(at);
+    return app.Pass(FrameTime::FrameSeconds);
+  }
 
   const std::string_view path = words.Next();
   if (command == "text") return print(TextOf(Find(path)));

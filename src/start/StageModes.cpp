@@ -123,16 +123,8 @@ const Modes& AllModes() {
         .IsBossAttackShown = true,
         .IsHeroAlone = true}},
 
-      // Not played yet: only its rules stand.
-      {StageEnum::WorldBoss,
-       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
       {StageEnum::Cutscene,
        {.Start = &CutsceneSystem::Play, .Stop = &CutsceneSystem::OnStop, .IsNeedLoadingWall = false}},
-
-      // Not played yet: only their rules stand.
-      {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},
-      {StageEnum::CampaignTower, {.IsHeroAlone = true}},
-      {StageEnum::CampaignBoss, {.Victory = Victory::Boss, .IsHeroAlone = true}},
   };
   return modes;
 }

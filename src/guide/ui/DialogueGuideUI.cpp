@@ -41,7 +41,8 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isInWindow = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
   // A battle has the player's whole attention, and a window that isn't talked about.
-  GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (target || !isInWindow));
+  const bool isToldElsewhere = StoryTimelineUIMgr->IsOpen || DialogueUIMgr->IsTalking();
+  GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (target || !isInWindow) && !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
       isHigh ? -LowPlace : HighPlace - CanvasHeight();  // the second is above the hero

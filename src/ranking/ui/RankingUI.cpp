@@ -41,7 +41,7 @@ struct BoardTab {
   LeaderboardEnum Board;
   std::string_view Name, Picture;
   std::string_view Place;  // a screen to go to from there; blank: none
-  bool (*IsShown)() = [] { return true; };
+  const Contest* Season = nullptr;  // whose board comes and goes
 };
 constexpr BoardTab AllTabs[] = {
     {"Tab_Class_Challenge", LeaderboardEnum::Class, "Lang_Ranking_UI_Tab_Class_Challenge", "🎖️",
@@ -52,7 +52,7 @@ constexpr BoardTab AllTabs[] = {
     {"Tab_Power", LeaderboardEnum::Power, "Lang_Ranking_UI_Tab_Power", "Icon_Power", ""},
     {"Tab_Level", LeaderboardEnum::Level, "Lang_Ranking_UI_Tab_Level", "💪", ""},
     {"Tab_World_Boss", LeaderboardEnum::WorldBoss, "Lang_Main_Icon_UI_Event_World_Boss", "Menu_World_Boss",
-     "EventWorldBossUI", [] { return WorldBossContest.IsOnBoard(); }},
+     "EventWorldBossUI", &WorldBossContest},
 };
 
 const BoardTab& TabOf(std::string_view key) {
@@ -117,7 +117,7 @@ void RankingUIManager::OnInit() {
 void RankingUIManager::ShowTabs() {
   std::vector<Tab> tabs;
   for (const BoardTab& tab : AllTabs) {
-    if (!tab.IsShown()) continue;
+    if (tab.Season && !tab.Season->IsOnBoard()) continue;
     tabs.push_back({.Key = std::string(tab.Key),
                     .Name = GetWord::Key(tab.Name),
                     .Picture = std::string(tab.Picture),
@@ -150,7 +150,9 @@ void RankingUIManager::OnCloseUI() {
 
 void RankingUIManager::OnTabChange() {
   const BoardTab& tab = TabOf(GetTabs().Chosen().Key);
-  ButtonOf(ButtonEnum::Button_Go_Content).GetObject().SetActive(!tab.Place.empty());
+  ButtonOf(ButtonEnum::Button_Go_Content)
+      .GetObject()
+      .SetActive(!tab.Place.empty() && (!tab.Season || tab.Season->IsOn()));
   ScrollView& strip = *ObjectOf(GetObjectEnum::Get_Tab_Scroll_View).Get<ScrollView>();
   if (Object* button = strip.GetObject().Find(tab.Key))
     GetScrollRect::OnSetHorizontalScrollToTarget(strip, *button, 0.5f);

@@ -54,12 +54,13 @@ void DialogueUIManager::OnCloseUI() {
 }
 
 void DialogueUIManager::ShowLine(const DialogueInfo& dialogue) {
-  const bool isSeen = !dialogue.Char_Icon_Address.empty();
   TextOf(TextEnum::Set_Talk).SetText(Talk::Words(dialogue.Talk_Language_Key));
-  TextOf(TextEnum::Set_Avatar_Name).SetText(Talk::Words(dialogue.Char_Name_Language_Key));
+  const bool isSeen = !dialogue.Char_Icon_Address.empty();
   TextOf(TextEnum::Set_Avatar_Name).GetObject().SetActive(isSeen);
-  ImageOf(ImageEnum::Set_Avatar_Image).SetPicture(Talk::Portrait(dialogue));
   ImageOf(ImageEnum::Set_Avatar_Image).GetObject().SetActive(isSeen);
+  if (!isSeen) return;
+  TextOf(TextEnum::Set_Avatar_Name).SetText(Talk::Words(dialogue.Char_Name_Language_Key));
+  ImageOf(ImageEnum::Set_Avatar_Image).SetPicture(Talk::Portrait(dialogue));
 }
 
 void DialogueUIManager::HideTalk() {

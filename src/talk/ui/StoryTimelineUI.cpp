@@ -61,7 +61,7 @@ void StoryTimelineUIManager::OnOpenUI(const std::string& dialogueKey) {
   const std::vector<GuideLine> lines = GetGuideLines();
   guideLines.Show(lines);
   const auto found = std::ranges::find(lines, dialogueKey, &GuideLine::DialogueKey);
-  const int row = static_cast<int>((found == lines.end() ? lines.size() : static_cast<size_t>(found - lines.begin())));
+  const int row = static_cast<int>(found - lines.begin());
   ObjectOf(GetObjectEnum::Get_Guide_Scroll_View).Get<ScrollList>()->ScrollToRow(std::max(row - RowsAbove, 0));
 }
 
