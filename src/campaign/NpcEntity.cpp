@@ -200,6 +200,7 @@ void NpcSpawnSystem::OnSpawn(std::string_view mapKey) {
 void NpcClearSystem::OnClear() {
   for (NpcEntity* npc : NpcSpawnSystem::GetNpcEntList()) npc->OnRelease();
   UIManager::GetInstance().JoystickSys->OnTap = nullptr;
+  NpcInteractionUIMgr->OnCloseUI();
 }
 
 }  // namespace Tovalen
