@@ -65,9 +65,8 @@ void MustSucceed(std::string_view path, const std::string& reason) {
 const ObjectEntity* FindOnField(std::string_view name) {
   if (!WorldManager::CheckInstance()) return nullptr;
   const std::vector<ObjectEntity*>& all = WorldManager::GetInstance().ObjectEntList;
-  const auto found = std::ranges::find(all, name, [](const ObjectEntity* one) -> std::string_view {
-    return one->GetObject().Name;
-  });
+  const auto found =
+      std::ranges::find(all, name, [](const ObjectEntity* one) -> std::string_view { return one->GetObject().Name; });
   return found == all.end() ? nullptr : *found;
 }
 
