@@ -8,6 +8,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Widgets.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
@@ -46,6 +47,7 @@ void SetStage() {
   FollowCamera& camera = *GetDataRealTime.MainCamera;
   scene.CameraFoot = std::exchange(camera.Foot, 0);
   WorldManager::GetInstance().CameraSys->OnSetFixedCameraPosition(0, 0);
+  GuidePointerUIMgr->OnLead();  // nowhere: its hand is gone
   constexpr int aboveNews = 795;  // of what the hero gets
   DialogueUIMgr->OnOpenCutsceneUI();
   DialogueUIMgr->MasterCanvas->HidesAllBelow = true;

@@ -1,6 +1,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
+#include "common/words/GetWord.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "data/tables/DialogueSTO.h"
@@ -214,7 +215,9 @@ double Say(const CutsceneStep& step) {
   const DialogueInfo& line = DialogueSTO::GetInstance().DialogueInfoDic.at(step.Key);
   const LiveText text = Talk::Words(line.Talk_Language_Key);
   const double seconds = step.For.value_or(ReadingSeconds(std::string_view(text)));
-  TalkBoxUIMgr->OnShowDialogueByTalk(*BodyOf(step).Get<Sprite>(), std::string(text), seconds);
+  const bool isHero = line.Char_Icon_Address == Hero;
+  const std::string name = isHero ? "" : GetWord::Key(line.Char_Name_Language_Key);
+  TalkBoxUIMgr->OnShowDialogueByTalk(*BodyOf(step).Get<Sprite>(), std::string(text), seconds, name);
   if (!line.KR_Voice_Sound_Key.empty()) {
     SoundManager::GetInstance().DialogueVoiceSys->OnVoicePlay(line.KR_Voice_Sound_Key, 1);
   }
@@ -268,10 +271,15 @@ double PlayEffect(const CutsceneStep& step) {
 }
 
 // Music of a scene silences what effects are heard by.
-double PlaySound(const CutsceneStep& step) {
+void Hear(const std::string& key) {
   const bool isMusic = SoundManager::GetInstance().BGMBridgeAudioSource->IsPlaying();
-  isMusic ? Sound().OnUIBridgeSoundPlay(step.Key) : Sound().OnEffectSoundPlay(step.Key);
-  if (step.Again > 0) Sound().OnEffectSoundPlay(step.Key, step.Again);
+  isMusic ? Sound().OnUIBridgeSoundPlay(key) : Sound().OnEffectSoundPlay(key);
+}
+
+double PlaySound(const CutsceneStep& step) {
+  Hear(step.Key);
+  const Action again(&CutsceneSystem::Cast(), [key = step.Key] { Hear(key); });
+  if (step.Again > 0) Tween::Pause(step.Again).OnComplete(again);
   return 0;
 }
 

@@ -1,5 +1,7 @@
 #include "start/Managers.h"
 
+#include "campaign/NpcEntity.h"
+#include "campaign/Recipes.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/device/SystemManager.h"
@@ -80,12 +82,14 @@ Routine InitManagers(LoadingUIManager& loading) {
   UserManager::GetInstance().OnInit();
   UpdateManager::GetInstance().OnInit();
   UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent(&ServerAvatarDataSaveSystem::OnSaveWait);
+  UpdateManager::GetInstance().TownEventSys->OnAddEvent(&NpcSpawnSystem::OnTown);
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
   AddPartnerItemKinds();
   AddPartnerGearItemKinds();
+  AddRecipeItemKinds();
   AddPartnerDots();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();

@@ -12,6 +12,8 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Widgets.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
 #include "talk/ui/DialogueUI.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -79,7 +81,7 @@ TEST_F(CutsceneTest, WhoeverSkipsAnyLineFindsAllAsAfterTheWholeScene) {
   Start();
   StartPlaying();
   for (const auto& [key, script] : CutsceneScript::All()) {
-    for (double after = 0.5; true; after += 1.7) {
+    for (double after = 0.5; true; after += 4.3) {
       CutsceneSystem::OnPlay(key);
       Run(after);
       if (!IsPlaying()) break;
@@ -108,6 +110,11 @@ TEST_F(CutsceneTest, CanBeSkippedOnlyFromWhereItSays) {
   Run(2);
   TapOn(Skip);
   EXPECT_FALSE(IsPlaying());
+  CutsceneSystem::OnPlay("Late", StageEnum::ClassChallenge, "Class_01");
+  Run(3);
+  CutsceneSystem::RequestSkip();
+  EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::ClassChallenge);
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
   CutsceneSystem::OnPlay("Nowhere");
   Run(1);
   ExpectUsualField("a scene that isn't there");

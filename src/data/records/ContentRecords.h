@@ -86,17 +86,6 @@ struct GachaPlayCountRowData {
   FIELDS(GachaPlayCountRowData, GachaKey, GachaPlayCount)
 };
 
-struct HeroineStatRowData {
-  StatEnum StatType = StatEnum::None;
-  ObscuredInt StatLevel;
-  FIELDS(HeroineStatRowData, StatType, StatLevel)
-};
-
-struct HeroinePlayRowData {
-  std::vector<HeroineStatRowData> StatList;
-  FIELDS(HeroinePlayRowData, StatList)
-};
-
 struct MonsterHuntTechPlayRowData {
   std::string TechKey;
   ObscuredInt Level;
@@ -145,7 +134,7 @@ struct ContentPlayData {
   MonsterHuntPlayData MonsterHuntPlayUseData;
   Tovalen::AdventureExpPlayUseData AdventureExpPlayUseData;
   CampaignPlayData CampaignPlayUseData;
-  Dic<std::string, HeroinePlayRowData> HeroineStatDic;
+  Dic<std::string, ObscuredInt> HeroineStatDic;  // the level of each of her songs
   FIELDS(ContentPlayData, InfiniteTowerLastClearFloor, GeneralBossRecordUseData, EventWorldBossRecordUseData,
          EventArenaRecordUseData, WantedClearMissionKeyList, MasteryPlayList, DungeonRecordDic,
          EquipmentTranscendencePlayDic, StoryClearEpisodeKeyList, StoryLevel, PartnerPaidGachaCount,

@@ -1,7 +1,7 @@
 // The campaign: a road of towns, dungeons, bosses and a tower. Its points come one after the other, in the order of the rows.
 #pragma once
 
-#include "data/tables/Keys.h"
+#include "data/tables/CampaignPeople.h"
 
 namespace Tovalen {
 
@@ -64,7 +64,7 @@ struct CampaignTowerInfo {
   float Battle_Time = 0;
   SpawnKey Monster_Spawn_Key;
   PackKey Base_Clear_Reward_Pack_Key;
-  PackKey Full_Clear_Reward_Pack_Key;  // for the top
+  PackKey Full_Clear_Reward_Pack_Key;  // for the top; its first item is seen from below
   FIELDS(CampaignTowerInfo, Stage_Level_Start, Stage_Level_Per, Max_Level, Battle_Time, Monster_Spawn_Key,
          Base_Clear_Reward_Pack_Key, Full_Clear_Reward_Pack_Key)
   ABOVE_ZERO(Stage_Level_Start, Max_Level, Battle_Time)
@@ -106,9 +106,17 @@ struct CampaignSTO {
   Dic<std::string, CampaignBossRewardInfo> CampaignBossRewardInfoDic;
   Dic<CampaignPointEnum, CampaignResourceInfo> CampaignResourceInfoDic;  // the picture of each kind of point
 
+  // --- The people along it ---
+  Dic<std::string, CampaignNpcQuestInfo> CampaignNpcQuestInfoDic;
+  Dic<std::string, CampaignNpcTradeInfo> CampaignNpcTradeInfoDic;
+  Dic<std::string, CampaignRecipeInfo> CampaignRecipeInfoDic;
+  Dic<std::string, CampaignHeroineStatInfo> CampaignHeroineStatInfoDic;
+
   void OnCheck(TableCheck& check) const;
-  FIELDS(CampaignSTO, CampaignInfoDic, CampaignSettingData, CampaignDungeonInfoDic, CampaignDungeonRewardDataList,
-         CampaignTowerInfoDic, CampaignBossInfoDic, CampaignBossRewardInfoDic, CampaignResourceInfoDic)
+  FIELDS(CampaignSTO, CampaignNpcQuestInfoDic, CampaignNpcTradeInfoDic, CampaignRecipeInfoDic,
+         CampaignHeroineStatInfoDic, CampaignInfoDic, CampaignSettingData, CampaignDungeonInfoDic,
+         CampaignDungeonRewardDataList, CampaignTowerInfoDic, CampaignBossInfoDic, CampaignBossRewardInfoDic,
+         CampaignResourceInfoDic)
 };
 
 }  // namespace Tovalen

@@ -35,6 +35,8 @@ bool HasLayout(std::string_view screen) {
 
 constexpr Kind Kinds[] = {
     {"clips", [](const std::string&) { return true; }},
+    {"cutscene",
+     [](const std::string& key) { return std::filesystem::exists(AssetPath("cutscenes/" + key + ".txt")); }},
     {"date", [](const std::string& text) { return DateTime::FromIso(text).has_value(); }},
     {"picture", [](const std::string& key) { return !ResourceSTO::GetSprite(key).empty(); }},
     {"scene", [](const std::string& key) { return std::filesystem::exists(AssetPath("scenes/" + key + ".txt")); }},

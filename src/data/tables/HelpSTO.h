@@ -16,8 +16,8 @@ NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Fr
            Help_Rate_Dragon_Egg_Thunder, Help_Rate_Dragon_Egg_Random, Help_Rate_Partner_Gear_Grade_1,
            Help_Rate_Partner_Gear_Grade_2, Help_Rate_Partner_Gear_Grade_3, Help_Rate_Partner_Gear_Grade_4, Help_Dungeon,
            Help_Treasure_Box_Stage, Help_Treasure_Box_Ad, Help_Event_Slot_Machine, Help_Event_Exchange,
-           Help_General_Boss, Help_Friends, Help_Monthly_Dungeon, Help_Mission_Quest, Help_Friends_Story, Help_Artifact,
-           Help_Roulette, Help_Dice_Marble, Help_World_Boss, Help_Event_Bingo, Help_Partner_Formation,
+           Help_General_Boss, Help_Heroine, Help_Friends, Help_Monthly_Dungeon, Help_Mission_Quest, Help_Friends_Story,
+           Help_Artifact, Help_Roulette, Help_Dice_Marble, Help_World_Boss, Help_Event_Bingo, Help_Partner_Formation,
            Help_World_Exploration, Help_Board_Roulette, Help_Event_Escape_Room, Help_Event_Merge_Garden,
            Help_Dragon_Inventory, Help_Dragon_Enchant, Help_Arena, Help_Attendance_Holiday, Help_Chat,
            Help_Rate_Spin_Roulette, Help_Adventure, Help_Dungeon_Milestone, Help_Campaign, Help_Campaign_Boss)

@@ -9,6 +9,7 @@
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
 #include "event/EventNovice.h"
+#include "event/ui/AttendanceDays.h"
 #include "progress/MenuEntries.h"
 #include "progress/ui/ClaimView.h"
 
@@ -16,16 +17,12 @@ namespace Tovalen {
 namespace {
 
 using Check = EventNoviceCheckSystem;
-using enum EventNoviceConditionEnum;
 
 constexpr double RefreshSeconds = 1;
 
-constexpr std::pair<EventNoviceConditionEnum, NewIconObjectEnum> Dots[] = {
-    {Level, NewIconObjectEnum::EventNoviceLevelTab},
-    {BattlePower, NewIconObjectEnum::EventNoviceBattlePowerTab},
-    {PlayTime, NewIconObjectEnum::EventNovicePlayTimeTab},
-    {Summon, NewIconObjectEnum::EventNoviceSummonTab},
-    {EquipmentLevel, NewIconObjectEnum::EventNoviceEquipmentLevelTab}};
+const EventNoviceConditionInfo& GoalOf(const std::string& conditionKey) {
+  return EventSTO::GetInstance().EventNoviceConditionInfoDic.at(conditionKey);
+}
 
 class EventNoviceSlotUIEntity : public UIBase {
  public:
@@ -50,6 +47,7 @@ class EventNoviceUIManager : public UIBase {
   ClaimTrack GetGoals() const { return Check::Goals(GetTabs().Chosen().Key); }
   void MakeTabs();
   void OnChangeTab();
+  void OnClaimButton(const std::string& conditionKey);
   void OnRefreshUI();
   void FillGoal(EventNoviceSlotUIEntity& slot, const ClaimStep& goal) const;
 
@@ -67,10 +65,11 @@ void EventNoviceUIManager::OnInit() {
   goals.Make(
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](EventNoviceSlotUIEntity& slot) {
-        Button& claim = *slot.GetObject().Find("Claim_Button")->Get<Button>();
-        claim.Click.Add({this, [this, &slot] {
-                           if (Claim::Run(GetGoals(), slot.ConditionKey)) OnRefreshUI();
-                         }});
+        const auto on = [&slot](std::string_view button, const Action& what) {
+          slot.GetObject().Find(button)->Get<Button>()->Click.Add(what);
+        };
+        on("Claim_Button", {this, [this, &slot] { OnClaimButton(slot.ConditionKey); }});
+        on("Item_Button", {&slot, [&slot] { TellAttendanceReward(GoalOf(slot.ConditionKey).Reward_Key); }});
       },
       [this](EventNoviceSlotUIEntity& slot, const ClaimStep& goal) { FillGoal(slot, goal); });
   MakeTabs();
@@ -79,21 +78,12 @@ void EventNoviceUIManager::OnInit() {
 
 void EventNoviceUIManager::MakeTabs() {
   std::vector<Tab> tabs;
-  std::vector<NewIconObjectEnum> dots;
   for (const auto& [key, info] : EventSTO::GetInstance().EventNoviceInfoDic) {
     const auto isDue = [noviceKey = key] { return Claim::IsPossibleEvenOne(Check::Goals(noviceKey)); };
-    const auto dot = std::ranges::find(Dots, info.Condition_Type, [](const auto& row) { return row.first; });
-    tabs.push_back({.Key = key, .Name = GetWord::Key(info.Name_Language_Key), .Picture = info.Banner_Address});
-    if (dot == std::end(Dots)) {
-      tabs.back().IsDue = isDue;
-      AlarmManager::LightWhile(NewIconObjectEnum::MainIconEventNovice, isDue, DotFor::Gift);
-      continue;
-    }
-    tabs.back().Dot = dot->second;
-    AlarmManager::LightWhile(dot->second, isDue, DotFor::Gift);
-    dots.push_back(dot->second);
+    AlarmManager::LightWhile(NewIconObjectEnum::MainIconEventNovice, isDue, DotFor::Gift);
+    tabs.push_back(
+        {.Key = key, .Name = GetWord::Key(info.Name_Language_Key), .Picture = info.Banner_Address, .IsDue = isDue});
   }
-  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconEventNovice, dots);
   GetTabs().Show(std::move(tabs));
   GetTabs().Changed.Add({this, &EventNoviceUIManager::OnChangeTab});
 }
@@ -102,8 +92,7 @@ void EventNoviceUIManager::MakeTabs() {
 void EventNoviceUIManager::OnOpenUI() {
   if (Check::IsEventAllClear()) return Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
   const std::vector<Tab>& tabs = GetTabs().Rows();
-  const auto due =
-      std::ranges::find_if(tabs, [](const Tab& tab) { return Claim::IsPossibleEvenOne(Check::Goals(tab.Key)); });
+  const auto due = std::ranges::find_if(tabs, [](const Tab& tab) { return tab.IsDue(); });
   GetTabs().Choose(due == tabs.end() ? tabs.front().Key : due->Key);
   ShowScreen({this, &EventNoviceUIManager::OnCloseUI});
   OnChangeTab();
@@ -112,6 +101,10 @@ void EventNoviceUIManager::OnOpenUI() {
 void EventNoviceUIManager::OnChangeTab() {
   OnRefreshUI();
   ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
+}
+
+void EventNoviceUIManager::OnClaimButton(const std::string& conditionKey) {
+  if (Claim::Run(GetGoals(), conditionKey)) OnRefreshUI();
 }
 
 void EventNoviceUIManager::OnRefreshUI() {
@@ -123,7 +116,7 @@ void EventNoviceUIManager::OnRefreshUI() {
   const bool isAllClaimed = claimed.begin() == rows.begin();
   goals.Show(std::move(rows));
 
-  const bool isTime = info.Condition_Type == PlayTime;
+  const bool isTime = info.Condition_Type == EventNoviceConditionEnum::PlayTime;
   const double now = Check::GetCurrentCount(info.Condition_Type);
   ImageOf(ImageEnum::Set_Banner).SetPicture(info.Banner_Address);
   TextOf(TextEnum::Set_Event_Title).SetText(GetWord::Key(info.Name_Language_Key));
@@ -137,7 +130,7 @@ void EventNoviceUIManager::OnRefreshUI() {
 
 void EventNoviceUIManager::FillGoal(EventNoviceSlotUIEntity& slot, const ClaimStep& goal) const {
   slot.ConditionKey = goal.Key;
-  const EventNoviceConditionInfo& info = EventSTO::GetInstance().EventNoviceConditionInfoDic.at(goal.Key);
+  const EventNoviceConditionInfo& info = GoalOf(goal.Key);
   Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {GetWord::ShortNumberNoDot(goal.Goal)}),
                    .Claim = GetWord::Key("Lang_Event_Novice_Slot_UI_Button_Claim"),
                    .Now = ToInt64(goal.Count),

@@ -16,9 +16,12 @@ void TalkBoxUIManager::OnShowDialogueByTalk(const ObjectEntity& speaker, const s
   OnShowDialogueByTalk(*speaker.BodySprite, text);
 }
 
-void TalkBoxUIManager::OnShowDialogueByTalk(const Sprite& speaker, const std::string& text, double seconds) {
+void TalkBoxUIManager::OnShowDialogueByTalk(const Sprite& speaker, const std::string& text, double seconds,
+                                            std::string_view name) {
   if (GetDataRealTime.IsPowerSaveMode) return;
   GetObject().SetActive(true);
+  TextOf(TextEnum::Set_Name).SetText(name);
+  TextOf(TextEnum::Set_Name).GetObject().SetActive(!name.empty());
   talk.Stop();
   talk = Say(&speaker, text, seconds);
 }
@@ -30,7 +33,7 @@ void TalkBoxUIManager::OnCloseUI() {
 
 Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text, double seconds) {
   constexpr double secondsALetter = 0.02, secondsAfter = 2;
-  constexpr float aboveHead = 20, margin = 24, widest = 560;
+  constexpr float aboveHead = 20, margin = 140, widest = 560;
   int letters = 0;
   for (size_t at = 0; at < text.size(); ++letters) at += Utf8::LetterLength(std::string_view(text).substr(at));
   const double start = Time.Game, length = seconds > 0 ? seconds : letters * secondsALetter + secondsAfter;
@@ -38,7 +41,8 @@ Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text, doubl
   Text& words = TextOf(TextEnum::Set_Talk);
   words.SetText(text);
   const float sides = panel.Rules.Padding.Left + panel.Rules.Padding.Right;
-  panel.Rules.Width = {Length::Pixels, std::min(std::ceil(words.PreferredSize().X) + sides, widest)};
+  const float needed = std::max(words.PreferredSize().X, TextOf(TextEnum::Set_Name).PreferredSize().X);
+  panel.Rules.Width = {Length::Pixels, std::min(std::ceil(needed) + sides, widest)};
   panel.MarkDirty();
   while (speaker && GetDataRealTime.MainCamera && Time.Game < start + length) {
     words.VisibleCharacters = static_cast<int>((Time.Game - start) / secondsALetter) + 1;
