@@ -52,6 +52,18 @@ TEST_F(ContestTest, AfterTheFreeFightsEachTakesATicketAndAllCountForThePass) {
   EXPECT_EQ(WorldBossContest.GetFightsLeft(), 5);
 }
 
+TEST_F(ContestTest, TheBoardsBeginAnewWithEachSeason) {
+  for (const auto& [board, event] :
+       {std::pair("WorldBoss", EventEnum::World_Boss), std::pair("PvpDuel", EventEnum::Arena)}) {
+    const std::string dates =
+        Online().Data.Text("SELECT json FROM document WHERE collection = 'Board' AND id = ?1", {board}).value_or("");
+    for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
+      if (info.Event_Type != event) continue;
+      EXPECT_NE(dates.find(info.Start_Date_UTC_Time.Format("yyyy-MM-dd")), std::string::npos) << key;
+    }
+  }
+}
+
 TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   const std::string season = WorldBossContest.GetSeason();
   for (int i = 0; i < 5; ++i) EXPECT_TRUE(WorldBossContest.Fight());
