@@ -36,8 +36,7 @@ ItemAmounts GetPrice(std::string_view songKey, int level) {
 const UpgradeTrack HeroineSongs{
     .IsOpen =
         [](std::string_view key) {
-          return Check::SongLock().IsOpen() &&
-                 Check::IsHaveHeroine(Info::GetHeroineStatInfo(key).Heroine_Key);
+          return Check::SongLock().IsOpen() && Check::IsHaveHeroine(Info::GetHeroineStatInfo(key).Heroine_Key);
         },
     .ReadLevel = &GetLevel,
     .GetMaxLevel = [](std::string_view key) { return Info::GetHeroineStatInfo(key).Max_Level; },
