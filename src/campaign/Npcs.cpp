@@ -119,6 +119,11 @@ bool CampaignNpcCheckSystem::IsThanksDue(std::string_view npcKey) {
   return !questKey.empty() && IsPlayingQuest(questKey) && IsNpcQuestNeedItemComplete(questKey);
 }
 
+bool CampaignNpcCheckSystem::IsThanksDueOnMap(std::string_view mapKey) {
+  const auto* people = NpcSTO::GetInstance().NpcMapPlaceDic.Find(mapKey);
+  return people && std::ranges::any_of(*people, &IsThanksDue, &NpcMapPlaceRowData::Npc_Key);
+}
+
 void CampaignNpcQuestStartSystem::OnStartQuest(const std::string& npcKey) {
   const std::string questKey = Info::GetPlayNpcQuestKeyOrDefault(npcKey);
   if (questKey.empty()) return;
@@ -174,12 +179,6 @@ Lock CampaignNpcCheckSystem::TradeLockOf(std::string_view tradeKey) {
   Lock lock = StageCheckSystem::LockUntil(Info::GetNpcTradeInfo(tradeKey).Condition_Stage_Level);
   lock.Switch = FeatureGateEnum::NpcTradeButton;
   return lock;
-}
-
-bool CampaignNpcCheckSystem::IsPossibleTrade(std::string_view tradeKey) {
-  return TradeLockOf(tradeKey).IsOpen() && Info::GetTradeItemRemainAmount(tradeKey) > 0 &&
-         ItemInventoryCheckSystem::IsEnoughItem(
-             ItemPackSystem::GetItemPackList(Info::GetNpcTradeInfo(tradeKey).Trade_Need_Item_Pack_Key));
 }
 
 bool CampaignNpcRecordSystem::OnTrade(const std::string& tradeKey) {

@@ -39,8 +39,8 @@ struct CampaignNpcCheckSystem {
   static bool IsPlayingQuest(std::string_view questKey);  // the player has heard what it's about
   static bool IsNpcQuestNeedItemComplete(std::string_view questKey);
   static bool IsThanksDue(std::string_view npcKey);  // both, for the favour that is asked now
+  static bool IsThanksDueOnMap(std::string_view mapKey);
   static Lock TradeLockOf(std::string_view tradeKey);
-  static bool IsPossibleTrade(std::string_view tradeKey);
 };
 
 struct CampaignNpcRecordSystem {

@@ -52,20 +52,20 @@ std::string PackForRank(int rank) {
 
 }  // namespace
 
-Contest::Contest(Rules rules)
-    : Rule(std::move(rules)),
-      Pass(MakePass(false)),
-      season({.Event = Rule.Event,
-              .Key = [this]() -> auto& { return Rule.Play().BoundEventKey;
-}  // namespace Tovalen
-,
-    .BeginAnew =
-        [this] {
-          Rule.BeginAnew();
-          RankingManager::GetInstance().SaveSys.OnBeginAnew(Rule.Board);
-        },
-    .Settle = [this](const std::string& endedKey) { Settle(endedKey); }
-}) {}
+Contest::Contest(Rules rules) : Rule(std::move(rules)), Pass(MakePass(false)), season(MakeSeason()) {}
+
+EventSeason::Rules Contest::MakeSeason() const {
+  const auto key = [this]() -> auto& {
+    return Rule.Play().BoundEventKey;
+  };
+  const auto beginAnew = [this] {
+    Rule.BeginAnew();
+    RankingManager::GetInstance().SaveSys.OnBeginAnew(Rule.Board);
+  };
+  return {.Event = Rule.Event, .Key = key, .BeginAnew = beginAnew, .Settle = [this](const std::string& endedKey) {
+            Settle(endedKey);
+          }};
+}
 
 std::string Contest::GetSeason() const {
   return EventInfoSystem::GetPlayEventKeyOrNull(Rule.Event);

@@ -4,7 +4,7 @@
 //
 //   const Contest Arena({.Event = EventEnum::Arena,
 //                        .Board = LeaderboardEnum::PvpDuel,
-//                        .Play = []() -> auto& { return Record().Contest; },
+//                        .Play = &Play,  // ContestPlayData& Play() { return Record().Contest; }
 //                        .BeginAnew = [] { Record() = {}; },
 //                        .RankLetterKey = "Lang_Event_Arena_Post_Ranking_Reward_Title",
 //                        .PassLetterKey = "Lang_Event_Arena_Post_Paid_Pass_Title"});
@@ -61,7 +61,8 @@ class Contest {
   static bool HasPassOf(std::string_view eventKey);
   static void OnPassPurchased(std::string_view eventKey);
 
-  ClaimTrack MakePass(bool isAlsoOver) const;
+  EventSeason::Rules MakeSeason() const;
+  ClaimTrack MakePass(bool isAlsoOver) const;  // also of a season that is over, for its letters
   Tries Fights() const;
   bool IsTimeOfLetters(std::string_view endedKey) const;
   void Settle(const std::string& endedKey) const;

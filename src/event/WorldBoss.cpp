@@ -21,6 +21,10 @@ EventWorldBossRecordData& Record() {
   return GetData::PlayerContentData().EventWorldBossRecordUseData;
 }
 
+ContestPlayData& Play() {
+  return Record().Contest;
+}
+
 // False: the player knows why.
 bool CanFight() {
   const bool isOn = WorldBossContest.Bind();
@@ -42,11 +46,10 @@ Action OnEnd(const std::string& season) {
 
 const Contest WorldBossContest({.Event = EventEnum::World_Boss,
                                 .Board = LeaderboardEnum::WorldBoss,
-                                .Play = []() -> auto& { return Record().Contest;
-}  // namespace Tovalen
-, .BeginAnew = [] { Record() = {}; }, .RankLetterKey = "Lang_Event_World_Boss_Post_Ranking_Reward_Title",
-  .PassLetterKey = "Lang_Event_World_Boss_Post_Paid_Pass_Title"
-});
+                                .Play = &Play,
+                                .BeginAnew = [] { Record() = {}; },
+                                .RankLetterKey = "Lang_Event_World_Boss_Post_Ranking_Reward_Title",
+                                .PassLetterKey = "Lang_Event_World_Boss_Post_Paid_Pass_Title"});
 
 const EventWorldBossInfo* EventWorldBossInfoSystem::GetWorldBossInfoOrNull() {
   return EventSTO::GetInstance().EventWorldBossInfoDic.Find(WorldBossContest.GetSeason());

@@ -1,12 +1,15 @@
 #include "campaign/ui/NpcHead.h"
 
 #include "campaign/Npcs.h"
+#include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 #include "data/tables/NpcSTO.h"
 #include "engine/Random.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
 
 namespace Tovalen {
 
@@ -31,6 +34,16 @@ LiveText NpcHead::Greeting(std::string_view npcKey) {
 void NpcHead::Fill(Object& head, std::string_view npcKey, const LiveText& talk) {
   head.Find("Get_Person")->Get<FighterView>()->Picture = CampaignNpcInfoSystem::GetNpcInfo(npcKey).Profile_Address;
   head.Find("Set_Talk")->Get<Text>()->SetText(talk);
+}
+
+std::string NpcHead::Goods(const std::vector<std::string>& packKeys) {
+  std::string text;
+  for (const ItemInventoryStruct& item : ItemAmounts(ItemPackSystem::GetItemPackList(packKeys))) {
+    const int64_t have = ItemInventoryRecordSystem::GetItemAmount(item.ItemKey);
+    text += (text.empty() ? "" : "   ") + ("<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> ") +
+            GetWord::ShortNumberNoDot(static_cast<double>(have));
+  }
+  return text;
 }
 
 }  // namespace Tovalen

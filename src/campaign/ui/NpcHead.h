@@ -15,6 +15,9 @@ LiveText Greeting(std::string_view npcKey);  // one of those with which he greet
 // A slot of the template "NpcHead".
 void Fill(Object& head, std::string_view npcKey, const LiveText& talk);
 
+// How much the player has of what these packs ask for: "🍂 12  🧶 3".
+std::string Goods(const std::vector<std::string>& packKeys);
+
 }  // namespace NpcHead
 
 }  // namespace Tovalen
