@@ -95,8 +95,7 @@ void Spring(Object& object, float from, double seconds) {
 void ShowProgress(RevealCard& card, std::string_view itemKey) {
   const ItemKind& kind = ItemManager::GetInstance().KindSys.GetKind(itemKey);
   Object& slot = *card.GetObject().Find("Slot_Item");
-  const bool hasGauge =
-      kind.GetProgress && UIRect::Of(*card.GetObject().Parent())->Rules.Cell.X >= SmallestWithNumbers;
+  const bool hasGauge = kind.GetProgress && UIRect::Of(*card.GetObject().Parent())->Rules.Cell.X >= SmallestWithNumbers;
   card.ObjectOf(RevealCard::GetObjectEnum::Get_Foot).SetActive(hasGauge);
   UIRect::Of(*slot.Find("Set_Icon"))->Offset = {0, hasGauge ? -LiftOfPicture : 0};
   if (!hasGauge) return;
@@ -159,9 +158,7 @@ void RevealCard::ShowFace() {
 // It gets narrow, flashes and gets wide.
 void RevealCard::TurnOver() {
   constexpr double half = 0.06;
-  const auto setWidth = [this](double width) {
-    GetObject().LocalScale = {static_cast<float>(width), 1, 1};
-  };
+  const auto setWidth = [this](double width) { GetObject().LocalScale = {static_cast<float>(width), 1, 1}; };
   Tween::KillAll(GetObject());
   Tween::Value(GetObject(), 1, 0, half, setWidth).OnComplete({this, [this, setWidth] {
                                                                 ShowFace();
@@ -239,9 +236,8 @@ void Reveal::ShowOrb() {
 Routine Reveal::Run() {
   const size_t count = cards.Rows().size();
   const double every = std::min(0.09, LongestWalk / static_cast<double>(count));
-  const auto great = std::ranges::count_if(cards.Rows(), [](const RevealedItem& item) {
-    return item.Grade >= Legendary;
-  });
+  const auto great =
+      std::ranges::count_if(cards.Rows(), [](const RevealedItem& item) { return item.Grade >= Legendary; });
   const double greatSeconds = std::min(GreatSeconds, LongestGreat / static_cast<double>(std::max<int64_t>(great, 1)));
   co_await RealSeconds(0.45);
   for (size_t i = 0; i < count && count > 1; ++i) {
@@ -316,9 +312,7 @@ void RevealUIManager::OnOpenUI(const ToastItems& items, const NeverOwned& before
   Object& close = ButtonOf(ButtonEnum::Close_Button).GetObject();
   close.SetActive(false);
   ShowScreen({this, &RevealUIManager::OnCloseUI});
-  ObjectOf(GetObjectEnum::Get_Reveal).Get<Reveal>()->Play(items, before, false, {this, [&close] {
-                                                                                   Kit::Rise(close);
-                                                                                 }});
+  ObjectOf(GetObjectEnum::Get_Reveal).Get<Reveal>()->Play(items, before, false, {this, [&close] { Kit::Rise(close); }});
 }
 
 void RevealUIManager::OnCloseUI() {
