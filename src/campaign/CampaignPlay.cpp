@@ -50,19 +50,15 @@ Action Win(const std::string& campaignKey, const ItemAmounts& won, void (*log)(c
   const int level = Record::GetCampaignLevel(campaignKey);
   const bool isBoss = Table().CampaignBossInfoDic.Find(campaignKey);
   Action tell;
-  Record::GetPlays(campaignKey)
-      .Take({.Gains = won,
-             .Toast = GainToast::None,
-             .IsDrawn = true,
-             .Change =
-                 [&] {
-                   tell = Record::OnSetCampaignLevel(campaignKey, isBoss ? Info::GetMaxLevel(campaignKey) : level + 1);
-                 },
-             .Log =
-                 [&] {
-                   AnalyticsLogSystem::LogContentClear(campaignKey, level);
-                   if (log) log(campaignKey);
-                 }});
+  const auto rise = [&] {
+    tell = Record::OnSetCampaignLevel(campaignKey, isBoss ? Info::GetMaxLevel(campaignKey) : level + 1);
+  };
+  const auto note = [&] {
+    AnalyticsLogSystem::LogContentClear(campaignKey, level);
+    if (log) log(campaignKey);
+  };
+  const ItemTransaction prize{.Gains = won, .Toast = GainToast::None, .IsDrawn = true, .Change = rise, .Log = note};
+  if (!Record::GetPlays(campaignKey).Take(prize)) return {};
   return Action::Free([won, tell] {
     Alert::ItemGet::ToastPop(won);
     tell();

@@ -271,10 +271,15 @@ double PlayEffect(const CutsceneStep& step) {
 }
 
 // Music of a scene silences what effects are heard by.
-double PlaySound(const CutsceneStep& step) {
+void Hear(const std::string& key) {
   const bool isMusic = SoundManager::GetInstance().BGMBridgeAudioSource->IsPlaying();
-  isMusic ? Sound().OnUIBridgeSoundPlay(step.Key) : Sound().OnEffectSoundPlay(step.Key);
-  if (step.Again > 0) Sound().OnEffectSoundPlay(step.Key, step.Again);
+  isMusic ? Sound().OnUIBridgeSoundPlay(key) : Sound().OnEffectSoundPlay(key);
+}
+
+double PlaySound(const CutsceneStep& step) {
+  Hear(step.Key);
+  const Action again(&CutsceneSystem::Cast(), [key = step.Key] { Hear(key); });
+  if (step.Again > 0) Tween::Pause(step.Again).OnComplete(again);
   return 0;
 }
 

@@ -13,6 +13,7 @@
 #include "item/ItemInventory.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
+#include "start/NotedDates.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -77,6 +78,10 @@ TEST_F(CampaignTest, JourneyPointsComeBackAndBootsWalkForMissingOnes) {
   EXPECT_EQ(Record::GetRemainChargeSeconds(), 0);
   EXPECT_TRUE(CampaignPlaySystem::OnQuickPlay(Hollow));
   EXPECT_NEAR(Record::GetRemainChargeSeconds(), interval - 100, 2);
+
+  Data().LastChargeDateTime = GetDataRealTime.ServerDateTime.AddDays(900);  // by a clock that was wrong
+  NotedDates::OnTimeTold();
+  EXPECT_LE(Record::GetRemainChargeSeconds(), interval);
 
   Data().PlayPoint = 1;
   Items::OnAddItemToInventory(Boots, 3);

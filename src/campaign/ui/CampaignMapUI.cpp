@@ -2,6 +2,8 @@
 
 #include "campaign/Campaign.h"
 #include "campaign/CampaignPlay.h"
+#include "campaign/Heroine.h"
+#include "campaign/Npcs.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/CampaignBossUI.h"
 #include "common/GetDateTime.h"
@@ -155,6 +157,7 @@ void CampaignMapUIManager::ShowStops() {
         Check::IsLevelMax(key) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
     stop.Find("Closed")->SetActive(!isOpen);
     stop.Find("Done")->SetActive(isOver);
+    stop.Find("Get_Dot")->SetActive(isOpen && CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key));
     stop.Find("Set_Title")->Get<Text>()->SetColor(isOpen ? Enough : Far);
     TintPart(stop, point.Is_Use ? Color{} : Color{0, 0, 0});
     if (const int number = NumberOf(key); number > 1) {
@@ -164,6 +167,7 @@ void CampaignMapUIManager::ShowStops() {
 }
 
 void CampaignMapUIManager::OnRefreshPoints() {
+  ObjectOf(GetObjectEnum::Get_Heroine_Grow).SetActive(CampaignHeroineCheckSystem::IsPossibleUpgradeEvenOne());
   const int64_t most = CampaignSTO::GetInstance().CampaignSettingData.Charge_Point_Max;
   TextOf(TextEnum::Set_Campaign_Time)
       .SetText(GetDateTime::GetCountryMonthDayHour(GetDateTime::GetCampaignHistoryTime()));

@@ -64,7 +64,7 @@ struct CampaignTowerInfo {
   float Battle_Time = 0;
   SpawnKey Monster_Spawn_Key;
   PackKey Base_Clear_Reward_Pack_Key;
-  PackKey Full_Clear_Reward_Pack_Key;  // for the top
+  PackKey Full_Clear_Reward_Pack_Key;  // for the top; its first item is seen from below
   FIELDS(CampaignTowerInfo, Stage_Level_Start, Stage_Level_Per, Max_Level, Battle_Time, Monster_Spawn_Key,
          Base_Clear_Reward_Pack_Key, Full_Clear_Reward_Pack_Key)
   ABOVE_ZERO(Stage_Level_Start, Max_Level, Battle_Time)
