@@ -133,19 +133,19 @@ void PartnerForgeUIManager::OnInit() {
   drinks.Make(
       "PartnerForgeDrinkSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Drinks),
       [this](PartnerForgeDrinkSlotUIEntity& slot) {
-        slot.ButtonOf(PartnerForgeDrinkSlotUIEntity::ButtonEnum::Button_Drink).Click.Add({&slot, [this, &slot] {
-          PartnerForgeRecordSystem::OnSpeedUp(slot.ItemKey);
-          OnRefreshUI();
-        }});
+        slot.ButtonOf(PartnerForgeDrinkSlotUIEntity::ButtonEnum::Button_Drink)
+            .Click.Add({&slot, [this, &slot] {
+                          PartnerForgeRecordSystem::OnSpeedUp(slot.ItemKey);
+                          OnRefreshUI();
+                        }});
       },
       [](PartnerForgeDrinkSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   UpdateWhileShown(GetObject(), 0.5, {this, &PartnerForgeUIManager::OnRefreshWork});
 }
 
 void PartnerForgeUIManager::OnOpenUI() {
-  recipeOnAnvil = FirstOf(PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(ItemTypeEnum::None), [](const auto&) {
-    return true;
-  });
+  recipeOnAnvil = FirstOf(PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(ItemTypeEnum::None),
+                          [](const auto&) { return true; });
   ruleOnAnvil = FirstOf(PartnerSTO::GetInstance().ForgeSynthDic.Keys(), &IsReady);
   const std::string material = PriceOf(recipeOnAnvil).begin()->ItemKey;
   ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(material));
