@@ -40,7 +40,7 @@ GameFixture::~GameFixture() {
 void GameFixture::Start() {
   DeviceClock::Get().UseVirtual(now);
   Random::Shared().Seed(1);
-  StartGame({Folder / Device, "en", Folder, IsLoginAsked});
+  StartGame({Folder / Device, "en", Folder, IsLoginAsked, "", IsStoryTold});
   isStarted = true;
 }
 

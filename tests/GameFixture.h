@@ -33,6 +33,7 @@ class GameFixture : public testing::Test {
   std::filesystem::path Folder;
   std::string Device;  // its saves lie in a folder of that name; the online services are the same for all
   bool IsLoginAsked = false;  // else new players are guests
+  bool IsStoryTold = false;  // a new game begins with its first scene
 
  private:
   void End();

@@ -63,6 +63,10 @@ STORIES = [
 STORY_LINES, STORY_HELPERS = 3, 10
 
 
+# The bosses of the year; those without an element are lords of a land. event_tables.py has their seasons.
+WORLD_BOSSES = {"Elephant": "Wind", "Whale": "Water", "Lion": "", "Kraken": "", "Island": "Water", "Mammoth": ""}
+
+
 # The hunt: all who are known, again and again, each tier stronger than the one before. Three fall each day, so that they are
 # as strong as the stages that a player has reached by then.
 HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss, _ in DUNGEONS.values()), *WANTED]
@@ -247,6 +251,14 @@ def make_general_boss(lord, monsters, bodies, packs):
             Max_Step_Level=8))
 
 
+def make_world_bosses(lord, monsters, bodies, packs):
+    for name, element in WORLD_BOSSES.items():
+        if element:
+            bodies[add_monster(monsters, bodies, name, element)].update(Bone_Type="Boss", Animation_Key="Lord")
+        packs.append(dict(Spawn_Key=f"Spawn_World_{name}", Monster_Key=f"Monster_{name}", Spawn_Count=1,
+                          **dict(lord, Monster_Size=2.7, Monster_Hp_Per=500)))
+
+
 def hunt_stage(tier):
     """Between the two rows of HUNT_STAGES that lie around it."""
     for (start, low), (end, high) in zip(HUNT_STAGES, HUNT_STAGES[1:]):
@@ -358,6 +370,7 @@ def make_all(animal, lord):
     make_tower(animal, packs)
     make_stories()
     make_general_boss(lord, monsters, bodies, packs)
+    make_world_bosses(lord, monsters, bodies, packs)
     make_hunt(lord, packs)
     make_monthly_dungeon()
     make_errands()

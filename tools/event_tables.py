@@ -1,11 +1,12 @@
 """The calendar of the games that come for two weeks at a time, and the letters that bring what they are played with. The plant
-that grows all month.
+that grows all month, Dungeon Rounds in the other months, the gifts of holidays, and the first steps of new players.
 
 A new game is one line in GAMES.
 """
 
 import datetime
 
+import contest_tables
 from table_files import Table, pack
 
 YEARS = range(2026, 2029)
@@ -20,7 +21,7 @@ GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Ta
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
                    (2, 6.5, 9.5, 12.5)),
          "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", None, None, "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12)),
-         "Oasis": ("Dice_Marble", "Lang_Event_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
+         "Oasis": ("Dice_Marble", "Lang_Map_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
                    (3, 6, 10)),
          "Kitchen": ("Slot_Machine", "Lang_Map_Midnight_Kitchen", "Lang_Event_Inventory_UI_Tab_Kitchen",
                      "Menu_Slot_Machine", None, (1, 4.5, 9, 11.5)),
@@ -52,6 +53,37 @@ SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "So
               "Diamond": (50, 2, 2)}
 DAYS_TO_SPEND = 7
 
+# Dungeon Rounds, from the 22nd to the end of the months without the plant. Who clears all dungeons each day comes to 147 in
+# February, and to 210 otherwise. The milestones are worth 1,000 diamonds.
+ROUNDS_FIRST_DAY = 22
+ROUNDS = [(5, dict(Diamond=50)), (15, dict(Partner_Feed=2000)), (30, dict(Gacha_Equipment_Ticket=5)),
+          (45, dict(Enchant_Stone=1500)), (65, dict(Soul_Stone=4000)), (90, dict(Gacha_Skill_Ticket=5)),
+          (115, dict(Mithril=100)), (140, dict(Diamond=250))]
+
+# Each run brings a cheese meanwhile; it can be spent as long as the sunflowers. 140 buy everything, worth 900 diamonds.
+CHEESE = {"Gacha_Equipment_Ticket": (5, 30, 1), "Dragon_Feed": (300, 15, 2), "Enchant_Stone": (1500, 15, 2),
+          "Mithril": (100, 15, 2), "Diamond": (50, 10, 2)}
+
+# First and last day, and the picture of its gifts. Two more move with the moon.
+HOLIDAYS = {"New_Year": ((1, 1), (1, 3), None), "Odd_Sock": ((4, 1), (4, 7), "🧦"), "Sleep_In": ((4, 29), (5, 9), "🛏️"),
+            "Longest_Nap": ((6, 18), (6, 27), "🌞"), "Pillow_Fight": ((8, 6), (8, 15), "Menu_Pillow_Fight"),
+            "Pumpkin_Night": ((10, 23), (11, 1), "🎃"), "Starlight": ((12, 24), (12, 31), "🎆")}
+MOVING_HOLIDAYS = {"Lanterns": "🏮", "Harvest_Moon": "🌕"}
+STARLIGHT_ENDS = (1, 24)  # its gifts go on in the new year
+NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.530589)
+
+# First steps of a new player: the name, the picture and the goals of each thing that grows. Twenty minutes a day reach half of
+# them in four days.
+# A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
+NOVICE_QUEST = "Lang_Quest_Default_Name_"
+NOVICE = {"Level": ("Level", NOVICE_QUEST + "Current_Level", "Menu_Growth", (10, 30, 60, 150, 400, 800)),
+          "Battle_Power": ("BattlePower", "Lang_Event_Novice_Goal_Battle_Power", "Icon_Power", (5, 7, 9, 11, 14, 17)),
+          "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 120, 300, 600)),
+          "Summon": ("Summon", "Lang_Event_Novice_Goal_Summon", "Menu_Summon", (30, 100, 250, 500, 900, 1500)),
+          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 100, 180, 300))}
+NOVICE_PAY = [dict(Diamond=50), dict(Gacha_Skill_Ticket=3), dict(Enchant_Stone=1000), dict(Gacha_Equipment_Ticket=5),
+              dict(Soul_Stone=2000), dict(Diamond=150)]
+
 
 def seasons():
     """The name of a game, its first and its last day."""
@@ -62,6 +94,40 @@ def seasons():
                 yield name, first, first + (DAYS - 1) * DAY
 
 
+def moon(near, phase):
+    """The day of the moon's phase (0 is new, 0.5 full) that lies nearest to a day."""
+    first = NEW_MOON + phase * MONTH
+    return (first + round((datetime.datetime.combine(near, datetime.time()) - first) / MONTH) * MONTH).date()
+
+
+def holidays(year):
+    """The name of each holiday, its first and its last day."""
+    for name, (first, last, _) in HOLIDAYS.items():
+        yield name, datetime.date(year, *first), datetime.date(year, *last)
+    lanterns, harvest = moon(datetime.date(year, 2, 5), 0), moon(datetime.date(year, 9, 22), 0.5)
+    yield "Lanterns", max(lanterns - 2 * DAY, datetime.date(year, *STARLIGHT_ENDS) + DAY), lanterns + 12 * DAY
+    yield "Harvest_Moon", harvest - 5 * DAY, harvest + 5 * DAY
+
+
+def holiday_gifts():
+    """The name of each holiday with gifts, its picture, its first and its last day."""
+    for name, first, last in (holiday for year in YEARS for holiday in holidays(year)):
+        picture = MOVING_HOLIDAYS.get(name) or HOLIDAYS[name][2]
+        if name == "Starlight":
+            last = datetime.date(last.year + 1, *STARLIGHT_ENDS)
+        if picture:
+            yield name, picture, first, last
+
+
+def rounds():
+    """Its first and its last day."""
+    for year in YEARS:
+        for month in range(1, 13):
+            if month not in PLANT_MONTHS:
+                first = datetime.date(year, month, ROUNDS_FIRST_DAY)
+                yield first, (first + 14 * DAY).replace(day=1) - DAY
+
+
 def make_events():
     events = {}
     for name, first, last in seasons():
@@ -70,6 +136,10 @@ def make_events():
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
             Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if picture else {}),
             Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", **in_window)
+    for name, picture, first, last in holiday_gifts():
+        events[f"Event_{name}_{last:%Y}"] = dict(
+            Event_Type="Attendance_Holiday", Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
+            End_Date_UTC_Time=f"{last} 23:59:59", Is_Show_Inventory=True, Tab_Sort_No=10, Tab_Icon_Address=picture)
     plants, fruits = {}, {}
     for first in (datetime.date(year, month, 1) for year in YEARS for month in PLANT_MONTHS):
         key = f"Event_Plant_{first:%Y_%m}"
@@ -100,14 +170,44 @@ def make_events():
             open_barn(f"Exchange_Garden_{start:%Y_%m}", "Sunflowers", "Item_Sunflower", SUNFLOWERS,
                       Category_Type="MergeGarden", Sort_Index=10, Start_Date_UTC_Time=f"{start}",
                       End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
+    weeks, milestones, cheeses = {}, [], {}
+    for start, last in rounds():
+        season = f"Rounds_{start:%Y_%m}"
+        dates = dict(Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last} 23:59:59")
+        events[f"Event_{season}"] = dict(
+            Event_Type="Dungeon_Milestone", Name_Language_Key="Lang_Dungeon_Milestone_UI_Title",
+            Tab_Name_Language_Key="Lang_Event_Inventory_UI_Tab_Rounds", **dates, Is_Show_Inventory=True, Tab_Sort_No=40,
+            Tab_Icon_Address="Item_Cellar_Cheese")
+        weeks[season] = dates
+        milestones += [dict(Week_Key=season, Milestone_No=number, Required_Play_Count=runs, Pack_Key=f"Pack_Rounds_{number}")
+                       for number, (runs, _) in enumerate(ROUNDS, 1)]
+        cheeses[season] = dict(Event_Pack_Key="Pack_Rounds_Cheese", Start_Date_UTC_Time=f"{start}",
+                               End_Date_UTC_Time=f"{last + DAY}")
+        open_barn(f"Exchange_{season}", "Cheese", "Item_Cellar_Cheese", CHEESE, Category_Type="Dungeon", Sort_Index=15,
+                  Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}",
+                  Reset_Type="None")
+    with Table("DungeonSTO") as table:
+        table.put("DungeonEventRewardInfoDic", cheeses)
+    contests = contest_tables.make_contests(YEARS, events, open_barn)
     with Table("StageSTO") as table:
         table.put("StageEventItemInfoDic", {"Milk_Tooth": dict(
             Start_Utc_Date_Time=f"{first} 00:00:00", End_Utc_Date_Time=f"{end} 00:00:00", Item_Key="Item_Milk_Tooth",
             Item_Amount=1, Drop_Chance=1)})
     with Table("EventSTO") as table:
+        for member, rows in contests.items():
+            table.put(member, rows)
         table.put("ExchangeCategoryInfoDic", categories)
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
+        table.put("DungeonMilestoneWeekInfoDic", weeks)
+        table.put("DungeonMilestoneList", milestones, ["Week_Key", "Milestone_No"])
+        table.put("EventNoviceInfoDic", {
+            f"Novice_{name}": dict(Name_Language_Key=f"Lang_Event_Novice_{name}", Banner_Address=picture, Condition_Type=kind)
+            for name, (kind, _, picture, _) in NOVICE.items()})
+        table.put("EventNoviceConditionInfoDic", {
+            f"Novice_{name}_{number}": dict(Info_Key=f"Novice_{name}", Name_Language_Key=text, Condition_Count=goal,
+                                            Reward_Key=f"Pack_Novice_{number}")
+            for name, (_, text, _, goals) in NOVICE.items() for number, goal in enumerate(goals, 1)})
         table.put("DiceMarbleInfoDic", {key: OASIS for key, row in events.items() if row["Event_Type"] == "Dice_Marble"})
         table.put("MaturingPotInfoDic", plants)
         table.put("MaturingPotMilestoneDic", fruits)
@@ -125,6 +225,9 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS).items()
+              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Cheese=CHEESE).items()
               for item, (amount, _, _) in prices.items()]
-    return sum(letters + fruits + trades, pack("Pack_Plant_Gift", **PLANT_GIFT))
+    steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
+        Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]
+    return sum(letters + fruits + trades + steps,
+               pack("Pack_Plant_Gift", **PLANT_GIFT) + pack("Pack_Rounds_Cheese", Cellar_Cheese=1))

@@ -86,6 +86,7 @@ HONORS = {
     "Stage": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Stage_Clear_Index_No", Goals=[300, 1000, 2000, 3500]),
     "Dragon": dict(Category_Enum="Special", Condition_Type="DragonHighestOwnedGrade", Goals=[2, 3, 4, 5]),
     "Shop": dict(Category_Enum="Purchase", Goals=[10, 50, 150, 400]),
+    "Campaign": dict(Category_Enum="Special", Condition_Type="CampaignPointClearCount", Goals=[1, 6, 9, 10]),
 }
 RARITIES = {"Common": ("#FFFFFF", 100), "Rare": ("#6CC8FF", 200), "Epic": ("#C98BFF", 300), "Legendary": ("#FFC94D", 500)}
 HONOR_ATTACK = 0.05

@@ -11,27 +11,7 @@ from table_files import Table, pack
 YEARS = event_tables.YEARS
 DAY = datetime.timedelta(days=1)
 
-# First and last day. Two of them move with the moon.
-HOLIDAYS = {"New_Year": ((1, 1), (1, 3)), "Odd_Sock": ((4, 1), (4, 7)), "Sleep_In": ((4, 29), (5, 9)),
-            "Longest_Nap": ((6, 18), (6, 27)), "Pillow_Fight": ((8, 6), (8, 15)), "Pumpkin_Night": ((10, 23), (11, 1)),
-            "Starlight": ((12, 24), (12, 31))}
-NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.530589)
 FILM_DAYS = 7  # from the first of each month on
-
-
-def moon(near, phase):
-    """The day of the moon's phase (0 is new, 0.5 full) that lies nearest to a day."""
-    first = NEW_MOON + phase * MONTH
-    return (first + round((datetime.datetime.combine(near, datetime.time()) - first) / MONTH) * MONTH).date()
-
-
-def holidays(year):
-    """The name of each holiday, its first and its last day."""
-    for name, days in HOLIDAYS.items():
-        yield (name, *(datetime.date(year, *day) for day in days))
-    lanterns, harvest = moon(datetime.date(year, 2, 5), 0), moon(datetime.date(year, 9, 22), 0.5)
-    yield "Lanterns", lanterns - 2 * DAY, lanterns + 12 * DAY
-    yield "Harvest_Moon", harvest - 5 * DAY, harvest + 5 * DAY
 
 
 def letter(first, last, title, pack_key):
@@ -43,7 +23,7 @@ def letter(first, last, title, pack_key):
 def make_letters():
     letters, films = {}, {}
     for year in YEARS:
-        for name, first, last in holidays(year):
+        for name, first, last in event_tables.holidays(year):
             letters[f"{name}_{year}"] = letter(first, last, name, "Pack_Holiday_Mail")
         for month in range(1, 13):
             first = datetime.date(year, month, 1)

@@ -10,7 +10,9 @@ assets/lang/texts.tsv, pictures in assets/pictures.txt. `./test` tells what does
 
 import datetime
 
+import campaign_tables
 import content_tables
+import contest_tables
 import event_tables
 import growth_tables
 import mail_tables
@@ -130,7 +132,7 @@ Artifact_Hard Content_Campaign
 
 
 def make_stages():
-    stages, names, maps = {}, {}, {}
+    stages, names, maps = {}, {}, campaign_tables.make_maps()
     for index, land in enumerate(LANDS):
         start = index * STAGES_PER_LAND + 1
         end = start + STAGES_PER_LAND - 1
@@ -162,6 +164,7 @@ def make_stages():
 
 def make_monsters():
     monsters, bodies, packs = content_tables.make_all(ANIMAL, LORD)
+    packs += campaign_tables.make_crowds(ANIMAL, dict(GUARD, Monster_Hp_Per=GUARD_HP_PER[0]))
     for (land, (animals, plants, guard, lord)), element, guard_hp, lord_hp in zip(LANDS.items(), ELEMENTS, GUARD_HP_PER,
                                                                                   LORD_HP_PER):
         for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT),
@@ -267,7 +270,9 @@ def tell_ending_calendars():
     """A game whose calendars have ended looks deserted, so the developers hear of it a year ahead."""
     happy_hours_end = growth_tables.FIRST_SATURDAY + datetime.timedelta(weeks=growth_tables.HAPPY_WEEKS)
     letters_end = datetime.date(mail_tables.YEARS.stop, 1, 1)
-    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end}.items():
+    events_end = datetime.date(event_tables.YEARS.stop, 1, 1)
+    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end,
+                      "Events (YEARS)": events_end}.items():
         if end < datetime.date.today() + datetime.timedelta(days=365):
             print(f"{name} end on {end}: add some years.")
 
@@ -278,10 +283,13 @@ def main():
     make_monsters()
     make_open_conditions()
     items, stats = make_equipment()
-    items |= make_skills()
+    items |= make_skills() | campaign_tables.make_items()
     stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
-                            + event_tables.make_packs() + shop_tables.make_shop() + pass_tables.make_passes())
+                            + event_tables.make_packs() + contest_tables.make_packs()
+                            + shop_tables.make_shop(contest_tables.contests(event_tables.YEARS)) + pass_tables.make_passes()
+                            + campaign_tables.make_packs())
+    campaign_tables.make_road()
     event_tables.make_events()
     mail_tables.make_letters()
     with Table("ItemSTO") as table:

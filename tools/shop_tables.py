@@ -100,7 +100,7 @@ def package(key, category, index, price, limit, **others):
     return row | others
 
 
-def make_shop():
+def make_shop(contests):
     """Fills the shop's table, except for the passes, and returns the packs."""
     packs = pack("Pack_Shop_Daily_Gift", Diamond=20, Mileage=FREE_MILEAGE)
     mileage = sorted({mileage_of(price) for price in [*PRICES, "Free"]})
@@ -120,6 +120,9 @@ def make_shop():
         "Daily_Pass", "Etc", len(offers) + 1, WEEK_PASS, "Week 1", Product_Pack_Key="")
     offers["Shop_Package_Slot_Machine_Pass"] = package(  # sold by the Midnight Kitchen
         "Slot_Machine_Pass", "Etc", len(offers) + 1, WEEK_PASS, "Month 1", Product_Pack_Key="")
+    for season, *_ in contests:  # each season of the world boss and the arena sells a pass of its own
+        offers[f"Shop_Package_{season}"] = package(season, "Etc", len(offers) + 1, WEEK_PASS, "Once", Product_Pack_Key="",
+                                                   Title_Language_Key="Lang_Shop_Season_Pass")
     for index, (price, amount) in enumerate(DIAMONDS, 1):
         key = f"Diamond_{index}"
         diamonds[f"Shop_{key}"] = package(

@@ -72,7 +72,7 @@ App::App(Options given) : options(std::move(given)) {
   lastFrame = SecondsNow();
   const bool isPlayedByPeople = !options.IsHeadless && options.Script.empty();
   StartGame({options.SaveFolder, options.Language, options.ServicesFolder, options.IsLoginAsked || isPlayedByPeople,
-             options.TestAccount});
+             options.TestAccount, options.IsStoryTold || isPlayedByPeople});
 }
 
 App::~App() {

@@ -57,6 +57,7 @@ const char* Options::Help() {
   --save DIR      keep saves in DIR instead of ~/.local/share/tovalen
   --services DIR  keep the online services' data there: games with other saves are other devices or players
   --login         ask new players how they want to sign in, as a game without a script does
+  --story         tell the story by itself, from the first scene of a new game on, as a game without a script does
   --account NAME  new players sign in with this test account, and aren't asked
   --seed N        draw the same luck in every run
   --lang CODE     en, ko, ja, zh-CN, zh-TW or vi
@@ -66,11 +67,12 @@ const char* Options::Help() {
 Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
 
   wait SECONDS                 let the game run
-  tap SCREEN/CHILD             press and release
+  tap SCREEN/CHILD             press and release; somebody on the field by name: tap Npc_Greta
   hold SCREEN/CHILD SECONDS    press, wait, release
   try COMMAND                  do that if it can be done
   type SCREEN/CHILD TEXT       write into a field
   follow SECONDS               press whatever the guide points at
+  scene NAME                   play a cutscene
   back                         the back key
   text SCREEN/CHILD            print its text
   tree [SCREEN/CHILD]          print what is visible: names, texts, what can be pressed
@@ -100,6 +102,10 @@ Options Options::Parse(std::span<char*> arguments) {
       options.IsLoginAsked = true;
       continue;
     }
+    if (option == "--story") {
+      options.IsStoryTold = true;
+      continue;
+    }
     const bool takesValue = option == "--script" || option == "--save" || option == "--services" ||
                             option == "--account" || option == "--seed" || option == "--lang" || option == "--canvas" ||
                             option == ResumeOption;
@@ -126,6 +132,7 @@ std::vector<std::string> Options::Arguments() const {
   };
   if (!ServicesFolder.empty()) add("--services", ServicesFolder.string());
   if (IsLoginAsked) arguments.push_back("--login");
+  if (IsStoryTold) arguments.push_back("--story");
   if (!TestAccount.empty()) add("--account", TestAccount);
   if (!Script.empty()) add("--script", Script);
   if (Seed) add("--seed", std::to_string(*Seed));

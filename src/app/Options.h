@@ -21,6 +21,7 @@ struct Options {
   std::filesystem::path SaveFolder;
   std::filesystem::path ServicesFolder;  // empty: the same
   bool IsLoginAsked = false;
+  bool IsStoryTold = false;
   std::string TestAccount;
   std::optional<uint64_t> Seed;
   std::string Language;

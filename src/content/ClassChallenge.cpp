@@ -8,6 +8,7 @@
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "content/ui/ClassChallengeSectionUI.h"
+#include "cutscene/Cutscene.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
@@ -21,6 +22,7 @@
 #include "server/Analytics.h"
 #include "server/EventLog.h"
 #include "stage/Fights.h"
+#include "stage/StageMode.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -145,7 +147,12 @@ bool ClassChallengeRecordSystem::OnRecordClear(std::string_view classKey, float 
 }
 
 void ClassChallengePlaySystem::OnStart(std::string_view classKey) {
-  Fights::Enter(StageEnum::ClassChallenge, std::string(classKey));
+  const std::string& scene = Classes().at(classKey).Dialogue_Scene_Group_Key;
+  if (scene.empty() || PlayedMode().IsOfPlace()) {
+    Fights::Enter(StageEnum::ClassChallenge, std::string(classKey));
+  } else {
+    CutsceneSystem::OnPlay(scene, StageEnum::ClassChallenge, classKey);
+  }
 }
 
 Routine ClassChallengePlaySystem::Play(std::string classKey) {

@@ -13,6 +13,7 @@
 #include "data/records/StageRecords.h"
 #include "data/tables/DungeonSTO.h"
 #include "data/tables/SettingSTO.h"
+#include "event/DungeonMilestone.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
@@ -43,6 +44,7 @@ bool TakeVisits(std::string_view dungeonKey, int count, const std::vector<ItemIn
   return Check::Visits(dungeonKey)
       .Take({.Gains = rewards,
              .Toast = toast,
+             .Change = [&] { DungeonMilestoneRecordSystem::OnAddWeeklyPlayCount(count); },
              .Quests = {{QuestConditionTargetEnum::Content_Dungeon_Count, static_cast<double>(count)}},
              .Log = [&] { ServerEventLogSystem::OnContentPlayLog.Later(dungeonKey, count, 0); },
              .NotEnoughKey = "Lang_Default_UI_Not_Enough_Ticket"},

@@ -19,6 +19,12 @@ AttendanceHolidayProgressData* Progress() {
   return AttendanceHolidayRecordSystem::GetProgressOrNull(AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull());
 }
 
+// A short holiday has fewer gifts than a long one.
+int DaysOf(std::string_view eventKey) {
+  const EventInfo* event = EventInfoSystem::GetEventInfoByKey(eventKey);
+  return event ? (event->End_Date_UTC_Time.Date() - event->Start_Date_UTC_Time.Date()).Days() + 1 : 0;
+}
+
 // Days are kept by their dates, counted from the first.
 int DateOfDay(std::string_view day) {
   return GetDateTime::GetDateIntToDateTime(Progress()->FirstLoginDateInt)
@@ -55,9 +61,13 @@ const ClaimTrack AttendanceHolidayDays{
         [] {
           const std::string event = AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull();
           const int today = Progress() ? AttendanceHolidayCheckSystem::GetCurrentDayNumber(event) : 0;
-          return ClaimStepsOf(EventSTO::GetInstance().AttendanceHolidayList, [&](const AttendanceHolidayRowData& row) {
-            return ClaimStep(std::to_string(row.Day), today, row.Day, {row.Reward_Item_Pack_Key});
-          });
+          const int days = DaysOf(event);
+          std::vector<ClaimStep> steps;
+          for (const AttendanceHolidayRowData& row : EventSTO::GetInstance().AttendanceHolidayList) {
+            if (row.Day > days) break;
+            steps.push_back(ClaimStep(std::to_string(row.Day), today, row.Day, {row.Reward_Item_Pack_Key}));
+          }
+          return steps;
         },
     .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed}}},
     .Toast = GainToast::Lines,

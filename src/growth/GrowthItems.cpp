@@ -29,6 +29,9 @@ void AddGrowthItemKinds() {
   kinds.OnAddKind({ItemTypeEnum::Dragon}, CountedItems{.Inventory = &PlayerInventoryData::DragonInventoryDic,
                                                        .OnFirstGain = &Strengthen,
                                                        .UseName = "[Dragon-Record] OnUseDragonFromInventory"});
+  kinds.OnAddKind({ItemTypeEnum::Heroine}, CountedItems{.Inventory = &PlayerInventoryData::HeroineInventoryDic,
+                                                        .FirstLevel = 1,
+                                                        .OnFirstGain = &Strengthen});
   ItemKind skin = CountedItems{.Inventory = &PlayerInventoryData::SkinInventoryDic,
                                .OnFirstGain = &Strengthen,
                                .UseName = "OnUseInSkinInventory"};

@@ -1,5 +1,6 @@
 #include "growth/Honor.h"
 
+#include "campaign/Campaign.h"
 #include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
@@ -46,6 +47,8 @@ double Reached(HonorConditionTypeEnum condition) {
       return GetData::PlayerContentData().MonsterHuntPlayUseData.BossClearedTierLevel;
     case HonorConditionTypeEnum::MonsterHuntUnlockedTechCount:
       return LearntHuntTechniques();
+    case HonorConditionTypeEnum::CampaignPointClearCount:
+      return CampaignCheckSystem::GetDoneCount();
     case HonorConditionTypeEnum::None:
       break;
   }

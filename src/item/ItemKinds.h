@@ -6,6 +6,7 @@
 #pragma once
 
 #include "data/enums/ItemEnums.h"
+#include "engine/LiveText.h"
 #include "engine/data/Dic.h"
 
 namespace Tovalen {
@@ -32,6 +33,9 @@ struct ItemKind {
 
   // What owning one gives, as a key of the stats.
   std::function<std::string(std::string_view itemKey)> GetStatKey;
+
+  // What is said of it in place of the table's words.
+  std::function<LiveText(std::string_view itemKey)> Describe;
 
   // How many are there and how many are needed for what they become: the gauge of a card.
   std::function<std::pair<int64_t, int64_t>(std::string_view itemKey)> GetProgress;

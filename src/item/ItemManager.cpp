@@ -23,9 +23,6 @@ void ItemManager::OnInit() {
                          .OnFirstGain = [](std::string_view) { ItemAdPassSystem::OnCheckSetAdPass(); }};
   KindSys.OnAddKind({Inventory, RandomBox, EnchantStone, MonsterMaterial, SkillStone, PieceBox, ChoiceBox, Bundle},
                     bag);
-  ItemKind material = bag;
-  material.Add = nullptr;
-  KindSys.OnAddKind({Material}, material);
   KindSys.OnAddKind({Weapon, Ring, Necklace, Bracelet},
                     CountedItems{.Inventory = &PlayerInventoryData::EquipmentInventoryDic,
                                  .FirstLevel = 1,

@@ -8,6 +8,7 @@
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 
 namespace Tovalen {
 
@@ -87,7 +88,8 @@ void MenuEntrySystem::OnGo(std::string_view key) {
   const UIManager& ui = UIManager::GetInstance();
   void (*const* open)() = openBy.Find(key);
   const bool wasOpen = !open && IsOpen(key);
-  if (entry.Show_Type != MainMenuShowEnum::Menu) ui.AndroidBackButtonCloseSys->OnCloseAll();
+  const bool isInMenu = entry.Show_Type == MainMenuShowEnum::Menu || entry.Show_Type == MainMenuShowEnum::Tool;
+  if (!isInMenu) ui.AndroidBackButtonCloseSys->OnCloseAll();
   if (wasOpen) return;
   open ? (*open)() : ui.Open(entry.Screen);
   UpdateManager::GetInstance().GlobalMenuChangeEventSys->OnStartAndClearEvent();
@@ -100,16 +102,31 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
     GetObject().Name = menuKey;  // by which the guide and tests find it
     ButtonOf(ButtonEnum::Button_Go).Click.Replace({this, &MenuEntryUIEntity::OnGoButtonClick});
     ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
+    ShowPostcard(entry.Scene);
   }
   TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
   const bool isLocked = !MenuEntrySystem::LockOf(key).IsOpen(), isOpen = MenuEntrySystem::IsOpen(key);
   ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry.Open_Sound);
-  ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
+  if (postcard) {  // locked is asleep: night, and a dark shape
+    ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isLocked || entry.Scene.empty());
+    ImageOf(ImageEnum::Set_Icon).Dark = isLocked;
+    postcard->SetActive(!isLocked);
+    GetObject().Find("Set_Lock_Sign")->Get<Text>()->SetText(MenuEntrySystem::LockOf(key).Sign());
+  } else {
+    ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
+  }
   ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(!isLocked && AlarmManager::IsOn(entry.Dot));
   if (entry.Show_Type == MainMenuShowEnum::Bottom) {
     ButtonOf(ButtonEnum::Button_Go).SetStyle(isOpen ? "entry-on" : "entry");
   }
+}
+
+void MenuEntryUIEntity::ShowPostcard(const std::string& scene) {
+  postcard = GetObject().Find("Get_Postcard");
+  if (!postcard) return;
+  postcard->DestroyChildren();
+  BuildScene(*FindScene(scene.empty() ? "card_any" : scene), *postcard);
 }
 
 void MenuEntryList::Make(std::string_view slotTemplate, Object& parent, MainMenuShowEnum shownPlace) {

@@ -51,9 +51,11 @@ class MenuEntryUIEntity : public UIBase {
   void OnUpdateUI(const std::string& menuKey);
 
  private:
+  void ShowPostcard(const std::string& scene);
   void OnGoButtonClick() { MenuEntrySystem::OnGo(key); }
 
   std::string key;
+  Object* postcard = nullptr;  // only where the template has one
 };
 
 // All entries of one place, kept true while they are seen.

@@ -1,5 +1,6 @@
 #include "ranking/RankingManager.h"
 
+#include "arena/Arena.h"
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/Period.h"
@@ -14,6 +15,7 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/loop/FrameTime.h"
+#include "event/WorldBoss.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "save/DeviceCache.h"
@@ -65,6 +67,11 @@ const RankingBoard Boards[] = {
      .GetScore = [] { return double(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord); },
      .IsLarge = true,
      .BeginsAnew = true},
+    {.Type = LeaderboardEnum::WorldBoss,
+     .GetScore = &EventWorldBossRecordSystem::GetScore,
+     .IsLarge = true,
+     .BeginsAnew = true},
+    {.Type = LeaderboardEnum::PvpDuel, .GetScore = &EventArenaRecordSystem::GetScore, .BeginsAnew = true},
 };
 
 // The servers' clock may have been wrong: what was loaded later than now is as old as can be.
@@ -134,7 +141,7 @@ MyRankingRowData& RankingContainerRecordSystem::GetMyRankingDataOrNew(Leaderboar
 
 int RankingContainerRecordSystem::GetMyRanking(LeaderboardEnum board) {
   const MyRankingRowData& my = GetMyRankingDataOrNew(board);
-  return board == LeaderboardEnum::GeneralBoss && my.Point == 0 ? 0 : my.Ranking;
+  return BoardOf(board).BeginsAnew && my.Point == 0 ? 0 : my.Ranking;
 }
 
 int RankingContainerRecordSystem::GetRankOf(LeaderboardEnum board, std::string_view playFabId) {
@@ -200,6 +207,10 @@ Routine RankingSaveSystem::OnSendWhatDiffers() {
   }
 }
 
+void RankingSaveSystem::OnBeginAnew(LeaderboardEnum board) {
+  states[board].Confirmed = 0;
+}
+
 // --- Pages ---
 
 Routine RankingLoadSystem::OnLoadWait(LeaderboardEnum board) {
@@ -229,8 +240,9 @@ Routine RankingLoadSystem::OnLoadTopWait(LeaderboardEnum board, int count) {
   if (call.Answer().IsFound()) KeepPage(board, call.Answer().Value, false);
 }
 
-Routine RankingLoadSystem::OnLoadMyRankingWait(LeaderboardEnum board) {
-  if (!IsOld(RankingContainerRecordSystem::GetMyRankingDataOrNew(board).LastLoadDateTime)) co_return;
+Routine RankingLoadSystem::OnLoadMyRankingWait(LeaderboardEnum board, DateTime notBefore) {
+  const DateTime loaded = RankingContainerRecordSystem::GetMyRankingDataOrNew(board).LastLoadDateTime;
+  if (!IsOld(loaded) && notBefore < loaded) co_return;
   const Call<BoardPage> call =
       Services::Get().Boards.GetLeaderboardAroundPlayer(ServerCallNameSystem::GetLeaderboardName(board), 1);
   co_await call;

@@ -47,6 +47,7 @@ class RankingSaveSystem {
  public:
   void OnSave(LeaderboardEnum board, bool isAtOnce = false);
   Routine OnSendWhatDiffers();
+  void OnBeginAnew(LeaderboardEnum board);  // it has, and what was sent stands on the old one
 
  private:
   struct State {
@@ -65,7 +66,8 @@ class RankingLoadSystem {
   Routine OnLoadWait(
       LeaderboardEnum board);  // around the player; those who ask at the same time wait for the same answer
   Routine OnLoadTopWait(LeaderboardEnum board, int count);  // silent
-  Routine OnLoadMyRankingWait(LeaderboardEnum board);  // only the player's own place, at most every ten minutes; silent
+  // Only the player's own place, if what is known is older than ten minutes or than that date; silent.
+  Routine OnLoadMyRankingWait(LeaderboardEnum board, DateTime notBefore = {});
 
  private:
   Routine Load(LeaderboardEnum board);

@@ -53,8 +53,7 @@ void NormalizePartnerGearInventoryOnLoad(PlayerInventoryData& inventory) {
 
 // Nobody earns a way out of a debt.
 void ClearDebts(PlayerInventoryData& inventory) {
-  for (auto* items : {&inventory.ItemInventoryDic, &inventory.EquipmentInventoryDic, &inventory.MaterialInventoryDic,
-                      &inventory.DragonInventoryDic}) {
+  for (auto* items : {&inventory.ItemInventoryDic, &inventory.EquipmentInventoryDic, &inventory.DragonInventoryDic}) {
     for (auto&& [key, item] : *items) item.Amount = std::max<int64_t>(item.Amount, 0);
   }
 }

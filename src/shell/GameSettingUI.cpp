@@ -32,23 +32,34 @@ namespace {
 
 using ButtonEnum = GameSettingUIManager::ButtonEnum;
 using GetObjectEnum = GameSettingUIManager::GetObjectEnum;
+using TextEnum = GameSettingUIManager::TextEnum;
 
 struct Switch {
   ButtonEnum Button;
-  GetObjectEnum Mark;
+  GetObjectEnum Mark, Seen;  // the tick, and what is missing on the picture while it is off
   bool RealTimeState::*Setting;
 };
 
 constexpr Switch Switches[] = {
-    {ButtonEnum::Button_Screen_Damage, GetObjectEnum::Get_Screen_Damage, &RealTimeState::IsShowDamage},
-    {ButtonEnum::Button_Screen_Item_Drop, GetObjectEnum::Get_Screen_Item_Drop, &RealTimeState::IsItemDropMode},
-    {ButtonEnum::Button_Screen_Effect, GetObjectEnum::Get_Screen_Effect, &RealTimeState::IsShowEffect},
-    {ButtonEnum::Button_Screen_Voice, GetObjectEnum::Get_Screen_Voice, &RealTimeState::IsUseVoice},
+    {ButtonEnum::Button_Screen_Damage, GetObjectEnum::Get_Screen_Damage, GetObjectEnum::Get_Seen_Damage,
+     &RealTimeState::IsShowDamage},
+    {ButtonEnum::Button_Screen_Item_Drop, GetObjectEnum::Get_Screen_Item_Drop, GetObjectEnum::Get_Seen_Item_Drop,
+     &RealTimeState::IsItemDropMode},
+    {ButtonEnum::Button_Screen_Effect, GetObjectEnum::Get_Screen_Effect, GetObjectEnum::Get_Seen_Effect,
+     &RealTimeState::IsShowEffect},
+    {ButtonEnum::Button_Screen_Voice, GetObjectEnum::Get_Screen_Voice, GetObjectEnum::Get_Seen_Voice,
+     &RealTimeState::IsUseVoice},
 };
 
-constexpr std::pair<GetObjectEnum, AudioMixerEnum> Volumes[] = {
-    {GetObjectEnum::Get_BGM_Slider, AudioMixerEnum::BGMVolume},
-    {GetObjectEnum::Get_SFX_Slider, AudioMixerEnum::SFXVolume},
+struct Volume {
+  GetObjectEnum Slider;
+  TextEnum Number;
+  AudioMixerEnum Group;
+};
+
+constexpr Volume Volumes[] = {
+    {GetObjectEnum::Get_BGM_Slider, TextEnum::Set_BGM, AudioMixerEnum::BGMVolume},
+    {GetObjectEnum::Get_SFX_Slider, TextEnum::Set_SFX, AudioMixerEnum::SFXVolume},
 };
 
 bool IsAppStore() {
@@ -102,9 +113,12 @@ void GameSettingUIManager::OnInit() {
   for (const Switch& row : Switches) {
     bind(row.Button, {this, [this, setting = row.Setting] { OnSwitch(setting); }});
   }
-  for (const auto& [name, group] : Volumes) {
-    Slider& slider = *ObjectOf(name).Get<Slider>();
-    slider.Changed.Add({this, [&slider, group = group] { SetVolume(group, slider.Value()); }});
+  for (const Volume& row : Volumes) {
+    Slider& slider = *ObjectOf(row.Slider).Get<Slider>();
+    slider.Changed.Add({this, [this, &slider, group = row.Group] {
+                          SetVolume(group, slider.Value());
+                          OnRefreshVolumes();
+                        }});
   }
   bind(ButtonEnum::Button_Push_Agree, {this, &GameSettingUIManager::OnPushAgreeButtonClick});
   bind(ButtonEnum::Button_Push_DND, {this, &GameSettingUIManager::OnPushDNDButtonClick});
@@ -128,9 +142,12 @@ void GameSettingUIManager::OnInit() {
 }
 
 void GameSettingUIManager::OnOpenUI() {
-  for (const auto& [name, group] : Volumes) {
-    ObjectOf(name).Get<Slider>()->SetValue(SoundManager::GetInstance().VolumeControlSys->OnSyncSliderValue(group));
+  for (const Volume& row : Volumes) {
+    ObjectOf(row.Slider)
+        .Get<Slider>()
+        ->SetValue(SoundManager::GetInstance().VolumeControlSys->OnSyncSliderValue(row.Group));
   }
+  OnRefreshVolumes();
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(0);
   ObjectOf(GetObjectEnum::Get_Coupon_Panel).SetActive(!GetDataRealTime.IsAppleReviewVersion);
   OnRefreshUI();
@@ -147,13 +164,17 @@ void GameSettingUIManager::OnFocus(bool isFocused) {
 }
 
 void GameSettingUIManager::OnRefreshUI() {
-  for (const Switch& row : Switches) ObjectOf(row.Mark).SetActive(GetDataRealTime.*row.Setting);
+  for (const Switch& row : Switches) {
+    ObjectOf(row.Mark).SetActive(GetDataRealTime.*row.Setting);
+    ObjectOf(row.Seen).SetActive(GetDataRealTime.*row.Setting);
+  }
   const PushDND quiet = Device().GetPushDND();
   ObjectOf(GetObjectEnum::Get_Push_Agree).SetActive(MessagePushPermissionSystem::IsPushFullyEnabled());
   ObjectOf(GetObjectEnum::Get_Push_DND).SetActive(quiet.IsDND);
   ObjectOf(GetObjectEnum::Get_DND_Layer).SetActive(quiet.IsDND);
   TextOf(TextEnum::Set_DND_Start).SetText(Hour(quiet.StartHour));
   TextOf(TextEnum::Set_DND_End).SetText(Hour(quiet.EndHour));
+  OnRefreshQuietHours();
 
   ObjectOf(GetObjectEnum::Get_Input_Text)
       .Get<InputField>()
@@ -168,6 +189,30 @@ void GameSettingUIManager::OnRefreshUI() {
     const ServerRowData* server = ServerSelectAndConnectSystem::GetServerDataFromServerList(serverNo);
     return LanguageSystem::GetServerName(serverNo, server ? server->ServerName : Dic<std::string, std::string>());
   }));
+}
+
+// The louder the music, the more of the band play.
+void GameSettingUIManager::OnRefreshVolumes() {
+  constexpr int players = 5;
+  for (const Volume& row : Volumes) {
+    const int loudness = static_cast<int>(std::lround(ObjectOf(row.Slider).Get<Slider>()->Value() * 100));
+    TextOf(row.Number).SetText(std::to_string(loudness));
+    if (row.Group != AudioMixerEnum::BGMVolume) continue;
+    for (int i = 1; i <= players; ++i) {
+      GetObject().Find("Player_" + std::to_string(i))->Find("Lit")->SetActive(loudness * players > (i - 1) * 100);
+    }
+  }
+}
+
+// The night goes from noon to noon, so that it lies in the middle.
+void GameSettingUIManager::OnRefreshQuietHours() {
+  constexpr int day = 24, noon = 12;
+  const PushDND quiet = Device().GetPushDND();
+  const int hours = (quiet.EndHour - quiet.StartHour + day) % day;
+  for (int i = 0; i < day; ++i) {
+    const bool isQuiet = quiet.IsDND && (i + noon - quiet.StartHour + day) % day < hours;
+    GetObject().Find("Hour_" + std::to_string(i + 1))->Find("Lit")->SetActive(isQuiet);
+  }
 }
 
 void GameSettingUIManager::OnSwitch(bool RealTimeState::*setting) {

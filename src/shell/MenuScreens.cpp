@@ -36,7 +36,9 @@ void MainIconUIManager::OnListLayerButtonClick() {
 
 void MenuUIManager::OnInit() {
   MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Menu, NewIconObjectEnum::MainIconMenu);
+  MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Tool, NewIconObjectEnum::MainIconMenu);
   entries.Make("MainIconMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), MainMenuShowEnum::Menu);
+  tools.Make("MainIconToolSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Tool), MainMenuShowEnum::Tool);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &MenuUIManager::OnCloseUI});
 }
 

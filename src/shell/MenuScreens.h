@@ -45,14 +45,14 @@ extern Screen<MainIconUIManager> MainIconUIMgr;
 class MenuUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button)
-  WIDGETS(SlotContentEnum, Slot_Content_Menu)
+  WIDGETS(SlotContentEnum, Slot_Content_Menu, Slot_Content_Tool)
 
   void OnInit();
   void OnOpenUI() { ShowScreen({this, &MenuUIManager::OnCloseUI}); }
   void OnCloseUI() { HideScreen({this, &MenuUIManager::OnCloseUI}); }
 
  private:
-  MenuEntryList entries;
+  MenuEntryList entries, tools;
 };
 
 extern Screen<MenuUIManager> MenuUIMgr;

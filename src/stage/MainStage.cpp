@@ -36,10 +36,11 @@ void Refill(const StageInfo& stage, int stageLevel, int wave) {
 
 }  // namespace
 
-Routine StageMainStagePlaySystem::StartMainStage() {
+Routine StageMainStagePlaySystem::StartMainStage(std::string mapKey) {
   const int stageLevel = StageInfoSystem::GetPlayStageLevel();
   MonsterManager::GetInstance().MainStageKillSys->OnStartKillCount();
-  MapManager::GetInstance().SettingSys->OnSetCurrentStageMap();
+  MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
+  mapKey.empty() ? map.OnSetCurrentStageMap() : map.OnSetMap(mapKey);
   BattleSteps::PlaceFighters();
   const std::string music = StageInfoSystem::GetMainStageSoundKey();
   if (!GetWord::IsNullOrWhiteSpace(music)) SoundManager::GetInstance().PlaySys->OnBGMPlayLoop(music, 1);

@@ -6,7 +6,7 @@
 namespace Tovalen {
 
 struct StageMainStagePlaySystem {
-  static Routine StartMainStage();
+  static Routine StartMainStage(std::string mapKey = {});  // blank: the land of the stage
 };
 
 }  // namespace Tovalen

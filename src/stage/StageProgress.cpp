@@ -179,6 +179,12 @@ bool StageCheckSystem::IsPossiblePlayWorldLevel(int checkWorldLevel) {
   return StageInfoSystem::GetCollectionModeLevel(GetData::PlayerMainStageData().StageLevel) >= checkWorldLevel;
 }
 
+Lock StageCheckSystem::LockUntil(int stageLevel) {
+  if (StageRecordSystem::GetMaxPlayStage() >= stageLevel) return {};
+  return {.Reason = GetWord::Key("Lang_Default_Stage_Limit_N",
+                                 {StageInfoSystem::GetStageWorldNameAndStageLevel(stageLevel)})};
+}
+
 // --- The player gets further ---
 
 double StageDefeatSystem::GetDamage(StageEnum stage) {

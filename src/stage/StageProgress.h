@@ -2,8 +2,8 @@
 // played. The tables describe 50 steps, which begin anew after stage 50.
 #pragma once
 
+#include "common/open/Lock.h"
 #include "data/enums/StageEnums.h"
-#include "engine/LiveText.h"
 
 namespace Tovalen {
 
@@ -53,6 +53,8 @@ struct StageCheckSystem {
   static bool IsMaxStage(int stageLevel);
   static bool IsNewClear();  // the stage that is played is the highest one reached
   static bool IsPossiblePlayWorldLevel(int checkWorldLevel);
+  static Lock LockUntil(
+      int stageLevel);  // of what opens when the player has come so far: "Reach Whisper Wood 1-12 first."
 };
 
 // By whom the hero was beaten, for as long as the game runs.

@@ -9,6 +9,7 @@
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
+#include "cutscene/StoryTimeline.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
@@ -95,6 +96,7 @@ void StartGame(const GameStart& start) {
   UserLoginProcessSystem::NewPlayer = !start.TestAccount.empty() ? LoginEnum::Google
                                       : start.IsLoginAsked       ? LoginEnum::None
                                                                  : LoginEnum::Guest;
+  StoryTimelinePlaySystem::IsTold = start.IsStoryTold;
   SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
   SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
 

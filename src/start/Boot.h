@@ -13,6 +13,7 @@ struct GameStart {
   std::filesystem::path ServicesFolder;  // what the online services keep, which games can share; empty: with the saves
   bool IsLoginAsked = false;  // new players are asked how they want to sign in; else they are guests
   std::string TestAccount;  // new players sign in with this one; only the stand-in for the services knows such
+  bool IsStoryTold = false;  // by itself, from the first scene of a new game on
 };
 
 void StartGame(const GameStart& start);

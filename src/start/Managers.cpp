@@ -1,5 +1,7 @@
 #include "start/Managers.h"
 
+#include "campaign/NpcEntity.h"
+#include "campaign/Recipes.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/device/SystemManager.h"
@@ -10,9 +12,13 @@
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/words/LanguageSystem.h"
+#include "cutscene/Cutscene.h"
+#include "cutscene/CutsceneScript.h"
+#include "cutscene/StoryTimeline.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "event/AttendanceDaily.h"
+#include "event/Contest.h"
 #include "gacha/Gacha.h"
 #include "growth/GrowthItems.h"
 #include "guide/GuideQuest.h"
@@ -53,6 +59,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   LoadAllTables();
+  CutsceneScript::LoadAll();
   DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
@@ -75,12 +82,14 @@ Routine InitManagers(LoadingUIManager& loading) {
   UserManager::GetInstance().OnInit();
   UpdateManager::GetInstance().OnInit();
   UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent(&ServerAvatarDataSaveSystem::OnSaveWait);
+  UpdateManager::GetInstance().TownEventSys->OnAddEvent(&NpcSpawnSystem::OnTown);
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
   AddPartnerItemKinds();
   AddPartnerGearItemKinds();
+  AddRecipeItemKinds();
   AddPartnerDots();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
@@ -109,8 +118,11 @@ Routine InitManagers(LoadingUIManager& loading) {
   PurchaseManager::GetInstance().OnInit();
   AttendanceDailyRecordSystem::OnInit();
   EventSlotMachineRecordSystem::OnInit();
+  Contest::OnInit();
 
   UIManager::GetInstance().OnMakeScreens();
+  CutsceneSystem::OnInit();
+  StoryTimelinePlaySystem::OnInit();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 

@@ -41,10 +41,14 @@ void CheckPlay(PlayerData& player) {
   IsPast(title.ItemGachaSlotMachineUseData.LastChargeDateTime);
   IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
   IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);
+  IsPast(player.ContentPlayUseData.EventArenaRecordUseData.LastRefreshDateTime);
   for (MissionQuestPlayRowData& errand : player.ContentPlayUseData.MissionQuestPlayList) IsPast(errand.StartDateTime);
   for (AdventurePointPlayData& place : player.ContentPlayUseData.AdventureExpPlayUseData.PointPlayList) {
     IsPast(place.MakeStartDateTime);
   }
+  CampaignPlayData& campaign = player.ContentPlayUseData.CampaignPlayUseData;
+  IsPast(campaign.LastChargeDateTime);
+  IsPast(campaign.CampaignHistoryDateTime);
   IsPast(player.MagicWorkshopPlayUseData.ForgeSlot.Forge_Start_DateTime);
   PartnerForgeTimerSystem::OnPlaySceneRestoreForgeSchedules();
   for (BuffExpRowData& blessing : player.BuffPlayUseData.BuffExpList) {

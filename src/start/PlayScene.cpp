@@ -7,6 +7,8 @@
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
+#include "cutscene/Cutscene.h"
+#include "cutscene/StoryTimeline.h"
 #include "data/enums/QuestEnums.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
@@ -105,7 +107,12 @@ Routine PlayScene::Run() {
   ServerEventLogSystem::OnCheckFaultNicknameAndLog();
   QuestSevenDayStartSystem::OnFirstCheckSevenDayQuestPlaying();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
-  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  if (StoryTimelinePlaySystem::IsTold && StoryTimelineCheckSystem::IsNewGame()) {
+    StoryTimelinePlaySystem::OnStartStory(StoryTimelinePlaySystem::FirstStory);
+    co_await Until([] { return CutsceneSystem::IsCutsceneEnd(); });
+  } else {
+    StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  }
   skills.CoolTimeSys->OnFirstStart();  // by the stats that the stage has just reckoned
   SetUIOpen();
   Grants::TakeOpen();
@@ -113,6 +120,7 @@ Routine PlayScene::Run() {
   PurchaseManager::GetInstance().OnStartPlay();
   PostManager::GetInstance().OnStartRead();
   ServerNoticeUIMgr->NoticeSys.OnStartListener();
+  StoryTimelinePlaySystem::OnTellWhatIsDue();
 }
 
 void PlayScene::OnFrame() {

@@ -1,3 +1,6 @@
+#include "arena/ui/DuelUI.h"
+#include "campaign/CampaignPlay.h"
+#include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -9,13 +12,15 @@
 #include "content/MonsterHunt.h"
 #include "content/Story.h"
 #include "content/Wanted.h"
+#include "cutscene/Cutscene.h"
+#include "event/WorldBoss.h"
 #include "event/ui/HotTimeUI.h"
 #include "shell/MenuScreens.h"
-#include "stage/MainStage.h"
 #include "stage/MainStageBoss.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/ui/StageInfoUI.h"
+#include "talk/ui/DialogueBossBattleUI.h"
 
 namespace Tovalen {
 
@@ -31,7 +36,7 @@ const Modes& AllModes() {
   using Victory = StageVictoryEnum;
   static const Modes modes{
       {StageEnum::MainWorld,
-       {.Start = [](std::string) { return StageMainStagePlaySystem::StartMainStage(); },
+       {.Start = &TownSystem::PlayMainWorld,
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
         .Screens = {Joystick, Shown<StageInfoUIMgr>, Shown<HotTimeUIMgr>},
@@ -41,7 +46,7 @@ const Modes& AllModes() {
        {.Start = [](std::string) { return StageManager::GetInstance().MainStageBossPlaySys->StartBossStage(); },
         .IsRepeatIgnored = false,
         .IsNeedLoadingWall = false,
-        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Screens = {Joystick, Hidden<MainIconUIMgr>, Shown<DialogueBossBattleUIMgr>},
         .Drops = Drops::OfStageBoss,
         .IsBossAttackShown = true,
         .IsStageLadder = true}},
@@ -56,6 +61,13 @@ const Modes& AllModes() {
       {StageEnum::GeneralBoss,
        {.Start = &GeneralBossPlaySystem::Play,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Boss_BGM",
+        .IsDamageCounted = true,
+        .IsBossEndless = true,
+        .IsBossAttackShown = true}},
+      {StageEnum::WorldBoss,
+       {.Start = &EventWorldBossPlaySystem::Play,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>, Shown<DialogueBossBattleUIMgr>},
         .Music = "Sound_Boss_BGM",
         .IsDamageCounted = true,
         .IsBossEndless = true,
@@ -89,17 +101,35 @@ const Modes& AllModes() {
         .Music = "Sound_Bgm_Hunt",
         .Victory = Victory::Boss,
         .IsBossAttackShown = true}},
+      {StageEnum::PvpDuel,
+       {.Start = [](std::string) { return DuelUIMgr->Play(); },
+        .Stop = [] { DuelUIMgr->OnCloseUI(); },
+        .Music = "Sound_Bgm_Class"}},
       {StageEnum::AdventureDungeon,
        {.Start = &AdventurePlaySystem::Play,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},
         .Music = "Sound_Bgm_Battle_Default"}},
 
-      // Not played yet: only their rules stand.
-      {StageEnum::CampaignDungeon, {.IsHeroAlone = true}},
-      {StageEnum::CampaignTower, {.IsHeroAlone = true}},
-      {StageEnum::CampaignBoss, {.Victory = Victory::Boss, .IsHeroAlone = true}},
-      {StageEnum::WorldBoss,
-       {.Victory = Victory::Anybody, .IsDamageCounted = true, .IsBossEndless = true, .IsBossAttackShown = true}},
+      {StageEnum::CampaignDungeon,
+       {.Start = &CampaignPlaySystem::PlayDungeon,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Battle_Default",
+        .IsHeroAlone = true}},
+      {StageEnum::CampaignTower,
+       {.Start = &CampaignPlaySystem::PlayTower,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Bgm_Tower",
+        .IsHeroAlone = true}},
+      {StageEnum::CampaignBoss,
+       {.Start = &CampaignPlaySystem::PlayBoss,
+        .Screens = {Joystick, Hidden<MainIconUIMgr>},
+        .Music = "Sound_Boss_BGM",
+        .Victory = Victory::Boss,
+        .IsBossAttackShown = true,
+        .IsHeroAlone = true}},
+
+      {StageEnum::Cutscene,
+       {.Start = &CutsceneSystem::Play, .Stop = &CutsceneSystem::OnStop, .IsNeedLoadingWall = false}},
   };
   return modes;
 }

@@ -167,9 +167,11 @@ Routine StartScene::ChooseServer() {
   ServerSelectUIManager& select = LoadUI<ServerSelectUIManager>("ServerSelectUI", GetObject());
   select.OnInit();
   select.OnOpenUI();
+  loading->GaugePanelSys->OnShow(false);  // server and button stand in its place
   NoteStep("ServerSelect_Open");
   co_await Until([] { return DataManager::GetInstance().IsDoneServerSelected; });
   select.OnCloseUI();
+  loading->GaugePanelSys->OnShow(true);
   NoteStep("ServerSelect_Done");
 }
 

@@ -1,6 +1,8 @@
 #include "stat/StatSources.h"
 
 #include "buff/Blessing.h"
+#include "campaign/Heroine.h"
+#include "campaign/Recipes.h"
 #include "common/items/GetItemInfo.h"
 #include "common/words/StatInfo.h"
 #include "content/MonsterHunt.h"
@@ -249,6 +251,8 @@ constexpr StatSource Sources[] = {
     {StatDicEnum::MasteryPlayer, MasteryInfoSystem::AddStats},
     {StatDicEnum::MonsterHuntTech, MonsterHuntTechInfoSystem::AddStats},
     {StatDicEnum::HonorHave, HonorInfoSystem::AddStats},
+    {StatDicEnum::CampaignRecipe, CampaignMaterialRecipeInfoSystem::AddStats},
+    {StatDicEnum::CampaignHeroine, CampaignHeroineInfoSystem::AddStats},
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "world/WorldTemplates.h"
 
+#include "campaign/NpcEntity.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Sprite.h"
@@ -44,6 +45,10 @@ void AddWorldTemplates(TemplateDic& templates) {
     body.Halo = {190, 244, 255, 170};
   });
   add("Partner", [](Object& copy) { BuildFighter<PartnerEntity>(copy, PartnerSize); });
+  add("Npc", [](Object& copy) {
+    BuildFighter<NpcEntity>(copy, PartnerSize).Halo = {255, 226, 122, 200};
+    copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<NpcNameTag>();
+  });
   add("Monster_Human", [](Object& copy) { BuildFighter<MonsterEntity>(copy, MonsterSize); });
   add("Monster_Human_Boss", [](Object& copy) { BuildFighter<MonsterEntity>(copy, BossSize); });
   add("WorldHPBarEntity", [](Object& copy) { copy.Add<WorldHpBarEntity>(); });

@@ -33,7 +33,7 @@ std::string Events() {
     "Weekly": {"Event_Type": "Attendance_Daily", "Name_Language_Key": "Lang_Attendance_Daily_UI_Title",
                "Start_Date_UTC_Time": "2026-03-01", "End_Date_UTC_Time": "2026-03-08 23:59:59",
                "Is_Show_Inventory": true, "Tab_Sort_No": 20, "Tab_Icon_Address": "Menu_Attendance"},
-    "No page": {"Event_Type": "World_Boss", "Name_Language_Key": "Lang_Event_Starlight",
+    "No page": {"Event_Type": "Rotation_Attendance", "Name_Language_Key": "Lang_Event_Starlight",
                 "Start_Date_UTC_Time": "2026-03-01", "End_Date_UTC_Time": "2026-03-08", "Is_Show_Inventory": true},
     "Oasis 1": {"Event_Type": "Roulette", "Name_Language_Key": "Lang_Event_Starlight",
                 "Start_Date_UTC_Time": "2026-03-01", "End_Date_UTC_Time": "2026-03-03"},
@@ -131,6 +131,7 @@ TEST_F(EventPagesTest, TheWindowFollowsTheClock) {
   EXPECT_FALSE(IsShown("EventInventoryUI/First"));
   EXPECT_TRUE(IsShown("AttendanceHolidayUI"));
   EXPECT_TRUE(IsShown("EventInventoryUI/Second/Get_Dot"));
+  EXPECT_EQ(AttendanceHolidayDays.GetSteps().size(), 2);  // it lasts for two of the three days
 
   GoTo(3, 6);  // over, without another
   Run(1.2);

@@ -50,6 +50,7 @@ TEST_F(ExchangeTest, TradesUpToTheLimitOfTheWeek) {
 
 TEST_F(ExchangeTest, CategoriesComeAndGo) {
   EditTable<EventSTO> events;
+  events->ExchangeCategoryInfoDic.RemoveIf([](const std::string& key, const auto&) { return key != Category; });
   EventExchangeCategoryInfo& season = events->ExchangeCategoryInfoDic["Season"];
   season.Category_Type = ExchangeCategoryEnum::Arena;
   season.Start_Date_UTC_Time = GetDataRealTime.ServerDateTime;

@@ -1,7 +1,6 @@
-#include "event/HotTime.h"
-
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "event/HotTime.h"
 
 namespace Tovalen {
 namespace {

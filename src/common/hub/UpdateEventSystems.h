@@ -39,6 +39,10 @@ MOMENT(UpdateOwnerPlayerDieEventSystem,
 MOMENT(UpdateOtherPlayerDieEventSystem,
        REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN(OnStartContinue))
 
+// --- The road of the campaign ---
+MOMENT(UpdateTownEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) RUN(OnStartEvent))
+MOMENT(UpdateCampaignPointEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) RUN(OnStartEvent))
+
 // --- The player and the application ---
 MOMENT(UpdateLevelUpEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN(OnStartEvent))
 MOMENT(UpdateItemsShownEventSystem, ADD(OnAddEvent) RUN(OnStartEvent))

@@ -28,6 +28,8 @@ void UpdateManager::OnInit() {
   PlayerHitEventSys = std::make_unique<UpdatePlayerHitEventSystem>();
   AppFocusOnEventSys = std::make_unique<UpdateAppFocusOnEventSystem>();
   StageStopAndClearEventSys = std::make_unique<UpdateStageStopAndClearEventSystem>();
+  TownEventSys = std::make_unique<UpdateTownEventSystem>();
+  CampaignPointEventSys = std::make_unique<UpdateCampaignPointEventSystem>();
   isDone = true;
 }
 

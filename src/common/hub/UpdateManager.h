@@ -10,6 +10,7 @@ class UpdateBattleDataUpdateSystem;
 class UpdateBattleKillCountGoalEventSystem;
 class UpdateBattleTimeOutEventSystem;
 class UpdateButtonRepeatSystem;
+class UpdateCampaignPointEventSystem;
 class UpdateGlobalMenuChangeEventSystem;
 class UpdateItemsShownEventSystem;
 class UpdateLevelUpEventSystem;
@@ -24,6 +25,7 @@ class UpdatePurchaseEventSystem;
 class UpdateStageExitEventSystem;
 class UpdateStageStopAndClearEventSystem;
 class UpdateStageVictoryEventSystem;
+class UpdateTownEventSystem;
 
 class UpdateManager : public Singleton<UpdateManager> {
  public:
@@ -43,6 +45,10 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdateMonsterHitEventSystem> MonsterHitEventSys;
   std::unique_ptr<UpdateMinutesTimerChangeEventSystem> MinutesTimerChangeEventSys;  // a minute of play has passed
   std::unique_ptr<UpdateGlobalMenuChangeEventSystem> GlobalMenuChangeEventSys;  // another page of the bottom menu
+  std::unique_ptr<UpdateTownEventSystem> TownEventSys;  // the hero has come to a town, or left it: campaign/Towns.h
+  // A town was visited, a dungeon won, a boss beaten or the tower climbed for the first time. The hero is home again, and
+  // stands there on the map: CampaignRecordSystem::GetCurrentWorldPositionCampaignKey.
+  std::unique_ptr<UpdateCampaignPointEventSystem> CampaignPointEventSys;
   std::unique_ptr<UpdateMonsterDieEventSystem> MonsterDieEventSys;
   std::unique_ptr<UpdateButtonRepeatSystem> ButtonRepeatSys;  // buttons that are held
   std::unique_ptr<UpdateBattleKillCountGoalEventSystem> BattleKillCountGoalEventSys;  // each counted kill

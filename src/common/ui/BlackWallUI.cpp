@@ -19,17 +19,23 @@ void BlackWallUIManager::OnInit() {
 }
 
 void BlackWallUIManager::OnOpenFadeInOutBlackWallTween(double startSeconds, double delaySeconds, double endSeconds) {
-  fadeHandle.Stop();
-  Tween::KillAll(GetObject());
-  GetObject().SetActive(true);
-  isShort = false;
-  fadeHandle = Fade(startSeconds, delaySeconds, endSeconds);
+  Start(startSeconds, delaySeconds, endSeconds, true);
+}
+
+void BlackWallUIManager::OnOpenPlainFade(double startSeconds, double delaySeconds, double endSeconds) {
+  Start(startSeconds, delaySeconds, endSeconds, false);
 }
 
 void BlackWallUIManager::OnOpenShortFade(double seconds) {
-  if (isFade) return;
-  OnOpenFadeInOutBlackWallTween(seconds, 0.1, seconds);
-  isShort = true;
+  if (!isFade) OnOpenPlainFade(seconds, 0.1, seconds);
+}
+
+void BlackWallUIManager::Start(double startSeconds, double delaySeconds, double endSeconds, bool withTip) {
+  fadeHandle.Stop();
+  Tween::KillAll(GetObject());
+  GetObject().SetActive(true);
+  hasTip = withTip;
+  fadeHandle = Fade(startSeconds, delaySeconds, endSeconds);
 }
 
 Routine BlackWallUIManager::Fade(double startSeconds, double delaySeconds, double endSeconds) {
@@ -43,7 +49,7 @@ Routine BlackWallUIManager::Fade(double startSeconds, double delaySeconds, doubl
     }
   }
   alpha = 1;
-  if (!isShort) ShowTip();
+  if (hasTip) ShowTip();
   if (delaySeconds > 0) co_await RealSeconds(delaySeconds);
   if (endSeconds >= shortestFade) {
     const Tween fadingOut = Tween::Alpha(GetObject(), 0, endSeconds).SetEase(Ease::Linear);

@@ -16,16 +16,18 @@ class BlackWallUIManager : public UIBase {
 
   // Fades in, stays, fades out. Called while it is up, it stays black and goes by the new times.
   void OnOpenFadeInOutBlackWallTween(double startSeconds, double delaySeconds, double endSeconds);
-  void OnOpenShortFade(double seconds);  // to black and back, with nothing to read
+  void OnOpenPlainFade(double startSeconds, double delaySeconds, double endSeconds);  // the same, with nothing to read
+  void OnOpenShortFade(double seconds);  // to black and back at once, unless it is up
   void OnCloseUI();
 
  private:
+  void Start(double startSeconds, double delaySeconds, double endSeconds, bool withTip);
   Routine Fade(double startSeconds, double delaySeconds, double endSeconds);
   void SetNewTip();
   void ShowTip();
 
   bool isFade = false;
-  bool isShort = false;
+  bool hasTip = false;
   Routine fadeHandle;
 };
 

@@ -5,6 +5,7 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
+#include "data/tables/CampaignSTO.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/ItemGachaSTO.h"
@@ -101,6 +102,9 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
   }
   for (const auto& [key, window] : EventSTO::GetInstance().BoardRouletteRewardInfoDic) {
     if (!help.Board_Roulette_Key.empty()) addPrize(window.Reward_Item_Pack_Key, window.Select_Rate);
+  }
+  for (const auto& [key, prize] : CampaignSTO::GetInstance().CampaignBossRewardInfoDic) {
+    if (!help.Campaign_Boss_Key.empty()) addPrize(prize.Reward_Item_Pack_Key, prize.Pick_Rate);
   }
   using enum EventSlotMachineSlotEnum;
   for (const EventSlotMachineSlotEnum reel : {FirstReward, SecondReward, MultiplePer}) {

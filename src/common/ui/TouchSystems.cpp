@@ -26,24 +26,28 @@ void UIScreenTouchEffectSystem::Draw(Painter& painter, const Rect&) {
 
 void JoystickSystem::OnDisable() {
   FieldUI::OnDisable();
+  isTap = false;
   OnPointerUp({});
 }
 
 void JoystickSystem::OnPointerDown(Vec2 at) {
   Object& stick = ObjectOf(GetObjectEnum::Get_Stick);
   stick.SetActive(true);
+  isTap = true;
   center = at;
   UIRect::Of(stick)->Offset = at - UIRect::Of(stick)->Size() / 2;
   PointTo(at);
 }
 
 void JoystickSystem::OnDrag(Vec2, Vec2 to) {
+  isTap = false;
   PointTo(to);
 }
 
-void JoystickSystem::OnPointerUp(Vec2) {
+void JoystickSystem::OnPointerUp(Vec2 at) {
   direction = {};
   ObjectOf(GetObjectEnum::Get_Stick).SetActive(false);
+  if (std::exchange(isTap, false) && OnTap) OnTap(at);
 }
 
 void JoystickSystem::PointTo(Vec2 finger) {

@@ -34,6 +34,8 @@ class JoystickSystem : public FieldUI {
   void OnJoystickOpen() { OnOpenUI(); }
   void OnJoystickClose() { OnCloseUI(); }
 
+  std::function<void(Vec2 at)> OnTap;  // a finger that came and went without steering; on the canvas
+
   Vec2 Direction() const { return direction; }  // upwards positive, at most 1 long; 0 while it isn't touched
 
   void OnPointerDown(Vec2 at) override;
@@ -46,6 +48,7 @@ class JoystickSystem : public FieldUI {
 
   Vec2 center;
   Vec2 direction;
+  bool isTap = false;
 };
 
 }  // namespace Tovalen

@@ -149,10 +149,9 @@ void AdventureUIManager::OnRefreshInfo() {
 
 void AdventureUIManager::OnPoint(const std::string& infoKey) {
   if (Check::IsOpenPoint(infoKey)) return OnOpenWindowInfoUI(infoKey);
-  if (Check::IsOpenPassStageLevel(infoKey)) return OnOpenWindowUnlockUI(infoKey);
-  const int stage = Info::GetAdventureInfo(infoKey).Open_Stage_Level;
-  Alert::FlowNotice::Text(
-      GetWord::Key("Lang_Default_Stage_Limit_N", {StageInfoSystem::GetStageWorldNameAndStageLevel(stage)}));
+  if (StageCheckSystem::LockUntil(Info::GetAdventureInfo(infoKey).Open_Stage_Level).IsOpenOrTell()) {
+    OnOpenWindowUnlockUI(infoKey);
+  }
 }
 
 void AdventureUIManager::OnOpenWindowUnlockUI(const std::string& infoKey) {

@@ -69,7 +69,8 @@ NAMED_ENUM(StatDicEnum, PlayerDefault, BlessingBuff, BlessingVipBuff, AbilityGol
            NecklaceHave, RingHave, BraceletHave, WeaponEquip, NecklaceEquip, RingEquip, BraceletEquip, Artifact,
            ClassGrade, SkinHave, SkinWeaponHave, SkinBonus, CollectionSet, MasteryPlayer, EquipmentTranscendenceWeapon,
            PartnerEquip, PartnerGearEquip, PartnerEndowment, PartnerStarUpgrade, StageCollection, HonorHave, Rite,
-           HerbTrait, MonsterHuntTech, DragonEquip, DragonEndowment, PartnerRaceBuff, PartnerEnhance)
+           HerbTrait, MonsterHuntTech, DragonEquip, DragonEndowment, PartnerRaceBuff, PartnerEnhance, CampaignRecipe,
+           CampaignHeroine)
 
 // All stats of a fighter, source by source.
 using StatDic = Dic<StatDicEnum, StatData>;

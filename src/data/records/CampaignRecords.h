@@ -24,12 +24,6 @@ struct RelationPlayRowData {
   FIELDS(RelationPlayRowData, RelationKey, Point, Level, CurrentExp, TotalExp)
 };
 
-struct NpcTradePlayRowData {
-  std::string TradeKey;
-  ObscuredLong TradeCount;
-  FIELDS(NpcTradePlayRowData, TradeKey, TradeCount)
-};
-
 struct CampaignPlayData {
   std::vector<CampaignPointPlayRowData> PointPlayList;
   DateTime LastChargeDateTime;
@@ -38,18 +32,18 @@ struct CampaignPlayData {
   std::string WorldPositionCampaignKey;  // where the player stands on the map
   std::vector<RelationPlayRowData> FamilyRelationList;
   std::vector<RelationPlayRowData> RomanticRelationList;
-  std::vector<NpcTradePlayRowData> NpcTradeList;
+  Dic<std::string, ObscuredLong> NpcTradeDic;  // how often each was made
   std::vector<std::string> NpcQuestClearList;
   std::vector<std::string> NpcQuestPlayList;
+  std::vector<std::string> StoryClearList;  // chapters that were seen
   FIELDS(CampaignPlayData, PointPlayList, LastChargeDateTime, CampaignHistoryDateTime, PlayPoint,
-         WorldPositionCampaignKey, FamilyRelationList, RomanticRelationList, NpcTradeList, NpcQuestClearList,
-         NpcQuestPlayList)
+         WorldPositionCampaignKey, FamilyRelationList, RomanticRelationList, NpcTradeDic, NpcQuestClearList,
+         NpcQuestPlayList, StoryClearList)
 };
 
 // Not saved.
 struct CampaignContainerData {
-  std::string PlayCampaignAndDungeonKey;  // the campaign or dungeon being played
-  std::string NearNpcKey;  // who stands next to the player
+  std::string TownKey;  // where the hero is; blank: in no town
 };
 
 // A place that makes goods. What has come in since its time follows from the clock.

@@ -1,35 +1,29 @@
-// The two seasons that players compete in: the world boss and the arena. When a new season begins, its records start
-// anew.
+// The two contests, the world boss and the arena. With each season all of it begins anew.
 #pragma once
 
+#include "engine/DateTime.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {
 
-struct EventWorldBossRecordData {
-  ObscuredDouble SeasonAccumulatedDamage;
-  ObscuredDouble BestSingleRunDamage;
-  ObscuredInt TotalPlayCount;
-  ObscuredInt DailyPlayCount;  // free battles on the day of LastPlayDateInt
+// What both note.
+struct ContestPlayData {
+  std::string BoundEventKey;  // the season that all of it belongs to
+  ObscuredInt TotalPlayCount;  // by which the pass goes
+  ObscuredInt DailyPlayCount;  // free fights on the day of LastPlayDateInt
   ObscuredInt LastPlayDateInt;
-  FIELDS(EventWorldBossRecordData, SeasonAccumulatedDamage, BestSingleRunDamage, TotalPlayCount, DailyPlayCount,
-         LastPlayDateInt)
-};
-
-struct EventWorldBossPassData {
   std::vector<std::string> ClaimedFreePassStepKeyList;
   std::vector<std::string> ClaimedPaidPassStepKeyList;
-  FIELDS(EventWorldBossPassData, ClaimedFreePassStepKeyList, ClaimedPaidPassStepKeyList)
+  bool IsRankingRewardMailSent = false;
+  FIELDS(ContestPlayData, BoundEventKey, TotalPlayCount, DailyPlayCount, LastPlayDateInt, ClaimedFreePassStepKeyList,
+         ClaimedPaidPassStepKeyList, IsRankingRewardMailSent)
 };
 
-// What was paid in a season. The last two hold the season whose mail was sent.
-struct EventWorldBossRewardHistoryData {
-  ObscuredInt ParticipationRewardCount;
-  ObscuredInt LastRewardClaimDateInt;
-  std::string RankingRewardMailSentForBoundEventKey;
-  std::string PaidPassBulkMailSentForBoundEventKey;
-  FIELDS(EventWorldBossRewardHistoryData, ParticipationRewardCount, LastRewardClaimDateInt,
-         RankingRewardMailSentForBoundEventKey, PaidPassBulkMailSentForBoundEventKey)
+struct EventWorldBossRecordData {
+  ContestPlayData Contest;
+  ObscuredDouble SeasonAccumulatedDamage;
+  ObscuredDouble BestSingleRunDamage;
+  FIELDS(EventWorldBossRecordData, Contest, SeasonAccumulatedDamage, BestSingleRunDamage)
 };
 
 struct EventArenaBattleLogEntry {
@@ -41,30 +35,12 @@ struct EventArenaBattleLogEntry {
 };
 
 struct EventArenaRecordData {
+  ContestPlayData Contest;
   ObscuredInt SeasonScore;
-  ObscuredInt TotalPlayCount;
-  ObscuredInt DailyPlayCount;  // free duels on the day of LastPlayDateInt
-  ObscuredInt LastPlayDateInt;
   ObscuredInt RefreshConsecutiveCount;  // new opponents asked for since the last duel
-  ObscuredLong LastRefreshUtcTicks;
+  DateTime LastRefreshDateTime;
   std::vector<EventArenaBattleLogEntry> LocalBattleLogList;  // the oldest first
-  FIELDS(EventArenaRecordData, SeasonScore, TotalPlayCount, DailyPlayCount, LastPlayDateInt, RefreshConsecutiveCount,
-         LastRefreshUtcTicks, LocalBattleLogList)
-};
-
-struct EventArenaPassData {
-  std::vector<std::string> ClaimedFreePassStepKeyList;
-  std::vector<std::string> ClaimedPaidPassStepKeyList;
-  FIELDS(EventArenaPassData, ClaimedFreePassStepKeyList, ClaimedPaidPassStepKeyList)
-};
-
-struct EventArenaRewardHistoryData {
-  ObscuredInt ParticipationRewardCount;
-  ObscuredInt LastRewardClaimDateInt;
-  std::string RankingRewardMailSentForBoundEventKey;
-  std::string PaidPassBulkMailSentForBoundEventKey;
-  FIELDS(EventArenaRewardHistoryData, ParticipationRewardCount, LastRewardClaimDateInt,
-         RankingRewardMailSentForBoundEventKey, PaidPassBulkMailSentForBoundEventKey)
+  FIELDS(EventArenaRecordData, Contest, SeasonScore, RefreshConsecutiveCount, LastRefreshDateTime, LocalBattleLogList)
 };
 
 }  // namespace Tovalen

@@ -86,17 +86,6 @@ struct GachaPlayCountRowData {
   FIELDS(GachaPlayCountRowData, GachaKey, GachaPlayCount)
 };
 
-struct HeroineStatRowData {
-  StatEnum StatType = StatEnum::None;
-  ObscuredInt StatLevel;
-  FIELDS(HeroineStatRowData, StatType, StatLevel)
-};
-
-struct HeroinePlayRowData {
-  std::vector<HeroineStatRowData> StatList;
-  FIELDS(HeroinePlayRowData, StatList)
-};
-
 struct MonsterHuntTechPlayRowData {
   std::string TechKey;
   ObscuredInt Level;
@@ -122,14 +111,8 @@ struct MonsterHuntPlayData {
 struct ContentPlayData {
   ObscuredInt InfiniteTowerLastClearFloor;
   GeneralBossRecordData GeneralBossRecordUseData;
-  std::string EventWorldBossBoundEventKey;  // the season that the next three belong to
   EventWorldBossRecordData EventWorldBossRecordUseData;
-  EventWorldBossPassData EventWorldBossPassUseData;
-  EventWorldBossRewardHistoryData EventWorldBossRewardHistoryUseData;
-  std::string EventArenaBoundEventKey;  // likewise
   EventArenaRecordData EventArenaRecordUseData;
-  EventArenaPassData EventArenaPassUseData;
-  EventArenaRewardHistoryData EventArenaRewardHistoryUseData;
   std::vector<std::string> WantedClearMissionKeyList;
   std::vector<MasteryPlayRowData> MasteryPlayList;
   Dic<std::string, DungeonPlayData> DungeonRecordDic;  // by dungeon key
@@ -151,16 +134,14 @@ struct ContentPlayData {
   MonsterHuntPlayData MonsterHuntPlayUseData;
   Tovalen::AdventureExpPlayUseData AdventureExpPlayUseData;
   CampaignPlayData CampaignPlayUseData;
-  Dic<std::string, HeroinePlayRowData> HeroineStatDic;
-  FIELDS(ContentPlayData, InfiniteTowerLastClearFloor, GeneralBossRecordUseData, EventWorldBossBoundEventKey,
-         EventWorldBossRecordUseData, EventWorldBossPassUseData, EventWorldBossRewardHistoryUseData,
-         EventArenaBoundEventKey, EventArenaRecordUseData, EventArenaPassUseData, EventArenaRewardHistoryUseData,
-         WantedClearMissionKeyList, MasteryPlayList, DungeonRecordDic, EquipmentTranscendencePlayDic,
-         StoryClearEpisodeKeyList, StoryLevel, PartnerPaidGachaCount, PartnerGachaDailyPlayCountList,
-         PartnerEnhanceStepLevel, PartnerEnhanceDamageLevel, PartnerEnhanceHpLevel, PartnerEnhanceCriticalDamageLevel,
-         MissionQuestPlayList, MissionQuestDailyResetCount, ClassChallengePlayList, ClassChallengeLevel,
-         MonthlyDungeonRecordDic, MonthlyDungeonTotalData, MonsterHuntPlayUseData, AdventureExpPlayUseData,
-         CampaignPlayUseData, HeroineStatDic)
+  Dic<std::string, ObscuredInt> HeroineStatDic;  // the level of each of her songs
+  FIELDS(ContentPlayData, InfiniteTowerLastClearFloor, GeneralBossRecordUseData, EventWorldBossRecordUseData,
+         EventArenaRecordUseData, WantedClearMissionKeyList, MasteryPlayList, DungeonRecordDic,
+         EquipmentTranscendencePlayDic, StoryClearEpisodeKeyList, StoryLevel, PartnerPaidGachaCount,
+         PartnerGachaDailyPlayCountList, PartnerEnhanceStepLevel, PartnerEnhanceDamageLevel, PartnerEnhanceHpLevel,
+         PartnerEnhanceCriticalDamageLevel, MissionQuestPlayList, MissionQuestDailyResetCount, ClassChallengePlayList,
+         ClassChallengeLevel, MonthlyDungeonRecordDic, MonthlyDungeonTotalData, MonsterHuntPlayUseData,
+         AdventureExpPlayUseData, CampaignPlayUseData, HeroineStatDic)
 };
 
 // What the chat knows while the game runs. Not saved.

@@ -27,20 +27,17 @@ struct PlayerInventoryData {
   Dic<std::string, ItemInventoryData> ArtifactInventoryDic;
   Dic<std::string, ItemInventoryData> EquipmentInventoryDic;
   Dic<std::string, ItemInventoryData> DragonInventoryDic;
-  Dic<std::string, ItemInventoryData> ItemInventoryDic;  // currencies, tickets, stones, boxes
+  Dic<std::string, ItemInventoryData> ItemInventoryDic;  // currencies, tickets, stones, boxes, materials, maps
   Dic<std::string, ItemInventoryData> PartnerInventoryDic;
   Dic<std::string, PartnerGearInventoryData> PartnerGearInventoryDic;
   Dic<std::string, ItemInventoryData> SkillInventoryDic;
   Dic<std::string, ItemInventoryData> SkinInventoryDic;
   Dic<std::string, ItemInventoryData> SkinWeaponInventoryDic;
   Dic<std::string, HerbTraitInventoryData> HerbTraitInventoryDic;
-  std::vector<ItemInventoryData> HeroineInventoryList;
-  std::vector<ItemInventoryData> MapInventoryList;
-  Dic<std::string, ItemInventoryData> MaterialInventoryDic;
-  std::vector<ItemInventoryData> RecipeInventoryList;
+  Dic<std::string, ItemInventoryData> HeroineInventoryDic;
   FIELDS(PlayerInventoryData, ArtifactInventoryDic, EquipmentInventoryDic, DragonInventoryDic, ItemInventoryDic,
          PartnerInventoryDic, PartnerGearInventoryDic, SkillInventoryDic, SkinInventoryDic, SkinWeaponInventoryDic,
-         HerbTraitInventoryDic, HeroineInventoryList, MapInventoryList, MaterialInventoryDic, RecipeInventoryList)
+         HerbTraitInventoryDic, HeroineInventoryDic)
 };
 
 }  // namespace Tovalen

@@ -29,22 +29,10 @@ struct StageContainer {
   bool IsAutoPlay = false;  // the fights of a place follow each other
   ObscuredFloat NewTimerRemainSeconds;
   ObscuredFloat NewTimerMaxSeconds;
-  StageEnum PreviousStageType = StageEnum::None;  // where a cutscene leads back to
   std::map<StageEnum, double> LostWith;  // the hero's damage when he last lost there, until he wins
-  std::string CutsceneKey;
-  std::string ClassChallengeKey;  // the class challenge that the cutscene leads to
 
   void SetHitDamageClear() { HitDamage = 0; }
   void AddHitDamage(double damage) { HitDamage += damage; }
-
-  void SetCutsceneData(StageEnum previousStage, std::string_view cutsceneKey) {
-    PreviousStageType = previousStage;
-    CutsceneKey = cutsceneKey;
-  }
-  void SetClassChallengeCutsceneData(std::string_view cutsceneKey, std::string_view classChallengeKey) {
-    CutsceneKey = cutsceneKey;
-    ClassChallengeKey = classChallengeKey;
-  }
 };
 
 }  // namespace Tovalen

@@ -45,7 +45,7 @@ struct ClassChallengeInfo {
   float Battle_Time = 0;
   MapKey Map_Key;
   PackKey Clear_Reward_Pack_Key;
-  FreeKey Dialogue_Scene_Group_Key;
+  KeyOf<"cutscene"> Dialogue_Scene_Group_Key;  // played before the challenge
   PictureKey Class_Icon_Address;
   FIELDS(ClassChallengeInfo, Class_Level, Stage_Level, Is_Open, Name_Language_Key, Stat_Key, Boss_Spawn_Key,
          Battle_Time, Map_Key, Clear_Reward_Pack_Key, Dialogue_Scene_Group_Key, Class_Icon_Address)

@@ -24,9 +24,7 @@ struct Kind {
 
 // Menu entries say that these are still to come. Whoever makes one of them takes it out.
 constexpr std::string_view ComingScreens[] = {
-    "EventArenaUI",
     "EventNoviceUI",
-    "EventWorldBossUI",
     "NicknameChangeUI",
 };
 
@@ -36,6 +34,8 @@ bool HasLayout(std::string_view screen) {
 
 constexpr Kind Kinds[] = {
     {"clips", [](const std::string&) { return true; }},
+    {"cutscene",
+     [](const std::string& key) { return std::filesystem::exists(AssetPath("cutscenes/" + key + ".txt")); }},
     {"date", [](const std::string& text) { return DateTime::FromIso(text).has_value(); }},
     {"picture", [](const std::string& key) { return !ResourceSTO::GetSprite(key).empty(); }},
     {"scene", [](const std::string& key) { return std::filesystem::exists(AssetPath("scenes/" + key + ".txt")); }},

@@ -170,6 +170,69 @@ void CheckSlotMachine(TableCheck& check, const EventSTO& table) {
   }
 }
 
+void CheckContests(TableCheck& check, const EventSTO& table) {
+  const auto isContest = [](EventEnum kind) { return kind == EventEnum::World_Boss || kind == EventEnum::Arena; };
+  std::set<std::string_view> passes;
+  for (const auto& [key, event] : table.InfoDic) {
+    if (!isContest(event.Event_Type)) continue;
+    const ContestInfo* info = table.ContestInfoDic.Find(key);
+    check.Expect(info, {"InfoDic", key}, "needs a row in ContestInfoDic");
+    check.Expect(event.Event_Type != EventEnum::World_Boss || table.EventWorldBossInfoDic.Find(key), {"InfoDic", key},
+                 "needs a row in EventWorldBossInfoDic");
+    if (!info) continue;
+    check.Expect(info->Pass_Shop_Key.empty() || passes.insert(info->Pass_Shop_Key).second,
+                 {"ContestInfoDic", key, "Pass_Shop_Key"},
+                 "is that of another season, whose pass would count here, too");
+    for (const auto& [otherKey, other] : table.InfoDic) {
+      const bool isNext = other.Event_Type == event.Event_Type && event.End_Date_UTC_Time < other.Start_Date_UTC_Time;
+      check.Expect(
+          !isNext || event.End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) < other.Start_Date_UTC_Time,
+          {"ContestInfoDic", key, "Ranking_Reward_Grace_Day"},
+          "reaches into " + otherKey + ", when the board has begun anew");
+    }
+  }
+  std::map<EventEnum, int> needs;
+  for (const auto& [key, step] : table.ContestPassInfoDic) {
+    check.Expect(isContest(step.Event_Type), {"ContestPassInfoDic", key, "Event_Type"}, "is no contest");
+    check.Expect(step.Need_Play_Count > needs[step.Event_Type], {"ContestPassInfoDic", key, "Need_Play_Count"},
+                 "must be more than in the step before");
+    needs[step.Event_Type] = step.Need_Play_Count;
+  }
+  int last = 0;
+  for (const auto& [key, band] : table.ContestRankingRewardInfoDic) {
+    check.Expect(band.Rank_Min == last + 1 && band.Rank_Max >= band.Rank_Min, {"ContestRankingRewardInfoDic", key},
+                 "must begin after the row before, and end later");
+    last = band.Rank_Max;
+  }
+}
+
+// The event runs on no day without a week, and each week has something to reach.
+void CheckDungeonMilestones(TableCheck& check, const EventSTO& table) {
+  const auto& weeks = table.DungeonMilestoneWeekInfoDic;
+  for (const auto& [key, event] : table.InfoDic) {
+    if (event.Event_Type != EventEnum::Dungeon_Milestone) continue;
+    DateTime day = event.Start_Date_UTC_Time;
+    while (day <= event.End_Date_UTC_Time) {
+      const auto week = std::ranges::find_if(weeks, [day](const auto& row) {
+        return row.Value.Start_Date_UTC_Time <= day && day <= row.Value.End_Date_UTC_Time;
+      });
+      check.Expect(week != weeks.end(), {"InfoDic", key}, "needs a row of DungeonMilestoneWeekInfoDic for each day");
+      if (week == weeks.end()) break;
+      day = (*week).Value.End_Date_UTC_Time.AddSeconds(1);
+    }
+  }
+  for (const auto& [week, info] : weeks) {
+    const auto* rows = table.DungeonMilestoneInfoDic.Find(week);
+    check.Expect(rows, {"DungeonMilestoneWeekInfoDic", week}, "needs milestones");
+    int number = 0, need = 0;
+    for (const DungeonMilestoneRowData& row : rows ? *rows : std::vector<DungeonMilestoneRowData>()) {
+      check.Expect(row.Milestone_No == ++number && row.Required_Play_Count > need, {"DungeonMilestoneList"},
+                   "the milestones of " + week + " must follow each other from 1, and need more each time");
+      need = row.Required_Play_Count;
+    }
+  }
+}
+
 }  // namespace
 
 void EventSTO::OnLoad() {
@@ -177,6 +240,7 @@ void EventSTO::OnLoad() {
     SevenDayAttendanceDic[row.Event_Key].push_back(row);
   }
   for (const AttendanceDailyRowData& row : AttendanceDailyList) AttendanceDailyInfoDic[row.Week_Key].push_back(row);
+  for (const DungeonMilestoneRowData& row : DungeonMilestoneList) DungeonMilestoneInfoDic[row.Week_Key].push_back(row);
 }
 
 void EventSTO::OnCheck(TableCheck& check) const {
@@ -190,6 +254,8 @@ void EventSTO::OnCheck(TableCheck& check) const {
   CheckSlotMachine(check, *this);
   CheckMergeGarden(check, *this);
   CheckEscapeRoom(check, *this);
+  CheckContests(check, *this);
+  CheckDungeonMilestones(check, *this);
   ExpectEachDay(check, RotationAttendanceList, "RotationAttendanceList");
   ExpectEachDay(check, AttendanceLoginDayList, "AttendanceLoginDayList");
   ExpectEachDay(check, AttendanceHolidayList, "AttendanceHolidayList");

@@ -287,6 +287,97 @@ struct EventSlotMachineMilestoneRowData {
   ABOVE_ZERO(Need_Spin_Count)
 };
 
+// A season of a contest, the world boss or the arena, by the key of its event.
+struct ContestInfo {
+  int Daily_Play_Limit = 0;  // fights a day that cost nothing
+  ItemKey Ticket_Item_Key;  // pays for each further one; blank: there are none
+  PackKey Participation_Reward_Pack_Key;  // for each fight
+  int Ranking_Reward_Grace_Day = 0;  // so long its letters are sent, and so long each of them lies there
+  KeyOf<"ShopSTO.ShopPackageDic"> Pass_Shop_Key;  // sells its pass, and that of no other season
+  FIELDS(ContestInfo, Daily_Play_Limit, Ticket_Item_Key, Participation_Reward_Pack_Key, Ranking_Reward_Grace_Day,
+         Pass_Shop_Key)
+  MAY_BE_BLANK(Ticket_Item_Key, Participation_Reward_Pack_Key, Pass_Shop_Key)
+  ABOVE_ZERO(Ranking_Reward_Grace_Day)
+};
+
+// A step of the pass that all seasons of a contest share.
+struct ContestPassInfo {
+  EventEnum Event_Type{};
+  int Need_Play_Count = 0;
+  PackKey Free_Reward_Pack_Key;
+  PackKey Paid_Reward_Pack_Key;
+  FIELDS(ContestPassInfo, Event_Type, Need_Play_Count, Free_Reward_Pack_Key, Paid_Reward_Pack_Key)
+  MAY_BE_BLANK(Free_Reward_Pack_Key, Paid_Reward_Pack_Key)
+  ABOVE_ZERO(Need_Play_Count)
+};
+
+// What the places at the end of a season bring, in all contests.
+struct ContestRankingRewardInfo {
+  TextKey Name_Language_Key;
+  int Rank_Min = 0, Rank_Max = 0;  // inclusive
+  PackKey Reward_Item_Pack_Key;
+  FIELDS(ContestRankingRewardInfo, Name_Language_Key, Rank_Min, Rank_Max, Reward_Item_Pack_Key)
+  ABOVE_ZERO(Rank_Min)
+};
+
+// How a season's world boss is fought, by the key of its event.
+struct EventWorldBossInfo {
+  SpawnKey Boss_Spawn_Key;
+  int Stage_Level = 0;  // 0: the player's own
+  MapKey Map_Key;
+  float Battle_Time = 0;
+  KeyOf<"scene"> Scene;  // where it lies in wait, on its screen
+  FIELDS(EventWorldBossInfo, Boss_Spawn_Key, Stage_Level, Map_Key, Battle_Time, Scene)
+  ABOVE_ZERO(Battle_Time)
+};
+
+// The first steps of a new player: one row for each thing that grows.
+struct EventNoviceInfo {
+  TextKey Name_Language_Key;
+  PictureKey Banner_Address;
+  EventNoviceConditionEnum Condition_Type{};  // what its goals count
+  FIELDS(EventNoviceInfo, Name_Language_Key, Banner_Address, Condition_Type)
+};
+
+struct EventNoviceConditionInfo {
+  KeyOf<"EventSTO.EventNoviceInfoDic"> Info_Key;
+  TextKey Name_Language_Key;  // with the goal in it
+  PackKey Reward_Key;  // one thing
+  double Condition_Count = 0;  // of battle power: how many zeros it has
+  FIELDS(EventNoviceConditionInfo, Info_Key, Name_Language_Key, Reward_Key, Condition_Count)
+  ABOVE_ZERO(Condition_Count)
+};
+
+// Dungeon Rounds: each week has its own milestones for dungeons that were cleared in it.
+struct DungeonMilestoneWeekInfoData {
+  DateTime Start_Date_UTC_Time;
+  DateTime End_Date_UTC_Time;  // inclusive
+  FIELDS(DungeonMilestoneWeekInfoData, Start_Date_UTC_Time, End_Date_UTC_Time)
+};
+
+struct DungeonMilestoneRowData {
+  KeyOf<"EventSTO.DungeonMilestoneWeekInfoDic"> Week_Key;
+  int Milestone_No = 0;
+  int Required_Play_Count = 0;
+  PackKey Pack_Key;  // one thing
+  FIELDS(DungeonMilestoneRowData, Week_Key, Milestone_No, Required_Play_Count, Pack_Key)
+};
+
+// The duels of the arena. All seasons share it.
+struct EventArenaInfo {
+  float Battle_Time = 0;  // seconds of a duel
+  int Opponent_Candidate_Count = 0;  // who can be challenged at a time; no more than three are shown
+  int Opponent_Around_Pull_Count = 0;  // of so many around the player on the stage board
+  double Bot_Spec_Gap_K = 0,
+         Bot_Spec_Gap_Cap = 0;  // how far somebody invented is above or below the player, and at most
+  double Refresh_Cooldown_Seconds = 0;  // between new opponents
+  int Refresh_Max_Consecutive = 0;  // so often between two duels
+  int Win_Score = 0, Lose_Score = 0;  // what a duel adds, and what it takes away
+  FIELDS(EventArenaInfo, Battle_Time, Opponent_Candidate_Count, Opponent_Around_Pull_Count, Bot_Spec_Gap_K,
+         Bot_Spec_Gap_Cap, Refresh_Cooldown_Seconds, Refresh_Max_Consecutive, Win_Score, Lose_Score)
+  ABOVE_ZERO(Battle_Time, Opponent_Candidate_Count, Opponent_Around_Pull_Count)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
@@ -329,6 +420,17 @@ struct EventSTO {
   Dic<std::string, EventSlotMachineSlotInfo> EventSlotMachineSlotInfoDic;  // reel by reel
   Dic<std::string, EventSlotMachineBonusInfo> EventSlotMachineBonusInfoDic;
   std::vector<EventSlotMachineMilestoneRowData> EventSlotMachineMilestoneList;
+  Dic<std::string, EventNoviceInfo> EventNoviceInfoDic;
+  Dic<std::string, EventNoviceConditionInfo> EventNoviceConditionInfoDic;
+  Dic<std::string, DungeonMilestoneWeekInfoData> DungeonMilestoneWeekInfoDic;
+  std::vector<DungeonMilestoneRowData> DungeonMilestoneList;
+  Built<Dic<std::string, std::vector<DungeonMilestoneRowData>>> DungeonMilestoneInfoDic;  // by week
+
+  Dic<std::string, ContestInfo> ContestInfoDic;  // by event
+  Dic<std::string, ContestPassInfo> ContestPassInfoDic;  // of each contest by need
+  Dic<std::string, ContestRankingRewardInfo> ContestRankingRewardInfoDic;  // from the first place on
+  Dic<std::string, EventWorldBossInfo> EventWorldBossInfoDic;  // by event
+  EventArenaInfo EventArenaSetting;
 
   Dic<std::string, EventExchangeCategoryInfo> ExchangeCategoryInfoDic;
   Dic<std::string, ExchangeInfo> ExchangeInfoDic;
@@ -342,7 +444,10 @@ struct EventSTO {
          BoardRouletteInfoDic, BoardRouletteRewardInfoDic, EventMergeGardenSettingDic, EventMergeGardenMilestoneList,
          EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
          MaturingPotInfoDic, MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic,
-         EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList, ExchangeCategoryInfoDic, ExchangeInfoDic)
+         EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList, EventNoviceInfoDic, EventNoviceConditionInfoDic,
+         DungeonMilestoneWeekInfoDic, DungeonMilestoneList, DungeonMilestoneInfoDic, ContestInfoDic, ContestPassInfoDic,
+         ContestRankingRewardInfoDic, EventWorldBossInfoDic, EventArenaSetting, ExchangeCategoryInfoDic,
+         ExchangeInfoDic)
 };
 
 }  // namespace Tovalen

@@ -8,7 +8,7 @@ namespace Tovalen {
 
 NAMED_ENUM(HonorCategoryEnum, None, Quest, Achievement, Event, Special, BattlePower, Purchase)
 NAMED_ENUM(HonorConditionTypeEnum, None, DragonHighestOwnedGrade, DragonHighestOwnedLevel, MonsterHuntBossClearedTier,
-           MonsterHuntUnlockedTechCount)
+           MonsterHuntUnlockedTechCount, CampaignPointClearCount)
 NAMED_ENUM(HonorRarityEnum, None, Common, Rare, Epic, Legendary)
 
 // For battle power, the goal is the number of zeros.

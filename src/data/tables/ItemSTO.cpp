@@ -29,8 +29,6 @@ bool CanBeOwned(std::string_view key, ItemTypeEnum type) {
       return key == "Item_Exp";
     case ItemTypeEnum::None:
     case ItemTypeEnum::Collection:
-    case ItemTypeEnum::Material:
-    case ItemTypeEnum::Heroine:
       return false;
     default:
       return true;

@@ -7,8 +7,8 @@
 namespace Tovalen {
 
 // Where an entry stands: the menu window, the list of events at the right edge, no place of its own, the left edge, the
-// main menu at the foot.
-NAMED_ENUM(MainMenuShowEnum, Menu, List, None, Side, Bottom)
+// main menu at the foot, the tools at the foot of the menu window.
+NAMED_ENUM(MainMenuShowEnum, Menu, List, None, Side, Bottom, Tool)
 
 struct MainMenuInfo {
   MainMenuShowEnum Show_Type{};
@@ -20,9 +20,10 @@ struct MainMenuInfo {
   bool Is_Hidden_By_Default = false;  // until its feature says that it runs
   SoundKey Open_Sound;
   NewIconObjectEnum Dot{};  // lit while something can be done there
+  std::string Scene;  // its postcard in the menu window; blank: its picture on a plain one
   FIELDS(MainMenuInfo, Show_Type, Icon_Address, Name_Language_Key, Screen, Open_Key, Feature_Gate, Is_Hidden_By_Default,
-         Open_Sound, Dot)
-  MAY_BE_BLANK(Open_Key, Feature_Gate, Open_Sound, Is_Hidden_By_Default, Dot)
+         Open_Sound, Dot, Scene)
+  MAY_BE_BLANK(Open_Key, Feature_Gate, Open_Sound, Is_Hidden_By_Default, Dot, Scene)
 };
 
 struct MainMenuSTO {

@@ -14,6 +14,7 @@ bool ReadWord(std::string_view word, Layer& layer) {
   if (name == "size") return ReadPair(value, layer.Size);
   if (name == "turn") return ReadNumber(value, layer.Turn);
   if (name == "grade") return ReadNumber(value, layer.Grade);
+  if (name == "arc") return ReadNumber(value, layer.Arc);
   if (name == "hue") return ReadNumber(value, layer.Hue);
   if (name == "grip") return ReadNumber(value, layer.Grip) && layer.Grip > 0 && layer.Grip < 1;
   if (name == "metal") return IsMaterial(layer.Metal = value);

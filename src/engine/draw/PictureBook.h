@@ -20,6 +20,7 @@ struct Layer {
   float Grade = 0;
   std::string Metal;  // of a silhouette
   float Grip = 0;
+  float Arc = 0;  // of letters: degrees by which the outer ones lean
   Color Top, Bottom, Rim{74, 29, 6, 255};  // of letters, arms and feet
 };
 

@@ -8,6 +8,7 @@
 #include "engine/draw/PictureBook.h"
 #include "engine/draw/PictureFiles.h"
 #include "engine/draw/TextLayout.h"
+#include "engine/draw/Utf8.h"
 
 namespace Tovalen {
 namespace {
@@ -141,27 +142,48 @@ Bitmap DrawTile(std::string_view name, int size) {
   return tile;
 }
 
-// Thick letters for a logo, as wide as asked for: colours that run down, a rim around, a foot below.
+// Thick letters for a logo, together as wide as asked for: colours that run down, a rim around, ink around that, a foot below.
+// All edges lie below all letters, so that none covers its neighbour.
 Bitmap DrawLetters(const Layer& layer, int size) {
-  const std::string_view letters = std::string_view(layer.What).substr(1, layer.What.size() - 2);
-  TextStyle style{.Size = 100, .Wrap = false};
-  style.Size *= layer.Size.X * static_cast<float>(size) / LayOutText(letters, style, 0).Width;
-  const TextLayout layout = LayOutText(letters, style, 0);
-  int margin = 0;
-  Bitmap ink = DrawText(layout, style, 1, -1, margin);
-  ink.Multiply(layer.Top, layer.Bottom);
-  style.Outline = layer.Rim;
-  style.OutlineWidth = style.Size * 0.08f;
-  const Bitmap rim = DrawText(layout, style, 1, -1, margin);
-
-  Bitmap whole(rim.Width, rim.Height);
-  const Vec2 center{rim.Width / 2.f, rim.Height / 2.f};
-  const auto add = [&](const Bitmap& part, float lower) {
-    whole.Draw(part, center + Vec2{0, lower}, {static_cast<float>(part.Width), static_cast<float>(part.Height)});
+  struct Letter {
+    std::string_view Text;
+    float At = 0, Width = 0;
   };
-  add(rim, style.OutlineWidth * 0.8f);
-  add(rim, 0);
-  add(ink, 0);
+  TextStyle style{.Size = 100, .Wrap = false};
+  std::vector<Letter> letters;
+  float width = 0;
+  std::string_view rest = std::string_view(layer.What).substr(1, layer.What.size() - 2);
+  while (!rest.empty()) {
+    Letter letter{rest.substr(0, Utf8::LetterLength(rest)), width};
+    letter.Width = LayOutText(letter.Text, style, 0).Width;
+    width += letter.Width;
+    rest.remove_prefix(letter.Text.size());
+    letters.push_back(letter);
+  }
+  const float scale = layer.Size.X * static_cast<float>(size) / width;
+  style.Size *= scale;
+
+  const float arc = layer.Arc * std::numbers::pi_v<float> / 180, half = width * scale / 2;
+  Bitmap whole(static_cast<int>(half * 2 + style.Size), static_cast<int>(style.Size * 2.2f));
+  const Vec2 middle{whole.Width / 2.f, whole.Height / 2.f};
+  const auto draw = [&](const Color& outline, float thick, float lower) {
+    style.Outline = outline;
+    style.OutlineWidth = style.Size * thick;
+    for (const Letter& letter : letters) {
+      int margin = 0;
+      Bitmap part = DrawText(LayOutText(letter.Text, style, 0), style, 1, -1, margin);
+      if (thick == 0) part.Multiply(layer.Top, layer.Bottom);
+      const float share = ((letter.At + letter.Width / 2) * scale - half) / half;
+      const float fall = arc == 0 ? 0 : half / std::sin(arc) * (1 - std::cos(arc * share));
+      whole.Draw(part, middle + Vec2{share * half, fall + lower * style.Size},
+                 {static_cast<float>(part.Width), static_cast<float>(part.Height)}, layer.Arc * share);
+    }
+  };
+  draw(Ink, 0.14f, 0.06f);
+  draw(Ink, 0.14f, 0);
+  draw(layer.Rim, 0.08f, 0.03f);
+  draw(layer.Rim, 0.08f, 0);
+  draw({}, 0, 0);
   return whole;
 }
 

@@ -34,7 +34,7 @@ ClipPose Between(const ClipPose& a, const ClipPose& b, float share) {
   return {a.Move + (b.Move - a.Move) * share, a.Turn + (b.Turn - a.Turn) * share,
           a.Size + (b.Size - a.Size) * share, a.Swing + (b.Swing - a.Swing) * share,
           a.Aim + (b.Aim - a.Aim) * share,    a.Trace + (b.Trace - a.Trace) * share,
-          a.Step + (b.Step - a.Step) * share};
+          a.Step + (b.Step - a.Step) * share, a.Shut + (b.Shut - a.Shut) * share};
 }
 
 struct Moment {
@@ -112,6 +112,7 @@ std::string_view ReadMoment(const WordLine& line, float time, Clip& clip) {
                         : name == "aim"   ? ReadNumber(value, pose.Aim)
                         : name == "trace" ? ReadNumber(value, pose.Trace)
                         : name == "step"  ? ReadNumber(value, pose.Step)
+                        : name == "shut"  ? ReadNumber(value, pose.Shut)
                         : name == "way"   ? ReadWay(value, moment.There)
                                           : name == "turn" && ReadNumber(value, pose.Turn);
     if (!isGood) return line.Words[i];
@@ -265,6 +266,11 @@ void ClipPlayer::StandStill(float seconds) {
   if (sinceBegin < 0) return;
   lastPose = Pose();
   sinceBegin = -seconds;
+}
+
+bool HasClip(std::string_view body, std::string_view clip) {
+  const ClipSet* set = FindSet(body);
+  return set && set->Find(clip) < set->Clips.size();
 }
 
 ClipPose PoseOf(std::string_view body, std::string_view clip, float seconds) {

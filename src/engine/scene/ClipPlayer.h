@@ -15,6 +15,7 @@ struct ClipPose {
   float Aim = 0;  // how far it turns to whom it strikes, 0 to 1
   float Trace = 0;  // degrees through which that has just come
   float Step = 0;  // the right foot at 1, the left one at -1 is up
+  float Shut = 0;  // its eyes, at 1
 };
 
 struct ClipSet;
@@ -58,6 +59,8 @@ class ClipPlayer : public Component {
 
 // How a body stands so many seconds after the begin of a clip that nobody plays, plainly before and after it.
 ClipPose PoseOf(std::string_view body, std::string_view clip, float seconds);
+
+bool HasClip(std::string_view body, std::string_view clip);
 
 // Reads another file of clips in place of the game's own and returns what is wrong in it, one line for each fault.
 std::vector<std::string> LoadClips(const std::string& path);

@@ -101,6 +101,7 @@ ClipPose Sprite::Pose(float forwards) const {
     pose.Turn += more.Turn * side;
     pose.Size = {pose.Size.X * more.Size.X, pose.Size.Y * more.Size.Y};
     pose.Swing += more.Swing;
+    pose.Shut = std::max(pose.Shut, more.Shut);
   }
   return pose;
 }
@@ -136,7 +137,7 @@ void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
   }
 
   const bool isWhite = Time.Game < whiteUntil;
-  const bool isMirrored = (scale.X < 0) != LooksRight;
+  const bool isMirrored = (scale.X < 0) != LooksRight, isAsleep = pose.Shut > 0.5f;
   painter.PushTransform(place, pose.Size, forwards * pose.Turn, move);
   if (IsStanding) {
     DrawFighter(painter, Picture, place, side,
@@ -147,9 +148,11 @@ void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
                  .LooksLeft = forwards < 0,
                  .Mirror = isMirrored,
                  .White = isWhite,
+                 .Asleep = isAsleep,
                  .Tint = Tint});
   } else {
-    const PictureLook look{.Tint = Tint, .Turn = -object.Turn(), .Mirror = isMirrored, .White = isWhite};
+    const PictureLook look{
+        .Tint = Tint, .Turn = -object.Turn(), .Mirror = isMirrored, .White = isWhite, .Asleep = isAsleep};
     painter.Picture(Picture, {place.X - side / 2, place.Y - side / 2, side, side}, look);
   }
   painter.Pop();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/draw/Effects.h"
+#include "engine/draw/Fighter.h"
 #include "engine/ui/UIRect.h"
 
 namespace Tovalen {
@@ -49,12 +50,20 @@ class FighterView final : public Widget {
   float Height = 0;  // of the body, which stands in the middle of the lower edge then; else it fits into its object
   Color Tint;  // multiplied
   bool IsAsleep = false;  // with closed eyes
+  float Raise = 0;  // degrees by which the arm is held up
+
+  void Strike();  // a blow from where it looks: it turns white for a moment and bends back
 
   void Draw(Painter& painter, const Rect& rect) override;
+
+ private:
+  ClipPose Pose() const;
+
+  double struckAt = -1, whiteSince = -1;  // game time
 };
 
 // A fighter with the shadow on the ground.
 void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose,
-                  Color tint = {}, bool isAsleep = false);
+                  const FighterPose& look = {});
 
 }  // namespace Tovalen

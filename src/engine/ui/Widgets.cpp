@@ -85,6 +85,9 @@ std::vector<Canvas*> Canvas::Shown() {
     if (canvas->Enabled && canvas->GetObject().IsActiveInHierarchy()) shown.push_back(canvas);
   }
   std::stable_sort(shown.begin(), shown.end(), [](Canvas* a, Canvas* b) { return a->SortingOrder < b->SortingOrder; });
+  const auto cover =
+      std::find_if(shown.rbegin(), shown.rend(), [](const Canvas* canvas) { return canvas->HidesAllBelow; });
+  if (cover != shown.rend()) shown.erase(shown.begin(), std::prev(cover.base()));
   const auto last =
       std::find_if(shown.rbegin(), shown.rend(), [](const Canvas* canvas) { return canvas->HasWindow(); });
   if (last == shown.rend()) return shown;
@@ -108,12 +111,9 @@ bool Canvas::HasWindow() const {
 }
 
 void DrawScreens(Painter& painter) {
-  const std::vector<Canvas*> shown = Canvas::Shown();
-  const auto top =
-      std::find_if(shown.rbegin(), shown.rend(), [](const Canvas* canvas) { return canvas->HidesAllBelow; });
-  for (auto canvas = top == shown.rend() ? shown.begin() : std::prev(top.base()); canvas != shown.end(); ++canvas) {
-    (*canvas)->Place().Frame();  // sees to its layout
-    (*canvas)->Place().Draw(painter, {});
+  for (Canvas* canvas : Canvas::Shown()) {
+    canvas->Place().Frame();  // sees to its layout
+    canvas->Place().Draw(painter, {});
   }
 }
 

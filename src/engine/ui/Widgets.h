@@ -18,7 +18,7 @@ class Canvas final : public Widget {
   bool Enabled = true;
   int SortingOrder = 0;
   bool IsDim = false;  // darkens all that lies below, and keeps fingers off it
-  bool HidesAllBelow = false;  // so that none of it needs to be drawn
+  bool HidesAllBelow = false;  // none of it is seen or touched
 
   void Draw(Painter& painter, const Rect& rect) override;
 

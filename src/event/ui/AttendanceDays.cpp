@@ -50,7 +50,7 @@ void AttendanceDayList::Show(const ClaimTrack& claims, std::string_view nameKey,
                              const std::function<bool(size_t)>& isSpecial) {
   std::vector<AttendanceDay> days;
   for (const ClaimStep& step : claims.GetSteps()) {
-    days.push_back(AttendanceDayOf(claims, step, GetWord::Key(nameKey, {step.Key}), isSpecial(days.size())));
+    days.push_back(AttendanceDayOf(claims, step, GetWord::Key(nameKey, {ToInt64(step.Goal)}), isSpecial(days.size())));
   }
   slots.Show(std::move(days));
 }

@@ -2,32 +2,29 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "engine/loop/Routine.h"
+#include "talk/TalkWindow.h"
 
 namespace Tovalen {
 
-class DialogueGuideUIManager : public UIBase {
+class DialogueGuideUIManager : public TalkWindow {
  public:
-  WIDGETS(ButtonEnum, Button_Guide_Next)
+  WIDGETS(ButtonEnum, Button_Guide_Next, Button_Story_Timeline)
   WIDGETS(TextEnum, Set_Guide_Name, Set_Guide_Talk)
   WIDGETS(ImageEnum, Set_Guide_Profile)
 
   void OnInit();
   void OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd);  // after the last line
   void OnCloseUI();
-  void OnGuideNextButtonClick();
+  void OnGuideTextAndVoiceStop() { StopVoice(); }
   void OnMakeRoomFor(const Object* target);  // never stands upon what is pointed at
 
  private:
-  void ShowLine();
-  Routine Speak(std::string voiceKey);
-  void StopVoice();
+  void ShowLine(const DialogueInfo& dialogue) override;
+  void HideTalk() override;
+  bool IsToHear(const std::string& dialogueKey) override;
+  float Pitch() const override { return 1.4f; }
 
-  std::vector<std::string> lines;
-  size_t line = 0;  // on the screen
-  Action end;
   std::set<std::string> heard;
-  Routine speaking;
 };
 
 extern Screen<DialogueGuideUIManager> DialogueGuideUIMgr;

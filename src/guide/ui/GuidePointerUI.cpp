@@ -58,7 +58,7 @@ void GuidePointerUIManager::OnRefresh() {
 void GuidePointerUIManager::OnPressed(int step) {
   if (step == GuidePointerSystem::NoStep) return;
   GuidePointerSystem::OnStepDone(step);
-  DialogueGuideUIMgr->OnGuideNextButtonClick();
+  DialogueGuideUIMgr->OnNextButtonClick();
   OnLead();
 }
 

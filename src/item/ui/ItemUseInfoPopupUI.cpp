@@ -26,6 +26,7 @@ using Content = ItemUseSystem::Content;
 // Costumes also say what they give.
 LiveText DescriptionOf(const std::string& itemKey) {
   const ItemKind& kind = ItemManager::GetInstance().KindSys.GetKind(itemKey);
+  if (kind.Describe) return kind.Describe(itemKey);
   const std::string statKey = kind.GetStatKey ? kind.GetStatKey(itemKey) : "";
   if (statKey.empty()) return GetWord::ItemDescription(itemKey);
   return LiveText::Of([itemKey, statKey] {

@@ -27,6 +27,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   slot.TextOf(Set_Before).SetText(row.ValueAt(slot.Key, level));
   slot.TextOf(Set_After).SetText(step > 0 ? row.ValueAt(slot.Key, level + step) : "");
   slot.ObjectOf(Get_Arrow).SetActive(step > 0);
+  slot.TextOf(Set_What).SetText(row.What);
   slot.TextOf(Set_Step).SetText("+" + std::to_string(step));
   slot.TextOf(Set_Step).GetObject().SetActive(step > 0);
   FillCost(slot.TextOf(Set_Cost), slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button), track, slot.Key,

@@ -12,7 +12,7 @@ struct UpgradeTrack;
 class UpgradeSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Set_Upgrade_Button)
-  WIDGETS(TextEnum, Set_Name, Set_Level, Set_Before, Set_After, Set_Step, Set_Cost, Set_Lock)
+  WIDGETS(TextEnum, Set_Name, Set_Level, Set_Before, Set_After, Set_What, Set_Step, Set_Cost, Set_Lock)
   WIDGETS(ImageEnum, Set_Icon)
   WIDGETS(GetObjectEnum, Get_Arrow, Get_Grow, Get_Lock, Get_Particle)
 
@@ -24,6 +24,7 @@ struct UpgradeRow {
   LiveText Name;
   std::string (*ValueAt)(std::string_view key, int level) = nullptr;  // with its unit
   LiveText WhyLocked;  // covers the row
+  LiveText What;  // it raises, where the name doesn't say so
 };
 
 namespace UpgradeView {

@@ -1,5 +1,6 @@
 #include "ranking/ui/RankingUI.h"
 
+#include "arena/Arena.h"
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/GetScrollRect.h"
@@ -16,6 +17,7 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/Widgets.h"
+#include "event/WorldBoss.h"
 #include "ranking/RankingManager.h"
 #include "services/BoardService.h"
 #include "shell/GoogleReview.h"
@@ -40,6 +42,7 @@ struct BoardTab {
   LeaderboardEnum Board;
   std::string_view Name, Picture;
   std::string_view Place;  // a screen to go to from there; blank: none
+  const Contest* Season = nullptr;  // whose board comes and goes
 };
 constexpr BoardTab AllTabs[] = {
     {"Tab_Class_Challenge", LeaderboardEnum::Class, "Lang_Ranking_UI_Tab_Class_Challenge", "🎖️",
@@ -49,6 +52,10 @@ constexpr BoardTab AllTabs[] = {
     {"Tab_Stage", LeaderboardEnum::Stage, "Lang_Ranking_UI_Tab_Stage", "🚩", ""},
     {"Tab_Power", LeaderboardEnum::Power, "Lang_Ranking_UI_Tab_Power", "Icon_Power", ""},
     {"Tab_Level", LeaderboardEnum::Level, "Lang_Ranking_UI_Tab_Level", "💪", ""},
+    {"Tab_World_Boss", LeaderboardEnum::WorldBoss, "Lang_Main_Icon_UI_Event_World_Boss", "Menu_World_Boss",
+     "EventWorldBossUI", &WorldBossContest},
+    {"Tab_Pvp_Duel", LeaderboardEnum::PvpDuel, "Lang_Main_Icon_UI_Event_Arena", "Menu_Arena", "EventArenaUI",
+     &ArenaContest},
 };
 
 const BoardTab& TabOf(std::string_view key) {
@@ -100,20 +107,26 @@ void RankingUIManager::OnInit() {
   rows.Make("RankingRow", SlotContentOf(SlotContentEnum::Slot_Content_Ranking), {},
             [this](RankingSlot& slot, const Entry& entry) { FillRow(slot.GetObject(), GetBoard(), entry); });
 
-  std::vector<Tab> tabs;
-  for (const BoardTab& tab : AllTabs) {
-    tabs.push_back({.Key = std::string(tab.Key),
-                    .Name = GetWord::Key(tab.Name),
-                    .Picture = std::string(tab.Picture),
-                    .Lock = {.OpenKey = "Menu_Ranking"}});
-  }
-  GetTabs().Show(std::move(tabs));
+  ShowTabs();
   GetTabs().Changed.Add({this, &RankingUIManager::OnTabChange});
   UpdateWhileShown(
       GetObject(), 1,
       {this, [this] {  // also past midnight
          ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
        }});
+}
+
+// Those of seasons come and go.
+void RankingUIManager::ShowTabs() {
+  std::vector<Tab> tabs;
+  for (const BoardTab& tab : AllTabs) {
+    if (tab.Season && !tab.Season->IsOnBoard()) continue;
+    tabs.push_back({.Key = std::string(tab.Key),
+                    .Name = GetWord::Key(tab.Name),
+                    .Picture = std::string(tab.Picture),
+                    .Lock = {.OpenKey = "Menu_Ranking"}});
+  }
+  if (!std::ranges::equal(tabs, GetTabs().Rows(), {}, &Tab::Key, &Tab::Key)) GetTabs().Show(std::move(tabs));
 }
 
 TabRow& RankingUIManager::GetTabs() const {
@@ -127,6 +140,7 @@ LeaderboardEnum RankingUIManager::GetBoard() const {
 void RankingUIManager::OnOpenUI(std::string_view tab) {
   if (!Lock{.OpenKey = "Menu_Ranking"}.IsOpenOrTell()) return;
   if (!IsOpen) ShowScreen({this, &RankingUIManager::OnCloseUI});
+  ShowTabs();
   GetTabs().Choose(tab);
   OnTabChange();
 }
@@ -139,7 +153,9 @@ void RankingUIManager::OnCloseUI() {
 
 void RankingUIManager::OnTabChange() {
   const BoardTab& tab = TabOf(GetTabs().Chosen().Key);
-  ButtonOf(ButtonEnum::Button_Go_Content).GetObject().SetActive(!tab.Place.empty());
+  ButtonOf(ButtonEnum::Button_Go_Content)
+      .GetObject()
+      .SetActive(!tab.Place.empty() && (!tab.Season || tab.Season->IsOn()));
   ScrollView& strip = *ObjectOf(GetObjectEnum::Get_Tab_Scroll_View).Get<ScrollView>();
   if (Object* button = strip.GetObject().Find(tab.Key))
     GetScrollRect::OnSetHorizontalScrollToTarget(strip, *button, 0.5f);

@@ -29,6 +29,7 @@ class RankingUIManager : public UIBase {
   struct RankingSlot : UIBase {};
   using Entry = PlayerLeaderboardEntryStruct;
 
+  void ShowTabs();
   TabRow& GetTabs() const;
   LeaderboardEnum GetBoard() const;
   void OnTabChange();

@@ -14,6 +14,8 @@ constexpr int64_t TalkTicks = 6 * 600'000'000LL;  // one talk begins in each six
 constexpr double LatestBeginning = 120;  // seconds
 constexpr double OwnLanguageShare = 0.8;
 
+const Inhabitant Crier{};  // "-" in the file: the game itself speaks, which has no name
+
 // A talk about one thing, in one language.
 struct Talk {
   std::string Language, About;
@@ -24,15 +26,16 @@ std::vector<Talk> ReadAll() {
   const std::string path = AssetPath("services/chat.tsv");
   std::vector<Talk> all;
   for (const std::vector<std::string>& cells : ReadList(path, 4)) {
-    const auto speaker = std::ranges::find(Inhabitants::All(), cells[0], &Inhabitant::Name);
-    if (speaker == Inhabitants::All().end()) {
+    const auto found = std::ranges::find(Inhabitants::All(), cells[0], &Inhabitant::Name);
+    const Inhabitant* speaker = found != Inhabitants::All().end() ? &*found : cells[0] == "-" ? &Crier : nullptr;
+    if (!speaker) {
       Log::Error(path + ": nobody is called " + cells[0]);
       continue;
     }
     if (all.empty() || all.back().Language != cells[1] || all.back().About != cells[2]) {
       all.push_back({cells[1], cells[2], {}});
     }
-    all.back().Lines.emplace_back(&*speaker, cells[3]);
+    all.back().Lines.emplace_back(speaker, cells[3]);
   }
   return all;
 }

@@ -31,6 +31,10 @@ Routine MainUIManager::ShowLogo() {
   OnSetLogoVisible(true);
 }
 
+void LoadingUIGaugePanelSystem::OnShow(bool isShown) {
+  screen.ObjectOf(GetObjectEnum::Get_Gauge).SetActive(isShown);
+}
+
 void LoadingUIGaugePanelSystem::OnSetGaugeAmountFill(float fill) {
   if (fill < 0.01f) return;
   Slider& bar = *screen.ObjectOf(GetObjectEnum::Get_Loading_Slider).Get<Slider>();

@@ -24,6 +24,7 @@ class LoadingUIGaugePanelSystem {
  public:
   explicit LoadingUIGaugePanelSystem(UIBase& screen) : screen(screen) {}
 
+  void OnShow(bool isShown);
   void OnSetGaugeAmountFill(float fill);  // 0 to 1; bar and number get there within three seconds
   void OnSetGaugeText(std::string_view text);
   void OnSetGaugeTextByLangKey(std::string_view languageKey);
@@ -39,7 +40,7 @@ class LoadingUIGaugePanelSystem {
 class LoadingUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Loading_Count, Set_Patch_Step, Set_Version, Set_PlayfabId, Set_Copyright)
-  WIDGETS(GetObjectEnum, Get_Loading_Slider)
+  WIDGETS(GetObjectEnum, Get_Gauge, Get_Loading_Slider)
 
   std::unique_ptr<LoadingUIGaugePanelSystem> GaugePanelSys;
 

@@ -13,9 +13,17 @@ namespace Tovalen {
 Screen<TalkBoxUIManager> TalkBoxUIMgr{"TalkBoxUI"};
 
 void TalkBoxUIManager::OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text) {
+  OnShowDialogueByTalk(*speaker.BodySprite, text);
+}
+
+void TalkBoxUIManager::OnShowDialogueByTalk(const Sprite& speaker, const std::string& text, double seconds,
+                                            std::string_view name) {
   if (GetDataRealTime.IsPowerSaveMode) return;
   GetObject().SetActive(true);
-  talk = Say(&speaker, text);
+  TextOf(TextEnum::Set_Name).SetText(name);
+  TextOf(TextEnum::Set_Name).GetObject().SetActive(!name.empty());
+  talk.Stop();
+  talk = Say(&speaker, text, seconds);
 }
 
 void TalkBoxUIManager::OnCloseUI() {
@@ -23,20 +31,24 @@ void TalkBoxUIManager::OnCloseUI() {
   GetObject().SetActive(false);
 }
 
-Routine TalkBoxUIManager::Say(Ref<const ObjectEntity> speaker, std::string text) {
+Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text, double seconds) {
   constexpr double secondsALetter = 0.02, secondsAfter = 2;
-  constexpr float aboveHead = 20, margin = 24;
-  std::vector<size_t> ends;  // of the letters
-  for (size_t at = 0; at < text.size(); ends.push_back(at)) at += Utf8::LetterLength(std::string_view(text).substr(at));
-  const double start = Time.Game;
-  const double length = static_cast<double>(ends.size()) * secondsALetter + secondsAfter;
+  constexpr float aboveHead = 20, margin = 140, widest = 560;
+  int letters = 0;
+  for (size_t at = 0; at < text.size(); ++letters) at += Utf8::LetterLength(std::string_view(text).substr(at));
+  const double start = Time.Game, length = seconds > 0 ? seconds : letters * secondsALetter + secondsAfter;
   UIRect& panel = *UIRect::Of(ObjectOf(GetObjectEnum::Get_Back_Panel));
+  Text& words = TextOf(TextEnum::Set_Talk);
+  words.SetText(text);
+  const float sides = panel.Rules.Padding.Left + panel.Rules.Padding.Right;
+  const float needed = std::max(words.PreferredSize().X, TextOf(TextEnum::Set_Name).PreferredSize().X);
+  panel.Rules.Width = {Length::Pixels, std::min(std::ceil(needed) + sides, widest)};
+  panel.MarkDirty();
   while (speaker && GetDataRealTime.MainCamera && Time.Game < start + length) {
-    const size_t typed = static_cast<size_t>((Time.Game - start) / secondsALetter) + 1;
-    TextOf(TextEnum::Set_Talk).SetText(typed < ends.size() ? text.substr(0, ends[typed - 1]) : text);
+    words.VisibleCharacters = static_cast<int>((Time.Game - start) / secondsALetter) + 1;
     const FollowCamera& camera = *GetDataRealTime.MainCamera;
-    const float head = speaker->BodySprite->Size * speaker->GetObject().LocalScale.Y * camera.PixelsPerUnit();
-    const Vec2 place = camera.ToCanvas(speaker->Position().Flat()) - Vec2{0, head + aboveHead};
+    const float head = (speaker->Size * speaker->GetObject().Scale().Y + speaker->Lift) * camera.PixelsPerUnit();
+    const Vec2 place = camera.ToCanvas(speaker->SeenPosition()) - Vec2{0, head + aboveHead};
     const float half = panel.Size().X / 2;
     panel.Offset = {std::clamp(place.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
                     place.Y - CanvasHeight()};

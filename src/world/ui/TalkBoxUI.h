@@ -7,19 +7,23 @@
 namespace Tovalen {
 
 class ObjectEntity;
+class Sprite;
 
 // One speaks at a time: whoever comes next is heard at once.
 class TalkBoxUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Talk)
+  WIDGETS(TextEnum, Set_Name, Set_Talk)
   WIDGETS(GetObjectEnum, Get_Back_Panel)
 
   void OnInit() { GetObject().SetActive(false); }
-  void OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text);  // unless the game saves power
+  // Unless the game saves power. For two seconds after the last letter, if nothing else is said.
+  void OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text);
+  void OnShowDialogueByTalk(const Sprite& speaker, const std::string& text, double seconds = 0,
+                            std::string_view name = {});
   void OnCloseUI();
 
  private:
-  Routine Say(Ref<const ObjectEntity> speaker, std::string text);
+  Routine Say(Ref<const Sprite> speaker, std::string text, double seconds);
 
   Routine talk;
 };

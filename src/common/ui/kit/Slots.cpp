@@ -13,6 +13,7 @@ namespace Tovalen::Kit {
 namespace {
 
 constexpr int StarsOfAColor = 5, StarColors = 4;
+constexpr int64_t LongGoal = 10'000'000;  // written in short
 constexpr Color ShortPrice{0xff, 0x5a, 0x4a}, ShortOutline{0xff, 0xf6, 0xdc};
 
 // What lies in a slot, by name.
@@ -110,7 +111,10 @@ void Fill(Object& slot, const Quest& quest) {
   const int64_t goal = std::max<int64_t>(quest.Goal, 1), now = std::clamp<int64_t>(quest.Now, 0, goal);
   Fill(parts["Slot_Reward"], quest.Reward);
   parts.Write("Set_Title", quest.Title);
-  parts.Write("Set_Progress", FormatNumber(now, "#,##0") + " / " + FormatNumber(goal, "#,##0"));
+  const auto write = [goal](int64_t number) {
+    return goal < LongGoal ? FormatNumber(number, "#,##0") : GetWord::ShortNumberNoDot(static_cast<double>(number));
+  };
+  parts.Write("Set_Progress", write(now) + " / " + write(goal));
   parts["Set_Progress_Gauge"].Get<Image>()->Fill = static_cast<float>(now) / static_cast<float>(goal);
   parts["Set_Progress_Gauge"].Get<Image>()->SetBox(now < goal ? "bar-gold" : "bar-green");
   parts.Write("Set_Claim", quest.Claim);

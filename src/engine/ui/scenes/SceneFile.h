@@ -24,6 +24,7 @@ struct ScenePart {
   Vec2 Size;
   std::string Subject;  // the picture, the fighter, the template of a slot
   PictureLook Look;
+  float Raise = 0;  // degrees by which a fighter holds his arm up
   Figure Outline;
 
   Vec2 Pivot;  // from its place: what stays when it turns

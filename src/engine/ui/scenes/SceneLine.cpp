@@ -143,6 +143,7 @@ const std::unordered_map<std::string_view, WordInfo> Words{
     {"rich", {Pictured, [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Part.Look.Rich); }}},
     {"bare", {Pictured, [](SceneLine& s, std::string_view) { return s.Part.Look.Bare = true; }}},
     {"grey", {Pictured, [](SceneLine& s, std::string_view) { return s.Part.Look.Grey = true; }}},
+    {"raise", {Of({SceneForm::Fighter}), [](SceneLine& s, std::string_view v) { return ReadNumber(v, s.Part.Raise); }}},
 };
 
 // What each motion does if nothing is said: "bob", "bob=20", "bob=20,3".

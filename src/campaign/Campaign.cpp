@@ -1,0 +1,236 @@
+#include "campaign/Campaign.h"
+
+#include "campaign/Npcs.h"
+#include "common/PointPool.h"
+#include "common/RowOf.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/words/GetWord.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/CampaignSTO.h"
+#include "data/tables/SettingSTO.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
+#include "stage/StageProgress.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = CampaignInfoSystem;
+using Check = CampaignCheckSystem;
+using Record = CampaignRecordSystem;
+using enum CampaignPointEnum;
+
+const CampaignSTO& Table() {
+  return CampaignSTO::GetInstance();
+}
+
+CampaignPlayData& Data() {
+  return GetData::PlayerContentData().CampaignPlayUseData;
+}
+
+CampaignPointPlayRowData* Find(std::string_view campaignKey) {
+  const auto found = std::ranges::find(Data().PointPlayList, campaignKey, &CampaignPointPlayRowData::CampaignKey);
+  return found == Data().PointPlayList.end() ? nullptr : &*found;
+}
+
+CampaignPointPlayRowData& FindOrNew(std::string_view campaignKey) {
+  if (CampaignPointPlayRowData* point = Find(campaignKey)) return *point;
+  return Data().PointPlayList.emplace_back(CampaignPointPlayRowData{.CampaignKey = std::string(campaignKey)});
+}
+
+PointPool Pool() {
+  const CampaignSettingInfo& setting = Table().CampaignSettingData;
+  return {.Seconds = setting.Charge_Seconds, .Most = setting.Charge_Point_Max};
+}
+
+bool IsFirstVisit() {
+  return !Data().LastChargeDateTime.IsSet();
+}
+
+// Notes what has come back. Whoever asks finds the same.
+void Charge() {
+  if (!IsFirstVisit()) Pool().Charge(Data().PlayPoint, Data().LastChargeDateTime);
+}
+
+bool HasMap(std::string_view campaignKey) {
+  return ItemInventoryCheckSystem::IsHaveItem(Info::GetCampaignInfo(campaignKey).Open_Condition_Item_Key);
+}
+
+std::string PointBefore(std::string_view campaignKey) {
+  std::string before;
+  for (const std::string& key : Table().CampaignInfoDic.Keys()) {
+    if (key == campaignKey) break;
+    before = key;
+  }
+  return before;
+}
+
+// Also those of points that are new on the road.
+void GiveMapsThatAreDue() {
+  ItemAmounts maps;
+  bool isWay = true;
+  for (const auto& [key, point] : Table().CampaignInfoDic) {
+    if (isWay && !HasMap(key)) maps.Add(point.Open_Condition_Item_Key, 1);
+    isWay = Check::IsDone(key);
+  }
+  if (!maps.empty()) ItemTransaction{.Gains = maps}.Run();
+}
+
+template <class Row>
+int StageLevelOf(const Row& row, int level) {
+  return row.Stage_Level_Start + static_cast<int>(std::nearbyint(row.Stage_Level_Per * static_cast<float>(level - 1)));
+}
+
+}  // namespace
+
+const CampaignInfo& CampaignInfoSystem::GetCampaignInfo(std::string_view campaignKey) {
+  return RowOf(Table().CampaignInfoDic, campaignKey, "GetCampaignInfo Error : ");
+}
+
+LiveText CampaignInfoSystem::GetCampaignName(std::string_view campaignKey) {
+  return GetWord::Key(GetCampaignInfo(campaignKey).Title_Language_Key);
+}
+
+std::string CampaignInfoSystem::GetCampaignPointTypeSprite(std::string_view campaignKey) {
+  return Table().CampaignResourceInfoDic.at(GetCampaignInfo(campaignKey).Campaign_Point_Type).Resource_Address;
+}
+
+Lock CampaignInfoSystem::GetLock() {
+  const bool isMended = SettingSTO::GetInstance().IsUseCampaignMap;
+  return {.OpenKey = "Content_Campaign", .Reason = isMended ? "" : GetWord::Key("Lang_Default_Repair_Next_Update")};
+}
+
+Lock CampaignInfoSystem::GetLock(std::string_view campaignKey) {
+  Lock lock = GetLock();
+  const CampaignInfo& point = GetCampaignInfo(campaignKey);
+  if (!HasMap(campaignKey)) {
+    lock.Reason = GetWord::Key("Lang_Campaign_Map_UI_Alert_No_Map", {GetCampaignName(PointBefore(campaignKey))});
+  } else if (StageRecordSystem::GetMaxPlayStage() < point.Open_Condition_Stage_Level) {
+    lock.Reason = GetWord::Key("Lang_Default_Stage_Limit_N",
+                               {StageInfoSystem::GetStageWorldNameAndStageLevel(point.Open_Condition_Stage_Level)});
+  }
+  return lock;
+}
+
+int CampaignInfoSystem::GetMaxLevel(std::string_view campaignKey) {
+  switch (GetCampaignInfo(campaignKey).Campaign_Point_Type) {
+    case Dungeon:
+      return Table().CampaignDungeonInfoDic.at(campaignKey).Max_Level;
+    case Tower:
+      return Table().CampaignTowerInfoDic.at(campaignKey).Max_Level;
+    case Boss:
+      return Table().CampaignBossInfoDic.at(campaignKey).Enter_Max_Level + 1;  // one more than its gauge: beaten
+    default:
+      return 2;  // visited
+  }
+}
+
+int CampaignInfoSystem::GetStageLevel(std::string_view campaignKey) {
+  const int level = Record::GetCampaignLevel(campaignKey);
+  if (const CampaignDungeonInfo* dungeon = Table().CampaignDungeonInfoDic.Find(campaignKey)) {
+    return StageLevelOf(*dungeon, level);
+  }
+  if (const CampaignTowerInfo* tower = Table().CampaignTowerInfoDic.Find(campaignKey)) {
+    return StageLevelOf(*tower, level);
+  }
+  return Table().CampaignBossInfoDic.at(campaignKey).Stage_Level;
+}
+
+std::vector<ItemInventoryData> CampaignInfoSystem::GetDungeonRewardItemOriginList(std::string_view campaignKey,
+                                                                                  int level) {
+  std::vector<ItemInventoryData> items;
+  for (const CampaignDungeonRewardData& row : Table().CampaignDungeonRewardDataList) {
+    if (row.Campaign_Group_Key != campaignKey) continue;
+    const float weight = row.Drop_Rate_Start + row.Drop_Rate_Level_Per * static_cast<float>(level - 1);
+    items.push_back({.ItemKey = row.Reward_Item_Key, .Amount = row.Reward_Item_Amount, .DropChance = weight});
+  }
+  return items;
+}
+
+std::vector<ItemInventoryData> CampaignInfoSystem::GetCampaignTowerRewardItemList(std::string_view campaignKey,
+                                                                                  int level) {
+  const CampaignTowerInfo& tower = Table().CampaignTowerInfoDic.at(campaignKey);
+  const bool isTop = level == tower.Max_Level;
+  return ItemPackSystem::GetItemPackList(isTop ? tower.Full_Clear_Reward_Pack_Key : tower.Base_Clear_Reward_Pack_Key);
+}
+
+bool CampaignCheckSystem::IsLevelMax(std::string_view campaignKey) {
+  return Record::GetCampaignLevel(campaignKey) >= Info::GetMaxLevel(campaignKey);
+}
+
+bool CampaignCheckSystem::IsDone(std::string_view campaignKey) {
+  const bool isDungeon = Info::GetCampaignInfo(campaignKey).Campaign_Point_Type == Dungeon;
+  return isDungeon ? Record::GetCampaignLevel(campaignKey) > 1 : IsLevelMax(campaignKey);
+}
+
+int CampaignCheckSystem::GetDoneCount() {
+  return static_cast<int>(std::ranges::count_if(Table().CampaignInfoDic.Keys(), &IsDone));
+}
+
+bool CampaignCheckSystem::IsPlayPointFullMax() {
+  return Record::GetPlayPoint() >= Pool().Most;
+}
+
+bool CampaignCheckSystem::IsAnythingWaiting() {
+  return IsFirstVisit() || IsPlayPointFullMax() || std::ranges::any_of(Table().CampaignInfoDic, [](const auto& point) {
+           return CampaignNpcCheckSystem::IsThanksDueOnMap(point.Value.Map_Key) && Info::GetLock(point.Key).IsOpen();
+         });
+}
+
+int CampaignRecordSystem::GetCampaignLevel(std::string_view campaignKey) {
+  const CampaignPointPlayRowData* point = Find(campaignKey);
+  return point ? int(point->Level) : 1;
+}
+
+Action CampaignRecordSystem::OnSetCampaignLevel(std::string_view campaignKey, int level) {
+  const bool wasDone = Check::IsDone(campaignKey);
+  FindOrNew(campaignKey).Level = std::min(level, Info::GetMaxLevel(campaignKey));
+  if (wasDone || !Check::IsDone(campaignKey)) return {};
+  return Action::Free([] {
+    GiveMapsThatAreDue();
+    UpdateManager::GetInstance().CampaignPointEventSys->OnStartEvent();
+  });
+}
+
+void CampaignRecordSystem::OnVisit(std::string_view townKey) {
+  OnSetWorldPositionCampaignKey(townKey);
+  OnSetCampaignLevel(townKey, Info::GetMaxLevel(townKey))();
+}
+
+void CampaignRecordSystem::OnFirstCheckNewOrCharge() {
+  if (!Info::GetLock().IsOpen()) return;
+  if (IsFirstVisit()) Pool().Add(Data().PlayPoint, Table().CampaignSettingData.First_Charge_Point);
+  Pool().Charge(Data().PlayPoint, Data().LastChargeDateTime);
+  GiveMapsThatAreDue();
+}
+
+int64_t CampaignRecordSystem::GetPlayPoint() {
+  Charge();
+  return Data().PlayPoint;
+}
+
+double CampaignRecordSystem::GetRemainChargeSeconds() {
+  return Pool().GetRemainSeconds(GetPlayPoint(), Data().LastChargeDateTime);
+}
+
+Tries CampaignRecordSystem::GetPlays(std::string_view campaignKey) {
+  Charge();
+  return {.Free = Pool().Most,
+          .Ticket = Table().CampaignSettingData.Need_Item_Key,
+          .Points = Info::GetCampaignInfo(campaignKey).Play_Need_Point_Amount,
+          .Unused = &Data().PlayPoint};
+}
+
+std::string CampaignRecordSystem::GetCurrentWorldPositionCampaignKey() {
+  const std::string& key = Data().WorldPositionCampaignKey;
+  return Table().CampaignInfoDic.Find(key) ? key : Table().CampaignInfoDic.Keys().front();
+}
+
+void CampaignRecordSystem::OnSetWorldPositionCampaignKey(std::string_view campaignKey) {
+  Data().WorldPositionCampaignKey = campaignKey;
+  Data().CampaignHistoryDateTime = GetDateTime::GetServerTime();
+}
+
+}  // namespace Tovalen

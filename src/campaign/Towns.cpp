@@ -1,0 +1,71 @@
+#include "campaign/Towns.h"
+
+#include "campaign/Campaign.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/PopupSystems.h"
+#include "common/ui/UIManager.h"
+#include "data/DataManager.h"
+#include "data/records/CampaignRecords.h"
+#include "data/tables/CampaignSTO.h"
+#include "stage/MainStage.h"
+#include "stage/StageManager.h"
+#include "stage/StageMode.h"
+#include "stage/StageStart.h"
+#include "world/ui/WorldEffectUI.h"
+
+namespace Tovalen {
+namespace {
+
+std::string& Town() {
+  return DataManager::GetInstance().CampaignContainerUseData->TownKey;
+}
+
+void OnGone() {
+  Town().clear();
+  UpdateManager::GetInstance().TownEventSys->OnStartEvent();
+}
+
+Routine StartMainWorld(std::string campaignKey) {
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld, campaignKey);
+  co_return;
+}
+
+// Behind the black wall, and what was open closes.
+void GoTo(std::string campaignKey) {
+  if (PlayedMode().IsOfPlace()) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+  const auto start = [campaignKey = std::move(campaignKey)] { return StartMainWorld(campaignKey); };
+  StageManager::GetInstance().StageStartSys->OnStartStageSceneChange(start, true);
+}
+
+}  // namespace
+
+const std::string& TownSystem::GetTown() {
+  return Town();
+}
+
+void TownSystem::OnEnter(std::string campaignKey) {
+  const bool isTown = CampaignInfoSystem::GetCampaignInfo(campaignKey).Campaign_Point_Type == CampaignPointEnum::Town;
+  if (isTown && CampaignInfoSystem::GetLock(campaignKey).IsOpenOrTell()) GoTo(std::move(campaignKey));
+}
+
+void TownSystem::OnLeave() {
+  if (!GetTown().empty()) GoTo({});
+}
+
+Routine TownSystem::PlayMainWorld(std::string campaignKey) {
+  if (campaignKey.empty()) return StageMainStagePlaySystem::StartMainStage();
+  Town() = campaignKey;
+  UpdateManager& update = UpdateManager::GetInstance();
+  update.StageStopAndClearEventSys->OnAddEvent(&OnGone);
+  const Routine stage =
+      StageMainStagePlaySystem::StartMainStage(CampaignInfoSystem::GetCampaignInfo(campaignKey).Map_Key);
+  WorldEffectUIMgr->OnOpenAllAlertWindowUI(std::string(CampaignInfoSystem::GetCampaignName(campaignKey)), 2);
+  update.TownEventSys->OnStartEvent();
+  CampaignRecordSystem::OnVisit(campaignKey);
+  return stage;
+}
+
+}  // namespace Tovalen

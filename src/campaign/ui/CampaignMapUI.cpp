@@ -1,0 +1,280 @@
+#include "campaign/ui/CampaignMapUI.h"
+
+#include "campaign/Campaign.h"
+#include "campaign/CampaignPlay.h"
+#include "campaign/Heroine.h"
+#include "campaign/Npcs.h"
+#include "campaign/Towns.h"
+#include "campaign/ui/CampaignBossUI.h"
+#include "common/GetDateTime.h"
+#include "common/hub/UpdateInputSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/items/GetSprite.h"
+#include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
+#include "common/ui/UIManager.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "content/ui/AdventureUI.h"
+#include "content/ui/ContentInventoryUI.h"
+#include "data/tables/CampaignSTO.h"
+#include "data/tables/HelpSTO.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
+#include "item/ItemInventory.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+#include "monster/MonsterInfo.h"
+#include "skin/ui/SkinView.h"
+
+namespace Tovalen {
+
+Screen<CampaignMapUIManager> CampaignMapUIMgr{"CampaignMapUI"};
+
+namespace {
+
+using Info = CampaignInfoSystem;
+using Check = CampaignCheckSystem;
+using Record = CampaignRecordSystem;
+using enum CampaignPointEnum;
+
+constexpr double RefreshSeconds = 0.3, HopSeconds = 0.08;
+constexpr float HopLength = 44, HopHeight = 26;  // from dot to dot
+constexpr Color Enough{255, 255, 255}, Missing{255, 141, 125}, Far{0xb9, 0xbe, 0xf0};
+
+const Dic<std::string, CampaignInfo>& Points() {
+  return CampaignSTO::GetInstance().CampaignInfoDic;
+}
+
+const std::string& Boots() {
+  return CampaignSTO::GetInstance().CampaignSettingData.Need_Item_Key;
+}
+
+int NumberOf(std::string_view campaignKey) {
+  const std::vector<std::string>& keys = Points().Keys();
+  return static_cast<int>(std::ranges::find(keys, campaignKey) - keys.begin()) + 1;
+}
+
+LiveText Level(int level) {
+  return GetWord::Key("Lang_Default_UI_Level_N", {level});
+}
+
+}  // namespace
+
+void ShowJourneyPrice(Object& button, std::string_view campaignKey) {
+  const Tries plays = Record::GetPlays(campaignKey);
+  const int64_t left = plays.Left() + ItemInventoryRecordSystem::GetItemAmount(plays.Ticket);
+  Text& price = *button.Find("Set_Price")->Get<Text>();
+  price.SetText(GetWord::ShortNumber(static_cast<double>(left)) + "/" + std::to_string(plays.Points));
+  price.SetColor(plays.IsReady() ? Enough : Missing);
+}
+
+void CampaignMapUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Campaign); });
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &CampaignMapUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Goods).Click.Add([] { Alert::ItemInfo::Key(Boots()); });
+  ButtonOf(ButtonEnum::Button_Tab_Adventure).Click.Add([] { AdventureUIMgr->OnOpenUI(); });
+  ButtonOf(ButtonEnum::Button_Tab_Heroine).Click.Add([] { UIManager::GetInstance().Open("HeroineUI"); });
+  for (const ButtonEnum close :
+       {ButtonEnum::Button_W_Info_Close, ButtonEnum::Button_W_Tower_Close, ButtonEnum::Button_W_Town_Close}) {
+    ButtonOf(close).Click.Add({this, &CampaignMapUIManager::OnCloseWindow});
+  }
+  for (const ButtonEnum play : {ButtonEnum::Button_W_Info_Play, ButtonEnum::Button_W_Tower_Play}) {
+    ButtonOf(play).Click.Add({this, [this] { CampaignPlaySystem::OnEnter(selected); }});
+  }
+  ButtonOf(ButtonEnum::Button_W_Info_Quick).Click.Add({this, &CampaignMapUIManager::OnQuick});
+  ButtonExtension::OnAddButtonRepeat(ButtonOf(ButtonEnum::Button_W_Info_Quick));
+  ButtonOf(ButtonEnum::Button_W_Town_Enter).Click.Add({this, &CampaignMapUIManager::OnTown});
+  for (const auto& [key, point] : Points()) {
+    StopOf(key).Get<Button>()->Click.Add({this, [this, key = std::string(key)] { OnPoint(key); }});
+    StopOf(key).Find("Set_Title")->Get<Text>()->SetText(Info::GetCampaignName(key));
+  }
+  finds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Item), {},
+             [](UIBase& slot, const ItemInventoryData& item) {
+               Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount);
+               shown.Badge = FormatNumber(item.DropChance.Get(), "0.#") + "%";
+               Kit::Fill(slot.GetObject(), shown);
+               Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
+               button.Click.Clear();
+               button.Click.Add({&slot, [key = item.ItemKey] { Alert::ItemInfo::Key(key); }});
+             });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CampaignMapUIManager::OnRefreshPoints});
+  ContentInventoryUIManager::DotWhile("Content_Campaign", &Check::IsAnythingWaiting);
+}
+
+void CampaignMapUIManager::OnOpenUI() {
+  if (!Info::GetLock().IsOpenOrTell()) return;
+  Record::OnFirstCheckNewOrCharge();
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Player_Avatar), "");
+  ShowScreen({this, &CampaignMapUIManager::OnCloseUI});
+  StandAt(standsAt.empty() ? Record::GetCurrentWorldPositionCampaignKey() : standsAt);
+  OnRefreshUI();
+}
+
+void CampaignMapUIManager::OnCloseUI() {
+  OnCloseWindow();
+  HideScreen({this, &CampaignMapUIManager::OnCloseUI});
+}
+
+void CampaignMapUIManager::OnPoint(const std::string& campaignKey) {
+  const CampaignInfo& point = Info::GetCampaignInfo(campaignKey);
+  const bool isOver =
+      Check::IsLevelMax(campaignKey) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
+  if (!point.Is_Use || isOver || !Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (point.Campaign_Point_Type == Boss) return CampaignBossUIMgr->OnOpenUI(campaignKey);
+  selected = campaignKey;
+  OnRefreshUI();
+  const WindowEnum window = point.Campaign_Point_Type == Town    ? WindowEnum::Window_Town
+                            : point.Campaign_Point_Type == Tower ? WindowEnum::Window_Tower
+                                                                 : WindowEnum::Window_Info;
+  ShowWindow(window, {this, &CampaignMapUIManager::OnCloseWindow});
+}
+
+void CampaignMapUIManager::OnCloseWindow() {
+  for (const WindowEnum window : {WindowEnum::Window_Info, WindowEnum::Window_Tower, WindowEnum::Window_Town}) {
+    HideWindow(window, {this, &CampaignMapUIManager::OnCloseWindow});
+  }
+  selected.clear();
+  ShowHero();
+}
+
+void CampaignMapUIManager::OnRefreshUI() {
+  ShowStops();
+  OnRefreshPoints();
+  ShowHero();
+  if (selected.empty()) return;
+  const CampaignPointEnum type = Info::GetCampaignInfo(selected).Campaign_Point_Type;
+  type == Town ? ShowTown() : type == Tower ? ShowTower() : OnRefreshInfo();
+}
+
+// A closed one is grey, a way that leads to an open one gold.
+void CampaignMapUIManager::ShowStops() {
+  for (const auto& [key, point] : Points()) {
+    Object& stop = StopOf(key);
+    const bool isOpen = point.Is_Use && Info::GetLock(key).IsOpen();
+    const bool isOver =
+        Check::IsLevelMax(key) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
+    stop.Find("Closed")->SetActive(!isOpen);
+    stop.Find("Done")->SetActive(isOver);
+    stop.Find("Get_Dot")->SetActive(isOpen && CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key));
+    stop.Find("Set_Title")->Get<Text>()->SetColor(isOpen ? Enough : Far);
+    TintPart(stop, point.Is_Use ? Color{} : Color{0, 0, 0});
+    if (const int number = NumberOf(key); number > 1) {
+      GetObject().Find("Way_" + std::to_string(number - 1))->Find("Gold")->SetActive(isOpen);
+    }
+  }
+}
+
+void CampaignMapUIManager::OnRefreshPoints() {
+  ObjectOf(GetObjectEnum::Get_Heroine_Grow).SetActive(CampaignHeroineCheckSystem::IsPossibleUpgradeEvenOne());
+  const int64_t most = CampaignSTO::GetInstance().CampaignSettingData.Charge_Point_Max;
+  TextOf(TextEnum::Set_Campaign_Time)
+      .SetText(GetDateTime::GetCountryMonthDayHour(GetDateTime::GetCampaignHistoryTime()));
+  TextOf(TextEnum::Set_Goods_Amount).SetText(std::to_string(Record::GetPlayPoint()) + "/" + std::to_string(most));
+  const double left = Record::GetRemainChargeSeconds();
+  Text& timer = TextOf(TextEnum::Set_Charge_Timer);
+  timer.GetObject().SetActive(left > 0);
+  timer.SetText(GetWord::Key("Lang_Campaign_Map_UI_Charge_N", {GetDateTime::GetSecondsToMs(std::ceil(left))}));
+}
+
+void CampaignMapUIManager::OnRefreshInfo() {
+  const CampaignInfo& point = Info::GetCampaignInfo(selected);
+  const int level = Record::GetCampaignLevel(selected);
+  TextOf(TextEnum::Set_W_Info_Point_Name).SetText(Info::GetCampaignName(selected));
+  TextOf(TextEnum::Set_W_Info_Point_Level).SetText(Level(level));
+  TextOf(TextEnum::Set_W_Info_Description).SetText(GetWord::Key(point.Description_Language_Key));
+  ImageOf(ImageEnum::Set_W_Info_Type_Icon).SetPicture(Info::GetCampaignPointTypeSprite(selected));
+  std::vector<ItemInventoryData> items = Info::GetDungeonRewardItemOriginList(selected, level);
+  double all = 0;
+  for (const ItemInventoryData& item : items) all += item.DropChance;
+  for (ItemInventoryData& item : items) item.DropChance = static_cast<float>(item.DropChance / all * 100);
+  finds.Show(std::move(items));
+  Button& play = ButtonOf(ButtonEnum::Button_W_Info_Play);
+  Button& quick = ButtonOf(ButtonEnum::Button_W_Info_Quick);
+  play.Interactable = !Check::IsLevelMax(selected);
+  quick.GetObject().SetActive(Check::IsDone(selected));
+  ShowJourneyPrice(play.GetObject(), selected);
+  ShowJourneyPrice(quick.GetObject(), selected);
+}
+
+void CampaignMapUIManager::ShowTower() {
+  const CampaignTowerInfo& tower = CampaignSTO::GetInstance().CampaignTowerInfoDic.at(selected);
+  const int level = Record::GetCampaignLevel(selected);
+  TextOf(TextEnum::Set_W_Tower_Point_Name).SetText(Info::GetCampaignName(selected));
+  TextOf(TextEnum::Set_W_Tower_Point_Level).SetText(Level(level) + " / " + std::to_string(tower.Max_Level));
+  TextOf(TextEnum::Set_W_Tower_Description)
+      .SetText(GetWord::Key(Info::GetCampaignInfo(selected).Description_Language_Key));
+  ImageOf(ImageEnum::Set_W_Tower_Monster_Profile)
+      .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(tower.Monster_Spawn_Key));
+  ImageOf(ImageEnum::Set_W_Tower_Girl_Profile)
+      .SetPicture(GetSprite::ItemIcon(Info::GetCampaignTowerRewardItemList(selected, tower.Max_Level).front().ItemKey));
+  ShowJourneyPrice(ButtonOf(ButtonEnum::Button_W_Tower_Play).GetObject(), selected);
+}
+
+void CampaignMapUIManager::ShowTown() {
+  TextOf(TextEnum::Set_W_Town_Name).SetText(Info::GetCampaignName(selected));
+  TextOf(TextEnum::Set_W_Town_Description)
+      .SetText(GetWord::Key(Info::GetCampaignInfo(selected).Description_Language_Key));
+  ImageOf(ImageEnum::Set_W_Town_Icon).SetPicture(Info::GetCampaignPointTypeSprite(selected));
+  TextOf(TextEnum::Set_W_Town_Enter)
+      .SetText(GetWord::Key(TownSystem::GetTown() == selected ? "Lang_Campaign_Map_UI_Button_W_Town_Leave"
+                                                              : "Lang_Content_Dungeon_UI_Button_Dungeon_Play"));
+}
+
+void CampaignMapUIManager::OnQuick() {
+  if (!CampaignPlaySystem::OnQuickPlay(selected)) UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();
+  OnRefreshUI();
+}
+
+void CampaignMapUIManager::OnTown() {
+  TownSystem::GetTown() == selected ? TownSystem::OnLeave() : TownSystem::OnEnter(selected);
+}
+
+// --- The hero. He is away while a window is open, and then goes on from where he was seen last ---
+
+void CampaignMapUIManager::ShowHero() {
+  ObjectOf(GetObjectEnum::Get_Player_Avatar).SetActive(selected.empty());
+  const bool isThere = standsAt == Record::GetCurrentWorldPositionCampaignKey();
+  if (!selected.empty() || isThere || walk.IsRunning()) return;
+  walk = Walk();
+  walk.TieTo(GetObject());
+}
+
+void CampaignMapUIManager::StandAt(const std::string& campaignKey) {
+  standsAt = campaignKey;
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Player_Avatar))->Offset = PlaceOf(campaignKey);
+  for (const std::string& key : Points().Keys()) StopOf(key).Find("Here")->SetActive(key == campaignKey);
+}
+
+Routine CampaignMapUIManager::Walk() {
+  Object& hero = ObjectOf(GetObjectEnum::Get_Player_Avatar);
+  const int to = NumberOf(Record::GetCurrentWorldPositionCampaignKey());
+  for (int at = NumberOf(standsAt); at != to;) {
+    at += to > at ? 1 : -1;
+    const std::string next = Points().Keys()[static_cast<size_t>(at) - 1];
+    const Vec2 from = UIRect::Of(hero)->Offset;
+    const Vec2 way = PlaceOf(next) - from;
+    const double hops = std::max(1.f, std::round(way.Length() / HopLength));
+    hero.LocalScale = {way.X < 0 ? -1.f : 1.f, 1, 1};
+    co_await Tween::Value(hero, 0, hops, hops * HopSeconds, [&hero, from, way, hops](double done) {
+      const float height = HopHeight * static_cast<float>(std::abs(std::sin(done * std::numbers::pi)));
+      UIRect::Of(hero)->Offset = from + way * static_cast<float>(done / hops) - Vec2{0, height};
+    }).SetEase(Ease::Linear);
+    StandAt(next);
+  }
+  hero.LocalScale = {1, 1, 1};
+}
+
+// As seen from the first point, beside which the scene has put the hero.
+Vec2 CampaignMapUIManager::PlaceOf(std::string_view campaignKey) const {
+  const Rect first = UIRect::Of(StopOf(Points().Keys().front()))->Frame();
+  const Rect place = UIRect::Of(StopOf(campaignKey))->Frame();
+  return {place.X - first.X, place.Y - first.Y};
+}
+
+Object& CampaignMapUIManager::StopOf(std::string_view campaignKey) const {
+  return *GetObject().Find("Stop_" + std::to_string(NumberOf(campaignKey)));
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,56 @@
+// The map of the campaign: its points, where the hero stands, and a window for what can be done at each.
+#pragma once
+
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "data/records/ItemRecords.h"
+#include "engine/loop/Routine.h"
+
+namespace Tovalen {
+
+class CampaignMapUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Goods, Button_Tab_Adventure, Button_Tab_Heroine,
+          Button_W_Info_Close, Button_W_Info_Quick, Button_W_Info_Play, Button_W_Tower_Close, Button_W_Tower_Play,
+          Button_W_Town_Close, Button_W_Town_Enter)
+  WIDGETS(TextEnum, Set_Campaign_Time, Set_Goods_Amount, Set_Charge_Timer, Set_W_Info_Point_Name,
+          Set_W_Info_Point_Level, Set_W_Info_Description, Set_W_Tower_Point_Name, Set_W_Tower_Point_Level,
+          Set_W_Tower_Description, Set_W_Town_Name, Set_W_Town_Description, Set_W_Town_Enter)
+  WIDGETS(ImageEnum, Set_W_Info_Type_Icon, Set_W_Tower_Monster_Profile, Set_W_Tower_Girl_Profile, Set_W_Town_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_Item)
+  WIDGETS(WindowEnum, Window_Info, Window_Tower, Window_Town)
+  WIDGETS(GetObjectEnum, Get_Player_Avatar, Get_Heroine_Grow)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+  void OnPoint(const std::string& campaignKey);  // what can be done there, or what is missing
+
+ private:
+  void OnCloseWindow();
+  void OnRefreshUI();
+  void OnRefreshInfo();
+  void OnRefreshPoints();
+  void OnQuick();
+  void OnTown();
+  void ShowStops();
+  void ShowTower();
+  void ShowTown();
+  void ShowHero();
+  void StandAt(const std::string& campaignKey);
+  Routine Walk();
+  Vec2 PlaceOf(std::string_view campaignKey) const;
+  Object& StopOf(std::string_view campaignKey) const;
+
+  std::string selected;  // whose window is open; blank: none is
+  std::string standsAt;  // where the hero is seen
+  Routine walk;
+  SlotList<UIBase, ItemInventoryData> finds;
+};
+
+extern Screen<CampaignMapUIManager> CampaignMapUIMgr;
+
+// What a play costs there, on a button: "10/2", red when the player has less.
+void ShowJourneyPrice(Object& button, std::string_view campaignKey);
+
+}  // namespace Tovalen

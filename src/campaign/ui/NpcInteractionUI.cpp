@@ -1,0 +1,90 @@
+#include "campaign/ui/NpcInteractionUI.h"
+
+#include "campaign/Recipes.h"
+#include "campaign/ui/NpcHead.h"
+#include "common/words/GetWord.h"
+#include "data/tables/CampaignSTO.h"
+#include "data/tables/ContentSTO.h"
+#include "engine/ui/Widgets.h"
+#include "progress/MenuEntries.h"
+
+namespace Tovalen {
+
+Screen<NpcInteractionUIManager> NpcInteractionUIMgr{"NpcInteractionUI"};
+
+namespace {
+
+struct CommandLook {
+  std::string Picture;
+  LiveText Name;
+  bool IsDue = false, CanGrow = false, IsLocked = false;
+};
+
+CommandLook LookOf(const std::string& npcKey, const NpcCommand& command) {
+  using Check = CampaignNpcCheckSystem;
+  switch (command.Type) {
+    case NpcCommandEnum::Menu:
+      return {.Picture = MainMenuSTO::GetInstance().MainMenuInfoDic.at(command.Key).Icon_Address,
+              .Name = MenuEntrySystem::CaptionOf(command.Key),
+              .IsDue = MenuEntrySystem::IsDotOn(command.Key),
+              .IsLocked = !MenuEntrySystem::LockOf(command.Key).IsOpen()};
+    case NpcCommandEnum::Content: {
+      const ContentInfo& content = ContentSTO::GetInstance().InfoDic.at(command.Key);
+      return {.Picture = content.Banner_Address,
+              .Name = GetWord::Key(content.Name_Language_Key),
+              .IsLocked = !Lock{.OpenKey = command.Key}.IsOpen()};
+    }
+    case NpcCommandEnum::Quest:
+      return {.Picture = Check::IsPlayingQuest(command.Key) ? "📜" : "❗",
+              .Name = GetWord::Key(CampaignNpcInfoSystem::GetNpcQuestInfo(command.Key).Menu_Language_Key),
+              .IsDue = Check::IsThanksDue(npcKey)};
+    case NpcCommandEnum::Trade:
+      return {.Picture = "🧺", .Name = GetWord::Key("Lang_Npc_Interaction_UI_Trade")};
+    case NpcCommandEnum::Recipe:
+      return {.Picture = "🥣",
+              .Name = GetWord::Key("Lang_Npc_Interaction_UI_Recipe"),
+              .CanGrow = CampaignMaterialRecipeCheckSystem::IsPossibleMergeRecipeEvenOne(npcKey)};
+  }
+  return {};
+}
+
+}  // namespace
+
+void NpcInteractionUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &NpcInteractionUIManager::OnCloseUI});
+  commands.Make(
+      "NpcInteractionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Command),
+      [this](NpcInteractionSlotUIEntity& slot) {
+        Button& button = slot.ButtonOf(NpcInteractionSlotUIEntity::ButtonEnum::Button_Command);
+        button.Click.Add({&slot, [this, &slot] {
+                            const NpcCommand command = slot.Command;
+                            OnCloseUI();
+                            NpcCommandSystem::OnStartCommand(npcKey, command);
+                          }});
+      },
+      [this](NpcInteractionSlotUIEntity& slot, const NpcCommand& command) { FillCommand(slot, command); });
+}
+
+void NpcInteractionUIManager::OnOpenUI(const std::string& key) {
+  std::vector<NpcCommand> offered = NpcCommandSystem::GetCommandList(key);
+  if (offered.empty()) return;
+  npcKey = key;
+  TextOf(TextEnum::Set_Name).SetText(NpcHead::Name(npcKey));
+  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, NpcHead::Greeting(npcKey));
+  commands.Show(std::move(offered));
+  ShowPopup({this, &NpcInteractionUIManager::OnCloseUI});
+}
+
+void NpcInteractionUIManager::FillCommand(NpcInteractionSlotUIEntity& slot, const NpcCommand& command) {
+  using enum NpcInteractionSlotUIEntity::GetObjectEnum;
+  const CommandLook look = LookOf(npcKey, command);
+  slot.Command = command;
+  slot.GetObject().Name = command.Key.empty() ? std::string(NameOf(command.Type)) : command.Key;
+  slot.ImageOf(NpcInteractionSlotUIEntity::ImageEnum::Set_Icon).SetPicture(look.Picture);
+  slot.TextOf(NpcInteractionSlotUIEntity::TextEnum::Set_Button_Name).SetText(look.Name);
+  slot.ObjectOf(Get_Lock).SetActive(look.IsLocked);
+  slot.ObjectOf(Get_Grow).SetActive(look.CanGrow);
+  slot.ObjectOf(Get_Dot).SetActive(look.IsDue);
+}
+
+}  // namespace Tovalen

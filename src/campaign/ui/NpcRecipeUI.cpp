@@ -1,0 +1,62 @@
+#include "campaign/ui/NpcRecipeUI.h"
+
+#include "campaign/Recipes.h"
+#include "campaign/ui/NpcHead.h"
+#include "common/items/GetSprite.h"
+#include "common/words/GetWord.h"
+#include "data/tables/CampaignSTO.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+
+Screen<NpcRecipeUIManager> NpcRecipeUIMgr{"NpcRecipeUI"};
+
+namespace {
+
+using Info = CampaignMaterialRecipeInfoSystem;
+
+std::string ValueAt(std::string_view recipeKey, int amount) {
+  const StatEnum stat = Info::GetRecipeInfo(recipeKey).Stat_Type;
+  return "+" + GetWord::UnitValue(stat, Info::GetMaterialStatValue(recipeKey, amount));
+}
+
+UpgradeRow RowOf(const std::string& recipeKey) {
+  const std::string& made = Info::GetRecipeInfo(recipeKey).Result_Item_Key;
+  return {.Picture = GetSprite::ItemIcon(made),
+          .Name = GetWord::ItemName(made),
+          .ValueAt = &ValueAt,
+          .WhyLocked = CampaignMaterialRecipeCheckSystem::LockOf(recipeKey).Why(),
+          .What = GetWord::StatName(Info::GetRecipeInfo(recipeKey).Stat_Type)};
+}
+
+}  // namespace
+
+void NpcRecipeUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &NpcRecipeUIManager::OnCloseUI});
+  recipes.Make(SlotContentOf(SlotContentEnum::Slot_Content_Recipes), MaterialRecipes, &RowOf,
+               [this](const std::string& recipeKey) { ShowTalk(recipeKey); });
+}
+
+void NpcRecipeUIManager::OnOpenUI(const std::string& key) {
+  npcKey = key;
+  TextOf(TextEnum::Set_Name).SetText(NpcHead::Name(npcKey));
+  const std::vector<std::string> known = Info::GetRecipeKeyList(npcKey);
+  const auto next = std::ranges::find_if(known, [](const std::string& recipeKey) {
+    return Upgrade::Check(MaterialRecipes, recipeKey) == UpgradeState::Possible;
+  });
+  ShowTalk(next == known.end() ? known.front() : *next);
+  recipes.Show(known);
+  ShowPopup({this, &NpcRecipeUIManager::OnCloseUI});
+}
+
+void NpcRecipeUIManager::ShowTalk(const std::string& recipeKey) {
+  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey,
+                GetWord::Key(Info::GetRecipeInfo(recipeKey).Talk_Language_Key));
+  std::vector<std::string> needs;
+  for (const std::string& key : Info::GetRecipeKeyList(npcKey)) {
+    needs.push_back(Info::GetRecipeInfo(key).Need_Item_Pack_Key);
+  }
+  TextOf(TextEnum::Set_Goods).SetText(NpcHead::Goods(needs));
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,77 @@
+#include "campaign/ui/NpcTradeUI.h"
+
+#include "campaign/Npcs.h"
+#include "campaign/ui/NpcHead.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/tables/CampaignSTO.h"
+#include "engine/ui/Widgets.h"
+#include "item/ItemPack.h"
+#include "item/Price.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
+
+namespace Tovalen {
+
+Screen<NpcTradeUIManager> NpcTradeUIMgr{"NpcTradeUI"};
+
+namespace {
+
+using Info = CampaignNpcInfoSystem;
+
+void FillTrade(NpcTradeSlotUIEntity& slot, const std::string& key) {
+  using enum NpcTradeSlotUIEntity::TextEnum;
+  const CampaignNpcTradeInfo& trade = Info::GetNpcTradeInfo(key);
+  const Lock lock = CampaignNpcCheckSystem::TradeLockOf(key);
+  slot.TradeKey = slot.GetObject().Name = key;
+  Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(trade.Product_Item_Key, 1));
+  slot.TextOf(Set_Name).SetText(GetWord::ItemName(trade.Product_Item_Key));
+  slot.TextOf(Set_Talk).SetText(lock.IsOpen() ? GetWord::Key(trade.Talk_Language_Key) : lock.Why());
+  slot.TextOf(Set_Cost).SetText(
+      lock.IsOpen() ? Price::Text(ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key)) : "🔒");
+  slot.TextOf(Set_Remain)
+      .SetText(GetWord::Key("Lang_Exchange_UI_Exchange_Limit",
+                            {Info::GetTradeItemRemainAmount(key), trade.Trade_Max_Limit}));
+}
+
+}  // namespace
+
+void NpcTradeUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &NpcTradeUIManager::OnCloseUI});
+  trades.Make(
+      "NpcTradeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Trades),
+      [this](NpcTradeSlotUIEntity& slot) {
+        slot.ButtonOf(NpcTradeSlotUIEntity::ButtonEnum::Button_Trade).Click.Add({&slot, [this, &slot] {
+                                                                                   OnTradeButton(slot.TradeKey);
+                                                                                 }});
+        Button& item = *slot.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
+        item.Click.Add(
+            {&slot, [&slot] { Alert::ItemInfo::Key(Info::GetNpcTradeInfo(slot.TradeKey).Product_Item_Key); }});
+      },
+      &FillTrade);
+}
+
+void NpcTradeUIManager::OnOpenUI(const std::string& key) {
+  npcKey = key;
+  TextOf(TextEnum::Set_Name).SetText(NpcHead::Name(npcKey));
+  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, NpcHead::Greeting(npcKey));
+  OnRefreshUI();
+  ShowPopup({this, &NpcTradeUIManager::OnCloseUI});
+}
+
+void NpcTradeUIManager::OnRefreshUI() {
+  std::vector<std::string> left = Info::GetTradeKeyList(npcKey);
+  ObjectOf(GetObjectEnum::Get_Empty).SetActive(left.empty());
+  std::vector<std::string> needs;
+  for (const std::string& key : left) needs.push_back(Info::GetNpcTradeInfo(key).Trade_Need_Item_Pack_Key);
+  TextOf(TextEnum::Set_Goods).SetText(NpcHead::Goods(needs));
+  trades.Show(std::move(left));
+}
+
+void NpcTradeUIManager::OnTradeButton(const std::string& tradeKey) {
+  if (!CampaignNpcRecordSystem::OnTrade(tradeKey)) return;
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  OnRefreshUI();
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,141 @@
+#include "cutscene/StoryTimeline.h"
+
+#include "campaign/Campaign.h"
+#include "campaign/Towns.h"
+#include "campaign/ui/CampaignMapUI.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "common/ui/Alert.h"
+#include "common/ui/BlackWallUI.h"
+#include "common/ui/WhenFree.h"
+#include "cutscene/Cutscene.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/StoryTimelineSTO.h"
+#include "engine/ui/Widgets.h"
+#include "save/ClientSave.h"
+#include "stage/StageMode.h"
+#include "stage/StageProgress.h"
+#include "talk/ui/DialogueUI.h"
+#include "talk/ui/StoryLoadingUI.h"
+
+namespace Tovalen {
+namespace {
+
+using Events = std::vector<StoryTimelineEventRowData>;
+using Check = StoryTimelineCheckSystem;
+using enum StoryEventTypeEnum;
+
+Routine told;
+std::set<std::string, std::less<>> greeted;  // points at whose door the talk was heard
+
+const Dic<std::string, StoryTimelineInfo>& Stories() {
+  return StoryTimelineSTO::GetInstance().StoryTimelineInfoDic;
+}
+
+Events::const_iterator FightIn(const Events& events) {
+  return std::ranges::find(events, BattleStart, &StoryTimelineEventRowData::Event_Type);
+}
+
+// Until it is over.
+Routine Show(const StoryTimelineEventRowData& event) {
+  if (event.Event_Type == InGameDialogue) {
+    DialogueUIMgr->OnOpenStoryUI({event.Keys.begin(), event.Keys.end()}, {});
+    co_await Until([] { return !DialogueUIMgr->IsTalking(); });
+  }
+  if (event.Event_Type == Cutscene) {
+    CutsceneSystem::OnPlay(event.Keys.at(0), StageEnum::MainWorld, TownSystem::GetTown());
+    co_await Until([] { return CutsceneSystem::IsCutsceneEnd(); });
+  }
+  if (event.Event_Type == Epilogue) {
+    StoryLoadingUIMgr->OnOpenUI();
+    co_await Until([] { return !StoryLoadingUIMgr->IsOpen; });
+  }
+}
+
+// Of one with a fight, what comes after it.
+Routine Tell(std::string storyId) {
+  const Events& events = Stories().at(storyId).Events;
+  const auto fight = FightIn(events);
+  for (auto event = fight == events.end() ? events.begin() : fight; event != events.end(); ++event) {
+    co_await Show(*event);
+  }
+  StoryTimelineRecordSystem::OnRecordClearStory(storyId);
+}
+
+Routine TellAgain(std::string storyId) {
+  for (const StoryTimelineEventRowData& event : Stories().at(storyId).Events) co_await Show(event);
+}
+
+// At home, with nothing to read. The map to which a fight leads back may be open.
+bool IsFree() {
+  return GetDataRealTime.PlayStageType == StageEnum::MainWorld && !StageCheckSystem::IsStageChangeTrue() &&
+         !BlackWallUIMgr->IsOpenUI() && !Canvas::IsWorldDim() &&
+         (WhenFree::IsLooking() || CampaignMapUIMgr->GetObject().IsActiveInHierarchy());
+}
+
+Routine TellWhatIsDue() {
+  constexpr double restSeconds = 1.5;
+  while (!Check::GetDueStory().empty()) {
+    co_await Until(&IsFree);
+    co_await RealSeconds(restSeconds);
+    if (IsFree()) co_await Tell(Check::GetDueStory());
+  }
+}
+
+}  // namespace
+
+bool StoryTimelineCheckSystem::IsStoryCleared(std::string_view storyId) {
+  return std::ranges::count(GetData::PlayerContentData().CampaignPlayUseData.StoryClearList, storyId) > 0;
+}
+
+bool StoryTimelineCheckSystem::IsNewGame() {
+  return !IsStoryCleared(StoryTimelinePlaySystem::FirstStory) && StageInfoSystem::GetLastPlayStage() == 1;
+}
+
+std::string StoryTimelineCheckSystem::GetDueStory() {
+  for (const auto& [id, story] : Stories()) {
+    const bool isReached = !story.Campaign_Key.empty() && CampaignCheckSystem::IsDone(story.Campaign_Key);
+    if (isReached && !IsStoryCleared(id)) return id;
+  }
+  return "";
+}
+
+void StoryTimelineRecordSystem::OnRecordClearStory(std::string_view storyId) {
+  if (Check::IsStoryCleared(storyId)) return;
+  GetData::PlayerContentData().CampaignPlayUseData.StoryClearList.emplace_back(storyId);
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+}
+
+void StoryTimelinePlaySystem::OnInit() {
+  greeted.clear();
+  UpdateManager::GetInstance().CampaignPointEventSys->OnAddEvent(&OnTellWhatIsDue);
+}
+
+void StoryTimelinePlaySystem::OnStartStory(std::string_view storyId) {
+  if (!told.IsRunning()) told = Tell(std::string(storyId));
+}
+
+void StoryTimelinePlaySystem::OnTellWhatIsDue() {
+  if (IsTold && !told.IsRunning()) told = TellWhatIsDue();
+}
+
+void StoryTimelinePlaySystem::OnTellBefore(std::string_view campaignKey, const Action& fight) {
+  for (const auto& [id, story] : Stories()) {
+    const auto battle = FightIn(story.Events);
+    const bool isHere =
+        story.Campaign_Key == campaignKey && battle != story.Events.begin() && battle != story.Events.end();
+    if (!isHere || !IsTold || PlayedMode().IsOfPlace() || !greeted.emplace(campaignKey).second) continue;
+    const auto& lines = story.Events.front().Keys;
+    return DialogueUIMgr->OnOpenStoryUI({lines.begin(), lines.end()}, fight);
+  }
+  fight();
+}
+
+void StoryTimelinePlaySystem::OnTellAgain(std::string_view storyId) {
+  if (PlayedMode().IsOfPlace()) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
+  if (!told.IsRunning()) told = TellAgain(std::string(storyId));
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,109 @@
+#include "event/WorldBoss.h"
+
+#include "common/ui/Alert.h"
+#include "data/DataManager.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/tables/EventSTO.h"
+#include "event/ui/EventWorldBossUI.h"
+#include "item/ui/ItemToasts.h"
+#include "ranking/RankingManager.h"
+#include "server/EventLog.h"
+#include "stage/Fights.h"
+
+namespace Tovalen {
+namespace {
+
+constexpr std::string_view LogName = "Event_World_Boss";
+
+EventWorldBossRecordData& Record() {
+  return GetData::PlayerContentData().EventWorldBossRecordUseData;
+}
+
+ContestPlayData& Play() {
+  return Record().Contest;
+}
+
+// False: the player knows why.
+bool CanFight() {
+  const bool isOn = WorldBossContest.Bind();
+  const bool canFight = isOn && WorldBossContest.CanFight();
+  if (!canFight)
+    Alert::FlowNotice::Key(isOn ? "Lang_Event_World_Boss_UI_Alert_Daily_Limit" : "Lang_Default_Alert_Event_End");
+  return canFight;
+}
+
+void TellOperators() {
+  ServerEventLogSystem::OnContentPlayLog.Later(LogName, 1, 0);
+}
+
+Action OnEnd(const std::string& season) {
+  return EventWorldBossRecordSystem::OnBattleEnd(season, DataManager::GetInstance().stageContainer->HitDamage);
+}
+
+}  // namespace
+
+const Contest WorldBossContest({.Event = EventEnum::World_Boss,
+                                .Board = LeaderboardEnum::WorldBoss,
+                                .Play = &Play,
+                                .BeginAnew = [] { Record() = {}; },
+                                .RankLetterKey = "Lang_Event_World_Boss_Post_Ranking_Reward_Title",
+                                .PassLetterKey = "Lang_Event_World_Boss_Post_Paid_Pass_Title"});
+
+const EventWorldBossInfo* EventWorldBossInfoSystem::GetWorldBossInfoOrNull() {
+  return EventSTO::GetInstance().EventWorldBossInfoDic.Find(WorldBossContest.GetSeason());
+}
+
+double EventWorldBossRecordSystem::GetBestDamage() {
+  return WorldBossContest.IsOn() ? Record().BestSingleRunDamage.Get() : 0;
+}
+
+// What ends after the season counts no more.
+Action EventWorldBossRecordSystem::OnBattleEnd(const std::string& season, double damage) {
+  if (!WorldBossContest.IsOn() || WorldBossContest.GetSeason() != season) {
+    Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
+    return {};
+  }
+  const ItemAmounts gift = WorldBossContest.GetGift();
+  const auto keep = [damage] {
+    Record().SeasonAccumulatedDamage = Record().SeasonAccumulatedDamage + damage;
+    if (damage <= Record().BestSingleRunDamage) return;
+    Record().BestSingleRunDamage = damage;
+    Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
+    RankingManager::OnNewScore(LeaderboardEnum::WorldBoss);
+  };
+  ItemTransaction{.Gains = gift, .Toast = GainToast::None, .Change = keep, .Log = &TellOperators}.Run();
+  return Action::Free([gift] { Alert::ItemGet::ToastPop(gift); });
+}
+
+bool EventWorldBossRewardSystem::OnQuickChallenge() {
+  if (!CanFight()) return false;
+  if (!IsQuickPossible()) {
+    Alert::FlowNotice::Key("Lang_Event_World_Boss_UI_Alert_Sweep_Requires_Prior_Best");
+    return false;
+  }
+  return WorldBossContest.Fight(
+      {.Gains = WorldBossContest.GetGift(), .Toast = GainToast::Popup, .Log = &TellOperators});
+}
+
+void EventWorldBossPlaySystem::OnEnter() {
+  if (CanFight()) Fights::Enter(StageEnum::WorldBoss, WorldBossContest.GetSeason());
+}
+
+Routine EventWorldBossPlaySystem::Play(std::string season) {
+  const EventWorldBossInfo* info = EventWorldBossInfoSystem::GetWorldBossInfoOrNull();
+  if (!info || !WorldBossContest.Fight()) co_return;  // it ended on the way there
+  const int ownStage = GetData::PlayerMainStageData().StageLevel;
+  const Fight fight{.Key = season,
+                    .MapKey = info->Map_Key,
+                    .SpawnKey = info->Boss_Spawn_Key,
+                    .StageLevel = info->Stage_Level > 0 ? info->Stage_Level : ownStage,
+                    .Seconds = info->Battle_Time,
+                    .BestDamage = EventWorldBossRecordSystem::GetBestDamage(),
+                    .Win = &OnEnd,
+                    .Back = [](const std::string&) { EventWorldBossUIMgr->OnOpenUI(); }};
+  co_await FightForDamage(fight);
+}
+
+}  // namespace Tovalen

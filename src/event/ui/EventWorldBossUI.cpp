@@ -1,0 +1,54 @@
+#include "event/ui/EventWorldBossUI.h"
+
+#include "common/words/GetWord.h"
+#include "data/tables/EventSTO.h"
+#include "data/tables/HelpSTO.h"
+#include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
+#include "event/WorldBoss.h"
+#include "monster/MonsterInfo.h"
+#include "progress/MenuEntries.h"
+
+namespace Tovalen {
+
+Screen<EventWorldBossUIManager> EventWorldBossUIMgr{"EventWorldBossUI"};
+
+EventWorldBossUIManager::EventWorldBossUIManager()
+    : ContestPage(WorldBossContest, {.FightTab = "Lang_Event_World_Boss_UI_Button_Tab_Main",
+                                     .Help = HelpKeyEnum::Help_World_Boss,
+                                     .RankingTab = "Tab_World_Boss",
+                                     .Barn = ExchangeCategoryEnum::WorldBoss,
+                                     .PassDot = NewIconObjectEnum::EventWorldBoss_Tab_Pass}) {}
+
+void EventWorldBossUIManager::OnInit() {
+  ContestPage::OnInit();
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&EventWorldBossPlaySystem::OnEnter);
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add({this, [this] {
+                                                            if (EventWorldBossRewardSystem::OnQuickChallenge())
+                                                              OnRefreshUI();
+                                                          }});
+  MenuEntrySystem::ShowWhile("Event_World_Boss", [] { return !WorldBossContest.GetSeason().empty(); });
+  MenuEntrySystem::DotWhile("Event_World_Boss", [] { return EventWorldBossUIMgr->IsDue(); });
+}
+
+void EventWorldBossUIManager::OnRefreshUI() {
+  ContestPage::OnRefreshUI();
+  const EventWorldBossInfo* boss = EventWorldBossInfoSystem::GetWorldBossInfoOrNull();
+  if (!boss) return;
+  ShowScene(boss->Scene);
+  TextOf(TextEnum::Set_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(boss->Boss_Spawn_Key));
+  TextOf(TextEnum::Set_Total_Record).SetText(GetWord::ShortNumber(EventWorldBossRecordSystem::GetBestDamage()));
+  ButtonOf(ButtonEnum::Button_Challenge).Interactable = WorldBossContest.CanFight();
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).Interactable = EventWorldBossRewardSystem::IsQuickPossible();
+}
+
+// That of a season stays for all of it.
+void EventWorldBossUIManager::ShowScene(std::string_view key) {
+  const ScenePlan* scene = FindScene(key);
+  if (!scene || key == shownScene) return;
+  shownScene = key;
+  ObjectOf(GetObjectEnum::Get_Scene).DestroyChildren();
+  BuildScene(*scene, ObjectOf(GetObjectEnum::Get_Scene));
+}
+
+}  // namespace Tovalen

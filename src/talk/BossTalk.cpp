@@ -1,0 +1,44 @@
+#include "talk/BossTalk.h"
+
+#include "data/tables/DialogueSTO.h"
+
+namespace Tovalen {
+
+namespace {
+
+bool Has(const std::vector<std::string>& keys, const std::string& key) {
+  return !key.empty() && std::ranges::find(keys, key) != keys.end();
+}
+
+}  // namespace
+
+std::vector<const BossTalk::Line*> BossTalk::Fitting(const std::vector<std::string>& bossKeys,
+                                                     const std::vector<std::string>& partnerKeys) {
+  using enum DialogueBossBattleTalkerEnum;
+  std::vector<const Line*> fitting;
+  for (const auto& [key, line] : DialogueSTO::GetInstance().DialogueBossBattleInfoDic) {
+    const bool isThere = line.Talker_Type == Player || (line.Talker_Type == Boss && Has(bossKeys, line.Talker_Key)) ||
+                         (line.Talker_Type == Partner && Has(partnerKeys, line.Talker_Key));
+    const bool isForAll = line.Target_Boss_Key.empty() && line.Required_Partner_Key.empty();
+    const bool isForThese = Has(bossKeys, line.Target_Boss_Key) || Has(partnerKeys, line.Required_Partner_Key);
+    if (isThere && (isForAll || isForThese)) fitting.push_back(&line);
+  }
+  return fitting;
+}
+
+const BossTalk::Line* BossTalk::Next(const std::vector<std::string>& bossKeys,
+                                     const std::vector<std::string>& partnerKeys) {
+  if (bossKeys.empty()) return nullptr;
+  if (std::exchange(opponent, bossKeys.front()) != opponent) opened = 0;
+  std::vector<const Line*> lines = Fitting({opponent}, partnerKeys);
+  const auto opening = std::ranges::find(lines, opened + 1, &Line::Opening_Index);
+  if (opening != lines.end()) {
+    ++opened;
+    return last = *opening;
+  }
+  std::erase_if(lines, [this](const Line* line) { return line == last || line->Opening_Index > 1; });
+  if (lines.empty()) return nullptr;
+  return last = lines[static_cast<size_t>(chance.Range(0, static_cast<int>(lines.size())))];
+}
+
+}  // namespace Tovalen

@@ -1,0 +1,32 @@
+// Who says what while a boss is fought: the boss, the hero and the partners beside him.
+#pragma once
+
+#include "engine/Random.h"
+
+namespace Tovalen {
+
+struct DialogueBossBattleInfo;
+
+class BossTalk {
+ public:
+  using Line = DialogueBossBattleInfo;
+
+  // It draws by itself: what is said doesn't change the luck of the fight.
+  explicit BossTalk(uint64_t seed) : chance(seed) {}
+
+  // A boss who has a talk begins with it; then lines come by chance, never one twice in a row. None: nobody has anything
+  // new to say.
+  const Line* Next(const std::vector<std::string>& bossKeys, const std::vector<std::string>& partnerKeys);
+
+  // All lines that those who fight could say.
+  static std::vector<const Line*> Fitting(const std::vector<std::string>& bossKeys,
+                                          const std::vector<std::string>& partnerKeys);
+
+ private:
+  Random chance;
+  std::string opponent;
+  int opened = 0;  // lines of his talk that were said
+  const Line* last = nullptr;
+};
+
+}  // namespace Tovalen

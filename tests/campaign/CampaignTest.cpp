@@ -1,0 +1,171 @@
+#include "GameFixture.h"
+#include "campaign/Campaign.h"
+#include "campaign/CampaignPlay.h"
+#include "campaign/Towns.h"
+#include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
+#include "data/GetData.h"
+#include "data/enums/StageEnums.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/tables/CampaignSTO.h"
+#include "item/ItemInventory.h"
+#include "stage/StageManager.h"
+#include "stage/StageStart.h"
+#include "start/NotedDates.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
+
+namespace Tovalen {
+namespace {
+
+using Info = CampaignInfoSystem;
+using Check = CampaignCheckSystem;
+using Record = CampaignRecordSystem;
+using Items = ItemInventoryRecordSystem;
+
+const std::string Village = "Campaign_001", Hollow = "Campaign_002", Bear = "Campaign_003", Oasis = "Campaign_006",
+                  Tower = "Campaign_009", Dragon = "Campaign_010";
+const std::string Boots = "Item_Spare_Boots";
+
+CampaignPlayData& Data() {
+  return GetData::PlayerContentData().CampaignPlayUseData;
+}
+
+bool HasMap(std::string_view campaignKey) {
+  return ItemInventoryCheckSystem::IsHaveItem(Info::GetCampaignInfo(campaignKey).Open_Condition_Item_Key);
+}
+
+class CampaignTest : public GameFixture {
+ protected:
+  CampaignTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerContentData().ClassChallengeLevel = 11;
+    GetData::PlayerMainStageData().StageLevel = 5000;
+  }
+
+  // All points before it are done.
+  static void GetAsFarAs(const std::string& campaignKey) {
+    for (const std::string& key : CampaignSTO::GetInstance().CampaignInfoDic.Keys()) {
+      if (key == campaignKey) break;
+      Record::OnSetCampaignLevel(key, Info::GetMaxLevel(key));
+    }
+    Record::OnFirstCheckNewOrCharge();
+  }
+
+  // False: it didn't begin.
+  bool Fight(const std::string& campaignKey, double damage) {
+    CampaignPlaySystem::OnEnter(campaignKey);
+    const auto isAway = [] { return GetDataRealTime.PlayStageType != StageEnum::MainWorld; };
+    if (!isAway()) return false;
+    RunUntil([] { return GetDataRealTime.IsBattleStart; });
+    WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = damage;
+    return RunUntil([&] { return !isAway() && GetDataRealTime.IsBattleStart; }, 200);
+  }
+};
+
+TEST_F(CampaignTest, JourneyPointsComeBackAndBootsWalkForMissingOnes) {
+  const double interval = CampaignSTO::GetInstance().CampaignSettingData.Charge_Seconds;
+  EXPECT_TRUE(Check::IsAnythingWaiting());
+  GetAsFarAs(Bear);
+  EXPECT_EQ(Record::GetPlayPoint(), 10);
+  Data().PlayPoint = 9;
+  Data().LastChargeDateTime = GetDataRealTime.ServerDateTime.AddSeconds(-10 * interval - 100);
+  EXPECT_EQ(Record::GetPlayPoint(), 10);
+  EXPECT_EQ(Record::GetRemainChargeSeconds(), 0);
+  EXPECT_TRUE(CampaignPlaySystem::OnQuickPlay(Hollow));
+  EXPECT_NEAR(Record::GetRemainChargeSeconds(), interval - 100, 2);
+
+  Data().LastChargeDateTime = GetDataRealTime.ServerDateTime.AddDays(900);  // by a clock that was wrong
+  NotedDates::OnTimeTold();
+  EXPECT_LE(Record::GetRemainChargeSeconds(), interval);
+
+  Data().PlayPoint = 1;
+  Items::OnAddItemToInventory(Boots, 3);
+  ItemAmounts won;
+  EXPECT_TRUE(CampaignBossSystem::OnSpin(Bear, won));  // costs two
+  EXPECT_EQ(Record::GetPlayPoint(), 0);
+  EXPECT_EQ(Items::GetItemAmount(Boots), 2);
+  EXPECT_TRUE(CampaignPlaySystem::OnQuickPlay(Hollow));
+  EXPECT_TRUE(CampaignPlaySystem::OnQuickPlay(Hollow));
+  EXPECT_FALSE(CampaignPlaySystem::OnQuickPlay(Hollow));
+}
+
+// What is lost costs nothing; what is won pays, and the first time it brings the next map.
+TEST_F(CampaignTest, EachKindOfFightIsLostAndWon) {
+  const struct {
+    std::string Key;
+    int Level, LevelAfter;
+    std::string Pays, Next;  // the next point; blank: its map doesn't come yet
+  } cases[] = {{Hollow, 1, 2, "", Bear},
+               {Bear, 1, 9, "Item_Pot_of_Honey", "Campaign_004"},
+               {Tower, 3, 4, "Item_Lullaby_Sheet", ""},
+               {Tower, 9, 10, "Item_Heroine_01", Dragon}};
+  int told = 0;
+  UpdateManager::GetInstance().CampaignPointEventSys->OnAddEvent(Action::Free([&told] { ++told; }));
+  for (const auto& [key, level, after, pays, next] : cases) {
+    SCOPED_TRACE(key + " at level " + std::to_string(level));
+    GetAsFarAs(key);
+    Record::OnSetCampaignLevel(key, level);
+    if (key == Bear) {
+      EXPECT_FALSE(Fight(key, 0));  // it asks for a baguette
+      Items::OnAddItemToInventory("Item_Skin_Weapon_02", 1);
+    }
+    Data().PlayPoint = 10;
+    EXPECT_TRUE(Fight(key, 0));
+    EXPECT_EQ(Record::GetCampaignLevel(key), level);
+    EXPECT_EQ(Record::GetPlayPoint(), 10);
+
+    const int64_t had = Items::GetItemAmount(pays);
+    const int toldBefore = told;
+    EXPECT_TRUE(Fight(key, 1e300));
+    EXPECT_EQ(Record::GetCampaignLevel(key), after);
+    EXPECT_EQ(Record::GetPlayPoint(), 10 - Info::GetCampaignInfo(key).Play_Need_Point_Amount);
+    EXPECT_TRUE(pays.empty() || Items::GetItemAmount(pays) > had);
+    EXPECT_EQ(told, toldBefore + !next.empty());
+    EXPECT_TRUE(next.empty() || HasMap(next));
+  }
+  EXPECT_FALSE(Fight(Tower, 1e300));  // there is nothing above
+}
+
+TEST_F(CampaignTest, TheSlotMachineBringsWhatTheBossWants) {
+  GetAsFarAs(Dragon);
+  const CampaignBossInfo& boss = CampaignSTO::GetInstance().CampaignBossInfoDic.at(Dragon);
+  const std::string weapon = boss.Enter_Need_Item_Skin_Weapon_Key;
+  Items::OnAddItemToInventory(Boots, 1000);
+  ItemAmounts won;
+  int spins = 0;
+  for (; !CampaignBossSystem::IsHaveWeaponSkin(Dragon); ++spins) {
+    ASSERT_TRUE(CampaignBossSystem::OnSpin(Dragon, won));
+    ASSERT_LE(Record::GetCampaignLevel(Dragon), boss.Enter_Max_Level);  // one more means that it is beaten
+  }
+  EXPECT_LT(spins, boss.Enter_Max_Level);
+  EXPECT_TRUE(std::ranges::any_of(won, [&](const auto& item) { return item.ItemKey == weapon; }));
+  EXPECT_FALSE(CampaignBossSystem::OnSpin(Dragon, won));
+}
+
+TEST_F(CampaignTest, WhoEntersATownStaysUntilAnotherStageBegins) {
+  int told = 0;
+  UpdateManager::GetInstance().TownEventSys->OnAddEvent(Action::Free([&told] { ++told; }));
+  Record::OnFirstCheckNewOrCharge();
+  EXPECT_FALSE(HasMap(Hollow));
+  TownSystem::OnEnter(Oasis);  // no map yet
+  Run(2);
+  EXPECT_EQ(TownSystem::GetTown(), "");
+  TownSystem::OnEnter(Village);
+  ASSERT_TRUE(RunUntil([] { return TownSystem::GetTown() == Village && GetDataRealTime.IsBattleStart; }));
+  EXPECT_TRUE(HasMap(Hollow));
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
+  EXPECT_EQ(TownSystem::GetTown(), "");
+  TownSystem::OnEnter(Village);
+  ASSERT_TRUE(RunUntil([] { return TownSystem::GetTown() == Village; }));
+  TownSystem::OnLeave();
+  ASSERT_TRUE(RunUntil([] { return TownSystem::GetTown().empty() && GetDataRealTime.IsBattleStart; }));
+  EXPECT_EQ(told, 4);
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,134 @@
+#include "GameFixture.h"
+#include "campaign/Campaign.h"
+#include "campaign/Heroine.h"
+#include "campaign/NpcEntity.h"
+#include "campaign/Npcs.h"
+#include "campaign/Recipes.h"
+#include "campaign/Towns.h"
+#include "common/GetDataRealTime.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/StageRecords.h"
+#include "data/tables/CampaignSTO.h"
+#include "engine/scene/FollowCamera.h"
+#include "engine/ui/ScreenInput.h"
+#include "item/ItemInventory.h"
+#include "stat/StatBattlePower.h"
+#include "talk/ui/DialogueUI.h"
+#include "world/ObjectEntity.h"
+
+namespace Tovalen {
+namespace {
+
+using Items = ItemInventoryRecordSystem;
+
+class PeopleTest : public GameFixture {
+ protected:
+  PeopleTest() {
+    Start();
+    StartPlaying();
+    GetData::PlayerMainStageData().StageLevel = 3000;
+    GetData::PlayerContentData().ClassChallengeLevel = 12;
+  }
+
+  static int64_t Owned(const char* item) { return Items::GetItemAmount(item); }
+};
+
+TEST_F(PeopleTest, AFavourIsPaidAtTheEndOfTheThanks) {
+  const auto talk = [] {
+    CampaignNpcQuestStartSystem::OnStartQuest("Npc_Albo");
+    return DialogueUIMgr->CurrentLineKey();
+  };
+  EXPECT_EQ(talk(), "Quest_01_Ask");
+  DialogueUIMgr->OnCloseUI();
+  Items::OnAddItemToInventory("Item_Rustling_Leaf", 9);
+  EXPECT_EQ(talk(), "Quest_01_Remind");
+  DialogueUIMgr->OnNextButtonClick();
+  Items::OnAddItemToInventory("Item_Rustling_Leaf", 3);
+  EXPECT_TRUE(CampaignNpcCheckSystem::IsThanksDue("Npc_Albo"));
+
+  // Who leaves has neither paid nor won anything; nor has he who lost the leaves meanwhile.
+  EXPECT_EQ(talk(), "Quest_01_Thanks");
+  DialogueUIMgr->OnCloseUI();
+  EXPECT_EQ(talk(), "Quest_01_Thanks");
+  ItemUseInventorySystem::OnUseItemFromInventory("Item_Rustling_Leaf", 5);
+  DialogueUIMgr->OnNextButtonClick();
+  EXPECT_EQ(Owned("Item_Rustling_Leaf"), 7);
+  EXPECT_EQ(Owned("Item_Spare_Boots"), 0);
+
+  Items::OnAddItemToInventory("Item_Rustling_Leaf", 5);
+  EXPECT_EQ(talk(), "Quest_01_Thanks");
+  DialogueUIMgr->OnNextButtonClick();
+  EXPECT_EQ(Owned("Item_Rustling_Leaf"), 2);
+  EXPECT_EQ(Owned("Item_Spare_Boots"), 2);
+  EXPECT_EQ(CampaignNpcInfoSystem::GetPlayNpcQuestKeyOrDefault("Npc_Albo"), "");
+  EXPECT_FALSE(CampaignNpcRecordSystem::SetQuestClear("Quest_01"));
+}
+
+TEST_F(PeopleTest, TradesEndAtTheirLimit) {
+  constexpr const char* trade = "Trade_03";
+  const int64_t limit = CampaignNpcInfoSystem::GetNpcTradeInfo(trade).Trade_Max_Limit;
+  EXPECT_FALSE(CampaignNpcRecordSystem::OnTrade(trade));
+  Items::OnAddItemToInventory("Item_Pot_of_Honey", 2 * limit + 2);
+  GetData::PlayerMainStageData().StageLevel = 10;
+  EXPECT_FALSE(CampaignNpcRecordSystem::OnTrade(trade));
+  GetData::PlayerMainStageData().StageLevel = 3000;
+  for (int64_t made = 0; made < limit; ++made) EXPECT_TRUE(CampaignNpcRecordSystem::OnTrade(trade));
+  EXPECT_FALSE(CampaignNpcRecordSystem::OnTrade(trade));
+  EXPECT_EQ(Owned("Item_Wish_Box"), limit);
+  EXPECT_EQ(Owned("Item_Pot_of_Honey"), 2);
+  EXPECT_EQ(CampaignNpcInfoSystem::GetTradeKeyList("Npc_Greta"), (std::vector<std::string>{"Trade_01", "Trade_02"}));
+}
+
+TEST_F(PeopleTest, WhatWimMakesStrengthensWhileItIsThere) {
+  constexpr std::string_view button = "Recipe_06";
+  const int most = CampaignMaterialRecipeInfoSystem::GetRecipeInfo(button).Result_Max_Have_Amount;
+  const double power = StatBattlePowerSystem::GetNormalBattlePower();
+  EXPECT_FALSE(Upgrade::Run(MaterialRecipes, button));
+  Items::OnAddItemToInventory({{"Item_Reading_Glasses", most + 1}, {"Item_Snow_Earmuffs", most + 1}});
+  for (int made = 0; made < most; ++made) EXPECT_TRUE(Upgrade::Run(MaterialRecipes, button));
+  EXPECT_FALSE(Upgrade::Run(MaterialRecipes, button));
+  EXPECT_EQ(Owned("Item_Snooze_Button"), most);
+  EXPECT_EQ(Owned("Item_Reading_Glasses"), 1);
+  EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power * 1.2);
+}
+
+TEST_F(PeopleTest, NellaSingsOnceSheWasFound) {
+  constexpr std::string_view song = "Song_01";
+  Items::OnAddItemToInventory("Item_Lullaby_Sheet", 4);
+  EXPECT_FALSE(CampaignHeroineCheckSystem::LockNow().IsOpen());
+  EXPECT_FALSE(Upgrade::Run(HeroineSongs, song));
+  const double power = StatBattlePowerSystem::GetNormalBattlePower();
+  Items::OnAddItemToInventory("Item_Heroine_01", 1);
+  EXPECT_TRUE(CampaignHeroineCheckSystem::LockNow().IsOpen());
+  const double withHer = StatBattlePowerSystem::GetNormalBattlePower();
+  EXPECT_GT(withHer, power);
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(Upgrade::Run(HeroineSongs, song));  // 1, 1 and 2 sheets
+  EXPECT_FALSE(Upgrade::Run(HeroineSongs, song));
+  EXPECT_EQ(HeroineSongs.GetLevel(song), 4);
+  EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), withHer);
+}
+
+TEST_F(PeopleTest, StandInTheirTownAndAnswerATap) {
+  CampaignRecordSystem::OnFirstCheckNewOrCharge();
+  TownSystem::OnEnter("Campaign_001");
+  ASSERT_TRUE(RunUntil([] { return NpcSpawnSystem::GetNpcEntList().size() == 4; }));
+  Run(3);  // until the black wall is gone
+  const auto touch = [this](bool isDrag) {
+    const NpcEntity& wim = *NpcSpawnSystem::GetNpcEntList().at(2);
+    const Vec2 at = GetDataRealTime.MainCamera->ToCanvas(wim.ObjectEnt->Position().Flat()) - Vec2{0, 60};
+    ScreenInput::Get().PointerDown(at);
+    if (isDrag) ScreenInput::Get().PointerMove(at + Vec2{60, 0});
+    ScreenInput::Get().PointerUp(at);
+    Run(0.1);
+  };
+  touch(true);
+  EXPECT_FALSE(IsShown("NpcInteractionUI"));
+  touch(false);
+  EXPECT_TRUE(IsShown("NpcInteractionUI/Quest_03"));
+  TownSystem::OnLeave();
+  EXPECT_TRUE(RunUntil([] { return NpcSpawnSystem::GetNpcEntList().empty(); }));
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,104 @@
+#include "GameFixture.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/tables/EventSTO.h"
+#include "engine/loop/DeviceClock.h"
+#include "event/Contest.h"
+#include "event/WorldBoss.h"
+#include "item/ItemInventory.h"
+#include "ranking/RankingManager.h"
+#include "services/Call.h"
+#include "services/local/LocalServices.h"
+#include "shop/PurchaseRecords.h"
+
+namespace Tovalen {
+namespace {
+
+// Play begins on 2 March 2026, in a season that ends with the 12th.
+class ContestTest : public GameFixture {
+ protected:
+  ContestTest() {
+    Start();
+    StartPlaying();
+    Run(2);
+  }
+
+  static EventWorldBossRecordData& Record() { return GetData::PlayerContentData().EventWorldBossRecordUseData; }
+  void GoOn(double days) {
+    DeviceClock::Get().Shift(TimeSpan::FromDays(days));
+    Run(130);
+  }
+  static std::string Letters() {  // of the season
+    std::string packs;
+    for (const PostboxPostRowData& post : GetData::PlayerTitleData().LocalPostboxUseList) {
+      if (post.ItemPackKey.starts_with("Pack_Contest_")) packs += post.ItemPackKey + " ";
+    }
+    return packs;
+  }
+};
+
+TEST_F(ContestTest, AfterTheFreeFightsEachTakesATicketAndAllCountForThePass) {
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_World_Boss_Ticket", 2);
+  EXPECT_EQ(WorldBossContest.GetFightsLeft(), 7);
+  int fights = 0;
+  while (WorldBossContest.Fight()) ++fights;
+  EXPECT_EQ(fights, 7);
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_World_Boss_Ticket"), 0);
+  EXPECT_TRUE(Claim::RunAll(WorldBossContest.Pass));
+  EXPECT_EQ(Record().Contest.ClaimedFreePassStepKeyList.size(), 2u) << "after three fights and after six";
+  EXPECT_TRUE(Record().Contest.ClaimedPaidPassStepKeyList.empty());
+  GoOn(1);
+  EXPECT_EQ(WorldBossContest.GetFightsLeft(), 5);
+}
+
+TEST_F(ContestTest, TheBoardsBeginAnewWithEachSeason) {
+  for (const auto& [board, event] :
+       {std::pair("WorldBoss", EventEnum::World_Boss), std::pair("PvpDuel", EventEnum::Arena)}) {
+    const std::string dates =
+        Online().Data.Text("SELECT json FROM document WHERE collection = 'Board' AND id = ?1", {board}).value_or("");
+    for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
+      if (info.Event_Type != event) continue;
+      EXPECT_NE(dates.find(info.Start_Date_UTC_Time.Format("yyyy-MM-dd")), std::string::npos) << key;
+    }
+  }
+}
+
+TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
+  const std::string season = WorldBossContest.GetSeason();
+  for (int i = 0; i < 5; ++i) EXPECT_TRUE(WorldBossContest.Fight());
+  GoOn(1);
+  EXPECT_TRUE(WorldBossContest.Fight());
+  PurchaseDataInfoSystem::SetAddPurchaseRecord(WorldBossContest.GetInfo()->Pass_Shop_Key);
+  EXPECT_TRUE(Claim::Run(WorldBossContest.Pass, "World_Boss_Pass_01", 1));
+  RankingManager::GetInstance().LoadSys.OnLoadMyRankingWait(LeaderboardEnum::WorldBoss);
+  Run(1);  // what is known of the rank is from before the best fight
+  EventWorldBossRecordSystem::OnBattleEnd(season, 1e30);
+  Run(1);
+
+  Online().Faults.push_back(
+      {.Call = "GetLeaderboardAroundPlayer", .Use = 0, .Error = ServiceError::ServiceUnavailable});
+  GoOn(10);
+  EXPECT_EQ(Letters(), "Pack_Contest_Paid_2 ") << "the rank isn't known yet";
+  Online().Faults.clear();
+  Run(61);
+  EXPECT_EQ(Letters(), "Pack_Contest_Paid_2 Pack_Contest_Rank_Star ");
+  EXPECT_TRUE(WorldBossContest.IsOnBoard());
+  EXPECT_FALSE(WorldBossContest.Fight());
+  EventWorldBossRecordSystem::OnBattleEnd(season, 1e31);
+  EXPECT_EQ(Record().BestSingleRunDamage, 1e30) << "too late";
+  Restart();
+  StartPlaying();
+  Run(130);
+  EXPECT_EQ(Letters(), "Pack_Contest_Paid_2 Pack_Contest_Rank_Star ") << "once";
+
+  GoOn(20);  // in the running game
+  EXPECT_NE(WorldBossContest.GetSeason(), season);
+  EXPECT_TRUE(WorldBossContest.IsOn());
+  EXPECT_EQ(Record().Contest.TotalPlayCount, 0);
+  EXPECT_EQ(EventWorldBossRecordSystem::GetScore(), 0);
+  EXPECT_FALSE(WorldBossContest.HasPass());
+}
+
+}  // namespace
+}  // namespace Tovalen

@@ -1,0 +1,79 @@
+#include "GameFixture.h"
+#include "cutscene/Cutscene.h"
+#include "cutscene/StoryTimeline.h"
+#include "data/GetData.h"
+#include "data/records/UserInfoData.h"
+#include "talk/ui/DialogueUI.h"
+#include "talk/ui/StoryLoadingUI.h"
+#include "talk/ui/StoryTimelineUI.h"
+
+namespace Tovalen {
+namespace {
+
+class TalkTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Start();
+    StartPlaying();
+    GetData::UserInfo().DisplayNickname = "Mo";
+  }
+
+  static inline int Ended = 0;
+  static void CountEnd() { ++Ended; }
+};
+
+TEST_F(TalkTest, EachLineFollowsTheLastAndTheEndComesOnce) {
+  Ended = 0;
+  DialogueUIMgr->OnOpenUI({"Boss_Bear_1", "No_Such_Line", "Boss_Bear_2"}, &CountEnd);
+  EXPECT_EQ(TextAt("DialogueUI/Set_Avatar_Name"), "Bear of Whisper Wood");
+  TapOn("DialogueUI/Button_Next");
+  EXPECT_EQ(TextAt("DialogueUI/Set_Avatar_Name"), "Mo");  // the hero goes by the player's name
+  EXPECT_EQ(Ended, 0);
+  TapOn("DialogueUI/Button_Next");
+  EXPECT_EQ(Ended, 1);
+  EXPECT_FALSE(IsShown("DialogueUI/Window_Talk"));
+  DialogueUIMgr->OnNextButtonClick();
+  EXPECT_EQ(Ended, 1);
+
+  DialogueUIMgr->OnOpenStoryUI({"Boss_Bear_1", "Boss_Bear_2"}, &CountEnd);
+  TapOn("DialogueUI/Button_Skip");
+  EXPECT_EQ(Ended, 2);
+
+  DialogueUIMgr->OnOpenNpcQuestUI("Quest_01_Thanks", &CountEnd);
+  EXPECT_FALSE(IsShown("DialogueUI/Button_Skip"));
+  DialogueUIMgr->OnCloseUI();  // who leaves gets nothing
+  EXPECT_EQ(Ended, 2);
+}
+
+TEST_F(TalkTest, TheLogOpensAtTheLineOfTheGuide) {
+  TapOn("DialogueGuideUI/Button_Story_Timeline");
+  EXPECT_EQ(TextAt("StoryTimelineUI/Set_Story_Dialogue"), TextAt("DialogueGuideUI/Set_Guide_Talk"));
+}
+
+TEST_F(TalkTest, AChapterThatWasToldCanBeSeenAgain) {
+  TapOn("DialogueGuideUI/Button_Story_Timeline");
+  TapOn("StoryTimelineUI/Button_Tab_Meet");
+  EXPECT_FALSE(IsShown("StoryTimelineUI/Button_Again"));
+  StoryTimelineRecordSystem::OnRecordClearStory(StoryTimelinePlaySystem::FirstStory);
+  StoryTimelineUIMgr->OnOpenUI();
+  TapOn("StoryTimelineUI/Button_Tab_Meet");
+  TapOn("StoryTimelineUI/Button_Again");
+  EXPECT_FALSE(CutsceneSystem::IsCutsceneEnd());
+  EXPECT_FALSE(IsShown("StoryTimelineUI"));
+}
+
+TEST_F(TalkTest, TheLastPicturesFollowEachOtherAndEndOnce) {
+  Ended = 0;
+  StoryLoadingUIMgr->OnOpenUI(&CountEnd);
+  TapOn("StoryLoadingUI/Button_Next_Story");
+  EXPECT_TRUE(IsShown("StoryLoadingUI/Get_Cut_02"));
+  Run(7);  // by itself
+  EXPECT_TRUE(IsShown("StoryLoadingUI/Get_Cut_03"));
+  EXPECT_EQ(Ended, 0);
+  TapOn("StoryLoadingUI/Button_Next_Story");
+  Run(10);
+  EXPECT_EQ(Ended, 1);
+}
+
+}  // namespace
+}  // namespace Tovalen

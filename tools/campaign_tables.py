@@ -1,0 +1,125 @@
+"""The campaign: its road, the fights along it, and what is found there. make_tables.py writes them with all others.
+
+Another point of the road is a line in ROAD, one in the group of its kind, its stop in assets/scenes/campaign.txt, and its
+ground in assets/maps.txt.
+"""
+
+from growth_tables import item
+from table_files import Table, pack
+
+# Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage.
+ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1000), ("Boss", "Bears_Pantry", 1100),
+        ("Dungeon", "Sunken_Mill", 1300), ("Boss", "Krakens_Bathtub", 1600), ("Town", "Teapot_Oasis", 1900),
+        ("Dungeon", "Glass_Canyon", 2200), ("Dungeon", "Slippery_Steps", 2600), ("Tower", "Moon_Bell_Tower", 3000),
+        ("Boss", "Dragons_Bedroom", 3500)]
+PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1)  # journey points for each play
+POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)
+
+# Who is there and who leads them, and what is found besides stones and diamonds: something of the place, and now and then
+# something rare.
+DUNGEONS = {
+    "Rustling_Hollow": (("Fox", "Mushroom"), "Stag", "Rustling_Leaf", "Pot_of_Honey"),
+    "Sunken_Mill": (("Frog", "Lotus"), "Crocodile", "Soggy_Grain", "Bath_Salt"),
+    "Glass_Canyon": (("Scorpion", "Cactus"), "Eagle", "Glass_Bead", "Pot_of_Honey"),
+    "Slippery_Steps": (("Penguin", "Snowman"), "Snow_Bear", "Warm_Snow", "Bath_Salt"),
+}
+LEVELS = dict(Stage_Level_Per=50, Max_Level=10)  # of dungeons and the tower: so many stages harder with each
+# A day has some twenty points: amount, how likely at first, and how much more with each level.
+FINDS = {"Enchant_Stone": (500, 30, 0), "Soul_Stone": (1000, 25, 0), "Diamond": (10, 22, 0), "Lullaby_Sheet": (1, 3, 0.5)}
+PLACE_FIND, RARE_FIND = (5, 18, 0), (2, 2, 0.5)
+RICHER = 0.2  # each dungeon has so many more stones than the one before
+
+TOWER_CROWD = ("Goat", "Icicle", "Seal")
+
+# Whose lord has shut himself in there, what he wants to see first, and how many turns of the slot machine bring it for certain.
+BOSSES = {"Bears_Pantry": ("Whisper_Wood", "Skin_Weapon_02", 8), "Krakens_Bathtub": ("Misty_Marsh", "Skin_Weapon_03", 12),
+          "Dragons_Bedroom": ("Ember_Keep", "Skin_Weapon_07", 16)}
+BOSS_GOODS = {"Bears_Pantry": dict(Diamond=100, Pot_of_Honey=3, Bath_Salt=2, Spare_Boots=2),
+              "Krakens_Bathtub": dict(Diamond=200, Pot_of_Honey=2, Bath_Salt=4, Spare_Boots=3),
+              "Dragons_Bedroom": dict(Diamond=500, Pot_of_Honey=5, Bath_Salt=5, Lullaby_Sheet=10)}
+SLOT_MACHINE = [(2, dict(Skin_Weapon_02=1)), (2, dict(Skin_Weapon_03=1)), (2, dict(Skin_Weapon_07=1)),
+                (28, dict(Enchant_Stone=1000)), (25, dict(Soul_Stone=2000)), (21, dict(Diamond=20)),
+                (10, dict(Pot_of_Honey=1)), (10, dict(Bath_Salt=1))]
+
+SECONDS = 90
+CROWD = 10  # of each kind at once
+
+# Key, grade, and what is said of it.
+THINGS = [("Spare_Boots", 3, "Item_Spare_Boots_Desc"), ("Lullaby_Sheet", 4, "Item_Lullaby_Sheet_Desc"),
+          ("Rustling_Leaf", 1, None), ("Soggy_Grain", 1, None), ("Glass_Bead", 2, None), ("Warm_Snow", 2, None),
+          ("Ball_of_Wool", 2, None), ("Pot_of_Honey", 3, None), ("Bath_Salt", 3, None)]
+
+
+def points(kind):
+    """The key, place and stage of each point of a kind."""
+    return [(f"Campaign_{number:03}", place, stage) for number, (of, place, stage) in enumerate(ROAD, 1) if of == kind]
+
+
+def make_maps():
+    return {f"Map_{place}": dict(Map_Prefab_Address=f"Map_{place}") for _, place, _ in ROAD}
+
+
+def make_items():
+    items = {f"Item_{name}": item("Inventory", f"Item_{name}", 40 + number, grade, desc or "Item_Campaign_Material_Desc")
+             for number, (name, grade, desc) in enumerate(THINGS)}
+    for number in range(1, len(ROAD) + 1):
+        key = f"Item_Map_{number:03}"
+        items[key] = dict(item("Inventory", key, 60 + number, 2, "Item_Map_Desc"), Icon_Resources_Address="Item_Map")
+    items["Item_Heroine_01"] = item("Heroine", "Item_Heroine_01", 1, 5, "Item_Heroine_01_Desc")
+    return items
+
+
+def make_crowds(animal, guard):
+    """The packs of monsters that stand along the road. Bosses are the lords of their lands."""
+    def crowd(key, names):
+        return [dict(Spawn_Key=key, Monster_Key=f"Monster_{name}", Spawn_Count=CROWD, **animal) for name in names]
+
+    packs = crowd("Spawn_Moon_Bell_Tower", TOWER_CROWD)
+    for place, (names, leader, *_) in DUNGEONS.items():
+        packs += crowd(f"Spawn_{place}", names) + crowd(f"Spawn_{place}_Second", names)
+        packs.append(dict(Spawn_Key=f"Spawn_{place}_Second", Monster_Key=f"Monster_{leader}", Spawn_Count=1, **guard))
+    return packs
+
+
+def make_packs():
+    packs = pack("Pack_Moon_Bell_Tower", Soul_Stone=2000, Lullaby_Sheet=2, Diamond=20)
+    packs += pack("Pack_Moon_Bell_Tower_Top", Heroine_01=1, Lullaby_Sheet=10, Diamond=300)
+    for place, goods in BOSS_GOODS.items():
+        packs += pack(f"Pack_{place}", **goods)
+    for number, (_, goods) in enumerate(SLOT_MACHINE, 1):
+        packs += pack(f"Pack_Campaign_Slot_{number}", **goods)
+    return packs
+
+
+def finds():
+    for number, (key, place, _) in enumerate(points("Dungeon")):
+        *_, of_place, rare = DUNGEONS[place]
+        for name, (amount, rate, more) in (FINDS | {of_place: PLACE_FIND, rare: RARE_FIND}).items():
+            yield dict(Campaign_Group_Key=key, Reward_Item_Key=f"Item_{name}", Drop_Rate_Start=rate, Drop_Rate_Level_Per=more,
+                       Reward_Item_Amount=round(amount * (1 + RICHER * number)) if name.endswith("_Stone") else amount)
+
+
+def make_road():
+    with Table("CampaignSTO") as table:
+        table.put("CampaignInfoDic", {f"Campaign_{number:03}": dict(
+            Campaign_Point_Type=kind, Title_Language_Key=f"Lang_Map_{place}", Description_Language_Key=f"Lang_Map_{place}_Desc",
+            Is_Use=True, Open_Condition_Item_Key=f"Item_Map_{number:03}", Open_Condition_Stage_Level=stage,
+            Play_Need_Point_Amount=PRICE[kind], Map_Key=f"Map_{place}")
+            for number, (kind, place, stage) in enumerate(ROAD, 1)})
+        table.put_setting("CampaignSettingData", POINTS)
+        table.put("CampaignDungeonInfoDic", {key: dict(
+            LEVELS, Stage_Level_Start=stage, Battle_Time=SECONDS, Monster_Spawn_Key=f"Spawn_{place}",
+            Second_Spawn_Key=f"Spawn_{place}_Second") for key, place, stage in points("Dungeon")})
+        table.put("CampaignDungeonRewardDataList", list(finds()), ["Campaign_Group_Key", "Reward_Item_Key"])
+        table.put("CampaignTowerInfoDic", {key: dict(
+            LEVELS, Stage_Level_Start=stage, Battle_Time=SECONDS, Monster_Spawn_Key=f"Spawn_{place}",
+            Base_Clear_Reward_Pack_Key=f"Pack_{place}", Full_Clear_Reward_Pack_Key=f"Pack_{place}_Top")
+            for key, place, stage in points("Tower")})
+        table.put("CampaignBossInfoDic", {key: dict(
+            Stage_Level=stage, Battle_Time=SECONDS, Boss_Spawn_Key=f"Spawn_{BOSSES[place][0]}_Lord",
+            Enter_Need_Item_Skin_Weapon_Key=f"Item_{BOSSES[place][1]}", Enter_Max_Level=BOSSES[place][2],
+            Clear_Reward_Pack_Key=f"Pack_{place}") for key, place, stage in points("Boss")})
+        table.put("CampaignBossRewardInfoDic", {f"Campaign_Slot_{number}": dict(
+            Reward_Item_Pack_Key=f"Pack_Campaign_Slot_{number}", Pick_Rate=rate)
+            for number, (rate, _) in enumerate(SLOT_MACHINE, 1)})
+        table.put("CampaignResourceInfoDic", {kind: dict(Resource_Address=f"Campaign_{kind}") for kind in PRICE})
