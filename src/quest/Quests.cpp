@@ -51,19 +51,18 @@ QuestKind Repeated(Rows rows, States states, Counts counts, NewIconObjectEnum do
     const QuestRepeatedInfo& quest = row(key);
     return ClaimStep(std::string(key), count(key), quest.Conditon_Count, {quest.Reward_Item_Pack_Key});
   };
-  return {.Claims = {.GetSteps = [rows,
-                                  step] { return ClaimStepsOf((QuestDailySTO::GetInstance().*rows).Keys(), step); },
-                     .Columns = {{{.Has = [state](std::string_view key) { return state(key).IsClaim; },
-                                   .Add = [state](std::string_view key) { state(key).IsClaim = true; }}}},
-                     .GetStep = step,
-                     .Toast = GainToast::Lines},
-          .GetTarget = [row](std::string_view key) { return row(key).Condition_Target_Type; },
-          .GetState = state,
-          .Count =
-              [count](std::string_view key, double amount, QeustAddType addType) {
-                count(key) = addType == QeustAddType::Add ? count(key) + amount : amount;
-              },
-          .Dot = dot};
+  return {
+      .Claims = {.GetSteps = [rows, step] { return ClaimStepsOf((QuestDailySTO::GetInstance().*rows).Keys(), step); },
+                 .Columns = {{{.Has = [state](std::string_view key) { return state(key).IsClaim; },
+                               .Add = [state](std::string_view key) { state(key).IsClaim = true; }}}},
+                 .GetStep = step,
+                 .Toast = GainToast::Lines},
+      .GetTarget = [row](std::string_view key) { return row(key).Condition_Target_Type; },
+      .GetState = state,
+      .Count = [count](
+                   std::string_view key, double amount,
+                   QeustAddType addType) { count(key) = addType == QeustAddType::Add ? count(key) + amount : amount; },
+      .Dot = dot};
 }
 
 // Each one that is claimed gives points besides.

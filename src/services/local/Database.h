@@ -33,7 +33,6 @@ class Database {
   using Statements = std::unordered_map<std::string, std::unique_ptr<sqlite3_stmt, Finalize>>;
 
  public:
-
   // The rows of a query: `while (rows.Next()) Use(rows.Text(0));`
   class Rows {
    public:
