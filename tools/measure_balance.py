@@ -387,10 +387,13 @@ def forge(game):
     game.tap("PartnerGearEquipUI/Button_Forge")
     if game.shows("PartnerForgeUI"):
         game.tap("PartnerForgeUI/Button_Claim", "RevealUI/Close_Button", TAKEN, "PartnerForgeUI/Tab_Synth_Button")
-        game.tap(*[f"PartnerForgeUI/Slot_Content_Synth/PartnerForgeSlotUI[{row}]/Button_Forge" for row in range(12)],
-                 "RevealUI/Close_Button", "PartnerForgeUI/Tab_Recipes_Button", then=0.1)
-        game.tap(*[f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + game.visits % 4}]/Button_Forge"
-                   for tier in range(3, -1, -1)], then=0.1)
+        for row in range(12):  # a touch lays it on the anvil
+            game.tap(f"PartnerForgeUI/Slot_Content_Synth/PartnerForgeSynthSlotUI[{row}]/Button_Forge",
+                     "PartnerForgeUI/Button_Merge", then=0.1)
+        game.tap("RevealUI/Close_Button", "PartnerForgeUI/Tab_Recipes_Button", then=0.1)
+        for tier in range(3, -1, -1):
+            game.tap(f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + game.visits % 4}]/Button_Forge",
+                     "PartnerForgeUI/Button_Make", then=0.1)
 
 
 def run_errands(game):
