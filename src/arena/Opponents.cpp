@@ -46,10 +46,14 @@ std::vector<std::string> PartnersIn(const PlayerBattleSnapshotData& snapshot) {
   return keys;
 }
 
+double TimesAsStrong(const Candidate& opponent) {
+  return opponent.Combat.battlePower / std::max(StatBattlePowerSystem::GetNormalBattlePower(), 1.0);
+}
+
 // Duels are lost and won by strength, which grows tenfold within hours: near on the board can be far above or below.
 bool IsMatch(const Candidate& opponent) {
-  constexpr double most = 10;
-  const double times = opponent.Combat.battlePower / std::max(StatBattlePowerSystem::GetNormalBattlePower(), 1.0);
+  constexpr double most = 5;
+  const double times = TimesAsStrong(opponent);
   return opponent.Combat.coreStats.normalDamage > 0 && 1 / most < times && times < most;
 }
 
@@ -122,7 +126,8 @@ Routine EventArenaOpponentSystem::Fill() {
     std::vector<BoardEntry> silent;
     for (const BoardEntry& stranger : strangers) {
       std::optional<Candidate> real = MakeReal(stranger, found.Find(stranger.PlayFabId));
-      real ? Place(std::move(*real)) : silent.push_back(stranger);
+      const bool isTooMuch = real && TimesAsStrong(*real) > 1 && CountStronger() + 1 >= places.size();
+      real && !isTooMuch ? Place(std::move(*real)) : silent.push_back(stranger);
     }
     for (const BoardEntry& stranger : silent) {
       if (!IsAnyoneMissing()) break;
@@ -141,10 +146,12 @@ int EventArenaOpponentSystem::GetMyRank() const {
   return rank == 0 ? UnknownRank : rank;
 }
 
-// In turns above and below the player: whoever stands last on the board would never win else.
+size_t EventArenaOpponentSystem::CountStronger() const {
+  return static_cast<size_t>(std::ranges::count_if(places, [](const Candidate& one) { return TimesAsStrong(one) > 1; }));
+}
+
 void EventArenaOpponentSystem::PlaceBot(std::string playFabId, std::string name, AvatarLook look, int ranksApart) {
-  isBotAbove = !isBotAbove;
-  const int own = GetMyRank(), rank = isBotAbove ? std::max(own - ranksApart, 1) : own + ranksApart;
+  const int own = GetMyRank(), rank = CountStronger() == 0 ? std::max(own - ranksApart, 1) : own + ranksApart;
   Place(Bots::BuildSyntheticCandidate(std::move(playFabId), std::move(name), std::move(look), rank, own));
 }
 
