@@ -21,7 +21,6 @@ using Bots = EventArenaOpponentBotFallbackSystem;
 
 constexpr double NeighbourSeconds = 300;
 constexpr int MostNeighbours = 100;
-constexpr size_t LeastStrangers = 4;  // some have published nothing
 constexpr int UnknownRank = 6, InventedGap = 5;
 
 const EventArenaInfo& Info() {
@@ -112,12 +111,14 @@ Routine EventArenaOpponentSystem::OnFillWait() {
   return filling;
 }
 
+// Who stands near on the board, then who is further away. Those who have published nothing that can be fought fight like the
+// player, under their own name. When nobody is left, somebody is invented.
 Routine EventArenaOpponentSystem::Fill() {
   places.resize(static_cast<size_t>(Info().Opponent_Candidate_Count));
   for (const int times : {1, 2}) {
     if (!IsAnyoneMissing()) co_return;
     co_await LoadNeighbours(std::min(times * Info().Opponent_Around_Pull_Count, MostNeighbours));
-    const std::vector<BoardEntry> strangers = DrawStrangers(std::max(2 * places.size(), LeastStrangers));
+    const std::vector<BoardEntry> strangers = DrawStrangers(2 * places.size());  // some are silent
     std::vector<std::string> ids;
     for (const BoardEntry& stranger : strangers) ids.push_back(stranger.PlayFabId);
     Dic<std::string, PlayerBattleSnapshotData> found;
@@ -147,7 +148,8 @@ int EventArenaOpponentSystem::GetMyRank() const {
 }
 
 size_t EventArenaOpponentSystem::CountStronger() const {
-  return static_cast<size_t>(std::ranges::count_if(places, [](const Candidate& one) { return TimesAsStrong(one) > 1; }));
+  return static_cast<size_t>(
+      std::ranges::count_if(places, [](const Candidate& one) { return TimesAsStrong(one) > 1; }));
 }
 
 void EventArenaOpponentSystem::PlaceBot(std::string playFabId, std::string name, AvatarLook look, int ranksApart) {
