@@ -4,7 +4,6 @@
 #include "campaign/Npcs.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/NpcInteractionUI.h"
-#include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/ui/TouchSystems.h"
@@ -92,9 +91,7 @@ void NpcEntity::OnRelease() {
 }
 
 void NpcEntity::OnStartIntroTalk() {
-  const auto& talks = place->Default_Talk_Language_Keys;
-  const std::string key = GetChance::GetRandomKeyPick({talks.begin(), talks.end()});
-  if (!key.empty()) TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, GetWord::Key(key));
+  TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, CampaignNpcInfoSystem::GetGreeting(NpcKey));
 }
 
 void NpcEntity::OnStep(float seconds) {

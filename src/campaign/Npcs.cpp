@@ -3,8 +3,10 @@
 #include "campaign/Recipes.h"
 #include "campaign/ui/NpcRecipeUI.h"
 #include "campaign/ui/NpcTradeUI.h"
+#include "common/GetChance.h"
 #include "common/RowOf.h"
 #include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/CampaignSTO.h"
@@ -49,6 +51,11 @@ Tries TriesOf(std::string_view tradeKey) {
 
 const NpcInfo& CampaignNpcInfoSystem::GetNpcInfo(std::string_view npcKey) {
   return RowOf(NpcSTO::GetInstance().NpcInfoDic, npcKey, "GetNpcInfo Error : ");
+}
+
+LiveText CampaignNpcInfoSystem::GetGreeting(std::string_view npcKey) {
+  const auto& talks = GetNpcInfo(npcKey).Default_Talk_Language_Keys;
+  return GetWord::Key(GetChance::GetRandomKeyPick({talks.begin(), talks.end()}));
 }
 
 std::vector<NpcCommand> NpcCommandSystem::GetCommandList(std::string_view npcKey) {

@@ -28,6 +28,7 @@ struct NpcCommandSystem {
 // Favours come one after the other, as the stages open them.
 struct CampaignNpcInfoSystem {
   static const NpcInfo& GetNpcInfo(std::string_view npcKey);
+  static LiveText GetGreeting(std::string_view npcKey);  // another one each time
   static const CampaignNpcQuestInfo& GetNpcQuestInfo(std::string_view questKey);
   static std::string GetPlayNpcQuestKeyOrDefault(std::string_view npcKey);  // blank: nothing is asked for now
   static const CampaignNpcTradeInfo& GetNpcTradeInfo(std::string_view tradeKey);

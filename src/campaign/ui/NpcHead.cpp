@@ -4,7 +4,6 @@
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 #include "data/tables/NpcSTO.h"
-#include "engine/Random.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
@@ -19,16 +18,6 @@ LiveText NpcHead::Name(std::string_view npcKey) {
     return GetWord::Key(npc.Name_Language_Key) + "  <size=60%><color=#c5d0ff>" + GetWord::Key(npc.Intro_Language_Key) +
            "</color></size>";
   });
-}
-
-LiveText NpcHead::Greeting(std::string_view npcKey) {
-  for (const auto& [map, people] : NpcSTO::GetInstance().NpcMapPlaceDic) {
-    const auto place = std::ranges::find(people, npcKey, &NpcMapPlaceRowData::Npc_Key);
-    if (place == people.end() || place->Default_Talk_Language_Keys.empty()) continue;
-    const auto& talks = place->Default_Talk_Language_Keys;
-    return GetWord::Key(talks[static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(talks.size())))]);
-  }
-  return {};
 }
 
 void NpcHead::Fill(Object& head, std::string_view npcKey, const LiveText& talk) {

@@ -10,7 +10,6 @@ class Object;
 namespace NpcHead {
 
 LiveText Name(std::string_view npcKey);  // "Wim", and small behind it "Invented the snooze button"
-LiveText Greeting(std::string_view npcKey);  // one of those with which he greets on the street
 
 // A slot of the template "NpcHead".
 void Fill(Object& head, std::string_view npcKey, const LiveText& talk);

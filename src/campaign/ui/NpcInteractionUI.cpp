@@ -70,7 +70,7 @@ void NpcInteractionUIManager::OnOpenUI(const std::string& key) {
   if (offered.empty()) return;
   npcKey = key;
   TextOf(TextEnum::Set_Name).SetText(NpcHead::Name(npcKey));
-  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, NpcHead::Greeting(npcKey));
+  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, CampaignNpcInfoSystem::GetGreeting(npcKey));
   commands.Show(std::move(offered));
   ShowPopup({this, &NpcInteractionUIManager::OnCloseUI});
 }

@@ -26,7 +26,8 @@ UpgradeRow RowOf(const std::string& recipeKey) {
           .Name = GetWord::ItemName(made),
           .ValueAt = &ValueAt,
           .WhyLocked = CampaignMaterialRecipeCheckSystem::LockOf(recipeKey).Why(),
-          .What = GetWord::StatName(Info::GetRecipeInfo(recipeKey).Stat_Type)};
+          .What = GetWord::StatName(Info::GetRecipeInfo(recipeKey).Stat_Type),
+          .ItemKey = made};
 }
 
 }  // namespace

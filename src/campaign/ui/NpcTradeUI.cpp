@@ -54,7 +54,7 @@ void NpcTradeUIManager::OnInit() {
 void NpcTradeUIManager::OnOpenUI(const std::string& key) {
   npcKey = key;
   TextOf(TextEnum::Set_Name).SetText(NpcHead::Name(npcKey));
-  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, NpcHead::Greeting(npcKey));
+  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, CampaignNpcInfoSystem::GetGreeting(npcKey));
   OnRefreshUI();
   ShowPopup({this, &NpcTradeUIManager::OnCloseUI});
 }

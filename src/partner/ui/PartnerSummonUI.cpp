@@ -3,6 +3,7 @@
 #include "ad/AdManager.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/PetSummonSTO.h"
@@ -77,7 +78,7 @@ void PartnerSummonUIManager::OnShow(const std::vector<ItemInventoryStruct>& draw
 void PartnerSummonUIManager::OnRevealed() {
   FillPartnerDraw(*GetObject().Find("Slot_Type_1"), Info().Type_1_Count);
   FillPartnerDraw(*GetObject().Find("Slot_Type_2"), Info().Type_2_Count);
-  ObjectOf(GetObjectEnum::Get_End_Layer).SetActive(true);
+  Kit::Rise(ObjectOf(GetObjectEnum::Get_End_Layer));
   switches->OnRevealed();
 }
 

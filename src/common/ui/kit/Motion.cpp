@@ -48,6 +48,16 @@ void ShowForAWhile(Object& shown, double wholeSeconds, double fadeSeconds, const
                                                                          }});
 }
 
+void Rise(Object& shown) {
+  constexpr float below = 90;  // a finger finds it at once
+  constexpr double seconds = 0.2;
+  shown.SetActive(true);
+  Tween::KillAll(shown);
+  Tween::Value(shown, below, 0, seconds, [&shown](double depth) {
+    shown.LocalPosition = {0, static_cast<float>(depth), 0};
+  });
+}
+
 Tween CountUp(Text& text, double from, double to, double seconds) {
   return Tween::Value(text.GetObject(), from, to, seconds, [&text](double now) {
     const std::string sign = std::round(now) < 0 ? "-" : "";

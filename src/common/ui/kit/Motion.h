@@ -15,6 +15,9 @@ namespace Tovalen::Kit {
 // Shows it whole for some seconds, then fades it and hides it. Shown again meanwhile, its time begins anew.
 void ShowForAWhile(Object& shown, double wholeSeconds, double fadeSeconds, const Action& whenHidden = {});
 
+// Shows what comes next: it rises from below.
+void Rise(Object& shown);
+
 // Shows the number on its way from one to the other, written short: "12.3K".
 Tween CountUp(Text& text, double from, double to, double seconds = 0.6);
 
