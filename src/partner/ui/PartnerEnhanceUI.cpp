@@ -55,8 +55,9 @@ void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int ste
   ButtonOf(ButtonEnum::Button_Upgrade).GetObject().SetActive(!isFull);
   if (isFull) return;
   ButtonOf(ButtonEnum::Button_Upgrade).SetStyle(kind == LowestKind() ? "gold" : "blue");
+  const ItemInventoryStruct price = Info::GetPrice(kind, count);  // of those that are left, if it is fewer
   TextOf(TextEnum::Set_Step).SetText("+" + std::to_string(count));
-  TextOf(TextEnum::Set_Need_Amount).SetText(Price::Text(Info::GetPrice(kind, count)));
+  TextOf(TextEnum::Set_Need_Amount).SetText(Price::Text(price));
 }
 
 void PartnerEnhanceUIManager::OnInit() {
