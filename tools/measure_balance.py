@@ -409,14 +409,14 @@ def battle(game):
     """The free visits of the dungeons, and whatever else is open."""
     places = "GlobalMenuUI/ContentsUI_Button/Button_Go"
     game.tap(places)
-    opened = [place for place in ["Dungeon", "Infinite_Tower", "General_Boss", "Story", "Wanted", "Monthly_Dungeon"]
+    opened = [place for place in ["Dungeon", "Infinite_Tower", "General_Boss", "Story", "Wanted", "Monthly_Dungeon", "Campaign"]
               if game.shows(f"ContentInventoryUI/Content_{place}")
               and not game.shows(f"ContentInventoryUI/Content_{place}/Get_Lock_Panel")]
     game.tap("ContentInventoryUI/Button_Close")
     for place in opened:
         way = [places, f"ContentInventoryUI/Content_{place}/Content_Button"]
         {"Dungeon": visit_dungeons, "Infinite_Tower": climb, "General_Boss": measure, "Story": listen, "Wanted": catch,
-         "Monthly_Dungeon": sew}[place](game, way)
+         "Monthly_Dungeon": sew, "Campaign": travel}[place](game, way)
     hunt(game)
 
 
@@ -474,6 +474,24 @@ def win_all(game, way, screen, button):
 def sew(game, way):
     game.tap(*way, *[f"MonthlyDungeonUI/Button_Open[{patch}]" for patch in range(25)], "MonthlyDungeonUI/Button_Close",
              "ContentInventoryUI/Button_Close")
+
+
+def travel(game, way):
+    """Whatever comes next on the road, a few times; what is left of the points goes into the last dungeon."""
+    for _ in range(4):
+        game.tap(*way)
+        for stop in range(10, 0, -1):
+            game.tap(f"CampaignMapUI/Stop_{stop}")
+            if game.shows("CampaignMapUI/Button_Back_Wall") or game.shows("CampaignBossUI"):
+                break
+        game.tap(*["CampaignBossUI/Button_Slot_Machine_Play"] * 5, then=2)
+        game.fight("CampaignMapUI/Button_W_Town_Enter", "CampaignBossUI/Button_Boss_Play", "CampaignMapUI/Button_W_Tower_Play",
+                   "CampaignMapUI/Button_W_Info_Play")
+        game.tap(TAKEN)
+        game.go_home()
+    game.tap(*way)
+    for stop in [8, 7, 4, 2]:
+        game.tap(f"CampaignMapUI/Stop_{stop}", *["CampaignMapUI/Button_W_Info_Quick"] * 5, "CampaignMapUI/Button_W_Info_Close")
 
 
 def hunt(game):
