@@ -73,7 +73,9 @@ void PartnerRaceBuffFieldUIEntity::OnUpdateUI(const Buff& buff, int have) {
   TextOf(TextEnum::Set_Effect).SetText(stat ? "+" + GetWord::UnitValue(stat->Stat_Type, stat->Start_Value) : "");
   ObjectOf(GetObjectEnum::Get_Field)
       .Get<Image>()
-      ->SetBox(buff.IsActive ? "gives-now" : buff.Count <= have ? "gives-less" : "gives-more");
+      ->SetBox(buff.IsActive        ? "gives-now"
+               : buff.Count <= have ? "gives-less"
+                                    : "gives-more");
 }
 
 void PartnerRaceBuffSlotUIEntity::OnMake() {
