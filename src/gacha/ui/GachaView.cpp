@@ -2,6 +2,7 @@
 
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
@@ -24,6 +25,7 @@ void GachaView::FillDraw(Object& priceButton, std::string_view gachaKey, GachaCo
             Kit::Price{.ItemKey = price.begin()->ItemKey,
                        .Amount = price.begin()->Amount,
                        .Action = "×" + std::to_string(ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type))});
+  Kit::SetGleam(*priceButton.Find("Buy_Button"), ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, type));
 }
 
 void GachaView::FillAd(const Tries& films, Text& left) {

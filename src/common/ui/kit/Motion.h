@@ -18,6 +18,9 @@ void ShowForAWhile(Object& shown, double wholeSeconds, double fadeSeconds, const
 // Shows what comes next: it rises from below.
 void Rise(Object& shown);
 
+// While it is on, a light runs over the button now and then: what it costs can be paid.
+void SetGleam(Object& button, bool isOn);
+
 // Shows the number on its way from one to the other, written short: "12.3K".
 Tween CountUp(Text& text, double from, double to, double seconds = 0.6);
 
