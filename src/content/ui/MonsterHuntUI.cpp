@@ -135,6 +135,8 @@ void MonsterHuntUIManager::OnInit() {
 void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_Monster_Hunt")) return;
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(static_cast<int>(tab));
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hero), "");
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hunter), "");
   OnRefreshUI();
   ShowScreen({this, &MonsterHuntUIManager::OnCloseUI});
 }
@@ -192,7 +194,6 @@ void MonsterHuntUIManager::ShowHeap(int64_t caught) {
   for (int64_t i = 1; i <= most; ++i) GetObject().Find("Sleeper_" + std::to_string(i))->SetActive(i <= heads);
   Object& hero = ObjectOf(GetObjectEnum::Get_Hero);
   UIRect::Of(hero)->Offset.Y = heads > 10 ? 0.f : heads > 5 ? 80.f : 160.f;
-  SkinView::TryOn(hero, "");
 }
 
 void MonsterHuntUIManager::OnRefreshBoss() {
@@ -205,7 +206,6 @@ void MonsterHuntUIManager::OnRefreshBoss() {
   TextOf(TextEnum::Set_W_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(tier.Boss_Spawn_Key));
   ObjectOf(GetObjectEnum::Get_Boss).Get<FighterView>()->Picture =
       MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(tier.Boss_Spawn_Key);
-  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hunter), "");
   TextOf(TextEnum::Set_W_Boss_Remain_Play_Count)
       .SetText(std::to_string(BossInfo::GetFreeVisits()) + "/" + std::to_string(config.Daily_Challenge_Count));
   ImageOf(ImageEnum::Set_W_Boss_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(config.Ticket_Item_Key));
