@@ -26,7 +26,7 @@ DUNGEONS = {
 LEVELS = dict(Stage_Level_Per=50, Max_Level=10)  # of dungeons and the tower: so many stages harder with each
 # A day has some twenty points: amount, how likely at first, and how much more with each level.
 FINDS = {"Enchant_Stone": (500, 30, 0), "Soul_Stone": (1000, 25, 0), "Diamond": (10, 22, 0), "Lullaby_Sheet": (1, 3, 0.5)}
-PLACE_FIND, RARE_FIND = (2, 18, 0), (1, 2, 0.5)
+PLACE_FIND, RARE_FIND = (5, 18, 0), (2, 2, 0.5)
 RICHER = 0.2  # each dungeon has so many more stones than the one before
 
 TOWER_CROWD = ("Goat", "Icicle", "Seal")

@@ -53,9 +53,9 @@ def make_contests(years, events, open_barn):
         if kind == "World_Boss":
             bosses[key] = dict(Boss_Spawn_Key=f"Spawn_World_{boss}", Stage_Level=0, Map_Key=f"Map_{WORLD_BOSSES[boss]}",
                                Battle_Time=WORLD_BOSS_SECONDS, Scene=f"worldboss_{boss.lower()}")
-            open_barn(f"Exchange_{season}", "Contest", f"Item_{CONTESTS[kind][3]}", CONTEST_GOODS, Category_Type="WorldBoss",
-                      Sort_Index=10, Start_Date_UTC_Time=f"{first}",
-                      End_Date_UTC_Time=f"{last + datetime.timedelta(days=1 + DAYS_TO_SPEND)}", Reset_Type="None")
+        open_barn(f"Exchange_{season}", "Contest", f"Item_{CONTESTS[kind][3]}", CONTEST_GOODS,
+                  Category_Type=kind.replace("_", ""), Sort_Index=10, Start_Date_UTC_Time=f"{first}",
+                  End_Date_UTC_Time=f"{last + datetime.timedelta(days=1 + DAYS_TO_SPEND)}", Reset_Type="None")
     for kind in CONTESTS:
         for step in range(1, PASS_STEPS + 1):
             free, paid = (step - 1) % len(PASS_FREE) + 1, (step - 1) % len(PASS_PAID) + 1

@@ -67,10 +67,9 @@ const char* Options::Help() {
 Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
 
   wait SECONDS                 let the game run
-  tap SCREEN/CHILD             press and release
+  tap SCREEN/CHILD             press and release; somebody on the field by name: tap Npc_Greta
   hold SCREEN/CHILD SECONDS    press, wait, release
   try COMMAND                  do that if it can be done
-  touch X Y                    a finger on that place of the canvas, 1080 wide
   type SCREEN/CHILD TEXT       write into a field
   follow SECONDS               press whatever the guide points at
   scene NAME                   play a cutscene

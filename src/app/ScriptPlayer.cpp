@@ -7,12 +7,17 @@
 
 #include "app/App.h"
 #include "app/Script.h"
+#include "common/GetDataRealTime.h"
+#include "common/ui/TouchSystems.h"
+#include "common/ui/UIManager.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "engine/Number.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/scene/FollowCamera.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Sprite.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
@@ -20,6 +25,8 @@
 #include "services/local/LocalServices.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatSources.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
 
 namespace Tovalen {
 
@@ -45,12 +52,6 @@ double ReadSeconds(std::string_view text) {
   return seconds;
 }
 
-float ReadPixels(std::string_view text) {
-  double pixels = 0;
-  if (!ReadNumber(text, pixels)) throw ScriptError("say where on the canvas, as in touch 540 960");
-  return static_cast<float>(pixels);
-}
-
 Object& Find(std::string_view path) {
   Object* found = FindOnScreen(path);
   if (!found) throw ScriptError("there is no " + std::string(path));
@@ -59,6 +60,26 @@ Object& Find(std::string_view path) {
 
 void MustSucceed(std::string_view path, const std::string& reason) {
   if (!reason.empty()) throw ScriptError("can't press " + std::string(path) + ": " + reason);
+}
+
+const ObjectEntity* FindOnField(std::string_view name) {
+  if (!WorldManager::CheckInstance()) return nullptr;
+  const std::vector<ObjectEntity*>& all = WorldManager::GetInstance().ObjectEntList;
+  const auto found =
+      std::ranges::find(all, name, [](const ObjectEntity* one) -> std::string_view { return one->GetObject().Name; });
+  return found == all.end() ? nullptr : *found;
+}
+
+// Returns why it can't, or nothing.
+std::string TapOnField(const ObjectEntity& somebody) {
+  const FollowCamera& camera = *GetDataRealTime.MainCamera;
+  const float height = somebody.BodySprite->Size * somebody.GetObject().Scale().Y * camera.PixelsPerUnit();
+  const Vec2 at = camera.ToCanvas(somebody.BodyObject->Position().Flat()) - Vec2{0, height / 2};
+  const Object* hit = ScreenInput::Find(at);
+  if (!hit || hit != &UIManager::GetInstance().JoystickSys->GetObject()) return "out of sight or covered";
+  ScreenInput::Get().PointerDown(at);
+  ScreenInput::Get().PointerUp(at);
+  return "";
 }
 
 std::string TextOf(Object& object) {
@@ -216,19 +237,11 @@ void RunCommand(App& app, const Script& script, const std::string& line) {
   }
   if (command == "follow") return Follow(app, ReadSeconds(words.Next()));
 
-  if (command == "touch") {
-    const float x = ReadPixels(words.Next());
-    const Vec2 at{x, ReadPixels(words.Next())};
-    ScreenInput::Get().PointerDown(at);
-    app.Pass(FrameTime::FrameSeconds);
-    ScreenInput::Get().PointerUp(at);
-    return app.Pass(FrameTime::FrameSeconds);
-  }
-
   const std::string_view path = words.Next();
   if (command == "text") return print(TextOf(Find(path)));
   if (command == "tap") {
-    MustSucceed(path, Tap(Find(path)));
+    const ObjectEntity* somebody = FindOnField(path);
+    MustSucceed(path, somebody ? TapOnField(*somebody) : Tap(Find(path)));
     return app.Pass(FrameTime::FrameSeconds);
   }
   if (command == "hold") {

@@ -1,5 +1,6 @@
 #include "campaign/Campaign.h"
 
+#include "campaign/Npcs.h"
 #include "common/PointPool.h"
 #include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
@@ -173,7 +174,9 @@ bool CampaignCheckSystem::IsPlayPointFullMax() {
 }
 
 bool CampaignCheckSystem::IsAnythingWaiting() {
-  return IsFirstVisit() || IsPlayPointFullMax();
+  return IsFirstVisit() || IsPlayPointFullMax() || std::ranges::any_of(Table().CampaignInfoDic, [](const auto& point) {
+           return CampaignNpcCheckSystem::IsThanksDueOnMap(point.Value.Map_Key) && Info::GetLock(point.Key).IsOpen();
+         });
 }
 
 int CampaignRecordSystem::GetCampaignLevel(std::string_view campaignKey) {

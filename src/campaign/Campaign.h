@@ -36,7 +36,7 @@ struct CampaignCheckSystem {
   static bool IsDone(std::string_view campaignKey);  // the road goes on
   static int GetDoneCount();
   static bool IsPlayPointFullMax();
-  static bool IsAnythingWaiting();  // for the red dot: points that would be lost, or the first visit
+  static bool IsAnythingWaiting();  // for the red dot: the first visit, points that would be lost, thanks in a town
 };
 
 struct CampaignRecordSystem {

@@ -1,7 +1,6 @@
 #include "campaign/Heroine.h"
 
 #include "common/RowOf.h"
-#include "common/open/CheckOpen.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
@@ -37,8 +36,7 @@ ItemAmounts GetPrice(std::string_view songKey, int level) {
 const UpgradeTrack HeroineSongs{
     .IsOpen =
         [](std::string_view key) {
-          return CheckOpen::IsFeatureEnabled(FeatureGateEnum::HeroineUpgradeButtonUi) &&
-                 Check::IsHaveHeroine(Info::GetHeroineStatInfo(key).Heroine_Key);
+          return Check::SongLock().IsOpen() && Check::IsHaveHeroine(Info::GetHeroineStatInfo(key).Heroine_Key);
         },
     .ReadLevel = &GetLevel,
     .GetMaxLevel = [](std::string_view key) { return Info::GetHeroineStatInfo(key).Max_Level; },
@@ -77,6 +75,10 @@ Lock CampaignHeroineCheckSystem::LockNow() {
   const bool isAnybody =
       std::ranges::any_of(AllSongs(), [](const auto& song) { return IsHaveHeroine(song.Value.Heroine_Key); });
   return {.Reason = isAnybody ? "" : GetWord::Key("Lang_Heroine_UI_Not_Yet")};
+}
+
+Lock CampaignHeroineCheckSystem::SongLock() {
+  return {.Switch = FeatureGateEnum::HeroineUpgradeButtonUi};
 }
 
 bool CampaignHeroineCheckSystem::IsPossibleUpgradeEvenOne() {

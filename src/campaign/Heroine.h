@@ -19,6 +19,7 @@ struct CampaignHeroineInfoSystem {
 struct CampaignHeroineCheckSystem {
   static bool IsHaveHeroine(std::string_view itemKey);
   static Lock LockNow();  // until one was found
+  static Lock SongLock();  // the operators can silence them
   static bool IsPossibleUpgradeEvenOne();
   static bool IsAllMax(std::string_view heroineKey);
 };

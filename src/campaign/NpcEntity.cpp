@@ -4,7 +4,6 @@
 #include "campaign/Npcs.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/NpcInteractionUI.h"
-#include "common/GetChance.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/ui/TouchSystems.h"
@@ -92,9 +91,7 @@ void NpcEntity::OnRelease() {
 }
 
 void NpcEntity::OnStartIntroTalk() {
-  const auto& talks = place->Default_Talk_Language_Keys;
-  const std::string key = GetChance::GetRandomKeyPick({talks.begin(), talks.end()});
-  if (!key.empty()) TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, GetWord::Key(key));
+  TalkBoxUIMgr->OnShowDialogueByTalk(*ObjectEnt, CampaignNpcInfoSystem::GetGreeting(NpcKey));
 }
 
 void NpcEntity::OnStep(float seconds) {
@@ -110,9 +107,12 @@ void NpcEntity::OnStep(float seconds) {
   body->MovePosition(at + way * std::min(Speed * seconds / way.Length(), 1.f));
 }
 
+// They drift after the hero, so that he finds them wherever he fights.
 void NpcEntity::StartNextAct() {
+  constexpr float share = 0.7f;  // of his way from the middle of the field
   const NpcActPatternRowData& act = (*acts)[nextAct];
-  goal = Vec2{place->Position_X, place->Position_Y} +
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  goal = Vec2{place->Position_X, place->Position_Y} + (hero ? hero->ObjectEnt->Position().Flat() * share : Vec2()) +
          Vec2{Between(act.Area_Low.X, act.Area_High.X), Between(act.Area_Low.Y, act.Area_High.Y)};
   staySeconds = Between(act.Stay_Seconds_Start, act.Stay_Seconds_End);
   staysUntil = Time.Game + staySeconds;
@@ -200,6 +200,7 @@ void NpcSpawnSystem::OnSpawn(std::string_view mapKey) {
 void NpcClearSystem::OnClear() {
   for (NpcEntity* npc : NpcSpawnSystem::GetNpcEntList()) npc->OnRelease();
   UIManager::GetInstance().JoystickSys->OnTap = nullptr;
+  NpcInteractionUIMgr->OnCloseUI();
 }
 
 }  // namespace Tovalen

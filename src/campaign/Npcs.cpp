@@ -3,8 +3,10 @@
 #include "campaign/Recipes.h"
 #include "campaign/ui/NpcRecipeUI.h"
 #include "campaign/ui/NpcTradeUI.h"
+#include "common/GetChance.h"
 #include "common/RowOf.h"
 #include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/CampaignSTO.h"
@@ -49,6 +51,11 @@ Tries TriesOf(std::string_view tradeKey) {
 
 const NpcInfo& CampaignNpcInfoSystem::GetNpcInfo(std::string_view npcKey) {
   return RowOf(NpcSTO::GetInstance().NpcInfoDic, npcKey, "GetNpcInfo Error : ");
+}
+
+LiveText CampaignNpcInfoSystem::GetGreeting(std::string_view npcKey) {
+  const auto& talks = GetNpcInfo(npcKey).Default_Talk_Language_Keys;
+  return GetWord::Key(GetChance::GetRandomKeyPick({talks.begin(), talks.end()}));
 }
 
 std::vector<NpcCommand> NpcCommandSystem::GetCommandList(std::string_view npcKey) {
@@ -119,6 +126,11 @@ bool CampaignNpcCheckSystem::IsThanksDue(std::string_view npcKey) {
   return !questKey.empty() && IsPlayingQuest(questKey) && IsNpcQuestNeedItemComplete(questKey);
 }
 
+bool CampaignNpcCheckSystem::IsThanksDueOnMap(std::string_view mapKey) {
+  const auto* people = NpcSTO::GetInstance().NpcMapPlaceDic.Find(mapKey);
+  return people && std::ranges::any_of(*people, &IsThanksDue, &NpcMapPlaceRowData::Npc_Key);
+}
+
 void CampaignNpcQuestStartSystem::OnStartQuest(const std::string& npcKey) {
   const std::string questKey = Info::GetPlayNpcQuestKeyOrDefault(npcKey);
   if (questKey.empty()) return;
@@ -174,12 +186,6 @@ Lock CampaignNpcCheckSystem::TradeLockOf(std::string_view tradeKey) {
   Lock lock = StageCheckSystem::LockUntil(Info::GetNpcTradeInfo(tradeKey).Condition_Stage_Level);
   lock.Switch = FeatureGateEnum::NpcTradeButton;
   return lock;
-}
-
-bool CampaignNpcCheckSystem::IsPossibleTrade(std::string_view tradeKey) {
-  return TradeLockOf(tradeKey).IsOpen() && Info::GetTradeItemRemainAmount(tradeKey) > 0 &&
-         ItemInventoryCheckSystem::IsEnoughItem(
-             ItemPackSystem::GetItemPackList(Info::GetNpcTradeInfo(tradeKey).Trade_Need_Item_Pack_Key));
 }
 
 bool CampaignNpcRecordSystem::OnTrade(const std::string& tradeKey) {

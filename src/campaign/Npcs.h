@@ -28,6 +28,7 @@ struct NpcCommandSystem {
 // Favours come one after the other, as the stages open them.
 struct CampaignNpcInfoSystem {
   static const NpcInfo& GetNpcInfo(std::string_view npcKey);
+  static LiveText GetGreeting(std::string_view npcKey);  // another one each time
   static const CampaignNpcQuestInfo& GetNpcQuestInfo(std::string_view questKey);
   static std::string GetPlayNpcQuestKeyOrDefault(std::string_view npcKey);  // blank: nothing is asked for now
   static const CampaignNpcTradeInfo& GetNpcTradeInfo(std::string_view tradeKey);
@@ -39,8 +40,8 @@ struct CampaignNpcCheckSystem {
   static bool IsPlayingQuest(std::string_view questKey);  // the player has heard what it's about
   static bool IsNpcQuestNeedItemComplete(std::string_view questKey);
   static bool IsThanksDue(std::string_view npcKey);  // both, for the favour that is asked now
+  static bool IsThanksDueOnMap(std::string_view mapKey);
   static Lock TradeLockOf(std::string_view tradeKey);
-  static bool IsPossibleTrade(std::string_view tradeKey);
 };
 
 struct CampaignNpcRecordSystem {

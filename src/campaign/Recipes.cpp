@@ -26,7 +26,7 @@ int64_t GetHaveAmount(std::string_view recipeKey) {
   return ItemInventoryRecordSystem::GetItemAmount(Info::GetRecipeInfo(recipeKey).Result_Item_Key);
 }
 
-// "Health bonus +10% for each, 10 at most. Now +30%."
+// "Health bonus: +10% for each, 10 at most. Now +30%."
 LiveText Describe(std::string_view itemKey) {
   const auto recipe = std::ranges::find(AllRecipes(), itemKey,
                                         [](const auto& row) -> std::string_view { return row.Value.Result_Item_Key; });
@@ -35,8 +35,8 @@ LiveText Describe(std::string_view itemKey) {
     const auto bonus = [&](int64_t amount) {
       return "+" + GetWord::UnitValue(info.Stat_Type, Info::GetMaterialStatValue(key, amount));
     };
-    return GetWord::Key("Lang_Item_Recipe_Desc",
-                        {GetWord::StatName(info.Stat_Type) + " " + bonus(1), info.Result_Max_Have_Amount, bonus(have)});
+    return GetWord::StatName(info.Stat_Type) + "\n" +
+           GetWord::Key("Lang_Item_Recipe_Desc", {bonus(1), info.Result_Max_Have_Amount, bonus(have)});
   });
 }
 

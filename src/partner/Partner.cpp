@@ -13,6 +13,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/tables/PartnerSTO.h"
+#include "data/tables/SkinSTO.h"
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
@@ -143,6 +144,13 @@ ElementalEnum PartnerInfoSystem::GetPartnerRace(std::string_view partnerKey) {
 
 std::string PartnerInfoSystem::GetRaceSprite(ElementalEnum race) {
   return race == ElementalEnum::None ? "" : GetSprite::Element(race);
+}
+
+std::string PartnerInfoSystem::GetFigure(std::string_view partnerKey) {
+  const PartnerInfo* info = GetPartnerInfo(partnerKey);
+  if (!info) return "";
+  const PartnerSkinInfo* skin = SkinSTO::GetInstance().PartnerSkinDic.Find(info->Skin_Key);
+  return skin ? std::string(skin->Parts_Body) : std::string(info->Skin_Key);
 }
 
 std::vector<std::string> PartnerInfoSystem::GetPartnerVoiceSoundKeyList(std::string_view partnerKey) {

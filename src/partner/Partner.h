@@ -19,6 +19,7 @@ struct PartnerInfoSystem {
   static std::string GetPartnerPieceKeyToPartnerKey(std::string_view itemKey);
   static ElementalEnum GetPartnerRace(std::string_view partnerKey);
   static std::string GetRaceSprite(ElementalEnum race);  // a picture
+  static std::string GetFigure(std::string_view partnerKey);  // the picture of its body
   static std::vector<std::string> GetPartnerVoiceSoundKeyList(std::string_view partnerKey);
 
   static std::vector<std::string> GetShownPartnerKeys(bool isDescending);

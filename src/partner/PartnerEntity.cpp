@@ -7,7 +7,6 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/tables/PartnerSTO.h"
-#include "data/tables/SkinSTO.h"
 #include "engine/Random.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
@@ -78,8 +77,7 @@ void PartnerEntity::OnInit(std::string_view partnerKey) {
   body = object.Get<Body>();
   PartnerKey = partnerKey;
   object.LocalScale = Vec3(info.Partner_Size, info.Partner_Size, 1);
-  const PartnerSkinInfo* skin = SkinSTO::GetInstance().PartnerSkinDic.Find(info.Skin_Key);
-  ObjectEnt->BodySprite->Picture = skin ? std::string(skin->Parts_Body) : std::string(info.Skin_Key);
+  ObjectEnt->BodySprite->Picture = PartnerInfoSystem::GetFigure(partnerKey);
   WorldObjectListSystem::SetAddList(*ObjectEnt);
 }
 

@@ -1,5 +1,6 @@
 #include "ranking/RankingManager.h"
 
+#include "arena/Arena.h"
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/Period.h"
@@ -70,6 +71,7 @@ const RankingBoard Boards[] = {
      .GetScore = &EventWorldBossRecordSystem::GetScore,
      .IsLarge = true,
      .BeginsAnew = true},
+    {.Type = LeaderboardEnum::PvpDuel, .GetScore = &EventArenaRecordSystem::GetScore, .BeginsAnew = true},
 };
 
 // The servers' clock may have been wrong: what was loaded later than now is as old as can be.

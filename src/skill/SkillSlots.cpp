@@ -184,9 +184,13 @@ void SkillStatusSystem::OnSetReady(PlayerEntity& player, std::string_view skillK
 }
 
 float SkillCoolTimeSystem::GetActiveSkillCoolTime(const PlayerEntity& player, std::string_view skillKey) {
+  return GetActiveSkillCoolTime(player.ObjectEnt->BattleDataUse, skillKey);
+}
+
+float SkillCoolTimeSystem::GetActiveSkillCoolTime(const BattleData& fighter, std::string_view skillKey) {
   const ActiveSkillInfo* skill = SkillInfoSystem::GetSkillInfo(skillKey);
   if (!skill || skill->Upgrade_Max_Level == 0) return CoolTimeWithoutUpgrade;
-  const float cut = player.ObjectEnt->BattleDataUse.DecreaseAllSkillCoolTimePer;
+  const float cut = fighter.DecreaseAllSkillCoolTimePer;
   return std::max(skill->Cool_Time_Seconds - cut * skill->Cool_Time_Seconds, MINIMUM_SKILL_COOL_TIME);
 }
 

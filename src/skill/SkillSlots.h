@@ -9,6 +9,7 @@ namespace Tovalen {
 class PlayerEntity;
 class PlayerSkillComponent;
 struct ActiveSkillRowData;
+struct BattleData;
 
 using ActiveSkillList = std::vector<ActiveSkillRowData>;
 
@@ -63,7 +64,9 @@ struct SkillStatusSystem {
 // Counts the cool times down, in game time.
 class SkillCoolTimeSystem : public Component {
  public:
-  static float GetActiveSkillCoolTime(const PlayerEntity& player, std::string_view skillKey);  // seconds
+  // In seconds.
+  static float GetActiveSkillCoolTime(const PlayerEntity& player, std::string_view skillKey);
+  static float GetActiveSkillCoolTime(const BattleData& fighter, std::string_view skillKey);
 
   void OnFirstStart();
   void OnCoolTimeStartAll(PlayerEntity& player);

@@ -11,6 +11,7 @@
 #include "monster/MonsterInfo.h"
 #include "monster/MonsterSpawn.h"
 #include "stage/BattleSteps.h"
+#include "stage/StageBattle.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
@@ -111,6 +112,11 @@ void SpawnAll(const std::string& spawnKey, int stageLevel) {
   }
 }
 
+void ShowRound(int round) {
+  StageSettingSystem::OnSetRound(round);
+  BattleBarUIMgr->OnStartRoundShow();
+}
+
 MonsterEntity& PlaceBoss(const Fight& fight) {
   SetField(fight);
   BattleSteps::PlaceFightersBeforeBoss();
@@ -148,8 +154,11 @@ Routine FightCrowd(Fight fight) {
   BattleSteps::EndAtKills(all, Won(fight));
   co_await Seconds(1.5);
   Begin();
+  if (!fight.LaterSpawnKeys.empty()) ShowRound(1);
+  int round = 1;
   for (const std::string& later : fight.LaterSpawnKeys) {
     co_await Until([due] { return Run().KillCountCurrent >= due; });
+    ShowRound(++round);
     SpawnAll(later, fight.StageLevel);
     due += MonsterSpawnPackInfoSystem::GetSpawnMonsterCount(later);
   }

@@ -41,6 +41,7 @@ void CheckPlay(PlayerData& player) {
   IsPast(title.ItemGachaSlotMachineUseData.LastChargeDateTime);
   IsPast(title.ItemGachaEquipmentFreeUseData.LastChargeDateTime);
   IsPast(player.TreasureBoxPlayUseData.StageTreasureBoxLastClaimDateTime);
+  IsPast(player.ContentPlayUseData.EventArenaRecordUseData.LastRefreshDateTime);
   for (MissionQuestPlayRowData& errand : player.ContentPlayUseData.MissionQuestPlayList) IsPast(errand.StartDateTime);
   for (AdventurePointPlayData& place : player.ContentPlayUseData.AdventureExpPlayUseData.PointPlayList) {
     IsPast(place.MakeStartDateTime);

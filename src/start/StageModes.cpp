@@ -1,3 +1,4 @@
+#include "arena/ui/DuelUI.h"
 #include "campaign/CampaignPlay.h"
 #include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
@@ -100,6 +101,10 @@ const Modes& AllModes() {
         .Music = "Sound_Bgm_Hunt",
         .Victory = Victory::Boss,
         .IsBossAttackShown = true}},
+      {StageEnum::PvpDuel,
+       {.Start = [](std::string) { return DuelUIMgr->Play(); },
+        .Stop = [] { DuelUIMgr->OnCloseUI(); },
+        .Music = "Sound_Bgm_Class"}},
       {StageEnum::AdventureDungeon,
        {.Start = &AdventurePlaySystem::Play,
         .Screens = {Joystick, Hidden<MainIconUIMgr>},

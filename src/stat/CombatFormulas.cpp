@@ -67,10 +67,15 @@ double CalculationSkillDamageSystem::GetNormalDamage(const BattleData& player, A
 
 double CalculationSkillDamageSystem::GetSkillDamageFromPlayer(const BattleData& player, std::string_view skillKey,
                                                               AttackTypeEnum attackType) {
+  const ItemInventoryData* owned = GetData::PlayerInventoryData().SkillInventoryDic.Find(skillKey);
+  return GetSkillDamage(player, skillKey, owned ? owned->Level.Get() : 0, attackType);
+}
+
+double CalculationSkillDamageSystem::GetSkillDamage(const BattleData& player, std::string_view skillKey, int skillLevel,
+                                                    AttackTypeEnum attackType) {
   const ActiveSkillInfo* skill = SkillSTO::GetInstance().ActiveDic.Find(skillKey);
   if (!skill) return 0;
-  const ItemInventoryData* owned = GetData::PlayerInventoryData().SkillInventoryDic.Find(skillKey);
-  const double levelPer = GetActiveSkillDamageLevelPer(skillKey, owned ? owned->Level.Get() : 0);
+  const double levelPer = GetActiveSkillDamageLevelPer(skillKey, skillLevel);
   const double base = std::trunc(DamageOf(player, attackType, AttackTypeEnum::NormalSkill) * levelPer);
   return Raise(Raise(base, player.SkillDamagePer), ElementBonusOf(player, skill->Elemental_Type));
 }

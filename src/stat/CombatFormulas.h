@@ -15,7 +15,9 @@ struct CalculationDefaultDamageSystem {
 struct CalculationSkillDamageSystem {
   static double GetNormalDamage(const BattleData& player, AttackTypeEnum attackType);  // a hit without a skill
 
-  // At the level that the player has in the skill.
+  static double GetSkillDamage(const BattleData& player, std::string_view skillKey, int skillLevel,
+                               AttackTypeEnum attackType);
+  // At the level that the user has in the skill.
   static double GetSkillDamageFromPlayer(const BattleData& player, std::string_view skillKey,
                                          AttackTypeEnum attackType);
   static double GetActiveSkillDamageLevelPer(std::string_view skillKey, int skillLevel);

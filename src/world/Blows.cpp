@@ -35,17 +35,6 @@ void HoldStill(MonsterEntity& monster, const Hit& hit) {
   if (!monster.IsBoss) monster.AvatarAnimator->StandStill(seconds);
 }
 
-// An axe falls heavily, what has a point is thrust, all else cuts.
-std::string SoundOf(const std::string& weapon) {
-  const std::string shape = Pictures::MadeOf(weapon);
-  const auto isOneOf = [&](std::initializer_list<std::string_view> kinds) {
-    return std::ranges::any_of(kinds, [&](std::string_view kind) { return shape.find(kind) != shape.npos; });
-  };
-  if (isOneOf({"axe", "halberd"})) return "Sound_Stroke_Axe";
-  if (isOneOf({"spear", "trident", "sai"})) return "Sound_Stroke_Spear";
-  return "Sound_Hit1";
-}
-
 // It lands, and snores.
 Routine HearFall() {
   co_await Seconds(Fallen::SecondsToGround);
@@ -69,6 +58,17 @@ void BlowSystem::OnStrike(PlayerEntity& striker) {
   const float angle = std::atan2(down, std::max(std::abs(way.X), leastAcross)) * 180 / 3.14159265f;
   own.BodySprite->Aim = std::clamp(angle, HighestAim, LowestAim);
   own.BodySprite->Reach = std::clamp((Vec2{way.X, down}.Length() - ArmsLength) / WholeLunge, 0.f, 1.f);
+}
+
+// An axe falls heavily, what has a point is thrust, all else cuts.
+std::string BlowSystem::SoundOf(const std::string& weapon) {
+  const std::string shape = Pictures::MadeOf(weapon);
+  const auto isOneOf = [&](std::initializer_list<std::string_view> kinds) {
+    return std::ranges::any_of(kinds, [&](std::string_view kind) { return shape.find(kind) != shape.npos; });
+  };
+  if (isOneOf({"axe", "halberd"})) return "Sound_Stroke_Axe";
+  if (isOneOf({"spear", "trident", "sai"})) return "Sound_Stroke_Spear";
+  return "Sound_Hit1";
 }
 
 void BlowSystem::OnHit(MonsterEntity& monster, const Hit& hit, float healthBefore) {

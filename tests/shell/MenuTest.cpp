@@ -9,6 +9,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/ContentSTO.h"
+#include "data/tables/EditTable.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/MainMenuSTO.h"
@@ -45,11 +46,18 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
   ClassLevel() = 3;
   Run(1);
   EXPECT_FALSE(IsShown("MainIconUI/Menu_Button/Get_Lock"));
-  EXPECT_FALSE(IsShown("MainIconUI/Event_Arena"));
-  MenuEntrySystem::ShowWhile("Event_Arena", [] { return true; });
+
+  EditTable<MainMenuSTO> menu;
+  MainMenuInfo coming = menu->MainMenuInfoDic.at("Event_Inventory");
+  coming.Screen = "StillToComeUI";
+  coming.Is_Hidden_By_Default = true;
+  menu->MainMenuInfoDic["Coming"] = coming;
   Run(1);
-  EXPECT_TRUE(IsShown("MainIconUI/Event_Arena/Get_Lock"));
-  EXPECT_EQ(NoticeAfter("MainIconUI/Event_Arena/Button_Go"), "Still on its way. Check back soon!");
+  EXPECT_FALSE(IsShown("MainIconUI/Coming"));
+  MenuEntrySystem::ShowWhile("Coming", [] { return true; });
+  Run(1);
+  EXPECT_TRUE(IsShown("MainIconUI/Coming/Get_Lock"));
+  EXPECT_EQ(NoticeAfter("MainIconUI/Coming/Button_Go"), "Still on its way. Check back soon!");
 }
 
 // A layout without its class, or an event without its page, would only be missing from the list that leads there.

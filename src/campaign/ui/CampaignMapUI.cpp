@@ -2,6 +2,8 @@
 
 #include "campaign/Campaign.h"
 #include "campaign/CampaignPlay.h"
+#include "campaign/Heroine.h"
+#include "campaign/Npcs.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/CampaignBossUI.h"
 #include "common/GetDateTime.h"
@@ -74,8 +76,8 @@ void CampaignMapUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Goods).Click.Add([] { Alert::ItemInfo::Key(Boots()); });
   ButtonOf(ButtonEnum::Button_Tab_Adventure).Click.Add([] { AdventureUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Tab_Heroine).Click.Add([] { UIManager::GetInstance().Open("HeroineUI"); });
-  for (const ButtonEnum close :
-       {ButtonEnum::Button_W_Info_Close, ButtonEnum::Button_W_Tower_Close, ButtonEnum::Button_W_Town_Close}) {
+  for (const ButtonEnum close : {ButtonEnum::Button_Back_Wall, ButtonEnum::Button_W_Info_Close,
+                                 ButtonEnum::Button_W_Tower_Close, ButtonEnum::Button_W_Town_Close}) {
     ButtonOf(close).Click.Add({this, &CampaignMapUIManager::OnCloseWindow});
   }
   for (const ButtonEnum play : {ButtonEnum::Button_W_Info_Play, ButtonEnum::Button_W_Tower_Play}) {
@@ -155,6 +157,7 @@ void CampaignMapUIManager::ShowStops() {
         Check::IsLevelMax(key) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
     stop.Find("Closed")->SetActive(!isOpen);
     stop.Find("Done")->SetActive(isOver);
+    stop.Find("Get_Dot")->SetActive(isOpen && CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key));
     stop.Find("Set_Title")->Get<Text>()->SetColor(isOpen ? Enough : Far);
     TintPart(stop, point.Is_Use ? Color{} : Color{0, 0, 0});
     if (const int number = NumberOf(key); number > 1) {
@@ -164,6 +167,7 @@ void CampaignMapUIManager::ShowStops() {
 }
 
 void CampaignMapUIManager::OnRefreshPoints() {
+  ObjectOf(GetObjectEnum::Get_Heroine_Grow).SetActive(CampaignHeroineCheckSystem::IsPossibleUpgradeEvenOne());
   const int64_t most = CampaignSTO::GetInstance().CampaignSettingData.Charge_Point_Max;
   TextOf(TextEnum::Set_Campaign_Time)
       .SetText(GetDateTime::GetCountryMonthDayHour(GetDateTime::GetCampaignHistoryTime()));
@@ -230,6 +234,9 @@ void CampaignMapUIManager::OnTown() {
 // --- The hero. He is away while a window is open, and then goes on from where he was seen last ---
 
 void CampaignMapUIManager::ShowHero() {
+  ButtonOf(ButtonEnum::Button_Back_Wall)
+      .GetObject()
+      .SetActive(!selected.empty());  // a touch beside the window closes it
   ObjectOf(GetObjectEnum::Get_Player_Avatar).SetActive(selected.empty());
   const bool isThere = standsAt == Record::GetCurrentWorldPositionCampaignKey();
   if (!selected.empty() || isThere || walk.IsRunning()) return;

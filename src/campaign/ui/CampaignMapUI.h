@@ -11,15 +11,15 @@ namespace Tovalen {
 class CampaignMapUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Goods, Button_Tab_Adventure, Button_Tab_Heroine,
-          Button_W_Info_Close, Button_W_Info_Quick, Button_W_Info_Play, Button_W_Tower_Close, Button_W_Tower_Play,
-          Button_W_Town_Close, Button_W_Town_Enter)
+          Button_Back_Wall, Button_W_Info_Close, Button_W_Info_Quick, Button_W_Info_Play, Button_W_Tower_Close,
+          Button_W_Tower_Play, Button_W_Town_Close, Button_W_Town_Enter)
   WIDGETS(TextEnum, Set_Campaign_Time, Set_Goods_Amount, Set_Charge_Timer, Set_W_Info_Point_Name,
           Set_W_Info_Point_Level, Set_W_Info_Description, Set_W_Tower_Point_Name, Set_W_Tower_Point_Level,
           Set_W_Tower_Description, Set_W_Town_Name, Set_W_Town_Description, Set_W_Town_Enter)
   WIDGETS(ImageEnum, Set_W_Info_Type_Icon, Set_W_Tower_Monster_Profile, Set_W_Tower_Girl_Profile, Set_W_Town_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Item)
   WIDGETS(WindowEnum, Window_Info, Window_Tower, Window_Town)
-  WIDGETS(GetObjectEnum, Get_Player_Avatar)
+  WIDGETS(GetObjectEnum, Get_Player_Avatar, Get_Heroine_Grow)
 
   void OnInit();
   void OnOpenUI();

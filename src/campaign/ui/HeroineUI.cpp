@@ -35,7 +35,8 @@ std::string ValueAt(std::string_view songKey, int level) {
 UpgradeRow RowOf(const std::string& songKey) {
   return {.Picture = GetSprite::StatIcon(Info::GetHeroineStatInfo(songKey).Stat_Type),
           .Name = GetWord::StatName(Info::GetHeroineStatInfo(songKey).Stat_Type),
-          .ValueAt = &ValueAt};
+          .ValueAt = &ValueAt,
+          .WhyLocked = Check::SongLock().Why()};
 }
 
 }  // namespace

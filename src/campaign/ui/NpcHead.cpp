@@ -1,12 +1,14 @@
 #include "campaign/ui/NpcHead.h"
 
 #include "campaign/Npcs.h"
+#include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 #include "data/tables/NpcSTO.h"
-#include "engine/Random.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
+#include "item/ItemPack.h"
 
 namespace Tovalen {
 
@@ -18,19 +20,19 @@ LiveText NpcHead::Name(std::string_view npcKey) {
   });
 }
 
-LiveText NpcHead::Greeting(std::string_view npcKey) {
-  for (const auto& [map, people] : NpcSTO::GetInstance().NpcMapPlaceDic) {
-    const auto place = std::ranges::find(people, npcKey, &NpcMapPlaceRowData::Npc_Key);
-    if (place == people.end() || place->Default_Talk_Language_Keys.empty()) continue;
-    const auto& talks = place->Default_Talk_Language_Keys;
-    return GetWord::Key(talks[static_cast<size_t>(Random::Shared().Range(0, static_cast<int>(talks.size())))]);
-  }
-  return {};
-}
-
 void NpcHead::Fill(Object& head, std::string_view npcKey, const LiveText& talk) {
   head.Find("Get_Person")->Get<FighterView>()->Picture = CampaignNpcInfoSystem::GetNpcInfo(npcKey).Profile_Address;
   head.Find("Set_Talk")->Get<Text>()->SetText(talk);
+}
+
+std::string NpcHead::Goods(const std::vector<std::string>& packKeys) {
+  std::string text;
+  for (const ItemInventoryStruct& item : ItemAmounts(ItemPackSystem::GetItemPackList(packKeys))) {
+    const int64_t have = ItemInventoryRecordSystem::GetItemAmount(item.ItemKey);
+    text += (text.empty() ? "" : "   ") + ("<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> ") +
+            GetWord::ShortNumberNoDot(static_cast<double>(have));
+  }
+  return text;
 }
 
 }  // namespace Tovalen

@@ -10,10 +10,12 @@ class Object;
 namespace NpcHead {
 
 LiveText Name(std::string_view npcKey);  // "Wim", and small behind it "Invented the snooze button"
-LiveText Greeting(std::string_view npcKey);  // one of those with which he greets on the street
 
 // A slot of the template "NpcHead".
 void Fill(Object& head, std::string_view npcKey, const LiveText& talk);
+
+// How much the player has of what these packs ask for: "🍂 12  🧶 3".
+std::string Goods(const std::vector<std::string>& packKeys);
 
 }  // namespace NpcHead
 

@@ -17,7 +17,7 @@ namespace {
 struct CommandLook {
   std::string Picture;
   LiveText Name;
-  bool IsDue = false, IsLocked = false;
+  bool IsDue = false, CanGrow = false, IsLocked = false;
 };
 
 CommandLook LookOf(const std::string& npcKey, const NpcCommand& command) {
@@ -43,7 +43,7 @@ CommandLook LookOf(const std::string& npcKey, const NpcCommand& command) {
     case NpcCommandEnum::Recipe:
       return {.Picture = "🥣",
               .Name = GetWord::Key("Lang_Npc_Interaction_UI_Recipe"),
-              .IsDue = CampaignMaterialRecipeCheckSystem::IsPossibleMergeRecipeEvenOne(npcKey)};
+              .CanGrow = CampaignMaterialRecipeCheckSystem::IsPossibleMergeRecipeEvenOne(npcKey)};
   }
   return {};
 }
@@ -70,7 +70,7 @@ void NpcInteractionUIManager::OnOpenUI(const std::string& key) {
   if (offered.empty()) return;
   npcKey = key;
   TextOf(TextEnum::Set_Name).SetText(NpcHead::Name(npcKey));
-  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, NpcHead::Greeting(npcKey));
+  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, CampaignNpcInfoSystem::GetGreeting(npcKey));
   commands.Show(std::move(offered));
   ShowPopup({this, &NpcInteractionUIManager::OnCloseUI});
 }
@@ -83,6 +83,7 @@ void NpcInteractionUIManager::FillCommand(NpcInteractionSlotUIEntity& slot, cons
   slot.ImageOf(NpcInteractionSlotUIEntity::ImageEnum::Set_Icon).SetPicture(look.Picture);
   slot.TextOf(NpcInteractionSlotUIEntity::TextEnum::Set_Button_Name).SetText(look.Name);
   slot.ObjectOf(Get_Lock).SetActive(look.IsLocked);
+  slot.ObjectOf(Get_Grow).SetActive(look.CanGrow);
   slot.ObjectOf(Get_Dot).SetActive(look.IsDue);
 }
 

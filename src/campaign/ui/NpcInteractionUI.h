@@ -12,7 +12,7 @@ class NpcInteractionSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Button_Command)
   WIDGETS(TextEnum, Set_Button_Name)
   WIDGETS(ImageEnum, Set_Icon)
-  WIDGETS(GetObjectEnum, Get_Lock, Get_Dot)
+  WIDGETS(GetObjectEnum, Get_Lock, Get_Grow, Get_Dot)
 
   NpcCommand Command;
 };

@@ -26,7 +26,8 @@ UpgradeRow RowOf(const std::string& recipeKey) {
           .Name = GetWord::ItemName(made),
           .ValueAt = &ValueAt,
           .WhyLocked = CampaignMaterialRecipeCheckSystem::LockOf(recipeKey).Why(),
-          .What = GetWord::StatName(Info::GetRecipeInfo(recipeKey).Stat_Type)};
+          .What = GetWord::StatName(Info::GetRecipeInfo(recipeKey).Stat_Type),
+          .ItemKey = made};
 }
 
 }  // namespace
@@ -34,7 +35,7 @@ UpgradeRow RowOf(const std::string& recipeKey) {
 void NpcRecipeUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &NpcRecipeUIManager::OnCloseUI});
   recipes.Make(SlotContentOf(SlotContentEnum::Slot_Content_Recipes), MaterialRecipes, &RowOf,
-               [this](const std::string& recipeKey) { Say(recipeKey); });
+               [this](const std::string& recipeKey) { ShowTalk(recipeKey); });
 }
 
 void NpcRecipeUIManager::OnOpenUI(const std::string& key) {
@@ -44,14 +45,19 @@ void NpcRecipeUIManager::OnOpenUI(const std::string& key) {
   const auto next = std::ranges::find_if(known, [](const std::string& recipeKey) {
     return Upgrade::Check(MaterialRecipes, recipeKey) == UpgradeState::Possible;
   });
-  Say(next == known.end() ? known.front() : *next);
+  ShowTalk(next == known.end() ? known.front() : *next);
   recipes.Show(known);
   ShowPopup({this, &NpcRecipeUIManager::OnCloseUI});
 }
 
-void NpcRecipeUIManager::Say(const std::string& recipeKey) {
+void NpcRecipeUIManager::ShowTalk(const std::string& recipeKey) {
   NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey,
                 GetWord::Key(Info::GetRecipeInfo(recipeKey).Talk_Language_Key));
+  std::vector<std::string> needs;
+  for (const std::string& key : Info::GetRecipeKeyList(npcKey)) {
+    needs.push_back(Info::GetRecipeInfo(key).Need_Item_Pack_Key);
+  }
+  TextOf(TextEnum::Set_Goods).SetText(NpcHead::Goods(needs));
 }
 
 }  // namespace Tovalen

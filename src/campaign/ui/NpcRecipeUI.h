@@ -9,7 +9,7 @@ namespace Tovalen {
 class NpcRecipeUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)
-  WIDGETS(TextEnum, Set_Name)
+  WIDGETS(TextEnum, Set_Name, Set_Goods)
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(SlotContentEnum, Slot_Content_Recipes)
   WIDGETS(GetObjectEnum, Get_Head)
@@ -19,7 +19,7 @@ class NpcRecipeUIManager : public UIBase {
   void OnCloseUI() { HidePopup({this, &NpcRecipeUIManager::OnCloseUI}); }
 
  private:
-  void Say(const std::string& recipeKey);  // how it's made
+  void ShowTalk(const std::string& recipeKey);  // how it's made, and what is left for more
 
   std::string npcKey;
   UpgradeList recipes;

@@ -54,7 +54,7 @@ void NpcTradeUIManager::OnInit() {
 void NpcTradeUIManager::OnOpenUI(const std::string& key) {
   npcKey = key;
   TextOf(TextEnum::Set_Name).SetText(NpcHead::Name(npcKey));
-  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, NpcHead::Greeting(npcKey));
+  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, CampaignNpcInfoSystem::GetGreeting(npcKey));
   OnRefreshUI();
   ShowPopup({this, &NpcTradeUIManager::OnCloseUI});
 }
@@ -62,6 +62,9 @@ void NpcTradeUIManager::OnOpenUI(const std::string& key) {
 void NpcTradeUIManager::OnRefreshUI() {
   std::vector<std::string> left = Info::GetTradeKeyList(npcKey);
   ObjectOf(GetObjectEnum::Get_Empty).SetActive(left.empty());
+  std::vector<std::string> needs;
+  for (const std::string& key : left) needs.push_back(Info::GetNpcTradeInfo(key).Trade_Need_Item_Pack_Key);
+  TextOf(TextEnum::Set_Goods).SetText(NpcHead::Goods(needs));
   trades.Show(std::move(left));
 }
 

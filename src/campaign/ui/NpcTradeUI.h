@@ -17,7 +17,7 @@ class NpcTradeSlotUIEntity : public UIBase {
 class NpcTradeUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)
-  WIDGETS(TextEnum, Set_Name)
+  WIDGETS(TextEnum, Set_Name, Set_Goods)
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(SlotContentEnum, Slot_Content_Trades)
   WIDGETS(GetObjectEnum, Get_Head, Get_Empty)

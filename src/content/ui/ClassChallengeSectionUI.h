@@ -23,9 +23,9 @@ class ClassChallengeSectionUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Challenge)
   WIDGETS(TextEnum, Set_Class_Name, Set_Stat_Effect, Set_Boss)
-  WIDGETS(ImageEnum, Set_Class_Challenge_Badge)
+  WIDGETS(ImageEnum, Set_Class_Challenge_Badge, Set_Badge)
   WIDGETS(SlotContentEnum, Slot_Content_Reward, Slot_Content_Class_Challenge)
-  WIDGETS(GetObjectEnum, Get_Class_Challenge_Scroll_View)
+  WIDGETS(GetObjectEnum, Get_Class_Challenge_Scroll_View, Get_Lord, Get_Hero)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();

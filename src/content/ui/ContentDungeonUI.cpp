@@ -11,8 +11,11 @@
 #include "content/ui/ContentInventoryUI.h"
 #include "data/tables/DungeonSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "monster/MonsterInfo.h"
+#include "skin/ui/SkinView.h"
 
 namespace Tovalen {
 
@@ -24,10 +27,44 @@ using Info = DungeonInfoSystem;
 using Check = DungeonCheckSystem;
 using Record = DungeonRecordSystem;
 
-constexpr int ChaptersShown = 3;
+constexpr int AllDoors = 6, DoorsBeforeTheNext = 4;
 
 std::string Short(int64_t number) {
   return GetWord::ShortNumber(static_cast<double>(number));
+}
+
+int LastWon(std::string_view dungeonKey) {
+  return std::min(Record::GetLastClearChapterIndex(dungeonKey), Info::GetMaxChapter(dungeonKey));
+}
+
+LiveText ChapterTitle(const LiveText& chapter) {
+  return GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter});
+}
+
+// With its key; red when there are too few.
+std::string Cost(std::string_view dungeonKey, int times = 1) {
+  const Tries visits = Check::Visits(dungeonKey);
+  const std::string amount = Short(visits.Points * times);
+  return "<picture=" + visits.Ticket + ">" + (visits.IsReady(times) ? amount : "<color=#ff8d7d>" + amount + "</color>");
+}
+
+// Those in the bag, and the free visits of today.
+std::string KeysLeft() {
+  std::string key;
+  int64_t free = 0;
+  for (const std::string& dungeon : DungeonSTO::GetInstance().DungeonInfoDic.Keys()) {
+    if (!Check::IsVerifiedClassLevelCondition(dungeon)) continue;
+    const Tries visits = Check::Visits(dungeon);
+    free += visits.Left();
+    key = visits.Ticket;
+  }
+  return key.empty() ? "" : "<picture=" + key + "> " + Short(ItemInventoryRecordSystem::GetItemAmount(key) + free);
+}
+
+void ShowPrize(Object& scene, std::string_view name, std::string_view picture) {
+  scene.Visit([&](const Object& part) {
+    if (part.Name.starts_with(name)) part.Get<Image>()->SetPicture(picture);
+  });
 }
 
 }  // namespace
@@ -45,30 +82,30 @@ void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
   TextOf(TextEnum::Set_Lock_Level_Condition).SetText(Lock{.OpenKey = dungeonKey}.Sign());
 }
 
-void ContentDungeonChapterSlotUIEntity::OnInit() {
-  constexpr float size = 120;
-  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
-}
-
-// A chapter that was won is swept, not fought again.
 void ContentDungeonChapterSlotUIEntity::OnUpdateUI(std::string_view dungeonKey, int chapterIndex) {
-  ChapterIndex = chapterIndex;
-  TextOf(TextEnum::Set_Chapter_Name).SetText(GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapterIndex}));
-  rewards.Show(Info::GetDungeonRewardItemList(dungeonKey, chapterIndex));
-  const bool isClear = Check::IsChapterClear(dungeonKey, chapterIndex);
-  ObjectOf(GetObjectEnum::Get_Clear).SetActive(isClear);
-  ButtonOf(ButtonEnum::Button_Dungeon_Play).GetObject().SetActive(!isClear);
-  ButtonOf(ButtonEnum::Button_Dungeon_Play).Interactable = Check::Visits(dungeonKey).IsReady();
+  const DungeonChapterInfo& chapter = *Info::GetChapterInfo(dungeonKey, chapterIndex);
+  const std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapterIndex);
+  const bool isPaid = !rewards.empty();
+  TextOf(TextEnum::Set_Chapter_Name).SetText(std::to_string(chapterIndex));
+  TextOf(TextEnum::Set_Reward_Amount)
+      .SetText(isPaid ? GetWord::ShortNumberNoDot(static_cast<double>(rewards[0].Amount)) : "");
+  ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(isPaid ? GetSprite::ItemIcon(rewards[0].ItemKey) : "");
+  ImageOf(ImageEnum::Set_Sleeper)
+      .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(chapter.Monster_Spawn_Key) +
+                  ".nap");
 }
 
 void ContentDungeonUIManager::OnInit() {
-  constexpr float size = 130;
+  constexpr float size = 124, sweepSize = 116;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon); }});
   ButtonOf(ButtonEnum::Button_W_Dungeon_Back_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
   ButtonOf(ButtonEnum::Button_Quick_One_Play).Click.Add({this, [this] { OnSweep(1); }});
   ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Click.Add({this, [this] { OnSweep(10); }});
   ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, &ContentDungeonUIManager::OnAutoPlay});
+  ButtonOf(ButtonEnum::Button_Dungeon_Play).Click.Add({this, [this] {
+                                                         DungeonPlaySystem::OnEnter(selectedDungeonKey, false);
+                                                       }});
   dungeons.Make(
       "ContentDungeonSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ContentDungeonSlotUIEntity& slot) {
@@ -77,17 +114,14 @@ void ContentDungeonUIManager::OnInit() {
       },
       [](ContentDungeonSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   chapters.Make(
-      "ContentDungeonChapterSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Chapter),
-      [this](ContentDungeonChapterSlotUIEntity& slot) {
-        slot.OnInit();
-        slot.ButtonOf(ContentDungeonChapterSlotUIEntity::ButtonEnum::Button_Dungeon_Play)
-            .Click.Add({this, [this] { DungeonPlaySystem::OnEnter(selectedDungeonKey, false); }});
-      },
+      "ContentDungeonChapterSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Chapter), nullptr,
       [this](ContentDungeonChapterSlotUIEntity& slot, int chapter) { slot.OnUpdateUI(selectedDungeonKey, chapter); });
-  sweepRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quick_Reward), size);
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
+  sweepRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quick_Reward), sweepSize);
   UpdateWhileShown(GetObject(), 1, {this, &ContentDungeonUIManager::OnRefreshList});  // midnight brings free visits
   UpdateWhileShown(WindowOf(WindowEnum::Window_Dungeon), 1, {this, &ContentDungeonUIManager::OnRefreshWindow});
   ContentInventoryUIManager::DotWhile("Content_Dungeon", &Check::IsPossiblePlayAnyone);
+  ContentInventoryUIManager::SayOf("Content_Dungeon", &KeysLeft);
 }
 
 void ContentDungeonUIManager::OnOpenUI() {
@@ -129,21 +163,57 @@ void ContentDungeonUIManager::OnRefreshWindow() {
                             {Short(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)),
                              Short(Check::Visits(key).Left())}));
 
-  std::vector<int> shown;
-  for (int chapter = Info::GetPlayChapterIndex(key); chapter > 0 && shown.size() < ChaptersShown; --chapter) {
-    shown.push_back(chapter);
-  }
-  chapters.Show(std::move(shown));
+  ShowVault();
 
-  const int last = Record::GetLastClearChapterIndex(key);
+  // A chapter that was won is swept, not fought again.
+  const int next = Info::GetPlayChapterIndex(key), last = LastWon(key);
+  const bool isAllWon = last >= next, isReady = Check::Visits(key).IsReady();
+  TextOf(TextEnum::Set_Chapter_Name).SetText(ChapterTitle(std::to_string(next)));
+  TextOf(TextEnum::Set_Enter_Cost).SetText(Cost(key));
+  rewards.Show(Info::GetDungeonRewardItemList(key, next), isAllWon);
+  ButtonOf(ButtonEnum::Button_Dungeon_Play).Interactable = isReady && !isAllWon;
+
+  std::string following = std::to_string(next);
+  for (int chapter = next + 1; chapter <= std::min(next + 2, Info::GetMaxChapter(key)); ++chapter) {
+    following += ", " + std::to_string(chapter);
+  }
+  if (next + 2 < Info::GetMaxChapter(key)) following += " …";
+  TextOf(TextEnum::Set_Auto_Chapters).SetText(ChapterTitle(following));
+  TextOf(TextEnum::Set_Auto_Cost).SetText(GetWord::Key("Lang_Content_Dungeon_UI_Auto_Play_Cost", {Cost(key)}));
+  ButtonOf(ButtonEnum::Button_Auto_Play).Interactable = isReady && next < Info::GetMaxChapter(key);
+
   TextOf(TextEnum::Set_Quick_Chapter_Name)
       .SetText(last > 0 ? GetWord::Key("Lang_Content_Dungeon_UI_Quick_Chapter_Name", {last})
                         : GetWord::Key("Lang_Content_Dungeon_UI_Notice_Need_First_Clear"));
+  TextOf(TextEnum::Set_Quick_One_Cost).SetText(Cost(key));
+  TextOf(TextEnum::Set_Quick_Ten_Cost).SetText(Cost(key, 10));
   sweepRewards.Show(Info::GetDungeonRewardItemList(key, last));
-  ButtonOf(ButtonEnum::Button_Quick_One_Play).Interactable = last > 0 && Check::Visits(key).IsReady();
+  ButtonOf(ButtonEnum::Button_Quick_One_Play).Interactable = last > 0 && isReady;
   ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Interactable = last > 0 && Check::Visits(key).IsReady(10);
-  ButtonOf(ButtonEnum::Button_Auto_Play).Interactable =
-      Check::Visits(key).IsReady() && Info::GetPlayChapterIndex(key) < Info::GetMaxChapter(key);
+}
+
+// The last chapters that were won sleep behind their doors; the next one has the large door, while there is one.
+void ContentDungeonUIManager::ShowVault() {
+  const std::string& key = selectedDungeonKey;
+  const DungeonInfo& info = DungeonSTO::GetInstance().DungeonInfoDic.at(key);
+  const int last = LastWon(key);
+  const bool isAllWon = last >= Info::GetPlayChapterIndex(key);
+  Object& vault = ObjectOf(GetObjectEnum::Get_Vault);
+  for (const std::string& dungeon : DungeonSTO::GetInstance().DungeonInfoDic.Keys()) {
+    if (Object* wall = vault.Find(dungeon)) wall->SetActive(dungeon == key);
+  }
+  vault.Find("Get_Next")->SetActive(!isAllWon);
+  ObjectOf(GetObjectEnum::Get_Room_For_Next).SetActive(!isAllWon);
+  vault.Find("Get_Boss")->Get<FighterView>()->Picture = info.Background_Image_Address;
+  const std::string prize = GetSprite::ItemIcon(info.Reward_Item_Key);
+  ShowPrize(vault, "Set_Prize", prize);
+  ShowPrize(ObjectOf(GetObjectEnum::Get_Sweep), "Set_Pay", prize);
+  SkinView::TryOn(*ObjectOf(GetObjectEnum::Get_Fight).Find("Get_Hero"), "");
+
+  std::vector<int> won;
+  const int first = last + 1 - (isAllWon ? AllDoors : DoorsBeforeTheNext);
+  for (int chapter = std::max(1, first); chapter <= last; ++chapter) won.push_back(chapter);
+  chapters.Show(std::move(won));
 }
 
 void ContentDungeonUIManager::OnSweep(int playCount) {

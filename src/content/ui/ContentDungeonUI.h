@@ -19,30 +19,26 @@ class ContentDungeonSlotUIEntity : public UIBase {
   void OnUpdateUI(const std::string& dungeonKey);
 };
 
+// The door of a chapter that was won.
 class ContentDungeonChapterSlotUIEntity : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Dungeon_Play)
-  WIDGETS(TextEnum, Set_Chapter_Name)
-  WIDGETS(SlotContentEnum, Slot_Content_Reward)
-  WIDGETS(GetObjectEnum, Get_Clear)
+  WIDGETS(TextEnum, Set_Chapter_Name, Set_Reward_Amount)
+  WIDGETS(ImageEnum, Set_Reward_Icon, Set_Sleeper)
 
-  int ChapterIndex = 0;
-
-  void OnInit();
   void OnUpdateUI(std::string_view dungeonKey, int chapterIndex);
-
- private:
-  RewardRow rewards;
 };
 
 class ContentDungeonUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_W_Dungeon_Back_Close, Button_Quick_One_Play,
-          Button_Quick_Ten_Play, Button_Auto_Play)
-  WIDGETS(TextEnum, Set_Time_Notice, Set_Dungeon_Name, Set_Place, Set_Enter_Need_Item_Amount, Set_Quick_Chapter_Name)
+          Button_Quick_Ten_Play, Button_Auto_Play, Button_Dungeon_Play)
+  WIDGETS(TextEnum, Set_Time_Notice, Set_Dungeon_Name, Set_Place, Set_Enter_Need_Item_Amount, Set_Chapter_Name,
+          Set_Enter_Cost, Set_Auto_Chapters, Set_Auto_Cost, Set_Quick_Chapter_Name, Set_Quick_One_Cost,
+          Set_Quick_Ten_Cost)
   WIDGETS(ImageEnum, Set_Enter_Need_Icon)
   WIDGETS(WindowEnum, Window_Main, Window_Dungeon)
-  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Quick_Reward, Slot_Content_Chapter)
+  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Reward, Slot_Content_Quick_Reward, Slot_Content_Chapter)
+  WIDGETS(GetObjectEnum, Get_Vault, Get_Room_For_Next, Get_Fight, Get_Sweep)
 
   void OnInit();
   void OnOpenUI();
@@ -53,13 +49,14 @@ class ContentDungeonUIManager : public UIBase {
  private:
   void OnRefreshList();
   void OnRefreshWindow();
+  void ShowVault();
   void OnSweep(int playCount);
   void OnAutoPlay();
 
   std::string selectedDungeonKey;
   SlotList<ContentDungeonSlotUIEntity, std::string> dungeons;
   SlotList<ContentDungeonChapterSlotUIEntity, int> chapters;
-  RewardRow sweepRewards;
+  RewardRow rewards, sweepRewards;
 };
 
 extern Screen<ContentDungeonUIManager> ContentDungeonUIMgr;

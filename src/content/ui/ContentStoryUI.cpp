@@ -10,6 +10,8 @@
 #include "data/tables/HelpSTO.h"
 #include "data/tables/StorySTO.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
+#include "monster/MonsterInfo.h"
 
 namespace Tovalen {
 
@@ -17,20 +19,63 @@ Screen<ContentStoryUIManager> ContentStoryUIMgr{"ContentStoryUI"};
 
 using Check = StoryCheckSystem;
 
+namespace {
+
+struct RoomColors {
+  Color Wall, Sheet;
+};
+
+constexpr RoomColors Rooms[] = {{{140, 178, 106}, {240, 136, 88}},  {{90, 172, 205}, {76, 205, 200}},
+                                {{206, 104, 110}, {88, 154, 238}},  {{196, 116, 246}, {255, 200, 74}},
+                                {{238, 152, 104}, {120, 214, 92}},  {{246, 150, 196}, {176, 112, 240}},
+                                {{106, 122, 224}, {250, 112, 108}}, {{100, 204, 178}, {246, 126, 190}}};
+
+std::string WhoIsAwake() {
+  const StoryEpisodeInfo* next =
+      StorySTO::GetInstance().StoryEpisodeInfoDic.Find(StoryDataInfoSystem::GetNextEpisodeKey());
+  return next ? "<picture=" + GetSprite::ItemIcon(next->Partner_Key) + "> " + GetWord::ItemName(next->Partner_Key) : "";
+}
+
+}  // namespace
+
 void ContentStoryEpisodeSlotUIEntity::OnUpdateUI(const std::string& episodeKey) {
   EpisodeKey = episodeKey;
   const StoryEpisodeInfo& episode = StorySTO::GetInstance().StoryEpisodeInfoDic.at(episodeKey);
-  const bool isClear = Check::IsClear(episodeKey);
+  const bool isClear = Check::IsClear(episodeKey), isOpen = Check::IsPassedPrevEpisode(episodeKey);
   const std::vector<ItemInventoryData> rewards = StoryDataInfoSystem::GetClearRewardItemList(episodeKey);
   TextOf(TextEnum::Set_Episode_Name)
       .SetText(GetWord::Key(episode.Story_Episode_Lang_Key, {GetWord::ItemName(episode.Partner_Key)}));
-  ImageOf(ImageEnum::Set_Partner_Icon).SetPicture(GetSprite::ItemIcon(episode.Partner_Key));
+  TextOf(TextEnum::Set_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(episode.Boss_Spanw_Key));
   ObjectOf(GetObjectEnum::Get_Cleared_Layer).SetActive(isClear);
-  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!Check::IsPassedPrevEpisode(episodeKey));
+  ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!isOpen);
   ObjectOf(GetObjectEnum::Get_Reward_Panel).SetActive(!isClear && !rewards.empty());
+  ShowWhoIsThere(episode, isClear, isOpen);
   if (rewards.empty()) return;
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(rewards.front().ItemKey));
   TextOf(TextEnum::Set_Reward_Amount).SetText(std::to_string(rewards.front().Amount));
+}
+
+// Who was helped sleeps, and so does what kept them awake; who comes later is a shape with eyes.
+void ContentStoryEpisodeSlotUIEntity::ShowWhoIsThere(const StoryEpisodeInfo& episode, bool isClear, bool isOpen) {
+  constexpr float lying = 70;
+  constexpr Color dark{8, 6, 24};
+  const bool isNext = isOpen && !isClear;
+  const RoomColors& colors = Rooms[static_cast<size_t>(episode.Sort_Index - 1) % std::size(Rooms)];
+  const std::string_view pose = isClear ? ".nap" : "";
+  const std::string why = MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(episode.Boss_Spanw_Key);
+  TintPart(ObjectOf(GetObjectEnum::Get_Wall), colors.Wall);
+  TintPart(ObjectOf(GetObjectEnum::Get_Sheet), colors.Sheet);
+  ImageOf(ImageEnum::Set_Who).SetPicture(GetSprite::ItemIcon(episode.Partner_Key).append(pose));
+  ImageOf(ImageEnum::Set_Why).SetPicture(std::string(why).append(pose));
+  ImageOf(ImageEnum::Set_Who).Tint = ImageOf(ImageEnum::Set_Why).Tint = isOpen ? Color{} : dark;
+  ImageOf(ImageEnum::Set_Why).Turn = isClear ? lying : 0;
+  ObjectOf(GetObjectEnum::Get_Lamp).SetActive(isNext);
+  ObjectOf(GetObjectEnum::Get_Night).SetActive(isClear);
+  ObjectOf(GetObjectEnum::Get_Dark).SetActive(!isOpen);
+  ObjectOf(GetObjectEnum::Get_Plate).SetActive(!isNext);
+  for (const auto part : {GetObjectEnum::Get_Next_Plate, GetObjectEnum::Get_Next_Frame, GetObjectEnum::Get_Fight}) {
+    ObjectOf(part).SetActive(isNext);
+  }
 }
 
 void ContentStoryUIManager::OnInit() {
@@ -44,11 +89,13 @@ void ContentStoryUIManager::OnInit() {
       },
       [](ContentStoryEpisodeSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   ContentInventoryUIManager::DotWhile("Content_Story", &Check::IsPossiblePlayAnyone);
+  ContentInventoryUIManager::SayOf("Content_Story", &WhoIsAwake);
 }
 
 void ContentStoryUIManager::OnOpenUI() {
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_Story")) return;
   episodes.Show(StorySTO::GetInstance().StoryEpisodeInfoDic.Keys());
+  ObjectOf(GetObjectEnum::Get_Moon_Asleep).SetActive(!Check::IsPossiblePlayAnyone());
   ShowScreen({this, &ContentStoryUIManager::OnCloseUI});
   const auto next = std::ranges::find(episodes.Slots(), StoryDataInfoSystem::GetNextEpisodeKey(),
                                       &ContentStoryEpisodeSlotUIEntity::EpisodeKey);

@@ -1,4 +1,4 @@
-// The partners' sleepless nights.
+// The partners' sleepless nights: a house with a room for each of them.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,23 +6,29 @@
 
 namespace Tovalen {
 
+struct StoryEpisodeInfo;
+
 class ContentStoryEpisodeSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Select_Episode)
-  WIDGETS(TextEnum, Set_Episode_Name, Set_Reward_Amount)
-  WIDGETS(ImageEnum, Set_Partner_Icon, Set_Reward_Icon)
-  WIDGETS(GetObjectEnum, Get_Reward_Panel, Get_Cleared_Layer, Get_Lock_Layer)
+  WIDGETS(TextEnum, Set_Episode_Name, Set_Boss_Name, Set_Reward_Amount)
+  WIDGETS(ImageEnum, Set_Who, Set_Why, Set_Reward_Icon)
+  WIDGETS(GetObjectEnum, Get_Reward_Panel, Get_Cleared_Layer, Get_Lock_Layer, Get_Fight, Get_Wall, Get_Sheet, Get_Lamp,
+          Get_Night, Get_Dark, Get_Plate, Get_Next_Plate, Get_Next_Frame)
 
   std::string EpisodeKey;
 
   void OnUpdateUI(const std::string& episodeKey);
+
+ private:
+  void ShowWhoIsThere(const StoryEpisodeInfo& episode, bool isClear, bool isOpen);
 };
 
 class ContentStoryUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide)
   WIDGETS(SlotContentEnum, Slot_Content_Episode)
-  WIDGETS(GetObjectEnum, Get_Scroll_View_Story)
+  WIDGETS(GetObjectEnum, Get_Scroll_View_Story, Get_Moon_Asleep)
 
   void OnInit();
   void OnOpenUI();

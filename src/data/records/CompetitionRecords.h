@@ -1,6 +1,7 @@
 // The two contests, the world boss and the arena. With each season all of it begins anew.
 #pragma once
 
+#include "engine/DateTime.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {
@@ -37,9 +38,9 @@ struct EventArenaRecordData {
   ContestPlayData Contest;
   ObscuredInt SeasonScore;
   ObscuredInt RefreshConsecutiveCount;  // new opponents asked for since the last duel
-  ObscuredLong LastRefreshUtcTicks;
+  DateTime LastRefreshDateTime;
   std::vector<EventArenaBattleLogEntry> LocalBattleLogList;  // the oldest first
-  FIELDS(EventArenaRecordData, Contest, SeasonScore, RefreshConsecutiveCount, LastRefreshUtcTicks, LocalBattleLogList)
+  FIELDS(EventArenaRecordData, Contest, SeasonScore, RefreshConsecutiveCount, LastRefreshDateTime, LocalBattleLogList)
 };
 
 }  // namespace Tovalen

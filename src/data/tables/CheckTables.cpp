@@ -24,7 +24,6 @@ struct Kind {
 
 // Menu entries say that these are still to come. Whoever makes one of them takes it out.
 constexpr std::string_view ComingScreens[] = {
-    "EventArenaUI",
     "EventNoviceUI",
     "NicknameChangeUI",
 };

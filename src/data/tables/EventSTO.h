@@ -363,6 +363,21 @@ struct DungeonMilestoneRowData {
   FIELDS(DungeonMilestoneRowData, Week_Key, Milestone_No, Required_Play_Count, Pack_Key)
 };
 
+// The duels of the arena. All seasons share it.
+struct EventArenaInfo {
+  float Battle_Time = 0;  // seconds of a duel
+  int Opponent_Candidate_Count = 0;  // who can be challenged at a time; no more than three are shown
+  int Opponent_Around_Pull_Count = 0;  // of so many around the player on the stage board
+  double Bot_Spec_Gap_K = 0,
+         Bot_Spec_Gap_Cap = 0;  // how far somebody invented is above or below the player, and at most
+  double Refresh_Cooldown_Seconds = 0;  // between new opponents
+  int Refresh_Max_Consecutive = 0;  // so often between two duels
+  int Win_Score = 0, Lose_Score = 0;  // what a duel adds, and what it takes away
+  FIELDS(EventArenaInfo, Battle_Time, Opponent_Candidate_Count, Opponent_Around_Pull_Count, Bot_Spec_Gap_K,
+         Bot_Spec_Gap_Cap, Refresh_Cooldown_Seconds, Refresh_Max_Consecutive, Win_Score, Lose_Score)
+  ABOVE_ZERO(Battle_Time, Opponent_Candidate_Count, Opponent_Around_Pull_Count)
+};
+
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
@@ -415,6 +430,7 @@ struct EventSTO {
   Dic<std::string, ContestPassInfo> ContestPassInfoDic;  // of each contest by need
   Dic<std::string, ContestRankingRewardInfo> ContestRankingRewardInfoDic;  // from the first place on
   Dic<std::string, EventWorldBossInfo> EventWorldBossInfoDic;  // by event
+  EventArenaInfo EventArenaSetting;
 
   Dic<std::string, EventExchangeCategoryInfo> ExchangeCategoryInfoDic;
   Dic<std::string, ExchangeInfo> ExchangeInfoDic;
@@ -430,7 +446,8 @@ struct EventSTO {
          MaturingPotInfoDic, MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic,
          EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList, EventNoviceInfoDic, EventNoviceConditionInfoDic,
          DungeonMilestoneWeekInfoDic, DungeonMilestoneList, DungeonMilestoneInfoDic, ContestInfoDic, ContestPassInfoDic,
-         ContestRankingRewardInfoDic, EventWorldBossInfoDic, ExchangeCategoryInfoDic, ExchangeInfoDic)
+         ContestRankingRewardInfoDic, EventWorldBossInfoDic, EventArenaSetting, ExchangeCategoryInfoDic,
+         ExchangeInfoDic)
 };
 
 }  // namespace Tovalen

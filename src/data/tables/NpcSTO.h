@@ -12,9 +12,11 @@ struct NpcInfo {
   TextKey Name_Language_Key;
   TextKey Intro_Language_Key;  // stands small behind the name
   PictureKey Profile_Address;  // of the whole body
+  std::vector<TextKey> Default_Talk_Language_Keys;  // one of them greets whoever comes near
   FreeKey Command_Key;  // of the commands below
   FreeKey Pattern_Key;  // of the acts below; blank: the whole day in one place
-  FIELDS(NpcInfo, Name_Language_Key, Intro_Language_Key, Profile_Address, Command_Key, Pattern_Key)
+  FIELDS(NpcInfo, Name_Language_Key, Intro_Language_Key, Profile_Address, Default_Talk_Language_Keys, Command_Key,
+         Pattern_Key)
   MAY_BE_BLANK(Command_Key, Pattern_Key)
 };
 
@@ -24,9 +26,7 @@ struct NpcMapPlaceRowData {
   float Position_X = 0, Position_Y = 0;
   float Npc_Size = 0;
   NpcDefaultDirectionEnum Default_Direction_Type{};
-  std::vector<TextKey> Default_Talk_Language_Keys;  // one of them greets whoever comes near
-  FIELDS(NpcMapPlaceRowData, Map_Key, Npc_Key, Position_X, Position_Y, Npc_Size, Default_Direction_Type,
-         Default_Talk_Language_Keys)
+  FIELDS(NpcMapPlaceRowData, Map_Key, Npc_Key, Position_X, Position_Y, Npc_Size, Default_Direction_Type)
   ABOVE_ZERO(Npc_Size)
 };
 

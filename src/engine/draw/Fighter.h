@@ -15,6 +15,8 @@ struct FighterPose {
   bool White = false;  // just hit
   bool Asleep = false;
   Color Tint;
+
+  static FighterPose Raised(float degrees) { return {.Swing = 1.3f * degrees, .Aim = -degrees}; }  // holds the arm up
 };
 
 // `name` as Pictures::Draw takes it: "Hero+Item_Weapon_03" holds that weapon. The picture is `height` wide and high, and

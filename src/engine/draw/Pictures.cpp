@@ -30,6 +30,14 @@ const PictureBook& TheBook() {
   return *Loaded();
 }
 
+constexpr std::string_view napping = ".nap";
+
+// "Monster_Fox.nap" is the fox asleep, without a line of its own.
+std::string_view WhoNaps(std::string_view name) {
+  const bool isNapping = name.ends_with(napping) && !TheBook().Find(name);
+  return isNapping ? name.substr(0, name.size() - napping.size()) : std::string_view();
+}
+
 // Takes a picture apart into glyphs and shapes that know their place in the whole. Of somebody asleep each part is "Name.nap"
 // if there is one.
 void Collect(std::string_view what, std::span<const std::string_view> carried, const Layer& place, bool isAsleep,
@@ -40,7 +48,8 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
     return Collect(Pictures::Held(carried[index]), {}, place, isAsleep, depth + 1, out);
   }
   if (IsBodyPart(what)) return;
-  const Layers* nap = isAsleep ? TheBook().Find(std::string(what) + ".nap") : nullptr;
+  if (const std::string_view who = WhoNaps(what); !who.empty()) return Collect(who, carried, place, true, depth, out);
+  const Layers* nap = isAsleep ? TheBook().Find(std::string(what).append(napping)) : nullptr;
   const Layers* layers = nap ? nap : TheBook().Find(what);
   if (!layers || depth > deepest) {
     out.push_back(place);
@@ -59,6 +68,7 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
     placed.Mirror = layer.Mirror != place.Mirror;
     placed.Bare = layer.Bare || place.Bare;
     placed.Hue = layer.Hue + place.Hue;
+    placed.Light = layer.Light * place.Light;
     const auto times = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); };
     placed.Tint = {times(layer.Tint.R, place.Tint.R), times(layer.Tint.G, place.Tint.G),
                    times(layer.Tint.B, place.Tint.B), times(layer.Tint.A, place.Tint.A)};
@@ -221,7 +231,7 @@ void AddLayer(const Layer& layer, int size, const DrawnLook& look, DrawnPicture&
   Bitmap pixels = DrawLayer(layer, size);
   pixels.TurnHue(layer.Hue + look.Hue);
   pixels.Multiply(layer.Tint);
-  pixels.Shade(look.Light, look.Rich);
+  pixels.Shade(layer.Light * look.Light, look.Rich);
   Vec2 room = layer.Size * static_cast<float>(size);
   if (IsLetters(layer.What) || IsShape(layer.What))
     room = {static_cast<float>(pixels.Width), static_cast<float>(pixels.Height)};
@@ -247,8 +257,10 @@ namespace Pictures {
 
 bool Has(std::string_view name) {
   const std::vector<std::string_view> parts = Split(name, "+");
-  return std::all_of(parts.begin(), parts.end(),
-                     [](std::string_view part) { return IsGlyph(part) || TheBook().Find(part); });
+  return std::all_of(parts.begin(), parts.end(), [](std::string_view part) {
+    const std::string_view who = WhoNaps(part);
+    return IsGlyph(part) || TheBook().Find(who.empty() ? part : who);
+  });
 }
 
 DrawnPicture Draw(std::string_view name, int size, const DrawnLook& look) {

@@ -49,28 +49,45 @@ void Burst::OnFrame() {
   if (effect && effect->IsPlaying()) effect->Step(static_cast<float>(Time.RealDelta));
 }
 
+void FighterView::Strike() {
+  constexpr double apart = 0.3;  // more flashes a second hurt the eyes
+  if (GetObject().Get<ClipPlayer>()->Playing() != "OnAttack") struckAt = Time.Game;  // who strikes himself stands firm
+  if (Time.Game >= whiteSince + apart) whiteSince = Time.Game;
+}
+
+ClipPose FighterView::Pose() const {
+  ClipPose pose = GetObject().Get<ClipPlayer>()->Pose();
+  if (struckAt < 0) return pose;
+  const ClipPose struck = PoseOf("Anybody", "Struck", static_cast<float>(Time.Game - struckAt));
+  pose.Turn -= struck.Turn;
+  pose.Size = {pose.Size.X * struck.Size.X, pose.Size.Y * struck.Size.Y};
+  return pose;
+}
+
 void FighterView::Draw(Painter& painter, const Rect& rect) {
   constexpr float share = 0.72f, groundAt = 0.92f, left = 0.12f;  // leaves room for what is held up
-  const ClipPose pose = GetObject().Get<ClipPlayer>()->Pose();
-  if (Height > 0)
-    return DrawStanding(painter, Picture, {rect.Center().X, rect.Y + rect.H}, Height, pose, Tint, IsAsleep, Raise);
+  constexpr double whiteSeconds = 0.1;
+  const bool isWhite = whiteSince >= 0 && Time.Game < whiteSince + whiteSeconds;
+  FighterPose look = FighterPose::Raised(Raise);
+  look.White = isWhite;
+  look.Asleep = IsAsleep;
+  look.Tint = Tint;
+  const Vec2 foot{rect.Center().X, rect.Y + rect.H};
+  if (Height > 0) return DrawStanding(painter, Picture, foot, Height, Pose(), look);
   const float height = rect.H * share;
-  DrawStanding(painter, Picture, {rect.Center().X - left * height, rect.Y + rect.H * groundAt}, height, pose, Tint,
-               IsAsleep, Raise);
+  DrawStanding(painter, Picture, {foot.X - left * height, rect.Y + rect.H * groundAt}, height, Pose(), look);
 }
 
 void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose,
-                  Color tint, bool isAsleep, float raise) {
+                  const FighterPose& look) {
   constexpr Color shadow{13, 16, 42, 102};
   painter.Ellipse({ground.X - height * 0.43f, ground.Y - height * 0.1f, height * 0.86f, height * 0.2f}, shadow);
   painter.PushTransform(ground, pose.Size, pose.Turn, Vec2{pose.Move.X, -pose.Move.Y} * height);
-  DrawFighter(painter, picture, ground, height,
-              {.Swing = pose.Swing + 1.3f * raise,
-               .Aim = -raise,
-               .Trace = pose.Trace,
-               .Step = pose.Step,
-               .Asleep = isAsleep,
-               .Tint = tint});
+  FighterPose moving = look;
+  moving.Swing += pose.Swing;
+  moving.Trace = pose.Trace;
+  moving.Step = pose.Step;
+  DrawFighter(painter, picture, ground, height, moving);
   painter.Pop();
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/draw/Effects.h"
+#include "engine/draw/Fighter.h"
 #include "engine/ui/UIRect.h"
 
 namespace Tovalen {
@@ -51,11 +52,18 @@ class FighterView final : public Widget {
   bool IsAsleep = false;  // with closed eyes
   float Raise = 0;  // degrees by which the arm is held up
 
+  void Strike();  // a blow from where it looks: it turns white for a moment and bends back
+
   void Draw(Painter& painter, const Rect& rect) override;
+
+ private:
+  ClipPose Pose() const;
+
+  double struckAt = -1, whiteSince = -1;  // game time
 };
 
 // A fighter with the shadow on the ground.
 void DrawStanding(Painter& painter, std::string_view picture, Vec2 ground, float height, const ClipPose& pose,
-                  Color tint = {}, bool isAsleep = false, float raise = 0);
+                  const FighterPose& look = {});
 
 }  // namespace Tovalen

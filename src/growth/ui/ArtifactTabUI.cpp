@@ -6,7 +6,6 @@
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
-#include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
@@ -114,19 +113,27 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
                               CalculationArtifactUpgradeSystem::GetStatValue(atLevel, info.Upgrade_Per));
   };
 
-  Kit::Item item = Kit::ItemOf(key);
-  item.IsOwned = ItemInventoryCheckSystem::IsGetItem(key);
-  Kit::Fill(*slot.GetObject().Find("Slot_Item"), item);
+  for (const Slot::ImageEnum image : {Slot::ImageEnum::Set_Icon, Slot::ImageEnum::Set_Copy}) {
+    slot.ImageOf(image).SetPicture(GetSprite::ItemIcon(key));
+  }
+  slot.ImageOf(Slot::ImageEnum::Set_Icon).Dark = !ItemInventoryCheckSystem::IsGetItem(key);
   slot.TextOf(Set_Item_Name).SetText(GetWord::ItemName(key));
   slot.TextOf(Set_Item_Level).SetText(GetWord::Key("Lang_Ability_Inventory_UI_Level_Of", {level, info.Max_Level}));
-  Kit::Fill(*slot.GetObject().Find("Slot_Effect"), Kit::Stat{.Name = GetWord::StatName(info.Stat_Type),
-                                                             .Before = valueAt(level),
-                                                             .After = isMax ? "" : valueAt(level + 1)});
+  slot.TextOf(Set_Stat).SetText(GetWord::StatName(info.Stat_Type));
+  slot.TextOf(Set_Value).SetText(isMax ? valueAt(level)
+                                       : valueAt(level) + " → <color=#9df56e>" + valueAt(level + 1) + "</color>");
 
   const int64_t refund = ItemArtifactRefundSystem::GetRefundItemAmount(key);
   Button& merge = slot.ButtonOf(Artifact_Upgrade_Button);
   merge.GetObject().SetActive(refund < 1);
   merge.Interactable = Upgrade::Check(ArtifactMerge, key) == UpgradeState::Possible;
+  slot.ImageOf(Slot::ImageEnum::Set_Copy).Dark = !merge.Interactable;
+  slot.ObjectOf(Slot::GetObjectEnum::Get_Luck).SetActive(!isMax);
+  Object& shelf = slot.ObjectOf(Slot::GetObjectEnum::Get_Shelf);
+  shelf.Find("Lit")->SetActive(merge.Interactable || refund > 0);
+  for (const ArtifactModeEnum mode : Modes) {
+    shelf.Find("Light_" + std::string(NameOf(mode)))->SetActive(mode == ArtifactRecordSystem::GetArtifactMode());
+  }
   const double chance = ItemArtifactUpgradeSystem::GetMergeChance(level + 1);
   slot.TextOf(Set_Merge_Rate).SetText(isMax ? "" : Percent(chance));
   slot.TextOf(Set_Merge_Rate).GetObject().SetActive(!isMax);

@@ -11,8 +11,10 @@ enum class ArtifactModeEnum : int32_t;
 class ArtifactInventorySlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Refund, Artifact_Upgrade_Button)
-  WIDGETS(TextEnum, Set_Item_Name, Set_Item_Level, Set_Merge_Rate, Set_Upgrade_Item_Count, Set_Artifact_Remain_Amount)
-  WIDGETS(GetObjectEnum, Get_Particle)
+  WIDGETS(TextEnum, Set_Item_Name, Set_Item_Level, Set_Stat, Set_Value, Set_Merge_Rate, Set_Upgrade_Item_Count,
+          Set_Artifact_Remain_Amount)
+  WIDGETS(ImageEnum, Set_Icon, Set_Copy)
+  WIDGETS(GetObjectEnum, Get_Shelf, Get_Luck, Get_Particle)
 
   std::string ArtifactKey;
 };

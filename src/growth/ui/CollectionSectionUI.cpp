@@ -25,7 +25,6 @@ namespace {
 using enum NewIconObjectEnum;
 
 constexpr double RefreshSeconds = 1;  // gear may come in meanwhile
-constexpr Color Reached{0x9d, 0xf5, 0x6e}, Missing{0xff, 0x8d, 0x7d};
 constexpr std::array Dots{Collection_Tab_Weapon,   Collection_Tab_Necklace, Collection_Tab_Ring,
                           Collection_Tab_Bracelet, Collection_Tab_Skill,    Collection_Tab_Partner};
 
@@ -34,15 +33,26 @@ std::string ValueAt(const std::string& setKey, int level) {
   return GetWord::UnitValue(info.Stat_Type, CalculationCollectionSetSystem::GetStatValue(level, info));
 }
 
-void FillItem(CollectionSetItemSlotUIEntity& slot, const std::string& itemKey, int target) {
+void SetLit(Object& scene, bool isLit) {
+  scene.Find("Lit")->SetActive(isLit);
+}
+
+void FillItem(CollectionSetItemSlotUIEntity& slot, const std::string& itemKey, const std::string& setKey) {
+  using enum CollectionSetItemSlotUIEntity::ImageEnum;
+  using enum CollectionSetItemSlotUIEntity::GetObjectEnum;
   slot.ItemKey = itemKey;
-  Kit::Item item = Kit::ItemOf(itemKey);
-  item.IsOwned = ItemInventoryCheckSystem::IsGetItem(itemKey);
-  Kit::Fill(*slot.GetObject().Find("Slot_Item"), item);
-  const int level = item.IsOwned ? ItemInventoryRecordSystem::GetItemLevel(itemKey) : 0;
-  Text& condition = slot.TextOf(CollectionSetItemSlotUIEntity::TextEnum::Set_Level_Condition);
-  condition.SetText(std::to_string(level) + " / " + std::to_string(target));
-  condition.SetColor(item.IsOwned && level >= target ? Reached : Missing);
+  const bool isOwned = ItemInventoryCheckSystem::IsGetItem(itemKey);
+  const int level = isOwned ? ItemInventoryRecordSystem::GetItemLevel(itemKey) : 0;
+  const int target = CollectionSetInfoSystem::GetNextTargetLevel(setKey);
+  const bool isReached = isOwned && level >= target;
+  slot.ImageOf(Set_Icon).SetPicture(Kit::ItemOf(itemKey).Picture);
+  slot.ImageOf(Set_Icon).Dark = !isOwned;
+  slot.ImageOf(Set_Gauge).SetBox(isReached ? "bar-green" : "bar-gold");
+  slot.ImageOf(Set_Gauge).Fill = target > 0 ? std::min(1.f, static_cast<float>(level) / static_cast<float>(target)) : 1;
+  slot.TextOf(CollectionSetItemSlotUIEntity::TextEnum::Set_Level_Condition)
+      .SetText(std::to_string(level) + " / " + std::to_string(target));
+  slot.ObjectOf(Get_Tick).SetActive(isReached);
+  SetLit(slot.ObjectOf(Get_Light), CollectionSetCheckSystem::IsPossibleUpgrade(setKey));
 }
 
 }  // namespace
@@ -112,7 +122,7 @@ void CollectionSectionUIManager::PrepareSlot(CollectionSetSlotUIEntity& slot) {
         button.Click.Add({&item, [&item] { Alert::ItemInfo::Key(item.ItemKey); }});
       },
       [&slot](CollectionSetItemSlotUIEntity& item, const std::string& itemKey) {
-        FillItem(item, itemKey, CollectionSetInfoSystem::GetNextTargetLevel(slot.CollectionKey));
+        FillItem(item, itemKey, slot.CollectionKey);
       });
 }
 
@@ -126,13 +136,15 @@ void CollectionSectionUIManager::FillSlot(CollectionSetSlotUIEntity& slot, const
   slot.TextOf(Set_Set_Name).SetText(GetWord::Key(info.Name_Language_Key));
   slot.TextOf(Set_Collection_Level)
       .SetText(isAtMaximum ? GetWord::Key("Lang_Default_UI_Max") : GetWord::Key("Lang_Default_UI_Level_N", {level}));
-  Kit::Fill(
-      *slot.GetObject().Find("Slot_Stat"),
-      Kit::Stat{.Name = GetWord::StatName(info.Stat_Type),
-                .Before = ValueAt(setKey, level),
-                .After = isAtMaximum ? GetWord::Key("Lang_Default_UI_Max") : LiveText(ValueAt(setKey, level + 1))});
-  slot.ButtonOf(CollectionSetSlotUIEntity::ButtonEnum::Button_Upgrade).Interactable =
-      CollectionSetCheckSystem::IsPossibleUpgrade(setKey);
+  slot.TextOf(Set_Stat).SetText(GetWord::StatName(info.Stat_Type));
+  slot.TextOf(Set_Value).SetText(isAtMaximum ? ValueAt(setKey, level)
+                                             : ValueAt(setKey, level) + " → <color=#9df56e>" +
+                                                   ValueAt(setKey, level + 1) + "</color>");
+  const bool canRise = CollectionSetCheckSystem::IsPossibleUpgrade(setKey);
+  Button& upgrade = slot.ButtonOf(CollectionSetSlotUIEntity::ButtonEnum::Button_Upgrade);
+  upgrade.Interactable = canRise;
+  upgrade.GetObject().SetActive(!isAtMaximum);
+  SetLit(slot.ObjectOf(CollectionSetSlotUIEntity::GetObjectEnum::Get_Case), canRise || isAtMaximum);
 }
 
 }  // namespace Tovalen

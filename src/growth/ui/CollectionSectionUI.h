@@ -11,6 +11,8 @@ enum class ItemTypeEnum : int32_t;
 class CollectionSetItemSlotUIEntity : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Level_Condition)
+  WIDGETS(ImageEnum, Set_Icon, Set_Gauge)
+  WIDGETS(GetObjectEnum, Get_Light, Get_Tick)
 
   std::string ItemKey;
 };
@@ -18,7 +20,8 @@ class CollectionSetItemSlotUIEntity : public UIBase {
 class CollectionSetSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Upgrade)
-  WIDGETS(TextEnum, Set_Set_Name, Set_Collection_Level)
+  WIDGETS(TextEnum, Set_Set_Name, Set_Collection_Level, Set_Stat, Set_Value)
+  WIDGETS(GetObjectEnum, Get_Case)
   WIDGETS(SlotContentEnum, Slot_Content_Set_List)
 
   std::string CollectionKey;

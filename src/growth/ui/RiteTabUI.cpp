@@ -6,6 +6,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 #include "growth/Rite.h"
 #include "server/EventLog.h"
 #include "stat/GrowthFormulas.h"
@@ -14,6 +15,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double RefreshSeconds = 0.5;
+constexpr size_t Places = 6;  // on the cloth
 
 StatEnum StatOf(std::string_view statKey) {
   const StatInfoData* stat = StatInfoSystem::GetStatInfoFirst(statKey);
@@ -45,7 +47,12 @@ void RiteTabUIManager::OnInit() {
                sessionUpgrades.push_back(riteKey);
                OnRefreshUI();
              });
-  slots.Show(RiteInfoSystem::GetAllSlotList());
+  rites = RiteInfoSystem::GetAllSlotList();
+  rites.resize(std::min(rites.size(), Places));
+  for (size_t i = 0; i < rites.size(); ++i) {
+    PartOf("Rite_", i).Find("Button_Choose")->Get<Button>()->Click.Add({this, [this, i] { OnChoose(rites[i]); }});
+  }
+  OnChoose(rites.front());
 
   bonuses.Make("RiteBonus", SlotContentOf(SlotContentEnum::Slot_Content_Rite_Level_Stat), nullptr, &FillBonus);
   std::vector<int> levels;
@@ -61,8 +68,38 @@ void RiteTabUIManager::OnDisable() {
   if (!sessionUpgrades.empty()) ServerEventLogSystem::OnSendRiteUpgradeLogs(std::exchange(sessionUpgrades, {}));
 }
 
+Object& RiteTabUIManager::PartOf(std::string_view name, size_t place) const {
+  return *GetObject().Find(std::string(name) + std::to_string(place + 1));
+}
+
+void RiteTabUIManager::OnChoose(const std::string& riteKey) {
+  chosen = riteKey;
+  slots.Show({riteKey});
+  OnRefreshUI();
+}
+
+void RiteTabUIManager::FillSign(size_t place) const {
+  const std::string& key = rites[place];
+  const RiteSlotInfo& rite = RiteInfoSystem::GetSlotInfo(key);
+  const bool isOpen = RiteCheckSystem::IsSlotUnlocked(key);
+  Object& sign = PartOf("Rite_", place);
+  sign.Find("Get_Open")->SetActive(isOpen);
+  sign.Find("Get_Closed")->SetActive(!isOpen);
+  sign.Find("Get_Lock")->SetActive(!isOpen);
+  Image& icon = *sign.Find("Set_Icon")->Get<Image>();
+  icon.SetPicture(rite.Icon_Address);
+  icon.Dark = !isOpen;
+  sign.Find("Set_Level")
+      ->Get<Text>()
+      ->SetText(isOpen ? LiveText(std::to_string(RiteUpgrade.GetLevel(key)) + "/" + std::to_string(rite.Max_Level))
+                       : GetWord::Key("Lang_Default_UI_Lv_Dot", {rite.Unlock_Rite_Level}));
+  PartOf("Thread_", place).SetActive(isOpen);
+  PartOf("Light_", place).SetActive(key == chosen);
+}
+
 void RiteTabUIManager::OnRefreshUI() {
   slots.Refresh();
+  for (size_t i = 0; i < rites.size(); ++i) FillSign(i);
   bonuses.Refresh();
   const Dic<int, RiteLevelInfo>& levels = RiteSTO::GetInstance().LevelInfoDic;
   const int level = RiteInfoSystem::GetCurrentRiteLevel();
@@ -70,12 +107,13 @@ void RiteTabUIManager::OnRefreshUI() {
   const int from = now ? now->Start_Total_Exp : 0;
   const int gained = GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp - from;
   const int needed = next ? next->Start_Total_Exp - from : 0;
-  TextOf(TextEnum::Set_Rite_Level).SetText(GetWord::Key("Lang_Rite_Section_UI_Rite_Level_Stat", {level}));
+  TextOf(TextEnum::Set_Rite_Level).SetText(std::to_string(level));
+  TextOf(TextEnum::Set_Rite_Level_Word).SetText(GetWord::Key("Lang_Rite_Section_UI_Rite_Level_Stat", {level}));
   TextOf(TextEnum::Set_Rite_Exp)
       .SetText(next ? std::to_string(gained) + " / " + std::to_string(needed)
                     : std::string(GetWord::Key("Lang_Default_UI_Max")));
-  ImageOf(ImageEnum::Set_Rite_Exp_Gauge).Fill =
-      needed > 0 ? std::clamp(static_cast<float>(gained) / static_cast<float>(needed), 0.f, 1.f) : 1;
+  ShowShare(ObjectOf(GetObjectEnum::Get_Ring),
+            needed > 0 ? std::clamp(static_cast<float>(gained) / static_cast<float>(needed), 0.f, 1.f) : 1);
 }
 
 void RiteTabUIManager::FillBonus(RiteBonusUIEntity& slot, int riteLevel) {

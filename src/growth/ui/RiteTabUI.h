@@ -12,17 +12,22 @@ class RiteBonusUIEntity : public UIBase {
 
 class RiteTabUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Rite_Level, Set_Rite_Exp)
-  WIDGETS(ImageEnum, Set_Rite_Exp_Gauge)
+  WIDGETS(TextEnum, Set_Rite_Level, Set_Rite_Level_Word, Set_Rite_Exp)
+  WIDGETS(GetObjectEnum, Get_Ring)
   WIDGETS(SlotContentEnum, Slot_Content_Rite, Slot_Content_Rite_Level_Stat)
 
   void OnInit();
   void OnDisable() override;  // the operators are told of all levels at once
 
  private:
+  void OnChoose(const std::string& riteKey);
   void OnRefreshUI();
+  Object& PartOf(std::string_view name, size_t place) const;  // "Rite_" and "Thread_" of a rite
+  void FillSign(size_t place) const;
   static void FillBonus(RiteBonusUIEntity& slot, int riteLevel);
 
+  std::vector<std::string> rites;  // in the order in which they open, which is that of their places on the cloth
+  std::string chosen;
   UpgradeList slots;
   SlotList<RiteBonusUIEntity, int> bonuses;
   std::vector<std::string> sessionUpgrades;  // a key for each level

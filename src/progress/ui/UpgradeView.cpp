@@ -6,6 +6,7 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/Price.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/Upgrade.h"
 
 namespace Tovalen {
@@ -21,6 +22,9 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   const int level = track.GetLevel(slot.Key), maximum = track.GetMaxLevel(slot.Key);
   const int step = std::clamp(maximum - level, 0, levels);
   slot.ImageOf(UpgradeSlotUIEntity::ImageEnum::Set_Icon).SetPicture(row.Picture);
+  Button& picture = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Item_Button);
+  UIRect::Of(picture.GetObject())->TakesPointer = !row.ItemKey.empty();
+  picture.Click.Replace({&slot, [itemKey = row.ItemKey] { Alert::ItemInfo::Key(itemKey); }});
   slot.TextOf(Set_Name).SetText(row.Name);
   slot.TextOf(Set_Level).SetText(
       GetWord::Key("Lang_Ability_Inventory_UI_Level_Of", {level, GetWord::ShortNumberNoDot(maximum)}));

@@ -11,7 +11,7 @@ struct UpgradeTrack;
 // A row with its own button, template "UpgradeSlot".
 class UpgradeSlotUIEntity : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Set_Upgrade_Button)
+  WIDGETS(ButtonEnum, Set_Upgrade_Button, Item_Button)
   WIDGETS(TextEnum, Set_Name, Set_Level, Set_Before, Set_After, Set_What, Set_Step, Set_Cost, Set_Lock)
   WIDGETS(ImageEnum, Set_Icon)
   WIDGETS(GetObjectEnum, Get_Arrow, Get_Grow, Get_Lock, Get_Particle)
@@ -25,6 +25,7 @@ struct UpgradeRow {
   std::string (*ValueAt)(std::string_view key, int level) = nullptr;  // with its unit
   LiveText WhyLocked;  // covers the row
   LiveText What;  // it raises, where the name doesn't say so
+  std::string ItemKey;  // of which a touch on the picture tells more
 };
 
 namespace UpgradeView {

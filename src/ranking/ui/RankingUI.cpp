@@ -1,5 +1,6 @@
 #include "ranking/ui/RankingUI.h"
 
+#include "arena/Arena.h"
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/GetScrollRect.h"
@@ -53,6 +54,8 @@ constexpr BoardTab AllTabs[] = {
     {"Tab_Level", LeaderboardEnum::Level, "Lang_Ranking_UI_Tab_Level", "💪", ""},
     {"Tab_World_Boss", LeaderboardEnum::WorldBoss, "Lang_Main_Icon_UI_Event_World_Boss", "Menu_World_Boss",
      "EventWorldBossUI", &WorldBossContest},
+    {"Tab_Pvp_Duel", LeaderboardEnum::PvpDuel, "Lang_Main_Icon_UI_Event_Arena", "Menu_Arena", "EventArenaUI",
+     &ArenaContest},
 };
 
 const BoardTab& TabOf(std::string_view key) {

@@ -4,6 +4,7 @@
 #include "engine/Codec.h"
 #include "engine/Log.h"
 #include "engine/WordFile.h"
+#include "engine/data/JsonValue.h"
 #include "engine/data/Record.h"
 #include "engine/storage/PlainFile.h"
 #include "services/BoardService.h"
@@ -14,6 +15,8 @@ namespace {
 
 constexpr double SlowestPace = 1.0 / 6;  // ten minutes a day against two long visits
 constexpr double WorldBossDays = 12;
+constexpr double ArenaDays = 14, DuelsADay = 6;
+constexpr int Partners = 16;  // whom one can have
 constexpr double ShortestLife = 20, LongestLife = 120;  // days
 
 // The stage that is reached after so many days by who plays most. Between two rows it grows by a power of the time.
@@ -105,6 +108,39 @@ std::vector<Inhabitant> ReadAll() {
   return all;
 }
 
+// Fights as a record does, and is as strong as the stage wants it: power grows with the damage of a blow and that of a
+// critical one.
+std::string CombatAt(int stage, const Recorded& record) {
+  if (record.CombatJson.empty()) return "";
+  const double power = At(stage, &Recorded::BattlePower), times = std::sqrt(power / record.BattlePower);
+  JsonValue combat;
+  FromJson(record.CombatJson, combat);
+  combat.GetOrAdd("battlePower") = power;
+  for (const std::string_view stat : {"normalDamage", "criticalDamage", "fullHp"}) {
+    JsonValue& value = combat.GetOrAdd("coreStats").GetOrAdd(stat);
+    value = value.AsDouble() * times;
+  }
+  return ToJson(combat);
+}
+
+// The first partner comes at stage 14, the last one at 85; everybody has others.
+std::string DisplayOf(const Inhabitant& person, int stage, const Recorded& record) {
+  constexpr int places[] = {14, 21, 40, 60, 85};
+  JsonValue display;
+  FromJson(record.DisplayJson, display);
+  JsonValue& partners = display.GetOrAdd("partners");
+  partners = JsonValue::List();
+  int next = static_cast<int>(person.Offset * 7);
+  for (const int place : places) {
+    if (stage < place) break;
+    JsonValue& row = partners.Add(JsonValue::Object());
+    row.GetOrAdd("slotIndex") = partners.size() - 1;
+    row.GetOrAdd("partnerKey") = "Item_Partner_" + FormatNumber(next++ % Partners + 1, "00");
+    row.GetOrAdd("level") = row.GetOrAdd("tierLevel") = 1;
+  }
+  return ToJson(display);
+}
+
 // The furthest that somebody was in a season: a life may begin anew in the middle of it.
 int BestStageOf(const Inhabitant& person, DateTime begin, DateTime now) {
   int best = Inhabitants::StageOf(person, now);
@@ -152,6 +188,11 @@ int Inhabitants::ValueOn(std::string_view board, const Inhabitant& person, DateT
     const bool hasFought = last > begin.AddDays(2 * person.Pace);
     return hasFought ? Score::GetDoubleToInt(At(BestStageOf(person, begin, last), &Recorded::GeneralBoss)) : 0;
   }
+  if (board == "PvpDuel") {  // for two weeks from the 15th on: who plays more has more duels, and some win more of them
+    const DateTime middle = now.Date().AddDays(15 - now.Day()), begin = middle <= now ? middle : middle.AddMonths(-1);
+    const double days = std::min((now - begin).TotalDays(), ArenaDays), luck = std::fmod(person.Offset, 1);
+    return 10 * static_cast<int>(DuelsADay * days * person.Pace * (0.4 + 1.5 * luck));
+  }
   return 0;
 }
 
@@ -165,8 +206,8 @@ std::string Inhabitants::SnapshotOf(const Inhabitant& person, DateTime now) {
                                  .Level = static_cast<int>(At(stage, &Recorded::Level)),
                                  .ClassLevel = static_cast<int>(At(stage, &Recorded::ClassLevel)),
                                  .BattlePower = At(stage, &Recorded::BattlePower),
-                                 .DisplayJson = nearest.DisplayJson,
-                                 .CombatJson = nearest.CombatJson,
+                                 .DisplayJson = DisplayOf(person, stage, nearest),
+                                 .CombatJson = CombatAt(stage, nearest),
                                  .SnapshotHash = nearest.SnapshotHash,
                                  .UpdatedAt = now});
 }

@@ -33,7 +33,7 @@ void TalkBoxUIManager::OnCloseUI() {
 
 Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text, double seconds) {
   constexpr double secondsALetter = 0.02, secondsAfter = 2;
-  constexpr float aboveHead = 20, margin = 24, widest = 560;
+  constexpr float aboveHead = 20, margin = 140, widest = 560;
   int letters = 0;
   for (size_t at = 0; at < text.size(); ++letters) at += Utf8::LetterLength(std::string_view(text).substr(at));
   const double start = Time.Game, length = seconds > 0 ? seconds : letters * secondsALetter + secondsAfter;

@@ -39,6 +39,23 @@ void BannerUISystem::OnClose() {
   screen.GetObject().SetActive(false);
 }
 
+ArenaResultUISystem::ArenaResultUISystem(UIBase& screen, Object& window, std::string sound, Text& result, Button& close)
+    : banner(screen, window, std::move(sound)), result(result) {
+  close.Click.Add({&screen, [this] { banner.OnClose(); }});
+}
+
+void ArenaResultUISystem::OnOpenAndPlay(int score, int delta) {
+  const std::string change = (delta < 0 ? "" : "+") + std::to_string(delta);
+  const std::string before = GetWord::ShortNumber(score - delta);
+  const auto show = [this, change, before](double now) {
+    result.SetText(GetWord::Key("Lang_World_Effect_UI_Arena_Score_Change_N",
+                                {before, GetWord::ShortNumber(std::trunc(now)), change}));
+  };
+  Tween::KillAll(result.GetObject());
+  Tween::Value(result.GetObject(), score - delta, score, 1, show).SetEase(Ease::OutCubic);
+  banner.OnOpenAndPlay(Seconds);
+}
+
 void BossUISystem::OnStartFade(int count, std::string_view who) {
   bossWarningHandle.Stop();
   Text& name = screen.TextOf(WorldEffectUIManager::TextEnum::Set_Boss_Name);
@@ -123,9 +140,19 @@ void WorldEffectUIManager::OnInit() {
   AlertUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Alert));
   ClassCompleteUISys =
       std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Class_Complete), "Sound_Victory");
+  ArenaVictoryUISys = std::make_unique<ArenaResultUISystem>(*this, WindowOf(WindowEnum::Window_Arena_Victory),
+                                                            "Sound_Victory", TextOf(TextEnum::Set_Arena_Victory_Result),
+                                                            ButtonOf(ButtonEnum::Button_W_Arena_Victory_Close));
+  ArenaLoseUISys = std::make_unique<ArenaResultUISystem>(*this, WindowOf(WindowEnum::Window_Arena_Lose),
+                                                         "Sound_Player_Die", TextOf(TextEnum::Set_Arena_Lose_Result),
+                                                         ButtonOf(ButtonEnum::Button_W_Arena_Lose_Close));
   BossUISys = std::make_unique<BossUISystem>(*this);
   ClearedUISys = std::make_unique<ClearedUISystem>(*this);
   for (const auto& [name, window] : WindowUIDic) window->SetActive(false);
+}
+
+bool WorldEffectUIManager::IsArenaResultWindowActive() const {
+  return WindowOf(WindowEnum::Window_Arena_Victory).IsActive() || WindowOf(WindowEnum::Window_Arena_Lose).IsActive();
 }
 
 void WorldEffectUIManager::OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime) {

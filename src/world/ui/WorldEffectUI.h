@@ -29,6 +29,20 @@ class BannerUISystem {
   Routine windowHandle;
 };
 
+// How a duel ended, and what it did to the score of the season.
+class ArenaResultUISystem {
+ public:
+  ArenaResultUISystem(UIBase& screen, Object& window, std::string sound, Text& result, Button& close);
+
+  void OnOpenAndPlay(int score, int delta);  // the score after it
+
+ private:
+  static constexpr double Seconds = 6;  // until it closes by itself
+
+  BannerUISystem banner;
+  Text& result;
+};
+
 class BossUISystem {
  public:
   explicit BossUISystem(UIBase& screen) : screen(screen) {}
@@ -61,16 +75,20 @@ class ClearedUISystem {
 
 class WorldEffectUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Win_Alert_Notice, Set_Boss_Name, Set_Class_Name, Set_Cleared, Set_Won_Amount_1,
-          Set_Won_Amount_2, Set_Won_Amount_3)
+  WIDGETS(ButtonEnum, Button_W_Arena_Lose_Close, Button_W_Arena_Victory_Close)
+  WIDGETS(TextEnum, Set_Arena_Lose_Result, Set_Arena_Victory_Result, Set_Win_Alert_Notice, Set_Boss_Name,
+          Set_Class_Name, Set_Cleared, Set_Won_Amount_1, Set_Won_Amount_2, Set_Won_Amount_3)
   WIDGETS(ImageEnum, Set_Class_Icon, Set_Won_1, Set_Won_2, Set_Won_3)
-  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared)
+  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared,
+          Window_Arena_Victory, Window_Arena_Lose)
   WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer, Get_Won_1, Get_Won_2, Get_Won_3)
 
   std::unique_ptr<WorldEffectUI::BannerUISystem> VictoryUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> LoseUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> AlertUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> ClassCompleteUISys;
+  std::unique_ptr<WorldEffectUI::ArenaResultUISystem> ArenaVictoryUISys;
+  std::unique_ptr<WorldEffectUI::ArenaResultUISystem> ArenaLoseUISys;
   std::unique_ptr<WorldEffectUI::BossUISystem> BossUISys;
   std::unique_ptr<WorldEffectUI::ClearedUISystem> ClearedUISys;
 
@@ -80,6 +98,11 @@ class WorldEffectUIManager : public UIBase {
   void OnOpenLoseWindowUI(double remainTime) { LoseUISys->OnOpenAndPlay(remainTime); }
   void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
   void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
+
+  void OnOpenArenaWindowUI(bool isWin, int score, int delta) {
+    (isWin ? ArenaVictoryUISys : ArenaLoseUISys)->OnOpenAndPlay(score, delta);
+  }
+  bool IsArenaResultWindowActive() const;
 
   void OnOpenClassCompleteWindowUI(const LiveText& className, std::string_view classIcon);
   void OnOpenClearedWindowUI(int stageLevel, const std::vector<ItemInventoryData>& won) {

@@ -45,7 +45,8 @@ void DrawOwn(Painter& painter, const ScenePart& part, Vec2 at, float longer) {
   const Rect around{at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y};
   if (part.What == ScenePart::Shape) DrawShape(painter, part, at, longer);
   if (part.What == ScenePart::Picture) painter.Picture(part.Subject, around, part.Look);
-  if (part.What == ScenePart::Fighter) DrawStanding(painter, part.Subject, at, size.Y, {}, {}, false, part.Raise);
+  if (part.What == ScenePart::Fighter)
+    DrawStanding(painter, part.Subject, at, size.Y, {}, FighterPose::Raised(part.Raise));
 }
 
 // `room` is how much longer the scene is than planned, where that matters.

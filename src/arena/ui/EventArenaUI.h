@@ -1,0 +1,48 @@
+// The arena: three who can be challenged, new ones in their place, and the score of the season.
+#pragma once
+
+#include "event/ui/ContestPage.h"
+
+namespace Tovalen {
+
+struct EventArenaOpponentCandidateData;
+
+class EventArenaUIManager : public ContestPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Quick_Challenge, Button_Refresh)
+  WIDGETS(TextEnum, Set_My_Battle_Power, Set_Refresh_Timer, Set_Total_Arena_Point)
+  WIDGETS(ImageEnum, Set_Player_Avatar)
+  WIDGETS(SlotContentEnum, Slot_Content_Arena)
+  WIDGETS(GetObjectEnum, Get_Quick_Challenge_Check_Layer, Get_Rival_1, Get_Rival_2, Get_Rival_3)
+
+  EventArenaUIManager();
+
+  void OnInit() override;
+
+ private:
+  class PlayerSlot : public UIBase {
+   public:
+    WIDGETS(ButtonEnum, Button_Challenge)
+    WIDGETS(TextEnum, Set_Battle_Power, Set_Nickname)
+    std::string OpponentPlayfabId;
+  };
+  using Candidate = EventArenaOpponentCandidateData;
+
+  void OnRefreshUI() override;
+  void OnRefreshTimer();
+  Routine ShowRivals();  // those who are there now, then whoever takes the free places
+  void Place();
+  void OnPlayerChallengeClick(const std::string& opponentPlayfabId);
+  void OnNewRivals();
+  void ShowQuickMark();
+
+  std::vector<Object*> platforms;
+  std::vector<std::string> shownIds;  // of who stands on each
+  SlotList<PlayerSlot, Candidate> cards;
+  Routine showing;
+  bool isQuickBattle = false;
+};
+
+extern Screen<EventArenaUIManager> EventArenaUIMgr;
+
+}  // namespace Tovalen

@@ -1,0 +1,175 @@
+#include "GameFixture.h"
+#include "arena/Arena.h"
+#include "arena/ui/DuelUI.h"
+#include "arena/ui/EventArenaUI.h"
+#include "common/GetDataRealTime.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/records/TitleRecords.h"
+#include "data/records/UserInfoData.h"
+#include "data/tables/EventSTO.h"
+#include "engine/loop/DeviceClock.h"
+#include "item/ItemInventory.h"
+#include "services/local/LocalServices.h"
+#include "snapshot/BattleSnapshot.h"
+#include "stat/StatBattleData.h"
+#include "stat/StatBattlePower.h"
+#include "world/ui/WorldEffectUI.h"
+
+namespace Tovalen {
+namespace {
+
+using Candidate = EventArenaOpponentCandidateData;
+
+// Play begins on 2 March 2026; the arena opens on the 15th.
+class ArenaTest : public GameFixture {
+ protected:
+  ArenaTest() {
+    Start();
+    StartPlaying();
+    GoToSeason();
+  }
+
+  void GoToSeason() {
+    DeviceClock::Get().Shift(TimeSpan::FromDays(14));
+    Run(130);
+  }
+  static EventArenaOpponentSystem& Opponents() { return EventArenaManager::GetInstance().OpponentSys; }
+  std::vector<std::string> Ids() {
+    Opponents().OnFillWait();
+    EXPECT_TRUE(RunUntil([] { return !Opponents().IsFilling(); }, 200));
+    std::vector<std::string> ids;
+    for (const Candidate& one : Opponents().GetOpponentCandidateList()) ids.push_back(one.PlayfabId);
+    return ids;
+  }
+  static EventArenaRecordData& Record() { return GetData::PlayerContentData().EventArenaRecordUseData; }
+};
+
+TEST_F(ArenaTest, EachDuelCountsAndSomebodyNewTakesThePlace) {
+  const std::vector<std::string> first = Ids();
+  ASSERT_EQ(std::set(first.begin(), first.end()).size(), 3u);
+  EXPECT_EQ(std::ranges::count(first, GetData::UserInfo().PlayfabId), 0);
+  int wins = 0;
+  std::set<std::string> beaten;
+  for (int duels = 1; duels <= 5; ++duels) {
+    const std::vector<std::string> before = Ids();
+    const std::string opponent = before[1];
+    const int score = Record().SeasonScore;
+    const ArenaDuel* duel = EventArenaRecordSystem::OnResolveDuel(opponent, true);
+    ASSERT_TRUE(duel);
+    const auto isWeaker = [](const Candidate& one) {
+      return one.Combat.battlePower <= StatBattlePowerSystem::GetNormalBattlePower();
+    };
+    EXPECT_TRUE(std::ranges::any_of(Opponents().GetOpponentCandidateList(), isWeaker)) << "somebody can be beaten";
+    wins += duel->Result.IsWin;
+    EXPECT_EQ(duel->Score, std::max(score + (duel->Result.IsWin ? 20 : -10), 0));
+    EXPECT_EQ(duel->ScoreDelta, duel->Score - score);
+    EXPECT_EQ(Record().SeasonScore, duel->Score);
+    const std::vector<std::string> after = Ids();
+    EXPECT_EQ(after[0], before[0]);
+    EXPECT_EQ(after[2], before[2]);
+    EXPECT_NE(after[1], opponent);
+    EXPECT_FALSE(after[1].empty());
+  }
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Arena_Rosette"), 5);
+  EXPECT_EQ(Record().LocalBattleLogList.size(), 5u);
+  EXPECT_FALSE(EventArenaRecordSystem::OnResolveDuel(Ids()[0], true)) << "five are free a day, and there is no ticket";
+  EXPECT_EQ(Record().Contest.TotalPlayCount, 5);
+}
+
+TEST_F(ArenaTest, NewRivalsComeAfterAPauseAndNotForEver) {
+  EventArenaRecordSystem::OnRefreshOpponentList();
+  EXPECT_FALSE(EventArenaRecordSystem::OnRefreshOpponentList());
+  int times = 1;
+  for (; Run(11), EventArenaRecordSystem::OnRefreshOpponentList(); ++times) EXPECT_LT(times, 10);
+  EXPECT_EQ(times, EventSTO::GetInstance().EventArenaSetting.Refresh_Max_Consecutive);
+  EXPECT_TRUE(EventArenaRecordSystem::OnResolveDuel(Ids()[0], true));
+  Run(11);
+  EXPECT_TRUE(EventArenaRecordSystem::OnRefreshOpponentList());
+}
+
+// What others have published may be anything, and the servers may be silent.
+TEST_F(ArenaTest, ThereIsAlwaysSomebodyToFight) {
+  Online().Data.Run("INSERT INTO player(id, display_name) VALUES('Cheat', 'Cheat')", {});
+  Online().Data.Run("INSERT INTO statistic(board, version, player, value, time) VALUES('Stage@1', 0, 'Cheat', 1, 0)",
+                    {});
+  Online().Data.Run(
+      "INSERT INTO document(collection, id, json) VALUES('PlayerBattleSnapshot@1', 'Cheat', "
+      "'{\"PlayfabId\": \"Cheat\", \"CombatJson\": \"{\\\"battlePower\\\": 1e99, \\\"coreStats\\\": 7}\"}')",
+      {});
+  const Candidate* cheat = nullptr;
+  for (int i = 0; i < 20 && !cheat; ++i) {
+    Ids();
+    cheat = Opponents().Find("Cheat");
+    if (!cheat) Opponents().OnClear();
+  }
+  ASSERT_TRUE(cheat);
+  EXPECT_TRUE(cheat->IsBot);
+  EXPECT_EQ(cheat->DisplayName, "Cheat");
+  EXPECT_GT(cheat->Combat.coreStats.normalDamage, 0);
+
+  Opponents().OnClear();
+  Run(301);  // the board is known for so long
+  for (const char* call : {"GetLeaderboardAroundPlayer", "QueryDocuments"}) {
+    Online().Faults.push_back({.Call = call, .Use = 0, .Error = ServiceError::ServiceUnavailable});
+  }
+  EXPECT_TRUE(EventArenaRecordSystem::OnResolveDuel(Ids()[2], true));
+}
+
+TEST_F(ArenaTest, InventedStrengthGoesByTheDistanceOnTheBoard) {
+  using Bots = EventArenaOpponentBotFallbackSystem;
+  EXPECT_NEAR(Bots::GetSpecMultiplier(15, 20), 1.089588, 1e-6);
+  EXPECT_NEAR(Bots::GetSpecMultiplier(25, 20), 0.910412, 1e-6);
+  EXPECT_NEAR(Bots::GetSpecMultiplier(1, 2000), 1.35, 1e-9);
+  EXPECT_EQ(Bots::GetSpecMultiplier(7, 7), 1);
+}
+
+TEST_F(ArenaTest, ADuelIsWatchedOrSkippedAndLeadsBack) {
+  for (const bool isSkipped : {true, false}) {
+    EventArenaUIMgr->OnOpenUI();
+    Ids();
+    Run(1);
+    TapOn("EventArenaUI/EventArenaPlayerSlotUI/Button_Challenge");
+    EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::PvpDuel);
+    EXPECT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }, 10));
+    Run(2);
+    if (isSkipped) TapOn("DuelUI/Button_Exit");
+    const auto isResultShown = [] { return WorldEffectUIMgr->IsArenaResultWindowActive(); };
+    EXPECT_TRUE(RunUntil(isResultShown, isSkipped ? 1 : 31));
+    if (!isSkipped) {
+      const EventArenaDuelJudgeResult& result = EventArenaManager::GetInstance().LastDuel->Result;
+      EXPECT_EQ(TextAt("DuelUI/Set_Player_Damage"), FormatNumber(result.TotalDamageMine, "#,##0"));
+    }
+    Run(10);  // nobody presses "Close"
+    EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
+    EXPECT_TRUE(IsShown("EventArenaUI"));
+    EXPECT_FALSE(IsShown("DuelUI"));
+    EventArenaUIMgr->OnCloseUI();
+  }
+}
+
+TEST_F(ArenaTest, OnePlayerFightsTheOther) {
+  GetData::PlayerContentData().ClassChallengeLevel = 5;  // who sees the rankings is seen
+  PlayerBattleSnapshotManager::OnChange(true);
+  Run(3);
+  const std::string first = GetData::UserInfo().PlayfabId;
+  Kill();
+  Device = "Other";
+  Start();
+  StartPlaying();
+  GetData::PlayerTitleData().Level = 150;  // the first one has grown meanwhile, too
+  StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
+  Run(2);
+  const Candidate* other = nullptr;
+  for (int i = 0; i < 20 && !other; ++i) {
+    Ids();
+    other = Opponents().Find(first);
+    if (!other) Opponents().OnClear();
+  }
+  ASSERT_TRUE(other);
+  EXPECT_FALSE(other->IsBot);
+  EXPECT_TRUE(EventArenaRecordSystem::OnResolveDuel(first, true));
+}
+
+}  // namespace
+}  // namespace Tovalen
