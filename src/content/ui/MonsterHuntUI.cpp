@@ -97,7 +97,8 @@ void MonsterHuntPassSlotUIEntity::ShowStop(size_t number, size_t here) {
   if (number != here || ObjectOf(GetObjectEnum::Get_Lock).IsActive()) return;
   ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox("row-next");
   Text& goal = TextOf(TextEnum::Set_Target_Kill_Count);
-  goal.SetText(Short(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount) + "<color=#c5d0ff> / " + goal.GetText() + "</color>");
+  goal.SetText(Short(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount) + "<color=#c5d0ff> / " + goal.GetText() +
+               "</color>");
 }
 
 void MonsterHuntUIManager::OnInit() {
@@ -163,9 +164,8 @@ void MonsterHuntUIManager::OnRefreshPass() {
   TextOf(TextEnum::Set_Caught)
       .SetText(GetWord::Key("Lang_Monster_Hunt_UI_Caught", {MonsterHuntPassInfoSystem::GetCurrentPassWeekDay()}));
   passes.Show(MonsterHuntPass.GetSteps());
-  const auto next = std::ranges::find_if(passes.Rows(), [](const ClaimStep& step) {
-    return Claim::StateOf(MonsterHuntPass, step) == ClaimState::Coming;
-  });
+  const auto next = std::ranges::find_if(
+      passes.Rows(), [](const ClaimStep& step) { return Claim::StateOf(MonsterHuntPass, step) == ClaimState::Coming; });
   const auto here = static_cast<size_t>(next - passes.Rows().begin());
   for (size_t i = 0; i < passes.Rows().size(); ++i) passes.Slots()[i]->ShowStop(i, here);
   ShowRoad(here);
