@@ -71,6 +71,10 @@ void MissionQuestUIManager::OnInit() {
   MakeOrders();
   MakePartners();
   UpdateWhileShown(GetObject(), 1, {this, &MissionQuestUIManager::OnRefreshListUI});
+  ContentInventoryUIManager::SayOf("Content_Mission_Quest", []() -> std::string {
+    const bool isBack = MissionQuestCheckSystem::IsAnyComplete();
+    return isBack ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
+  });
   ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete, DotFor::Gift);
 }
 

@@ -95,6 +95,10 @@ void MonthlyDungeonUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 1, {this, &MonthlyDungeonUIManager::OnRefreshUi});
   AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone,
                            DotFor::Gift);
+  ContentInventoryUIManager::SayOf("Content_Monthly_Dungeon", []() -> std::string {
+    const int free = MonthlyDungeonInfoSystem::GetFreePlayCount();
+    return free > 0 ? "<picture=🪡> " + std::to_string(free) : "";
+  });
   ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon",
                                       [] { return Check::CanConsumePlayCost() || Check::HasAnyClaimableMilestone(); });
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconMonthlyDungeon,
