@@ -387,10 +387,13 @@ def forge(game):
     game.tap("PartnerGearEquipUI/Button_Forge")
     if game.shows("PartnerForgeUI"):
         game.tap("PartnerForgeUI/Button_Claim", "RevealUI/Close_Button", TAKEN, "PartnerForgeUI/Tab_Synth_Button")
-        game.tap(*[f"PartnerForgeUI/Slot_Content_Synth/PartnerForgeSlotUI[{row}]/Button_Forge" for row in range(12)],
-                 "RevealUI/Close_Button", "PartnerForgeUI/Tab_Recipes_Button", then=0.1)
-        game.tap(*[f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + game.visits % 4}]/Button_Forge"
-                   for tier in range(3, -1, -1)], then=0.1)
+        for row in range(12):  # a touch lays it on the anvil
+            game.tap(f"PartnerForgeUI/Slot_Content_Synth/PartnerForgeSynthSlotUI[{row}]/Button_Forge",
+                     "PartnerForgeUI/Button_Merge", then=0.1)
+        game.tap("RevealUI/Close_Button", "PartnerForgeUI/Tab_Recipes_Button", then=0.1)
+        for tier in range(3, -1, -1):
+            game.tap(f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + game.visits % 4}]/Button_Forge",
+                     "PartnerForgeUI/Button_Make", then=0.1)
 
 
 def run_errands(game):
@@ -406,14 +409,14 @@ def battle(game):
     """The free visits of the dungeons, and whatever else is open."""
     places = "GlobalMenuUI/ContentsUI_Button/Button_Go"
     game.tap(places)
-    opened = [place for place in ["Dungeon", "Infinite_Tower", "General_Boss", "Story", "Wanted", "Monthly_Dungeon"]
+    opened = [place for place in ["Dungeon", "Infinite_Tower", "General_Boss", "Story", "Wanted", "Monthly_Dungeon", "Campaign"]
               if game.shows(f"ContentInventoryUI/Content_{place}")
               and not game.shows(f"ContentInventoryUI/Content_{place}/Get_Lock_Panel")]
     game.tap("ContentInventoryUI/Button_Close")
     for place in opened:
         way = [places, f"ContentInventoryUI/Content_{place}/Content_Button"]
         {"Dungeon": visit_dungeons, "Infinite_Tower": climb, "General_Boss": measure, "Story": listen, "Wanted": catch,
-         "Monthly_Dungeon": sew}[place](game, way)
+         "Monthly_Dungeon": sew, "Campaign": travel}[place](game, way)
     hunt(game)
 
 
@@ -471,6 +474,24 @@ def win_all(game, way, screen, button):
 def sew(game, way):
     game.tap(*way, *[f"MonthlyDungeonUI/Button_Open[{patch}]" for patch in range(25)], "MonthlyDungeonUI/Button_Close",
              "ContentInventoryUI/Button_Close")
+
+
+def travel(game, way):
+    """Whatever comes next on the road, a few times; what is left of the points goes into the last dungeon."""
+    for _ in range(4):
+        game.tap(*way)
+        for stop in range(10, 0, -1):
+            game.tap(f"CampaignMapUI/Stop_{stop}")
+            if game.shows("CampaignMapUI/Button_Back_Wall") or game.shows("CampaignBossUI"):
+                break
+        game.tap(*["CampaignBossUI/Button_Slot_Machine_Play"] * 5, then=2)
+        game.fight("CampaignMapUI/Button_W_Town_Enter", "CampaignBossUI/Button_Boss_Play", "CampaignMapUI/Button_W_Tower_Play",
+                   "CampaignMapUI/Button_W_Info_Play")
+        game.tap(TAKEN)
+        game.go_home()
+    game.tap(*way)
+    for stop in [8, 7, 4, 2]:
+        game.tap(f"CampaignMapUI/Stop_{stop}", *["CampaignMapUI/Button_W_Info_Quick"] * 5, "CampaignMapUI/Button_W_Info_Close")
 
 
 def hunt(game):

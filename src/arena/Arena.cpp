@@ -1,6 +1,7 @@
 #include "arena/Arena.h"
 
 #include "data/GetData.h"
+#include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/EventSTO.h"
@@ -68,11 +69,14 @@ const ArenaDuel* EventArenaRecordSystem::OnResolveDuel(std::string_view opponent
                                                              GetData::UserInfo().PlayfabId, opponentPlayfabId);
   duel.Result = EventArenaDuelJudgeSystem::OnJudge(DuelFighter::OfOwner(), DuelFighter::Of(opponent->Combat),
                                                    Info().Battle_Time, seed);
+  std::vector<ItemTransaction::QuestReport> quests;
+  if (duel.Result.IsWin) quests.push_back({QuestConditionTargetEnum::Arena_Win_Count, 1});
   const bool isFought =
       ArenaContest.Fight({.Gains = duel.Gift,
                           .Toast = isQuickBattle ? GainToast::Lines : GainToast::None,
                           .IsDrawn = true,
                           .Change = [&duel] { Note(duel); },
+                          .Quests = quests,
                           .Log = [] { ServerEventLogSystem::OnContentPlayLog.Later("Event_Arena", 1, 0); }});
   if (!isFought) return nullptr;
   RankingManager::OnNewScore(LeaderboardEnum::PvpDuel);

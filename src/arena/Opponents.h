@@ -40,12 +40,12 @@ class EventArenaOpponentSystem {
   std::vector<BoardEntry> DrawStrangers(size_t count) const;
   bool IsAnyoneMissing() const;
   int GetMyRank() const;
+  size_t CountStronger() const;  // never all of them: somebody can be beaten
   void Place(EventArenaOpponentCandidateData opponent);
   void PlaceBot(std::string playFabId, std::string name, AvatarLook look, int ranksApart);
 
   std::vector<EventArenaOpponentCandidateData> places;
   std::string lastId;  // who went last
-  bool isBotAbove = false;  // the last one that was invented
   std::vector<BoardEntry> neighbours;
   int neighboursAsked = 0;
   double neighboursLoaded = 0;  // real time

@@ -50,6 +50,7 @@ ClaimMarks ClaimMarks::UpTo(std::function<ObscuredInt&()> last) {
 }
 
 ClaimStep Claim::StepOf(const ClaimTrack& track, std::string_view stepKey) {
+  if (track.GetStep) return track.GetStep(stepKey);
   std::vector<ClaimStep> steps = track.GetSteps();
   const auto step = std::ranges::find(steps, stepKey, &ClaimStep::Key);
   return step == steps.end() ? ClaimStep{.Key = std::string(stepKey), .Goal = 1} : std::move(*step);

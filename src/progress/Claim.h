@@ -70,6 +70,8 @@ struct ClaimTrack {
   std::function<std::vector<ClaimStep>()> GetSteps;  // in the order in which they pay; none while it is closed
   std::vector<ClaimColumn> Columns;
 
+  // One of them, where each blow asks for it: it saves making the others.
+  std::function<ClaimStep(std::string_view stepKey)> GetStep = {};
   std::function<ItemAmounts(const ClaimStep& step)> GetReward = {};  // where that is more than a pack
   // After the last step: takes its goal from the points and clears the marks. The next round takes a press of its own.
   std::function<void(double lastGoal)> BeginAnew = {};

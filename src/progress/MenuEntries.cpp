@@ -14,7 +14,7 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double RefreshSeconds = 0.5;
+constexpr double RefreshSeconds = 1;
 
 const MainMenuInfo& InfoOf(std::string_view key) {
   return MainMenuSTO::GetInstance().MainMenuInfoDic.at(key);
@@ -116,7 +116,7 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
     ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
   }
   ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);
-  ObjectOf(GetObjectEnum::Get_Dot).SetActive(MenuEntrySystem::IsDotOn(key));
+  ObjectOf(GetObjectEnum::Get_Dot).SetActive(!isLocked && AlarmManager::IsOn(entry.Dot));
   if (entry.Show_Type == MainMenuShowEnum::Bottom) {
     ButtonOf(ButtonEnum::Button_Go).SetStyle(isOpen ? "entry-on" : "entry");
   }

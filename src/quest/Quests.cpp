@@ -27,10 +27,10 @@ const QuestAchieveInfo& Achievement(std::string_view key) {
   return QuestAchieveSTO::GetInstance().InfoDic.at(key);
 }
 
-ClaimStep NextGoal(const Dic<std::string, QuestAchieveInfo>::Row& quest) {
-  const QuestAchieveInfo& row = quest.Value;
-  const int level = std::min(QuestSystem::GetAchieveLevel(quest.Key), row.Quest_Max - 1);
-  return ClaimStep(quest.Key, QuestAccumulateRecordSystem::GetAccumulateData(row.Condition_Target_Type),
+ClaimStep NextGoal(std::string_view key) {
+  const QuestAchieveInfo& row = Achievement(key);
+  const int level = std::min(QuestSystem::GetAchieveLevel(key), row.Quest_Max - 1);
+  return ClaimStep(std::string(key), QuestAccumulateRecordSystem::GetAccumulateData(row.Condition_Target_Type),
                    row.Quest_Section * level, {row.Reward_Item_Pack_Key});
 }
 
@@ -47,20 +47,22 @@ QuestKind Repeated(Rows rows, States states, Counts counts, NewIconObjectEnum do
     if (data.QuestKey.empty()) data.QuestKey = key;
     return data.Count;
   };
-  const auto step = [count](const auto& quest) {
-    return ClaimStep(quest.Key, count(quest.Key), quest.Value.Conditon_Count, {quest.Value.Reward_Item_Pack_Key});
+  const auto step = [row, count](std::string_view key) {
+    const QuestRepeatedInfo& quest = row(key);
+    return ClaimStep(std::string(key), count(key), quest.Conditon_Count, {quest.Reward_Item_Pack_Key});
   };
-  return {.Claims = {.GetSteps = [rows, step] { return ClaimStepsOf(QuestDailySTO::GetInstance().*rows, step); },
-                     .Columns = {{{.Has = [state](std::string_view key) { return state(key).IsClaim; },
-                                   .Add = [state](std::string_view key) { state(key).IsClaim = true; }}}},
-                     .Toast = GainToast::Lines},
-          .GetTarget = [row](std::string_view key) { return row(key).Condition_Target_Type; },
-          .GetState = state,
-          .Count =
-              [count](std::string_view key, double amount, QeustAddType addType) {
-                count(key) = addType == QeustAddType::Add ? count(key) + amount : amount;
-              },
-          .Dot = dot};
+  return {
+      .Claims = {.GetSteps = [rows, step] { return ClaimStepsOf((QuestDailySTO::GetInstance().*rows).Keys(), step); },
+                 .Columns = {{{.Has = [state](std::string_view key) { return state(key).IsClaim; },
+                               .Add = [state](std::string_view key) { state(key).IsClaim = true; }}}},
+                 .GetStep = step,
+                 .Toast = GainToast::Lines},
+      .GetTarget = [row](std::string_view key) { return row(key).Condition_Target_Type; },
+      .GetState = state,
+      .Count = [count](
+                   std::string_view key, double amount,
+                   QeustAddType addType) { count(key) = addType == QeustAddType::Add ? count(key) + amount : amount; },
+      .Dot = dot};
 }
 
 // Each one that is claimed gives points besides.
@@ -106,7 +108,7 @@ const QuestKind WeeklyQuests = Repeated(&QuestDailySTO::WeeklyInfoDic, &QuestDat
                                         &QuestData::WeeklyFromNowOnDic, Quest_Weekly_Tab);
 
 const QuestKind Achievements{
-    .Claims = {.GetSteps = [] { return ClaimStepsOf(QuestAchieveSTO::GetInstance().InfoDic, &NextGoal); },
+    .Claims = {.GetSteps = [] { return ClaimStepsOf(QuestAchieveSTO::GetInstance().InfoDic.Keys(), &NextGoal); },
                .Columns = {{{.Has =
                                  [](std::string_view key) {
                                    return QuestSystem::GetAchieveLevel(key) >= Achievement(key).Quest_Max;
@@ -115,6 +117,7 @@ const QuestKind Achievements{
                                  [](std::string_view key) {
                                    ++GetData::PlayerQuestData().AchieveQuestDic[key].QuestGoalLevel;
                                  }}}},
+               .GetStep = &NextGoal,
                .Toast = GainToast::Lines},
     .GetTarget = [](std::string_view key) { return Achievement(key).Condition_Target_Type; },
     .GetState = [](std::string_view key) -> QuestCheckData& { return GetData::PlayerQuestData().AchieveQuestDic[key]; },

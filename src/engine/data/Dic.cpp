@@ -6,8 +6,19 @@ namespace {
 constexpr uint32_t RowsWithoutBuckets = 8;
 }
 
+// Eight letters at a time: screens look their parts up by name, over and over.
 size_t DicBase::HashOf(std::string_view key) {
-  return std::hash<std::string_view>()(key);
+  uint64_t hash = key.size();
+  const auto mix = [&hash](const char* letters, size_t count) {
+    uint64_t part = 0;
+    std::copy_n(letters, count, reinterpret_cast<char*>(&part));
+    hash = (hash ^ part) * 0x9E3779B97F4A7C15u;
+    hash ^= hash >> 32;
+  };
+  const char* const end = key.data() + key.size();
+  for (const char* at = key.data(); end - at > 8; at += 8) mix(at, 8);
+  key.size() < 8 ? mix(key.data(), key.size()) : mix(end - 8, 8);
+  return hash;
 }
 
 void DicBase::Link(DicLinks* row) {

@@ -16,6 +16,7 @@ bool ReadWord(std::string_view word, Layer& layer) {
   if (name == "grade") return ReadNumber(value, layer.Grade);
   if (name == "arc") return ReadNumber(value, layer.Arc);
   if (name == "hue") return ReadNumber(value, layer.Hue);
+  if (name == "light") return ReadNumber(value, layer.Light);
   if (name == "grip") return ReadNumber(value, layer.Grip) && layer.Grip > 0 && layer.Grip < 1;
   if (name == "metal") return IsMaterial(layer.Metal = value);
   for (const auto& [its, place] : {std::pair("mirror", &Layer::Mirror), std::pair("flip", &Layer::Flip),

@@ -17,6 +17,7 @@ struct Layer {
   bool Behind = false;  // only where somebody stands in the world, behind the body
   Color Tint;
   float Hue = 0;  // degrees by which its colours turn
+  float Light = 1;  // times as bright
   float Grade = 0;
   std::string Metal;  // of a silhouette
   float Grip = 0;

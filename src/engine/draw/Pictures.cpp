@@ -68,6 +68,7 @@ void Collect(std::string_view what, std::span<const std::string_view> carried, c
     placed.Mirror = layer.Mirror != place.Mirror;
     placed.Bare = layer.Bare || place.Bare;
     placed.Hue = layer.Hue + place.Hue;
+    placed.Light = layer.Light * place.Light;
     const auto times = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); };
     placed.Tint = {times(layer.Tint.R, place.Tint.R), times(layer.Tint.G, place.Tint.G),
                    times(layer.Tint.B, place.Tint.B), times(layer.Tint.A, place.Tint.A)};
@@ -230,7 +231,7 @@ void AddLayer(const Layer& layer, int size, const DrawnLook& look, DrawnPicture&
   Bitmap pixels = DrawLayer(layer, size);
   pixels.TurnHue(layer.Hue + look.Hue);
   pixels.Multiply(layer.Tint);
-  pixels.Shade(look.Light, look.Rich);
+  pixels.Shade(layer.Light * look.Light, look.Rich);
   Vec2 room = layer.Size * static_cast<float>(size);
   if (IsLetters(layer.What) || IsShape(layer.What))
     room = {static_cast<float>(pixels.Width), static_cast<float>(pixels.Height)};

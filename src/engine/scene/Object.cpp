@@ -9,6 +9,7 @@ namespace {
 
 // One number for each object that lives or lived; the number tells which turn of the slot is the live one.
 struct LifeTable {
+  static inline const uint32_t* Look = nullptr;  // at the turns: references ask all the time
   std::vector<uint32_t> Turns;
   std::vector<uint32_t> Free;
 
@@ -16,6 +17,7 @@ struct LifeTable {
     if (Free.empty()) {
       Turns.push_back(0);
       Free.push_back(static_cast<uint32_t>(Turns.size() - 1));
+      Look = Turns.data();
     }
     const uint32_t slot = Free.back();
     Free.pop_back();
@@ -50,7 +52,7 @@ Vec2 Turned(Vec2 at, float degrees) {
 }  // namespace
 
 bool Life::IsOn() const {
-  return Turn != 0 && Lives().Turns[Slot] == Turn;
+  return Turn != 0 && LifeTable::Look[Slot] == Turn;
 }
 
 Life Component::GetLife() const {

@@ -40,8 +40,10 @@ bool IsAnyDue() {
 void EventInventoryUIManager::OnInit() {
   GetTabs().Changed.Add({this, &EventInventoryUIManager::OnSwitchTab});
   UpdateWhileShown(GetObject(), 1, {this, &EventInventoryUIManager::OnUpdate});
-  MenuEntrySystem::ShowWhile("Event_Inventory",
-                             [] { return !EventInfoSystem::GetPlayingInventoryEventList().empty(); });
+  MenuEntrySystem::ShowWhile("Event_Inventory", [] {
+    return std::ranges::any_of(EventSTO::GetInstance().InfoDic,
+                               [](const auto& event) { return EventInfoSystem::IsValidInventoryEventKey(event.Key); });
+  });
   MenuEntrySystem::DotWhile("Event_Inventory", &IsAnyDue, DotFor::Gift);
 }
 

@@ -51,7 +51,7 @@ std::vector<Tab> AllTabs() {
 
 void GachaInventoryUIManager::OnInit() {
   AddUI<GachaEquipmentTab>(TabContentOf(TabContentEnum::Tab_Content_Equipment)).OnInit();
-  AddUI<GachaSkillTab>(TabContentOf(TabContentEnum::Tab_Content_Skill)).OnInit();
+  AddUI<GachaSlotUIEntity>(TabContentOf(TabContentEnum::Tab_Content_Skill)).OnInit("Item_Gacha_Skill");
   AddUI<GachaPartnerTab>(TabContentOf(TabContentEnum::Tab_Content_Partner)).OnInit();
 
   GetTabs().Changed.Add({this, &GachaInventoryUIManager::OnTabChosen});

@@ -10,6 +10,7 @@
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemGachaSTO.h"
+#include "data/tables/ItemSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
@@ -25,7 +26,8 @@
 namespace Tovalen {
 namespace {
 
-constexpr double RefreshSeconds = 0.5, ShakeEvery = 1.5;
+constexpr double RefreshSeconds = 0.5, ShakeEvery = 1.5, SecondsOfATurn = 3;
+constexpr int GearSteps = 20;
 constexpr Color Bright, Dim{0x80, 0x80, 0x80, 0xff};
 
 constexpr std::pair<ItemTypeEnum, std::string_view> WornSlots[] = {{ItemTypeEnum::Weapon, "Slot_Weapon"},
@@ -36,6 +38,23 @@ constexpr std::pair<ItemTypeEnum, std::string_view> WornSlots[] = {{ItemTypeEnum
 std::string WornOrFirst(ItemTypeEnum kind) {
   const std::string worn = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(kind);
   return worn.empty() ? EquipmentInfoSystem::GetEquipmentKeyByIndexNo(kind, 1) : worn;
+}
+
+// Of all that a draw may bring; of gear one of each kind, step by step.
+std::vector<std::string> PicturesOf(std::string_view gachaKey) {
+  std::vector<std::string> pictures;
+  if (gachaKey == "Item_Gacha_Equipment") {
+    for (int step = 1; step <= GearSteps; ++step) {
+      for (const auto& [kind, slot] : WornSlots) {
+        pictures.push_back(GetSprite::ItemIcon(EquipmentInfoSystem::GetEquipmentKeyByIndexNo(kind, step)));
+      }
+    }
+    return pictures;
+  }
+  for (const auto& [key, item] : ItemSTO::GetInstance().ItemInfoDic) {
+    if (item.Item_Type == ItemTypeEnum::ActiveSkill) pictures.push_back(GetSprite::ItemIcon(key));
+  }
+  return pictures;
 }
 
 // The chance of each grade, from the first on.
@@ -58,10 +77,16 @@ std::vector<double> ChancesAt(std::string_view gachaKey, int level) {
 void GachaSlotUIEntity::OnInit(const std::string& key) {
   gachaKey = key;
   const ItemGachaInfo& info = ItemGachaInfoSystem::GetGachaInfo(key);
-  ImageOf(ImageEnum::Set_Item_Icon).SetPicture(GetSprite::Path(info.Gacha_Icon_Address));
+  Object& scene = *GetObject().Find("Get_" + key);
+  scene.SetActive(true);
+  GachaView::TakeTurns(scene, PicturesOf(key), SecondsOfATurn);
   TextOf(TextEnum::Set_Gacha_Name).SetText(GetWord::Key("Lang_Gacha_UI_Title_" + key));
-  TextOf(TextEnum::Set_Ad_Name)
-      .SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Draw", {std::to_string(info.Gacha_Ad_Get_Item_Amount)}));
+  TextOf(TextEnum::Set_Ad_Name).SetText("×" + std::to_string(info.Gacha_Ad_Get_Item_Amount));
+  odds.Make("GradeChance", SlotContentOf(SlotContentEnum::Slot_Content_Odds), nullptr, [](UIBase& slot, double chance) {
+    const size_t grade = static_cast<size_t>(slot.GetObject().SiblingIndex()) + 1;
+    slot.GetObject().Find("Set_Grade")->Get<Image>()->SetBox("chance" + std::to_string(grade));
+    slot.GetObject().Find("Set_Chance")->Get<Text>()->SetText(ChanceText(chance));
+  });
   ButtonOf(ButtonEnum::Button_Level_Reward).Click.Add({this, [this] { GachaLevelRewardUIMgr->OnOpenUI(gachaKey); }});
   ButtonOf(ButtonEnum::Gacha_Guide_Button).Click.Add({this, [&info] {
                                                         HelpPopupUIMgr->OnOpenUI(info.Help_Rate_Info_Key);
@@ -76,23 +101,21 @@ void GachaSlotUIEntity::OnInit(const std::string& key) {
 }
 
 void GachaSlotUIEntity::OnRefreshUI() {
-  GachaView::FillLevel(gachaKey, TextOf(TextEnum::Set_Level), ImageOf(ImageEnum::Set_Gauge),
-                       TextOf(TextEnum::Set_Gauge_Text));
+  GachaView::FillLevel(gachaKey, ImageOf(ImageEnum::Set_Gauge), TextOf(TextEnum::Set_Gauge_Text));
   GachaView::FillDraw(*GetObject().Find("Slot_Type_1"), gachaKey, GachaCountEnum::Type1);
   GachaView::FillDraw(*GetObject().Find("Slot_Type_2"), gachaKey, GachaCountEnum::Type2);
-  const bool isWorthADot = !ItemGachaInfoSystem::GetProgress(gachaKey).IsMax;
-  ObjectOf(GetObjectEnum::Get_Type_1_Dot)
-      .SetActive(isWorthADot && ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, GachaCountEnum::Type1));
-  ObjectOf(GetObjectEnum::Get_Type_2_Dot)
-      .SetActive(isWorthADot && ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, GachaCountEnum::Type2));
   ObjectOf(GetObjectEnum::Get_Reward_Dot).SetActive(GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(gachaKey));
-  FillAd();
+  const Tries films = ItemGachaCheckSystem::Films(gachaKey);
+  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Left));
+  ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = films.IsReady();
+  ShowLevel(ItemGachaRecordSystem::GetGachaSummonLevel(gachaKey));
 }
 
-void GachaSlotUIEntity::FillAd() {
-  const Tries films = ItemGachaCheckSystem::Films(gachaKey);
-  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
-  ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = !films.IsOver();
+void GachaSlotUIEntity::ShowLevel(int level) {
+  if (std::exchange(shownLevel, level) == level) return;
+  const std::string large = "\n<size=190%>" + std::to_string(level) + "</size>";
+  TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {large}));
+  odds.Show(ChancesAt(gachaKey, level));
 }
 
 // --- Gear ---
@@ -142,6 +165,7 @@ void GachaEquipmentTab::FillFree() {
   const double whole = ItemGachaSTO::GetInstance().GachaSetting.Equipment_Gacha_Free_Charge_Seconds;
   TextOf(TextEnum::Set_Equipment_Free_Point).SetText("×" + std::to_string(points));
   ButtonOf(ButtonEnum::Button_Equipment_Free).Interactable = points > 0;
+  ObjectOf(GetObjectEnum::Get_Free_Dot).SetActive(points > 0);
   ImageOf(ImageEnum::Set_Free_Gacha_Gauge_Fill).Fill = static_cast<float>(1 - remain / std::max(whole, 1.0));
   Text& time = TextOf(TextEnum::Set_Free_Time);
   remain > 0 ? time.SetText(GetWord::Key("Lang_Gacha_Equipment_Section_UI_Next",
@@ -175,30 +199,6 @@ void GachaEquipmentTab::OnAdDoubleButton() {
       GetWord::Key("Lang_Item_Ad_Pass"),
       GetWord::Key(GetDataRealTime.IsAdPass ? "Lang_Gacha_Equipment_Section_UI_Alert_Double"
                                             : "Lang_Gacha_Equipment_Section_UI_Notice_You_Need_Ad_Remove"));
-}
-
-// --- Skills ---
-
-void GachaSkillTab::OnInit() {
-  AddUI<GachaSlotUIEntity>(ObjectOf(GetObjectEnum::Get_Gacha)).OnInit("Item_Gacha_Skill");
-  odds.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Odds), nullptr,
-            [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); });
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaSkillTab::OnRefreshUI});
-}
-
-void GachaSkillTab::OnRefreshUI() {
-  const int level = ItemGachaRecordSystem::GetGachaSummonLevel("Item_Gacha_Skill");
-  if (std::exchange(shownLevel, level) == level) return;
-  TextOf(TextEnum::Set_Odds_Title).SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Odds", {std::to_string(level)}));
-  const std::vector<double> now = ChancesAt("Item_Gacha_Skill", level);
-  const std::vector<double> next = ChancesAt("Item_Gacha_Skill", level + 1);
-  std::vector<Kit::Stat> rows;
-  for (size_t grade = 0; grade < now.size(); ++grade) {
-    rows.push_back({.Name = GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(grade + 1)),
-                    .Before = ChanceText(now[grade]),
-                    .After = grade < next.size() ? ChanceText(next[grade]) : ""});
-  }
-  odds.Show(rows);
 }
 
 }  // namespace Tovalen

@@ -3,6 +3,7 @@
 #include "ad/AdManager.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemGachaSTO.h"
 #include "engine/ui/Widgets.h"
@@ -83,7 +84,7 @@ void GachaUIManager::OnShow(const std::string& gachaKey, const std::vector<std::
 
 void GachaUIManager::OnRevealed() {
   FillButtons();
-  ObjectOf(GetObjectEnum::Get_End_Layer).SetActive(true);
+  Kit::Rise(ObjectOf(GetObjectEnum::Get_End_Layer));
   switches->OnRevealed();
 }
 
@@ -99,8 +100,9 @@ void GachaUIManager::FillLevel() {
   const bool hasLevels = ItemGachaInfoSystem::GetGachaMaxLevel(currentKey) > 0;
   ObjectOf(GetObjectEnum::Get_Level_Layer).SetActive(hasLevels);
   if (hasLevels) {
-    GachaView::FillLevel(currentKey, TextOf(TextEnum::Set_Level), ImageOf(ImageEnum::Set_Gauge),
-                         TextOf(TextEnum::Set_Gauge_Text));
+    const int level = ItemGachaRecordSystem::GetGachaSummonLevel(currentKey);
+    TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {level}));
+    GachaView::FillLevel(currentKey, ImageOf(ImageEnum::Set_Gauge), TextOf(TextEnum::Set_Gauge_Text));
   }
 }
 

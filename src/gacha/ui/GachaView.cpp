@@ -1,8 +1,12 @@
 #include "gacha/ui/GachaView.h"
 
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/Gacha.h"
 
@@ -21,25 +25,45 @@ void GachaView::FillDraw(Object& priceButton, std::string_view gachaKey, GachaCo
             Kit::Price{.ItemKey = price.begin()->ItemKey,
                        .Amount = price.begin()->Amount,
                        .Action = "×" + std::to_string(ItemGachaInfoSystem::GetGachaGetCount(gachaKey, type))});
+  Kit::SetGleam(*priceButton.Find("Buy_Button"), ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, type));
 }
 
-void GachaView::FillAd(const Tries& films, Text& left, Text& button) {
-  left.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Left",
-                            {std::to_string(films.Left()) + "/" + std::to_string(films.Free)}));
+void GachaView::FillAd(const Tries& films, Text& left) {
   const bool isWaiting = !films.IsOver() && !films.IsReady();
-  isWaiting ? button.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(films.GetWaitSeconds()))
-            : button.SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Button"));
+  isWaiting ? left.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(films.GetWaitSeconds()))
+            : left.SetText(std::to_string(films.Left()) + "/" + std::to_string(films.Free));
 }
 
-void GachaView::FillLevel(std::string_view gachaKey, Text& level, Image& gauge, Text& gaugeText) {
+void GachaView::FillLevel(std::string_view gachaKey, Image& gauge, Text& gaugeText) {
   const ItemGachaInfoSystem::Progress progress = ItemGachaInfoSystem::GetProgress(gachaKey);
-  level.SetText(GetWord::Key("Lang_Default_UI_Level_N", {std::to_string(progress.Level)}));
   if (progress.IsMax || progress.Goal < 1) {
     gauge.Fill = 1;
     return gaugeText.SetText(GetWord::Key("Lang_Default_UI_Max"));
   }
   gauge.Fill = static_cast<float>(progress.Now) / static_cast<float>(progress.Goal);
   gaugeText.SetText(std::to_string(progress.Now) + "/" + std::to_string(progress.Goal));
+}
+
+void GachaView::TakeTurns(Object& scene, std::vector<std::string> pictures, double seconds) {
+  constexpr float hopHeight = 18;
+  constexpr double hopSeconds = 0.12;
+  if (pictures.empty()) return;
+  std::ranges::reverse(pictures);
+  std::vector<Object*> parts;
+  while (Object* part = scene.Find("Turn_" + std::to_string(parts.size() + 1))) parts.push_back(part);
+  const auto moveOn = [parts, pictures = std::move(pictures), first = size_t{0}]() mutable {
+    for (size_t i = 0; i < parts.size(); ++i) {
+      Object& part = *parts[i];
+      const std::string& picture = pictures[(first + i) % pictures.size()];
+      if (Image* image = part.Get<Image>()) image->SetPicture(picture);
+      if (FighterView* fighter = part.Get<FighterView>()) fighter->Picture = picture;
+      Tween::KillAll(part);
+      UIRect::Of(part)->Offset = {};
+      Tween::Offset(part, {0, -hopHeight}, hopSeconds).Then(Tween::Offset(part, {}, hopSeconds).SetEase(Ease::InQuad));
+    }
+    first = (first + 1) % pictures.size();
+  };
+  UpdateWhileShown(scene, seconds, {&scene, moveOn});
 }
 
 }  // namespace Tovalen

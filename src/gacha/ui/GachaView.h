@@ -17,10 +17,14 @@ namespace GachaView {
 void OnDrawButton(Object& priceButton, const Action& draw);
 void FillDraw(Object& priceButton, std::string_view gachaKey, GachaCountEnum type);
 
-// What is left today, and on the button the time until the next one.
-void FillAd(const Tries& films, Text& left, Text& button);
+// What is left today, or the time until the next one.
+void FillAd(const Tries& films, Text& left);
 
-void FillLevel(std::string_view gachaKey, Text& level, Image& gauge, Text& gaugeText);
+void FillLevel(std::string_view gachaKey, Image& gauge, Text& gaugeText);
+
+// All that might be drawn takes turns on a scene, in its parts Turn_1, Turn_2 and on, the rarest
+// first: each moves on to the next.
+void TakeTurns(Object& scene, std::vector<std::string> pictures, double seconds);
 
 }  // namespace GachaView
 }  // namespace Tovalen

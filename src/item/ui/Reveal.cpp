@@ -3,12 +3,14 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ItemSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
@@ -21,10 +23,11 @@ namespace {
 
 constexpr int Epic = 4, Legendary = 5, BestSound = 6;
 constexpr double LongestWalk = 1.4;  // for all cards that are nothing special
+constexpr double GreatSeconds = 0.8, LongestGreat = 4;  // that a great one has for itself, and all of them together
 
-// As the slots of each grade are coloured.
-constexpr std::array<Color, 10> GradeLights{{{0xc3, 0xcc, 0xe6, 0x90},
-                                             {0x8c, 0xf0, 0x70, 0xa0},
+// Close to the slots of each grade; grey and green would look dull before this night.
+constexpr std::array<Color, 10> GradeLights{{{0x9a, 0x8c, 0xff, 0xa0},
+                                             {0x40, 0xe0, 0xb0, 0xa0},
                                              {0x6f, 0xc4, 0xff, 0xb0},
                                              {0xd0, 0x8a, 0xff, 0xd0},
                                              {0xff, 0xd0, 0x5a, 0xe8},
@@ -33,26 +36,48 @@ constexpr std::array<Color, 10> GradeLights{{{0xc3, 0xcc, 0xe6, 0x90},
                                              {0xff, 0xa0, 0xdc, 0xf0},
                                              {0xff, 0xd5, 0x4a, 0xff},
                                              {0xff, 0xff, 0xff, 0xff}}};
+constexpr std::array<Color, 10> GradeShades{{{0x5f, 0x6b, 0x98},
+                                             {0x2f, 0x8b, 0x46},
+                                             {0x2a, 0x5f, 0xc4},
+                                             {0x61, 0x32, 0xb4},
+                                             {0xc7, 0x64, 0x12},
+                                             {0xc9, 0x2a, 0x44},
+                                             {0x0b, 0x6d, 0x86},
+                                             {0x8b, 0x3b, 0xd6},
+                                             {0x5b, 0x3f, 0x9e},
+                                             {0xc0, 0x4a, 0x80}}};
+size_t PlaceOf(int grade) {
+  return static_cast<size_t>(std::clamp(grade, 1, 10) - 1);
+}
 Color LightOf(int grade) {
-  return GradeLights[static_cast<size_t>(std::clamp(grade, 1, 10) - 1)];
+  return GradeLights[PlaceOf(grade)];
 }
 
-// As large as so many still fit.
+// As large as so many still fit, and the best above them.
 struct Cells {
   size_t MostItems;
   int Columns;
-  float Size;
+  float Size, BestScale;
 };
-constexpr std::array<Cells, 4> CellsByCount{
-    {{10, 5, 184}, {18, 6, 152}, {32, 8, 112}, {std::numeric_limits<size_t>::max(), 10, 88}}};
+constexpr std::array<Cells, 5> CellsByCount{{{10, 5, 184, 1.15f},
+                                             {18, 6, 154, 1.15f},
+                                             {30, 6, 154, 1},
+                                             {48, 8, 110, 1},
+                                             {std::numeric_limits<size_t>::max(), 10, 84, 1}}};
 
 constexpr float SmallestWithNumbers = 150;
+constexpr float FootHeight = 12;  // that a card is higher than wide
+constexpr float LiftOfPicture = 17;  // above its gauge
+
+const Cells& CellsFor(size_t count) {
+  return *std::ranges::find_if(CellsByCount, [&](const Cells& at) { return count <= at.MostItems; });
+}
 
 void SetCells(Object& grid, size_t count) {
-  const Cells& cells = *std::ranges::find_if(CellsByCount, [&](const Cells& at) { return count <= at.MostItems; });
+  const Cells& cells = CellsFor(count);
   UIRect& rect = *UIRect::Of(grid);
   rect.Rules.Columns = std::clamp(static_cast<int>(count), 1, cells.Columns);
-  rect.Rules.Cell = {cells.Size, cells.Size};
+  rect.Rules.Cell = {cells.Size, cells.Size + FootHeight};
   rect.MarkDirty();
 }
 
@@ -67,18 +92,24 @@ void Spring(Object& object, float from, double seconds) {
 }
 
 // Pieces have a gauge: how far they go towards what they become. Its numbers have no room on small cards.
-void ShowProgress(Object& card, std::string_view itemKey) {
+void ShowProgress(RevealCard& card, std::string_view itemKey) {
   const ItemKind& kind = ItemManager::GetInstance().KindSys.GetKind(itemKey);
-  card.Find("Set_Copies_Gauge")->SetActive(kind.GetProgress != nullptr);
-  if (!kind.GetProgress) return;
+  Object& slot = *card.GetObject().Find("Slot_Item");
+  const bool hasGauge = kind.GetProgress && UIRect::Of(*card.GetObject().Parent())->Rules.Cell.X >= SmallestWithNumbers;
+  card.ObjectOf(RevealCard::GetObjectEnum::Get_Foot).SetActive(hasGauge);
+  UIRect::Of(*slot.Find("Set_Icon"))->Offset = {0, hasGauge ? -LiftOfPicture : 0};
+  if (!hasGauge) return;
   const auto [owned, needed] = kind.GetProgress(itemKey);
-  Kit::FillCopies(card, owned, needed);
-  card.Find("Set_Copies")->SetActive(UIRect::Of(*card.Parent())->Rules.Cell.X >= SmallestWithNumbers);
-  card.Find("Slot_Item")->Find("Set_Amount")->SetActive(false);  // the gauge lies there
+  Kit::FillCopies(card.GetObject(), owned, needed);
+  card.GetObject().Find("Set_Copies_Gauge")->Get<Image>()->SetBox(owned < needed ? "foot-blue" : "foot-green");
+  slot.Find("Set_Amount")->SetActive(false);  // the gauge lies there
 }
 
-// The best stands last.
-std::vector<RevealedItem> InOrder(const ToastItems& items, const NeverOwned& before) {
+auto RankOf(const RevealedItem& item) {
+  return std::tuple(item.Grade, GetItemInfo::GetStarGrade(item.ItemKey), item.IsNew);
+}
+
+std::vector<RevealedItem> Revealed(const ToastItems& items, const NeverOwned& before) {
   std::vector<RevealedItem> revealed;
   std::set<std::string> seen;
   for (const ItemInventoryStruct& item : items) {
@@ -87,9 +118,6 @@ std::vector<RevealedItem> InOrder(const ToastItems& items, const NeverOwned& bef
                         .Grade = std::max(1, GetItemInfo::GetClassGrade(item.ItemKey)),
                         .IsNew = before.Contains(item.ItemKey) && seen.insert(item.ItemKey).second});
   }
-  std::ranges::stable_sort(revealed, {}, [](const RevealedItem& item) {
-    return std::tuple(item.Grade, GetItemInfo::GetStarGrade(item.ItemKey), item.IsNew);
-  });
   return revealed;
 }
 
@@ -112,11 +140,11 @@ void RevealCard::Lay(const RevealedItem& item) {
   Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount > 1 ? item.Amount : 0);
   if (item.IsNew) shown.Badge = GetWord::Key("Lang_Reveal_UI_New");
   Kit::Fill(*GetObject().Find("Slot_Item"), shown);
-  ShowProgress(GetObject(), item.ItemKey);
+  ShowProgress(*this, item.ItemKey);
   ObjectOf(GetObjectEnum::Get_Glow).Get<ShapeView>()->Style.Tint = LightOf(item.Grade);
   ObjectOf(GetObjectEnum::Get_Glow).SetActive(false);
   ObjectOf(GetObjectEnum::Get_Back).SetActive(true);
-  GetObject().Find("Slot_Item")->SetActive(false);
+  ObjectOf(GetObjectEnum::Get_Face).SetActive(false);
   Tween::KillAll(GetObject());
   GetObject().LocalScale = {1, 1, 1};
 }
@@ -124,16 +152,23 @@ void RevealCard::Lay(const RevealedItem& item) {
 void RevealCard::ShowFace() {
   ObjectOf(GetObjectEnum::Get_Back).SetActive(false);
   ObjectOf(GetObjectEnum::Get_Glow).SetActive(Item.Grade >= Epic);
-  GetObject().Find("Slot_Item")->SetActive(true);
+  ObjectOf(GetObjectEnum::Get_Face).SetActive(true);
 }
 
+// It gets narrow, flashes and gets wide.
 void RevealCard::TurnOver() {
-  ShowFace();
+  constexpr double half = 0.06;
+  const auto setWidth = [this](double width) { GetObject().LocalScale = {static_cast<float>(width), 1, 1}; };
   Tween::KillAll(GetObject());
-  Tween::Value(GetObject(), 0, 1, 0.16, [this](double width) {
-    GetObject().LocalScale = {static_cast<float>(width), 1 + 0.12f * static_cast<float>(1 - width), 1};
-  });
+  Tween::Value(GetObject(), 1, 0, half, setWidth).OnComplete({this, [this, setWidth] {
+                                                                ShowFace();
+                                                                Tween::Value(GetObject(), 0, 1, half, setWidth);
+                                                              }});
   if (Item.Grade >= Epic) ObjectOf(GetObjectEnum::Get_Burst).Get<Burst>()->Play();
+}
+
+void RevealCard::SetChosen(bool isChosen) {
+  GetObject().Find("Slot_Item")->Find("Get_Chosen")->SetActive(isChosen);
 }
 
 // --- The moment ---
@@ -150,7 +185,7 @@ void Reveal::OnInit() {
       "RevealCard", SlotContentOf(SlotContentEnum::Slot_Content_Cards),
       [this](RevealCard& card) {
         Button& button = *card.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
-        button.Click.Add({this, [this, &card] { ShowBest(card.Item, false); }});
+        button.Click.Add({this, [this, &card] { Lift(card, false); }});
       },
       [](RevealCard& card, const RevealedItem& item) { card.Lay(item); });
 }
@@ -159,10 +194,12 @@ void Reveal::Play(const ToastItems& items, const NeverOwned& before, bool isBrie
   if (items.empty()) return;
   running.Stop();
   whenOver = afterwards;
-  const std::vector<RevealedItem> revealed = InOrder(items, before);
-  Object& grid = SlotContentOf(SlotContentEnum::Slot_Content_Cards);
-  SetCells(grid, revealed.size());
-  grid.SetActive(revealed.size() > 1);
+  lifted = nullptr;
+  const std::vector<RevealedItem> revealed = Revealed(items, before);
+  SetCells(SlotContentOf(SlotContentEnum::Slot_Content_Cards), revealed.size());
+  ObjectOf(GetObjectEnum::Get_Cards).SetActive(revealed.size() > 1);
+  const float scale = CellsFor(revealed.size()).BestScale;
+  ObjectOf(GetObjectEnum::Get_Stage).LocalScale = {scale, scale, 1};
   cards.Show(revealed);
   ButtonOf(ButtonEnum::Skip_Button).GetObject().SetActive(true);
   ShowOrb();
@@ -178,14 +215,18 @@ void Reveal::Skip() {
   End();
 }
 
+RevealCard& Reveal::Best() const {
+  const std::span<RevealCard* const> laid = std::span(cards.Slots()).first(cards.Rows().size());
+  return **std::ranges::max_element(laid, {}, [](const RevealCard* card) { return RankOf(card->Item); });
+}
+
 // What lies in it shows by its colour.
 void Reveal::ShowOrb() {
-  const Color light = LightOf(cards.Rows().back().Grade);
   Object& orb = ImageOf(ImageEnum::Set_Orb).GetObject();
   ObjectOf(GetObjectEnum::Get_Best_Texts).SetActive(false);
   ImageOf(ImageEnum::Set_Best).GetObject().SetActive(false);
   ObjectOf(GetObjectEnum::Get_Rays).SetActive(false);
-  ObjectOf(GetObjectEnum::Get_Glow).Get<ShapeView>()->Style.Tint = light;
+  TintPart(ObjectOf(GetObjectEnum::Get_Glow), LightOf(Best().Item.Grade));
   orb.SetActive(true);
   Tween::KillAll(orb);
   orb.LocalScale = {0.9f, 0.9f, 1};
@@ -195,50 +236,67 @@ void Reveal::ShowOrb() {
 Routine Reveal::Run() {
   const size_t count = cards.Rows().size();
   const double every = std::min(0.09, LongestWalk / static_cast<double>(count));
+  const auto great =
+      std::ranges::count_if(cards.Rows(), [](const RevealedItem& item) { return item.Grade >= Legendary; });
+  const double greatSeconds = std::min(GreatSeconds, LongestGreat / static_cast<double>(std::max<int64_t>(great, 1)));
   co_await RealSeconds(0.45);
-  for (size_t i = 0; i + 1 < count; ++i) {
+  for (size_t i = 0; i < count && count > 1; ++i) {
     RevealCard& card = *cards.Slots()[i];
-    if (card.Item.Grade >= Epic) co_await RealSeconds(0.2);
+    const int grade = card.Item.Grade;
     card.TurnOver();
-    PlaySound(card.Item.Grade < Epic ? "Sound_Item_Pick_Up"
-                                     : "Sound_Reveal_" + std::to_string(std::min(card.Item.Grade, BestSound)));
-    co_await RealSeconds(every);
+    const bool isGreat = grade >= Legendary;
+    if (isGreat && (!lifted || RankOf(card.Item) > RankOf(lifted->Item))) {
+      Lift(card, true);
+    } else {
+      PlaySound(grade < Epic ? "Sound_Item_Pick_Up" : "Sound_Reveal_" + std::to_string(std::min(grade, BestSound)));
+    }
+    co_await RealSeconds(isGreat ? greatSeconds : every);
   }
-  if (cards.Rows().back().Grade >= Legendary) co_await RealSeconds(0.6);
+  if (count == 1 && Best().Item.Grade >= Legendary) co_await RealSeconds(greatSeconds);
   End();
 }
 
 void Reveal::End() {
-  const size_t count = cards.Rows().size();
-  for (size_t i = 0; i < count; ++i) cards.Slots()[i]->ShowFace();
+  for (size_t i = 0; i < cards.Rows().size(); ++i) {
+    RevealCard& card = *cards.Slots()[i];
+    Tween::KillAll(card.GetObject());
+    card.GetObject().LocalScale = {1, 1, 1};
+    card.ShowFace();
+  }
   ButtonOf(ButtonEnum::Skip_Button).GetObject().SetActive(false);
-  ShowBest(cards.Rows().back(), true);
+  if (RevealCard& best = Best(); lifted != &best) Lift(best, true);
   whenOver();
 }
 
-void Reveal::ShowBest(const RevealedItem& item, bool isSudden) {
+void Reveal::Lift(RevealCard& card, bool isSudden) {
+  if (lifted) lifted->SetChosen(false);
+  lifted = &card;
+  card.SetChosen(true);
+  ShowLarge(card.Item);
+  Spring(ImageOf(ImageEnum::Set_Best).GetObject(), isSudden ? 0.2f : 0.85f, isSudden ? 0.35 : 0.15);
+  if (!isSudden) return;
+  PlaySound("Sound_Reveal_" + std::to_string(std::min(card.Item.Grade, BestSound)));
+  if (card.Item.Grade >= Epic) ObjectOf(GetObjectEnum::Get_Best_Burst).Get<Burst>()->Play();
+}
+
+void Reveal::ShowLarge(const RevealedItem& item) {
   Object& orb = ImageOf(ImageEnum::Set_Orb).GetObject();
   Tween::KillAll(orb);
   orb.SetActive(false);
   Image& picture = ImageOf(ImageEnum::Set_Best);
   picture.SetPicture(GetSprite::ItemIcon(item.ItemKey));
   picture.GetObject().SetActive(true);
-  Spring(picture.GetObject(), isSudden ? 0.2f : 0.85f, isSudden ? 0.35 : 0.15);
-
-  ObjectOf(GetObjectEnum::Get_Glow).Get<ShapeView>()->Style.Tint = LightOf(item.Grade);
+  TintPart(ObjectOf(GetObjectEnum::Get_Glow), LightOf(item.Grade));
   ObjectOf(GetObjectEnum::Get_Rays).SetActive(item.Grade >= Legendary);
   ObjectOf(GetObjectEnum::Get_Best_Texts).SetActive(true);
   TextOf(TextEnum::Set_Best_Name).SetText(GetWord::ItemName(item.ItemKey));
   Text& grade = TextOf(TextEnum::Set_Best_Grade);
   grade.SetText(ItemInfoSystem::GetClassGradeNameByLanguage(item.ItemKey));
-  grade.SetColor({LightOf(item.Grade).R, LightOf(item.Grade).G, LightOf(item.Grade).B});
+  grade.GetObject().Get<Image>()->Tint = GradeShades[PlaceOf(item.Grade)];
   TextOf(TextEnum::Set_Lang_Reveal_UI_New).GetObject().SetActive(item.IsNew);
   TextOf(TextEnum::Set_Best_Amount).GetObject().SetActive(item.Amount > 1);
   TextOf(TextEnum::Set_Best_Amount).SetText("×" + GetWord::ShortNumber(static_cast<double>(item.Amount)));
   Kit::SetStars(ObjectOf(GetObjectEnum::Get_Stars), GetItemInfo::GetStarGrade(item.ItemKey));
-  if (!isSudden) return;
-  PlaySound("Sound_Reveal_" + std::to_string(std::min(item.Grade, BestSound)));
-  if (item.Grade >= Epic) ObjectOf(GetObjectEnum::Get_Best_Burst).Get<Burst>()->Play();
 }
 
 // --- The moment alone ---
@@ -254,9 +312,7 @@ void RevealUIManager::OnOpenUI(const ToastItems& items, const NeverOwned& before
   Object& close = ButtonOf(ButtonEnum::Close_Button).GetObject();
   close.SetActive(false);
   ShowScreen({this, &RevealUIManager::OnCloseUI});
-  ObjectOf(GetObjectEnum::Get_Reveal).Get<Reveal>()->Play(items, before, false, {this, [&close] {
-                                                                                   close.SetActive(true);
-                                                                                 }});
+  ObjectOf(GetObjectEnum::Get_Reveal).Get<Reveal>()->Play(items, before, false, {this, [&close] { Kit::Rise(close); }});
 }
 
 void RevealUIManager::OnCloseUI() {

@@ -1,5 +1,5 @@
-// What was drawn, merged or found is a moment: face down, then one after the other, the best at the end and large. A touch
-// shows all of it at once.
+// What was drawn, merged or found is a moment: face down, then one after the other. Great things stop the row and take the
+// place above it; at the end the best has it. A touch shows all of it at once.
 //
 //   const NeverOwned before;                        // tells what is new; taken before the items come in
 //   ...
@@ -35,11 +35,12 @@ struct RevealedItem {
 
 class RevealCard : public UIBase {
  public:
-  WIDGETS(GetObjectEnum, Get_Glow, Get_Back, Get_Burst)
+  WIDGETS(GetObjectEnum, Get_Glow, Get_Face, Get_Foot, Get_Back, Get_Burst)
 
   void Lay(const RevealedItem& item);  // face down
   void TurnOver();
   void ShowFace();
+  void SetChosen(bool isChosen);
 
   RevealedItem Item;
 };
@@ -50,7 +51,7 @@ class Reveal : public UIBase {
   WIDGETS(TextEnum, Set_Best_Name, Set_Best_Grade, Set_Lang_Reveal_UI_New, Set_Best_Amount)
   WIDGETS(ImageEnum, Set_Best, Set_Orb)
   WIDGETS(SlotContentEnum, Slot_Content_Cards)
-  WIDGETS(GetObjectEnum, Get_Best_Texts, Get_Stars, Get_Rays, Get_Glow, Get_Best_Burst)
+  WIDGETS(GetObjectEnum, Get_Stage, Get_Cards, Get_Best_Texts, Get_Stars, Get_Rays, Get_Glow, Get_Best_Burst)
 
   static Reveal& In(Object& place);  // of the layout
 
@@ -62,10 +63,13 @@ class Reveal : public UIBase {
   void OnInit();
   Routine Run();
   void ShowOrb();
-  void ShowBest(const RevealedItem& item, bool isSudden);
+  RevealCard& Best() const;
+  void Lift(RevealCard& card, bool isSudden);  // to the place above all
+  void ShowLarge(const RevealedItem& item);
   void End();
 
   SlotList<RevealCard, RevealedItem> cards;
+  RevealCard* lifted = nullptr;
   Routine running;
   Action whenOver;
 };

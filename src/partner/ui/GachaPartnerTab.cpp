@@ -1,9 +1,11 @@
 #include "partner/ui/GachaPartnerTab.h"
 
+#include "common/items/GetSprite.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
+#include "data/tables/ItemSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/PetSummonSTO.h"
 #include "engine/ui/Widgets.h"
@@ -15,7 +17,7 @@
 namespace Tovalen {
 namespace {
 
-constexpr double RefreshSeconds = 0.5;
+constexpr double RefreshSeconds = 0.5, SecondsOfATurn = 4;
 
 const PetSummonInfo& Info() {
   return PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey);
@@ -27,9 +29,13 @@ void GachaPartnerTab::OnInit() {
   TextOf(TextEnum::Set_Slot_Title).SetText(GetWord::Key(Info().Title_Language_Key));
   TextOf(TextEnum::Set_Bonus_Title)
       .SetText(GetWord::Key(PartnerSTO::GetInstance().PartnerSettingInfoData.Bonus_Title_Language_Key));
-  TextOf(TextEnum::Set_Gacha_Count_Ad)
-      .SetText(GetWord::Key("Lang_Gacha_Inventory_UI_Ad_Draw", {std::to_string(Info().Type_Ad_Count)}));
-  gift.Make(SlotContentOf(SlotContentEnum::Slot_Content_Bonus), 110);
+  TextOf(TextEnum::Set_Gacha_Count_Ad).SetText("×" + std::to_string(Info().Type_Ad_Count));
+  std::vector<std::string> guests;
+  for (const auto& [key, item] : ItemSTO::GetInstance().ItemInfoDic) {
+    if (item.Item_Type == ItemTypeEnum::Partner) guests.push_back(GetSprite::ItemIcon(key));
+  }
+  GachaView::TakeTurns(ObjectOf(GetObjectEnum::Get_Stage), std::move(guests), SecondsOfATurn);
+  gift.Make(SlotContentOf(SlotContentEnum::Slot_Content_Bonus), 100);
   gift.Show(PartnerGachaBonusSystem::GetBonusRewardItemData());
 
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { HelpPopupUIMgr->OnOpenUI("Help_Rate_Friends"); }});
@@ -45,15 +51,10 @@ void GachaPartnerTab::OnInit() {
 }
 
 void GachaPartnerTab::OnRefreshUI() {
-  using Check = PetSummonCheckSystem;
   FillBonus();
   FillAd();
   FillPartnerDraw(*GetObject().Find("Slot_Type_1"), Info().Type_1_Count);
   FillPartnerDraw(*GetObject().Find("Slot_Type_2"), Info().Type_2_Count);
-  ObjectOf(GetObjectEnum::Get_New_Icon_Type_1_Layer)
-      .SetActive(Check::IsPossiblePartnerGachaPlay(PartnerSummonKey, Info().Type_1_Count));
-  ObjectOf(GetObjectEnum::Get_New_Icon_Type_2_Layer)
-      .SetActive(Check::IsPossiblePartnerGachaPlay(PartnerSummonKey, Info().Type_2_Count));
 }
 
 void GachaPartnerTab::FillBonus() {
@@ -63,12 +64,13 @@ void GachaPartnerTab::FillBonus() {
       std::min(static_cast<float>(progress.Now) / static_cast<float>(std::max(progress.Goal, 1)), 1.f);
   TextOf(TextEnum::Set_Bonus_Gauge_Count).SetText(std::to_string(progress.Now) + "/" + std::to_string(progress.Goal));
   ButtonOf(ButtonEnum::Button_Bonus_Claim).Interactable = isDue;
+  ImageOf(ImageEnum::Set_Bonus_Gauge).SetBox(isDue ? "bar-green" : "bar-gold");
   ObjectOf(GetObjectEnum::Get_Bonus_New_Icon).SetActive(isDue);
 }
 
 void GachaPartnerTab::FillAd() {
   const Tries films = PetSummonCheckSystem::Films(PartnerSummonKey);
-  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Daily_Count), TextOf(TextEnum::Set_Ad_Timer));
+  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Left));
   ButtonOf(ButtonEnum::Button_Ad).Interactable = films.IsReady();
   ObjectOf(GetObjectEnum::Get_New_Icon_Ad_Layer)
       .SetActive(PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey));

@@ -9,12 +9,10 @@ namespace Tovalen {
 class GachaPartnerTab : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Ad, Button_Bonus_Claim)
-  WIDGETS(TextEnum, Set_Slot_Title, Set_Bonus_Title, Set_Bonus_Gauge_Count, Set_Gacha_Count_Ad, Set_Ad_Daily_Count,
-          Set_Ad_Timer)
+  WIDGETS(TextEnum, Set_Slot_Title, Set_Bonus_Title, Set_Bonus_Gauge_Count, Set_Gacha_Count_Ad, Set_Ad_Left)
   WIDGETS(ImageEnum, Set_Bonus_Gauge)
   WIDGETS(SlotContentEnum, Slot_Content_Bonus)
-  WIDGETS(GetObjectEnum, Get_Slot_Machine, Get_Bonus_New_Icon, Get_New_Icon_Ad_Layer, Get_New_Icon_Type_1_Layer,
-          Get_New_Icon_Type_2_Layer)
+  WIDGETS(GetObjectEnum, Get_Stage, Get_Slot_Machine, Get_Bonus_New_Icon, Get_New_Icon_Ad_Layer)
 
   void OnInit();
 

@@ -1,6 +1,7 @@
 #include "partner/ui/PartnerForgeUI.h"
 
 #include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
@@ -23,30 +24,42 @@ namespace {
 
 using Slot = PartnerForgeSlotUIEntity;
 
+const ForgeRecipeRowData& RecipeOf(const std::string& key) {
+  return PartnerSTO::GetInstance().ForgeRecipeDic.at(key);
+}
+
+const ForgeSynthRowData& RuleOf(const std::string& key) {
+  return PartnerSTO::GetInstance().ForgeSynthDic.at(key);
+}
+
+ItemAmounts PriceOf(const std::string& recipeKey) {
+  return ItemPackSystem::GetItemPackList(RecipeOf(recipeKey).Material_Pack_Key);
+}
+
+int CountPieces(const std::string& ruleKey) {
+  return static_cast<int>(PartnerSynthSystem::GetSynthCandidateGearList(RuleOf(ruleKey)).size());
+}
+
+bool IsReady(const std::string& ruleKey) {
+  return CountPieces(ruleKey) >= RuleOf(ruleKey).Required_Gear_Count;
+}
+
+// "30 min", "8 h", "1 d"
+LiveText RoundTime(int seconds) {
+  constexpr int minute = 60, hour = 60 * minute, day = 24 * hour;
+  if (seconds < hour) return GetWord::Key("Lang_Default_Date_Time_N_Min", {seconds / minute});
+  if (seconds < day) return GetWord::Key("Lang_Default_Date_Time_N_H", {seconds / hour});
+  return GetWord::Key("Lang_Default_Date_Time_N_D", {seconds / day});
+}
+
 void ShowRecipe(Slot& slot, const std::string& key) {
-  const ForgeRecipeRowData& recipe = PartnerSTO::GetInstance().ForgeRecipeDic.at(key);
-  slot.Key = key;
-  slot.OnShowResult(recipe.Result_Gear_Key);
-  slot.TextOf(Slot::TextEnum::Set_Time).SetText(GetDateTime::GetSecondsToHms(recipe.Craft_Duration_Seconds));
-  slot.TextOf(Slot::TextEnum::Set_Cost).SetText(Price::Text(ItemPackSystem::GetItemPackList(recipe.Material_Pack_Key)));
-  slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Interactable = PartnerForgeCheckSystem::CanStartForge(key);
+  slot.GetObject().Find("Set_Time")->Get<Text>()->SetText(RoundTime(RecipeOf(key).Craft_Duration_Seconds));
+  slot.GetObject().Find("Set_Cost")->Get<Text>()->SetText(Price::Text(PriceOf(key)));
 }
 
 void ShowRule(Slot& slot, const std::string& key) {
-  const ForgeSynthRowData& rule = PartnerSTO::GetInstance().ForgeSynthDic.at(key);
-  const int held = static_cast<int>(PartnerSynthSystem::GetSynthCandidateGearList(rule).size());
-  slot.Key = key;
-  slot.OnShowResult(rule.Result_Gear_Key);
-  slot.TextOf(Slot::TextEnum::Set_Time).SetText(std::to_string(held) + "/" + std::to_string(rule.Required_Gear_Count));
-  slot.TextOf(Slot::TextEnum::Set_Cost).SetText(GetWord::Key("Lang_Partner_Forge_UI_Synth"));
-  slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Interactable = held >= rule.Required_Gear_Count;
-}
-
-std::vector<std::string> HeldDrinks() {
-  std::vector<std::string> drinks{"Item_Speed_Up_1MIN", "Item_Speed_Up_5MIN", "Item_Speed_Up_15MIN",
-                                  "Item_Speed_Up_1H"};
-  std::erase_if(drinks, [](const std::string& key) { return ItemInventoryRecordSystem::GetItemAmount(key) < 1; });
-  return drinks;
+  Kit::FillCopies(slot.GetObject(), CountPieces(key), RuleOf(key).Required_Gear_Count);
+  slot.GetObject().Find("Get_Grow")->SetActive(IsReady(key));
 }
 
 // "Oak staff Lv.12", a line for each that somebody has paid for; blank: none.
@@ -61,51 +74,82 @@ std::string EnchantedOf(const std::vector<std::string>& pieces) {
   return lines;
 }
 
+// The first one that will do, else the first of all.
+std::string FirstOf(const std::vector<std::string>& keys, bool (*isFitting)(const std::string&)) {
+  const auto found = std::ranges::find_if(keys, isFitting);
+  return found != keys.end() ? *found : keys.empty() ? "" : keys.front();
+}
+
 }  // namespace
 
-void PartnerForgeSlotUIEntity::OnShowResult(std::string_view gearKey) {
-  Kit::Fill(*GetObject().Find("Slot_Item"), Kit::ItemOf(gearKey));
-  TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(gearKey));
+void PartnerForgeSlotUIEntity::OnShowResult(std::string_view gearKey, bool isChosen) {
+  ImageOf(ImageEnum::Set_Grade).SetPicture(GetSprite::ItemBackground(gearKey));
+  ImageOf(ImageEnum::Set_Icon).SetPicture(GetSprite::ItemIcon(gearKey));
+  ObjectOf(GetObjectEnum::Get_Chosen).SetActive(isChosen);
+  ButtonOf(ButtonEnum::Button_Forge).SetStyle(isChosen ? "own" : "card");
+}
+
+void PartnerForgeDrinkSlotUIEntity::OnUpdateUI(const std::string& itemKey) {
+  ItemKey = itemKey;
+  const int64_t amount = ItemInventoryRecordSystem::GetItemAmount(itemKey);
+  ImageOf(ImageEnum::Set_Icon).SetPicture(GetSprite::ItemIcon(itemKey));
+  ImageOf(ImageEnum::Set_Icon).Grey = amount < 1;
+  TextOf(TextEnum::Set_Time).SetText(LiveText::Of([seconds = PartnerForgeCheckSystem::GetSpeedUpSeconds(itemKey)] {
+    return "−" + RoundTime(seconds);
+  }));
+  TextOf(TextEnum::Set_Amount).SetText("×" + GetWord::ShortNumberNoDot(static_cast<double>(amount)));
+  ButtonOf(ButtonEnum::Button_Drink).Interactable = amount > 0;
 }
 
 void PartnerForgeUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerForgeUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Make).Click.Add({this, &PartnerForgeUIManager::OnMake});
+  ButtonOf(ButtonEnum::Button_Merge).Click.Add({this, &PartnerForgeUIManager::OnMerge});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, [this] {
                                                   PartnerForgeRecordSystem::OnClaimForgeResult();
                                                   OnRefreshUI();
                                                 }});
-  recipes.Make("PartnerForgeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Recipes),
-               WhenPressed(&PartnerForgeUIManager::OnForgeButton), &ShowRecipe);
-  rules.Make("PartnerForgeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Synth),
-             WhenPressed(&PartnerForgeUIManager::OnSynthButton), &ShowRule);
-  drinks.Make(
-      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Drinks),
-      [this](PartnerForgeDrinkSlotUIEntity& slot) {
-        constexpr float size = 104;
-        UIRect::Of(slot.GetObject())->SetSize({size, size});
-        Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        button.Click.Add({&slot, [this, &slot] {
-                            PartnerForgeRecordSystem::OnSpeedUp(slot.ItemKey);
-                            OnRefreshUI();
-                          }});
+  recipes.Make(
+      "PartnerForgeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Recipes),
+      [this](Slot& slot) {
+        slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Click.Add({&slot, [this, &slot] { OnRecipeTouched(slot.Key); }});
       },
-      [](PartnerForgeDrinkSlotUIEntity& slot, const std::string& key) {
-        slot.ItemKey = key;
-        Kit::Fill(slot.GetObject(), Kit::ItemOf(key, ItemInventoryRecordSystem::GetItemAmount(key)));
+      [this](Slot& slot, const std::string& key) {
+        slot.Key = key;
+        slot.OnShowResult(RecipeOf(key).Result_Gear_Key,
+                          key == recipeOnAnvil && !PartnerForgeInfoSystem::GetCurrentRecipe());
+        ShowRecipe(slot, key);
       });
+  rules.Make(
+      "PartnerForgeSynthSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Synth),
+      [this](Slot& slot) {
+        slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Click.Add({&slot, [this, &slot] { OnSynthTouched(slot.Key); }});
+      },
+      [this](Slot& slot, const std::string& key) {
+        slot.Key = key;
+        slot.OnShowResult(RuleOf(key).Result_Gear_Key, key == ruleOnAnvil);
+        ShowRule(slot, key);
+      });
+  drinks.Make(
+      "PartnerForgeDrinkSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Drinks),
+      [this](PartnerForgeDrinkSlotUIEntity& slot) {
+        slot.ButtonOf(PartnerForgeDrinkSlotUIEntity::ButtonEnum::Button_Drink)
+            .Click.Add({&slot, [this, &slot] {
+                          PartnerForgeRecordSystem::OnSpeedUp(slot.ItemKey);
+                          OnRefreshUI();
+                        }});
+      },
+      [](PartnerForgeDrinkSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   UpdateWhileShown(GetObject(), 0.5, {this, &PartnerForgeUIManager::OnRefreshWork});
 }
 
-std::function<void(Slot&)> PartnerForgeUIManager::WhenPressed(
-    void (PartnerForgeUIManager::*press)(const std::string&)) {
-  return [this, press](Slot& slot) {
-    slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Click.Add({&slot, [this, press, &slot] {
-                                                               (this->*press)(slot.Key);
-                                                             }});
-  };
-}
-
 void PartnerForgeUIManager::OnOpenUI() {
+  recipeOnAnvil = FirstOf(PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(ItemTypeEnum::None),
+                          [](const auto&) { return true; });
+  ruleOnAnvil = FirstOf(PartnerSTO::GetInstance().ForgeSynthDic.Keys(), &IsReady);
+  const std::string material = PriceOf(recipeOnAnvil).begin()->ItemKey;
+  ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(material));
+  ShowItemAmount(TextOf(TextEnum::Set_Goods_Amount), material);
   OnRefreshUI();
   ShowPopup({this, &PartnerForgeUIManager::OnCloseUI});
 }
@@ -114,33 +158,83 @@ void PartnerForgeUIManager::OnRefreshUI() {
   recipes.Show(PartnerForgeInfoSystem::GetForgeRecipeListBySlotType(ItemTypeEnum::None));
   rules.Show(PartnerSTO::GetInstance().ForgeSynthDic.Keys());
   OnRefreshWork();
+  OnRefreshMerge();
   if (PartnerGearEquipUIMgr->IsOpenUI()) PartnerGearEquipUIMgr->OnRefreshUI();  // its pieces may be merged now
 }
 
+// What is being made; without that, the chosen recipe lies on the anvil, pale.
 void PartnerForgeUIManager::OnRefreshWork() {
-  const ForgeRecipeRowData* recipe = PartnerForgeInfoSystem::GetCurrentRecipe();
-  ObjectOf(GetObjectEnum::Get_Work).SetActive(recipe);
-  if (!recipe) return;
-  Kit::Fill(*GetObject().Find("Slot_Work"), Kit::ItemOf(recipe->Result_Gear_Key));
-  TextOf(TextEnum::Set_Work_Name).SetText(GetWord::ItemName(recipe->Result_Gear_Key));
+  const ForgeRecipeRowData* work = PartnerForgeInfoSystem::GetCurrentRecipe();
+  const ForgeRecipeRowData& recipe = work ? *work : RecipeOf(recipeOnAnvil);
+  const bool isDone = PartnerForgeCheckSystem::CanClaim(), isWorking = work && !isDone;
+  Image& piece = ImageOf(ImageEnum::Set_Piece);
+  piece.SetPicture(GetSprite::ItemIcon(recipe.Result_Gear_Key));
+  piece.Place().Alpha = work ? 1 : 0.5f;
+  ObjectOf(GetObjectEnum::Get_Light).SetActive(work);
+  ObjectOf(GetObjectEnum::Get_Sparks).SetActive(work);
+  ObjectOf(GetObjectEnum::Get_Hammer).SetActive(isWorking);
+  ObjectOf(GetObjectEnum::Get_Rest).SetActive(!isWorking);
+  TextOf(TextEnum::Set_Work_Name).SetText(GetWord::ItemName(recipe.Result_Gear_Key));
+
   const double left = (PartnerForgeInfoSystem::GetEndDateTime() - GetDateTime::GetServerTime()).TotalSeconds();
-  const bool isDone = PartnerForgeCheckSystem::CanClaim();
-  TextOf(TextEnum::Set_Work_Time).SetText(GetDateTime::GetSecondsToHms(isDone ? 0 : std::max(left, 0.0)));
-  ButtonOf(ButtonEnum::Button_Claim).Interactable = isDone;
-  drinks.Show(isDone ? std::vector<std::string>() : HeldDrinks());
+  Image& gauge = ImageOf(ImageEnum::Set_Work_Gauge);
+  gauge.GetObject().SetActive(isWorking);
+  gauge.Fill = std::clamp(1 - static_cast<float>(left / recipe.Craft_Duration_Seconds), 0.f, 1.f);
+  TextOf(TextEnum::Set_Work_Time).SetText(GetDateTime::GetSecondsToHms(std::max(left, 0.0)));
+  ButtonOf(ButtonEnum::Button_Claim).GetObject().SetActive(isDone);
+  ButtonOf(ButtonEnum::Button_Make).GetObject().SetActive(!work);
+  drinks.Show(isWorking ? std::vector<std::string>{"Item_Speed_Up_1MIN", "Item_Speed_Up_5MIN", "Item_Speed_Up_15MIN",
+                                                   "Item_Speed_Up_1H"}
+                        : std::vector<std::string>());
 }
 
-void PartnerForgeUIManager::OnForgeButton(const std::string& recipeKey) {
-  if (PartnerForgeRecordSystem::OnStartForge(recipeKey)) OnRefreshUI();
+void PartnerForgeUIManager::OnRefreshMerge() {
+  const ForgeSynthRowData& rule = RuleOf(ruleOnAnvil);
+  const std::vector<std::string> pieces = PartnerSynthSystem::GetSynthCandidateGearList(rule);
+  const bool isReady = IsReady(ruleOnAnvil);
+  TextOf(TextEnum::Set_Merge_Name).SetText(GetWord::ItemName(rule.Result_Gear_Key));
+  TextOf(TextEnum::Set_Merge).SetText(LiveText::Of([count = rule.Required_Gear_Count] {
+    return GetWord::Key("Lang_Partner_Forge_UI_Synth") + " " + std::to_string(count) + " → 1";
+  }));
+  ButtonOf(ButtonEnum::Button_Merge).Interactable = isReady;
+  Image& merged = ImageOf(ImageEnum::Set_Merged);
+  merged.SetPicture(GetSprite::ItemIcon(rule.Result_Gear_Key));
+  merged.Place().Alpha = isReady ? 1 : 0.5f;
+  ObjectOf(GetObjectEnum::Get_Ways).SetActive(isReady);
+  ObjectOf(GetObjectEnum::Get_Merge_Light).SetActive(isReady);
+  size_t place = 0;
+  for (const auto slot : {GetObjectEnum::Get_Piece_1, GetObjectEnum::Get_Piece_2, GetObjectEnum::Get_Piece_3}) {
+    const bool isThere = place < pieces.size();
+    Kit::Fill(ObjectOf(slot), isThere ? Kit::ItemOf(PartnerGearRecordSystem::GetGear(pieces[place])->ItemKey)
+                                      : Kit::Item{.IsOwned = false});
+    ++place;
+  }
+}
+
+void PartnerForgeUIManager::OnRecipeTouched(const std::string& recipeKey) {
+  if (PartnerForgeInfoSystem::GetCurrentRecipe()) return Alert::FlowNotice::Key("Lang_Partner_Forge_UI_Busy");
+  if (recipeKey == recipeOnAnvil) return OnMake();
+  recipeOnAnvil = recipeKey;
+  OnRefreshUI();
+}
+
+void PartnerForgeUIManager::OnSynthTouched(const std::string& synthKey) {
+  if (synthKey == ruleOnAnvil) return OnMerge();
+  ruleOnAnvil = synthKey;
+  OnRefreshUI();
+}
+
+void PartnerForgeUIManager::OnMake() {
+  if (PartnerForgeRecordSystem::OnStartForge(recipeOnAnvil)) OnRefreshUI();
 }
 
 // The lowest of those that fit go first. Enchanted ones are named before they go.
-void PartnerForgeUIManager::OnSynthButton(const std::string& synthKey) {
-  const ForgeSynthRowData& rule = PartnerSTO::GetInstance().ForgeSynthDic.at(synthKey);
+void PartnerForgeUIManager::OnMerge() {
+  const ForgeSynthRowData& rule = RuleOf(ruleOnAnvil);
   std::vector<std::string> pieces = PartnerSynthSystem::GetSynthCandidateGearList(rule);
   if (pieces.size() < static_cast<size_t>(rule.Required_Gear_Count)) return;
   pieces.resize(static_cast<size_t>(rule.Required_Gear_Count));
-  const Action merge{this, [this, synthKey, pieces] {
+  const Action merge{this, [this, synthKey = ruleOnAnvil, pieces] {
                        if (PartnerSynthSystem::OnSynthesize(synthKey, pieces)) OnRefreshUI();
                      }};
   const std::string enchanted = EnchantedOf(pieces);

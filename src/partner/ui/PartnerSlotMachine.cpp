@@ -1,9 +1,9 @@
 #include "partner/ui/PartnerSlotMachine.h"
 
 #include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/WhileShown.h"
-#include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/PetSummonSTO.h"
 #include "engine/loop/Tween.h"
@@ -17,7 +17,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double RefreshSeconds = 0.5, RollSeconds = 1, SecondsBetweenTurns = 0.5;
-constexpr float SlotSize = 140;
+constexpr int Lamps = 12;
 constexpr size_t Rounds = 3;  // of all rewards; the reel starts in the last and stops in the first
 constexpr size_t Margin = 3;  // more of them at both ends, so that there are always some in sight
 
@@ -32,12 +32,11 @@ void PartnerSlotMachine::OnInit() {
   ButtonOf(ButtonEnum::Button_Slot_Machine_Auto_Continue).Click.Add({this, [this] { SetAutoPlay(!isAutoPlay); }});
   ObjectOf(GetObjectEnum::Get_Reel).Get<ScrollView>()->Enabled = false;
   reel.Make(
-      "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Slot_Machine),
-      [](UIBase& slot) {
-        UIRect::Of(slot.GetObject())->SetSize({SlotSize, SlotSize});
-      },
+      "ReelPrize", SlotContentOf(SlotContentEnum::Slot_Content_Slot_Machine), nullptr,
       [](UIBase& slot, const ItemInventoryStruct& reward) {
-        Kit::Fill(slot.GetObject(), Kit::ItemOf(reward.ItemKey, reward.Amount));
+        slot.ImageUIDic.at("Set_Icon")->SetPicture(GetSprite::ItemIcon(reward.ItemKey));
+        slot.TextUIDic.at("Set_Name")->SetText(GetWord::ItemName(reward.ItemKey));
+        slot.TextUIDic.at("Set_Amount")->SetText("×" + GetWord::ShortNumberNoDot(static_cast<double>(reward.Amount)));
       });
   SetAutoPlay(false);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &PartnerSlotMachine::OnRefreshUI});
@@ -47,13 +46,13 @@ void PartnerSlotMachine::OnRefreshUI() {
   using Machine = ItemGachaSlotMachineSystem;
   Machine::OnCheckSlotMachineCharge();
   const int64_t most = PetSummonSTO::GetInstance().PetSummonSlotMachineInfo.Max_Point;
-  TextOf(TextEnum::Set_Slot_Machine_Point)
-      .SetText(std::to_string(Machine::GetCurrentPoint()) + "/" + std::to_string(most));
+  const int64_t points = Machine::GetCurrentPoint();
+  TextOf(TextEnum::Set_Slot_Machine_Point).SetText(std::to_string(points) + "/" + std::to_string(most));
+  LightLamps(points, most);
+  ButtonOf(ButtonEnum::Button_Slot_Machine_Play).SetStyle(points > 0 ? "green" : "off");  // it still tells why
   const double wait = Machine::GetRemainChargeSeconds();
   TextOf(TextEnum::Set_Slot_Machine_Charge_Timer)
-      .SetText(wait > 0 ? GetWord::Key("Lang_Gacha_Equipment_Section_UI_Next",
-                                       {GetDateTime::GetMinuteAndSecondsBySeconds(wait)})
-                        : LiveText());
+      .SetText(wait > 0 ? GetDateTime::GetMinuteAndSecondsBySeconds(wait) : "");
   if (playing.IsRunning()) return;
   std::vector<ItemInventoryStruct> rewards;
   for (const std::string& key : Rewards().Keys()) rewards.push_back(PartnerSlotMachineSystem::GetReward(key));
@@ -65,11 +64,28 @@ void PartnerSlotMachine::OnRefreshUI() {
   ShowReelAt(static_cast<double>(stoppedAt));
 }
 
+void PartnerSlotMachine::LightLamps(int64_t points, int64_t most) {
+  for (int lamp = 1; lamp <= Lamps; ++lamp) {
+    Object& object = *GetObject().Find("Lamp_" + std::to_string(lamp));
+    object.SetActive(lamp <= most && most <= Lamps);
+    object.Find("Lit")->SetActive(lamp <= points);
+  }
+}
+
 void PartnerSlotMachine::ShowReelAt(double place) {
   const double last = static_cast<double>(reel.Rows().size()) - 1;
   ObjectOf(GetObjectEnum::Get_Reel)
       .Get<ScrollView>()
-      ->SetHorizontalPosition(static_cast<float>((place + Margin) / last));
+      ->SetVerticalPosition(static_cast<float>(1 - (place + Margin) / last));
+}
+
+void PartnerSlotMachine::PullLever() {
+  constexpr float down = -0.5f;  // its knob is below the hinge then
+  constexpr double seconds = 0.15;
+  Object& lever = *GetObject().Find("Get_Lever");
+  Tween::KillAll(lever);
+  const auto bend = [&lever](double height) { lever.LocalScale = {1, static_cast<float>(height), 1}; };
+  Tween::Value(lever, 1, down, seconds, bend).Then(Tween::Value(lever, down, 1, 2 * seconds, bend).SetDelay(seconds));
 }
 
 void PartnerSlotMachine::OnPlayButton() {
@@ -86,6 +102,7 @@ Routine PartnerSlotMachine::Play() {
     const std::vector<std::string> keys = Rewards().Keys();
     stoppedAt = static_cast<size_t>(std::ranges::find(keys, turn.SlotKey) - keys.begin());
     SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Event_Slot_Machine");
+    PullLever();
     const Tween roll =
         Tween::Value(GetObject(), from, static_cast<double>(stoppedAt), RollSeconds, [this](double place) {
           ShowReelAt(place);

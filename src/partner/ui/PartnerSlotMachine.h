@@ -12,15 +12,17 @@ class PartnerSlotMachine : public UIBase {
   WIDGETS(ButtonEnum, Button_Slot_Machine_Play, Button_Slot_Machine_Auto_Continue)
   WIDGETS(TextEnum, Set_Slot_Machine_Point, Set_Slot_Machine_Charge_Timer)
   WIDGETS(SlotContentEnum, Slot_Content_Slot_Machine)
-  WIDGETS(GetObjectEnum, Get_Reel, Get_Auto_Play_Icon_Layer)
+  WIDGETS(GetObjectEnum, Get_Reel, Get_Auto_Play_Icon_Layer)  // and Lamp_1 and on, Get_Lever of the scene
 
   void OnInit();
   void OnDisable() override { SetAutoPlay(false); }
 
  private:
   void OnRefreshUI();
+  void LightLamps(int64_t points, int64_t most);
   void OnPlayButton();
   Routine Play();
+  void PullLever();
   void SetAutoPlay(bool isOn);
   void ShowReelAt(double place);  // counted in rewards
 

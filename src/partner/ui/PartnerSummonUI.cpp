@@ -3,6 +3,7 @@
 #include "ad/AdManager.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/PetSummonSTO.h"
@@ -32,6 +33,8 @@ void FillPartnerDraw(Object& priceButton, int count) {
   Kit::Fill(priceButton, Kit::Price{.ItemKey = price.begin()->ItemKey,
                                     .Amount = price.begin()->Amount,
                                     .Action = "×" + std::to_string(count)});
+  Kit::SetGleam(*priceButton.Find("Buy_Button"),
+                PetSummonCheckSystem::IsPossiblePartnerGachaPlay(PartnerSummonKey, count));
 }
 
 void PartnerSummonUIManager::OnInit() {
@@ -77,7 +80,7 @@ void PartnerSummonUIManager::OnShow(const std::vector<ItemInventoryStruct>& draw
 void PartnerSummonUIManager::OnRevealed() {
   FillPartnerDraw(*GetObject().Find("Slot_Type_1"), Info().Type_1_Count);
   FillPartnerDraw(*GetObject().Find("Slot_Type_2"), Info().Type_2_Count);
-  ObjectOf(GetObjectEnum::Get_End_Layer).SetActive(true);
+  Kit::Rise(ObjectOf(GetObjectEnum::Get_End_Layer));
   switches->OnRevealed();
 }
 

@@ -168,14 +168,22 @@ void Database::Open() {
 
 void Database::Close() {
   syncer.reset();
+  idle.clear();
   sqlite3_close(std::exchange(connection, nullptr));
 }
 
 Database::Rows Database::Query(const std::string& sql, const std::vector<Value>& values) {
   if (!connection) throw std::runtime_error(path + " isn't open");
-  sqlite3_stmt* statement = nullptr;
-  Check(sqlite3_prepare_v2(connection, sql.c_str(), static_cast<int>(sql.size()) + 1, &statement, nullptr), connection);
-  Rows rows(statement);
+  Statements::node_type known = idle.extract(sql);
+  if (!known) {
+    sqlite3_stmt* made = nullptr;
+    Check(sqlite3_prepare_v2(connection, sql.c_str(), static_cast<int>(sql.size()) + 1, &made, nullptr), connection);
+    Statements fresh;
+    fresh[sql].reset(made);
+    known = fresh.extract(sql);
+  }
+  Rows rows(idle, std::move(known));
+  sqlite3_stmt* const statement = rows.Get();
   for (int i = 0; i < static_cast<int>(values.size()); ++i) {
     const Value& value = values[i];
     int code = SQLITE_OK;
@@ -206,6 +214,12 @@ int Database::Run(const std::string& sql, const std::vector<Value>& values) {
   return sqlite3_changes(connection);
 }
 
+Database::Version Database::GetVersion() {
+  Rows ofOthers = Query("PRAGMA data_version");
+  ofOthers.Next();
+  return {ofOthers.Int(0), sqlite3_total_changes(connection)};
+}
+
 void Database::InOneStep(const std::function<void()>& work) {
   Run("BEGIN IMMEDIATE");
   try {
@@ -217,25 +231,32 @@ void Database::InOneStep(const std::function<void()>& work) {
   }
 }
 
-Database::Rows::~Rows() {
+void Database::Finalize::operator()(sqlite3_stmt* statement) const {
   sqlite3_finalize(statement);
 }
 
+Database::Rows::~Rows() {
+  if (!statement) return;
+  sqlite3_reset(Get());
+  sqlite3_clear_bindings(Get());
+  idle.insert(std::move(statement));
+}
+
 bool Database::Rows::Next() {
-  const int code = sqlite3_step(statement);
+  const int code = sqlite3_step(Get());
   if (code == SQLITE_ROW) return true;
-  if (code != SQLITE_DONE) Check(code, sqlite3_db_handle(statement));
+  if (code != SQLITE_DONE) Check(code, sqlite3_db_handle(Get()));
   return false;
 }
 
 int64_t Database::Rows::Int(int column) const {
-  return sqlite3_column_int64(statement, column);
+  return sqlite3_column_int64(Get(), column);
 }
 
 std::string Database::Rows::Text(int column) const {
-  const unsigned char* text = sqlite3_column_text(statement, column);
+  const unsigned char* text = sqlite3_column_text(Get(), column);
   if (!text) return {};
-  return {reinterpret_cast<const char*>(text), static_cast<size_t>(sqlite3_column_bytes(statement, column))};
+  return {reinterpret_cast<const char*>(text), static_cast<size_t>(sqlite3_column_bytes(Get(), column))};
 }
 
 }  // namespace Tovalen

@@ -25,24 +25,40 @@ class Database {
 
   using Value = std::variant<int64_t, double, std::string_view>;
 
+ private:
+  struct Finalize {
+    void operator()(sqlite3_stmt* statement) const;
+  };
+  // By their SQL, those that nobody uses now: making a statement takes longer than running it.
+  using Statements = std::unordered_map<std::string, std::unique_ptr<sqlite3_stmt, Finalize>>;
+
+ public:
   // The rows of a query: `while (rows.Next()) Use(rows.Text(0));`
   class Rows {
    public:
-    explicit Rows(sqlite3_stmt* statement) : statement(statement) {}
-    Rows(Rows&& other) noexcept : statement(std::exchange(other.statement, nullptr)) {}
+    Rows(Statements& idle, Statements::node_type statement) : idle(idle), statement(std::move(statement)) {}
+    Rows(Rows&&) = default;
     ~Rows();
     bool Next();
     int64_t Int(int column) const;
     std::string Text(int column) const;  // empty when there is none
 
    private:
-    sqlite3_stmt* statement;
+    friend class Database;
+    sqlite3_stmt* Get() const { return statement.mapped().get(); }
+
+    Statements& idle;  // to which it goes back
+    Statements::node_type statement;
   };
 
   // Values stand in the place of "?1", "?2" ... and never in the SQL itself.
   Rows Query(const std::string& sql, const std::vector<Value>& values = {});
   std::optional<std::string> Text(const std::string& sql, const std::vector<Value>& values);  // of the first row
   int Run(const std::string& sql, const std::vector<Value>& values = {});  // the number of rows that changed
+
+  // Another one after whatever this game or another process wrote.
+  using Version = std::pair<int64_t, int64_t>;
+  Version GetVersion();
 
   void InOneStep(const std::function<void()>& work);  // all of it is written, or nothing
 
@@ -56,6 +72,7 @@ class Database {
   const std::string path;
   const char* const schema;
   sqlite3* connection = nullptr;
+  Statements idle;
   std::unique_ptr<Syncer> syncer;
 };
 

@@ -164,6 +164,7 @@ class LocalDocuments : public DocumentStore {
       if (answer.IsError()) return Tell(*kept, answer);
       listeners.push_back(weak);
       nextLook = 0;
+      seen.reset();
     });
     return DocumentListener(listener);
   }
@@ -199,9 +200,20 @@ class LocalDocuments : public DocumentStore {
     if (listeners.empty() || Time.Real < nextLook) return;
     nextLook = Time.Real + SecondsBetweenLooks;
     std::erase_if(listeners, [](const std::weak_ptr<Listener>& listener) { return listener.expired(); });
+    if (!HasAnythingChanged()) return;
     const std::vector<std::weak_ptr<Listener>> current = listeners;  // a listener may start or stop others
     for (const std::weak_ptr<Listener>& weak : current) {
       if (const std::shared_ptr<Listener> listener = weak.lock()) Look(*listener);
+    }
+  }
+
+  // False when it can't be told now, either.
+  bool HasAnythingChanged() {
+    try {
+      const Database::Version now = data.GetVersion();
+      return std::exchange(seen, now) != now;
+    } catch (const std::exception&) {
+      return false;
     }
   }
 
@@ -211,7 +223,8 @@ class LocalDocuments : public DocumentStore {
       json =
           data.Text("SELECT json FROM document WHERE collection = ?1 AND id = ?2", {listener.Collection, listener.Id});
     } catch (const std::exception&) {
-      return;  // it can't be read now, which is no change
+      seen.reset();  // it can't be read now, which is no change
+      return;
     }
     if (listener.IsTold && listener.Json == json) return;
     listener.IsTold = true;
@@ -226,6 +239,7 @@ class LocalDocuments : public DocumentStore {
   Database& data;
   std::vector<std::weak_ptr<Listener>> listeners;
   double nextLook = 0;
+  std::optional<Database::Version> seen;  // by all listeners
 };
 
 }  // namespace

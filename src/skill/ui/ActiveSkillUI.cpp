@@ -42,27 +42,35 @@ void ActiveSkillSlotUIEntity::OnRefreshUI(const PlayerEntity& player) {
   const bool isReady = status == ActiveSkillStatusEnum::Ready;
   const std::deque<std::string>& wishes = skills.WaitingSkillQueue;
   const bool isWished = isReady && std::find(wishes.begin(), wishes.end(), slot->SkillItemKey) != wishes.end();
-
-  Button& button = ButtonOf(ButtonEnum::Active_Button);
-  button.SetStyle(isUsed ? GetSprite::ItemBackground(slot->SkillItemKey) : "slot-empty");
-  const bool isLocked = SkillActiveSlotSystem::IsLock(SlotNum), isEmpty = !isUsed && !isLocked;
-  button.Enabled = isReady || !isUsed;
-  ImageOf(ImageEnum::Set_Skill_Icon).SetPicture(isUsed ? GetSprite::ItemIcon(slot->SkillItemKey) : "");
-  ObjectOf(GetObjectEnum::Get_Add).SetActive(isEmpty);
-  ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(isLocked);
-  if (isLocked) TextOf(TextEnum::Set_Lock_Open_Level).SetText(SkillActiveSlotSystem::LockOf(SlotNum).Sign());
-  ObjectOf(GetObjectEnum::Get_Stop_Panel).SetActive(skills.IsSkillStop);
-  ObjectOf(GetObjectEnum::Get_Wait_Panel)
-      .SetActive(isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished));
-
-  Image& gauge = ImageOf(ImageEnum::Set_Skill_Cool_Time_Gauge);
-  Text& count = TextOf(TextEnum::Set_Skill_Cool_Time_Count);
-  gauge.GetObject().SetActive(isCooling);
-  count.GetObject().SetActive(isCooling);
-  UIRect::Of(ImageOf(ImageEnum::Set_Skill_Icon).GetObject())->Alpha = isCooling ? 0.35f : 1;  // the seconds stand on it
+  const Looks looks{.SkillKey = isUsed ? slot->SkillItemKey : "",
+                    .IsLocked = SkillActiveSlotSystem::IsLock(SlotNum),
+                    .IsReady = isReady,
+                    .IsCooling = isCooling,
+                    .IsStopped = skills.IsSkillStop,
+                    .IsWaiting = isUsed && !isCooling && (!isReady || skills.IsSkillPlayWait || isWished)};
+  if (looks != shown) Show(looks);
   if (!isCooling) return;
-  gauge.Fill = slot->GetCoolTimeFillAmount();
-  count.SetText(FormatNumber(slot->CoolTime, "#,##0.0"));
+  ImageOf(ImageEnum::Set_Skill_Cool_Time_Gauge).Fill = slot->GetCoolTimeFillAmount();
+  TextOf(TextEnum::Set_Skill_Cool_Time_Count).SetText(FormatNumber(slot->CoolTime, "#,##0.0"));
+}
+
+void ActiveSkillSlotUIEntity::Show(const Looks& looks) {
+  shown = looks;
+  const std::string& skill = looks.SkillKey;
+  const bool isUsed = !skill.empty();
+  Button& button = ButtonOf(ButtonEnum::Active_Button);
+  button.SetStyle(isUsed ? GetSprite::ItemBackground(skill) : "slot-empty");
+  button.Enabled = looks.IsReady || !isUsed;
+  Image& icon = ImageOf(ImageEnum::Set_Skill_Icon);
+  icon.SetPicture(isUsed ? GetSprite::ItemIcon(skill) : "");
+  UIRect::Of(icon.GetObject())->Alpha = looks.IsCooling ? 0.35f : 1;  // the seconds stand on it
+  ObjectOf(GetObjectEnum::Get_Add).SetActive(!isUsed && !looks.IsLocked);
+  ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(looks.IsLocked);
+  if (looks.IsLocked) TextOf(TextEnum::Set_Lock_Open_Level).SetText(SkillActiveSlotSystem::LockOf(SlotNum).Sign());
+  ObjectOf(GetObjectEnum::Get_Stop_Panel).SetActive(looks.IsStopped);
+  ObjectOf(GetObjectEnum::Get_Wait_Panel).SetActive(looks.IsWaiting);
+  ImageOf(ImageEnum::Set_Skill_Cool_Time_Gauge).GetObject().SetActive(looks.IsCooling);
+  TextOf(TextEnum::Set_Skill_Cool_Time_Count).GetObject().SetActive(looks.IsCooling);
 }
 
 void ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick() {

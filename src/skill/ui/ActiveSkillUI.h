@@ -1,5 +1,5 @@
-// The bar of skills below the field, with what else steers the fight: AUTO, the preset, how near the view is. It keeps
-// nothing of its own: it looks ten times a second at what the fighter does.
+// The bar of skills below the field, with what else steers the fight: AUTO, the preset, how near the view is. It looks ten
+// times a second at what the fighter does.
 #pragma once
 
 #include "common/ui/FieldUI.h"
@@ -21,9 +21,16 @@ class ActiveSkillSlotUIEntity : public UIBase {
   void OnRefreshUI(const PlayerEntity& player);
 
  private:
+  struct Looks {
+    std::string SkillKey;  // blank: none
+    bool IsLocked, IsReady, IsCooling, IsStopped, IsWaiting;
+    friend bool operator==(const Looks&, const Looks&) = default;
+  };
+  void Show(const Looks& looks);
   void OnPlayActiveSkillButtonClick();
 
   int SlotNum = 0;
+  std::optional<Looks> shown;
 };
 
 class ActiveSkillUIManager : public FieldUI {

@@ -11,6 +11,7 @@
 #include "skill/SkillMoves.h"
 #include "skill/SkillPlay.h"
 #include "world/Blows.h"
+#include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerAttack.h"
@@ -236,6 +237,13 @@ void PlayerBehaviorAnimationSystem::OnAllPauseStop() {
 
 void PlayerBehaviorAnimationSystem::OnAllPlayerEntityToIdleOrDie() {
   for (PlayerEntity* player : LivingPlayers()) OnIdleForce(*player);
+}
+
+void PlayerBehaviorAnimationSystem::OnAllPlayerTired() {
+  for (PlayerEntity* player : LivingPlayers()) {
+    Play(*player, {"OnMove", "OnAttack", "OnIdle"}, "OnSleep", AvatarAnimationEnum::Idle);
+    EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*player->ObjectEnt, "Effect_Player_Tired");
+  }
 }
 
 // --- Clips ---

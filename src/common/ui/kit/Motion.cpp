@@ -3,6 +3,9 @@
 #include "common/GetDateTime.h"
 #include "common/words/GetWord.h"
 #include "engine/Random.h"
+#include "engine/draw/Figure.h"
+#include "engine/draw/Painter.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen::Kit {
@@ -46,6 +49,45 @@ void ShowForAWhile(Object& shown, double wholeSeconds, double fadeSeconds, const
                                                                            shown.SetActive(false);
                                                                            whenHidden();
                                                                          }});
+}
+
+void Rise(Object& shown) {
+  constexpr float below = 90;  // a finger finds it at once
+  constexpr double seconds = 0.2;
+  shown.SetActive(true);
+  Tween::KillAll(shown);
+  Tween::Value(shown, below, 0, seconds, [&shown](double depth) {
+    shown.LocalPosition = {0, static_cast<float>(depth), 0};
+  });
+}
+
+namespace {
+
+// A slanting strip of light, brightest in the middle of its way.
+class Gleam final : public Widget {
+ public:
+  bool IsOn = false;
+
+  void Draw(Painter& painter, const Rect& rect) override {
+    constexpr double every = 4, seconds = 0.6;
+    constexpr float width = 64, lean = 40, border = 11, foot = 16;
+    const auto time = static_cast<float>(std::fmod(Time.Real, every) / seconds);
+    if (!IsOn || time > 1) return;
+    const float height = rect.H - border - foot, way = rect.W - 2 * border - width - lean;
+    const Figure strip{.Outline = {{lean, 0}, {lean + width, 0}, {width, height}, {0, height}},
+                       .Colors = {{.Tint = {0xff, 0xff, 0xff, 0x90}}}};
+    painter.PushAlpha(std::sin(time * 3.1415927f));
+    painter.Shape({rect.X + border + way * time, rect.Y + border}, strip);
+    painter.Pop();
+  }
+};
+
+}  // namespace
+
+void SetGleam(Object& button, bool isOn) {
+  Gleam* gleam = button.Get<Gleam>();
+  if (!gleam) gleam = &button.Add<Gleam>();
+  gleam->IsOn = isOn;
 }
 
 Tween CountUp(Text& text, double from, double to, double seconds) {

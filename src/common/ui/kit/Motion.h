@@ -15,6 +15,12 @@ namespace Tovalen::Kit {
 // Shows it whole for some seconds, then fades it and hides it. Shown again meanwhile, its time begins anew.
 void ShowForAWhile(Object& shown, double wholeSeconds, double fadeSeconds, const Action& whenHidden = {});
 
+// Shows what comes next: it rises from below.
+void Rise(Object& shown);
+
+// While it is on, a light runs over the button now and then: what it costs can be paid.
+void SetGleam(Object& button, bool isOn);
+
 // Shows the number on its way from one to the other, written short: "12.3K".
 Tween CountUp(Text& text, double from, double to, double seconds = 0.6);
 
