@@ -16,6 +16,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/MissionQuestSTO.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
 #include "partner/ui/PartnerView.h"
@@ -190,8 +191,10 @@ void MissionQuestUIManager::OnResetButton(int slotNumber) {
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Notice_Mission_Reset", {1}),
                            {this,
                             [this, slotNumber] {
-                              Record::OnReset(slotNumber);
+                              if (!Record::OnReset(slotNumber)) return;
                               OnRefreshListUI();
+                              Object& sheet = orders.Slots()[static_cast<size_t>(slotNumber)]->GetObject();
+                              Tween::Punch(sheet, {0.08f, 0.08f, 0}, 0.3, 2, 0.5f);  // pinned on
                             }},
                            GetWord::Key("Lang_Default_UI_Enter_Button"));
 }

@@ -5,6 +5,7 @@
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "content/MonsterHunt.h"
@@ -32,6 +33,8 @@ namespace {
 using PassCheck = MonsterHuntPassCheckSystem;
 using BossCheck = MonsterHuntBossCheckSystem;
 using BossInfo = MonsterHuntBossInfoSystem;
+
+constexpr double RoadSeconds = 0.8;
 
 const MonsterHuntTechInfoRowData& TechOf(std::string_view techKey) {
   return MonsterHuntSTO::GetInstance().TechInfoDic.at(techKey);
@@ -88,13 +91,13 @@ void MonsterHuntPassSlotUIEntity::OnRefreshSlot(const ClaimStep& step) {
   ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox(isClaimed ? "row-past" : isDue ? "row-due" : "row-coming");
 }
 
-void MonsterHuntPassSlotUIEntity::ShowStop(size_t number, size_t here) {
+void MonsterHuntPassSlotUIEntity::ShowStop(size_t number, bool isPassed, bool isHere) {
   constexpr float bend = 52;  // every other stop lies farther to the right
   UIRect::Of(ObjectOf(GetObjectEnum::Get_Stop))->Offset.X = number % 2 ? bend : 0;
   TextOf(TextEnum::Set_Number).SetText(std::to_string(number + 1));
-  ObjectOf(GetObjectEnum::Get_Disc).Get<Image>()->SetBox(number < here ? "stop-gold" : "stop");
-  ObjectOf(GetObjectEnum::Get_Here).SetActive(number == here);
-  if (number != here || ObjectOf(GetObjectEnum::Get_Lock).IsActive()) return;
+  ObjectOf(GetObjectEnum::Get_Disc).Get<Image>()->SetBox(isPassed ? "stop-gold" : "stop");
+  ObjectOf(GetObjectEnum::Get_Here).SetActive(isHere);
+  if (!isHere || isPassed || ObjectOf(GetObjectEnum::Get_Lock).IsActive()) return;
   ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox("row-next");
   Text& goal = TextOf(TextEnum::Set_Target_Kill_Count);
   goal.SetText(Short(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount) + "<color=#c5d0ff> / " + goal.GetText() +
@@ -138,8 +141,16 @@ void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(static_cast<int>(tab));
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hero), "");
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hunter), "");
+  walked = 0;
   OnRefreshUI();
   ShowScreen({this, &MonsterHuntUIManager::OnCloseUI});
+  if (tab != MonsterHuntTabEnum::Pass) return;
+  Kit::CountUp(TextOf(TextEnum::Set_Day_Kill_Count), 0,
+               static_cast<double>(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount));
+  for (const MonsterHuntPassSlotUIEntity* slot : passes.Slots()) {  // what is due jumps once
+    if (!slot->ObjectOf(MonsterHuntPassSlotUIEntity::GetObjectEnum::Get_Possible_Claim_Layer).IsActive()) continue;
+    Tween::Punch(slot->GetObject(), {0.04f, 0.04f, 0}, 0.3, 2, 0.5f).SetDelay(RoadSeconds);
+  }
 }
 
 void MonsterHuntUIManager::OnRefreshUI() {
@@ -166,21 +177,20 @@ void MonsterHuntUIManager::OnRefreshPass() {
   passes.Show(MonsterHuntPass.GetSteps());
   const auto next = std::ranges::find_if(
       passes.Rows(), [](const ClaimStep& step) { return Claim::StateOf(MonsterHuntPass, step) == ClaimState::Coming; });
-  const auto here = static_cast<size_t>(next - passes.Rows().begin());
-  for (size_t i = 0; i < passes.Rows().size(); ++i) passes.Slots()[i]->ShowStop(i, here);
+  const auto passed = static_cast<size_t>(next - passes.Rows().begin());
+  const size_t here = std::min(passed, passes.Rows().size() - 1);
+  for (size_t i = 0; i < passes.Rows().size(); ++i) passes.Slots()[i]->ShowStop(i, i < passed, i == here);
   ShowRoad(here);
   ShowHeap(caught);
 }
 
-// As far as the stop, as soon as the screen is there; from one opening to the next it isn't walked again.
+// It fills as soon as the screen is there.
 void MonsterHuntUIManager::ShowRoad(size_t stop) {
   constexpr float in = 0.084f;  // the share of the road before its first stop
-  constexpr double seconds = 0.8;
-  const auto last = static_cast<float>(passes.Rows().size() - 1);
-  const float share = std::min(1.f, in + (1 - in) * static_cast<float>(stop) / last);
+  const float share = in + (1 - in) * static_cast<float>(stop) / static_cast<float>(passes.Rows().size() - 1);
   if (share == walked) return;
   const float from = std::exchange(walked, share);
-  Tween::Value(GetObject(), from, share, seconds, [this](double now) {
+  Tween::Value(GetObject(), from, share, RoadSeconds, [this](double now) {
     for (const GetObjectEnum part : {GetObjectEnum::Get_Gold, GetObjectEnum::Get_Shine}) {
       ShowShare(ObjectOf(part), static_cast<float>(now));
     }

@@ -20,7 +20,7 @@ class MonsterHuntPassSlotUIEntity : public UIBase {
 
   void OnInit();
   void OnRefreshSlot(const ClaimStep& step);
-  void ShowStop(size_t number, size_t here);  // on the road of the week, from 0 on; the hero stands at one of them
+  void ShowStop(size_t number, bool isPassed, bool isHere);  // on the road of the week, from 0 on
 
  private:
   RewardRow rewards;
