@@ -22,6 +22,10 @@ EventEscapeRoomPlayData& Data() {
   return GetData::PlayerEventData().EscapeRoomPlayData;
 }
 
+std::string& SeasonKey() {
+  return Data().EventKey;
+}
+
 const EventEscapeRoomSettingInfo& Setting() {
   return EventSTO::GetInstance().EventEscapeRoomSetting;
 }
@@ -53,11 +57,9 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
 
 }  // namespace
 
-const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room,
-                                    .Key = []() -> auto& { return Data().EventKey;
-}  // namespace Tovalen
-, .BeginAnew = [] { Data() = {}; }
-});
+const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room, .Key = &SeasonKey, .BeginAnew = [] {
+                                      Data() = {};
+                                    }});
 
 const ClaimTrack EscapeRoomLevelRewards{
     .GetSteps =

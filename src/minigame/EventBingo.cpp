@@ -23,6 +23,10 @@ EventBingoPlayData& Data() {
   return GetData::PlayerEventData().BingoPlayData;
 }
 
+std::string& SeasonKey() {
+  return Data().SavedEventKey;
+}
+
 EventBingoInfo Info() {
   const auto& infos = EventSTO::GetInstance().EventBingoInfoDic;
   return infos.empty() ? EventBingoInfo() : (*infos.begin()).Value;  // the only one
@@ -52,11 +56,7 @@ void FeedDog() {
 
 }  // namespace
 
-const EventSeason BingoSeason({.Event = EventEnum::Bingo,
-                               .Key = []() -> auto& { return Data().SavedEventKey;
-}  // namespace Tovalen
-, .BeginAnew = [] { Data() = {}; }
-});
+const EventSeason BingoSeason({.Event = EventEnum::Bingo, .Key = &SeasonKey, .BeginAnew = [] { Data() = {}; }});
 
 const ClaimTrack BingoLines{
     .GetSteps =

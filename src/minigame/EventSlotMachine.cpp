@@ -135,11 +135,6 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     return {};
   }
   EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
-  const Tries turns = Turns();
-  if (!turns.IsReady()) {
-    Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
-    return {};
-  }
   using enum EventSlotMachineSlotEnum;
   Bake bake;
   std::array<EventSlotMachineSlotInfo, 3> drawn;
@@ -158,7 +153,7 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     Data().BonusPoint = Data().BonusPoint + 1;
     Data().TotalSpinCount = Data().TotalSpinCount + 1;
   };
-  if (!turns.Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
+  if (!Turns().Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
   return bake;
 }
 
