@@ -51,13 +51,15 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
   return treasure ? std::string(treasure->Reward_Item_Pack_Key) : std::string();
 }
 
+std::string& SeasonKey() {
+  return Data().EventKey;
+}
+
 }  // namespace
 
 const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room,
-                                    .Key = []() -> auto& { return Data().EventKey;
-}  // namespace Tovalen
-, .BeginAnew = [] { Data() = {}; }
-});
+                                    .Key = &SeasonKey,
+                                    .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack EscapeRoomLevelRewards{
     .GetSteps =

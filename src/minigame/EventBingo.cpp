@@ -50,13 +50,13 @@ void FeedDog() {
   Data().SelectionVoucherCount = Data().SelectionVoucherCount + 1;
 }
 
+std::string& SeasonKey() {
+  return Data().SavedEventKey;
+}
+
 }  // namespace
 
-const EventSeason BingoSeason({.Event = EventEnum::Bingo,
-                               .Key = []() -> auto& { return Data().SavedEventKey;
-}  // namespace Tovalen
-, .BeginAnew = [] { Data() = {}; }
-});
+const EventSeason BingoSeason({.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack BingoLines{
     .GetSteps =

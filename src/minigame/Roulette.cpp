@@ -39,13 +39,13 @@ void SaveNowAndThen() {
   SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::RoulettePlaySave);
 }
 
+std::string& SeasonKey() {
+  return Data().SavedEventKey;
+}
+
 }  // namespace
 
-const EventSeason RouletteSeason({.Event = EventEnum::Roulette,
-                                  .Key = []() -> auto& { return Data().SavedEventKey;
-}  // namespace Tovalen
-, .BeginAnew = [] { Data().BonusPoint = Data().BonusClearPoint = 0; }
-});
+const EventSeason RouletteSeason({.Event = EventEnum::Roulette, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack RouletteBonuses =
     MakeBonusGauge<RouletteBonusInfo>({.Rows = []() -> auto& { return EventSTO::GetInstance().RouletteBonusInfoDic;
