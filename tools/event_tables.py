@@ -53,6 +53,14 @@ SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "So
               "Diamond": (50, 2, 2)}
 DAYS_TO_SPEND = 7
 
+# A season of the kitchen bakes some forty-five croissants, which keep as long. Prices and how often.
+CROISSANTS = {"Gacha_Equipment_Ticket": (5, 12, 1), "Enchant_Stone": (1500, 6, 2), "Dragon_Feed": (300, 6, 2),
+              "Diamond": (50, 3, 2)}
+
+# What the games bring for the barn, and its kind there.
+BARN = {"Garden": ("Sunflowers", "Item_Sunflower", SUNFLOWERS, "MergeGarden"),
+        "Kitchen": ("Croissants", "Item_Croissant", CROISSANTS, "SlotMachine")}
+
 # Dungeon Rounds, from the 22nd to the end of the months without the plant. Who clears all dungeons each day comes to 147 in
 # February, and to 210 otherwise. The milestones are worth 1,000 diamonds.
 ROUNDS_FIRST_DAY = 22
@@ -175,10 +183,11 @@ def make_events():
     open_barn("Exchange_Teeth", "Teeth", "Item_Milk_Tooth", TEETH, Category_Type="MonsterHunt", Sort_Index=20,
               Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
     for name, start, last in seasons():
-        if name == "Garden":
-            open_barn(f"Exchange_Garden_{start:%Y_%m}", "Sunflowers", "Item_Sunflower", SUNFLOWERS,
-                      Category_Type="MergeGarden", Sort_Index=10, Start_Date_UTC_Time=f"{start}",
-                      End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
+        if name in BARN:
+            goods, item, prices, kind = BARN[name]
+            open_barn(f"Exchange_{name}_{start:%Y_%m}", goods, item, prices, Category_Type=kind, Sort_Index=10,
+                      Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}",
+                      Reset_Type="None")
     weeks, milestones, cheeses = {}, [], {}
     for start, last in rounds():
         season = f"Rounds_{start:%Y_%m}"
@@ -235,7 +244,7 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Cheese=CHEESE).items()
+              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Croissants=CROISSANTS, Cheese=CHEESE).items()
               for item, (amount, _, _) in prices.items()]
     steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
         Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]

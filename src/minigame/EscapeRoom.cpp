@@ -22,6 +22,10 @@ EventEscapeRoomPlayData& Data() {
   return GetData::PlayerEventData().EscapeRoomPlayData;
 }
 
+std::string& SeasonKey() {
+  return Data().EventKey;
+}
+
 const EventEscapeRoomSettingInfo& Setting() {
   return EventSTO::GetInstance().EventEscapeRoomSetting;
 }
@@ -49,10 +53,6 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
   if (row.EscapeRoomType == EventEscapeRoomEnum::Exit) return Check::GetExitPackKey(Data().Level);
   const auto* treasure = EventSTO::GetInstance().EventEscapeRoomRewardInfoDic.Find(row.InfoKey);
   return treasure ? std::string(treasure->Reward_Item_Pack_Key) : std::string();
-}
-
-std::string& SeasonKey() {
-  return Data().EventKey;
 }
 
 }  // namespace

@@ -23,6 +23,10 @@ EventBingoPlayData& Data() {
   return GetData::PlayerEventData().BingoPlayData;
 }
 
+std::string& SeasonKey() {
+  return Data().SavedEventKey;
+}
+
 EventBingoInfo Info() {
   const auto& infos = EventSTO::GetInstance().EventBingoInfoDic;
   return infos.empty() ? EventBingoInfo() : (*infos.begin()).Value;  // the only one
@@ -48,10 +52,6 @@ void FeedDog() {
   if (Data().CurrentDuplicateCount < Check::GetNeedDuplicateCount()) return;
   Data().CurrentDuplicateCount = 0;
   Data().SelectionVoucherCount = Data().SelectionVoucherCount + 1;
-}
-
-std::string& SeasonKey() {
-  return Data().SavedEventKey;
 }
 
 }  // namespace

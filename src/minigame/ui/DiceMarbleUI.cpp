@@ -13,7 +13,6 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
-#include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/Tries.h"
 #include "skin/ui/SkinView.h"
@@ -185,8 +184,7 @@ void DiceMarbleUIManager::ShowStart() {
 }
 
 void DiceMarbleUIManager::TellRound() {
-  const ItemAmounts told = std::exchange(roundReward, {});
-  if (!told.empty()) Alert::ItemGet::ToastList(told);
+  show.Tell(std::exchange(roundReward, {}));
 }
 
 void DiceMarbleUIManager::ShowFace(int face) {

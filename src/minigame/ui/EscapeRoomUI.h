@@ -37,7 +37,8 @@ class EscapeRoomUIManager : public EventPage {
   EscapeRoomFind found;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return OpenDoor(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
 };
 
 extern Screen<EscapeRoomUIManager> EscapeRoomUIMgr;

@@ -84,8 +84,8 @@ void SpinRouletteUIManager::OnOpenUI() {
 }
 
 void SpinRouletteUIManager::OnCloseUI() {
-  show.Cancel();
   HideScreen({this, &SpinRouletteUIManager::OnCloseUI});
+  show.Cancel();
 }
 
 void SpinRouletteUIManager::OnRefreshUI() {
@@ -204,17 +204,13 @@ void SpinRouletteUIManager::ShowPrize(bool isGreat) {
     bell.LocalTurn = RingDegrees * static_cast<float>(std::sin(swing));
   }).SetEase(Ease::Linear);
   PlaySound("Sound_Reveal_6");
-  SetAsleep(true);
+  LetGuestsSleep(true);
 }
 
 // A bell has rung: all nod off.
-void SpinRouletteUIManager::SetAsleep(bool isAsleep) {
-  ObjectOf(GetObjectEnum::Get_Snores).SetActive(isAsleep);
-  for (int i = 1; i <= Guests; ++i) {
-    GetObject().Find("Guest_" + std::to_string(i))->Visit([isAsleep](const Object& part) {
-      if (FighterView* guest = part.Get<FighterView>()) guest->IsAsleep = isAsleep;
-    });
-  }
+void SpinRouletteUIManager::LetGuestsSleep(bool areAsleep) {
+  ObjectOf(GetObjectEnum::Get_Snores).SetActive(areAsleep);
+  for (int i = 1; i <= Guests; ++i) SetAsleep(*GetObject().Find("Guest_" + std::to_string(i)), areAsleep);
 }
 
 void SpinRouletteUIManager::StandStill() {
@@ -225,7 +221,7 @@ void SpinRouletteUIManager::StandStill() {
   ObjectOf(GetObjectEnum::Get_Won).SetActive(false);
   ShowLamps(1);
   for (size_t i = 1; i <= SpinSTO::Places; ++i) TintPart(*GetObject().Find("Slice_" + std::to_string(i)), Bright);
-  SetAsleep(false);
+  LetGuestsSleep(false);
 }
 
 }  // namespace Tovalen
