@@ -87,6 +87,7 @@ HONORS = {
     "Dragon": dict(Category_Enum="Special", Condition_Type="DragonHighestOwnedGrade", Goals=[2, 3, 4, 5]),
     "Shop": dict(Category_Enum="Purchase", Goals=[10, 50, 150, 400]),
     "Campaign": dict(Category_Enum="Special", Condition_Type="CampaignPointClearCount", Goals=[1, 6, 9, 10]),
+    "Arena": dict(Category_Enum="Quest", Quest_Condition_Target_Type="Arena_Win_Count", Goals=[5, 30, 100, 250]),
 }
 RARITIES = {"Common": ("#FFFFFF", 100), "Rare": ("#6CC8FF", 200), "Epic": ("#C98BFF", 300), "Legendary": ("#FFC94D", 500)}
 HONOR_ATTACK = 0.05

@@ -1,5 +1,6 @@
 #include "arena/Opponents.h"
 
+#include "common/GetDateTime.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/EventSTO.h"
@@ -21,7 +22,6 @@ using Bots = EventArenaOpponentBotFallbackSystem;
 
 constexpr double NeighbourSeconds = 300;
 constexpr int MostNeighbours = 100;
-constexpr size_t LeastStrangers = 4;  // some have published nothing
 constexpr int UnknownRank = 6, InventedGap = 5;
 
 const EventArenaInfo& Info() {
@@ -46,11 +46,17 @@ std::vector<std::string> PartnersIn(const PlayerBattleSnapshotData& snapshot) {
   return keys;
 }
 
-// Duels are lost and won by strength, which grows tenfold within hours: near on the board can be far above or below.
+double TimesAsStrong(const Candidate& opponent) {
+  const EventArenaDuelJudgeResult duel = opponent.Judge();
+  return duel.TotalDamageOpponent / std::max(duel.TotalDamageMine, 1.0);
+}
+
+// Duels are lost and won by strength, which grows tenfold within hours: near on the board can be far above or below. And
+// whoever published his battle power may have made it up.
 bool IsMatch(const Candidate& opponent) {
-  constexpr double most = 10;
-  const double times = opponent.Combat.battlePower / std::max(StatBattlePowerSystem::GetNormalBattlePower(), 1.0);
-  return opponent.Combat.coreStats.normalDamage > 0 && 1 / most < times && times < most;
+  const auto isNear = [](double times) { return 0.2 < times && times < 5; };
+  return isNear(opponent.Combat.battlePower / std::max(StatBattlePowerSystem::GetNormalBattlePower(), 1.0)) &&
+         isNear(TimesAsStrong(opponent));
 }
 
 // None: it is as if nothing had been published.
@@ -82,6 +88,11 @@ std::vector<std::string> InventPartners() {
 
 }  // namespace
 
+EventArenaDuelJudgeResult EventArenaOpponentCandidateData::Judge() const {
+  const int seed = EventArenaDuelJudgeSystem::BuildMatchSeed(GetDateTime::GetServerTodayInt(), MyId(), PlayfabId);
+  return EventArenaDuelJudgeSystem::OnJudge(DuelFighter::OfOwner(), DuelFighter::Of(Combat), Info().Battle_Time, seed);
+}
+
 const Candidate* EventArenaOpponentSystem::Find(std::string_view playFabId) const {
   const auto found = std::ranges::find(places, playFabId, &Candidate::PlayfabId);
   return found == places.end() || playFabId.empty() ? nullptr : &*found;
@@ -108,12 +119,17 @@ Routine EventArenaOpponentSystem::OnFillWait() {
   return filling;
 }
 
+// Who stands near on the board, then who is further away. Those who have published nothing that can be fought fight like the
+// player, under their own name. When nobody is left, somebody is invented.
 Routine EventArenaOpponentSystem::Fill() {
   places.resize(static_cast<size_t>(Info().Opponent_Candidate_Count));
+  for (Candidate& one : places) {
+    if (!one.PlayfabId.empty() && !IsMatch(one)) one = {};  // the player has outgrown him
+  }
   for (const int times : {1, 2}) {
     if (!IsAnyoneMissing()) co_return;
     co_await LoadNeighbours(std::min(times * Info().Opponent_Around_Pull_Count, MostNeighbours));
-    const std::vector<BoardEntry> strangers = DrawStrangers(std::max(2 * places.size(), LeastStrangers));
+    const std::vector<BoardEntry> strangers = DrawStrangers(2 * places.size());  // some are silent
     std::vector<std::string> ids;
     for (const BoardEntry& stranger : strangers) ids.push_back(stranger.PlayFabId);
     Dic<std::string, PlayerBattleSnapshotData> found;
@@ -122,7 +138,8 @@ Routine EventArenaOpponentSystem::Fill() {
     std::vector<BoardEntry> silent;
     for (const BoardEntry& stranger : strangers) {
       std::optional<Candidate> real = MakeReal(stranger, found.Find(stranger.PlayFabId));
-      real ? Place(std::move(*real)) : silent.push_back(stranger);
+      const bool isTooMuch = real && TimesAsStrong(*real) > 1 && CountStronger() + 1 >= places.size();
+      real && !isTooMuch ? Place(std::move(*real)) : silent.push_back(stranger);
     }
     for (const BoardEntry& stranger : silent) {
       if (!IsAnyoneMissing()) break;
@@ -141,10 +158,13 @@ int EventArenaOpponentSystem::GetMyRank() const {
   return rank == 0 ? UnknownRank : rank;
 }
 
-// In turns above and below the player: whoever stands last on the board would never win else.
+size_t EventArenaOpponentSystem::CountStronger() const {
+  return static_cast<size_t>(
+      std::ranges::count_if(places, [](const Candidate& one) { return TimesAsStrong(one) > 1; }));
+}
+
 void EventArenaOpponentSystem::PlaceBot(std::string playFabId, std::string name, AvatarLook look, int ranksApart) {
-  isBotAbove = !isBotAbove;
-  const int own = GetMyRank(), rank = isBotAbove ? std::max(own - ranksApart, 1) : own + ranksApart;
+  const int own = GetMyRank(), rank = CountStronger() == 0 ? std::max(own - ranksApart, 1) : own + ranksApart;
   Place(Bots::BuildSyntheticCandidate(std::move(playFabId), std::move(name), std::move(look), rank, own));
 }
 

@@ -6,6 +6,7 @@
 //   for (const auto& opponent : opponents.GetOpponentCandidateList()) Show(opponent);
 #pragma once
 
+#include "arena/DuelJudge.h"
 #include "data/records/BattleSnapshotRecords.h"
 #include "engine/loop/Routine.h"
 #include "services/BoardService.h"
@@ -21,6 +22,8 @@ struct EventArenaOpponentCandidateData {
   PlayerBattleSnapshotCombatPayload Combat;
   std::vector<std::string> PartnerKeys;
   bool IsBot = false;  // fights like the player, somewhat better or worse
+
+  EventArenaDuelJudgeResult Judge() const;  // the duel with the player as both are now; all day the same
 };
 
 class EventArenaOpponentSystem {
@@ -40,12 +43,12 @@ class EventArenaOpponentSystem {
   std::vector<BoardEntry> DrawStrangers(size_t count) const;
   bool IsAnyoneMissing() const;
   int GetMyRank() const;
+  size_t CountStronger() const;  // never all of them: somebody can be beaten
   void Place(EventArenaOpponentCandidateData opponent);
   void PlaceBot(std::string playFabId, std::string name, AvatarLook look, int ranksApart);
 
   std::vector<EventArenaOpponentCandidateData> places;
   std::string lastId;  // who went last
-  bool isBotAbove = false;  // the last one that was invented
   std::vector<BoardEntry> neighbours;
   int neighboursAsked = 0;
   double neighboursLoaded = 0;  // real time

@@ -76,7 +76,9 @@ std::vector<int>& PaidMilestones() {
 
 }  // namespace
 
-const EventSeason SlotMachineSeason({.Event = EventEnum::Slot_Machine, .Key = &SeasonKey, .BeginAnew = &BeginSeason});
+const EventSeason SlotMachineSeason({.Event = EventEnum::Slot_Machine,
+                                     .Key = &SeasonKey,
+                                     .Record = {.BeginAnew = &BeginSeason}});
 
 const ClaimTrack SlotMachineBonuses =
     MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
@@ -135,11 +137,6 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     return {};
   }
   EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
-  const Tries turns = Turns();
-  if (!turns.IsReady()) {
-    Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
-    return {};
-  }
   using enum EventSlotMachineSlotEnum;
   Bake bake;
   std::array<EventSlotMachineSlotInfo, 3> drawn;
@@ -158,7 +155,7 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     Data().BonusPoint = Data().BonusPoint + 1;
     Data().TotalSpinCount = Data().TotalSpinCount + 1;
   };
-  if (!turns.Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
+  if (!Turns().Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
   return bake;
 }
 

@@ -13,6 +13,7 @@
 #include "services/local/LocalServices.h"
 #include "snapshot/BattleSnapshot.h"
 #include "stat/StatBattleData.h"
+#include "stat/StatBattlePower.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -56,6 +57,10 @@ TEST_F(ArenaTest, EachDuelCountsAndSomebodyNewTakesThePlace) {
     const int score = Record().SeasonScore;
     const ArenaDuel* duel = EventArenaRecordSystem::OnResolveDuel(opponent, true);
     ASSERT_TRUE(duel);
+    const auto isWeaker = [](const Candidate& one) {
+      return one.Combat.battlePower <= StatBattlePowerSystem::GetNormalBattlePower();
+    };
+    EXPECT_TRUE(std::ranges::any_of(Opponents().GetOpponentCandidateList(), isWeaker)) << "somebody can be beaten";
     wins += duel->Result.IsWin;
     EXPECT_EQ(duel->Score, std::max(score + (duel->Result.IsWin ? 20 : -10), 0));
     EXPECT_EQ(duel->ScoreDelta, duel->Score - score);
@@ -152,7 +157,7 @@ TEST_F(ArenaTest, OnePlayerFightsTheOther) {
   Device = "Other";
   Start();
   StartPlaying();
-  GetData::PlayerTitleData().Level = 60;  // as the first one has come to meanwhile
+  GetData::PlayerTitleData().Level = 150;  // the first one has grown meanwhile, too
   StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
   Run(2);
   const Candidate* other = nullptr;

@@ -145,6 +145,9 @@ Routine DuelUIManager::Play() {
   replaying.Stop();
   timer.OnSTopTimerCountDown();
   StageBattleStartSystem::OnBattleStop();
+  mine.Damage = duel.Result.TotalDamageMine;
+  other.Damage = duel.Result.TotalDamageOpponent;
+  ShowShares(0.3);
   WorldEffectUIMgr->OnOpenArenaWindowUI(duel.Result.IsWin, duel.Score, duel.ScoreDelta);
   Alert::ItemGet::ToastList(duel.Gift);
   co_await Until([] { return !WorldEffectUIMgr->IsArenaResultWindowActive(); });
@@ -204,6 +207,7 @@ Routine DuelUIManager::Strike(Side* striker, Side* struck, Hit hit) {
       bullet.SetActive(false);
     }
   }
+  if (isOver) co_return;
   if (GetDataRealTime.IsShowEffect) {
     if (skill) struck->Skill->SetEffect(skill->Effect);
     (skill ? struck->Skill : struck->Blow)->Play();

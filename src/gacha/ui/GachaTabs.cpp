@@ -165,6 +165,7 @@ void GachaEquipmentTab::FillFree() {
   const double whole = ItemGachaSTO::GetInstance().GachaSetting.Equipment_Gacha_Free_Charge_Seconds;
   TextOf(TextEnum::Set_Equipment_Free_Point).SetText("×" + std::to_string(points));
   ButtonOf(ButtonEnum::Button_Equipment_Free).Interactable = points > 0;
+  ObjectOf(GetObjectEnum::Get_Free_Dot).SetActive(points > 0);
   ImageOf(ImageEnum::Set_Free_Gacha_Gauge_Fill).Fill = static_cast<float>(1 - remain / std::max(whole, 1.0));
   Text& time = TextOf(TextEnum::Set_Free_Time);
   remain > 0 ? time.SetText(GetWord::Key("Lang_Gacha_Equipment_Section_UI_Next",

@@ -32,7 +32,7 @@ class GachaEquipmentTab : public UIBase {
   WIDGETS(ButtonEnum, Button_Batch_Equip, Button_Batch_Merge, Button_Equipment_Free, Button_Ad_Double)
   WIDGETS(TextEnum, Set_Free_Time, Set_Equipment_Free_Point)
   WIDGETS(ImageEnum, Set_Free_Gacha_Gauge_Fill, Set_Ad_Double_Icon)
-  WIDGETS(GetObjectEnum, Get_Gacha, Get_Gacha_Amin_Icon)
+  WIDGETS(GetObjectEnum, Get_Gacha, Get_Gacha_Amin_Icon, Get_Free_Dot)
 
   void OnInit();
 

@@ -25,9 +25,9 @@ constexpr int Epic = 4, Legendary = 5, BestSound = 6;
 constexpr double LongestWalk = 1.4;  // for all cards that are nothing special
 constexpr double GreatSeconds = 0.8, LongestGreat = 4;  // that a great one has for itself, and all of them together
 
-// As the slots of each grade are coloured.
-constexpr std::array<Color, 10> GradeLights{{{0xc3, 0xcc, 0xe6, 0x90},
-                                             {0x8c, 0xf0, 0x70, 0xa0},
+// Close to the slots of each grade; grey and green would look dull before this night.
+constexpr std::array<Color, 10> GradeLights{{{0x9a, 0x8c, 0xff, 0xa0},
+                                             {0x40, 0xe0, 0xb0, 0xa0},
                                              {0x6f, 0xc4, 0xff, 0xb0},
                                              {0xd0, 0x8a, 0xff, 0xd0},
                                              {0xff, 0xd0, 0x5a, 0xe8},

@@ -9,8 +9,11 @@
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/PartnerSTO.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 #include "item/Price.h"
 
 namespace Tovalen {
@@ -23,15 +26,27 @@ using Info = PartnerEnhanceInfoSystem;
 using enum PartnerEnhanceKindEnum;
 
 constexpr int Counts[] = {1, 10, 100};
+constexpr PartnerEnhanceKindEnum Kinds[] = {Damage, Hp, CriticalDamage};
+
+// Steps that are done are full.
+int LevelIn(int stepLevel, PartnerEnhanceKindEnum kind) {
+  return stepLevel == Info::GetCurrentEnhanceStepLevel() ? Info::GetCurrentEnhanceLevel(kind)
+                                                         : Info::GetEnhanceInfo(stepLevel)->Enhance_Max_Level;
+}
+
+// The one that the step waits for most.
+PartnerEnhanceKindEnum LowestKind() {
+  return *std::ranges::min_element(Kinds, {}, &Info::GetCurrentEnhanceLevel);
+}
 
 }  // namespace
 
 void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int stepLevel, int count) {
   Kind = kind;
   const PartnerEnhanceInfo& step = *Info::GetEnhanceInfo(stepLevel);
-  const bool isCurrent = stepLevel == Info::GetCurrentEnhanceStepLevel();
-  const int level = isCurrent ? Info::GetCurrentEnhanceLevel(kind) : step.Enhance_Max_Level;
+  const int level = LevelIn(stepLevel, kind);
   const bool isFull = level >= step.Enhance_Max_Level;
+  ImageOf(ImageEnum::Set_Stat_Icon).SetPicture(GetSprite::StatIcon(Info::GetStat(kind)));
   TextOf(TextEnum::Set_Stat_Name).SetText(GetWord::StatName(Info::GetStat(kind)));
   TextOf(TextEnum::Set_Stat_Value)
       .SetText("+" + GetWord::UnitValue(Info::GetStat(kind), Info::GetPer(step, kind, level)));
@@ -39,8 +54,10 @@ void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int ste
   ObjectOf(GetObjectEnum::Get_Max_Layer).SetActive(isFull);
   ButtonOf(ButtonEnum::Button_Upgrade).GetObject().SetActive(!isFull);
   if (isFull) return;
+  ButtonOf(ButtonEnum::Button_Upgrade).SetStyle(kind == LowestKind() ? "gold" : "blue");
+  const ItemInventoryStruct price = Info::GetPrice(kind, count);  // of those that are left, if it is fewer
   TextOf(TextEnum::Set_Step).SetText("+" + std::to_string(count));
-  TextOf(TextEnum::Set_Need_Amount).SetText(Price::Text(Info::GetPrice(kind, count)));
+  TextOf(TextEnum::Set_Need_Amount).SetText(Price::Text(price));
 }
 
 void PartnerEnhanceUIManager::OnInit() {
@@ -78,7 +95,28 @@ void PartnerEnhanceUIManager::OnShowStep(int stepLevel) {
   const std::string goods = Info::GetEnhanceInfo(shownStep)->Upgrade_Need_Item_Key;
   ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(goods));
   ShowItemAmount(TextOf(TextEnum::Set_Goods_Amount), goods);
-  kinds.Show({Damage, Hp, CriticalDamage});
+  kinds.Show({std::begin(Kinds), std::end(Kinds)});
+  for (const PartnerEnhanceKindEnum kind : Kinds) ShowStack(kind);
+}
+
+Object& PartnerEnhanceUIManager::FriendOf(PartnerEnhanceKindEnum kind) const {
+  if (kind == Damage) return ObjectOf(GetObjectEnum::Get_Friend_1);
+  return ObjectOf(kind == Hp ? GetObjectEnum::Get_Friend_2 : GetObjectEnum::Get_Friend_3);
+}
+
+// However many levels the step has, its stack is ten cookies high.
+void PartnerEnhanceUIManager::ShowStack(PartnerEnhanceKindEnum kind) {
+  constexpr int most = 10;
+  constexpr float thick = 35;
+  const int level = LevelIn(shownStep, kind), full = Info::GetEnhanceInfo(shownStep)->Enhance_Max_Level;
+  const int cookies = level * most / full;
+  Object& shown = FriendOf(kind);
+  ShowShare(*shown.Find("Stack"), static_cast<float>(cookies) / most);
+  shown.Find("Light")->SetActive(level >= full);
+  shown.Find("Done")->SetActive(level >= full);
+  Object& who = *shown.Find("Who");
+  Tween::KillAll(who);
+  UIRect::Of(who)->Offset = {0, -thick * static_cast<float>(cookies)};
 }
 
 void PartnerEnhanceUIManager::OnUpgradeButton(PartnerEnhanceKindEnum kind) {
@@ -88,6 +126,14 @@ void PartnerEnhanceUIManager::OnUpgradeButton(PartnerEnhanceKindEnum kind) {
     UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();
   }
   OnShowStep(Info::GetCurrentEnhanceStepLevel());
+  if (result == PartnerEnhanceRecordSystem::Result::Refused) return;
+  if (result == PartnerEnhanceRecordSystem::Result::NextStep) {
+    ObjectOf(GetObjectEnum::Get_Confetti).Get<Burst>()->Play();
+  }
+  constexpr float height = 20;
+  Object& who = *FriendOf(kind).Find("Who");
+  const Vec2 stands = UIRect::Of(who)->Offset;
+  Tween::Offset(who, stands - Vec2{0, height}, 0.1).Then(Tween::Offset(who, stands, 0.15).SetEase(Ease::InQuad));
 }
 
 }  // namespace Tovalen

@@ -11,6 +11,7 @@ class PartnerEnhanceSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Upgrade)
   WIDGETS(TextEnum, Set_Stat_Name, Set_Stat_Value, Set_Level, Set_Step, Set_Need_Amount)
+  WIDGETS(ImageEnum, Set_Stat_Icon)
   WIDGETS(GetObjectEnum, Get_Max_Layer)
 
   PartnerEnhanceKindEnum Kind{};
@@ -24,7 +25,7 @@ class PartnerEnhanceUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Step_Name, Set_Goods_Amount)
   WIDGETS(ImageEnum, Set_Goods_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_List)
-  WIDGETS(GetObjectEnum, Get_Counts)
+  WIDGETS(GetObjectEnum, Get_Counts, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Confetti)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();
@@ -34,6 +35,8 @@ class PartnerEnhanceUIManager : public UIBase {
  private:
   int Count() const;  // levels a press
   void OnShowStep(int stepLevel);
+  Object& FriendOf(PartnerEnhanceKindEnum kind) const;  // who stands for it
+  void ShowStack(PartnerEnhanceKindEnum kind);
   void OnUpgradeButton(PartnerEnhanceKindEnum kind);
 
   int shownStep = 1;

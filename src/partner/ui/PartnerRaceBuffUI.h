@@ -3,28 +3,52 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
-#include "engine/LiveText.h"
 
 namespace Tovalen {
 
-class PartnerRaceBuffSlotUIEntity : public UIBase {
+enum class ElementalEnum : int32_t;
+
+// What so many of them give.
+class PartnerRaceBuffFieldUIEntity : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Condition, Set_Effect)
-  WIDGETS(ImageEnum, Set_Race_Icon)
-  WIDGETS(GetObjectEnum, Get_Active)
+  WIDGETS(TextEnum, Set_Count, Set_Effect)
+  WIDGETS(GetObjectEnum, Get_Field)
 
   struct Buff {
-    std::string Picture, StatKey;
-    LiveText Condition;
+    int Count = 0;
+    std::string StatKey;
     bool IsActive = false;
   };
-  void OnUpdateUI(const Buff& buff);
+  void OnUpdateUI(const Buff& buff, int have);
+};
+
+// An element, or how many different ones there are.
+class PartnerRaceBuffSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Count)
+  WIDGETS(ImageEnum, Set_Race_Icon, Set_Stat_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_Fields)
+  WIDGETS(GetObjectEnum, Get_Row)
+
+  struct Kind {
+    std::string Picture;
+    int Have = 0;
+    std::vector<PartnerRaceBuffFieldUIEntity::Buff> Buffs;
+  };
+  void OnMake();
+  void OnUpdateUI(const Kind& kind);
+
+ private:
+  int have = 0;
+  SlotList<PartnerRaceBuffFieldUIEntity, PartnerRaceBuffFieldUIEntity::Buff> fields;
 };
 
 class PartnerRaceBuffUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close)
+  WIDGETS(TextEnum, Set_Stats)
   WIDGETS(SlotContentEnum, Slot_Content_Race_Buff)
+  WIDGETS(GetObjectEnum, Get_Seat_1, Get_Seat_2, Get_Seat_3, Get_Seat_4, Get_Seat_5)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();
@@ -32,7 +56,10 @@ class PartnerRaceBuffUIManager : public UIBase {
   void OnCloseUI() { HidePopup({this, &PartnerRaceBuffUIManager::OnCloseUI}); }
 
  private:
-  SlotList<PartnerRaceBuffSlotUIEntity, PartnerRaceBuffSlotUIEntity::Buff> buffs;
+  void ShowParty();
+  void ShowLinks(const std::vector<ElementalEnum>& races);
+
+  SlotList<PartnerRaceBuffSlotUIEntity, PartnerRaceBuffSlotUIEntity::Kind> kinds;
 };
 
 extern Screen<PartnerRaceBuffUIManager> PartnerRaceBuffUIMgr;

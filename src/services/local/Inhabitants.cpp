@@ -15,7 +15,7 @@ namespace {
 
 constexpr double SlowestPace = 1.0 / 6;  // ten minutes a day against two long visits
 constexpr double WorldBossDays = 12;
-constexpr double ArenaDays = 14, DuelsADay = 5;
+constexpr double ArenaDays = 14, DuelsADay = 6;
 constexpr int Partners = 16;  // whom one can have
 constexpr double ShortestLife = 20, LongestLife = 120;  // days
 
@@ -191,7 +191,7 @@ int Inhabitants::ValueOn(std::string_view board, const Inhabitant& person, DateT
   if (board == "PvpDuel") {  // for two weeks from the 15th on: who plays more has more duels, and some win more of them
     const DateTime middle = now.Date().AddDays(15 - now.Day()), begin = middle <= now ? middle : middle.AddMonths(-1);
     const double days = std::min((now - begin).TotalDays(), ArenaDays), luck = std::fmod(person.Offset, 1);
-    return 10 * static_cast<int>(DuelsADay * days * person.Pace * (0.2 + 1.2 * luck));
+    return 10 * static_cast<int>(DuelsADay * days * person.Pace * (0.4 + 1.5 * luck));
   }
   return 0;
 }

@@ -81,6 +81,7 @@ void AddTalk(std::string_view language, int64_t number, std::vector<Remark>& rem
   if (talks.empty()) return;
   const Talk& talk = Choose(talks, number);
   if (talk.About == "night" && hour >= 4 && hour < 21) return;
+  if (talk.About == "arena" && (begin.Day() < 15 || begin.Day() > 28)) return;  // it is closed
   DateTime time = begin.AddSeconds(chance.Range(1.0, LatestBeginning));
   for (const auto& [speaker, text] : talk.Lines) {
     remarks.push_back({time, speaker, text});
