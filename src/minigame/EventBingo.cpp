@@ -56,7 +56,7 @@ void FeedDog() {
 
 }  // namespace
 
-const EventSeason BingoSeason({.Event = EventEnum::Bingo, .Key = &SeasonKey, .BeginAnew = [] { Data() = {}; }});
+const EventSeason BingoSeason({.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack BingoLines{
     .GetSteps =

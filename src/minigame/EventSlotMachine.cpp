@@ -76,7 +76,9 @@ std::vector<int>& PaidMilestones() {
 
 }  // namespace
 
-const EventSeason SlotMachineSeason({.Event = EventEnum::Slot_Machine, .Key = &SeasonKey, .BeginAnew = &BeginSeason});
+const EventSeason SlotMachineSeason({.Event = EventEnum::Slot_Machine,
+                                     .Key = &SeasonKey,
+                                     .Record = {.BeginAnew = &BeginSeason}});
 
 const ClaimTrack SlotMachineBonuses =
     MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});

@@ -135,7 +135,7 @@ TEST_F(AttendanceTest, FirstDaysWaitAndASeasonPaysOneADay) {
   EXPECT_FALSE(AttendanceLoginDayCheckSystem::IsShown());
 
   int days = 0;
-  for (GoTo(DateTime::Of(2027, 1, 5)); days < 9; GoTo(GetDataRealTime.ServerDateTime.AddDays(2))) {
+  for (GoTo(DateTime::Of(2027, 7, 1)); days < 9; GoTo(GetDataRealTime.ServerDateTime.AddDays(2))) {
     if (!EventAttendanceSevenDaySystem::OnTodayClaim()) break;
     EXPECT_FALSE(EventAttendanceSevenDaySystem::OnTodayClaim());
     ++days;
