@@ -71,8 +71,9 @@ void GameShow::End() {
 
 void GameShow::Tell(const ItemAmounts& prizes) const {
   if (prizes.empty()) return;
-  if (!game.Screen || !game.Screen->GetObject().IsActiveInHierarchy()) return Alert::ItemGet::ToastList(prizes);
-  Object& sign = *game.Screen->GetObject().Find("Set_Winnings");
+  Object* place = game.Screen ? game.Screen->GetObject().Find("Set_Winnings") : nullptr;
+  if (!place || !game.Screen->GetObject().IsActiveInHierarchy()) return Alert::ItemGet::ToastList(prizes);
+  Object& sign = *place;
   sign.Get<Text>()->SetText(LiveText::Of([prizes] { return Describe(prizes); }));
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Pick_Up");
   Kit::ShowForAWhile(sign, SignSeconds, SignFadeSeconds);
