@@ -9,6 +9,7 @@
 #include "engine/loop/FrameTime.h"
 #include "partner/Partner.h"
 #include "server/FirstNickname.h"
+#include "server/Nickname.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/Services.h"
 #include "snapshot/BattleSnapshot.h"
@@ -63,7 +64,7 @@ bool IsMatch(const Candidate& opponent) {
 std::optional<Candidate> MakeReal(const BoardEntry& entry, const PlayerBattleSnapshotData* snapshot) {
   if (!snapshot) return std::nullopt;
   Candidate real{.PlayfabId = entry.PlayFabId,
-                 .DisplayName = entry.DisplayName.empty() ? snapshot->Nickname : entry.DisplayName,
+                 .DisplayName = NicknameSystem::NameOf(entry.DisplayName, entry.PlayFabId),
                  .Look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl),
                  .Combat = PlayerBattleSnapshotBuildSystem::ParseCombatJson(snapshot->CombatJson)};
   if (!IsMatch(real)) return std::nullopt;
@@ -144,7 +145,8 @@ Routine EventArenaOpponentSystem::Fill() {
     for (const BoardEntry& stranger : silent) {
       if (!IsAnyoneMissing()) break;
       const AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(stranger.AvatarUrl);
-      PlaceBot(stranger.PlayFabId, stranger.DisplayName, look, std::abs(stranger.Position + 1 - GetMyRank()));
+      PlaceBot(stranger.PlayFabId, NicknameSystem::NameOf(stranger.DisplayName, stranger.PlayFabId), look,
+               std::abs(stranger.Position + 1 - GetMyRank()));
     }
   }
   while (IsAnyoneMissing()) {
