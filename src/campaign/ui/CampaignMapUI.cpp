@@ -76,7 +76,8 @@ void CampaignMapUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Goods).Click.Add([] { Alert::ItemInfo::Key(Boots()); });
   ButtonOf(ButtonEnum::Button_Tab_Adventure).Click.Add([] { AdventureUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Tab_Heroine).Click.Add([] { UIManager::GetInstance().Open("HeroineUI"); });
-  for (const ButtonEnum close : {ButtonEnum::Button_W_Info_Close, ButtonEnum::Button_W_Tower_Close, ButtonEnum::Button_W_Town_Close}) {
+  for (const ButtonEnum close :
+       {ButtonEnum::Button_W_Info_Close, ButtonEnum::Button_W_Tower_Close, ButtonEnum::Button_W_Town_Close}) {
     ButtonOf(close).Click.Add({this, &CampaignMapUIManager::OnCloseWindow});
   }
   for (const ButtonEnum play : {ButtonEnum::Button_W_Info_Play, ButtonEnum::Button_W_Tower_Play}) {
