@@ -146,6 +146,10 @@ bool WorldExplorationCheckSystem::HasFreeParty() {
   return std::ranges::any_of(GetParties(), &Assignment::CanStartAssignment);
 }
 
+bool WorldExplorationCheckSystem::IsSomebodyBack() {
+  return HasArea(WorldExplorationAreaStateEnum::Complete);
+}
+
 bool WorldExplorationCheckSystem::IsSomethingToDo() {
   using enum WorldExplorationCategoryTypeEnum;
   if (!Info::GetLock().IsOpen()) return false;

@@ -40,6 +40,7 @@ struct WorldExplorationCheckSystem {
   static double GetRemainingDispatchSeconds(const WorldExplorationAreaInstancePlayData& area);  // 0: nobody is away
   static std::vector<std::string> GetParties();  // in which somebody is
   static bool HasFreeParty();
+  static bool IsSomebodyBack();
   static bool IsSomethingToDo();  // for red dots
 };
 

@@ -63,6 +63,7 @@ Routine Victory(BattleSteps::Ending ending) {
 Routine Defeat(BattleSteps::Ending ending) {
   BattleSteps::StopBattle();
   if (ending.SecondsBefore > 0) co_await Seconds(ending.SecondsBefore);
+  PlayerBehaviorAnimationSystem::OnAllPlayerTired();
   PlayerDieUIMgr->OnDefeat();
   co_await Seconds(ending.SecondsAfter);
   Return(ending);

@@ -3,6 +3,7 @@
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "data/tables/AbilitySTO.h"
 #include "engine/loop/Routine.h"
 #include "engine/ui/Decor.h"
@@ -17,6 +18,17 @@ Screen<ClassChallengeSectionUIManager> ClassChallengeSectionUIMgr{"ClassChalleng
 
 using Check = ClassChallengeCheckSystem;
 using Info = ClassChallengeInfoSystem;
+
+namespace {
+
+std::string NextClass() {
+  const std::string key = Info::GetPossiblePlayClassKeyOrFirstKey();
+  if (!Check::IsPossiblePlay(key)) return "";
+  const ClassChallengeInfo& info = *Info::GetClassInfo(key);
+  return "<picture=" + info.Class_Icon_Address + "> " + GetWord::Key(info.Name_Language_Key);
+}
+
+}  // namespace
 
 void ClassChallengeSectionSlotUIEntity::OnUpdateUI(const std::string& classKey, std::string_view selectedKey) {
   const ClassChallengeInfo& info = *Info::GetClassInfo(classKey);
@@ -51,6 +63,7 @@ void ClassChallengeSectionUIManager::OnInit() {
       });
   constexpr float rewardSize = 114;
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), rewardSize);
+  ContentInventoryUIManager::SayOf("Content_Class_Challenge", &NextClass);
 }
 
 void ClassChallengeSectionUIManager::OnOpenUI() {

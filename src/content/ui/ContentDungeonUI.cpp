@@ -45,7 +45,23 @@ LiveText ChapterTitle(const LiveText& chapter) {
 std::string Cost(std::string_view dungeonKey, int times = 1) {
   const Tries visits = Check::Visits(dungeonKey);
   const std::string amount = Short(visits.Points * times);
-  return "<picture=" + visits.Ticket + ">" + (visits.IsReady(times) ? amount : "<color=#ff8d7d>" + amount + "</color>");
+  return "<picture=" + GetSprite::ItemIcon(visits.Ticket) + ">" +
+         (visits.IsReady(times) ? amount : "<color=#ff8d7d>" + amount + "</color>");
+}
+
+// Those in the bag, and the free visits of today.
+std::string KeysLeft() {
+  std::string key;
+  int64_t free = 0;
+  for (const std::string& dungeon : DungeonSTO::GetInstance().DungeonInfoDic.Keys()) {
+    if (!Check::IsVerifiedClassLevelCondition(dungeon)) continue;
+    const Tries visits = Check::Visits(dungeon);
+    free += visits.Left();
+    key = visits.Ticket;
+  }
+  return key.empty() ? ""
+                     : "<picture=" + GetSprite::ItemIcon(key) + "> " +
+                           Short(ItemInventoryRecordSystem::GetItemAmount(key) + free);
 }
 
 void ShowPrize(Object& scene, std::string_view name, std::string_view picture) {
@@ -108,6 +124,7 @@ void ContentDungeonUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 1, {this, &ContentDungeonUIManager::OnRefreshList});  // midnight brings free visits
   UpdateWhileShown(WindowOf(WindowEnum::Window_Dungeon), 1, {this, &ContentDungeonUIManager::OnRefreshWindow});
   ContentInventoryUIManager::DotWhile("Content_Dungeon", &Check::IsPossiblePlayAnyone);
+  ContentInventoryUIManager::SayOf("Content_Dungeon", &KeysLeft);
 }
 
 void ContentDungeonUIManager::OnOpenUI() {

@@ -20,6 +20,16 @@ Dic<std::string, bool (*)()>& DueBy() {
   return questions;
 }
 
+Dic<std::string, std::string (*)()>& SaidBy() {
+  static Dic<std::string, std::string (*)()> questions;
+  return questions;
+}
+
+LiveText SignOf(std::string_view contentKey) {
+  std::string (*const* say)() = SaidBy().Find(contentKey);
+  return say ? LiveText::Of(*say) : LiveText();
+}
+
 // What has no screen yet stays away.
 std::vector<std::string> ShownContents() {
   const auto& contents = ContentSTO::GetInstance().InfoDic;
@@ -44,6 +54,10 @@ bool ContentInventoryUIManager::IsDue(std::string_view contentKey) {
   return isDue && OpenCheckSystem::IsContentOpen(contentKey) && (*isDue)();
 }
 
+void ContentInventoryUIManager::SayOf(std::string_view contentKey, std::string (*what)()) {
+  SaidBy()[contentKey] = what;
+}
+
 bool ContentInventoryUIManager::IsOpenOrTell(std::string_view contentKey) {
   return Lock{.OpenKey = std::string(contentKey)}.IsOpenOrTell();
 }
@@ -61,6 +75,9 @@ void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!isOpen);
   TextOf(TextEnum::Set_Description).SetText(isOpen ? "" : GetWord::Key(info.Desc_Language_Key));  // what it will be
   TextOf(TextEnum::Set_Lock_Level_Condition).SetText(lock.Sign());
+  const LiveText sign = isOpen ? SignOf(contentKey) : LiveText();
+  TextOf(TextEnum::Set_Sign).SetText(sign);
+  TextOf(TextEnum::Set_Sign).GetObject().SetActive(!sign.empty());
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(ContentInventoryUIManager::IsDue(contentKey));
 }
 

@@ -10,7 +10,7 @@ namespace Tovalen {
 class ContentInventorySlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Content_Button)
-  WIDGETS(TextEnum, Set_Name, Set_Description, Set_Lock_Level_Condition)
+  WIDGETS(TextEnum, Set_Name, Set_Description, Set_Lock_Level_Condition, Set_Sign)
   WIDGETS(ImageEnum, Set_Background)
   WIDGETS(GetObjectEnum, Get_Lock_Panel, Get_Scene, Get_Dot)
 
@@ -28,6 +28,9 @@ class ContentInventoryUIManager : public UIBase {
   // Something can be done there: a red dot on its row and on the menu's entry.
   static void DotWhile(std::string_view contentKey, bool (*isDue)(), DotFor what = DotFor::Chance);
   static bool IsDue(std::string_view contentKey);
+
+  // The one thing that is worth knowing before going there: "🔑 21". Blank: there is nothing to say.
+  static void SayOf(std::string_view contentKey, std::string (*what)());
 
   static bool IsOpenOrTell(std::string_view contentKey);  // which class opens it
 

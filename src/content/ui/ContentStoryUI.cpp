@@ -30,6 +30,12 @@ constexpr RoomColors Rooms[] = {{{140, 178, 106}, {240, 136, 88}},  {{90, 172, 2
                                 {{238, 152, 104}, {120, 214, 92}},  {{246, 150, 196}, {176, 112, 240}},
                                 {{106, 122, 224}, {250, 112, 108}}, {{100, 204, 178}, {246, 126, 190}}};
 
+std::string WhoIsAwake() {
+  const StoryEpisodeInfo* next =
+      StorySTO::GetInstance().StoryEpisodeInfoDic.Find(StoryDataInfoSystem::GetNextEpisodeKey());
+  return next ? "<picture=" + GetSprite::ItemIcon(next->Partner_Key) + "> " + GetWord::ItemName(next->Partner_Key) : "";
+}
+
 }  // namespace
 
 void ContentStoryEpisodeSlotUIEntity::OnUpdateUI(const std::string& episodeKey) {
@@ -63,6 +69,9 @@ void ContentStoryEpisodeSlotUIEntity::ShowWhoIsThere(const StoryEpisodeInfo& epi
   ImageOf(ImageEnum::Set_Why).SetPicture(std::string(why).append(pose));
   ImageOf(ImageEnum::Set_Who).Tint = ImageOf(ImageEnum::Set_Why).Tint = isOpen ? Color{} : dark;
   ImageOf(ImageEnum::Set_Why).Turn = isClear ? lying : 0;
+  ImageOf(ImageEnum::Set_Awake).SetPicture(why);
+  ImageOf(ImageEnum::Set_Awake).GetObject().SetActive(isNext);
+  ImageOf(ImageEnum::Set_Why).GetObject().SetActive(!isNext);
   ObjectOf(GetObjectEnum::Get_Lamp).SetActive(isNext);
   ObjectOf(GetObjectEnum::Get_Night).SetActive(isClear);
   ObjectOf(GetObjectEnum::Get_Dark).SetActive(!isOpen);
@@ -83,6 +92,7 @@ void ContentStoryUIManager::OnInit() {
       },
       [](ContentStoryEpisodeSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   ContentInventoryUIManager::DotWhile("Content_Story", &Check::IsPossiblePlayAnyone);
+  ContentInventoryUIManager::SayOf("Content_Story", &WhoIsAwake);
 }
 
 void ContentStoryUIManager::OnOpenUI() {

@@ -34,12 +34,16 @@ void ContentTowerSlotUIEntity::OnUpdateUI(int floor) {
   ButtonOf(ButtonEnum::Button_Challenge).GetObject().SetActive(isThere && way == 0);
   if (!isThere) return;
   const ItemInventoryData reward = Info::GetRewardItem(floor);
+  TextOf(TextEnum::Set_Floor_Level).GetObject().Get<Image>()->SetBox(way == 0 ? "floor-now" : "floor");
   TextOf(TextEnum::Set_Floor_Level).SetText(GetWord::Key("Lang_Default_N_Area", {floor}));
   TextOf(TextEnum::Set_Reward_Amount).SetText(GetWord::ShortNumber(static_cast<double>(reward.Amount)));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
 }
 
 void ContentTowerUIManager::OnInit() {
+  ContentInventoryUIManager::SayOf("Content_Infinite_Tower", []() -> std::string {
+    return GetWord::Key("Lang_Default_N_Area", {Info::GetPlayFloorLevel()});
+  });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentTowerUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, [] { InfiniteTowerPlaySystem::OnEnter(true); }});
   floors.Make(
@@ -66,10 +70,20 @@ void ContentTowerUIManager::OnOpenUI() {
   ShowScreen({this, &ContentTowerUIManager::OnCloseUI});
 }
 
+void ContentTowerUIManager::ShowWhoSleeps(GetObjectEnum storey, int floor) {
+  Object& part = ObjectOf(storey);
+  part.SetActive(IsFloor(floor));
+  const std::vector<std::string> beaten =
+      IsFloor(floor) ? Info::GetTowerMonsterSpriteList(floor) : std::vector<std::string>();
+  if (!beaten.empty()) part.Find("Set_Sleeper")->Get<Image>()->SetPicture(beaten.back() + ".nap");
+}
+
 void ContentTowerUIManager::ShowWhoIsThere(int floor) {
   ObjectOf(GetObjectEnum::Get_Next).SetActive(IsFloor(floor + 1));
-  ObjectOf(GetObjectEnum::Get_Cleared_1).SetActive(IsFloor(floor - 1));
-  ObjectOf(GetObjectEnum::Get_Cleared_2).SetActive(IsFloor(floor - 2));
+  ObjectOf(GetObjectEnum::Get_Top).SetActive(!IsFloor(floor + 1));
+  ObjectOf(GetObjectEnum::Get_Ground).SetActive(floor == 1);
+  ShowWhoSleeps(GetObjectEnum::Get_Cleared_1, floor - 1);
+  ShowWhoSleeps(GetObjectEnum::Get_Cleared_2, floor - 2);
   Object& hall = ObjectOf(GetObjectEnum::Get_Hall);
   SkinView::TryOn(*hall.Find("Get_Hero"), "");
   const std::vector<std::string> monsters =

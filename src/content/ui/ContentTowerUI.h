@@ -21,13 +21,14 @@ class ContentTowerUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Auto_Play, Button_Close)
   WIDGETS(SlotContentEnum, Slot_Content_List)
-  WIDGETS(GetObjectEnum, Get_All_Clear_Layer, Get_Next, Get_Cleared_1, Get_Cleared_2, Get_Hall)
+  WIDGETS(GetObjectEnum, Get_All_Clear_Layer, Get_Next, Get_Ground, Get_Top, Get_Cleared_1, Get_Cleared_2, Get_Hall)
 
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &ContentTowerUIManager::OnCloseUI}); }
 
  private:
+  void ShowWhoSleeps(GetObjectEnum storey, int floor);
   void ShowWhoIsThere(int floor);
 
   SlotList<ContentTowerSlotUIEntity, int> floors;

@@ -8,6 +8,7 @@
 #include "data/tables/WantedSTO.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 #include "monster/MonsterInfo.h"
 
 namespace Tovalen {
@@ -19,6 +20,14 @@ namespace {
 using Info = WantedDataInfoSystem;
 using Check = WantedCheckSystem;
 
+std::string StillAtLarge() {
+  const auto& missions = WantedSTO::GetInstance().WantedMissionDic;
+  const auto count = std::ranges::count_if(missions, [](const auto& mission) {
+    return Check::IsVerifyStageLevelConditionToMission(mission.Key) && !Check::IsMissionClear(mission.Key);
+  });
+  return count > 0 ? "<picture=🔦> " + std::to_string(count) : "";
+}
+
 }  // namespace
 
 void WantedAreaSlotUIEntity::OnUpdateUI(const std::string& areaKey) {
@@ -29,6 +38,7 @@ void WantedAreaSlotUIEntity::OnUpdateUI(const std::string& areaKey) {
   UIRect::Of(GetObject())->Offset = {area.Position_X, -area.Position_Y};
   TextOf(TextEnum::Set_Area_Name).SetText(Info::GetAreaName(areaKey));
   TextOf(TextEnum::Set_Open_Condition).SetText(Lock{.Class = area.Open_Level_Condition}.Sign());
+  TextOf(TextEnum::Set_Open_Condition).GetObject().SetActive(!isOpen);
   ButtonOf(ButtonEnum::Button_Castle).Interactable = isOpen;
   ObjectOf(GetObjectEnum::Get_New_Icon_Layer).SetActive(isWaiting);
   ObjectOf(GetObjectEnum::Get_All_Clear_Layer).SetActive(isOpen && Check::IsAllClearedInArena(areaKey));
@@ -76,13 +86,24 @@ void ContentWantedUIManager::OnInit() {
       },
       [](WantedMissionSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   ContentInventoryUIManager::DotWhile("Content_Wanted", &Check::IsHaveNoClearMissionInAllArea);
+  ContentInventoryUIManager::SayOf("Content_Wanted", &StillAtLarge);
 }
 
 void ContentWantedUIManager::OnOpenUI() {
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_Wanted")) return;
   areas.Show(WantedSTO::GetInstance().WantedInfoDic.Keys());
+  ShowTown();
   PointTorch();
   ShowScreen({this, &ContentWantedUIManager::OnCloseUI});
+}
+
+// What opens later lies in the dark.
+void ContentWantedUIManager::ShowTown() {
+  constexpr Color night{120, 112, 150};
+  for (const std::string& key : WantedSTO::GetInstance().WantedInfoDic.Keys()) {
+    if (Object* area = GetObject().Find(key))
+      TintPart(*area, Check::IsOpenConditionWantedAreaPass(key) ? Color{} : night);
+  }
 }
 
 // At the first area where somebody is at large.

@@ -50,6 +50,7 @@ class ContentWantedUIManager : public UIBase {
   void OnCloseWindowAreaUI();
 
  private:
+  void ShowTown();
   void PointTorch();
 
   SlotList<WantedAreaSlotUIEntity, std::string> areas;

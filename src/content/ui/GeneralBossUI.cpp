@@ -35,6 +35,9 @@ void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
 }
 
 void GeneralBossUIManager::OnInit() {
+  ContentInventoryUIManager::SayOf("Content_General_Boss", []() -> std::string {
+    return "<picture=⏱️> " + GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc());
+  });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
   ButtonOf(ButtonEnum::Button_Ranking).Click.Add({this, [] { RankingUIMgr->OnOpenUI("Tab_General_Boss"); }});

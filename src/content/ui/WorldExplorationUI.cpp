@@ -222,6 +222,9 @@ void WorldExplorationUIManager::OnInit() {
         slot.OnUpdateUI(party, party == chosenParty);
       });
   UpdateWhileShown(GetObject(), 1, {this, &WorldExplorationUIManager::OnRefreshUI});
+  ContentInventoryUIManager::SayOf("Content_World_Exploration", []() -> std::string {
+    return Check::IsSomebodyBack() ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
+  });
   ContentInventoryUIManager::DotWhile("Content_World_Exploration", &Check::IsSomethingToDo);
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconWorldExploration, &Check::IsSomethingToDo);
   for (const Search& search : Searches) {

@@ -51,7 +51,7 @@ void Burst::OnFrame() {
 
 void FighterView::Strike() {
   constexpr double apart = 0.3;  // more flashes a second hurt the eyes
-  struckAt = Time.Game;
+  if (GetObject().Get<ClipPlayer>()->Playing() != "OnAttack") struckAt = Time.Game;  // who strikes himself stands firm
   if (Time.Game >= whiteSince + apart) whiteSince = Time.Game;
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "event/AttendanceLoginDay.h"
 #include "item/ItemPack.h"
@@ -13,17 +14,48 @@ Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr{"AttendanceLoginDayU
 
 using Check = AttendanceLoginDayCheckSystem;
 
+namespace {
+
+constexpr float DayHeight = 152, TodayHeight = 300, Gap = 16;
+
+int Today() {
+  return std::clamp(AttendanceLoginDayRecordSystem::GetCurrentDayCount(), 1,
+                    static_cast<int>(AttendanceLoginDays.GetSteps().size()));
+}
+
+}  // namespace
+
 void AttendanceLoginDaySlotUIEntity::OnInit() {
-  constexpr float size = 132;
-  items.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item), size);
+  items.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item), 118);
+  itemsOfToday.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward_Today), 184);
 }
 
 void AttendanceLoginDaySlotUIEntity::OnUpdateUI(const ClaimStep& day) {
   const ClaimState state = Claim::StateOf(AttendanceLoginDays, day);
-  items.Show(ItemPackSystem::GetItemPackList(day.PackKeys));
+  const bool isDue = state == ClaimState::Possible, isClaimed = state == ClaimState::Claimed;
+  const int number = static_cast<int>(day.Goal);
+  const bool isToday = number == Today(), isLast = day.Key == AttendanceLoginDays.GetSteps().back().Key;
+  UIRect::Of(GetObject())->SetSize({1020, isToday ? TodayHeight : DayHeight});
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Card))->SetSize({isToday ? 694.f : 722.f, isToday ? TodayHeight : DayHeight});
+  ObjectOf(GetObjectEnum::Get_Stop).SetActive(!isToday);
+  ObjectOf(GetObjectEnum::Get_Stop).Get<Image>()->SetBox(number < Today() ? "way-day-gone" : "way-day");
+  ObjectOf(GetObjectEnum::Get_Ring).SetActive(isDue);
+  ObjectOf(GetObjectEnum::Get_Dot).SetActive(isDue);
+  ObjectOf(GetObjectEnum::Get_Ground).Get<Image>()->SetBox(isDue ? "day-open" : isClaimed ? "day-gone" : "day-coming");
+
+  const auto gifts = ItemPackSystem::GetItemPackList(day.PackKeys);
+  Object& small = SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item);
+  Object& large = SlotContentOf(SlotContentEnum::Slot_Content_Reward_Today);
+  (isToday ? itemsOfToday : items).Show(gifts);
+  small.SetActive(!isToday);
+  large.SetActive(isToday);
+  UIRect::Of(small)->Alpha = UIRect::Of(large)->Alpha = isClaimed ? 0.6f : 1;
+
+  const float size = isToday ? 1.5f : 1;
+  ObjectOf(GetObjectEnum::Get_Name).LocalScale = {size, size, 1};
   TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Attendance_Login_Day_UI_Day_N", {day.Key}));
-  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
-  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
+  TextOf(TextEnum::Set_Lang_Attendance_Login_Day_UI_Today).GetObject().SetActive(isToday);
+  ImageOf(ImageEnum::Set_Mark).SetPicture(isClaimed ? "Icon_Check" : isDue ? "" : isLast ? "🎁" : "☁️");
 }
 
 void AttendanceLoginDayUIManager::OnInit() {
@@ -41,23 +73,31 @@ void AttendanceLoginDayUIManager::OnOpenUI() {
   if (!Check::IsShown()) return;
   AttendanceLoginDayStartSystem::OnCheckFirstUserThenSet();
   OnRefreshUI();
+  LetSunRise();
   ShowPopup({this, &AttendanceLoginDayUIManager::OnCloseUI});
 }
 
 void AttendanceLoginDayUIManager::OnRefreshUI() {
-  constexpr float way = 176;  // from one day to the next
   days.Show(AttendanceLoginDays.GetSteps());
-  const auto come = std::ranges::count_if(days.Rows(), [](const ClaimStep& day) {
-    const ClaimState state = Claim::StateOf(AttendanceLoginDays, day);
-    return state == ClaimState::Claimed || state == ClaimState::Possible;
-  });
-  ObjectOf(GetObjectEnum::Get_Sun).LocalPosition = {0, way * static_cast<float>(std::max<std::ptrdiff_t>(come - 1, 0)),
-                                                    0};
   ButtonOf(ButtonEnum::Button_Claim).Interactable = Check::IsPossibleClaimRewardEvenOne();
   const int last = AttendanceLoginDayRecordSystem::GetLastClaimDayCount();
   if (last < 1 || last > static_cast<int>(days.Slots().size())) return;
   GetScrollRect::ScrollToBeTop(*ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>(),
                                days.Slots()[static_cast<size_t>(last) - 1]->GetObject());
+}
+
+// From yesterday to today.
+void AttendanceLoginDayUIManager::LetSunRise() {
+  constexpr float way = DayHeight + Gap;
+  const float today = way * static_cast<float>(Today() - 1);
+  Object& sun = ObjectOf(GetObjectEnum::Get_Sun);
+  Tween::KillAll(sun);
+  sun.LocalPosition = {0, std::max(today - way, 0.f), 0};
+  Tween::Value(sun, sun.LocalPosition.Y, today, 0.7, [&sun](double y) {
+    sun.LocalPosition = {0, static_cast<float>(y), 0};
+  });
+  ObjectOf(GetObjectEnum::Get_Way).SetActive(today > 0);
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Way))->SetSize({26, today});
 }
 
 void AttendanceLoginDayUIManager::OnClaimButton() {

@@ -9,15 +9,16 @@ namespace Tovalen {
 
 class AttendanceLoginDaySlotUIEntity : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Day)
-  WIDGETS(SlotContentEnum, Slot_Content_Reward_Item)
-  WIDGETS(GetObjectEnum, Get_Claimed_Layer, Get_Possible_Claim_Layer)
+  WIDGETS(TextEnum, Set_Day, Set_Lang_Attendance_Login_Day_UI_Today)
+  WIDGETS(ImageEnum, Set_Mark)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward_Item, Slot_Content_Reward_Today)
+  WIDGETS(GetObjectEnum, Get_Stop, Get_Card, Get_Ring, Get_Ground, Get_Name, Get_Dot)
 
   void OnInit();
   void OnUpdateUI(const ClaimStep& day);
 
  private:
-  RewardRow items;
+  RewardRow items, itemsOfToday;
 };
 
 class AttendanceLoginDayUIManager : public UIBase {
@@ -25,7 +26,7 @@ class AttendanceLoginDayUIManager : public UIBase {
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Claim)
   WIDGETS(SlotContentEnum, Slot_Content_Days)
   WIDGETS(WindowEnum, Window_Main)
-  WIDGETS(GetObjectEnum, Get_Scroll_View, Get_Sun)
+  WIDGETS(GetObjectEnum, Get_Scroll_View, Get_Sun, Get_Way)
 
   void OnInit();
   void OnOpenUI();
@@ -33,6 +34,7 @@ class AttendanceLoginDayUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
+  void LetSunRise();
   void OnClaimButton();
 
   SlotList<AttendanceLoginDaySlotUIEntity, ClaimStep> days;

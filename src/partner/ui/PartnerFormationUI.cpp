@@ -106,7 +106,7 @@ void PartnerFormationUIManager::OnSlotShow(PartnerFormationEquipSlotUIEntity& sl
   const std::string partner = Info::GetPartnerListInFormation(formationId)[static_cast<size_t>(index)];
   const bool isBusy = Check::IsFormationBusy(formationId);
   slot.SlotIndex = index;
-  slot.ImageOf(Slot::ImageEnum::Set_Icon).GetObject().SetActive(!partner.empty());
+  slot.ObjectOf(Slot::GetObjectEnum::Get_Who).SetActive(!partner.empty());
   slot.TextOf(Slot::TextEnum::Set_Level).GetObject().SetActive(!partner.empty());
   slot.ObjectOf(Slot::GetObjectEnum::Get_None_Equip_Layer).SetActive(partner.empty());
   slot.ObjectOf(Slot::GetObjectEnum::Get_Selected_Layer).SetActive(index == chosenSlot && !isBusy);

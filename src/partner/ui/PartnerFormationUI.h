@@ -9,9 +9,8 @@ namespace Tovalen {
 class PartnerFormationEquipSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Select, Button_Unequip)
-  WIDGETS(ImageEnum, Set_Icon)
   WIDGETS(TextEnum, Set_Level)
-  WIDGETS(GetObjectEnum, Get_Selected_Layer, Get_None_Equip_Layer)
+  WIDGETS(GetObjectEnum, Get_Who, Get_Selected_Layer, Get_None_Equip_Layer)
 
   int SlotIndex = 0;
 };

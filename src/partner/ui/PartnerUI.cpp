@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "common/items/GetItemInfo.h"
+#include "common/items/GetSprite.h"
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
@@ -34,6 +35,21 @@ namespace {
 
 constexpr int Places = 5;
 
+// "⚔ +10%  🪙 +5%"
+std::string BonusesOf(const std::vector<std::string>& statKeys) {
+  std::map<StatEnum, double> sums;
+  for (const std::string& key : statKeys) {
+    const StatInfoData* stat = StatInfoSystem::GetStatInfoFirst(key);
+    if (stat) sums[stat->Stat_Type] += stat->Start_Value;
+  }
+  std::string text;
+  for (const auto& [stat, value] : sums) {
+    text += (text.empty() ? "<picture=" : "  <picture=") + GetSprite::StatIcon(stat) + "> <color=#9df56e>+" +
+            GetWord::UnitValue(stat, value) + "</color>";
+  }
+  return text;
+}
+
 }  // namespace
 
 void PartnerEquipSlotUIEntity::OnUpdateUI(int place) {
@@ -42,7 +58,7 @@ void PartnerEquipSlotUIEntity::OnUpdateUI(int place) {
   const bool isUsed = place <= static_cast<int>(placed.size());
   const bool isLocked = !isUsed && PartnerCheckSystem::IsPartnerEquipSlotLock(place);
   ItemPartnerKey = isUsed ? placed[static_cast<size_t>(place) - 1] : "";
-  ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isUsed);
+  ObjectOf(GetObjectEnum::Get_Who).SetActive(isUsed);
   ObjectOf(GetObjectEnum::Get_Race).SetActive(isUsed);
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(isLocked);
   TextOf(TextEnum::Set_Sign).GetObject().SetActive(!isUsed && !isLocked);
@@ -58,6 +74,7 @@ void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
   const std::string plate = "grade" + std::to_string(GetItemInfo::GetClassGrade(partnerKey));
   ButtonOf(ButtonEnum::Button_Select).SetStyle(isOwned ? plate : "slot-away");
   TextOf(TextEnum::Set_Level).GetObject().SetActive(isOwned);
+  ObjectOf(GetObjectEnum::Get_Foot).SetActive(isOwned);
   if (!isOwned) ObjectOf(GetObjectEnum::Get_Stars).SetActive(false);
   ObjectOf(GetObjectEnum::Get_Equip).SetActive(PartnerCheckSystem::IsEquipPartner(partnerKey));
   ObjectOf(GetObjectEnum::Get_New_Icon_Tier)
@@ -135,7 +152,8 @@ void PartnerUIManager::OnRefreshAllUI() {
   }
   TextOf(TextEnum::Set_Power).SetText(GetWord::ShortNumberBattlePower(power));
   const std::vector<std::string> buffs = PartnerRaceBuffInfoSystem::GetActiveRaceBuffStatKeyList();
-  TextOf(TextEnum::Set_Race_Buff).SetText(GetWord::Key("Lang_Partner_UI_Button_Race_Buff", {buffs.size()}));
+  TextOf(TextEnum::Set_Race_Buff)
+      .SetText(buffs.empty() ? GetWord::Key("Lang_Partner_UI_Race_Buff") : LiveText(BonusesOf(buffs)));
   ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Interactable =
       PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade();
   OnRefreshList();

@@ -11,8 +11,7 @@ class PartnerEquipSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Select)
   WIDGETS(TextEnum, Set_Level, Set_Sign)
-  WIDGETS(ImageEnum, Set_Icon)
-  WIDGETS(GetObjectEnum, Get_Lock_Layer, Get_Race, Get_Stars)
+  WIDGETS(GetObjectEnum, Get_Who, Get_Lock_Layer, Get_Race, Get_Stars)
 
   int Place = 0;  // from 1
   std::string ItemPartnerKey;  // blank: nobody
@@ -25,7 +24,7 @@ class PartnerSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Button_Select)
   WIDGETS(TextEnum, Set_Level, Set_Amount)
   WIDGETS(ImageEnum, Set_Icon, Set_Amount_Gauge)
-  WIDGETS(GetObjectEnum, Get_Stars, Get_Equip, Get_New_Icon_Tier)
+  WIDGETS(GetObjectEnum, Get_Foot, Get_Stars, Get_Equip, Get_New_Icon_Tier)
 
   std::string ItemPartnerKey;
 

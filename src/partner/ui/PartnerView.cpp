@@ -9,6 +9,7 @@
 #include "data/enums/ItemEnums.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/scene/Object.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "partner/Partner.h"
 #include "partner/PartnerStars.h"
@@ -30,6 +31,7 @@ void FillStars(Object& row, std::string_view partnerKey) {
 
 void Fill(Object& slot, std::string_view partnerKey) {
   if (Object* icon = slot.Find("Set_Icon")) icon->Get<Image>()->SetPicture(GetSprite::ItemIcon(partnerKey));
+  if (Object* who = slot.Find("Get_Who")) who->Get<FighterView>()->Picture = PartnerInfoSystem::GetFigure(partnerKey);
   if (Object* race = slot.Find("Set_Race_Icon")) {
     race->Get<Image>()->SetPicture(PartnerInfoSystem::GetRaceSprite(PartnerInfoSystem::GetPartnerRace(partnerKey)));
   }

@@ -11,7 +11,7 @@ enum class ElementalEnum : int32_t;
 
 namespace Tovalen::PartnerView {
 
-// A slot with "Set_Icon", "Set_Race_Icon", "Get_Stars", "Set_Level"; what it lacks is left out.
+// A slot with "Set_Icon" or "Get_Who", a fighter, "Set_Race_Icon", "Get_Stars", "Set_Level"; what it lacks is left out.
 void Fill(Object& slot, std::string_view partnerKey);
 
 // Its stars from 1 to 20, five of each colour.

@@ -1,11 +1,13 @@
 #include "stage/ui/PlayerDieUI.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/StageRecords.h"
+#include "engine/scene/FollowCamera.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
 #include "world/WorldManager.h"
@@ -39,6 +41,13 @@ std::string_view TitleKey() {
                                                                               : "Lang_Stage_Fail_Time_Over";
 }
 
+// The panel covers the lower half of the field.
+void SetFightAbove(bool isAbove) {
+  constexpr float panel = 520;
+  FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+  if (camera && (isAbove || camera->Covered == panel)) camera->Covered = isAbove ? panel : 0;  // else the chat does
+}
+
 }  // namespace
 
 void PlayerDieUIManager::OnInit() {
@@ -60,12 +69,16 @@ void PlayerDieUIManager::OnDefeat() {
 
 void PlayerDieUIManager::OnShow() {
   fading.Kill();
+  constexpr Vec2 below{0, 60};
   UIRect::Of(GetObject())->Alpha = 0;
+  UIRect::Of(GetObject())->Offset = below;
   for (const Tip& tip : Tips) {
     ButtonOf(tip.Button).GetObject().SetActive(MenuEntrySystem::LockOf(tip.MenuKey).IsOpen());
   }
   GetObject().SetActive(true);
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Player_Die");
+  Tween::Offset(GetObject(), {}, 0.4);
+  SetFightAbove(true);
   fading = Tween::Alpha(GetObject(), 1, 1);
   fading.Then(Tween::Pause(2)).Then(Tween::Alpha(GetObject(), 0, 1)).OnComplete({this, &PlayerDieUIManager::OnCloseUI});
 }
@@ -78,6 +91,7 @@ void PlayerDieUIManager::OnScreensChange() {
 void PlayerDieUIManager::OnCloseUI() {
   WhenFree::Forget({this, &PlayerDieUIManager::OnShow});
   fading.Kill();
+  if (IsOpen) SetFightAbove(false);
   GetObject().SetActive(false);
 }
 

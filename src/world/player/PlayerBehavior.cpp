@@ -11,6 +11,7 @@
 #include "skill/SkillMoves.h"
 #include "skill/SkillPlay.h"
 #include "world/Blows.h"
+#include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerAttack.h"
@@ -32,9 +33,9 @@ constexpr float StuckAttackDelays = 3;
 constexpr float StuckMinSeconds = 2;
 constexpr double StuckLogSeconds = 30;
 
-Vec2 StickDirection(const PlayerEntity& player) {
+Vec2 StickDirection() {
   const JoystickSystem* stick = UIManager::GetInstance().JoystickSys;
-  return stick && player.CharacterType == PlayerCharacterEnum::Owner ? stick->Direction() : Vec2();
+  return stick ? stick->Direction() : Vec2();
 }
 
 bool CanChange(const PlayerEntity& entity) {
@@ -95,7 +96,7 @@ void PlayerBehaviorComponent::OnStep(float seconds) {
 bool PlayerBehaviorComponent::FollowStick(float seconds) {
   AvatarStatusEnum& status = player->AvatarStatusType;
   if (status == AvatarStatusEnum::Die || status == AvatarStatusEnum::SkillPlay) return false;
-  const Vec2 direction = StickDirection(*player);
+  const Vec2 direction = StickDirection();
   if (direction == Vec2()) {
     if (status == AvatarStatusEnum::CustomMove) PlayerBehaviorAnimationSystem::OnFindObject(*player);
     return false;
@@ -236,6 +237,13 @@ void PlayerBehaviorAnimationSystem::OnAllPauseStop() {
 
 void PlayerBehaviorAnimationSystem::OnAllPlayerEntityToIdleOrDie() {
   for (PlayerEntity* player : LivingPlayers()) OnIdleForce(*player);
+}
+
+void PlayerBehaviorAnimationSystem::OnAllPlayerTired() {
+  for (PlayerEntity* player : LivingPlayers()) {
+    Play(*player, {"OnMove", "OnAttack", "OnIdle"}, "OnSleep", AvatarAnimationEnum::Idle);
+    EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*player->ObjectEnt, "Effect_Player_Tired");
+  }
 }
 
 // --- Clips ---

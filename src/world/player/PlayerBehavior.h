@@ -49,6 +49,7 @@ struct PlayerBehaviorAnimationSystem {
   static void OnAllPlayerFindObjectStart();  // a battle begins
   static void OnAllPauseStop();  // the stage is cleared away
   static void OnAllPlayerEntityToIdleOrDie();
+  static void OnAllPlayerTired();  // the battle is lost: they nod off, and see stars
 
   // --- Only the clip ---
   static void SetIdleAnimation(PlayerEntity& entity);
