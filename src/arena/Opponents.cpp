@@ -57,7 +57,7 @@ double TimesAsStrong(const Candidate& opponent) {
 bool IsMatch(const Candidate& opponent) {
   const auto isNear = [](double times) { return 0.2 < times && times < 5; };
   return isNear(opponent.Combat.battlePower / std::max(StatBattlePowerSystem::GetNormalBattlePower(), 1.0)) &&
-         isNear(TimesAsStrong(opponent));
+         (opponent.IsBot || isNear(TimesAsStrong(opponent)));
 }
 
 // None: it is as if nothing had been published.
