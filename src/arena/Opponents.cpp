@@ -9,6 +9,7 @@
 #include "engine/loop/FrameTime.h"
 #include "partner/Partner.h"
 #include "server/FirstNickname.h"
+#include "server/Nickname.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/Services.h"
 #include "snapshot/BattleSnapshot.h"
@@ -56,14 +57,14 @@ double TimesAsStrong(const Candidate& opponent) {
 bool IsMatch(const Candidate& opponent) {
   const auto isNear = [](double times) { return 0.2 < times && times < 5; };
   return isNear(opponent.Combat.battlePower / std::max(StatBattlePowerSystem::GetNormalBattlePower(), 1.0)) &&
-         isNear(TimesAsStrong(opponent));
+         (opponent.IsBot || isNear(TimesAsStrong(opponent)));
 }
 
 // None: it is as if nothing had been published.
 std::optional<Candidate> MakeReal(const BoardEntry& entry, const PlayerBattleSnapshotData* snapshot) {
   if (!snapshot) return std::nullopt;
   Candidate real{.PlayfabId = entry.PlayFabId,
-                 .DisplayName = entry.DisplayName.empty() ? snapshot->Nickname : entry.DisplayName,
+                 .DisplayName = NicknameSystem::NameOf(entry.DisplayName, entry.PlayFabId),
                  .ClassLevel = snapshot->ClassLevel,
                  .Look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl),
                  .Combat = PlayerBattleSnapshotBuildSystem::ParseCombatJson(snapshot->CombatJson)};
@@ -145,7 +146,8 @@ Routine EventArenaOpponentSystem::Fill() {
     for (const BoardEntry& stranger : silent) {
       if (!IsAnyoneMissing()) break;
       const AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(stranger.AvatarUrl);
-      PlaceBot(stranger.PlayFabId, stranger.DisplayName, look, std::abs(stranger.Position + 1 - GetMyRank()));
+      PlaceBot(stranger.PlayFabId, NicknameSystem::NameOf(stranger.DisplayName, stranger.PlayFabId), look,
+               std::abs(stranger.Position + 1 - GetMyRank()));
     }
   }
   while (IsAnyoneMissing()) {

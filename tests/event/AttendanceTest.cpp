@@ -10,6 +10,7 @@
 #include "event/RotationAttendance.h"
 #include "item/ItemInventory.h"
 #include "shop/PurchaseRecords.h"
+#include "start/NotedDates.h"
 
 namespace Tovalen {
 namespace {
@@ -105,6 +106,8 @@ TEST_F(AttendanceTest, AHolidayCountsFromThePlayersFirstDay) {
   GoTo(DateTime::Of(2027, 1, 20));
   EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 11u);  // also after its last day
   EXPECT_TRUE(Claim::RunAll(AttendanceHolidayDays));
+  GoTo(DateTime::Of(2027, 1, 5));  // a clock that was set back
+  NotedDates::OnNewDay();
   EXPECT_TRUE(AttendanceHolidayCheckSystem::IsEventAllClear());
 }
 

@@ -7,6 +7,7 @@
 #include "common/words/GetWord.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
@@ -54,6 +55,7 @@ void GameShow::Cancel() {
 
 Routine GameShow::Run() {
   while (game.Play(won)) {
+    if (GuidePointerUIMgr) GuidePointerUIMgr->OnWatch();
     showing = game.Show();
     co_await showing;
     End();
