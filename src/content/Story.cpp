@@ -60,7 +60,7 @@ Routine Talk(std::string episodeKey) {
   partner.ObjectEnt->BodyObject->LocalScale.X = isLeft ? 1.f : -1.f;
   for (const std::string& line : episode.Talk_Keys) {
     const std::string text = GetWord::Key(DialogueSTO::GetInstance().DialogueInfoDic.at(line).Talk_Language_Key);
-    TalkBoxUIMgr->OnShowDialogueByTalk(*partner.ObjectEnt->BodySprite, text, 0, GetWord::ItemName(episode.Partner_Key));
+    TalkBoxUIMgr->OnShowDialogueByTalk(*partner.ObjectEnt, text);
     const auto letters = std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; });
     co_await Seconds(secondsALine + secondsALetter * static_cast<double>(letters));
   }
