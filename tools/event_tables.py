@@ -53,6 +53,14 @@ SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "So
               "Diamond": (50, 2, 2)}
 DAYS_TO_SPEND = 7
 
+# A season of the kitchen bakes some forty-five croissants, which keep as long. Prices and how often.
+CROISSANTS = {"Gacha_Equipment_Ticket": (5, 12, 1), "Enchant_Stone": (1500, 6, 2), "Dragon_Feed": (300, 6, 2),
+              "Diamond": (50, 3, 2)}
+
+# What the games bring for the barn, and its kind there.
+BARN = {"Garden": ("Sunflowers", "Item_Sunflower", SUNFLOWERS, "MergeGarden"),
+        "Kitchen": ("Croissants", "Item_Croissant", CROISSANTS, "SlotMachine")}
+
 # Dungeon Rounds, from the 22nd to the end of the months without the plant. Who clears all dungeons each day comes to 147 in
 # February, and to 210 otherwise. The milestones are worth 1,000 diamonds.
 ROUNDS_FIRST_DAY = 22
@@ -71,6 +79,9 @@ HOLIDAYS = {"New_Year": ((1, 1), (1, 3), None), "Odd_Sock": ((4, 1), (4, 7), "�
 MOVING_HOLIDAYS = {"Lanterns": "🏮", "Harvest_Moon": "🌕"}
 STARLIGHT_ENDS = (1, 24)  # its gifts go on in the new year
 NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.530589)
+
+# Seven gifts, in the month that has no holiday.
+SEVEN_DAYS_MONTH = 7
 
 # First steps of a new player: the name, the picture and the goals of each thing that grows. Twenty minutes a day reach half of
 # them in four days.
@@ -151,6 +162,12 @@ def make_events():
             fruits[f"Plant_{first:%Y_%m}_{number}"] = dict(
                 Event_Key=key, Wait_Time_Seconds=days * 86400, Reward_Item_Pack_Key=f"Pack_Plant_{number}",
                 Pod_Icon_Address=picture)
+    gifts = []
+    for year in YEARS:
+        key, first = f"Event_Seven_Days_{year}", datetime.date(year, SEVEN_DAYS_MONTH, 1)
+        events[key] = dict(Event_Type="Seven_Day_Attendance", Name_Language_Key="Lang_Attendance_Seven_Day_UI_Title",
+                           Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{first + (DAYS - 1) * DAY} 23:59:59")
+        gifts += [dict(Event_Key=key, Day=day, Reward_Item_Pack_Key=f"Pack_Seven_Day_{day}") for day in range(1, 8)]
     first, end = f"{YEARS.start}-01-01", f"{YEARS.stop}-01-01"
     events["Event_Exchange"] = dict(Event_Type="Exchange", Name_Language_Key="Lang_Event_Exchange",
                                     Start_Date_UTC_Time=first, End_Date_UTC_Time=f"{YEARS.stop - 1}-12-31 23:59:59")
@@ -166,10 +183,11 @@ def make_events():
     open_barn("Exchange_Teeth", "Teeth", "Item_Milk_Tooth", TEETH, Category_Type="MonsterHunt", Sort_Index=20,
               Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
     for name, start, last in seasons():
-        if name == "Garden":
-            open_barn(f"Exchange_Garden_{start:%Y_%m}", "Sunflowers", "Item_Sunflower", SUNFLOWERS,
-                      Category_Type="MergeGarden", Sort_Index=10, Start_Date_UTC_Time=f"{start}",
-                      End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}", Reset_Type="None")
+        if name in BARN:
+            goods, item, prices, kind = BARN[name]
+            open_barn(f"Exchange_{name}_{start:%Y_%m}", goods, item, prices, Category_Type=kind, Sort_Index=10,
+                      Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}",
+                      Reset_Type="None")
     weeks, milestones, cheeses = {}, [], {}
     for start, last in rounds():
         season = f"Rounds_{start:%Y_%m}"
@@ -199,6 +217,7 @@ def make_events():
         table.put("ExchangeCategoryInfoDic", categories)
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
+        table.put("SevenDayAttendanceList", gifts, ["Event_Key", "Day"])
         table.put("DungeonMilestoneWeekInfoDic", weeks)
         table.put("DungeonMilestoneList", milestones, ["Week_Key", "Milestone_No"])
         table.put("EventNoviceInfoDic", {
@@ -225,7 +244,7 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Cheese=CHEESE).items()
+              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Croissants=CROISSANTS, Cheese=CHEESE).items()
               for item, (amount, _, _) in prices.items()]
     steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
         Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]

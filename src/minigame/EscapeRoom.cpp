@@ -22,6 +22,10 @@ EventEscapeRoomPlayData& Data() {
   return GetData::PlayerEventData().EscapeRoomPlayData;
 }
 
+std::string& SeasonKey() {
+  return Data().EventKey;
+}
+
 const EventEscapeRoomSettingInfo& Setting() {
   return EventSTO::GetInstance().EventEscapeRoomSetting;
 }
@@ -54,10 +58,8 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
 }  // namespace
 
 const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room,
-                                    .Key = []() -> auto& { return Data().EventKey;
-}  // namespace Tovalen
-, .BeginAnew = [] { Data() = {}; }
-});
+                                    .Key = &SeasonKey,
+                                    .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack EscapeRoomLevelRewards{
     .GetSteps =

@@ -23,6 +23,10 @@ EventBingoPlayData& Data() {
   return GetData::PlayerEventData().BingoPlayData;
 }
 
+std::string& SeasonKey() {
+  return Data().SavedEventKey;
+}
+
 EventBingoInfo Info() {
   const auto& infos = EventSTO::GetInstance().EventBingoInfoDic;
   return infos.empty() ? EventBingoInfo() : (*infos.begin()).Value;  // the only one
@@ -52,11 +56,7 @@ void FeedDog() {
 
 }  // namespace
 
-const EventSeason BingoSeason({.Event = EventEnum::Bingo,
-                               .Key = []() -> auto& { return Data().SavedEventKey;
-}  // namespace Tovalen
-, .BeginAnew = [] { Data() = {}; }
-});
+const EventSeason BingoSeason({.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack BingoLines{
     .GetSteps =
@@ -155,8 +155,10 @@ bool EventBingoRecordSystem::OnTryUsePitySelect(int index) {
     Data().MarkedNumberList.push_back(index);
     BeginNextBoard();
   };
-  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(Check::GetRewardPackKey(index)), .Change = fetch}
-      .Run();
+  const ItemTransaction fetched{.Gains = ItemPackSystem::GetItemPackList(Check::GetRewardPackKey(index)),
+                                .Toast = GainToast::None,
+                                .Change = fetch};
+  return fetched.Run();
 }
 
 }  // namespace Tovalen

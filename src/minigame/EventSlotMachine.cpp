@@ -47,6 +47,15 @@ void BeginSeason() {
   Data().ClaimedPaidMilestoneOrderList.clear();
 }
 
+// What is bought and what is still to be played outlives a season.
+void TakeUpSeason(std::string_view past) {
+  const EventSlotMachinePlayData now = Data();
+  FromJson(past, Data());
+  Data().ChargePoint = now.ChargePoint;
+  Data().ChargeDateInt = now.ChargeDateInt;
+  Data().PassPurchasedEventKeyList = now.PassPurchasedEventKeyList;
+}
+
 std::vector<ClaimStep> MilestoneSteps() {
   if (RunningKey().empty()) return {};
   return ClaimStepsOf(EventSTO::GetInstance().EventSlotMachineMilestoneList, [](const auto& row) {
@@ -76,7 +85,10 @@ std::vector<int>& PaidMilestones() {
 
 }  // namespace
 
-const EventSeason SlotMachineSeason({.Event = EventEnum::Slot_Machine, .Key = &SeasonKey, .BeginAnew = &BeginSeason});
+const EventSeason SlotMachineSeason(
+    {.Event = EventEnum::Slot_Machine,
+     .Key = &SeasonKey,
+     .Record = {.BeginAnew = &BeginSeason, .Write = [] { return ToJson(Data()); }, .Read = &TakeUpSeason}});
 
 const ClaimTrack SlotMachineBonuses =
     MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
@@ -135,11 +147,6 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     return {};
   }
   EventSlotMachineStartSystem::OnStartCheckPlayAndDailyCharge();
-  const Tries turns = Turns();
-  if (!turns.IsReady()) {
-    Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
-    return {};
-  }
   using enum EventSlotMachineSlotEnum;
   Bake bake;
   std::array<EventSlotMachineSlotInfo, 3> drawn;
@@ -158,7 +165,7 @@ std::optional<EventSlotMachineRecordSystem::Bake> EventSlotMachineRecordSystem::
     Data().BonusPoint = Data().BonusPoint + 1;
     Data().TotalSpinCount = Data().TotalSpinCount + 1;
   };
-  if (!turns.Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
+  if (!Turns().Take({.Gains = bake.Won, .Toast = GainToast::None, .IsDrawn = true, .Change = count})) return {};
   return bake;
 }
 

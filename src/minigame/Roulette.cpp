@@ -31,6 +31,19 @@ std::string ItemOf(const RouletteRowData& prize) {
   return ItemPackSystem::GetFirstItemKey(prize.Reward_Item_Pack_Key);
 }
 
+std::string& SeasonKey() {
+  return Data().SavedEventKey;
+}
+const auto& BonusRows() {
+  return EventSTO::GetInstance().RouletteBonusInfoDic;
+}
+ObscuredInt& BonusPoints() {
+  return Data().BonusPoint;
+}
+ObscuredInt& ClaimedBonus() {
+  return Data().BonusClearPoint;
+}
+
 // Counted from the start of the game; turns that are played together don't count.
 void SaveNowAndThen() {
   static int turns = 0;
@@ -41,22 +54,10 @@ void SaveNowAndThen() {
 
 }  // namespace
 
-const EventSeason RouletteSeason({.Event = EventEnum::Roulette,
-                                  .Key = []() -> auto& { return Data().SavedEventKey;
-}  // namespace Tovalen
-, .BeginAnew = [] { Data().BonusPoint = Data().BonusClearPoint = 0; }
-});
+const EventSeason RouletteSeason({.Event = EventEnum::Roulette, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack RouletteBonuses =
-    MakeBonusGauge<RouletteBonusInfo>({.Rows = []() -> auto& { return EventSTO::GetInstance().RouletteBonusInfoDic;
-}
-, .Points = []() -> auto& {
-  return Data().BonusPoint;
-}
-, .Claimed = []() -> auto& {
-  return Data().BonusClearPoint;
-}
-});
+    MakeBonusGauge<RouletteBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
 
 ItemAmounts RouletteCheckSystem::GetPlayNeedItemData(int times) {
   const auto& infos = EventSTO::GetInstance().RouletteInfoDic;

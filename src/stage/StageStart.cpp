@@ -41,7 +41,6 @@ void ClearEvents() {
   update.MonsterDieEventSys->Clear();
   update.MonsterHitEventSys->Clear();
   update.PlayerHitEventSys->Clear();
-  update.OtherPlayerDieEventSys->OnClear();
 }
 
 Routine StartMode(const StageMode& mode, const std::string& key) {

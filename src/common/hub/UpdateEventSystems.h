@@ -36,8 +36,6 @@ MOMENT(UpdateMonsterDieEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnS
 MOMENT(UpdatePlayerHitEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
 MOMENT(UpdateOwnerPlayerDieEventSystem,
        REPLACE(OnReplaceEvent) REMOVE(OnRemove) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
-MOMENT(UpdateOtherPlayerDieEventSystem,
-       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClear) RUN(OnStartContinue))
 
 // --- The road of the campaign ---
 MOMENT(UpdateTownEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) RUN(OnStartEvent))

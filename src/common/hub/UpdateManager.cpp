@@ -24,7 +24,6 @@ void UpdateManager::OnInit() {
   BattleKillCountGoalEventSys = std::make_unique<UpdateBattleKillCountGoalEventSystem>();
   BattleTimeOutEventSys = std::make_unique<UpdateBattleTimeOutEventSystem>();
   OwnerPlayerDieEventSys = std::make_unique<UpdateOwnerPlayerDieEventSystem>();
-  OtherPlayerDieEventSys = std::make_unique<UpdateOtherPlayerDieEventSystem>();
   PlayerHitEventSys = std::make_unique<UpdatePlayerHitEventSystem>();
   AppFocusOnEventSys = std::make_unique<UpdateAppFocusOnEventSystem>();
   StageStopAndClearEventSys = std::make_unique<UpdateStageStopAndClearEventSystem>();

@@ -18,7 +18,6 @@ class UpdateLookChangeEventSystem;
 class UpdateMinutesTimerChangeEventSystem;
 class UpdateMonsterDieEventSystem;
 class UpdateMonsterHitEventSystem;
-class UpdateOtherPlayerDieEventSystem;
 class UpdateOwnerPlayerDieEventSystem;
 class UpdatePlayerHitEventSystem;
 class UpdatePurchaseEventSystem;
@@ -54,7 +53,6 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdateBattleKillCountGoalEventSystem> BattleKillCountGoalEventSys;  // each counted kill
   std::unique_ptr<UpdateBattleTimeOutEventSystem> BattleTimeOutEventSys;
   std::unique_ptr<UpdateOwnerPlayerDieEventSystem> OwnerPlayerDieEventSys;  // the player's own fighter is dead
-  std::unique_ptr<UpdateOtherPlayerDieEventSystem> OtherPlayerDieEventSys;  // an opponent's is
   std::unique_ptr<UpdatePlayerHitEventSystem> PlayerHitEventSys;
   std::unique_ptr<UpdateAppFocusOnEventSystem> AppFocusOnEventSys;  // the player looks at the game again
   std::unique_ptr<UpdateStageStopAndClearEventSystem> StageStopAndClearEventSys;  // the stage is being cleared away

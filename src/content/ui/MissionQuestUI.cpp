@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "common/GetDateTime.h"
+#include "common/items/GetSprite.h"
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
@@ -11,8 +12,11 @@
 #include "content/ClassChallenge.h"
 #include "content/MissionQuest.h"
 #include "content/ui/ContentInventoryUI.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/MissionQuestSTO.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
 #include "partner/ui/PartnerView.h"
@@ -26,40 +30,85 @@ namespace {
 using Info = MissionQuestInfoSystem;
 using Record = MissionQuestRecordSystem;
 
+constexpr Color Asleep{110, 110, 120};
+
+bool CanBeSent(int slot) {
+  const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slot);
+  return order && Info::GetState(slot) == MissionQuestState::Idle &&
+         static_cast<int>(Info::GetPossiblePartners(slot).size()) >= order->Partner_Need_Amount;
+}
+
 }  // namespace
 
 void MissionQuestSlotUIEntity::OnInit() {
-  constexpr float size = 110;
+  constexpr float size = 98;
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
+  seats.Make(
+      "MissionQuestSeatSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Seat), [](UIBase&) {},
+      [](UIBase& slot, const Seat& seat) {
+        Object& object = slot.GetObject();
+        object.Find("Get_Free")->SetActive(seat.PartnerKey.empty());
+        object.Find("Get_Taken")->SetActive(!seat.PartnerKey.empty());
+        object.Find("Set_Stars")->Get<Text>()->SetText(std::to_string(seat.Stars));
+        if (!seat.PartnerKey.empty()) {
+          object.Find("Set_Face")->Get<Image>()->SetPicture(GetSprite::ItemIcon(seat.PartnerKey));
+        }
+      });
 }
 
 void MissionQuestSlotUIEntity::OnUpdateUI(int slotNumber) {
   using enum MissionQuestState;
   SlotNumber = slotNumber;
   const MissionQuestState state = Info::GetState(slotNumber);
-  if (const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slotNumber)) {
-    const double seconds = state == Playing ? Info::GetRemainSeconds(slotNumber) : order->Mission_Time_Seconds;
-    TextOf(TextEnum::Set_Mission_Title).SetText(GetWord::Key(order->Mission_Name_Language_Key));
-    TextOf(TextEnum::Set_Need)
-        .SetText(GetWord::Key("Lang_Mission_Quest_Slot_UI_Need_N_N",
-                              {order->Partner_Need_Amount, order->Partner_Need_Star_Tier}));
-    TextOf(TextEnum::Set_Remain_Timer).SetText(GetDateTime::GetSecondsToDayHmsOrHms(seconds));
-    ImageOf(ImageEnum::Set_Title_Image).SetPicture(order->Icon_Address);
-    rewards.Show(ItemPackSystem::GetItemPackList(order->Mission_Reward_Pack_Key));
-  }
+  ShowSheet(state);
+  if (const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slotNumber)) ShowOrder(*order, state);
   TextOf(TextEnum::Set_Reset_Ticket_Amount)
-      .SetText(GetWord::ShortNumber(static_cast<double>(Info::GetTotalResetResourceAmount())));
+      .SetText(GetWord::ShortNumberNoDot(static_cast<double>(Info::GetTotalResetResourceAmount())) + "/1");
   ButtonOf(ButtonEnum::Button_Reset).GetObject().SetActive(state == Idle);
   ButtonOf(ButtonEnum::Button_Reset).Interactable = MissionQuestCheckSystem::CanResetSlot(slotNumber);
   ButtonOf(ButtonEnum::Button_Play).GetObject().SetActive(state == Idle);
   ButtonOf(ButtonEnum::Button_Claim).GetObject().SetActive(state == Complete);
   ObjectOf(GetObjectEnum::Get_Wait_Layer).SetActive(state == Playing);
+  ObjectOf(GetObjectEnum::Get_Timer).SetActive(state == Playing || state == Idle);
   ObjectOf(GetObjectEnum::Get_Clear_Layer).SetActive(state == ClearedToday);
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(state == Locked);
+  SlotContentOf(SlotContentEnum::Slot_Content_Seat).SetActive(state != Locked);
+  SlotContentOf(SlotContentEnum::Slot_Content_Reward).SetActive(state != Locked);
   if (state != Locked) return;
   const int level =
       MissionQuestSTO::GetInstance().MissionQuestInfoList[static_cast<size_t>(slotNumber)].Open_Class_Level_Condition;
   TextOf(TextEnum::Set_Lock_Condition).SetText(Lock{.Class = level}.Sign());
+}
+
+// One colour for each place, and grey for what is locked or over.
+void MissionQuestSlotUIEntity::ShowSheet(MissionQuestState state) {
+  using enum MissionQuestState;
+  constexpr int colors = 5, grey = colors + 1;
+  const int shown = state == Locked || state == ClearedToday ? grey : SlotNumber % colors + 1;
+  for (int sheet = 1; sheet <= grey; ++sheet) {
+    Object& paper = *GetObject().Find("Sheet_" + std::to_string(sheet));
+    paper.SetActive(sheet == shown);
+    paper.Find("Rim")->SetActive(state == Complete);
+  }
+  ObjectOf(GetObjectEnum::Get_Light).SetActive(state == Complete);
+  ObjectOf(GetObjectEnum::Get_Rays).SetActive(state == Complete);
+}
+
+void MissionQuestSlotUIEntity::ShowOrder(const MissionQuestOrderInfo& order, MissionQuestState state) {
+  const bool isAway = state == MissionQuestState::Playing;
+  const double seconds = isAway ? Info::GetRemainSeconds(SlotNumber) : order.Mission_Time_Seconds;
+  TextOf(TextEnum::Set_Mission_Title).SetText(GetWord::Key(order.Mission_Name_Language_Key));
+  TextOf(TextEnum::Set_Remain_Timer).SetText(GetDateTime::GetSecondsToDayHmsOrHms(seconds));
+  ImageOf(ImageEnum::Set_Title_Image).SetPicture(order.Icon_Address);
+  ImageOf(ImageEnum::Set_Title_Image).Tint = state == MissionQuestState::Locked ? Asleep : Color();
+  ObjectOf(GetObjectEnum::Get_Wait_Layer).Get<Image>()->Fill =
+      static_cast<float>(1 - seconds / order.Mission_Time_Seconds);
+  rewards.Show(ItemPackSystem::GetItemPackList(order.Mission_Reward_Pack_Key));
+  const std::vector<std::string>& gone =
+      GetData::PlayerContentData().MissionQuestPlayList[static_cast<size_t>(SlotNumber)].PlayPartnerKeyList;
+  std::vector<Seat> needed(static_cast<size_t>(order.Partner_Need_Amount), {order.Partner_Need_Star_Tier, ""});
+  for (size_t i = 0; i < std::min(needed.size(), gone.size()); ++i) needed[i].PartnerKey = gone[i];
+  seats.Show(std::move(needed));
 }
 
 void MissionQuestUIManager::OnInit() {
@@ -129,6 +178,11 @@ void MissionQuestUIManager::OnRefreshListUI() {
   std::vector<int> slots(static_cast<size_t>(Info::GetFullSlotCount()));
   std::iota(slots.begin(), slots.end(), 0);
   orders.Show(std::move(slots));
+  const auto next = std::ranges::find_if(orders.Rows(), &CanBeSent);
+  for (MissionQuestSlotUIEntity* slot : orders.Slots()) {
+    const bool isNext = next != orders.Rows().end() && slot->SlotNumber == *next;
+    slot->ButtonOf(MissionQuestSlotUIEntity::ButtonEnum::Button_Play).SetStyle(isNext ? "gold" : "blue");
+  }
   TextOf(TextEnum::Set_Reset_Timer)
       .SetText(GetWord::Key("Lang_Mission_Quest_UI_Reset_Time", {GetDateTime::GetUtcZeroTimeToLocalStr()}));
 }
@@ -137,8 +191,10 @@ void MissionQuestUIManager::OnResetButton(int slotNumber) {
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Notice_Mission_Reset", {1}),
                            {this,
                             [this, slotNumber] {
-                              Record::OnReset(slotNumber);
+                              if (!Record::OnReset(slotNumber)) return;
                               OnRefreshListUI();
+                              Object& sheet = orders.Slots()[static_cast<size_t>(slotNumber)]->GetObject();
+                              Tween::Punch(sheet, {0.08f, 0.08f, 0}, 0.3, 2, 0.5f);  // pinned on
                             }},
                            GetWord::Key("Lang_Default_UI_Enter_Button"));
 }
@@ -165,6 +221,9 @@ size_t MissionQuestUIManager::NeededPartners() const {
 void MissionQuestUIManager::OnRefreshMissionInfo() {
   const MissionQuestOrderInfo& order = *Info::GetMissionQuestOrderInfo(selectedSlot);
   TextOf(TextEnum::Set_W_Mission_Info_Title).SetText(GetWord::Key(order.Mission_Name_Language_Key));
+  TextOf(TextEnum::Set_Need)
+      .SetText(GetWord::Key("Lang_Mission_Quest_Slot_UI_Need_N_N",
+                            {order.Partner_Need_Amount, order.Partner_Need_Star_Tier}));
   TextOf(TextEnum::Set_W_Mission_Info_Selected_Count)
       .SetText(GetWord::Key("Lang_Mission_Quest_UI_Mission_Selected_Count_N_N",
                             {selectedPartners.size(), order.Partner_Need_Amount}));

@@ -7,13 +7,16 @@
 
 namespace Tovalen {
 
+struct MissionQuestOrderInfo;
+enum class MissionQuestState;
+
 class MissionQuestSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Reset, Button_Play, Button_Claim)
-  WIDGETS(TextEnum, Set_Mission_Title, Set_Reset_Ticket_Amount, Set_Remain_Timer, Set_Need, Set_Lock_Condition)
+  WIDGETS(TextEnum, Set_Mission_Title, Set_Reset_Ticket_Amount, Set_Remain_Timer, Set_Lock_Condition)
   WIDGETS(ImageEnum, Set_Title_Image)
-  WIDGETS(SlotContentEnum, Slot_Content_Reward)
-  WIDGETS(GetObjectEnum, Get_Wait_Layer, Get_Clear_Layer, Get_Lock_Layer)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward, Slot_Content_Seat)
+  WIDGETS(GetObjectEnum, Get_Wait_Layer, Get_Clear_Layer, Get_Lock_Layer, Get_Timer, Get_Light, Get_Rays)
 
   int SlotNumber = 0;
 
@@ -21,7 +24,16 @@ class MissionQuestSlotUIEntity : public UIBase {
   void OnUpdateUI(int slotNumber);
 
  private:
+  struct Seat {
+    int Stars;
+    std::string PartnerKey;  // who went; blank: nobody yet
+  };
+
+  void ShowSheet(MissionQuestState state);
+  void ShowOrder(const MissionQuestOrderInfo& order, MissionQuestState state);
+
   RewardRow rewards;
+  SlotList<UIBase, Seat> seats;
 };
 
 class MissionQuestPartnerSlotUIEntity : public UIBase {
@@ -35,7 +47,7 @@ class MissionQuestPartnerSlotUIEntity : public UIBase {
 class MissionQuestUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Auto_Select, Button_Mission_Start, Button_W_Mission_Info_Close)
-  WIDGETS(TextEnum, Set_Reset_Timer, Set_W_Mission_Info_Title, Set_W_Mission_Info_Selected_Count)
+  WIDGETS(TextEnum, Set_Reset_Timer, Set_W_Mission_Info_Title, Set_W_Mission_Info_Selected_Count, Set_Need)
   WIDGETS(WindowEnum, Window_Mission_Info)
   WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Partner_List)
 

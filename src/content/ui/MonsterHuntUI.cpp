@@ -5,6 +5,7 @@
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "content/MonsterHunt.h"
@@ -12,11 +13,15 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/MonsterHuntSTO.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Decor.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "monster/MonsterInfo.h"
+#include "skin/ui/SkinView.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -28,6 +33,8 @@ namespace {
 using PassCheck = MonsterHuntPassCheckSystem;
 using BossCheck = MonsterHuntBossCheckSystem;
 using BossInfo = MonsterHuntBossInfoSystem;
+
+constexpr double RoadSeconds = 0.8;
 
 const MonsterHuntTechInfoRowData& TechOf(std::string_view techKey) {
   return MonsterHuntSTO::GetInstance().TechInfoDic.at(techKey);
@@ -64,22 +71,37 @@ bool IsHuntOpen(bool (*isDue)()) {
 }  // namespace
 
 void MonsterHuntPassSlotUIEntity::OnInit() {
-  constexpr float size = 110;
+  constexpr float size = 104;
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
 }
 
 void MonsterHuntPassSlotUIEntity::OnRefreshSlot(const ClaimStep& step) {
   const MonsterHuntPassInfoRowData& pass = MonsterHuntSTO::GetInstance().PassInfoDic.at(step.Key);
-  const int64_t kills = GetData::MonsterHuntPlayData().WeeklyOnlineKillCount;
-  TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Weekday_" + std::to_string(pass.Available_Day)));
-  TextOf(TextEnum::Set_Target_Kill_Count)
-      .SetText(Short(std::min(kills, pass.Need_Online_Kill_Count)) + "/" + Short(pass.Need_Online_Kill_Count));
-  ImageOf(ImageEnum::Set_Count_Slider).Fill =
-      static_cast<float>(std::min(1.0, static_cast<double>(kills) / static_cast<double>(pass.Need_Online_Kill_Count)));
   const ClaimState state = Claim::StateOf(MonsterHuntPass, step);
-  rewards.Show(ItemPackSystem::GetItemPackList(pass.Reward_Item_Pack_Key), state == ClaimState::Claimed);
-  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
-  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
+  const bool isClaimed = state == ClaimState::Claimed, isDue = state == ClaimState::Possible;
+  TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Weekday_" + std::to_string(pass.Available_Day)));
+  TextOf(TextEnum::Set_Target_Kill_Count).SetText(Short(pass.Need_Online_Kill_Count));
+  rewards.Show(ItemPackSystem::GetItemPackList(pass.Reward_Item_Pack_Key));
+  UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_Reward))->Alpha = isClaimed ? 0.5f : 1.f;
+  ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
+  ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(isDue);
+  ObjectOf(GetObjectEnum::Get_Chosen).SetActive(isDue);
+  ObjectOf(GetObjectEnum::Get_Lock)
+      .SetActive(!isClaimed && pass.Available_Day > MonsterHuntPassInfoSystem::GetCurrentPassWeekDay());
+  ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox(isClaimed ? "row-past" : isDue ? "row-due" : "row-coming");
+}
+
+void MonsterHuntPassSlotUIEntity::ShowStop(size_t number, bool isPassed, bool isHere) {
+  constexpr float bend = 52;  // every other stop lies farther to the right
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Stop))->Offset.X = number % 2 ? bend : 0;
+  TextOf(TextEnum::Set_Number).SetText(std::to_string(number + 1));
+  ObjectOf(GetObjectEnum::Get_Disc).Get<Image>()->SetBox(isPassed ? "stop-gold" : "stop");
+  ObjectOf(GetObjectEnum::Get_Here).SetActive(isHere);
+  if (!isHere || isPassed || ObjectOf(GetObjectEnum::Get_Lock).IsActive()) return;
+  ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox("row-next");
+  Text& goal = TextOf(TextEnum::Set_Target_Kill_Count);
+  goal.SetText(Short(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount) + "<color=#c5d0ff> / " + goal.GetText() +
+               "</color>");
 }
 
 void MonsterHuntUIManager::OnInit() {
@@ -117,11 +139,23 @@ void MonsterHuntUIManager::OnInit() {
 void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_Monster_Hunt")) return;
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(static_cast<int>(tab));
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hero), "");
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hunter), "");
+  walked = 0;
   OnRefreshUI();
   ShowScreen({this, &MonsterHuntUIManager::OnCloseUI});
+  if (tab != MonsterHuntTabEnum::Pass) return;
+  Kit::CountUp(TextOf(TextEnum::Set_Day_Kill_Count), 0,
+               static_cast<double>(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount));
+  for (const MonsterHuntPassSlotUIEntity* slot : passes.Slots()) {  // what is due jumps once
+    if (!slot->ObjectOf(MonsterHuntPassSlotUIEntity::GetObjectEnum::Get_Possible_Claim_Layer).IsActive()) continue;
+    Tween::Punch(slot->GetObject(), {0.04f, 0.04f, 0}, 0.3, 2, 0.5f).SetDelay(RoadSeconds);
+  }
 }
 
 void MonsterHuntUIManager::OnRefreshUI() {
+  TextOf(TextEnum::Set_Pass_Remain_Time)
+      .SetText(GetDateTime::GetSecondsToDayHmOrHm(MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds()));
   switch (static_cast<MonsterHuntTabEnum>(ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen())) {
     case MonsterHuntTabEnum::Pass:
       return OnRefreshPass();
@@ -133,11 +167,43 @@ void MonsterHuntUIManager::OnRefreshUI() {
 }
 
 void MonsterHuntUIManager::OnRefreshPass() {
-  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Interactable = PassCheck::IsAnyClaimable();  // begins a new week
-  TextOf(TextEnum::Set_Day_Kill_Count).SetText(Short(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount));
-  TextOf(TextEnum::Set_Pass_Remain_Time)
-      .SetText(GetDateTime::GetSecondsToDayHmOrHm(MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds()));
+  const bool isDue = PassCheck::IsAnyClaimable();  // begins a new week
+  const int64_t caught = GetData::MonsterHuntPlayData().WeeklyOnlineKillCount;
+  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Interactable = isDue;
+  ObjectOf(GetObjectEnum::Get_Claim_Dot).SetActive(isDue);
+  TextOf(TextEnum::Set_Day_Kill_Count).SetText(Short(caught));
+  TextOf(TextEnum::Set_Caught)
+      .SetText(GetWord::Key("Lang_Monster_Hunt_UI_Caught", {MonsterHuntPassInfoSystem::GetCurrentPassWeekDay()}));
   passes.Show(MonsterHuntPass.GetSteps());
+  const auto next = std::ranges::find_if(
+      passes.Rows(), [](const ClaimStep& step) { return Claim::StateOf(MonsterHuntPass, step) == ClaimState::Coming; });
+  const auto passed = static_cast<size_t>(next - passes.Rows().begin());
+  const size_t here = std::min(passed, passes.Rows().size() - 1);
+  for (size_t i = 0; i < passes.Rows().size(); ++i) passes.Slots()[i]->ShowStop(i, i < passed, i == here);
+  ShowRoad(here);
+  ShowHeap(caught);
+}
+
+// It fills as soon as the screen is there.
+void MonsterHuntUIManager::ShowRoad(size_t stop) {
+  constexpr float in = 0.084f;  // the share of the road before its first stop
+  const float share = in + (1 - in) * static_cast<float>(stop) / static_cast<float>(passes.Rows().size() - 1);
+  if (share == walked) return;
+  const float from = std::exchange(walked, share);
+  Tween::Value(GetObject(), from, share, RoadSeconds, [this](double now) {
+    for (const GetObjectEnum part : {GetObjectEnum::Get_Gold, GetObjectEnum::Get_Shine}) {
+      ShowShare(ObjectOf(part), static_cast<float>(now));
+    }
+  });
+}
+
+// Three heads, one more for every 400 caught; the hero stands on as many layers as there are.
+void MonsterHuntUIManager::ShowHeap(int64_t caught) {
+  constexpr int64_t first = 3, forOneMore = 400, most = 12;
+  const int64_t heads = std::min(most, first + caught / forOneMore);
+  for (int64_t i = 1; i <= most; ++i) GetObject().Find("Sleeper_" + std::to_string(i))->SetActive(i <= heads);
+  Object& hero = ObjectOf(GetObjectEnum::Get_Hero);
+  UIRect::Of(hero)->Offset.Y = heads > 10 ? 0.f : heads > 5 ? 80.f : 160.f;
 }
 
 void MonsterHuntUIManager::OnRefreshBoss() {
@@ -148,8 +214,8 @@ void MonsterHuntUIManager::OnRefreshBoss() {
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Interactable = BossCheck::CanQuick();
   TextOf(TextEnum::Set_W_Boss_Level).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Tier_N", {tier.Level}));
   TextOf(TextEnum::Set_W_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(tier.Boss_Spawn_Key));
-  ImageOf(ImageEnum::Set_W_Boss_Avatar)
-      .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(tier.Boss_Spawn_Key));
+  ObjectOf(GetObjectEnum::Get_Boss).Get<FighterView>()->Picture =
+      MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(tier.Boss_Spawn_Key);
   TextOf(TextEnum::Set_W_Boss_Remain_Play_Count)
       .SetText(std::to_string(BossInfo::GetFreeVisits()) + "/" + std::to_string(config.Daily_Challenge_Count));
   ImageOf(ImageEnum::Set_W_Boss_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(config.Ticket_Item_Key));

@@ -13,13 +13,14 @@ enum class MonsterHuntTabEnum { Pass, Boss, TechTree };
 
 class MonsterHuntPassSlotUIEntity : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Day, Set_Target_Kill_Count)
-  WIDGETS(ImageEnum, Set_Count_Slider)
+  WIDGETS(TextEnum, Set_Day, Set_Target_Kill_Count, Set_Number)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
-  WIDGETS(GetObjectEnum, Get_Claimed_Layer, Get_Possible_Claim_Layer)
+  WIDGETS(GetObjectEnum, Get_Claimed_Layer, Get_Possible_Claim_Layer, Get_Chosen, Get_Lock, Get_Card, Get_Stop,
+          Get_Disc, Get_Here)
 
   void OnInit();
   void OnRefreshSlot(const ClaimStep& step);
+  void ShowStop(size_t number, bool isPassed, bool isHere);  // on the road of the week, from 0 on
 
  private:
   RewardRow rewards;
@@ -29,11 +30,11 @@ class MonsterHuntUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Pass_All_Claim, Button_W_Boss_Challenge, Button_W_Boss_Quick, Button_Close)
   WIDGETS(TextEnum, Set_Pass_Remain_Time, Set_Day_Kill_Count, Set_W_Boss_Level, Set_W_Boss_Name,
-          Set_W_Boss_Remain_Play_Count, Set_W_Boss_Ticket_Amount, Set_Tech_Core_Amount)
-  WIDGETS(ImageEnum, Set_W_Boss_Avatar, Set_W_Boss_Ticket_Item_Key)
+          Set_W_Boss_Remain_Play_Count, Set_W_Boss_Ticket_Amount, Set_Tech_Core_Amount, Set_Caught)
+  WIDGETS(ImageEnum, Set_W_Boss_Ticket_Item_Key)
   WIDGETS(SlotContentEnum, Slot_Content_Pass, Slot_Content_Boss_Reward_Challenge, Slot_Content_Boss_Reward_Quick,
           Slot_Content_Tech_Chosen, Slot_Content_Tech)
-  WIDGETS(GetObjectEnum, Get_Tabs, Get_Quick_Panel)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Quick_Panel, Get_Claim_Dot, Get_Gold, Get_Shine, Get_Hero, Get_Boss, Get_Hunter)
 
   void OnInit();
   void OnOpenUI() { OnOpenUI(MonsterHuntTabEnum::Pass); }
@@ -43,12 +44,15 @@ class MonsterHuntUIManager : public UIBase {
  private:
   void OnRefreshUI();
   void OnRefreshPass();
+  void ShowRoad(size_t stop);
+  void ShowHeap(int64_t caught);
   void OnRefreshBoss();
   void OnRefreshTechniques();
 
   SlotList<MonsterHuntPassSlotUIEntity, ClaimStep> passes;
   RewardRow challengeRewards, quickRewards;
   UpgradeTree techniques;
+  float walked = 0;  // the share of the road that is shown in gold
 };
 
 extern Screen<MonsterHuntUIManager> MonsterHuntUIMgr;

@@ -19,6 +19,7 @@
 #include "growth/Rite.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
 
@@ -37,19 +38,24 @@ std::string Short(int64_t number) {
   return GetWord::ShortNumber(static_cast<double>(number));
 }
 
+constexpr size_t PatchesInRow = 5;
+constexpr float PatchSize = 192;
+constexpr double JumpSeconds = 0.2, StitchSeconds = 0.05, ColorSeconds = 0.25, WaveSeconds = 0.6;
+constexpr int Stitches = 3;
+constexpr Color Missing{255, 141, 125};
+
 }  // namespace
 
 void MonthlyDungeonBlockSlotUIEntity::OnUpdateUI(const std::string& tileKey) {
   TileKey = tileKey;
   const MonthlyDungeonTileInfo& tile = Table().MonthlyDungeonTileDic.at(tileKey);
   const ItemInventoryData reward = ItemPackSystem::GetFirstItemData(tile.Reward_Item_Pack_Key);
-  const bool isClear = Check::IsTileCleared(tileKey);
+  const bool isOpen = Check::IsTileCleared(tileKey);
   ImageOf(ImageEnum::Set_Dungeon_Type_Icon).SetPicture("Quilt_" + std::string(NameOf(tile.Monthly_Dungeon_Type)));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
   TextOf(TextEnum::Set_Reward_Amount).SetText(Short(reward.Amount));
-  ObjectOf(GetObjectEnum::Get_Reward).SetActive(!isClear);
-  ObjectOf(GetObjectEnum::Get_Clear_Layer).SetActive(isClear);
-  ButtonOf(ButtonEnum::Button_Open).Enabled = !isClear;
+  ObjectOf(GetObjectEnum::Get_Reward).SetActive(!isOpen);
+  ButtonOf(ButtonEnum::Button_Open).Enabled = !isOpen;
 }
 
 void MonthlyDungeonMilestoneSlotUIEntity::OnInit() {
@@ -68,6 +74,10 @@ void MonthlyDungeonMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& milestone)
 void MonthlyDungeonUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Monthly_Dungeon); }});
+  ButtonOf(ButtonEnum::Button_Ticket_Info).Click.Add({this, [] {
+                                                        Alert::ItemInfo::Key(
+                                                            Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key);
+                                                      }});
   ButtonOf(ButtonEnum::Button_Milestone).Click.Add({this, &MonthlyDungeonUIManager::OnOpenMilestoneWindow});
   ButtonOf(ButtonEnum::Button_Milestone_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseMilestoneWindow});
   ButtonOf(ButtonEnum::Button_Milestone_Claim).Click.Add({this, [this] {
@@ -84,7 +94,7 @@ void MonthlyDungeonUIManager::OnInit() {
       "MonthlyDungeonBlockSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](MonthlyDungeonBlockSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(MonthlyDungeonBlockSlotUIEntity::ButtonEnum::Button_Open);
-        button.Click.Add({&slot, [this, &slot] { OnTile(slot); }});
+        button.Click.Add({&slot, [this, &slot] { OnTile(slot.TileKey); }});
       },
       [](MonthlyDungeonBlockSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   milestones.Make(
@@ -131,14 +141,40 @@ void MonthlyDungeonUIManager::OnRefreshUi() {
   TextOf(TextEnum::Set_Board_Level)
       .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Board_Level_N",
                             {MonthlyDungeonRecordSystem::GetCurrentPlayData().CurrentBoardLevel.Get()}));
+  const Color color = Check::CanConsumePlayCost() ? Color() : Missing;
   TextOf(TextEnum::Set_Daily_Play_Count)
-      .SetText(std::to_string(Info::GetFreePlayCount()) + "/" + std::to_string(dungeon.Daily_Play_Limit));
+      .SetText(std::to_string(Info::GetFreePlayCount()) + "<size=66%>/" + std::to_string(dungeon.Daily_Play_Limit) +
+               "</size>");
+  TextOf(TextEnum::Set_Daily_Play_Count).SetColor(color);
+  TextOf(TextEnum::Set_Ticket_Amount).SetColor(color);
   ImageOf(ImageEnum::Set_Ticket_Icon)
       .SetPicture(GetSprite::ItemIcon(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key));
   TextOf(TextEnum::Set_Ticket_Amount).SetText(Short(Info::GetTicketItemAmount()));
   TextOf(TextEnum::Set_Remain_Timer).SetText(GetDateTime::GetSecondsToDayH(Info::GetRemainingSecondsUntilEnd()));
-  board.Show(Info::GetBoard());
+  if (!claimHandle.IsRunning()) ShowQuilt();
   OnRefreshRite();
+}
+
+// The sleeper turns over with each new quilt.
+void MonthlyDungeonUIManager::ShowQuilt() {
+  const MonthlyDungeonPlayData& record = MonthlyDungeonRecordSystem::GetCurrentPlayData();
+  const std::vector<std::string> patches = Info::GetBoard();
+  board.Show(patches);
+  for (size_t i = 0; i < patches.size(); ++i) ClothOf(i).SetActive(Check::IsTileCleared(patches[i]));
+  Object& frame = ObjectOf(GetObjectEnum::Get_Frame);
+  frame.SetActive(!record.ClearedTileKeyList.empty());
+  if (frame.IsActive()) UIRect::Of(frame)->Offset = PlaceOf(record.ClearedTileKeyList.back());
+  ObjectOf(GetObjectEnum::Get_Sleeper).LocalScale.X = record.CurrentBoardLevel % 2 == 0 ? -1.f : 1.f;
+}
+
+Object& MonthlyDungeonUIManager::ClothOf(size_t patch) const {
+  return *GetObject().Find("Cloth_" + std::to_string(patch + 1));
+}
+
+// From the first patch.
+Vec2 MonthlyDungeonUIManager::PlaceOf(std::string_view tileKey) const {
+  const auto patch = static_cast<size_t>(std::ranges::find(board.Rows(), tileKey) - board.Rows().begin());
+  return Vec2{static_cast<float>(patch % PatchesInRow), static_cast<float>(patch / PatchesInRow)} * PatchSize;
 }
 
 void MonthlyDungeonUIManager::OnRefreshRite() {
@@ -172,20 +208,43 @@ void MonthlyDungeonUIManager::OnRefreshMilestones() {
   ButtonOf(ButtonEnum::Button_Milestone_Claim).Interactable = Check::HasAnyClaimableMilestone();
 }
 
-void MonthlyDungeonUIManager::OnTile(MonthlyDungeonBlockSlotUIEntity& slot) {
+void MonthlyDungeonUIManager::OnTile(const std::string& tileKey) {
   if (Info::GetCurrentMonthlyDungeonKey().empty()) {
     Alert::FlowNotice::Key("Lang_Default_Not_Yet");
     return OnCloseUI();
   }
   if (!Check::CanConsumePlayCost()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
-  if (!claimHandle.IsRunning()) claimHandle = OpenTile(slot.GetObject(), slot.TileKey);
+  if (!claimHandle.IsRunning()) claimHandle = OpenTile(tileKey);
 }
 
-Routine MonthlyDungeonUIManager::OpenTile(Ref<Object> slot, std::string tileKey) {
-  constexpr double beat = 0.125;
-  Tween::Scale(*slot, 1.1f, beat).SetLoops(4, LoopKind::ThereAndBack);
-  co_await Seconds(4 * beat);
-  if (MonthlyDungeonRecordSystem::OnClaimTileReward(tileKey)) OnRefreshUi();
+// The needle jumps there, three stitches, and the colour runs out from the middle.
+Routine MonthlyDungeonUIManager::OpenTile(std::string tileKey) {
+  Object& frame = ObjectOf(GetObjectEnum::Get_Frame);
+  const Vec2 place = PlaceOf(tileKey);
+  if (!frame.IsActive()) UIRect::Of(frame)->Offset = place;
+  frame.SetActive(true);
+  Tween::Offset(frame, place, JumpSeconds);
+  co_await Seconds(JumpSeconds);
+  Tween::Scale(frame, 1.06f, StitchSeconds).SetLoops(2 * Stitches, LoopKind::ThereAndBack);
+  co_await Seconds(2 * Stitches * StitchSeconds);
+
+  const int quilt = MonthlyDungeonRecordSystem::GetCurrentPlayData().CurrentBoardLevel;
+  const size_t patch = static_cast<size_t>(std::ranges::find(board.Rows(), tileKey) - board.Rows().begin());
+  if (patch == board.Rows().size() || !MonthlyDungeonRecordSystem::OnClaimTileReward(tileKey)) co_return;
+  board.Slots()[patch]->ObjectOf(MonthlyDungeonBlockSlotUIEntity::GetObjectEnum::Get_Reward).SetActive(false);
+  Object& cloth = ClothOf(patch);
+  cloth.SetActive(true);
+  cloth.LocalScale = {0, 0, 1};
+  Tween::Scale(cloth, 1, ColorSeconds);
+  co_await Seconds(ColorSeconds);
+  if (quilt != MonthlyDungeonRecordSystem::GetCurrentPlayData().CurrentBoardLevel) {  // it is complete, and waves
+    for (size_t i = 0; i < board.Rows().size(); ++i) {
+      const double later = WaveSeconds / 2 * static_cast<double>(i / PatchesInRow) / PatchesInRow;
+      Tween::Punch(ClothOf(i), {0.12f, 0.12f, 0}, WaveSeconds / 2, 2, 0.5f).SetDelay(later);
+    }
+    co_await Seconds(WaveSeconds);
+  }
+  ShowQuilt();
 }
 
 }  // namespace Tovalen

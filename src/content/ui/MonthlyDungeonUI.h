@@ -15,7 +15,7 @@ class MonthlyDungeonBlockSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Button_Open)
   WIDGETS(TextEnum, Set_Reward_Amount)
   WIDGETS(ImageEnum, Set_Dungeon_Type_Icon, Set_Reward_Icon)
-  WIDGETS(GetObjectEnum, Get_Reward, Get_Clear_Layer)
+  WIDGETS(GetObjectEnum, Get_Reward)
 
   std::string TileKey;
 
@@ -38,12 +38,13 @@ class MonthlyDungeonMilestoneSlotUIEntity : public UIBase {
 class MonthlyDungeonUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Rite_Upgrade, Button_Milestone, Button_Milestone_Close,
-          Button_Milestone_Claim)
+          Button_Milestone_Claim, Button_Ticket_Info)
   WIDGETS(TextEnum, Set_Title, Set_Board_Level, Set_Daily_Play_Count, Set_Ticket_Amount, Set_Remain_Timer,
           Set_Rite_Level, Set_Rite_Exp, Set_Milestone_Progress)
   WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Rite_Gauge)
   WIDGETS(WindowEnum, Window_Milestone)
   WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Milestone)
+  WIDGETS(GetObjectEnum, Get_Frame, Get_Sleeper)
 
   void OnInit();
   void OnOpenUI();
@@ -55,8 +56,11 @@ class MonthlyDungeonUIManager : public UIBase {
   void OnOpenMilestoneWindow();
   void OnCloseMilestoneWindow();
   void OnRefreshMilestones();
-  void OnTile(MonthlyDungeonBlockSlotUIEntity& slot);
-  Routine OpenTile(Ref<Object> slot, std::string tileKey);
+  void ShowQuilt();
+  Object& ClothOf(size_t patch) const;
+  Vec2 PlaceOf(std::string_view tileKey) const;
+  void OnTile(const std::string& tileKey);
+  Routine OpenTile(std::string tileKey);
 
   SlotList<MonthlyDungeonBlockSlotUIEntity, std::string> board;
   SlotList<MonthlyDungeonMilestoneSlotUIEntity, ClaimStep> milestones;

@@ -38,7 +38,8 @@ class BoardRouletteUIManager : public EventPage {
   AutoPlaySign autoSign;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return PutOut(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
 };
 
 extern Screen<BoardRouletteUIManager> BoardRouletteUIMgr;

@@ -13,7 +13,6 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
-#include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/Tries.h"
 #include "skin/ui/SkinView.h"
@@ -53,7 +52,10 @@ float Arc(double way) {
 
 void DiceMarbleUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dice_Marble); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Start(); }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] {
+                                                 show.Start();
+                                                 ShowAmounts();
+                                               }});
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &DiceMarbleUIManager::OnAutoButton});
   potTurn = ObjectOf(GetObjectEnum::Get_Pot).LocalTurn;
   dieTurn = ObjectOf(GetObjectEnum::Get_Die).LocalTurn;
@@ -112,6 +114,7 @@ void DiceMarbleUIManager::ShowAmounts() {
   }
 
   autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
 }
 
 void DiceMarbleUIManager::OnAutoButton() {
@@ -185,8 +188,7 @@ void DiceMarbleUIManager::ShowStart() {
 }
 
 void DiceMarbleUIManager::TellRound() {
-  const ItemAmounts told = std::exchange(roundReward, {});
-  if (!told.empty()) Alert::ItemGet::ToastList(told);
+  show.Tell(std::exchange(roundReward, {}));
 }
 
 void DiceMarbleUIManager::ShowFace(int face) {

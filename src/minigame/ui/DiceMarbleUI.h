@@ -43,7 +43,8 @@ class DiceMarbleUIManager : public EventPage {
   AutoPlaySign autoSign;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Walk(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
 };
 
 extern Screen<DiceMarbleUIManager> DiceMarbleUIMgr;

@@ -10,7 +10,7 @@ namespace Tovalen {
 class EscapeRoomUIManager : public EventPage {
  public:
   WIDGETS(ButtonEnum, Button_Guide)
-  WIDGETS(TextEnum, Set_Level)
+  WIDGETS(TextEnum, Set_Level, Set_Special_Reward)
   WIDGETS(GetObjectEnum, Get_Prize, Get_Price, Get_Levels)
 
   EscapeRoomUIManager() : EventPage(EventEnum::Escape_Room) {}
@@ -37,7 +37,8 @@ class EscapeRoomUIManager : public EventPage {
   EscapeRoomFind found;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return OpenDoor(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
 };
 
 extern Screen<EscapeRoomUIManager> EscapeRoomUIMgr;

@@ -50,7 +50,8 @@ class EventBingoUIManager : public EventPage {
   AutoPlaySign autoSign;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Count(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
 };
 
 extern Screen<EventBingoUIManager> EventBingoUIMgr;

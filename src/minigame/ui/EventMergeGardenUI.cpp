@@ -17,7 +17,6 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
-#include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/ui/ClaimView.h"
 
@@ -135,7 +134,7 @@ void EventMergeGardenUIManager::OnSeedButtonHeld() {
   sown = all;
   PlaySound("Sound_Item_Merge");
   StandStill();
-  if (!all.Rewards.empty()) Alert::ItemGet::ToastList(all.Rewards);
+  show.Tell(all.Rewards);
 }
 
 void EventMergeGardenUIManager::OnClaimButton() {

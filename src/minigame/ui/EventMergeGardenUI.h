@@ -53,7 +53,8 @@ class EventMergeGardenUIManager : public EventPage {
   SlotList<EventMergeGardenMilestoneSlotUIEntity, ClaimStep> milestones;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Sow(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
 };
 
 extern Screen<EventMergeGardenUIManager> EventMergeGardenUIMgr;

@@ -42,7 +42,10 @@ const EventSlotMachinePlayData& Data() {
 
 void EventSlotMachineUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Slot_Machine); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Start(); }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] {
+                                                 show.Start();
+                                                 ShowAmounts();
+                                               }});
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, [this] {
                                                           show.SetAuto(!show.IsAuto());
                                                           ShowAmounts();
@@ -122,6 +125,7 @@ void EventSlotMachineUIManager::ShowAmounts() {
   amount.SetColor(turns > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Charge_Item_Key));
   autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
   ShowPass();
 }
 
@@ -153,6 +157,7 @@ bool EventSlotMachineUIManager::Play(ItemAmounts& won) {
   const auto baked = EventSlotMachineRecordSystem::OnPlay();
   if (!baked) return false;
   StandStill();
+  ShowAmountsTimes(1);
   bake = *baked;
   won = bake.Won;
   for (size_t reel = 0; reel < Reels.size(); ++reel) {
@@ -170,21 +175,21 @@ bool EventSlotMachineUIManager::Play(ItemAmounts& won) {
 Routine EventSlotMachineUIManager::Turn() {
   SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Event_Slot_Machine");
   ObjectOf(GetObjectEnum::Get_Fire).LocalScale = {1, FireGrowth, 1};
+  ObjectOf(GetObjectEnum::Get_Steam).SetActive(true);
   double shown = 0;
   for (size_t reel = 0; reel < Reels.size(); ++reel) {
     co_await RealSeconds(StopSeconds[reel] - shown);
     shown = StopSeconds[reel];
     Tween::Shake(ReelOf(reel), 0.2, Knock, 12, 0);
   }
-  const auto multiples = EventSlotMachineInfoSystem::GetReel(MultiplePer);
-  const int64_t times = multiples.at(static_cast<size_t>(bake.Places.back())).Reward_Item_Amount;
+  const double times = GetTimes();
   if (times > 1) {
-    Tween::Value(GetObject(), 1, static_cast<double>(times), CountSeconds,
-                 [this](double now) { ShowAmountsTimes(now); });
+    Tween::Value(GetObject(), 1, times, CountSeconds, [this](double now) { ShowAmountsTimes(now); });
     co_await RealSeconds(CountSeconds);
   }
-  if (times >= GreatTimes) {  // Berta nods off
-    ObjectOf(GetObjectEnum::Get_Snores).SetActive(true);
+  if (times >= GreatTimes) {  // flames shoot out of all windows, and Berta nods off
+    ObjectOf(GetObjectEnum::Get_Flames).SetActive(true);
+    SetBertaAsleep(true);
     SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Reveal_3");
     co_await RealSeconds(SleepSeconds);
   }
@@ -201,6 +206,11 @@ void EventSlotMachineUIManager::ShowReelAt(size_t reel, double place) {
   }
 }
 
+double EventSlotMachineUIManager::GetTimes() const {
+  const auto multiples = EventSlotMachineInfoSystem::GetReel(MultiplePer);
+  return static_cast<double>(multiples.at(static_cast<size_t>(bake.Places.back())).Reward_Item_Amount);
+}
+
 void EventSlotMachineUIManager::ShowAmountsTimes(double times) {
   for (size_t reel = 0; reel < 2; ++reel) {
     const size_t place = static_cast<size_t>(bake.Places[reel]);
@@ -211,16 +221,24 @@ void EventSlotMachineUIManager::ShowAmountsTimes(double times) {
   }
 }
 
+void EventSlotMachineUIManager::SetBertaAsleep(bool isAsleep) {
+  ObjectOf(GetObjectEnum::Get_Snores).SetActive(isAsleep);
+  SetAsleep(ObjectOf(GetObjectEnum::Get_Berta), isAsleep);
+}
+
+// What was won stays in the windows until the next bake.
 void EventSlotMachineUIManager::StandStill() {
   Tween::KillAll(GetObject());
-  ShowAmountsTimes(1);
+  ShowAmountsTimes(GetTimes());
   for (size_t reel = 0; reel < Reels.size(); ++reel) {
     Tween::KillAll(ReelOf(reel));
     ReelOf(reel).LocalPosition = {};
     ShowReelAt(reel, bake.Places[reel]);
   }
   ObjectOf(GetObjectEnum::Get_Fire).LocalScale = {1, 1, 1};
-  ObjectOf(GetObjectEnum::Get_Snores).SetActive(false);
+  ObjectOf(GetObjectEnum::Get_Steam).SetActive(false);
+  ObjectOf(GetObjectEnum::Get_Flames).SetActive(false);
+  SetBertaAsleep(false);
 }
 
 Object& EventSlotMachineUIManager::ReelOf(size_t reel) {

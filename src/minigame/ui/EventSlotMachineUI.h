@@ -16,7 +16,7 @@ class EventSlotMachineUIManager : public EventPage {
   WIDGETS(TextEnum, Set_Need_Item_Amount, Set_Bonus_Point, Set_Harvest_Count, Set_Purchase_Price)
   WIDGETS(ImageEnum, Set_Need_Item_Icon, Set_Auto_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Milestone)
-  WIDGETS(GetObjectEnum, Get_Tabs, Get_Bonus, Get_Fire, Get_Snores)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Bonus, Get_Fire, Get_Berta, Get_Snores, Get_Steam, Get_Flames)
 
   EventSlotMachineUIManager() : EventPage(EventEnum::Slot_Machine) {}
   void OnInit() override;
@@ -33,7 +33,9 @@ class EventSlotMachineUIManager : public EventPage {
   bool Play(ItemAmounts& won);
   Routine Turn();
   void ShowReelAt(size_t reel, double place);  // counted in things
+  double GetTimes() const;  // by which the third window multiplies
   void ShowAmountsTimes(double times);
+  void SetBertaAsleep(bool isAsleep);
   void StandStill();
   Object& ReelOf(size_t reel);
 
@@ -42,7 +44,8 @@ class EventSlotMachineUIManager : public EventPage {
   PassLadder ladder;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Turn(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
 };
 
 extern Screen<EventSlotMachineUIManager> EventSlotMachineUIMgr;

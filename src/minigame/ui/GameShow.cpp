@@ -1,13 +1,40 @@
 #include "minigame/ui/GameShow.h"
 
+#include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
+#include "common/ui/UIBase.h"
+#include "common/ui/kit/Motion.h"
+#include "common/words/GetWord.h"
+#include "engine/ui/Decor.h"
+#include "engine/ui/Widgets.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
 namespace {
 
 constexpr double SecondsBetweenPlays = 0.5;
+constexpr double SignSeconds = 1.8, SignFadeSeconds = 0.4, SignSpringSeconds = 0.25;
+
+// A single one by its name, too.
+std::string Describe(const ItemAmounts& prizes) {
+  const bool isSingle = std::ranges::distance(prizes) == 1;
+  std::string text;
+  for (const ItemInventoryStruct& item : prizes) {
+    text += (text.empty() ? "<picture=" : "   <picture=") + GetSprite::ItemIcon(item.ItemKey) + "> ";
+    if (isSingle) text += GetWord::ItemName(item.ItemKey) + " ";
+    text += "<color=#ffdc6a>+" + GetWord::ShortNumber(static_cast<double>(item.Amount)) + "</color>";
+  }
+  return text;
+}
 
 }  // namespace
+
+void SetAsleep(Object& somebody, bool isAsleep) {
+  somebody.Visit([isAsleep](const Object& part) {
+    if (FighterView* body = part.Get<FighterView>()) body->IsAsleep = isAsleep;
+  });
+}
 
 void GameShow::Start() {
   if (!IsRunning()) running = Run();
@@ -28,6 +55,7 @@ void GameShow::Cancel() {
 
 Routine GameShow::Run() {
   while (game.Play(won)) {
+    if (GuidePointerUIMgr) GuidePointerUIMgr->OnWatch();
     showing = game.Show();
     co_await showing;
     End();
@@ -40,8 +68,19 @@ Routine GameShow::Run() {
 
 void GameShow::End() {
   game.Rest();
-  const ItemAmounts told = std::exchange(won, {});
-  if (!told.empty()) Alert::ItemGet::ToastList(told);
+  Tell(std::exchange(won, {}));
+}
+
+void GameShow::Tell(const ItemAmounts& prizes) const {
+  if (prizes.empty()) return;
+  Object* place = game.Screen ? game.Screen->GetObject().Find("Set_Winnings") : nullptr;
+  if (!place || !game.Screen->GetObject().IsActiveInHierarchy()) return Alert::ItemGet::ToastList(prizes);
+  Object& sign = *place;
+  sign.Get<Text>()->SetText(LiveText::Of([prizes] { return Describe(prizes); }));
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Pick_Up");
+  Kit::ShowForAWhile(sign, SignSeconds, SignFadeSeconds);
+  sign.LocalScale = {0.5f, 0.5f, 1};
+  Tween::Scale(sign, 1, SignSpringSeconds).SetEase(Ease::OutBack);
 }
 
 }  // namespace Tovalen

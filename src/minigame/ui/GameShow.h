@@ -4,7 +4,8 @@
 //
 //   GameShow show{{.Play = [this](ItemAmounts& won) { return Draw(won); },
 //                  .Show = [this] { return Turn(); },
-//                  .Rest = [this] { StandStill(); }}};
+//                  .Rest = [this] { StandStill(); },
+//                  .Screen = this}};  // its layout or scene has the slot "WinningsUI", which tells what was won
 //
 //   show.Start();        // the button
 //   show.SetAuto(true);  // one play after the other, until one can't be paid
@@ -16,12 +17,16 @@
 
 namespace Tovalen {
 
+class Object;
+class UIBase;
+
 class GameShow {
  public:
   struct Game {
     std::function<bool(ItemAmounts& won)> Play;  // false: nothing was played, and the player knows why
     std::function<Routine()> Show;
     std::function<void()> Rest;  // how the place looks between two plays; ends what the show has set in motion
+    const UIBase* Screen = nullptr;  // none: small lines at the foot tell it, as they do once the screen is closed
   };
 
   explicit GameShow(Game game) : game(std::move(game)) {}
@@ -29,6 +34,7 @@ class GameShow {
   void Start();  // not while one is shown
   void SetAuto(bool isOn);
   void Cancel();
+  void Tell(const ItemAmounts& prizes) const;  // what a play has brought; each one's own are told by itself
 
   bool IsRunning() const { return running.IsRunning(); }
   bool IsAuto() const { return isAuto; }
@@ -42,5 +48,7 @@ class GameShow {
   bool isAuto = false;
   Routine running, showing;
 };
+
+void SetAsleep(Object& somebody, bool isAsleep);  // a fighter of the scene, who nods off over a great prize
 
 }  // namespace Tovalen

@@ -42,7 +42,8 @@ class RouletteUIManager : public EventPage {
   AutoPlaySign autoSign;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Shine(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
 };
 
 extern Screen<RouletteUIManager> RouletteUIMgr;

@@ -20,6 +20,7 @@
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "minigame/SpinRoulette.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/MenuEntries.h"
 #include "progress/ui/ClaimView.h"
 
@@ -36,7 +37,7 @@ constexpr double TurnSeconds = 1.75, LampSeconds = 0.12;  // as long as the whee
 constexpr double SmallPrizeSeconds = 0.4, GreatPrizeSeconds = 1.8, LeapSeconds = 0.35;
 constexpr int WholeTurns = 5, GreatFromGrade = 5, Grades = 7, Guests = 4, Lamps = 24;
 constexpr double PlaceDegrees = 360.0 / SpinSTO::Places;
-constexpr float KnockDegrees = 5, RingDegrees = 16, PushedPixels = 8;
+constexpr float KnockDegrees = 5, RingDegrees = 16;
 constexpr Color Dark{70, 60, 110}, Bright{}, Missing{255, 141, 125}, Enough{255, 255, 255};
 
 void PlaySound(const char* key) {
@@ -84,8 +85,8 @@ void SpinRouletteUIManager::OnOpenUI() {
 }
 
 void SpinRouletteUIManager::OnCloseUI() {
-  show.Cancel();
   HideScreen({this, &SpinRouletteUIManager::OnCloseUI});
+  show.Cancel();
 }
 
 void SpinRouletteUIManager::OnRefreshUI() {
@@ -107,7 +108,7 @@ void SpinRouletteUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Remain_Time).SetText(GetDateTime::GetSecondsToMs(std::ceil(wait)));
   Button& play = ButtonOf(ButtonEnum::Button_Play);
   play.Interactable = !isWaiting;
-  UIRect::Of(play.GetObject())->Offset.Y = show.IsRunning() ? PushedPixels : 0;
+  ShowPushed(play, show.IsRunning());
 }
 
 void SpinRouletteUIManager::ShowBonus() {
@@ -204,17 +205,13 @@ void SpinRouletteUIManager::ShowPrize(bool isGreat) {
     bell.LocalTurn = RingDegrees * static_cast<float>(std::sin(swing));
   }).SetEase(Ease::Linear);
   PlaySound("Sound_Reveal_6");
-  SetAsleep(true);
+  LetGuestsSleep(true);
 }
 
 // A bell has rung: all nod off.
-void SpinRouletteUIManager::SetAsleep(bool isAsleep) {
-  ObjectOf(GetObjectEnum::Get_Snores).SetActive(isAsleep);
-  for (int i = 1; i <= Guests; ++i) {
-    GetObject().Find("Guest_" + std::to_string(i))->Visit([isAsleep](const Object& part) {
-      if (FighterView* guest = part.Get<FighterView>()) guest->IsAsleep = isAsleep;
-    });
-  }
+void SpinRouletteUIManager::LetGuestsSleep(bool areAsleep) {
+  ObjectOf(GetObjectEnum::Get_Snores).SetActive(areAsleep);
+  for (int i = 1; i <= Guests; ++i) SetAsleep(*GetObject().Find("Guest_" + std::to_string(i)), areAsleep);
 }
 
 void SpinRouletteUIManager::StandStill() {
@@ -225,7 +222,7 @@ void SpinRouletteUIManager::StandStill() {
   ObjectOf(GetObjectEnum::Get_Won).SetActive(false);
   ShowLamps(1);
   for (size_t i = 1; i <= SpinSTO::Places; ++i) TintPart(*GetObject().Find("Slice_" + std::to_string(i)), Bright);
-  SetAsleep(false);
+  LetGuestsSleep(false);
 }
 
 }  // namespace Tovalen

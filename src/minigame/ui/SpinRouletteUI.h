@@ -31,13 +31,14 @@ class SpinRouletteUIManager : public UIBase {
   void ShowWheelAt(double degrees);  // clockwise
   void ShowLamps(int phase);  // every other one; 2: all
   void ShowPrize(bool isGreat);
-  void SetAsleep(bool isAsleep);
+  void LetGuestsSleep(bool areAsleep);
   void StandStill();
 
   const SpinRewardInfo* drawn = nullptr;  // lies under the bell
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Turn(); },
-                 .Rest = [this] { StandStill(); }}};
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
   bool Play(ItemAmounts& won);
 };
 
