@@ -158,8 +158,8 @@ void CampaignMapUIManager::ShowStops() {
         Check::IsLevelMax(key) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
     stop.Find("Closed")->SetActive(!isOpen);
     stop.Find("Done")->SetActive(isOver);
-    stop.Find("Get_Dot")
-        ->SetActive(isOpen && (!Check::IsDone(key) || CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key)));
+    stop.Find("Get_Dot")->SetActive(isOpen &&
+                                    (!Check::IsDone(key) || CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key)));
     stop.Find("Set_Title")->Get<Text>()->SetColor(isOpen ? Enough : Far);
     TintPart(stop, point.Is_Use ? Color{} : Color{0, 0, 0});
     if (const int number = NumberOf(key); number > 1) {
