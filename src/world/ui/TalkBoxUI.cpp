@@ -79,7 +79,8 @@ Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text) {
     const float head = (speaker->Size * speaker->GetObject().Scale().Y + speaker->Lift) * camera.PixelsPerUnit();
     const Vec2 feet = camera.ToCanvas(speaker->SeenPosition());
     const float half = panel.Size().X / 2;
-    const float foot = isBelow ? std::min(feet.Y + apart + panel.Size().Y, camera.View().H - apart) : feet.Y - head - apart;
+    const float foot =
+        isBelow ? std::min(feet.Y + apart + panel.Size().Y, camera.View().H - apart) : feet.Y - head - apart;
     panel.Offset = {std::clamp(feet.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
                     foot - CanvasHeight()};
     co_await NextFrame{};
