@@ -27,7 +27,6 @@ void SaveLoadManager::OnInit() {
   PendingServerPlayerDataSyncSys = std::make_unique<SaveLoadPendingServerPlayerDataSyncSystem>();
   CacheSys = std::make_unique<SaveLoadCacheSystem>(DeviceFolder);
   GetObject().Add<AppPauseSystem>();
-  GetObject().Add<AppFocusSystem>();
   GetObject().Add<UpdateAndroidBackKeyCheckSystem>();
   IsDone = true;
 }

@@ -1,7 +1,11 @@
 #include "shell/PlayToasts.h"
 
+#include "common/open/OpenNoticeUI.h"
+#include "common/ui/UIManager.h"
+#include "common/ui/WhenFree.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
+#include "data/tables/MainMenuSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "ranking/RankingManager.h"
@@ -19,6 +23,32 @@ constexpr double FirstPower = 100;  // less was not reckoned yet
 constexpr Color Good{0x9d, 0xf5, 0x6e}, Bad{0xff, 0x8d, 0x7d};
 
 constexpr float BubbleGap = 16, BubbleMargin = 24;
+constexpr double WaySeconds = 3;  // as long as it is named
+
+// The button around the field from which the player gets there.
+std::string_view FirstStepTo(std::string_view openKey) {
+  constexpr std::pair<std::string_view, std::string_view> steps[] = {
+      {"Content_Mastery", "AbilityUI_Button"},  {"Content_Mystic_Workshop", "FriendsUI_Button"},
+      {"Content_", "ContentsUI_Button"},        {"Gacha_", "GachaUI_Button"},
+      {"Inventory_", "EquipmentUI_Button"},     {"Ability_", "AbilityUI_Button"},
+      {"Artifact_", "AbilityUI_Button"},        {"Skill_Slot_Open_", "EquipmentUI_Button"},
+  };
+  for (const auto& [key, entry] : MainMenuSTO::GetInstance().MainMenuInfoDic) {
+    if (entry.Open_Key == openKey) return entry.Show_Type == MainMenuShowEnum::Menu ? "Menu_Button" : std::string_view(key);
+  }
+  const auto step = std::ranges::find_if(steps, [openKey](const auto& row) { return openKey.starts_with(row.first); });
+  return step == std::end(steps) ? "" : step->second;
+}
+
+void PointAtFirstStepTo(std::string_view openKey) {
+  if (!WhenFree::IsLooking()) return;
+  const std::string_view button = FirstStepTo(openKey);
+  for (const char* menu : {"MainIconUI", "GlobalMenuUI"}) {
+    const Object* found = UIManager::GetInstance().Find(menu)->GetObject().Find(button);
+    if (!found || !found->IsActiveInHierarchy()) continue;
+    ToastGuideUIMgr->OnOpenUI(GetWord::Key("Lang_Open_Notice_UI_Way"), WaySeconds, found);
+  }
+}
 
 }  // namespace
 
@@ -57,6 +87,7 @@ void ToastBattlePowerUIManager::Show(double difference) {
 
 void ToastGuideUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Box_Close).Click.Add({this, &ToastGuideUIManager::OnCloseUI});
+  OpenNoticeUIMgr->PointThere = &PointAtFirstStepTo;
 }
 
 void ToastGuideUIManager::OnOpenUI(std::string_view message, double showSeconds, const Object* about) {

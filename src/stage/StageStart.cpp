@@ -40,8 +40,6 @@ void ClearEvents() {
   StageSettingSystem::OnClearEvents();
   update.MonsterDieEventSys->Clear();
   update.MonsterHitEventSys->Clear();
-  update.PlayerHitEventSys->Clear();
-  update.OtherPlayerDieEventSys->OnClear();
 }
 
 Routine StartMode(const StageMode& mode, const std::string& key) {

@@ -1,5 +1,8 @@
 #include "common/open/OpenNoticeUI.h"
 
+#include "common/open/OpenManager.h"
+#include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -11,8 +14,8 @@ constexpr double SecondsBefore = 2;  // the victory that opened it has its own m
 constexpr double SecondsEach = 3;
 }  // namespace
 
-void OpenNoticeUIManager::OnOpenUI(const LiveText& name) {
-  waiting.push_back(name);
+void OpenNoticeUIManager::OnOpenUI(const std::string& openKey) {
+  waiting.push_back(openKey);
   if (!showing.IsRunning()) showing = ShowAll();
 }
 
@@ -20,8 +23,11 @@ Routine OpenNoticeUIManager::ShowAll() {
   co_await RealSeconds(SecondsBefore);
   GetObject().SetActive(true);
   while (!waiting.empty()) {
-    TextOf(TextEnum::Set_Notice).SetText(waiting.front());
+    const std::string openKey = waiting.front();
     waiting.pop_front();
+    TextOf(TextEnum::Set_Notice).SetText(GetWord::Key(OpenInfoSystem::GetOpenInfo(openKey)->Name_Language_Key));
+    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Unlock");
+    if (PointThere) PointThere(openKey);
     co_await RealSeconds(SecondsEach);
   }
   OnCloseUI();

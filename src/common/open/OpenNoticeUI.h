@@ -2,7 +2,6 @@
 #pragma once
 
 #include "common/ui/Screen.h"
-#include "engine/LiveText.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -11,14 +10,16 @@ class OpenNoticeUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Notice)
 
+  std::function<void(std::string_view openKey)> PointThere;  // at the button from which the way leads there
+
   void OnInit() {}
-  void OnOpenUI(const LiveText& name);
+  void OnOpenUI(const std::string& openKey);
   void OnCloseUI() { GetObject().SetActive(false); }
 
  private:
   Routine ShowAll();
 
-  std::deque<LiveText> waiting;
+  std::deque<std::string> waiting;
   Routine showing;
 };
 

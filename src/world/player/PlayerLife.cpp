@@ -82,9 +82,7 @@ void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
   if (character == PlayerCharacterEnum::Owner && joystick) joystick->OnJoystickClose();
 
   // Whoever hears of it may start the next stage, in which the player lives again.
-  UpdateManager& update = UpdateManager::GetInstance();
-  if (character == PlayerCharacterEnum::OtherPlayer) update.OtherPlayerDieEventSys->OnStartContinue();
-  if (character == PlayerCharacterEnum::Owner) update.OwnerPlayerDieEventSys->OnStartAndClear();
+  if (character == PlayerCharacterEnum::Owner) UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnStartAndClear();
 }
 
 // --- Levels ---
