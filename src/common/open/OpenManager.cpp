@@ -52,7 +52,7 @@ std::vector<std::pair<std::string, OpenInfo>> OpenInfoSystem::GetTargetStageOpen
 void OpenClassLevelCheckSystem::OnCheckStart() {
   const int level = GetData::PlayerContentData().ClassChallengeLevel;
   for (const auto& [key, info] : OpenInfoSystem::GetTargetStageOpenInfoList(level)) {
-    if (!info.Name_Language_Key.empty()) OpenNoticeUIMgr->OnOpenUI(key);
+    if (!info.Name_Language_Key.empty()) OpenNoticeUIMgr->OnOpenUI(GetWord::Key(info.Name_Language_Key));
   }
 }
 

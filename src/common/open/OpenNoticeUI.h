@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
+#include "engine/LiveText.h"
 #include "engine/loop/Routine.h"
 
 namespace Tovalen {
@@ -10,16 +11,14 @@ class OpenNoticeUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Notice)
 
-  std::function<void(std::string_view openKey)> PointThere;  // at the button from which the way leads there
-
   void OnInit() {}
-  void OnOpenUI(const std::string& openKey);
+  void OnOpenUI(const LiveText& name);
   void OnCloseUI() { GetObject().SetActive(false); }
 
  private:
   Routine ShowAll();
 
-  std::deque<std::string> waiting;
+  std::deque<LiveText> waiting;
   Routine showing;
 };
 

@@ -1,0 +1,51 @@
+#include "shell/ToastBattlePowerUI.h"
+
+#include "common/ui/kit/Motion.h"
+#include "common/words/GetWord.h"
+#include "engine/loop/Tween.h"
+#include "engine/ui/Widgets.h"
+#include "ranking/RankingManager.h"
+#include "stat/StatBattlePower.h"
+
+namespace Tovalen {
+
+Screen<ToastBattlePowerUIManager> ToastBattlePowerUIMgr{"ToastBattlePowerUI"};
+
+namespace {
+
+constexpr double GatherSeconds = 2, PowerSeconds = 2, PowerFadeSeconds = 1, PauseSeconds = 1;
+constexpr double FirstPower = 100;  // less was not reckoned yet
+constexpr Color Good{0x9d, 0xf5, 0x6e}, Bad{0xff, 0x8d, 0x7d};
+
+}  // namespace
+
+void ToastBattlePowerUIManager::OnOpenUI() {
+  if (!changeHandle.IsRunning()) changeHandle = WaitAndShow();
+}
+
+Routine ToastBattlePowerUIManager::WaitAndShow() {
+  co_await RealSeconds(GatherSeconds);
+  if (prevPower < 1) {
+    co_await Until([] { return StatBattlePowerSystem::GetNormalBattlePower() > FirstPower; });
+    prevPower = StatBattlePowerSystem::GetNormalBattlePower();
+    co_return;
+  }
+  const double power = StatBattlePowerSystem::GetNormalBattlePower();
+  const double difference = power - std::exchange(prevPower, power);
+  if (std::abs(difference) < 1) co_return;
+  Show(difference);
+  RankingManager::OnNewScore(LeaderboardEnum::Power);
+  co_await RealSeconds(PowerSeconds + PowerFadeSeconds + PauseSeconds);
+}
+
+void ToastBattlePowerUIManager::Show(double difference) {
+  const bool isRise = difference > 0;
+  ObjectOf(GetObjectEnum::Get_Up).SetActive(isRise);
+  ObjectOf(GetObjectEnum::Get_Down).SetActive(!isRise);
+  Text& text = TextOf(TextEnum::Set_Change_Power);
+  text.SetColor(isRise ? Good : Bad);
+  Kit::CountUp(text, 0, difference, 1).SetEase(Ease::OutCubic);
+  Kit::ShowForAWhile(GetObject(), PowerSeconds, PowerFadeSeconds);
+}
+
+}  // namespace Tovalen
