@@ -7,11 +7,12 @@ ground in assets/maps.txt.
 from growth_tables import item
 from table_files import Table, pack
 
-# Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage.
-ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1000), ("Boss", "Bears_Pantry", 1100),
-        ("Dungeon", "Sunken_Mill", 1300), ("Boss", "Krakens_Bathtub", 1600), ("Town", "Teapot_Oasis", 1900),
-        ("Dungeon", "Glass_Canyon", 2200), ("Dungeon", "Slippery_Steps", 2600), ("Tower", "Moon_Bell_Tower", 3000),
-        ("Boss", "Dragons_Bedroom", 3500)]
+# Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage. Who looks
+# in twice a day gets there on day 4, 4, 4, 5, 6, 6, 7, 9, 11 and 18.
+ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1000), ("Boss", "Bears_Pantry", 1200),
+        ("Dungeon", "Sunken_Mill", 1600), ("Boss", "Krakens_Bathtub", 2000), ("Town", "Teapot_Oasis", 2400),
+        ("Dungeon", "Glass_Canyon", 2700), ("Dungeon", "Slippery_Steps", 3000), ("Tower", "Moon_Bell_Tower", 3300),
+        ("Boss", "Dragons_Bedroom", 4000)]
 PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1)  # journey points for each play
 POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)
 
@@ -23,7 +24,9 @@ DUNGEONS = {
     "Glass_Canyon": (("Scorpion", "Cactus"), "Eagle", "Glass_Bead", "Pot_of_Honey"),
     "Slippery_Steps": (("Penguin", "Snowman"), "Snow_Bear", "Warm_Snow", "Bath_Salt"),
 }
-LEVELS = dict(Stage_Level_Per=50, Max_Level=10)  # of dungeons and the tower: so many stages harder with each
+LEVELS = dict(Stage_Level_Per=50, Max_Level=10)  # of a dungeon: so many stages harder with each
+STOREYS = dict(Stage_Level_Per=100, Max_Level=10)  # of the tower, where only a crowd waits
+TOWER_AHEAD = 200  # so many stages harder than the road is its first storey
 # A day has some twenty points: amount, how likely at first, and how much more with each level.
 FINDS = {"Enchant_Stone": (500, 30, 0), "Soul_Stone": (1000, 25, 0), "Diamond": (10, 22, 0), "Lullaby_Sheet": (1, 3, 0.5)}
 PLACE_FIND, RARE_FIND = (5, 18, 0), (2, 2, 0.5)
@@ -31,9 +34,10 @@ RICHER = 0.2  # each dungeon has so many more stones than the one before
 
 TOWER_CROWD = ("Goat", "Icicle", "Seal")
 
-# Whose lord has shut himself in there, what he wants to see first, and how many turns of the slot machine bring it for certain.
-BOSSES = {"Bears_Pantry": ("Whisper_Wood", "Skin_Weapon_02", 8), "Krakens_Bathtub": ("Misty_Marsh", "Skin_Weapon_03", 12),
-          "Dragons_Bedroom": ("Ember_Keep", "Skin_Weapon_07", 16)}
+# Who has shut himself in there, what he wants to see first, how many turns of the slot machine bring it for certain, and his
+# Monster_Hp_Per: a day passes before the door opens, and the hero is so much stronger then.
+BOSSES = {"Bears_Pantry": ("Bear", "Skin_Weapon_02", 8, 1200), "Krakens_Bathtub": ("Kraken", "Skin_Weapon_03", 12, 1300),
+          "Dragons_Bedroom": ("Dragon", "Skin_Weapon_07", 16, 3000)}
 BOSS_GOODS = {"Bears_Pantry": dict(Diamond=100, Pot_of_Honey=3, Bath_Salt=2, Spare_Boots=2),
               "Krakens_Bathtub": dict(Diamond=200, Pot_of_Honey=2, Bath_Salt=4, Spare_Boots=3),
               "Dragons_Bedroom": dict(Diamond=500, Pot_of_Honey=5, Bath_Salt=5, Lullaby_Sheet=10)}
@@ -69,8 +73,8 @@ def make_items():
     return items
 
 
-def make_crowds(animal, guard):
-    """The packs of monsters that stand along the road. Bosses are the lords of their lands."""
+def make_crowds(animal, guard, lord):
+    """The packs of monsters that stand along the road."""
     def crowd(key, names):
         return [dict(Spawn_Key=key, Monster_Key=f"Monster_{name}", Spawn_Count=CROWD, **animal) for name in names]
 
@@ -78,6 +82,9 @@ def make_crowds(animal, guard):
     for place, (names, leader, *_) in DUNGEONS.items():
         packs += crowd(f"Spawn_{place}", names) + crowd(f"Spawn_{place}_Second", names)
         packs.append(dict(Spawn_Key=f"Spawn_{place}_Second", Monster_Key=f"Monster_{leader}", Spawn_Count=1, **guard))
+    for place, (name, _, _, health) in BOSSES.items():
+        packs.append(dict(Spawn_Key=f"Spawn_{place}", Monster_Key=f"Monster_{name}", Spawn_Count=1,
+                          **dict(lord, Monster_Hp_Per=health)))
     return packs
 
 
@@ -112,11 +119,11 @@ def make_road():
             Second_Spawn_Key=f"Spawn_{place}_Second") for key, place, stage in points("Dungeon")})
         table.put("CampaignDungeonRewardDataList", list(finds()), ["Campaign_Group_Key", "Reward_Item_Key"])
         table.put("CampaignTowerInfoDic", {key: dict(
-            LEVELS, Stage_Level_Start=stage, Battle_Time=SECONDS, Monster_Spawn_Key=f"Spawn_{place}",
+            STOREYS, Stage_Level_Start=stage + TOWER_AHEAD, Battle_Time=SECONDS, Monster_Spawn_Key=f"Spawn_{place}",
             Base_Clear_Reward_Pack_Key=f"Pack_{place}", Full_Clear_Reward_Pack_Key=f"Pack_{place}_Top")
             for key, place, stage in points("Tower")})
         table.put("CampaignBossInfoDic", {key: dict(
-            Stage_Level=stage, Battle_Time=SECONDS, Boss_Spawn_Key=f"Spawn_{BOSSES[place][0]}_Lord",
+            Stage_Level=stage, Battle_Time=SECONDS, Boss_Spawn_Key=f"Spawn_{place}",
             Enter_Need_Item_Skin_Weapon_Key=f"Item_{BOSSES[place][1]}", Enter_Max_Level=BOSSES[place][2],
             Clear_Reward_Pack_Key=f"Pack_{place}") for key, place, stage in points("Boss")})
         table.put("CampaignBossRewardInfoDic", {f"Campaign_Slot_{number}": dict(

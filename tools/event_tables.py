@@ -80,6 +80,9 @@ MOVING_HOLIDAYS = {"Lanterns": "🏮", "Harvest_Moon": "🌕"}
 STARLIGHT_ENDS = (1, 24)  # its gifts go on in the new year
 NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.530589)
 
+# Seven gifts, in the month that has no holiday.
+SEVEN_DAYS_MONTH = 7
+
 # First steps of a new player: the name, the picture and the goals of each thing that grows. Twenty minutes a day reach half of
 # them in four days.
 # A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
@@ -159,6 +162,12 @@ def make_events():
             fruits[f"Plant_{first:%Y_%m}_{number}"] = dict(
                 Event_Key=key, Wait_Time_Seconds=days * 86400, Reward_Item_Pack_Key=f"Pack_Plant_{number}",
                 Pod_Icon_Address=picture)
+    gifts = []
+    for year in YEARS:
+        key, first = f"Event_Seven_Days_{year}", datetime.date(year, SEVEN_DAYS_MONTH, 1)
+        events[key] = dict(Event_Type="Seven_Day_Attendance", Name_Language_Key="Lang_Attendance_Seven_Day_UI_Title",
+                           Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{first + (DAYS - 1) * DAY} 23:59:59")
+        gifts += [dict(Event_Key=key, Day=day, Reward_Item_Pack_Key=f"Pack_Seven_Day_{day}") for day in range(1, 8)]
     first, end = f"{YEARS.start}-01-01", f"{YEARS.stop}-01-01"
     events["Event_Exchange"] = dict(Event_Type="Exchange", Name_Language_Key="Lang_Event_Exchange",
                                     Start_Date_UTC_Time=first, End_Date_UTC_Time=f"{YEARS.stop - 1}-12-31 23:59:59")
@@ -208,6 +217,7 @@ def make_events():
         table.put("ExchangeCategoryInfoDic", categories)
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
+        table.put("SevenDayAttendanceList", gifts, ["Event_Key", "Day"])
         table.put("DungeonMilestoneWeekInfoDic", weeks)
         table.put("DungeonMilestoneList", milestones, ["Week_Key", "Milestone_No"])
         table.put("EventNoviceInfoDic", {

@@ -164,7 +164,7 @@ def make_stages():
 
 def make_monsters():
     monsters, bodies, packs = content_tables.make_all(ANIMAL, LORD)
-    packs += campaign_tables.make_crowds(ANIMAL, dict(GUARD, Monster_Hp_Per=GUARD_HP_PER[0]))
+    packs += campaign_tables.make_crowds(ANIMAL, dict(GUARD, Monster_Hp_Per=GUARD_HP_PER[0]), LORD)
     for (land, (animals, plants, guard, lord)), element, guard_hp, lord_hp in zip(LANDS.items(), ELEMENTS, GUARD_HP_PER,
                                                                                   LORD_HP_PER):
         for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT),

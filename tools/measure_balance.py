@@ -482,7 +482,7 @@ def travel(game, way):
         game.tap(*way)
         for stop in range(10, 0, -1):
             game.tap(f"CampaignMapUI/Stop_{stop}")
-            if game.shows("CampaignMapUI/Button_Back_Wall") or game.shows("CampaignBossUI"):
+            if game.shows("CampaignMapUI/Back_Wall") or game.shows("CampaignBossUI"):
                 break
         game.tap(*["CampaignBossUI/Button_Slot_Machine_Play"] * 5, then=2)
         game.fight("CampaignMapUI/Button_W_Town_Enter", "CampaignBossUI/Button_Boss_Play", "CampaignMapUI/Button_W_Tower_Play",

@@ -3,7 +3,6 @@
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
-#include "data/records/UserInfoData.h"
 #include "data/tables/EventSTO.h"
 #include "ranking/RankingManager.h"
 #include "server/EventLog.h"
@@ -19,6 +18,10 @@ const EventArenaInfo& Info() {
 
 EventArenaRecordData& Record() {
   return GetData::PlayerContentData().EventArenaRecordUseData;
+}
+
+ContestPlayData& Play() {
+  return Record().Contest;
 }
 
 void Note(ArenaDuel& duel) {
@@ -37,17 +40,10 @@ void Note(ArenaDuel& duel) {
 
 const Contest ArenaContest({.Event = EventEnum::Arena,
                             .Board = LeaderboardEnum::PvpDuel,
-                            .Play = []() -> auto& { return Record().Contest;
-}  // namespace Tovalen
-,
-    .BeginAnew =
-        [] {
-          Record() = {};
-          EventArenaManager::GetInstance().OpponentSys.OnClear();
-        },
-    .RankLetterKey = "Lang_Event_Arena_Post_Ranking_Reward_Title",
-    .PassLetterKey = "Lang_Event_Arena_Post_Paid_Pass_Title"
-});
+                            .Play = &Play,
+                            .Record = SeasonRecord::Of(&Record),
+                            .RankLetterKey = "Lang_Event_Arena_Post_Ranking_Reward_Title",
+                            .PassLetterKey = "Lang_Event_Arena_Post_Paid_Pass_Title"});
 
 Tries EventArenaCheckSystem::Refreshes() {
   return {.Free = Info().Refresh_Max_Consecutive,
@@ -64,11 +60,7 @@ const ArenaDuel* EventArenaRecordSystem::OnResolveDuel(std::string_view opponent
   EventArenaManager& arena = EventArenaManager::GetInstance();
   const EventArenaOpponentCandidateData* opponent = arena.OpponentSys.Find(opponentPlayfabId);
   if (!opponent || !ArenaContest.CanFight()) return nullptr;
-  ArenaDuel duel{.Opponent = *opponent, .Gift = ArenaContest.GetGift()};
-  const int seed = EventArenaDuelJudgeSystem::BuildMatchSeed(GetDateTime::GetServerTodayInt(),
-                                                             GetData::UserInfo().PlayfabId, opponentPlayfabId);
-  duel.Result = EventArenaDuelJudgeSystem::OnJudge(DuelFighter::OfOwner(), DuelFighter::Of(opponent->Combat),
-                                                   Info().Battle_Time, seed);
+  ArenaDuel duel{.Opponent = *opponent, .Result = opponent->Judge(), .Gift = ArenaContest.GetGift()};
   std::vector<ItemTransaction::QuestReport> quests;
   if (duel.Result.IsWin) quests.push_back({QuestConditionTargetEnum::Arena_Win_Count, 1});
   const bool isFought =

@@ -1,5 +1,6 @@
 #include "arena/Opponents.h"
 
+#include "common/GetDateTime.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/EventSTO.h"
@@ -8,6 +9,7 @@
 #include "engine/loop/FrameTime.h"
 #include "partner/Partner.h"
 #include "server/FirstNickname.h"
+#include "server/Nickname.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/Services.h"
 #include "snapshot/BattleSnapshot.h"
@@ -46,21 +48,23 @@ std::vector<std::string> PartnersIn(const PlayerBattleSnapshotData& snapshot) {
 }
 
 double TimesAsStrong(const Candidate& opponent) {
-  return opponent.Combat.battlePower / std::max(StatBattlePowerSystem::GetNormalBattlePower(), 1.0);
+  const EventArenaDuelJudgeResult duel = opponent.Judge();
+  return duel.TotalDamageOpponent / std::max(duel.TotalDamageMine, 1.0);
 }
 
-// Duels are lost and won by strength, which grows tenfold within hours: near on the board can be far above or below.
+// Duels are lost and won by strength, which grows tenfold within hours: near on the board can be far above or below. And
+// whoever published his battle power may have made it up.
 bool IsMatch(const Candidate& opponent) {
-  constexpr double most = 5;
-  const double times = TimesAsStrong(opponent);
-  return opponent.Combat.coreStats.normalDamage > 0 && 1 / most < times && times < most;
+  const auto isNear = [](double times) { return 0.2 < times && times < 5; };
+  return isNear(opponent.Combat.battlePower / std::max(StatBattlePowerSystem::GetNormalBattlePower(), 1.0)) &&
+         (opponent.IsBot || isNear(TimesAsStrong(opponent)));
 }
 
 // None: it is as if nothing had been published.
 std::optional<Candidate> MakeReal(const BoardEntry& entry, const PlayerBattleSnapshotData* snapshot) {
   if (!snapshot) return std::nullopt;
   Candidate real{.PlayfabId = entry.PlayFabId,
-                 .DisplayName = entry.DisplayName.empty() ? snapshot->Nickname : entry.DisplayName,
+                 .DisplayName = NicknameSystem::NameOf(entry.DisplayName, entry.PlayFabId),
                  .Look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl),
                  .Combat = PlayerBattleSnapshotBuildSystem::ParseCombatJson(snapshot->CombatJson)};
   if (!IsMatch(real)) return std::nullopt;
@@ -84,6 +88,11 @@ std::vector<std::string> InventPartners() {
 }
 
 }  // namespace
+
+EventArenaDuelJudgeResult EventArenaOpponentCandidateData::Judge() const {
+  const int seed = EventArenaDuelJudgeSystem::BuildMatchSeed(GetDateTime::GetServerTodayInt(), MyId(), PlayfabId);
+  return EventArenaDuelJudgeSystem::OnJudge(DuelFighter::OfOwner(), DuelFighter::Of(Combat), Info().Battle_Time, seed);
+}
 
 const Candidate* EventArenaOpponentSystem::Find(std::string_view playFabId) const {
   const auto found = std::ranges::find(places, playFabId, &Candidate::PlayfabId);
@@ -115,6 +124,9 @@ Routine EventArenaOpponentSystem::OnFillWait() {
 // player, under their own name. When nobody is left, somebody is invented.
 Routine EventArenaOpponentSystem::Fill() {
   places.resize(static_cast<size_t>(Info().Opponent_Candidate_Count));
+  for (Candidate& one : places) {
+    if (!one.PlayfabId.empty() && !IsMatch(one)) one = {};  // the player has outgrown him
+  }
   for (const int times : {1, 2}) {
     if (!IsAnyoneMissing()) co_return;
     co_await LoadNeighbours(std::min(times * Info().Opponent_Around_Pull_Count, MostNeighbours));
@@ -133,7 +145,8 @@ Routine EventArenaOpponentSystem::Fill() {
     for (const BoardEntry& stranger : silent) {
       if (!IsAnyoneMissing()) break;
       const AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(stranger.AvatarUrl);
-      PlaceBot(stranger.PlayFabId, stranger.DisplayName, look, std::abs(stranger.Position + 1 - GetMyRank()));
+      PlaceBot(stranger.PlayFabId, NicknameSystem::NameOf(stranger.DisplayName, stranger.PlayFabId), look,
+               std::abs(stranger.Position + 1 - GetMyRank()));
     }
   }
   while (IsAnyoneMissing()) {

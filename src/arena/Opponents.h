@@ -6,6 +6,7 @@
 //   for (const auto& opponent : opponents.GetOpponentCandidateList()) Show(opponent);
 #pragma once
 
+#include "arena/DuelJudge.h"
 #include "data/records/BattleSnapshotRecords.h"
 #include "engine/loop/Routine.h"
 #include "services/BoardService.h"
@@ -21,6 +22,8 @@ struct EventArenaOpponentCandidateData {
   PlayerBattleSnapshotCombatPayload Combat;
   std::vector<std::string> PartnerKeys;
   bool IsBot = false;  // fights like the player, somewhat better or worse
+
+  EventArenaDuelJudgeResult Judge() const;  // the duel with the player as both are now; all day the same
 };
 
 class EventArenaOpponentSystem {

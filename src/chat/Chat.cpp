@@ -139,7 +139,7 @@ void TheBackEndChatSystem::Add(const ChatMessage& message) {
   ChatRowData row{message.Index,    said.ChatID,
                   said.Message,     said.Nickname,
                   said.SkinItemKey, RankingContainerRecordSystem::GetRankOf(LeaderboardEnum::Stage, said.ChatID)};
-  if (row.Nickname.empty()) row.Nickname = row.ChatID;
+  if (!row.ChatID.empty()) row.Nickname = NicknameSystem::NameOf(said.Nickname, said.ChatID);
   if (row.ChatID.empty()) {
     row.ChatID = SystemId;
     row.SkinItemKey = CrierSkin;

@@ -217,7 +217,7 @@ double Say(const CutsceneStep& step) {
   const double seconds = step.For.value_or(ReadingSeconds(std::string_view(text)));
   const bool isHero = line.Char_Icon_Address == Hero;
   const std::string name = isHero ? "" : GetWord::Key(line.Char_Name_Language_Key);
-  TalkBoxUIMgr->OnShowDialogueByTalk(*BodyOf(step).Get<Sprite>(), std::string(text), seconds, name);
+  TalkBoxUIMgr->OnShowSceneTalk(*BodyOf(step).Get<Sprite>(), name, std::string(text), seconds);
   if (!line.KR_Voice_Sound_Key.empty()) {
     SoundManager::GetInstance().DialogueVoiceSys->OnVoicePlay(line.KR_Voice_Sound_Key, 1);
   }

@@ -58,13 +58,13 @@ EventSeason::Rules Contest::MakeSeason() const {
   const auto key = [this]() -> auto& {
     return Rule.Play().BoundEventKey;
   };
-  const auto beginAnew = [this] {
-    Rule.BeginAnew();
+  SeasonRecord record = Rule.Record;
+  record.BeginAnew = [this] {
+    Rule.Record.BeginAnew();
     RankingManager::GetInstance().SaveSys.OnBeginAnew(Rule.Board);
   };
-  return {.Event = Rule.Event, .Key = key, .BeginAnew = beginAnew, .Settle = [this](const std::string& endedKey) {
-            Settle(endedKey);
-          }};
+  const auto settle = [this](const std::string& endedKey) { Settle(endedKey); };
+  return {.Event = Rule.Event, .Key = key, .Record = record, .Settle = settle};
 }
 
 std::string Contest::GetSeason() const {

@@ -5,7 +5,7 @@
 //   const Contest Arena({.Event = EventEnum::Arena,
 //                        .Board = LeaderboardEnum::PvpDuel,
 //                        .Play = &Play,  // ContestPlayData& Play() { return Record().Contest; }
-//                        .BeginAnew = [] { Record() = {}; },
+//                        .Record = SeasonRecord::Of(&Record),
 //                        .RankLetterKey = "Lang_Event_Arena_Post_Ranking_Reward_Title",
 //                        .PassLetterKey = "Lang_Event_Arena_Post_Paid_Pass_Title"});
 //
@@ -31,7 +31,7 @@ class Contest {
     EventEnum Event;
     LeaderboardEnum Board;
     std::function<ContestPlayData&()> Play;  // of the record, which holds also what only this contest has
-    std::function<void()> BeginAnew;  // that record
+    SeasonRecord Record;
     std::string_view RankLetterKey;  // titles; {0} is the number of the season
     std::string_view PassLetterKey;
   };

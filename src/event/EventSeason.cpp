@@ -1,6 +1,8 @@
 #include "event/EventSeason.h"
 
 #include "common/CustomLog.h"
+#include "data/GetData.h"
+#include "data/records/EventRecords.h"
 #include "event/EventSchedule.h"
 #include "save/ClientSave.h"
 
@@ -28,10 +30,18 @@ bool EventSeason::Bind() const {
   if (running == bound) return !running.empty();
   if (!bound.empty() && rules.Settle) rules.Settle(bound);
   if (running.empty()) return false;
-  if (!bound.empty()) rules.BeginAnew();
+  if (!bound.empty()) Change(bound, running);
   rules.Key() = running;
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   return true;
+}
+
+void EventSeason::Change(const std::string& from, const std::string& to) const {
+  if (!rules.Record.Write) return rules.Record.BeginAnew();
+  PastSeasonData& past = GetData::PlayerEventData().PastSeasonDic[std::string(NameOf(rules.Event))];
+  const PastSeasonData before = std::exchange(past, {from, rules.Record.Write()});
+  rules.Record.BeginAnew();
+  if (before.EventKey == to) rules.Record.Read(before.Record);
 }
 
 void EventSeason::BindAll() {

@@ -47,7 +47,7 @@ Action OnEnd(const std::string& season) {
 const Contest WorldBossContest({.Event = EventEnum::World_Boss,
                                 .Board = LeaderboardEnum::WorldBoss,
                                 .Play = &Play,
-                                .BeginAnew = [] { Record() = {}; },
+                                .Record = SeasonRecord::Of(&Record),
                                 .RankLetterKey = "Lang_Event_World_Boss_Post_Ranking_Reward_Title",
                                 .PassLetterKey = "Lang_Event_World_Boss_Post_Paid_Pass_Title"});
 
@@ -59,9 +59,9 @@ double EventWorldBossRecordSystem::GetBestDamage() {
   return WorldBossContest.IsOn() ? Record().BestSingleRunDamage.Get() : 0;
 }
 
-// What ends after the season counts no more.
+// The fight is paid for here, with its gift: one that breaks off costs nothing. What ends after the season counts no more.
 Action EventWorldBossRecordSystem::OnBattleEnd(const std::string& season, double damage) {
-  if (!WorldBossContest.IsOn() || WorldBossContest.GetSeason() != season) {
+  if (WorldBossContest.GetSeason() != season) {
     Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
     return {};
   }
@@ -73,7 +73,10 @@ Action EventWorldBossRecordSystem::OnBattleEnd(const std::string& season, double
     Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
     RankingManager::OnNewScore(LeaderboardEnum::WorldBoss);
   };
-  ItemTransaction{.Gains = gift, .Toast = GainToast::None, .Change = keep, .Log = &TellOperators}.Run();
+  if (!WorldBossContest.Fight({.Gains = gift, .Toast = GainToast::None, .Change = keep, .Log = &TellOperators})) {
+    Alert::FlowNotice::Key("Lang_Event_World_Boss_UI_Alert_Daily_Limit");  // the last one was used up meanwhile
+    return {};
+  }
   return Action::Free([gift] { Alert::ItemGet::ToastPop(gift); });
 }
 
@@ -93,7 +96,7 @@ void EventWorldBossPlaySystem::OnEnter() {
 
 Routine EventWorldBossPlaySystem::Play(std::string season) {
   const EventWorldBossInfo* info = EventWorldBossInfoSystem::GetWorldBossInfoOrNull();
-  if (!info || !WorldBossContest.Fight()) co_return;  // it ended on the way there
+  if (!info) co_return;  // it ended on the way there
   const int ownStage = GetData::PlayerMainStageData().StageLevel;
   const Fight fight{.Key = season,
                     .MapKey = info->Map_Key,

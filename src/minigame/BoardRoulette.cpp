@@ -31,9 +31,9 @@ const auto& Windows() {
 
 }  // namespace
 
-const EventSeason BoardRouletteSeason({.Event = EventEnum::Board_Roulette, .Key = &SeasonKey, .BeginAnew = [] {
-                                         WonKeys().clear();
-                                       }});
+const EventSeason BoardRouletteSeason({.Event = EventEnum::Board_Roulette,
+                                       .Key = &SeasonKey,
+                                       .Record = SeasonRecord::Of(&WonKeys)});
 
 bool BoardRouletteCheckSystem::IsPlayEvent() {
   return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Board_Roulette).empty();

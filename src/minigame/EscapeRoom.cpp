@@ -57,9 +57,9 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
 
 }  // namespace
 
-const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room, .Key = &SeasonKey, .BeginAnew = [] {
-                                      Data() = {};
-                                    }});
+const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room,
+                                    .Key = &SeasonKey,
+                                    .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack EscapeRoomLevelRewards{
     .GetSteps =

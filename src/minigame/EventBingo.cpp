@@ -56,7 +56,7 @@ void FeedDog() {
 
 }  // namespace
 
-const EventSeason BingoSeason({.Event = EventEnum::Bingo, .Key = &SeasonKey, .BeginAnew = [] { Data() = {}; }});
+const EventSeason BingoSeason({.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack BingoLines{
     .GetSteps =
@@ -155,8 +155,10 @@ bool EventBingoRecordSystem::OnTryUsePitySelect(int index) {
     Data().MarkedNumberList.push_back(index);
     BeginNextBoard();
   };
-  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(Check::GetRewardPackKey(index)), .Change = fetch}
-      .Run();
+  const ItemTransaction fetched{.Gains = ItemPackSystem::GetItemPackList(Check::GetRewardPackKey(index)),
+                                .Toast = GainToast::None,
+                                .Change = fetch};
+  return fetched.Run();
 }
 
 }  // namespace Tovalen

@@ -30,10 +30,6 @@ std::vector<int>& ClaimedMilestones() {
   return Data().ClaimedMilestoneOrderList;
 }
 
-void BeginAnew() {
-  Data() = {};
-}
-
 std::vector<ClaimStep> GetMilestones() {
   if (!Check::IsPlayEvent()) return {};
   return ClaimStepsOf(EventSTO::GetInstance().EventMergeGardenMilestoneList, [](const auto& row) {
@@ -44,7 +40,9 @@ std::vector<ClaimStep> GetMilestones() {
 
 }  // namespace
 
-const EventSeason MergeGardenSeason({.Event = EventEnum::Merge_Garden, .Key = &BoundKey, .BeginAnew = &BeginAnew});
+const EventSeason MergeGardenSeason({.Event = EventEnum::Merge_Garden,
+                                     .Key = &BoundKey,
+                                     .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack MergeGardenMilestones{.GetSteps = &GetMilestones,
                                        .Columns = {{.Marks = ClaimMarks::In(&ClaimedMilestones)}}};

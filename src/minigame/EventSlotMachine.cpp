@@ -47,6 +47,15 @@ void BeginSeason() {
   Data().ClaimedPaidMilestoneOrderList.clear();
 }
 
+// What is bought and what is still to be played outlives a season.
+void TakeUpSeason(std::string_view past) {
+  const EventSlotMachinePlayData now = Data();
+  FromJson(past, Data());
+  Data().ChargePoint = now.ChargePoint;
+  Data().ChargeDateInt = now.ChargeDateInt;
+  Data().PassPurchasedEventKeyList = now.PassPurchasedEventKeyList;
+}
+
 std::vector<ClaimStep> MilestoneSteps() {
   if (RunningKey().empty()) return {};
   return ClaimStepsOf(EventSTO::GetInstance().EventSlotMachineMilestoneList, [](const auto& row) {
@@ -76,7 +85,10 @@ std::vector<int>& PaidMilestones() {
 
 }  // namespace
 
-const EventSeason SlotMachineSeason({.Event = EventEnum::Slot_Machine, .Key = &SeasonKey, .BeginAnew = &BeginSeason});
+const EventSeason SlotMachineSeason(
+    {.Event = EventEnum::Slot_Machine,
+     .Key = &SeasonKey,
+     .Record = {.BeginAnew = &BeginSeason, .Write = [] { return ToJson(Data()); }, .Read = &TakeUpSeason}});
 
 const ClaimTrack SlotMachineBonuses =
     MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});

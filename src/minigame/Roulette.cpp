@@ -54,9 +54,7 @@ void SaveNowAndThen() {
 
 }  // namespace
 
-const EventSeason RouletteSeason({.Event = EventEnum::Roulette, .Key = &SeasonKey, .BeginAnew = [] {
-                                    Data().BonusPoint = Data().BonusClearPoint = 0;
-                                  }});
+const EventSeason RouletteSeason({.Event = EventEnum::Roulette, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data)});
 
 const ClaimTrack RouletteBonuses =
     MakeBonusGauge<RouletteBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});

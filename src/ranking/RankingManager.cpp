@@ -19,6 +19,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "save/DeviceCache.h"
+#include "server/Nickname.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/BoardService.h"
 #include "services/Services.h"
@@ -102,8 +103,9 @@ void KeepPage(LeaderboardEnum board, const BoardPage& page, bool isAroundPlayer)
   row.Version = page.Version;
   row.RankingList.clear();
   for (const BoardEntry& entry : page.Entries) {
-    row.RankingList.push_back(
-        {entry.Position + 1, entry.AvatarUrl, entry.DisplayName, entry.PlayFabId, entry.StatValue});
+    row.RankingList.push_back({entry.Position + 1, entry.AvatarUrl,
+                               NicknameSystem::NameOf(entry.DisplayName, entry.PlayFabId), entry.PlayFabId,
+                               entry.StatValue});
   }
 }
 

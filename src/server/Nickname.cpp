@@ -69,6 +69,12 @@ bool NicknameSystem::IsSameNickname(std::string_view nickname) {
   return !current.empty() && current == nickname;
 }
 
+std::string NicknameSystem::NameOf(std::string_view told, std::string_view playFabId) {
+  constexpr size_t lettersOfId = 6;
+  const bool isPossible = !told.empty() && IsReadable(told) && CountLetters(told) <= LongestName;
+  return isPossible ? std::string(told) : "U" + std::string(playFabId.substr(0, lettersOfId));
+}
+
 std::string_view NicknameSystem::FindFault(std::string_view nickname) {
   if (!IsNextChangeFree() && !IsEnoughChangeTicket()) return "Lang_Nickname_Change_UI_Button_System_Not_Enough_Ticket";
   if (GetWord::IsNullOrWhiteSpace(nickname)) return "Lang_Nickname_Change_UI_Alert_Empty";

@@ -13,6 +13,9 @@ class NicknameSystem {
   static bool IsEnoughChangeTicket();
   static bool IsSameNickname(std::string_view nickname);
 
+  // Of another player. One that no game gives, empty or endless, was forged: he is called by his id.
+  static std::string NameOf(std::string_view told, std::string_view playFabId);
+
   // The notice that tells why the player can't take this name. Empty: the servers may be asked.
   static std::string_view FindFault(std::string_view nickname);
 };

@@ -24,7 +24,8 @@ int RankingIntOrDoubleConvertSystem::GetDoubleToInt(double score) {
 
 double RankingIntOrDoubleConvertSystem::GetIntToDouble(int value) {
   if (value < Mantissa) return value;
-  return value % Mantissa * std::pow(10.0, value / Mantissa);
+  constexpr int mostZeros = 300;  // more than any game sends: a forged score stays a number
+  return value % Mantissa * std::pow(10.0, std::min(value / Mantissa, mostZeros));
 }
 
 }  // namespace Tovalen

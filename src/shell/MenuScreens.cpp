@@ -1,5 +1,6 @@
 #include "shell/MenuScreens.h"
 
+#include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
 #include "engine/ui/Widgets.h"
 
@@ -11,13 +12,18 @@ Screen<MainIconUIManager> MainIconUIMgr{"MainIconUI"};
 
 namespace {
 constexpr double RefreshSeconds = 0.5;
-}
+
+// In the first minutes the guide leads, not a dozen dots.
+constexpr NewIconObjectEnum DarkAtFirst[] = {NewIconObjectEnum::MainIconMenu, NewIconObjectEnum::MainIconEventInventory,
+                                             NewIconObjectEnum::GlobalMenu_Shop};
+}  // namespace
 
 void MainIconUIManager::OnInit() {
   side.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Side), MainMenuShowEnum::Side);
   list.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), MainMenuShowEnum::List);
   ButtonOf(ButtonEnum::List_Layer_Button).Click.Add({this, &MainIconUIManager::OnListLayerButtonClick});
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &MainIconUIManager::OnRefreshFold});
+  for (const NewIconObjectEnum dot : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = 1});
 }
 
 // Folded, the list says on its button that something waits in it.

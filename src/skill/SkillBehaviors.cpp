@@ -133,7 +133,6 @@ void SkillBehaviorActive::Sound() const {
 }
 
 void SkillBehaviorActive::Shake() const {
-  if (playerEnt->CharacterType != PlayerCharacterEnum::Owner) return;
   CameraSystem& camera = *WorldManager::GetInstance().CameraSys;
   if (Script.Shake == SkillShakeEnum::Middle) camera.OnStartMiddleShake();
   if (Script.Shake == SkillShakeEnum::MiddleSize) camera.OnStartMiddleSizeShake();

@@ -62,9 +62,7 @@ void SkillPlaySystem::OnPlaySkill(PlayerEntity& player, const ActiveSkillRowData
     SkillAnimationCompleteEventSystem::OnClear(player, skillKey);
   };
   SkillActionCompleteEventSystem::OnAddEvent(player, skillKey, {&player, complete});
-  if (player.CharacterType == PlayerCharacterEnum::Owner) {
-    QuestTracker::Set(QuestConditionTargetEnum::Skill_Use_Count, 1, QeustAddType::Add);
-  }
+  QuestTracker::Set(QuestConditionTargetEnum::Skill_Use_Count, 1, QeustAddType::Add);
   SkillAnimationCompleteEventSystem::OnAddEvent(player, skillKey, {&player, [&player] { SendOn(player); }});
   SkillActionStopEventSystem::OnAddEvent(player, skillKey, {&player, stop});
 

@@ -91,7 +91,9 @@ void NotedDates::OnNewDay() {
   EventData& events = GetData::PlayerEventData();
   IsPast(events.AttendanceLoginDayPlayData.StartTodayInt);
   for (AttendanceHolidayProgressData& holiday : events.AttendanceHolidayProgressList) {
+    const int first = holiday.FirstLoginDateInt;
     IsPast(holiday.FirstLoginDateInt);
+    if (holiday.FirstLoginDateInt == first) continue;  // what was fetched too early isn't paid once more
     for (int& day : holiday.ClaimedDateIntList) IsPast(day);
   }
 }

@@ -6,7 +6,6 @@
 namespace Tovalen {
 
 NAMED_ENUM(ObjectEntityEnum, None, Player, Monster, Npc, Partner)
-NAMED_ENUM(PlayerCharacterEnum, None, Owner, OtherPlayer, Partner)
 
 // The state of a fighter's behaviour, of players, partners and monsters alike.
 NAMED_ENUM(AvatarStatusEnum, None, Idle, Move, Find, FindObject, SkillPlay, Attack, Hit, KnockBack, Die, CustomMove,

@@ -93,10 +93,10 @@ TEST_F(ArenaTest, ThereIsAlwaysSomebodyToFight) {
   Online().Data.Run("INSERT INTO player(id, display_name) VALUES('Cheat', 'Cheat')", {});
   Online().Data.Run("INSERT INTO statistic(board, version, player, value, time) VALUES('Stage@1', 0, 'Cheat', 1, 0)",
                     {});
-  Online().Data.Run(
-      "INSERT INTO document(collection, id, json) VALUES('PlayerBattleSnapshot@1', 'Cheat', "
-      "'{\"PlayfabId\": \"Cheat\", \"CombatJson\": \"{\\\"battlePower\\\": 1e99, \\\"coreStats\\\": 7}\"}')",
-      {});
+  const std::string power = FormatNumber(StatBattlePowerSystem::GetNormalBattlePower(), "0");  // looks like a match
+  const std::string combat = R"({\"battlePower\": )" + power + R"(, \"coreStats\": {\"normalDamage\": 1e99}})";
+  Online().Data.Run("INSERT INTO document(collection, id, json) VALUES('PlayerBattleSnapshot@1', 'Cheat', ?1)",
+                    {R"({"PlayfabId": "Cheat", "CombatJson": ")" + combat + "\"}"});
   const Candidate* cheat = nullptr;
   for (int i = 0; i < 20 && !cheat; ++i) {
     Ids();

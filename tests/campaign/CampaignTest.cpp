@@ -2,6 +2,7 @@
 #include "campaign/Campaign.h"
 #include "campaign/CampaignPlay.h"
 #include "campaign/Towns.h"
+#include "campaign/ui/CampaignMapUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
@@ -10,6 +11,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/CampaignSTO.h"
+#include "engine/ui/ScreenInput.h"
 #include "item/ItemInventory.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
@@ -145,6 +147,21 @@ TEST_F(CampaignTest, TheSlotMachineBringsWhatTheBossWants) {
   EXPECT_LT(spins, boss.Enter_Max_Level);
   EXPECT_TRUE(std::ranges::any_of(won, [&](const auto& item) { return item.ItemKey == weapon; }));
   EXPECT_FALSE(CampaignBossSystem::OnSpin(Dragon, won));
+}
+
+TEST_F(CampaignTest, ATouchBesideAWindowClosesItAndPressesNothingBehindIt) {
+  CampaignMapUIMgr->OnOpenUI();
+  TapOn("CampaignMapUI/Stop_1");
+  Run(0.5);
+  EXPECT_TRUE(IsShown("CampaignMapUI/Window_Town"));
+  const Vec2 onTheHelpButton{880, 80};
+  for (const bool isWindowOpen : {true, false}) {
+    ScreenInput::Get().PointerDown(onTheHelpButton);
+    ScreenInput::Get().PointerUp(onTheHelpButton);
+    Run(0.5);
+    EXPECT_FALSE(IsShown("CampaignMapUI/Window_Town"));
+    EXPECT_EQ(IsShown("HelpPopupUI"), !isWindowOpen);
+  }
 }
 
 TEST_F(CampaignTest, WhoEntersATownStaysUntilAnotherStageBegins) {

@@ -10,6 +10,7 @@
 #include "event/RotationAttendance.h"
 #include "item/ItemInventory.h"
 #include "shop/PurchaseRecords.h"
+#include "start/NotedDates.h"
 
 namespace Tovalen {
 namespace {
@@ -105,6 +106,8 @@ TEST_F(AttendanceTest, AHolidayCountsFromThePlayersFirstDay) {
   GoTo(DateTime::Of(2027, 1, 20));
   EXPECT_EQ(Claim::GetDue(AttendanceHolidayDays).size(), 11u);  // also after its last day
   EXPECT_TRUE(Claim::RunAll(AttendanceHolidayDays));
+  GoTo(DateTime::Of(2027, 1, 5));  // a clock that was set back
+  NotedDates::OnNewDay();
   EXPECT_TRUE(AttendanceHolidayCheckSystem::IsEventAllClear());
 }
 
@@ -135,7 +138,7 @@ TEST_F(AttendanceTest, FirstDaysWaitAndASeasonPaysOneADay) {
   EXPECT_FALSE(AttendanceLoginDayCheckSystem::IsShown());
 
   int days = 0;
-  for (GoTo(DateTime::Of(2027, 1, 5)); days < 9; GoTo(GetDataRealTime.ServerDateTime.AddDays(2))) {
+  for (GoTo(DateTime::Of(2027, 7, 1)); days < 9; GoTo(GetDataRealTime.ServerDateTime.AddDays(2))) {
     if (!EventAttendanceSevenDaySystem::OnTodayClaim()) break;
     EXPECT_FALSE(EventAttendanceSevenDaySystem::OnTodayClaim());
     ++days;

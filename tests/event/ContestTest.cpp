@@ -100,5 +100,25 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_FALSE(WorldBossContest.HasPass());
 }
 
+TEST_F(ContestTest, AClockThatGoesBackAndForthLosesNothingAndPaysNothingTwice) {
+  const auto fight = [](int times) {
+    for (int i = 0; i < times; ++i) EventWorldBossRecordSystem::OnBattleEnd(WorldBossContest.GetSeason(), 1);
+    Claim::RunAll(WorldBossContest.Pass);
+  };
+  fight(3);
+  GoOn(12);
+  const std::string letters = Letters();
+  EXPECT_EQ(letters, "Pack_Contest_Rank_Crowd ");
+  GoOn(20);
+  fight(4);
+  for (const int season : {3, 4, 3, 4}) {
+    GoOn(season == 3 ? -30 : 30);
+    EXPECT_TRUE(WorldBossContest.Bind());
+    EXPECT_EQ(Record().Contest.TotalPlayCount, season);
+    EXPECT_FALSE(Claim::IsPossibleEvenOne(WorldBossContest.Pass));
+    EXPECT_EQ(Letters(), letters);
+  }
+}
+
 }  // namespace
 }  // namespace Tovalen

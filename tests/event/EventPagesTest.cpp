@@ -78,7 +78,7 @@ TEST_F(EventScheduleTest, ARecordIsSettledAndBeginsAnewWithTheNextSeason) {
   const EventSeason season(
       {.Event = EventEnum::Roulette,
        .Key = [&]() -> std::string& { return record.SavedEventKey; },
-       .BeginAnew = [&] { record = {}; },
+       .Record = {.BeginAnew = [&] { record = {}; }},
        .Settle = [&](const std::string& key) { settled += key + ":" + std::to_string(record.BonusPoint) + " "; }});
   GoTo(2, 1);
   EXPECT_FALSE(season.Bind());

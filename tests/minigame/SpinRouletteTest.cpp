@@ -143,6 +143,18 @@ TEST_F(SpinRouletteUITest, ClosedAtAnyMomentThePrizeIsThere) {
   }
 }
 
+TEST_F(SpinRouletteUITest, ThePrizeIsToldOnTheStallOrAtTheFootOfTheField) {
+  Data().SpinRouletteChargePoint = 100;
+  TapOn("SpinRouletteUI/Button_Play");
+  EXPECT_TRUE(RunUntil([this] { return IsShown("SpinRouletteUI/Set_Winnings"); }));
+  EXPECT_FALSE(IsShown("ToastGetItemUI"));
+  EndRest();
+  TapOn("SpinRouletteUI/Button_Play");
+  Run(0.1);
+  TapOn("SpinRouletteUI/Button_Close");
+  EXPECT_TRUE(IsShown("ToastGetItemUI"));
+}
+
 TEST_F(SpinRouletteUITest, AKillTakesNothingBack) {
   TapOn("SpinRouletteUI/Button_Play");
   Run(0.1);

@@ -122,21 +122,6 @@ TEST_F(PlayerTest, EachSpawnMakesItWhole) {
   EXPECT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 1u);
 }
 
-TEST_F(PlayerTest, AnOpponentFightsAgainAfterItsDeath) {
-  for (int i = 0; i < 2; ++i) {
-    PlayerEntity& opponent = PlayerCreateSystem::OnGetCreateOtherPlayerEntity();
-    opponent.CharacterType = PlayerCharacterEnum::OtherPlayer;
-    opponent.ObjectEnt->TeamNumber = 1;
-    WorldObjectListSystem::SetAddList(*opponent.ObjectEnt);
-    Fight(0.1);
-    EXPECT_EQ(opponent.PlayerTargetingCom.TargetObjectEnt.Get(), Hero().ObjectEnt);
-    PlayerDieSystem::OnCheckDie(opponent);  // it came without health
-    EXPECT_EQ(opponent.AvatarStatusType, AvatarStatusEnum::Die);
-    opponent.OnRelease();
-    EXPECT_EQ(WorldManager::GetInstance().ObjectEntList.size(), 1u);
-  }
-}
-
 TEST_F(PlayerTest, ExperienceBecomesLevels) {
   PlayerTitleData& title = GetData::PlayerTitleData();
   const auto need = [](int level) { return CalculationPlayerLevelSystem::GetNeedExp(level); };

@@ -52,9 +52,7 @@ const SkillScript* ScriptOf(std::string_view skillKey) {
   return found == SkillScripts().end() ? nullptr : &*found;
 }
 
-void Hop(Object& fan) {
-  constexpr double seconds = 0.12;
-  constexpr float height = 10;
+void Hop(Object& fan, float height = 10, double seconds = 0.12) {
   Tween::KillAll(fan);
   Tween::Offset(fan, {0, -height}, seconds).Then(Tween::Offset(fan, {}, seconds));
 }
@@ -148,6 +146,7 @@ Routine DuelUIManager::Play() {
   mine.Damage = duel.Result.TotalDamageMine;
   other.Damage = duel.Result.TotalDamageOpponent;
   ShowShares(0.3);
+  Cheer(duel.Result.IsWin ? &mine : &other).TieTo(GetObject());
   WorldEffectUIMgr->OnOpenArenaWindowUI(duel.Result.IsWin, duel.Score, duel.ScoreDelta);
   Alert::ItemGet::ToastList(duel.Gift);
   co_await Until([] { return !WorldEffectUIMgr->IsArenaResultWindowActive(); });
@@ -168,6 +167,19 @@ Routine DuelUIManager::Enter() {
   }
   co_await Seconds(EnterSeconds);
   for (const Side* side : {&mine, &other}) side->Clips->SetTrigger("OnIdle");
+}
+
+// The winner hops, and his friends after him, until all go home.
+Routine DuelUIManager::Cheer(const Side* winner) {
+  for (const Side* side : {&mine, &other}) side->Clips->SetTrigger("OnIdle");
+  for (;;) {
+    Hop(*winner->Body, 50, 0.18);
+    for (Object* fan : winner->Friends) {
+      co_await RealSeconds(0.08);
+      Hop(*fan, 24);
+    }
+    co_await RealSeconds(0.3);
+  }
 }
 
 // Both timelines as one; of two hits at the same moment the player's own comes first.

@@ -57,6 +57,7 @@ class DuelUIManager : public UIBase {
   Routine Enter();
   Routine Replay(const EventArenaDuelJudgeResult* duel);
   Routine Strike(Side* striker, Side* struck, Hit hit);
+  Routine Cheer(const Side* winner);
   static void ShowNumber(Object& numbers, const Hit& hit);
   void ShowShares(double seconds);
   void OnSkipReplay();

@@ -76,8 +76,8 @@ void CampaignMapUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Goods).Click.Add([] { Alert::ItemInfo::Key(Boots()); });
   ButtonOf(ButtonEnum::Button_Tab_Adventure).Click.Add([] { AdventureUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Tab_Heroine).Click.Add([] { UIManager::GetInstance().Open("HeroineUI"); });
-  for (const ButtonEnum close : {ButtonEnum::Button_Back_Wall, ButtonEnum::Button_W_Info_Close,
-                                 ButtonEnum::Button_W_Tower_Close, ButtonEnum::Button_W_Town_Close}) {
+  for (const ButtonEnum close :
+       {ButtonEnum::Button_W_Info_Close, ButtonEnum::Button_W_Tower_Close, ButtonEnum::Button_W_Town_Close}) {
     ButtonOf(close).Click.Add({this, &CampaignMapUIManager::OnCloseWindow});
   }
   for (const ButtonEnum play : {ButtonEnum::Button_W_Info_Play, ButtonEnum::Button_W_Tower_Play}) {
@@ -234,9 +234,6 @@ void CampaignMapUIManager::OnTown() {
 // --- The hero. He is away while a window is open, and then goes on from where he was seen last ---
 
 void CampaignMapUIManager::ShowHero() {
-  ButtonOf(ButtonEnum::Button_Back_Wall)
-      .GetObject()
-      .SetActive(!selected.empty());  // a touch beside the window closes it
   ObjectOf(GetObjectEnum::Get_Player_Avatar).SetActive(selected.empty());
   const bool isThere = standsAt == Record::GetCurrentWorldPositionCampaignKey();
   if (!selected.empty() || isThere || walk.IsRunning()) return;

@@ -11,8 +11,8 @@ namespace Tovalen {
 class CampaignMapUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Goods, Button_Tab_Adventure, Button_Tab_Heroine,
-          Button_Back_Wall, Button_W_Info_Close, Button_W_Info_Quick, Button_W_Info_Play, Button_W_Tower_Close,
-          Button_W_Tower_Play, Button_W_Town_Close, Button_W_Town_Enter)
+          Button_W_Info_Close, Button_W_Info_Quick, Button_W_Info_Play, Button_W_Tower_Close, Button_W_Tower_Play,
+          Button_W_Town_Close, Button_W_Town_Enter)
   WIDGETS(TextEnum, Set_Campaign_Time, Set_Goods_Amount, Set_Charge_Timer, Set_W_Info_Point_Name,
           Set_W_Info_Point_Level, Set_W_Info_Description, Set_W_Tower_Point_Name, Set_W_Tower_Point_Level,
           Set_W_Tower_Description, Set_W_Town_Name, Set_W_Town_Description, Set_W_Town_Enter)

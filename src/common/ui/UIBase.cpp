@@ -5,6 +5,7 @@
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "engine/Log.h"
+#include "engine/draw/Painter.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 
@@ -43,6 +44,36 @@ void ForEachKind(const UIBase& screen, const UINames& names, Visit visit) {
   visit("SlotContentEnum", names.SlotContentEnum, screen.SlotContentUIDic);
   visit("WindowEnum", names.WindowEnum, screen.WindowUIDic);
   visit("GetObjectEnum", names.GetObjectEnum, screen.GetObjectUIDic);
+}
+
+// Lies between a window of a screen and the rest of it: a touch beside the window closes it and presses nothing else.
+class WindowWall : public Widget {
+ public:
+  void Draw(Painter& painter, const Rect&) override { painter.Fill(painter.Seen(), {0x0c, 0x09, 0x26, 120}); }
+};
+
+void RemoveWall(const Object& window) {
+  const int below = window.SiblingIndex() - 1;
+  Object* wall = below < 0 ? nullptr : &window.Parent()->Child(static_cast<size_t>(below));
+  if (!wall || !wall->Get<WindowWall>()) return;
+  wall->SetActive(false);
+  wall->Destroy();
+}
+
+// On top of its screen, and the wall right below it.
+void Raise(Object& window, const Action& close) {
+  if (!window.Parent()) return;
+  Object& screen = *window.Parent();
+  if (window.IsActive()) RemoveWall(window);
+  UIRect& wall = UIRect::AddChild(screen, "Back_Wall");
+  wall.TakesPointer = true;
+  wall.Rules.IsAnchored = wall.Rules.IsBleeding = true;
+  wall.Rules.Horizontal = wall.Rules.Vertical = Align::Stretch;
+  wall.GetObject().Add<WindowWall>();
+  Button& beside = wall.GetObject().Add<Button>();
+  beside.Sound = "none";
+  beside.Click.Add(close);
+  window.SetSiblingIndex(static_cast<int>(screen.ChildCount()) - 1);
 }
 
 }  // namespace
@@ -92,7 +123,7 @@ void UIBase::HidePopup(const Action& close) {
 
 void UIBase::ShowInner(Object& window, const Action& close) {
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnAddStack(close);
-  if (const Object* parent = window.Parent()) window.SetSiblingIndex(static_cast<int>(parent->ChildCount()) - 1);
+  Raise(window, close);
   window.SetActive(true);
   UIPopupAnimationSystem::OnDefaultPopOpenAnimationStart(window);
 }
@@ -100,6 +131,7 @@ void UIBase::ShowInner(Object& window, const Action& close) {
 void UIBase::HideInner(Object& window, const Action& close) {
   if (!window.IsActive()) return;
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack(close);
+  RemoveWall(window);
   UIPopupAnimationSystem::OnDefaultPopCloseAnimation(window, {&window, [&window] { window.SetActive(false); }});
 }
 

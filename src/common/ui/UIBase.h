@@ -119,7 +119,7 @@ class UIBase : public Component {
   void ShowPopup(const Action& close);
   void HidePopup(const Action& close);
 
-  // A window within the screen; it springs open, too.
+  // A window within the screen; it springs open, too. A touch beside it closes it.
   template <class Name>
   void ShowWindow(Name window, const Action& close) {
     ShowInner(WindowOf(window), close);

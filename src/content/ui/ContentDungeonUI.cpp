@@ -45,7 +45,8 @@ LiveText ChapterTitle(const LiveText& chapter) {
 std::string Cost(std::string_view dungeonKey, int times = 1) {
   const Tries visits = Check::Visits(dungeonKey);
   const std::string amount = Short(visits.Points * times);
-  return "<picture=" + visits.Ticket + ">" + (visits.IsReady(times) ? amount : "<color=#ff8d7d>" + amount + "</color>");
+  return "<picture=" + GetSprite::ItemIcon(visits.Ticket) + ">" +
+         (visits.IsReady(times) ? amount : "<color=#ff8d7d>" + amount + "</color>");
 }
 
 // Those in the bag, and the free visits of today.
@@ -58,7 +59,9 @@ std::string KeysLeft() {
     free += visits.Left();
     key = visits.Ticket;
   }
-  return key.empty() ? "" : "<picture=" + key + "> " + Short(ItemInventoryRecordSystem::GetItemAmount(key) + free);
+  return key.empty() ? ""
+                     : "<picture=" + GetSprite::ItemIcon(key) + "> " +
+                           Short(ItemInventoryRecordSystem::GetItemAmount(key) + free);
 }
 
 void ShowPrize(Object& scene, std::string_view name, std::string_view picture) {

@@ -69,6 +69,9 @@ void ContentStoryEpisodeSlotUIEntity::ShowWhoIsThere(const StoryEpisodeInfo& epi
   ImageOf(ImageEnum::Set_Why).SetPicture(std::string(why).append(pose));
   ImageOf(ImageEnum::Set_Who).Tint = ImageOf(ImageEnum::Set_Why).Tint = isOpen ? Color{} : dark;
   ImageOf(ImageEnum::Set_Why).Turn = isClear ? lying : 0;
+  ImageOf(ImageEnum::Set_Awake).SetPicture(why);
+  ImageOf(ImageEnum::Set_Awake).GetObject().SetActive(isNext);
+  ImageOf(ImageEnum::Set_Why).GetObject().SetActive(!isNext);
   ObjectOf(GetObjectEnum::Get_Lamp).SetActive(isNext);
   ObjectOf(GetObjectEnum::Get_Night).SetActive(isClear);
   ObjectOf(GetObjectEnum::Get_Dark).SetActive(!isOpen);

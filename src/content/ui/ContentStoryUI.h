@@ -12,7 +12,7 @@ class ContentStoryEpisodeSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Select_Episode)
   WIDGETS(TextEnum, Set_Episode_Name, Set_Boss_Name, Set_Reward_Amount)
-  WIDGETS(ImageEnum, Set_Who, Set_Why, Set_Reward_Icon)
+  WIDGETS(ImageEnum, Set_Who, Set_Why, Set_Awake, Set_Reward_Icon)
   WIDGETS(GetObjectEnum, Get_Reward_Panel, Get_Cleared_Layer, Get_Lock_Layer, Get_Fight, Get_Wall, Get_Sheet, Get_Lamp,
           Get_Night, Get_Dark, Get_Plate, Get_Next_Plate, Get_Next_Frame)
 

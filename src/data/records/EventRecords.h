@@ -126,6 +126,13 @@ struct EventMaturingPotProgressData {
          ClaimedMilestoneKeys, DailyRewardLastClaimedDateInt, DailyRewardClaimCount)
 };
 
+// The season before the one that runs, see event/EventSeason.h.
+struct PastSeasonData {
+  std::string EventKey;
+  std::string Record;  // as text
+  FIELDS(PastSeasonData, EventKey, Record)
+};
+
 struct EventData {
   std::vector<std::string> UseCouponList;
   std::vector<std::string> GameRecommendClaimList;
@@ -164,6 +171,7 @@ struct EventData {
   EventBingoPlayData BingoPlayData;
   EventEscapeRoomPlayData EscapeRoomPlayData;
   EventMergeGardenPlayData MergeGardenPlayData;
+  Dic<std::string, PastSeasonData> PastSeasonDic;  // by the name of the event
   FIELDS(EventData, UseCouponList, GameRecommendClaimList, EventNoviceClaimList, ExchangeRecordDic,
          ExchangeCategoryResetKeyDic, SevenDayClaimDic, RotationAttendanceLastClaimDay, RotationAttendanceLastClaimDate,
          BoardRouletteEventKey, BoardRouletteRewardGetList, AttendancePassDayDic, AttendancePassClaimList,
@@ -173,7 +181,7 @@ struct EventData {
          SpinRouletteBonusClearPoint, DiceMarblePlayRecordList, DiceMarbleChargePoint, DiceMarbleLastChargeDateInt,
          EventSlotMachinePlayData, RoulettePlayData, AttendanceLoginDayPlayData, AttendanceHolidayProgressList,
          AttendanceDailyPlayData, DungeonMilestonePlayData, MaturingPotProgressDic, BingoPlayData, EscapeRoomPlayData,
-         MergeGardenPlayData)
+         MergeGardenPlayData, PastSeasonDic)
 };
 
 }  // namespace Tovalen

@@ -47,6 +47,7 @@ void DrawSwitches::OnContinueButton() {
 void DrawSwitches::OnEffectSkipButton() {
   isEffectSkipped = !isEffectSkipped;
   OnRefreshUI();
+  if (isEffectSkipped) next.ShowAll();
 }
 
 void DrawSwitches::SetContinue(bool isOn) {

@@ -41,7 +41,8 @@ void GachaUIManager::OnInit() {
       ObjectOf(GetObjectEnum::Get_Switches),
       {.GetCount = [this] { return currentKey.empty() ? 0 : ItemGachaInfoSystem::GetGachaGetCount(currentKey, large); },
        .CanBePaid = [this] { return ItemGachaCheckSystem::IsPossibleGachaPlay(currentKey, large); },
-       .Draw = [this] { OnGacha(currentKey, large); }});
+       .Draw = [this] { OnGacha(currentKey, large); },
+       .ShowAll = [this] { reveal->Skip(); }});
 }
 
 void GachaUIManager::OnGacha(const std::string& gachaKey, GachaCountEnum type) {

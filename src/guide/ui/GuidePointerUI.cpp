@@ -37,6 +37,10 @@ void GuidePointerUIManager::OnLead() {
   OnRefresh();
 }
 
+void GuidePointerUIManager::OnWatch() {
+  touchedAt = Time.Real;
+}
+
 void GuidePointerUIManager::OnRefresh() {
   GuidePointerSystem::OnPassNeedlessSteps();
   const auto [next, step] = GuidePointerSystem::GetTarget();

@@ -13,6 +13,7 @@ class GuidePointerUIManager : public UIBase {
   void OnInit();
   void OnOpenUI() { GetObject().SetActive(true); }
   void OnLead();  // the player asks to be led
+  void OnWatch();  // something plays by itself: who watches isn't lost
 
   void OnFrame() override;
 

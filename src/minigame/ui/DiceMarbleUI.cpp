@@ -52,7 +52,10 @@ float Arc(double way) {
 
 void DiceMarbleUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dice_Marble); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Start(); }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] {
+                                                 show.Start();
+                                                 ShowAmounts();
+                                               }});
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &DiceMarbleUIManager::OnAutoButton});
   potTurn = ObjectOf(GetObjectEnum::Get_Pot).LocalTurn;
   dieTurn = ObjectOf(GetObjectEnum::Get_Die).LocalTurn;
@@ -111,6 +114,7 @@ void DiceMarbleUIManager::ShowAmounts() {
   }
 
   autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
 }
 
 void DiceMarbleUIManager::OnAutoButton() {

@@ -79,8 +79,11 @@ void EscapeRoomUIManager::ShowPrice() {
 
 void EscapeRoomUIManager::ShowLevel() {
   TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Escape_Room_UI_Level_N", {int{Data().Level}}));
+  const bool isLast = Check::IsBoardLevelMax();
+  TextOf(TextEnum::Set_Special_Reward)
+      .SetText(GetWord::Key(isLast ? "Lang_Default_Notice_Max_Level" : "Lang_Event_Gold_Egg_UI_Special_Reward"));
   Object& prize = ObjectOf(GetObjectEnum::Get_Prize);
-  prize.SetActive(!Check::IsBoardLevelMax());
+  prize.SetActive(!isLast);
   const ItemInventoryData item = ItemPackSystem::GetFirstItemData(Check::GetExitPackKey(Data().Level));
   prize.Find("Set_Main_Item_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
   prize.Find("Set_Main_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(static_cast<double>(item.Amount)));

@@ -10,7 +10,7 @@ namespace Tovalen {
 class EscapeRoomUIManager : public EventPage {
  public:
   WIDGETS(ButtonEnum, Button_Guide)
-  WIDGETS(TextEnum, Set_Level)
+  WIDGETS(TextEnum, Set_Level, Set_Special_Reward)
   WIDGETS(GetObjectEnum, Get_Prize, Get_Price, Get_Levels)
 
   EscapeRoomUIManager() : EventPage(EventEnum::Escape_Room) {}

@@ -154,6 +154,7 @@ void EventBingoUIManager::OnBlockPitySelectClick(int index) {
   const int level = Data().BoardLevel;
   if (!EventBingoRecordSystem::OnTryUsePitySelect(index)) return;
   lastPicked = index;
+  show.Tell(ItemPackSystem::GetItemPackList(Check::GetRewardPackKey(index)));
   if (Data().BoardLevel > level) show.SetAuto(false);
   if (show.IsRunning()) return;  // its end shows the board anew
   ShowBoard();

@@ -42,7 +42,10 @@ const EventSlotMachinePlayData& Data() {
 
 void EventSlotMachineUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Slot_Machine); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Start(); }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] {
+                                                 show.Start();
+                                                 ShowAmounts();
+                                               }});
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, [this] {
                                                           show.SetAuto(!show.IsAuto());
                                                           ShowAmounts();
@@ -122,6 +125,7 @@ void EventSlotMachineUIManager::ShowAmounts() {
   amount.SetColor(turns > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Charge_Item_Key));
   autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
   ShowPass();
 }
 
@@ -171,6 +175,7 @@ bool EventSlotMachineUIManager::Play(ItemAmounts& won) {
 Routine EventSlotMachineUIManager::Turn() {
   SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Event_Slot_Machine");
   ObjectOf(GetObjectEnum::Get_Fire).LocalScale = {1, FireGrowth, 1};
+  ObjectOf(GetObjectEnum::Get_Steam).SetActive(true);
   double shown = 0;
   for (size_t reel = 0; reel < Reels.size(); ++reel) {
     co_await RealSeconds(StopSeconds[reel] - shown);
@@ -179,7 +184,6 @@ Routine EventSlotMachineUIManager::Turn() {
   }
   const double times = GetTimes();
   if (times > 1) {
-    ObjectOf(GetObjectEnum::Get_Steam).SetActive(true);
     Tween::Value(GetObject(), 1, times, CountSeconds, [this](double now) { ShowAmountsTimes(now); });
     co_await RealSeconds(CountSeconds);
   }

@@ -7,6 +7,7 @@
 #include "common/words/GetWord.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "guide/ui/GuidePointerUI.h"
 #include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
@@ -54,6 +55,7 @@ void GameShow::Cancel() {
 
 Routine GameShow::Run() {
   while (game.Play(won)) {
+    if (GuidePointerUIMgr) GuidePointerUIMgr->OnWatch();
     showing = game.Show();
     co_await showing;
     End();
@@ -71,8 +73,9 @@ void GameShow::End() {
 
 void GameShow::Tell(const ItemAmounts& prizes) const {
   if (prizes.empty()) return;
-  if (!game.Screen || !game.Screen->GetObject().IsActiveInHierarchy()) return Alert::ItemGet::ToastList(prizes);
-  Object& sign = *game.Screen->GetObject().Find("Set_Winnings");
+  Object* place = game.Screen ? game.Screen->GetObject().Find("Set_Winnings") : nullptr;
+  if (!place || !game.Screen->GetObject().IsActiveInHierarchy()) return Alert::ItemGet::ToastList(prizes);
+  Object& sign = *place;
   sign.Get<Text>()->SetText(LiveText::Of([prizes] { return Describe(prizes); }));
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Pick_Up");
   Kit::ShowForAWhile(sign, SignSeconds, SignFadeSeconds);

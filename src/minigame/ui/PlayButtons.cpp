@@ -9,6 +9,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double TurnSeconds = 1.5;
+constexpr float PushedPixels = 8;
 constexpr Color Missing{255, 90, 80}, Enough{};
 
 }  // namespace
@@ -21,6 +22,10 @@ void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon) {
   amount.SetText(say(owned) + "/" + say(ticket.Amount));
   amount.SetColor(owned >= ticket.Amount ? Enough : Missing);
   icon.SetPicture(GetSprite::ItemIcon(ticket.ItemKey));
+}
+
+void ShowPushed(const Button& play, bool isPushed) {
+  UIRect::Of(play.GetObject())->Offset.Y = isPushed ? PushedPixels : 0;
 }
 
 void AutoPlaySign::Show(bool isAuto, Button& button, Image& arrows) {

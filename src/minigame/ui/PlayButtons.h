@@ -11,6 +11,7 @@ class Image;
 class Text;
 
 void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon);
+void ShowPushed(const Button& play, bool isPushed);  // it stays down as long as it can't be pressed again
 
 class AutoPlaySign {
  public:

@@ -20,6 +20,7 @@
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "minigame/SpinRoulette.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/MenuEntries.h"
 #include "progress/ui/ClaimView.h"
 
@@ -36,7 +37,7 @@ constexpr double TurnSeconds = 1.75, LampSeconds = 0.12;  // as long as the whee
 constexpr double SmallPrizeSeconds = 0.4, GreatPrizeSeconds = 1.8, LeapSeconds = 0.35;
 constexpr int WholeTurns = 5, GreatFromGrade = 5, Grades = 7, Guests = 4, Lamps = 24;
 constexpr double PlaceDegrees = 360.0 / SpinSTO::Places;
-constexpr float KnockDegrees = 5, RingDegrees = 16, PushedPixels = 8;
+constexpr float KnockDegrees = 5, RingDegrees = 16;
 constexpr Color Dark{70, 60, 110}, Bright{}, Missing{255, 141, 125}, Enough{255, 255, 255};
 
 void PlaySound(const char* key) {
@@ -107,7 +108,7 @@ void SpinRouletteUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Remain_Time).SetText(GetDateTime::GetSecondsToMs(std::ceil(wait)));
   Button& play = ButtonOf(ButtonEnum::Button_Play);
   play.Interactable = !isWaiting;
-  UIRect::Of(play.GetObject())->Offset.Y = show.IsRunning() ? PushedPixels : 0;
+  ShowPushed(play, show.IsRunning());
 }
 
 void SpinRouletteUIManager::ShowBonus() {

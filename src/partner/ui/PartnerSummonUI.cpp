@@ -49,6 +49,7 @@ void PartnerSummonUIManager::OnInit() {
       {.GetCount = [this] { return gachaCount; },
        .CanBePaid = [this] { return PetSummonCheckSystem::IsPossiblePartnerGachaPlay(PartnerSummonKey, gachaCount); },
        .Draw = [this] { OnGachaPlay(gachaCount); },
+       .ShowAll = [this] { reveal->Skip(); },
        .PauseSeconds = 0.5});
 }
 

@@ -182,11 +182,13 @@ int Inhabitants::ValueOn(std::string_view board, const Inhabitant& person, DateT
     const bool hasFought = now.Day() + now.Hour() / 24.0 > 1 + 3 * person.Pace;
     return hasFought ? Score::GetDoubleToInt(At(stage, &Recorded::GeneralBoss)) : 0;
   }
-  if (board == "WorldBoss") {  // on the first twelve days of the month, the first time on one of the first two
-    const DateTime begin = now.Date().AddDays(1 - now.Day());
-    const DateTime last = std::min(now, begin.AddDays(WorldBossDays));
-    const bool hasFought = last > begin.AddDays(2 * person.Pace);
-    return hasFought ? Score::GetDoubleToInt(At(BestStageOf(person, begin, last), &Recorded::GeneralBoss)) : 0;
+  // On the first twelve days of the month, the first time on one of the first two. Many soon lose interest, so that a new
+  // player isn't the last.
+  if (board == "WorldBoss") {
+    const double first = 2 * person.Pace, luck = std::fmod(person.Offset, 1);
+    const DateTime month = now.Date().AddDays(1 - now.Day()), begin = month.AddDays(first);
+    const DateTime last = std::min(now, begin.AddDays((WorldBossDays - first) * luck * luck));
+    return now > begin ? Score::GetDoubleToInt(At(BestStageOf(person, begin, last), &Recorded::GeneralBoss)) : 0;
   }
   if (board == "PvpDuel") {  // for two weeks from the 15th on: who plays more has more duels, and some win more of them
     const DateTime middle = now.Date().AddDays(15 - now.Day()), begin = middle <= now ? middle : middle.AddMonths(-1);

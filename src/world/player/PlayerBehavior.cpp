@@ -33,9 +33,9 @@ constexpr float StuckAttackDelays = 3;
 constexpr float StuckMinSeconds = 2;
 constexpr double StuckLogSeconds = 30;
 
-Vec2 StickDirection(const PlayerEntity& player) {
+Vec2 StickDirection() {
   const JoystickSystem* stick = UIManager::GetInstance().JoystickSys;
-  return stick && player.CharacterType == PlayerCharacterEnum::Owner ? stick->Direction() : Vec2();
+  return stick ? stick->Direction() : Vec2();
 }
 
 bool CanChange(const PlayerEntity& entity) {
@@ -96,7 +96,7 @@ void PlayerBehaviorComponent::OnStep(float seconds) {
 bool PlayerBehaviorComponent::FollowStick(float seconds) {
   AvatarStatusEnum& status = player->AvatarStatusType;
   if (status == AvatarStatusEnum::Die || status == AvatarStatusEnum::SkillPlay) return false;
-  const Vec2 direction = StickDirection(*player);
+  const Vec2 direction = StickDirection();
   if (direction == Vec2()) {
     if (status == AvatarStatusEnum::CustomMove) PlayerBehaviorAnimationSystem::OnFindObject(*player);
     return false;

@@ -22,7 +22,6 @@ void PlayerEntity::OnInit() {
   ObjectEnt->OnInit(ObjectEntityEnum::Player, *this);
   ObjectEnt->PlayerEnt = this;
   AvatarStatusType = AvatarStatusEnum::None;
-  CharacterType = PlayerCharacterEnum::None;
   IsAttackAnimationPlay = IsDashPlay = false;
   PlayerTargetingCom = {};
   AttackHitAction = {};

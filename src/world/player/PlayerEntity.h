@@ -1,4 +1,4 @@
-// A player on the field: the user's own fighter, or an opponent's.
+// The player on the field: the user's own fighter.
 #pragma once
 
 #include "data/records/BattleRecords.h"
@@ -20,7 +20,6 @@ struct PlayerTargetingComponent {
 // Holds what a player is and does at this moment; the systems of PlayerManager change it.
 class PlayerEntity : public Fighter {
  public:
-  PlayerCharacterEnum CharacterType = PlayerCharacterEnum::None;
   bool IsAttackAnimationPlay = false;  // a skill strikes: the next attack waits for it
   bool IsDashPlay = false;
 

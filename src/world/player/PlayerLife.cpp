@@ -75,14 +75,13 @@ bool PlayerDieSystem::IsDie(const PlayerEntity& entity) {
 
 void PlayerDieSystem::OnCheckDie(PlayerEntity& entity) {
   if (entity.ObjectEnt->BattleDataUse.IsRemainHp()) return;
-  const PlayerCharacterEnum character = entity.CharacterType;
   PlayerBehaviorAnimationSystem::OnDie(entity);
   WorldHpBarSystem::OnSetHpBarHide(entity);
   JoystickSystem* joystick = UIManager::GetInstance().JoystickSys;
-  if (character == PlayerCharacterEnum::Owner && joystick) joystick->OnJoystickClose();
+  if (joystick) joystick->OnJoystickClose();
 
   // Whoever hears of it may start the next stage, in which the player lives again.
-  if (character == PlayerCharacterEnum::Owner) UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnStartAndClear();
+  UpdateManager::GetInstance().OwnerPlayerDieEventSys->OnStartAndClear();
 }
 
 // --- Levels ---

@@ -35,25 +35,15 @@ std::string WornKey(const Dic<std::string, ItemInventoryData>& inventory,
   return "";
 }
 
-PlayerEntity& TakePlayer() {
-  PlayerEntity& player = *PoolManager::GetInstance().GetPrefab("Player")->Get<PlayerEntity>();
-  player.OnInit();
-  return player;
-}
-
 }  // namespace
 
 PlayerEntity& PlayerCreateSystem::GetPlayerEntity() {
   PlayerEntity*& owner = WorldManager::GetInstance().PlayerEnt;
   if (owner) return *owner;
-  owner = &TakePlayer();
-  owner->CharacterType = PlayerCharacterEnum::Owner;
+  owner = PoolManager::GetInstance().GetPrefab("Player")->Get<PlayerEntity>();
+  owner->OnInit();
   WorldObjectListSystem::SetAddList(*owner->ObjectEnt);
   return *owner;
-}
-
-PlayerEntity& PlayerCreateSystem::OnGetCreateOtherPlayerEntity() {
-  return TakePlayer();
 }
 
 void PlayerSpawnSystem::OnSpawn() {

@@ -1,4 +1,4 @@
-// How players come onto the field, and where.
+// How the player comes onto the field, and where.
 #pragma once
 
 #include "engine/Vec.h"
@@ -13,8 +13,6 @@ struct PlayerStatUiInfo;
 struct PlayerCreateSystem {
   // The user's own fighter, made at the first call.
   static PlayerEntity& GetPlayerEntity();
-  // Another player, not yet in the world: the caller sets its role and team and adds it.
-  static PlayerEntity& OnGetCreateOtherPlayerEntity();
 };
 
 struct PlayerSpawnSystem {

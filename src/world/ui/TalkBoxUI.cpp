@@ -12,18 +12,30 @@ namespace Tovalen {
 
 Screen<TalkBoxUIManager> TalkBoxUIMgr{"TalkBoxUI"};
 
-void TalkBoxUIManager::OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text) {
-  OnShowDialogueByTalk(*speaker.BodySprite, text);
+namespace {
+
+constexpr double SecondsALetter = 0.02;
+
+// The part of a text that has been said since then.
+void SpellOut(Text& words, double start) {
+  words.VisibleCharacters = static_cast<int>((Time.Game - start) / SecondsALetter) + 1;
 }
 
-void TalkBoxUIManager::OnShowDialogueByTalk(const Sprite& speaker, const std::string& text, double seconds,
-                                            std::string_view name) {
+}  // namespace
+
+void TalkBoxUIManager::OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text) {
   if (GetDataRealTime.IsPowerSaveMode) return;
-  GetObject().SetActive(true);
-  TextOf(TextEnum::Set_Name).SetText(name);
-  TextOf(TextEnum::Set_Name).GetObject().SetActive(!name.empty());
-  talk.Stop();
-  talk = Say(&speaker, text, seconds);
+  Show(GetObjectEnum::Get_Back_Panel);
+  talk = Say(speaker.BodySprite, text);
+}
+
+void TalkBoxUIManager::OnShowSceneTalk(const Sprite& speaker, const std::string& name, const std::string& text,
+                                       double seconds) {
+  if (GetDataRealTime.IsPowerSaveMode) return;
+  Show(GetObjectEnum::Get_Scene_Panel);
+  TextOf(TextEnum::Set_Scene_Name).SetText(name);
+  TextOf(TextEnum::Set_Scene_Name).GetObject().SetActive(!name.empty());
+  talk = SayInScene(&speaker, text, seconds);
 }
 
 void TalkBoxUIManager::OnCloseUI() {
@@ -31,27 +43,49 @@ void TalkBoxUIManager::OnCloseUI() {
   GetObject().SetActive(false);
 }
 
-Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text, double seconds) {
-  constexpr double secondsALetter = 0.02, secondsAfter = 2;
+void TalkBoxUIManager::Show(GetObjectEnum panel) {
+  talk.Stop();
+  for (const GetObjectEnum one : {GetObjectEnum::Get_Back_Panel, GetObjectEnum::Get_Scene_Panel}) {
+    ObjectOf(one).SetActive(one == panel);
+  }
+  GetObject().SetActive(true);
+}
+
+Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text) {
+  constexpr double secondsAfter = 2;
   constexpr float aboveHead = 20, margin = 140, widest = 560;
   int letters = 0;
   for (size_t at = 0; at < text.size(); ++letters) at += Utf8::LetterLength(std::string_view(text).substr(at));
-  const double start = Time.Game, length = seconds > 0 ? seconds : letters * secondsALetter + secondsAfter;
+  const double start = Time.Game, length = letters * SecondsALetter + secondsAfter;
   UIRect& panel = *UIRect::Of(ObjectOf(GetObjectEnum::Get_Back_Panel));
   Text& words = TextOf(TextEnum::Set_Talk);
   words.SetText(text);
   const float sides = panel.Rules.Padding.Left + panel.Rules.Padding.Right;
-  const float needed = std::max(words.PreferredSize().X, TextOf(TextEnum::Set_Name).PreferredSize().X);
-  panel.Rules.Width = {Length::Pixels, std::min(std::ceil(needed) + sides, widest)};
+  panel.Rules.Width = {Length::Pixels, std::min(std::ceil(words.PreferredSize().X) + sides, widest)};
   panel.MarkDirty();
   while (speaker && GetDataRealTime.MainCamera && Time.Game < start + length) {
-    words.VisibleCharacters = static_cast<int>((Time.Game - start) / secondsALetter) + 1;
+    SpellOut(words, start);
     const FollowCamera& camera = *GetDataRealTime.MainCamera;
     const float head = (speaker->Size * speaker->GetObject().Scale().Y + speaker->Lift) * camera.PixelsPerUnit();
     const Vec2 place = camera.ToCanvas(speaker->SeenPosition()) - Vec2{0, head + aboveHead};
     const float half = panel.Size().X / 2;
     panel.Offset = {std::clamp(place.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
                     place.Y - CanvasHeight()};
+    co_await NextFrame{};
+  }
+  GetObject().SetActive(false);
+}
+
+Routine TalkBoxUIManager::SayInScene(Ref<const Sprite> speaker, std::string text, double seconds) {
+  constexpr float reach = 410;  // of its tip, from the middle
+  const double start = Time.Game;
+  UIRect& tip = *UIRect::Of(ObjectOf(GetObjectEnum::Get_Tip));
+  Text& words = TextOf(TextEnum::Set_Scene_Talk);
+  words.SetText(text);
+  while (speaker && GetDataRealTime.MainCamera && Time.Game < start + seconds) {
+    SpellOut(words, start);
+    const float place = GetDataRealTime.MainCamera->ToCanvas(speaker->SeenPosition()).X - CanvasWidth / 2;
+    tip.Offset.X = std::clamp(place, -reach, reach);
     co_await NextFrame{};
   }
   GetObject().SetActive(false);

@@ -1,4 +1,4 @@
-// What somebody on the field says, in a box above the head.
+// What somebody on the field says, in a box above the head; in a cutscene in one at the foot of the picture.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -12,18 +12,20 @@ class Sprite;
 // One speaks at a time: whoever comes next is heard at once.
 class TalkBoxUIManager : public UIBase {
  public:
-  WIDGETS(TextEnum, Set_Name, Set_Talk)
-  WIDGETS(GetObjectEnum, Get_Back_Panel)
+  WIDGETS(TextEnum, Set_Talk, Set_Scene_Name, Set_Scene_Talk)
+  WIDGETS(GetObjectEnum, Get_Back_Panel, Get_Scene_Panel, Get_Tip)
 
   void OnInit() { GetObject().SetActive(false); }
   // Unless the game saves power. For two seconds after the last letter, if nothing else is said.
   void OnShowDialogueByTalk(const ObjectEntity& speaker, const std::string& text);
-  void OnShowDialogueByTalk(const Sprite& speaker, const std::string& text, double seconds = 0,
-                            std::string_view name = {});
+  // In a cutscene: in large letters at the foot of the picture, where no face is.
+  void OnShowSceneTalk(const Sprite& speaker, const std::string& name, const std::string& text, double seconds);
   void OnCloseUI();
 
  private:
-  Routine Say(Ref<const Sprite> speaker, std::string text, double seconds);
+  void Show(GetObjectEnum panel);
+  Routine Say(Ref<const Sprite> speaker, std::string text);
+  Routine SayInScene(Ref<const Sprite> speaker, std::string text, double seconds);
 
   Routine talk;
 };
