@@ -46,7 +46,6 @@ class MonsterEntity : public Fighter {
   bool IsAlive() const override;
   void OnHit(const Hit& hit) override;
   void OnRelease() override;
-  void SetBoss() { IsBoss = true; }
 
  private:
   void OnAttackEvent();  // the blow lands

@@ -25,7 +25,6 @@ struct SettingSTO {
   int AddressableVersion = 0;  // of the files that are loaded from outside
   Dic<int, LanguageInfo> ServerNameDic;  // by number of the server
   std::vector<float> CameraViewSizeArray;
-  Vec2 MonsterBossSpawnPoint;
   Dic<std::string, Vec2> MapSpawnPotionDic;
   Vec2 TeleportSpawnMapPositionRangeStart;
   Vec2 TeleportSpawnMapPositionRangeEnd;
@@ -71,8 +70,8 @@ struct SettingSTO {
 
   void OnCheck(TableCheck& check) const;
   FIELDS(SettingSTO, RankingDailyRewardItemPackKey, ChatContinueDelay, ChatRankColorList, ChatRankColorOther,
-         IsUseCampaignMap, AddressableVersion, ServerNameDic, CameraViewSizeArray, MonsterBossSpawnPoint,
-         MapSpawnPotionDic, TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd, ChatSpamLimit,
+         IsUseCampaignMap, AddressableVersion, ServerNameDic, CameraViewSizeArray, MapSpawnPotionDic,
+         TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd, ChatSpamLimit,
          ChatUserMessageMaxCharCount, ChatPayloadMaxUtf8Bytes, MonsterSpawnPositionList, NickanmeChangeNeedItemKey,
          NickanmeChangeNeedAmount, IdleRewardMinimumMinutes, IdleRewardMaxMinutes, IdleRewardKillCountMin,
          IdleRewardKillCountMax, DungeonGoldRewardPackAmount, DungeonExpRewardPackAmount, DungeonEnchantStoneBaseAmount,

@@ -14,10 +14,6 @@ class DamageUIManager : public UIBase {
   // At a place in the world, and so high above it.
   void OnShow(double damage, Vec3 place, AttackTypeEnum attackType, float height = AboveHead);
   void OnShowLevelUp(Vec3 place);
-  void OnShowDamage(double damage, float x, float y, float z, bool isSkill);
-  void OnShowCriticalDamage(double damage, float x, float y, float z, bool isSkill);
-  void OnShowSuperCriticalDamage(double damage, float x, float y, float z, bool isSkill);
-  void OnShowHyperCriticalDamage(double damage, float x, float y, float z, bool isSkill);
 
  private:
   static constexpr float AboveHead = 2;  // of one who is no giant
