@@ -39,7 +39,6 @@ void ClearEvents() {
   StageSettingSystem::OnClearEvents();
   update.MonsterDieEventSys->Clear();
   update.MonsterHitEventSys->Clear();
-  update.PlayerHitEventSys->Clear();
 }
 
 Routine StartMode(const StageMode& mode, const std::string& key) {
