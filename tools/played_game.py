@@ -10,7 +10,7 @@ import time
 
 HOME = {"", "DamageUI", "JoystickUI", "ActiveSkillUI", "GlobalMenuUI", "GuideQuestUI", "MainIconUI", "HotTimeUI", "StageInfoUI",
         "TopInfoUI", "GoodsUI", "ScreenTouchEffectUI", "ToastGetItemUI", "ToastBattlePowerUI", "GuidePointerUI", "FlowNoticeUI",
-        "WorldEffectUI", "LoadingUI", "BlackWallUI", "ToastGuideUI", "ToastGetBestItemUI", "OpenNoticeUI"}
+        "WorldEffectUI", "LoadingUI", "BlackWallUI", "ToastGetBestItemUI", "OpenNoticeUI"}
 END = "AppleShutdownUI"  # a screen that this player never sees: "is not shown" ends each answer
 
 MENU = "MainIconUI/Menu_Button/Button_Go"

@@ -19,6 +19,7 @@
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/PartnerFormation.h"
+#include "partner/ui/PartnerFormationUI.h"
 
 namespace Tovalen {
 
@@ -105,10 +106,13 @@ void ShowBoat(UIBase& slot, const std::string& areaId, float seaHeight) {
   }
 }
 
+// Who has no party yet comes to where one is put together.
 void TellWhyNobodySails() {
   if (Check::HasFreeParty()) return Alert::FlowNotice::Key("Lang_World_Exploration_UI_Alert_Select_Party_First");
-  Alert::FlowNotice::Key(Check::GetParties().empty() ? "Lang_World_Exploration_UI_W_Area_Info_No_Partner_Formation"
-                                                     : "Lang_World_Exploration_UI_Alert_All_Formations_Busy");
+  if (!Check::GetParties().empty())
+    return Alert::FlowNotice::Key("Lang_World_Exploration_UI_Alert_All_Formations_Busy");
+  Alert::FlowNotice::Key("Lang_World_Exploration_UI_W_Area_Info_No_Partner_Formation");
+  PartnerFormationUIMgr->OnOpenUI();
 }
 
 }  // namespace
