@@ -58,7 +58,9 @@ void GuidePointerUIManager::OnRefresh() {
   const double rest = isReading && !isDone ? ReadingSeconds : RestSeconds;
   const bool isOverSkills = !isReading && !PlayedMode().IsFarmed;  // in a fight, below the quest's bar
   const bool isHint = !isOverSkills && Time.Real - touchedAt > rest;
-  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->PointAt(isStep || isHint ? GuideQuestUIMgr->FaceOf(next) : nullptr);
+  ObjectOf(GetObjectEnum::Get_Light)
+      .Get<Spotlight>()
+      ->PointAt(isStep || isHint ? GuideQuestUIMgr->FaceOf(next) : nullptr);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 
