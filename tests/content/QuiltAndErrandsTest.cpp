@@ -6,6 +6,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "item/ItemInventory.h"
+#include "stat/StatBattlePower.h"
 
 namespace Tovalen {
 namespace {
@@ -42,6 +43,22 @@ TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsCompl
   EXPECT_TRUE(Quilt::OnClaimAllMilestone());  // those of 10 and 25 patches
   EXPECT_FALSE(Quilt::OnClaimAllMilestone());
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, 300);
+}
+
+TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
+  Run(3);
+  MonthlyDungeonTotalData& total = GetData::PlayerContentData().MonthlyDungeonTotalData;
+  total.TotalRiteExp = 249;  // the fifth level begins at 250, with a bonus
+  const double before = StatBattlePowerSystem::GetNormalBattlePower();
+  Quilt::OnClaimTileReward(MonthlyDungeonInfoSystem::GetBoard()[0]);
+  Run(3);
+  EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), before);
+}
+
+TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+  Quilt::GetCurrentPlayData().ClearedTileIndexList = {3, 24, 3, -1, 25};
+  EXPECT_EQ(Quilt::GetCurrentPlayData().ClearedTileKeyList, (std::vector<std::string>{board[3], board[24]}));
 }
 
 TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {
