@@ -1,12 +1,13 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
 #include "content/MonthlyDungeon.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "item/ItemInventory.h"
-#include "stat/StatBattlePower.h"
 
 namespace Tovalen {
 namespace {
@@ -46,13 +47,14 @@ TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsCompl
 }
 
 TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
-  Run(3);
-  MonthlyDungeonTotalData& total = GetData::PlayerContentData().MonthlyDungeonTotalData;
-  total.TotalRiteExp = 249;  // the fifth level begins at 250, with a bonus
-  const double before = StatBattlePowerSystem::GetNormalBattlePower();
-  Quilt::OnClaimTileReward(MonthlyDungeonInfoSystem::GetBoard()[0]);
-  Run(3);
-  EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), before);
+  UpdateBattleDataUpdateSystem& strength = *UpdateManager::GetInstance().BattleDataUpdateSys;
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+  GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp = 249;  // the fifth level begins at 250
+  for (const size_t patch : {0, 1}) {
+    strength.TakeRequest();
+    Quilt::OnClaimTileReward(board[patch]);
+    EXPECT_EQ(strength.TakeRequest(), patch == 0);
+  }
 }
 
 TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {
