@@ -202,7 +202,7 @@ def make_partners(items, stats, packs):
             **{f"Equip_Slot_Stage_Level_Condition_{slot}": level for slot, level in enumerate(PARTNER_SLOTS_OPEN, 1)},
             Bonus_Title_Language_Key="Lang_Partner_Gacha_Bonus_Title", Bonus_Need_Gacha_Count=100,
             Bonus_Reward_Pack_Key="Pack_Partner_Gacha_Bonus", Max_Partner_Gear_Inventory_Count=200,
-            Transcendence_Max_Open_Level=15))
+            Transcendence_Max_Open_Level=15, Cheer_Damage_Per=0.03, Cheer_Seconds=15))
         make_gear(table, items, stats, packs)
     with Table("SkinSTO") as table:
         table.put("PartnerSkinDic", skins)

@@ -23,7 +23,7 @@ SHOWN = ["TopInfoUI/Set_Level", "StageInfoUI/Set_Stage_World_Chapter", "GoodsUI/
          "GoodsUI/Set_Diamond_Amount", "TopInfoUI/Set_Battle_Power"]
 HOME = {"", "DamageUI", "JoystickUI", "ActiveSkillUI", "GlobalMenuUI", "GuideQuestUI", "MainIconUI", "HotTimeUI", "StageInfoUI",
         "TopInfoUI", "GoodsUI", "ScreenTouchEffectUI", "ToastGetItemUI", "ToastBattlePowerUI", "GuidePointerUI", "FlowNoticeUI",
-        "WorldEffectUI", "LoadingUI", "BlackWallUI", "ToastGuideUI", "ToastGetBestItemUI", "OpenNoticeUI"}
+        "WorldEffectUI", "LoadingUI", "BlackWallUI", "ToastGetBestItemUI", "OpenNoticeUI"}
 END = "AppleShutdownUI"  # a screen that this player never sees: "is not shown" ends each answer
 
 FILM_SECONDS = 8

@@ -26,8 +26,6 @@ class MonsterEntity : public Fighter {
   std::string MonsterKey;
   bool IsBoss = false;
   MonsterTargetKindEnum TargetKindType = MonsterTargetKindEnum::Around;
-  MonsterKindEnum MonsterKindType = MonsterKindEnum::None;
-  ElementalEnum ElementalType = ElementalEnum::None;
 
   double WaitingRemainTime = 0;
   double RemainAttackDelay = 0;

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/items/GetSprite.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
@@ -110,7 +111,8 @@ TEST_F(SkinTest, ReadsAnyPublicProfile) {
     const AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::OutSkinItemKeyFromNewAvatarUrl(one.Profile);
     EXPECT_EQ(look.SkinItemKey, one.Costume) << one.Profile;
     EXPECT_EQ(look.WeaponItemKey, one.Weapon) << one.Profile;
-    EXPECT_FALSE(SkinAvatarProfileConvertSkinAndWeaponSystem::GetSkinProfileFromNewAvatarUrl(one.Profile).empty());
+    const AvatarLook known = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(one.Profile);
+    EXPECT_FALSE(GetSprite::ItemIcon(known.SkinItemKey).empty()) << one.Profile;
   }
 }
 

@@ -42,11 +42,6 @@ void ButtonExtension::OnAddButtonTouchScaleAnimation(Button& button) {
   button.Click.Add({&button, [&button] { Bounce(button.GetObject()); }});
 }
 
-void ButtonExtension::AddClickListenerWithTouchScaleAnimation(Button& button, const Action& onClick) {
-  OnAddButtonTouchScaleAnimation(button);
-  button.Click.Add(onClick);
-}
-
 void ButtonExtension::OnDelay(Button& button, double seconds) {
   Lock(button, seconds);
 }

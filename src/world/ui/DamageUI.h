@@ -18,7 +18,7 @@ class DamageUIManager : public UIBase {
  private:
   static constexpr float AboveHead = 2;  // of one who is no giant
 
-  void Show(const std::string& words, Vec2 place, size_t look, float height = AboveHead);
+  void Show(const std::string& words, Vec2 place, size_t look, float height);
 };
 
 extern Screen<DamageUIManager> DamageUIMgr;

@@ -1,4 +1,4 @@
-// The banners over the field: victory, defeat, the coming of a boss, a line of text.
+// The banners over the field: victory, how a duel ended, the coming of a boss, a line of text.
 #pragma once
 
 #include "common/ui/Screen.h"
