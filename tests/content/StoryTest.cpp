@@ -36,7 +36,8 @@ TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
   EXPECT_TRUE(GetDataRealTime.IsBattleStart);  // its friends are left
   EXPECT_NE(TextAt("BattleBarUI/Set_Counter_Count"), "");
   const auto isWon = [this] {
-    WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = 1e12;  // a cheer that ends takes it back
+    WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage =
+        1e12;  // a cheer that ends takes it back
     return IsShown("TalkBoxUI");
   };
   ASSERT_TRUE(RunUntil(isWon, 90));

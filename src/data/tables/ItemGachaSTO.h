@@ -16,9 +16,9 @@ struct ItemGachaInfo {
   int Ad_Daily_Show_Limit = 0;
   KeyOf<"HelpSTO.HelpRateInfoDic"> Help_Rate_Info_Key;
   ItemKey Gacha_Ticket_Item_Key;
-  FIELDS(ItemGachaInfo, Gacha_Need_Item_Key, Gacha_Type_1_Need_Item_Amount,
-         Gacha_Type_1_Get_Item_Amount, Gacha_Type_2_Need_Item_Amount, Gacha_Type_2_Get_Item_Amount,
-         Gacha_Ad_Get_Item_Amount, Ad_Show_Cool_Time, Ad_Daily_Show_Limit, Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
+  FIELDS(ItemGachaInfo, Gacha_Need_Item_Key, Gacha_Type_1_Need_Item_Amount, Gacha_Type_1_Get_Item_Amount,
+         Gacha_Type_2_Need_Item_Amount, Gacha_Type_2_Get_Item_Amount, Gacha_Ad_Get_Item_Amount, Ad_Show_Cool_Time,
+         Ad_Daily_Show_Limit, Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
   MAY_BE_BLANK(Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
 };
 

@@ -93,8 +93,8 @@ struct ShopPassSectionInfo {
   PackKey Reward_Item_Free_Pack_Key;
   PackKey Reward_Item_Paid_Pack_Key;
   PackKey Reward_Item_Ad_Pack_Key;
-  FIELDS(ShopPassSectionInfo, Pass_Info_Key, Section_Index, Reward_Item_Free_Pack_Key,
-         Reward_Item_Paid_Pack_Key, Reward_Item_Ad_Pack_Key)
+  FIELDS(ShopPassSectionInfo, Pass_Info_Key, Section_Index, Reward_Item_Free_Pack_Key, Reward_Item_Paid_Pack_Key,
+         Reward_Item_Ad_Pack_Key)
   MAY_BE_BLANK(Reward_Item_Paid_Pack_Key, Reward_Item_Ad_Pack_Key)
 };
 
