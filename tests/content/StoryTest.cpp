@@ -37,8 +37,9 @@ TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
   EXPECT_NE(TextAt("BattleBarUI/Set_Counter_Count"), "");
   ASSERT_TRUE(RunUntil(
       [this] {
-        WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage =
-            1e12;  // each new level counts it
+        for (ObjectEntity* entity : std::vector(WorldManager::GetInstance().ObjectEntList)) {
+          if (entity->MonsterEnt) entity->FighterEnt->OnHit({.Damage = 1e15});
+        }
         return IsShown("TalkBoxUI");
       },
       90));
