@@ -202,7 +202,7 @@ def make_partners(items, stats, packs):
             **{f"Equip_Slot_Stage_Level_Condition_{slot}": level for slot, level in enumerate(PARTNER_SLOTS_OPEN, 1)},
             Bonus_Title_Language_Key="Lang_Partner_Gacha_Bonus_Title", Bonus_Need_Gacha_Count=100,
             Bonus_Reward_Pack_Key="Pack_Partner_Gacha_Bonus", Max_Partner_Gear_Inventory_Count=200,
-            Transcendence_Max_Open_Level=15))
+            Transcendence_Max_Open_Level=15, Cheer_Damage_Per=0.03, Cheer_Seconds=15))
         make_gear(table, items, stats, packs)
     with Table("SkinSTO") as table:
         table.put("PartnerSkinDic", skins)
@@ -415,10 +415,9 @@ def make_happy_hours():
 def make_draws(packs):
     draws, rates, levels = {}, [], {}
     help_keys = dict(Equipment="Help_Rate_Equipment", Skill="Help_Rate_Skill_Gacha")
-    for name, icon_key, ads in [("Equipment", "Item_Weapon_13", 3), ("Skill", "Item_Skill_Active_18", 3),
-                                ("Artifact", "Item_Artifact_01", 0)]:
+    for name, ads in [("Equipment", 3), ("Skill", 3), ("Artifact", 0)]:
         draws[f"Item_Gacha_{name}"] = dict(
-            Name_Language_Key=f"Lang_Item_Gacha_{name}", Gacha_Icon_Address=icon_key, Gacha_Need_Item_Key="Item_Diamond",
+            Name_Language_Key=f"Lang_Item_Gacha_{name}", Gacha_Need_Item_Key="Item_Diamond",
             Gacha_Type_1_Need_Item_Amount=11 * DIAMONDS_A_DRAW, Gacha_Type_1_Get_Item_Amount=11,
             Gacha_Type_2_Need_Item_Amount=35 * DIAMONDS_A_DRAW, Gacha_Type_2_Get_Item_Amount=35,
             Gacha_Ad_Get_Item_Amount=11 if ads else 0, Ad_Show_Cool_Time=600, Ad_Daily_Show_Limit=ads,

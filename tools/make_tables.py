@@ -126,7 +126,7 @@ Content_World_Exploration Content_Dragon_Raising Content_Dungeon_Dragon_Feed Con
 Skill_Slot_Open_04 Ability_Tab_Herb Content_Infinite_Tower Content_Story
 Content_Monthly_Dungeon Artifact_Easy Content_Dungeon_Mithril Content_Honor Content_Mystic_Workshop
 Skill_Slot_Open_05 Content_Adventure Content_Mastery Content_Mission_Quest
-Artifact_Normal Content_Random_Dungeon
+Artifact_Normal
 Artifact_Hard Content_Campaign
 """.strip().split("\n")
 

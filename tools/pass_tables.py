@@ -46,7 +46,7 @@ def make_passes():
     for kind, number, first, distance, price, worth in PASSES:
         key = f"Shop_Pass_{kind}_{number:02}"
         passes[key] = dict(
-            Game_Pass_Type=kind, Pass_Step=number, Pass_Section_Count=STEPS, Pass_Count_Start=first, Pass_Count_Per=distance,
+            Game_Pass_Type=kind, Pass_Step=number, Pass_Count_Start=first, Pass_Count_Per=distance,
             Title_Language_Key=f"Lang_Game_Pass_Title_{kind}", Desc_Language_Key=f"Lang_Game_Pass_Desc_{kind}",
             Condition_Language_Key=f"Lang_Game_Pass_Condition_{kind}" if kind in ["Monster", "Summon"] else "",
             List_Pass_Language_Key=f"Lang_Game_Pass_List_{kind}", Purchase_Type="Ad" if price == "Ad" else "Cash",

@@ -65,6 +65,7 @@ std::optional<Candidate> MakeReal(const BoardEntry& entry, const PlayerBattleSna
   if (!snapshot) return std::nullopt;
   Candidate real{.PlayfabId = entry.PlayFabId,
                  .DisplayName = NicknameSystem::NameOf(entry.DisplayName, entry.PlayFabId),
+                 .ClassLevel = snapshot->ClassLevel,
                  .Look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl),
                  .Combat = PlayerBattleSnapshotBuildSystem::ParseCombatJson(snapshot->CombatJson)};
   if (!IsMatch(real)) return std::nullopt;
@@ -212,6 +213,7 @@ Candidate Bots::BuildSyntheticCandidate(std::string playFabId, std::string name,
   const PlayerBattleSnapshotData own = PlayerBattleSnapshotBuildSystem::BuildCurrentPlayerSnapshot();
   Candidate bot{.PlayfabId = std::move(playFabId),
                 .DisplayName = std::move(name),
+                .ClassLevel = own.ClassLevel,
                 .Look = std::move(look),
                 .Combat = PlayerBattleSnapshotBuildSystem::ParseCombatJson(own.CombatJson),
                 .PartnerKeys = InventPartners(),

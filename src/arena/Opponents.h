@@ -18,6 +18,7 @@ namespace Tovalen {
 struct EventArenaOpponentCandidateData {
   std::string PlayfabId;  // blank: the place is free
   std::string DisplayName;
+  int ClassLevel = 0;
   AvatarLook Look;
   PlayerBattleSnapshotCombatPayload Combat;
   std::vector<std::string> PartnerKeys;

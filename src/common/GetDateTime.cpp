@@ -51,19 +51,9 @@ std::string GetDateTime::GetServerToday() {
 std::string GetDateTime::GetServerCaptureToday() {
   return GetServerCaptureTime().Format(DayFormat);
 }
-std::string GetDateTime::GetServerThisMonth() {
-  return GetServerTime().Format(MonthFormat);
-}
 std::string GetDateTime::Utc() {
   return GetServerTime().Format();
 }
-bool GetDateTime::IsBeforeTimeTure(DateTime time) {
-  return time < GetServerTime();
-}
-bool GetDateTime::IsAfterTimeTure(DateTime time) {
-  return GetServerTime() < time;
-}
-
 double GetDateTime::GetSecondsUntilNextMonth1Utc() {
   const DateTime now = GetServerTime();
   const DateTime nextMonth = DateTime::Of(now.Year(), now.Month(), 1).AddMonths(1);
@@ -87,12 +77,6 @@ DateTime GetDateTime::GetCampaignHistoryTime() {
 
 // --- Of a given time ---
 
-int GetDateTime::GetDateTimeToDateInt(DateTime time) {
-  return time.DayInt();
-}
-int GetDateTime::GetYearMonthInt(DateTime time) {
-  return time.MonthInt();
-}
 std::string GetDateTime::Today(DateTime time) {
   return time.Format(DayFormat);
 }

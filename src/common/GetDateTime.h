@@ -12,26 +12,15 @@ DateTime GetServerTime();
 bool IsClockLost();
 DateTime GetServerCaptureTime();  // as the server last told it
 int GetServerTodayInt();
-inline int GetServerTimeInt() {
-  return GetServerTodayInt();
-}
 std::string GetServerToday();  // yyyy-MM-dd, and so is the next
 std::string GetServerCaptureToday();
-std::string GetServerThisMonth();  // yyyy-MM
 std::string Utc();  // yyyy-MM-dd HH:mm:ss
-bool IsBeforeTimeTure(DateTime time);
-bool IsAfterTimeTure(DateTime time);
 double GetSecondsUntilNextMonth1Utc();
 std::pair<int, int> GetServerUtcCalendarIsoWeekPeriod();  // the year that the week belongs to, and its number
-inline std::pair<int, int> GetShopPurchaseLimitIsoWeekPeriodUtc() {
-  return GetServerUtcCalendarIsoWeekPeriod();
-}
 std::string GetUtcZeroTimeToLocalStr();  // 09:00: when a new day begins where the player lives
 DateTime GetCampaignHistoryTime();  // up to when the campaign was reckoned
 
 // --- Of a given time ---
-int GetDateTimeToDateInt(DateTime time = GetServerTime());
-int GetYearMonthInt(DateTime time = GetServerTime());
 std::string Today(DateTime time);  // yyyy-MM-dd
 double CompareDateTime(DateTime start, DateTime end);  // seconds from the one to the other
 int GetCurrentWeekStartDateInt(DateTime today);  // the Monday of its week

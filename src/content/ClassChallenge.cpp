@@ -80,6 +80,11 @@ LiveText ClassChallengeInfoSystem::GetClassName(int classLevel) {
   return info ? GetWord::Key(info->Name_Language_Key) : LiveText();
 }
 
+std::string ClassChallengeInfoSystem::GetClassIconSprite(int classLevel) {
+  const ClassChallengeInfo* info = Classes().Find(GetClassInfoKey(classLevel));
+  return info ? std::string(info->Class_Icon_Address) : "";
+}
+
 int ClassChallengeInfoSystem::GetClassChallengeMaxLevel() {
   int last = 0;
   for (const auto& [key, info] : Classes()) last = std::max(last, info.Class_Level);

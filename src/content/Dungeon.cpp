@@ -148,10 +148,6 @@ bool DungeonCheckSystem::IsVerifiedClassLevelCondition(std::string_view dungeonK
   return info && info->Need_Entrance_Item_Amount > 0 && OpenCheckSystem::IsContentOpen(dungeonKey);
 }
 
-bool DungeonCheckSystem::IsChapterClear(std::string_view dungeonKey, int chapterIndex) {
-  return Record::GetLastClearChapterIndex(dungeonKey) >= chapterIndex;
-}
-
 Tries DungeonCheckSystem::Visits(std::string_view dungeonKey) {
   const DungeonInfo& info = Dungeons().at(dungeonKey);
   return {.Free = info.Daily_Charge_Max_Point,

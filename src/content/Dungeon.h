@@ -22,7 +22,6 @@ struct DungeonInfoSystem {
 
 struct DungeonCheckSystem {
   static bool IsVerifiedClassLevelCondition(std::string_view dungeonKey);  // it is open
-  static bool IsChapterClear(std::string_view dungeonKey, int chapterIndex);
   static Tries Visits(std::string_view dungeonKey);
   static bool IsPossibleAutoPlay(std::string_view dungeonKey);  // tells the player why not
   static bool IsPossiblePlayAnyone();

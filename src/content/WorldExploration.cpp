@@ -153,7 +153,7 @@ bool WorldExplorationCheckSystem::IsSomebodyBack() {
 bool WorldExplorationCheckSystem::IsSomethingToDo() {
   using enum WorldExplorationCategoryTypeEnum;
   if (!Info::GetLock().IsOpen()) return false;
-  return HasArea(Complete) || (HasArea(WaitingDispatch) && HasFreeParty()) ||
+  return (HasArea(WaitingDispatch) && HasFreeParty()) ||
          std::ranges::any_of(std::array{PartnerGear, DragonEgg, Pet}, &HasAvailableExploreForCategoryType);
 }
 

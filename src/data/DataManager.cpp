@@ -15,7 +15,6 @@ DataManager::DataManager()
     : UserInfoUseData(std::make_unique<UserInfoData>()),
       PlayerUseData(std::make_unique<PlayerData>()),
       stageContainer(std::make_unique<StageContainer>()),
-      contentContainer(std::make_unique<ContentContainer>()),
       serverNoticeContainer(std::make_unique<ServerNoticeContainer>()),
       serverInfoContainer(std::make_unique<ServerInfoContainer>()),
       ServerWhiteListContainerUse(std::make_unique<ServerWhiteListContainer>()),

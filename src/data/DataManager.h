@@ -13,7 +13,6 @@
 namespace Tovalen {
 
 struct CampaignContainerData;
-struct ContentContainer;
 struct ItemContainerData;
 struct ItemGachaContainerData;
 struct LeaderboardContainer;
@@ -52,7 +51,6 @@ class DataManager : public Singleton<DataManager> {
   std::unique_ptr<PlayerCacheData> PlayerCacheUseData;  // none until a server is chosen
 
   const std::unique_ptr<StageContainer> stageContainer;
-  const std::unique_ptr<ContentContainer> contentContainer;
   const std::unique_ptr<ServerNoticeContainer> serverNoticeContainer;
   const std::unique_ptr<ServerInfoContainer> serverInfoContainer;
   const std::unique_ptr<ServerWhiteListContainer> ServerWhiteListContainerUse;

@@ -7,7 +7,6 @@
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
-#include "event/EventSchedule.h"
 #include "save/ClientSave.h"
 #include "shop/Purchase.h"
 #include "shop/PurchaseGoods.h"
@@ -23,10 +22,6 @@ AttendanceDailyPlayData& Progress() {
 }
 
 }  // namespace
-
-bool AttendanceDailyInfoSystem::IsEventPlaying() {
-  return EventCheckSystem::IsPlayingEvent(EventEnum::Attendance_Daily);
-}
 
 std::string AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull() {
   const DateTime now = GetDateTime::GetServerTime();

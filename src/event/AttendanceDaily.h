@@ -10,7 +10,6 @@ struct AttendanceDailyRowData;
 struct AttendanceDailyWeekInfoData;
 
 struct AttendanceDailyInfoSystem {
-  static bool IsEventPlaying();
   static std::string GetCurrentWeekKeyOrNull();  // empty when no week holds this moment
   static const AttendanceDailyWeekInfoData* GetWeekInfo(std::string_view weekKey);
   static const std::vector<AttendanceDailyRowData>& GetRewardDataList(std::string_view weekKey);

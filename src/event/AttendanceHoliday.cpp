@@ -52,10 +52,6 @@ std::string AttendanceHolidayInfoSystem::GetCurrentPlayEventKeyOrNull() {
   return EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Attendance_Holiday);
 }
 
-const EventInfo* AttendanceHolidayInfoSystem::GetCurrentPlayEventInfoOrDefault() {
-  return EventInfoSystem::GetEventInfoByKey(GetCurrentPlayEventKeyOrNull());
-}
-
 const ClaimTrack AttendanceHolidayDays{
     .GetSteps =
         [] {

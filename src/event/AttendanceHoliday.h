@@ -7,11 +7,9 @@
 namespace Tovalen {
 
 struct AttendanceHolidayProgressData;
-struct EventInfo;
 
 struct AttendanceHolidayInfoSystem {
   static std::string GetCurrentPlayEventKeyOrNull();  // empty when there is no holiday
-  static const EventInfo* GetCurrentPlayEventInfoOrDefault();
 };
 
 extern const ClaimTrack AttendanceHolidayDays;  // of the one that runs

@@ -236,15 +236,19 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   if (!quest || (!PlayedMode().IsFarmed && !PlayedMode().IsStageLadder)) return {};
   if (GuideQuestCheckSystem::IsGuideQuestGoal()) return {WayTo(Bar)};
-  const bool isFought = GuideQuestInfoSystem::IsBoss(*quest) && PlayedMode().IsStageLadder;
-  if (const double grown = GrownSinceDefeat(*quest); !isFought && grown < EnoughGrowth) {
+  const bool isOnLadder = PlayedMode().IsStageLadder;
+  const double grown = GrownSinceDefeat(*quest);
+  if (!isOnLadder && grown < EnoughGrowth) {
     if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
     if (grown < SomeGrowth) return BackToPlay();  // where the bar says that nothing is left
   }
-  const Target way =
-      isFought ? Target{} : Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
+  // Other quests lead off the ladder, but not to a boss who would win again.
+  const bool isDoneThere = quest->Condition_Target_Type == QuestConditionTargetEnum::Stage_Clear_Index_No;
+  const Target way = isOnLadder && (isDoneThere || grown < EnoughGrowth)
+                         ? Target{}
+                         : Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
   if (way.Next) return way;
-  const Growth* growth = PlayedMode().IsStageLadder ? NextGrowth(GrowthsInFight) : nullptr;
+  const Growth* growth = isOnLadder ? NextGrowth(GrowthsInFight) : nullptr;
   return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter
 }
 

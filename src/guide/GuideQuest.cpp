@@ -7,6 +7,7 @@
 #include "data/records/SkillRecords.h"
 #include "equipment/Equipment.h"
 #include "event/RotationAttendance.h"
+#include "growth/Artifact.h"
 #include "growth/StageCollection.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
@@ -110,6 +111,9 @@ bool GuideQuestInfoSystem::IsBoss(const GuideQuestInfo& quest) {
 }
 
 double GuideQuestInfoSystem::GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest) {
+  const bool isNothingLeftToDraw =
+      quest.Condition_Target_Type == Gacha_Artifact_Count && ArtifactCheckSystem::IsAllMax();
+  if (isNothingLeftToDraw) return quest.Conditon_Count;
   if (quest.Condition_Time_Type == QuestConditionTimeEnum::All) {
     return QuestAccumulateRecordSystem::GetAccumulateData(quest.Condition_Target_Type);
   }

@@ -19,11 +19,11 @@ void Add(const CountedItems& items, std::string_view itemKey, int64_t amount) {
   if (!row) {
     row = &Rows(items)[itemKey];
     row->ItemKey = itemKey;
-    row->Level = items.FirstLevel;
   }
   row->Amount = SaturatingAdd(row->Amount, amount);
   if (row->IsGet) return;
   row->IsGet = true;
+  row->Level = std::max<int>(row->Level, items.FirstLevel);
   if (items.OnFirstGain) items.OnFirstGain(itemKey);
 }
 

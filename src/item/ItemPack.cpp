@@ -83,13 +83,6 @@ std::string ItemPackSystem::GetFirstItemIcon(std::string_view packKey) {
   return row ? GetSprite::ItemIcon(row->Item_Key) : "";
 }
 
-std::vector<ItemInventoryStruct> ItemDataConverterSystem::GetInventoryDataListToInventoryStructList(
-    const Items& items) {
-  std::vector<ItemInventoryStruct> result;
-  for (const ItemInventoryData& item : items) result.push_back({item.ItemKey, item.Amount});
-  return result;
-}
-
 void ItemMultipleSystem::OnMultipleMergeList(Items& items, int64_t count) {
   for (ItemInventoryData& item : items) item.Amount = SaturatingMultiply(item.Amount, count);
 }

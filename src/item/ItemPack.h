@@ -28,8 +28,6 @@ struct ItemDataConverterSystem {
     for (const auto& item : items) text += item.ItemKey + "," + std::to_string(int64_t(item.Amount)) + "/";
     return text;
   }
-  static std::vector<ItemInventoryStruct> GetInventoryDataListToInventoryStructList(
-      const std::vector<ItemInventoryData>& items);
 };
 
 struct ItemMultipleSystem {

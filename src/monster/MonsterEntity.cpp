@@ -29,8 +29,6 @@ void MonsterEntity::OnInitToHumanMonster(std::string_view monsterKey) {
   HumanBehaviorCom->OnInit(*this);
 
   MonsterKey = monsterKey;
-  MonsterKindType = MonsterKindEnum::Human;
-  ElementalType = ElementalEnum::None;
   IsBoss = false;
   AvatarStatusType = AvatarStatusEnum::Idle;
   AvatarAnimationType = AvatarAnimationEnum::Idle;

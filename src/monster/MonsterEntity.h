@@ -26,8 +26,6 @@ class MonsterEntity : public Fighter {
   std::string MonsterKey;
   bool IsBoss = false;
   MonsterTargetKindEnum TargetKindType = MonsterTargetKindEnum::Around;
-  MonsterKindEnum MonsterKindType = MonsterKindEnum::None;
-  ElementalEnum ElementalType = ElementalEnum::None;
 
   double WaitingRemainTime = 0;
   double RemainAttackDelay = 0;
@@ -46,7 +44,6 @@ class MonsterEntity : public Fighter {
   bool IsAlive() const override;
   void OnHit(const Hit& hit) override;
   void OnRelease() override;
-  void SetBoss() { IsBoss = true; }
 
  private:
   void OnAttackEvent();  // the blow lands

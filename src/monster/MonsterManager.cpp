@@ -9,7 +9,7 @@ MonsterManager::MonsterManager() = default;
 MonsterManager::~MonsterManager() = default;
 
 void MonsterManager::OnInit() {
-  itemDropMonoUpdateSys = &GetObject().Add<ItemDropMonoUpdateSystem>();
+  GetObject().Add<ItemDropMonoUpdateSystem>();
   MainStageKillSys = std::make_unique<MonsterMainStageKillSystem>();
   IsDone = true;
 }

@@ -5,7 +5,6 @@
 
 namespace Tovalen {
 
-class ItemDropMonoUpdateSystem;
 class MonsterMainStageKillSystem;
 
 // Systems without state are called by name:
@@ -17,6 +16,7 @@ class MonsterMainStageKillSystem;
 //     MonsterHpSystem
 //   monster/MonsterDrop.h
 //     MonsterDropItemListSystem: what a monster will leave behind
+//     ItemDropMonoUpdateSystem: brings it onto the field
 //   monster/MonsterInfo.h
 //     MonsterInfoSystem
 //     MonsterSpawnPackInfoSystem
@@ -31,7 +31,6 @@ class MonsterManager : public Singleton<MonsterManager> {
   void OnInit();
   bool IsDone = false;
 
-  ItemDropMonoUpdateSystem* itemDropMonoUpdateSys = nullptr;  // brings drops onto the field
   std::unique_ptr<MonsterMainStageKillSystem> MainStageKillSys;  // how fast the player kills
 };
 

@@ -49,7 +49,6 @@ MonsterEntity* TakeMonster(const std::string& monsterKey) {
   if (!object) return nullptr;
   MonsterEntity* entity = object->Get<MonsterEntity>();
   entity->OnInitToHumanMonster(monsterKey);
-  entity->ElementalType = info->Elemental_Type;
   entity->ObjectEnt->BodySprite->Picture = body->Parts_Body;
   EffectObjectOnlyOnePlaySystem::GetAttachPreLoad("Effect_Monster_Hit", *entity->ObjectEnt, false);
   SetClips(*entity, body->Animation_Key);

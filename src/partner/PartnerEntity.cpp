@@ -2,10 +2,12 @@
 
 #include <numbers>
 
+#include "buff/BuffManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/sound/SoundManager.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/Random.h"
 #include "engine/scene/ClipPlayer.h"
@@ -13,6 +15,7 @@
 #include "engine/scene/Sprite.h"
 #include "partner/Partner.h"
 #include "stage/StageMode.h"
+#include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
@@ -169,6 +172,20 @@ PartnerEntity* PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(std::string_
   const std::vector<PartnerEntity*> partners = OnField();
   const auto found = std::ranges::find(partners, partnerKey, &PartnerEntity::PartnerKey);
   return found == partners.end() ? nullptr : *found;
+}
+
+void PartnerCheerSystem::OnCheer() {
+  const PartnerSettingInfo& setting = PartnerSTO::GetInstance().PartnerSettingInfoData;
+  const std::vector<PartnerEntity*> partners = OnField();
+  for (const PartnerEntity* partner : partners) {
+    partner->ObjectEnt->BodySprite->Befall("Cheer");
+    EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*partner->ObjectEnt, "Effect_Partner_Cheer");
+    BuffManager::GetInstance().OnStartBuff(*WorldManager::GetInstance().PlayerEnt->ObjectEnt, BuffEnum::Buff_Damage,
+                                           setting.Cheer_Damage_Per, setting.Cheer_Seconds);
+  }
+  if (!partners.empty()) {
+    SoundManager::GetInstance().PartnerVoicePlaySys->OnPlayPartnerVoice(partners.front()->PartnerKey);
+  }
 }
 
 void PartnerClearSystem::OnPartnerClearAndRemove(std::string_view partnerKey) {

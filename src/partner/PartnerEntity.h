@@ -44,6 +44,11 @@ struct PartnerSpawnSystem {
   static PartnerEntity* GetPartnerEntityByPartnerEntList(std::string_view partnerKey);  // none: it isn't on the field
 };
 
+// A fight that the hero has gone into begins with their cheers. Each makes him hit harder for a while.
+struct PartnerCheerSystem {
+  static void OnCheer();
+};
+
 struct PartnerClearSystem {
   static void OnPartnerClearAndRemove(std::string_view partnerKey);
 };

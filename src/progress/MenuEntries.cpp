@@ -1,7 +1,5 @@
 #include "progress/MenuEntries.h"
 
-#include "common/hub/UpdateEventSystems.h"
-#include "common/hub/UpdateManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
@@ -92,7 +90,6 @@ void MenuEntrySystem::OnGo(std::string_view key) {
   if (!isInMenu) ui.AndroidBackButtonCloseSys->OnCloseAll();
   if (wasOpen) return;
   open ? (*open)() : ui.Open(entry.Screen);
-  UpdateManager::GetInstance().GlobalMenuChangeEventSys->OnStartAndClearEvent();
 }
 
 void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {

@@ -273,7 +273,7 @@ bool RankingDailyRewardSystem::TryClaimDailyReward() {
 void RankingManager::OnInit() {
   for (const NewIconObjectEnum dot :
        {NewIconObjectEnum::MainIconRanking, NewIconObjectEnum::RankingDailyRewardButton}) {
-    AlarmManager::LightWhile(dot, &RankingDailyRewardSystem::IsCanClaim);
+    AlarmManager::LightWhile(dot, &RankingDailyRewardSystem::IsCanClaim, DotFor::Gift);
   }
 }
 

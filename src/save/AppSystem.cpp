@@ -1,7 +1,5 @@
 #include "save/AppSystem.h"
 
-#include "common/hub/UpdateEventSystems.h"
-#include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/ServerLoadingUI.h"
@@ -73,11 +71,6 @@ void UpdateAndroidBackKeyCheckSystem::OnCheckExit() {
                            GetWord::Key("Lang_Update_Manager_Exit_Desc"), &AppSystem::OnGameSaveAndQuit,
                            GetWord::Key("Lang_Update_Manager_Exit_Accept"), {},
                            GetWord::Key("Lang_Update_Manager_Exit_Stay"));
-}
-
-void AppFocusSystem::OnFocus(bool isFocused) {
-  UpdateManager& update = UpdateManager::GetInstance();
-  if (isFocused && update.isDone) update.AppFocusOnEventSys->OnStartEventAndClear();
 }
 
 void AppPauseSystem::OnPause(bool isPaused) {

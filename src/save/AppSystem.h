@@ -23,11 +23,6 @@ class AppSystem {
   static inline Routine saveAndQuitHandle;
 };
 
-class AppFocusSystem : public Component {
- public:
-  void OnFocus(bool isFocused) override;
-};
-
 // A game in the background may end without notice, so all is saved when the player leaves.
 class AppPauseSystem : public Component {
  public:

@@ -38,8 +38,8 @@ void SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest() {
   Requests().IsNeedClientUserInfoDataSave = true;
 }
 
-void SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest() {
-  Requests().IsNeedServerPlayerDataSave = true;
+void SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest(ServerSaveType why) {
+  Requests().ServerPlayerDataSave = why;
 }
 
 void SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest() {
@@ -60,9 +60,8 @@ void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {
     if (take(requests.IsNeedClientPlayerDataSave)) device.OnPlayerDataSave();
     if (take(requests.IsNeedClientUserInfoDataSave)) device.OnUserInfoDataSave();
   }
-  if (take(requests.IsNeedServerPlayerDataSave)) manager.ServerPlayerDataSaveSys->Save(ServerSaveType::CallSave);
+  if (const auto why = std::exchange(requests.ServerPlayerDataSave, {})) manager.ServerPlayerDataSaveSys->Save(*why);
   if (take(requests.IsNeedServerUserInfoDataSave)) manager.ServerUserInfoSaveSys->Save();
-  requests.IsNeedServerBattleDataSave = false;
   manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
 }
 

@@ -4,6 +4,7 @@
 namespace Tovalen {
 
 class SaveFileStore;
+enum class ServerSaveType : int32_t;
 
 // Ask as often as you like: a second's requests cost one save.
 class SaveLoadSaveRequestSystem {
@@ -11,7 +12,7 @@ class SaveLoadSaveRequestSystem {
   static void OnSetClientPlayerDataSaveRequest();  // after every change of the player's progress; the servers follow
   static void OnSetSaveAtOnce();  // of the player's progress, before the frame ends
   static void OnSetClientUserInfoSaveRequest();
-  static void OnSetServerPlayerDataSaveRequest();  // for what must reach the servers soon
+  static void OnSetServerPlayerDataSaveRequest(ServerSaveType why);  // for what must reach the servers soon
   static void OnSetServerUserInfoSaveRequest();
 };
 

@@ -164,15 +164,6 @@ bool SaveLoadCacheSystem::HasKey(const std::string& key) const {
                    cache->FloatCache.Contains(key) || cache->BoolCache.Contains(key));
 }
 
-void SaveLoadCacheSystem::DeleteKey(const std::string& key) {
-  PlayerCacheData* cache = Cache();
-  if (!cache) return;
-  cache->StringCache.Remove(key);
-  cache->IntCache.Remove(key);
-  cache->FloatCache.Remove(key);
-  cache->BoolCache.Remove(key);
-}
-
 void SaveLoadCacheSystem::DeleteFilesOf(const std::string& playfabId) {
   DataManager::GetInstance().PlayerCacheUseData.reset();
   const std::string start = std::string(GetDataRealTime.CACHE_FILE_NAME) + ".";

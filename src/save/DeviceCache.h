@@ -30,7 +30,6 @@ class SaveLoadCacheSystem {
   void SetFloat(const std::string& key, float value);
   void SetBool(const std::string& key, bool value);
   bool HasKey(const std::string& key) const;
-  void DeleteKey(const std::string& key);
   void DeleteAll();  // writes the file
   void DeleteFilesOf(const std::string& playfabId);  // of all servers
 

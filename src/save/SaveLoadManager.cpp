@@ -27,7 +27,6 @@ void SaveLoadManager::OnInit() {
   PendingServerPlayerDataSyncSys = std::make_unique<SaveLoadPendingServerPlayerDataSyncSystem>();
   CacheSys = std::make_unique<SaveLoadCacheSystem>(DeviceFolder);
   GetObject().Add<AppPauseSystem>();
-  GetObject().Add<AppFocusSystem>();
   GetObject().Add<UpdateAndroidBackKeyCheckSystem>();
   IsDone = true;
 }
@@ -44,9 +43,9 @@ Routine SaveLoadManager::SaveEverywhere() {
   }
 }
 
-Routine SaveLoadManager::SaveOnServer() {
+Routine SaveLoadManager::SaveOnServer(ServerSaveType why) {
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest(why);
   const SaveLoadPendingServerPlayerDataSyncSystem& sync = *PendingServerPlayerDataSyncSys;
   const int64_t next = sync.GetWrites() + 1;
   co_await Until([&sync, next] { return sync.IsSynced(next); });

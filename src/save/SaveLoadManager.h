@@ -35,6 +35,7 @@ class ServerPlayerDataLoadSystem;
 class ServerPlayerDataSaveSystem;
 class ServerUserInfoLoadSystem;
 class ServerUserInfoSaveSystem;
+enum class ServerSaveType : int32_t;
 
 class SaveLoadManager : public Singleton<SaveLoadManager> {
  public:
@@ -51,7 +52,7 @@ class SaveLoadManager : public Singleton<SaveLoadManager> {
   bool IsEverythingOnServer() const;
 
   // Ends when the servers have the player's progress as it is now, however long that takes.
-  Routine SaveOnServer();
+  Routine SaveOnServer(ServerSaveType why);
   static constexpr double LongestSaveSeconds = 20;
 
   std::unique_ptr<SaveFileStore> SaveFiles;

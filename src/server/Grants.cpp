@@ -21,8 +21,8 @@ GrantRecordData* FindRecord(const std::string& id) {
 }
 
 // What doesn't get through is confirmed when it is met again.
-Routine ConfirmOnceSaved(std::string id, std::function<Call<Done>()> confirm) {
-  co_await SaveLoadManager::GetInstance().SaveOnServer();
+Routine ConfirmOnceSaved(std::string id, std::function<Call<Done>()> confirm, ServerSaveType why) {
+  co_await SaveLoadManager::GetInstance().SaveOnServer(why);
   const Call<Done> call = confirm();
   co_await call;
   GrantRecordData* record = FindRecord(id);
@@ -41,7 +41,8 @@ bool Grants::Take(const Grant& grant) {
   return Take(grant.Id, pay, [id = grant.Id] { return Services::Get().Player.ConfirmGrant(id); });
 }
 
-bool Grants::Take(const std::string& id, const std::function<bool()>& pay, std::function<Call<Done>()> confirm) {
+bool Grants::Take(const std::string& id, const std::function<bool()>& pay, std::function<Call<Done>()> confirm,
+                  ServerSaveType why) {
   if (!IsTaken(id)) {
     if (!pay()) {
       CustomLog::ErrorStop("[Grants] " + id + " can't be paid and stays open");
@@ -49,7 +50,7 @@ bool Grants::Take(const std::string& id, const std::function<bool()>& pay, std::
     }
     GetData::Player().GrantRecordList.push_back({.Id = id});
   }
-  ConfirmOnceSaved(id, std::move(confirm));
+  ConfirmOnceSaved(id, std::move(confirm), why);
   return true;
 }
 

@@ -13,6 +13,7 @@
 //                [id = letter.Id] { return Services::Get().Documents.UpdateField("PostBoxPrivate", id, "Get", true); });
 #pragma once
 
+#include "data/enums/ServerEnums.h"
 #include "services/Call.h"
 
 namespace Tovalen {
@@ -25,7 +26,8 @@ struct Grants {
   static void AddKind(const std::string& kind, Pay pay);
 
   static bool Take(const Grant& grant);
-  static bool Take(const std::string& id, const std::function<bool()>& pay, std::function<Call<Done>()> confirm);
+  static bool Take(const std::string& id, const std::function<bool()>& pay, std::function<Call<Done>()> confirm,
+                   ServerSaveType why = ServerSaveType::CallSave);
 
   static bool IsTaken(const std::string& id);  // and not yet forgotten, which is only done once it's confirmed
   static Routine TakeOpen();  // what the service still keeps for this game

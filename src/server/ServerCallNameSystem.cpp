@@ -34,14 +34,6 @@ std::vector<std::string> ServerCallNameSystem::GetLeaderboardNameList() {
   return names;
 }
 
-std::string ServerCallNameSystem::GetOnlineBattleDataKeyName(int serverNo) {
-  return OnServer("OnlineBattleData", serverNo);
-}
-
-std::string ServerCallNameSystem::GetArenaRecordName() {
-  return OnThisServer("ArenaRecord");
-}
-
 std::string ServerCallNameSystem::GetMainCollectionName(FirestoreCollectionEnum collection) {
   return OnThisServer(NameOf(collection));
 }

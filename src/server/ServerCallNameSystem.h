@@ -19,8 +19,6 @@ struct ServerCallNameSystem {
 
   static std::string GetLeaderboardName(LeaderboardEnum leaderboard);
   static std::vector<std::string> GetLeaderboardNameList();
-  static std::string GetOnlineBattleDataKeyName(int serverNo);
-  static std::string GetArenaRecordName();
   static std::string GetMainCollectionName(FirestoreCollectionEnum collection);
 };
 

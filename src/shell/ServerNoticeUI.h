@@ -14,7 +14,6 @@ struct ServerNoticeRowData;
 class ServerNoticeSystem {
  public:
   void OnStartListener();  // from now on, also after a failure
-  void OnStopListener() { listener.Stop(); }
 
   // In the language of the game, or in English.
   static std::string TextOf(const ServerNoticeRowData& notice);

@@ -145,7 +145,7 @@ Routine PurchaseManager::TakeOrder(StoreOrder order) {
       return confirmed;
     };
     Grants::Take(
-        grant.Value.Id, [&] { return Pay(grant.Value); }, confirm);
+        grant.Value.Id, [&] { return Pay(grant.Value); }, confirm, ServerSaveType::PurchaseForceSave);
   } else if (grant.IsAbsent()) {
     Services::Get().Store.Finish(order.TransactionId);
   } else {

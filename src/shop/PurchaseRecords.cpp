@@ -26,7 +26,7 @@ void PurchaseDataInfoSystem::SetAddPurchaseRecord(std::string_view shopKey, int6
   PurchaseRecordRowData record{.PurchaseDate = GetDateTime::GetServerToday(), .ShopKey = std::string(shopKey)};
   const ShopPackageInfo* info = ShopSTO::GetInstance().ShopAllPackageDic.Find(shopKey);
   if (info && info->Purchase_Limit_Type == PurchaseLimitEnum::Week) {
-    const auto [year, week] = GetDateTime::GetShopPurchaseLimitIsoWeekPeriodUtc();
+    const auto [year, week] = GetDateTime::GetServerUtcCalendarIsoWeekPeriod();
     record.PurchaseLimitIsoWeekYear = year;
     record.PurchaseLimitIsoWeekOfYear = week;
   }

@@ -4,7 +4,6 @@
 #include "common/hub/UpdateManager.h"
 #include "data/records/InventoryRecords.h"
 #include "item/ItemManager.h"
-#include "skill/SkillActionEvents.h"
 #include "skill/SkillPlay.h"
 #include "skill/SkillSlots.h"
 
@@ -16,9 +15,6 @@ SkillManager::~SkillManager() = default;
 void SkillManager::OnInit() {
   WaitQueueSys = std::make_unique<SkillWaitQueueSystem>();
   CoolTimeSys = &GetObject().Add<SkillCoolTimeSystem>();
-  ActionCompleteEventSys = std::make_unique<SkillActionCompleteEventSystem>();
-  ActionStopEventSys = std::make_unique<SkillActionStopEventSystem>();
-  AnimationCompleteEventSys = std::make_unique<SkillAnimationCompleteEventSystem>();
   ItemManager::GetInstance().KindSys.OnAddKind(
       {ItemTypeEnum::ActiveSkill},
       CountedItems{.Inventory = &PlayerInventoryData::SkillInventoryDic,

@@ -7,12 +7,12 @@ namespace Tovalen {
 
 class SkillCoolTimeSystem;
 class SkillWaitQueueSystem;
-struct SkillActionCompleteEventSystem;
-struct SkillActionStopEventSystem;
-struct SkillAnimationCompleteEventSystem;
 
 // Systems without state are called by name:
 //   skill/SkillActionEvents.h
+//     SkillActionCompleteEventSystem: a skill has done its work
+//     SkillActionStopEventSystem: it was cut short
+//     SkillAnimationCompleteEventSystem: its fighter is free to move again
 //     SkillActiveSlotStopSystem: no skills for a while
 //   skill/SkillBullets.h
 //     SkillBulletBombStartSystem: volleys
@@ -54,9 +54,6 @@ class SkillManager : public Singleton<SkillManager> {
 
   std::unique_ptr<SkillWaitQueueSystem> WaitQueueSys;  // what the player asked for
   SkillCoolTimeSystem* CoolTimeSys = nullptr;  // how long until a slot is ready again
-  std::unique_ptr<SkillActionCompleteEventSystem> ActionCompleteEventSys;  // a skill has done its work
-  std::unique_ptr<SkillActionStopEventSystem> ActionStopEventSys;  // a skill was cut short
-  std::unique_ptr<SkillAnimationCompleteEventSystem> AnimationCompleteEventSys;  // its fighter is free to move again
 };
 
 }  // namespace Tovalen

@@ -1,7 +1,6 @@
 #include "skin/SkinAvatar.h"
 
 #include "common/items/GetItemInfo.h"
-#include "common/items/GetSprite.h"
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
 #include "data/records/SocialRecords.h"
@@ -61,11 +60,6 @@ AvatarLook SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(std::string
   const ItemTypeEnum held = GetItemType::Get(look.WeaponItemKey);
   if (held != ItemTypeEnum::Weapon && held != ItemTypeEnum::WeaponSkin) look.WeaponItemKey = FirstWeapon;
   return look;
-}
-
-std::string SkinAvatarProfileConvertSkinAndWeaponSystem::GetSkinProfileFromNewAvatarUrl(
-    std::string_view profileAvatar) {
-  return GetSprite::ItemIcon(GetKnownLook(profileAvatar).SkinItemKey);
 }
 
 std::string SkinAvatarProfileConvertSkinAndWeaponSystem::GetNewAvatarUrl(std::string_view profileAvatar) {

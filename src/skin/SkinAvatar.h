@@ -16,7 +16,6 @@ struct AvatarLook {
 struct SkinAvatarProfileConvertSkinAndWeaponSystem {
   static AvatarLook OutSkinItemKeyFromNewAvatarUrl(std::string_view profileAvatar);
   static AvatarLook GetKnownLook(std::string_view profileAvatar);  // what this game knows, else the default
-  static std::string GetSkinProfileFromNewAvatarUrl(std::string_view profileAvatar);  // the face as a picture
 
   // The text with what the user wears now on this server; other servers keep theirs.
   static std::string GetNewAvatarUrl(std::string_view profileAvatar);

@@ -29,7 +29,6 @@ class PlayerBattleSnapshotContainerRecordSystem {
  public:
   const PlayerBattleSnapshotData* TryGetCachedSnapshot(std::string_view playFabId);  // null: none
   void SetCachedSnapshot(std::string_view playFabId, const PlayerBattleSnapshotData& snapshot);
-  void OnClearCache() { cache.clear(); }
 
  private:
   struct CachedSnapshotEntry {

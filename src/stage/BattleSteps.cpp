@@ -154,6 +154,7 @@ Routine BattleSteps::NobodyLeft(int killTargetNumber) {
 void BattleSteps::StartBattle() {
   StageBattleStartSystem::OnBattleStart();
   PlayerBehaviorAnimationSystem::OnAllPlayerFindObjectStart();
+  if (!PlayedMode().IsFarmed) PartnerCheerSystem::OnCheer();
 }
 
 void BattleSteps::StopBattle() {

@@ -108,6 +108,11 @@ void SetEnd(const Fight& fight, const Action& end) {
 
 void SpawnAll(const std::string& spawnKey, int stageLevel) {
   for (const MonsterSpawnPackData& row : MonsterSpawnPackInfoSystem::GetSpawnPackList(spawnKey)) {
+    const MonsterHumanInfo* body = MonsterInfoSystem::GetMonsterHumanInfo(row.Monster_Key);
+    if (body && body->Bone_Type == MonsterHumanBoneEnum::Boss) {  // it leads the crowd
+      if (MonsterEntity* leader = BattleSteps::SpawnBoss(row, stageLevel)) BattleBarUIMgr->OnStartHP(*leader);
+      continue;
+    }
     for (int i = 0; i < row.Spawn_Count; ++i) MonsterSpawnSystem::OnSpawn({.Row = row, .StageLevel = stageLevel});
   }
 }

@@ -17,7 +17,6 @@ class StageMainStageBossPlaySystem {
   void OnFailOrVictoryOrExit();  // the hero got no further
   void GoHome();
   bool OnCheckAllBossDead() const;
-  std::vector<Ref<MonsterEntity>> GetCurrentBossList() const { return bossList; }
 
  private:
   Routine NextWave();

@@ -62,10 +62,6 @@ int StageInfoSystem::GetPlayStageLevel() {
 int StageInfoSystem::GetLastPlayStage() {
   return GetData::PlayerMainStageData().StageLevel;
 }
-StageEnum StageInfoSystem::GetPlayStageType() {
-  return GetDataRealTime.PlayStageType;
-}
-
 std::string StageInfoSystem::GetMainStageSoundKey() {
   const StageInfo* info = GetPlayStageInfo();
   return info ? info->Sound_Key : "";
@@ -216,11 +212,6 @@ void StageRecordSystem::OnSetPlayStageLevel(int stageLevel) {
 void StageRecordSystem::OnSetPlayStageLevelPlus() {
   const int level = GetData::PlayerMainStageData().PlayStageLevel;
   if (!StageCheckSystem::IsMaxStage(level)) OnSetPlayStageLevel(level + 1);
-}
-
-void StageRecordSystem::OnSetPlayStageMinusLevelAndSaveRequest() {
-  OnSetPlayStageLevel(std::max(GetData::PlayerMainStageData().PlayStageLevel - 1, 1));
-  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 
 void StageRecordSystem::OnSetStageClearLevel(int stageLevel) {

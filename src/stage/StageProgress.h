@@ -20,7 +20,6 @@ struct StageInfoSystem {
   static const StageInfo* GetLastPlayStageInfo();  // of the highest one reached
   static int GetPlayStageLevel();
   static int GetLastPlayStage();
-  static StageEnum GetPlayStageType();
   static std::string GetMainStageSoundKey();
 
   static const StageNameInfo* GetStageNameInfoByStageLevel(int stageLevel);
@@ -70,7 +69,6 @@ struct StageRecordSystem {
 
   static void OnSetPlayStageLevel(int stageLevel);
   static void OnSetPlayStageLevelPlus();
-  static void OnSetPlayStageMinusLevelAndSaveRequest();
 
   static void OnSetStageClearLevel(int stageLevel);
   static void OnSetStageClearLevelPlus();

@@ -13,7 +13,6 @@
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "skill/SkillActionEvents.h"
-#include "skill/SkillManager.h"
 #include "stage/FieldSweep.h"
 #include "stage/StageBattle.h"
 #include "stage/StageManager.h"
@@ -40,7 +39,6 @@ void ClearEvents() {
   StageSettingSystem::OnClearEvents();
   update.MonsterDieEventSys->Clear();
   update.MonsterHitEventSys->Clear();
-  update.PlayerHitEventSys->Clear();
 }
 
 Routine StartMode(const StageMode& mode, const std::string& key) {
@@ -66,7 +64,7 @@ void StageClearSystem::OnCurrentStageClear() {
   StageBattleStartSystem::OnBattleStop();
   PlayerBehaviorAnimationSystem::OnAllPauseStop();
   MonsterClearSystem::OnMonsterEntityAllClear();
-  SkillManager::GetInstance().ActionStopEventSys->OnAllStopStartAndClear();
+  SkillActionStopEventSystem::OnAllStopStartAndClear();
   WorldBulletListSystem::OnAllClearActiveBulletAndRelease();
 
   StageManager::GetInstance().NewBattleTimerSys->OnSTopTimerCountDown();

@@ -66,7 +66,7 @@ Routine PlayScene::Run() {
   StageMapEntity::SetCamera(camera);
   GetDataRealTime.MainCamera = camera;
   GetObject().AddChild("StandApart").Add<StandApart>();
-  WorldManager::GetInstance().CameraSys->OnFirstNextCameraViewSize();
+  WorldManager::GetInstance().CameraSys->OnReapplyCachedCameraViewSize();
   PlayerSpawnSystem::OnSpawn();
   SkillManager& skills = SkillManager::GetInstance();
   SkillAutoUseSystem::OnFirstStartAutoSkillUse();

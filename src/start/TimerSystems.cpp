@@ -20,7 +20,7 @@
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
 #include "server/UserLogin.h"
-#include "shell/PlayToasts.h"
+#include "shell/ToastBattlePowerUI.h"
 #include "shell/TopInfoUI.h"
 #include "snapshot/BattleSnapshot.h"
 #include "start/NewDay.h"

@@ -21,7 +21,6 @@ struct CalculationManager {
   using MonsterHuntTechSys = CalculationMonsterHuntTechSystem;
   using HerbSys = CalculationHerbSystem;
   using HeroineSys = CalculationHeroineSystem;
-  using MaterialSys = CalculationMaterialSystem;
   using CollectionSetSys = CalculationCollectionSetSystem;
   using CollectionStageSys = CalculationCollectionStageSystem;
   using BlessingBuffStatSys = CalculationBlessingBuffStatSystem;

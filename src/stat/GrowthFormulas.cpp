@@ -59,7 +59,7 @@ double CalculationEquipmentStatSystem::GetEquipmentStatValue(double startValue, 
   return level * upgradePer + startValue;
 }
 
-// --- Artifacts, mastery, hunts, herbs, materials ---
+// --- Artifacts, mastery, hunts, herbs ---
 
 double CalculationArtifactUpgradeSystem::GetStatValue(double level, double upgradePer) {
   return level * upgradePer;
@@ -80,11 +80,6 @@ double CalculationHerbSystem::GetTraitStatValue(const HerbTraitInfo& trait, int 
 
 int64_t CalculationHeroineSystem::GetUpgradeNeedAmount(int statLevel, int64_t amountStart, double amountPer) {
   return statLevel < 1 ? 0 : amountStart + ToInt64(std::floor(amountPer * (statLevel - 1)));
-}
-
-double CalculationMaterialSystem::GetMaterialStatVale(int64_t haveAmount, double amountPer, int64_t effectMaxAmount) {
-  if (amountPer <= 0 || effectMaxAmount < 1) return 0;
-  return std::min(static_cast<double>(haveAmount) * amountPer, static_cast<double>(effectMaxAmount));
 }
 
 // --- Collections, blessings ---

@@ -64,10 +64,6 @@ struct CalculationHeroineSystem {
   static int64_t GetUpgradeNeedAmount(int statLevel, int64_t amountStart, double amountPer);
 };
 
-struct CalculationMaterialSystem {
-  static double GetMaterialStatVale(int64_t haveAmount, double amountPer, int64_t effectMaxAmount);
-};
-
 struct CalculationCollectionSetSystem {
   static double GetStatValue(int targetLevel, const CollectionSetInfo& set);
 };

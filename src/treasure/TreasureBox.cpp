@@ -5,6 +5,7 @@
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
+#include "data/enums/ServerEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/ItemRecords.h"
 #include "data/records/TreasureBoxRecords.h"
@@ -147,7 +148,7 @@ bool TreasureBoxStageSystem::OnOpen(std::string_view itemKey) {
 void TreasureBoxStageSystem::OnSaveAfterMany() {
   if (openedSinceSave <= ManyBoxes) return;
   openedSinceSave = 0;
-  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest();
+  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest(ServerSaveType::CallSave);
 }
 
 std::vector<std::string> TreasureBoxTimeSystem::GetBoxKeys() {

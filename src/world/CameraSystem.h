@@ -9,7 +9,6 @@ namespace Tovalen {
 class CameraSystem {
  public:
   // --- How near: one of the table's steps, kept on the device ---
-  void OnFirstNextCameraViewSize() { OnReapplyCachedCameraViewSize(); }
   void OnReapplyCachedCameraViewSize();
   void OnSetNextCameraViewSize(int index);  // one that the table lacks: the first
   void OnSetNextCameraViewSize();  // after the last comes the first

@@ -11,7 +11,7 @@ namespace Tovalen {
 //     EffectFollowPlaySystem: wherever a fighter goes
 //     EffectInfoSystem
 //     EffectObjectOnlyOnePlaySystem: on a fighter, which keeps it
-//     EffectPlayerSpawnEffectPlaySystem: with a player that comes or goes
+//     EffectPlayerSpawnEffectPlaySystem: with a player that comes
 //     EffectTargetPositionPlaySystem: at a place
 class EffectManager : public Singleton<EffectManager> {
  public:

@@ -157,9 +157,4 @@ void EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(Fighter& entity) {
   entity.GetObject().SetActive(true);
 }
 
-void EffectPlayerSpawnEffectPlaySystem::OnStartReleaseAndEffect(Fighter& entity) {
-  EffectTargetPositionPlaySystem::OnStartPositionEffect(entity.ObjectEnt->Position(), "Effect_Player_Spawn", false);
-  entity.GetObject().SetActive(false);
-}
-
 }  // namespace Tovalen

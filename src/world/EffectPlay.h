@@ -37,7 +37,6 @@ struct EffectObjectOnlyOnePlaySystem {
 
 struct EffectPlayerSpawnEffectPlaySystem {
   static void OnStartSpawnAndEffect(Fighter& entity);
-  static void OnStartReleaseAndEffect(Fighter& entity);
 };
 
 }  // namespace Tovalen

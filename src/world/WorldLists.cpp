@@ -22,13 +22,6 @@ void WorldObjectListSystem::SetDeleteList(ObjectEntity& entity) {
   RemoveFirst(WorldManager::GetInstance().ObjectEntList, &entity);
 }
 
-ObjectEntity* WorldObjectListSystem::GetObjectEntityOrDefault(int objectInstanceId) {
-  for (ObjectEntity* entity : WorldManager::GetInstance().ObjectEntList) {
-    if (entity->ObjectInstanceId == objectInstanceId) return entity;
-  }
-  return nullptr;
-}
-
 void WorldBulletListSystem::OnAddBulletEntity(Object& bullet) {
   WorldManager::GetInstance().ActiveBulletList.push_back(bullet);
 }

@@ -9,7 +9,6 @@ class ObjectEntity;
 struct WorldObjectListSystem {
   static void SetAddList(ObjectEntity& entity);
   static void SetDeleteList(ObjectEntity& entity);
-  static ObjectEntity* GetObjectEntityOrDefault(int objectInstanceId);
 };
 
 struct WorldBulletListSystem {

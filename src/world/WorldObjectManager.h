@@ -15,7 +15,6 @@ namespace Tovalen {
 //     WorldObjectFindEnemyNearSystem
 //     WorldObjectFindEnemyRandomSystem
 //     WorldObjectKillTargetNumberSystem: how many of a wave are left
-//     WorldObjectTeamSystem
 class WorldObjectManager : public Singleton<WorldObjectManager> {
  public:
   void OnInit();

@@ -24,10 +24,6 @@ const std::vector<ObjectEntity*>& Everybody() {
 
 }  // namespace
 
-void WorldObjectTeamSystem::OnSetTeamNumber(ObjectEntity& entity, int teamNumber) {
-  entity.TeamNumber = teamNumber;
-}
-
 ObjectEntity* WorldObjectEnemyCheckSystem::GetEnemyObjectByCollider2D(int teamNumber, const Collider& collider) {
   ObjectEntity* entity = ObjectEntity::Of(collider);
   return entity && entity->TeamNumber != teamNumber ? entity : nullptr;
@@ -100,10 +96,6 @@ std::vector<Vec3> WorldObjectFindEnemyRandomSystem::GetEnemyPositionListByRandom
 std::optional<Vec3> WorldObjectFindEnemyRandomSystem::GetEnemyPositionByRandomOrDefault(const ObjectEntity& entity) {
   const std::vector<Vec3> positions = GetEnemyPositionListByRandomOrDefault(entity, 1);
   return positions.empty() ? std::nullopt : std::optional(positions[0]);
-}
-
-void WorldObjectKillTargetNumberSystem::OnSetKillTargetNumber(ObjectEntity& entity, int killTargetNumber) {
-  entity.KillTargetNumber = killTargetNumber;
 }
 
 int WorldObjectKillTargetNumberSystem::GetCurrentKillTargetObjectEntCount(int killTargetNumber) {

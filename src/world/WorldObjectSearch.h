@@ -9,10 +9,6 @@ namespace Tovalen {
 class Collider;
 class ObjectEntity;
 
-struct WorldObjectTeamSystem {
-  static void OnSetTeamNumber(ObjectEntity& entity, int teamNumber);
-};
-
 struct WorldObjectEnemyCheckSystem {
   // Whose collider it is, when that one is on another team.
   static ObjectEntity* GetEnemyObjectByCollider2D(int teamNumber, const Collider& collider);
@@ -42,7 +38,6 @@ struct WorldObjectFindEnemyRandomSystem {
 };
 
 struct WorldObjectKillTargetNumberSystem {
-  static void OnSetKillTargetNumber(ObjectEntity& entity, int killTargetNumber);
   static int GetCurrentKillTargetObjectEntCount(int killTargetNumber);  // those not dead
 };
 

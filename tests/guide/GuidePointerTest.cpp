@@ -81,6 +81,17 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
 }
 
+TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
+  Run(5);
+  for (int touch = 0; touch < 10 && GetDataRealTime.PlayStageType != StageEnum::ClassChallenge; ++touch) {
+    if (GuidePointerSystem::GetTarget().Next) Press();
+    Run(2);
+  }
+  EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::ClassChallenge) << VisibleTree();
+}
+
 TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
   GetData::PlayerContentData().ClassChallengeLevel = 8;
   const std::pair<std::string_view, StageEnum> quests[] = {

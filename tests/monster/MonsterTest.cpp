@@ -44,7 +44,7 @@ TEST_F(MonsterTest, AFullFieldComesFromTheTables) {
 TEST_F(MonsterTest, ItsNextLifeKnowsNothingOfTheLast) {
   MonsterEntity& first = AddMonster({1, 1});
   const Ref<MonsterEntity> target = first;
-  first.SetBoss();
+  first.IsBoss = true;
   first.DieEventAction = [] { FAIL(); };
   WorldHpBarSystem::OnUpdateUI(first);
   first.OnRelease();
@@ -62,7 +62,7 @@ TEST_F(MonsterTest, ADeathTellsEverybodyInOrder) {
   UpdateManager& update = UpdateManager::GetInstance();
   const Ref<MonsterEntity> boss = AddMonster({1, 0});
   const auto isListed = [&] { return WorldManager::GetInstance().ObjectEntList.size() == 2 ? "listed " : "gone "; };
-  boss->SetBoss();
+  boss->IsBoss = true;
   boss->DieEventAction = Action::Free([&] { order += std::string("own ") + isListed(); });
   update.StageVictoryEventSys->OnReplaceEvent(Action::Free([&] { order += std::string("victory ") + isListed(); }));
   update.MonsterDieEventSys->Add(Action::Free([&] { order += boss ? "death" : "released"; }));

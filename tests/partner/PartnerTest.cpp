@@ -1,10 +1,13 @@
 #include "GameFixture.h"
+#include "buff/BuffManager.h"
+#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PartnerRecords.h"
 #include "data/tables/PartnerSTO.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Object.h"
 #include "item/ItemInventory.h"
@@ -12,7 +15,11 @@
 #include "partner/PartnerEntity.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
+#include "stat/StatBattleData.h"
 #include "stat/StatSources.h"
+#include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 namespace {
@@ -94,6 +101,24 @@ TEST_F(PartnerTest, PlacedPartnersWalkAlong) {
   ASSERT_TRUE(RunUntil([&] { return next.AvatarStatusType == AvatarStatusEnum::Move; }, 5));
   Run(0.1);
   EXPECT_EQ(next.AvatarAnimator->Playing(), "OnMove");
+}
+
+TEST_F(PartnerTest, CheersMakeTheHeroHitHarderForAWhile) {
+  Give("Item_Partner_Piece_01", 1000);
+  Give("Item_Partner_Piece_02", 1000);
+  GetData::PlayerContentData().ClassChallengeLevel = 12;
+  PartnerPlaceSystem::OnPlace(Guard);
+  PartnerPlaceSystem::OnPlace(Otter);
+  StatBattleDataSystem::OnSetRealTimeUseSumStatDataAndSetPlayerBattleData();
+  const BattleData& hero = WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse;
+  const double before = hero.NormalDamage;
+  const PartnerSettingInfo& setting = PartnerSTO::GetInstance().PartnerSettingInfoData;
+  GetDataRealTime.IsBattleStart = true;
+  PartnerCheerSystem::OnCheer();
+  EXPECT_NEAR(hero.NormalDamage, before * (1 + 2 * setting.Cheer_Damage_Per), 1e-6);
+  Time.Delta = setting.Cheer_Seconds;
+  BuffManager::GetInstance().OnFrame();
+  EXPECT_EQ(hero.NormalDamage, before);
 }
 
 TEST_F(PartnerTest, ElementsHelpEachOther) {

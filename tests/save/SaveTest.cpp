@@ -28,10 +28,8 @@ class SaveTest : public SaveLoadFixture {
 TEST_F(SaveTest, WritesOnceASecondAndComesBack) {
   const int version = GetData::Player().Version;
   for (int i = 0; i < 10; ++i) SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-  data->SaveLoadContainerUseData->IsNeedServerBattleDataSave = true;
   for (int i = 0; i < 3; ++i) SaveLoadClientSaveCheckSystem::OnCheckAndSave();
   EXPECT_EQ(GetData::Player().Version, version + 1);
-  EXPECT_FALSE(data->SaveLoadContainerUseData->IsNeedServerBattleDataSave);
 
   GetData::PlayerTitleData().TotalExp = 31;
   GetData::UserInfo().AppStartCount = 4;

@@ -10,7 +10,7 @@
 #include "item/ItemInventory.h"
 #include "item/ui/ItemToasts.h"
 #include "partner/ui/ToastGetPartnerPopupUI.h"
-#include "shell/PlayToasts.h"
+#include "shell/ToastBattlePowerUI.h"
 #include "stat/StatBattlePower.h"
 
 namespace Tovalen {

@@ -227,8 +227,8 @@ TEST_F(SkillTest, NoSkillLastsForever) {
 
   AddMonster({1, 0});
   Play(Bolts);
-  PlayerBehaviorAnimationSystem::OnShadowStart(Hero());
-  PlayerBehaviorAnimationSystem::OnShadowStop(Hero());
+  Hero().GetObject().SetActive(false);
+  Hero().GetObject().SetActive(true);
   ExpectEnded(Bolts);
 }
 

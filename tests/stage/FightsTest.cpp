@@ -67,11 +67,11 @@ TEST_F(FightsTest, EachPlaceIsLeftForTheScreenThatLedThere) {
   }
 }
 
-TEST_F(FightsTest, ACrowdComesInWavesAndAMistakeInItsRewardKeepsNobodyThere) {
+TEST_F(FightsTest, ACrowdComesInWavesItsLeaderLastAndAMistakeInItsRewardKeepsNobodyThere) {
   std::string won;
   const Fight fight{.Key = "Foxes",
                     .SpawnKey = "Spawn_Whisper_Wood_Animal",
-                    .LaterSpawnKeys = {"Spawn_Whisper_Wood_Plant"},
+                    .LaterSpawnKeys = {"Spawn_Whisper_Wood_Plant", "Spawn_Whisper_Wood_Guard"},
                     .Win = [&](const std::string& key) -> Action {
                       won = key;
                       throw std::runtime_error("no reward");
@@ -82,6 +82,7 @@ TEST_F(FightsTest, ACrowdComesInWavesAndAMistakeInItsRewardKeepsNobodyThere) {
   const StageContainer& run = *DataManager::GetInstance().stageContainer;
   const int all = run.KillCountGaol;
   SetDamage(1e12);
+  ASSERT_TRUE(RunUntil([&] { return IsShown("BattleBarUI/Window_HP"); }));
   ASSERT_TRUE(RunUntil([&] { return !won.empty(); }));
   EXPECT_EQ(run.KillCountCurrent, all);
   EXPECT_TRUE(RunUntil([&] { return won == "Foxes Foxes"; }));

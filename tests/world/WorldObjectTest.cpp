@@ -88,7 +88,7 @@ TEST_F(WorldObjectTest, WhoeverHearsOfAHitMayEndTheBattle) {
 TEST_F(WorldObjectTest, KnocksOrdinaryMonstersBack) {
   MonsterEntity& monster = AddMonster({1, 0});
   MonsterEntity& boss = AddMonster({2, 0});
-  boss.SetBoss();
+  boss.IsBoss = true;
   Hit(monster, 1, StageEnum::MainWorld, true);
   Hit(boss, 1, StageEnum::MainWorld, true);
   Run(0.5);

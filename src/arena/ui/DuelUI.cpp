@@ -7,6 +7,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/EventSTO.h"
@@ -50,6 +51,12 @@ bool IsCritical(AttackTypeEnum type) {
 const SkillScript* ScriptOf(std::string_view skillKey) {
   const auto found = std::ranges::find(SkillScripts(), skillKey, &SkillScript::SkillKey);
   return found == SkillScripts().end() ? nullptr : &*found;
+}
+
+void ShowClass(Image& badge, int classLevel) {
+  const std::string picture = ClassChallengeInfoSystem::GetClassIconSprite(classLevel);
+  badge.SetPicture(picture);
+  badge.GetObject().SetActive(!picture.empty());
 }
 
 void Hop(Object& fan, float height = 10, double seconds = 0.12) {
@@ -122,6 +129,8 @@ Routine DuelUIManager::Play() {
   other.Speed = DuelFighter::Of(duel.Opponent.Combat).Stats.AttackSpeed;
   TextOf(TextEnum::Set_Player_Nickname).SetText(AsWritten(user.DisplayNickname));
   TextOf(TextEnum::Set_Other_Nickname).SetText(AsWritten(duel.Opponent.DisplayName));
+  ShowClass(ImageOf(ImageEnum::Set_Player_Class), ClassChallengeCheckSystem::GetClassChallengeLevel());
+  ShowClass(ImageOf(ImageEnum::Set_Other_Class), duel.Opponent.ClassLevel);
   ButtonOf(ButtonEnum::Button_Exit).Interactable = true;
   ShowShares(0);
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop(PlayedMode().Music, 1);

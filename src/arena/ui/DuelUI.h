@@ -21,8 +21,8 @@ class DuelUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Exit)
   WIDGETS(TextEnum, Set_Count_Down, Set_Other_Damage, Set_Other_Nickname, Set_Player_Damage, Set_Player_Nickname)
-  WIDGETS(ImageEnum, Set_Bullet_Other, Set_Bullet_Player, Set_Player_Damage_Slider, Set_Player_Damage_Slider_White,
-          Set_Timer_Slider)
+  WIDGETS(ImageEnum, Set_Bullet_Other, Set_Bullet_Player, Set_Other_Class, Set_Player_Class, Set_Player_Damage_Slider,
+          Set_Player_Damage_Slider_White, Set_Timer_Slider)
   WIDGETS(WindowEnum, Window_Main, Window_Timer)
   WIDGETS(GetObjectEnum, Get_Blow_Other, Get_Blow_Player, Get_Face_Other, Get_Face_Player, Get_Foe_1, Get_Foe_2,
           Get_Foe_3, Get_Foe_4, Get_Foe_5, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Friend_4, Get_Friend_5,

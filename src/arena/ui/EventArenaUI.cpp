@@ -2,6 +2,7 @@
 
 #include "arena/Arena.h"
 #include "common/items/GetSprite.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -72,6 +73,7 @@ void EventArenaUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnRefreshTimer});
   MenuEntrySystem::ShowWhile("Event_Arena", [] { return !ArenaContest.GetSeason().empty(); });
   MenuEntrySystem::DotWhile("Event_Arena", [] { return EventArenaUIMgr->IsDue(); });
+  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconEventArena, {NewIconObjectEnum::EventArena_Tab_Pass});
 }
 
 void EventArenaUIManager::OnRefreshUI() {

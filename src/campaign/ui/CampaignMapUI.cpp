@@ -148,7 +148,8 @@ void CampaignMapUIManager::OnRefreshUI() {
   type == Town ? ShowTown() : type == Tower ? ShowTower() : OnRefreshInfo();
 }
 
-// A closed one is grey, a way that leads to an open one gold.
+// A closed one is grey, a way that leads to an open one gold. A dot shows where the road goes on, and who wants to say
+// thanks.
 void CampaignMapUIManager::ShowStops() {
   for (const auto& [key, point] : Points()) {
     Object& stop = StopOf(key);
@@ -157,7 +158,8 @@ void CampaignMapUIManager::ShowStops() {
         Check::IsLevelMax(key) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
     stop.Find("Closed")->SetActive(!isOpen);
     stop.Find("Done")->SetActive(isOver);
-    stop.Find("Get_Dot")->SetActive(isOpen && CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key));
+    stop.Find("Get_Dot")->SetActive(isOpen &&
+                                    (!Check::IsDone(key) || CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key)));
     stop.Find("Set_Title")->Get<Text>()->SetColor(isOpen ? Enough : Far);
     TintPart(stop, point.Is_Use ? Color{} : Color{0, 0, 0});
     if (const int number = NumberOf(key); number > 1) {

@@ -33,7 +33,6 @@ MOMENT(UpdateBattleKillCountGoalEventSystem, REPLACE(OnReplaceEvent) CLEAR(Clear
 MOMENT(UpdateBattleTimeOutEventSystem, REPLACE(OnReplaceEvent) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
 MOMENT(UpdateMonsterHitEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
 MOMENT(UpdateMonsterDieEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
-MOMENT(UpdatePlayerHitEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartContinue))
 MOMENT(UpdateOwnerPlayerDieEventSystem,
        REPLACE(OnReplaceEvent) REMOVE(OnRemove) CLEAR(OnClear) RUN_THEN_CLEAR(OnStartAndClear))
 
@@ -46,10 +45,6 @@ MOMENT(UpdateLevelUpEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnC
 MOMENT(UpdateItemsShownEventSystem, ADD(OnAddEvent) RUN(OnStartEvent))
 MOMENT(UpdateLookChangeEventSystem, ADD(OnAddEvent) RUN(OnStartEvent))
 MOMENT(UpdateMinutesTimerChangeEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
-MOMENT(UpdateGlobalMenuChangeEventSystem,
-       ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartAndClearEvent))
-MOMENT(UpdateAppFocusOnEventSystem,
-       REPLACE(OnReplaceEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN_THEN_CLEAR(OnStartEventAndClear))
 
 // clang-format on
 
@@ -60,27 +55,6 @@ MOMENT(UpdateAppFocusOnEventSystem,
 #undef RUN
 #undef RUN_THEN_CLEAR
 #undef MOMENT
-
-// A purchase ends one way or the other; both sets of listeners go then.
-class UpdatePurchaseEventSystem {
- public:
-  void OnReplaceEvent(const Action& action) { bought.Replace(action); }
-  void AddFail(const Action& action) { failed.Replace(action); }
-  void OnStart() { End(bought); }
-  void OnStartFail() { End(failed); }
-  void Clear() {
-    bought.Clear();
-    failed.Clear();
-  }
-
- private:
-  void End(const Event& how) {
-    how.Run();
-    Clear();
-  }
-
-  Event bought, failed;
-};
 
 // Many changes within a second cost one reckoning of what the player can do in battle.
 class UpdateBattleDataUpdateSystem {

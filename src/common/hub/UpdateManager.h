@@ -5,13 +5,11 @@
 
 namespace Tovalen {
 
-class UpdateAppFocusOnEventSystem;
 class UpdateBattleDataUpdateSystem;
 class UpdateBattleKillCountGoalEventSystem;
 class UpdateBattleTimeOutEventSystem;
 class UpdateButtonRepeatSystem;
 class UpdateCampaignPointEventSystem;
-class UpdateGlobalMenuChangeEventSystem;
 class UpdateItemsShownEventSystem;
 class UpdateLevelUpEventSystem;
 class UpdateLookChangeEventSystem;
@@ -19,8 +17,6 @@ class UpdateMinutesTimerChangeEventSystem;
 class UpdateMonsterDieEventSystem;
 class UpdateMonsterHitEventSystem;
 class UpdateOwnerPlayerDieEventSystem;
-class UpdatePlayerHitEventSystem;
-class UpdatePurchaseEventSystem;
 class UpdateStageExitEventSystem;
 class UpdateStageStopAndClearEventSystem;
 class UpdateStageVictoryEventSystem;
@@ -36,14 +32,12 @@ class UpdateManager : public Singleton<UpdateManager> {
 
   std::unique_ptr<UpdateStageVictoryEventSystem> StageVictoryEventSys;
   std::unique_ptr<UpdateStageExitEventSystem> StageExitEventSys;  // the player leaves by the button
-  std::unique_ptr<UpdatePurchaseEventSystem> PurchaseEventSys;  // the store has answered
   std::unique_ptr<UpdateLevelUpEventSystem> LevelUpEventSys;
   std::unique_ptr<UpdateItemsShownEventSystem> ItemsShownEventSys;  // the window that told of new items is closed
   std::unique_ptr<UpdateLookChangeEventSystem> LookChangeEventSys;  // the hero wears or holds something else
   std::unique_ptr<UpdateBattleDataUpdateSystem> BattleDataUpdateSys;  // reckons the player's power anew on request
   std::unique_ptr<UpdateMonsterHitEventSystem> MonsterHitEventSys;
   std::unique_ptr<UpdateMinutesTimerChangeEventSystem> MinutesTimerChangeEventSys;  // a minute of play has passed
-  std::unique_ptr<UpdateGlobalMenuChangeEventSystem> GlobalMenuChangeEventSys;  // another page of the bottom menu
   std::unique_ptr<UpdateTownEventSystem> TownEventSys;  // the hero has come to a town, or left it: campaign/Towns.h
   // A town was visited, a dungeon won, a boss beaten or the tower climbed for the first time. The hero is home again, and
   // stands there on the map: CampaignRecordSystem::GetCurrentWorldPositionCampaignKey.
@@ -53,8 +47,6 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdateBattleKillCountGoalEventSystem> BattleKillCountGoalEventSys;  // each counted kill
   std::unique_ptr<UpdateBattleTimeOutEventSystem> BattleTimeOutEventSys;
   std::unique_ptr<UpdateOwnerPlayerDieEventSystem> OwnerPlayerDieEventSys;  // the player's own fighter is dead
-  std::unique_ptr<UpdatePlayerHitEventSystem> PlayerHitEventSys;
-  std::unique_ptr<UpdateAppFocusOnEventSystem> AppFocusOnEventSys;  // the player looks at the game again
   std::unique_ptr<UpdateStageStopAndClearEventSystem> StageStopAndClearEventSys;  // the stage is being cleared away
 };
 

@@ -1,5 +1,6 @@
 #include "common/open/OpenNoticeUI.h"
 
+#include "common/sound/SoundManager.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -22,6 +23,7 @@ Routine OpenNoticeUIManager::ShowAll() {
   while (!waiting.empty()) {
     TextOf(TextEnum::Set_Notice).SetText(waiting.front());
     waiting.pop_front();
+    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Unlock");
     co_await RealSeconds(SecondsEach);
   }
   OnCloseUI();

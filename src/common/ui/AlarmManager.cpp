@@ -15,26 +15,12 @@ constexpr size_t AskedPerFrame = 6;
 // They stand where the thing itself is done.
 constexpr NewIconObjectEnum StayWhenTouched[] = {
     MonsterHuntTechTreeTab,
-    Ability_Gold_AttackStat,
-    Ability_Gold_CriticalAttackPerStat,
-    Ability_Gold_SkillDamagePerStat,
-    Ability_Gold_SmitePerStat,
-    Ability_Gold_GetExpPerStat,
-    Ability_Gold_SuperCriticalAttackStat,
-    Ability_Gold_HyperCriticalAttackStat,
-    Ability_Stat_Point_AttackStat,
     World_Exploration_Button_Partner_Gear_Spawn,
     World_Exploration_Button_Pet_Spawn,
     World_Exploration_Button_Dragon_Egg_Spawn,
     Partner_Level_Up,
     Partner_Promotion,
-    Partner_Gear_Slot_Weapon,
-    Partner_Gear_Slot_Armor,
-    Partner_Gear_Slot_Helmet,
-    Partner_Gear_Slot_Boots,
-    Partner_Gear_Enchant_Change_Button,
     Partner_Batch_Upgrade_Star_Tier,
-    EquipEnchant_Upgrade_Button,
 };
 
 }  // namespace

@@ -60,11 +60,7 @@ void RemoveWall(const Object& window) {
   wall->Destroy();
 }
 
-// On top of its screen, and the wall right below it.
-void Raise(Object& window, const Action& close) {
-  if (!window.Parent()) return;
-  Object& screen = *window.Parent();
-  if (window.IsActive()) RemoveWall(window);
+void AddWall(Object& screen, const Action& close) {
   UIRect& wall = UIRect::AddChild(screen, "Back_Wall");
   wall.TakesPointer = true;
   wall.Rules.IsAnchored = wall.Rules.IsBleeding = true;
@@ -73,6 +69,15 @@ void Raise(Object& window, const Action& close) {
   Button& beside = wall.GetObject().Add<Button>();
   beside.Sound = "none";
   beside.Click.Add(close);
+}
+
+// On top of its screen, and the wall right below it. One that takes the place of the main window needs none: beside it
+// lies the main menu.
+void Raise(Object& window, const Action& close) {
+  if (!window.Parent()) return;
+  Object& screen = *window.Parent();
+  if (window.IsActive()) RemoveWall(window);
+  if (!UIRect::Of(window)->Rules.IsWindow) AddWall(screen, close);
   window.SetSiblingIndex(static_cast<int>(screen.ChildCount()) - 1);
 }
 

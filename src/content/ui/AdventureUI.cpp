@@ -116,7 +116,8 @@ void AdventureUIManager::OnRefreshUI() {
   const bool isMax = Check::IsAdventureExpLevelMax();
   TextOf(TextEnum::Set_Adventure_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {level}));
   Text& count = TextOf(TextEnum::Set_Adventure_Exp_Count);
-  isMax ? count.SetText(GetWord::Key("Lang_Default_UI_Max")) : count.SetText(Short(exp) + "/" + Short(need));
+  isMax ? count.SetText(GetWord::Key("Lang_Default_UI_Max"))
+        : count.SetText(need > 0 ? Short(exp) + "/" + Short(need) : "");  // the first goods bring the first level
   ImageOf(ImageEnum::Set_Adventure_Exp_Slider).Fill =
       isMax ? 1 : static_cast<float>(exp) / static_cast<float>(std::max<int64_t>(need, 1));
 

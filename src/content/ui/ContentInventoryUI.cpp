@@ -15,8 +15,10 @@ Screen<ContentInventoryUIManager> ContentInventoryUIMgr{"ContentInventoryUI"};
 
 namespace {
 
-Dic<std::string, bool (*)()>& DueBy() {
-  static Dic<std::string, bool (*)()> questions;
+using Reasons = std::vector<bool (*)()>;
+
+Dic<std::string, Reasons>& DueBy() {
+  static Dic<std::string, Reasons> questions;
   return questions;
 }
 
@@ -44,14 +46,17 @@ std::vector<std::string> ShownContents() {
 }  // namespace
 
 void ContentInventoryUIManager::DotWhile(std::string_view contentKey, bool (*isDue)(), DotFor what) {
-  DueBy()[contentKey] = isDue;
-  AlarmManager::LightWhile(
-      NewIconObjectEnum::GlobalMenu_Contents, [key = std::string(contentKey)] { return IsDue(key); }, what);
+  DueBy()[contentKey].push_back(isDue);
+  const auto isOpenAndDue = [key = std::string(contentKey), isDue] {
+    return OpenCheckSystem::IsContentOpen(key) && isDue();
+  };
+  AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Contents, isOpenAndDue, what);
 }
 
 bool ContentInventoryUIManager::IsDue(std::string_view contentKey) {
-  bool (*const* isDue)() = DueBy().Find(contentKey);
-  return isDue && OpenCheckSystem::IsContentOpen(contentKey) && (*isDue)();
+  const Reasons* reasons = DueBy().Find(contentKey);
+  return reasons && OpenCheckSystem::IsContentOpen(contentKey) &&
+         std::ranges::any_of(*reasons, [](bool (*isDue)()) { return isDue(); });
 }
 
 void ContentInventoryUIManager::SayOf(std::string_view contentKey, std::string (*what)()) {

@@ -19,6 +19,7 @@
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/PartnerFormation.h"
+#include "partner/ui/PartnerFormationUI.h"
 
 namespace Tovalen {
 
@@ -105,10 +106,13 @@ void ShowBoat(UIBase& slot, const std::string& areaId, float seaHeight) {
   }
 }
 
+// Who has no party yet comes to where one is put together.
 void TellWhyNobodySails() {
   if (Check::HasFreeParty()) return Alert::FlowNotice::Key("Lang_World_Exploration_UI_Alert_Select_Party_First");
-  Alert::FlowNotice::Key(Check::GetParties().empty() ? "Lang_World_Exploration_UI_W_Area_Info_No_Partner_Formation"
-                                                     : "Lang_World_Exploration_UI_Alert_All_Formations_Busy");
+  if (!Check::GetParties().empty())
+    return Alert::FlowNotice::Key("Lang_World_Exploration_UI_Alert_All_Formations_Busy");
+  Alert::FlowNotice::Key("Lang_World_Exploration_UI_W_Area_Info_No_Partner_Formation");
+  PartnerFormationUIMgr->OnOpenUI();
 }
 
 }  // namespace
@@ -225,8 +229,11 @@ void WorldExplorationUIManager::OnInit() {
   ContentInventoryUIManager::SayOf("Content_World_Exploration", []() -> std::string {
     return Check::IsSomebodyBack() ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
   });
-  ContentInventoryUIManager::DotWhile("Content_World_Exploration", &Check::IsSomethingToDo);
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconWorldExploration, &Check::IsSomethingToDo);
+  for (const auto& [isDue, what] :
+       {std::pair(&Check::IsSomebodyBack, DotFor::Gift), {&Check::IsSomethingToDo, DotFor::Chance}}) {
+    ContentInventoryUIManager::DotWhile("Content_World_Exploration", isDue, what);
+    AlarmManager::LightWhile(NewIconObjectEnum::MainIconWorldExploration, isDue, what);
+  }
   for (const Search& search : Searches) {
     AlarmManager::LightWhile(search.Dot,
                              [type = search.Type] { return Check::HasAvailableExploreForCategoryType(type); });

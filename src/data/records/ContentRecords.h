@@ -144,10 +144,4 @@ struct ContentPlayData {
          AdventureExpPlayUseData, CampaignPlayUseData, HeroineStatDic)
 };
 
-// What the chat knows while the game runs. Not saved.
-struct ContentContainer {
-  bool IsChatBan = false;
-  std::vector<std::string> ChatMyMessageList;
-};
-
 }  // namespace Tovalen

@@ -52,12 +52,8 @@ struct MagicWorkshopPlayData {
 // What the partner screens have chosen and computed. Not saved.
 struct PartnerContainerData {
   std::string SelectedPartnerKey;
-  std::string SelectedFormationID;
   std::deque<std::string> ShowPartnerQueueList;  // just won, waiting to be shown
   std::vector<std::string> StarMilestoneLogList;
-  ObscuredDouble PartnerEnhanceClearedDamagePer;  // the sum over all cleared steps; so are the next two
-  ObscuredDouble PartnerEnhanceClearedHpPer;
-  ObscuredDouble PartnerEnhanceClearedCriticalDamagePer;
 };
 
 }  // namespace Tovalen

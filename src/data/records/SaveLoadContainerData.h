@@ -3,13 +3,14 @@
 
 namespace Tovalen {
 
+enum class ServerSaveType : int32_t;
+
 struct SaveLoadContainerData {
   bool IsNeedClientPlayerDataSave = false;  // on the device
   bool IsNeedSaveAtOnce = false;
   bool IsNeedClientUserInfoDataSave = false;
-  bool IsNeedServerPlayerDataSave = false;
+  std::optional<ServerSaveType> ServerPlayerDataSave;  // why
   bool IsNeedServerUserInfoDataSave = false;
-  bool IsNeedServerBattleDataSave = false;
 };
 
 }  // namespace Tovalen

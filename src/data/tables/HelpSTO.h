@@ -11,16 +11,16 @@ struct HelpTipData {
 };
 
 // The features that have a help button. Each has its rows below.
-NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Friends, Help_Rate_Friends_Bonus,
-           Help_Rate_Dragon_Egg_Fire, Help_Rate_Dragon_Egg_Water, Help_Rate_Dragon_Egg_Wind,
-           Help_Rate_Dragon_Egg_Thunder, Help_Rate_Dragon_Egg_Random, Help_Rate_Partner_Gear_Grade_1,
-           Help_Rate_Partner_Gear_Grade_2, Help_Rate_Partner_Gear_Grade_3, Help_Rate_Partner_Gear_Grade_4, Help_Dungeon,
-           Help_Treasure_Box_Stage, Help_Treasure_Box_Ad, Help_Event_Slot_Machine, Help_Event_Exchange,
-           Help_General_Boss, Help_Heroine, Help_Friends, Help_Monthly_Dungeon, Help_Mission_Quest, Help_Friends_Story,
-           Help_Artifact, Help_Roulette, Help_Dice_Marble, Help_World_Boss, Help_Event_Bingo, Help_Partner_Formation,
-           Help_World_Exploration, Help_Board_Roulette, Help_Event_Escape_Room, Help_Event_Merge_Garden,
-           Help_Dragon_Inventory, Help_Dragon_Enchant, Help_Arena, Help_Attendance_Holiday, Help_Chat,
-           Help_Rate_Spin_Roulette, Help_Adventure, Help_Dungeon_Milestone, Help_Campaign, Help_Campaign_Boss)
+NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Friends, Help_Rate_Dragon_Egg_Fire,
+           Help_Rate_Dragon_Egg_Water, Help_Rate_Dragon_Egg_Wind, Help_Rate_Dragon_Egg_Thunder,
+           Help_Rate_Dragon_Egg_Random, Help_Rate_Partner_Gear_Grade_1, Help_Rate_Partner_Gear_Grade_2,
+           Help_Rate_Partner_Gear_Grade_3, Help_Rate_Partner_Gear_Grade_4, Help_Dungeon, Help_Treasure_Box_Stage,
+           Help_Treasure_Box_Ad, Help_Event_Slot_Machine, Help_Event_Exchange, Help_General_Boss, Help_Heroine,
+           Help_Friends, Help_Monthly_Dungeon, Help_Mission_Quest, Help_Friends_Story, Help_Artifact, Help_Roulette,
+           Help_Dice_Marble, Help_World_Boss, Help_Event_Bingo, Help_Partner_Formation, Help_World_Exploration,
+           Help_Board_Roulette, Help_Event_Escape_Room, Help_Event_Merge_Garden, Help_Dragon_Inventory,
+           Help_Dragon_Enchant, Help_Arena, Help_Attendance_Holiday, Help_Chat, Help_Rate_Spin_Roulette, Help_Adventure,
+           Help_Dungeon_Milestone, Help_Campaign, Help_Campaign_Boss)
 
 // The chances of what is drawn. They are read from the weights that it is drawn by, so that they are always true: one of
 // the keys names them. Those of treasure boxes stand under the key of the box. Rules with the same key stand above them.

@@ -16,8 +16,7 @@ NAMED_ENUM(OpenKeyEnum, Inventory_Tab_Skill, Skill_Slot_Open_00, Content_Class_C
            Content_General_Boss, Skill_Slot_Open_04, Content_Monthly_Dungeon, Content_Infinite_Tower,
            Skill_Slot_Open_05, Content_Dungeon_Dragon_Feed, Content_Wanted, Ability_Tab_Herb, Content_Story,
            Artifact_Easy, Content_Honor, Content_Dungeon_Mithril, Content_Mission_Quest, Content_Mastery,
-           Artifact_Normal, Content_Random_Dungeon, Content_Mystic_Workshop, Artifact_Hard, Content_Adventure,
-           Content_Campaign)
+           Artifact_Normal, Content_Mystic_Workshop, Artifact_Hard, Content_Adventure, Content_Campaign)
 
 struct OpenInfo {
   TextKey Name_Language_Key;

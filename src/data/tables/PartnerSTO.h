@@ -104,10 +104,12 @@ struct PartnerSettingInfo {
   PackKey Bonus_Reward_Pack_Key;
   int Max_Partner_Gear_Inventory_Count = 0;
   int Transcendence_Max_Open_Level = 0;
+  double Cheer_Damage_Per = 0;  // of each partner at the begin of a fight
+  float Cheer_Seconds = 0;
   FIELDS(PartnerSettingInfo, Partner_Level_Up_Item_Key, Max_Partner_Equip_Count, Equip_Slot_Stage_Level_Condition_1,
          Equip_Slot_Stage_Level_Condition_2, Equip_Slot_Stage_Level_Condition_3, Equip_Slot_Stage_Level_Condition_4,
          Equip_Slot_Stage_Level_Condition_5, Bonus_Title_Language_Key, Bonus_Need_Gacha_Count, Bonus_Reward_Pack_Key,
-         Max_Partner_Gear_Inventory_Count, Transcendence_Max_Open_Level)
+         Max_Partner_Gear_Inventory_Count, Transcendence_Max_Open_Level, Cheer_Damage_Per, Cheer_Seconds)
 };
 
 // Bonuses come at levels 10, 20, 30 and at the last one.

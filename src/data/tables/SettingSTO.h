@@ -2,7 +2,6 @@
 #pragma once
 
 #include "data/tables/Keys.h"
-#include "data/tables/LanguageSTO.h"
 #include "engine/Vec.h"
 
 namespace Tovalen {
@@ -23,13 +22,10 @@ struct SettingSTO {
   std::string ChatRankColorOther = "grey";
   bool IsUseCampaignMap = true;
   int AddressableVersion = 0;  // of the files that are loaded from outside
-  Dic<int, LanguageInfo> ServerNameDic;  // by number of the server
   std::vector<float> CameraViewSizeArray;
-  Vec2 MonsterBossSpawnPoint;
   Dic<std::string, Vec2> MapSpawnPotionDic;
   Vec2 TeleportSpawnMapPositionRangeStart;
   Vec2 TeleportSpawnMapPositionRangeEnd;
-  int ChatSpamLimit = 0;  // how often the same message may follow itself
   int ChatUserMessageMaxCharCount = 120;
   int ChatPayloadMaxUtf8Bytes = 560;
   std::vector<Vec2> MonsterSpawnPositionList{{-4, 3}, {-4, 0}, {-4, -3}, {4, 3}};
@@ -71,11 +67,11 @@ struct SettingSTO {
 
   void OnCheck(TableCheck& check) const;
   FIELDS(SettingSTO, RankingDailyRewardItemPackKey, ChatContinueDelay, ChatRankColorList, ChatRankColorOther,
-         IsUseCampaignMap, AddressableVersion, ServerNameDic, CameraViewSizeArray, MonsterBossSpawnPoint,
-         MapSpawnPotionDic, TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd, ChatSpamLimit,
-         ChatUserMessageMaxCharCount, ChatPayloadMaxUtf8Bytes, MonsterSpawnPositionList, NickanmeChangeNeedItemKey,
-         NickanmeChangeNeedAmount, IdleRewardMinimumMinutes, IdleRewardMaxMinutes, IdleRewardKillCountMin,
-         IdleRewardKillCountMax, DungeonGoldRewardPackAmount, DungeonExpRewardPackAmount, DungeonEnchantStoneBaseAmount,
+         IsUseCampaignMap, AddressableVersion, CameraViewSizeArray, MapSpawnPotionDic,
+         TeleportSpawnMapPositionRangeStart, TeleportSpawnMapPositionRangeEnd, ChatUserMessageMaxCharCount,
+         ChatPayloadMaxUtf8Bytes, MonsterSpawnPositionList, NickanmeChangeNeedItemKey, NickanmeChangeNeedAmount,
+         IdleRewardMinimumMinutes, IdleRewardMaxMinutes, IdleRewardKillCountMin, IdleRewardKillCountMax,
+         DungeonGoldRewardPackAmount, DungeonExpRewardPackAmount, DungeonEnchantStoneBaseAmount,
          DungeonEnchantStoneStepPerChapter, DungeonSoulStoneBaseAmount, DungeonSoulStoneStepPerChapter,
          DungeonFullMoonStoneBaseAmount, DungeonFullMoonStoneStepPerChapter, DungeonMithrilBaseAmount,
          DungeonMithrilStepPerChapter, DAILY_BONUS_POINT_PER_PLAY, BATTLE_POWER_DAMAGE_WEIGHT, BATTLE_POWER_STAT_WEIGHT,

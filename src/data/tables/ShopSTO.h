@@ -66,7 +66,6 @@ struct ShopPackageInfo {
 struct ShopPassInfo {
   GamePassEnum Game_Pass_Type{};
   int Pass_Step = 0;
-  int Pass_Section_Count = 0;
   int Pass_Count_Start = 0;
   int Pass_Count_Per = 0;
   TextKey Title_Language_Key;
@@ -80,12 +79,12 @@ struct ShopPassInfo {
   float Price_Google_Usd = 0;
   float Price_Google_Jpy = 0;
   float Price_Google_Ntd = 0;
-  FIELDS(ShopPassInfo, Game_Pass_Type, Pass_Step, Pass_Section_Count, Pass_Count_Start, Pass_Count_Per,
-         Title_Language_Key, Desc_Language_Key, Condition_Language_Key, List_Pass_Language_Key, Purchase_Type,
-         Product_Id_Google, Product_Id_Ios, Price_Google_Kor, Price_Google_Usd, Price_Google_Jpy, Price_Google_Ntd)
+  FIELDS(ShopPassInfo, Game_Pass_Type, Pass_Step, Pass_Count_Start, Pass_Count_Per, Title_Language_Key,
+         Desc_Language_Key, Condition_Language_Key, List_Pass_Language_Key, Purchase_Type, Product_Id_Google,
+         Product_Id_Ios, Price_Google_Kor, Price_Google_Usd, Price_Google_Jpy, Price_Google_Ntd)
   MAY_BE_BLANK(Pass_Count_Start, Condition_Language_Key, Product_Id_Google, Product_Id_Ios, Price_Google_Kor,
                Price_Google_Usd, Price_Google_Jpy, Price_Google_Ntd)
-  ABOVE_ZERO(Pass_Section_Count, Pass_Count_Per)
+  ABOVE_ZERO(Pass_Count_Per)
 };
 
 struct ShopPassSectionInfo {

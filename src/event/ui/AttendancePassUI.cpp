@@ -35,7 +35,7 @@ void AttendancePassUIManager::OnInit() {
   });
   UpdateWhileShown(GetObject(), 1, {this, &AttendancePassUIManager::OnRefreshUI});
   MenuEntrySystem::ShowWhile(Entry, &AttendancePassCheckSystem::IsMainIconVisible);
-  MenuEntrySystem::DotWhile(Entry, &AttendancePassCheckSystem::HasAnyClaimableReward);
+  MenuEntrySystem::DotWhile(Entry, &AttendancePassCheckSystem::HasAnyClaimableReward, DotFor::Gift);
 }
 
 void AttendancePassUIManager::OnOpenUI() {

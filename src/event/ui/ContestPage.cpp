@@ -111,7 +111,8 @@ void ContestPage::OnInit() {
   rewards->OnInit({this, &ContestPage::OnCloseRewards});
   gift.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), GiftSize);
 
-  AlarmManager::LightWhile(signs.PassDot, [this] { return Claim::IsPossibleEvenOne(contest.Pass); });
+  AlarmManager::LightWhile(
+      signs.PassDot, [this] { return Claim::IsPossibleEvenOne(contest.Pass); }, DotFor::Gift);
   TabRow& tabs = TabRow::In(ObjectOf(GetObjectEnum::Get_Tabs));
   tabs.Show({{.Key = "Button_Tab_Main", .Name = GetWord::Key(signs.FightTab), .Shows = "Tab_Content_Main"},
              {.Key = "Button_Tab_Pass",

@@ -1,5 +1,6 @@
 #include "event/ui/EventWorldBossUI.h"
 
+#include "common/ui/AlarmManager.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
@@ -29,6 +30,7 @@ void EventWorldBossUIManager::OnInit() {
                                                           }});
   MenuEntrySystem::ShowWhile("Event_World_Boss", [] { return !WorldBossContest.GetSeason().empty(); });
   MenuEntrySystem::DotWhile("Event_World_Boss", [] { return EventWorldBossUIMgr->IsDue(); });
+  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconEventWorldBoss, {NewIconObjectEnum::EventWorldBoss_Tab_Pass});
 }
 
 void EventWorldBossUIManager::OnRefreshUI() {

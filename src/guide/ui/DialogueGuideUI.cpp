@@ -15,7 +15,7 @@ Screen<DialogueGuideUIManager> DialogueGuideUIMgr{"DialogueGuideUI"};
 namespace {
 
 // Where its foot stands: so far from the upper or the lower end. What was won flows by below the lower one.
-constexpr float HighPlace = 640, LowPlace = 836;
+constexpr float HighPlace = 545, LowPlace = 836;
 constexpr int BelowWindows = 695, AboveShade = 995;
 
 }  // namespace

@@ -105,6 +105,10 @@ void PartnerUIManager::OnInit() {
                                                  TextOf(TextEnum::Set_Sort).SetText(isSortDesc ? "▼" : "▲");
                                                  OnRefreshList();
                                                }});
+  ButtonOf(ButtonEnum::Button_Show_My_Partner).Click.Add({this, [this] {
+                                                            isShowMyPartner = !isShowMyPartner;
+                                                            OnRefreshList();
+                                                          }});
   PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Changed.Add({this, &PartnerUIManager::OnRefreshList});
 
   places.Make(
@@ -171,7 +175,11 @@ std::vector<std::string> PartnerUIManager::ShownPartners() const {
 }
 
 void PartnerUIManager::OnRefreshList() {
-  partners.Show(ShownPartners());
+  std::vector<std::string> keys = ShownPartners();
+  if (isShowMyPartner) std::erase_if(keys, std::not_fn(&PartnerCheckSystem::IsGetPartner));
+  ButtonOf(ButtonEnum::Button_Show_My_Partner).SetStyle(isShowMyPartner ? "gold" : "blue");
+  ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(keys.empty());
+  partners.Show(std::move(keys));
 }
 
 void PartnerUIManager::OnBatchStarButton() {

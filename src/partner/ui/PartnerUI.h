@@ -33,24 +33,24 @@ class PartnerSlotUIEntity : public UIBase {
 
 class PartnerUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Race_Buff, Button_Sort, Button_Formation, Button_Enhance,
-          Button_Batch_Upgrade_Star_Tier, Button_Gacha)
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Race_Buff, Button_Sort, Button_Show_My_Partner,
+          Button_Formation, Button_Enhance, Button_Batch_Upgrade_Star_Tier, Button_Gacha)
   WIDGETS(TextEnum, Set_Power, Set_Race_Buff, Set_Sort)
   WIDGETS(SlotContentEnum, Slot_Content_Equip_Slot, Slot_Content_Partner)
-  WIDGETS(GetObjectEnum, Get_Races)
+  WIDGETS(GetObjectEnum, Get_Races, Get_Empty_Layer)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
   void OnRefreshAllUI();
-  std::vector<std::string> ShownPartners() const;  // as they are listed now
+  std::vector<std::string> ShownPartners() const;  // in the order of the list; those who aren't there yet, too
 
  private:
   void OnRefreshList();
   void OnBatchStarButton();
 
-  bool isSortDesc = false;
+  bool isSortDesc = false, isShowMyPartner = false;
   SlotList<PartnerEquipSlotUIEntity, int> places;
   SlotList<PartnerSlotUIEntity, std::string> partners;
 };

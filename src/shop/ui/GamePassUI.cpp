@@ -77,7 +77,7 @@ void GamePassUIManager::OnInit() {
   std::vector<Tab> tabs;
   std::vector<NewIconObjectEnum> dots;
   for (const KindTab& kind : Kinds) {
-    AlarmManager::LightWhile(kind.Dot, kind.IsDue);
+    AlarmManager::LightWhile(kind.Dot, kind.IsDue, DotFor::Gift);
     dots.push_back(kind.Dot);
     tabs.push_back({.Key = ButtonOfKind(kind),
                     .Name = GetWord::Key("Lang_Game_Pass_UI_Tab_Button_" + std::string(kind.Name)),

@@ -234,13 +234,17 @@ void ShopInventoryUIManager::OnInit() {
   UpdateWhileShown(GetObject(), 1, {this, &ShopInventoryUIManager::OnRefreshUI});
 
   using Dot = NewIconObjectEnum;
-  AlarmManager::LightWhile(Dot::Shop_Inventory_Tab_Limit_Package,
-                           [] { return ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited); });
-  AlarmManager::LightWhile(Dot::Shop_Inventory_Tab_Term_Package, [] {
-    return ShopDailyGiftSystem::IsCanClaimShopInventorySpecialDailyReward() ||
-           ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageSpecial) ||
-           ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::Diamond);
-  });
+  AlarmManager::LightWhile(
+      Dot::Shop_Inventory_Tab_Limit_Package,
+      [] { return ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited); }, DotFor::Gift);
+  AlarmManager::LightWhile(
+      Dot::Shop_Inventory_Tab_Term_Package,
+      [] {
+        return ShopDailyGiftSystem::IsCanClaimShopInventorySpecialDailyReward() ||
+               ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageSpecial) ||
+               ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::Diamond);
+      },
+      DotFor::Gift);
   AlarmManager::LightWithAny(Dot::GlobalMenu_Shop,
                              {Dot::Shop_Inventory_Tab_Limit_Package, Dot::Shop_Inventory_Tab_Term_Package});
 }

@@ -4,7 +4,9 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
+#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
@@ -187,9 +189,15 @@ void NewTimerMonitorUISystem::OnStopAndHideUI() {
 }
 
 Routine NewTimerMonitorUISystem::Monitor() {
+  constexpr int lastSeconds = 5;  // are heard
   Image& bar = screen.ImageOf(ImageEnum::Set_Timer_Slider);
+  int heard = lastSeconds + 1;
   while (true) {
     const float remaining = std::max<float>(Stage().NewTimerRemainSeconds, 0);
+    const int seconds = static_cast<int>(std::ceil(remaining));
+    if (std::exchange(heard, std::min(heard, seconds)) > seconds && WhenFree::IsLooking()) {
+      SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(seconds > 0 ? "Sound_Countdown" : "Sound_Countdown_End");
+    }
     screen.TextOf(TextEnum::Set_Count_Down).SetText(FormatNumber(remaining, "00.0"));
     SlideFill(bar, ShareOf(remaining, Stage().NewTimerMaxSeconds), RefreshSeconds);
     if (remaining <= 0) co_return;

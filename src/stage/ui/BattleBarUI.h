@@ -156,7 +156,6 @@ class BattleBarUIManager : public UIBase {
   void OnStartHP(const std::vector<Ref<MonsterEntity>>& monsters);
   void OnStartExit() { ButtonSys->OnShow(); }
   void OnStartKillCounterMonitor() { CounterSys->OnStart(); }
-  void OnStopKillCounterMonitor() { CounterSys->OnStop(); }
   void OnStartRoundShow() { RoundSys->OnShowRound(); }
   void OnShowTowerFloor(std::string_view showText) { RoundSys->OnShowTowerFloor(showText); }
   void OnShowDungeon(int chapter, std::string_view ticketKey, int64_t amount) {

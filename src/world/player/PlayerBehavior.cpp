@@ -270,13 +270,6 @@ void PlayerBehaviorAnimationSystem::OnTeleportAnim(PlayerEntity& entity) {
   if (CanChange(entity)) Play(entity, {"OnMove"}, "OnTeleport", AvatarAnimationEnum::Idle);
 }
 
-void PlayerBehaviorAnimationSystem::OnShadowStart(PlayerEntity& entity) {
-  entity.GetObject().SetActive(false);
-}
-void PlayerBehaviorAnimationSystem::OnShadowStop(PlayerEntity& entity) {
-  entity.GetObject().SetActive(true);
-}
-
 void PlayerAvatarDirectionSystem::OnSetDirection(PlayerEntity& entity, Vec3 direction) {
   entity.IsFlip = direction.X > 0;
   entity.ObjectEnt->BodyObject->LocalScale.X = entity.IsFlip ? -1.f : 1.f;

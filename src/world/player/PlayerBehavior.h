@@ -57,10 +57,6 @@ struct PlayerBehaviorAnimationSystem {
   static void OnStartAttackAnim(PlayerEntity& entity);
   static void OnStartSkillMagicAnim(PlayerEntity& entity);
   static void OnTeleportAnim(PlayerEntity& entity);
-
-  // --- Gone from the field, and back ---
-  static void OnShadowStart(PlayerEntity& entity);
-  static void OnShadowStop(PlayerEntity& entity);
 };
 
 struct PlayerAvatarDirectionSystem {

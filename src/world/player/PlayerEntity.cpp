@@ -51,9 +51,8 @@ void PlayerEntity::OnHit(const Hit& hit) {
 void PlayerEntity::OnRelease() {
   AvatarAnimator->Rebind();
   PlayerBehaviorCom->OnStopBehavior();
-  SkillManager& skill = SkillManager::GetInstance();
-  skill.CoolTimeSys->OnCoolTimeAllStop(*this);
-  skill.ActionStopEventSys->OnAllStopStartAndClear(*this);
+  SkillManager::GetInstance().CoolTimeSys->OnCoolTimeAllStop(*this);
+  SkillActionStopEventSystem::OnAllStopStartAndClear(*this);
   WorldHpBarSystem::OnSetHpBarHide(*this);
   WorldObjectListSystem::SetDeleteList(*ObjectEnt);
   SkinItemKey.clear();

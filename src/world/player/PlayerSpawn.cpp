@@ -49,7 +49,7 @@ PlayerEntity& PlayerCreateSystem::GetPlayerEntity() {
 void PlayerSpawnSystem::OnSpawn() {
   PlayerEntity& owner = PlayerCreateSystem::GetPlayerEntity();
   owner.GetObject().Name = "PlayerEntity_Owner";
-  PlayerBehaviorAnimationSystem::OnShadowStop(owner);
+  owner.GetObject().SetActive(true);
   PlayerPositionSystem::OnSetPosition(owner, Vec2());
   owner.GetObject().LocalScale = SizeOnField;
   PlayerBehaviorAnimationSystem::OnIdleForce(owner);

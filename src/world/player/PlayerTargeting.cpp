@@ -34,10 +34,6 @@ void PlayerTargetFindSystem::OnFindTargetObject(PlayerEntity& entity) {
   PlayerBehaviorAnimationSystem::OnAttackReady(entity);
 }
 
-bool PlayerTargetCheckSystem::IsObjectTargeting(const PlayerEntity& entity) {
-  return static_cast<bool>(entity.PlayerTargetingCom.TargetObjectEnt);
-}
-
 bool PlayerTargetCheckSystem::IsTargetDie(const PlayerEntity& entity) {
   return WorldObjectEnemyCheckSystem::IsDie(entity.PlayerTargetingCom.TargetObjectEnt.Get());
 }

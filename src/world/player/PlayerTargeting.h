@@ -14,7 +14,6 @@ struct PlayerTargetFindSystem {
 };
 
 struct PlayerTargetCheckSystem {
-  static bool IsObjectTargeting(const PlayerEntity& entity);
   static bool IsTargetDie(const PlayerEntity& entity);  // or gone, or none
   static bool IsArrivedToTargetObject(const PlayerEntity& entity);  // one unit within the range of an attack
 };

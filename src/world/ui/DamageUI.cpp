@@ -191,19 +191,6 @@ void DamageUIManager::OnShowLevelUp(Vec3 place) {
   Show(GetWord::Key("Lang_Damage_UI_Level_Up"), place.Flat(), LevelUp, aboveHero);
 }
 
-void DamageUIManager::OnShowDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(Short(damage), {x, y}, isSkill ? Strengths : 0);
-}
-void DamageUIManager::OnShowCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(Short(damage), {x, y}, isSkill ? Strengths + 1 : 1);
-}
-void DamageUIManager::OnShowSuperCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(Short(damage), {x, y}, isSkill ? Strengths + 2 : 2);
-}
-void DamageUIManager::OnShowHyperCriticalDamage(double damage, float x, float y, float, bool isSkill) {
-  Show(Short(damage), {x, y}, isSkill ? Strengths + 3 : 3);
-}
-
 void DamageUIManager::Show(const std::string& words, Vec2 place, size_t look, float height) {
   if (GetDataRealTime.IsPowerSaveMode || !GetDataRealTime.IsShowDamage) return;
   GetObject().Get<FlyingNumbers>()->Add({words, place, height, &Looks[look], Time.Game});

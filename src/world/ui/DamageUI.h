@@ -14,15 +14,11 @@ class DamageUIManager : public UIBase {
   // At a place in the world, and so high above it.
   void OnShow(double damage, Vec3 place, AttackTypeEnum attackType, float height = AboveHead);
   void OnShowLevelUp(Vec3 place);
-  void OnShowDamage(double damage, float x, float y, float z, bool isSkill);
-  void OnShowCriticalDamage(double damage, float x, float y, float z, bool isSkill);
-  void OnShowSuperCriticalDamage(double damage, float x, float y, float z, bool isSkill);
-  void OnShowHyperCriticalDamage(double damage, float x, float y, float z, bool isSkill);
 
  private:
   static constexpr float AboveHead = 2;  // of one who is no giant
 
-  void Show(const std::string& words, Vec2 place, size_t look, float height = AboveHead);
+  void Show(const std::string& words, Vec2 place, size_t look, float height);
 };
 
 extern Screen<DamageUIManager> DamageUIMgr;

@@ -7,6 +7,8 @@
 #include "engine/scene/Sprite.h"
 #include "engine/ui/Widgets.h"
 #include "world/ObjectEntity.h"
+#include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 
@@ -15,6 +17,13 @@ Screen<TalkBoxUIManager> TalkBoxUIMgr{"TalkBoxUI"};
 namespace {
 
 constexpr double SecondsALetter = 0.02;
+
+// Whoever stands before the hero speaks from below, so that no box covers the hero's face.
+bool IsBeforeHero(const Sprite& speaker) {
+  constexpr float least = 0.3f;
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  return hero && speaker.SeenPosition().Y < hero->GetObject().Position().Y - least;
+}
 
 // The part of a text that has been said since then.
 void SpellOut(Text& words, double start) {
@@ -53,7 +62,7 @@ void TalkBoxUIManager::Show(GetObjectEnum panel) {
 
 Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text) {
   constexpr double secondsAfter = 2;
-  constexpr float aboveHead = 20, margin = 140, widest = 560;
+  constexpr float apart = 20, margin = 140, widest = 560;
   int letters = 0;
   for (size_t at = 0; at < text.size(); ++letters) at += Utf8::LetterLength(std::string_view(text).substr(at));
   const double start = Time.Game, length = letters * SecondsALetter + secondsAfter;
@@ -63,14 +72,17 @@ Routine TalkBoxUIManager::Say(Ref<const Sprite> speaker, std::string text) {
   const float sides = panel.Rules.Padding.Left + panel.Rules.Padding.Right;
   panel.Rules.Width = {Length::Pixels, std::min(std::ceil(words.PreferredSize().X) + sides, widest)};
   panel.MarkDirty();
+  const bool isBelow = speaker && IsBeforeHero(*speaker);
   while (speaker && GetDataRealTime.MainCamera && Time.Game < start + length) {
     SpellOut(words, start);
     const FollowCamera& camera = *GetDataRealTime.MainCamera;
     const float head = (speaker->Size * speaker->GetObject().Scale().Y + speaker->Lift) * camera.PixelsPerUnit();
-    const Vec2 place = camera.ToCanvas(speaker->SeenPosition()) - Vec2{0, head + aboveHead};
+    const Vec2 feet = camera.ToCanvas(speaker->SeenPosition());
     const float half = panel.Size().X / 2;
-    panel.Offset = {std::clamp(place.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
-                    place.Y - CanvasHeight()};
+    const float foot =
+        isBelow ? std::min(feet.Y + apart + panel.Size().Y, camera.View().H - apart) : feet.Y - head - apart;
+    panel.Offset = {std::clamp(feet.X, half + margin, CanvasWidth - half - margin) - CanvasWidth / 2,
+                    foot - CanvasHeight()};
     co_await NextFrame{};
   }
   GetObject().SetActive(false);

@@ -136,7 +136,6 @@ Routine ClearedUISystem::Show(std::vector<ItemInventoryData> won) {
 void WorldEffectUIManager::OnInit() {
   using namespace WorldEffectUI;
   VictoryUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Victory), "Sound_Victory");
-  LoseUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Lose), "Sound_Player_Die");
   AlertUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Alert));
   ClassCompleteUISys =
       std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Class_Complete), "Sound_Victory");

@@ -1,4 +1,4 @@
-// The banners over the field: victory, defeat, the coming of a boss, a line of text.
+// The banners over the field: victory, how a duel ended, the coming of a boss, a line of text.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -79,12 +79,11 @@ class WorldEffectUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Arena_Lose_Result, Set_Arena_Victory_Result, Set_Win_Alert_Notice, Set_Boss_Name,
           Set_Class_Name, Set_Cleared, Set_Won_Amount_1, Set_Won_Amount_2, Set_Won_Amount_3)
   WIDGETS(ImageEnum, Set_Class_Icon, Set_Won_1, Set_Won_2, Set_Won_3)
-  WIDGETS(WindowEnum, Window_Victory, Window_Lose, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared,
+  WIDGETS(WindowEnum, Window_Victory, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared,
           Window_Arena_Victory, Window_Arena_Lose)
   WIDGETS(GetObjectEnum, Get_Boss_Warning_Layer, Get_Won_1, Get_Won_2, Get_Won_3)
 
   std::unique_ptr<WorldEffectUI::BannerUISystem> VictoryUISys;
-  std::unique_ptr<WorldEffectUI::BannerUISystem> LoseUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> AlertUISys;
   std::unique_ptr<WorldEffectUI::BannerUISystem> ClassCompleteUISys;
   std::unique_ptr<WorldEffectUI::ArenaResultUISystem> ArenaVictoryUISys;
@@ -95,7 +94,6 @@ class WorldEffectUIManager : public UIBase {
   void OnInit();
 
   void OnOpenVictoryWindowUI(double remainTime) { VictoryUISys->OnOpenAndPlay(remainTime); }
-  void OnOpenLoseWindowUI(double remainTime) { LoseUISys->OnOpenAndPlay(remainTime); }
   void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
   void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
 
@@ -110,8 +108,6 @@ class WorldEffectUIManager : public UIBase {
   }
 
   void OnCloseVictoryWindowUI() { VictoryUISys->OnClose(); }
-  void OnCloseLoseWindowUI() { LoseUISys->OnClose(); }
-  void OnCloseAllAlertWindowUI() { AlertUISys->OnClose(); }
   void OnCloseBossWindowUI() { BossUISys->OnClose(); }
 };
 

@@ -43,16 +43,6 @@ TEST_F(UpdateManagerTest, ListenersGoWithAMomentThatHappensOnce) {
   EXPECT_EQ(heard, "ABAA");
 }
 
-TEST_F(UpdateManagerTest, APurchaseEndsOneWay) {
-  UpdatePurchaseEventSystem& purchase = *update.PurchaseEventSys;
-  purchase.OnReplaceEvent(Note("earlier"));
-  purchase.OnReplaceEvent(Note("bought"));
-  purchase.AddFail(Note("failed"));
-  purchase.OnStartFail();
-  purchase.OnStart();
-  EXPECT_EQ(heard, "failed");
-}
-
 TEST_F(UpdateManagerTest, PressesAHeldButtonUntilItCannotBePressed) {
   Object& screen =
       Load(R"(<scroll name="View" height="400"><column><button name="Up" height="900"/></column></scroll>)");

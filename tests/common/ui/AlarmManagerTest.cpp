@@ -64,17 +64,17 @@ TEST_F(AlarmTest, LockedEntriesHaveNone) {
 
 TEST_F(AlarmTest, ATapPutsOutWhatWasSeen) {
   Object& screen = Scenes::Get().Current();
-  const auto tapAndLook = [&](NewIconObjectEnum dot) {
-    Button& button = screen.AddChild("Button").Add<Button>();
-    Object& place = button.GetObject().AddChild("Dot");
-    AlarmManager::OnAddPlace(dot, place);
-    AlarmManager::OnShow(dot);
-    EXPECT_TRUE(place.IsActive());
-    button.Click.Run();
-    return place.IsActive();
-  };
-  EXPECT_FALSE(tapAndLook(GlobalMenu_Collection_Tab_Product));
-  EXPECT_TRUE(tapAndLook(Ability_Gold_SmitePerStat));  // it stands on the purchase itself
+  Button& button = screen.AddChild("Button").Add<Button>();
+  Object& place = button.GetObject().AddChild("Dot");
+  AlarmManager::OnAddPlace(MainIconHonor, place);
+  AlarmManager::OnShow(MainIconHonor);
+  EXPECT_TRUE(place.IsActive());
+  button.Click.Run();
+  EXPECT_FALSE(place.IsActive());
+
+  AlarmManager::OnShow(Partner_Level_Up);
+  AlarmManager::OnTouch(Partner_Level_Up);  // it stands on the purchase itself
+  EXPECT_TRUE(AlarmManager::IsOn(Partner_Level_Up));
 }
 
 }  // namespace

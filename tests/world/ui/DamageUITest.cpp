@@ -41,7 +41,7 @@ TEST_F(DamageUITest, NumbersFlyForAMomentWhenThePlayerWantsThem) {
     EXPECT_FALSE(IsSeen("12.3M"));
     GetDataRealTime.IsShowDamage = isShowDamage;
     GetDataRealTime.IsPowerSaveMode = isPowerSaveMode;
-    numbers.OnShowCriticalDamage(12345678, 0, 0, 0, true);
+    numbers.OnShow(12345678, {}, AttackTypeEnum::CriticalSkill);
   }
   EXPECT_TRUE(IsSeen("12.3M"));
   Run(1);

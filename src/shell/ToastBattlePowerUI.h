@@ -1,4 +1,4 @@
-// Small news over the field that go by themselves.
+// How much stronger, or weaker, the player has become: told over the field, and gone by itself.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -6,7 +6,7 @@
 
 namespace Tovalen {
 
-// How much stronger, or weaker, the player has become. Changes in quick succession are told as one.
+// Changes in quick succession are told as one.
 class ToastBattlePowerUIManager : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Change_Power)
@@ -24,19 +24,5 @@ class ToastBattlePowerUIManager : public UIBase {
 };
 
 extern Screen<ToastBattlePowerUIManager> ToastBattlePowerUIMgr;
-
-// A bubble with a hint, next to what it is about.
-class ToastGuideUIManager : public UIBase {
- public:
-  WIDGETS(ButtonEnum, Button_Box_Close)
-  WIDGETS(TextEnum, Set_Guide)
-  WIDGETS(WindowEnum, Window_Message)
-
-  void OnInit();
-  void OnOpenUI(std::string_view message, double showSeconds, const Object* about = nullptr);  // on the screen
-  void OnCloseUI();
-};
-
-extern Screen<ToastGuideUIManager> ToastGuideUIMgr;
 
 }  // namespace Tovalen

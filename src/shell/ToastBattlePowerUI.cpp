@@ -1,4 +1,4 @@
-#include "shell/PlayToasts.h"
+#include "shell/ToastBattlePowerUI.h"
 
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -9,7 +9,6 @@
 
 namespace Tovalen {
 
-Screen<ToastGuideUIManager> ToastGuideUIMgr{"ToastGuideUI"};
 Screen<ToastBattlePowerUIManager> ToastBattlePowerUIMgr{"ToastBattlePowerUI"};
 
 namespace {
@@ -18,11 +17,7 @@ constexpr double GatherSeconds = 2, PowerSeconds = 2, PowerFadeSeconds = 1, Paus
 constexpr double FirstPower = 100;  // less was not reckoned yet
 constexpr Color Good{0x9d, 0xf5, 0x6e}, Bad{0xff, 0x8d, 0x7d};
 
-constexpr float BubbleGap = 16, BubbleMargin = 24;
-
 }  // namespace
-
-// --- Battle power ---
 
 void ToastBattlePowerUIManager::OnOpenUI() {
   if (!changeHandle.IsRunning()) changeHandle = WaitAndShow();
@@ -51,31 +46,6 @@ void ToastBattlePowerUIManager::Show(double difference) {
   text.SetColor(isRise ? Good : Bad);
   Kit::CountUp(text, 0, difference, 1).SetEase(Ease::OutCubic);
   Kit::ShowForAWhile(GetObject(), PowerSeconds, PowerFadeSeconds);
-}
-
-// --- Hints ---
-
-void ToastGuideUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Box_Close).Click.Add({this, &ToastGuideUIManager::OnCloseUI});
-}
-
-void ToastGuideUIManager::OnOpenUI(std::string_view message, double showSeconds, const Object* about) {
-  TextOf(TextEnum::Set_Guide).SetText(message);
-  const double fadeSeconds = showSeconds < 1 ? 0 : 1;
-  Kit::ShowForAWhile(GetObject(), showSeconds - fadeSeconds, fadeSeconds);
-  if (!about) return;
-
-  UIRect& bubble = *UIRect::Of(WindowOf(WindowEnum::Window_Message));
-  const Rect place = UIRect::Of(*about)->ScreenRect();
-  const Vec2 size = bubble.Size();
-  const float above = place.Y - size.Y - BubbleGap;
-  bubble.Offset.X = std::clamp(place.Center().X - size.X / 2, BubbleMargin, CanvasWidth - size.X - BubbleMargin);
-  bubble.Offset.Y = above >= BubbleMargin ? above : place.Y + place.H + BubbleGap;
-}
-
-void ToastGuideUIManager::OnCloseUI() {
-  Tween::KillAll(GetObject());
-  GetObject().SetActive(false);
 }
 
 }  // namespace Tovalen
