@@ -20,7 +20,6 @@
 #include "growth/ui/AbilityInventoryUI.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
-#include "progress/MenuEntries.h"
 
 namespace Tovalen {
 
@@ -118,7 +117,7 @@ void MonthlyDungeonUIManager::OnInit() {
 }
 
 void MonthlyDungeonUIManager::OnOpenUI() {
-  if (!MenuEntrySystem::LockOf("Button_Monthly_Dungeon").IsOpenOrTell()) return;
+  if (!ContentInventoryUIManager::IsOpenOrTell("Content_Monthly_Dungeon")) return;
   if (Info::GetCurrentMonthlyDungeonKey().empty()) {
     const DateTime next = Info::GetNextStart();
     return next.IsSet() ? Alert::FlowNotice::Text(GetWord::Key("Lang_Monthly_dungeon_UI_Next_Open_Time_N",
