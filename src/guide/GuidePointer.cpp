@@ -197,7 +197,8 @@ struct Growth {
 };
 const Growth SpendPoints{&AbilityCheckSystem::IsStatPointLeft,
                          {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}};
-const Growth SpendStones{[] { return IsToEnchant(ItemTypeEnum::Weapon); }, {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}};
+const Growth SpendStones{[] { return IsToEnchant(ItemTypeEnum::Weapon); },
+                         {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}};
 const Growth SpendGold{&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}};
 const Growth GrowthsInFight[] = {SpendPoints, SpendStones, SpendGold};
 // What costs nothing comes first, diamonds last.
