@@ -165,19 +165,21 @@ bool IsGoldToSpend() {
           Upgrade::Check(GoldAbility, "Ability_Gold_AttackStat") == UpgradeState::Possible);
 }
 
-bool IsToEnchant(ItemTypeEnum kind) {
+bool IsToEnchant(ItemTypeEnum kind, int levels = 1) {
   const std::string worn = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(kind);
-  return !worn.empty() && Upgrade::Check(EquipmentEnchant, worn) == UpgradeState::Possible;
+  return !worn.empty() && Upgrade::Check(EquipmentEnchant, worn, levels) == UpgradeState::Possible;
 }
 
-// Stones that are too few for one piece may do for another: the way goes on over the tab of that one.
-GuidePointerSystem::Target PastDearGear(const GuidePointerSystem::Target& way) {
+// Stones that are too few for one piece do for another: the way goes on over the tab of that one.
+GuidePointerSystem::Target PastDearGear(const GuidePointerSystem::Target& way, const GuideQuestInfo& quest) {
   if (!way.Next || way.Next != FindShown(PathOf("T_Equipment_Enchant"))) return way;
   const Tabs& tabs =
       *EquipmentInventoryUIMgr->ObjectOf(EquipmentInventoryUIManager::GetObjectEnum::Get_Tabs).Get<Tabs>();
+  const double done = GuideQuestInfoSystem::GetCurrentCount(Play().QuestKey, quest);
+  const int left = std::max(static_cast<int>(quest.Conditon_Count - done), 1);
   Object* other = nullptr;
   for (const ItemTypeEnum kind : EquipmentInfoSystem::Kinds) {
-    if (!IsToEnchant(kind)) continue;
+    if (!IsToEnchant(kind, left)) continue;
     Object* tab = FindOnScreen("EquipmentInventoryUI/Button_Sub_Tab_" + std::string(NameOf(kind)));
     if (tab == &tabs.EntryAt(tabs.Chosen())) return way;
     if (!other) other = tab;
@@ -274,7 +276,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const Target way =
       isOnLadder && (isDoneThere || grown < EnoughGrowth)
           ? Target{}
-          : PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone));
+          : PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest);
   if (way.Next) return way;
   const Growth* growth = isOnLadder ? NextGrowth(GrowthsInFight) : nullptr;
   return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter
