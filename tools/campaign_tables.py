@@ -8,11 +8,11 @@ from growth_tables import item
 from table_files import Table, pack
 
 # Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage. Who looks
-# in twice a day is meant to get there on day 4, 4, 4, 5, 6, 6, 7, 9, 11 and 18.
+# in twice a day gets there on day 3, 3, 3, 4, 5, 6, 6, 8, 11 and 18.
 ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1000), ("Boss", "Bears_Pantry", 1200),
         ("Dungeon", "Sunken_Mill", 1600), ("Boss", "Krakens_Bathtub", 2000), ("Town", "Teapot_Oasis", 2400),
-        ("Dungeon", "Glass_Canyon", 2700), ("Dungeon", "Slippery_Steps", 3000), ("Tower", "Moon_Bell_Tower", 3300),
-        ("Boss", "Dragons_Bedroom", 4000)]
+        ("Dungeon", "Glass_Canyon", 2700), ("Dungeon", "Slippery_Steps", 3000), ("Tower", "Moon_Bell_Tower", 3600),
+        ("Boss", "Dragons_Bedroom", 4800)]
 PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1)  # journey points for each play
 POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)
 

@@ -1,6 +1,7 @@
 #include "content/WorldExploration.h"
 
 #include "common/ui/Alert.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "data/GetData.h"
 #include "data/records/CampaignRecords.h"
 #include "data/tables/WorldSTO.h"
@@ -47,7 +48,7 @@ Vec2 PickPosition() {
 }  // namespace
 
 Lock WorldExplorationInfoSystem::GetLock() {
-  return {.OpenKey = "Content_World_Exploration", .Switch = FeatureGateEnum::WorldExploration};
+  return ContentInventoryUIManager::LockOf("Content_World_Exploration");
 }
 
 std::string WorldExplorationInfoSystem::GetFirstCategoryKeyByType(WorldExplorationCategoryTypeEnum type) {
@@ -153,7 +154,7 @@ bool WorldExplorationCheckSystem::IsSomebodyBack() {
 bool WorldExplorationCheckSystem::IsSomethingToDo() {
   using enum WorldExplorationCategoryTypeEnum;
   if (!Info::GetLock().IsOpen()) return false;
-  return HasArea(Complete) || (HasArea(WaitingDispatch) && HasFreeParty()) ||
+  return (HasArea(WaitingDispatch) && HasFreeParty()) ||
          std::ranges::any_of(std::array{PartnerGear, DragonEgg, Pet}, &HasAvailableExploreForCategoryType);
 }
 

@@ -11,9 +11,9 @@ struct EventInfo;
 struct EventInfoSystem {
   using Entry = std::pair<std::string, const EventInfo*>;  // the key, and its row
 
-  // Of each kind the first row that runs now counts. When none does, it is the first of the table.
-  static const EventInfo* GetEventInfo(EventEnum eventType) { return GetEventInfoPair(eventType).second; }
   static const EventInfo* GetEventInfoByKey(std::string_view eventKey);
+
+  // Of each kind the first row that runs now counts. When none does, it is the first of the table.
   static Entry GetEventInfoPair(EventEnum eventType);
   static bool IsPlayingEventInfo(const EventInfo* info);
   static std::string GetPlayEventKeyOrNull(EventEnum eventType);  // empty when none runs
@@ -22,6 +22,7 @@ struct EventInfoSystem {
   static bool IsInventoryContentAvailable(const EventInfo* info);  // it runs, and its page has something left
   static std::vector<Entry> GetPlayingInventoryEventList(std::string_view openEventKey = {});  // that one stays
   static bool IsValidInventoryEventKey(std::string_view eventKey);
+  static bool IsAnyInventoryEventPlaying();
 };
 
 struct EventCheckSystem {

@@ -28,9 +28,13 @@ bool IsSomebodyIdle() {
                                                   PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().size();
 }
 
+bool IsBonusDue() {
+  return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PartnerGachaBonusSystem::IsPossibleBonusClaim();
+}
+
 bool IsDrawDue() {
   return CheckOpen::IsContentOpen("Gacha_Tab_Partner") &&
-         (PartnerGachaBonusSystem::IsPossibleBonusClaim() || ItemGachaSlotMachineSystem::IsSlotMachinePointEnough() ||
+         (ItemGachaSlotMachineSystem::IsSlotMachinePointEnough() ||
           PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey) ||
           PetSummonCheckSystem::IsPossiblePartnerGachaPlay(
               PartnerSummonKey, PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey).Type_1_Count));
@@ -43,6 +47,7 @@ void AddPartnerDots() {
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);
+  AlarmManager::LightWhile(Gacha_Tab_Partner, &IsBonusDue, DotFor::Gift);
   AlarmManager::LightWhile(Gacha_Tab_Partner, &IsDrawDue);
   AlarmManager::LightWhile(Gacha_Partner_Slot_Machine_Play, &ItemGachaSlotMachineSystem::IsSlotMachinePointEnough);
   AlarmManager::LightWhile(Partner_Batch_Upgrade_Star_Tier, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);

@@ -12,7 +12,7 @@
 //                   {.Marks = ClaimMarks::In([]() -> auto& { return Record().ClaimedPass; }), .IsOpen = &HasPass}}};
 //
 //   if (Claim::RunAll(HarvestMilestones)) OnRefreshUI();
-//   AlarmManager::LightWhile(Dot, [] { return Claim::IsPossibleEvenOne(HarvestMilestones); });
+//   AlarmManager::LightWhile(Dot, [] { return Claim::IsPossibleEvenOne(HarvestMilestones); }, DotFor::Gift);
 //
 // All that is due is paid in one transaction, told once and logged once.
 #pragma once

@@ -135,12 +135,8 @@ const SkinBonusInfo* SkinBonusSystem::GetNextBonusLevelInfo() {
 }
 
 float SkinBonusSystem::GetBonusGaugeFillAmount() {
-  const SkinBonusInfo* info = GetCurrentBonusLevelInfo();
-  if (!info) return 0;
-  const int points = GetTotalBonusPoint();
-  if (!GetNextBonusLevelInfo() && points >= info->Bonus_Amount) return 1;
-  if (info->Bonus_Amount < 1) return 0;
-  return std::clamp(static_cast<float>(points) / static_cast<float>(info->Bonus_Amount), 0.f, 1.f);
+  const SkinBonusInfo* next = GetNextBonusLevelInfo();
+  return next ? static_cast<float>(GetTotalBonusPoint()) / static_cast<float>(next->Bonus_Amount) : 1;
 }
 
 int SkinBonusSystem::GetCurrentLevelProgressPercentage() {

@@ -43,7 +43,7 @@ struct SkinBonusSystem {
   static int GetCurrentBonusLevel();  // from 1, even before the points of the first level
   static const SkinBonusInfo* GetCurrentBonusLevelInfo();
   static const SkinBonusInfo* GetNextBonusLevelInfo();  // nullptr: there is no next
-  static float GetBonusGaugeFillAmount();  // towards the points of the current level
+  static float GetBonusGaugeFillAmount();  // of the points for the next level; full at the last
   static int GetCurrentLevelProgressPercentage();
 };
 

@@ -1,10 +1,16 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
 #include "content/MonthlyDungeon.h"
+#include "content/ui/ContentInventoryUI.h"
+#include "content/ui/MonthlyDungeonUI.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/ServerRecords.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -42,6 +48,31 @@ TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsCompl
   EXPECT_TRUE(Quilt::OnClaimAllMilestone());  // those of 10 and 25 patches
   EXPECT_FALSE(Quilt::OnClaimAllMilestone());
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, 300);
+}
+
+TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
+  UpdateBattleDataUpdateSystem& strength = *UpdateManager::GetInstance().BattleDataUpdateSys;
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+  GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp = 249;  // the fifth level begins at 250
+  for (const size_t patch : {0, 1}) {
+    strength.TakeRequest();
+    Quilt::OnClaimTileReward(board[patch]);
+    EXPECT_EQ(strength.TakeRequest(), patch == 0);
+  }
+}
+
+TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+  Quilt::GetCurrentPlayData().ClearedTileIndexList = {3, 24, 3, -1, 25};
+  EXPECT_EQ(Quilt::GetCurrentPlayData().ClearedTileKeyList, (std::vector<std::string>{board[3], board[24]}));
+}
+
+TEST_F(QuiltAndErrandsTest, WhatTheOperatorsCloseStaysShutAndCallsNobody) {
+  EXPECT_TRUE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
+  DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["MonthlyDungeon"] = false;
+  EXPECT_FALSE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
+  MonthlyDungeonUIMgr->OnOpenUI();
+  EXPECT_FALSE(MonthlyDungeonUIMgr->IsOpenUI());
 }
 
 TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {

@@ -35,8 +35,14 @@ TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
   Run(0.1);
   EXPECT_TRUE(GetDataRealTime.IsBattleStart);  // its friends are left
   EXPECT_NE(TextAt("BattleBarUI/Set_Counter_Count"), "");
-  WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = 1e12;
-  ASSERT_TRUE(RunUntil([this] { return IsShown("TalkBoxUI"); }, 90));
+  ASSERT_TRUE(RunUntil(
+      [this] {
+        for (ObjectEntity* entity : std::vector(WorldManager::GetInstance().ObjectEntList)) {
+          if (entity->MonsterEnt) entity->FighterEnt->OnHit({.Damage = 1e15});
+        }
+        return IsShown("TalkBoxUI");
+      },
+      90));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 200);
   ASSERT_TRUE(RunUntil(isHome, 30));  // the lines end by themselves
   EXPECT_TRUE(IsShown("ContentStoryUI"));

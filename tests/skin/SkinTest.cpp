@@ -55,12 +55,12 @@ TEST_F(SkinTest, ACollectionGivesMore) {
     int Points, Level, Percent;
     double Attack;
   };
-  for (const Case& one : {Case{"Item_Skin_Weapon_01", 5, 1, 50, 0},  // of 10 for the first level
-                          {"Item_Skin_Player_01", 15, 1, 100, 0},
-                          {"Item_Skin_Player_01", 15, 1, 100, 0},  // a second copy
-                          {"Item_Skin_Player_02", 25, 1, 100, 0},
-                          {"Item_Skin_Weapon_02", 35, 2, 100, 0.03},
-                          {"Item_Skin_Partner_01", 35, 2, 100, 0.03}}) {
+  for (const Case& one : {Case{"Item_Skin_Weapon_01", 5, 1, 17, 0},  // of 30 for the second level
+                          {"Item_Skin_Player_01", 15, 1, 50, 0},
+                          {"Item_Skin_Player_01", 15, 1, 50, 0},  // a second copy
+                          {"Item_Skin_Player_02", 25, 1, 83, 0},
+                          {"Item_Skin_Weapon_02", 35, 2, 58, 0.03},
+                          {"Item_Skin_Partner_01", 35, 2, 58, 0.03}}) {
     Items::OnAddItemToInventory(one.New, 1);
     EXPECT_EQ(SkinBonusSystem::GetTotalBonusPoint(), one.Points) << one.New;
     EXPECT_EQ(SkinBonusSystem::GetCurrentBonusLevel(), one.Level) << one.New;

@@ -3,17 +3,11 @@
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
-#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
 
 namespace {
-
-void Bounce(Object& button) {
-  Tween::KillAll(button);
-  Tween::Scale(button, 0.9f, 0.1).SetEase(Ease::OutBounce).Then(Tween::Scale(button, 1, 0.1).SetEase(Ease::OutBounce));
-}
 
 Routine Lock(Ref<Button> button, double seconds) {
   button->Enabled = false;
@@ -36,10 +30,6 @@ void ButtonExtension::OnPlaySound(const Button& button) {
   const SoundManager& sound = SoundManager::GetInstance();
   if (!sound.IsDone || button.Sound == "none" || button.Click.IsEmpty()) return;  // popups are there before it is
   button.Sound.empty() ? sound.PlaySys->OnUIButtonSoundPlay() : sound.PlaySys->OnUIButtonSoundPlay(button.Sound);
-}
-
-void ButtonExtension::OnAddButtonTouchScaleAnimation(Button& button) {
-  button.Click.Add({&button, [&button] { Bounce(button.GetObject()); }});
 }
 
 void ButtonExtension::OnDelay(Button& button, double seconds) {

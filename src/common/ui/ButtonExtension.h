@@ -12,9 +12,6 @@ namespace ButtonExtension {
 // is silent.
 void OnPlaySound(const Button& button);
 
-// A small bounce with each click.
-void OnAddButtonTouchScaleAnimation(Button& button);
-
 // Presses do nothing for so long: now, or after every click.
 void OnDelay(Button& button, double seconds);
 void OnAddDelayOnClickEvent(Button& button, double seconds);

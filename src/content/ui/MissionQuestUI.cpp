@@ -17,6 +17,7 @@
 #include "data/tables/HelpSTO.h"
 #include "data/tables/MissionQuestSTO.h"
 #include "engine/loop/Tween.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
 #include "partner/ui/PartnerView.h"
@@ -206,6 +207,7 @@ void MissionQuestUIManager::OnOpenMissionInfoWindow(int slotNumber) {
   selectedSlot = slotNumber;
   selectedPartners.clear();
   OnRefreshMissionInfo();
+  ObjectOf(GetObjectEnum::Get_Partner_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
   ShowWindow(WindowEnum::Window_Mission_Info, {this, &MissionQuestUIManager::OnCloseMissionInfoWindow});
 }
 

@@ -50,6 +50,7 @@ class MissionQuestUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Reset_Timer, Set_W_Mission_Info_Title, Set_W_Mission_Info_Selected_Count, Set_Need)
   WIDGETS(WindowEnum, Window_Mission_Info)
   WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Partner_List)
+  WIDGETS(GetObjectEnum, Get_Partner_Scroll_View)
 
   void OnInit();
   void OnOpenUI();

@@ -4,23 +4,26 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/GetScrollRect.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "content/MonsterHunt.h"
-#include "content/ui/ContentInventoryUI.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/scenes/SceneView.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "monster/MonsterInfo.h"
+#include "progress/MenuEntries.h"
 #include "skin/ui/SkinView.h"
 #include "stat/GrowthFormulas.h"
 
@@ -112,6 +115,9 @@ void MonsterHuntUIManager::OnInit() {
                                                          MonsterHuntBossRecordSystem::OnQuick();
                                                          OnRefreshUI();
                                                        }});
+  ButtonOf(ButtonEnum::Button_W_Boss_Ticket_Item_Info).Click.Add([] {
+    Alert::ItemInfo::Key(MonsterHuntSTO::GetInstance().BossConfigData.Ticket_Item_Key);
+  });
   ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add({this, [this] {
                                                            MonsterHuntPassRecordSystem::OnClaimAllPass();
                                                            OnRefreshUI();
@@ -124,7 +130,7 @@ void MonsterHuntUIManager::OnInit() {
   quickRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Boss_Reward_Quick), size);
   techniques.Make(SlotContentOf(SlotContentEnum::Slot_Content_Tech_Chosen),
                   SlotContentOf(SlotContentEnum::Slot_Content_Tech), MonsterHuntTechUpgrade, &RowOf);
-  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &MonsterHuntUIManager::OnRefreshUI});
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &MonsterHuntUIManager::OnTabChange});
   UpdateWhileShown(GetObject(), 1, {this, &MonsterHuntUIManager::OnRefreshUI});
 
   using enum NewIconObjectEnum;
@@ -137,7 +143,7 @@ void MonsterHuntUIManager::OnInit() {
 }
 
 void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
-  if (!ContentInventoryUIManager::IsOpenOrTell("Content_Monster_Hunt")) return;
+  if (!MenuEntrySystem::LockOf("Button_Monter_Hunt").IsOpenOrTell()) return;
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(static_cast<int>(tab));
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hero), "");
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hunter), "");
@@ -153,10 +159,24 @@ void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
   }
 }
 
+// The tree shows where the player is in it.
+void MonsterHuntUIManager::OnTabChange() {
+  OnRefreshUI();
+  if (Chosen() != MonsterHuntTabEnum::TechTree) return;
+  ScrollView& list = *ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>();
+  Object* row = techniques.ChooseNext();
+  if (!row) return list.SetVerticalPosition(1);
+  GetScrollRect::ScrollToCentering(list, *row);
+}
+
+MonsterHuntTabEnum MonsterHuntUIManager::Chosen() const {
+  return static_cast<MonsterHuntTabEnum>(ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen());
+}
+
 void MonsterHuntUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Pass_Remain_Time)
       .SetText(GetDateTime::GetSecondsToDayHmOrHm(MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds()));
-  switch (static_cast<MonsterHuntTabEnum>(ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen())) {
+  switch (Chosen()) {
     case MonsterHuntTabEnum::Pass:
       return OnRefreshPass();
     case MonsterHuntTabEnum::Boss:

@@ -28,13 +28,15 @@ class MonsterHuntPassSlotUIEntity : public UIBase {
 
 class MonsterHuntUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Pass_All_Claim, Button_W_Boss_Challenge, Button_W_Boss_Quick, Button_Close)
+  WIDGETS(ButtonEnum, Button_Pass_All_Claim, Button_W_Boss_Challenge, Button_W_Boss_Quick,
+          Button_W_Boss_Ticket_Item_Info, Button_Close)
   WIDGETS(TextEnum, Set_Pass_Remain_Time, Set_Day_Kill_Count, Set_W_Boss_Level, Set_W_Boss_Name,
           Set_W_Boss_Remain_Play_Count, Set_W_Boss_Ticket_Amount, Set_Tech_Core_Amount, Set_Caught)
   WIDGETS(ImageEnum, Set_W_Boss_Ticket_Item_Key)
   WIDGETS(SlotContentEnum, Slot_Content_Pass, Slot_Content_Boss_Reward_Challenge, Slot_Content_Boss_Reward_Quick,
           Slot_Content_Tech_Chosen, Slot_Content_Tech)
-  WIDGETS(GetObjectEnum, Get_Tabs, Get_Quick_Panel, Get_Claim_Dot, Get_Gold, Get_Shine, Get_Hero, Get_Boss, Get_Hunter)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Quick_Panel, Get_Claim_Dot, Get_Gold, Get_Shine, Get_Hero, Get_Boss, Get_Hunter,
+          Get_Scroll_View)
 
   void OnInit();
   void OnOpenUI() { OnOpenUI(MonsterHuntTabEnum::Pass); }
@@ -42,6 +44,8 @@ class MonsterHuntUIManager : public UIBase {
   void OnCloseUI() { HideScreen({this, &MonsterHuntUIManager::OnCloseUI}); }
 
  private:
+  void OnTabChange();
+  MonsterHuntTabEnum Chosen() const;
   void OnRefreshUI();
   void OnRefreshPass();
   void ShowRoad(size_t stop);

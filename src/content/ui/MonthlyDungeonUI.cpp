@@ -109,10 +109,11 @@ void MonthlyDungeonUIManager::OnInit() {
     const int free = MonthlyDungeonInfoSystem::GetFreePlayCount();
     return free > 0 ? "<picture=🪡> " + std::to_string(free) : "";
   });
-  ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon",
-                                      [] { return Check::CanConsumePlayCost() || Check::HasAnyClaimableMilestone(); });
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconMonthlyDungeon,
-                           [] { return ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"); });
+  ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon", &Check::CanConsumePlayCost);
+  ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon", &Check::HasAnyClaimableMilestone, DotFor::Gift);
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconMonthlyDungeon, &Check::CanConsumePlayCost);
+  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconMonthlyDungeon,
+                             {NewIconObjectEnum::MonthlyDungeonMilestoneButton});
 }
 
 void MonthlyDungeonUIManager::OnOpenUI() {

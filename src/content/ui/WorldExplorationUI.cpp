@@ -229,8 +229,11 @@ void WorldExplorationUIManager::OnInit() {
   ContentInventoryUIManager::SayOf("Content_World_Exploration", []() -> std::string {
     return Check::IsSomebodyBack() ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
   });
-  ContentInventoryUIManager::DotWhile("Content_World_Exploration", &Check::IsSomethingToDo);
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconWorldExploration, &Check::IsSomethingToDo);
+  for (const auto& [isDue, what] :
+       {std::pair(&Check::IsSomebodyBack, DotFor::Gift), {&Check::IsSomethingToDo, DotFor::Chance}}) {
+    ContentInventoryUIManager::DotWhile("Content_World_Exploration", isDue, what);
+    AlarmManager::LightWhile(NewIconObjectEnum::MainIconWorldExploration, isDue, what);
+  }
   for (const Search& search : Searches) {
     AlarmManager::LightWhile(search.Dot,
                              [type = search.Type] { return Check::HasAvailableExploreForCategoryType(type); });
@@ -254,6 +257,7 @@ void WorldExplorationUIManager::OnRefreshUI() {
     all.push_back(area.AreaInstanceId);
     if (Check::GetState(area) == Dispatching) underWay.push_back(area.AreaInstanceId);
   }
+  ObjectOf(GetObjectEnum::Get_Empty).SetActive(all.empty());
   islands.Show(std::move(all));
   boats.Show(std::move(underWay));
   OnRefreshRoutes();

@@ -23,15 +23,15 @@ NAMED_ENUM(NewIconObjectEnum, None, MainIconMenu, MainIconPostBox, MainIconGameP
            World_Exploration_Button_Pet_Spawn, World_Exploration_Button_Dragon_Egg_Spawn, Partner_Level_Up,
            Partner_Promotion, Equipment_Inventory_Tab_Weapon, Equipment_Inventory_Tab_Ring,
            Equipment_Inventory_Tab_Necklace, Equipment_Inventory_Tab_Bracelet, Equipment_Inventory_Tab_Skill,
-           Skill_Inventory_Button_Upgrade, Equipment_Inventory_Tab_Skin, Equipment_Inventory_Tab_Collection,
-           Equipment_Inventory_Tab_Inventory, Shop_Inventory_Tab_Limit_Package, Shop_Inventory_Tab_Term_Package,
-           QuestButton, StageCollectionButton, BossChallengeButton, Gacha_Partner_Slot_Machine_Play,
-           BlessingBuffVipDailyRewardButton, Collection_Tab_Weapon, Collection_Tab_Necklace, Collection_Tab_Ring,
-           Collection_Tab_Bracelet, Collection_Tab_Skill, Collection_Tab_Partner, Gacha_Tab_Equipment,
-           Equipment_Inventory_Tab_Main_Equipment, Partner_Batch_Upgrade_Star_Tier, RankingDailyRewardButton,
-           MainIconEventWorldBoss, EventWorldBoss_Tab_Pass, ExchangeTab_Dungeon, ExchangeTab_World_Boss,
-           ExchangeTab_Partner, ExchangeTab_Monster_Hunt, MainIconWorldExploration, MonsterHuntBossTab,
-           ExchangeTab_Merge_Garden, ExchangeTab_Slot_Machine, MergeGarden_Tab_Milestone, ExchangeTab_Diamond,
-           MainIconEventArena, EventArena_Tab_Pass, ExchangeTab_Arena, MonthlyDungeonMilestoneButton)
+           Skill_Inventory_Button_Upgrade, Equipment_Inventory_Tab_Collection, Equipment_Inventory_Tab_Inventory,
+           Shop_Inventory_Tab_Limit_Package, Shop_Inventory_Tab_Term_Package, QuestButton, StageCollectionButton,
+           BossChallengeButton, Gacha_Partner_Slot_Machine_Play, BlessingBuffVipDailyRewardButton,
+           Collection_Tab_Weapon, Collection_Tab_Necklace, Collection_Tab_Ring, Collection_Tab_Bracelet,
+           Collection_Tab_Skill, Collection_Tab_Partner, Gacha_Tab_Equipment, Equipment_Inventory_Tab_Main_Equipment,
+           Partner_Batch_Upgrade_Star_Tier, RankingDailyRewardButton, MainIconEventWorldBoss, EventWorldBoss_Tab_Pass,
+           ExchangeTab_Dungeon, ExchangeTab_World_Boss, ExchangeTab_Partner, ExchangeTab_Monster_Hunt,
+           MainIconWorldExploration, MonsterHuntBossTab, ExchangeTab_Merge_Garden, ExchangeTab_Slot_Machine,
+           MergeGarden_Tab_Milestone, ExchangeTab_Diamond, MainIconEventArena, EventArena_Tab_Pass, ExchangeTab_Arena,
+           MonthlyDungeonMilestoneButton)
 
 }  // namespace Tovalen

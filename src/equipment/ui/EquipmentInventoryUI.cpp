@@ -55,7 +55,6 @@ std::vector<Tab> AllTabs() {
            .Name = GetWord::Key("Lang_Equipment_Inventory_UI_Tab_Skin"),
            .Picture = "Menu_Costumes",
            .Lock = {.OpenKey = "Inventory_Tab_Costume"},
-           .Dot = Equipment_Inventory_Tab_Skin,
            .Shows = "SkinInventorySectionUI"},
           {.Key = "Tab_Button_Collection",
            .Name = GetWord::Key("Lang_Equipment_Inventory_UI_Tab_Collection"),

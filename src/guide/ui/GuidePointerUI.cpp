@@ -8,7 +8,9 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/Widgets.h"
+#include "guide/GuideQuest.h"
 #include "guide/ui/DialogueGuideUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "stage/StageMode.h"
 
 namespace Tovalen {
@@ -18,8 +20,9 @@ Screen<GuidePointerUIManager> GuidePointerUIMgr{"GuidePointerUI"};
 namespace {
 
 constexpr double RefreshSeconds = 0.3;
+constexpr double IdleRefreshSeconds = 1;  // what comes next changes slowly while nobody touches anything
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
-constexpr double ReadingSeconds = 12;  // the same in a window, where people read
+constexpr double ReadingSeconds = 12;  // the same in a window, where people read; not once the quest is done
 
 void ScrollIntoSight(Object& target) {
   if (ScrollView* scroll = target.GetInParents<ScrollView>()) scroll->Show(target);
@@ -29,7 +32,7 @@ void ScrollIntoSight(Object& target) {
 
 void GuidePointerUIManager::OnInit() {
   ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->IsDim = false;
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnRefresh});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnTime});
 }
 
 void GuidePointerUIManager::OnLead() {
@@ -41,7 +44,12 @@ void GuidePointerUIManager::OnWatch() {
   touchedAt = Time.Real;
 }
 
+void GuidePointerUIManager::OnTime() {
+  if (Time.Real - touchedAt < RestSeconds || Time.Real - refreshedAt >= IdleRefreshSeconds) OnRefresh();
+}
+
 void GuidePointerUIManager::OnRefresh() {
+  refreshedAt = Time.Real;
   GuidePointerSystem::OnPassNeedlessSteps();
   const auto [next, step] = GuidePointerSystem::GetTarget();
   if (shown) shown->Get<Button>()->Click.Remove(press);
@@ -52,10 +60,13 @@ void GuidePointerUIManager::OnRefresh() {
 
   const bool isStep = step != GuidePointerSystem::NoStep;
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
-  const double rest = isReading ? ReadingSeconds : RestSeconds;
+  const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
+  const double rest = isReading && !isDone ? ReadingSeconds : RestSeconds;
   const bool isOverSkills = !isReading && !PlayedMode().IsFarmed;  // in a fight, below the quest's bar
   const bool isHint = !isOverSkills && Time.Real - touchedAt > rest;
-  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->PointAt(isStep || isHint ? next : nullptr);
+  ObjectOf(GetObjectEnum::Get_Light)
+      .Get<Spotlight>()
+      ->PointAt(isStep || isHint ? GuideQuestUIMgr->FaceOf(next) : nullptr);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 

@@ -1,0 +1,191 @@
+"""What makes the hero stronger: draws, gear, abilities, collections, partners, dragons."""
+
+import math
+
+from played_game import FILM_SECONDS, MENU, TAKEN, number
+
+GROWTH, GEAR, DRAWS, PARTNERS = "AbilityInventoryUI", "EquipmentInventoryUI", "GachaInventoryUI", "PartnerUI"
+SPENDING = ["Equipment", "Skill", "Equipment", "Artifact", "Equipment", "Skill", "Equipment", "Skill", "Artifact",
+            "Equipment"]  # what the diamonds of each visit go into
+MASTERIES = 11  # in each of the three trees
+
+
+def draw(game):
+    """What is free, then tickets, then one kind of thing for all diamonds; partners for soul stones."""
+    game.tap("GlobalMenuUI/GachaUI_Button/Button_Go")
+    what = "Skill" if game.player.is_careless else SPENDING[game.visits % len(SPENDING)]
+    if what == "Artifact" and game.records()["ClassChallengeLevel"] < 8:
+        what = "Equipment"
+    for tab in ["Equipment", "Skill"]:
+        content = f"{DRAWS}/Tab_Content_{tab}"
+        game.tap(f"{DRAWS}/Tab_Button_{tab}/Tab_Button")
+        game.reveal(f"{content}/Button_Equipment_Free", "GachaUI")
+        if game.player.watches_films:
+            game.reveal(f"{content}/Get_Gacha/Ad_Gacha_Button", "GachaUI", wait=FILM_SECONDS)
+        game.tap(f"{content}/Button_Level_Reward")
+        if game.shows("GachaLevelRewardUI"):
+            game.tap(*[f"GachaLevelRewardUI/Slot_Content_Level_Reward/GachaLevelRewardSlot[{level}]/Button_Claim"
+                       for level in range(10)], TAKEN, "GachaLevelRewardUI/Button_Back_Close", then=0.15)
+        while number(game.text(f"{DRAWS}/Button_First_Item_Info/Set_Ticket_Amount")) >= 11:
+            if not game.reveal(f"{content}/Get_Gacha/Slot_Type_1/Buy_Button", "GachaUI"):
+                break
+        if what == tab:
+            for kind in [2, 1]:
+                while game.reveal(f"{content}/Get_Gacha/Slot_Type_{kind}/Buy_Button", "GachaUI"):
+                    pass
+    game.tap(f"{DRAWS}/Tab_Button_Partner/Tab_Button")
+    for kind in [2, 1]:
+        while not game.is_time_up() and game.reveal(f"{DRAWS}/Tab_Content_Partner/Slot_Type_{kind}/Buy_Button",
+                                                    "PartnerSummonUI", "Button_Gacha_Win_Close"):
+            while game.shows("ToastGetPartnerPopupUI"):
+                game.tap("ToastGetPartnerPopupUI/Button_Close")
+    game.tap(*[f"{DRAWS}/Tab_Content_Partner/Button_Slot_Machine"] * 10,
+             f"{DRAWS}/Tab_Content_Partner/Button_Bonus_Claim", TAKEN, f"{DRAWS}/Button_Close")
+    if what == "Artifact":
+        mode = ["Hard", "Normal", "Easy"][game.visits % 3]
+        game.tap("GlobalMenuUI/AbilityUI_Button/Button_Go", f"{GROWTH}/Tab_Button_Artifact/Tab_Button",
+                 f"{GROWTH}/Tab_Content_Artifact/Button_Tab_Artifact_{mode}")
+        while game.reveal(f"{GROWTH}/Tab_Content_Artifact/Get_Summon/Buy_Button", "GachaUI"):
+            pass
+        game.tap(f"{GROWTH}/Tab_Content_Artifact/Button_Artifact_Upgrade", "RevealUI/Close_Button",
+                 f"{GROWTH}/Tab_Gold_Button/Tab_Button")
+
+
+def wear(game):
+    """The best gear, some levels more, and the best skills. Who is careless begins with the bracelets, and pays for levels of
+    what he takes off right after."""
+    careless = game.player.is_careless
+    game.tap("GlobalMenuUI/EquipmentUI_Button/Button_Go")
+    for kind in ["Weapon", "Necklace", "Ring", "Bracelet"][::-1 if careless else 1]:
+        game.tap(f"{GEAR}/Button_Sub_Tab_{kind}")
+        if careless:
+            game.hold(f"{GEAR}/Upgrade_Button", 6)
+        game.reveal(f"{GEAR}/Button_Batch_Merge_Equipment")
+        game.tap(f"{GEAR}/Button_Recommend_Equip")
+        if not careless:
+            game.hold(f"{GEAR}/Upgrade_Button", 4)
+    game.tap(f"{GEAR}/Tab_Button_Collection", "CollectionSectionUI/Button_All_Batch_Upgrade", f"{GEAR}/Tab_Button_Skill",
+             "SkillInventorySectionUI/Button_Skill_Upgrade", "SkillUpgradeUI/Button_Close",
+             "SkillInventorySectionUI/Button_Skill_Equip")
+    game.tap(*[f"SkillEquipUI/SkillPresetSlot[{slot}]/Slot_Item/Item_Button" for slot in range(6)],
+             *[f"SkillEquipUI/SkillCard[{card}]/Slot_Item/Item_Button" for card in range(24)[::1 if careless else -1]], then=0)
+    game.tap("SkillEquipUI/Button_Back_Close", f"{GEAR}/Tab_Button_Equipment")
+
+
+def dress(game):
+    """Costumes, every other day."""
+    if game.visits % 4 or not game.open("GlobalMenuUI/EquipmentUI_Button/Button_Go", f"{GEAR}/Tab_Button_Skin",
+                                        "SkinInventorySectionUI"):
+        return
+    for kind in ["Skin", "Skin_Weapon"]:
+        game.tap(f"SkinInventorySectionUI/Button_Sub_Tab_{kind}")
+        for card in range(1, 12):
+            game.tap(f"SkinInventorySectionUI/Slot_Content_{kind}/SkinCard[{card}]/Slot_Item/Item_Button",
+                     "SkinPopupUI/Button_Skin_Maker", "SkinMakerUI/Button_Make", "RevealUI/Close_Button",
+                     "SkinMakerUI/Button_Close", "SkinPopupUI/Close_Button", then=0.15)
+    game.tap(f"{GEAR}/Tab_Button_Equipment")
+
+
+def spend_gold(game):
+    """Always the cheapest ability, as many levels at once as can be paid; health only when it costs a quarter."""
+    game.tap("GlobalMenuUI/AbilityUI_Button/Button_Go", f"{GROWTH}/Tab_Gold_Button/Tab_Button")
+    for step, most in [(100, 60), (10, 25), (1, 15)]:
+        game.tap(f"{GROWTH}/Button_Up_Per_{step}")
+        for _ in range(most):
+            prices, gold = [], 0
+            for line in map(str.strip, game.ask(f"tree {GROWTH}")):
+                if line.startswith("Set_Currency_Amount"):
+                    gold = number(line)
+                elif line.startswith("Set_Level "):
+                    prices.append(math.inf)
+                elif line.startswith("Set_Cost") and "Item_Gold" in line and prices:
+                    prices[-1] = number(line) * (4 if len(prices) == 2 else 1)
+            if not prices or min(prices) > gold:
+                break
+            game.tap(f"{GROWTH}/Tab_Content_Gold/UpgradeSlot[{prices.index(min(prices))}]/Set_Upgrade_Button")
+
+
+def spend_points(game):
+    """Stat points go into attack, all others into what is open. Who is careless tries the rest first."""
+    rows = [6, 1, 2, 0] if game.player.is_careless else [0]
+    game.tap("GlobalMenuUI/AbilityUI_Button/Button_Go", f"{GROWTH}/Tab_Stat_Point_Button/Tab_Button")
+    for step in [100, 10, 1]:
+        game.tap(f"{GROWTH}/Button_Up_Per_{step}")
+        for row in rows:
+            game.hold(f"{GROWTH}/Tab_Content_Stat_Point/UpgradeSlot[{row}]/Set_Upgrade_Button", 2)
+    for tab in ["Herb", "Rite"]:
+        game.tap(f"{GROWTH}/Tab_Button_{tab}/Tab_Button")
+        for row in range(6)[::-1 if game.player.is_careless else 1]:
+            game.hold(f"{GROWTH}/Tab_Content_{tab}/UpgradeSlot[{row}]/Set_Upgrade_Button", 0.6 if row else 4)
+    masteries = f"{GROWTH}/Tab_Content_Mastery"
+    game.tap(f"{GROWTH}/Tab_Button_Mastery/Tab_Button")
+    for tree in ["Easy", "Normal", "Hard"] if game.shows(masteries) else []:
+        game.tap(f"{masteries}/Button_Sub_Tab_{tree}")
+        for mastery in range(MASTERIES):
+            game.tap(f"{masteries}/Slot_Content_Master/ItemSlot[{mastery}]/Item_Button", then=0.1)
+            game.hold(f"{masteries}/Slot_Content_Chosen/Set_Upgrade_Button", 0.6)
+    game.tap(f"{GROWTH}/Tab_Gold_Button/Tab_Button")
+
+
+def collect(game):
+    """Levels for what the stages dropped."""
+    game.tap("StageInfoUI/Button_Collection")
+    for row in range(5):
+        game.hold(f"StageCollectionListUI/UpgradeSlot[{row}]/Set_Upgrade_Button", 1)
+    game.tap("StageCollectionListUI/Button_Back_Close")
+
+
+def befriend(game):
+    """The best five partners walk along, or the first who come; their stars, levels, gear and training."""
+    if not game.open("GlobalMenuUI/FriendsUI_Button/Button_Go", PARTNERS):
+        return
+    game.tap(f"{PARTNERS}/Button_Batch_Upgrade_Star_Tier", "PartnerStarUI/Button_W_Start_Upgrade_Close")
+    for slot in range(5) if game.visits % 3 == 0 else []:  # whoever walks along rests, so that others may come
+        game.tap(f"{PARTNERS}/Slot_Content_Equip_Slot/PartnerEquipSlotUI[{slot}]/Button_Select")
+        if game.shows("PartnerInfoUI"):
+            game.tap("PartnerInfoUI/Button_Equip", "PartnerInfoUI/Button_W_Partner_Close")
+    for row in [12, 11, 10, 9, 8, 0] if game.player.is_careless else range(5):
+        game.tap(f"{PARTNERS}/Slot_Content_Partner/Button_Select[{row}]")
+        game.join("PartnerInfoUI/Button_Equip")
+        game.tap("PartnerInfoUI/Button_W_Partner_Gear_Recommend_Equip")
+        game.hold("PartnerInfoUI/Button_W_Partner_Level_Upgrade", 1)
+        game.tap("PartnerInfoUI/Button_W_Partner_Close")
+    game.tap(f"{PARTNERS}/Button_Enhance")
+    for kind in range(3):
+        game.hold(f"PartnerEnhanceUI/Slot_Content_List/PartnerEnhanceSlotUI[{kind}]/Button_Upgrade", 1)
+    game.tap("PartnerEnhanceUI/Button_Close_Back_Wall")
+    forge(game)
+
+
+def forge(game):
+    """Gear for a partner: one piece grows, another is made."""
+    game.tap(f"{PARTNERS}/Slot_Content_Partner/Button_Select[{game.visits % 5}]", "PartnerInfoUI/Slot_Weapon/Item_Button")
+    if game.shows("PartnerGearEnchantUI"):
+        game.hold("PartnerGearEnchantUI/Button_Upgrade", 1)
+        game.tap("PartnerGearEnchantUI/Button_Change")
+    game.tap("PartnerGearEquipUI/Button_Forge")
+    if game.shows("PartnerForgeUI"):
+        game.tap("PartnerForgeUI/Button_Claim", "RevealUI/Close_Button", TAKEN, "PartnerForgeUI/Tab_Synth_Button")
+        for row in range(12):  # a touch lays it on the anvil
+            game.tap(f"PartnerForgeUI/Slot_Content_Synth/PartnerForgeSynthSlotUI[{row}]/Button_Forge",
+                     "PartnerForgeUI/Button_Merge", then=0.1)
+        game.tap("RevealUI/Close_Button", "PartnerForgeUI/Tab_Recipes_Button", then=0.1)
+        for tier in range(3, -1, -1):
+            game.tap(f"PartnerForgeUI/Slot_Content_Recipes/PartnerForgeSlotUI[{tier * 4 + game.visits % 4}]/Button_Forge",
+                     "PartnerForgeUI/Button_Make", then=0.1)
+
+
+def raise_dragons(game):
+    """Eggs hatch, and the best dragon comes along."""
+    if not game.open(MENU, "MenuUI/Button_Dragon_Raising/Button_Go", "DragonInventoryUI"):
+        return
+    while game.reveal("DragonInventoryUI/Button_Hatch"):
+        pass
+    game.reveal("DragonInventoryUI/Button_Batch_Merge")
+    dragons = game.save()["PlayerInventoryUseData"]["DragonInventoryDic"]
+    owned = [int(key[-2:]) - 1 for key, dragon in dragons.items() if dragon["IsGet"]]
+    if owned:
+        best = max(owned, key=lambda place: (place % 5, -place))  # each element has a chain of five
+        game.tap(f"DragonInventoryUI/GearSlot[{best}]/Item_Button")
+        game.join("DragonEnchantUI/Button_Equip")
+        game.hold("DragonEnchantUI/Button_Upgrade", 3)
