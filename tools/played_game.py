@@ -36,22 +36,49 @@ class Player:
     is_careless: bool = False  # does all there is, but buys in the wrong order
 
 
-class Game:
-    """The game, played by commands; what can't be done now is left out."""
+def read_save(folder):
+    """The player of a folder of saves."""
+    return json.loads(pathlib.Path(folder, "saves/PlayerData@1").read_text().split("\n", 1)[1])
+
+
+class Script:
+    """The game without a window, as it is told by commands."""
+
+    def __init__(self, program, saves, language="en", seed=1, stderr=None):
+        self.process = subprocess.Popen(
+            [program, "--headless", "--lang", language, "--seed", str(seed), "--save", saves, "--script", "-"],
+            stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=stderr, text=True)
+
+    def send(self, *lines):
+        self.process.stdin.write("".join(f"{line}\n" for line in lines))
+
+    def ask(self, command):
+        """What the game prints, line by line; nothing when there is no such thing."""
+        self.send(f"tree {END}", f"try {command}", f"tree {END}")
+        self.process.stdin.flush()
+        self.read_to_end()  # why earlier commands could not be done
+        return [line for line in self.read_to_end() if not line.startswith("there is no ")]
+
+    def read_to_end(self):
+        lines = []
+        while (line := self.process.stdout.readline()).strip() != f"{END} is not shown":
+            if not line:
+                raise SystemExit("The game ended.")
+            lines.append(line.rstrip("\n"))
+        return lines
+
+
+class Game(Script):
+    """The game, as a player plays it; what can't be done now is left out."""
 
     def __init__(self, program, saves, seed, player):
-        self.process = subprocess.Popen(
-            [program, "--headless", "--lang", "en", "--seed", str(seed), "--save", saves, "--script", "-"],
-            stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
-        self.saved = pathlib.Path(saves, "saves", "PlayerData@1")
+        super().__init__(program, saves, seed=seed, stderr=subprocess.DEVNULL)
+        self.saves = saves
         self.player = player
         self.seconds = 0  # that have passed in the game
         self.visit_ends = math.inf
         self.visits, self.sights_seen = 0, 0
         self.calls, self.lost_calls = 0, 0  # of bosses; those that brought no stage further
-
-    def send(self, line):
-        self.process.stdin.write(f"{line}\n")
 
     def wait(self, seconds):
         self.seconds += seconds
@@ -71,23 +98,6 @@ class Game:
         self.seconds += seconds
         self.send(f"follow {seconds}")
 
-    def ask(self, command):
-        """What the game prints, line by line; nothing when there is no such thing."""
-        self.send(f"tree {END}")
-        self.send(f"try {command}")
-        self.send(f"tree {END}")
-        self.process.stdin.flush()
-        self.read_to_end()  # why earlier commands could not be done
-        return [line for line in self.read_to_end() if not line.startswith("there is no ")]
-
-    def read_to_end(self):
-        lines = []
-        while (line := self.process.stdout.readline()).strip() != f"{END} is not shown":
-            if not line:
-                raise SystemExit("The game ended.")
-            lines.append(line.rstrip("\n"))
-        return lines
-
     def text(self, path):
         return (self.ask(f"text {path}") or ["-"])[0]
 
@@ -104,7 +114,7 @@ class Game:
         self.ask("tree GoodsUI")  # until then it has been written
         while True:
             try:
-                return json.loads(self.saved.read_text().split("\n", 1)[1])
+                return read_save(self.saves)
             except (FileNotFoundError, ValueError, IndexError):  # it is being written
                 time.sleep(0.02)
 

@@ -14,6 +14,8 @@ import subprocess
 import sys
 import tempfile
 
+from played_game import read_save
+
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 # Where a month of play is meant to lead, for those who are further than the records.
 PLANNED = {"Stage": 4550, "Level": 14000, "ClassLevel": 28, "Tower": 70, "BattlePower": 1e26, "GeneralBoss": 1e17}
@@ -22,7 +24,7 @@ SCRIPT = "wait 4\ntap ServerSelectUI/Button_Start\nwait 10\nleave\nwait 1\nretur
 
 
 def record(program, folder):
-    saved = json.loads((folder / "saves/PlayerData@1").read_text().split("\n", 1)[1])
+    saved = read_save(folder)
     content = saved["ContentPlayUseData"]
     row = {"Stage": saved["MainStagePlayUseData"]["StageLevel"], "Level": saved["PlayerTitleUseData"]["Level"],
            "ClassLevel": content["ClassChallengeLevel"], "Tower": content["InfiniteTowerLastClearFloor"],
