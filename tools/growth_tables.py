@@ -417,7 +417,7 @@ def make_draws(packs):
     help_keys = dict(Equipment="Help_Rate_Equipment", Skill="Help_Rate_Skill_Gacha")
     for name, ads in [("Equipment", 3), ("Skill", 3), ("Artifact", 0)]:
         draws[f"Item_Gacha_{name}"] = dict(
-            Name_Language_Key=f"Lang_Item_Gacha_{name}", Gacha_Need_Item_Key="Item_Diamond",
+            Gacha_Need_Item_Key="Item_Diamond",
             Gacha_Type_1_Need_Item_Amount=11 * DIAMONDS_A_DRAW, Gacha_Type_1_Get_Item_Amount=11,
             Gacha_Type_2_Need_Item_Amount=35 * DIAMONDS_A_DRAW, Gacha_Type_2_Get_Item_Amount=35,
             Gacha_Ad_Get_Item_Amount=11 if ads else 0, Ad_Show_Cool_Time=600, Ad_Daily_Show_Limit=ads,

@@ -2,6 +2,7 @@
 
 #include "common/GetDateTime.h"
 #include "common/RowOf.h"
+#include "common/open/Lock.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
@@ -157,6 +158,7 @@ Tries DungeonCheckSystem::Visits(std::string_view dungeonKey) {
 }
 
 bool DungeonCheckSystem::IsPossibleAutoPlay(std::string_view dungeonKey) {
+  if (!Lock{.Switch = FeatureGateEnum::DungeonAutoChallengeContent}.IsOpenOrTell()) return false;
   if (!Visits(dungeonKey).IsReady()) {
     Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");
     return false;
@@ -200,6 +202,7 @@ void DungeonPlaySystem::OnEnter(const std::string& dungeonKey, bool isAutoPlay) 
 }
 
 bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
+  if (!Lock{.Switch = FeatureGateEnum::DungeonQuickPlay}.IsOpenOrTell()) return false;
   const int chapter = std::min(Record::GetLastClearChapterIndex(dungeonKey), Info::GetMaxChapter(dungeonKey));
   if (chapter < 1) {
     Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Not_Yet_Clear");

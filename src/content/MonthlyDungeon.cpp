@@ -1,11 +1,14 @@
 #include "content/MonthlyDungeon.h"
 
 #include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/MonthlyDungeonSTO.h"
 #include "engine/Random.h"
+#include "growth/Rite.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "progress/Tries.h"
@@ -43,6 +46,16 @@ void LayBoard(MonthlyDungeonPlayData& record, std::string_view dungeonKey) {
   record.ClearedTileKeyList.clear();
   record.RandomTileKeyList = TilesOf(dungeonKey);
   Random::Shared().Shuffle(record.RandomTileKeyList);
+}
+
+// Older saves hold the places of the open patches in place of their keys.
+void ReadPlaces(MonthlyDungeonPlayData& record) {
+  const std::vector<int> places = std::exchange(record.ClearedTileIndexList, {});
+  if (!record.ClearedTileKeyList.empty()) return;
+  for (const int place : std::set(places.begin(), places.end())) {
+    const bool isOnBoard = place >= 0 && place < static_cast<int>(record.RandomTileKeyList.size());
+    if (isOnBoard) record.ClearedTileKeyList.push_back(record.RandomTileKeyList[static_cast<size_t>(place)]);
+  }
 }
 
 // The last board of all stays as it is.
@@ -133,6 +146,7 @@ MonthlyDungeonPlayData& MonthlyDungeonRecordSystem::GetOrCreatePlayData(std::str
   MonthlyDungeonPlayData& record = records[dungeonKey];
   const std::vector<std::string>& tiles = TilesOf(dungeonKey);
   if (!std::ranges::is_permutation(record.RandomTileKeyList, tiles)) LayBoard(record, dungeonKey);
+  ReadPlaces(record);
   return record;
 }
 
@@ -145,7 +159,11 @@ bool MonthlyDungeonRecordSystem::OnClaimTileReward(std::string_view tileKey) {
     for (const ItemInventoryData& item : items) {
       if (item.ItemKey == "Item_Rite_Point") Total().TotalRitePoint += static_cast<int>(item.Amount);
     }
+    const int riteLevel = RiteInfoSystem::GetCurrentRiteLevel();
     Total().TotalRiteExp += tile->Rite_Exp_Reward;
+    if (RiteInfoSystem::GetCurrentRiteLevel() > riteLevel) {  // which makes the player stronger
+      UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+    }
     ++record.MonthlyPlayCount;
     record.ClearedTileKeyList.emplace_back(tileKey);
     GoOnWhenComplete(record);

@@ -78,7 +78,9 @@ bool ArtifactCheckSystem::IsAllMaxByMode(ArtifactModeEnum mode) {
 }
 
 Lock ArtifactCheckSystem::LockOf(ArtifactModeEnum mode) {
-  return {.OpenKey = "Artifact_" + std::string(NameOf(mode))};
+  Lock lock{.OpenKey = "Artifact_" + std::string(NameOf(mode))};
+  if (mode == ArtifactModeEnum::Hard) lock.Switch = FeatureGateEnum::ArtifactHardPlay;
+  return lock;
 }
 
 bool ArtifactCheckSystem::IsPossibleMergeEvenOne() {

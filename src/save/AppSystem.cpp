@@ -23,6 +23,9 @@ namespace Tovalen {
 
 void AppSystem::OnGameQuit() {
   Time.Scale = 0;
+  const bool isAskedOfPlayer =
+      GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore;  // it lets no game end itself
+  if (isAskedOfPlayer) UIManager::GetInstance().Open("AppleShutdownUI");
   FrameLoop::Get().RequestQuit();
 }
 

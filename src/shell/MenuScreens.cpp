@@ -14,8 +14,17 @@ namespace {
 constexpr double RefreshSeconds = 0.5;
 
 // In the first minutes the guide leads, not a dozen dots.
-constexpr NewIconObjectEnum DarkAtFirst[] = {NewIconObjectEnum::MainIconMenu, NewIconObjectEnum::MainIconEventInventory,
-                                             NewIconObjectEnum::GlobalMenu_Shop};
+struct FirstDot {
+  NewIconObjectEnum Dot;
+  int Class;  // from which on it is seen
+};
+constexpr FirstDot DarkAtFirst[] = {
+    {NewIconObjectEnum::QuestButton, 1},
+    {NewIconObjectEnum::MainIconMenu, 1},
+    {NewIconObjectEnum::MainIconAttendanceLoginDay, 1},
+    {NewIconObjectEnum::MainIconEventInventory, 2},
+    {NewIconObjectEnum::GlobalMenu_Shop, 2},
+};
 }  // namespace
 
 void MainIconUIManager::OnInit() {
@@ -23,7 +32,7 @@ void MainIconUIManager::OnInit() {
   list.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), MainMenuShowEnum::List);
   ButtonOf(ButtonEnum::List_Layer_Button).Click.Add({this, &MainIconUIManager::OnListLayerButtonClick});
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &MainIconUIManager::OnRefreshFold});
-  for (const NewIconObjectEnum dot : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = 1});
+  for (const auto& [dot, classLevel] : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = classLevel});
 }
 
 // Folded, the list says on its button that something waits in it.

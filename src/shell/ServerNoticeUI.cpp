@@ -8,6 +8,7 @@
 #include "data/records/ServerRecords.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "item/ui/ItemToasts.h"
 #include "services/Services.h"
 
 namespace Tovalen {
@@ -15,6 +16,17 @@ namespace Tovalen {
 Screen<ServerNoticeUIManager> ServerNoticeUIMgr{"ServerNoticeUI"};
 
 namespace {
+
+// Keeps the lines of what is won above the notice, for as long as it lives.
+struct FreePlace {
+  static constexpr float Height = 64;
+  FreePlace() { ToastGetItemUIMgr->OnMove(-Height); }
+  ~FreePlace() {
+    if (ToastGetItemUIMgr) ToastGetItemUIMgr->OnMove(Height);
+  }
+  FreePlace(const FreePlace&) = delete;
+  FreePlace& operator=(const FreePlace&) = delete;
+};
 
 std::string ServerNoticeRowData::*Column() {
   switch (GetDataRealTime.LanguageUse) {
@@ -96,13 +108,16 @@ Routine ServerNoticeUIManager::Show() {
   ScrollView& view = *ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>();
   Object& window = WindowOf(WindowEnum::Window_Show);
   while (true) {
-    window.SetActive(true);
-    view.SetHorizontalPosition(0);
-    co_await NextFrame();  // the texts have their places then
-    co_await Tween::Value(window, 0, 1, seconds, [&view](double position) {
-      view.SetHorizontalPosition(static_cast<float>(position));
-    }).SetEase(Ease::Linear);
-    window.SetActive(false);
+    {
+      const FreePlace place;
+      window.SetActive(true);
+      view.SetHorizontalPosition(0);
+      co_await NextFrame();  // the texts have their places then
+      co_await Tween::Value(window, 0, 1, seconds, [&view](double position) {
+        view.SetHorizontalPosition(static_cast<float>(position));
+      }).SetEase(Ease::Linear);
+      window.SetActive(false);
+    }
     if (!isLoop) break;
     co_await RealSeconds(pause);
   }

@@ -133,9 +133,11 @@ Routine StartScene::AskHowToSignIn() {
   LoginUIManager& login = LoadUI<LoginUIManager>("LoginUI", GetObject());
   login.OnInit();
   login.OnOpenUI();
+  loading->GaugePanelSys->OnShow(false);  // the choice stands in its place
   UserManager::GetInstance().AuthFlowLogBufferSys->OnStopWatchdog();
   co_await Until([] { return DataManager::GetInstance().IsDoneLogin; });
   login.OnCloseUI();
+  loading->GaugePanelSys->OnShow(true);
 }
 
 Routine StartScene::AskServers() {

@@ -37,8 +37,8 @@ TEST_F(ClassChallengeTest, AWonBossRaisesTheClassOnce) {
   Fight("Class_01", true);
   EXPECT_EQ(ClassChallengeCheckSystem::GetClassChallengeLevel(), 1);
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 500);
-  EXPECT_TRUE(IsShown("WorldEffectUI/Window_Class_Complete"));
   EXPECT_TRUE(IsShown("ClassChallengeSectionUI/Button_Challenge"));
+  EXPECT_TRUE(RunUntil([this] { return IsShown("WorldEffectUI/Window_Class_Complete"); }));
   EXPECT_EQ(ClassChallengeInfoSystem::GetPossiblePlayClassKeyOrFirstKey(), "Class_02");
 
   const float best = ClassChallengeRecordSystem::GetClassChallengePlayClearSeconds("Class_01");

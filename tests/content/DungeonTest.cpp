@@ -1,9 +1,11 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "content/Dungeon.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/ServerRecords.h"
 #include "data/tables/DungeonSTO.h"
 #include "item/ItemInventory.h"
 #include "start/NewDay.h"
@@ -66,6 +68,10 @@ TEST_F(DungeonTest, SweepsTakeFreeVisitsBeforeKeys) {
   Record().ClearChapterIndex = 2;
   EXPECT_FALSE(DungeonPlaySystem::OnSweep(Quarry, 10));
   Items::OnAddItemToInventory("Item_Dungeon_Key", 8);
+  bool& isAllowed = DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["DungeonQuickPlay"];
+  isAllowed = false;  // by the operators
+  EXPECT_FALSE(DungeonPlaySystem::OnSweep(Quarry, 10));
+  isAllowed = true;
   EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 10));
   EXPECT_EQ(Record().DailyChargePoint, 0);
   EXPECT_EQ(Items::GetItemAmount("Item_Dungeon_Key"), 1);

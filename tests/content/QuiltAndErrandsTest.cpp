@@ -1,5 +1,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/hub/UpdateEventSystems.h"
+#include "common/hub/UpdateManager.h"
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
 #include "content/MonthlyDungeon.h"
@@ -42,6 +44,23 @@ TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsCompl
   EXPECT_TRUE(Quilt::OnClaimAllMilestone());  // those of 10 and 25 patches
   EXPECT_FALSE(Quilt::OnClaimAllMilestone());
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, 300);
+}
+
+TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
+  UpdateBattleDataUpdateSystem& strength = *UpdateManager::GetInstance().BattleDataUpdateSys;
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+  GetData::PlayerContentData().MonthlyDungeonTotalData.TotalRiteExp = 249;  // the fifth level begins at 250
+  for (const size_t patch : {0, 1}) {
+    strength.TakeRequest();
+    Quilt::OnClaimTileReward(board[patch]);
+    EXPECT_EQ(strength.TakeRequest(), patch == 0);
+  }
+}
+
+TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+  Quilt::GetCurrentPlayData().ClearedTileIndexList = {3, 24, 3, -1, 25};
+  EXPECT_EQ(Quilt::GetCurrentPlayData().ClearedTileKeyList, (std::vector<std::string>{board[3], board[24]}));
 }
 
 TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -103,6 +104,15 @@ TEST_F(RankingTest, TheScreenShowsTheBoardThatWasChosenLast) {
   TapOn("RankingUI/Button_Daily_Reward");
   EXPECT_FALSE(RankingDailyRewardSystem::IsCanClaim());
   EXPECT_FALSE(RankingDailyRewardSystem::TryClaimDailyReward()) << "once a day";
+}
+
+TEST_F(RankingTest, BoardsOfSeasonsAreOpenToWhoeverCompetes) {
+  GetData::PlayerContentData().ClassChallengeLevel = 0;
+  RankingUIMgr->OnOpenUI();
+  EXPECT_FALSE(RankingUIMgr->IsOpenUI());
+  RankingUIMgr->OnOpenUI("Tab_World_Boss");
+  EXPECT_TRUE(RankingUIMgr->IsOpenUI());
+  EXPECT_EQ(TextAt("RankingUI/Tab_World_Boss/Set_Name"), GetWord::Key("Lang_Main_Icon_UI_Event_World_Boss"));
 }
 
 }  // namespace

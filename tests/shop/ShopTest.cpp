@@ -95,6 +95,21 @@ TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
   }
 }
 
+TEST_F(ShopTest, WhoBoughtDailyGiftsIsLedToTheFirst) {
+  Online().AskToPay = [](std::string_view, auto end) { end(LocalServer::Payment::Now); };
+  for (const std::string way : {"Tab_Button_Monthly/Tab_Button", "ShopInventoryAdRemoveSlotUI/Button_Purchase"}) {
+    PostBoxUIMgr->OnCloseUI();
+    ShopInventoryUIMgr->OnOpenUI();
+    Run(1);
+    TapOn("ShopInventoryUI/" + way);
+    Run(1);
+    if (way.starts_with("Tab")) TapOn("ShopInventoryUI/Slot_Content_Monthly/Button_Purchase");
+    Run(3);
+    ShopInventoryUIMgr->OnCloseUI();
+    EXPECT_TRUE(PostBoxUIMgr->IsOpen) << way;
+  }
+}
+
 TEST_F(ShopTest, PricesAreThoseOfTheLanguageUnlessTheStoreKnowsBetter) {
   const std::pair<SystemLanguage, std::string> prices[] = {{SystemLanguage::English, "$99.99"},
                                                            {SystemLanguage::Korean, "₩149,000"},

@@ -220,12 +220,14 @@ void ContentDungeonUIManager::ShowVault() {
 }
 
 void ContentDungeonUIManager::OnSweep(int playCount) {
+  if (!Lock{.Switch = FeatureGateEnum::DungeonQuickPlay}.IsOpenOrTell()) return;
   if (!DungeonPlaySystem::OnSweep(selectedDungeonKey, playCount)) return;
   OnRefreshList();
   OnRefreshWindow();
 }
 
 void ContentDungeonUIManager::OnAutoPlay() {
+  if (!Lock{.Switch = FeatureGateEnum::DungeonAutoChallengeContent}.IsOpenOrTell()) return;
   if (Check::IsPossibleAutoPlay(selectedDungeonKey)) DungeonPlaySystem::OnEnter(selectedDungeonKey, true);
 }
 

@@ -42,7 +42,8 @@ void ContentTowerSlotUIEntity::OnUpdateUI(int floor) {
 
 void ContentTowerUIManager::OnInit() {
   ContentInventoryUIManager::SayOf("Content_Infinite_Tower", []() -> std::string {
-    return GetWord::Key("Lang_Default_N_Area", {Info::GetPlayFloorLevel()});
+    return InfiniteTowerCheckSystem::IsMaxFloor() ? ""
+                                                  : GetWord::Key("Lang_Default_N_Area", {Info::GetPlayFloorLevel()});
   });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentTowerUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, [] { InfiniteTowerPlaySystem::OnEnter(true); }});

@@ -9,7 +9,6 @@
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "content/MonsterHunt.h"
-#include "content/ui/ContentInventoryUI.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/MonsterHuntSTO.h"
@@ -20,7 +19,9 @@
 #include "engine/ui/scenes/SceneView.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "monster/MonsterInfo.h"
+#include "progress/MenuEntries.h"
 #include "skin/ui/SkinView.h"
 #include "stat/GrowthFormulas.h"
 
@@ -112,6 +113,9 @@ void MonsterHuntUIManager::OnInit() {
                                                          MonsterHuntBossRecordSystem::OnQuick();
                                                          OnRefreshUI();
                                                        }});
+  ButtonOf(ButtonEnum::Button_W_Boss_Ticket_Item_Info).Click.Add([] {
+    Alert::ItemInfo::Key(MonsterHuntSTO::GetInstance().BossConfigData.Ticket_Item_Key);
+  });
   ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add({this, [this] {
                                                            MonsterHuntPassRecordSystem::OnClaimAllPass();
                                                            OnRefreshUI();
@@ -137,7 +141,7 @@ void MonsterHuntUIManager::OnInit() {
 }
 
 void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
-  if (!ContentInventoryUIManager::IsOpenOrTell("Content_Monster_Hunt")) return;
+  if (!MenuEntrySystem::LockOf("Button_Monter_Hunt").IsOpenOrTell()) return;
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Choose(static_cast<int>(tab));
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hero), "");
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hunter), "");

@@ -9,9 +9,8 @@ namespace Tovalen {
 NAMED_ENUM(LoginEnum, None, Google, Apple, Guest)
 // What the servers can switch off.
 NAMED_ENUM(FeatureGateEnum, MonthlyDungeon, ContentRite, Mastery, WorldExploration, MonsterHunt,
-           DungeonAutoChallengeContent, DungeonQuickPlay, EquipmentFreeGacha, EquipmentMintButtonUi,
-           EquipmentBatchUpgrade, ArtifactHardPlay, ArtifactHellPlay, FairyMission, HeroineUpgradeButtonUi,
-           NpcTradeButton, ServerEventPlay, SkillRuneNodePlay, SkinMakerUi, Adventure, AdventureQuickPlay)
+           DungeonAutoChallengeContent, DungeonQuickPlay, EquipmentFreeGacha, ArtifactHardPlay, HeroineUpgradeButtonUi,
+           NpcTradeButton, SkinMakerUi, Adventure, AdventureQuickPlay)
 NAMED_ENUM(LeaderboardEnum, None, Stage, Tower, Class, Level, Power, GeneralBoss, WorldBoss, PvpDuel)
 // Why a server save was made.
 NAMED_ENUM(ServerSaveType, Auto10MSave, SaveButton, PurchaseForceSave = 3, CallSave, PetSummon200Save, GachaSave,

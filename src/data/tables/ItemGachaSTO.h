@@ -6,7 +6,6 @@
 namespace Tovalen {
 
 struct ItemGachaInfo {
-  TextKey Name_Language_Key;
   ItemKey Gacha_Need_Item_Key;
   int64_t Gacha_Type_1_Need_Item_Amount = 0;
   int64_t Gacha_Type_1_Get_Item_Amount = 0;
@@ -17,9 +16,9 @@ struct ItemGachaInfo {
   int Ad_Daily_Show_Limit = 0;
   KeyOf<"HelpSTO.HelpRateInfoDic"> Help_Rate_Info_Key;
   ItemKey Gacha_Ticket_Item_Key;
-  FIELDS(ItemGachaInfo, Name_Language_Key, Gacha_Need_Item_Key, Gacha_Type_1_Need_Item_Amount,
-         Gacha_Type_1_Get_Item_Amount, Gacha_Type_2_Need_Item_Amount, Gacha_Type_2_Get_Item_Amount,
-         Gacha_Ad_Get_Item_Amount, Ad_Show_Cool_Time, Ad_Daily_Show_Limit, Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
+  FIELDS(ItemGachaInfo, Gacha_Need_Item_Key, Gacha_Type_1_Need_Item_Amount, Gacha_Type_1_Get_Item_Amount,
+         Gacha_Type_2_Need_Item_Amount, Gacha_Type_2_Get_Item_Amount, Gacha_Ad_Get_Item_Amount, Ad_Show_Cool_Time,
+         Ad_Daily_Show_Limit, Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
   MAY_BE_BLANK(Help_Rate_Info_Key, Gacha_Ticket_Item_Key)
 };
 
@@ -57,12 +56,9 @@ struct ItemGachaSTO {
   Dic<std::string, ItemGachaInfo> InfoDic;
   std::vector<ItemGachaRateInfo> GachaRateList;
   Dic<std::string, ItemGachaLevelInfo> GachaLevelInfoDic;
-  Built<Dic<std::string, std::vector<ItemGachaRateInfo>>> GachaRateListDic;
-  Built<Dic<std::string, int>> GachaMaxLevelDic;
   ItemGachaSettingInfo GachaSetting;
 
-  void OnLoad();
-  FIELDS(ItemGachaSTO, InfoDic, GachaRateList, GachaLevelInfoDic, GachaRateListDic, GachaMaxLevelDic, GachaSetting)
+  FIELDS(ItemGachaSTO, InfoDic, GachaRateList, GachaLevelInfoDic, GachaSetting)
 };
 
 }  // namespace Tovalen

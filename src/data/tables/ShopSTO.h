@@ -88,14 +88,13 @@ struct ShopPassInfo {
 };
 
 struct ShopPassSectionInfo {
-  RowKey SectionKey;
   KeyOf<"ShopSTO.PassInfoDic"> Pass_Info_Key;
   int Section_Index = 0;
   PackKey Reward_Item_Free_Pack_Key;
   PackKey Reward_Item_Paid_Pack_Key;
   PackKey Reward_Item_Ad_Pack_Key;
-  FIELDS(ShopPassSectionInfo, SectionKey, Pass_Info_Key, Section_Index, Reward_Item_Free_Pack_Key,
-         Reward_Item_Paid_Pack_Key, Reward_Item_Ad_Pack_Key)
+  FIELDS(ShopPassSectionInfo, Pass_Info_Key, Section_Index, Reward_Item_Free_Pack_Key, Reward_Item_Paid_Pack_Key,
+         Reward_Item_Ad_Pack_Key)
   MAY_BE_BLANK(Reward_Item_Paid_Pack_Key, Reward_Item_Ad_Pack_Key)
 };
 

@@ -10,6 +10,7 @@ namespace {
 
 constexpr Color Dimmed{0x0c, 0x09, 0x26, 200};
 constexpr float Margin = 8, HandSize = 120, HandStep = 16;
+constexpr float Covered = 0.25f;  // of what the hand points down at: never its words
 
 void DrawShade(Painter& painter, const Rect& hole) {
   const Rect seen = painter.Seen();
@@ -45,8 +46,8 @@ void Spotlight::Draw(Painter& painter, const Rect&) {
   const float step = HandStep * std::abs(std::sin(static_cast<float>(std::fmod(Time.Real * 4, 6.2831853))));
   const float bottom = hole.Y + hole.H;
   const bool isBelow = bottom + HandSize + HandStep < CanvasHeight();
-  const float y =
-      isBelow ? bottom + step : hole.Y - HandSize / 3 - step;  // mostly on it: the skills lie above the menu
+  const float onIt = std::min(HandSize * 2 / 3, hole.H * Covered);  // the skills lie above the menu
+  const float y = isBelow ? bottom + step : hole.Y + onIt - HandSize - step;
   painter.Picture(isBelow ? "👆" : "👇", {hole.Center().X - HandSize / 2, y, HandSize, HandSize});
 }
 

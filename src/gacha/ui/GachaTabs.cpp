@@ -85,7 +85,9 @@ void GachaSlotUIEntity::OnInit(const std::string& key) {
   odds.Make("GradeChance", SlotContentOf(SlotContentEnum::Slot_Content_Odds), nullptr, [](UIBase& slot, double chance) {
     const size_t grade = static_cast<size_t>(slot.GetObject().SiblingIndex()) + 1;
     slot.GetObject().Find("Set_Grade")->Get<Image>()->SetBox("chance" + std::to_string(grade));
-    slot.GetObject().Find("Set_Chance")->Get<Text>()->SetText(ChanceText(chance));
+    const std::string text = ChanceText(chance);
+    slot.GetObject().Find("Set_Chance")->Get<Text>()->SetText(text);
+    UIRect::Of(slot.GetObject())->Rules.Grow = 2 + static_cast<float>(text.size());  // small chances have long numbers
   });
   ButtonOf(ButtonEnum::Button_Level_Reward).Click.Add({this, [this] { GachaLevelRewardUIMgr->OnOpenUI(gachaKey); }});
   ButtonOf(ButtonEnum::Gacha_Guide_Button).Click.Add({this, [&info] {

@@ -66,7 +66,7 @@ std::vector<Tab> AllTabs() {
            .Name = GetWord::Key("Lang_Ability_Inventory_UI_Tab_Mastery"),
            .Picture = "Item_Mastery_Point",
            .Goods = "Item_Mastery_Point",
-           .Lock = {.OpenKey = "Content_Mastery"},
+           .Lock = {.OpenKey = "Content_Mastery", .Switch = FeatureGateEnum::Mastery},
            .Dot = GlobalMenu_Ability_Tab_Mastery,
            .Shows = "Tab_Content_Mastery"}};
 }

@@ -14,7 +14,8 @@ Screen<DialogueGuideUIManager> DialogueGuideUIMgr{"DialogueGuideUI"};
 
 namespace {
 
-// Where its foot stands: so far from the upper or the lower end. What was won flows by below the lower one.
+// Where its foot stands: so far from the upper or the lower end. Above the lower one stands the hero, and what was won
+// flows by below.
 constexpr float HighPlace = 545, LowPlace = 836;
 constexpr int BelowWindows = 695, AboveShade = 995;
 
@@ -45,7 +46,7 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (target || !isInWindow) && !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
-      isHigh ? -LowPlace : HighPlace - CanvasHeight();  // the second is above the hero
+      isInWindow && !isHigh ? HighPlace - CanvasHeight() : -LowPlace;
 }
 
 void DialogueGuideUIManager::ShowLine(const DialogueInfo& dialogue) {

@@ -8,7 +8,9 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Spotlight.h"
 #include "engine/ui/Widgets.h"
+#include "guide/GuideQuest.h"
 #include "guide/ui/DialogueGuideUI.h"
+#include "guide/ui/GuideQuestUI.h"
 #include "stage/StageMode.h"
 
 namespace Tovalen {
@@ -19,7 +21,7 @@ namespace {
 
 constexpr double RefreshSeconds = 0.3;
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
-constexpr double ReadingSeconds = 12;  // the same in a window, where people read
+constexpr double ReadingSeconds = 12;  // the same in a window, where people read; not once the quest is done
 
 void ScrollIntoSight(Object& target) {
   if (ScrollView* scroll = target.GetInParents<ScrollView>()) scroll->Show(target);
@@ -52,10 +54,13 @@ void GuidePointerUIManager::OnRefresh() {
 
   const bool isStep = step != GuidePointerSystem::NoStep;
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
-  const double rest = isReading ? ReadingSeconds : RestSeconds;
+  const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
+  const double rest = isReading && !isDone ? ReadingSeconds : RestSeconds;
   const bool isOverSkills = !isReading && !PlayedMode().IsFarmed;  // in a fight, below the quest's bar
   const bool isHint = !isOverSkills && Time.Real - touchedAt > rest;
-  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->PointAt(isStep || isHint ? next : nullptr);
+  ObjectOf(GetObjectEnum::Get_Light)
+      .Get<Spotlight>()
+      ->PointAt(isStep || isHint ? GuideQuestUIMgr->FaceOf(next) : nullptr);
   DialogueGuideUIMgr->OnMakeRoomFor(isStep ? next : nullptr);
 }
 

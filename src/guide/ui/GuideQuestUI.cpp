@@ -62,6 +62,11 @@ void GuideQuestUIManager::OnRefreshUI() {
   Pulse(isGoal);
 }
 
+Object* GuideQuestUIManager::FaceOf(Object* button) const {
+  Object& claim = ObjectOf(GetObjectEnum::Get_Claim);
+  return button && claim.IsWithin(*button) && claim.IsActive() ? &claim : button;
+}
+
 void GuideQuestUIManager::ShowRewards() {
   const GuideQuestInfo& quest = *GuideQuestInfoSystem::GetPlayGuideQuestInfo();
   const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);

@@ -15,6 +15,9 @@ class GuideQuestUIManager : public UIBase {
   void OnOpenUI();
   void OnRefreshUI();
 
+  // The part of a button that says what a tap on it does: "Claim" of the bar, else all of it.
+  Object* FaceOf(Object* button) const;
+
  private:
   void OnGuideQuestCheckButton();
   void ShowRewards();

@@ -104,8 +104,13 @@ void ToastGetItemUIManager::OnScreensChange() {
   const bool isWindowOpen = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   if (std::exchange(isBelowWindow, isWindowOpen) == isWindowOpen) return;
   for (Object* line : lines) line->SetActive(false);
-  UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_List))->Offset.Y +=
-      isWindowOpen ? LowerByBelowWindow : -LowerByBelowWindow;
+  OnMove(isWindowOpen ? LowerByBelowWindow : -LowerByBelowWindow);
+}
+
+void ToastGetItemUIManager::OnMove(float by) {
+  UIRect& place = *UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_List));
+  place.Offset.Y += by;
+  place.MarkDirty();
 }
 
 void ToastGetItemUIManager::OnOpenUI(const ToastItems& items) {

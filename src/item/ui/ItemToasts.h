@@ -39,6 +39,7 @@ class ToastGetItemUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI(const ToastItems& items);
+  void OnMove(float by);  // downwards; what needs the place for itself moves the lines there and back
 
  private:
   void OnScreensChange();

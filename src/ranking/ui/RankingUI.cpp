@@ -62,6 +62,15 @@ const BoardTab& TabOf(std::string_view key) {
   return *std::ranges::find(AllTabs, key, &BoardTab::Key);
 }
 
+// Whoever competes in a season sees its board.
+Lock LockOf(const BoardTab& tab) {
+  return {.OpenKey = tab.Season ? "" : "Menu_Ranking"};
+}
+
+bool IsShown(const BoardTab& tab) {
+  return !tab.Season || tab.Season->IsOnBoard();
+}
+
 std::string ScoreText(LeaderboardEnum board, int value) {
   if (!BoardOf(board).IsLarge) return FormatNumber(value, "#,##0");
   return GetWord::ShortNumber(RankingIntOrDoubleConvertSystem::GetIntToDouble(value));
@@ -120,11 +129,11 @@ void RankingUIManager::OnInit() {
 void RankingUIManager::ShowTabs() {
   std::vector<Tab> tabs;
   for (const BoardTab& tab : AllTabs) {
-    if (tab.Season && !tab.Season->IsOnBoard()) continue;
+    if (!IsShown(tab)) continue;
     tabs.push_back({.Key = std::string(tab.Key),
                     .Name = GetWord::Key(tab.Name),
                     .Picture = std::string(tab.Picture),
-                    .Lock = {.OpenKey = "Menu_Ranking"}});
+                    .Lock = LockOf(tab)});
   }
   if (!std::ranges::equal(tabs, GetTabs().Rows(), {}, &Tab::Key, &Tab::Key)) GetTabs().Show(std::move(tabs));
 }
@@ -138,7 +147,8 @@ LeaderboardEnum RankingUIManager::GetBoard() const {
 }
 
 void RankingUIManager::OnOpenUI(std::string_view tab) {
-  if (!Lock{.OpenKey = "Menu_Ranking"}.IsOpenOrTell()) return;
+  if (!IsShown(TabOf(tab))) tab = AllTabs[0].Key;
+  if (!LockOf(TabOf(tab)).IsOpenOrTell()) return;
   if (!IsOpen) ShowScreen({this, &RankingUIManager::OnCloseUI});
   ShowTabs();
   GetTabs().Choose(tab);

@@ -297,6 +297,7 @@ TabRow& ShopInventoryUIManager::GetTabs() const {
 
 void ShopInventoryUIManager::OnOpenUI() {
   lastLetter = GetData::PlayerPostData().PostUniqueNo;
+  hasDailyGift = false;
   PurchaseListMileageClearSystem::OnFirstLimitDayAndNoneClear();
   ShowScreen({this, &ShopInventoryUIManager::OnCloseUI});
   GetTabs().Choose("Tab_Button_Package_Limited");
@@ -311,7 +312,8 @@ void ShopInventoryUIManager::OnCloseUI() {
                                           ItemDataConverterSystem::GetItemListToStr(received));
     spent = received = {};
   }
-  if (PostCheckSystem::IsHaveShopPostInPostbox(lastLetter) && !PostBoxUIMgr->IsOpen) PostBoxUIMgr->OnOpenUI();
+  const bool isLetterDue = hasDailyGift || PostCheckSystem::IsHaveShopPostInPostbox(lastLetter);
+  if (isLetterDue && !PostBoxUIMgr->IsOpen) PostBoxUIMgr->OnOpenUI();
 }
 
 void ShopInventoryUIManager::OnTabChosen() {
@@ -381,8 +383,9 @@ void ShopInventoryUIManager::OnRefreshTimer() {
 void ShopInventoryUIManager::OnOfferButton(const OfferSlot& slot) {
   const Vec2 place = UIRect::Of(slot.GetObject())->ScreenRect().Center();
   const bool isDiamonds = ShopSTO::GetInstance().ShopDiamondDic.Contains(slot.Key);
-  const auto show = [this, place, isDiamonds] {
+  const auto show = [this, place, isDiamonds, key = slot.Key] {
     if (isDiamonds) Kit::FlyToCounter("Item_Diamond", place, TextOf(TextEnum::Set_Diamond_Amount).GetObject());
+    hasDailyGift |= key == AdRemoval && PurchaseCheckSystem::IsPurchased(key);
     OnRefreshUI();
   };
   ShopOfferSystem::OnPackagePurchaseButton(slot.Key, {this, show});
@@ -392,7 +395,10 @@ void ShopInventoryUIManager::OnBuyCard(const std::string& monthlyKey) {
   if (!PurchaseMonthlyCheckSystem::IsBuyable(monthlyKey)) {
     return Alert::FlowNotice::Key("Lang_Shop_Inventory_Alert_Monthly_Already_Paid");
   }
-  PurchaseManager::GetInstance().OnPurchase(monthlyKey, {this, &ShopInventoryUIManager::OnRefreshUI});
+  PurchaseManager::GetInstance().OnPurchase(monthlyKey, {this, [this] {
+                                                           hasDailyGift = true;
+                                                           OnRefreshUI();
+                                                         }});
 }
 
 void ShopInventoryUIManager::OnExchangeButton(const std::string& shopKey) {

@@ -61,6 +61,7 @@ class ShopInventoryUIManager : public UIBase {
   ShopInventoryUI::OfferList adRemoval, bigOffers, offers, diamonds, dailyOffers, cards, exchanges;
   ItemAmounts spent, received;  // mileage and what it brought, told to the operators as the shop closes
   int lastLetter = 0;  // when it was opened
+  bool hasDailyGift = false;  // of something bought since then; the first lies in the postbox
 };
 
 extern Screen<ShopInventoryUIManager> ShopInventoryUIMgr;

@@ -29,7 +29,7 @@ TEST(OpenManager, OpensWithTheClassLevel) {
   for (const int slot : {-1, 6}) EXPECT_FALSE(OpenCheckSystem::IsSkillSlotOpen(slot));
   EXPECT_FALSE(CheckOpen::IsContentOpen("Content_Of_Nothing"));
   for (const Lock& closed : {Lock{.OpenKey = "Content_Of_Nothing"}, Lock{.Screen = "ScreenOfNothing"},
-                             Lock{.Switch = FeatureGateEnum::SkillRuneNodePlay}}) {
+                             Lock{.Switch = FeatureGateEnum::Mastery}}) {
     EXPECT_FALSE(closed.IsOpen());
     EXPECT_NE(closed.Why(), "");
   }

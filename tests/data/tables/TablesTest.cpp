@@ -1,7 +1,6 @@
 #include "data/PlayerFixture.h"
 #include "data/tables/CheckTables.h"
 #include "data/tables/EquipmentSTO.h"
-#include "data/tables/ItemGachaSTO.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/LanguageSTO.h"
 #include "data/tables/StageSTO.h"
@@ -30,10 +29,6 @@ TEST(Tables, AreReadOnceAndBuildWhatFollowsFromTheirRows) {
   tables.Write("EquipmentSTO.json",
                R"({"WeaponDic": {"A": {"Index_No": 2}, "B": {"Index_No": 2}, "C": {"Index_No": 1}}})");
   EXPECT_EQ(EquipmentSTO::GetInstance().LastEquipmentWeaponItemKey, "B");
-
-  tables.Write("ItemGachaSTO.json",
-               R"({"GachaRateList": [{"Gacha_Info_Key": "G", "Level": 3}, {"Gacha_Info_Key": "G"}]})");
-  EXPECT_EQ(ItemGachaSTO::GetInstance().GachaMaxLevelDic["G"], 3);
 }
 
 // No table of the game takes part, so that its faults fail one test only.
