@@ -1,22 +1,28 @@
 """The game, played through its own buttons by a script, and who plays it: what the player's days in `play_*.py` share."""
 
 import dataclasses
+import datetime
 import json
 import math
 import pathlib
 import re
 import subprocess
 import time
+import zlib
 
 HOME = {"", "DamageUI", "JoystickUI", "ActiveSkillUI", "GlobalMenuUI", "GuideQuestUI", "MainIconUI", "HotTimeUI", "StageInfoUI",
         "TopInfoUI", "GoodsUI", "ScreenTouchEffectUI", "ToastGetItemUI", "ToastBattlePowerUI", "GuidePointerUI", "FlowNoticeUI",
         "WorldEffectUI", "LoadingUI", "BlackWallUI", "ToastGetBestItemUI", "OpenNoticeUI"}
 END = "AppleShutdownUI"  # a screen that this player never sees: "is not shown" ends each answer
 
+ROOT = pathlib.Path(__file__).resolve().parent.parent
 MENU = "MainIconUI/Menu_Button/Button_Go"
 PLACES = "GlobalMenuUI/ContentsUI_Button/Button_Go"
 TAKEN = "ToastGetItemPopupUI/Button_Close"
 FILM_SECONDS = 8
+BAGS = {"ActiveSkill": "Skill", "Artifact": "Artifact", "Dragon": "Dragon", "Heroine": "Heroine", "Partner": "Partner", "Skin": "Skin",
+        "WeaponSkin": "SkinWeapon", "Weapon": "Equipment", "Necklace": "Equipment", "Ring": "Equipment",
+        "Bracelet": "Equipment"}  # by the type of an item; all others lie in the common one
 UNITS = ["", "K", "M", "B", "T", "aa", "ab", "ac", "ad", "ae", "af", "ag"]  # of short numbers
 
 
@@ -191,3 +197,39 @@ class Game(Script):
         self.seconds += hours * 3600
         self.send("restart")
         self.start()
+
+
+def make_rich(program, saves):
+    """Plays for a minute, and puts plenty of everything into that save; every fourth thing stays missing."""
+    game = Script(program, saves)
+    game.send("wait 4", "tap ServerSelectUI/Button_Start", "wait 60", "quit")
+    game.process.communicate()
+    path = pathlib.Path(saves, "saves/PlayerData@1")
+    player = read_save(saves)
+    player["PlayerTitleUseData"]["Level"] = 200
+    player["ContentPlayUseData"]["ClassChallengeLevel"] = 12
+    player["MainStagePlayUseData"].update(StageLevel=128, PlayStageLevel=128)
+    names, *rows = [line.split("\t") for line in (ROOT / "assets/tables/ItemSTO.ItemInfoDic.tsv").read_text().splitlines()]
+    for number, row in enumerate(rows):
+        item = dict(zip(names, row))
+        kind = item["Item_Type"]
+        if kind == "Point" or kind in ["PartnerArmor", "PartnerBoots", "PartnerHelmet", "PartnerWeapon"]:
+            continue
+        bag = player["PlayerInventoryUseData"][BAGS.get(kind, "Item") + "InventoryDic"]
+        thing = bag.setdefault(item["Key"], {"ItemKey": item["Key"]})
+        if kind not in BAGS:
+            thing.update(IsGet=True, Amount=123456789 if kind == "Inventory" else 37)
+        elif number % 4:
+            thing.update(IsGet=True, Amount=7 + number % 9, Level=1 + number % 60, TierLevel=int(kind == "Partner") * (1 + number % 9))
+    text = json.dumps(player, separators=(",", ":"), ensure_ascii=False).encode()
+    path.write_bytes(b"SAVE %08x %09d\n" % (zlib.crc32(text), len(text)) + text)
+    for online in pathlib.Path(saves).glob("services.db*"):  # the servers have a newer one otherwise
+        if "user" not in online.name:
+            online.unlink()
+
+
+def clock_of(saves):
+    """A night after the save was written."""
+    saved = pathlib.Path(saves, "saves/PlayerData@1").read_text()
+    last = re.search('"ServerVersionLastDateTime":"([^".]+)', saved).group(1)
+    return datetime.datetime.fromisoformat(last) + datetime.timedelta(hours=10)
