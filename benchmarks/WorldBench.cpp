@@ -3,13 +3,18 @@
 
 #include <filesystem>
 
+#include "common/GetDataRealTime.h"
+#include "engine/draw/SdlPainter.h"
 #include "engine/loop/DeviceClock.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/scene/FollowCamera.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Sprite.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/ScreenScript.h"
+#include "engine/ui/Widgets.h"
 #include "start/Boot.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
@@ -77,6 +82,27 @@ void FullFieldStep(benchmark::State& state) {
   }
 }
 BENCHMARK(FullFieldStep)->Unit(benchmark::kMicrosecond);
+
+// As in a window without a graphics card.
+void DrawnSecondOfTheMainWorld(benchmark::State& state) {
+  const Fight fight;
+  SdlPainter painter(CanvasWidth, CanvasHeight());
+  const auto draw = [&painter] {
+    painter.Clear(Color{});
+    DrawWorld(painter, *GetDataRealTime.MainCamera);
+    DrawScreens(painter);
+    painter.Finish();
+  };
+  const auto play = [&draw] {
+    for (int i = 0; i < 30; ++i) {
+      Fight::Frame();
+      draw();
+    }
+  };
+  for (int i = 0; i < 20; ++i) play();  // until pictures and texts are made
+  for (auto _ : state) play();
+}
+BENCHMARK(DrawnSecondOfTheMainWorld)->Unit(benchmark::kMillisecond);
 
 void MinuteOfTheMainWorld(benchmark::State& state) {
   const Fight fight;

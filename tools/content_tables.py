@@ -72,7 +72,7 @@ WORLD_BOSSES = {"Elephant": "Wind", "Whale": "Water", "Lion": "", "Kraken": "", 
 HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss, _ in DUNGEONS.values()), *WANTED]
 HUNT_TIERS = 120
 HUNT_STAGES = [(1, 40), (4, 90), (7, 250), (10, 600), (16, 1400), (22, 2200), (43, 3400), (64, 4100), (90, 4900), (120, 5700)]  # by tier
-HUNT_CORES = (50, 10)  # at the first tier, and more with each
+HUNT_CORES = (50, 7)  # at the first tier, and more with each
 HUNT_PASS = [500, 1500, 3000, 5000, 8000, 12000, 16000]  # kills of the week, each from its weekday on
 TECHNIQUES = ["MonterHuntAttack", "DecreaseBossHp MonterHuntAttack CriticalAttack", "GetGold SkillDamage GetExp",
               "DecreaseBossHp MonterHuntAttack Smite", "GetGold SkillDamage GetExp", "CriticalAttack MonterHuntAttack Smite",

@@ -11,7 +11,7 @@ order. A casual one has ten minutes a day and no patience for films.
 What is new in the game gets its taps in play_growth.py, play_gifts.py or play_places.py, and its name in SIGHTS. The result
 stands in assets/tables/README.md: write it down anew after turning a curve.
 
-With --saves, the games of each evening are kept there, as tools/record_careers.py reads them.
+With --saves, the game is kept there after each visit, as tools/record_careers.py reads them.
 """
 
 import argparse
@@ -141,9 +141,9 @@ def main():
                     tell(game, f"{game.seconds / 60:.0f} min")
                     visit(game, income)
                 tell(game, f"{game.seconds / 3600:.0f} h")
+                if options.saves:
+                    shutil.copytree(saves, options.saves / f"{game.visits:03}", dirs_exist_ok=True)
             income.tell(day + 1)
-            if options.saves:
-                shutil.copytree(saves, options.saves / f"day{day + 1:02}", dirs_exist_ok=True)
 
 
 main()

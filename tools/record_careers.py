@@ -3,7 +3,8 @@
 
     tools/record_careers.py GAME SAVES ...     folders that `--save` filled, copied from time to time while somebody played
 
-Each is started once more, so that the game publishes how its player fights; that is what is recorded.
+tools/measure_balance.py --saves makes such folders. Each is started once more, so that the game publishes how its
+player fights; that is what is recorded.
 """
 
 import json
@@ -17,8 +18,8 @@ import tempfile
 from played_game import read_save
 
 ROOT = pathlib.Path(__file__).resolve().parent.parent
-# Where a month of play is meant to lead, for those who are further than the records.
-PLANNED = {"Stage": 4550, "Level": 14000, "ClassLevel": 28, "Tower": 70, "BattlePower": 1e26, "GeneralBoss": 1e17}
+# Where a year of play leads, for those who are further than the records: a guess from how the fourth week went.
+PLANNED = {"Stage": 8000, "Level": 32000, "ClassLevel": 40, "Tower": 110, "BattlePower": 1e46, "GeneralBoss": 1e28}
 LEAST_GROWTH = 1.25  # of the stage, from one record to the next
 SCRIPT = "wait 4\ntap ServerSelectUI/Button_Start\nwait 10\nleave\nwait 1\nreturn\nwait 1\nquit\n"
 

@@ -4,6 +4,7 @@
 #include "common/RowOf.h"
 #include "common/words/GetWord.h"
 #include "content/ui/AdventureUI.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/AdventureSTO.h"
@@ -112,7 +113,7 @@ Action OnVictory(const std::string& infoKey) {
 }  // namespace
 
 Lock AdventureInfoSystem::GetLock() {
-  return {.OpenKey = "Content_Adventure", .Switch = FeatureGateEnum::Adventure};
+  return ContentInventoryUIManager::LockOf("Content_Adventure");
 }
 
 const AdventureInfo& AdventureInfoSystem::GetAdventureInfo(std::string_view infoKey) {

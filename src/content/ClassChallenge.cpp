@@ -5,7 +5,6 @@
 #include "common/hub/UpdateManager.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
-#include "common/ui/BlackWallUI.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "content/ui/ClassChallengeSectionUI.h"
@@ -36,9 +35,7 @@ const Dic<std::string, ClassChallengeInfo>& Classes() {
   return AbilitySTO::GetInstance().ClassChallengeInfoDic;
 }
 
-// Once the way back is over: the wall has words of its own.
-Routine TellNewClass(std::string classKey) {
-  co_await Until([] { return !BlackWallUIMgr->IsOpenUI(); });
+void TellNewClass(const std::string& classKey) {
   const ClassChallengeInfo& info = *Info::GetClassInfo(classKey);
   WorldEffectUIMgr->OnOpenClassCompleteWindowUI(GetWord::Key(info.Name_Language_Key), info.Class_Icon_Address);
   OpenClassLevelCheckSystem::OnCheckStart();

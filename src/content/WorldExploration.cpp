@@ -1,6 +1,7 @@
 #include "content/WorldExploration.h"
 
 #include "common/ui/Alert.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "data/GetData.h"
 #include "data/records/CampaignRecords.h"
 #include "data/tables/WorldSTO.h"
@@ -47,7 +48,7 @@ Vec2 PickPosition() {
 }  // namespace
 
 Lock WorldExplorationInfoSystem::GetLock() {
-  return {.OpenKey = "Content_World_Exploration", .Switch = FeatureGateEnum::WorldExploration};
+  return ContentInventoryUIManager::LockOf("Content_World_Exploration");
 }
 
 std::string WorldExplorationInfoSystem::GetFirstCategoryKeyByType(WorldExplorationCategoryTypeEnum type) {

@@ -20,13 +20,15 @@ const EventInfo* EventInfoSystem::GetEventInfoByKey(std::string_view eventKey) {
 }
 
 EventInfoSystem::Entry EventInfoSystem::GetEventInfoPair(EventEnum eventType) {
-  Entry first;
-  for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
-    if (info.Event_Type != eventType) continue;
+  const EventSTO& table = EventSTO::GetInstance();
+  const std::vector<std::string>* events = table.EventsOfType.Find(NameOf(eventType));
+  if (!events) return {};
+  for (const std::string& key : *events) {
+    const EventInfo& info = table.InfoDic.at(key);
     if (IsPlayingEventInfo(&info)) return {key, &info};
-    if (!first.second) first = {key, &info};
   }
-  return first;
+  const std::string& first = events->front();
+  return {first, &table.InfoDic.at(first)};
 }
 
 bool EventInfoSystem::IsPlayingEventInfo(const EventInfo* info) {
@@ -58,6 +60,12 @@ std::vector<EventInfoSystem::Entry> EventInfoSystem::GetPlayingInventoryEventLis
 bool EventInfoSystem::IsValidInventoryEventKey(std::string_view eventKey) {
   const EventInfo* info = GetEventInfoByKey(eventKey);
   return HasTab(eventKey, info) && IsInventoryContentAvailable(info);
+}
+
+bool EventInfoSystem::IsAnyInventoryEventPlaying() {
+  return std::ranges::any_of(EventSTO::GetInstance().InfoDic, [](const auto& event) {
+    return HasTab(event.Key, &event.Value) && IsInventoryContentAvailable(&event.Value);
+  });
 }
 
 }  // namespace Tovalen

@@ -22,6 +22,7 @@ struct EventInfoSystem {
   static bool IsInventoryContentAvailable(const EventInfo* info);  // it runs, and its page has something left
   static std::vector<Entry> GetPlayingInventoryEventList(std::string_view openEventKey = {});  // that one stays
   static bool IsValidInventoryEventKey(std::string_view eventKey);
+  static bool IsAnyInventoryEventPlaying();
 };
 
 struct EventCheckSystem {

@@ -100,8 +100,10 @@ bool ExchangeCheckSystem::IsPossibleExchange(const std::string& exchangeKey) {
 }
 
 bool ExchangeCheckSystem::IsPossibleExchangeEvenOne(ExchangeCategoryEnum type) {
-  return std::ranges::any_of(Info::GetExchangeKeyListByCategory(Info::GetActiveCategoryKeyByType(type)),
-                             &IsPossibleExchange);
+  const std::string category = Info::GetActiveCategoryKeyByType(type);
+  return !category.empty() && std::ranges::any_of(EventSTO::GetInstance().ExchangeInfoDic, [&](const auto& trade) {
+    return trade.Value.Category_Key == category && IsPossibleExchange(trade.Key);
+  });
 }
 
 bool ExchangeRecordSystem::OnExchange(const std::string& exchangeKey) {

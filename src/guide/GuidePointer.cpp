@@ -84,7 +84,16 @@ Object* FindFree(std::string_view path) {
   return button && CoversOf(*button).empty() ? button : nullptr;
 }
 
+// What opens by itself to give something: nobody is led past the gift.
+Object* GiftButtonOf(const Object& screen) {
+  constexpr std::string_view gifts[] = {"RotationAttendanceUI", "AttendanceSevenDayUI"};
+  if (std::ranges::find(gifts, screen.Name) == std::end(gifts)) return nullptr;
+  Object* accept = FindOnScreen(screen.Name + "/Accept_Button");
+  return accept && accept->Get<Button>()->Interactable ? accept : nullptr;
+}
+
 Object* CloseButtonOf(Object& screen) {
+  if (Object* gift = GiftButtonOf(screen)) return gift;
   Object* found = nullptr;
   screen.Visit([&](Object& object) {
     const bool isClose = object.Get<Button>() && object.Name.find("Close") != std::string::npos;

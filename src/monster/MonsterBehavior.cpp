@@ -65,6 +65,7 @@ Vec2 NextPlace(const ObjectEntity& own) {
     for (const Vec2 other : others) {
       const Vec2 away = other - place;
       room = std::min(room, away.X * away.X + away.Y * away.Y);
+      if (room <= most) break;
     }
     if (room > most) best = place;
     most = std::max(most, room);

@@ -102,13 +102,14 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
     ShowPostcard(entry.Scene);
   }
   TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
-  const bool isLocked = !MenuEntrySystem::LockOf(key).IsOpen(), isOpen = MenuEntrySystem::IsOpen(key);
+  const Lock lock = MenuEntrySystem::LockOf(key);
+  const bool isLocked = !lock.IsOpen(), isOpen = MenuEntrySystem::IsOpen(key);
   ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry.Open_Sound);
   if (postcard) {  // locked is asleep: night, and a dark shape
     ImageOf(ImageEnum::Set_Icon).GetObject().SetActive(isLocked || entry.Scene.empty());
     ImageOf(ImageEnum::Set_Icon).Dark = isLocked;
     postcard->SetActive(!isLocked);
-    GetObject().Find("Set_Lock_Sign")->Get<Text>()->SetText(MenuEntrySystem::LockOf(key).Sign());
+    GetObject().Find("Set_Lock_Sign")->Get<Text>()->SetText(lock.Sign());
   } else {
     ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
   }

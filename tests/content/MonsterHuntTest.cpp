@@ -45,7 +45,7 @@ TEST_F(MonsterHuntTest, OnlyAWinIsPaidAndLeadsToTheNextTier) {
   Record().BossClearedTierLevel = 5;
   EXPECT_TRUE(MonsterHuntBossRecordSystem::OnQuick());
   EXPECT_TRUE(MonsterHuntBossRecordSystem::OnQuick());
-  EXPECT_EQ(Cores(), 50 + 2 * 90);
+  EXPECT_EQ(Cores(), 50 + 2 * 78);
   EXPECT_FALSE(MonsterHuntBossRecordSystem::OnQuick());
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Dungeon_Key", 1);
   EXPECT_TRUE(MonsterHuntBossRecordSystem::OnQuick());

@@ -5,8 +5,12 @@
 #include "content/MissionQuest.h"
 #include "content/MonsterHunt.h"
 #include "content/MonthlyDungeon.h"
+#include "content/ui/ContentInventoryUI.h"
+#include "content/ui/MonthlyDungeonUI.h"
+#include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/ServerRecords.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -61,6 +65,14 @@ TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {
   const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
   Quilt::GetCurrentPlayData().ClearedTileIndexList = {3, 24, 3, -1, 25};
   EXPECT_EQ(Quilt::GetCurrentPlayData().ClearedTileKeyList, (std::vector<std::string>{board[3], board[24]}));
+}
+
+TEST_F(QuiltAndErrandsTest, WhatTheOperatorsCloseStaysShutAndCallsNobody) {
+  EXPECT_TRUE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
+  DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["MonthlyDungeon"] = false;
+  EXPECT_FALSE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
+  MonthlyDungeonUIMgr->OnOpenUI();
+  EXPECT_FALSE(MonthlyDungeonUIMgr->IsOpenUI());
 }
 
 TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {

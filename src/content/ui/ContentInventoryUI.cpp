@@ -1,7 +1,5 @@
 #include "content/ui/ContentInventoryUI.h"
 
-#include "common/open/Lock.h"
-#include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
@@ -47,15 +45,13 @@ std::vector<std::string> ShownContents() {
 
 void ContentInventoryUIManager::DotWhile(std::string_view contentKey, bool (*isDue)(), DotFor what) {
   DueBy()[contentKey].push_back(isDue);
-  const auto isOpenAndDue = [key = std::string(contentKey), isDue] {
-    return OpenCheckSystem::IsContentOpen(key) && isDue();
-  };
+  const auto isOpenAndDue = [key = std::string(contentKey), isDue] { return LockOf(key).IsOpen() && isDue(); };
   AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Contents, isOpenAndDue, what);
 }
 
 bool ContentInventoryUIManager::IsDue(std::string_view contentKey) {
   const Reasons* reasons = DueBy().Find(contentKey);
-  return reasons && OpenCheckSystem::IsContentOpen(contentKey) &&
+  return reasons && LockOf(contentKey).IsOpen() &&
          std::ranges::any_of(*reasons, [](bool (*isDue)()) { return isDue(); });
 }
 
@@ -63,8 +59,10 @@ void ContentInventoryUIManager::SayOf(std::string_view contentKey, std::string (
   SaidBy()[contentKey] = what;
 }
 
-bool ContentInventoryUIManager::IsOpenOrTell(std::string_view contentKey) {
-  return Lock{.OpenKey = std::string(contentKey)}.IsOpenOrTell();
+Lock ContentInventoryUIManager::LockOf(std::string_view contentKey) {
+  const ContentInfo* info = ContentSTO::GetInstance().InfoDic.Find(contentKey);
+  return {.OpenKey = std::string(contentKey),
+          .Switch = info ? ValueOf<FeatureGateEnum>(info->Feature_Gate) : std::nullopt};
 }
 
 void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
@@ -75,7 +73,7 @@ void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   ContentKey = GetObject().Name = contentKey;  // by which the guide finds it
   TextOf(TextEnum::Set_Name).SetText(GetWord::Key(info.Name_Language_Key));
   ImageOf(ImageEnum::Set_Background).SetPicture(info.Scene.empty() ? info.Banner_Address : "");
-  const Lock lock{.OpenKey = contentKey};
+  const Lock lock = ContentInventoryUIManager::LockOf(contentKey);
   const bool isOpen = lock.IsOpen();
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!isOpen);
   TextOf(TextEnum::Set_Description).SetText(isOpen ? "" : GetWord::Key(info.Desc_Language_Key));  // what it will be

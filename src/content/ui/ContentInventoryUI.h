@@ -1,6 +1,7 @@
 // The places beside the stages, each with its own screen. They are rows of ContentSTO.
 #pragma once
 
+#include "common/open/Lock.h"
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "data/enums/AlarmEnums.h"
@@ -32,7 +33,8 @@ class ContentInventoryUIManager : public UIBase {
   // The one thing that is worth knowing before going there: "🔑 21". Blank: there is nothing to say.
   static void SayOf(std::string_view contentKey, std::string (*what)());
 
-  static bool IsOpenOrTell(std::string_view contentKey);  // which class opens it
+  static Lock LockOf(std::string_view contentKey);  // by class, and by the operators
+  static bool IsOpenOrTell(std::string_view contentKey) { return LockOf(contentKey).IsOpenOrTell(); }
 
   void OnInit();
   void OnOpenUI();

@@ -17,6 +17,7 @@
 #include "data/tables/HelpSTO.h"
 #include "data/tables/MissionQuestSTO.h"
 #include "engine/loop/Tween.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
 #include "item/ui/RewardRow.h"
@@ -66,6 +67,7 @@ class MissionQuestUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Reset_Timer, Set_W_Mission_Info_Title, Set_W_Mission_Info_Selected_Count, Set_Need)
   WIDGETS(WindowEnum, Window_Mission_Info)
   WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Partner_List)
+  WIDGETS(GetObjectEnum, Get_Partner_Scroll_View)
 
   void OnInit();
   void OnOpenUI();
@@ -269,6 +271,7 @@ void MissionQuestUIManager::OnOpenMissionInfoWindow(int slotNumber) {
   selectedSlot = slotNumber;
   selectedPartners.clear();
   OnRefreshMissionInfo();
+  ObjectOf(GetObjectEnum::Get_Partner_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
   ShowWindow(WindowEnum::Window_Mission_Info, {this, &MissionQuestUIManager::OnCloseMissionInfoWindow});
 }
 

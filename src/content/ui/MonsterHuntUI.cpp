@@ -4,6 +4,7 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/GetScrollRect.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -14,6 +15,7 @@
 #include "data/tables/MonsterHuntSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
+#include "engine/ui/Scroll.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/scenes/SceneView.h"
@@ -128,7 +130,7 @@ void MonsterHuntUIManager::OnInit() {
   quickRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Boss_Reward_Quick), size);
   techniques.Make(SlotContentOf(SlotContentEnum::Slot_Content_Tech_Chosen),
                   SlotContentOf(SlotContentEnum::Slot_Content_Tech), MonsterHuntTechUpgrade, &RowOf);
-  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &MonsterHuntUIManager::OnRefreshUI});
+  ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &MonsterHuntUIManager::OnTabChange});
   UpdateWhileShown(GetObject(), 1, {this, &MonsterHuntUIManager::OnRefreshUI});
 
   using enum NewIconObjectEnum;
@@ -157,10 +159,24 @@ void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
   }
 }
 
+// The tree shows where the player is in it.
+void MonsterHuntUIManager::OnTabChange() {
+  OnRefreshUI();
+  if (Chosen() != MonsterHuntTabEnum::TechTree) return;
+  ScrollView& list = *ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>();
+  Object* row = techniques.ChooseNext();
+  if (!row) return list.SetVerticalPosition(1);
+  GetScrollRect::ScrollToCentering(list, *row);
+}
+
+MonsterHuntTabEnum MonsterHuntUIManager::Chosen() const {
+  return static_cast<MonsterHuntTabEnum>(ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen());
+}
+
 void MonsterHuntUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Pass_Remain_Time)
       .SetText(GetDateTime::GetSecondsToDayHmOrHm(MonsterHuntPassInfoSystem::GetPassWeeklyRemainTimeSeconds()));
-  switch (static_cast<MonsterHuntTabEnum>(ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen())) {
+  switch (Chosen()) {
     case MonsterHuntTabEnum::Pass:
       return OnRefreshPass();
     case MonsterHuntTabEnum::Boss:

@@ -35,7 +35,8 @@ class MonsterHuntUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_W_Boss_Ticket_Item_Key)
   WIDGETS(SlotContentEnum, Slot_Content_Pass, Slot_Content_Boss_Reward_Challenge, Slot_Content_Boss_Reward_Quick,
           Slot_Content_Tech_Chosen, Slot_Content_Tech)
-  WIDGETS(GetObjectEnum, Get_Tabs, Get_Quick_Panel, Get_Claim_Dot, Get_Gold, Get_Shine, Get_Hero, Get_Boss, Get_Hunter)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Quick_Panel, Get_Claim_Dot, Get_Gold, Get_Shine, Get_Hero, Get_Boss, Get_Hunter,
+          Get_Scroll_View)
 
   void OnInit();
   void OnOpenUI() { OnOpenUI(MonsterHuntTabEnum::Pass); }
@@ -43,6 +44,8 @@ class MonsterHuntUIManager : public UIBase {
   void OnCloseUI() { HideScreen({this, &MonsterHuntUIManager::OnCloseUI}); }
 
  private:
+  void OnTabChange();
+  MonsterHuntTabEnum Chosen() const;
   void OnRefreshUI();
   void OnRefreshPass();
   void ShowRoad(size_t stop);

@@ -23,7 +23,6 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "item/ui/RewardRow.h"
 #include "progress/Claim.h"
-#include "progress/MenuEntries.h"
 
 namespace Tovalen {
 namespace {
@@ -176,7 +175,7 @@ void MonthlyDungeonUIManager::OnInit() {
 }
 
 void MonthlyDungeonUIManager::OnOpenUI() {
-  if (!MenuEntrySystem::LockOf("Button_Monthly_Dungeon").IsOpenOrTell()) return;
+  if (!ContentInventoryUIManager::IsOpenOrTell("Content_Monthly_Dungeon")) return;
   if (Info::GetCurrentMonthlyDungeonKey().empty()) {
     const DateTime next = Info::GetNextStart();
     return next.IsSet() ? Alert::FlowNotice::Text(GetWord::Key("Lang_Monthly_dungeon_UI_Next_Open_Time_N",

@@ -257,6 +257,7 @@ void WorldExplorationUIManager::OnRefreshUI() {
     all.push_back(area.AreaInstanceId);
     if (Check::GetState(area) == Dispatching) underWay.push_back(area.AreaInstanceId);
   }
+  ObjectOf(GetObjectEnum::Get_Empty).SetActive(all.empty());
   islands.Show(std::move(all));
   boats.Show(std::move(underWay));
   OnRefreshRoutes();

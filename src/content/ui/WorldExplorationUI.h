@@ -53,7 +53,7 @@ class WorldExplorationUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Area, Slot_Content_Boat, Slot_Content_Search, Slot_Content_Partner_Party,
           Slot_Content_Area_Reward)
   WIDGETS(WindowEnum, Window_Area_Info)
-  WIDGETS(GetObjectEnum, Get_Sea)
+  WIDGETS(GetObjectEnum, Get_Sea, Get_Empty)
 
   void OnInit();
   void OnOpenUI();

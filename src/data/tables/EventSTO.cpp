@@ -236,6 +236,7 @@ void CheckDungeonMilestones(TableCheck& check, const EventSTO& table) {
 }  // namespace
 
 void EventSTO::OnLoad() {
+  for (const auto& [key, event] : InfoDic) EventsOfType[std::string(NameOf(event.Event_Type))].push_back(key);
   for (const EventSevenDayAttendanceRowData& row : SevenDayAttendanceList) {
     SevenDayAttendanceDic[row.Event_Key].push_back(row);
   }

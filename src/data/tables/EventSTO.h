@@ -389,6 +389,7 @@ struct EventSTO {
   static const EventSTO& GetInstance();
 
   Dic<std::string, EventInfo> InfoDic;
+  Built<Dic<std::string, std::vector<std::string>>> EventsOfType;  // their keys
   Dic<std::string, HotTimeInfo> HotTimeInfoDic;
   std::vector<EventRotationAttendanceRowData> RotationAttendanceList;
   std::vector<EventSevenDayAttendanceRowData> SevenDayAttendanceList;
@@ -437,17 +438,17 @@ struct EventSTO {
 
   void OnLoad();
   void OnCheck(TableCheck& check) const;
-  FIELDS(EventSTO, InfoDic, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList, SevenDayAttendanceDic,
-         AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic, AttendanceDailyList,
-         AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic, EventBingoInfoDic,
-         EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic, DiceMarbleCellInfoDic,
-         BoardRouletteInfoDic, BoardRouletteRewardInfoDic, EventMergeGardenSettingDic, EventMergeGardenMilestoneList,
-         EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic, EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic,
-         MaturingPotInfoDic, MaturingPotMilestoneDic, EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic,
-         EventSlotMachineBonusInfoDic, EventSlotMachineMilestoneList, EventNoviceInfoDic, EventNoviceConditionInfoDic,
-         DungeonMilestoneWeekInfoDic, DungeonMilestoneList, DungeonMilestoneInfoDic, ContestInfoDic, ContestPassInfoDic,
-         ContestRankingRewardInfoDic, EventWorldBossInfoDic, EventArenaSetting, ExchangeCategoryInfoDic,
-         ExchangeInfoDic)
+  FIELDS(EventSTO, InfoDic, EventsOfType, HotTimeInfoDic, RotationAttendanceList, SevenDayAttendanceList,
+         SevenDayAttendanceDic, AttendanceLoginDayList, AttendanceHolidayList, AttendanceDailyWeekInfoDic,
+         AttendanceDailyList, AttendanceDailyInfoDic, RouletteInfoDic, RouletteDataList, RouletteBonusInfoDic,
+         EventBingoInfoDic, EventBingoCellRewardInfoDic, EventBingoLineRewardInfoDic, DiceMarbleInfoDic,
+         DiceMarbleCellInfoDic, BoardRouletteInfoDic, BoardRouletteRewardInfoDic, EventMergeGardenSettingDic,
+         EventMergeGardenMilestoneList, EventEscapeRoomSetting, EventEscapeRoomRewardInfoDic,
+         EventEscapeRoomExitInfoDic, EventEscapeRoomLevelInfoDic, MaturingPotInfoDic, MaturingPotMilestoneDic,
+         EventSlotMachineInfoDic, EventSlotMachineSlotInfoDic, EventSlotMachineBonusInfoDic,
+         EventSlotMachineMilestoneList, EventNoviceInfoDic, EventNoviceConditionInfoDic, DungeonMilestoneWeekInfoDic,
+         DungeonMilestoneList, DungeonMilestoneInfoDic, ContestInfoDic, ContestPassInfoDic, ContestRankingRewardInfoDic,
+         EventWorldBossInfoDic, EventArenaSetting, ExchangeCategoryInfoDic, ExchangeInfoDic)
 };
 
 }  // namespace Tovalen

@@ -40,10 +40,7 @@ bool IsAnyDue() {
 void EventInventoryUIManager::OnInit() {
   GetTabs().Changed.Add({this, &EventInventoryUIManager::OnSwitchTab});
   UpdateWhileShown(GetObject(), 1, {this, &EventInventoryUIManager::OnUpdate});
-  MenuEntrySystem::ShowWhile("Event_Inventory", [] {
-    return std::ranges::any_of(EventSTO::GetInstance().InfoDic,
-                               [](const auto& event) { return EventInfoSystem::IsValidInventoryEventKey(event.Key); });
-  });
+  MenuEntrySystem::ShowWhile("Event_Inventory", &EventInfoSystem::IsAnyInventoryEventPlaying);
   MenuEntrySystem::DotWhile("Event_Inventory", &IsAnyDue, DotFor::Gift);
 }
 

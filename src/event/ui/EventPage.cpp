@@ -13,12 +13,26 @@
 
 namespace Tovalen {
 
+namespace {
+
+std::map<EventEnum, EventPage*>& Pages() {
+  static std::map<EventEnum, EventPage*> pages;
+  return pages;
+}
+
+}  // namespace
+
+EventPage::EventPage(EventEnum event) : Event(event) {
+  Pages()[event] = this;
+}
+
+EventPage::~EventPage() {
+  Pages().erase(Event);
+}
+
 EventPage* EventPage::Of(EventEnum event) {
-  for (const AnyScreen* screen : AnyScreen::All()) {
-    EventPage* page = dynamic_cast<EventPage*>(screen->Get());
-    if (page && page->Event == event) return page;
-  }
-  return nullptr;
+  const auto page = Pages().find(event);
+  return page == Pages().end() ? nullptr : page->second;
 }
 
 void EventPage::OnOpenUI() {

@@ -40,7 +40,8 @@ class EventPage : public UIBase {
   void OnCloseUIForInventoryEmbed();
 
  protected:
-  explicit EventPage(EventEnum event) : Event(event) {}
+  explicit EventPage(EventEnum event);
+  ~EventPage() override;
 
   virtual void OnRefreshUI() = 0;  // whenever it opens, and on a new day
   virtual void OnHideUI() {}  // it was closed, whoever did it: ends what it still shows

@@ -53,6 +53,8 @@ void RiteTabUIManager::OnInit() {
     PartOf("Rite_", i).Find("Button_Choose")->Get<Button>()->Click.Add({this, [this, i] { OnChoose(rites[i]); }});
   }
   OnChoose(rites.front());
+  // The one thing to do on this tab.
+  SlotContentOf(SlotContentEnum::Slot_Content_Rite).Find("Set_Upgrade_Button")->Get<Button>()->SetStyle("gold");
 
   bonuses.Make("RiteBonus", SlotContentOf(SlotContentEnum::Slot_Content_Rite_Level_Stat), nullptr, &FillBonus);
   std::vector<int> levels;

@@ -20,6 +20,7 @@ Screen<GuidePointerUIManager> GuidePointerUIMgr{"GuidePointerUI"};
 namespace {
 
 constexpr double RefreshSeconds = 0.3;
+constexpr double IdleRefreshSeconds = 1;  // what comes next changes slowly while nobody touches anything
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
 constexpr double ReadingSeconds = 12;  // the same in a window, where people read; not once the quest is done
 
@@ -31,7 +32,7 @@ void ScrollIntoSight(Object& target) {
 
 void GuidePointerUIManager::OnInit() {
   ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->IsDim = false;
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnRefresh});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnTime});
 }
 
 void GuidePointerUIManager::OnLead() {
@@ -43,7 +44,12 @@ void GuidePointerUIManager::OnWatch() {
   touchedAt = Time.Real;
 }
 
+void GuidePointerUIManager::OnTime() {
+  if (Time.Real - touchedAt < RestSeconds || Time.Real - refreshedAt >= IdleRefreshSeconds) OnRefresh();
+}
+
 void GuidePointerUIManager::OnRefresh() {
+  refreshedAt = Time.Real;
   GuidePointerSystem::OnPassNeedlessSteps();
   const auto [next, step] = GuidePointerSystem::GetTarget();
   if (shown) shown->Get<Button>()->Click.Remove(press);

@@ -18,12 +18,14 @@ class GuidePointerUIManager : public UIBase {
   void OnFrame() override;
 
  private:
+  void OnTime();
   void OnRefresh();
   void OnPressed(int step);
 
   Ref<Object> shown;
   Action press;  // listens to it
   double touchedAt = 0;
+  double refreshedAt = 0;
 };
 
 extern Screen<GuidePointerUIManager> GuidePointerUIMgr;

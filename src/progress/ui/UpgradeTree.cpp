@@ -52,6 +52,21 @@ void UpgradeTree::Refresh() {
   rows.Refresh();
 }
 
+Object* UpgradeTree::ChooseNext() {
+  const auto canGrow = [this](const TreeNode& node) {
+    return track->IsOpen(node.Key) && track->GetLevel(node.Key) < track->GetMaxLevel(node.Key);
+  };
+  for (size_t i = 0; i < rows.Rows().size(); ++i) {
+    const std::vector<TreeNode>& row = rows.Rows()[i];
+    const auto next = std::ranges::find_if(row, canGrow);
+    if (next == row.end()) continue;
+    chosenKey = next->Key;
+    Refresh();
+    return &rows.Slots()[i]->GetObject();
+  }
+  return nullptr;
+}
+
 void UpgradeTree::PrepareRow(UpgradeTreeRowUIEntity& row) {
   row.Nodes.Make(
       "ItemSlot", row.SlotContentOf(UpgradeTreeRowUIEntity::SlotContentEnum::Slot_Content_List),

@@ -32,6 +32,7 @@ class UpgradeTree {
   void Make(Object& chosenParent, Object& rowsParent, const UpgradeTrack& growth, UpgradeList::RowOf rowOfKey);
   void Show(const std::vector<TreeNode>& nodes);  // row by row
   void Refresh();
+  Object* ChooseNext();  // the first that is open and can still grow; returns its row, or null when there is none
   bool IsMade() const { return track != nullptr; }
 
  private:

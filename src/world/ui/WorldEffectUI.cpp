@@ -2,6 +2,7 @@
 
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
@@ -10,6 +11,15 @@
 namespace Tovalen {
 
 Screen<WorldEffectUIManager> WorldEffectUIMgr{"WorldEffectUI"};
+
+namespace {
+
+// The wall between two places has words of its own.
+bool IsFieldSeen() {
+  return !BlackWallUIMgr->IsOpenUI();
+}
+
+}  // namespace
 
 namespace WorldEffectUI {
 
@@ -61,12 +71,13 @@ void BossUISystem::OnStartFade(int count, std::string_view who) {
   Text& name = screen.TextOf(WorldEffectUIManager::TextEnum::Set_Boss_Name);
   name.SetText(who);
   name.GetObject().SetActive(!who.empty());
-  screen.WindowOf(WindowEnum::Window_Boss).SetActive(true);
-  screen.GetObject().SetActive(true);
   bossWarningHandle = Flash(count);
 }
 
 Routine BossUISystem::Flash(int count) {
+  co_await Until(&IsFieldSeen);
+  screen.WindowOf(WindowEnum::Window_Boss).SetActive(true);
+  screen.GetObject().SetActive(true);
   Object& layer = screen.ObjectOf(GetObjectEnum::Get_Boss_Warning_Layer);
   UIRect::Of(layer)->Alpha = 0;
   Tween::Alpha(layer, 1, 0.2);
@@ -80,8 +91,8 @@ Routine BossUISystem::Flash(int count) {
 }
 
 void BossUISystem::OnClose() {
-  if (!screen.WindowOf(WindowEnum::Window_Boss).IsActive()) return;
   bossWarningHandle.Stop();
+  if (!screen.WindowOf(WindowEnum::Window_Boss).IsActive()) return;
   screen.WindowOf(WindowEnum::Window_Boss).SetActive(false);
   screen.GetObject().SetActive(false);
 }
@@ -159,8 +170,9 @@ void WorldEffectUIManager::OnOpenAllAlertWindowUI(std::string_view noticeText, d
   AlertUISys->OnOpenAndPlay(remainTime);
 }
 
-void WorldEffectUIManager::OnOpenClassCompleteWindowUI(const LiveText& className, std::string_view classIcon) {
+Routine WorldEffectUIManager::OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon) {
   constexpr double seconds = 4;
+  co_await Until(&IsFieldSeen);
   TextOf(TextEnum::Set_Class_Name).SetText(className);
   ImageOf(ImageEnum::Set_Class_Icon).SetPicture(classIcon);
   ClassCompleteUISys->OnOpenAndPlay(seconds);

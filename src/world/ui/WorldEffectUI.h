@@ -102,7 +102,7 @@ class WorldEffectUIManager : public UIBase {
   }
   bool IsArenaResultWindowActive() const;
 
-  void OnOpenClassCompleteWindowUI(const LiveText& className, std::string_view classIcon);
+  Routine OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon);
   void OnOpenClearedWindowUI(int stageLevel, const std::vector<ItemInventoryData>& won) {
     ClearedUISys->OnOpen(stageLevel, won);
   }
