@@ -1,6 +1,5 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -73,10 +72,6 @@ constexpr int FacesShown = 12;  // while it tumbles
 constexpr int Side = 5, FirstLeftwards = 11;
 constexpr float Step = 170;
 constexpr Color Missing{255, 90, 80}, Enough{};
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay(key);
-}
 
 // From the first cell, clockwise around the ring.
 Vec2 PlaceOf(int cell) {

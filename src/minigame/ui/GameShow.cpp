@@ -30,6 +30,10 @@ std::string Describe(const ItemAmounts& prizes) {
 
 }  // namespace
 
+void PlaySound(const std::string& key) {
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
+}
+
 void SetAsleep(Object& somebody, bool isAsleep) {
   somebody.Visit([isAsleep](const Object& part) {
     if (FighterView* body = part.Get<FighterView>()) body->IsAsleep = isAsleep;
