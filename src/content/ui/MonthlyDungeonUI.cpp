@@ -1,10 +1,10 @@
+#include "content/ui/MonthlyDungeonUI.h"
+
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
-#include "common/ui/Screen.h"
-#include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "content/MonthlyDungeon.h"
@@ -14,78 +14,18 @@
 #include "data/tables/HelpSTO.h"
 #include "data/tables/MonthlyDungeonSTO.h"
 #include "data/tables/RiteSTO.h"
-#include "engine/loop/Routine.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "growth/Rite.h"
 #include "growth/ui/AbilityInventoryUI.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
-#include "item/ui/RewardRow.h"
-#include "progress/Claim.h"
 
 namespace Tovalen {
-namespace {
-
-class MonthlyDungeonBlockSlotUIEntity : public UIBase {
- public:
-  WIDGETS(ButtonEnum, Button_Open)
-  WIDGETS(TextEnum, Set_Reward_Amount)
-  WIDGETS(ImageEnum, Set_Dungeon_Type_Icon, Set_Reward_Icon)
-  WIDGETS(GetObjectEnum, Get_Reward)
-
-  std::string TileKey;
-
-  void OnUpdateUI(const std::string& tileKey);
-};
-
-class MonthlyDungeonMilestoneSlotUIEntity : public UIBase {
- public:
-  WIDGETS(TextEnum, Set_Milestone_Count)
-  WIDGETS(SlotContentEnum, Slot_Content_Reward)
-  WIDGETS(GetObjectEnum, Get_Possible_Claim_Layer, Get_Claimed_Layer)
-
-  void OnInit();
-  void OnUpdateUI(const ClaimStep& milestone);
-
- private:
-  RewardRow rewards;
-};
-
-// The quilt of the month, and what its patches are counted for.
-class MonthlyDungeonUIManager : public UIBase {
- public:
-  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Rite_Upgrade, Button_Milestone, Button_Milestone_Close,
-          Button_Milestone_Claim, Button_Ticket_Info)
-  WIDGETS(TextEnum, Set_Title, Set_Board_Level, Set_Daily_Play_Count, Set_Ticket_Amount, Set_Remain_Timer,
-          Set_Rite_Level, Set_Rite_Exp, Set_Milestone_Progress)
-  WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Rite_Gauge)
-  WIDGETS(WindowEnum, Window_Milestone)
-  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Milestone)
-  WIDGETS(GetObjectEnum, Get_Frame, Get_Sleeper)
-
-  void OnInit();
-  void OnOpenUI();
-  void OnCloseUI();
-
- private:
-  void OnRefreshUi();
-  void OnRefreshRite();
-  void OnOpenMilestoneWindow();
-  void OnCloseMilestoneWindow();
-  void OnRefreshMilestones();
-  void ShowQuilt();
-  Object& ClothOf(size_t patch) const;
-  Vec2 PlaceOf(std::string_view tileKey) const;
-  void OnTile(const std::string& tileKey);
-  Routine OpenTile(std::string tileKey);
-
-  SlotList<MonthlyDungeonBlockSlotUIEntity, std::string> board;
-  SlotList<MonthlyDungeonMilestoneSlotUIEntity, ClaimStep> milestones;
-  Routine claimHandle;
-};
 
 Screen<MonthlyDungeonUIManager> MonthlyDungeonUIMgr{"MonthlyDungeonUI"};
+
+namespace {
 
 using Info = MonthlyDungeonInfoSystem;
 using Check = MonthlyDungeonCheckSystem;
@@ -103,6 +43,8 @@ constexpr float PatchSize = 192;
 constexpr double JumpSeconds = 0.2, StitchSeconds = 0.05, ColorSeconds = 0.25, WaveSeconds = 0.6;
 constexpr int Stitches = 3;
 constexpr Color Missing{255, 141, 125};
+
+}  // namespace
 
 void MonthlyDungeonBlockSlotUIEntity::OnUpdateUI(const std::string& tileKey) {
   TileKey = tileKey;
@@ -306,5 +248,4 @@ Routine MonthlyDungeonUIManager::OpenTile(std::string tileKey) {
   ShowQuilt();
 }
 
-}  // namespace
 }  // namespace Tovalen
