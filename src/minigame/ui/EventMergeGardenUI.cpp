@@ -10,6 +10,7 @@
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
