@@ -8,8 +8,10 @@
 #include "data/enums/QuestEnums.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/ScreenScript.h"
+#include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
+#include "equipment/ui/EquipmentInventoryUI.h"
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
 #include "growth/Ability.h"
@@ -163,9 +165,26 @@ bool IsGoldToSpend() {
           Upgrade::Check(GoldAbility, "Ability_Gold_AttackStat") == UpgradeState::Possible);
 }
 
-bool IsWeaponToEnchant() {
-  const std::string weapon = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(ItemTypeEnum::Weapon);
-  return !weapon.empty() && Upgrade::Check(EquipmentEnchant, weapon) == UpgradeState::Possible;
+bool IsToEnchant(ItemTypeEnum kind, int levels = 1) {
+  const std::string worn = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(kind);
+  return !worn.empty() && Upgrade::Check(EquipmentEnchant, worn, levels) == UpgradeState::Possible;
+}
+
+// Stones that are too few for one piece do for another: the way goes on over the tab of that one.
+GuidePointerSystem::Target PastDearGear(const GuidePointerSystem::Target& way, const GuideQuestInfo& quest) {
+  if (!way.Next || way.Next != FindShown(PathOf("T_Equipment_Enchant"))) return way;
+  const Tabs& tabs =
+      *EquipmentInventoryUIMgr->ObjectOf(EquipmentInventoryUIManager::GetObjectEnum::Get_Tabs).Get<Tabs>();
+  const double done = GuideQuestInfoSystem::GetCurrentCount(Play().QuestKey, quest);
+  const int left = std::max(static_cast<int>(quest.Conditon_Count - done), 1);
+  Object* other = nullptr;
+  for (const ItemTypeEnum kind : EquipmentInfoSystem::Kinds) {
+    if (!IsToEnchant(kind, left)) continue;
+    Object* tab = FindOnScreen("EquipmentInventoryUI/Button_Sub_Tab_" + std::string(NameOf(kind)));
+    if (tab == &tabs.EntryAt(tabs.Chosen())) return way;
+    if (!other) other = tab;
+  }
+  return {other, GuidePointerSystem::GrowthStep};
 }
 
 bool IsGoldDungeonToSweep() {
@@ -180,7 +199,8 @@ struct Growth {
 };
 const Growth SpendPoints{&AbilityCheckSystem::IsStatPointLeft,
                          {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}};
-const Growth SpendStones{&IsWeaponToEnchant, {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}};
+const Growth SpendStones{[] { return IsToEnchant(ItemTypeEnum::Weapon); },
+                         {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}};
 const Growth SpendGold{&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}};
 const Growth GrowthsInFight[] = {SpendPoints, SpendStones, SpendGold};
 // What costs nothing comes first, diamonds last.
@@ -253,9 +273,10 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   }
   // Other quests lead off the ladder, but not to a boss who would win again.
   const bool isDoneThere = quest->Condition_Target_Type == QuestConditionTargetEnum::Stage_Clear_Index_No;
-  const Target way = isOnLadder && (isDoneThere || grown < EnoughGrowth)
-                         ? Target{}
-                         : Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone);
+  const Target way =
+      isOnLadder && (isDoneThere || grown < EnoughGrowth)
+          ? Target{}
+          : PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest);
   if (way.Next) return way;
   const Growth* growth = isOnLadder ? NextGrowth(GrowthsInFight) : nullptr;
   return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter

@@ -6,6 +6,7 @@
 #include "data/records/ContentRecords.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
+#include "equipment/Equipment.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "item/ItemInventory.h"
@@ -79,6 +80,18 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   };
   EXPECT_TRUE(RunUntil(isBackAtTheBoss, 600)) << VisibleTree();
   EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
+}
+
+TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0220"};
+  EquipmentEnchant.SetLevel(EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(ItemTypeEnum::Weapon), 50);
+  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Enchant_Stone", 500}, {"Item_Ring_01", 1}});
+  EquipmentEquipSystem::OnEquip("Item_Ring_01");
+  const auto isDone = [] {
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return GuideQuestCheckSystem::IsGuideQuestGoal();
+  };
+  EXPECT_TRUE(RunUntil(isDone, 30)) << VisibleTree();
 }
 
 TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {

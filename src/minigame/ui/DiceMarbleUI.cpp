@@ -132,10 +132,11 @@ void DiceMarbleUIManager::ShowAmounts() {
   const DiceMarbleInfo* info = DiceMarbleInfoSystem::GetCurrentPlayDiceMarbleInfo();
   if (!info) return;
   const int64_t rolls =
-      DiceMarbleRecordSystem::GetRolls(*info).Left() + ItemInventoryRecordSystem::GetItemAmount(info->Need_Item_Key);
+      (DiceMarbleRecordSystem::GetRolls(*info).Left() + ItemInventoryRecordSystem::GetItemAmount(info->Need_Item_Key)) /
+      info->Need_Item_Amount;
   Text& amount = TextOf(TextEnum::Set_Need_Item_Amount);
-  amount.SetText(std::to_string(rolls) + "/" + std::to_string(info->Need_Item_Amount));
-  amount.SetColor(rolls >= info->Need_Item_Amount ? Enough : Missing);
+  amount.SetText(GetWord::ShortNumber(static_cast<double>(rolls)));
+  amount.SetColor(rolls > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Need_Item_Key));
   TextOf(TextEnum::Set_Time_Info)
       .SetText(GetWord::Key("Lang_Event_Dice_Time_Info",
