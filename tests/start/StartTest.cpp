@@ -19,7 +19,7 @@
 #include "progress/QuestTracker.h"
 #include "push/Push.h"
 #include "save/ClientSave.h"
-#include "server/UserInfo.h"
+#include "server/user/UserInfo.h"
 #include "services/local/LocalServices.h"
 #include "skill/SkillSlots.h"
 
