@@ -2,6 +2,7 @@
 #include "data/DataManager.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/AbilitySTO.h"
+#include "data/tables/AdventureSTO.h"
 #include "data/tables/DragonSTO.h"
 #include "data/tables/EquipmentSTO.h"
 #include "data/tables/ItemSTO.h"
@@ -38,6 +39,9 @@ void CheckContentData(ContentPlayData& content) {
     maxLevel = std::max(maxLevel, info.Class_Level);
   }
   content.ClassChallengeLevel = std::clamp<int>(content.ClassChallengeLevel, 0, maxLevel);
+  std::erase_if(content.AdventureExpPlayUseData.PointPlayList, [](const AdventurePointPlayData& place) {
+    return !AdventureSTO::GetInstance().AdventureInfoDic.Contains(place.InfoKey);
+  });
   const int floors = TowerSTO::GetInstance().InfiniteTowerSettingInfoData.Max_Floor_Level;
   content.InfiniteTowerLastClearFloor = std::min<int>(content.InfiniteTowerLastClearFloor, floors);
 }
@@ -91,7 +95,17 @@ void CheckPartners(Dic<std::string, ItemInventoryData>& partners) {
   }
 }
 
+// Rows know their own keys.
+void CheckItemKeys(PlayerInventoryData& inventory) {
+  for (auto* items : {&inventory.ArtifactInventoryDic, &inventory.EquipmentInventoryDic, &inventory.DragonInventoryDic,
+                      &inventory.ItemInventoryDic, &inventory.PartnerInventoryDic, &inventory.SkillInventoryDic,
+                      &inventory.SkinInventoryDic, &inventory.SkinWeaponInventoryDic, &inventory.HeroineInventoryDic}) {
+    for (auto&& [key, item] : *items) item.ItemKey = key;
+  }
+}
+
 void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
+  CheckItemKeys(inventory);
   CheckSkins(inventory);
   CheckDragons(inventory.DragonInventoryDic);
   CheckPartners(inventory.PartnerInventoryDic);

@@ -91,8 +91,7 @@ TEST_F(PartnerGearTest, MergedPiecesLeaveTheListThatLiesBelowTheForge) {
   EXPECT_EQ(Pieces().size(), 1u);
   Run(0.5);
   UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();  // skips the reveal
-  UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();
-  TapOn("PartnerForgeUI/Button_Close");
+  UIManager::GetInstance().AndroidBackButtonCloseSys->OnUseStack();  // closes the forge
   Run(1);
   TapOn("PartnerGearEquipUI/Slot_Content_List/Button_Equip");
   EXPECT_EQ(PartnerGearRecordSystem::GetEquippedGear(Guard, Weapon), Pieces().front());

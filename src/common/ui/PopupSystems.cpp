@@ -6,15 +6,32 @@
 
 namespace Tovalen {
 
+namespace {
+
+// A window that shrinks takes no presses any more: what it was about is over.
+void SetCovered(Object& window, bool isCovered) {
+  constexpr const char* name = "Closing_Cover";
+  if (Object* cover = window.Find(name)) cover->Destroy();
+  if (!isCovered) return;
+  UIRect& cover = UIRect::AddChild(window, name);
+  cover.TakesPointer = cover.Rules.IsAnchored = cover.Rules.IsBleeding = true;
+  cover.Rules.Horizontal = cover.Rules.Vertical = Align::Stretch;
+}
+
+}  // namespace
+
 void UIPopupAnimationSystem::OnDefaultPopOpenAnimationStart(Object& window) {
+  SetCovered(window, false);
   Tween::KillAll(window);
   window.LocalScale = {0.9f, 0.9f, 0.9f};
   Tween::Scale(window, 1.05f, 0.1).Then(Tween::Scale(window, 0.98f, 0.1)).Then(Tween::Scale(window, 1, 0.1));
 }
 
 void UIPopupAnimationSystem::OnDefaultPopCloseAnimation(Object& window, const Action& atEnd) {
+  SetCovered(window, true);
   Tween::KillAll(window);
   Tween::Scale(window, 0.8f, 0.1).OnComplete({&window, [&window, atEnd] {
+                                                SetCovered(window, false);
                                                 atEnd();
                                                 window.LocalScale = {1, 1, 1};
                                               }});

@@ -80,7 +80,7 @@ TEST_F(PopupsTest, AQuestionRunsWhatWasChosenOnceAndCloses) {
 
   Alert::ChoicePopup::Open("Buy?", "", Note("bought "), "Buy", Note("left "), "Leave");
   Press(*question, "Accept_Button");
-  Press(*question, "Accept_Button");  // while it shrinks
+  EXPECT_NE(Tap(question->ButtonUIDic.at("Accept_Button")->GetObject()), "") << "it shrinks";
   Run(0.2);
   EXPECT_FALSE(question->IsOpenUI());
 
