@@ -2,7 +2,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendanceDaily.h"
+#include "event/attendance/AttendanceDaily.h"
 #include "event/ui/AttendanceDays.h"
 #include "event/ui/EventPage.h"
 #include "progress/Claim.h"

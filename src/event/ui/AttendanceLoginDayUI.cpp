@@ -3,7 +3,7 @@
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendanceLoginDay.h"
+#include "event/attendance/AttendanceLoginDay.h"
 #include "item/ItemPack.h"
 #include "item/ui/RewardRow.h"
 #include "progress/Claim.h"

@@ -3,7 +3,7 @@
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendancePass.h"
+#include "event/attendance/AttendancePass.h"
 #include "progress/MenuEntries.h"
 #include "progress/ui/PassLadder.h"
 #include "shop/Purchase.h"

@@ -3,7 +3,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendanceSevenDay.h"
+#include "event/attendance/AttendanceSevenDay.h"
 #include "event/ui/AttendanceDays.h"
 #include "progress/MenuEntries.h"
 

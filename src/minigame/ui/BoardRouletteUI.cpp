@@ -1,6 +1,5 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -8,6 +7,7 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/Random.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/EventPage.h"
@@ -66,10 +66,6 @@ constexpr size_t Visits = 6;  // of the light, before it stays
 constexpr double VisitSeconds = 0.2, PrizeSeconds = 0.4, ShutSeconds = 0.15, NightSeconds = 1;
 constexpr float LitScale = 1.1f, LeapPixels = 120;
 constexpr int LeastGrade = 2, HighestGrade = 5;  // with a colour of its own
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 const auto& Rewards() {
   return EventSTO::GetInstance().BoardRouletteRewardInfoDic;

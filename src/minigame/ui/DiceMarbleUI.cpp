@@ -1,6 +1,5 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -8,6 +7,7 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/EventPage.h"
 #include "item/ItemInventory.h"
@@ -73,10 +73,6 @@ constexpr int FacesShown = 12;  // while it tumbles
 constexpr int Side = 5, FirstLeftwards = 11;
 constexpr float Step = 170;
 constexpr Color Missing{255, 90, 80}, Enough{};
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay(key);
-}
 
 // From the first cell, clockwise around the ring.
 Vec2 PlaceOf(int cell) {

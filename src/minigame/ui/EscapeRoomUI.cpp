@@ -1,5 +1,4 @@
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -64,10 +63,6 @@ constexpr double RefreshSeconds = 0.25;
 constexpr double OpenSeconds = 0.2, HopSeconds = 0.4, ExitSeconds = 1.8, FallSeconds = 0.2, FallStepSeconds = 0.04;
 constexpr float RattlePixels = 10, DropPixels = 160;
 constexpr Color Missing{255, 90, 80}, Enough{};
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 const EventEscapeRoomPlayData& Data() {
   return GetData::PlayerEventData().EscapeRoomPlayData;

@@ -1,5 +1,4 @@
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -8,6 +7,7 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/Random.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
@@ -78,10 +78,6 @@ constexpr double RunSeconds = 0.3, RollStepSeconds = 0.05, JumpSeconds = 0.45, P
 constexpr int RollSteps = 20;  // in the first half, its tens are open as well
 constexpr double HoldSeconds = 3, HoldSecondsOnAuto = 1, FadeSeconds = 0.35, NightSeconds = 1;
 constexpr float RunPixels = 400, JumpPixels = 220, ShakePixels = 22;
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 const EventBingoPlayData& Data() {
   return GetData::PlayerEventData().BingoPlayData;

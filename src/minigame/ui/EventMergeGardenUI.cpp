@@ -1,5 +1,4 @@
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/GetScrollRect.h"
@@ -11,6 +10,7 @@
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
@@ -84,10 +84,6 @@ constexpr double SeedSeconds = 0.35, SpringSeconds = 0.25, HarvestSeconds = 0.4;
 constexpr float SpringScale = 1.25f, FlightHeight = 160;
 constexpr Color Missing{255, 90, 80}, Enough{};
 constexpr const char* Plants[] = {"Seedling", "Tulip", "Sunflower"};  // by age
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 // Tells when a finger has rested on a button for a while.
 class HoldComponent : public Component {

@@ -1,5 +1,4 @@
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -71,10 +70,6 @@ constexpr double SmallPrizeSeconds = 0.4, BlinkSeconds = 0.12, ClearSeconds = 0.
 constexpr int GreatFromGrade = 5, Blinks = 2;
 constexpr double FirstDegrees = -33.75, PlaceDegrees = 360.0 / EventSTO::RoulettePlaces;  // from the top, clockwise
 constexpr float LitScale = 1.15f;
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 const std::vector<RouletteRowData>& Prizes() {
   return EventSTO::GetInstance().RouletteDataList;
