@@ -11,26 +11,37 @@ def way_to(place):
     return [PLACES, f"ContentInventoryUI/Content_{place}/Content_Button"]
 
 
+MANY = "BattleBarUI/Button_W_Boss_Speed_Up_Fold"  # how many bosses come at once
+TAPS_TO_ONE = {"x2": 3, "x3": 2, "x5": 1}
+
+
 def call_bosses(game):
-    """One after the other, as long as the hero wins: several at once when they fall fast, fewer when they don't."""
+    """As long as the hero wins: several at once when they fall fast. Who loses to several goes on with one at a time."""
     stage = game.text("StageInfoUI/Set_Stage_World_Chapter")
+    while (at_once := fight_bosses(game)) in TAPS_TO_ONE and not game.is_time_up():
+        game.tap("StageInfoUI/Button_Boss_Challenge", then=3.5)
+        game.tap(*[MANY] * TAPS_TO_ONE[at_once], "BattleBarUI/Button_Exit")
+        game.see_through()
+    game.calls += 1
+    game.lost_calls += game.text("StageInfoUI/Set_Stage_World_Chapter") == stage
+
+
+def fight_bosses(game):
+    """Until the hero loses; returns how many stood there then."""
     game.tap("StageInfoUI/Button_Boss_Challenge", then=3.5)
-    if game.shows("MainIconUI"):
-        return
-    many, name, began = "BattleBarUI/Button_W_Boss_Speed_Up_Fold", "", game.seconds
+    at_once, name, began = "", "", game.seconds
     while not game.shows("MainIconUI"):
+        if game.is_time_up():
+            game.tap("BattleBarUI/Button_Exit")
         if name != (name := game.text("BattleBarUI/Set_Boss_Name")):
             at_once = game.text("BattleBarUI/Set_Speed_Up_Fold")
             if game.seconds - began < 10 and at_once != "x5":
-                game.tap(many)
+                game.tap(MANY)
             elif game.seconds - began > 22:
-                game.tap(*[many] * {"x2": 3, "x3": 2, "x5": 1}.get(at_once, 0), then=0.1)  # round to a single one
+                game.tap(*[MANY] * TAPS_TO_ONE.get(at_once, 0), then=0.1)
             began = game.seconds
-        if game.is_time_up():
-            game.tap("BattleBarUI/Button_Exit")
         game.wait(3)
-    game.calls += 1
-    game.lost_calls += game.text("StageInfoUI/Set_Stage_World_Chapter") == stage
+    return at_once
 
 
 def rise(game):
@@ -78,11 +89,12 @@ def keep_shops(game):
 
 
 def battle(game):
-    """The free visits of the dungeons, and whatever else is open."""
+    """The free visits of the dungeons, and whatever else is open, each day from another one on."""
     game.tap(PLACES)
     opened = [place for place in BATTLES if game.shows(f"ContentInventoryUI/Content_{place}")
               and not game.shows(f"ContentInventoryUI/Content_{place}/Get_Lock_Panel")]
-    for place in opened:
+    first = game.visits % max(len(opened), 1)
+    for place in opened[first:] + opened[:first]:
         if game.is_time_up():
             return
         game.go_home()

@@ -1,22 +1,28 @@
 """The game, played through its own buttons by a script, and who plays it: what the player's days in `play_*.py` share."""
 
 import dataclasses
+import datetime
 import json
 import math
 import pathlib
 import re
 import subprocess
 import time
+import zlib
 
 HOME = {"", "DamageUI", "JoystickUI", "ActiveSkillUI", "GlobalMenuUI", "GuideQuestUI", "MainIconUI", "HotTimeUI", "StageInfoUI",
         "TopInfoUI", "GoodsUI", "ScreenTouchEffectUI", "ToastGetItemUI", "ToastBattlePowerUI", "GuidePointerUI", "FlowNoticeUI",
         "WorldEffectUI", "LoadingUI", "BlackWallUI", "ToastGetBestItemUI", "OpenNoticeUI"}
 END = "AppleShutdownUI"  # a screen that this player never sees: "is not shown" ends each answer
 
+ROOT = pathlib.Path(__file__).resolve().parent.parent
 MENU = "MainIconUI/Menu_Button/Button_Go"
 PLACES = "GlobalMenuUI/ContentsUI_Button/Button_Go"
 TAKEN = "ToastGetItemPopupUI/Button_Close"
 FILM_SECONDS = 8
+BAGS = {"ActiveSkill": "Skill", "Artifact": "Artifact", "Dragon": "Dragon", "Heroine": "Heroine", "Partner": "Partner", "Skin": "Skin",
+        "WeaponSkin": "SkinWeapon", "Weapon": "Equipment", "Necklace": "Equipment", "Ring": "Equipment",
+        "Bracelet": "Equipment"}  # by the type of an item; all others lie in the common one
 UNITS = ["", "K", "M", "B", "T", "aa", "ab", "ac", "ad", "ae", "af", "ag"]  # of short numbers
 
 
@@ -36,22 +42,49 @@ class Player:
     is_careless: bool = False  # does all there is, but buys in the wrong order
 
 
-class Game:
-    """The game, played by commands; what can't be done now is left out."""
+def read_save(folder):
+    """The player of a folder of saves."""
+    return json.loads(pathlib.Path(folder, "saves/PlayerData@1").read_text().split("\n", 1)[1])
+
+
+class Script:
+    """The game without a window, as it is told by commands."""
+
+    def __init__(self, program, saves, language="en", seed=1, stderr=None):
+        self.process = subprocess.Popen(
+            [program, "--headless", "--lang", language, "--seed", str(seed), "--save", saves, "--script", "-"],
+            stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=stderr, text=True)
+
+    def send(self, *lines):
+        self.process.stdin.write("".join(f"{line}\n" for line in lines))
+
+    def ask(self, command):
+        """What the game prints, line by line; nothing when there is no such thing."""
+        self.send(f"tree {END}", f"try {command}", f"tree {END}")
+        self.process.stdin.flush()
+        self.read_to_end()  # why earlier commands could not be done
+        return [line for line in self.read_to_end() if not line.startswith("there is no ")]
+
+    def read_to_end(self):
+        lines = []
+        while (line := self.process.stdout.readline()).strip() != f"{END} is not shown":
+            if not line:
+                raise SystemExit("The game ended.")
+            lines.append(line.rstrip("\n"))
+        return lines
+
+
+class Game(Script):
+    """The game, as a player plays it; what can't be done now is left out."""
 
     def __init__(self, program, saves, seed, player):
-        self.process = subprocess.Popen(
-            [program, "--headless", "--lang", "en", "--seed", str(seed), "--save", saves, "--script", "-"],
-            stdin=subprocess.PIPE, stdout=subprocess.PIPE, stderr=subprocess.DEVNULL, text=True)
-        self.saved = pathlib.Path(saves, "saves", "PlayerData@1")
+        super().__init__(program, saves, seed=seed, stderr=subprocess.DEVNULL)
+        self.saves = saves
         self.player = player
         self.seconds = 0  # that have passed in the game
         self.visit_ends = math.inf
         self.visits, self.sights_seen = 0, 0
         self.calls, self.lost_calls = 0, 0  # of bosses; those that brought no stage further
-
-    def send(self, line):
-        self.process.stdin.write(f"{line}\n")
 
     def wait(self, seconds):
         self.seconds += seconds
@@ -71,23 +104,6 @@ class Game:
         self.seconds += seconds
         self.send(f"follow {seconds}")
 
-    def ask(self, command):
-        """What the game prints, line by line; nothing when there is no such thing."""
-        self.send(f"tree {END}")
-        self.send(f"try {command}")
-        self.send(f"tree {END}")
-        self.process.stdin.flush()
-        self.read_to_end()  # why earlier commands could not be done
-        return [line for line in self.read_to_end() if not line.startswith("there is no ")]
-
-    def read_to_end(self):
-        lines = []
-        while (line := self.process.stdout.readline()).strip() != f"{END} is not shown":
-            if not line:
-                raise SystemExit("The game ended.")
-            lines.append(line.rstrip("\n"))
-        return lines
-
     def text(self, path):
         return (self.ask(f"text {path}") or ["-"])[0]
 
@@ -104,7 +120,7 @@ class Game:
         self.ask("tree GoodsUI")  # until then it has been written
         while True:
             try:
-                return json.loads(self.saved.read_text().split("\n", 1)[1])
+                return read_save(self.saves)
             except (FileNotFoundError, ValueError, IndexError):  # it is being written
                 time.sleep(0.02)
 
@@ -181,3 +197,39 @@ class Game:
         self.seconds += hours * 3600
         self.send("restart")
         self.start()
+
+
+def make_rich(program, saves):
+    """Plays for a minute, and puts plenty of everything into that save; every fourth thing stays missing."""
+    game = Script(program, saves)
+    game.send("wait 4", "tap ServerSelectUI/Button_Start", "wait 60", "quit")
+    game.process.communicate()
+    path = pathlib.Path(saves, "saves/PlayerData@1")
+    player = read_save(saves)
+    player["PlayerTitleUseData"]["Level"] = 200
+    player["ContentPlayUseData"]["ClassChallengeLevel"] = 12
+    player["MainStagePlayUseData"].update(StageLevel=128, PlayStageLevel=128)
+    names, *rows = [line.split("\t") for line in (ROOT / "assets/tables/ItemSTO.ItemInfoDic.tsv").read_text().splitlines()]
+    for number, row in enumerate(rows):
+        item = dict(zip(names, row))
+        kind = item["Item_Type"]
+        if kind == "Point" or kind in ["PartnerArmor", "PartnerBoots", "PartnerHelmet", "PartnerWeapon"]:
+            continue
+        bag = player["PlayerInventoryUseData"][BAGS.get(kind, "Item") + "InventoryDic"]
+        thing = bag.setdefault(item["Key"], {"ItemKey": item["Key"]})
+        if kind not in BAGS:
+            thing.update(IsGet=True, Amount=123456789 if kind == "Inventory" else 37)
+        elif number % 4:
+            thing.update(IsGet=True, Amount=7 + number % 9, Level=1 + number % 60, TierLevel=int(kind == "Partner") * (1 + number % 9))
+    text = json.dumps(player, separators=(",", ":"), ensure_ascii=False).encode()
+    path.write_bytes(b"SAVE %08x %09d\n" % (zlib.crc32(text), len(text)) + text)
+    for online in pathlib.Path(saves).glob("services.db*"):  # the servers have a newer one otherwise
+        if "user" not in online.name:
+            online.unlink()
+
+
+def clock_of(saves):
+    """A night after the save was written."""
+    saved = pathlib.Path(saves, "saves/PlayerData@1").read_text()
+    last = re.search('"ServerVersionLastDateTime":"([^".]+)', saved).group(1)
+    return datetime.datetime.fromisoformat(last) + datetime.timedelta(hours=10)

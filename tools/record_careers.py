@@ -15,6 +15,8 @@ import subprocess
 import sys
 import tempfile
 
+from played_game import read_save
+
 ROOT = pathlib.Path(__file__).resolve().parent.parent
 # Where a year of play leads, for those who are further than the records: a guess from how the fourth week went.
 PLANNED = {"Stage": 8000, "Level": 32000, "ClassLevel": 40, "Tower": 110, "BattlePower": 1e46, "GeneralBoss": 1e28}
@@ -23,7 +25,7 @@ SCRIPT = "wait 4\ntap ServerSelectUI/Button_Start\nwait 10\nleave\nwait 1\nretur
 
 
 def record(program, folder):
-    saved = json.loads((folder / "saves/PlayerData@1").read_text().split("\n", 1)[1])
+    saved = read_save(folder)
     content = saved["ContentPlayUseData"]
     row = {"Stage": saved["MainStagePlayUseData"]["StageLevel"], "Level": saved["PlayerTitleUseData"]["Level"],
            "ClassLevel": content["ClassChallengeLevel"], "Tower": content["InfiniteTowerLastClearFloor"],

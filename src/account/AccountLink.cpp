@@ -8,8 +8,8 @@
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
-#include "server/UserInfo.h"
-#include "server/UserLogin.h"
+#include "server/user/UserInfo.h"
+#include "server/user/UserLogin.h"
 #include "services/IdentityService.h"
 #include "services/Services.h"
 

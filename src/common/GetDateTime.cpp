@@ -12,7 +12,6 @@ namespace Tovalen {
 namespace {
 
 constexpr std::string_view DayFormat = "yyyy-MM-dd";
-constexpr std::string_view MonthFormat = "yyyy-MM";
 
 // What is left until something, in whole units.
 struct Remaining {

@@ -6,7 +6,7 @@
 #include "data/records/QuestRecords.h"
 #include "data/records/SkillRecords.h"
 #include "equipment/Equipment.h"
-#include "event/RotationAttendance.h"
+#include "event/attendance/RotationAttendance.h"
 #include "growth/Artifact.h"
 #include "growth/StageCollection.h"
 #include "item/ItemPack.h"

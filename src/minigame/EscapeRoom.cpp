@@ -103,7 +103,10 @@ std::string EventEscapeRoomCheckSystem::GetExitPackKey(int level) {
 
 bool EventEscapeRoomRecordSystem::OnPrepare() {
   if (!EscapeRoomSeason.Bind()) return false;
-  if (Data().BoardList.empty()) {
+  const bool hasWayOut = std::ranges::any_of(Data().BoardList, [](const EventEscapeRoomBoardRowData& row) {
+    return row.EscapeRoomType == EventEscapeRoomEnum::Exit && !row.IsOpen;
+  });
+  if (!hasWayOut) {
     BeginLevel(std::max<int>(Data().Level, 1));
     SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
   }

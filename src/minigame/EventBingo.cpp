@@ -32,8 +32,16 @@ EventBingoInfo Info() {
   return infos.empty() ? EventBingoInfo() : (*infos.begin()).Value;  // the only one
 }
 
+// So many blocks from the first one on, with as many between them. A save may name some twice, and others that aren't there.
+bool AreAllMarked(int first, int count, int step = 1) {
+  for (int i = 0; i < count; ++i) {
+    if (!Check::IsMarkedSlot(first + i * step)) return false;
+  }
+  return true;
+}
+
 bool IsBoardFull() {
-  return std::ssize(Data().MarkedNumberList) >= EventSTO::BingoBlocks;
+  return AreAllMarked(0, EventSTO::BingoBlocks);
 }
 
 // Whatever came last, a sheep or a claim. Doubles and bones are kept.
@@ -91,11 +99,11 @@ bool EventBingoCheckSystem::IsMarkedSlot(int index) {
 }
 
 bool EventBingoCheckSystem::IsFullRow(int row) {
-  return std::ranges::count_if(Data().MarkedNumberList, [row](int index) { return index / Side == row; }) == Side;
+  return AreAllMarked(row * Side, Side);
 }
 
 bool EventBingoCheckSystem::IsFullColumn(int column) {
-  return std::ranges::count_if(Data().MarkedNumberList, [column](int index) { return index % Side == column; }) == Side;
+  return AreAllMarked(column, Side, Side);
 }
 
 int EventBingoCheckSystem::GetCurrentLineCount() {

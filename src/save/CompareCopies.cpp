@@ -13,11 +13,11 @@
 #include "save/OwnGames.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerLoad.h"
-#include "server/DeviceChange.h"
 #include "server/EventLog.h"
 #include "server/ServerCallNameSystem.h"
 #include "server/ServerList.h"
 #include "server/TitleData.h"
+#include "server/user/DeviceChange.h"
 
 namespace Tovalen {
 

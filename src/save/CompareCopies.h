@@ -5,7 +5,7 @@
 #pragma once
 
 #include "engine/loop/Routine.h"
-#include "server/DeviceChange.h"
+#include "server/user/DeviceChange.h"
 
 namespace Tovalen {
 

@@ -7,8 +7,11 @@
 #include "data/tables/ItemSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/PlayerSTO.h"
+#include "data/tables/SkillSTO.h"
 #include "data/tables/StageSTO.h"
+#include "data/tables/TowerSTO.h"
 #include "data/tables/WorldSTO.h"
+#include "engine/data/OldRecord.h"
 #include "save/ClientLoad.h"
 
 namespace Tovalen {
@@ -19,7 +22,6 @@ void CheckPlayerTitleData(PlayerTitleData& title) {
   if (title.ServerNo == 0) title.ServerNo = DataManager::GetInstance().UseServerNo;
   const int maxLevel = PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level;
   title.Level = std::clamp<int>(title.Level, 1, std::max(maxLevel, 1));
-  title.NowExp = std::max<int64_t>(title.NowExp, 0);
 }
 
 // No monsters come on a stage that the tables don't know.
@@ -36,6 +38,8 @@ void CheckContentData(ContentPlayData& content) {
     maxLevel = std::max(maxLevel, info.Class_Level);
   }
   content.ClassChallengeLevel = std::clamp<int>(content.ClassChallengeLevel, 0, maxLevel);
+  const int floors = TowerSTO::GetInstance().InfiniteTowerSettingInfoData.Max_Floor_Level;
+  content.InfiniteTowerLastClearFloor = std::min<int>(content.InfiniteTowerLastClearFloor, floors);
 }
 
 bool IsPartnerGearSlotItemTypeForLoadMigration(ItemTypeEnum type) {
@@ -48,13 +52,6 @@ void NormalizePartnerGearInventoryOnLoad(PlayerInventoryData& inventory) {
     if (gear.PartnerGearItemType != ItemTypeEnum::None) continue;
     const ItemTypeEnum type = GetItemType::Get(gear.ItemKey);
     if (IsPartnerGearSlotItemTypeForLoadMigration(type)) gear.PartnerGearItemType = type;
-  }
-}
-
-// Nobody earns a way out of a debt.
-void ClearDebts(PlayerInventoryData& inventory) {
-  for (auto* items : {&inventory.ItemInventoryDic, &inventory.EquipmentInventoryDic, &inventory.DragonInventoryDic}) {
-    for (auto&& [key, item] : *items) item.Amount = std::max<int64_t>(item.Amount, 0);
   }
 }
 
@@ -95,7 +92,6 @@ void CheckPartners(Dic<std::string, ItemInventoryData>& partners) {
 }
 
 void CheckPlayerInventoryData(PlayerInventoryData& inventory) {
-  ClearDebts(inventory);
   CheckSkins(inventory);
   CheckDragons(inventory.DragonInventoryDic);
   CheckPartners(inventory.PartnerInventoryDic);
@@ -107,6 +103,15 @@ void CheckQuestData(QuestData& quests) {
     const std::string name(target.Name);
     if (quests.AccumulateDic.Contains(name)) continue;
     quests.AccumulateDic[name].QuestConditionTargetType = static_cast<QuestConditionTargetEnum>(target.Value);
+  }
+}
+
+// A skill that the tables don't know would be tried again and again.
+void CheckSkillPresets(SkillPlayData& skills) {
+  for (auto&& [number, preset] : skills.ActiveSkillPresetDic) {
+    for (ActiveSkillRowData& slot : preset) {
+      if (!SkillSTO::GetInstance().ActiveDic.Contains(slot.SkillItemKey)) slot.OnClear();
+    }
   }
 }
 
@@ -172,12 +177,14 @@ void CheckWorldExploration(PlayerData& player) {
 }  // namespace
 
 void ClientPlayerDataLoadSystem::OnCheckUpdateData(PlayerData& player) {
+  BringIntoRange(TypeOf<PlayerData>, &player);  // nobody earns a way out of a debt
   std::erase_if(player.GrantRecordList, [](const GrantRecordData& grant) { return grant.IsConfirmed; });
   CheckPlayerTitleData(player.PlayerTitleUseData);
   CheckMainStagePlayData(player.MainStagePlayUseData);
   CheckContentData(player.ContentPlayUseData);
   CheckPlayerInventoryData(player.PlayerInventoryUseData);
   CheckQuestData(player.QuestUseData);
+  CheckSkillPresets(player.SkillPlayUseData);
   CheckEquipmentSTO(player.PlayerInventoryUseData.EquipmentInventoryDic);
   CheckAbilityInventorySTO(player.PlayerTitleUseData.AbilityInventoryDic);
   MigratePartnerFormationStatusDic(player.PartnerFormationPlayUseData);

@@ -12,9 +12,9 @@ class ServerEventLogSystem;
 class ServerServerTimeSystem;
 
 // Systems without state are called by name:
-//   server/FirstNickname.h
+//   server/user/FirstNickname.h
 //     ServerFirstNicknameSystem
-//   server/Nickname.h
+//   server/user/Nickname.h
 //     NicknameSystem: what a player may be called, and what it costs
 //     ServerNicknameChangeSystem
 //   server/ServerList.h

@@ -1,5 +1,3 @@
-#include "shell/GameSettingUI.h"
-
 #include "account/ui/AccountUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
@@ -7,6 +5,7 @@
 #include "common/device/SystemManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/Screen.h"
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
@@ -15,6 +14,7 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/OpenUrl.h"
+#include "engine/loop/Routine.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "push/Push.h"
@@ -25,10 +25,43 @@
 #include "shell/NewsPopupUI.h"
 
 namespace Tovalen {
+namespace {
+
+// What the player sets: language, sound, what is shown, reminders; and the ways to news, help and the account.
+class GameSettingUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Close_Button, Button_Language, Button_Screen_Damage, Button_Screen_Item_Drop,
+          Button_Screen_Effect, Button_Screen_Voice, Button_Push_Agree, Button_Push_DND, Button_DND_Start_Down,
+          Button_DND_Start_Up, Button_DND_End_Down, Button_DND_End_Up, Button_Use_Coupon, Button_News, Button_CS,
+          Button_Term, Button_Community, Button_Review, Button_More, Button_Device_Change, Button_Account,
+          Button_Server_Save)
+  WIDGETS(TextEnum, Set_Language, Set_BGM, Set_SFX, Set_DND_Start, Set_DND_End, Set_Account, Set_App_Version,
+          Set_Addressable_Version, Set_Server_Name)
+  WIDGETS(GetObjectEnum, Get_BGM_Slider, Get_SFX_Slider, Get_Screen_Damage, Get_Screen_Item_Drop, Get_Screen_Effect,
+          Get_Screen_Voice, Get_Seen_Damage, Get_Seen_Item_Drop, Get_Seen_Effect, Get_Seen_Voice, Get_Push_Agree,
+          Get_Push_DND, Get_DND_Layer, Get_Coupon_Panel, Get_Input_Text, Get_Tabs)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+  void OnFocus(bool isFocused) override;
+
+ private:
+  void OnRefreshUI();
+  void OnRefreshVolumes();
+  void OnRefreshQuietHours();
+  void OnSwitch(bool RealTimeState::*setting);
+  void OnPushAgreeButtonClick();
+  Routine AskForReminders();
+  void OnPushDNDButtonClick();
+  void OnMoveDND(int startHours, int endHours);
+  void OnLanguageButtonClick();
+
+  Routine asking;
+};
 
 Screen<GameSettingUIManager> GameSettingUIMgr{"GameSettingUI"};
-
-namespace {
 
 using ButtonEnum = GameSettingUIManager::ButtonEnum;
 using GetObjectEnum = GameSettingUIManager::GetObjectEnum;
@@ -103,8 +136,6 @@ void OnDeviceChangeButtonClick() {
   Alert::NoticePopup::OpenBig(GetWord::Key("Lang_Default_Notice"),
                               GetWord::Key("Lang_Game_Setting_UI_Server_Save_Desc"));
 }
-
-}  // namespace
 
 void GameSettingUIManager::OnInit() {
   const auto bind = [this](ButtonEnum button, const Action& action) { ButtonOf(button).Click.Add(action); };
@@ -274,4 +305,5 @@ void GameSettingUIManager::OnLanguageButtonClick() {
   });
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -8,7 +8,7 @@
 #include "data/tables/SettingSTO.h"
 #include "engine/AsWritten.h"
 #include "engine/ui/Widgets.h"
-#include "server/Nickname.h"
+#include "server/user/Nickname.h"
 #include "services/Call.h"
 #include "shell/TopInfoUI.h"
 

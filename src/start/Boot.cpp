@@ -20,7 +20,7 @@
 #include "engine/ui/Widgets.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
-#include "server/UserLogin.h"
+#include "server/user/UserLogin.h"
 #include "services/local/LocalServices.h"
 #include "shop/ui/PlayMoneyUI.h"
 #include "start/PlayScene.h"

@@ -19,7 +19,7 @@
 #include "save/ServerSync.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
-#include "server/UserLogin.h"
+#include "server/user/UserLogin.h"
 #include "shell/ToastBattlePowerUI.h"
 #include "shell/TopInfoUI.h"
 #include "snapshot/BattleSnapshot.h"

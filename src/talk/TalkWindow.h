@@ -3,7 +3,7 @@
 //
 //   class DialogueUIManager : public TalkWindow { ... };     // says how a line looks
 //
-//   BeginTalk({"Boss_Bear_1", "Boss_Bear_2"}, {this, &Bear::Fight});
+//   BeginTalk({"Boss_Pantry_1", "Boss_Pantry_2"}, {this, &Bear::Fight});
 //   OnNextButtonClick();                                     // the second line; after it the fight
 #pragma once
 

@@ -12,6 +12,7 @@
 #include "data/tables/CampaignSTO.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/ScreenInput.h"
+#include "guide/ui/DialogueGuideUI.h"
 #include "item/ItemInventory.h"
 #include "stat/StatBattlePower.h"
 #include "talk/ui/DialogueUI.h"
@@ -114,6 +115,7 @@ TEST_F(PeopleTest, StandInTheirTownAndAnswerATap) {
   TownSystem::OnEnter("Campaign_001");
   ASSERT_TRUE(RunUntil([] { return NpcSpawnSystem::GetNpcEntList().size() == 4; }));
   Run(3);  // until the black wall is gone
+  DialogueGuideUIMgr->OnCloseUI();  // who talks in front of them
   const auto touch = [this](bool isDrag) {
     const NpcEntity& wim = *NpcSpawnSystem::GetNpcEntList().at(2);
     const Vec2 at = GetDataRealTime.MainCamera->ToCanvas(wim.ObjectEnt->Position().Flat()) - Vec2{0, 60};

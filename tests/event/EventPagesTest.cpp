@@ -3,10 +3,10 @@
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
-#include "event/AttendanceHoliday.h"
 #include "event/EventSchedule.h"
 #include "event/EventSeason.h"
 #include "event/EventStart.h"
+#include "event/attendance/AttendanceHoliday.h"
 #include "event/ui/AttendanceHolidayUI.h"
 #include "item/ItemInventory.h"
 

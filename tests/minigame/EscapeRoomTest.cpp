@@ -79,6 +79,15 @@ TEST_F(EscapeRoomTest, TheExitBringsItsPrizeAndTheNextLevelAtOnce) {
   EXPECT_TRUE(Claim::RunAll(EscapeRoomLevelRewards));
 }
 
+TEST_F(EscapeRoomTest, ABoardWithoutAWayOutIsLaidAnew) {
+  Record::OnPrepare();
+  Data().BoardList.resize(3, {.IsOpen = true});
+  for (EventEscapeRoomBoardRowData& row : Data().BoardList) row.IsOpen = true;
+  Record::OnPrepare();
+  EXPECT_LT(DoorWith(EventEscapeRoomEnum::Exit), 12);
+  EXPECT_EQ(Data().Level, 1);
+}
+
 TEST_F(EscapeRoomTest, ExitsBeginAnewAfterTen) {
   const std::pair<int, int> cases[] = {{10, 10}, {11, 1}, {20, 10}, {21, 1}};
   for (const auto& [level, index] : cases) EXPECT_EQ(Check::GetExitPackKey(level), Check::GetExitPackKey(index));

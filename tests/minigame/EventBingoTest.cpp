@@ -47,9 +47,9 @@ class EventBingoTest : public PlayerFixture {
 };
 
 TEST_F(EventBingoTest, RowsAndColumnsAreLines) {
-  const std::pair<std::vector<int>, int> cases[] = {{{0, 1, 2, 3, 4}, 1},    {{0, 5, 10, 15, 20}, 1},
-                                                    {{0, 6, 12, 18, 24}, 0}, {{3, 4, 5, 6, 7}, 0},
-                                                    {AllBut(7), 8},          {AllBut(-1), 10}};
+  const std::pair<std::vector<int>, int> cases[] = {
+      {{0, 1, 2, 3, 4}, 1}, {{0, 5, 10, 15, 20}, 1}, {{0, 6, 12, 18, 24}, 0}, {{3, 4, 5, 6, 7}, 0},
+      {AllBut(7), 8},       {AllBut(-1), 10},        {{0, 1, 2, 3, 3}, 0},    {{0, 1, 2, 3, 4, 4}, 1}};
   for (const auto& [marked, lines] : cases) {
     Data().MarkedNumberList = marked;
     EXPECT_EQ(Check::GetCurrentLineCount(), lines);

@@ -10,7 +10,7 @@
 #include "save/ClientLoad.h"
 #include "save/SaveFormat.h"
 #include "save/SaveLoadFixture.h"
-#include "server/DeviceChange.h"
+#include "server/user/DeviceChange.h"
 
 namespace Tovalen {
 namespace {

@@ -1,8 +1,6 @@
-#include <sys/resource.h>
-
-#include <csignal>
 #include <fstream>
 
+#include "FullDisk.h"
 #include "data/records/SaveLoadContainerData.h"
 #include "save/SaveLoadFixture.h"
 
@@ -49,14 +47,11 @@ TEST_F(SaveTest, WritesOnceASecondAndComesBack) {
 
 TEST_F(SaveTest, AsksAgainForWhatTheDiskRefused) {
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
-  std::signal(SIGXFSZ, SIG_IGN);
-  rlimit before;
-  getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit few{100, before.rlim_max};
-  setrlimit(RLIMIT_FSIZE, &few);
-  SaveLoadClientSaveCheckSystem::OnCheckAndSave();
-  save->SaveFiles->WaitForSaves();
-  setrlimit(RLIMIT_FSIZE, &before);
+  {
+    const FullDisk full;
+    SaveLoadClientSaveCheckSystem::OnCheckAndSave();
+    save->SaveFiles->WaitForSaves();
+  }
   EXPECT_FALSE(save->SaveFiles->Exists("PlayerData@1"));
   SaveLoadClientSaveCheckSystem::OnCheckAndSave();
   EXPECT_TRUE(log.Contains("[SaveLoad] Save failed: "));

@@ -6,7 +6,7 @@
 #include "data/records/ServerRecords.h"
 #include "engine/Assets.h"
 #include "save/SaveLoadFixture.h"
-#include "server/UserManager.h"
+#include "server/user/UserManager.h"
 
 namespace Tovalen {
 

@@ -1,8 +1,8 @@
 #include "common/words/GetWord.h"
 #include "save/AppSystem.h"
 #include "save/SaveLoadFixture.h"
-#include "server/UserDuplicate.h"
-#include "server/UserManager.h"
+#include "server/user/UserDuplicate.h"
+#include "server/user/UserManager.h"
 
 namespace Tovalen {
 namespace {

@@ -5,7 +5,7 @@
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/ui/Widgets.h"
-#include "server/Nickname.h"
+#include "server/user/Nickname.h"
 #include "services/local/LocalServices.h"
 #include "shell/NicknameChangeUI.h"
 

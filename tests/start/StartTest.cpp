@@ -1,3 +1,6 @@
+#include <regex>
+
+#include "FullDisk.h"
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
@@ -7,14 +10,16 @@
 #include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/PlayerData.h"
+#include "data/tables/PlayerSTO.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/FolderLock.h"
+#include "engine/storage/SaveFileStore.h"
 #include "engine/ui/ScreenScript.h"
 #include "progress/QuestTracker.h"
 #include "push/Push.h"
 #include "save/ClientSave.h"
-#include "server/UserInfo.h"
+#include "server/user/UserInfo.h"
 #include "services/local/LocalServices.h"
 #include "skill/SkillSlots.h"
 
@@ -88,6 +93,45 @@ TEST_F(StartTest, ASecondGameOnTheFolderSaysSoAndTouchesNothing) {
   TapOn("NoticePopupUI/Accept_Button");
   EXPECT_TRUE(FrameLoop::Get().IsQuitRequested());
   EXPECT_TRUE(std::filesystem::is_empty(Folder));
+}
+
+TEST_F(StartTest, SaysThatTheDeviceIsFullAndGoesOnOnceItIsNot) {
+  const LogCapture log;
+  const auto isAsked = [&] { return IsShown("ChoicePopupUI"); };
+  {
+    const FullDisk full;
+    Start();
+    ASSERT_TRUE(RunUntil(isAsked)) << VisibleTree();
+    EXPECT_EQ(TextAt("ChoicePopupUI/Set_Description"), GetWord::Key("Lang_Default_Device_Full"));
+  }
+  TapOn("ChoicePopupUI/Accept_Button");
+  StartPlaying();
+}
+
+TEST_F(StartTest, PlaysOnWhateverNumbersASaveHolds) {
+  Start();
+  StartPlaying();
+  Run(2);
+  Restart();
+  const std::string key = "PlayerData@1", saves = (Folder / "saves").string();
+  const std::string saved = SaveFileStore(saves).Load(key).Text;
+  const std::regex numbers(R"regex("(?!Format"|Version")(\w+)":-?[0-9.]+)regex");
+  const int mostLevel = PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level;
+  int version = 0;
+  for (const auto& [odd, level] : {std::pair{"-1", 1}, {"2147483647", mostLevel}}) {
+    SCOPED_TRACE(odd);
+    LogCapture log;
+    const std::string newer = R"("Version":)" + std::to_string(version += 100'000);  // than the copy of the servers
+    const std::string text = std::regex_replace(saved, numbers, std::string(R"("$1":)") + odd);
+    SaveFileStore(saves).Save(key, std::regex_replace(text, std::regex(R"("Version":\d+)"), newer));
+    Kill();
+    StartPlaying();
+    EXPECT_EQ(GetData::PlayerTitleData().Level, level);
+    Run(20);
+    EXPECT_GT(QuestAccumulateRecordSystem::GetAccumulateData(QuestConditionTargetEnum::Enemy_Kill_Count), 0);
+    std::erase_if(log.Lines, [](const std::string& line) { return line.starts_with("warning"); });
+    EXPECT_EQ(log.Lines, std::vector<std::string>());
+  }
 }
 
 // Whatever becomes of one call, the start ends in play or in a notice with a button.

@@ -24,7 +24,7 @@ class TalkTest : public GameFixture {
 
 TEST_F(TalkTest, EachLineFollowsTheLastAndTheEndComesOnce) {
   Ended = 0;
-  DialogueUIMgr->OnOpenUI({"Boss_Bear_1", "No_Such_Line", "Boss_Bear_2"}, &CountEnd);
+  DialogueUIMgr->OnOpenUI({"Boss_Pantry_1", "No_Such_Line", "Boss_Pantry_2"}, &CountEnd);
   EXPECT_EQ(TextAt("DialogueUI/Set_Avatar_Name"), "Bear of Whisper Wood");
   TapOn("DialogueUI/Button_Next");
   EXPECT_EQ(TextAt("DialogueUI/Set_Avatar_Name"), "Mo");  // the hero goes by the player's name
@@ -35,7 +35,7 @@ TEST_F(TalkTest, EachLineFollowsTheLastAndTheEndComesOnce) {
   DialogueUIMgr->OnNextButtonClick();
   EXPECT_EQ(Ended, 1);
 
-  DialogueUIMgr->OnOpenStoryUI({"Boss_Bear_1", "Boss_Bear_2"}, &CountEnd);
+  DialogueUIMgr->OnOpenStoryUI({"Boss_Pantry_1", "Boss_Pantry_2"}, &CountEnd);
   TapOn("DialogueUI/Button_Skip");
   EXPECT_EQ(Ended, 2);
 

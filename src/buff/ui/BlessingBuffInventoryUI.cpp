@@ -1,11 +1,11 @@
-#include "buff/ui/BlessingBuffInventoryUI.h"
-
 #include "ad/AdManager.h"
 #include "buff/Blessing.h"
 #include "buff/ui/BlessingVipUI.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -16,10 +16,38 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+namespace {
+
+class BlessingBuffInventorySlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Active)
+  WIDGETS(TextEnum, Set_Name, Set_Stat_Value, Set_Ad_Exp_Gauge_Count, Set_Action, Set_Remain_Time)
+  WIDGETS(GetObjectEnum, Get_Card, Get_Slider)
+
+  void OnUpdateUI(const std::string& buffKey);
+  std::string BuffKey;
+};
+
+// Switches blessings on: the first time for free, then for an ad.
+class BlessingBuffInventoryUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Back_Close, Button_Vip)
+  WIDGETS(TextEnum, Set_Vip_Level, Set_Buff_Effect)
+  WIDGETS(SlotContentEnum, Slot_Content_Inventory)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnRefreshUI();
+  void OnBuffActiveButtonClick(const std::string& buffKey);
+
+  SlotList<BlessingBuffInventorySlotUIEntity, std::string> slots;
+};
 
 Screen<BlessingBuffInventoryUIManager> BlessingBuffInventoryUIMgr{"BlessingBuffInventoryUI"};
-
-namespace {
 
 constexpr double RefreshSeconds = 0.3;
 
@@ -42,8 +70,6 @@ LiveText ActiveBlessings() {
   }
   return pictures.empty() ? "" : "<size=150%>" + pictures + "</size>";
 }
-
-}  // namespace
 
 void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
   BuffKey = buffKey;
@@ -113,4 +139,5 @@ void BlessingBuffInventoryUIManager::OnBuffActiveButtonClick(const std::string& 
   AdManager::GetInstance().OnShowAd(Action::Free(start), AdTrackingEnum::BlessingBuff);
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,21 +1,39 @@
-#include "campaign/ui/HeroineUI.h"
-
 #include "campaign/Campaign.h"
 #include "campaign/Heroine.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
+#include "common/ui/Screen.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/Random.h"
 #include "engine/ui/Widgets.h"
+#include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
+namespace {
+
+// The heroine, asleep and in tune, and the songs that lullabies make better.
+class HeroineUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Guide)
+  WIDGETS(TextEnum, Set_Name, Set_Talk, Set_Goods_Amount)
+  WIDGETS(ImageEnum, Set_Goods_Icon)
+  WIDGETS(WindowEnum, Window_Main)
+  WIDGETS(SlotContentEnum, Slot_Content_Songs)
+
+  void OnInit();
+  void OnOpenUI();  // tells why when nobody was found yet
+  void OnCloseUI() { HidePopup({this, &HeroineUIManager::OnCloseUI}); }
+
+ private:
+  void OnRaised();
+
+  UpgradeList songs;
+};
 
 Screen<HeroineUIManager> HeroineUIMgr{"HeroineUI"};
-
-namespace {
 
 using Info = CampaignHeroineInfoSystem;
 using Check = CampaignHeroineCheckSystem;
@@ -38,8 +56,6 @@ UpgradeRow RowOf(const std::string& songKey) {
           .ValueAt = &ValueAt,
           .WhyLocked = Check::SongLock().Why()};
 }
-
-}  // namespace
 
 void HeroineUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &HeroineUIManager::OnCloseUI});
@@ -66,4 +82,5 @@ void HeroineUIManager::OnRaised() {
   TextOf(TextEnum::Set_Talk).SetText(GetWord::Key(isAll ? "Lang_Talk_Nella_Max" : "Lang_Talk_Nella_Raise"));
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -3,6 +3,7 @@
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -24,6 +25,29 @@ class ButtonRepeatComponent : public Component {
   static UpdateButtonRepeatSystem& Repeat() { return *UpdateManager::GetInstance().ButtonRepeatSys; }
 };
 
+class ButtonHoldComponent : public Component {
+ public:
+  explicit ButtonHoldComponent(Action held) : held(std::move(held)) {}
+
+  void OnPointerDown(Vec2) override { wait = Wait(); }
+  void OnPointerUp(Vec2) override { wait.Stop(); }
+  void OnDrag(Vec2, Vec2) override { wait.Stop(); }
+  void OnDisable() override { wait.Stop(); }
+
+ private:
+  Routine Wait() {
+    constexpr double seconds = 0.4;
+    co_await RealSeconds(seconds);
+    ButtonExtension::OnPlaySound(*GetObject().Get<Button>());
+    const Action now = held;
+    ScreenInput::Get().LetGo(GetObject());
+    now();
+  }
+
+  Action held;
+  Routine wait;
+};
+
 }  // namespace
 
 void ButtonExtension::OnPlaySound(const Button& button) {
@@ -42,6 +66,10 @@ void ButtonExtension::OnAddDelayOnClickEvent(Button& button, double seconds) {
 
 void ButtonExtension::OnAddButtonRepeat(Button& button) {
   button.GetObject().Add<ButtonRepeatComponent>();
+}
+
+void ButtonExtension::OnAddHold(Button& button, const Action& held) {
+  button.GetObject().Add<ButtonHoldComponent>(held);
 }
 
 }  // namespace Tovalen

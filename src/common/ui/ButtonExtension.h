@@ -1,4 +1,5 @@
-// What buttons of all screens do besides their own work. Listeners run in the order in which they were added.
+// What buttons of all screens do besides their own work: sounds, pauses, what happens while they are held. Listeners run in
+// the order in which they were added.
 #pragma once
 
 namespace Tovalen {
@@ -18,6 +19,9 @@ void OnAddDelayOnClickEvent(Button& button, double seconds);
 
 // Held, it clicks again and again; a list that it stands in keeps still meanwhile.
 void OnAddButtonRepeat(Button& button);
+
+// Held for a moment, it does this in place of its click: to tell more of what it stands for. Also while presses do nothing.
+void OnAddHold(Button& button, const Action& held);
 
 }  // namespace ButtonExtension
 

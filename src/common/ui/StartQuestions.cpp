@@ -1,9 +1,11 @@
 #include "common/ui/StartQuestions.h"
 
+#include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/StandardPopups.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/storage/Preferences.h"
 
 namespace Tovalen {
 
@@ -25,8 +27,12 @@ Routine Ask(std::string title, std::string text, std::string goOn, std::string q
 
 }  // namespace
 
+// Signing in fails on a full device, too, and no waiting helps.
 Routine AskToTryAgain() {
-  return Ask(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Default_Server_Error"),
+  const Preferences* device = SystemManager::GetInstance().DevicePreferences;
+  const bool isFull = device && !device->HasRoom();
+  return Ask(GetWord::Key("Lang_Default_Notice"),
+             GetWord::Key(isFull ? "Lang_Default_Device_Full" : "Lang_Default_Server_Error"),
              GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
 }
 

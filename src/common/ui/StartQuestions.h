@@ -9,7 +9,7 @@
 
 namespace Tovalen {
 
-Routine AskToTryAgain();  // the servers can't be reached
+Routine AskToTryAgain();  // the servers can't be reached, or the device is full
 Routine AskToConnectAgain();  // the connection was lost during play
 Routine AskForServerCopy(DateTime savedAt);  // to go on from the servers' copy, which is newer
 Routine AskToDownload(double megabytes);  // so much before play

@@ -1,5 +1,3 @@
-#include "content/ui/MissionQuestUI.h"
-
 #include <numeric>
 
 #include "common/GetDateTime.h"
@@ -7,6 +5,8 @@
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
@@ -20,13 +20,79 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
+#include "item/ui/RewardRow.h"
 #include "partner/ui/PartnerView.h"
 
 namespace Tovalen {
+namespace {
+
+class MissionQuestSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Reset, Button_Play, Button_Claim)
+  WIDGETS(TextEnum, Set_Mission_Title, Set_Reset_Ticket_Amount, Set_Remain_Timer, Set_Lock_Condition)
+  WIDGETS(ImageEnum, Set_Title_Image)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward, Slot_Content_Seat)
+  WIDGETS(GetObjectEnum, Get_Wait_Layer, Get_Clear_Layer, Get_Lock_Layer, Get_Timer, Get_Light, Get_Rays)
+
+  int SlotNumber = 0;
+
+  void OnInit();
+  void OnUpdateUI(int slotNumber);
+
+ private:
+  struct Seat {
+    int Stars;
+    std::string PartnerKey;  // who went; blank: nobody yet
+  };
+
+  void ShowSheet(MissionQuestState state);
+  void ShowOrder(const MissionQuestOrderInfo& order, MissionQuestState state);
+
+  RewardRow rewards;
+  SlotList<UIBase, Seat> seats;
+};
+
+class MissionQuestPartnerSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Select)
+  WIDGETS(GetObjectEnum, Get_Selected)
+
+  std::string PartnerKey;
+};
+
+// The board of errands, and who goes on one of them.
+class MissionQuestUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Auto_Select, Button_Mission_Start, Button_W_Mission_Info_Close)
+  WIDGETS(TextEnum, Set_Reset_Timer, Set_W_Mission_Info_Title, Set_W_Mission_Info_Selected_Count, Set_Need)
+  WIDGETS(WindowEnum, Window_Mission_Info)
+  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Partner_List)
+  WIDGETS(GetObjectEnum, Get_Partner_Scroll_View)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void MakeOrders();
+  void MakePartners();
+  void OnRefreshListUI();
+  void OnResetButton(int slotNumber);
+  void OnOpenMissionInfoWindow(int slotNumber);
+  void OnCloseMissionInfoWindow();
+  void OnRefreshMissionInfo();
+  void OnSelect(const std::string& partnerKey);
+  void OnAutoSelect();
+  void OnMissionStart();
+  size_t NeededPartners() const;
+
+  int selectedSlot = 0;
+  std::vector<std::string> selectedPartners;
+  SlotList<MissionQuestSlotUIEntity, int> orders;
+  SlotList<MissionQuestPartnerSlotUIEntity, std::string> partners;
+};
 
 Screen<MissionQuestUIManager> MissionQuestUIMgr{"MissionQuestUI"};
-
-namespace {
 
 using Info = MissionQuestInfoSystem;
 using Record = MissionQuestRecordSystem;
@@ -38,8 +104,6 @@ bool CanBeSent(int slot) {
   return order && Info::GetState(slot) == MissionQuestState::Idle &&
          static_cast<int>(Info::GetPossiblePartners(slot).size()) >= order->Partner_Need_Amount;
 }
-
-}  // namespace
 
 void MissionQuestSlotUIEntity::OnInit() {
   constexpr float size = 98;
@@ -256,4 +320,5 @@ void MissionQuestUIManager::OnMissionStart() {
   OnRefreshListUI();
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -4,6 +4,7 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -80,6 +81,7 @@ void MonthlyDungeonUIManager::OnInit() {
                                                       }});
   ButtonOf(ButtonEnum::Button_Milestone).Click.Add({this, &MonthlyDungeonUIManager::OnOpenMilestoneWindow});
   ButtonOf(ButtonEnum::Button_Milestone_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseMilestoneWindow});
+  ButtonOf(ButtonEnum::Button_Patch_Close).Click.Add({this, &MonthlyDungeonUIManager::OnClosePatchWindow});
   ButtonOf(ButtonEnum::Button_Milestone_Claim).Click.Add({this, [this] {
                                                             MonthlyDungeonRecordSystem::OnClaimAllMilestone();
                                                             OnRefreshMilestones();
@@ -95,12 +97,16 @@ void MonthlyDungeonUIManager::OnInit() {
       [this](MonthlyDungeonBlockSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(MonthlyDungeonBlockSlotUIEntity::ButtonEnum::Button_Open);
         button.Click.Add({&slot, [this, &slot] { OnTile(slot.TileKey); }});
+        ButtonExtension::OnAddHold(button, {&slot, [this, &slot] { OnOpenPatchWindow(slot.TileKey); }});
       },
       [](MonthlyDungeonBlockSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   milestones.Make(
       "MonthlyDungeonMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
       [](MonthlyDungeonMilestoneSlotUIEntity& slot) { slot.OnInit(); },
       [](MonthlyDungeonMilestoneSlotUIEntity& slot, const ClaimStep& row) { slot.OnUpdateUI(row); });
+
+  constexpr float rewardSize = 150;
+  patchRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Patch_Reward), rewardSize);
 
   UpdateWhileShown(GetObject(), 1, {this, &MonthlyDungeonUIManager::OnRefreshUi});
   AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone,
@@ -130,6 +136,7 @@ void MonthlyDungeonUIManager::OnOpenUI() {
 
 void MonthlyDungeonUIManager::OnCloseUI() {
   OnCloseMilestoneWindow();
+  OnClosePatchWindow();
   HideScreen({this, &MonthlyDungeonUIManager::OnCloseUI});
 }
 
@@ -207,6 +214,22 @@ void MonthlyDungeonUIManager::OnRefreshMilestones() {
                             {MonthlyDungeonRecordSystem::GetCurrentPlayData().MonthlyPlayCount.Get()}));
   milestones.Show(MonthlyDungeonMilestones.GetSteps());
   ButtonOf(ButtonEnum::Button_Milestone_Claim).Interactable = Check::HasAnyClaimableMilestone();
+}
+
+// The quilt shows only the first of a patch's rewards.
+void MonthlyDungeonUIManager::OnOpenPatchWindow(const std::string& tileKey) {
+  const MonthlyDungeonTileInfo& tile = Table().MonthlyDungeonTileDic.at(tileKey);
+  const std::string kind(NameOf(tile.Monthly_Dungeon_Type));
+  TextOf(TextEnum::Set_Patch_Name).SetText(GetWord::Key("Lang_Monthly_Dungeon_Patch_" + kind));
+  ImageOf(ImageEnum::Set_Patch_Icon).SetPicture("Quilt_" + kind);
+  patchRewards.Show(ItemPackSystem::GetItemPackList(tile.Reward_Item_Pack_Key), Check::IsTileCleared(tileKey));
+  TextOf(TextEnum::Set_Patch_Rite_Exp)
+      .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Patch_Rite_Exp_N", {tile.Rite_Exp_Reward}));
+  ShowWindow(WindowEnum::Window_Patch, {this, &MonthlyDungeonUIManager::OnClosePatchWindow});
+}
+
+void MonthlyDungeonUIManager::OnClosePatchWindow() {
+  HideWindow(WindowEnum::Window_Patch, {this, &MonthlyDungeonUIManager::OnClosePatchWindow});
 }
 
 void MonthlyDungeonUIManager::OnTile(const std::string& tileKey) {

@@ -38,12 +38,12 @@ class MonthlyDungeonMilestoneSlotUIEntity : public UIBase {
 class MonthlyDungeonUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Rite_Upgrade, Button_Milestone, Button_Milestone_Close,
-          Button_Milestone_Claim, Button_Ticket_Info)
+          Button_Milestone_Claim, Button_Ticket_Info, Button_Patch_Close)
   WIDGETS(TextEnum, Set_Title, Set_Board_Level, Set_Daily_Play_Count, Set_Ticket_Amount, Set_Remain_Timer,
-          Set_Rite_Level, Set_Rite_Exp, Set_Milestone_Progress)
-  WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Rite_Gauge)
-  WIDGETS(WindowEnum, Window_Milestone)
-  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Milestone)
+          Set_Rite_Level, Set_Rite_Exp, Set_Milestone_Progress, Set_Patch_Name, Set_Patch_Rite_Exp)
+  WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Rite_Gauge, Set_Patch_Icon)
+  WIDGETS(WindowEnum, Window_Milestone, Window_Patch)
+  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Milestone, Slot_Content_Patch_Reward)
   WIDGETS(GetObjectEnum, Get_Frame, Get_Sleeper)
 
   void OnInit();
@@ -56,6 +56,8 @@ class MonthlyDungeonUIManager : public UIBase {
   void OnOpenMilestoneWindow();
   void OnCloseMilestoneWindow();
   void OnRefreshMilestones();
+  void OnOpenPatchWindow(const std::string& tileKey);
+  void OnClosePatchWindow();
   void ShowQuilt();
   Object& ClothOf(size_t patch) const;
   Vec2 PlaceOf(std::string_view tileKey) const;
@@ -64,6 +66,7 @@ class MonthlyDungeonUIManager : public UIBase {
 
   SlotList<MonthlyDungeonBlockSlotUIEntity, std::string> board;
   SlotList<MonthlyDungeonMilestoneSlotUIEntity, ClaimStep> milestones;
+  RewardRow patchRewards;
   Routine claimHandle;
 };
 

@@ -17,4 +17,8 @@ JsonResult FromOldJson(std::string_view text, T& value, std::vector<std::string>
   return result;
 }
 
+// Whatever is counted begins at 0 and ends at half of what its type holds, so that a sum of two never overflows. Brings
+// all numbers of a record there.
+void BringIntoRange(const ValueType& type, void* value);
+
 }  // namespace Tovalen

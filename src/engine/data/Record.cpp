@@ -361,6 +361,21 @@ JsonResult ReadOldJson(const ValueType& type, void* value, std::string_view text
   return ReadAll(JsonReader(text, &leftOut), type, value);
 }
 
+void BringIntoRange(const ValueType& type, void* value) {
+  if (type.Kind == ValueKind::Integer && type.IsSigned) {
+    const int64_t most = std::numeric_limits<int64_t>::max() >> (64 - 8 * type.Size) >> 1;
+    Store(type, value, static_cast<uint64_t>(std::clamp<int64_t>(LoadSigned(type, value), 0, most)));
+  } else if (type.Kind == ValueKind::Float && !(LoadFloating(type, value) >= 0)) {
+    Store(type, value, std::bit_cast<uint32_t>(0.0f));
+  } else if (type.Kind == ValueKind::Double && !(LoadFloating(type, value) >= 0)) {
+    Store(type, value, std::bit_cast<uint64_t>(0.0));
+  } else if (type.Kind == ValueKind::Record) {
+    for (const Field& field : type.Fields()) BringIntoRange(*field.Type, static_cast<char*>(value) + field.Offset);
+  } else if (type.Rows) {
+    for (const Row& row : RowsOf(*type.Rows, value)) BringIntoRange(*type.Rows->RowType, const_cast<void*>(row.Value));
+  }
+}
+
 bool EqualValues(const ValueType& type, const void* a, const void* b) {
   switch (type.Kind) {
     case ValueKind::Bool:

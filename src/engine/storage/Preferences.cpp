@@ -137,6 +137,18 @@ void Preferences::DeleteAll() {
   Write();
 }
 
+bool Preferences::HasRoom() const {
+  constexpr size_t bytes = 256 * 1024;  // a saved game and more
+  const std::string trial = path + ".trial";
+  try {
+    PlainFile::WriteSynced(trial, std::string(bytes, '.'));
+    PlainFile::Delete(trial);
+    return true;
+  } catch (const std::exception&) {
+    return false;
+  }
+}
+
 // A setting is never worth stopping the game: when the disk is full, it holds until the end, and the next setter tries
 // again with all of them.
 void Preferences::Write() {

@@ -20,6 +20,8 @@ class Preferences {
   void Delete(const std::string& key);
   void DeleteAll();
 
+  bool HasRoom() const;  // for other files beside this one; false: the device is full or locked
+
  private:
   void Write();
 

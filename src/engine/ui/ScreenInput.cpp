@@ -123,6 +123,14 @@ void ScreenInput::Press(const Button& button) {
   AfterPress();
 }
 
+void ScreenInput::LetGo(const Object& held) {
+  const auto finger = std::ranges::find(fingers, &held, [](const Finger& at) { return at.Target.Get(); });
+  if (finger == fingers.end()) return;
+  const Vec2 at = finger->At;
+  const Ref<Object> target = std::exchange(finger->Target, nullptr);
+  Tell(target, &Component::OnPointerUp, at);
+}
+
 void ScreenInput::Wheel(Vec2 at, float lines) {
   const Vec2 down{0, lines * WheelStep}, across{lines * WheelStep, 0};
   Object* under = Find(at);

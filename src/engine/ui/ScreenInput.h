@@ -34,6 +34,7 @@ class ScreenInput {
   const std::vector<Vec2>& BegunTouches() const { return begun; }  // fingers that came down in this frame
 
   void Press(const Button& button);  // clicks it
+  void LetGo(const Object& held);  // as if its finger were gone: no click follows
   void (*BeforePress)(const Button& button) = nullptr;
   Action AfterPress;  // follows what any button did
 

@@ -1,18 +1,47 @@
-#include "event/ui/AttendanceDailyUI.h"
-
+#include "common/ui/SlotList.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendanceDaily.h"
+#include "event/attendance/AttendanceDaily.h"
 #include "event/ui/AttendanceDays.h"
+#include "event/ui/EventPage.h"
+#include "progress/Claim.h"
 #include "progress/ui/ClaimView.h"
 #include "shop/ShopInfo.h"
 
 namespace Tovalen {
+namespace {
+
+class AttendanceDailyDaySlotUIEntity : public UIBase {
+ public:
+  WIDGETS(GetObjectEnum, Get_Paid)
+};
+
+// The seven days of this week.
+class AttendanceDailyUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Claim, Button_Pass_Purchase)
+  WIDGETS(TextEnum, Set_Purchase_Price)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+  WIDGETS(WindowEnum, Window_Main)
+
+  AttendanceDailyUIManager() : EventPage(EventEnum::Attendance_Daily) {}
+  void OnInit();
+  bool IsDue() const override;
+  bool IsOver() const override;  // no week holds this moment
+
+ private:
+  void OnRefreshUI() override;
+  DateTime GetEnd(const EventInfo& event) const override;  // of the week
+  void OnShowDay(AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) const;
+  void OnClaimButton();
+  void ShowPurchase();
+
+  std::string currentWeekKey;
+  SlotList<AttendanceDailyDaySlotUIEntity, ClaimStep> days;
+};
 
 Screen<AttendanceDailyUIManager> AttendanceDailyUIMgr{"AttendanceDailyUI"};
-
-namespace {
 
 using Check = AttendanceDailyCheckSystem;
 
@@ -22,8 +51,6 @@ enum Column : uint8_t { Free, Pass };
 bool HasPassTrack(std::string_view weekKey) {
   return Check::HasPass(weekKey) || !AttendanceDailyInfoSystem::GetPassShopKeyOrNull(weekKey).empty();
 }
-
-}  // namespace
 
 void AttendanceDailyUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceDailyUIManager::OnClaimButton});
@@ -95,4 +122,5 @@ void AttendanceDailyUIManager::OnClaimButton() {
   OnRefreshUI();
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -6,7 +6,7 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendanceHoliday.h"
+#include "event/attendance/AttendanceHoliday.h"
 
 namespace Tovalen {
 

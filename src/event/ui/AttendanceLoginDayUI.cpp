@@ -1,20 +1,54 @@
-#include "event/ui/AttendanceLoginDayUI.h"
-
 #include "common/ui/GetScrollRect.h"
+#include "common/ui/Screen.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendanceLoginDay.h"
+#include "event/attendance/AttendanceLoginDay.h"
 #include "item/ItemPack.h"
+#include "item/ui/RewardRow.h"
+#include "progress/Claim.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
+namespace {
+
+class AttendanceLoginDaySlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Day, Set_Lang_Attendance_Login_Day_UI_Today)
+  WIDGETS(ImageEnum, Set_Mark)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward_Item, Slot_Content_Reward_Today)
+  WIDGETS(GetObjectEnum, Get_Stop, Get_Card, Get_Ring, Get_Ground, Get_Name, Get_Dot)
+
+  void OnInit();
+  void OnUpdateUI(const ClaimStep& day);
+
+ private:
+  RewardRow items, itemsOfToday;
+};
+
+// The gifts of a new player's first days.
+class AttendanceLoginDayUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Back_Close, Button_Claim)
+  WIDGETS(SlotContentEnum, Slot_Content_Days)
+  WIDGETS(WindowEnum, Window_Main)
+  WIDGETS(GetObjectEnum, Get_Scroll_View, Get_Sun, Get_Way)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HidePopup({this, &AttendanceLoginDayUIManager::OnCloseUI}); }
+
+ private:
+  void OnRefreshUI();
+  void LetSunRise();
+  void OnClaimButton();
+
+  SlotList<AttendanceLoginDaySlotUIEntity, ClaimStep> days;
+};
 
 Screen<AttendanceLoginDayUIManager> AttendanceLoginDayUIMgr{"AttendanceLoginDayUI"};
 
 using Check = AttendanceLoginDayCheckSystem;
-
-namespace {
 
 constexpr float DayHeight = 152, TodayHeight = 300, Gap = 16;
 
@@ -22,8 +56,6 @@ int Today() {
   return std::clamp(AttendanceLoginDayRecordSystem::GetCurrentDayCount(), 1,
                     static_cast<int>(AttendanceLoginDays.GetSteps().size()));
 }
-
-}  // namespace
 
 void AttendanceLoginDaySlotUIEntity::OnInit() {
   items.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward_Item), 118);
@@ -106,4 +138,5 @@ void AttendanceLoginDayUIManager::OnClaimButton() {
   if (Check::IsEventAllClear()) OnCloseUI();
 }
 
+}  // namespace
 }  // namespace Tovalen

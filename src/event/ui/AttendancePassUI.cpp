@@ -1,28 +1,43 @@
-#include "event/ui/AttendancePassUI.h"
-
 #include "common/ui/Alert.h"
+#include "common/ui/Screen.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendancePass.h"
+#include "event/attendance/AttendancePass.h"
 #include "progress/MenuEntries.h"
+#include "progress/ui/PassLadder.h"
 #include "shop/Purchase.h"
 #include "shop/PurchaseRecords.h"
 #include "shop/ShopInfo.h"
 
 namespace Tovalen {
+namespace {
+
+// The pass for each day of play.
+class AttendancePassUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Back_Wall_Button, Button_Pass_Purchase, Button_All_Claim)
+  WIDGETS(TextEnum, Set_Button_Purchase)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnRefreshUI();  // each second: midnight may pass while it is open
+  void OnPurchaseButton();
+
+  PassLadder ladder;
+};
 
 Screen<AttendancePassUIManager> AttendancePassUIMgr{"AttendancePassUI"};
-
-namespace {
 
 constexpr std::string_view Entry = "Event_Attendance_Pass";
 
 std::string CurrentKey() {
   return AttendancePassInfoSystem::GetCurrentAttendancePassShopKey();
 }
-
-}  // namespace
 
 void AttendancePassUIManager::OnInit() {
   ButtonOf(ButtonEnum::Back_Wall_Button).Click.Add({this, &AttendancePassUIManager::OnCloseUI});
@@ -70,4 +85,5 @@ void AttendancePassUIManager::OnPurchaseButton() {
                                                   }});
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,14 +1,32 @@
-#include "event/ui/AttendanceSevenDayUI.h"
-
 #include "common/ui/Alert.h"
+#include "common/ui/Screen.h"
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
-#include "event/AttendanceSevenDay.h"
+#include "event/attendance/AttendanceSevenDay.h"
 #include "event/ui/AttendanceDays.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
+namespace {
+
+// The seven days of a season.
+class AttendanceSevenDayUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Accept_Button, Button_Close)
+  WIDGETS(WindowEnum, Window_Main)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HidePopup({this, &AttendanceSevenDayUIManager::OnCloseUI}); }
+
+ private:
+  static constexpr int daysShown = 7;
+
+  Object& slotOf(int day) const { return *GetObject().Find("Slot_Day_" + std::to_string(day)); }
+  void OnAcceptButtonClick();
+  void OnItemInfoButton(int day);
+};
 
 Screen<AttendanceSevenDayUIManager> AttendanceSevenDayUIMgr{"AttendanceSevenDayUI"};
 
@@ -47,4 +65,5 @@ void AttendanceSevenDayUIManager::OnItemInfoButton(int day) {
   if (!step.PackKeys.empty()) TellAttendanceReward(step.PackKeys.front());
 }
 
+}  // namespace
 }  // namespace Tovalen

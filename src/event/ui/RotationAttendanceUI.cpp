@@ -3,7 +3,7 @@
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
-#include "event/RotationAttendance.h"
+#include "event/attendance/RotationAttendance.h"
 #include "guide/GuideQuest.h"
 #include "progress/MenuEntries.h"
 

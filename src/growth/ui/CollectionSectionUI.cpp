@@ -1,11 +1,11 @@
-#include "growth/ui/CollectionSectionUI.h"
-
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -17,10 +17,50 @@
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
+namespace {
+
+class CollectionSetItemSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Level_Condition)
+  WIDGETS(ImageEnum, Set_Icon, Set_Gauge)
+  WIDGETS(GetObjectEnum, Get_Light, Get_Tick)
+
+  std::string ItemKey;
+};
+
+class CollectionSetSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Upgrade)
+  WIDGETS(TextEnum, Set_Set_Name, Set_Collection_Level, Set_Stat, Set_Value)
+  WIDGETS(GetObjectEnum, Get_Case)
+  WIDGETS(SlotContentEnum, Slot_Content_Set_List)
+
+  std::string CollectionKey;
+  SlotList<CollectionSetItemSlotUIEntity, std::string> Items;
+};
+
+// The collection sets of one kind of things: a section of the gear screen.
+class CollectionSectionUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Batch_Upgrade, Button_All_Batch_Upgrade)
+  WIDGETS(SlotContentEnum, Slot_Content_Collection)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Scroll)
+
+  void OnInit();
+
+ private:
+  void OnTabChange();
+  void OnRefreshUI();
+  void OnUpgradeButton(const std::string& setKey);
+  void OnBatchUpgraded(int levels);
+  void PrepareSlot(CollectionSetSlotUIEntity& slot);
+  static void FillSlot(CollectionSetSlotUIEntity& slot, const std::string& setKey);
+  ItemTypeEnum Kind() const;
+
+  SlotList<CollectionSetSlotUIEntity, std::string> slots;
+};
 
 Screen<CollectionSectionUIManager> CollectionSectionUIMgr{"CollectionSectionUI"};
-
-namespace {
 
 using enum NewIconObjectEnum;
 
@@ -54,8 +94,6 @@ void FillItem(CollectionSetItemSlotUIEntity& slot, const std::string& itemKey, c
   slot.ObjectOf(Get_Tick).SetActive(isReached);
   SetLit(slot.ObjectOf(Get_Light), CollectionSetCheckSystem::IsPossibleUpgrade(setKey));
 }
-
-}  // namespace
 
 void CollectionSectionUIManager::OnInit() {
   for (size_t i = 0; i < Dots.size(); ++i) {
@@ -147,4 +185,5 @@ void CollectionSectionUIManager::FillSlot(CollectionSetSlotUIEntity& slot, const
   SetLit(slot.ObjectOf(CollectionSetSlotUIEntity::GetObjectEnum::Get_Case), canRise || isAtMaximum);
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,6 +1,6 @@
-#include "growth/ui/HonorUI.h"
-
 #include "common/items/GetSprite.h"
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -12,10 +12,43 @@
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
+namespace {
+
+class HonorListSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Honor_Name)
+
+  std::string HonorKey;
+};
+
+// All honors, those that can be claimed first. One is chosen: it can be claimed, worn or taken off.
+class HonorUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Back_Close, Button_Equip, Button_Unequip, Button_Claim)
+  WIDGETS(TextEnum, Set_Honor_Name, Set_Honor_Desc, Set_Honor_Stat, Set_Progress)
+  WIDGETS(ImageEnum, Set_Progress_Gauge)
+  WIDGETS(SlotContentEnum, Slot_Content_Honor_List)
+  WIDGETS(GetObjectEnum, Get_Honor_Scroll_View)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnRefreshUI();
+  void OnRefreshChosen();
+  void OnSelectHonor(const std::string& honorKey);
+  void OnClaimButton();
+  void OnEquipButton();
+  void OnUnequipButton();
+  void FillSlot(HonorListSlotUIEntity& slot, const std::string& honorKey) const;
+  void FillProgress(const HonorInfoRowData& info);
+
+  std::string selectedHonorKey;
+  SlotList<HonorListSlotUIEntity, std::string> slots;
+};
 
 Screen<HonorUIManager> HonorUIMgr{"HonorUI"};
-
-namespace {
 
 constexpr double RefreshSeconds = 1;
 
@@ -58,8 +91,6 @@ LiveText DescriptionOf(const HonorInfoRowData& info) {
   if (!info.Is_Show) return GetWord::Key("Lang_Honor_UI_Not_Open");
   return GetWord::Key(info.Desc_Lang_Key, {GoalText(info)});
 }
-
-}  // namespace
 
 void HonorUIManager::OnInit() {
   MenuEntrySystem::DotWhile("Button_Honor", &HonorCheckSystem::HasAvailableHonor, DotFor::Gift);
@@ -161,4 +192,5 @@ void HonorUIManager::OnUnequipButton() {
   if (HonorRecordSystem::UnequipHonor()) OnRefreshUI();
 }
 
+}  // namespace
 }  // namespace Tovalen

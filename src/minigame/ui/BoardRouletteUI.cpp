@@ -1,8 +1,5 @@
-#include "minigame/ui/BoardRouletteUI.h"
-
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -10,18 +7,57 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/Random.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "minigame/BoardRoulette.h"
+#include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
+namespace {
+
+// The house with the crooked roof, where one light after the other goes out.
+class BoardRouletteUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Play, Button_Auto_Continue)
+  WIDGETS(TextEnum, Set_Have_Item_Amount, Set_Need_Item_Amount)
+  WIDGETS(ImageEnum, Set_Auto_Icon, Set_Have_Item_Icon, Set_Need_Item_Icon)
+  WIDGETS(GetObjectEnum, Get_Prize, Get_Night)
+
+  BoardRouletteUIManager() : EventPage(EventEnum::Board_Roulette) {}
+  void OnInit() override;
+  bool IsDue() const override;
+
+ private:
+  void OnRefreshUI() override;
+  void OnHideUI() override;
+  void FillWindows();
+  void ShowPrice();
+  void OnPlayButton();
+  void OnAutoButton();
+
+  bool Play(ItemAmounts& won);
+  Routine PutOut();
+  Routine FallAsleep();
+  void StandStill();
+  void Light(std::string_view rewardKey, bool isLit);
+  Object& WindowOf(std::string_view rewardKey);
+
+  BoardRouletteDrawResult drawn;
+  AutoPlaySign autoSign;
+  GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
+                 .Show = [this] { return PutOut(); },
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
+};
 
 Screen<BoardRouletteUIManager> BoardRouletteUIMgr{"BoardRouletteUI"};
-
-namespace {
 
 using Check = BoardRouletteCheckSystem;
 
@@ -30,10 +66,6 @@ constexpr size_t Visits = 6;  // of the light, before it stays
 constexpr double VisitSeconds = 0.2, PrizeSeconds = 0.4, ShutSeconds = 0.15, NightSeconds = 1;
 constexpr float LitScale = 1.1f, LeapPixels = 120;
 constexpr int LeastGrade = 2, HighestGrade = 5;  // with a colour of its own
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 const auto& Rewards() {
   return EventSTO::GetInstance().BoardRouletteRewardInfoDic;
@@ -44,8 +76,6 @@ void Shut(Object& window, bool isShut) {
   window.Find("Set_Icon")->SetActive(!isShut);
   window.Find("Set_Item_Amount")->SetActive(!isShut);
 }
-
-}  // namespace
 
 void BoardRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Board_Roulette); });
@@ -193,4 +223,5 @@ Object& BoardRouletteUIManager::WindowOf(std::string_view rewardKey) {
   return *GetObject().Find("Pane_" + std::to_string(Rewards().at(rewardKey).Slot_Index + 1));
 }
 
+}  // namespace
 }  // namespace Tovalen

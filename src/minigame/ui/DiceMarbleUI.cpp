@@ -1,8 +1,5 @@
-#include "minigame/ui/DiceMarbleUI.h"
-
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -10,18 +7,62 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "minigame/DiceMarble.h"
+#include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/Tries.h"
 #include "skin/ui/SkinView.h"
 
 namespace Tovalen {
+namespace {
+
+// The Teapot Oasis, where a teapot throws the die.
+class DiceMarbleUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Play, Button_Auto_Continue)
+  WIDGETS(TextEnum, Set_Goods_Amount, Set_Need_Item_Amount, Set_Time_Info)
+  WIDGETS(ImageEnum, Set_Goods_Icon, Set_Need_Item_Icon, Set_Auto_Icon)
+  WIDGETS(GetObjectEnum, Get_Goods_Layer, Get_Die, Get_Pot, Get_Hero, Get_Prize, Get_Fountain, Get_Sun, Get_Flag,
+          Get_Snores)
+
+  DiceMarbleUIManager() : EventPage(EventEnum::Dice_Marble) {}
+  void OnInit() override;
+  bool IsDue() const override { return DiceMarblePlaySystem::IsPossiblePlay(); }
+
+ private:
+  void OnRefreshUI() override;
+  void OnHideUI() override { show.Cancel(); }
+  void FillCells();
+  void ShowAmounts();
+  void OnAutoButton();
+
+  bool Play(ItemAmounts& won);
+  Routine Walk();
+  Routine ShowThrow();
+  void ShowStart();
+  void TellRound();
+  void ShowFace(int face);
+  void StandOn(int cell);
+  void StandStill();
+  Object& CellOf(int cell);
+
+  DiceMarblePlaySystem::Roll roll;
+  ItemAmounts roundReward;  // not told yet
+  float potTurn = 0, dieTurn = 0;  // at rest
+  AutoPlaySign autoSign;
+  GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
+                 .Show = [this] { return Walk(); },
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
+};
 
 Screen<DiceMarbleUIManager> DiceMarbleUIMgr{"DiceMarbleUI"};
-
-namespace {
 
 constexpr double ThrowSeconds = 1, FaceSeconds = 0.3, JumpSeconds = 0.3, SinkSeconds = 0.18, StartSeconds = 1;
 constexpr double PrizeSeconds = 0.4, FountainSeconds = 0.6, RefreshSeconds = 0.3;
@@ -33,10 +74,6 @@ constexpr int Side = 5, FirstLeftwards = 11;
 constexpr float Step = 170;
 constexpr Color Missing{255, 90, 80}, Enough{};
 
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay(key);
-}
-
 // From the first cell, clockwise around the ring.
 Vec2 PlaceOf(int cell) {
   const int steps = cell - 1, along = steps % Side;
@@ -47,8 +84,6 @@ Vec2 PlaceOf(int cell) {
 float Arc(double way) {
   return static_cast<float>(4 * way * (1 - way));
 }
-
-}  // namespace
 
 void DiceMarbleUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dice_Marble); });
@@ -234,4 +269,5 @@ Object& DiceMarbleUIManager::CellOf(int cell) {
   return *GetObject().Find("Cell_" + std::to_string(cell));
 }
 
+}  // namespace
 }  // namespace Tovalen

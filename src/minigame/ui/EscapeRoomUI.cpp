@@ -1,7 +1,4 @@
-#include "minigame/ui/EscapeRoomUI.h"
-
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -12,16 +9,53 @@
 #include "engine/loop/Tween.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "minigame/EscapeRoom.h"
+#include "minigame/ui/GameShow.h"
 #include "progress/ui/ClaimView.h"
 #include "skin/ui/SkinView.h"
 
 namespace Tovalen {
+namespace {
+
+// Twelve doors in a castle wall, one of which leads out.
+class EscapeRoomUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide)
+  WIDGETS(TextEnum, Set_Level, Set_Special_Reward)
+  WIDGETS(GetObjectEnum, Get_Prize, Get_Price, Get_Levels)
+
+  EscapeRoomUIManager() : EventPage(EventEnum::Escape_Room) {}
+  void OnInit() override;
+  bool IsDue() const override;
+
+ private:
+  void OnRefreshUI() override;
+  void OnHideUI() override;
+  void ShowPrice();
+  void ShowLevel();
+  void ShowDoors();
+  void ShowLevelRewards();
+  void OnDoor(int door);
+  void OnLevelReward(const std::string& stepKey, const std::string& itemKey);
+
+  bool Play(ItemAmounts& won);
+  Routine OpenDoor();
+  Routine FallShut();
+  void StandStill();
+  Object& DoorOf(int door);
+
+  int touched = -1;
+  EscapeRoomFind found;
+  GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
+                 .Show = [this] { return OpenDoor(); },
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
+};
 
 Screen<EscapeRoomUIManager> EscapeRoomUIMgr{"EscapeRoomUI"};
-
-namespace {
 
 using Check = EventEscapeRoomCheckSystem;
 
@@ -30,15 +64,9 @@ constexpr double OpenSeconds = 0.2, HopSeconds = 0.4, ExitSeconds = 1.8, FallSec
 constexpr float RattlePixels = 10, DropPixels = 160;
 constexpr Color Missing{255, 90, 80}, Enough{};
 
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
-
 const EventEscapeRoomPlayData& Data() {
   return GetData::PlayerEventData().EscapeRoomPlayData;
 }
-
-}  // namespace
 
 void EscapeRoomUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Escape_Room); });
@@ -198,4 +226,5 @@ Object& EscapeRoomUIManager::DoorOf(int door) {
   return *GetObject().Find("Door_" + std::to_string(door + 1));
 }
 
+}  // namespace
 }  // namespace Tovalen

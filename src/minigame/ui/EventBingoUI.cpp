@@ -1,7 +1,4 @@
-#include "minigame/ui/EventBingoUI.h"
-
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -10,18 +7,69 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/Random.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "minigame/EventBingo.h"
+#include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/ui/ClaimView.h"
 
 namespace Tovalen {
+namespace {
+
+// Greta's pasture, where sheep are counted until all sleep.
+class EventBingoUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Play, Button_Auto_Continue)
+  WIDGETS(TextEnum, Set_Need_Item_Amount, Set_Bonus_Point)
+  WIDGETS(ImageEnum, Set_Auto_Icon, Set_Need_Item_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_Bonus)
+  WIDGETS(GetObjectEnum, Get_Sheep, Get_Lamb, Get_Dog, Get_Prize, Get_Night, Get_Max_Layer)
+
+  EventBingoUIManager() : EventPage(EventEnum::Bingo) {}
+  void OnInit() override;
+  bool IsDue() const override;
+
+ private:
+  void OnRefreshUI() override;
+  void OnHideUI() override;
+  void FillBlocks();
+  void ShowPrice();
+  void ShowBoard();
+  void ShowBlock(int index, bool isAsleep);
+  void ShowDog();
+  void ShowLineRewards();
+  void OnPlayButton();
+  void OnAutoButton();
+  void OnBlockPitySelectClick(int index);
+  void OnLineRewardClaimClick(const std::string& stepKey, const std::string& itemKey);
+
+  bool Play(ItemAmounts& won);
+  Routine Count();
+  Routine JumpIntoBlock();
+  bool ShowNewLines(int index);  // false: none is full
+  void ShowNight();
+  void StandStill();
+  void HideSheep();
+  Object& BlockOf(int index);
+  Text& NumberOfSheep();
+
+  EventBingoDrawResult drawn;
+  int lastPicked = -1;
+  int shownLevel = 0;
+  AutoPlaySign autoSign;
+  GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
+                 .Show = [this] { return Count(); },
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
+};
 
 Screen<EventBingoUIManager> EventBingoUIMgr{"EventBingoUI"};
-
-namespace {
 
 using Check = EventBingoCheckSystem;
 
@@ -31,15 +79,9 @@ constexpr int RollSteps = 20;  // in the first half, its tens are open as well
 constexpr double HoldSeconds = 3, HoldSecondsOnAuto = 1, FadeSeconds = 0.35, NightSeconds = 1;
 constexpr float RunPixels = 400, JumpPixels = 220, ShakePixels = 22;
 
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
-
 const EventBingoPlayData& Data() {
   return GetData::PlayerEventData().BingoPlayData;
 }
-
-}  // namespace
 
 void EventBingoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Bingo); });
@@ -295,4 +337,5 @@ Text& EventBingoUIManager::NumberOfSheep() {
   return *ObjectOf(GetObjectEnum::Get_Sheep).Find("Set_Draw_Number")->Get<Text>();
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,10 +1,8 @@
-#include "minigame/ui/EventMergeGardenUI.h"
-
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/GetScrollRect.h"
+#include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -12,19 +10,72 @@
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "minigame/EventMergeGarden.h"
+#include "minigame/ui/GameShow.h"
+#include "progress/Claim.h"
 #include "progress/ui/ClaimView.h"
 
 namespace Tovalen {
+namespace {
+
+class EventMergeGardenMilestoneSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Count)
+  WIDGETS(GetObjectEnum, Get_Possible_Claim_Layer, Get_Claimed_Layer)
+
+  void OnUpdateUI(const ClaimStep& step);
+};
+
+// The garden, where seeds fall on any bed, and the milestones for what was harvested.
+class EventMergeGardenUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Use_Ticket, Button_Milestone_All_Claim)
+  WIDGETS(TextEnum, Set_Ticket_Amount, Set_Harvest_Count)
+  WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Seed, Set_Harvest, Set_Basket)
+  WIDGETS(SlotContentEnum, Slot_Content_Harvest_Reward, Slot_Content_Milestone)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Beds, Get_Scroll_View)
+
+  EventMergeGardenUIManager() : EventPage(EventEnum::Merge_Garden) {}
+  void OnInit() override;
+  bool IsDue() const override;
+
+ private:
+  void OnRefreshUI() override;
+  void OnHideUI() override;
+  void OnTab();
+  void OnSeedButton();
+  void OnSeedButtonHeld();
+  void OnClaimButton();
+
+  void ShowHarvestReward();
+  void ShowTickets();
+  void ShowMilestones();
+  void ShowBed(int index, int tier);
+  Object& BedOf(int index);
+
+  bool Play(ItemAmounts& won);
+  Routine Sow();
+  void Fly(Object& thing, const Object& from, const Object& to, double seconds);
+  void StandStill();
+
+  MergeGardenSowing sown;
+  bool wasHeld = false;  // since the finger came down: its click isn't meant
+  SlotList<EventMergeGardenMilestoneSlotUIEntity, ClaimStep> milestones;
+  GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
+                 .Show = [this] { return Sow(); },
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
+};
 
 Screen<EventMergeGardenUIManager> EventMergeGardenUIMgr{"EventMergeGardenUI"};
-
-namespace {
 
 using Info = EventMergeGardenInfoSystem;
 
@@ -33,10 +84,6 @@ constexpr double SeedSeconds = 0.35, SpringSeconds = 0.25, HarvestSeconds = 0.4;
 constexpr float SpringScale = 1.25f, FlightHeight = 160;
 constexpr Color Missing{255, 90, 80}, Enough{};
 constexpr const char* Plants[] = {"Seedling", "Tulip", "Sunflower"};  // by age
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 // Tells when a finger has rested on a button for a while.
 class HoldComponent : public Component {
@@ -63,8 +110,6 @@ void FillReward(Object& slot, const Kit::Item& item, const std::string& itemKey)
   Kit::Fill(slot, item);
   slot.Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [itemKey] { Alert::ItemInfo::Key(itemKey); }});
 }
-
-}  // namespace
 
 void EventMergeGardenMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
   const ClaimState state = Claim::StateOf(MergeGardenMilestones, step);
@@ -248,4 +293,5 @@ void EventMergeGardenUIManager::StandStill() {
   ShowMilestones();
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,5 +1,3 @@
-#include "minigame/ui/EventSlotMachineUI.h"
-
 #include "common/items/GetSprite.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
@@ -13,15 +11,59 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
+#include "minigame/EventSlotMachine.h"
+#include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/ui/ClaimView.h"
+#include "progress/ui/PassLadder.h"
 #include "shop/ShopInfo.h"
 
 namespace Tovalen {
+namespace {
+
+// The Midnight Kitchen, where an oven bakes what one wins, and Berta watches over it until she nods off.
+class EventSlotMachineUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Play, Button_Auto_Continue, Button_Need_Item_Info,
+          Button_Milestone_All_Claim, Button_Pass_Purchase)
+  WIDGETS(TextEnum, Set_Need_Item_Amount, Set_Bonus_Point, Set_Harvest_Count, Set_Purchase_Price)
+  WIDGETS(ImageEnum, Set_Need_Item_Icon, Set_Auto_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_Milestone)
+  WIDGETS(GetObjectEnum, Get_Tabs, Get_Bonus, Get_Fire, Get_Berta, Get_Snores, Get_Steam, Get_Flames)
+
+  EventSlotMachineUIManager() : EventPage(EventEnum::Slot_Machine) {}
+  void OnInit() override;
+  bool IsDue() const override;
+
+ private:
+  void OnRefreshUI() override;
+  void OnHideUI() override;
+  void MakeReels();
+  void ShowAmounts();
+  void ShowRewards();
+  void ShowPass();
+
+  bool Play(ItemAmounts& won);
+  Routine Turn();
+  void ShowReelAt(size_t reel, double place);  // counted in things
+  double GetTimes() const;  // by which the third window multiplies
+  void ShowAmountsTimes(double times);
+  void SetBertaAsleep(bool isAsleep);
+  void StandStill();
+  Object& ReelOf(size_t reel);
+
+  EventSlotMachineRecordSystem::Bake bake;
+  AutoPlaySign autoSign;
+  PassLadder ladder;
+  GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
+                 .Show = [this] { return Turn(); },
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
+};
 
 Screen<EventSlotMachineUIManager> EventSlotMachineUIMgr{"EventSlotMachineUI"};
-
-namespace {
 
 using Check = EventSlotMachineCheckSystem;
 using enum EventSlotMachineSlotEnum;
@@ -37,8 +79,6 @@ constexpr Color Missing{255, 90, 80}, Enough{};
 const EventSlotMachinePlayData& Data() {
   return GetData::PlayerEventData().EventSlotMachinePlayData;
 }
-
-}  // namespace
 
 void EventSlotMachineUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Slot_Machine); });
@@ -245,4 +285,5 @@ Object& EventSlotMachineUIManager::ReelOf(size_t reel) {
   return *GetObject().Find("Reel_" + std::to_string(reel + 1))->Find("Slot_Reel")->Find("Slot_Cells");
 }
 
+}  // namespace
 }  // namespace Tovalen

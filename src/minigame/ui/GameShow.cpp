@@ -5,6 +5,7 @@
 #include "common/ui/UIBase.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "guide/ui/GuidePointerUI.h"
@@ -29,6 +30,10 @@ std::string Describe(const ItemAmounts& prizes) {
 }
 
 }  // namespace
+
+void PlaySound(const std::string& key) {
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
+}
 
 void SetAsleep(Object& somebody, bool isAsleep) {
   somebody.Visit([isAsleep](const Object& part) {

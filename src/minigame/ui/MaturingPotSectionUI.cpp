@@ -1,5 +1,3 @@
-#include "minigame/ui/MaturingPotSectionUI.h"
-
 #include "common/GetDateTime.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
@@ -7,17 +5,58 @@
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "item/ItemPack.h"
+#include "item/ui/RewardRow.h"
 #include "minigame/MaturingPot.h"
+#include "progress/Claim.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
+namespace {
+
+class MaturingPotMilestoneSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Select)
+  WIDGETS(TextEnum, Set_Day)
+  WIDGETS(ImageEnum, Set_Pot_Icon)
+  WIDGETS(GetObjectEnum, Get_Possible_Claim_Layer, Get_Selected_Layer, Get_Remain_Layer, Get_Claimed_Layer, Get_Dot)
+
+  std::string Key;
+
+  void OnUpdateUI(const ClaimStep& fruit, bool isSelected);
+};
+
+// The patient plant on its window sill, and the vine with its fruits.
+class MaturingPotSectionUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Claim, Button_Daily_Reward)
+  WIDGETS(TextEnum, Set_Selected_Pod_Status)
+  WIDGETS(ImageEnum, Set_Selected_Pod_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_Pods, Slot_Content_Reward)
+  WIDGETS(GetObjectEnum, Get_Ripe)
+
+  MaturingPotSectionUIManager() : EventPage(EventEnum::Maturing_Pot) {}
+  void OnInit() override;
+  bool IsDue() const override;
+  bool IsOver() const override;
+
+ private:
+  void OnRefreshUI() override;
+  void ShowAll();
+  void ShowSelected(const ClaimStep& fruit);
+  void OnPodSlotSelect(const std::string& key);
+  void OnClaimButton();
+  void OnDailyRewardButton();
+
+  SlotList<MaturingPotMilestoneSlotUIEntity, ClaimStep> pods;
+  RewardRow rewards;
+  std::string selected;
+};
 
 Screen<MaturingPotSectionUIManager> MaturingPotSectionUIMgr{"MaturingPotSectionUI"};
 
 using Check = EventMaturingPotCheckSystem;
-
-namespace {
 
 constexpr float RewardSize = 200;
 constexpr float BudSize = 0.4f;  // of a ripe fruit
@@ -32,8 +71,6 @@ std::string TimeLeft(const ClaimStep& fruit) {
   const double seconds = fruit.Goal - fruit.Count;
   return seconds > day ? GetDateTime::GetSecondsToDayHmOrHm(seconds) : GetDateTime::GetSecondsToHms(seconds);
 }
-
-}  // namespace
 
 void MaturingPotMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& fruit, bool isSelected) {
   const ClaimState state = Claim::StateOf(MaturingPotFruits, fruit);
@@ -135,4 +172,5 @@ void MaturingPotSectionUIManager::OnDailyRewardButton() {
   ShowAll();
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,7 +1,4 @@
-#include "minigame/ui/RouletteUI.h"
-
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -12,17 +9,59 @@
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "event/ui/EventPage.h"
 #include "item/ItemPack.h"
 #include "item/ui/ItemToasts.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "minigame/Roulette.h"
+#include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/ui/ClaimView.h"
 
 namespace Tovalen {
+namespace {
+
+// The Old Docks, where a lighthouse chooses the prize.
+class RouletteUIManager : public EventPage {
+ public:
+  WIDGETS(ButtonEnum, Button_Guide, Button_Play, Button_Auto_Continue, Button_x10, Button_x50)
+  WIDGETS(TextEnum, Set_Bonus_Point, Set_Need_Item_Amount)
+  WIDGETS(ImageEnum, Set_Auto_Icon, Set_Need_Item_Icon)
+  WIDGETS(GetObjectEnum, Get_Beam, Get_Clear, Get_Snores, Get_Prize, Get_Bonus)
+
+  RouletteUIManager() : EventPage(EventEnum::Roulette) {}
+  void OnInit() override;
+  bool IsDue() const override;
+
+ private:
+  void OnRefreshUI() override;
+  void OnHideUI() override { show.Cancel(); }
+  void FillPrizes();
+  void ShowPrice();
+  void ShowBonus();
+  void OnPlayButton();
+  void OnAutoButton();
+  void OnManyButton(int turns);
+
+  bool Play(ItemAmounts& won);
+  Routine Shine();
+  Routine ShowGreatPrize();
+  void ShowBeamAt(double place);  // 0: on the first one, clockwise
+  void StandStill();
+  Object& BeltOf(size_t place);
+  bool IsShownSoldOut(size_t place);
+
+  int times = 1;  // that the next play counts
+  std::vector<size_t> drawn;
+  ItemAmounts haul;  // of many turns at once, and not told yet
+  AutoPlaySign autoSign;
+  GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
+                 .Show = [this] { return Shine(); },
+                 .Rest = [this] { StandStill(); },
+                 .Screen = this}};
+};
 
 Screen<RouletteUIManager> RouletteUIMgr{"RouletteUI"};
-
-namespace {
 
 constexpr double RefreshSeconds = 0.25, ButtonRestSeconds = 1;
 constexpr int FastRounds = 3;
@@ -32,15 +71,9 @@ constexpr int GreatFromGrade = 5, Blinks = 2;
 constexpr double FirstDegrees = -33.75, PlaceDegrees = 360.0 / EventSTO::RoulettePlaces;  // from the top, clockwise
 constexpr float LitScale = 1.15f;
 
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
-
 const std::vector<RouletteRowData>& Prizes() {
   return EventSTO::GetInstance().RouletteDataList;
 }
-
-}  // namespace
 
 void RouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Roulette); });
@@ -216,4 +249,5 @@ bool RouletteUIManager::IsShownSoldOut(size_t place) {
   return BeltOf(place).Find("Won")->IsActive();
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -4,7 +4,6 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/open/Lock.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -39,10 +38,6 @@ constexpr int WholeTurns = 5, GreatFromGrade = 5, Grades = 7, Guests = 4, Lamps 
 constexpr double PlaceDegrees = 360.0 / SpinSTO::Places;
 constexpr float KnockDegrees = 5, RingDegrees = 16;
 constexpr Color Dark{70, 60, 110}, Bright{}, Missing{255, 141, 125}, Enough{255, 255, 255};
-
-void PlaySound(const char* key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 }  // namespace
 

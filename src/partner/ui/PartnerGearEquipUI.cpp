@@ -6,6 +6,7 @@
 #include "common/words/GetWord.h"
 #include "data/records/InventoryRecords.h"
 #include "engine/ui/Widgets.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/PartnerGear.h"
 #include "partner/ui/PartnerForgeUI.h"
 #include "partner/ui/PartnerGearEnchantUI.h"
@@ -44,6 +45,12 @@ void PartnerGearEquipUIManager::OnInit() {
         slot.ButtonOf(PartnerGearEquipSlotUIEntity::ButtonEnum::Button_Equip).Click.Add({&slot, [this, &slot] {
                                                                                            OnEquipButton(slot.PieceKey);
                                                                                          }});
+        slot.GetObject()
+            .Find("Slot_Item")
+            ->Find("Item_Button")
+            ->Get<Button>()
+            ->Click.Add(
+                {&slot, [&slot] { Alert::ItemInfo::Key(PartnerGearRecordSystem::GetGear(slot.PieceKey)->ItemKey); }});
       },
       [this](PartnerGearEquipSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key, currentPartnerKey); });
 }

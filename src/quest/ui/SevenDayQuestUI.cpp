@@ -1,7 +1,7 @@
-#include "quest/ui/SevenDayQuestUI.h"
-
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
 #include "common/ui/TabRow.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -12,10 +12,38 @@
 #include "quest/SevenDayQuest.h"
 
 namespace Tovalen {
+namespace {
+
+// One quest of the day that is chosen.
+class SevenDayQuestSlotUIEntity : public UIBase {
+ public:
+  std::string QuestKey;
+};
+
+// The quests of the first days, a tab for each, and the rewards for all that were claimed.
+class SevenDayQuestUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_All_Claim)
+  WIDGETS(TextEnum, Set_Quest_Clear_Point)
+  WIDGETS(GetObjectEnum, Get_Days)
+  WIDGETS(SlotContentEnum, Slot_Content_Quest_List)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnRefreshUI();
+  TabRow& GetDays() const;
+  int SelectedDay() const;
+  void ShowDays();
+  void ShowBonus();
+  void OnAllClaimButton();
+
+  SlotList<SevenDayQuestSlotUIEntity, std::string> quests;
+};
 
 Screen<SevenDayQuestUIManager> SevenDayQuestUIMgr{"SevenDayQuestUI"};
-
-namespace {
 
 using Check = QuestSevenDayCheckSystem;
 using Claims = QuestSevenDayClaims;
@@ -41,8 +69,6 @@ void FillQuest(SevenDayQuestSlotUIEntity& slot, const std::string& key) {
   quest.Reward.CanClaim = false;  // its button tells it
   Kit::Fill(slot.GetObject(), quest);
 }
-
-}  // namespace
 
 void SevenDayQuestUIManager::OnInit() {
   MenuEntrySystem::ShowWhile("Quest_Seven_Day", &Check::IsShown);
@@ -119,4 +145,5 @@ void SevenDayQuestUIManager::OnAllClaimButton() {
   if (Claim::RunAll(Claims::OfDay(SelectedDay()))) OnRefreshUI();
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -23,8 +23,8 @@ constexpr double ShortestLife = 20, LongestLife = 120;  // days
 struct Milestone {
   double Days, Stage;
 };
-constexpr Milestone Career[] = {{0.01, 8},  {0.04, 40}, {1, 250},   {3, 1500},  {7, 3250},
-                                {14, 4500}, {21, 5200}, {30, 5800}, {365, 8000}};
+constexpr Milestone Career[] = {{0.01, 8},  {0.04, 40}, {1, 250},   {3, 1500},  {7, 3050},
+                                {14, 4150}, {21, 5000}, {30, 5450}, {365, 8000}};
 
 // What a game had come to at a stage. tools/record_careers.py writes them.
 struct Recorded {

@@ -1,22 +1,37 @@
-#include "shop/ui/ShopAdRemovePopupUI.h"
-
 #include "common/GetDataRealTime.h"
+#include "common/ui/Screen.h"
 #include "engine/Number.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemPack.h"
+#include "item/ui/RewardRow.h"
 #include "progress/MenuEntries.h"
 #include "shop/ShopInfo.h"
 #include "shop/ShopOffers.h"
 
 namespace Tovalen {
+namespace {
+
+// What the removal of ads brings, for who still watches them.
+class ShopAdRemovePopupUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Back_Wall_Close, Button_Ad_Remove_Purchase)
+  WIDGETS(TextEnum, Set_Mileage_Amount, Set_Price)
+  WIDGETS(SlotContentEnum, Slot_Content_Immediately_Reward, Slot_Content_Daily_Post)
+  WIDGETS(GetObjectEnum, Get_Mileage_Panel)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnAdRemovePurchaseButtonClick();
+
+  RewardRow atOnce, daily;
+};
 
 Screen<ShopAdRemovePopupUIManager> ShopAdRemovePopupUIMgr{"ShopAdRemovePopupUI"};
 
-namespace {
-
 constexpr std::string_view AdRemoval = "Shop_Package_Ad_Remove";
-
-}  // namespace
 
 void ShopAdRemovePopupUIManager::OnInit() {
   constexpr float size = 164;
@@ -49,4 +64,5 @@ void ShopAdRemovePopupUIManager::OnAdRemovePurchaseButtonClick() {
   if (!GetDataRealTime.IsAdPass) ShopOfferSystem::OnPackagePurchaseButton(std::string(AdRemoval));
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,6 +1,5 @@
-#include "skill/ui/SkillInventorySectionUI.h"
-
 #include "common/ui/AlarmManager.h"
+#include "common/ui/Screen.h"
 #include "common/ui/WhileShown.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
@@ -11,16 +10,31 @@
 #include "skill/ui/SkillEnchantUI.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "skill/ui/SkillUpgradeUI.h"
+#include "skill/ui/SkillView.h"
 
 namespace Tovalen {
+namespace {
+
+// All skills, with those of the current preset above them: a section of the gear screen.
+class SkillInventorySectionUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Skill_Equip, Button_Skill_Summon, Button_Skill_Upgrade)
+  WIDGETS(TextEnum, Set_Preset)
+  WIDGETS(SlotContentEnum, Slot_Content_Preset, Slot_Content_Active_Skill)
+
+  void OnInit();
+
+ private:
+  void OnRefreshUI();
+  void OnSkillEquipButtonClick();
+
+  SlotList<SkillPresetSlotUIEntity, int> presetSlots;
+  SlotList<SkillCardUIEntity, std::string> cards;
+};
 
 Screen<SkillInventorySectionUIManager> SkillInventorySectionUIMgr{"SkillInventorySectionUI"};
 
-namespace {
-
 constexpr double RefreshSeconds = 0.5;
-
-}  // namespace
 
 void SkillInventorySectionUIManager::OnInit() {
   using enum NewIconObjectEnum;
@@ -62,4 +76,5 @@ void SkillInventorySectionUIManager::OnSkillEquipButtonClick() {
   SkillEquipUIMgr->OnOpenUI(SkillPresetSystem::GetCurrentPresetNumber());
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,5 +1,5 @@
-#include "skin/ui/SkinInventorySectionUI.h"
-
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -11,10 +11,31 @@
 #include "skin/ui/SkinView.h"
 
 namespace Tovalen {
+namespace {
+
+class SkinSlotUIEntity : public UIBase {
+ public:
+  std::string ItemKey;
+};
+
+// The hero's wardrobe: all costumes and weapon skins, and what their number brings. A section of the gear window.
+class SkinInventorySectionUIManager : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Skin_Bonus_Level, Set_Skin_Bonus_Gauge_Amount, Set_Points)
+  WIDGETS(ImageEnum, Set_Skin_Bonus_Gauge)
+  WIDGETS(GetObjectEnum, Get_Avatar)
+  WIDGETS(SlotContentEnum, Slot_Content_Skin, Slot_Content_Skin_Weapon)
+
+  void OnInit();
+
+ private:
+  void OnRefreshUI();
+  void FillBonus();
+
+  SlotList<SkinSlotUIEntity, std::string> costumes, weapons;
+};
 
 Screen<SkinInventorySectionUIManager> SkinInventorySectionUIMgr{"SkinInventorySectionUI"};
-
-namespace {
 
 constexpr double RefreshSeconds = 0.5;
 
@@ -22,8 +43,6 @@ double ValueOf(const SkinBonusInfo* bonus) {
   const StatInfoData* stat = bonus ? StatInfoSystem::GetStatInfoFirst(bonus->Stat_Key) : nullptr;
   return stat ? stat->Start_Value : 0;
 }
-
-}  // namespace
 
 void SkinInventorySectionUIManager::OnInit() {
   const auto make = [this](auto& list, SlotContentEnum content) {
@@ -71,4 +90,5 @@ void SkinInventorySectionUIManager::FillBonus() {
                     : GetWord::Key("Lang_Skin_Bonus_UI_Points", {points}));
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -7,8 +7,8 @@
 #include "data/DataManager.h"
 #include "engine/ui/Widgets.h"
 #include "server/AuthFlowLog.h"
-#include "server/UserLogin.h"
-#include "server/UserManager.h"
+#include "server/user/UserLogin.h"
+#include "server/user/UserManager.h"
 
 namespace Tovalen {
 

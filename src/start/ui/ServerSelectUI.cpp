@@ -12,7 +12,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/ui/Widgets.h"
 #include "server/ServerList.h"
-#include "server/UserInfo.h"
+#include "server/user/UserInfo.h"
 
 namespace Tovalen {
 

@@ -1,5 +1,3 @@
-#include "treasure/ui/TreasureBoxUI.h"
-
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
@@ -8,6 +6,8 @@
 #include "common/open/Lock.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -18,10 +18,35 @@
 #include "treasure/TreasureBox.h"
 
 namespace Tovalen {
+namespace {
+
+// One kind of box. A found one shows how many there are, a filling one how long it takes.
+class TreasureBoxSlotUIEntity : public UIBase {
+ public:
+  std::string BoxKey;
+};
+
+// All treasure boxes: those that the hero found, and those that fill by themselves.
+class TreasureBoxUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close, Button_Guide_Stage, Button_Guide_Ad)
+  WIDGETS(TextEnum, Set_Next_Text, Set_Next_Time)
+  WIDGETS(ImageEnum, Set_Next_Gauge)
+  WIDGETS(SlotContentEnum, Slot_Content_Stage, Slot_Content_Time)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI();
+
+ private:
+  void OnRefreshUI();
+  void OnOpenButton(const std::string& itemKey);
+  void OnClaimButton(const std::string& boxKey);
+
+  SlotList<TreasureBoxSlotUIEntity, std::string> stageSlots, timeSlots;
+};
 
 Screen<TreasureBoxUIManager> TreasureBoxUIMgr{"TreasureBoxUI"};
-
-namespace {
 
 using Boxes = TreasureBoxTimeSystem;
 
@@ -70,8 +95,6 @@ void FillTimeSlot(TreasureBoxSlotUIEntity& slot, const std::string& boxKey) {
   slot.GetObjectUIDic.at("Get_Ad_Icon")->SetActive(!GetDataRealTime.IsAdPass);
   slot.ButtonUIDic.at("Button_Use")->Interactable = isFull;
 }
-
-}  // namespace
 
 void TreasureBoxUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconTreasureBox, &IsTreasureBoxToOpen, DotFor::Gift);
@@ -129,4 +152,5 @@ void TreasureBoxUIManager::OnClaimButton(const std::string& boxKey) {
                                     AdTrackingEnum::TreasureOpen);
 }
 
+}  // namespace
 }  // namespace Tovalen

@@ -1,12 +1,11 @@
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
-#include <csignal>
 #include <filesystem>
 #include <thread>
 
+#include "FullDisk.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/storage/FolderLock.h"
@@ -40,21 +39,6 @@ struct StorageTest : testing::Test {
   const std::string Folder;
   const std::string Key = "PlayerData@3";
   LogCapture Lines;
-};
-
-// No file of this process can grow beyond a few bytes, as on a full disk.
-class FullDisk {
- public:
-  FullDisk() {
-    std::signal(SIGXFSZ, SIG_IGN);
-    getrlimit(RLIMIT_FSIZE, &before);
-    const rlimit few{100, before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &few);
-  }
-  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &before); }
-
- private:
-  rlimit before{};
 };
 
 // A state that shows when a part of it is missing or comes from another one.

@@ -1,4 +1,4 @@
-#include "server/Nickname.h"
+#include "server/user/Nickname.h"
 
 #include "common/device/PlayerPrefsSystem.h"
 #include "common/device/SystemManager.h"
@@ -13,7 +13,7 @@
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
 #include "server/EventLog.h"
-#include "server/UserInfo.h"
+#include "server/user/UserInfo.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 

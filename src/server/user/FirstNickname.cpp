@@ -1,4 +1,4 @@
-#include "server/FirstNickname.h"
+#include "server/user/FirstNickname.h"
 
 #include "common/CustomLog.h"
 #include "common/ui/StartQuestions.h"
@@ -9,7 +9,7 @@
 #include "engine/loop/DeviceClock.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
-#include "server/UserInfo.h"
+#include "server/user/UserInfo.h"
 #include "services/PlayerService.h"
 #include "services/Services.h"
 

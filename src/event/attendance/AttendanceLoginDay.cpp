@@ -1,4 +1,4 @@
-#include "event/AttendanceLoginDay.h"
+#include "event/attendance/AttendanceLoginDay.h"
 
 #include "common/GetDateTime.h"
 #include "data/GetData.h"

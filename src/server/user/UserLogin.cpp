@@ -1,4 +1,4 @@
-#include "server/UserLogin.h"
+#include "server/user/UserLogin.h"
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
@@ -12,8 +12,8 @@
 #include "engine/AsWritten.h"
 #include "server/AuthFlowLog.h"
 #include "server/PlayFabErrorClassifier.h"
-#include "server/UserInfo.h"
-#include "server/UserManager.h"
+#include "server/user/UserInfo.h"
+#include "server/user/UserManager.h"
 #include "services/IdentityService.h"
 #include "services/Services.h"
 

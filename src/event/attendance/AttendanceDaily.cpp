@@ -1,4 +1,4 @@
-#include "event/AttendanceDaily.h"
+#include "event/attendance/AttendanceDaily.h"
 
 #include "common/CustomLog.h"
 #include "common/GetDateTime.h"

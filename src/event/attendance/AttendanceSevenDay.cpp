@@ -1,4 +1,4 @@
-#include "event/AttendanceSevenDay.h"
+#include "event/attendance/AttendanceSevenDay.h"
 
 #include "common/GetDateTime.h"
 #include "data/GetData.h"

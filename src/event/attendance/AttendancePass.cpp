@@ -1,4 +1,4 @@
-#include "event/AttendancePass.h"
+#include "event/attendance/AttendancePass.h"
 
 #include "common/GetDateTime.h"
 #include "data/GetData.h"

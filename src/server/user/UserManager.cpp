@@ -1,7 +1,7 @@
-#include "server/UserManager.h"
+#include "server/user/UserManager.h"
 
 #include "server/AuthFlowLog.h"
-#include "server/UserDuplicate.h"
+#include "server/user/UserDuplicate.h"
 
 namespace Tovalen {
 

@@ -1,4 +1,4 @@
-#include "server/UserDuplicate.h"
+#include "server/user/UserDuplicate.h"
 
 #include <random>
 

@@ -1,4 +1,4 @@
-#include "event/AttendanceHoliday.h"
+#include "event/attendance/AttendanceHoliday.h"
 
 #include "common/GetDateTime.h"
 #include "data/GetData.h"

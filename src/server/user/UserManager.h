@@ -9,11 +9,11 @@ class AuthFlowLogBufferSystem;
 class UserDuplicateSystem;
 
 // Systems without state are called by name:
-//   server/UserInfo.h
+//   server/user/UserInfo.h
 //     UserInfoCheckSystem: and tells it
 //     UserInfoRecordSystem: notes down what the account did
 //     UserTermSystem: whether the terms were agreed to
-//   server/UserLogin.h
+//   server/user/UserLogin.h
 //     UserFirebaseLoginByGuestSystem: a guest needs no account
 //     UserLoginProcessSystem: signs in the way that the player chose
 //     UserPlayfabLoginAnonymousSystem: logs the game account in

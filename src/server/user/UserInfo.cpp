@@ -1,4 +1,4 @@
-#include "server/UserInfo.h"
+#include "server/user/UserInfo.h"
 
 #include "common/GetDataRealTime.h"
 #include "common/device/PlayerPrefsSystem.h"

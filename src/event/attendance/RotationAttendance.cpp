@@ -1,4 +1,4 @@
-#include "event/RotationAttendance.h"
+#include "event/attendance/RotationAttendance.h"
 
 #include "common/GetDateTime.h"
 #include "data/GetData.h"

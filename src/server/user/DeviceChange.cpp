@@ -1,4 +1,4 @@
-#include "server/DeviceChange.h"
+#include "server/user/DeviceChange.h"
 
 #include <random>
 
