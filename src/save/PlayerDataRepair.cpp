@@ -156,7 +156,8 @@ void MigratePartnerFormationStatusDic(PartnerFormationPlayData& formations) {
   }
 }
 
-// An island that the tables no longer know, or where nothing is found any more, goes. Who sailed there comes home.
+// An island that the tables no longer know, or where nothing is found any more, goes. Who sailed there comes home, and
+// islands where nobody is wait for somebody.
 void CheckWorldExploration(PlayerData& player) {
   using Area = WorldExplorationAreaInstancePlayData;
   std::vector<Area>& areas = player.WorldExplorationPlayUseData.Areas;
@@ -165,13 +166,16 @@ void CheckWorldExploration(PlayerData& player) {
     return !row || !ItemSTO::GetInstance().ItemPackDic.Contains(row->Reward_Pack_Key);
   });
   auto& parties = player.PartnerFormationPlayUseData.FormationStatusDic;
+  std::set<std::string> visited;
   for (const std::string& id : parties.Keys()) {
     const PartnerFormationStatusData& party = parties.at(id);
-    if (party.AssignmentType == PartnerFormationAssignmentTypeEnum::WorldExploration &&
-        std::ranges::count(areas, party.ContextInstanceId, &Area::AreaInstanceId) == 0) {
-      parties.Remove(id);
-    }
+    const bool isThere = party.AssignmentType == PartnerFormationAssignmentTypeEnum::WorldExploration &&
+                         std::ranges::count(areas, party.ContextInstanceId, &Area::AreaInstanceId) > 0;
+    if (isThere) visited.insert(party.ContextInstanceId);
+    if (!isThere) parties.Remove(id);
   }
+  using enum WorldExplorationAreaStateEnum;
+  for (Area& area : areas) area.State = visited.contains(area.AreaInstanceId) ? Dispatching : WaitingDispatch;
 }
 
 }  // namespace

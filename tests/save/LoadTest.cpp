@@ -76,6 +76,26 @@ TEST_F(LoadTest, MovesWhatOlderVersionsNotedOtherwise) {
   EXPECT_FALSE(player.PartnerFormationPlayUseData.FormationStatusDic["2"].IsBusy());
 }
 
+TEST_F(LoadTest, IslandsAndPartiesAgreeWhoIsThere) {
+  using enum WorldExplorationAreaStateEnum;
+  PlayerData player;
+  const auto island = [](const char* id, WorldExplorationAreaStateEnum state) {
+    return WorldExplorationAreaInstancePlayData{
+        .AreaInstanceId = id, .CategoryKey = "Exploration_Pet", .AreaRowKey = "Bone_Cove", .State = state};
+  };
+  auto& areas = player.WorldExplorationPlayUseData.Areas;
+  areas = {island("Visited", WaitingDispatch), island("Left", Dispatching), island("Odd", Claimed)};
+  auto& parties = player.PartnerFormationPlayUseData.FormationStatusDic;
+  parties["1"] = {.AssignmentType = PartnerFormationAssignmentTypeEnum::WorldExploration,
+                  .ContextInstanceId = "Visited"};
+  parties["2"] = {.AssignmentType = PartnerFormationAssignmentTypeEnum{7}, .ContextInstanceId = "Left"};
+  ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+  EXPECT_EQ(areas[0].State, Dispatching);
+  EXPECT_EQ(areas[1].State, WaitingDispatch);
+  EXPECT_EQ(areas[2].State, WaitingDispatch);
+  EXPECT_EQ(parties.Keys(), std::vector<std::string>{"1"});
+}
+
 TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
   const int maxStage = StageSTO::GetInstance().StageSettingInfoData.Stage_Max_Level;
   const int maxLevel = PlayerSTO::GetInstance().PlayerSettingInfoData.Player_Max_Level;

@@ -5,6 +5,7 @@
 #include "common/words/StatInfo.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "engine/ui/Widgets.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
@@ -43,6 +44,7 @@ void BlessingVipUIManager::OnInit() {
   rewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Vip_Reward), nullptr,
                [](UIBase& slot, const ItemInventoryStruct& item) {
                  Kit::Fill(slot.GetObject(), Kit::ItemOf(item.ItemKey, item.Amount));
+                 Alert::ItemInfo::WhenPressed(slot.GetObject(), item.ItemKey);
                });
 }
 

@@ -6,6 +6,7 @@
 #include "engine/ui/Widgets.h"
 #include "gacha/Gacha.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
 
@@ -29,6 +30,7 @@ void GachaLevelRewardSlot::OnUpdateUI(const ClaimStep& level) {
     Kit::Item item = Kit::ItemOf(reward[i].ItemKey, reward[i].Amount);
     item.IsClaimed = isClaimed;
     Kit::Fill(slot, item);
+    Alert::ItemInfo::WhenPressed(slot, reward[i].ItemKey);
   }
 }
 

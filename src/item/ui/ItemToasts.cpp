@@ -14,6 +14,7 @@
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
 
@@ -51,7 +52,9 @@ void FillSlot(UIBase& slot, const ItemInventoryStruct& row) {
   Kit::Item item = Kit::ItemOf(row.ItemKey, row.Amount);
   const bool isWeapon = GetItemType::Get(row.ItemKey) == ItemTypeEnum::Weapon;
   if (isWeapon) item.Stars = GetItemInfo::GetStarGrade(row.ItemKey);
-  Kit::Fill(*slot.GetObject().Find("Slot_Item"), item);
+  Object& picture = *slot.GetObject().Find("Slot_Item");
+  Kit::Fill(picture, item);
+  Alert::ItemInfo::WhenPressed(picture, row.ItemKey);
   Object& glow = *slot.GetObject().Find("Get_Glow");
   glow.SetActive(item.Grade >= Epic);
   glow.Get<ShapeView>()->Style.Tint = item.Grade >= Legendary ? LegendaryGlow : EpicGlow;

@@ -155,4 +155,9 @@ void ItemUseInfoPopupUIManager::OnUseButton() {
   OnRefreshUI();
 }
 
+void Alert::ItemInfo::WhenPressed(Object& itemSlot, const std::string& itemKey) {
+  Button& picture = *itemSlot.Find("Item_Button")->Get<Button>();
+  picture.Click.Replace({&picture, [itemKey] { Key(itemKey); }});
+}
+
 }  // namespace Tovalen

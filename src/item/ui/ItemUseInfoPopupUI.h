@@ -39,6 +39,7 @@ namespace Alert::ItemInfo {
 inline void Key(const std::string& itemKey, bool isShowUseOption = false) {
   ItemUseInfoPopupUIMgr->OnOpenUI(itemKey, isShowUseOption);
 }
+void WhenPressed(Object& itemSlot, const std::string& itemKey);  // its picture, in place of what it did before
 }  // namespace Alert::ItemInfo
 
 }  // namespace Tovalen

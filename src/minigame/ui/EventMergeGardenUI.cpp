@@ -108,7 +108,7 @@ class HoldComponent : public Component {
 
 void FillReward(Object& slot, const Kit::Item& item, const std::string& itemKey) {
   Kit::Fill(slot, item);
-  slot.Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [itemKey] { Alert::ItemInfo::Key(itemKey); }});
+  Alert::ItemInfo::WhenPressed(slot, itemKey);
 }
 
 void EventMergeGardenMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& step) {

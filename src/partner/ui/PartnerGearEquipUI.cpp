@@ -21,7 +21,9 @@ void PartnerGearEquipSlotUIEntity::OnUpdateUI(const std::string& pieceKey, std::
   PieceKey = pieceKey;
   Kit::Item item = Kit::ItemOf(gear.ItemKey);
   item.Amount = std::string(GetWord::Key("Lang_Default_UI_Level_N", {int(gear.GearEnchantLevel)}));
-  Kit::Fill(*GetObject().Find("Slot_Item"), item);
+  Object& picture = *GetObject().Find("Slot_Item");
+  Kit::Fill(picture, item);
+  Alert::ItemInfo::WhenPressed(picture, gear.ItemKey);
   TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(gear.ItemKey));
   TextOf(TextEnum::Set_Item_Stat)
       .SetText(PartnerGearInfoSystem::GetPartnerGearStatSummaryLine(gear.ItemKey, gear.GearEnchantLevel));
@@ -45,12 +47,6 @@ void PartnerGearEquipUIManager::OnInit() {
         slot.ButtonOf(PartnerGearEquipSlotUIEntity::ButtonEnum::Button_Equip).Click.Add({&slot, [this, &slot] {
                                                                                            OnEquipButton(slot.PieceKey);
                                                                                          }});
-        slot.GetObject()
-            .Find("Slot_Item")
-            ->Find("Item_Button")
-            ->Get<Button>()
-            ->Click.Add(
-                {&slot, [&slot] { Alert::ItemInfo::Key(PartnerGearRecordSystem::GetGear(slot.PieceKey)->ItemKey); }});
       },
       [this](PartnerGearEquipSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key, currentPartnerKey); });
 }

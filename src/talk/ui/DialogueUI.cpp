@@ -16,9 +16,7 @@ void DialogueUIManager::OnInit() {
   itemSlots.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Item), {},
                  [](UIBase& slot, const ItemInventoryStruct& item) {
                    Kit::Fill(slot.GetObject(), Kit::ItemOf(item.ItemKey, item.Amount));
-                   slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [key = item.ItemKey] {
-                                                                                         Alert::ItemInfo::Key(key);
-                                                                                       }});
+                   Alert::ItemInfo::WhenPressed(slot.GetObject(), item.ItemKey);
                  });
 }
 
