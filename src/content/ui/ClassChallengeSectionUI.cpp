@@ -1,16 +1,18 @@
 #include "content/ui/ClassChallengeSectionUI.h"
 
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
 #include "content/ClassChallenge.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "data/tables/AbilitySTO.h"
-#include "engine/loop/Routine.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "monster/MonsterInfo.h"
 #include "progress/MenuEntries.h"
 #include "skin/ui/SkinView.h"
+#include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
 
@@ -71,11 +73,50 @@ void ClassChallengeSectionUIManager::OnOpenUI() {
   selectedClassKey = Info::GetPossiblePlayClassKeyOrFirstKey();
   OnRefreshUi();
   ShowScreen({this, &ClassChallengeSectionUIManager::OnCloseUI});
+  Stamp();
+  const int level = Check::GetClassChallengeLevel(), last = std::exchange(shownLevel, level);
+  const bool isNew = last >= 0 && last < level;
+  ShowOwnBadge(isNew ? last : level);
+  if (isNew) HangBadge(level).TieTo(GetObject());
   const auto slot = std::ranges::find(classes.Slots(), selectedClassKey, &ClassChallengeSectionSlotUIEntity::ClassKey);
   if (slot != classes.Slots().end()) {
     GetScrollRect::ScrollToCentering(*ObjectOf(GetObjectEnum::Get_Class_Challenge_Scroll_View).Get<ScrollView>(),
                                      (*slot)->GetObject());
   }
+}
+
+// The lord greets whoever enters: the floor shakes, and the hero with it.
+void ClassChallengeSectionUIManager::Stamp() {
+  constexpr float lift = 70, hop = 24;
+  constexpr double seconds = 0.5, lands = 0.6;  // its share of the time
+  Tween::KillAll(GetObject());
+  Tween::Value(GetObject(), 0, 1, seconds, [this](double way) {
+    const auto arc = [](double share) { return static_cast<float>(std::sin(std::min(share, 1.0) * std::numbers::pi)); };
+    ObjectOf(GetObjectEnum::Get_Lord).LocalPosition = {0, -lift * arc(way / lands), 0};
+    ObjectOf(GetObjectEnum::Get_Hero).LocalPosition = {0, -hop * arc(std::max(0.0, way - lands) / (1 - lands)), 0};
+  }).SetEase(Ease::Linear);
+}
+
+void ClassChallengeSectionUIManager::ShowOwnBadge(int classLevel) {
+  const std::string badge = Info::GetClassIconSprite(classLevel);
+  ImageOf(ImageEnum::Set_Own_Badge).SetPicture(badge.empty() ? "⚜️" : badge);
+}
+
+// Once it was told, the badge of a class that was won flies onto the hero's banner.
+Routine ClassChallengeSectionUIManager::HangBadge(int classLevel) {
+  co_await Until([] { return !BlackWallUIMgr->IsOpenUI(); });
+  co_await NextFrame{};
+  co_await Until([] { return !WorldEffectUIMgr->IsOpenUI(); });
+  ShowOwnBadge(classLevel);
+  constexpr float acrossX = 430, acrossY = 310, size = 3.2f;  // from where it was told
+  constexpr double seconds = 0.5;
+  Object& badge = ImageOf(ImageEnum::Set_Own_Badge).GetObject();
+  Tween::KillAll(badge);
+  Tween::Value(badge, 1, 0, seconds, [&badge](double left) {
+    const auto way = static_cast<float>(left);
+    badge.LocalPosition = {acrossX * way, acrossY * way, 0};
+    badge.LocalScale = {1 + (size - 1) * way, 1 + (size - 1) * way, 1};
+  }).SetEase(Ease::InQuad);
 }
 
 // A class that was won gives way to the next one, unless all of them were.

@@ -3,6 +3,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "engine/loop/Routine.h"
 #include "item/ui/RewardRow.h"
 
 namespace Tovalen {
@@ -23,7 +24,7 @@ class ClassChallengeSectionUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Challenge)
   WIDGETS(TextEnum, Set_Class_Name, Set_Stat_Effect, Set_Boss)
-  WIDGETS(ImageEnum, Set_Class_Challenge_Badge, Set_Badge)
+  WIDGETS(ImageEnum, Set_Class_Challenge_Badge, Set_Badge, Set_Own_Badge)
   WIDGETS(SlotContentEnum, Slot_Content_Reward, Slot_Content_Class_Challenge)
   WIDGETS(GetObjectEnum, Get_Class_Challenge_Scroll_View, Get_Lord, Get_Hero)
   WIDGETS(WindowEnum, Window_Main)
@@ -34,7 +35,11 @@ class ClassChallengeSectionUIManager : public UIBase {
 
  private:
   void OnRefreshUi();
+  void Stamp();
+  void ShowOwnBadge(int classLevel);
+  Routine HangBadge(int classLevel);
 
+  int shownLevel = -1;  // of the hero, when the hall was open last
   std::string selectedClassKey;
   SlotList<ClassChallengeSectionSlotUIEntity, std::string> classes;
   RewardRow rewards;

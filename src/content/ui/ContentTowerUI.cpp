@@ -1,9 +1,11 @@
 #include "content/ui/ContentTowerUI.h"
 
 #include "common/items/GetSprite.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/words/GetWord.h"
 #include "content/InfiniteTower.h"
 #include "content/ui/ContentInventoryUI.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -69,6 +71,33 @@ void ContentTowerUIManager::OnOpenUI() {
   ButtonOf(ButtonEnum::Button_Auto_Play).Interactable = !isTop;
   ObjectOf(GetObjectEnum::Get_All_Clear_Layer).SetActive(isTop);
   ShowScreen({this, &ContentTowerUIManager::OnCloseUI});
+  Tween::KillAll(GetObject());
+  Sink(0);
+  const int last = std::exchange(shownFloor, floor);
+  if (last > 0 && last < floor) Climb().TieTo(GetObject());
+}
+
+// How far the tower still has to sink. The hero stays where he is: he walks up. Buttons wait at their places.
+void ContentTowerUIManager::Sink(float storeys) {
+  constexpr float height = 220, bob = 12;
+  constexpr int steps = 4;
+  for (const GetObjectEnum part : {GetObjectEnum::Get_Next, GetObjectEnum::Get_Top, GetObjectEnum::Get_Hall,
+                                   GetObjectEnum::Get_Cleared_1, GetObjectEnum::Get_Cleared_2}) {
+    ObjectOf(part).LocalPosition = {0, -height * storeys, 0};
+  }
+  const float step = std::abs(std::sin(storeys * steps * std::numbers::pi_v<float>));
+  ObjectOf(GetObjectEnum::Get_Hall).Find("Get_Hero")->LocalPosition = {0, height * storeys - bob * step, 0};
+  UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_List))->Alpha = 1 - storeys;
+}
+
+// After a win, as soon as the player sees it.
+Routine ContentTowerUIManager::Climb() {
+  constexpr double seconds = 0.6;
+  Sink(1);
+  co_await Until([] { return !BlackWallUIMgr->IsOpenUI(); });
+  Tween::Value(GetObject(), 1, 0, seconds, [this](double left) {
+    Sink(static_cast<float>(left));
+  }).SetEase(Ease::InOutSine);
 }
 
 void ContentTowerUIManager::ShowWhoSleeps(GetObjectEnum storey, int floor) {

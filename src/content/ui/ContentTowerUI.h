@@ -3,6 +3,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
@@ -30,7 +31,10 @@ class ContentTowerUIManager : public UIBase {
  private:
   void ShowWhoSleeps(GetObjectEnum storey, int floor);
   void ShowWhoIsThere(int floor);
+  void Sink(float storeys);
+  Routine Climb();
 
+  int shownFloor = 0;
   SlotList<ContentTowerSlotUIEntity, int> floors;
 };
 

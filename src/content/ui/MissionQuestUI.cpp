@@ -78,6 +78,7 @@ class MissionQuestUIManager : public UIBase {
   void MakePartners();
   void OnRefreshListUI();
   void OnResetButton(int slotNumber);
+  void PinAnew(Object& sheet);
   void OnOpenMissionInfoWindow(int slotNumber);
   void OnCloseMissionInfoWindow();
   void OnRefreshMissionInfo();
@@ -257,11 +258,26 @@ void MissionQuestUIManager::OnResetButton(int slotNumber) {
                            {this,
                             [this, slotNumber] {
                               if (!Record::OnReset(slotNumber)) return;
-                              OnRefreshListUI();
-                              Object& sheet = orders.Slots()[static_cast<size_t>(slotNumber)]->GetObject();
-                              Tween::Punch(sheet, {0.08f, 0.08f, 0}, 0.3, 2, 0.5f);  // pinned on
+                              PinAnew(orders.Slots()[static_cast<size_t>(slotNumber)]->GetObject());
                             }},
                            GetWord::Key("Lang_Default_UI_Enter_Button"));
+}
+
+// The old sheet falls off, the new one is pinned on with a knock.
+void MissionQuestUIManager::PinAnew(Object& sheet) {
+  constexpr float depth = 400;
+  constexpr double seconds = 0.3;
+  const auto fall = [&sheet](double way) {
+    sheet.LocalPosition = {0, depth * static_cast<float>(way), 0};
+    UIRect::Of(sheet)->Alpha = 1 - static_cast<float>(way);
+  };
+  Tween::Value(sheet, 0, 1, seconds, fall)
+      .SetEase(Ease::InQuad)
+      .OnComplete({this, [this, &sheet, fall] {
+                     fall(0);
+                     OnRefreshListUI();
+                     Tween::Punch(sheet, {0.08f, 0.08f, 0}, seconds, 2, 0.5f);
+                   }});
 }
 
 void MissionQuestUIManager::OnOpenMissionInfoWindow(int slotNumber) {

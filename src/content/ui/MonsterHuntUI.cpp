@@ -219,7 +219,7 @@ void MonsterHuntUIManager::ShowRoad(size_t stop) {
 
 // Three heads, one more for every 400 caught; the hero stands on as many layers as there are.
 void MonsterHuntUIManager::ShowHeap(int64_t caught) {
-  constexpr int64_t first = 3, forOneMore = 400, most = 12;
+  constexpr int64_t first = 3, forOneMore = 400, most = 24;
   const int64_t heads = std::min(most, first + caught / forOneMore);
   for (int64_t i = 1; i <= most; ++i) GetObject().Find("Sleeper_" + std::to_string(i))->SetActive(i <= heads);
   Object& hero = ObjectOf(GetObjectEnum::Get_Hero);

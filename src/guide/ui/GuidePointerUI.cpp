@@ -22,7 +22,7 @@ namespace {
 constexpr double RefreshSeconds = 0.3;
 constexpr double IdleRefreshSeconds = 1;  // what comes next changes slowly while nobody touches anything
 constexpr double RestSeconds = 3;  // after a touch, before a hint that nobody asked for
-constexpr double ReadingSeconds = 12;  // the same in a window, where people read; not once the quest is done
+constexpr double ReadingSeconds = 12;  // the same in a window, where people read
 
 void ScrollIntoSight(Object& target) {
   if (ScrollView* scroll = target.GetInParents<ScrollView>()) scroll->Show(target);
@@ -61,7 +61,9 @@ void GuidePointerUIManager::OnRefresh() {
   const bool isStep = step != GuidePointerSystem::NoStep;
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
-  const double rest = isReading && !isDone ? ReadingSeconds : RestSeconds;
+  if (!isDone) undoneAt = Time.Real;
+  const bool isJustDone = isDone && Time.Real - undoneAt < ReadingSeconds;  // the window hides that
+  const double rest = isReading && !isJustDone ? ReadingSeconds : RestSeconds;
   const bool isOverSkills = !isReading && !PlayedMode().IsFarmed;  // in a fight, below the quest's bar
   const bool isHint = !isOverSkills && Time.Real - touchedAt > rest;
   ObjectOf(GetObjectEnum::Get_Light)

@@ -25,6 +25,7 @@ class GuidePointerUIManager : public UIBase {
   Ref<Object> shown;
   Action press;  // listens to it
   double touchedAt = 0;
+  double undoneAt = 0;  // when the quest was last seen undone
   double refreshedAt = 0;
 };
 

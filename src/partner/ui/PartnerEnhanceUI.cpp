@@ -39,6 +39,9 @@ PartnerEnhanceKindEnum LowestKind() {
   return *std::ranges::min_element(Kinds, {}, &Info::GetCurrentEnhanceLevel);
 }
 
+constexpr int MostCookies = 10;  // in a stack
+constexpr float CookieHeight = 35;
+
 }  // namespace
 
 void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int stepLevel, int count) {
@@ -106,17 +109,44 @@ Object& PartnerEnhanceUIManager::FriendOf(PartnerEnhanceKindEnum kind) const {
 
 // However many levels the step has, its stack is ten cookies high.
 void PartnerEnhanceUIManager::ShowStack(PartnerEnhanceKindEnum kind) {
-  constexpr int most = 10;
-  constexpr float thick = 35;
   const int level = LevelIn(shownStep, kind), full = Info::GetEnhanceInfo(shownStep)->Enhance_Max_Level;
-  const int cookies = level * most / full;
   Object& shown = FriendOf(kind);
-  ShowShare(*shown.Find("Stack"), static_cast<float>(cookies) / most);
   shown.Find("Light")->SetActive(level >= full);
   shown.Find("Done")->SetActive(level >= full);
-  Object& who = *shown.Find("Who");
-  Tween::KillAll(who);
-  UIRect::Of(who)->Offset = {0, -thick * static_cast<float>(cookies)};
+  Tween::KillAll(*shown.Find("Who"));
+  SetStack(kind, static_cast<float>(level * MostCookies / full));
+}
+
+void PartnerEnhanceUIManager::SetStack(PartnerEnhanceKindEnum kind, float cookies) {
+  Object& shown = FriendOf(kind);
+  ShowShare(*shown.Find("Stack"), cookies / MostCookies);
+  UIRect::Of(*shown.Find("Who"))->Offset = {0, -CookieHeight * cookies};
+}
+
+// At the end of a step. The next press finds them eaten.
+void PartnerEnhanceUIManager::EatStacks() {
+  constexpr double seconds = 0.8;
+  for (const PartnerEnhanceKindEnum kind : Kinds) {
+    Tween::Value(*FriendOf(kind).Find("Who"), MostCookies, 0, seconds, [this, kind](double left) {
+      SetStack(kind, static_cast<float>(std::ceil(left)));
+    }).SetEase(Ease::Linear);
+  }
+}
+
+// From the counter to somebody's feet; one at a time, however long the button is held.
+void PartnerEnhanceUIManager::ThrowCookie(PartnerEnhanceKindEnum kind) {
+  constexpr double seconds = 0.25;
+  Object& cookie = ImageOf(ImageEnum::Set_Cookie).GetObject();
+  if (cookie.IsActive()) return;
+  const auto middle = [](Object& object) { return UIRect::Of(object)->ScreenRect().Center(); };
+  const Vec2 feet = UIRect::Of(*FriendOf(kind).Find("Who"))->Offset;
+  cookie.SetActive(true);
+  UIRect::Of(cookie)->Offset = {};
+  const Vec2 start = middle(cookie);
+  UIRect::Of(cookie)->Offset = middle(ImageOf(ImageEnum::Set_Goods_Icon).GetObject()) - start;
+  Tween::Offset(cookie, middle(FriendOf(kind)) + feet - start, seconds)
+      .SetEase(Ease::InQuad)
+      .OnComplete({this, [&cookie] { cookie.SetActive(false); }});
 }
 
 void PartnerEnhanceUIManager::OnUpgradeButton(PartnerEnhanceKindEnum kind) {
@@ -129,7 +159,9 @@ void PartnerEnhanceUIManager::OnUpgradeButton(PartnerEnhanceKindEnum kind) {
   if (result == PartnerEnhanceRecordSystem::Result::Refused) return;
   if (result == PartnerEnhanceRecordSystem::Result::NextStep) {
     ObjectOf(GetObjectEnum::Get_Confetti).Get<Burst>()->Play();
+    return EatStacks();
   }
+  ThrowCookie(kind);
   constexpr float height = 20;
   Object& who = *FriendOf(kind).Find("Who");
   const Vec2 stands = UIRect::Of(who)->Offset;

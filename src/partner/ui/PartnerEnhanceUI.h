@@ -23,7 +23,7 @@ class PartnerEnhanceUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close_Back_Wall, Button_Prev_Step, Button_Next_Step)
   WIDGETS(TextEnum, Set_Step_Name, Set_Goods_Amount)
-  WIDGETS(ImageEnum, Set_Goods_Icon)
+  WIDGETS(ImageEnum, Set_Goods_Icon, Set_Cookie)
   WIDGETS(SlotContentEnum, Slot_Content_List)
   WIDGETS(GetObjectEnum, Get_Counts, Get_Friend_1, Get_Friend_2, Get_Friend_3, Get_Confetti)
   WIDGETS(WindowEnum, Window_Main)
@@ -37,6 +37,9 @@ class PartnerEnhanceUIManager : public UIBase {
   void OnShowStep(int stepLevel);
   Object& FriendOf(PartnerEnhanceKindEnum kind) const;  // who stands for it
   void ShowStack(PartnerEnhanceKindEnum kind);
+  void SetStack(PartnerEnhanceKindEnum kind, float cookies);
+  void EatStacks();
+  void ThrowCookie(PartnerEnhanceKindEnum kind);
   void OnUpgradeButton(PartnerEnhanceKindEnum kind);
 
   int shownStep = 1;

@@ -39,7 +39,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   slot.ObjectOf(Get_Grow).SetActive(Upgrade::Check(track, slot.Key, levels) == UpgradeState::Possible);
   const bool isLocked = !row.WhyLocked.empty();
   slot.ObjectOf(Get_Lock).SetActive(isLocked);
-  slot.TextOf(Set_Level).GetObject().SetActive(!isLocked);
+  for (const auto text : {Set_Level, Set_What}) slot.TextOf(text).GetObject().SetActive(!isLocked);
   slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button).GetObject().SetActive(!isLocked);
   slot.TextOf(Set_Lock).SetText(row.WhyLocked);
 }
