@@ -4,6 +4,7 @@
 #include "common/items/GetSprite.h"
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -11,9 +12,11 @@
 #include "content/ui/ContentInventoryUI.h"
 #include "data/tables/DungeonSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "item/ui/ItemToasts.h"
 #include "monster/MonsterInfo.h"
 #include "skin/ui/SkinView.h"
 
@@ -149,6 +152,28 @@ void ContentDungeonUIManager::OnOpenWindowDungeonUI(const std::string& dungeonKe
   selectedDungeonKey = dungeonKey;
   OnRefreshWindow();
   ShowWindow(WindowEnum::Window_Dungeon, {this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
+  Tween::KillAll(SlotContentOf(SlotContentEnum::Slot_Content_Chapter));
+  SlideDoors(0);
+  const int won = LastWon(dungeonKey);
+  const auto shown = shownWins.try_emplace(dungeonKey, won).first;
+  if (std::exchange(shown->second, won) < won) MoveUp().TieTo(WindowOf(WindowEnum::Window_Dungeon));
+}
+
+// How many doors they still have to go.
+void ContentDungeonUIManager::SlideDoors(float left) {
+  constexpr float door = 166;
+  SlotContentOf(SlotContentEnum::Slot_Content_Chapter).LocalPosition = {door * left, 0, 0};
+  UIRect::Of(*ObjectOf(GetObjectEnum::Get_Vault).Find("Get_Next"))->Alpha = 1 - left;
+}
+
+// After a win all doors move up by one, and the next one lights up.
+Routine ContentDungeonUIManager::MoveUp() {
+  constexpr double seconds = 0.5;
+  SlideDoors(1);
+  co_await Until([] { return !BlackWallUIMgr->IsOpenUI() && !ToastGetItemPopupUIMgr->IsOpenUI(); });
+  Tween::Value(SlotContentOf(SlotContentEnum::Slot_Content_Chapter), 1, 0, seconds, [this](double left) {
+    SlideDoors(static_cast<float>(left));
+  }).SetEase(Ease::InOutSine);
 }
 
 void ContentDungeonUIManager::OnCloseWindowDungeonUI() {

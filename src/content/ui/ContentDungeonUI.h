@@ -3,6 +3,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "engine/loop/Routine.h"
 #include "item/ui/RewardRow.h"
 
 namespace Tovalen {
@@ -50,10 +51,13 @@ class ContentDungeonUIManager : public UIBase {
   void OnRefreshList();
   void OnRefreshWindow();
   void ShowVault();
+  void SlideDoors(float left);
+  Routine MoveUp();
   void OnSweep(int playCount);
   void OnAutoPlay();
 
   std::string selectedDungeonKey;
+  std::map<std::string, int> shownWins;  // the last chapter that was won when a dungeon was open last
   SlotList<ContentDungeonSlotUIEntity, std::string> dungeons;
   SlotList<ContentDungeonChapterSlotUIEntity, int> chapters;
   RewardRow rewards, sweepRewards;

@@ -1,10 +1,12 @@
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/Screen.h"
 #include "common/words/GetWord.h"
+#include "engine/loop/Routine.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "event/attendance/AttendanceLoginDay.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemToasts.h"
 #include "item/ui/RewardRow.h"
 #include "progress/Claim.h"
 #include "progress/MenuEntries.h"
@@ -21,6 +23,7 @@ class AttendanceLoginDaySlotUIEntity : public UIBase {
 
   void OnInit();
   void OnUpdateUI(const ClaimStep& day);
+  void LetGiftsHop();
 
  private:
   RewardRow items, itemsOfToday;
@@ -42,6 +45,7 @@ class AttendanceLoginDayUIManager : public UIBase {
   void OnRefreshUI();
   void LetSunRise();
   void OnClaimButton();
+  Routine LetGiftsHop(std::vector<AttendanceLoginDaySlotUIEntity*> claimed);
 
   SlotList<AttendanceLoginDaySlotUIEntity, ClaimStep> days;
 };
@@ -90,6 +94,22 @@ void AttendanceLoginDaySlotUIEntity::OnUpdateUI(const ClaimStep& day) {
   ImageOf(ImageEnum::Set_Mark).SetPicture(isClaimed ? "Icon_Check" : isDue ? "" : isLast ? "🎁" : "☁️");
 }
 
+// They hop out, and the tick follows.
+void AttendanceLoginDaySlotUIEntity::LetGiftsHop() {
+  constexpr float height = 56;
+  constexpr double seconds = 0.3, tickSeconds = 0.2;
+  for (const auto row : {SlotContentEnum::Slot_Content_Reward_Item, SlotContentEnum::Slot_Content_Reward_Today}) {
+    Object& gifts = SlotContentOf(row);
+    Tween::Value(gifts, 0, 1, seconds, [&gifts](double way) {
+      gifts.LocalPosition = {0, -height * static_cast<float>(std::sin(way * std::numbers::pi)), 0};
+    });
+  }
+  Object& tick = ImageOf(ImageEnum::Set_Mark).GetObject();
+  Tween::KillAll(tick);
+  tick.LocalScale = {0, 0, 1};
+  Tween::Scale(tick, 1, tickSeconds).SetEase(Ease::OutBack).SetDelay(seconds);
+}
+
 void AttendanceLoginDayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceLoginDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceLoginDayUIManager::OnClaimButton});
@@ -133,9 +153,24 @@ void AttendanceLoginDayUIManager::LetSunRise() {
 }
 
 void AttendanceLoginDayUIManager::OnClaimButton() {
+  std::vector<AttendanceLoginDaySlotUIEntity*> due;
+  for (size_t i = 0; i < days.Rows().size(); ++i) {
+    if (Claim::StateOf(AttendanceLoginDays, days.Rows()[i]) == ClaimState::Possible) due.push_back(days.Slots()[i]);
+  }
   if (!AttendanceLoginDayRecordSystem::OnClaimProcess()) return;
   OnRefreshUI();
-  if (Check::IsEventAllClear()) OnCloseUI();
+  if (Check::IsEventAllClear()) return OnCloseUI();
+  LetGiftsHop(std::move(due)).TieTo(GetObject());
+}
+
+// From top to bottom, once the player has seen what was in them.
+Routine AttendanceLoginDayUIManager::LetGiftsHop(std::vector<AttendanceLoginDaySlotUIEntity*> claimed) {
+  constexpr double apart = 0.1;
+  co_await Until([] { return !ToastGetItemPopupUIMgr->IsOpenUI(); });
+  for (AttendanceLoginDaySlotUIEntity* day : claimed) {
+    day->LetGiftsHop();
+    co_await RealSeconds(apart);
+  }
 }
 
 }  // namespace
