@@ -2,6 +2,7 @@
 
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/words/GetWord.h"
@@ -9,8 +10,10 @@
 #include "content/ui/ContentInventoryUI.h"
 #include "data/tables/HelpSTO.h"
 #include "data/tables/StorySTO.h"
+#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "engine/ui/scenes/SceneView.h"
+#include "item/ui/ItemToasts.h"
 #include "monster/MonsterInfo.h"
 
 namespace Tovalen {
@@ -50,9 +53,16 @@ void ContentStoryEpisodeSlotUIEntity::OnUpdateUI(const std::string& episodeKey) 
   ObjectOf(GetObjectEnum::Get_Lock_Layer).SetActive(!isOpen);
   ObjectOf(GetObjectEnum::Get_Reward_Panel).SetActive(!isClear && !rewards.empty());
   ShowWhoIsThere(episode, isClear, isOpen);
+  SetLight(1, 1);
   if (rewards.empty()) return;
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(rewards.front().ItemKey));
   TextOf(TextEnum::Set_Reward_Amount).SetText(std::to_string(rewards.front().Amount));
+}
+
+void ContentStoryEpisodeSlotUIEntity::SetLight(float night, float lamp) {
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Night))->Alpha = night;
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Lamp))->Alpha = lamp;
+  UIRect::Of(ObjectOf(GetObjectEnum::Get_Next_Frame))->Alpha = lamp;
 }
 
 // Who was helped sleeps, and so does what kept them awake; who comes later is a shape with eyes.
@@ -100,11 +110,29 @@ void ContentStoryUIManager::OnOpenUI() {
   episodes.Show(StorySTO::GetInstance().StoryEpisodeInfoDic.Keys());
   ObjectOf(GetObjectEnum::Get_Moon_Asleep).SetActive(!Check::IsPossiblePlayAnyone());
   ShowScreen({this, &ContentStoryUIManager::OnCloseUI});
+  const std::string helped = std::exchange(awakeKey, StoryDataInfoSystem::GetNextEpisodeKey());
+  if (!helped.empty() && helped != awakeKey) PutOutLamp(helped).TieTo(GetObject());
   const auto next = std::ranges::find(episodes.Slots(), StoryDataInfoSystem::GetNextEpisodeKey(),
                                       &ContentStoryEpisodeSlotUIEntity::EpisodeKey);
   if (next == episodes.Slots().end()) return;
   ScrollView& scroll = *ObjectOf(GetObjectEnum::Get_Scroll_View_Story).Get<ScrollView>();
   GetScrollRect::OnSetVerticalScrollToTarget(scroll, (*next)->GetObject(), 0.5f);
+}
+
+// After a win it gets dark in one room, then the next one lights up.
+Routine ContentStoryUIManager::PutOutLamp(std::string helpedKey) {
+  constexpr double seconds = 0.8;
+  const auto show = [this, helpedKey](double way) {
+    const auto night = static_cast<float>(std::min(1.0, way * 2)),
+               lamp = static_cast<float>(std::max(0.0, way * 2 - 1));
+    for (ContentStoryEpisodeSlotUIEntity* room : episodes.Slots()) {
+      if (room->EpisodeKey == helpedKey) room->SetLight(night, 1);
+      if (room->EpisodeKey == awakeKey) room->SetLight(1, lamp);
+    }
+  };
+  show(0);
+  co_await Until([] { return !BlackWallUIMgr->IsOpenUI() && !ToastGetItemPopupUIMgr->IsOpenUI(); });
+  Tween::Value(GetObject(), 0, 1, seconds, show).SetEase(Ease::Linear);
 }
 
 }  // namespace Tovalen

@@ -3,6 +3,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "engine/loop/Routine.h"
 
 namespace Tovalen {
 
@@ -19,6 +20,7 @@ class ContentStoryEpisodeSlotUIEntity : public UIBase {
   std::string EpisodeKey;
 
   void OnUpdateUI(const std::string& episodeKey);
+  void SetLight(float night, float lamp);  // how far both have come
 
  private:
   void ShowWhoIsThere(const StoryEpisodeInfo& episode, bool isClear, bool isOpen);
@@ -35,6 +37,9 @@ class ContentStoryUIManager : public UIBase {
   void OnCloseUI() { HideScreen({this, &ContentStoryUIManager::OnCloseUI}); }
 
  private:
+  Routine PutOutLamp(std::string helpedKey);
+
+  std::string awakeKey;  // the episode that came next when the house was open last
   SlotList<ContentStoryEpisodeSlotUIEntity, std::string> episodes;
 };
 
