@@ -87,9 +87,11 @@ void CheckDragons(Dic<std::string, ItemInventoryData>& dragons) {
   }
 }
 
-// Whoever joined when all began with one star has no fewer than those who join now.
+// Whoever joined when all began with one star has no fewer than those who join now. Only so many find a place in the fight.
 void CheckPartners(Dic<std::string, ItemInventoryData>& partners) {
+  int places = PartnerSTO::GetInstance().PartnerSettingInfoData.Max_Partner_Equip_Count;
   for (auto&& [key, partner] : partners) {
+    if (partner.IsEquip) partner.IsEquip = partner.IsGet && places-- > 0;
     const PartnerInfo* info = partner.IsGet ? PartnerSTO::GetInstance().PartnerInfoDic.Find(key) : nullptr;
     if (info) partner.TierLevel = std::max<int>(partner.TierLevel, info->Start_Star_Tier);
   }

@@ -136,15 +136,19 @@ TEST_F(LoadTest, BringsImpossibleValuesBackIntoPlay) {
   }
 }
 
-TEST_F(LoadTest, OneCostumeIsWornAndOneDragonFlies) {
+TEST_F(LoadTest, OneCostumeIsWornAndOneDragonFliesAndFivePartnersFight) {
   PlayerData player;
   PlayerInventoryData& inventory = player.PlayerInventoryUseData;
+  for (int i = 1; i <= 7; ++i) {
+    inventory.PartnerInventoryDic["Item_Partner_0" + std::to_string(i)] = {.IsGet = i != 1, .IsEquip = true};
+  }
   for (const char* key : {"Item_Skin_Player_01", "Item_Skin_Player_02"})
     inventory.SkinInventoryDic[key] = {.IsGet = true};
   for (const char* key : {"Item_Dragon_01", "Item_Dragon_02", "Item_Dragon_03"}) {
     inventory.DragonInventoryDic[key] = {.IsGet = key != std::string("Item_Dragon_01"), .Level = -5, .IsEquip = true};
   }
   ClientPlayerDataLoadSystem::OnCheckUpdateData(player);
+  EXPECT_EQ(std::ranges::count_if(inventory.PartnerInventoryDic, [](const auto& row) { return row.Value.IsEquip; }), 5);
   EXPECT_TRUE(inventory.SkinInventoryDic.at("Item_Skin_Player_Default").IsEquip);  // nothing else was
   EXPECT_FALSE(inventory.DragonInventoryDic.at("Item_Dragon_01").IsEquip);  // isn't owned
   EXPECT_TRUE(inventory.DragonInventoryDic.at("Item_Dragon_02").IsEquip);

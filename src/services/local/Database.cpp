@@ -16,9 +16,6 @@ namespace {
 // Another process may be writing. The frame waits for it, so it mustn't be long: a call that fails is made again.
 constexpr int LockedMilliseconds = 10;
 
-// The start can wait. The file is locked for moments while its log is taken up.
-constexpr int LockedMillisecondsAtStart = 1000;
-
 // Long texts are what takes time here: a megabyte is written twice as fast as with the usual pages of 4096 bytes.
 constexpr const char* SetPageSize = "PRAGMA page_size = 16384";
 
@@ -156,7 +153,6 @@ void Database::Open() {
   if (!path.empty()) std::filesystem::create_directories(std::filesystem::absolute(path).parent_path());
   connection = Connect(path.empty() ? ":memory:" : path);
   if (!path.empty()) {
-    sqlite3_busy_timeout(connection, LockedMillisecondsAtStart);
     if (const std::string state = Text("PRAGMA quick_check(1)", {}).value_or(""); state != "ok") {
       throw DatabaseError(SQLITE_CORRUPT, state);
     }
@@ -168,7 +164,6 @@ void Database::Open() {
     sqlite3_wal_hook(connection, &Syncer::OnCommit, syncer.get());
   }
   Check(sqlite3_exec(connection, schema, nullptr, nullptr, nullptr), connection);
-  sqlite3_busy_timeout(connection, LockedMilliseconds);
 }
 
 void Database::Close() {
