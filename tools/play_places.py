@@ -18,16 +18,17 @@ TAPS_TO_ONE = {"x2": 3, "x3": 2, "x5": 1}
 def call_bosses(game):
     """As long as the hero wins: several at once when they fall fast. Who loses to several goes on with one at a time."""
     stage = game.text("StageInfoUI/Set_Stage_World_Chapter")
-    while (at_once := fight_bosses(game)) in TAPS_TO_ONE and not game.is_time_up():
+    if (at_once := fight_bosses(game)) in TAPS_TO_ONE and not game.is_time_up():
         game.tap("StageInfoUI/Button_Boss_Challenge", then=3.5)
         game.tap(*[MANY] * TAPS_TO_ONE[at_once], "BattleBarUI/Button_Exit")
         game.see_through()
+        fight_bosses(game, is_careful=True)
     game.calls += 1
     game.lost_calls += game.text("StageInfoUI/Set_Stage_World_Chapter") == stage
 
 
-def fight_bosses(game):
-    """Until the hero loses; returns how many stood there then."""
+def fight_bosses(game, is_careful=False):
+    """Until the hero loses; returns how many stood there then. Who is careful never calls several."""
     game.tap("StageInfoUI/Button_Boss_Challenge", then=3.5)
     at_once, name, began = "", "", game.seconds
     while not game.shows("MainIconUI"):
@@ -35,7 +36,7 @@ def fight_bosses(game):
             game.tap("BattleBarUI/Button_Exit")
         if name != (name := game.text("BattleBarUI/Set_Boss_Name")):
             at_once = game.text("BattleBarUI/Set_Speed_Up_Fold")
-            if game.seconds - began < 10 and at_once != "x5":
+            if not is_careful and game.seconds - began < 10 and at_once != "x5":
                 game.tap(MANY)
             elif game.seconds - began > 22:
                 game.tap(*[MANY] * TAPS_TO_ONE.get(at_once, 0), then=0.1)
