@@ -46,7 +46,9 @@ def make_contests(years, events, open_barn):
     for season, kind, first, last in contests(years):
         key, boss = f"Event_{season}", list(WORLD_BOSSES)[(first.month - 1) % len(WORLD_BOSSES)]
         name = f"World_Boss_{boss}" if kind == "World_Boss" else f"Arena_Season_{first.month:02}"
-        events[key] = dict(Event_Type=kind, Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
+        events[key] = dict(Event_Type=kind, Name_Language_Key=f"Lang_Event_{name}",
+                           Tab_Name_Language_Key=f"Lang_Main_Icon_UI_Event_{kind}", Tab_Icon_Address=f"Menu_{kind}",
+                           Start_Date_UTC_Time=f"{first}",
                            End_Date_UTC_Time=f"{last} 23:59:59")
         infos[key] = dict(CONTEST, Ticket_Item_Key=f"Item_{CONTESTS[kind][2]}", Pass_Shop_Key=f"Shop_Package_{season}",
                           Participation_Reward_Pack_Key=f"Pack_{kind}_Fight")

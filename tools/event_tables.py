@@ -13,14 +13,16 @@ YEARS = range(2026, 2029)
 DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
+IN_MENU = ["Roofs"]  # they have an entry there in place of a tab in the events window
 
-# Kind of event, its name, the name and picture of its tab (none: it has an entry in the menu), the ticket that letters bring
-# (none: it has free plays), and the months in which it begins: on the 1st, those with a half on the 15th.
+# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free plays), and the
+# months in which it begins: on the 1st, those with a half on the 15th.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
                    (4, 7, 11)),
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
                    (2, 6.5, 9.5, 12.5)),
-         "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", None, None, "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12)),
+         "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", "Lang_Main_Icon_UI_Event_Board_Roulette",
+                   "Menu_Board_Roulette", "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12)),
          "Oasis": ("Dice_Marble", "Lang_Map_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
                    (3, 6, 10)),
          "Kitchen": ("Slot_Machine", "Lang_Map_Midnight_Kitchen", "Lang_Event_Inventory_UI_Tab_Kitchen",
@@ -143,10 +145,10 @@ def make_events():
     events = {}
     for name, first, last in seasons():
         kind, title, tab, picture, _, _ = GAMES[name]
-        in_window = dict(Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture) if picture else {}
+        in_window = {} if name in IN_MENU else dict(Is_Show_Inventory=True, Tab_Sort_No=30)
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
-            Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if picture else {}),
-            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", **in_window)
+            Event_Type=kind, Name_Language_Key=title, Tab_Name_Language_Key=tab, Start_Date_UTC_Time=f"{first}",
+            End_Date_UTC_Time=f"{last} 23:59:59", **in_window, Tab_Icon_Address=picture)
     for name, picture, first, last in holiday_gifts():
         events[f"Event_{name}_{last:%Y}"] = dict(
             Event_Type="Attendance_Holiday", Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
@@ -156,6 +158,7 @@ def make_events():
         key = f"Event_Plant_{first:%Y_%m}"
         last = (first + 31 * DAY).replace(day=1) - DAY
         events[key] = dict(Event_Type="Maturing_Pot", Name_Language_Key="Lang_Maturing_Pot_Section_UI_Title",
+                           Tab_Name_Language_Key="Lang_Main_Icon_UI_Event_Maturing_Pot", Tab_Icon_Address="Menu_Pot",
                            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59")
         plants[key] = dict(Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
         for number, (days, picture, _) in enumerate(FRUITS, 1):
@@ -166,6 +169,7 @@ def make_events():
     for year in YEARS:
         key, first = f"Event_Seven_Days_{year}", datetime.date(year, SEVEN_DAYS_MONTH, 1)
         events[key] = dict(Event_Type="Seven_Day_Attendance", Name_Language_Key="Lang_Attendance_Seven_Day_UI_Title",
+                           Tab_Name_Language_Key="Lang_Main_Icon_UI_Seven_Day_Event", Tab_Icon_Address="Menu_Seven_Days",
                            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{first + (DAYS - 1) * DAY} 23:59:59")
         gifts += [dict(Event_Key=key, Day=day, Reward_Item_Pack_Key=f"Pack_Seven_Day_{day}") for day in range(1, 8)]
     first, end = f"{YEARS.start}-01-01", f"{YEARS.stop}-01-01"

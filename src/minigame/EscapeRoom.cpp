@@ -7,7 +7,6 @@
 #include "engine/Random.h"
 #include "event/EventSchedule.h"
 #include "event/EventSeason.h"
-#include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "progress/Claim.h"
@@ -76,10 +75,6 @@ Tries EventEscapeRoomCheckSystem::GetDoors() {
           .Ticket = Setting().Ticket_Item_Key,
           .Unused = &Data().DailyPlayPoint,
           .Noted = &Data().PlayYearMonthDayInt};
-}
-
-int64_t EventEscapeRoomCheckSystem::GetPlayPointAndTicketItemSum() {
-  return GetDoors().Left() + ItemInventoryRecordSystem::GetItemAmount(Setting().Ticket_Item_Key);
 }
 
 bool EventEscapeRoomCheckSystem::IsBoardOpen(int door) {

@@ -30,6 +30,17 @@ void ExpectOneAtATime(TableCheck& check, const Dic<std::string, EventInfo>& even
   }
 }
 
+// The first row is for all seasons that have none of their own.
+void ExpectSeasons(TableCheck& check, const EventSTO& table, const auto& rows, std::string_view member,
+                   EventEnum kind) {
+  bool isFirst = true;
+  for (const auto& [key, row] : rows) {
+    const EventInfo* event = table.InfoDic.Find(key);
+    check.Expect(std::exchange(isFirst, false) || (event && event->Event_Type == kind), {member, key},
+                 "is no season of this event");
+  }
+}
+
 void CheckRoulette(TableCheck& check, const EventSTO& table) {
   const auto& prizes = table.RouletteDataList;
   check.Expect(table.RouletteInfoDic.size() <= 1, {"RouletteInfoDic"}, "must have one row: there is one lighthouse");
@@ -94,8 +105,7 @@ void CheckExchange(TableCheck& check, const EventSTO& table) {
 
 void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
   if (table.BoardRouletteInfoDic.empty()) return;
-  check.Expect(table.BoardRouletteInfoDic.size() == 1, {"BoardRouletteInfoDic"},
-               "must have one row: all seasons share it");
+  ExpectSeasons(check, table, table.BoardRouletteInfoDic, "BoardRouletteInfoDic", EventEnum::Board_Roulette);
   check.Expect(table.BoardRouletteRewardInfoDic.size() == EventSTO::BoardWindows, {"BoardRouletteRewardInfoDic"},
                "must have a row for each of the 16 windows");
   int index = 0;
@@ -106,11 +116,11 @@ void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
 }
 
 void CheckMergeGarden(TableCheck& check, const EventSTO& table) {
-  check.Expect(table.EventMergeGardenSettingDic.size() <= 1, {"EventMergeGardenSettingDic"},
-               "must have one row: all seasons share it");
+  ExpectSeasons(check, table, table.EventMergeGardenSettingDic, "EventMergeGardenSettingDic", EventEnum::Merge_Garden);
   for (const auto& [key, setting] : table.EventMergeGardenSettingDic) {
-    check.Expect(setting.Grid_Row_Count == EventSTO::GardenSide && setting.Grid_Col_Count == EventSTO::GardenSide,
-                 {"EventMergeGardenSettingDic", key}, "must have three rows of three beds, as the garden has");
+    check.Expect(std::max(setting.Grid_Row_Count, setting.Grid_Col_Count) <= EventSTO::GardenMostInRow,
+                 {"EventMergeGardenSettingDic", key},
+                 "must have at most six rows of six beds, or nobody sees what grows");
     check.Expect(setting.Tier_Max <= EventSTO::GardenAges, {"EventMergeGardenSettingDic", key, "Tier_Max"},
                  "must be up to 3: no plant looks older");
   }
