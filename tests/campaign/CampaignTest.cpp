@@ -173,7 +173,8 @@ TEST_F(CampaignTest, TheTrumpeterInTheFogIsFoundByEar) {
       });
       ASSERT_FALSE(left.empty());
       const int next = *std::ranges::min_element(left, {}, [&](int spot) { return Puzzle::GetWay(fen, spot).Points; });
-      const int64_t price = Puzzle::GetWay(fen, next).Points, had = Record::GetPlayPoint() + Items::GetItemAmount(Boots);
+      const int64_t price = Puzzle::GetWay(fen, next).Points,
+                    had = Record::GetPlayPoint() + Items::GetItemAmount(Boots);
       find = Puzzle::OnGo(fen, next);
       ASSERT_EQ(find.Spot, next);
       EXPECT_EQ(Record::GetPlayPoint() + Items::GetItemAmount(Boots), had - price);

@@ -168,7 +168,7 @@ void CampaignMapUIManager::OnPoint(const std::string& campaignKey) {
   if (point.Campaign_Point_Type == Puzzle) return CampaignPuzzleUIMgr->OnOpenUI(campaignKey);
   selected = campaignKey;
   OnRefreshUI();
-  const WindowEnum window = TownSystem::IsFoughtOn(campaignKey)   ? WindowEnum::Window_Town
+  const WindowEnum window = TownSystem::IsFoughtOn(campaignKey)  ? WindowEnum::Window_Town
                             : point.Campaign_Point_Type == Tower ? WindowEnum::Window_Tower
                                                                  : WindowEnum::Window_Info;
   ShowWindow(window, {this, &CampaignMapUIManager::OnCloseWindow});

@@ -51,8 +51,8 @@ void CampaignPuzzleUIManager::OnOpenUI(const std::string& campaignKey) {
   TextOf(TextEnum::Set_Description)
       .SetText(GetWord::Key(CampaignInfoSystem::GetCampaignInfo(key).Description_Language_Key));
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Player_Avatar), "");
-  prizes.Show(ItemPackSystem::GetItemPackList(
-      CampaignSTO::GetInstance().CampaignPuzzleInfoDic.at(key).Find_Reward_Pack_Key));
+  prizes.Show(
+      ItemPackSystem::GetItemPackList(CampaignSTO::GetInstance().CampaignPuzzleInfoDic.at(key).Find_Reward_Pack_Key));
   ShowScreen({this, &CampaignPuzzleUIManager::OnCloseUI});
   ShowSpots();
 }

@@ -15,9 +15,9 @@ void CampaignSTO::OnCheck(TableCheck& check) const {
       check.Expect(isTrue, {"CampaignInfoDic", key, column}, what);
     };
     const bool isFree = type == CampaignPointEnum::Town || type == CampaignPointEnum::BattleField;
-    expect(isFree || point.Play_Need_Point_Amount > 0, "Play_Need_Point_Amount",
-           "who fights pays at least one point");
-    expect(type == CampaignPointEnum::Puzzle || !point.Map_Key.empty(), "Map_Key", "the hero needs a ground to stand on");
+    expect(isFree || point.Play_Need_Point_Amount > 0, "Play_Need_Point_Amount", "who fights pays at least one point");
+    expect(type == CampaignPointEnum::Puzzle || !point.Map_Key.empty(), "Map_Key",
+           "the hero needs a ground to stand on");
     expect(type != CampaignPointEnum::Dungeon || (CampaignDungeonInfoDic.Find(key) && withGoods.contains(key)),
            "Campaign_Point_Type", "it lacks its row in CampaignDungeonInfoDic, or its goods");
     expect(type != CampaignPointEnum::Tower || CampaignTowerInfoDic.Find(key), "Campaign_Point_Type",

@@ -17,7 +17,8 @@ struct CampaignInfo {
   int Open_Condition_Stage_Level = 0;  // the main stage that must have been reached, too
   int64_t Play_Need_Point_Amount = 0;  // what a fight, a quick play or a turn of the slot machine costs; towns are free
   MapKey Map_Key;  // blank: nobody fights there
-  KeyOf<"CampaignSTO.CampaignInfoDic"> From_Campaign_Key;  // it lies beside the road, and a way leads there from this point
+  KeyOf<"CampaignSTO.CampaignInfoDic">
+      From_Campaign_Key;  // it lies beside the road, and a way leads there from this point
   FIELDS(CampaignInfo, Campaign_Point_Type, Title_Language_Key, Description_Language_Key, Is_Use,
          Open_Condition_Item_Key, Open_Condition_Stage_Level, Play_Need_Point_Amount, Map_Key, From_Campaign_Key)
   MAY_BE_BLANK(Map_Key, From_Campaign_Key)
