@@ -141,7 +141,9 @@ bool Claim::Pay(const ClaimTrack& track, const std::vector<Due>& due, Receipt& r
   const ItemAmounts rewards = RewardOf(track, due);
   std::vector<ItemTransaction::QuestReport> quests;
   if (track.Quest != QuestConditionTargetEnum::None) quests.push_back({track.Quest, static_cast<double>(due.size())});
-  if (!ItemTransaction{.Gains = rewards, .Toast = GainToast::None, .Change = [&] { Mark(track, due); }, .Quests = quests}.Run())
+  if (!ItemTransaction{
+          .Gains = rewards, .Toast = GainToast::None, .Change = [&] { Mark(track, due); }, .Quests = quests}
+           .Run())
     return false;
   for (const ItemInventoryStruct& item : rewards) receipt.Items.Add(item.ItemKey, item.Amount);
   for (const auto& [step, column] : due) {

@@ -100,7 +100,8 @@ struct Claim {
   static void RunForFilm(const ClaimTrack& track, std::string_view stepKey, size_t column, const Action& then);
   // All that is due, also what the first claims reach. When there is nothing, the player is told.
   static bool RunAll(const ClaimTrack& track);
-  static ItemAmounts TakeAll(const ClaimTrack& track);  // for a letter: noted as claimed, round after round, but not paid
+  static ItemAmounts TakeAll(
+      const ClaimTrack& track);  // for a letter: noted as claimed, round after round, but not paid
 
  private:
   struct Receipt {

@@ -38,8 +38,15 @@ TEST_F(SeasonBonusesTest, WhatNobodyClaimedComesByLetterOnce) {
       {4, 2, [](EventData& data) { data.RoulettePlayData.BonusPoint = 125; },  // the second round, too
        "Old Docks: rewards you left behind: Item_Diamond 200 Item_Enchant_Stone 1500 Item_Gacha_Skill_Ticket 3 "
        "Item_Dragon_Feed 600"},
-      {2, 2, [](EventData& data) { data.BingoPlayData.MarkedNumberList = {0, 1, 2, 3}; }, ""},
-      {6, 16, [](EventData& data) { data.BingoPlayData.MarkedNumberList = {0, 1, 2, 3, 4}; },
+      {2, 2,
+       [](EventData& data) {
+         data.BingoPlayData.MarkedNumberList = {0, 1, 2, 3};
+       },
+       ""},
+      {6, 16,
+       [](EventData& data) {
+         data.BingoPlayData.MarkedNumberList = {0, 1, 2, 3, 4};
+       },
        "Greta's Sheep: rewards you left behind: Item_Enchant_Stone 900"},
       {7, 16, [](EventData& data) { data.EscapeRoomPlayData.Level = 3; },
        "Escape room: rewards you left behind: Item_Enchant_Stone 900"},
