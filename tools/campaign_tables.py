@@ -106,6 +106,7 @@ def make_crowds(animal, guard, lord):
 def make_packs():
     packs = pack("Pack_Moon_Bell_Tower", Soul_Stone=2000, Lullaby_Sheet=2, Diamond=20)
     packs += pack("Pack_Moon_Bell_Tower_Top", Heroine_01=1, Lullaby_Sheet=10, Diamond=300)
+    packs += pack("Pack_Overheard", Diamond=30)
     packs += pack("Pack_Foghorn_Fen", **FEN_GOODS) + pack("Pack_Foghorn_Fen_Step", **FEN_STEP)
     for place, goods in BOSS_GOODS.items():
         packs += pack(f"Pack_{place}", **goods)
