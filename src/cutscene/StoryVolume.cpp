@@ -29,9 +29,9 @@ void Show(std::string_view storyId, Vec2 place) {
   object.Add<StoryTimelineTriggerVolume>(std::string(storyId));
   Sprite& sign = object.Add<Sprite>("Story_Sign", size);
   sign.Light = {255, 240, 170, 200};
-  Tween::Value(object, low, high, swingSeconds, [&sign](double lift) {
-    sign.Lift = static_cast<float>(lift);
-  }).SetEase(Ease::InOutSine).SetLoops(-1, LoopKind::ThereAndBack);
+  Tween::Value(object, low, high, swingSeconds, [&sign](double lift) { sign.Lift = static_cast<float>(lift); })
+      .SetEase(Ease::InOutSine)
+      .SetLoops(-1, LoopKind::ThereAndBack);
 }
 
 }  // namespace
