@@ -91,14 +91,15 @@ std::vector<Inhabitant> ReadAll() {
   std::vector<Inhabitant> all;
   for (const std::vector<std::string>& cells : ReadList(path, 5)) {
     const size_t number = all.size() + 1;
-    Inhabitant person{.PlayFabId = Sha256Hex("Inhabitant " + cells[0]).substr(0, 16),
-                      .Name = cells[0],
-                      .Language = cells[1],
-                      .Temper = cells[4],
-                      .Costume = "Item_Skin_Player_" + (cells[2] == "00" ? "Default" : cells[2]),
-                      .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + cells[3],
-                      .Pace = std::pow(SlowestPace, Spread(number, 0.618034)),
-                      .Days = ShortestLife * std::pow(LongestLife / ShortestLife, std::pow(Spread(number, 0.414214), 3))};
+    Inhabitant person{
+        .PlayFabId = Sha256Hex("Inhabitant " + cells[0]).substr(0, 16),
+        .Name = cells[0],
+        .Language = cells[1],
+        .Temper = cells[4],
+        .Costume = "Item_Skin_Player_" + (cells[2] == "00" ? "Default" : cells[2]),
+        .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + cells[3],
+        .Pace = std::pow(SlowestPace, Spread(number, 0.618034)),
+        .Days = ShortestLife * std::pow(LongestLife / ShortestLife, std::pow(Spread(number, 0.414214), 3))};
     for (char& digit : person.PlayFabId) digit = static_cast<char>(std::toupper(digit));
     person.Avatar = person.Costume + "," + person.Weapon;
     person.Offset = person.Days * Spread(number, 0.732051);
