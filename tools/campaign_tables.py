@@ -62,7 +62,8 @@ CROWD = 10  # of each kind at once
 # Key, grade, and what is said of it.
 THINGS = [("Spare_Boots", 3, "Item_Spare_Boots_Desc"), ("Lullaby_Sheet", 4, "Item_Lullaby_Sheet_Desc"),
           ("Rustling_Leaf", 1, None), ("Soggy_Grain", 1, None), ("Glass_Bead", 2, None), ("Warm_Snow", 2, None),
-          ("Ball_of_Wool", 2, None), ("Pot_of_Honey", 3, None), ("Bath_Salt", 3, None)]
+          ("Ball_of_Wool", 2, None), ("Pot_of_Honey", 3, None), ("Bath_Salt", 3, None),
+          ("Recipe_07", 3, "Item_Recipe_07_Desc"), ("Recipe_08", 3, "Item_Recipe_08_Desc")]
 
 
 def points(kind):
@@ -106,7 +107,8 @@ def make_crowds(animal, guard, lord):
 def make_packs():
     packs = pack("Pack_Moon_Bell_Tower", Soul_Stone=2000, Lullaby_Sheet=2, Diamond=20)
     packs += pack("Pack_Moon_Bell_Tower_Top", Heroine_01=1, Lullaby_Sheet=10, Diamond=300)
-    packs += pack("Pack_Overheard", Diamond=30)
+    packs += pack("Pack_Overheard", Diamond=30) + pack("Pack_Overheard_Recipe", Recipe_08=1, Diamond=30)
+    packs += pack("Pack_Recipe_07", Soggy_Grain=10, Ball_of_Wool=3) + pack("Pack_Recipe_08", Ball_of_Wool=10, Rustling_Leaf=5)
     packs += pack("Pack_Foghorn_Fen", **FEN_GOODS) + pack("Pack_Foghorn_Fen_Step", **FEN_STEP)
     for place, goods in BOSS_GOODS.items():
         packs += pack(f"Pack_{place}", **goods)
@@ -150,7 +152,8 @@ def make_road():
         table.put("CampaignBossRewardInfoDic", {f"Campaign_Slot_{number}": dict(
             Reward_Item_Pack_Key=f"Pack_Campaign_Slot_{number}", Pick_Rate=rate)
             for number, (rate, _) in enumerate(SLOT_MACHINE, 1)})
-        table.put("CampaignPuzzleInfoDic", {key: dict(Step_Reward_Pack_Key=f"Pack_{place}_Step", Find_Reward_Pack_Key=f"Pack_{place}")
+        table.put("CampaignPuzzleInfoDic", {key: dict(Step_Reward_Pack_Key=f"Pack_{place}_Step", Find_Reward_Pack_Key=f"Pack_{place}",
+                                                      First_Reward_Item_Key="Item_Recipe_07")
                                             for key, place, _ in points("Puzzle")})
         table.put("CampaignBattleFieldInfoDic", {key: dict(Find_Rate=FIELD_RATE) for key, *_ in points("BattleField")})
         table.put("CampaignResourceInfoDic", {kind: dict(Resource_Address=f"Campaign_{kind}") for kind in PRICE})

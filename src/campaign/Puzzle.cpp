@@ -6,6 +6,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/CampaignSTO.h"
 #include "engine/Random.h"
+#include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "save/ClientSave.h"
 #include "server/Analytics.h"
@@ -74,19 +75,27 @@ Tries CampaignPuzzleSystem::GetWay(std::string_view campaignKey, int spot) {
   return way;
 }
 
+std::vector<ItemInventoryData> CampaignPuzzleSystem::GetPrize(std::string_view campaignKey) {
+  const CampaignPuzzleInfo& info = CampaignSTO::GetInstance().CampaignPuzzleInfoDic.at(campaignKey);
+  std::vector<ItemInventoryData> prize = ItemPackSystem::GetItemPackList(info.Find_Reward_Pack_Key);
+  const std::string& once = info.First_Reward_Item_Key;
+  if (!ItemInventoryCheckSystem::IsHaveItem(once)) prize.insert(prize.begin(), {.ItemKey = once, .Amount = 1});
+  return prize;
+}
+
 PuzzleFind CampaignPuzzleSystem::OnGo(const std::string& campaignKey, int spot) {
   if (!CampaignInfoSystem::GetLock(campaignKey).IsOpenOrTell() || !CampaignPlaySystem::CanSpendOrTell()) return {};
   OnPrepare(campaignKey);
   CampaignPuzzlePlayData& data = Data(campaignKey);
   if (spot < 0 || spot >= Spots || GetLoudness(campaignKey, spot) > 0) return {};
-  const CampaignPuzzleInfo& info = CampaignSTO::GetInstance().CampaignPuzzleInfoDic.at(campaignKey);
+  const std::string& step = CampaignSTO::GetInstance().CampaignPuzzleInfoDic.at(campaignKey).Step_Reward_Pack_Key;
   const bool isTrumpeter = spot == data.SoughtSpot;
   const Tries way = GetWay(campaignKey, spot);
   const PuzzleFind find{.Spot = spot,
                         .IsTrumpeter = isTrumpeter,
-                        .Won = isTrumpeter ? ItemAmounts(ItemPackSystem::GetItemPackList(info.Find_Reward_Pack_Key))
-                                           : Times(ItemPackSystem::GetItemPackList(info.Step_Reward_Pack_Key),
-                                                   static_cast<int>(way.Points))};
+                        .Won = isTrumpeter
+                                   ? ItemAmounts(GetPrize(campaignKey))
+                                   : Times(ItemPackSystem::GetItemPackList(step), static_cast<int>(way.Points))};
   Action tell;
   const auto go = [&] {
     data.HeroSpot = spot;

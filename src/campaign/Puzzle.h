@@ -28,6 +28,8 @@ struct CampaignPuzzleSystem {
   static int GetFindCount(std::string_view campaignKey);  // who sleeps now
   static Tries GetWay(std::string_view campaignKey, int spot);
 
+  static std::vector<ItemInventoryData> GetPrize(std::string_view campaignKey);  // of the one who is hidden now
+
   static PuzzleFind OnGo(const std::string& campaignKey, int spot);
 };
 

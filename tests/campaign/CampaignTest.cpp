@@ -182,6 +182,7 @@ TEST_F(CampaignTest, TheTrumpeterInTheFogIsFoundByEar) {
     }
   }
   EXPECT_EQ(Puzzle::GetFindCount(fen), rounds);
+  EXPECT_EQ(Items::GetItemAmount("Item_Recipe_07"), 1);
   EXPECT_TRUE(Check::IsDone(fen));
   EXPECT_LT(paid / rounds, 10);
 

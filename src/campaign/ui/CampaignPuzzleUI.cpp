@@ -10,7 +10,6 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
-#include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "skin/ui/SkinView.h"
 
@@ -51,8 +50,6 @@ void CampaignPuzzleUIManager::OnOpenUI(const std::string& campaignKey) {
   TextOf(TextEnum::Set_Description)
       .SetText(GetWord::Key(CampaignInfoSystem::GetCampaignInfo(key).Description_Language_Key));
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Player_Avatar), "");
-  prizes.Show(
-      ItemPackSystem::GetItemPackList(CampaignSTO::GetInstance().CampaignPuzzleInfoDic.at(key).Find_Reward_Pack_Key));
   ShowScreen({this, &CampaignPuzzleUIManager::OnCloseUI});
   ShowSpots();
 }
@@ -70,6 +67,7 @@ void CampaignPuzzleUIManager::OnRefreshPoints() {
 // How the fen lies there, with the hero where he went last.
 void CampaignPuzzleUIManager::ShowSpots() {
   OnRefreshPoints();
+  prizes.Show(Puzzle::GetPrize(key));
   TextOf(TextEnum::Set_Find_Count).SetText(std::to_string(Puzzle::GetFindCount(key)));
   ObjectOf(GetObjectEnum::Get_Trumpeter).SetActive(false);
   Object& hero = ObjectOf(GetObjectEnum::Get_Player_Avatar);

@@ -97,7 +97,8 @@ struct CampaignBossRewardInfo {
 struct CampaignPuzzleInfo {
   PackKey Step_Reward_Pack_Key;  // what lies about, for each point that a way costs
   PackKey Find_Reward_Pack_Key;
-  FIELDS(CampaignPuzzleInfo, Step_Reward_Pack_Key, Find_Reward_Pack_Key)
+  ItemKey First_Reward_Item_Key;  // besides, for who doesn't have it yet
+  FIELDS(CampaignPuzzleInfo, Step_Reward_Pack_Key, Find_Reward_Pack_Key, First_Reward_Item_Key)
 };
 
 // The hero fights on there as at home, and now and then somebody beaten leaves one of its finds.
