@@ -10,14 +10,14 @@ namespace Tovalen {
 // Of each kind the row that runs now counts. Seasons of a kind may not overlap.
 struct EventInfo {
   TextKey Name_Language_Key;
-  TextKey Tab_Name_Language_Key;  // shorter; blank: its name
+  TextKey Tab_Name_Language_Key;  // shorter, as on its tab or in the menu; blank: its name
   EventEnum Event_Type{};  // None switches it off
   PictureKey Banner_Address;
   DateTime End_Date_UTC_Time;  // inclusive, as the start
   DateTime Start_Date_UTC_Time;
   bool Is_Show_Inventory = false;  // as a tab of the events window
   int Tab_Sort_No = 0;
-  PictureKey Tab_Icon_Address;
+  PictureKey Tab_Icon_Address;  // also where it is only told of
   FIELDS(EventInfo, Name_Language_Key, Tab_Name_Language_Key, Event_Type, Banner_Address, End_Date_UTC_Time,
          Start_Date_UTC_Time, Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
   MAY_BE_BLANK(Tab_Name_Language_Key, Banner_Address, Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
@@ -69,11 +69,12 @@ struct AttendanceDailyWeekInfoData {
 };
 
 struct AttendanceDailyRowData {
-  KeyOf<"EventSTO.AttendanceDailyWeekInfoDic"> Week_Key;
+  KeyOf<"EventSTO.AttendanceDailyWeekInfoDic"> Week_Key;  // blank: each week without days of its own
   int Day = 0;
   PackKey Free_Pack_Key;
   PackKey Pass_Pack_Key;
   FIELDS(AttendanceDailyRowData, Week_Key, Day, Free_Pack_Key, Pass_Pack_Key)
+  MAY_BE_BLANK(Week_Key)
 };
 
 // The docks. All seasons share the prizes.
