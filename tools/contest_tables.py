@@ -1,12 +1,14 @@
 """The contests of each month: a world boss from the 1st on, the arena from the 15th."""
 
 import datetime
+import json
+import re
 
-from table_files import pack
+from table_files import TABLES, pack
 
-# First and last day, the ticket for further fights, and what each fight brings for the barn. The boards of
-# assets/services/published.json begin anew with them.
+# First and last day, the ticket for further fights, and what each fight brings for the barn.
 CONTESTS = {"World_Boss": (1, 12, "World_Boss_Ticket", "Snore_Bubble"), "Arena": (15, 28, "Duel_Ticket", "Arena_Rosette")}
+BOARDS = {"World_Boss": "WorldBoss", "Arena": "PvpDuel"}
 CONTEST = dict(Daily_Play_Limit=5, Ranking_Reward_Grace_Day=14)
 CONTEST_GIFT = 5  # diamonds; the goods for the barn are worth as much
 # Six bosses, each twice a year from January on, and where they are fought.
@@ -71,6 +73,16 @@ def make_contests(years, events, open_barn):
                                              Reward_Item_Pack_Key=f"Pack_Contest_Rank_{name}")
         best = last + 1
     return dict(ContestInfoDic=infos, EventWorldBossInfoDic=bosses, ContestPassInfoDic=steps, ContestRankingRewardInfoDic=ranks)
+
+
+def publish_boards(years):
+    """The boards of the servers begin anew with each season."""
+    path = TABLES.parent / "services/published.json"
+    text = path.read_text()
+    for contest, board in BOARDS.items():
+        dates = json.dumps([str(first) for _, kind, first, _ in contests(years) if kind == contest])
+        text = re.sub(rf'("{board}": .*"Beginnings": )\[.*?\]', lambda found: found[1] + dates, text)
+    path.write_text(text)
 
 
 def make_packs():

@@ -7,9 +7,8 @@ A new game is one line in GAMES.
 import datetime
 
 import contest_tables
-from table_files import Table, pack
+from table_files import YEARS, Table, pack
 
-YEARS = range(2026, 2029)
 DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
@@ -88,6 +87,9 @@ NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.
 # Seven gifts, in the month that has no holiday.
 SEVEN_DAYS_MONTH = 7
 
+# The gifts of a week, each day another one, with a column for who has the pass.
+FIRST_WEEK = datetime.date(2026, 12, 28)
+
 # First steps of a new player: the name, the picture and the goals of each thing that grows. Twenty minutes a day reach half of
 # them in four days.
 # A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
@@ -144,6 +146,12 @@ def rounds():
                 yield first, (first + 14 * DAY).replace(day=1) - DAY
 
 
+def weeks():
+    """The Monday of each."""
+    for number in range((datetime.date(YEARS.stop, 1, 1) - FIRST_WEEK).days // 7 + 1):
+        yield FIRST_WEEK + number * 7 * DAY
+
+
 def make_events():
     events = {}
     for name, first, last in seasons():
@@ -198,7 +206,7 @@ def make_events():
             open_barn(f"Exchange_{name}_{start:%Y_%m}", goods, item, prices, Category_Type=kind, Sort_Index=10,
                       Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}",
                       Reset_Type="None")
-    weeks, milestones, cheeses = {}, [], {}
+    round_weeks, milestones, cheeses = {}, [], {}
     for start, last in rounds():
         season = f"Rounds_{start:%Y_%m}"
         dates = dict(Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last} 23:59:59")
@@ -206,7 +214,7 @@ def make_events():
             Event_Type="Dungeon_Milestone", Name_Language_Key="Lang_Dungeon_Milestone_UI_Title",
             Tab_Name_Language_Key="Lang_Event_Inventory_UI_Tab_Rounds", **dates, Is_Show_Inventory=True, Tab_Sort_No=40,
             Tab_Icon_Address="Item_Cellar_Cheese")
-        weeks[season] = dates
+        round_weeks[season] = dates
         milestones += [dict(Week_Key=season, Milestone_No=number, Required_Play_Count=runs, Pack_Key=f"Pack_Rounds_{number}")
                        for number, (runs, _) in enumerate(ROUNDS, 1)]
         cheeses[season] = dict(Event_Pack_Key="Pack_Rounds_Cheese", Start_Date_UTC_Time=f"{start}",
@@ -228,7 +236,10 @@ def make_events():
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
         table.put("SevenDayAttendanceList", gifts, ["Event_Key", "Day"])
-        table.put("DungeonMilestoneWeekInfoDic", weeks)
+        table.put("AttendanceDailyWeekInfoDic", {f"Week_{monday:%G_%V}": dict(
+            Start_Date_UTC_Time=f"{monday}", End_Date_UTC_Time=f"{monday + 6 * DAY} 23:59:59.9999999",
+            Shop_Pass_Key="Shop_Package_Daily_Pass") for monday in weeks()})
+        table.put("DungeonMilestoneWeekInfoDic", round_weeks)
         table.put("DungeonMilestoneList", milestones, ["Week_Key", "Milestone_No"])
         table.put("EventNoviceInfoDic", {
             f"Novice_{name}": dict(Name_Language_Key=f"Lang_Event_Novice_{name}", Banner_Address=picture, Condition_Type=kind)

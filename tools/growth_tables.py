@@ -3,7 +3,7 @@ honors, collections, blessings, and the draws that bring them. make_tables.py ru
 
 import datetime
 
-from table_files import Table, icon, pack, short, stat, tree
+from table_files import YEARS, Table, icon, pack, short, stat, tree
 
 ELEMENTS = ["Fire", "Water", "Wind", "Thunder"]
 
@@ -120,7 +120,7 @@ VIP_ATTACK = 0.02
 HAPPY_HOURS = 20, 22
 HAPPY_GAIN = 2
 HAPPY_GIFT = dict(Milk_Tooth=10000, Diamond=100)  # monsters keep their teeth meanwhile
-FIRST_SATURDAY, HAPPY_WEEKS = datetime.date(2026, 1, 3), 156
+FIRST_SATURDAY = datetime.date(2026, 1, 3)
 
 # --- Draws. Each grade is so many times as likely as the one below, and more so with each level of the draw. ---
 
@@ -406,7 +406,8 @@ def make_slot_machine(packs):
 
 def make_happy_hours(packs):
     packs += pack("Pack_Happy_Hour", **HAPPY_GIFT)
-    evenings = [FIRST_SATURDAY + datetime.timedelta(weeks=week) for week in range(HAPPY_WEEKS)]
+    days = (datetime.date(YEARS.stop, 1, 1) - FIRST_SATURDAY).days
+    evenings = [FIRST_SATURDAY + datetime.timedelta(days=day) for day in range(0, days, 7)]
     begin, end = (f"{hour:02}:00:00" for hour in HAPPY_HOURS)
     with Table("EventSTO") as table:
         table.put("HotTimeInfoDic", {f"Hot_Time_{day:%Y_%m_%d}": dict(

@@ -58,7 +58,8 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
 
 const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room,
                                     .Key = &SeasonKey,
-                                    .Record = SeasonRecord::Of(&Data)});
+                                    .Record = SeasonRecord::Of(&Data),
+                                    .Bonuses = &EscapeRoomLevelRewards});
 
 const ClaimTrack EscapeRoomLevelRewards{
     .GetSteps =

@@ -25,7 +25,8 @@ void ExpectOneAtATime(TableCheck& check, const Dic<std::string, EventInfo>& even
       const bool isApart = event.Event_Type != other.Event_Type || event.Event_Type == EventEnum::None ||
                            event.End_Date_UTC_Time < other.Start_Date_UTC_Time ||
                            other.End_Date_UTC_Time < event.Start_Date_UTC_Time;
-      check.Expect(isApart, {"InfoDic", key}, "runs together with " + otherKey + ", which is of the same kind");
+      if (isApart) continue;  // the text is only made for a fault: there are many pairs
+      check.Expect(false, {"InfoDic", key}, "runs together with " + otherKey + ", which is of the same kind");
     }
   }
 }
@@ -194,11 +195,10 @@ void CheckContests(TableCheck& check, const EventSTO& table) {
                  {"ContestInfoDic", key, "Pass_Shop_Key"},
                  "is that of another season, whose pass would count here, too");
     for (const auto& [otherKey, other] : table.InfoDic) {
-      const bool isNext = other.Event_Type == event.Event_Type && event.End_Date_UTC_Time < other.Start_Date_UTC_Time;
-      check.Expect(
-          !isNext || event.End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) < other.Start_Date_UTC_Time,
-          {"ContestInfoDic", key, "Ranking_Reward_Grace_Day"},
-          "reaches into " + otherKey + ", when the board has begun anew");
+      if (other.Event_Type != event.Event_Type || other.Start_Date_UTC_Time <= event.End_Date_UTC_Time) continue;
+      check.Expect(event.End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) < other.Start_Date_UTC_Time,
+                   {"ContestInfoDic", key, "Ranking_Reward_Grace_Day"},
+                   "reaches into " + otherKey + ", when the board has begun anew");
     }
   }
   std::map<EventEnum, int> needs;
@@ -251,6 +251,10 @@ void EventSTO::OnLoad() {
     SevenDayAttendanceDic[row.Event_Key].push_back(row);
   }
   for (const AttendanceDailyRowData& row : AttendanceDailyList) AttendanceDailyInfoDic[row.Week_Key].push_back(row);
+  const std::vector<AttendanceDailyRowData> usual = AttendanceDailyInfoDic[""];
+  for (const auto& [week, info] : AttendanceDailyWeekInfoDic) {
+    if (!AttendanceDailyInfoDic.Find(week)) AttendanceDailyInfoDic[week] = usual;
+  }
   for (const DungeonMilestoneRowData& row : DungeonMilestoneList) DungeonMilestoneInfoDic[row.Week_Key].push_back(row);
 }
 

@@ -69,11 +69,12 @@ struct AttendanceDailyWeekInfoData {
 };
 
 struct AttendanceDailyRowData {
-  KeyOf<"EventSTO.AttendanceDailyWeekInfoDic"> Week_Key;
+  KeyOf<"EventSTO.AttendanceDailyWeekInfoDic"> Week_Key;  // blank: each week without days of its own
   int Day = 0;
   PackKey Free_Pack_Key;
   PackKey Pass_Pack_Key;
   FIELDS(AttendanceDailyRowData, Week_Key, Day, Free_Pack_Key, Pass_Pack_Key)
+  MAY_BE_BLANK(Week_Key)
 };
 
 // The docks. All seasons share the prizes.
