@@ -162,9 +162,8 @@ def make_events():
             End_Date_UTC_Time=f"{last} 23:59:59", **in_window, Tab_Icon_Address=picture)
     for name, picture, first, last in holiday_gifts():
         events[f"Event_{name}_{last:%Y}"] = dict(
-            Event_Type="Attendance_Holiday", Name_Language_Key=f"Lang_Event_{name}", Banner_Address=picture,
-            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", Is_Show_Inventory=True, Tab_Sort_No=10,
-            Tab_Icon_Address=picture)
+            Event_Type="Attendance_Holiday", Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
+            End_Date_UTC_Time=f"{last} 23:59:59", Is_Show_Inventory=True, Tab_Sort_No=10, Tab_Icon_Address=picture)
     plants, fruits = {}, {}
     for first in (datetime.date(year, month, 1) for year in YEARS for month in PLANT_MONTHS):
         key = f"Event_Plant_{first:%Y_%m}"

@@ -12,7 +12,7 @@ struct EventInfo {
   TextKey Name_Language_Key;
   TextKey Tab_Name_Language_Key;  // shorter, as on its tab or in the menu; blank: its name
   EventEnum Event_Type{};  // None switches it off
-  PictureKey Banner_Address;  // beside its name, on pages with a banner
+  PictureKey Banner_Address;
   DateTime End_Date_UTC_Time;  // inclusive, as the start
   DateTime Start_Date_UTC_Time;
   bool Is_Show_Inventory = false;  // as a tab of the events window

@@ -89,9 +89,7 @@ void EventPage::ShowHead() const {
   if (!info) return;
   FillEventBanner(GetObject(), GetWord::Key(info->Name_Language_Key), GetEnd(*info));
   Object* banner = GetObject().Find("Set_Banner");
-  if (!banner) return;
-  banner->SetActive(!info->Banner_Address.empty());
-  banner->Get<Image>()->SetPicture(info->Banner_Address);
+  if (banner && !info->Banner_Address.empty()) banner->Get<Image>()->SetPicture(info->Banner_Address);
 }
 
 DateTime EventPage::GetEnd(const EventInfo& event) const {
