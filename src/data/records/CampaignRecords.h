@@ -43,8 +43,8 @@ struct CampaignPlayData {
   std::vector<std::string> StoryClearList;  // chapters that were seen
   Dic<std::string, CampaignPuzzlePlayData> PuzzleDic;
   FIELDS(CampaignPlayData, PointPlayList, LastChargeDateTime, CampaignHistoryDateTime, PlayPoint,
-         WorldPositionCampaignKey, RelationDic, NpcTradeDic, NpcQuestClearList,
-         NpcQuestPlayList, StoryClearList, PuzzleDic)
+         WorldPositionCampaignKey, RelationDic, NpcTradeDic, NpcQuestClearList, NpcQuestPlayList, StoryClearList,
+         PuzzleDic)
 };
 
 // Not saved.

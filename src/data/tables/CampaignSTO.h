@@ -137,10 +137,10 @@ struct CampaignSTO {
 
   void OnCheck(TableCheck& check) const;
   FIELDS(CampaignSTO, CampaignNpcQuestInfoDic, CampaignNpcTradeInfoDic, CampaignRelationSettingData,
-         CampaignRelationInfoList, CampaignRecipeInfoDic,
-         CampaignHeroineStatInfoDic, CampaignInfoDic, CampaignSettingData, CampaignDungeonInfoDic,
-         CampaignDungeonRewardDataList, CampaignTowerInfoDic, CampaignBossInfoDic, CampaignBossRewardInfoDic,
-         CampaignPuzzleInfoDic, CampaignBattleFieldInfoDic, CampaignResourceInfoDic)
+         CampaignRelationInfoList, CampaignRecipeInfoDic, CampaignHeroineStatInfoDic, CampaignInfoDic,
+         CampaignSettingData, CampaignDungeonInfoDic, CampaignDungeonRewardDataList, CampaignTowerInfoDic,
+         CampaignBossInfoDic, CampaignBossRewardInfoDic, CampaignPuzzleInfoDic, CampaignBattleFieldInfoDic,
+         CampaignResourceInfoDic)
 };
 
 }  // namespace Tovalen
