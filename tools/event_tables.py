@@ -49,6 +49,9 @@ TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 2), "Gacha_Skill_Ticket": (5, 2000
          "Soul_Stone": (4000, 10000, 2), "Partner_Feed": (2000, 10000, 2), "Dragon_Feed": (300, 10000, 1),
          "Dungeon_Key": (1, 25000, 1), "Diamond": (100, 10000, 1)}
 
+# Partners bring knots from errands: nine a day, once all places on the board are open. Prices and how often a week.
+KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Partner_Feed": (2000, 10, 2), "Mithril": (100, 10, 2)}
+
 # A season of the garden brings some thirty sunflowers; they can be spent for a week more. Prices and how often.
 SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "Soul_Stone": (4000, 4, 2),
               "Diamond": (50, 2, 2)}
@@ -194,6 +197,8 @@ def make_events():
 
     open_barn("Exchange_Teeth", "Teeth", "Item_Milk_Tooth", TEETH, Category_Type="MonsterHunt", Sort_Index=20,
               Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
+    open_barn("Exchange_Knots", "Knots", "Item_Friendship_Knot", KNOTS, Category_Type="Partner", Sort_Index=25,
+              Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
     for name, start, last in seasons():
         if name in BARN:
             goods, item, prices, kind = BARN[name]
@@ -259,7 +264,8 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Croissants=CROISSANTS, Cheese=CHEESE).items()
+              for goods, prices in dict(Teeth=TEETH, Knots=KNOTS, Sunflowers=SUNFLOWERS, Croissants=CROISSANTS,
+                                        Cheese=CHEESE).items()
               for item, (amount, _, _) in prices.items()]
     steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
         Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]
