@@ -122,7 +122,8 @@ bool WorldExplorationCheckSystem::IsSpawnCountMaxReached() {
 
 int WorldExplorationCheckSystem::GetClearCount(std::string_view categoryKey) {
   const WorldExplorationCategoryPlayData* record = Data().CategoryDic.Find(categoryKey);
-  return record ? record->TotalClearCount % WorldSTO::GetInstance().WorldExplorationSettingInfoData.Rich_Clear_Count : 0;
+  return record ? record->TotalClearCount % WorldSTO::GetInstance().WorldExplorationSettingInfoData.Rich_Clear_Count
+                : 0;
 }
 
 const Area* WorldExplorationCheckSystem::FindArea(std::string_view areaId) {
