@@ -54,6 +54,11 @@ Routine AskToDownload(double megabytes) {
              GetWord::Key("Lang_Default_UI_Enter_Button"), GetWord::Key("Lang_Default_UI_Cancel_Button"));
 }
 
+Routine AskToDownloadAgain(std::string text, std::string quit) {
+  return Ask(GetWord::Key("Lang_Default_Notice"), std::move(text), GetWord::Key("Lang_Default_UI_Retry_Button"),
+             std::move(quit));
+}
+
 Routine AskToOpenOwnGame() {
   return Ask(GetWord::Key("Lang_Save_Of_Another_Title"), GetWord::Key("Lang_Save_Of_Another_Desc"),
              GetWord::Key("Lang_Save_Of_Another_Accept"), GetWord::Key("Lang_Default_Game_Exit"));
