@@ -3,7 +3,7 @@
 import calendar
 import datetime
 
-from table_files import Table, icon, pack, stat, tree
+from table_files import YEARS, Table, icon, pack, stat, tree
 
 # What a dungeon pays, its place, its crowd and its boss, and the element they are made of.
 DUNGEONS = {
@@ -91,7 +91,6 @@ SPECIAL_PATCHES = [  # of each quilt: its three empty patches and its own chest
     (dict(Partner_Feed=2500), dict(Gacha_Equipment_Ticket=3, Rite_Point=1)),
     (dict(Enchant_Stone=2000), dict(Dragon_Egg_Random=1, Rite_Point=1))]
 SPECIAL_EXP = (5, 12)
-FIRST_MONTH, MONTHS = (2026, 1), 60
 PATCHES_A_DAY = 6
 PATCH_GOALS = [10, 25, 50, 75, 100, 150]
 
@@ -295,8 +294,8 @@ def make_hunt(lord, packs):
 
 def make_monthly_dungeon():
     months, patches = {}, {}
-    for month in range(MONTHS):
-        year, number = FIRST_MONTH[0] + month // 12, month % 12 + 1
+    for month in range(12 * len(YEARS)):
+        year, number = YEARS.start + month // 12, month % 12 + 1
         first = datetime.date(year, number, 1)
         last = first + datetime.timedelta(days=calendar.monthrange(year, number)[1])
         months[f"Monthly_{year}_{number:02}"] = dict(

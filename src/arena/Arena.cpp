@@ -33,7 +33,12 @@ void Note(ArenaDuel& duel) {
   record.RefreshConsecutiveCount = 0;
   std::vector<EventArenaBattleLogEntry>& log = record.LocalBattleLogList;
   if (log.size() >= DuelsKept) log.erase(log.begin(), log.end() - (DuelsKept - 1));
-  log.push_back({duel.Opponent.PlayfabId, duel.Result.IsWin, duel.ScoreDelta, GetDateTime::GetServerTodayInt()});
+  log.push_back({.OpponentPlayfabId = duel.Opponent.PlayfabId,
+                 .OpponentName = duel.Opponent.DisplayName,
+                 .OpponentSkinKey = duel.Opponent.Look.SkinItemKey,
+                 .IsWin = duel.Result.IsWin,
+                 .ScoreDelta = duel.ScoreDelta,
+                 .DateInt = GetDateTime::GetServerTodayInt()});
 }
 
 }  // namespace
@@ -54,6 +59,11 @@ Tries EventArenaCheckSystem::Refreshes() {
 
 int EventArenaRecordSystem::GetSeasonScore() {
   return ArenaContest.IsOn() ? Record().SeasonScore.Get() : 0;
+}
+
+std::span<const EventArenaBattleLogEntry> EventArenaRecordSystem::GetDuels() {
+  if (!ArenaContest.IsOn()) return {};
+  return Record().LocalBattleLogList;
 }
 
 const ArenaDuel* EventArenaRecordSystem::OnResolveDuel(std::string_view opponentPlayfabId, bool isQuickBattle) {

@@ -59,6 +59,10 @@ double EventWorldBossRecordSystem::GetBestDamage() {
   return WorldBossContest.IsOn() ? Record().BestSingleRunDamage.Get() : 0;
 }
 
+double EventWorldBossRecordSystem::GetSeasonDamage() {
+  return WorldBossContest.IsOn() ? Record().SeasonAccumulatedDamage.Get() : 0;
+}
+
 // The fight is paid for here, with its gift: one that breaks off costs nothing. What ends after the season counts no more.
 Action EventWorldBossRecordSystem::OnBattleEnd(const std::string& season, double damage) {
   if (WorldBossContest.GetSeason() != season) {

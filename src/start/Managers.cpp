@@ -15,6 +15,7 @@
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
+#include "cutscene/StoryVolume.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "engine/Assets.h"
@@ -111,6 +112,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   UpdateManager::GetInstance().OnInit();
   UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent(&ServerAvatarDataSaveSystem::OnSaveWait);
   UpdateManager::GetInstance().TownEventSys->OnAddEvent(&NpcSpawnSystem::OnTown);
+  UpdateManager::GetInstance().TownEventSys->OnAddEvent(&StoryTimelineVolumeSystem::OnTown);
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();

@@ -94,6 +94,15 @@ TEST_F(PeopleTest, WhatWimMakesStrengthensWhileItIsThere) {
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power * 1.2);
 }
 
+TEST_F(PeopleTest, SomeRecipesHaveToBeFound) {
+  constexpr std::string_view sock = "Recipe_07";
+  Items::OnAddItemToInventory({{"Item_Soggy_Grain", 10}, {"Item_Ball_of_Wool", 3}});
+  EXPECT_EQ(Upgrade::Check(MaterialRecipes, sock), UpgradeState::Locked);
+  Items::OnAddItemToInventory("Item_Recipe_07", 1);
+  EXPECT_TRUE(Upgrade::Run(MaterialRecipes, sock));
+  EXPECT_EQ(Owned("Item_Trumpet_Sock"), 1);
+}
+
 TEST_F(PeopleTest, NellaSingsOnceSheWasFound) {
   constexpr std::string_view song = "Song_01";
   Items::OnAddItemToInventory("Item_Lullaby_Sheet", 4);

@@ -133,6 +133,7 @@ TEST_F(BoardRouletteUITest, TheOwlWakesTheHouseAndAutomaticPlayEndsWithTheEvent)
   Open();
   EXPECT_EQ(ShutWindows(), EventSTO::BoardWindows - 1);
   TapOn("BoardRouletteUI/Button_Auto_Continue");
+  TapOn("BoardRouletteUI/Button_Play");
   Run(1.7);
   EXPECT_TRUE(IsShown("BoardRouletteUI/Get_Night"));
   Run(1.2);

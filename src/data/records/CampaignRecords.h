@@ -24,6 +24,15 @@ struct RelationPlayRowData {
   FIELDS(RelationPlayRowData, RelationKey, Point, Level, CurrentExp, TotalExp)
 };
 
+// A place in the fog. Its spots are counted from the upper left.
+struct CampaignPuzzlePlayData {
+  ObscuredInt HeroSpot;
+  ObscuredInt SoughtSpot;  // where somebody sits; where the hero is: nobody does yet
+  std::vector<int> ClearSpotList;  // where the hero has been
+  ObscuredInt FindCount;
+  FIELDS(CampaignPuzzlePlayData, HeroSpot, SoughtSpot, ClearSpotList, FindCount)
+};
+
 struct CampaignPlayData {
   std::vector<CampaignPointPlayRowData> PointPlayList;
   DateTime LastChargeDateTime;
@@ -36,9 +45,10 @@ struct CampaignPlayData {
   std::vector<std::string> NpcQuestClearList;
   std::vector<std::string> NpcQuestPlayList;
   std::vector<std::string> StoryClearList;  // chapters that were seen
+  Dic<std::string, CampaignPuzzlePlayData> PuzzleDic;
   FIELDS(CampaignPlayData, PointPlayList, LastChargeDateTime, CampaignHistoryDateTime, PlayPoint,
          WorldPositionCampaignKey, FamilyRelationList, RomanticRelationList, NpcTradeDic, NpcQuestClearList,
-         NpcQuestPlayList, StoryClearList)
+         NpcQuestPlayList, StoryClearList, PuzzleDic)
 };
 
 // Not saved.

@@ -37,13 +37,15 @@ struct CampaignRecipeInfo {
   KeyOf<"NpcSTO.NpcInfoDic"> Npc_Key;  // who knows how
   TextKey Talk_Language_Key;
   int Open_Condition_Stage_Level = 0;
+  ItemKey Recipe_Item_Key;  // it has to be found first, and says where; blank: it is known
   PackKey Need_Item_Pack_Key;
   ItemKey Result_Item_Key;
   int Result_Max_Have_Amount = 0;  // nobody needs more, and no more of them count
   StatEnum Stat_Type{};
   double Stat_Value_Amount_Per = 0;  // of each
-  FIELDS(CampaignRecipeInfo, Npc_Key, Talk_Language_Key, Open_Condition_Stage_Level, Need_Item_Pack_Key,
-         Result_Item_Key, Result_Max_Have_Amount, Stat_Type, Stat_Value_Amount_Per)
+  FIELDS(CampaignRecipeInfo, Npc_Key, Talk_Language_Key, Open_Condition_Stage_Level, Recipe_Item_Key,
+         Need_Item_Pack_Key, Result_Item_Key, Result_Max_Have_Amount, Stat_Type, Stat_Value_Amount_Per)
+  MAY_BE_BLANK(Recipe_Item_Key)
   ABOVE_ZERO(Result_Max_Have_Amount, Stat_Value_Amount_Per)
 };
 

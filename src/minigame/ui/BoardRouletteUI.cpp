@@ -39,7 +39,6 @@ class BoardRouletteUIManager : public EventPage {
   void OnHideUI() override;
   void FillWindows();
   void ShowPrice();
-  void OnPlayButton();
   void OnAutoButton();
 
   bool Play(ItemAmounts& won);
@@ -54,7 +53,8 @@ class BoardRouletteUIManager : public EventPage {
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return PutOut(); },
                  .Rest = [this] { StandStill(); },
-                 .Screen = this}};
+                 .Screen = this,
+                 .AutoPauseSeconds = 0}};
 };
 
 Screen<BoardRouletteUIManager> BoardRouletteUIMgr{"BoardRouletteUI"};
@@ -79,7 +79,7 @@ void Shut(Object& window, bool isShut) {
 
 void BoardRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Board_Roulette); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, &BoardRouletteUIManager::OnPlayButton});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Hurry(); }});
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Play), ButtonRestSeconds);
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &BoardRouletteUIManager::OnAutoButton});
   FillWindows();
@@ -124,13 +124,6 @@ void BoardRouletteUIManager::ShowPrice() {
   const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket);
   ImageOf(ImageEnum::Set_Have_Item_Icon).SetPicture(GetSprite::ItemIcon(ticket));
   TextOf(TextEnum::Set_Have_Item_Amount).SetText(GetWord::ShortNumberNoDot(static_cast<double>(owned)));
-}
-
-// Whoever is in a hurry is told what he won, and the light starts anew.
-void BoardRouletteUIManager::OnPlayButton() {
-  const bool isAuto = show.IsAuto();
-  show.Cancel();
-  isAuto ? show.SetAuto(true) : show.Start();
 }
 
 void BoardRouletteUIManager::OnAutoButton() {

@@ -44,7 +44,6 @@ class EventBingoUIManager : public EventPage {
   void ShowBlock(int index, bool isAsleep);
   void ShowDog();
   void ShowLineRewards();
-  void OnPlayButton();
   void OnAutoButton();
   void OnBlockPitySelectClick(int index);
   void OnLineRewardClaimClick(const std::string& stepKey, const std::string& itemKey);
@@ -66,7 +65,8 @@ class EventBingoUIManager : public EventPage {
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Count(); },
                  .Rest = [this] { StandStill(); },
-                 .Screen = this}};
+                 .Screen = this,
+                 .AutoPauseSeconds = 2}};  // as long as its number and the prize are read
 };
 
 Screen<EventBingoUIManager> EventBingoUIMgr{"EventBingoUI"};
@@ -85,7 +85,7 @@ const EventBingoPlayData& Data() {
 
 void EventBingoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Bingo); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, &EventBingoUIManager::OnPlayButton});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Hurry(); }});
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &EventBingoUIManager::OnAutoButton});
   FillBlocks();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventBingoUIManager::ShowPrice});
@@ -171,20 +171,13 @@ void EventBingoUIManager::ShowLineRewards() {
   while (row.ChildCount() < steps.size()) MakeSlot("Milestone", row);
   for (size_t i = 0; i < steps.size(); ++i) {
     Object& slot = row.Child(i);
-    Kit::Fill(*slot.Find("Slot_Reward"), ClaimView::RewardOf(BingoLines, steps[i]));
+    Kit::Fill(*slot.Find("Slot_Reward"), ClaimView::MilestoneOf(BingoLines, steps[i]));
     slot.Find("Set_Label")->Get<Text>()->SetText(steps[i].Key);
     const std::string itemKey = ItemPackSystem::GetFirstItemKey(steps[i].PackKeys.front());
     slot.Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, key = steps[i].Key, itemKey] {
                                                               OnLineRewardClaimClick(key, itemKey);
                                                             }});
   }
-}
-
-// Whoever is in a hurry is told what he won, and the next sheep comes.
-void EventBingoUIManager::OnPlayButton() {
-  const bool isAuto = show.IsAuto();
-  show.Cancel();
-  isAuto ? show.SetAuto(true) : show.Start();
 }
 
 void EventBingoUIManager::OnAutoButton() {

@@ -2,8 +2,10 @@
 
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
+#include "engine/Number.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "progress/ui/ClaimView.h"
 
 namespace Tovalen {
 namespace {
@@ -14,10 +16,10 @@ constexpr Color Missing{255, 90, 80}, Enough{};
 
 }  // namespace
 
-void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon) {
+void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon, int64_t freePoints) {
   if (price.empty()) return;
   const ItemInventoryStruct& ticket = *price.begin();
-  const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
+  const int64_t owned = freePoints + ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
   const auto say = [](int64_t number) { return GetWord::ShortNumberNoDot(static_cast<double>(number)); };
   amount.SetText(say(owned) + "/" + say(ticket.Amount));
   amount.SetColor(owned >= ticket.Amount ? Enough : Missing);
@@ -26,6 +28,13 @@ void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon) {
 
 void ShowPushed(const Button& play, bool isPushed) {
   UIRect::Of(play.GetObject())->Offset.Y = isPushed ? PushedPixels : 0;
+}
+
+void ShowBonusGauge(Object& bar, Text& points, const ClaimTrack& bonuses, const Action& afterClaim) {
+  ClaimView::ShowBar(bar, bonuses, afterClaim, ClaimView::Touch::OnOneThatIsDue);
+  const std::vector<ClaimStep> steps = bonuses.GetSteps();
+  if (steps.empty()) return;
+  points.SetText(FormatNumber(steps.back().Count, "0") + "/" + FormatNumber(steps.back().Goal, "0"));
 }
 
 void AutoPlaySign::Show(bool isAuto, Button& button, Image& arrows) {
