@@ -80,7 +80,7 @@ def unpack(game):
     for item in range(8, 26):
         game.tap(f"{GEAR}/Slot_Content_Inventory/ItemSlot[{item}]/Item_Button", then=0.15)
         if game.shows("ItemUseInfoPopupUI"):
-            game.tap("ItemUseInfoPopupUI/Button_Max", "ItemUseInfoPopupUI/Button_Use", TAKEN, then=0.15)
+            game.tap("ItemUseInfoPopupUI/Button_Use", TAKEN, then=0.15)
             if game.shows("ItemUseInfoPopupUI"):
                 game.send("back")
                 game.wait(0.2)

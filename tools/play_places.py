@@ -134,7 +134,7 @@ def listen(game, way):
         game.open(*way, "ContentStoryUI")
         before, won = won, "".join(game.ask("tree ContentStoryUI")).count("Get_Cleared_Layer")
         game.fight(f"ContentStoryUI/Button_Select_Episode[{won}]")
-        game.tap("ContentStoryUI/Button_Cancel")
+        game.tap("ContentStoryUI/Button_Close")
 
 
 def catch(game, way):

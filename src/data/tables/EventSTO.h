@@ -383,7 +383,6 @@ struct EventSTO {
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
   static constexpr int GardenMostInRow = 6, GardenAges = 3;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
-  static constexpr int BoardWindows = 16;
   static constexpr int EscapeRoomDoors = 12, EscapeRoomExits = 10;
 
   static const EventSTO& GetInstance();
