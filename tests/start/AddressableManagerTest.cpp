@@ -1,5 +1,3 @@
-#include "start/AddressableManager.h"
-
 #include "GameFixture.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Assets.h"
@@ -7,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/PlainFile.h"
 #include "server/ServerFixture.h"
+#include "start/AddressableManager.h"
 #include "start/ui/LoadingUI.h"
 
 namespace Tovalen {
@@ -86,7 +85,8 @@ TEST_F(ContentTest, TablesThatCameLaterStandBeforeThoseOfTheBuild) {
   Start();
   StartPlaying();
   const std::string own = PlainFile::Read(AssetPath("tables/SettingSTO.json")).value();
-  const std::string version = R"("AddressableVersion": )" + std::to_string(SettingSTO::GetInstance().AddressableVersion);
+  const std::string version =
+      R"("AddressableVersion": )" + std::to_string(SettingSTO::GetInstance().AddressableVersion);
   std::string newer = own;
   ASSERT_NE(own.find(version), own.npos);
   newer.replace(own.find(version), version.size(), R"("AddressableVersion": 77)");

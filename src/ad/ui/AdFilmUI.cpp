@@ -12,7 +12,7 @@ Screen<AdFilmUIManager> AdFilmUIMgr{"AdFilmUI"};
 namespace {
 constexpr int FilmSeconds = 5;
 constexpr std::string_view CookKey = "Item_Partner_05";
-}
+}  // namespace
 
 void AdFilmUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &AdFilmUIManager::OnCloseUI});

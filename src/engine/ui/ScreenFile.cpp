@@ -103,7 +103,8 @@ class Library {
   std::vector<std::string> Names() const {
     std::vector<std::string> names;
     std::error_code error;
-    for (const fs::directory_entry& entry : fs::directory_iterator(Folder.empty() ? AssetPath("screens") : Folder.string(), error)) {
+    for (const fs::directory_entry& entry :
+         fs::directory_iterator(Folder.empty() ? AssetPath("screens") : Folder.string(), error)) {
       const fs::path& path = entry.path();
       if (path.extension() == ".xml") names.push_back(path.stem().string());
     }

@@ -271,7 +271,8 @@ const ScenePlan* FindScene(std::string_view name) {
 std::vector<std::string> AllScenes() {
   std::vector<std::string> names;
   std::error_code error;
-  for (const fs::directory_entry& entry : fs::directory_iterator(Shared()->Folder.empty() ? AssetPath("scenes") : Shared()->Folder.string(), error)) {
+  for (const fs::directory_entry& entry :
+       fs::directory_iterator(Shared()->Folder.empty() ? AssetPath("scenes") : Shared()->Folder.string(), error)) {
     if (entry.path().extension() == ".txt") names.push_back(entry.path().stem().string());
   }
   std::sort(names.begin(), names.end());
