@@ -56,6 +56,11 @@ FIELD_RATE = 0.001
 FIELD_FINDS = {"Ball_of_Wool": (2, 60), "Diamond": (3, 20), "Pot_of_Honey": (1, 9), "Bath_Salt": (1, 8), "Lullaby_Sheet": (1, 2),
                "Spare_Boots": (1, 1)}
 
+# Friends in the towns: what brings them closer, and for each heart how much that takes in all and the diamonds of its gift.
+# Who only says hello each day has all hearts after six weeks.
+RELATION = dict(Visit_Exp=1, Trade_Exp=1, Quest_Exp=5)
+HEARTS = [(3, 10), (8, 20), (15, 30), (25, 40), (40, 50)]
+
 SECONDS = 90
 CROWD = 10  # of each kind at once
 
@@ -107,6 +112,8 @@ def make_crowds(animal, guard, lord):
 def make_packs():
     packs = pack("Pack_Moon_Bell_Tower", Soul_Stone=2000, Lullaby_Sheet=2, Diamond=20)
     packs += pack("Pack_Moon_Bell_Tower_Top", Heroine_01=1, Lullaby_Sheet=10, Diamond=300)
+    for heart, (_, diamonds) in enumerate(HEARTS, 1):
+        packs += pack(f"Pack_Heart_{heart}", Diamond=diamonds)
     packs += pack("Pack_Overheard", Diamond=30) + pack("Pack_Overheard_Recipe", Recipe_08=1, Diamond=30)
     packs += pack("Pack_Recipe_07", Soggy_Grain=10, Ball_of_Wool=3) + pack("Pack_Recipe_08", Ball_of_Wool=10, Rustling_Leaf=5)
     packs += pack("Pack_Foghorn_Fen", **FEN_GOODS) + pack("Pack_Foghorn_Fen_Step", **FEN_STEP)
@@ -156,4 +163,7 @@ def make_road():
                                                       First_Reward_Item_Key="Item_Recipe_07")
                                             for key, place, _ in points("Puzzle")})
         table.put("CampaignBattleFieldInfoDic", {key: dict(Find_Rate=FIELD_RATE) for key, *_ in points("BattleField")})
+        table.put_setting("CampaignRelationSettingData", RELATION)
+        table.put("CampaignRelationInfoList", [dict(Need_Exp=exp, Reward_Pack_Key=f"Pack_Heart_{heart}")
+                                               for heart, (exp, _) in enumerate(HEARTS, 1)], ["Need_Exp"])
         table.put("CampaignResourceInfoDic", {kind: dict(Resource_Address=f"Campaign_{kind}") for kind in PRICE})

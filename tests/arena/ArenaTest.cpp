@@ -14,6 +14,9 @@
 #include "snapshot/BattleSnapshot.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
+#include "world/ObjectEntity.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerSpawn.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -122,6 +125,18 @@ TEST_F(ArenaTest, InventedStrengthGoesByTheDistanceOnTheBoard) {
   EXPECT_NEAR(Bots::GetSpecMultiplier(25, 20), 0.910412, 1e-6);
   EXPECT_NEAR(Bots::GetSpecMultiplier(1, 2000), 1.35, 1e-9);
   EXPECT_EQ(Bots::GetSpecMultiplier(7, 7), 1);
+}
+
+TEST_F(ArenaTest, WhoHasHarderCriticalHitsMeetsThemToo) {
+  ObjectEntity& hero = *PlayerCreateSystem::GetPlayerEntity().ObjectEnt;
+  for (BattleData* stats : {&hero.StatBattleData, &hero.BattleDataUse}) {
+    stats->SuperCriticalChance = stats->HyperCriticalChance = 0.5;
+    stats->SuperCriticalDamage = 30 * stats->CriticalDamage;
+    stats->HyperCriticalDamage = 500 * stats->CriticalDamage;
+  }
+  const Candidate same = EventArenaOpponentBotFallbackSystem::BuildSyntheticCandidate("Bot", "Bot", {}, 7, 7);
+  const EventArenaDuelJudgeResult duel = same.Judge();
+  EXPECT_NEAR(duel.TotalDamageOpponent / duel.TotalDamageMine, 1, 0.5);
 }
 
 TEST_F(ArenaTest, ADuelIsWatchedOrSkippedAndLeadsBack) {
