@@ -143,7 +143,8 @@ void DiceMarbleUIManager::ShowAmounts() {
     ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(info->Show_Item_Key));
   }
 
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
 }
 
