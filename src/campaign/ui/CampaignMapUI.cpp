@@ -107,7 +107,7 @@ void ShowJourneyPrice(Object& button, std::string_view campaignKey) {
   const Tries plays = Record::GetPlays(campaignKey);
   const int64_t left = plays.Left() + ItemInventoryRecordSystem::GetItemAmount(plays.Ticket);
   Text& price = *button.Find("Set_Price")->Get<Text>();
-  price.SetText(GetWord::ShortNumber(static_cast<double>(left)) + "/" + std::to_string(plays.Points));
+  price.SetText(GetWord::ShortNumber(left) + "/" + std::to_string(plays.Points));
   price.SetColor(plays.IsReady() ? Enough : Missing);
 }
 

@@ -38,7 +38,7 @@ void ContentTowerSlotUIEntity::OnUpdateUI(int floor) {
   const ItemInventoryData reward = Info::GetRewardItem(floor);
   TextOf(TextEnum::Set_Floor_Level).GetObject().Get<Image>()->SetBox(way == 0 ? "floor-now" : "floor");
   TextOf(TextEnum::Set_Floor_Level).SetText(GetWord::Key("Lang_Default_N_Area", {floor}));
-  TextOf(TextEnum::Set_Reward_Amount).SetText(GetWord::ShortNumber(static_cast<double>(reward.Amount)));
+  TextOf(TextEnum::Set_Reward_Amount).SetText(GetWord::ShortNumber(reward.Amount));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
 }
 

@@ -63,10 +63,6 @@ UpgradeRow RowOf(const std::string& techKey) {
   return row;
 }
 
-std::string Short(int64_t number) {
-  return GetWord::ShortNumber(static_cast<double>(number));
-}
-
 bool IsHuntOpen(bool (*isDue)()) {
   return OpenCheckSystem::IsContentOpen("Content_Monster_Hunt") && isDue();
 }
@@ -83,7 +79,7 @@ void MonsterHuntPassSlotUIEntity::OnRefreshSlot(const ClaimStep& step) {
   const ClaimState state = Claim::StateOf(MonsterHuntPass, step);
   const bool isClaimed = state == ClaimState::Claimed, isDue = state == ClaimState::Possible;
   TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Weekday_" + std::to_string(pass.Available_Day)));
-  TextOf(TextEnum::Set_Target_Kill_Count).SetText(Short(pass.Need_Online_Kill_Count));
+  TextOf(TextEnum::Set_Target_Kill_Count).SetText(GetWord::ShortNumber(pass.Need_Online_Kill_Count));
   rewards.Show(ItemPackSystem::GetItemPackList(pass.Reward_Item_Pack_Key));
   UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_Reward))->Alpha = isClaimed ? 0.5f : 1.f;
   ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
@@ -103,8 +99,8 @@ void MonsterHuntPassSlotUIEntity::ShowStop(size_t number, bool isPassed, bool is
   if (!isHere || isPassed || ObjectOf(GetObjectEnum::Get_Lock).IsActive()) return;
   ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox("row-next");
   Text& goal = TextOf(TextEnum::Set_Target_Kill_Count);
-  goal.SetText(Short(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount) + "<color=#c5d0ff> / " + goal.GetText() +
-               "</color>");
+  goal.SetText(GetWord::ShortNumber(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount) + "<color=#c5d0ff> / " +
+               goal.GetText() + "</color>");
 }
 
 void MonsterHuntUIManager::OnInit() {
@@ -191,7 +187,7 @@ void MonsterHuntUIManager::OnRefreshPass() {
   const int64_t caught = GetData::MonsterHuntPlayData().WeeklyOnlineKillCount;
   ButtonOf(ButtonEnum::Button_Pass_All_Claim).Interactable = isDue;
   ObjectOf(GetObjectEnum::Get_Claim_Dot).SetActive(isDue);
-  TextOf(TextEnum::Set_Day_Kill_Count).SetText(Short(caught));
+  TextOf(TextEnum::Set_Day_Kill_Count).SetText(GetWord::ShortNumber(caught));
   TextOf(TextEnum::Set_Caught)
       .SetText(GetWord::Key("Lang_Monster_Hunt_UI_Caught", {MonsterHuntPassInfoSystem::GetCurrentPassWeekDay()}));
   passes.Show(MonsterHuntPass.GetSteps());
@@ -239,7 +235,7 @@ void MonsterHuntUIManager::OnRefreshBoss() {
   TextOf(TextEnum::Set_W_Boss_Remain_Play_Count)
       .SetText(std::to_string(BossInfo::GetFreeVisits()) + "/" + std::to_string(config.Daily_Challenge_Count));
   ImageOf(ImageEnum::Set_W_Boss_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(config.Ticket_Item_Key));
-  TextOf(TextEnum::Set_W_Boss_Ticket_Amount).SetText(Short(BossInfo::GetTicketAmount()));
+  TextOf(TextEnum::Set_W_Boss_Ticket_Amount).SetText(GetWord::ShortNumber(BossInfo::GetTicketAmount()));
   challengeRewards.Show(BossInfo::GetRewardItemList(tier));
   const MonsterHuntBossInfoRowData* last = BossInfo::GetTierInfo(record.BossClearedTierLevel);
   ObjectOf(GetObjectEnum::Get_Quick_Panel).SetActive(last != nullptr);
@@ -253,7 +249,7 @@ void MonsterHuntUIManager::OnRefreshTechniques() {
   }
   techniques.Show(nodes);
   TextOf(TextEnum::Set_Tech_Core_Amount)
-      .SetText(Short(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));
+      .SetText(GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));
 }
 
 }  // namespace Tovalen

@@ -35,10 +35,6 @@ const MonthlyDungeonSTO& Table() {
   return MonthlyDungeonSTO::GetInstance();
 }
 
-std::string Short(int64_t number) {
-  return GetWord::ShortNumber(static_cast<double>(number));
-}
-
 constexpr size_t PatchesInRow = 5;
 constexpr float PatchSize = 192;
 constexpr double JumpSeconds = 0.2, StitchSeconds = 0.05, ColorSeconds = 0.25, WaveSeconds = 0.6;
@@ -54,7 +50,7 @@ void MonthlyDungeonBlockSlotUIEntity::OnUpdateUI(const std::string& tileKey) {
   const bool isOpen = Check::IsTileCleared(tileKey);
   ImageOf(ImageEnum::Set_Dungeon_Type_Icon).SetPicture("Quilt_" + std::string(NameOf(tile.Monthly_Dungeon_Type)));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
-  TextOf(TextEnum::Set_Reward_Amount).SetText(Short(reward.Amount));
+  TextOf(TextEnum::Set_Reward_Amount).SetText(GetWord::ShortNumber(reward.Amount));
   ObjectOf(GetObjectEnum::Get_Reward).SetActive(!isOpen);
   ButtonOf(ButtonEnum::Button_Open).Enabled = !isOpen;
 }
@@ -157,7 +153,7 @@ void MonthlyDungeonUIManager::OnRefreshUi() {
   TextOf(TextEnum::Set_Ticket_Amount).SetColor(color);
   ImageOf(ImageEnum::Set_Ticket_Icon)
       .SetPicture(GetSprite::ItemIcon(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key));
-  TextOf(TextEnum::Set_Ticket_Amount).SetText(Short(Info::GetTicketItemAmount()));
+  TextOf(TextEnum::Set_Ticket_Amount).SetText(GetWord::ShortNumber(Info::GetTicketItemAmount()));
   TextOf(TextEnum::Set_Remain_Timer).SetText(GetDateTime::GetSecondsToDayH(Info::GetRemainingSecondsUntilEnd()));
   if (!claimHandle.IsRunning()) ShowQuilt();
   OnRefreshRite();

@@ -55,8 +55,7 @@ void SkinMakerUIManager::FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const I
   Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(material.ItemKey));
   slot.TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(material.ItemKey));
   slot.TextOf(TextEnum::Set_Need_Amount)
-      .SetText(GetWord::ShortNumber(static_cast<double>(owned)) + " / " +
-               GetWord::ShortNumber(static_cast<double>(material.Amount)));
+      .SetText(GetWord::ShortNumber(owned) + " / " + GetWord::ShortNumber(material.Amount));
   slot.TextOf(TextEnum::Set_Need_Amount).SetColor(owned < material.Amount ? Missing : Enough);
   slot.ButtonOf(SkinMakerRecipeSlotUIEntity::ButtonEnum::Button_Link)
       .GetObject()
