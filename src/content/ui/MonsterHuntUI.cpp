@@ -4,6 +4,7 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
@@ -12,6 +13,7 @@
 #include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/tables/HelpSTO.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
@@ -106,6 +108,7 @@ void MonsterHuntPassSlotUIEntity::ShowStop(size_t number, bool isPassed, bool is
 void MonsterHuntUIManager::OnInit() {
   constexpr float size = 120;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Monster_Hunt); });
   ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add(&MonsterHuntPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add({this, [this] {
                                                          MonsterHuntBossRecordSystem::OnQuick();
