@@ -140,6 +140,7 @@ ISLANDS = {
     },
 }
 SEA_HOLDS = 10  # islands at once
+RICH_VOYAGE = 10  # every tenth of a kind brings twice as much
 
 # Places that make goods once the hero has won there: what, hours, how much, more with each level, the highest level, where
 # they lie, the main stage that opens them, what the first win takes. Gold and experience are counted in kills.
@@ -343,7 +344,7 @@ def make_islands():
             Area_Icon_Address=f"Island_{name}", Ground=ground, Discover_Weight=weight, Delay_Seconds=round(hours * 3600),
             Reward_Pack_Key=f"Pack_Island_{name}")
             for kind, islands in ISLANDS.items() for name, (ground, weight, hours, _) in islands.items()], ["Area_Key"])
-        table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS))
+        table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS, Rich_Clear_Count=RICH_VOYAGE))
 
 
 def make_adventure():

@@ -33,9 +33,9 @@ OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_N
              Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
              Show_Item_Key="Item_Dragon_Feed")
 
-# The patient plant: its months, its gift of each day, and after how many days each fruit is ripe. The gaps widen, so that who
-# comes a week late still sees the last one. All of it is worth 2,500 diamonds.
-PLANT_MONTHS = (3, 6, 9, 12)
+# The patient plant: its months, with what stands outside its window then; its gift of each day, and after how many days each
+# fruit is ripe. The gaps widen, so that who comes a week late still sees the last one. All of it is worth 2,500 diamonds.
+PLANT_MONTHS = {3: "🌷", 6: "🌻", 9: "🍂", 12: "⛄"}
 PLANT_GIFT = dict(Partner_Feed=500)
 FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
           (4, "🍇", dict(Soul_Stone=4000, Dragon_Feed=300, Mithril=50)),
@@ -171,7 +171,7 @@ def make_events():
         events[key] = dict(Event_Type="Maturing_Pot", Name_Language_Key="Lang_Maturing_Pot_Section_UI_Title",
                            Tab_Name_Language_Key="Lang_Main_Icon_UI_Event_Maturing_Pot", Tab_Icon_Address="Menu_Pot",
                            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59")
-        plants[key] = dict(Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
+        plants[key] = dict(Background_Address=PLANT_MONTHS[first.month], Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
         for number, (days, picture, _) in enumerate(FRUITS, 1):
             fruits[f"Plant_{first:%Y_%m}_{number}"] = dict(
                 Event_Key=key, Wait_Time_Seconds=days * 86400, Reward_Item_Pack_Key=f"Pack_Plant_{number}",

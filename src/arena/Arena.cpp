@@ -5,7 +5,6 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/EventSTO.h"
 #include "ranking/RankingManager.h"
-#include "server/EventLog.h"
 
 namespace Tovalen {
 namespace {
@@ -73,13 +72,11 @@ const ArenaDuel* EventArenaRecordSystem::OnResolveDuel(std::string_view opponent
   ArenaDuel duel{.Opponent = *opponent, .Result = opponent->Judge(), .Gift = ArenaContest.GetGift()};
   std::vector<ItemTransaction::QuestReport> quests;
   if (duel.Result.IsWin) quests.push_back({QuestConditionTargetEnum::Arena_Win_Count, 1});
-  const bool isFought =
-      ArenaContest.Fight({.Gains = duel.Gift,
-                          .Toast = isQuickBattle ? GainToast::Lines : GainToast::None,
-                          .IsDrawn = true,
-                          .Change = [&duel] { Note(duel); },
-                          .Quests = quests,
-                          .Log = [] { ServerEventLogSystem::OnContentPlayLog.Later("Event_Arena", 1, 0); }});
+  const bool isFought = ArenaContest.Fight({.Gains = duel.Gift,
+                                            .Toast = isQuickBattle ? GainToast::Lines : GainToast::None,
+                                            .IsDrawn = true,
+                                            .Change = [&duel] { Note(duel); },
+                                            .Quests = quests});
   if (!isFought) return nullptr;
   RankingManager::OnNewScore(LeaderboardEnum::PvpDuel);
   arena.OpponentSys.OnRelease(duel.Opponent.PlayfabId);

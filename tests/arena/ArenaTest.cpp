@@ -11,6 +11,7 @@
 #include "engine/loop/DeviceClock.h"
 #include "item/ItemInventory.h"
 #include "services/local/LocalServices.h"
+#include "skin/Skin.h"
 #include "snapshot/BattleSnapshot.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
@@ -165,6 +166,8 @@ TEST_F(ArenaTest, ADuelIsWatchedOrSkippedAndLeadsBack) {
 
 TEST_F(ArenaTest, OnePlayerFightsTheOther) {
   GetData::PlayerContentData().ClassChallengeLevel = 5;  // who sees the rankings is seen
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skin_Player_11", 1);
+  EXPECT_TRUE(SkinEquipSystem::OnEquip("Item_Skin_Player_11"));
   PlayerBattleSnapshotManager::OnChange(true);
   Run(3);
   const std::string first = GetData::UserInfo().PlayfabId;
@@ -183,6 +186,7 @@ TEST_F(ArenaTest, OnePlayerFightsTheOther) {
   }
   ASSERT_TRUE(other);
   EXPECT_FALSE(other->IsBot);
+  EXPECT_EQ(other->Look.SkinItemKey, "Item_Skin_Player_11") << "his profile doesn't tell it yet";
   EXPECT_TRUE(EventArenaRecordSystem::OnResolveDuel(first, true));
 }
 

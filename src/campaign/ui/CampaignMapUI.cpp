@@ -107,7 +107,7 @@ void ShowJourneyPrice(Object& button, std::string_view campaignKey) {
   const Tries plays = Record::GetPlays(campaignKey);
   const int64_t left = plays.Left() + ItemInventoryRecordSystem::GetItemAmount(plays.Ticket);
   Text& price = *button.Find("Set_Price")->Get<Text>();
-  price.SetText(GetWord::ShortNumber(static_cast<double>(left)) + "/" + std::to_string(plays.Points));
+  price.SetText(GetWord::ShortNumber(left) + "/" + std::to_string(plays.Points));
   price.SetColor(plays.IsReady() ? Enough : Missing);
 }
 
@@ -163,7 +163,8 @@ void CampaignMapUIManager::OnPoint(const std::string& campaignKey) {
   const CampaignInfo& point = Info::GetCampaignInfo(campaignKey);
   const bool isOver =
       Check::IsLevelMax(campaignKey) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
-  if (!point.Is_Use || isOver || !Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (!point.Is_Use || !Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (isOver) return Alert::FlowNotice::Key("Lang_Campaign_Map_UI_Alert_Asleep");
   if (point.Campaign_Point_Type == Boss) return CampaignBossUIMgr->OnOpenUI(campaignKey);
   if (point.Campaign_Point_Type == Puzzle) return CampaignPuzzleUIMgr->OnOpenUI(campaignKey);
   selected = campaignKey;

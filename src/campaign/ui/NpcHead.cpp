@@ -41,7 +41,7 @@ std::string NpcHead::Goods(const std::vector<std::string>& packKeys) {
   for (const ItemInventoryStruct& item : ItemAmounts(ItemPackSystem::GetItemPackList(packKeys))) {
     const int64_t have = ItemInventoryRecordSystem::GetItemAmount(item.ItemKey);
     text += (text.empty() ? "" : "   ") + ("<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> ") +
-            GetWord::ShortNumberNoDot(static_cast<double>(have));
+            GetWord::ShortNumberNoDot(have);
   }
   return text;
 }

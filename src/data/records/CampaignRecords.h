@@ -9,9 +9,8 @@ namespace Tovalen {
 
 struct CampaignPointPlayRowData {
   std::string CampaignKey;
-  ObscuredInt PlayCount;
   ObscuredInt Level = 1;
-  FIELDS(CampaignPointPlayRowData, CampaignKey, PlayCount, Level)
+  FIELDS(CampaignPointPlayRowData, CampaignKey, Level)
 };
 
 // How far the player is befriended with somebody of a town.

@@ -131,7 +131,8 @@ void BoardRouletteUIManager::OnHideUI() {
 void BoardRouletteUIManager::ShowPrice() {
   const ItemAmounts price = Check::GetPlayNeedItemData();
   ShowPlayPrice(price, TextOf(TextEnum::Set_Need_Item_Amount), ImageOf(ImageEnum::Set_Need_Item_Icon));
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   if (price.empty()) return;
   const std::string& ticket = price.begin()->ItemKey;
   const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket);

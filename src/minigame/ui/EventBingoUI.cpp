@@ -131,7 +131,8 @@ void EventBingoUIManager::OnHideUI() {
 void EventBingoUIManager::ShowPrice() {
   ShowPlayPrice(Check::GetPlayNeedItemData(), TextOf(TextEnum::Set_Need_Item_Amount),
                 ImageOf(ImageEnum::Set_Need_Item_Icon));
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
 }
 
 void EventBingoUIManager::ShowBoard() {
