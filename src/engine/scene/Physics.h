@@ -9,7 +9,7 @@ namespace Tovalen {
 enum class ColliderShape : uint8_t { Capsule, Box };  // a capsule as wide as high is a circle
 
 // The shape by which an object is found. It grows with the object but stays upright when the object turns. On an object
-// with the tag "Wall" it stops bodies.
+// that has the tag "Wall" at the next physics step it stops bodies.
 class Collider : public Component {
  public:
   explicit Collider(Vec2 size = {1, 1}, ColliderShape shape = ColliderShape::Capsule, bool isTrigger = false);
@@ -18,7 +18,7 @@ class Collider : public Component {
   Vec2 Size;
   Vec2 Offset;
   ColliderShape Shape;
-  bool IsTrigger;  // stops nothing and isn't stopped; tells its object's components who enters, stays and leaves
+  const bool IsTrigger;  // stops nothing and isn't stopped; tells its object's components who enters, stays and leaves
 
   void OnDisable() override { inside.clear(); }
 
@@ -85,7 +85,8 @@ class Physics {
   void Move(Body& body);
   void TellTrigger(Collider& trigger);
 
-  std::vector<Collider*> colliders;
+  std::vector<Collider*> colliders;  // all; most belong to fighters, so that the few others have lists of their own
+  std::vector<Collider*> triggers, stops, newcomers;
   std::vector<Body*> bodies;
   std::vector<Outline> walls, wallsBefore;  // of this step, and of the last one
   int wallsChanged = 0;  // counts up
