@@ -134,7 +134,7 @@ def listen(game, way):
         game.open(*way, "ContentStoryUI")
         before, won = won, "".join(game.ask("tree ContentStoryUI")).count("Get_Cleared_Layer")
         game.fight(f"ContentStoryUI/Button_Select_Episode[{won}]")
-        game.tap("ContentStoryUI/Button_Cancel")
+        game.tap("ContentStoryUI/Button_Close")
 
 
 def catch(game, way):
@@ -189,7 +189,7 @@ def call_on_friends(game, way):
                 game.tap("NpcInteractionUI/Trade/Button_Command", *[f"NpcTradeUI/Button_Trade[{row}]" for row in range(4)] * 3)
             if any("Recipe" in line for line in ask_for(game, person)):
                 game.tap("NpcInteractionUI/Recipe/Button_Command")
-                for row in range(6):
+                for row in range(8):
                     game.hold(f"NpcRecipeUI/UpgradeSlot[{row}]/Set_Upgrade_Button", 1)
     if game.open(*way, "CampaignMapUI/Button_Tab_Heroine", "HeroineUI"):
         for song in range(SONGS):

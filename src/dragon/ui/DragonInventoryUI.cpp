@@ -106,7 +106,7 @@ void DragonInventoryUIManager::FillButtons() {
   const int64_t amount = egg.empty() ? 0 : ItemInventoryRecordSystem::GetItemAmount(egg);
   TextOf(TextEnum::Set_Hatch).SetText(LiveText::Of([amount] {
     return GetWord::Key("Lang_Dragon_Inventory_UI_Hatch") +
-           (amount > 0 ? " ×" + GetWord::ShortNumberNoDot(static_cast<double>(amount)) : "");
+           (amount > 0 ? " ×" + GetWord::ShortNumberNoDot(amount) : "");
   }));
 }
 

@@ -72,7 +72,6 @@ constexpr float ThrowHeight = 90, PotTilt = 22, DieTurns = 720;
 constexpr int FacesShown = 12;  // while it tumbles
 constexpr int Side = 5, FirstLeftwards = 11;
 constexpr float Step = 170;
-constexpr Color Missing{255, 90, 80}, Enough{};
 
 // From the first cell, clockwise around the ring.
 Vec2 PlaceOf(int cell) {
@@ -131,13 +130,8 @@ void DiceMarbleUIManager::OnRefreshUI() {
 void DiceMarbleUIManager::ShowAmounts() {
   const DiceMarbleInfo* info = DiceMarbleInfoSystem::GetCurrentPlayDiceMarbleInfo();
   if (!info) return;
-  const int64_t rolls =
-      (DiceMarbleRecordSystem::GetRolls(*info).Left() + ItemInventoryRecordSystem::GetItemAmount(info->Need_Item_Key)) /
-      info->Need_Item_Amount;
-  Text& amount = TextOf(TextEnum::Set_Need_Item_Amount);
-  amount.SetText(GetWord::ShortNumber(static_cast<double>(rolls)));
-  amount.SetColor(rolls > 0 ? Enough : Missing);
-  ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Need_Item_Key));
+  ShowPlayPrice({info->Need_Item_Key, info->Need_Item_Amount}, TextOf(TextEnum::Set_Need_Item_Amount),
+                ImageOf(ImageEnum::Set_Need_Item_Icon), DiceMarbleRecordSystem::GetRolls(*info).Left());
   TextOf(TextEnum::Set_Time_Info)
       .SetText(GetWord::Key("Lang_Event_Dice_Time_Info",
                             {GetDateTime::GetUtcZeroTimeToLocalStr(), info->Daily_Charge_Point}));
@@ -149,7 +143,8 @@ void DiceMarbleUIManager::ShowAmounts() {
     ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(info->Show_Item_Key));
   }
 
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
 }
 

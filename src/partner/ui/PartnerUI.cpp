@@ -80,6 +80,8 @@ void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
   ObjectOf(GetObjectEnum::Get_New_Icon_Tier)
       .SetActive(PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey) ||
                  PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey));
+  ObjectOf(GetObjectEnum::Get_New_Icon_Level_Upgrade_Layer)
+      .SetActive(PartnerCheckSystem::IsPossiblePartnerLevelUpgrade(partnerKey));
 
   const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
   const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);
