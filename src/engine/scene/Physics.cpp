@@ -18,7 +18,7 @@ void Forget(std::vector<T*>& list, const T* gone) {
 Collider::Collider(Vec2 size, ColliderShape shape, bool isTrigger) : Size(size), Shape(shape), IsTrigger(isTrigger) {
   Physics& physics = Physics::Get();
   physics.colliders.push_back(this);
-  (IsTrigger ? physics.triggers : physics.newcomers).push_back(this);
+  physics.newcomers.push_back(this);
 }
 
 Collider::~Collider() {
@@ -106,7 +106,11 @@ void Physics::FindWalls() {
   walls.swap(wallsBefore);
   walls.clear();
   for (Collider* collider : std::exchange(newcomers, {})) {
-    if (collider->GetObject().Tag == "Wall") stops.push_back(collider);
+    if (collider->IsTrigger) {
+      triggers.push_back(collider);
+    } else if (collider->GetObject().Tag == "Wall") {
+      stops.push_back(collider);
+    }
   }
   for (const Collider* collider : stops) {
     if (collider->GetObject().IsActiveInHierarchy()) walls.push_back(OutlineOf(*collider));

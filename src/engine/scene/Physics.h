@@ -9,7 +9,7 @@ namespace Tovalen {
 enum class ColliderShape : uint8_t { Capsule, Box };  // a capsule as wide as high is a circle
 
 // The shape by which an object is found. It grows with the object but stays upright when the object turns. On an object
-// that has the tag "Wall" at the next physics step it stops bodies.
+// with the tag "Wall" it stops bodies. Walls and triggers are told from the others at the first step after they are made.
 class Collider : public Component {
  public:
   explicit Collider(Vec2 size = {1, 1}, ColliderShape shape = ColliderShape::Capsule, bool isTrigger = false);
@@ -18,7 +18,7 @@ class Collider : public Component {
   Vec2 Size;
   Vec2 Offset;
   ColliderShape Shape;
-  const bool IsTrigger;  // stops nothing and isn't stopped; tells its object's components who enters, stays and leaves
+  bool IsTrigger;  // stops nothing and isn't stopped; tells its object's components who enters, stays and leaves
 
   void OnDisable() override { inside.clear(); }
 
