@@ -7,7 +7,7 @@ namespace fs = std::filesystem;
 namespace {
 
 std::vector<fs::path> laterFolders;
-bool areLaterUsed = true;
+bool areLaterUsed = false;  // nearly always: there are none, and nobody looks for them
 
 std::vector<fs::path> FoldersAboveTheProgram() {
   std::error_code error;
@@ -48,7 +48,9 @@ bool LaterAssets::SetFolders(std::vector<std::string> folders) {
 bool LaterAssets::Use(bool areUsed) {
   std::error_code error;
   const auto isThere = [&error](const fs::path& folder) { return fs::exists(folder, error); };
-  return std::exchange(areLaterUsed, areUsed) != areUsed && std::ranges::any_of(laterFolders, isThere);
+  const bool wereUsed = areLaterUsed;
+  areLaterUsed = areUsed && std::ranges::any_of(laterFolders, isThere);
+  return areLaterUsed != wereUsed;
 }
 
 }  // namespace Tovalen

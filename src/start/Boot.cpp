@@ -54,6 +54,10 @@ struct Surroundings {
   // What was published for another version doesn't fit this one.
   void UseContent(const std::filesystem::path& services, const std::filesystem::path& device) {
     if (Lock.IsTaken()) return;
+    std::error_code error;
+    for (const auto& version : std::filesystem::directory_iterator(device / "content", error)) {
+      if (version.path().filename() != TOVALEN_VERSION) std::filesystem::remove_all(version.path(), error);
+    }
     Online.PublishedContent = services / "published" / TOVALEN_VERSION;
     Online.FetchedContent = device / "content" / TOVALEN_VERSION;
     UseLaterAssets({Online.FetchedContent + "/STO", Online.FetchedContent + "/Remote"});

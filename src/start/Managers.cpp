@@ -50,6 +50,7 @@
 #include "start/TimerManager.h"
 #include "start/ui/LoadingUI.h"
 #include "stat/StatManager.h"
+#include "talk/FieldTalk.h"
 #include "world/EffectManager.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectManager.h"
@@ -153,6 +154,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   UIManager::GetInstance().OnMakeScreens();
   CutsceneSystem::OnInit();
   StoryTimelinePlaySystem::OnInit();
+  FieldTalk::OnInit();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 

@@ -91,6 +91,8 @@ TEST_F(ContentTest, TablesThatCameLaterStandBeforeThoseOfTheBuild) {
   ASSERT_NE(own.find(version), own.npos);
   newer.replace(own.find(version), version.size(), R"("AddressableVersion": 77)");
 
+  const std::string ofAnotherVersion = (Folder / Device / "content/0.1/STO/tables/SettingSTO.json").string();
+  PlainFile::Write(ofAnotherVersion, "{");
   for (const auto& [text, expected] : {std::pair(newer, true), {"{", false}, {newer, true}}) {
     const LogCapture log;
     publish(text);
@@ -98,6 +100,7 @@ TEST_F(ContentTest, TablesThatCameLaterStandBeforeThoseOfTheBuild) {
     StartPlaying();
     EXPECT_EQ(SettingSTO::GetInstance().AddressableVersion == 77, expected) << text.substr(0, 20);
   }
+  EXPECT_FALSE(std::filesystem::exists(ofAnotherVersion));
 }
 
 }  // namespace
