@@ -33,7 +33,7 @@ struct Reader {
 
   void Read(std::string_view text, const TextStyle& style, float shrink);
   void KeepPhrases();
-  bool KeepSentences();
+  std::vector<Break> BreaksAtMarks() const;
 
  private:
   // Returns the length of the tag at the start of the text; 0 when there is none that makes sense.
@@ -103,15 +103,19 @@ void Reader::KeepPhrases() {
   }
 }
 
-// Chinese lines may end anywhere, but read best when they end with a mark.
-bool Reader::KeepSentences() {
-  const auto isMark = [](char32_t code) { return Contains(U"，。！？；：、", code); };
+// Lines read best when they end with a mark. Blank: there is none at which one could; Japanese has its phrases instead.
+std::vector<Break> Reader::BreaksAtMarks() const {
   const auto isKana = [](char32_t code) { return code >= 0x3041 && code < 0x3100; };
-  if (std::any_of(Codes.begin(), Codes.end(), isKana) || std::none_of(Codes.begin(), Codes.end(), isMark)) return false;
+  if (std::any_of(Codes.begin(), Codes.end(), isKana)) return {};
+  std::vector<Break> breaks = Breaks;
+  bool isAny = false;
   for (size_t i = 0; i < Codes.size(); ++i) {
-    if (Breaks[i] == Break::After && !isMark(Codes[i])) Breaks[i] = Break::WithinPhrase;
+    if (breaks[i] != Break::After) continue;
+    const bool isAtMark = Contains(U"，。！？；：、,.!?;:", Codes[Codes[i] == ' ' && i > 0 ? i - 1 : i]);
+    if (!isAtMark) breaks[i] = Break::WithinPhrase;
+    isAny = isAny || isAtMark;
   }
-  return true;
+  return isAny ? breaks : std::vector<Break>();
 }
 
 void Reader::Add(std::string_view letter, char32_t code) {
@@ -249,10 +253,12 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
   if (!style.Wrap) maxWidth = 0;
   int torn = SetLines(layout, reader, style, maxWidth, shrink);
   const size_t count = layout.Lines.size();
-  if (const std::vector<Break> anywhere = reader.Breaks; maxWidth > 0 && count > 1 && reader.KeepSentences()) {
+  std::vector<Break> atMarks = maxWidth > 0 && count > 1 ? reader.BreaksAtMarks() : std::vector<Break>();
+  if (!atMarks.empty()) {
+    reader.Breaks.swap(atMarks);
     torn = SetLines(layout, reader, style, maxWidth, shrink);
     if (layout.Lines.size() > count) {  // not worth another line
-      reader.Breaks = anywhere;
+      reader.Breaks.swap(atMarks);
       torn = SetLines(layout, reader, style, maxWidth, shrink);
     }
   }

@@ -145,12 +145,16 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
 }
 
 void ArtifactTabUIManager::FillButtons() {
-  ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Interactable = !ArtifactCheckSystem::IsAllMax();
+  const bool canMerge = ArtifactCheckSystem::IsPossibleMergeEvenOne();
+  Button& merge = ButtonOf(ButtonEnum::Button_Artifact_Upgrade);
+  merge.Interactable = !ArtifactCheckSystem::IsAllMax();
+  merge.SetStyle(canMerge ? "gold" : "blue");
 
   Object& summon = ObjectOf(GetObjectEnum::Get_Summon);
   GachaView::FillDraw(summon, Summon, GachaCountEnum::Type2);
-  summon.Find("Buy_Button")->Get<Button>()->Interactable =
-      !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
+  Button& buy = *summon.Find("Buy_Button")->Get<Button>();
+  buy.Interactable = !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
+  buy.SetStyle(canMerge ? "blue" : "gold");
 }
 
 }  // namespace Tovalen
