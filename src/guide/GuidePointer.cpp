@@ -234,9 +234,8 @@ const Growth Growths[] = {
 
 const Growth* NextGrowth() {
   const bool isAtHome = PlayedMode().IsFarmed;
-  const auto growth = std::ranges::find_if(Growths, [isAtHome](const Growth& way) {
-    return (isAtHome || !way.IsAtHomeOnly) && way.IsPossible();
-  });
+  const auto growth = std::ranges::find_if(
+      Growths, [isAtHome](const Growth& way) { return (isAtHome || !way.IsAtHomeOnly) && way.IsPossible(); });
   return growth == std::end(Growths) ? nullptr : &*growth;
 }
 
