@@ -9,12 +9,13 @@ namespace {
 constexpr int TileSize = 32;  // what has changed is found by tiles
 constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
 constexpr size_t KeptPixels = 12 << 20, KeptCount = 10000;
-constexpr int RowsAhead = 4, PixelsAtOnce = 16;  // of what is fetched from memory before it's needed
+constexpr int RowsAhead = 8, PixelsAtOnce = 16;  // of what is fetched from memory before it's needed
 
 // Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.
 using Four = uint8_t __attribute__((vector_size(16)));
 using Two = uint16_t __attribute__((vector_size(16)));
 using Differences = int16_t __attribute__((vector_size(16)));
+using Halves = uint32_t __attribute__((vector_size(16)));
 using Pairs = uint64_t __attribute__((vector_size(16)));
 
 Four Load(const uint32_t* pixels) {
@@ -107,15 +108,24 @@ struct Around {
   Around(const uint32_t* pixel, int width) : Upper(PairAt(pixel)), Lower(PairAt(pixel + width)) {}
 };
 
-// In 1/128, four times for each of two places.
-Differences Fractions(int64_t first, int64_t second) {
-  const auto four = [](int64_t at) { return static_cast<uint64_t>(at >> 25 & 127) * 0x0001000100010001u; };
-  return reinterpret_cast<Differences>(Pairs{four(first), four(second)});
-}
+// Two places beside each other. Their fractions stand together as well: across of both, along of both.
+struct Neighbours {
+  Place First, Second;
+  Halves Fractions;
+  Neighbours(Place first, Place second)
+      : First(first),
+        Second(second),
+        Fractions{static_cast<uint32_t>(first.X), static_cast<uint32_t>(second.X), static_cast<uint32_t>(first.Y),
+                  static_cast<uint32_t>(second.Y)} {}
+  void Move(const Neighbours& by) {
+    First = {First.X + by.First.X, First.Y + by.First.Y};
+    Second = {Second.X + by.Second.X, Second.Y + by.Second.Y};
+    Fractions += by.Fractions;
+  }
+};
 
 // What is seen at two places, mixed of the pixels around each.
-Two Between(const Around& a, const Around& b, Differences across, Differences along) {
-  using Halves = uint32_t __attribute__((vector_size(16)));
+Two Between(const Around& a, const Around& b, Halves fractions) {
   const auto sort = [](uint64_t first, uint64_t second) {  // left of both, right of both
     const Halves x = reinterpret_cast<Halves>(Pairs{first, 0}), y = reinterpret_cast<Halves>(Pairs{second, 0});
     return reinterpret_cast<Four>(__builtin_shufflevector(x, y, 0, 4, 1, 5));
@@ -125,6 +135,9 @@ Two Between(const Around& a, const Around& b, Differences across, Differences al
     const auto start = reinterpret_cast<Differences>(from), end = reinterpret_cast<Differences>(to);
     return reinterpret_cast<Two>(start + ((end - start) * part >> 7));
   };
+  const Halves steps = fractions >> 25, twice = steps | steps << 16;  // in 1/128
+  const auto across = reinterpret_cast<Differences>(__builtin_shufflevector(twice, twice, 0, 0, 1, 1));
+  const auto along = reinterpret_cast<Differences>(__builtin_shufflevector(twice, twice, 2, 2, 3, 3));
   return mix(mix(First(upper), First(lower), along), mix(Last(upper), Last(lower), along), across);
 }
 
@@ -371,6 +384,8 @@ void PixelScreen::DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part)
   const double size = double{right.X} * down.Y - double{right.Y} * down.X;
   if (std::abs(size) < 1e-6) return;
   const Place step{std::llround(down.Y / size * Place::One), std::llround(-right.Y / size * Place::One)};
+  const Place twice{2 * step.X, 2 * step.Y};
+  const Neighbours twoSteps(twice, twice);
   const Place ahead{RowsAhead * std::llround(-down.X / size * Place::One),
                     RowsAhead * std::llround(right.X / size * Place::One)};
   const Place last{((int64_t{picture.Width} - 1) << 32) - 1, ((int64_t{picture.Height} - 1) << 32) - 1};
@@ -401,24 +416,21 @@ void PixelScreen::DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part)
     }
 
     uint32_t* pixel = pixels.Row(y);
-    Place at{edge.X + step.X * from, edge.Y + step.Y * from};
-    const auto mixed = [&](uint64_t old, Place second) {
-      const Around a(PixelAt(picture, at), picture.Width);
-      const Around b(PixelAt(picture, second), picture.Width);
-      const Differences across = Fractions(at.X, second.X), along = Fractions(at.Y, second.Y);
+    const Place start{edge.X + step.X * from, edge.Y + step.Y * from};
+    Neighbours at(start, {start.X + step.X, start.Y + step.Y});
+    const auto mixed = [&](uint64_t old, const Neighbours& places) {
+      const Around a(PixelAt(picture, places.First), picture.Width), b(PixelAt(picture, places.Second), picture.Width);
       if ((a.Upper | a.Lower | b.Upper | b.Lower) == 0) return old;
-      Two put = Between(a, b, across, along);
+      Two put = Between(a, b, places.Fractions);
       if (!isPlain) put = put * factor >> 8;
       return reinterpret_cast<Pairs>(Pack(Over(Spread(old), put), Two{}))[0];
     };
     int x = from;
-    for (; x + 1 < to; x += 2) {
-      const Place second{at.X + step.X, at.Y + step.Y};
-      const uint64_t pair = mixed(PairAt(pixel + x), second);
+    for (; x + 1 < to; x += 2, at.Move(twoSteps)) {
+      const uint64_t pair = mixed(PairAt(pixel + x), at);
       std::memcpy(pixel + x, &pair, sizeof(pair));
-      at = {second.X + step.X, second.Y + step.Y};
     }
-    if (x < to) pixel[x] = static_cast<uint32_t>(mixed(pixel[x], at));
+    if (x < to) pixel[x] = static_cast<uint32_t>(mixed(pixel[x], {at.First, at.First}));
   }
 }
 
