@@ -1,7 +1,7 @@
 """The campaign: its road, the fights along it, and what is found there. make_tables.py writes them with all others.
 
 Another point of the road is a line in ROAD, one in the group of its kind, its stop in assets/scenes/campaign.txt, and its
-ground in assets/maps.txt.
+ground in assets/maps.txt. Saves know points by their numbers, so what lies beside the road comes after it.
 """
 
 from growth_tables import item
@@ -13,7 +13,10 @@ ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1000), ("Bos
         ("Dungeon", "Sunken_Mill", 1600), ("Boss", "Krakens_Bathtub", 2000), ("Town", "Teapot_Oasis", 2400),
         ("Dungeon", "Glass_Canyon", 2700), ("Dungeon", "Slippery_Steps", 3000), ("Tower", "Moon_Bell_Tower", 3600),
         ("Boss", "Dragons_Bedroom", 4800)]
-PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1)  # journey points for each play
+# Kind, place, stage, and the place on the road from which a way leads there.
+BESIDE = [("Puzzle", "Foghorn_Fen", 1800, "Sunken_Mill"), ("BattleField", "Pillow_Dunes", 2500, "Teapot_Oasis")]
+PLACES = [(*place, None) for place in ROAD] + BESIDE
+PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1, Puzzle=1, BattleField=0)  # journey points for each play
 POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)
 
 # Who is there and who leads them, and what is found besides stones and diamonds: something of the place, and now and then
@@ -45,28 +48,46 @@ SLOT_MACHINE = [(2, dict(Skin_Weapon_02=1)), (2, dict(Skin_Weapon_03=1)), (2, di
                 (28, dict(Enchant_Stone=1000)), (25, dict(Soul_Stone=2000)), (21, dict(Diamond=20)),
                 (10, dict(Pot_of_Honey=1)), (10, dict(Bath_Salt=1))]
 
+# Who listens well finds the trumpeter in the fog with eight points, and has half as much again for them as in a dungeon.
+FEN_STEP = dict(Enchant_Stone=200)  # for each point
+FEN_GOODS = dict(Soul_Stone=4000, Diamond=30, Lullaby_Sheet=1, Soggy_Grain=5)
+# Some hundred monsters fall a minute: something is found every ten minutes, as long as the hero is seen fighting.
+FIELD_RATE = 0.001
+FIELD_FINDS = {"Ball_of_Wool": (2, 60), "Diamond": (3, 20), "Pot_of_Honey": (1, 9), "Bath_Salt": (1, 8), "Lullaby_Sheet": (1, 2),
+               "Spare_Boots": (1, 1)}
+
+# Friends in the towns: what brings them closer, and for each heart how much that takes in all and the diamonds of its gift.
+# Who only says hello each day has all hearts after six weeks.
+RELATION = dict(Visit_Exp=1, Trade_Exp=1, Quest_Exp=5)
+HEARTS = [(3, 10), (8, 20), (15, 30), (25, 40), (40, 50)]
+
 SECONDS = 90
 CROWD = 10  # of each kind at once
 
 # Key, grade, and what is said of it.
 THINGS = [("Spare_Boots", 3, "Item_Spare_Boots_Desc"), ("Lullaby_Sheet", 4, "Item_Lullaby_Sheet_Desc"),
           ("Rustling_Leaf", 1, None), ("Soggy_Grain", 1, None), ("Glass_Bead", 2, None), ("Warm_Snow", 2, None),
-          ("Ball_of_Wool", 2, None), ("Pot_of_Honey", 3, None), ("Bath_Salt", 3, None)]
+          ("Ball_of_Wool", 2, None), ("Pot_of_Honey", 3, None), ("Bath_Salt", 3, None),
+          ("Recipe_07", 3, "Item_Recipe_07_Desc"), ("Recipe_08", 3, "Item_Recipe_08_Desc")]
 
 
 def points(kind):
     """The key, place and stage of each point of a kind."""
-    return [(f"Campaign_{number:03}", place, stage) for number, (of, place, stage) in enumerate(ROAD, 1) if of == kind]
+    return [(f"Campaign_{number:03}", place, stage) for number, (of, place, stage, _) in enumerate(PLACES, 1) if of == kind]
+
+
+def key_of(place):
+    return next((f"Campaign_{number:03}" for number, (_, name, *_) in enumerate(PLACES, 1) if name == place), "")
 
 
 def make_maps():
-    return {f"Map_{place}": dict(Map_Prefab_Address=f"Map_{place}") for _, place, _ in ROAD}
+    return {f"Map_{place}": dict(Map_Prefab_Address=f"Map_{place}") for kind, place, *_ in PLACES if kind != "Puzzle"}
 
 
 def make_items():
     items = {f"Item_{name}": item("Inventory", f"Item_{name}", 40 + number, grade, desc or "Item_Campaign_Material_Desc")
              for number, (name, grade, desc) in enumerate(THINGS)}
-    for number in range(1, len(ROAD) + 1):
+    for number in range(1, len(PLACES) + 1):
         key = f"Item_Map_{number:03}"
         items[key] = dict(item("Inventory", key, 60 + number, 2, "Item_Map_Desc"), Icon_Resources_Address="Item_Map")
     items["Item_Heroine_01"] = item("Heroine", "Item_Heroine_01", 1, 5, "Item_Heroine_01_Desc")
@@ -91,6 +112,11 @@ def make_crowds(animal, guard, lord):
 def make_packs():
     packs = pack("Pack_Moon_Bell_Tower", Soul_Stone=2000, Lullaby_Sheet=2, Diamond=20)
     packs += pack("Pack_Moon_Bell_Tower_Top", Heroine_01=1, Lullaby_Sheet=10, Diamond=300)
+    for heart, (_, diamonds) in enumerate(HEARTS, 1):
+        packs += pack(f"Pack_Heart_{heart}", Diamond=diamonds)
+    packs += pack("Pack_Overheard", Diamond=30) + pack("Pack_Overheard_Recipe", Recipe_08=1, Diamond=30)
+    packs += pack("Pack_Recipe_07", Soggy_Grain=10, Ball_of_Wool=3) + pack("Pack_Recipe_08", Ball_of_Wool=10, Rustling_Leaf=5)
+    packs += pack("Pack_Foghorn_Fen", **FEN_GOODS) + pack("Pack_Foghorn_Fen_Step", **FEN_STEP)
     for place, goods in BOSS_GOODS.items():
         packs += pack(f"Pack_{place}", **goods)
     for number, (_, goods) in enumerate(SLOT_MACHINE, 1):
@@ -104,6 +130,10 @@ def finds():
         for name, (amount, rate, more) in (FINDS | {of_place: PLACE_FIND, rare: RARE_FIND}).items():
             yield dict(Campaign_Group_Key=key, Reward_Item_Key=f"Item_{name}", Drop_Rate_Start=rate, Drop_Rate_Level_Per=more,
                        Reward_Item_Amount=round(amount * (1 + RICHER * number)) if name.endswith("_Stone") else amount)
+    for key, *_ in points("BattleField"):
+        for name, (amount, rate) in FIELD_FINDS.items():
+            yield dict(Campaign_Group_Key=key, Reward_Item_Key=f"Item_{name}", Reward_Item_Amount=amount, Drop_Rate_Start=rate,
+                       Drop_Rate_Level_Per=0)
 
 
 def make_road():
@@ -111,8 +141,8 @@ def make_road():
         table.put("CampaignInfoDic", {f"Campaign_{number:03}": dict(
             Campaign_Point_Type=kind, Title_Language_Key=f"Lang_Map_{place}", Description_Language_Key=f"Lang_Map_{place}_Desc",
             Is_Use=True, Open_Condition_Item_Key=f"Item_Map_{number:03}", Open_Condition_Stage_Level=stage,
-            Play_Need_Point_Amount=PRICE[kind], Map_Key=f"Map_{place}")
-            for number, (kind, place, stage) in enumerate(ROAD, 1)})
+            Play_Need_Point_Amount=PRICE[kind], Map_Key="" if kind == "Puzzle" else f"Map_{place}", From_Campaign_Key=key_of(way_from))
+            for number, (kind, place, stage, way_from) in enumerate(PLACES, 1)})
         table.put_setting("CampaignSettingData", POINTS)
         table.put("CampaignDungeonInfoDic", {key: dict(
             LEVELS, Stage_Level_Start=stage, Battle_Time=SECONDS, Monster_Spawn_Key=f"Spawn_{place}",
@@ -129,4 +159,11 @@ def make_road():
         table.put("CampaignBossRewardInfoDic", {f"Campaign_Slot_{number}": dict(
             Reward_Item_Pack_Key=f"Pack_Campaign_Slot_{number}", Pick_Rate=rate)
             for number, (rate, _) in enumerate(SLOT_MACHINE, 1)})
+        table.put("CampaignPuzzleInfoDic", {key: dict(Step_Reward_Pack_Key=f"Pack_{place}_Step", Find_Reward_Pack_Key=f"Pack_{place}",
+                                                      First_Reward_Item_Key="Item_Recipe_07")
+                                            for key, place, _ in points("Puzzle")})
+        table.put("CampaignBattleFieldInfoDic", {key: dict(Find_Rate=FIELD_RATE) for key, *_ in points("BattleField")})
+        table.put_setting("CampaignRelationSettingData", RELATION)
+        table.put("CampaignRelationInfoList", [dict(Need_Exp=exp, Reward_Pack_Key=f"Pack_Heart_{heart}")
+                                               for heart, (exp, _) in enumerate(HEARTS, 1)], ["Need_Exp"])
         table.put("CampaignResourceInfoDic", {kind: dict(Resource_Address=f"Campaign_{kind}") for kind in PRICE})

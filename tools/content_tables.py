@@ -3,7 +3,7 @@
 import calendar
 import datetime
 
-from table_files import Table, icon, pack, stat, tree
+from table_files import YEARS, Table, icon, pack, stat, tree
 
 # What a dungeon pays, its place, its crowd and its boss, and the element they are made of.
 DUNGEONS = {
@@ -91,12 +91,11 @@ SPECIAL_PATCHES = [  # of each quilt: its three empty patches and its own chest
     (dict(Partner_Feed=2500), dict(Gacha_Equipment_Ticket=3, Rite_Point=1)),
     (dict(Enchant_Stone=2000), dict(Dragon_Egg_Random=1, Rite_Point=1))]
 SPECIAL_EXP = (5, 12)
-FIRST_MONTH, MONTHS = (2026, 1), 60
 PATCHES_A_DAY = 6
 PATCH_GOALS = [10, 25, 50, 75, 100, 150]
 
 
-# Errands: level, partners, their stars, hours, what they bring.
+# Errands: level, partners, their stars, hours, what they bring. Each partner also brings a knot for the barn.
 ERRANDS = {
     "Sock": (1, 1, 1, 1, dict(Partner_Feed=400)), "Sheep": (1, 1, 1, 2, dict(Soul_Stone=2000)),
     "Ladder": (1, 1, 1, 1.5, dict(Enchant_Stone=2500)), "Market": (2, 2, 1, 3, dict(Mithril=100)),
@@ -141,6 +140,7 @@ ISLANDS = {
     },
 }
 SEA_HOLDS = 10  # islands at once
+RICH_VOYAGE = 10  # every tenth of a kind brings twice as much
 
 # Places that make goods once the hero has won there: what, hours, how much, more with each level, the highest level, where
 # they lie, the main stage that opens them, what the first win takes. Gold and experience are counted in kills.
@@ -295,8 +295,8 @@ def make_hunt(lord, packs):
 
 def make_monthly_dungeon():
     months, patches = {}, {}
-    for month in range(MONTHS):
-        year, number = FIRST_MONTH[0] + month // 12, month % 12 + 1
+    for month in range(12 * len(YEARS)):
+        year, number = YEARS.start + month // 12, month % 12 + 1
         first = datetime.date(year, number, 1)
         last = first + datetime.timedelta(days=calendar.monthrange(year, number)[1])
         months[f"Monthly_{year}_{number:02}"] = dict(
@@ -344,7 +344,7 @@ def make_islands():
             Area_Icon_Address=f"Island_{name}", Ground=ground, Discover_Weight=weight, Delay_Seconds=round(hours * 3600),
             Reward_Pack_Key=f"Pack_Island_{name}")
             for kind, islands in ISLANDS.items() for name, (ground, weight, hours, _) in islands.items()], ["Area_Key"])
-        table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS))
+        table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS, Rich_Clear_Count=RICH_VOYAGE))
 
 
 def make_adventure():
@@ -397,8 +397,8 @@ def make_packs():
         packs += pack(f"Pack_Patch_Empty_{number}", **empty) + pack(f"Pack_Patch_Chest_{number}", **chest)
     for number in range(1, len(PATCH_GOALS) + 1):
         packs += pack(f"Pack_Patch_Goal_{number}", Diamond=100 * number, Rite_Point=number, Dungeon_Key=1)
-    for name, (*_, items) in ERRANDS.items():
-        packs += pack(f"Pack_Mission_{name}", **items)
+    for name, (_, partners, *_, items) in ERRANDS.items():
+        packs += pack(f"Pack_Mission_{name}", **items, Friendship_Knot=partners)
     for kind, islands in ISLANDS.items():
         for name, (*_, items) in islands.items():
             packs += pack(f"Pack_Island_{name}", **items, Herb=SEARCHES[kind][-1])

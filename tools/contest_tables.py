@@ -1,12 +1,14 @@
 """The contests of each month: a world boss from the 1st on, the arena from the 15th."""
 
 import datetime
+import json
+import re
 
-from table_files import pack
+from table_files import TABLES, pack
 
-# First and last day, the ticket for further fights, and what each fight brings for the barn. The boards of
-# assets/services/published.json begin anew with them.
+# First and last day, the ticket for further fights, and what each fight brings for the barn.
 CONTESTS = {"World_Boss": (1, 12, "World_Boss_Ticket", "Snore_Bubble"), "Arena": (15, 28, "Duel_Ticket", "Arena_Rosette")}
+BOARDS = {"World_Boss": "WorldBoss", "Arena": "PvpDuel"}
 CONTEST = dict(Daily_Play_Limit=5, Ranking_Reward_Grace_Day=14)
 CONTEST_GIFT = 5  # diamonds; the goods for the barn are worth as much
 # Six bosses, each twice a year from January on, and where they are fought.
@@ -46,7 +48,9 @@ def make_contests(years, events, open_barn):
     for season, kind, first, last in contests(years):
         key, boss = f"Event_{season}", list(WORLD_BOSSES)[(first.month - 1) % len(WORLD_BOSSES)]
         name = f"World_Boss_{boss}" if kind == "World_Boss" else f"Arena_Season_{first.month:02}"
-        events[key] = dict(Event_Type=kind, Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
+        events[key] = dict(Event_Type=kind, Name_Language_Key=f"Lang_Event_{name}",
+                           Tab_Name_Language_Key=f"Lang_Main_Icon_UI_Event_{kind}", Tab_Icon_Address=f"Menu_{kind}",
+                           Start_Date_UTC_Time=f"{first}",
                            End_Date_UTC_Time=f"{last} 23:59:59")
         infos[key] = dict(CONTEST, Ticket_Item_Key=f"Item_{CONTESTS[kind][2]}", Pass_Shop_Key=f"Shop_Package_{season}",
                           Participation_Reward_Pack_Key=f"Pack_{kind}_Fight")
@@ -69,6 +73,16 @@ def make_contests(years, events, open_barn):
                                              Reward_Item_Pack_Key=f"Pack_Contest_Rank_{name}")
         best = last + 1
     return dict(ContestInfoDic=infos, EventWorldBossInfoDic=bosses, ContestPassInfoDic=steps, ContestRankingRewardInfoDic=ranks)
+
+
+def publish_boards(years):
+    """The boards of the servers begin anew with each season."""
+    path = TABLES.parent / "services/published.json"
+    text = path.read_text()
+    for contest, board in BOARDS.items():
+        dates = json.dumps([str(first) for _, kind, first, _ in contests(years) if kind == contest])
+        text = re.sub(rf'("{board}": .*"Beginnings": )\[.*?\]', lambda found: found[1] + dates, text)
+    path.write_text(text)
 
 
 def make_packs():

@@ -7,20 +7,21 @@ A new game is one line in GAMES.
 import datetime
 
 import contest_tables
-from table_files import Table, pack
+from table_files import YEARS, Table, pack
 
-YEARS = range(2026, 2029)
 DAY = datetime.timedelta(days=1)
 DAYS = 14  # of a season
 PLAYS_A_DAY = 10
+IN_MENU = ["Roofs"]  # they have an entry there in place of a tab in the events window
 
-# Kind of event, its name, the name and picture of its tab (none: it has an entry in the menu), the ticket that letters bring
-# (none: it has free plays), and the months in which it begins: on the 1st, those with a half on the 15th.
+# Kind of event, its name, the name and picture of its tab, the ticket that letters bring (none: it has free plays), and the
+# months in which it begins: on the 1st, those with a half on the 15th.
 GAMES = {"Docks": ("Roulette", "Lang_Map_Old_Docks", "Lang_Event_Inventory_UI_Tab_Docks", "Menu_Docks", "Roulette_Ticket",
                    (4, 7, 11)),
          "Sheep": ("Bingo", "Lang_Event_Sheep", "Lang_Event_Inventory_UI_Tab_Sheep", "Menu_Bingo", "Bingo_Ticket",
                    (2, 6.5, 9.5, 12.5)),
-         "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", None, None, "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12)),
+         "Roofs": ("Board_Roulette", "Lang_Map_Crooked_Roofs", "Lang_Main_Icon_UI_Event_Board_Roulette",
+                   "Menu_Board_Roulette", "Board_Roulette_Ticket", (1.5, 5.5, 8.5, 12)),
          "Oasis": ("Dice_Marble", "Lang_Map_Teapot_Oasis", "Lang_Event_Inventory_UI_Tab_Oasis", "Menu_Oasis", None,
                    (3, 6, 10)),
          "Kitchen": ("Slot_Machine", "Lang_Map_Midnight_Kitchen", "Lang_Event_Inventory_UI_Tab_Kitchen",
@@ -32,9 +33,9 @@ OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_N
              Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
              Show_Item_Key="Item_Dragon_Feed")
 
-# The patient plant: its months, its gift of each day, and after how many days each fruit is ripe. The gaps widen, so that who
-# comes a week late still sees the last one. All of it is worth 2,500 diamonds.
-PLANT_MONTHS = (3, 6, 9, 12)
+# The patient plant: its months, with what stands outside its window then; its gift of each day, and after how many days each
+# fruit is ripe. The gaps widen, so that who comes a week late still sees the last one. All of it is worth 2,500 diamonds.
+PLANT_MONTHS = {3: "🌷", 6: "🌻", 9: "🍂", 12: "⛄"}
 PLANT_GIFT = dict(Partner_Feed=500)
 FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
           (4, "🍇", dict(Soul_Stone=4000, Dragon_Feed=300, Mithril=50)),
@@ -47,6 +48,9 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
 TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 2), "Gacha_Skill_Ticket": (5, 20000, 2), "Enchant_Stone": (1500, 10000, 2),
          "Soul_Stone": (4000, 10000, 2), "Partner_Feed": (2000, 10000, 2), "Dragon_Feed": (300, 10000, 1),
          "Dungeon_Key": (1, 25000, 1), "Diamond": (100, 10000, 1)}
+
+# Partners bring knots from errands: nine a day, once all places on the board are open. Prices and how often a week.
+KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Partner_Feed": (2000, 10, 2), "Mithril": (100, 10, 2)}
 
 # A season of the garden brings some thirty sunflowers; they can be spent for a week more. Prices and how often.
 SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "Soul_Stone": (4000, 4, 2),
@@ -83,6 +87,9 @@ NEW_MOON, MONTH = datetime.datetime(2000, 1, 6, 18), datetime.timedelta(days=29.
 # Seven gifts, in the month that has no holiday.
 SEVEN_DAYS_MONTH = 7
 
+# The gifts of a week, each day another one, with a column for who has the pass.
+FIRST_WEEK = datetime.date(2026, 12, 28)
+
 # First steps of a new player: the name, the picture and the goals of each thing that grows. Twenty minutes a day reach half of
 # them in four days.
 # A goal pays by its place: all together 1,000 diamonds, 40 tickets, and stones worth 600.
@@ -91,7 +98,7 @@ NOVICE = {"Level": ("Level", NOVICE_QUEST + "Current_Level", "Menu_Growth", (10,
           "Battle_Power": ("BattlePower", "Lang_Event_Novice_Goal_Battle_Power", "Icon_Power", (5, 7, 9, 11, 14, 17)),
           "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 120, 300, 600)),
           "Summon": ("Summon", "Lang_Event_Novice_Goal_Summon", "Menu_Summon", (30, 100, 250, 500, 900, 1500)),
-          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 100, 180, 300))}
+          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 100, 150, 200))}
 NOVICE_PAY = [dict(Diamond=50), dict(Gacha_Skill_Ticket=3), dict(Enchant_Stone=1000), dict(Gacha_Equipment_Ticket=5),
               dict(Soul_Stone=2000), dict(Diamond=150)]
 
@@ -139,14 +146,20 @@ def rounds():
                 yield first, (first + 14 * DAY).replace(day=1) - DAY
 
 
+def weeks():
+    """The Monday of each."""
+    for number in range((datetime.date(YEARS.stop, 1, 1) - FIRST_WEEK).days // 7 + 1):
+        yield FIRST_WEEK + number * 7 * DAY
+
+
 def make_events():
     events = {}
     for name, first, last in seasons():
         kind, title, tab, picture, _, _ = GAMES[name]
-        in_window = dict(Is_Show_Inventory=True, Tab_Sort_No=30, Tab_Icon_Address=picture) if picture else {}
+        in_window = {} if name in IN_MENU else dict(Is_Show_Inventory=True, Tab_Sort_No=30)
         events[f"Event_{name}_{first:%Y_%m}"] = dict(
-            Event_Type=kind, Name_Language_Key=title, **(dict(Tab_Name_Language_Key=tab) if picture else {}),
-            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59", **in_window)
+            Event_Type=kind, Name_Language_Key=title, Tab_Name_Language_Key=tab, Start_Date_UTC_Time=f"{first}",
+            End_Date_UTC_Time=f"{last} 23:59:59", **in_window, Tab_Icon_Address=picture)
     for name, picture, first, last in holiday_gifts():
         events[f"Event_{name}_{last:%Y}"] = dict(
             Event_Type="Attendance_Holiday", Name_Language_Key=f"Lang_Event_{name}", Start_Date_UTC_Time=f"{first}",
@@ -156,8 +169,9 @@ def make_events():
         key = f"Event_Plant_{first:%Y_%m}"
         last = (first + 31 * DAY).replace(day=1) - DAY
         events[key] = dict(Event_Type="Maturing_Pot", Name_Language_Key="Lang_Maturing_Pot_Section_UI_Title",
+                           Tab_Name_Language_Key="Lang_Main_Icon_UI_Event_Maturing_Pot", Tab_Icon_Address="Menu_Pot",
                            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59")
-        plants[key] = dict(Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
+        plants[key] = dict(Background_Address=PLANT_MONTHS[first.month], Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
         for number, (days, picture, _) in enumerate(FRUITS, 1):
             fruits[f"Plant_{first:%Y_%m}_{number}"] = dict(
                 Event_Key=key, Wait_Time_Seconds=days * 86400, Reward_Item_Pack_Key=f"Pack_Plant_{number}",
@@ -166,6 +180,7 @@ def make_events():
     for year in YEARS:
         key, first = f"Event_Seven_Days_{year}", datetime.date(year, SEVEN_DAYS_MONTH, 1)
         events[key] = dict(Event_Type="Seven_Day_Attendance", Name_Language_Key="Lang_Attendance_Seven_Day_UI_Title",
+                           Tab_Name_Language_Key="Lang_Main_Icon_UI_Seven_Day_Event", Tab_Icon_Address="Menu_Seven_Days",
                            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{first + (DAYS - 1) * DAY} 23:59:59")
         gifts += [dict(Event_Key=key, Day=day, Reward_Item_Pack_Key=f"Pack_Seven_Day_{day}") for day in range(1, 8)]
     first, end = f"{YEARS.start}-01-01", f"{YEARS.stop}-01-01"
@@ -182,13 +197,15 @@ def make_events():
 
     open_barn("Exchange_Teeth", "Teeth", "Item_Milk_Tooth", TEETH, Category_Type="MonsterHunt", Sort_Index=20,
               Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
+    open_barn("Exchange_Knots", "Knots", "Item_Friendship_Knot", KNOTS, Category_Type="Partner", Sort_Index=25,
+              Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
     for name, start, last in seasons():
         if name in BARN:
             goods, item, prices, kind = BARN[name]
             open_barn(f"Exchange_{name}_{start:%Y_%m}", goods, item, prices, Category_Type=kind, Sort_Index=10,
                       Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last + (1 + DAYS_TO_SPEND) * DAY}",
                       Reset_Type="None")
-    weeks, milestones, cheeses = {}, [], {}
+    round_weeks, milestones, cheeses = {}, [], {}
     for start, last in rounds():
         season = f"Rounds_{start:%Y_%m}"
         dates = dict(Start_Date_UTC_Time=f"{start}", End_Date_UTC_Time=f"{last} 23:59:59")
@@ -196,7 +213,7 @@ def make_events():
             Event_Type="Dungeon_Milestone", Name_Language_Key="Lang_Dungeon_Milestone_UI_Title",
             Tab_Name_Language_Key="Lang_Event_Inventory_UI_Tab_Rounds", **dates, Is_Show_Inventory=True, Tab_Sort_No=40,
             Tab_Icon_Address="Item_Cellar_Cheese")
-        weeks[season] = dates
+        round_weeks[season] = dates
         milestones += [dict(Week_Key=season, Milestone_No=number, Required_Play_Count=runs, Pack_Key=f"Pack_Rounds_{number}")
                        for number, (runs, _) in enumerate(ROUNDS, 1)]
         cheeses[season] = dict(Event_Pack_Key="Pack_Rounds_Cheese", Start_Date_UTC_Time=f"{start}",
@@ -218,7 +235,10 @@ def make_events():
         table.put("ExchangeInfoDic", trades)
         table.put("InfoDic", events)
         table.put("SevenDayAttendanceList", gifts, ["Event_Key", "Day"])
-        table.put("DungeonMilestoneWeekInfoDic", weeks)
+        table.put("AttendanceDailyWeekInfoDic", {f"Week_{monday:%G_%V}": dict(
+            Start_Date_UTC_Time=f"{monday}", End_Date_UTC_Time=f"{monday + 6 * DAY} 23:59:59.9999999",
+            Shop_Pass_Key="Shop_Package_Daily_Pass") for monday in weeks()})
+        table.put("DungeonMilestoneWeekInfoDic", round_weeks)
         table.put("DungeonMilestoneList", milestones, ["Week_Key", "Milestone_No"])
         table.put("EventNoviceInfoDic", {
             f"Novice_{name}": dict(Name_Language_Key=f"Lang_Event_Novice_{name}", Banner_Address=picture, Condition_Type=kind)
@@ -244,7 +264,8 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Croissants=CROISSANTS, Cheese=CHEESE).items()
+              for goods, prices in dict(Teeth=TEETH, Knots=KNOTS, Sunflowers=SUNFLOWERS, Croissants=CROISSANTS,
+                                        Cheese=CHEESE).items()
               for item, (amount, _, _) in prices.items()]
     steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
         Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]

@@ -3,7 +3,7 @@ honors, collections, blessings, and the draws that bring them. make_tables.py ru
 
 import datetime
 
-from table_files import Table, icon, pack, short, stat, tree
+from table_files import YEARS, Table, icon, pack, short, stat, tree
 
 ELEMENTS = ["Fire", "Water", "Wind", "Thunder"]
 
@@ -119,7 +119,8 @@ VIP_ATTACK = 0.02
 
 HAPPY_HOURS = 20, 22
 HAPPY_GAIN = 2
-FIRST_SATURDAY, HAPPY_WEEKS = datetime.date(2026, 1, 3), 156
+HAPPY_GIFT = dict(Milk_Tooth=10000, Diamond=100)  # monsters keep their teeth meanwhile
+FIRST_SATURDAY = datetime.date(2026, 1, 3)
 
 # --- Draws. Each grade is so many times as likely as the one below, and more so with each level of the draw. ---
 
@@ -403,13 +404,15 @@ def make_slot_machine(packs):
                           dict(Recharge_Seconds=1800, Charge_Point=1, First_Charge=5, Max_Point=12))
 
 
-def make_happy_hours():
-    evenings = [FIRST_SATURDAY + datetime.timedelta(weeks=week) for week in range(HAPPY_WEEKS)]
+def make_happy_hours(packs):
+    packs += pack("Pack_Happy_Hour", **HAPPY_GIFT)
+    days = (datetime.date(YEARS.stop, 1, 1) - FIRST_SATURDAY).days
+    evenings = [FIRST_SATURDAY + datetime.timedelta(days=day) for day in range(0, days, 7)]
     begin, end = (f"{hour:02}:00:00" for hour in HAPPY_HOURS)
     with Table("EventSTO") as table:
         table.put("HotTimeInfoDic", {f"Hot_Time_{day:%Y_%m_%d}": dict(
             Start_Date_Time=f"{day} {begin}", End_Date_Time=f"{day} {end}", Get_Gold_Per=HAPPY_GAIN,
-            Get_Exp_Per=HAPPY_GAIN) for day in evenings})
+            Get_Exp_Per=HAPPY_GAIN, Reward_Pack_Key="Pack_Happy_Hour") for day in evenings})
 
 
 def make_draws(packs):
@@ -454,7 +457,7 @@ def make_all(items, stats, packs):
     make_honors(stats, packs)
     make_collections()
     make_blessings(stats, packs)
-    make_happy_hours()
+    make_happy_hours(packs)
     make_slot_machine(packs)
     make_draws(packs)
     with Table("ItemSTO") as table:

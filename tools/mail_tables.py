@@ -6,9 +6,8 @@ Letters of events join them: one more entry in make_letters(), with its day, its
 import datetime
 
 import event_tables
-from table_files import Table, pack
+from table_files import YEARS, Table, pack
 
-YEARS = event_tables.YEARS
 DAY = datetime.timedelta(days=1)
 
 FILM_DAYS = 7  # from the first of each month on

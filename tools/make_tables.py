@@ -18,7 +18,7 @@ import growth_tables
 import mail_tables
 import pass_tables
 import shop_tables
-from table_files import Table, remember_made_rows, short, stat
+from table_files import YEARS, Table, remember_made_rows, short, stat
 
 
 # --- Stages and monsters. Health, damage, gold and experience grow with the stage level in code. ---
@@ -267,14 +267,9 @@ def make_open_conditions():
 
 
 def tell_ending_calendars():
-    """A game whose calendars have ended looks deserted, so the developers hear of it a year ahead."""
-    happy_hours_end = growth_tables.FIRST_SATURDAY + datetime.timedelta(weeks=growth_tables.HAPPY_WEEKS)
-    letters_end = datetime.date(mail_tables.YEARS.stop, 1, 1)
-    events_end = datetime.date(event_tables.YEARS.stop, 1, 1)
-    for name, end in {"Happy hours (HAPPY_WEEKS)": happy_hours_end, "Letters for holidays (YEARS)": letters_end,
-                      "Events (YEARS)": events_end}.items():
-        if end < datetime.date.today() + datetime.timedelta(days=365):
-            print(f"{name} end on {end}: add some years.")
+    """A game whose calendars have ended looks deserted, so the developers hear of it two years ahead."""
+    if YEARS.stop - datetime.date.today().year <= 2:
+        print(f"All calendars end with {YEARS.stop - 1}: add some years to YEARS in table_files.py.")
 
 
 def main():
@@ -287,11 +282,12 @@ def main():
     stats += make_abilities() + content_tables.make_stats()
     growth_tables.make_all(items, stats, content_tables.make_packs() + mail_tables.make_packs()
                             + event_tables.make_packs() + contest_tables.make_packs()
-                            + shop_tables.make_shop(contest_tables.contests(event_tables.YEARS)) + pass_tables.make_passes()
+                            + shop_tables.make_shop(contest_tables.contests(YEARS)) + pass_tables.make_passes()
                             + campaign_tables.make_packs())
     campaign_tables.make_road()
     event_tables.make_events()
     mail_tables.make_letters()
+    contest_tables.publish_boards(YEARS)
     with Table("ItemSTO") as table:
         table.put("ItemInfoDic", items)
     with Table("StatSTO") as table:

@@ -80,7 +80,7 @@ def unpack(game):
     for item in range(8, 26):
         game.tap(f"{GEAR}/Slot_Content_Inventory/ItemSlot[{item}]/Item_Button", then=0.15)
         if game.shows("ItemUseInfoPopupUI"):
-            game.tap("ItemUseInfoPopupUI/Button_Max", "ItemUseInfoPopupUI/Button_Use", TAKEN, then=0.15)
+            game.tap("ItemUseInfoPopupUI/Button_Use", TAKEN, then=0.15)
             if game.shows("ItemUseInfoPopupUI"):
                 game.send("back")
                 game.wait(0.2)
@@ -94,9 +94,12 @@ def turn_wheel(game):
 
 
 def visit_fair(game):
-    """Every tab of the events window, the roofs, the plant; then the barn, for what the others brought."""
-    for tab in game.names_in("EventInventoryUI/Slot_Content_Tab") if game.open("MainIconUI/Event_Inventory/Button_Go",
-                                                                              "EventInventoryUI") else []:
+    """The gift of a happy hour, every tab of the events window, the roofs, the plant; then the barn, for what the others brought."""
+    game.go_home()
+    game.tap("HotTimeUI/Button_Gift", TAKEN)
+    tabs = game.names_in("EventInventoryUI/Slot_Content_Tab") if game.open("MainIconUI/Event_Inventory/Button_Go",
+                                                                           "EventInventoryUI") else []
+    for tab in tabs[:-1]:  # the last one only tells what comes
         game.tap(f"EventInventoryUI/Slot_Content_Tab/{tab}/Tab_Button", then=1)
         for screen, play in FAIR.items():
             if game.shows(screen):

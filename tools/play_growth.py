@@ -7,6 +7,7 @@ from played_game import FILM_SECONDS, MENU, TAKEN, number
 GROWTH, GEAR, DRAWS, PARTNERS = "AbilityInventoryUI", "EquipmentInventoryUI", "GachaInventoryUI", "PartnerUI"
 SPENDING = ["Equipment", "Skill", "Equipment", "Artifact", "Equipment", "Skill", "Equipment", "Skill", "Artifact",
             "Equipment"]  # what the diamonds of each visit go into
+SUMMONED = ["PartnerSummonUI", "Button_Gacha_Win_Close"]  # where partners arrive, and what closes it
 MASTERIES = 11  # in each of the three trees
 
 
@@ -21,26 +22,20 @@ def draw(game):
         game.tap(f"{DRAWS}/Tab_Button_{tab}/Tab_Button")
         game.reveal(f"{content}/Button_Equipment_Free", "GachaUI")
         if game.player.watches_films:
-            game.reveal(f"{content}/Get_Gacha/Ad_Gacha_Button", "GachaUI", wait=FILM_SECONDS)
+            game.reveal(f"{content}/Ad_Gacha_Button", "GachaUI", wait=FILM_SECONDS)
         game.tap(f"{content}/Button_Level_Reward")
         if game.shows("GachaLevelRewardUI"):
             game.tap(*[f"GachaLevelRewardUI/Slot_Content_Level_Reward/GachaLevelRewardSlot[{level}]/Button_Claim"
                        for level in range(10)], TAKEN, "GachaLevelRewardUI/Button_Back_Close", then=0.15)
         while number(game.text(f"{DRAWS}/Button_First_Item_Info/Set_Ticket_Amount")) >= 11:
-            if not game.reveal(f"{content}/Get_Gacha/Slot_Type_1/Buy_Button", "GachaUI"):
+            if not game.reveal(f"{content}/Slot_Type_1/Buy_Button", "GachaUI"):
                 break
         if what == tab:
             for kind in [2, 1]:
-                while game.reveal(f"{content}/Get_Gacha/Slot_Type_{kind}/Buy_Button", "GachaUI"):
+                while game.reveal(f"{content}/Slot_Type_{kind}/Buy_Button", "GachaUI"):
                     pass
-    game.tap(f"{DRAWS}/Tab_Button_Partner/Tab_Button")
-    for kind in [2, 1]:
-        while not game.is_time_up() and game.reveal(f"{DRAWS}/Tab_Content_Partner/Slot_Type_{kind}/Buy_Button",
-                                                    "PartnerSummonUI", "Button_Gacha_Win_Close"):
-            while game.shows("ToastGetPartnerPopupUI"):
-                game.tap("ToastGetPartnerPopupUI/Button_Close")
-    game.tap(*[f"{DRAWS}/Tab_Content_Partner/Button_Slot_Machine"] * 10,
-             f"{DRAWS}/Tab_Content_Partner/Button_Bonus_Claim", TAKEN, f"{DRAWS}/Button_Close")
+    draw_partners(game, f"{DRAWS}/Tab_Content_Partner")
+    game.tap(f"{DRAWS}/Button_Close")
     if what == "Artifact":
         mode = ["Hard", "Normal", "Easy"][game.visits % 3]
         game.tap("GlobalMenuUI/AbilityUI_Button/Button_Go", f"{GROWTH}/Tab_Button_Artifact/Tab_Button",
@@ -49,6 +44,20 @@ def draw(game):
             pass
         game.tap(f"{GROWTH}/Tab_Content_Artifact/Button_Artifact_Upgrade", "RevealUI/Close_Button",
                  f"{GROWTH}/Tab_Gold_Button/Tab_Button")
+
+
+def draw_partners(game, content):
+    """For soul stones; then the slot machine, as long as it has points."""
+    game.tap(f"{DRAWS}/Tab_Button_Partner/Tab_Button")
+    if game.player.watches_films:
+        game.reveal(f"{content}/Button_Ad", *SUMMONED, wait=FILM_SECONDS)
+    for kind in [2, 1]:
+        while not game.is_time_up() and game.reveal(f"{content}/Slot_Type_{kind}/Buy_Button", *SUMMONED):
+            while game.shows("ToastGetPartnerPopupUI"):
+                game.tap("ToastGetPartnerPopupUI/Button_Close")
+    while not game.is_time_up() and number(game.text(f"{content}/Set_Slot_Machine_Point").split("/")[0]) >= 1:
+        game.tap(f"{content}/Button_Slot_Machine_Play", then=2)
+    game.tap(f"{content}/Button_Bonus_Claim", TAKEN)
 
 
 def wear(game):
@@ -179,7 +188,7 @@ def raise_dragons(game):
     """Eggs hatch, and the best dragon comes along."""
     if not game.open(MENU, "MenuUI/Button_Dragon_Raising/Button_Go", "DragonInventoryUI"):
         return
-    while game.reveal("DragonInventoryUI/Button_Hatch"):
+    while game.text("DragonInventoryUI/Set_Hatch").startswith("Hatch") and game.reveal("DragonInventoryUI/Button_Hatch"):
         pass
     game.reveal("DragonInventoryUI/Button_Batch_Merge")
     dragons = game.save()["PlayerInventoryUseData"]["DragonInventoryDic"]

@@ -7,6 +7,7 @@ TOOLS = pathlib.Path(__file__).resolve().parent
 TABLES = TOOLS.parent / "assets" / "tables"
 MADE = TOOLS / "made_rows.json"
 LONG_LIST = 12  # a new list of so many rows gets a file of its own
+YEARS = range(2026, 2032)  # of all calendars: events, letters, monthly dungeons, happy hours
 
 
 def short(number):

@@ -5,7 +5,6 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/EventSTO.h"
 #include "ranking/RankingManager.h"
-#include "server/EventLog.h"
 
 namespace Tovalen {
 namespace {
@@ -33,7 +32,19 @@ void Note(ArenaDuel& duel) {
   record.RefreshConsecutiveCount = 0;
   std::vector<EventArenaBattleLogEntry>& log = record.LocalBattleLogList;
   if (log.size() >= DuelsKept) log.erase(log.begin(), log.end() - (DuelsKept - 1));
-  log.push_back({duel.Opponent.PlayfabId, duel.Result.IsWin, duel.ScoreDelta, GetDateTime::GetServerTodayInt()});
+  log.push_back({.OpponentPlayfabId = duel.Opponent.PlayfabId,
+                 .OpponentName = duel.Opponent.DisplayName,
+                 .OpponentSkinKey = duel.Opponent.Look.SkinItemKey,
+                 .IsWin = duel.Result.IsWin,
+                 .ScoreDelta = duel.ScoreDelta,
+                 .DateInt = GetDateTime::GetServerTodayInt()});
+}
+
+// The list of its duels goes with a season: it is ten times as large as all else that is kept of one.
+std::string WritePastSeason() {
+  EventArenaRecordData past = Record();
+  past.LocalBattleLogList.clear();
+  return ToJson(past);
 }
 
 }  // namespace
@@ -41,7 +52,9 @@ void Note(ArenaDuel& duel) {
 const Contest ArenaContest({.Event = EventEnum::Arena,
                             .Board = LeaderboardEnum::PvpDuel,
                             .Play = &Play,
-                            .Record = SeasonRecord::Of(&Record),
+                            .Record = {.BeginAnew = [] { Record() = {}; },
+                                       .Write = &WritePastSeason,
+                                       .Read = [](std::string_view past) { FromJson(past, Record()); }},
                             .RankLetterKey = "Lang_Event_Arena_Post_Ranking_Reward_Title",
                             .PassLetterKey = "Lang_Event_Arena_Post_Paid_Pass_Title"});
 
@@ -56,6 +69,11 @@ int EventArenaRecordSystem::GetSeasonScore() {
   return ArenaContest.IsOn() ? Record().SeasonScore.Get() : 0;
 }
 
+std::span<const EventArenaBattleLogEntry> EventArenaRecordSystem::GetDuels() {
+  if (!ArenaContest.IsOn()) return {};
+  return Record().LocalBattleLogList;
+}
+
 const ArenaDuel* EventArenaRecordSystem::OnResolveDuel(std::string_view opponentPlayfabId, bool isQuickBattle) {
   EventArenaManager& arena = EventArenaManager::GetInstance();
   const EventArenaOpponentCandidateData* opponent = arena.OpponentSys.Find(opponentPlayfabId);
@@ -63,13 +81,11 @@ const ArenaDuel* EventArenaRecordSystem::OnResolveDuel(std::string_view opponent
   ArenaDuel duel{.Opponent = *opponent, .Result = opponent->Judge(), .Gift = ArenaContest.GetGift()};
   std::vector<ItemTransaction::QuestReport> quests;
   if (duel.Result.IsWin) quests.push_back({QuestConditionTargetEnum::Arena_Win_Count, 1});
-  const bool isFought =
-      ArenaContest.Fight({.Gains = duel.Gift,
-                          .Toast = isQuickBattle ? GainToast::Lines : GainToast::None,
-                          .IsDrawn = true,
-                          .Change = [&duel] { Note(duel); },
-                          .Quests = quests,
-                          .Log = [] { ServerEventLogSystem::OnContentPlayLog.Later("Event_Arena", 1, 0); }});
+  const bool isFought = ArenaContest.Fight({.Gains = duel.Gift,
+                                            .Toast = isQuickBattle ? GainToast::Lines : GainToast::None,
+                                            .IsDrawn = true,
+                                            .Change = [&duel] { Note(duel); },
+                                            .Quests = quests});
   if (!isFought) return nullptr;
   RankingManager::OnNewScore(LeaderboardEnum::PvpDuel);
   arena.OpponentSys.OnRelease(duel.Opponent.PlayfabId);

@@ -10,6 +10,8 @@
 
 namespace Tovalen {
 
+struct EventArenaBattleLogEntry;
+
 extern const Contest ArenaContest;
 
 struct ArenaDuel {
@@ -27,6 +29,7 @@ struct EventArenaCheckSystem {
 
 struct EventArenaRecordSystem {
   static int GetSeasonScore();  // of the season that runs
+  static std::span<const EventArenaBattleLogEntry> GetDuels();  // the last ones of that season, the oldest first
   static double GetScore() { return ArenaContest.IsOn() ? GetSeasonScore() : -1; }  // for the board
 
   // None: it can't be, and nothing has changed. Who doesn't watch it is told of the gift at once.

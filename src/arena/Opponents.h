@@ -49,6 +49,7 @@ class EventArenaOpponentSystem {
   void PlaceBot(std::string playFabId, std::string name, AvatarLook look, int ranksApart);
 
   std::vector<EventArenaOpponentCandidateData> places;
+  int day = 0;  // for which they came
   std::string lastId;  // who went last
   std::vector<BoardEntry> neighbours;
   int neighboursAsked = 0;

@@ -1,6 +1,7 @@
 #include "campaign/Campaign.h"
 
 #include "campaign/Npcs.h"
+#include "common/GetChance.h"
 #include "common/PointPool.h"
 #include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
@@ -58,8 +59,10 @@ bool HasMap(std::string_view campaignKey) {
   return ItemInventoryCheckSystem::IsHaveItem(Info::GetCampaignInfo(campaignKey).Open_Condition_Item_Key);
 }
 
+// Whoever is done there finds the map of this one; blank: it is the first.
 std::string PointBefore(std::string_view campaignKey) {
-  std::string before;
+  std::string before = Info::GetCampaignInfo(campaignKey).From_Campaign_Key;
+  if (!before.empty()) return before;
   for (const std::string& key : Table().CampaignInfoDic.Keys()) {
     if (key == campaignKey) break;
     before = key;
@@ -70,12 +73,16 @@ std::string PointBefore(std::string_view campaignKey) {
 // Also those of points that are new on the road.
 void GiveMapsThatAreDue() {
   ItemAmounts maps;
-  bool isWay = true;
   for (const auto& [key, point] : Table().CampaignInfoDic) {
+    const std::string before = PointBefore(key);
+    const bool isWay = before.empty() || Check::IsDone(before);
     if (isWay && !HasMap(key)) maps.Add(point.Open_Condition_Item_Key, 1);
-    isWay = Check::IsDone(key);
   }
   if (!maps.empty()) ItemTransaction{.Gains = maps}.Run();
+}
+
+bool IsOfRoad(const CampaignInfo& point) {
+  return point.From_Campaign_Key.empty();
 }
 
 template <class Row>
@@ -123,7 +130,7 @@ int CampaignInfoSystem::GetMaxLevel(std::string_view campaignKey) {
     case Boss:
       return Table().CampaignBossInfoDic.at(campaignKey).Enter_Max_Level + 1;  // one more than its gauge: beaten
     default:
-      return 2;  // visited
+      return 2;  // visited, or found what was sought
   }
 }
 
@@ -149,6 +156,14 @@ std::vector<ItemInventoryData> CampaignInfoSystem::GetDungeonRewardItemOriginLis
   return items;
 }
 
+ItemAmounts CampaignInfoSystem::DrawReward(std::string_view campaignKey) {
+  const std::vector<ItemInventoryData> items =
+      GetDungeonRewardItemOriginList(campaignKey, Record::GetCampaignLevel(campaignKey));
+  std::vector<float> weights;
+  for (const ItemInventoryData& item : items) weights.push_back(item.DropChance);
+  return items.at(static_cast<size_t>(GetChance::WeightRandomIndex(weights)));
+}
+
 std::vector<ItemInventoryData> CampaignInfoSystem::GetCampaignTowerRewardItemList(std::string_view campaignKey,
                                                                                   int level) {
   const CampaignTowerInfo& tower = Table().CampaignTowerInfoDic.at(campaignKey);
@@ -166,7 +181,13 @@ bool CampaignCheckSystem::IsDone(std::string_view campaignKey) {
 }
 
 int CampaignCheckSystem::GetDoneCount() {
-  return static_cast<int>(std::ranges::count_if(Table().CampaignInfoDic.Keys(), &IsDone));
+  return static_cast<int>(std::ranges::count_if(
+      Table().CampaignInfoDic, [](const auto& point) { return IsOfRoad(point.Value) && IsDone(point.Key); }));
+}
+
+bool CampaignCheckSystem::IsRoadDone() {
+  return std::ranges::all_of(Table().CampaignInfoDic,
+                             [](const auto& point) { return !IsOfRoad(point.Value) || IsDone(point.Key); });
 }
 
 bool CampaignCheckSystem::IsPlayPointFullMax() {

@@ -1,5 +1,5 @@
-// The campaign: a road of towns, dungeons, bosses and a tower. Who is done with a point finds the map of the next one; to use
-// it, he must have come as far on the main stage, too.
+// The campaign: a road of towns, dungeons, bosses and a tower, and what lies beside it. Who is done with a point finds the map of
+// the next one; to use it, he must have come as far on the main stage, too.
 //
 //   if (!CampaignInfoSystem::GetLock("Campaign_004").IsOpenOrTell()) return;   // what is missing
 //   CampaignRecordSystem::GetPlays("Campaign_004").Take({.Gains = found});     // pays the journey points, gives
@@ -25,8 +25,9 @@ struct CampaignInfoSystem {
   static int GetMaxLevel(std::string_view campaignKey);  // it comes no further
   static int GetStageLevel(std::string_view campaignKey);  // of the next fight there
 
-  // What a dungeon has at a level; `DropChance` is the weight of each.
+  // What a dungeon or a battle field has at a level; `DropChance` is the weight of each.
   static std::vector<ItemInventoryData> GetDungeonRewardItemOriginList(std::string_view campaignKey, int level);
+  static ItemAmounts DrawReward(std::string_view campaignKey);  // one of them, at its level now
   // What the tower pays whoever reaches that level.
   static std::vector<ItemInventoryData> GetCampaignTowerRewardItemList(std::string_view campaignKey, int level);
 };
@@ -34,7 +35,8 @@ struct CampaignInfoSystem {
 struct CampaignCheckSystem {
   static bool IsLevelMax(std::string_view campaignKey);
   static bool IsDone(std::string_view campaignKey);  // the road goes on
-  static int GetDoneCount();
+  static int GetDoneCount();  // along the road; what lies beside it isn't counted
+  static bool IsRoadDone();
   static bool IsPlayPointFullMax();
   static bool IsAnythingWaiting();  // for the red dot: the first visit, points that would be lost, thanks in a town
 };

@@ -28,22 +28,6 @@ const CampaignSTO& Table() {
   return CampaignSTO::GetInstance();
 }
 
-// A fight that is won must find its points: nothing else takes them meanwhile.
-bool CanSpendOrTell() {
-  if (!PlayedMode().IsOfPlace()) return true;
-  Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
-  return false;
-}
-
-ItemAmounts DrawFind(const std::string& campaignKey) {
-  const std::vector<ItemInventoryData> items =
-      Info::GetDungeonRewardItemOriginList(campaignKey, Record::GetCampaignLevel(campaignKey));
-  std::vector<float> weights;
-  for (const ItemInventoryData& item : items) weights.push_back(item.DropChance);
-  const ItemInventoryData& found = items.at(static_cast<size_t>(GetChance::WeightRandomIndex(weights)));
-  return {found.ItemKey, found.Amount};
-}
-
 // --- The fights ---
 
 Action Win(const std::string& campaignKey, const ItemAmounts& won, void (*log)(const std::string&)) {
@@ -66,7 +50,7 @@ Action Win(const std::string& campaignKey, const ItemAmounts& won, void (*log)(c
 }
 
 Action OnDungeonVictory(const std::string& campaignKey) {
-  return Win(campaignKey, DrawFind(campaignKey),
+  return Win(campaignKey, Info::DrawReward(campaignKey),
              [](const std::string& key) { ServerEventLogSystem::OnCampaignDungeonPlayLog(key); });
 }
 
@@ -113,6 +97,12 @@ std::vector<std::string> PrizeKeys(std::vector<float>& weights) {
 
 }  // namespace
 
+bool CampaignPlaySystem::CanSpendOrTell() {
+  if (!PlayedMode().IsOfPlace()) return true;
+  Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
+  return false;
+}
+
 void CampaignPlaySystem::OnEnter(std::string campaignKey) {
   if (!Info::GetLock(campaignKey).IsOpenOrTell() || Check::IsLevelMax(campaignKey)) return;
   const CampaignPointEnum type = Info::GetCampaignInfo(campaignKey).Campaign_Point_Type;
@@ -131,7 +121,7 @@ bool CampaignPlaySystem::OnQuickPlay(const std::string& campaignKey) {
   const bool isDungeon = Table().CampaignDungeonInfoDic.Find(campaignKey);
   if (!isDungeon || !Check::IsDone(campaignKey) || !CanSpendOrTell()) return false;
   const bool isPlayed =
-      Record::GetPlays(campaignKey).Take({.Gains = DrawFind(campaignKey), .IsDrawn = true, .Log = [&] {
+      Record::GetPlays(campaignKey).Take({.Gains = Info::DrawReward(campaignKey), .IsDrawn = true, .Log = [&] {
                                             ServerEventLogSystem::OnCampaignDungeonRewardGetLog.Later(campaignKey, 1);
                                           }});
   if (isPlayed) Record::OnSetWorldPositionCampaignKey(campaignKey);
@@ -174,7 +164,7 @@ bool CampaignBossSystem::IsHaveWeaponSkin(std::string_view campaignKey) {
 
 bool CampaignBossSystem::OnSpin(const std::string& campaignKey, ItemAmounts& won) {
   const bool isLetIn = IsHaveWeaponSkin(campaignKey) || Check::IsLevelMax(campaignKey);
-  if (isLetIn || !Info::GetLock(campaignKey).IsOpenOrTell() || !CanSpendOrTell()) return false;
+  if (isLetIn || !Info::GetLock(campaignKey).IsOpenOrTell() || !CampaignPlaySystem::CanSpendOrTell()) return false;
   const CampaignBossInfo& boss = Table().CampaignBossInfoDic.at(campaignKey);
   const std::string& weapon = boss.Enter_Need_Item_Skin_Weapon_Key;
   std::vector<float> weights;

@@ -11,6 +11,8 @@
 namespace Tovalen {
 
 struct CampaignPlaySystem {
+  static bool CanSpendOrTell();  // not in a fight: once won, it must find its points
+
   static void OnEnter(std::string campaignKey);
   static bool OnQuickPlay(const std::string& campaignKey);  // false: it can't be done, and the player knows why
 

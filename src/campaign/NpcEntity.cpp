@@ -2,6 +2,7 @@
 
 #include "campaign/Campaign.h"
 #include "campaign/Npcs.h"
+#include "campaign/Relations.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/NpcInteractionUI.h"
 #include "common/GetDataRealTime.h"
@@ -54,6 +55,7 @@ void OnTapField(Vec2 at) {
     nearest = aside;
   }
   if (!touched) return;
+  CampaignRelationSystem::OnVisit(touched->NpcKey);
   if (NpcCommandSystem::GetCommandList(touched->NpcKey).empty()) return touched->OnStartIntroTalk();
   NpcInteractionUIMgr->OnOpenUI(touched->NpcKey);
 }
@@ -76,7 +78,7 @@ void NpcEntity::OnInit(const NpcMapPlaceRowData& row) {
   AvatarAnimationType = AvatarAnimationEnum::Idle;
   body = object.Get<Body>();
   LookAt(goal.X + (row.Default_Direction_Type == NpcDefaultDirectionEnum::Right ? 1.f : -1.f));
-  isHeroNear = false;
+  isHeroNear = isToGreet = false;
   greetedAt = -GreetingPause;
   acts = NpcSTO::GetInstance().NpcActPatternDic.Find(info.Pattern_Key);
   nextAct = 0;
@@ -120,14 +122,16 @@ void NpcEntity::StartNextAct() {
   nextAct = static_cast<size_t>(act.Next_Index > 0 ? act.Next_Index - 1 : any);
 }
 
-// Whoever sees the hero stands still and looks at him.
+// Whoever sees the hero stands still, looks at him and greets him, but lets others finish.
 bool NpcEntity::IsGreeting() {
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
   const bool wasNear = isHeroNear;
   isHeroNear = hero && Distance(hero->ObjectEnt->Position().Flat(), ObjectEnt->Position().Flat()) < Sight;
   if (!isHeroNear) return false;
   LookAt(hero->ObjectEnt->Position().X);
-  if (!wasNear && Time.Game > greetedAt + GreetingPause) {
+  if (!wasNear) isToGreet = Time.Game > greetedAt + GreetingPause;
+  if (isToGreet && !TalkBoxUIMgr->IsSomebodySpeaking()) {
+    isToGreet = false;
     greetedAt = Time.Game;
     OnStartIntroTalk();
   }

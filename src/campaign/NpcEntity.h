@@ -34,6 +34,7 @@ class NpcEntity : public Fighter {
   float staySeconds = 0;  // at the goal
   double staysUntil = 0;  // game time
   bool isHeroNear = false;
+  bool isToGreet = false;  // he has just come, and nothing was said yet
   double greetedAt = 0;  // game time
 };
 

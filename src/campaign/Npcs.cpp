@@ -1,6 +1,7 @@
 #include "campaign/Npcs.h"
 
 #include "campaign/Recipes.h"
+#include "campaign/Relations.h"
 #include "campaign/ui/NpcRecipeUI.h"
 #include "campaign/ui/NpcTradeUI.h"
 #include "common/GetChance.h"
@@ -33,6 +34,10 @@ CampaignPlayData& Record() {
 
 bool IsIn(const std::vector<std::string>& keys, std::string_view key) {
   return std::ranges::find(keys, key) != keys.end();
+}
+
+const CampaignRelationSettingInfo& Relation() {
+  return CampaignSTO::GetInstance().CampaignRelationSettingData;
 }
 
 bool IsThere(std::string_view screen) {
@@ -151,16 +156,18 @@ void CampaignNpcQuestStartSystem::OnStartQuest(const std::string& npcKey) {
 bool CampaignNpcRecordSystem::SetQuestClear(const std::string& questKey) {
   if (IsIn(Record().NpcQuestClearList, questKey)) return false;
   const CampaignNpcQuestInfo& quest = Info::GetNpcQuestInfo(questKey);
-  return ItemTransaction{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
-                         .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key),
-                         .Toast = GainToast::Popup,
-                         .Change =
-                             [&] {
-                               std::erase(Record().NpcQuestPlayList, questKey);
-                               Record().NpcQuestClearList.push_back(questKey);
-                             },
-                         .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }}
-      .Run();
+  const bool isPaid = ItemTransaction{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
+                                      .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key),
+                                      .Toast = GainToast::Popup,
+                                      .Change =
+                                          [&] {
+                                            std::erase(Record().NpcQuestPlayList, questKey);
+                                            Record().NpcQuestClearList.push_back(questKey);
+                                          },
+                                      .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }}
+                          .Run();
+  if (isPaid) CampaignRelationSystem::OnHelp(quest.Npc_Key, Relation().Quest_Exp);
+  return isPaid;
 }
 
 // --- Trades ---
@@ -191,8 +198,10 @@ Lock CampaignNpcCheckSystem::TradeLockOf(std::string_view tradeKey) {
 bool CampaignNpcRecordSystem::OnTrade(const std::string& tradeKey) {
   if (!Check::TradeLockOf(tradeKey).IsOpenOrTell()) return false;
   const CampaignNpcTradeInfo& trade = Info::GetNpcTradeInfo(tradeKey);
-  return TriesOf(tradeKey).Take(
+  const bool isMade = TriesOf(tradeKey).Take(
       {.Price = ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key), .Gains = {trade.Product_Item_Key, 1}});
+  if (isMade) CampaignRelationSystem::OnHelp(trade.Npc_Key, Relation().Trade_Exp);
+  return isMade;
 }
 
 }  // namespace Tovalen

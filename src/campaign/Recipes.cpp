@@ -86,7 +86,11 @@ void CampaignMaterialRecipeInfoSystem::AddStats(StatData& stats) {
 }
 
 Lock CampaignMaterialRecipeCheckSystem::LockOf(std::string_view recipeKey) {
-  return StageCheckSystem::LockUntil(Info::GetRecipeInfo(recipeKey).Open_Condition_Stage_Level);
+  const CampaignRecipeInfo& recipe = Info::GetRecipeInfo(recipeKey);
+  const Lock lock = StageCheckSystem::LockUntil(recipe.Open_Condition_Stage_Level);
+  const std::string& page = recipe.Recipe_Item_Key;
+  const bool isKnown = page.empty() || ItemInventoryCheckSystem::IsHaveItem(page);
+  return !lock.IsOpen() || isKnown ? lock : Lock{.Reason = GetWord::ItemDescription(page)};
 }
 
 bool CampaignMaterialRecipeCheckSystem::IsPossibleMergeRecipeEvenOne(std::string_view npcKey) {

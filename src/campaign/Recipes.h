@@ -1,5 +1,5 @@
 // Useful things that somebody of the towns makes of what is found along the road. Each one that the player has raises a
-// stat, up to as many as he can have.
+// stat, up to as many as he can have. Some recipes have to be found first.
 #pragma once
 
 #include "common/open/Lock.h"

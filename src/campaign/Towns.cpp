@@ -1,6 +1,7 @@
 #include "campaign/Towns.h"
 
 #include "campaign/Campaign.h"
+#include "common/GetChance.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
@@ -9,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/records/CampaignRecords.h"
 #include "data/tables/CampaignSTO.h"
+#include "item/ItemTransaction.h"
 #include "stage/MainStage.h"
 #include "stage/StageManager.h"
 #include "stage/StageMode.h"
@@ -25,6 +27,13 @@ std::string& Town() {
 void OnGone() {
   Town().clear();
   UpdateManager::GetInstance().TownEventSys->OnStartEvent();
+}
+
+// Somebody was beaten on a battle field.
+void LeaveSomething() {
+  const CampaignBattleFieldInfo& field = CampaignSTO::GetInstance().CampaignBattleFieldInfoDic.at(Town());
+  if (!GetChance::IsTrue(field.Find_Rate)) return;
+  ItemTransaction{.Gains = CampaignInfoSystem::DrawReward(Town()), .IsDrawn = true}.Run();
 }
 
 Routine StartMainWorld(std::string campaignKey) {
@@ -46,9 +55,13 @@ const std::string& TownSystem::GetTown() {
   return Town();
 }
 
+bool TownSystem::IsFoughtOn(std::string_view campaignKey) {
+  const CampaignPointEnum type = CampaignInfoSystem::GetCampaignInfo(campaignKey).Campaign_Point_Type;
+  return type == CampaignPointEnum::Town || type == CampaignPointEnum::BattleField;
+}
+
 void TownSystem::OnEnter(std::string campaignKey) {
-  const bool isTown = CampaignInfoSystem::GetCampaignInfo(campaignKey).Campaign_Point_Type == CampaignPointEnum::Town;
-  if (isTown && CampaignInfoSystem::GetLock(campaignKey).IsOpenOrTell()) GoTo(std::move(campaignKey));
+  if (IsFoughtOn(campaignKey) && CampaignInfoSystem::GetLock(campaignKey).IsOpenOrTell()) GoTo(std::move(campaignKey));
 }
 
 void TownSystem::OnLeave() {
@@ -60,6 +73,8 @@ Routine TownSystem::PlayMainWorld(std::string campaignKey) {
   Town() = campaignKey;
   UpdateManager& update = UpdateManager::GetInstance();
   update.StageStopAndClearEventSys->OnAddEvent(&OnGone);
+  const bool isField = CampaignSTO::GetInstance().CampaignBattleFieldInfoDic.Find(campaignKey);
+  if (isField) update.MonsterDieEventSys->Add(&LeaveSomething);
   const Routine stage =
       StageMainStagePlaySystem::StartMainStage(CampaignInfoSystem::GetCampaignInfo(campaignKey).Map_Key);
   WorldEffectUIMgr->OnOpenAllAlertWindowUI(std::string(CampaignInfoSystem::GetCampaignName(campaignKey)), 2);

@@ -9,6 +9,7 @@
 #include "common/words/StatInfo.h"
 #include "content/ui/ClassChallengeSectionUI.h"
 #include "cutscene/Cutscene.h"
+#include "cutscene/StoryTimeline.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
@@ -152,8 +153,10 @@ bool ClassChallengeRecordSystem::OnRecordClear(std::string_view classKey, float 
 }
 
 void ClassChallengePlaySystem::OnStart(std::string_view classKey) {
+  static std::set<std::string> seen;  // who comes back after a defeat wants to fight
   const std::string& scene = Classes().at(classKey).Dialogue_Scene_Group_Key;
-  if (scene.empty() || PlayedMode().IsOfPlace()) {
+  const bool isTold = StoryTimelinePlaySystem::IsTold && !scene.empty() && !PlayedMode().IsOfPlace();
+  if (!isTold || !seen.insert(scene).second) {
     Fights::Enter(StageEnum::ClassChallenge, std::string(classKey));
   } else {
     CutsceneSystem::OnPlay(scene, StageEnum::ClassChallenge, classKey);

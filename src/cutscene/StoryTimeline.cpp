@@ -14,7 +14,8 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/StoryTimelineSTO.h"
 #include "engine/ui/Widgets.h"
-#include "save/ClientSave.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
 #include "talk/ui/DialogueUI.h"
@@ -104,8 +105,10 @@ std::string StoryTimelineCheckSystem::GetDueStory() {
 
 void StoryTimelineRecordSystem::OnRecordClearStory(std::string_view storyId) {
   if (Check::IsStoryCleared(storyId)) return;
-  GetData::PlayerContentData().CampaignPlayUseData.StoryClearList.emplace_back(storyId);
-  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  ItemTransaction{
+      .Gains = ItemPackSystem::GetItemPackList(Stories().at(storyId).Reward_Pack_Key),
+      .Change = [&] { GetData::PlayerContentData().CampaignPlayUseData.StoryClearList.emplace_back(storyId); }}
+      .Run();
 }
 
 void StoryTimelinePlaySystem::OnInit() {
@@ -115,6 +118,10 @@ void StoryTimelinePlaySystem::OnInit() {
 
 void StoryTimelinePlaySystem::OnStartStory(std::string_view storyId) {
   if (!told.IsRunning()) told = Tell(std::string(storyId));
+}
+
+void StoryTimelinePlaySystem::OnOverhear(std::string_view storyId) {
+  if (IsTold && IsFree()) OnStartStory(storyId);
 }
 
 void StoryTimelinePlaySystem::OnTellWhatIsDue() {

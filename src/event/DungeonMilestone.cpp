@@ -27,7 +27,8 @@ std::string DungeonMilestoneInfoSystem::GetCurrentWeekKeyOrNull() {
 }
 
 int DungeonMilestoneInfoSystem::GetWeeklyPlayCount() {
-  return Record().CurrentWeekKey == GetCurrentWeekKeyOrNull() ? Record().WeeklyPlayCount.Get() : 0;
+  const ObscuredInt* count = Record().WeeklyPlayCountDic.Find(GetCurrentWeekKeyOrNull());
+  return count ? count->Get() : 0;
 }
 
 const ClaimTrack DungeonMilestones{
@@ -44,9 +45,7 @@ const ClaimTrack DungeonMilestones{
 
 void DungeonMilestoneRecordSystem::OnAddWeeklyPlayCount(int count) {
   const std::string week = Info::GetCurrentWeekKeyOrNull();
-  if (week.empty()) return;
-  Record().WeeklyPlayCount = Info::GetWeeklyPlayCount() + count;
-  Record().CurrentWeekKey = week;
+  if (!week.empty()) Record().WeeklyPlayCountDic[week] = Info::GetWeeklyPlayCount() + count;
 }
 
 }  // namespace Tovalen

@@ -13,6 +13,11 @@ bool HasTab(std::string_view eventKey, const EventInfo* info) {
          EventInfoSystem::GetPlayEventKeyOrNull(info->Event_Type) == eventKey && EventPage::Of(info->Event_Type);
 }
 
+bool IsAlwaysThere(const EventInfo& info) {
+  constexpr int longestSeason = 6;  // months
+  return info.End_Date_UTC_Time > info.Start_Date_UTC_Time.AddMonths(longestSeason);
+}
+
 }  // namespace
 
 const EventInfo* EventInfoSystem::GetEventInfoByKey(std::string_view eventKey) {
@@ -66,6 +71,17 @@ bool EventInfoSystem::IsAnyInventoryEventPlaying() {
   return std::ranges::any_of(EventSTO::GetInstance().InfoDic, [](const auto& event) {
     return HasTab(event.Key, &event.Value) && IsInventoryContentAvailable(&event.Value);
   });
+}
+
+std::vector<EventInfoSystem::Entry> EventInfoSystem::GetUnfinishedEventList() {
+  std::vector<Entry> events;
+  for (const auto& [key, info] : EventSTO::GetInstance().InfoDic) {
+    const bool isOver = info.End_Date_UTC_Time <= GetDateTime::GetServerTime();
+    if (info.Event_Type != EventEnum::None && !isOver && !IsAlwaysThere(info)) events.emplace_back(key, &info);
+  }
+  std::ranges::sort(events, {},
+                    [](const Entry& event) { return std::pair(event.second->Start_Date_UTC_Time, event.first); });
+  return events;
 }
 
 }  // namespace Tovalen

@@ -23,6 +23,9 @@ struct EventInfoSystem {
   static std::vector<Entry> GetPlayingInventoryEventList(std::string_view openEventKey = {});  // that one stays
   static bool IsValidInventoryEventKey(std::string_view eventKey);
   static bool IsAnyInventoryEventPlaying();
+
+  // What runs or is still to come, in the order in which it begins; not what is always there.
+  static std::vector<Entry> GetUnfinishedEventList();
 };
 
 struct EventCheckSystem {

@@ -1,9 +1,14 @@
 #include "event/EventSeason.h"
 
 #include "common/CustomLog.h"
+#include "common/GetDateTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
+#include "data/tables/EventSTO.h"
 #include "event/EventSchedule.h"
+#include "post/Postbox.h"
+#include "progress/Claim.h"
 #include "save/ClientSave.h"
 
 namespace Tovalen {
@@ -29,6 +34,7 @@ bool EventSeason::Bind() const {
   const std::string bound = rules.Key();
   if (running == bound) return !running.empty();
   if (!bound.empty() && rules.Settle) rules.Settle(bound);
+  if (rules.Bonuses) SendBonuses(bound);
   if (running.empty()) return false;
   if (!bound.empty()) Change(bound, running);
   rules.Key() = running;
@@ -36,12 +42,21 @@ bool EventSeason::Bind() const {
   return true;
 }
 
+void EventSeason::SendBonuses(const std::string& endedKey) const {
+  const EventInfo* ended = EventInfoSystem::GetEventInfoByKey(endedKey);
+  if (!ended || GetDateTime::GetServerTime() <= ended->End_Date_UTC_Time) return;
+  const ItemAmounts left = Claim::TakeAll(*rules.Bonuses);
+  if (left.empty()) return;
+  PostRecordSystem::OnAddPrivateItemToPost(
+      GetWord::Key("Lang_Event_Post_Bonus_Title", {GetWord::Key(ended->Name_Language_Key)}), left);
+}
+
 void EventSeason::Change(const std::string& from, const std::string& to) const {
   if (!rules.Record.Write) return rules.Record.BeginAnew();
-  PastSeasonData& past = GetData::PlayerEventData().PastSeasonDic[std::string(NameOf(rules.Event))];
-  const PastSeasonData before = std::exchange(past, {from, rules.Record.Write()});
+  Dic<std::string, std::string>& past = GetData::PlayerEventData().SeasonRecordDic;
+  past[from] = rules.Record.Write();
   rules.Record.BeginAnew();
-  if (before.EventKey == to) rules.Record.Read(before.Record);
+  if (const std::string* before = past.Find(to)) rules.Record.Read(*before);
 }
 
 void EventSeason::BindAll() {

@@ -6,14 +6,16 @@
 //
 //   if (!BingoSeason.Bind()) return;  // it is over
 //
-// The season before is put aside, and goes on when a clock that was wrong comes back to it: nothing gets lost, and nothing is
-// paid twice.
+// Each season is put aside when another one begins, and goes on when a clock that was wrong comes back to it: nothing gets
+// lost, and nothing is paid twice.
 #pragma once
 
 #include "data/enums/EventEnums.h"
 #include "engine/data/Record.h"
 
 namespace Tovalen {
+
+struct ClaimTrack;
 
 // All that is kept of one season.
 struct SeasonRecord {
@@ -35,6 +37,7 @@ class EventSeason {
     EventEnum Event;
     std::function<std::string&()> Key;  // of the season that the record is for; blank: of none yet
     SeasonRecord Record;
+    const ClaimTrack* Bonuses = nullptr;  // those that nobody claimed come by letter when the season is over
     // Letters for a season that is over. Called again and again until the next one begins, so it notes what was sent.
     std::function<void(const std::string& endedKey)> Settle = {};
   };
@@ -48,6 +51,7 @@ class EventSeason {
   static void BindAll();
 
  private:
+  void SendBonuses(const std::string& endedKey) const;
   void Change(const std::string& from, const std::string& to) const;
 
   Rules rules;

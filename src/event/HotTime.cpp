@@ -7,6 +7,8 @@
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
+#include "item/ItemPack.h"
+#include "item/ItemTransaction.h"
 #include "save/ClientSave.h"
 #include "server/EventLog.h"
 
@@ -15,9 +17,21 @@ namespace {
 
 constexpr size_t MostKeysKept = 15;
 
+const HotTimeInfo* Playing() {
+  return EventSTO::GetInstance().HotTimeInfoDic.Find(GetData::PlayerEventData().HotTimePlayKey);
+}
+
+bool Holds(const std::vector<std::string>& keys, std::string_view key) {
+  return std::ranges::find(keys, key) != keys.end();
+}
+
+void Keep(std::vector<std::string>& keys, const std::string& key) {
+  keys.push_back(key);
+  if (keys.size() > MostKeysKept) keys.erase(keys.begin());
+}
+
 void End(EventData& events) {
-  events.HotTimeClearList.push_back(events.HotTimePlayKey);
-  if (events.HotTimeClearList.size() > MostKeysKept) events.HotTimeClearList.erase(events.HotTimeClearList.begin());
+  Keep(events.HotTimeClearList, events.HotTimePlayKey);
   events.HotTimePlayKey.clear();
   events.HotTimeEndUTCDateTime = {};
   ServerEventLogSystem::OnContentHotTimeEndLog();
@@ -27,7 +41,7 @@ void StartNext(EventData& events) {
   const DateTime now = GetDateTime::GetServerTime().ToLocal();
   for (const auto& [key, info] : EventSTO::GetInstance().HotTimeInfoDic) {
     if (now < info.Start_Date_Time || now >= info.End_Date_Time) continue;
-    if (std::ranges::find(events.HotTimeClearList, key) != events.HotTimeClearList.end()) continue;
+    if (Holds(events.HotTimeClearList, key)) continue;
     events.HotTimePlayKey = key;
     events.HotTimeEndUTCDateTime = info.End_Date_Time.FromLocal();
     ServerEventLogSystem::OnContentHotTimeStartLog();
@@ -40,16 +54,41 @@ void StartNext(EventData& events) {
 
 void StatHotTimeSystem::OnCheck() {
   EventData& events = GetData::PlayerEventData();
-  const HotTimeInfo* info = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey);
+  const HotTimeInfo* info = Playing();
   const bool isOver = !info || events.HotTimeEndUTCDateTime <= GetDateTime::GetServerTime();
   if (!events.HotTimePlayKey.empty() && isOver) End(events);
   if (events.HotTimePlayKey.empty()) StartNext(events);
 
-  info = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey);
+  info = Playing();
   GetDataRealTime.IsHotTime = info != nullptr;
   GetDataRealTime.HotTimeEndDateTime = events.HotTimeEndUTCDateTime;
   GetDataRealTime.HotTimeGetGoldSuperLastPer = info ? info->Get_Gold_Per : 1;
   GetDataRealTime.HotTimeGetExpSuperLastPer = info ? info->Get_Exp_Per : 1;
+}
+
+const HotTimeInfo* StatHotTimeSystem::GetNext() {
+  const DateTime now = GetDateTime::GetServerTime().ToLocal();
+  for (const auto& [key, info] : EventSTO::GetInstance().HotTimeInfoDic) {
+    if (now < info.End_Date_Time && !Holds(GetData::PlayerEventData().HotTimeClearList, key)) return &info;
+  }
+  return nullptr;
+}
+
+bool StatHotTimeSystem::IsGiftWaiting() {
+  const EventData& events = GetData::PlayerEventData();
+  const HotTimeInfo* info = Playing();
+  return info && !info->Reward_Pack_Key.empty() && GetDateTime::GetServerTime() < events.HotTimeEndUTCDateTime &&
+         !Holds(events.HotTimeGiftClaimList, events.HotTimePlayKey);
+}
+
+bool StatHotTimeSystem::OnClaimGift() {
+  if (!IsGiftWaiting()) return false;
+  EventData& events = GetData::PlayerEventData();
+  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(Playing()->Reward_Pack_Key),
+                         .Toast = GainToast::Popup,
+                         .Change = [&events] { Keep(events.HotTimeGiftClaimList, events.HotTimePlayKey); },
+                         .Log = [&events] { ServerEventLogSystem::OnHotTimeGiftClaim(events.HotTimePlayKey); }}
+      .Run();
 }
 
 }  // namespace Tovalen

@@ -10,6 +10,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "minigame/SeasonRow.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
@@ -40,10 +41,8 @@ bool BoardRouletteCheckSystem::IsPlayEvent() {
 }
 
 ItemAmounts BoardRouletteCheckSystem::GetPlayNeedItemData() {
-  const auto& infos = EventSTO::GetInstance().BoardRouletteInfoDic;
-  if (infos.empty()) return {};
-  const auto& [key, info] = *infos.begin();  // the only one
-  return {info.Need_Item_Key, info.Need_Item_Amount};
+  const BoardRouletteInfo* info = RowOfSeason(EventSTO::GetInstance().BoardRouletteInfoDic, EventEnum::Board_Roulette);
+  return info ? ItemAmounts(info->Need_Item_Key, info->Need_Item_Amount) : ItemAmounts();
 }
 
 bool BoardRouletteCheckSystem::IsAlreadyGetReward(std::string_view rewardKey) {

@@ -7,7 +7,6 @@
 #include "engine/Random.h"
 #include "event/EventSchedule.h"
 #include "event/EventSeason.h"
-#include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "progress/Claim.h"
@@ -59,7 +58,8 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
 
 const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room,
                                     .Key = &SeasonKey,
-                                    .Record = SeasonRecord::Of(&Data)});
+                                    .Record = SeasonRecord::Of(&Data),
+                                    .Bonuses = &EscapeRoomLevelRewards});
 
 const ClaimTrack EscapeRoomLevelRewards{
     .GetSteps =
@@ -76,10 +76,6 @@ Tries EventEscapeRoomCheckSystem::GetDoors() {
           .Ticket = Setting().Ticket_Item_Key,
           .Unused = &Data().DailyPlayPoint,
           .Noted = &Data().PlayYearMonthDayInt};
-}
-
-int64_t EventEscapeRoomCheckSystem::GetPlayPointAndTicketItemSum() {
-  return GetDoors().Left() + ItemInventoryRecordSystem::GetItemAmount(Setting().Ticket_Item_Key);
 }
 
 bool EventEscapeRoomCheckSystem::IsBoardOpen(int door) {

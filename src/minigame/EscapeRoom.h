@@ -16,7 +16,6 @@ extern const ClaimTrack EscapeRoomLevelRewards;
 // Doors count from 0, row by row. None of these changes anything.
 struct EventEscapeRoomCheckSystem {
   static Tries GetDoors();  // those that can be opened today
-  static int64_t GetPlayPointAndTicketItemSum();
   static bool IsBoardOpen(int door);  // also where there is none
   static bool IsBoardLevelMax();  // all doors stay shut
   static bool IsPossiblePlay();  // it runs, and a door can be opened and paid

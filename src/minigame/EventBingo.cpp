@@ -64,7 +64,8 @@ void FeedDog() {
 
 }  // namespace
 
-const EventSeason BingoSeason({.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data)});
+const EventSeason BingoSeason(
+    {.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data), .Bonuses = &BingoLines});
 
 const ClaimTrack BingoLines{
     .GetSteps =

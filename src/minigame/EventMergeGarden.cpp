@@ -10,6 +10,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "minigame/SeasonRow.h"
 #include "progress/Claim.h"
 
 namespace Tovalen {
@@ -48,8 +49,12 @@ const ClaimTrack MergeGardenMilestones{.GetSteps = &GetMilestones,
                                        .Columns = {{.Marks = ClaimMarks::In(&ClaimedMilestones)}}};
 
 const EventMergeGardenSettingInfo* EventMergeGardenInfoSystem::GetSettingOrNull() {
-  const auto& settings = EventSTO::GetInstance().EventMergeGardenSettingDic;
-  return settings.empty() ? nullptr : &(*settings.begin()).Value;  // the only one
+  return RowOfSeason(EventSTO::GetInstance().EventMergeGardenSettingDic, EventEnum::Merge_Garden);
+}
+
+int EventMergeGardenInfoSystem::GetGridSlotCount() {
+  const EventMergeGardenSettingInfo* setting = GetSettingOrNull();
+  return setting ? setting->Grid_Row_Count * setting->Grid_Col_Count : 0;
 }
 
 int EventMergeGardenInfoSystem::GetSlotTier(int index) {
@@ -81,9 +86,10 @@ MergeGardenSowing EventMergeGardenRecordSystem::OnPlaceSeeds(int64_t atMost) {
 
   MergeGardenSowing result;
   std::vector<int> tiers = Data().GardenSlotTierList;
-  tiers.resize(std::max<size_t>(tiers.size(), EventSTO::GardenBeds));
+  const int beds = Info::GetGridSlotCount();
+  tiers.resize(std::max(tiers.size(), static_cast<size_t>(beds)));
   for (int64_t seed = 0; seed < seeds; ++seed) {
-    result.LastSlot = Random::Shared().Range(0, EventSTO::GardenBeds);
+    result.LastSlot = Random::Shared().Range(0, beds);
     int& tier = tiers[static_cast<size_t>(result.LastSlot)];
     const bool isHarvest = tier >= setting->Tier_Max;
     tier = isHarvest ? 0 : tier + 1;

@@ -1,4 +1,4 @@
-// The merge garden: each seed falls on any of nine beds. There it sprouts, makes what grows there a stage older, or brings in
+// The merge garden: each seed falls on any of its beds. There it sprouts, makes what grows there a stage older, or brings in
 // the harvest of what is in full bloom.
 #pragma once
 
@@ -16,6 +16,7 @@ extern const ClaimTrack MergeGardenMilestones;
 // Beds count from 0, row by row. None of these changes anything.
 struct EventMergeGardenInfoSystem {
   static const EventMergeGardenSettingInfo* GetSettingOrNull();
+  static int GetGridSlotCount();
   static int GetSlotTier(int index);  // 0: nothing grows there
   static ItemAmounts GetTicket();  // what is sown
 };

@@ -88,7 +88,8 @@ std::vector<int>& PaidMilestones() {
 const EventSeason SlotMachineSeason(
     {.Event = EventEnum::Slot_Machine,
      .Key = &SeasonKey,
-     .Record = {.BeginAnew = &BeginSeason, .Write = [] { return ToJson(Data()); }, .Read = &TakeUpSeason}});
+     .Record = {.BeginAnew = &BeginSeason, .Write = [] { return ToJson(Data()); }, .Read = &TakeUpSeason},
+     .Bonuses = &SlotMachineBonuses});
 
 const ClaimTrack SlotMachineBonuses =
     MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});

@@ -110,20 +110,40 @@ bool Claim::RunAll(const ClaimTrack& track) {
   return !receipt.StepKeys.empty() && Tell(track, receipt, track.Toast);
 }
 
-bool Claim::Pay(const ClaimTrack& track, const std::vector<Due>& due, Receipt& receipt) {
+ItemAmounts Claim::TakeAll(const ClaimTrack& track) {
+  constexpr int mostRounds = 100;  // more only has a damaged save
+  ItemAmounts taken;
+  for (int round = 0; round < mostRounds; ++round) {
+    const std::vector<Due> due = GetDue(track);
+    if (due.empty()) break;
+    for (const ItemInventoryStruct& item : RewardOf(track, due)) taken.Add(item.ItemKey, item.Amount);
+    Mark(track, due);
+  }
+  return taken;
+}
+
+ItemAmounts Claim::RewardOf(const ClaimTrack& track, const std::vector<Due>& due) {
   ItemAmounts rewards;
   for (const auto& [step, column] : due) {
     const ItemAmounts reward =
         track.GetReward ? track.GetReward(step) : ItemPackSystem::GetItemPackList(step.PackKeys[column]);
     for (const ItemInventoryStruct& item : reward) rewards.Add(item.ItemKey, item.Amount);
   }
-  const auto mark = [&] {
-    for (const auto& [step, column] : due) track.Columns[column].Marks.Add(step.Key);
-    if (track.BeginAnew && IsAllClaimed(track)) track.BeginAnew(track.GetSteps().back().Goal);
-  };
+  return rewards;
+}
+
+void Claim::Mark(const ClaimTrack& track, const std::vector<Due>& due) {
+  for (const auto& [step, column] : due) track.Columns[column].Marks.Add(step.Key);
+  if (track.BeginAnew && IsAllClaimed(track)) track.BeginAnew(track.GetSteps().back().Goal);
+}
+
+bool Claim::Pay(const ClaimTrack& track, const std::vector<Due>& due, Receipt& receipt) {
+  const ItemAmounts rewards = RewardOf(track, due);
   std::vector<ItemTransaction::QuestReport> quests;
   if (track.Quest != QuestConditionTargetEnum::None) quests.push_back({track.Quest, static_cast<double>(due.size())});
-  if (!ItemTransaction{.Gains = rewards, .Toast = GainToast::None, .Change = mark, .Quests = quests}.Run())
+  if (!ItemTransaction{
+          .Gains = rewards, .Toast = GainToast::None, .Change = [&] { Mark(track, due); }, .Quests = quests}
+           .Run())
     return false;
   for (const ItemInventoryStruct& item : rewards) receipt.Items.Add(item.ItemKey, item.Amount);
   for (const auto& [step, column] : due) {

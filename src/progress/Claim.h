@@ -100,12 +100,16 @@ struct Claim {
   static void RunForFilm(const ClaimTrack& track, std::string_view stepKey, size_t column, const Action& then);
   // All that is due, also what the first claims reach. When there is nothing, the player is told.
   static bool RunAll(const ClaimTrack& track);
+  static ItemAmounts TakeAll(
+      const ClaimTrack& track);  // for a letter: noted as claimed, round after round, but not paid
 
  private:
   struct Receipt {
     std::vector<std::string> StepKeys;
     ItemAmounts Items;
   };
+  static ItemAmounts RewardOf(const ClaimTrack& track, const std::vector<Due>& due);
+  static void Mark(const ClaimTrack& track, const std::vector<Due>& due);
   static bool Pay(const ClaimTrack& track, const std::vector<Due>& due, Receipt& receipt);
   static bool Tell(const ClaimTrack& track, const Receipt& receipt, GainToast toast);
 };

@@ -169,6 +169,7 @@ class ServerEventLogSystem {
   RECORD(OnAttendanceLoginDayLog, (Items items), Reward_Claim, "Attendance", "ItemList")
   RECORD(OnAttendanceHolidayAllClaimLog, (Text eventKey, const std::vector<int>& days, Items items), Reward_Claim,
          "Attendance", "EventKey", "ClaimableDayList", "ItemList")
+  RECORD(OnHotTimeGiftClaim, (Text hotTimeKey), Reward_Claim, "Hot_Time", "HotTimeKey")
   RECORD(OnEventNoviceClaim, (Text eventKey), Reward_Claim, "Event_Novice", "EventKey")
   RECORD(OnSevenDayQuestClaim, (Text questKey), Reward_Claim, "Quest_Seven_Day", "QuestKey")
   RECORD(OnPetSummonBonusLog, (Items items), Reward_Claim, "Bonus", "ItemList")

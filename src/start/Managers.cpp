@@ -15,8 +15,12 @@
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
+#include "cutscene/StoryVolume.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/draw/Pictures.h"
 #include "event/Contest.h"
 #include "event/attendance/AttendanceDaily.h"
 #include "gacha/Gacha.h"
@@ -46,6 +50,7 @@
 #include "start/TimerManager.h"
 #include "start/ui/LoadingUI.h"
 #include "stat/StatManager.h"
+#include "talk/FieldTalk.h"
 #include "world/EffectManager.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectManager.h"
@@ -55,11 +60,36 @@
 
 namespace Tovalen {
 
+namespace {
+
+// What came after the build may be at fault. The build's own files then serve until something better has come.
+void ReadTables() {
+  try {
+    LoadAllTables();
+  } catch (const std::runtime_error&) {
+    if (!LaterAssets::Use(false)) throw;
+    TableFile::ReadAnew();
+    LoadAllTables();
+  }
+  CutsceneScript::LoadAll();
+}
+
+Routine FetchContent(LoadingUIManager& loading) {
+  AddressableManager& content = AddressableManager::GetInstance();
+  co_await content.OnFetchAll(loading);
+  if (!content.IsAnythingNew()) co_return;
+  LaterAssets::Use(true);
+  for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
+  TableFile::ReadAnew();
+  ReadTables();
+}
+
+}  // namespace
+
 Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
-  LoadAllTables();
-  CutsceneScript::LoadAll();
+  ReadTables();
   DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
@@ -75,7 +105,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   PushRemoteSystem::OnInit();
   gauge.OnSetGaugeAmountFill(0.2f);
   AddressableManager::GetInstance().OnInit();
-  co_await NextFrame();
+  co_await FetchContent(loading);
 
   SaveLoadManager::GetInstance().OnInit();
   SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();  // who leaves is saved first
@@ -83,6 +113,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   UpdateManager::GetInstance().OnInit();
   UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent(&ServerAvatarDataSaveSystem::OnSaveWait);
   UpdateManager::GetInstance().TownEventSys->OnAddEvent(&NpcSpawnSystem::OnTown);
+  UpdateManager::GetInstance().TownEventSys->OnAddEvent(&StoryTimelineVolumeSystem::OnTown);
   gauge.OnSetGaugeAmountFill(0.4f);
 
   ItemManager::GetInstance().OnInit();
@@ -123,6 +154,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   UIManager::GetInstance().OnMakeScreens();
   CutsceneSystem::OnInit();
   StoryTimelinePlaySystem::OnInit();
+  FieldTalk::OnInit();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 

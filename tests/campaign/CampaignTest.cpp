@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "campaign/Campaign.h"
 #include "campaign/CampaignPlay.h"
+#include "campaign/Puzzle.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/CampaignMapUI.h"
 #include "common/GetDataRealTime.h"
@@ -149,6 +150,48 @@ TEST_F(CampaignTest, TheSlotMachineBringsWhatTheBossWants) {
   EXPECT_FALSE(CampaignBossSystem::OnSpin(Dragon, won));
 }
 
+// Whoever compares what he has heard so far finds the trumpeter with the points of half a day.
+TEST_F(CampaignTest, TheTrumpeterInTheFogIsFoundByEar) {
+  using Puzzle = CampaignPuzzleSystem;
+  const std::string fen = "Campaign_011";
+  EXPECT_EQ(Puzzle::OnGo(fen, 3).Spot, -1);  // no map yet
+  GetAsFarAs("Campaign_005");
+  Puzzle::OnPrepare(fen);
+  Items::OnAddItemToInventory(Boots, 1000);
+  constexpr int rounds = 40;
+  int64_t paid = 0;
+  for (int round = 0; round < rounds; ++round) {
+    std::vector<int> left;
+    for (int spot = 0; spot < Puzzle::Spots; ++spot) left.push_back(spot);
+    for (PuzzleFind find; !find.IsTrumpeter;) {
+      std::erase_if(left, [&](int spot) {
+        for (int heard = 0; heard < Puzzle::Spots; ++heard) {
+          const int loudness = Puzzle::GetLoudness(fen, heard);
+          if (loudness > 0 && loudness != Puzzle::GetDistance(heard, spot)) return true;
+        }
+        return false;
+      });
+      ASSERT_FALSE(left.empty());
+      const int next = *std::ranges::min_element(left, {}, [&](int spot) { return Puzzle::GetWay(fen, spot).Points; });
+      const int64_t price = Puzzle::GetWay(fen, next).Points,
+                    had = Record::GetPlayPoint() + Items::GetItemAmount(Boots);
+      find = Puzzle::OnGo(fen, next);
+      ASSERT_EQ(find.Spot, next);
+      EXPECT_EQ(Record::GetPlayPoint() + Items::GetItemAmount(Boots), had - price);
+      paid += price;
+    }
+  }
+  EXPECT_EQ(Puzzle::GetFindCount(fen), rounds);
+  EXPECT_EQ(Items::GetItemAmount("Item_Recipe_07"), 1);
+  EXPECT_TRUE(Check::IsDone(fen));
+  EXPECT_LT(paid / rounds, 10);
+
+  Data().PlayPoint = 0;
+  ItemUseInventorySystem::OnUseItemFromInventory(Boots, Items::GetItemAmount(Boots));
+  EXPECT_EQ(Puzzle::OnGo(fen, 0).Spot, -1);
+  EXPECT_EQ(Puzzle::GetLoudness(fen, 0), 0);
+}
+
 TEST_F(CampaignTest, ATouchBesideAWindowClosesItAndPressesNothingBehindIt) {
   CampaignMapUIMgr->OnOpenUI();
   TapOn("CampaignMapUI/Stop_1");
@@ -162,6 +205,26 @@ TEST_F(CampaignTest, ATouchBesideAWindowClosesItAndPressesNothingBehindIt) {
     EXPECT_FALSE(IsShown("CampaignMapUI/Window_Town"));
     EXPECT_EQ(IsShown("HelpPopupUI"), !isWindowOpen);
   }
+}
+
+TEST_F(CampaignTest, OnABattleFieldTheBeatenLeaveSomethingNowAndThen) {
+  const std::string dunes = "Campaign_012";
+  GetAsFarAs("Campaign_007");
+  TownSystem::OnEnter(dunes);
+  ASSERT_TRUE(RunUntil([&] { return TownSystem::GetTown() == dunes && GetDataRealTime.IsBattleStart; }));
+  EXPECT_TRUE(Check::IsDone(dunes));
+  const int64_t had = Items::GetItemAmount("Item_Ball_of_Wool");
+  const auto beat = [](int monsters) {
+    for (int i = 0; i < monsters; ++i) UpdateManager::GetInstance().MonsterDieEventSys->OnStartEvent();
+  };
+  beat(20000);
+  const int64_t found = Items::GetItemAmount("Item_Ball_of_Wool") - had;
+  EXPECT_GT(found, 5);
+  EXPECT_LT(found, 60);
+  TownSystem::OnLeave();
+  ASSERT_TRUE(RunUntil([] { return TownSystem::GetTown().empty() && GetDataRealTime.IsBattleStart; }));
+  beat(20000);
+  EXPECT_EQ(Items::GetItemAmount("Item_Ball_of_Wool"), had + found);
 }
 
 TEST_F(CampaignTest, WhoEntersATownStaysUntilAnotherStageBegins) {

@@ -2,21 +2,27 @@
 
 #include "GameFixture.h"
 #include "campaign/Campaign.h"
+#include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
+#include "data/GetData.h"
+#include "data/records/ContentRecords.h"
+#include "data/tables/StoryTimelineSTO.h"
 #include "engine/Assets.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
 #include "talk/ui/DialogueUI.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 #include "world/ui/TalkBoxUI.h"
 
 namespace Tovalen {
@@ -153,6 +159,30 @@ TEST_F(CutsceneTest, TheStoryGoesOnWithTheRoadOfTheCampaign) {
   SkipScene();
   ASSERT_TRUE(RunUntil([&] { return IsShown("StoryLoadingUI"); }));
   ASSERT_TRUE(RunUntil([] { return Check::GetDueStory().empty(); }));
+}
+
+// Once, with a gift; who isn't told stories passes by.
+TEST_F(CutsceneTest, WhoComesByOverhearsWhatWaitsInATown) {
+  IsStoryTold = true;
+  Start();
+  Enter();
+  SkipScene();
+  GetData::PlayerContentData().ClassChallengeLevel = 11;
+  CampaignRecordSystem::OnFirstCheckNewOrCharge();
+  TownSystem::OnEnter("Campaign_001");
+  ASSERT_TRUE(RunUntil([] { return !TownSystem::GetTown().empty() && GetDataRealTime.IsBattleStart; }));
+  const std::string story = "Story_Overheard_1";
+  const Vec2 place = StoryTimelineSTO::GetInstance().StoryTimelineInfoDic.at(story).Trigger_Position;
+  const auto stayThere = [place] {
+    WorldManager::GetInstance().PlayerEnt->GetObject().SetPosition(place);
+    return DialogueUIMgr->IsTalking();
+  };
+  ASSERT_TRUE(RunUntil(stayThere));
+  const int64_t diamonds = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
+  TapOn("DialogueUI/Button_Skip");
+  EXPECT_TRUE(RunUntil([&] { return StoryTimelineCheckSystem::IsStoryCleared(story); }));
+  EXPECT_GT(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), diamonds);
+  EXPECT_FALSE(RunUntil(stayThere, 15));
 }
 
 TEST(CutsceneScript, TellsWhatIsWrongAndWhere) {

@@ -111,10 +111,12 @@ TEST_F(ContestTest, AClockThatGoesBackAndForthLosesNothingAndPaysNothingTwice) {
   EXPECT_EQ(letters, "Pack_Contest_Rank_Crowd ");
   GoOn(20);
   fight(4);
-  for (const int season : {3, 4, 3, 4}) {
-    GoOn(season == 3 ? -30 : 30);
+  GoOn(30);
+  fight(5);
+  for (const auto& [days, fights] : {std::pair(-60, 3), {60, 5}, {-30, 4}, {-30, 3}, {60, 5}}) {
+    GoOn(days);
     EXPECT_TRUE(WorldBossContest.Bind());
-    EXPECT_EQ(Record().Contest.TotalPlayCount, season);
+    EXPECT_EQ(Record().Contest.TotalPlayCount, fights);
     EXPECT_FALSE(Claim::IsPossibleEvenOne(WorldBossContest.Pass));
     EXPECT_EQ(Letters(), letters);
   }

@@ -57,6 +57,9 @@ TEST_F(DungeonMilestoneTest, SweepsCountWhileTheRoundsLast) {
   EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 5));
   EXPECT_EQ(Runs(), 5);
   EXPECT_TRUE(Claim::IsPossible(DungeonMilestones, "1"));
+  GoTo(4, 30);  // a clock that was wrong
+  EXPECT_EQ(Runs(), 16);
+  EXPECT_FALSE(Claim::IsPossibleEvenOne(DungeonMilestones));
 }
 
 }  // namespace

@@ -72,6 +72,28 @@ TEST_F(EventScheduleTest, OfEachKindTheOneThatRunsCounts) {
   }
 }
 
+TEST_F(EventScheduleTest, WhatRunsAndWhatComesIsToldButNotWhatIsAlwaysThere) {
+  tables.Write("EventSTO.json", R"({"InfoDic": {
+    "Later": {"Event_Type": "Bingo", "Name_Language_Key": "Lang_Event_Sheep",
+              "Start_Date_UTC_Time": "2026-03-10", "End_Date_UTC_Time": "2026-03-20"},
+    "Now": {"Event_Type": "Arena", "Name_Language_Key": "Lang_Event_Sheep",
+            "Start_Date_UTC_Time": "2026-02-01", "End_Date_UTC_Time": "2026-03-03"},
+    "Off": {"Event_Type": "None", "Name_Language_Key": "Lang_Event_Sheep",
+            "Start_Date_UTC_Time": "2026-03-01", "End_Date_UTC_Time": "2026-03-03"},
+    "Half a year": {"Event_Type": "Exchange", "Name_Language_Key": "Lang_Event_Sheep",
+                    "Start_Date_UTC_Time": "2026-01-31", "End_Date_UTC_Time": "2026-07-31"},
+    "For ever": {"Event_Type": "Exchange", "Name_Language_Key": "Lang_Event_Sheep",
+                 "Start_Date_UTC_Time": "2026-08-01", "End_Date_UTC_Time": "2027-02-01 00:00:01"}}})");
+  const auto keysAt = [](int month, int day, int hour) {
+    GoTo(month, day, hour);
+    std::string keys;
+    for (const auto& [key, event] : EventInfoSystem::GetUnfinishedEventList()) keys += key + ", ";
+    return keys;
+  };
+  EXPECT_EQ(keysAt(3, 2, 12), "Half a year, Now, Later, ");
+  EXPECT_EQ(keysAt(3, 3, 0), "Half a year, Later, ");
+}
+
 TEST_F(EventScheduleTest, ARecordIsSettledAndBeginsAnewWithTheNextSeason) {
   RoulettePlayData record{.BonusPoint = 7};
   std::string settled;

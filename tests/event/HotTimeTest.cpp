@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "event/HotTime.h"
+#include "item/ItemInventory.h"
 
 namespace Tovalen {
 namespace {
@@ -21,6 +22,25 @@ TEST_F(GameFixture, HappyHoursMultiplyForTheirTimeAndOnce) {
   EXPECT_EQ(gainAt(7, 21), 1);  // the clock was turned back
   EXPECT_EQ(gainAt(14, 21), 2);
   EXPECT_EQ(gainAt(21, 21), 2);  // from one to the next
+}
+
+TEST_F(GameFixture, EachHappyHourHasOneGift) {
+  Start();
+  StartPlaying();
+  const auto claimAt = [](int day, int hour) {
+    GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, day, hour).FromLocal();
+    StatHotTimeSystem::OnCheck();
+    return StatHotTimeSystem::OnClaimGift();
+  };
+  const int64_t before = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond");
+  EXPECT_FALSE(claimAt(7, 19));
+  EXPECT_TRUE(claimAt(7, 20));
+  const int64_t gift = ItemInventoryRecordSystem::GetItemAmount("Item_Diamond") - before;
+  EXPECT_GT(gift, 0);
+  EXPECT_FALSE(claimAt(7, 21));
+  EXPECT_FALSE(claimAt(7, 23));
+  EXPECT_TRUE(claimAt(14, 21));
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), before + 2 * gift);
 }
 
 }  // namespace

@@ -111,6 +111,7 @@ TEST_F(DiceMarbleUITest, ClosedAtAnyMomentTheHeroStandsWhereHeWent) {
 
 TEST_F(DiceMarbleUITest, AutomaticPlayEndsWithTheEvent) {
   TapOn("DiceMarbleUI/Button_Auto_Continue");
+  TapOn("DiceMarbleUI/Button_Play");
   Run(12);
   const int plays = DiceMarbleRecordSystem::GetPlayData()->PlayCount;
   EXPECT_GT(plays, 1);

@@ -25,6 +25,10 @@ int64_t Tickets() {
   return ItemInventoryRecordSystem::GetItemAmount(Ticket);
 }
 
+int64_t Plays() {
+  return Check::GetDoors().Left() + Tickets();
+}
+
 void GoTo(int month, int day, int hour = 12, int minute = 0) {
   GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour, minute);
 }
@@ -56,7 +60,7 @@ TEST_F(EscapeRoomTest, FreeDoorsComeFirstAndAgainOnTheNextDay) {
   EXPECT_EQ(openAll(), 11);
   EXPECT_FALSE(Check::IsPossiblePlay());
   GoTo(2, 17);
-  EXPECT_EQ(Check::GetPlayPointAndTicketItemSum(), 10);
+  EXPECT_EQ(Plays(), 10);
   EXPECT_EQ(openAll(), 10);
 }
 
@@ -67,12 +71,12 @@ TEST_F(EscapeRoomTest, TheExitBringsItsPrizeAndTheNextLevelAtOnce) {
   while (!Check::IsBoardOpen(DoorWith(EventEscapeRoomEnum::Reward))) {
     ASSERT_FALSE(Record::OnOpenDoor(DoorWith(EventEscapeRoomEnum::Reward)).Won.empty());
   }
-  const int64_t plays = Check::GetPlayPointAndTicketItemSum();
+  const int64_t plays = Plays();
   EXPECT_EQ(Record::OnOpenDoor(12).Door, -1);
   EXPECT_FALSE(Claim::IsPossibleEvenOne(EscapeRoomLevelRewards));
   const EscapeRoomFind exit = Record::OnOpenDoor(DoorWith(EventEscapeRoomEnum::Exit));
   EXPECT_TRUE(exit.IsExit && !exit.Won.empty());
-  EXPECT_EQ(Check::GetPlayPointAndTicketItemSum(), plays - 1);
+  EXPECT_EQ(Plays(), plays - 1);
   EXPECT_EQ(Data().Level, 3);
   EXPECT_EQ(Data().BoardList.size(), 12u);
   EXPECT_TRUE(std::ranges::none_of(Data().BoardList, &EventEscapeRoomBoardRowData::IsOpen));
@@ -97,9 +101,9 @@ TEST_F(EscapeRoomTest, ExitsBeginAnewAfterTen) {
 TEST_F(EscapeRoomTest, TheLastLevelStaysShutUntilTheNextSeason) {
   Record::OnOpenDoor(0);
   Data().Level = EventSTO::GetInstance().EventEscapeRoomSetting.Board_Reset_Max;
-  const int64_t plays = Check::GetPlayPointAndTicketItemSum();
+  const int64_t plays = Plays();
   EXPECT_EQ(Record::OnOpenDoor(DoorWith(EventEscapeRoomEnum::Reward)).Door, -1);
-  EXPECT_EQ(Check::GetPlayPointAndTicketItemSum(), plays);
+  EXPECT_EQ(Plays(), plays);
   EXPECT_FALSE(Check::IsPossiblePlay());
   GoTo(7, 15);
   EXPECT_EQ(Record::OnOpenDoor(0).Door, 0);
@@ -127,13 +131,13 @@ class EscapeRoomUITest : public GameFixture {
 TEST_F(EscapeRoomUITest, ClosedAtAnyMomentTheDoorsAreAsTheyWereLeft) {
   for (const double moment : {0.0, 0.1, 0.4, 1.0, 2.1, 2.4, 5.0}) {
     for (const EventEscapeRoomEnum what : {EventEscapeRoomEnum::Reward, EventEscapeRoomEnum::Exit}) {
-      const int64_t plays = Check::GetPlayPointAndTicketItemSum();
+      const int64_t plays = Plays();
       TapOn(DoorName(DoorWith(what)));
       Run(moment);
       TapOn("EscapeRoomUI/Button_Close");
       Run(1.2);
       EXPECT_FALSE(IsShown("EscapeRoomUI") || IsShown("EventInventoryUI"));
-      EXPECT_EQ(Check::GetPlayPointAndTicketItemSum(), plays - 1);
+      EXPECT_EQ(Plays(), plays - 1);
       Open();
       for (int door = 0; door < EventSTO::EscapeRoomDoors; ++door) {
         EXPECT_EQ(IsShown(DoorName(door) + "/Shut"), !Check::IsBoardOpen(door)) << door;
@@ -143,13 +147,13 @@ TEST_F(EscapeRoomUITest, ClosedAtAnyMomentTheDoorsAreAsTheyWereLeft) {
 }
 
 TEST_F(EscapeRoomUITest, NoOtherDoorOpensWhileTheExitIsShown) {
-  const int64_t plays = Check::GetPlayPointAndTicketItemSum();
+  const int64_t plays = Plays();
   const int exit = DoorWith(EventEscapeRoomEnum::Exit);
   TapOn(DoorName(exit));
   Run(0.5);
   EXPECT_TRUE(IsShown(DoorName(exit) + "/Exit"));
   TapOn(DoorName((exit + 1) % EventSTO::EscapeRoomDoors));
-  EXPECT_EQ(Check::GetPlayPointAndTicketItemSum(), plays - 1);
+  EXPECT_EQ(Plays(), plays - 1);
   Run(3);
   EXPECT_FALSE(IsShown(DoorName(exit) + "/Exit"));
 }

@@ -170,8 +170,9 @@ TEST_F(EventBingoUITest, TheDogFetchesTheLastSheepAndNightFalls) {
 
 TEST_F(EventBingoUITest, AutomaticPlayEndsWithTheEvent) {
   TapOn("EventBingoUI/Button_Auto_Continue");
+  TapOn("EventBingoUI/Button_Play");
   Run(20);
-  EXPECT_LT(Tickets(), 95);
+  EXPECT_LT(Tickets(), 97);
   GoTo(2, 15, 0);
   Run(1.2);
   EXPECT_FALSE(IsShown("EventBingoUI"));

@@ -7,6 +7,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/EventMergeGarden.h"
+#include "minigame/SeasonRow.h"
 #include "progress/Claim.h"
 
 namespace Tovalen {
@@ -42,7 +43,7 @@ class EventMergeGardenTest : public PlayerFixture {
 TEST_F(EventMergeGardenTest, ASeedMakesWhatGrowsOlderUntilItIsHarvested) {
   ItemInventoryRecordSystem::OnAddItemToInventory(Seed, 4);
   for (const int tier : {0, 1, 2, 3}) {
-    Data() = {.BoundEventKey = "Event_Garden_2027_05", .GardenSlotTierList = std::vector(EventSTO::GardenBeds, tier)};
+    Data() = {.BoundEventKey = "Event_Garden_2027_05", .GardenSlotTierList = std::vector(9, tier)};
     const MergeGardenSowing sown = Record::OnPlaceSeeds(1);
     EXPECT_EQ(Info::GetSlotTier(sown.LastSlot), tier == 3 ? 0 : tier + 1);
     EXPECT_EQ(sown.Harvests, int{tier == 3});
@@ -63,7 +64,7 @@ TEST_F(EventMergeGardenTest, AllSeedsAtOnceAreAThousandAtMostAndNoneIsLost) {
     EXPECT_GE(Record::OnPlaceSeeds(Record::AUTO_MERGE_MAX_LOOP).LastSlot, 0);
     EXPECT_EQ(Owned(Seed), left);
     int growing = 0;
-    for (int i = 0; i < EventSTO::GardenBeds; ++i) growing += Info::GetSlotTier(i);
+    for (int i = 0; i < Info::GetGridSlotCount(); ++i) growing += Info::GetSlotTier(i);
     EXPECT_EQ(Data().TotalHarvestCount * ages + growing, sown);
     EXPECT_EQ(Owned(Sunflower), Data().TotalHarvestCount);
   }
@@ -83,7 +84,15 @@ TEST_F(EventMergeGardenTest, MilestonesPayOnceAndANewSeasonBeginsWithEmptyBeds) 
   EXPECT_GE(Record::OnPlaceSeeds(1).LastSlot, 0);
   EXPECT_EQ(Data().TotalHarvestCount, 0);
   EXPECT_TRUE(Data().ClaimedMilestoneOrderList.empty());
-  EXPECT_EQ(std::ranges::count(Data().GardenSlotTierList, 0), EventSTO::GardenBeds - 1);
+  EXPECT_EQ(std::ranges::count(Data().GardenSlotTierList, 0), Info::GetGridSlotCount() - 1);
+}
+
+TEST_F(EventMergeGardenTest, ASeasonWithoutARowOfItsOwnTakesTheFirst) {
+  const Dic<std::string, int> rows{{"Any", 1}, {"Event_Garden_2027_08", 2}};
+  EXPECT_EQ(*RowOfSeason(rows, EventEnum::Merge_Garden), 1);
+  GoTo(8, 1);
+  EXPECT_EQ(*RowOfSeason(rows, EventEnum::Merge_Garden), 2);
+  EXPECT_FALSE(RowOfSeason(Dic<std::string, int>(), EventEnum::Merge_Garden));
 }
 
 class EventMergeGardenUITest : public GameFixture {
@@ -106,7 +115,7 @@ class EventMergeGardenUITest : public GameFixture {
 TEST_F(EventMergeGardenUITest, ClosedAtAnyMomentTheSeedIsSown) {
   int64_t seeds = 100;
   for (const double moment : {0.0, 0.2, 0.4, 0.7, 2.0}) {
-    Data().GardenSlotTierList.assign(EventSTO::GardenBeds, seeds % 2 == 0 ? 3 : 1);
+    Data().GardenSlotTierList.assign(9, seeds % 2 == 0 ? 3 : 1);
     TapOn("EventMergeGardenUI/Button_Use_Ticket");
     Run(moment);
     TapOn("EventMergeGardenUI/Button_Close");
@@ -115,8 +124,8 @@ TEST_F(EventMergeGardenUITest, ClosedAtAnyMomentTheSeedIsSown) {
     EXPECT_EQ(Owned(Seed), --seeds);
     Open();
     EXPECT_FALSE(IsShown("EventMergeGardenUI/Set_Seed") || IsShown("EventMergeGardenUI/Set_Harvest"));
-    for (int i = 0; i < EventSTO::GardenBeds; ++i) {
-      EXPECT_EQ(IsShown("EventMergeGardenUI/Get_Beds/Bed_" + std::to_string(i + 1) + "/Sunflower"),
+    for (int i = 0; i < Info::GetGridSlotCount(); ++i) {
+      EXPECT_EQ(IsShown("EventMergeGardenUI/Slot_Content_Garden/Bed_" + std::to_string(i + 1) + "/Sunflower"),
                 Info::GetSlotTier(i) == 3);
     }
   }

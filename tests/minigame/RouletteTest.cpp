@@ -145,6 +145,7 @@ TEST_F(RouletteUITest, TenTurnsEndInAListOfPrizes) {
 
 TEST_F(RouletteUITest, AutomaticPlayEndsWithTheEvent) {
   TapOn("RouletteUI/Button_Auto_Continue");
+  TapOn("RouletteUI/Button_Play");
   Run(5);
   EXPECT_LT(Tickets(), 98);
   const int64_t tickets = Tickets();

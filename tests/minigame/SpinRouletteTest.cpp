@@ -206,13 +206,18 @@ TEST_F(SpinRouletteUITest, AutomaticPlayEndsWhenNothingIsLeftToPayWith) {
                      },
                  .Rest = [&] { ++rests; }}};
   show.SetAuto(true);
+  EXPECT_FALSE(show.IsRunning());  // the first play is the player's
+  show.Start();
   EXPECT_TRUE(RunUntil([&] { return !show.IsRunning(); }, 120));
   EXPECT_EQ(paid, 0);
   EXPECT_EQ(shown, 100);
   EXPECT_EQ(rests, 100);
   EXPECT_FALSE(show.IsAuto());
-  paid = 2;
+  paid = 3;
   show.SetAuto(true);
+  show.Start();
+  show.Hurry();
+  EXPECT_TRUE(show.IsAuto());
   show.Cancel();
   Run(3);
   EXPECT_EQ(paid, 1);

@@ -150,6 +150,10 @@ TEST_F(StageTest, TheBarOfSeveralBossesOnlyShrinks) {
     Run(0.2);
     EXPECT_EQ(TextAt("BattleBarUI/Set_HP_Count"), text);
   }
+  Run(0.5);
+  TapOn("BattleBarUI/Button_Exit");
+  Run(0.5);
+  EXPECT_EQ(TextAt("PlayerDieUI/Set_Boss_Count"), "Too many bosses at once? Tap x5 in the fight to call fewer.");
 }
 
 TEST_F(StageTest, LeavingBeforeAnyWaveFellIsADefeat) {
@@ -161,6 +165,7 @@ TEST_F(StageTest, LeavingBeforeAnyWaveFellIsADefeat) {
   TapOn("BattleBarUI/Button_Exit");
   Run(0.5);
   EXPECT_EQ(TextAt("PlayerDieUI/Set_Title"), "Retreat");
+  EXPECT_FALSE(IsShown("PlayerDieUI/Set_Boss_Count"));
   EXPECT_FALSE(IsShown("WorldEffectUI/Window_Victory"));
   Run(1);
   EXPECT_EQ(Played(), StageEnum::MainWorld);

@@ -4,6 +4,7 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/HelpSTO.h"
@@ -65,6 +66,7 @@ void EventArenaUIManager::OnInit() {
             .SetText(rival.PlayfabId.empty() ? "" : GetWord::ShortNumber(std::trunc(rival.Combat.battlePower)));
         slot.ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).Interactable = !rival.PlayfabId.empty();
       });
+  ButtonOf(ButtonEnum::Button_Log).Click.Add([] { UIManager::GetInstance().Open("ArenaLogUI"); });
   ButtonOf(ButtonEnum::Button_Refresh).Click.Add({this, &EventArenaUIManager::OnNewRivals});
   ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add({this, [this] {
                                                             isQuickBattle = !isQuickBattle;

@@ -9,7 +9,7 @@ struct EventArenaOpponentCandidateData;
 
 class EventArenaUIManager : public ContestPage {
  public:
-  WIDGETS(ButtonEnum, Button_Quick_Challenge, Button_Refresh)
+  WIDGETS(ButtonEnum, Button_Log, Button_Quick_Challenge, Button_Refresh)
   WIDGETS(TextEnum, Set_My_Battle_Power, Set_Refresh_Timer, Set_Total_Arena_Point)
   WIDGETS(ImageEnum, Set_Player_Avatar)
   WIDGETS(SlotContentEnum, Slot_Content_Arena)

@@ -6,6 +6,7 @@
 #include "campaign/Npcs.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/CampaignBossUI.h"
+#include "campaign/ui/CampaignPuzzleUI.h"
 #include "common/GetDateTime.h"
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
@@ -60,14 +61,62 @@ LiveText Level(int level) {
   return GetWord::Key("Lang_Default_UI_Level_N", {level});
 }
 
+// What can be found there, with the chance of each.
+std::vector<ItemInventoryData> FindsAt(std::string_view campaignKey) {
+  std::vector<ItemInventoryData> items =
+      Info::GetDungeonRewardItemOriginList(campaignKey, Record::GetCampaignLevel(campaignKey));
+  double all = 0;
+  for (const ItemInventoryData& item : items) all += item.DropChance;
+  for (ItemInventoryData& item : items) item.DropChance = static_cast<float>(item.DropChance / all * 100);
+  return items;
+}
+
+void FillFind(UIBase& slot, const ItemInventoryData& item) {
+  Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount);
+  shown.Badge = FormatNumber(item.DropChance.Get(), "0.#") + "%";
+  Kit::Fill(slot.GetObject(), shown);
+  Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
+  button.Click.Clear();
+  button.Click.Add({&slot, [key = item.ItemKey] { Alert::ItemInfo::Key(key); }});
+}
+
+// --- Where the hero goes: along the road, and from it to what lies beside it ---
+
+std::string PointBefore(std::string_view campaignKey) {
+  const std::string& from = Info::GetCampaignInfo(campaignKey).From_Campaign_Key;
+  const int number = NumberOf(campaignKey);
+  return !from.empty() ? from : number > 1 ? Points().Keys()[static_cast<size_t>(number) - 2] : std::string();
+}
+
+std::vector<std::string> WayTo(std::string campaignKey) {
+  std::vector<std::string> way;
+  for (; !campaignKey.empty(); campaignKey = PointBefore(campaignKey)) way.insert(way.begin(), campaignKey);
+  return way;
+}
+
+// Back to where both ways part, if need be.
+std::string NextStop(const std::string& from, const std::string& to) {
+  const std::vector<std::string> way = WayTo(to);
+  const auto at = std::ranges::find(way, from);
+  return at == way.end() ? PointBefore(from) : *std::next(at);
+}
+
 }  // namespace
 
 void ShowJourneyPrice(Object& button, std::string_view campaignKey) {
   const Tries plays = Record::GetPlays(campaignKey);
   const int64_t left = plays.Left() + ItemInventoryRecordSystem::GetItemAmount(plays.Ticket);
   Text& price = *button.Find("Set_Price")->Get<Text>();
-  price.SetText(GetWord::ShortNumber(static_cast<double>(left)) + "/" + std::to_string(plays.Points));
+  price.SetText(GetWord::ShortNumber(left) + "/" + std::to_string(plays.Points));
   price.SetColor(plays.IsReady() ? Enough : Missing);
+}
+
+void ShowJourneyPoints(Text& amount, Text& timer) {
+  const int64_t most = CampaignSTO::GetInstance().CampaignSettingData.Charge_Point_Max;
+  amount.SetText(std::to_string(Record::GetPlayPoint()) + "/" + std::to_string(most));
+  const double left = Record::GetRemainChargeSeconds();
+  timer.GetObject().SetActive(left > 0);
+  timer.SetText(GetWord::Key("Lang_Campaign_Map_UI_Charge_N", {GetDateTime::GetSecondsToMs(std::ceil(left))}));
 }
 
 void CampaignMapUIManager::OnInit() {
@@ -90,15 +139,8 @@ void CampaignMapUIManager::OnInit() {
     StopOf(key).Get<Button>()->Click.Add({this, [this, key = std::string(key)] { OnPoint(key); }});
     StopOf(key).Find("Set_Title")->Get<Text>()->SetText(Info::GetCampaignName(key));
   }
-  finds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Item), {},
-             [](UIBase& slot, const ItemInventoryData& item) {
-               Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount);
-               shown.Badge = FormatNumber(item.DropChance.Get(), "0.#") + "%";
-               Kit::Fill(slot.GetObject(), shown);
-               Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-               button.Click.Clear();
-               button.Click.Add({&slot, [key = item.ItemKey] { Alert::ItemInfo::Key(key); }});
-             });
+  finds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Item), {}, &FillFind);
+  fieldFinds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Field), {}, &FillFind);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CampaignMapUIManager::OnRefreshPoints});
   ContentInventoryUIManager::DotWhile("Content_Campaign", &Check::IsAnythingWaiting);
 }
@@ -121,11 +163,13 @@ void CampaignMapUIManager::OnPoint(const std::string& campaignKey) {
   const CampaignInfo& point = Info::GetCampaignInfo(campaignKey);
   const bool isOver =
       Check::IsLevelMax(campaignKey) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
-  if (!point.Is_Use || isOver || !Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (!point.Is_Use || !Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (isOver) return Alert::FlowNotice::Key("Lang_Campaign_Map_UI_Alert_Asleep");
   if (point.Campaign_Point_Type == Boss) return CampaignBossUIMgr->OnOpenUI(campaignKey);
+  if (point.Campaign_Point_Type == Puzzle) return CampaignPuzzleUIMgr->OnOpenUI(campaignKey);
   selected = campaignKey;
   OnRefreshUI();
-  const WindowEnum window = point.Campaign_Point_Type == Town    ? WindowEnum::Window_Town
+  const WindowEnum window = TownSystem::IsFoughtOn(campaignKey)  ? WindowEnum::Window_Town
                             : point.Campaign_Point_Type == Tower ? WindowEnum::Window_Tower
                                                                  : WindowEnum::Window_Info;
   ShowWindow(window, {this, &CampaignMapUIManager::OnCloseWindow});
@@ -144,8 +188,8 @@ void CampaignMapUIManager::OnRefreshUI() {
   OnRefreshPoints();
   ShowHero();
   if (selected.empty()) return;
-  const CampaignPointEnum type = Info::GetCampaignInfo(selected).Campaign_Point_Type;
-  type == Town ? ShowTown() : type == Tower ? ShowTower() : OnRefreshInfo();
+  const bool isTower = Info::GetCampaignInfo(selected).Campaign_Point_Type == Tower;
+  TownSystem::IsFoughtOn(selected) ? ShowTown() : isTower ? ShowTower() : OnRefreshInfo();
 }
 
 // A closed one is grey, a way that leads to an open one gold. A dot shows where the road goes on, and who wants to say
@@ -170,14 +214,9 @@ void CampaignMapUIManager::ShowStops() {
 
 void CampaignMapUIManager::OnRefreshPoints() {
   ObjectOf(GetObjectEnum::Get_Heroine_Grow).SetActive(CampaignHeroineCheckSystem::IsPossibleUpgradeEvenOne());
-  const int64_t most = CampaignSTO::GetInstance().CampaignSettingData.Charge_Point_Max;
   TextOf(TextEnum::Set_Campaign_Time)
       .SetText(GetDateTime::GetCountryMonthDayHour(GetDateTime::GetCampaignHistoryTime()));
-  TextOf(TextEnum::Set_Goods_Amount).SetText(std::to_string(Record::GetPlayPoint()) + "/" + std::to_string(most));
-  const double left = Record::GetRemainChargeSeconds();
-  Text& timer = TextOf(TextEnum::Set_Charge_Timer);
-  timer.GetObject().SetActive(left > 0);
-  timer.SetText(GetWord::Key("Lang_Campaign_Map_UI_Charge_N", {GetDateTime::GetSecondsToMs(std::ceil(left))}));
+  ShowJourneyPoints(TextOf(TextEnum::Set_Goods_Amount), TextOf(TextEnum::Set_Charge_Timer));
 }
 
 void CampaignMapUIManager::OnRefreshInfo() {
@@ -187,11 +226,7 @@ void CampaignMapUIManager::OnRefreshInfo() {
   TextOf(TextEnum::Set_W_Info_Point_Level).SetText(Level(level));
   TextOf(TextEnum::Set_W_Info_Description).SetText(GetWord::Key(point.Description_Language_Key));
   ImageOf(ImageEnum::Set_W_Info_Type_Icon).SetPicture(Info::GetCampaignPointTypeSprite(selected));
-  std::vector<ItemInventoryData> items = Info::GetDungeonRewardItemOriginList(selected, level);
-  double all = 0;
-  for (const ItemInventoryData& item : items) all += item.DropChance;
-  for (ItemInventoryData& item : items) item.DropChance = static_cast<float>(item.DropChance / all * 100);
-  finds.Show(std::move(items));
+  finds.Show(FindsAt(selected));
   Button& play = ButtonOf(ButtonEnum::Button_W_Info_Play);
   Button& quick = ButtonOf(ButtonEnum::Button_W_Info_Quick);
   play.Interactable = !Check::IsLevelMax(selected);
@@ -219,6 +254,9 @@ void CampaignMapUIManager::ShowTown() {
   TextOf(TextEnum::Set_W_Town_Description)
       .SetText(GetWord::Key(Info::GetCampaignInfo(selected).Description_Language_Key));
   ImageOf(ImageEnum::Set_W_Town_Icon).SetPicture(Info::GetCampaignPointTypeSprite(selected));
+  std::vector<ItemInventoryData> left = FindsAt(selected);
+  SlotContentOf(SlotContentEnum::Slot_Content_Field).SetActive(!left.empty());
+  fieldFinds.Show(std::move(left));
   TextOf(TextEnum::Set_W_Town_Enter)
       .SetText(GetWord::Key(TownSystem::GetTown() == selected ? "Lang_Campaign_Map_UI_Button_W_Town_Leave"
                                                               : "Lang_Content_Dungeon_UI_Button_Dungeon_Play"));
@@ -251,10 +289,9 @@ void CampaignMapUIManager::StandAt(const std::string& campaignKey) {
 
 Routine CampaignMapUIManager::Walk() {
   Object& hero = ObjectOf(GetObjectEnum::Get_Player_Avatar);
-  const int to = NumberOf(Record::GetCurrentWorldPositionCampaignKey());
-  for (int at = NumberOf(standsAt); at != to;) {
-    at += to > at ? 1 : -1;
-    const std::string next = Points().Keys()[static_cast<size_t>(at) - 1];
+  const std::string goal = Record::GetCurrentWorldPositionCampaignKey();
+  while (standsAt != goal) {
+    const std::string next = NextStop(standsAt, goal);
     const Vec2 from = UIRect::Of(hero)->Offset;
     const Vec2 way = PlaceOf(next) - from;
     const double hops = std::max(1.f, std::round(way.Length() / HopLength));

@@ -17,7 +17,7 @@ class CampaignMapUIManager : public UIBase {
           Set_W_Info_Point_Level, Set_W_Info_Description, Set_W_Tower_Point_Name, Set_W_Tower_Point_Level,
           Set_W_Tower_Description, Set_W_Town_Name, Set_W_Town_Description, Set_W_Town_Enter)
   WIDGETS(ImageEnum, Set_W_Info_Type_Icon, Set_W_Tower_Monster_Profile, Set_W_Tower_Girl_Profile, Set_W_Town_Icon)
-  WIDGETS(SlotContentEnum, Slot_Content_Item)
+  WIDGETS(SlotContentEnum, Slot_Content_Item, Slot_Content_Field)
   WIDGETS(WindowEnum, Window_Info, Window_Tower, Window_Town)
   WIDGETS(GetObjectEnum, Get_Player_Avatar, Get_Heroine_Grow)
 
@@ -25,10 +25,10 @@ class CampaignMapUIManager : public UIBase {
   void OnOpenUI();
   void OnCloseUI();
   void OnPoint(const std::string& campaignKey);  // what can be done there, or what is missing
+  void OnRefreshUI();
 
  private:
   void OnCloseWindow();
-  void OnRefreshUI();
   void OnRefreshInfo();
   void OnRefreshPoints();
   void OnQuick();
@@ -45,12 +45,13 @@ class CampaignMapUIManager : public UIBase {
   std::string selected;  // whose window is open; blank: none is
   std::string standsAt;  // where the hero is seen
   Routine walk;
-  SlotList<UIBase, ItemInventoryData> finds;
+  SlotList<UIBase, ItemInventoryData> finds, fieldFinds;
 };
 
 extern Screen<CampaignMapUIManager> CampaignMapUIMgr;
 
 // What a play costs there, on a button: "10/2", red when the player has less.
 void ShowJourneyPrice(Object& button, std::string_view campaignKey);
+void ShowJourneyPoints(Text& amount, Text& timer);  // "7/10", "+1 in 12:30"
 
 }  // namespace Tovalen

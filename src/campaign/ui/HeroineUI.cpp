@@ -41,7 +41,7 @@ using Check = CampaignHeroineCheckSystem;
 // What she says in her sleep; at the end of the road she was awake for a moment.
 std::string Murmur(std::string_view heroine) {
   constexpr int murmurs = 4;
-  if (CampaignCheckSystem::GetDoneCount() == std::ssize(CampaignSTO::GetInstance().CampaignInfoDic)) return "After";
+  if (CampaignCheckSystem::IsRoadDone()) return "After";
   return Check::IsAllMax(heroine) ? "Max" : std::to_string(Random::Shared().Range(1, murmurs + 1));
 }
 

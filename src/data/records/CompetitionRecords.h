@@ -27,11 +27,12 @@ struct EventWorldBossRecordData {
 };
 
 struct EventArenaBattleLogEntry {
-  std::string OpponentPlayfabId;
+  std::string OpponentPlayfabId, OpponentName;
+  std::string OpponentSkinKey;  // what he wore
   bool IsWin = false;
   ObscuredInt ScoreDelta;
   ObscuredInt DateInt;
-  FIELDS(EventArenaBattleLogEntry, OpponentPlayfabId, IsWin, ScoreDelta, DateInt)
+  FIELDS(EventArenaBattleLogEntry, OpponentPlayfabId, OpponentName, OpponentSkinKey, IsWin, ScoreDelta, DateInt)
 };
 
 struct EventArenaRecordData {

@@ -65,10 +65,9 @@ struct AttendanceHolidayProgressData {
 };
 
 struct DungeonMilestonePlayData {
-  std::string CurrentWeekKey;
-  ObscuredInt WeeklyPlayCount;
-  Dic<std::string, std::vector<int>> ClaimDic;  // milestones by key of the week
-  FIELDS(DungeonMilestonePlayData, CurrentWeekKey, WeeklyPlayCount, ClaimDic)
+  Dic<std::string, ObscuredInt> WeeklyPlayCountDic;  // by key of the week
+  Dic<std::string, std::vector<int>> ClaimDic;  // milestones, likewise
+  FIELDS(DungeonMilestonePlayData, WeeklyPlayCountDic, ClaimDic)
 };
 
 struct EventBingoPlayData {
@@ -126,13 +125,6 @@ struct EventMaturingPotProgressData {
          ClaimedMilestoneKeys, DailyRewardLastClaimedDateInt, DailyRewardClaimCount)
 };
 
-// The season before the one that runs, see event/EventSeason.h.
-struct PastSeasonData {
-  std::string EventKey;
-  std::string Record;  // as text
-  FIELDS(PastSeasonData, EventKey, Record)
-};
-
 struct EventData {
   std::vector<std::string> UseCouponList;
   std::vector<std::string> GameRecommendClaimList;
@@ -171,7 +163,7 @@ struct EventData {
   EventBingoPlayData BingoPlayData;
   EventEscapeRoomPlayData EscapeRoomPlayData;
   EventMergeGardenPlayData MergeGardenPlayData;
-  Dic<std::string, PastSeasonData> PastSeasonDic;  // by the name of the event
+  Dic<std::string, std::string> SeasonRecordDic;  // of past seasons, by event key, as text; see event/EventSeason.h
   FIELDS(EventData, UseCouponList, GameRecommendClaimList, EventNoviceClaimList, ExchangeRecordDic,
          ExchangeCategoryResetKeyDic, SevenDayClaimDic, RotationAttendanceLastClaimDay, RotationAttendanceLastClaimDate,
          BoardRouletteEventKey, BoardRouletteRewardGetList, AttendancePassDayDic, AttendancePassClaimList,
@@ -181,7 +173,7 @@ struct EventData {
          SpinRouletteBonusClearPoint, DiceMarblePlayRecordList, DiceMarbleChargePoint, DiceMarbleLastChargeDateInt,
          EventSlotMachinePlayData, RoulettePlayData, AttendanceLoginDayPlayData, AttendanceHolidayProgressList,
          AttendanceDailyPlayData, DungeonMilestonePlayData, MaturingPotProgressDic, BingoPlayData, EscapeRoomPlayData,
-         MergeGardenPlayData, PastSeasonDic)
+         MergeGardenPlayData, SeasonRecordDic)
 };
 
 }  // namespace Tovalen

@@ -32,18 +32,37 @@ struct CampaignNpcQuestInfo {
   MAY_BE_BLANK(Get_Item_Pack_Key)
 };
 
+// Friends: a visit a day, trades and favours bring them closer, and each heart a gift.
+struct CampaignRelationSettingInfo {
+  int Visit_Exp = 0;
+  int Trade_Exp = 0;
+  int Quest_Exp = 0;
+  FIELDS(CampaignRelationSettingInfo, Visit_Exp, Trade_Exp, Quest_Exp)
+  ABOVE_ZERO(Visit_Exp, Trade_Exp, Quest_Exp)
+};
+
+// One heart.
+struct CampaignRelationInfo {
+  int Need_Exp = 0;  // in all
+  PackKey Reward_Pack_Key;
+  FIELDS(CampaignRelationInfo, Need_Exp, Reward_Pack_Key)
+  ABOVE_ZERO(Need_Exp)
+};
+
 // Something useful, made of what is found along the road. Each one that the player has raises a stat.
 struct CampaignRecipeInfo {
   KeyOf<"NpcSTO.NpcInfoDic"> Npc_Key;  // who knows how
   TextKey Talk_Language_Key;
   int Open_Condition_Stage_Level = 0;
+  ItemKey Recipe_Item_Key;  // it has to be found first, and says where; blank: it is known
   PackKey Need_Item_Pack_Key;
   ItemKey Result_Item_Key;
   int Result_Max_Have_Amount = 0;  // nobody needs more, and no more of them count
   StatEnum Stat_Type{};
   double Stat_Value_Amount_Per = 0;  // of each
-  FIELDS(CampaignRecipeInfo, Npc_Key, Talk_Language_Key, Open_Condition_Stage_Level, Need_Item_Pack_Key,
-         Result_Item_Key, Result_Max_Have_Amount, Stat_Type, Stat_Value_Amount_Per)
+  FIELDS(CampaignRecipeInfo, Npc_Key, Talk_Language_Key, Open_Condition_Stage_Level, Recipe_Item_Key,
+         Need_Item_Pack_Key, Result_Item_Key, Result_Max_Have_Amount, Stat_Type, Stat_Value_Amount_Per)
+  MAY_BE_BLANK(Recipe_Item_Key)
   ABOVE_ZERO(Result_Max_Have_Amount, Stat_Value_Amount_Per)
 };
 

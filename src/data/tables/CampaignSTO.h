@@ -1,11 +1,12 @@
-// The campaign: a road of towns, dungeons, bosses and a tower. Its points come one after the other, in the order of the rows.
+// The campaign: a road of towns, dungeons, bosses and a tower. Its points come one after the other, in the order of the rows,
+// and then those beside it.
 #pragma once
 
 #include "data/tables/CampaignPeople.h"
 
 namespace Tovalen {
 
-NAMED_ENUM(CampaignPointEnum, None, Town, Dungeon, Boss, Tower)
+NAMED_ENUM(CampaignPointEnum, None, Town, BattleField, Dungeon, Boss, Puzzle, Tower)
 
 struct CampaignInfo {
   CampaignPointEnum Campaign_Point_Type{};
@@ -15,9 +16,12 @@ struct CampaignInfo {
   ItemKey Open_Condition_Item_Key;  // its map, which comes when the point before it is done
   int Open_Condition_Stage_Level = 0;  // the main stage that must have been reached, too
   int64_t Play_Need_Point_Amount = 0;  // what a fight, a quick play or a turn of the slot machine costs; towns are free
-  MapKey Map_Key;
+  MapKey Map_Key;  // blank: nobody fights there
+  KeyOf<"CampaignSTO.CampaignInfoDic">
+      From_Campaign_Key;  // it lies beside the road, and a way leads there from this point
   FIELDS(CampaignInfo, Campaign_Point_Type, Title_Language_Key, Description_Language_Key, Is_Use,
-         Open_Condition_Item_Key, Open_Condition_Stage_Level, Play_Need_Point_Amount, Map_Key)
+         Open_Condition_Item_Key, Open_Condition_Stage_Level, Play_Need_Point_Amount, Map_Key, From_Campaign_Key)
+  MAY_BE_BLANK(Map_Key, From_Campaign_Key)
   ABOVE_ZERO(Open_Condition_Stage_Level)
 };
 
@@ -44,9 +48,9 @@ struct CampaignDungeonInfo {
   ABOVE_ZERO(Stage_Level_Start, Max_Level, Battle_Time)
 };
 
-// What a dungeon has. One row is drawn for each play.
+// What a dungeon or a battle field has. One row is drawn for each play or find.
 struct CampaignDungeonRewardData {
-  KeyOf<"CampaignSTO.CampaignDungeonInfoDic"> Campaign_Group_Key;
+  KeyOf<"CampaignSTO.CampaignInfoDic"> Campaign_Group_Key;
   ItemKey Reward_Item_Key;
   int64_t Reward_Item_Amount = 0;
   float Drop_Rate_Start = 0;  // a weight
@@ -89,6 +93,21 @@ struct CampaignBossRewardInfo {
   FIELDS(CampaignBossRewardInfo, Reward_Item_Pack_Key, Pick_Rate)
 };
 
+// Fog, and somebody in it who has to be found.
+struct CampaignPuzzleInfo {
+  PackKey Step_Reward_Pack_Key;  // what lies about, for each point that a way costs
+  PackKey Find_Reward_Pack_Key;
+  ItemKey First_Reward_Item_Key;  // besides, for who doesn't have it yet
+  FIELDS(CampaignPuzzleInfo, Step_Reward_Pack_Key, Find_Reward_Pack_Key, First_Reward_Item_Key)
+};
+
+// The hero fights on there as at home, and now and then somebody beaten leaves one of its finds.
+struct CampaignBattleFieldInfo {
+  float Find_Rate = 0;  // for each who is beaten
+  FIELDS(CampaignBattleFieldInfo, Find_Rate)
+  ABOVE_ZERO(Find_Rate)
+};
+
 struct CampaignResourceInfo {
   PictureKey Resource_Address;
   FIELDS(CampaignResourceInfo, Resource_Address)
@@ -104,18 +123,23 @@ struct CampaignSTO {
   Dic<KeyOf<"CampaignSTO.CampaignInfoDic">, CampaignTowerInfo> CampaignTowerInfoDic;
   Dic<KeyOf<"CampaignSTO.CampaignInfoDic">, CampaignBossInfo> CampaignBossInfoDic;
   Dic<std::string, CampaignBossRewardInfo> CampaignBossRewardInfoDic;
+  Dic<KeyOf<"CampaignSTO.CampaignInfoDic">, CampaignPuzzleInfo> CampaignPuzzleInfoDic;
+  Dic<KeyOf<"CampaignSTO.CampaignInfoDic">, CampaignBattleFieldInfo> CampaignBattleFieldInfoDic;
   Dic<CampaignPointEnum, CampaignResourceInfo> CampaignResourceInfoDic;  // the picture of each kind of point
 
   // --- The people along it ---
   Dic<std::string, CampaignNpcQuestInfo> CampaignNpcQuestInfoDic;
   Dic<std::string, CampaignNpcTradeInfo> CampaignNpcTradeInfoDic;
+  CampaignRelationSettingInfo CampaignRelationSettingData;
+  std::vector<CampaignRelationInfo> CampaignRelationInfoList;  // the first heart first
   Dic<std::string, CampaignRecipeInfo> CampaignRecipeInfoDic;
   Dic<std::string, CampaignHeroineStatInfo> CampaignHeroineStatInfoDic;
 
   void OnCheck(TableCheck& check) const;
-  FIELDS(CampaignSTO, CampaignNpcQuestInfoDic, CampaignNpcTradeInfoDic, CampaignRecipeInfoDic,
-         CampaignHeroineStatInfoDic, CampaignInfoDic, CampaignSettingData, CampaignDungeonInfoDic,
-         CampaignDungeonRewardDataList, CampaignTowerInfoDic, CampaignBossInfoDic, CampaignBossRewardInfoDic,
+  FIELDS(CampaignSTO, CampaignNpcQuestInfoDic, CampaignNpcTradeInfoDic, CampaignRelationSettingData,
+         CampaignRelationInfoList, CampaignRecipeInfoDic, CampaignHeroineStatInfoDic, CampaignInfoDic,
+         CampaignSettingData, CampaignDungeonInfoDic, CampaignDungeonRewardDataList, CampaignTowerInfoDic,
+         CampaignBossInfoDic, CampaignBossRewardInfoDic, CampaignPuzzleInfoDic, CampaignBattleFieldInfoDic,
          CampaignResourceInfoDic)
 };
 

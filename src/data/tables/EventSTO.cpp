@@ -25,8 +25,20 @@ void ExpectOneAtATime(TableCheck& check, const Dic<std::string, EventInfo>& even
       const bool isApart = event.Event_Type != other.Event_Type || event.Event_Type == EventEnum::None ||
                            event.End_Date_UTC_Time < other.Start_Date_UTC_Time ||
                            other.End_Date_UTC_Time < event.Start_Date_UTC_Time;
-      check.Expect(isApart, {"InfoDic", key}, "runs together with " + otherKey + ", which is of the same kind");
+      if (isApart) continue;  // the text is only made for a fault: there are many pairs
+      check.Expect(false, {"InfoDic", key}, "runs together with " + otherKey + ", which is of the same kind");
     }
+  }
+}
+
+// The first row is for all seasons that have none of their own.
+void ExpectSeasons(TableCheck& check, const EventSTO& table, const auto& rows, std::string_view member,
+                   EventEnum kind) {
+  bool isFirst = true;
+  for (const auto& [key, row] : rows) {
+    const EventInfo* event = table.InfoDic.Find(key);
+    check.Expect(std::exchange(isFirst, false) || (event && event->Event_Type == kind), {member, key},
+                 "is no season of this event");
   }
 }
 
@@ -94,10 +106,8 @@ void CheckExchange(TableCheck& check, const EventSTO& table) {
 
 void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
   if (table.BoardRouletteInfoDic.empty()) return;
-  check.Expect(table.BoardRouletteInfoDic.size() == 1, {"BoardRouletteInfoDic"},
-               "must have one row: all seasons share it");
-  check.Expect(table.BoardRouletteRewardInfoDic.size() == EventSTO::BoardWindows, {"BoardRouletteRewardInfoDic"},
-               "must have a row for each of the 16 windows");
+  ExpectSeasons(check, table, table.BoardRouletteInfoDic, "BoardRouletteInfoDic", EventEnum::Board_Roulette);
+  check.Expect(!table.BoardRouletteRewardInfoDic.empty(), {"BoardRouletteRewardInfoDic"}, "must have a row");
   int index = 0;
   for (const auto& [key, window] : table.BoardRouletteRewardInfoDic) {
     check.Expect(window.Slot_Index == index++, {"BoardRouletteRewardInfoDic", key, "Slot_Index"},
@@ -106,11 +116,11 @@ void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
 }
 
 void CheckMergeGarden(TableCheck& check, const EventSTO& table) {
-  check.Expect(table.EventMergeGardenSettingDic.size() <= 1, {"EventMergeGardenSettingDic"},
-               "must have one row: all seasons share it");
+  ExpectSeasons(check, table, table.EventMergeGardenSettingDic, "EventMergeGardenSettingDic", EventEnum::Merge_Garden);
   for (const auto& [key, setting] : table.EventMergeGardenSettingDic) {
-    check.Expect(setting.Grid_Row_Count == EventSTO::GardenSide && setting.Grid_Col_Count == EventSTO::GardenSide,
-                 {"EventMergeGardenSettingDic", key}, "must have three rows of three beds, as the garden has");
+    check.Expect(std::max(setting.Grid_Row_Count, setting.Grid_Col_Count) <= EventSTO::GardenMostInRow,
+                 {"EventMergeGardenSettingDic", key},
+                 "must have at most six rows of six beds, or nobody sees what grows");
     check.Expect(setting.Tier_Max <= EventSTO::GardenAges, {"EventMergeGardenSettingDic", key, "Tier_Max"},
                  "must be up to 3: no plant looks older");
   }
@@ -184,11 +194,10 @@ void CheckContests(TableCheck& check, const EventSTO& table) {
                  {"ContestInfoDic", key, "Pass_Shop_Key"},
                  "is that of another season, whose pass would count here, too");
     for (const auto& [otherKey, other] : table.InfoDic) {
-      const bool isNext = other.Event_Type == event.Event_Type && event.End_Date_UTC_Time < other.Start_Date_UTC_Time;
-      check.Expect(
-          !isNext || event.End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) < other.Start_Date_UTC_Time,
-          {"ContestInfoDic", key, "Ranking_Reward_Grace_Day"},
-          "reaches into " + otherKey + ", when the board has begun anew");
+      if (other.Event_Type != event.Event_Type || other.Start_Date_UTC_Time <= event.End_Date_UTC_Time) continue;
+      check.Expect(event.End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) < other.Start_Date_UTC_Time,
+                   {"ContestInfoDic", key, "Ranking_Reward_Grace_Day"},
+                   "reaches into " + otherKey + ", when the board has begun anew");
     }
   }
   std::map<EventEnum, int> needs;
@@ -241,6 +250,10 @@ void EventSTO::OnLoad() {
     SevenDayAttendanceDic[row.Event_Key].push_back(row);
   }
   for (const AttendanceDailyRowData& row : AttendanceDailyList) AttendanceDailyInfoDic[row.Week_Key].push_back(row);
+  const std::vector<AttendanceDailyRowData> usual = AttendanceDailyInfoDic[""];
+  for (const auto& [week, info] : AttendanceDailyWeekInfoDic) {
+    if (!AttendanceDailyInfoDic.Find(week)) AttendanceDailyInfoDic[week] = usual;
+  }
   for (const DungeonMilestoneRowData& row : DungeonMilestoneList) DungeonMilestoneInfoDic[row.Week_Key].push_back(row);
 }
 

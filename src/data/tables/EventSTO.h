@@ -10,14 +10,14 @@ namespace Tovalen {
 // Of each kind the row that runs now counts. Seasons of a kind may not overlap.
 struct EventInfo {
   TextKey Name_Language_Key;
-  TextKey Tab_Name_Language_Key;  // shorter; blank: its name
+  TextKey Tab_Name_Language_Key;  // shorter, as on its tab or in the menu; blank: its name
   EventEnum Event_Type{};  // None switches it off
   PictureKey Banner_Address;
   DateTime End_Date_UTC_Time;  // inclusive, as the start
   DateTime Start_Date_UTC_Time;
   bool Is_Show_Inventory = false;  // as a tab of the events window
   int Tab_Sort_No = 0;
-  PictureKey Tab_Icon_Address;
+  PictureKey Tab_Icon_Address;  // also where it is only told of
   FIELDS(EventInfo, Name_Language_Key, Tab_Name_Language_Key, Event_Type, Banner_Address, End_Date_UTC_Time,
          Start_Date_UTC_Time, Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
   MAY_BE_BLANK(Tab_Name_Language_Key, Banner_Address, Is_Show_Inventory, Tab_Sort_No, Tab_Icon_Address)
@@ -69,11 +69,12 @@ struct AttendanceDailyWeekInfoData {
 };
 
 struct AttendanceDailyRowData {
-  KeyOf<"EventSTO.AttendanceDailyWeekInfoDic"> Week_Key;
+  KeyOf<"EventSTO.AttendanceDailyWeekInfoDic"> Week_Key;  // blank: each week without days of its own
   int Day = 0;
   PackKey Free_Pack_Key;
   PackKey Pass_Pack_Key;
   FIELDS(AttendanceDailyRowData, Week_Key, Day, Free_Pack_Key, Pass_Pack_Key)
+  MAY_BE_BLANK(Week_Key)
 };
 
 // The docks. All seasons share the prizes.
@@ -124,9 +125,10 @@ struct DiceMarbleCellInfo {
 
 // The patient plant: its fruits ripen from the day on which the player first saw it.
 struct EventMaturingPotInfo {
+  PictureKey Background_Address;  // what stands outside its window
   PackKey Daily_Reward_Item_Pack_Key;  // blank: nothing each day
-  FIELDS(EventMaturingPotInfo, Daily_Reward_Item_Pack_Key)
-  MAY_BE_BLANK(Daily_Reward_Item_Pack_Key)
+  FIELDS(EventMaturingPotInfo, Background_Address, Daily_Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Background_Address, Daily_Reward_Item_Pack_Key)
 };
 
 struct EventMaturingPotMilestoneRowData {
@@ -203,7 +205,6 @@ struct BoardRouletteRewardInfo {
   MAY_BE_BLANK(Slot_Index)
 };
 
-// The garden. All seasons share it.
 struct EventMergeGardenSettingInfo {
   ItemKey Ticket_Item_Key;  // the seed
   int Grid_Row_Count = 0, Grid_Col_Count = 0;
@@ -211,7 +212,7 @@ struct EventMergeGardenSettingInfo {
   PackKey Harvest_Reward_Item_Pack_Key;
   FIELDS(EventMergeGardenSettingInfo, Ticket_Item_Key, Grid_Row_Count, Grid_Col_Count, Tier_Max,
          Harvest_Reward_Item_Pack_Key)
-  ABOVE_ZERO(Tier_Max)
+  ABOVE_ZERO(Grid_Row_Count, Grid_Col_Count, Tier_Max)
 };
 
 struct EventMergeGardenMilestoneRowData {
@@ -381,9 +382,8 @@ struct EventArenaInfo {
 struct EventSTO {
   static constexpr size_t RoulettePlaces = 16;
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
-  static constexpr int GardenSide = 3, GardenBeds = GardenSide * GardenSide, GardenAges = 3;
+  static constexpr int GardenMostInRow = 6, GardenAges = 3;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
-  static constexpr int BoardWindows = 16;
   static constexpr int EscapeRoomDoors = 12, EscapeRoomExits = 10;
 
   static const EventSTO& GetInstance();
@@ -407,9 +407,10 @@ struct EventSTO {
   Dic<std::string, EventBingoInfo> EventBingoInfoDic;  // one row
   Dic<std::string, EventBingoCellRewardInfo> EventBingoCellRewardInfoDic;
   Dic<std::string, EventBingoLineRewardInfo> EventBingoLineRewardInfoDic;
-  Dic<std::string, BoardRouletteInfo> BoardRouletteInfoDic;  // one row
+  Dic<std::string, BoardRouletteInfo> BoardRouletteInfoDic;  // by event; the first row is for all others
   Dic<std::string, BoardRouletteRewardInfo> BoardRouletteRewardInfoDic;
-  Dic<std::string, EventMergeGardenSettingInfo> EventMergeGardenSettingDic;  // one row
+  Dic<std::string, EventMergeGardenSettingInfo>
+      EventMergeGardenSettingDic;  // by event; the first row is for all others
   std::vector<EventMergeGardenMilestoneRowData> EventMergeGardenMilestoneList;
   EventEscapeRoomSettingInfo EventEscapeRoomSetting;
   Dic<std::string, EventEscapeRoomRewardInfo> EventEscapeRoomRewardInfoDic;  // one behind a door, and one exit

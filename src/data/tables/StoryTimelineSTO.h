@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/tables/Keys.h"
+#include "engine/Vec.h"
 
 namespace Tovalen {
 
@@ -20,8 +21,14 @@ struct StoryTimelineInfo {
   PictureKey Icon_Address;
   KeyOf<"CampaignSTO.CampaignInfoDic"> Campaign_Key;  // the chapter belongs there; blank: to a new game
   std::vector<StoryTimelineEventRowData> Events;
-  FIELDS(StoryTimelineInfo, Story_Name_Language_Key, Icon_Address, Campaign_Key, Events)
-  MAY_BE_BLANK(Campaign_Key)
+
+  // --- What can be overheard: it waits on a ground, and begins when the hero comes there ---
+  MapKey Trigger_Map_Key;
+  Vec2 Trigger_Position;
+  PackKey Reward_Pack_Key;  // for who heard it
+  FIELDS(StoryTimelineInfo, Story_Name_Language_Key, Icon_Address, Campaign_Key, Events, Trigger_Map_Key,
+         Trigger_Position, Reward_Pack_Key)
+  MAY_BE_BLANK(Campaign_Key, Trigger_Map_Key, Trigger_Position, Reward_Pack_Key)
 };
 
 struct StoryTimelineSTO {

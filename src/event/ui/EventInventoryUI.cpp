@@ -49,10 +49,14 @@ TabRow& EventInventoryUIManager::GetTabs() const {
 }
 
 void EventInventoryUIManager::OnOpenUI(std::string_view preferredEventKey) {
-  const std::vector<std::string> keys = GetKeysWithTab();
+  const std::vector<std::string> keys = shownKeys = GetKeysWithTab();
   if (keys.empty()) return Alert::FlowNotice::Key("Lang_Event_Inventory_UI_No_Event_Playing");
   std::vector<Tab> tabs;
   for (const std::string& key : keys) tabs.push_back(TabOf(key));
+  tabs.push_back({.Key = "Calendar",
+                  .Name = GetWord::Key("Lang_Event_Calendar_UI_Title"),
+                  .Picture = "🔭",
+                  .Opens = "EventCalendarUI"});
   GetTabs().Show(std::move(tabs));
   const auto preferred = std::ranges::find(keys, preferredEventKey);
   GetTabs().Choose(preferred == keys.end() ? keys.front() : *preferred);
@@ -70,7 +74,7 @@ void EventInventoryUIManager::OnRefreshTabs() {
 }
 
 void EventInventoryUIManager::OnUpdate() {
-  if (!std::ranges::equal(GetTabs().Rows(), GetKeysWithTab(), {}, &Tab::Key)) OnRefreshTabs();
+  if (shownKeys != GetKeysWithTab()) OnRefreshTabs();
 }
 
 // One that has nothing left keeps its tab for as long as the player looks at it.

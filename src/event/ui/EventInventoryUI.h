@@ -1,4 +1,5 @@
-// The events that run, a tab for each at the foot of the canvas. Above them stands the page of the chosen one: EventPage.h.
+// The events that run, a tab for each at the foot of the canvas, and one more that tells when which comes. Above them stands
+// the page of the chosen one: EventPage.h.
 // It follows the clock: what begins gets a tab, what ends goes.
 #pragma once
 
@@ -25,6 +26,7 @@ class EventInventoryUIManager : public UIBase {
   void OnSwitchTab();
   void OnCloseEmbeddedEventUI();
 
+  std::vector<std::string> shownKeys;
   std::string currentEventKey;
 };
 

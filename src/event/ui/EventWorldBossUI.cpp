@@ -40,6 +40,9 @@ void EventWorldBossUIManager::OnRefreshUI() {
   ShowScene(boss->Scene);
   TextOf(TextEnum::Set_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(boss->Boss_Spawn_Key));
   TextOf(TextEnum::Set_Total_Record).SetText(GetWord::ShortNumber(EventWorldBossRecordSystem::GetBestDamage()));
+  TextOf(TextEnum::Set_Season_Damage)
+      .SetText(GetWord::Key("Lang_Event_World_Boss_Season_Damage_N",
+                            {GetWord::ShortNumber(EventWorldBossRecordSystem::GetSeasonDamage())}));
   ButtonOf(ButtonEnum::Button_Challenge).Interactable = WorldBossContest.CanFight();
   ButtonOf(ButtonEnum::Button_Quick_Challenge).Interactable = EventWorldBossRewardSystem::IsQuickPossible();
 }

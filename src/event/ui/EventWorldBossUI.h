@@ -8,7 +8,7 @@ namespace Tovalen {
 class EventWorldBossUIManager : public ContestPage {
  public:
   WIDGETS(ButtonEnum, Button_Challenge, Button_Quick_Challenge)
-  WIDGETS(TextEnum, Set_Boss_Name, Set_Total_Record)
+  WIDGETS(TextEnum, Set_Boss_Name, Set_Season_Damage, Set_Total_Record)
   WIDGETS(GetObjectEnum, Get_Scene)
 
   EventWorldBossUIManager();

@@ -1,4 +1,4 @@
-// Tells that a happy hour runs, and for how long: below the bar of the stage.
+// Tells that a happy hour runs, and for how long: below the bar of the stage, with its gift.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -7,6 +7,7 @@ namespace Tovalen {
 
 class HotTimeUIManager : public UIBase {
  public:
+  WIDGETS(ButtonEnum, Button_Gift)
   WIDGETS(TextEnum, Set_Time, Set_Bonus)
   WIDGETS(WindowEnum, Window_Main)
 

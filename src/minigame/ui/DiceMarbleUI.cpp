@@ -2,6 +2,7 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
@@ -72,7 +73,6 @@ constexpr float ThrowHeight = 90, PotTilt = 22, DieTurns = 720;
 constexpr int FacesShown = 12;  // while it tumbles
 constexpr int Side = 5, FirstLeftwards = 11;
 constexpr float Step = 170;
-constexpr Color Missing{255, 90, 80}, Enough{};
 
 // From the first cell, clockwise around the ring.
 Vec2 PlaceOf(int cell) {
@@ -131,13 +131,8 @@ void DiceMarbleUIManager::OnRefreshUI() {
 void DiceMarbleUIManager::ShowAmounts() {
   const DiceMarbleInfo* info = DiceMarbleInfoSystem::GetCurrentPlayDiceMarbleInfo();
   if (!info) return;
-  const int64_t rolls =
-      (DiceMarbleRecordSystem::GetRolls(*info).Left() + ItemInventoryRecordSystem::GetItemAmount(info->Need_Item_Key)) /
-      info->Need_Item_Amount;
-  Text& amount = TextOf(TextEnum::Set_Need_Item_Amount);
-  amount.SetText(GetWord::ShortNumber(static_cast<double>(rolls)));
-  amount.SetColor(rolls > 0 ? Enough : Missing);
-  ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Need_Item_Key));
+  ShowPlayPrice({info->Need_Item_Key, info->Need_Item_Amount}, TextOf(TextEnum::Set_Need_Item_Amount),
+                ImageOf(ImageEnum::Set_Need_Item_Icon), DiceMarbleRecordSystem::GetRolls(*info).Left());
   TextOf(TextEnum::Set_Time_Info)
       .SetText(GetWord::Key("Lang_Event_Dice_Time_Info",
                             {GetDateTime::GetUtcZeroTimeToLocalStr(), info->Daily_Charge_Point}));
@@ -149,7 +144,8 @@ void DiceMarbleUIManager::ShowAmounts() {
     ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(info->Show_Item_Key));
   }
 
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
 }
 
@@ -196,6 +192,12 @@ Routine DiceMarbleUIManager::Walk() {
   prize.SetActive(true);
   Tween::Turn(prize, 360, PrizeSeconds);
   co_await Tween::Offset(prize, place - Vec2{0, PrizeHeight}, PrizeSeconds);
+  const DiceMarbleInfo* info = DiceMarbleInfoSystem::GetCurrentPlayDiceMarbleInfo();
+  if (info && roll.CellReward.begin()->ItemKey == info->Show_Item_Key) {
+    prize.SetActive(false);
+    Kit::FlyToCounter(GetSprite::ItemIcon(info->Show_Item_Key), UIRect::Of(prize)->ScreenRect().Center(),
+                      ObjectOf(GetObjectEnum::Get_Goods_Layer), 1);
+  }
   if (isTurn) co_await RealSeconds(FountainSeconds);
 }
 

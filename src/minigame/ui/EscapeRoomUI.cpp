@@ -14,6 +14,7 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "minigame/EscapeRoom.h"
 #include "minigame/ui/GameShow.h"
+#include "minigame/ui/PlayButtons.h"
 #include "progress/ui/ClaimView.h"
 #include "skin/ui/SkinView.h"
 
@@ -62,7 +63,6 @@ using Check = EventEscapeRoomCheckSystem;
 constexpr double RefreshSeconds = 0.25;
 constexpr double OpenSeconds = 0.2, HopSeconds = 0.4, ExitSeconds = 1.8, FallSeconds = 0.2, FallStepSeconds = 0.04;
 constexpr float RattlePixels = 10, DropPixels = 160;
-constexpr Color Missing{255, 90, 80}, Enough{};
 
 const EventEscapeRoomPlayData& Data() {
   return GetData::PlayerEventData().EscapeRoomPlayData;
@@ -75,7 +75,6 @@ void EscapeRoomUIManager::OnInit() {
   }
   const std::string ticket = EventSTO::GetInstance().EventEscapeRoomSetting.Ticket_Item_Key;
   Object& price = ObjectOf(GetObjectEnum::Get_Price);
-  price.Find("Set_Need_Item_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(ticket));
   price.Find("Button_Need_Item_Info")->Get<Button>()->Click.Add({this, [ticket] { Alert::ItemInfo::Key(ticket); }});
   const auto tellPrize = [] {
     Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(Check::GetExitPackKey(Data().Level)));
@@ -99,10 +98,10 @@ void EscapeRoomUIManager::OnHideUI() {
 }
 
 void EscapeRoomUIManager::ShowPrice() {
-  const int64_t plays = Check::GetPlayPointAndTicketItemSum();
-  Text& amount = *ObjectOf(GetObjectEnum::Get_Price).Find("Set_Need_Item_Amount")->Get<Text>();
-  amount.SetText(GetWord::ShortNumberNoDot(static_cast<double>(plays)) + "/1");
-  amount.SetColor(plays > 0 ? Enough : Missing);
+  Object& price = ObjectOf(GetObjectEnum::Get_Price);
+  const Tries doors = Check::GetDoors();
+  ShowPlayPrice({doors.Ticket, 1}, *price.Find("Set_Need_Item_Amount")->Get<Text>(),
+                *price.Find("Set_Need_Item_Icon")->Get<Image>(), doors.Left());
 }
 
 void EscapeRoomUIManager::ShowLevel() {
@@ -132,7 +131,7 @@ void EscapeRoomUIManager::ShowLevelRewards() {
   while (row.ChildCount() < steps.size()) MakeSlot("Milestone", row);
   for (size_t i = 0; i < steps.size(); ++i) {
     Object& slot = row.Child(i);
-    Kit::Fill(*slot.Find("Slot_Reward"), ClaimView::RewardOf(EscapeRoomLevelRewards, steps[i]));
+    Kit::Fill(*slot.Find("Slot_Reward"), ClaimView::MilestoneOf(EscapeRoomLevelRewards, steps[i]));
     slot.Find("Set_Label")
         ->Get<Text>()
         ->SetText(GetWord::Key("Lang_Default_UI_Level_N", {static_cast<int>(steps[i].Goal)}));

@@ -1,10 +1,10 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
+#include "common/ui/ButtonExtension.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/WhileShown.h"
-#include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
@@ -17,11 +17,10 @@
 #include "event/ui/EventPage.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
-#include "item/ui/ItemUseInfoPopupUI.h"
+#include "item/ui/RewardRow.h"
 #include "minigame/EventMergeGarden.h"
 #include "minigame/ui/GameShow.h"
 #include "progress/Claim.h"
-#include "progress/ui/ClaimView.h"
 
 namespace Tovalen {
 namespace {
@@ -29,9 +28,14 @@ namespace {
 class EventMergeGardenMilestoneSlotUIEntity : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Count)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
   WIDGETS(GetObjectEnum, Get_Possible_Claim_Layer, Get_Claimed_Layer)
 
+  void OnInit();
   void OnUpdateUI(const ClaimStep& step);
+
+ private:
+  RewardRow rewards;
 };
 
 // The garden, where seeds fall on any bed, and the milestones for what was harvested.
@@ -40,7 +44,7 @@ class EventMergeGardenUIManager : public EventPage {
   WIDGETS(ButtonEnum, Button_Guide, Button_Use_Ticket, Button_Milestone_All_Claim)
   WIDGETS(TextEnum, Set_Ticket_Amount, Set_Harvest_Count)
   WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Seed, Set_Harvest, Set_Basket)
-  WIDGETS(SlotContentEnum, Slot_Content_Harvest_Reward, Slot_Content_Milestone)
+  WIDGETS(SlotContentEnum, Slot_Content_Garden, Slot_Content_Harvest_Reward, Slot_Content_Milestone)
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Beds, Get_Scroll_View)
 
   EventMergeGardenUIManager() : EventPage(EventEnum::Merge_Garden) {}
@@ -51,11 +55,10 @@ class EventMergeGardenUIManager : public EventPage {
   void OnRefreshUI() override;
   void OnHideUI() override;
   void OnTab();
-  void OnSeedButton();
   void OnSeedButtonHeld();
   void OnClaimButton();
 
-  void ShowHarvestReward();
+  void LayOut();
   void ShowTickets();
   void ShowMilestones();
   void ShowBed(int index, int tier);
@@ -67,7 +70,7 @@ class EventMergeGardenUIManager : public EventPage {
   void StandStill();
 
   MergeGardenSowing sown;
-  bool wasHeld = false;  // since the finger came down: its click isn't meant
+  RewardRow harvest;
   SlotList<EventMergeGardenMilestoneSlotUIEntity, ClaimStep> milestones;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Sow(); },
@@ -79,63 +82,42 @@ Screen<EventMergeGardenUIManager> EventMergeGardenUIMgr{"EventMergeGardenUI"};
 
 using Info = EventMergeGardenInfoSystem;
 
-constexpr double RefreshSeconds = 0.25, HoldSeconds = 0.6;
+constexpr double RefreshSeconds = 0.25;
 constexpr double SeedSeconds = 0.35, SpringSeconds = 0.25, HarvestSeconds = 0.4;
 constexpr float SpringScale = 1.25f, FlightHeight = 160;
+constexpr float HarvestRewardSize = 92, MilestoneRewardSize = 108;
+constexpr Vec2 GardenRoom{978, 690}, BedRoom{326, 230};
 constexpr Color Missing{255, 90, 80}, Enough{};
 constexpr const char* Plants[] = {"Seedling", "Tulip", "Sunflower"};  // by age
 
-// Tells when a finger has rested on a button for a while.
-class HoldComponent : public Component {
- public:
-  Action Down, Held;
-
-  void OnPointerDown(Vec2) override {
-    Down();
-    waiting = Wait();
-  }
-  void OnPointerUp(Vec2) override { waiting.Stop(); }
-  void OnDisable() override { waiting.Stop(); }
-
- private:
-  Routine Wait() {
-    co_await RealSeconds(HoldSeconds);
-    Held();
-  }
-
-  Routine waiting;
-};
-
-void FillReward(Object& slot, const Kit::Item& item, const std::string& itemKey) {
-  Kit::Fill(slot, item);
-  Alert::ItemInfo::WhenPressed(slot, itemKey);
+void EventMergeGardenMilestoneSlotUIEntity::OnInit() {
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), MilestoneRewardSize);
 }
 
 void EventMergeGardenMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
   const ClaimState state = Claim::StateOf(MergeGardenMilestones, step);
   const auto say = [](double count) { return std::to_string(static_cast<int>(count)); };
   TextOf(TextEnum::Set_Count).SetText(say(std::min(step.Count, step.Goal)) + "/" + say(step.Goal));
-  FillReward(*GetObject().Find("Slot_Reward"), ClaimView::RewardOf(MergeGardenMilestones, step),
-             ItemPackSystem::GetFirstItemKey(step.PackKeys.front()));
+  rewards.Show(ItemPackSystem::GetItemPackList(step.PackKeys));
   ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
   ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
 }
 
 void EventMergeGardenUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Merge_Garden); });
-  Button& seedButton = ButtonOf(ButtonEnum::Button_Use_Ticket);
-  seedButton.Click.Add({this, &EventMergeGardenUIManager::OnSeedButton});
-  HoldComponent& hold = seedButton.GetObject().Add<HoldComponent>();
-  hold.Down = {this, [this] { wasHeld = false; }};
-  hold.Held = {this, &EventMergeGardenUIManager::OnSeedButtonHeld};
+  ButtonOf(ButtonEnum::Button_Use_Ticket).Click.Add({this, [this] { show.Hurry(); }});
+  ButtonExtension::OnAddHold(ButtonOf(ButtonEnum::Button_Use_Ticket),
+                             {this, &EventMergeGardenUIManager::OnSeedButtonHeld});
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, &EventMergeGardenUIManager::OnClaimButton});
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &EventMergeGardenUIManager::OnTab});
   AlarmManager::LightWhile(
       NewIconObjectEnum::MergeGarden_Tab_Milestone, [] { return Claim::IsPossibleEvenOne(MergeGardenMilestones); },
       DotFor::Gift);
-  milestones.Make("EventMergeGardenMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone), {},
-                  [](EventMergeGardenMilestoneSlotUIEntity& slot, const ClaimStep& step) { slot.OnUpdateUI(step); });
-  ShowHarvestReward();
+  milestones.Make(
+      "EventMergeGardenMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
+      [](EventMergeGardenMilestoneSlotUIEntity& slot) { slot.OnInit(); },
+      [](EventMergeGardenMilestoneSlotUIEntity& slot, const ClaimStep& step) { slot.OnUpdateUI(step); });
+  harvest.Make(SlotContentOf(SlotContentEnum::Slot_Content_Harvest_Reward), HarvestRewardSize);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventMergeGardenUIManager::ShowTickets});
 }
 
@@ -144,6 +126,7 @@ bool EventMergeGardenUIManager::IsDue() const {
 }
 
 void EventMergeGardenUIManager::OnRefreshUI() {
+  LayOut();
   if (!show.IsRunning()) StandStill();
   OnTab();
 }
@@ -163,15 +146,7 @@ void EventMergeGardenUIManager::OnTab() {
   ShowMilestones();
 }
 
-// Whoever is in a hurry is told what he won, and the next seed falls.
-void EventMergeGardenUIManager::OnSeedButton() {
-  if (std::exchange(wasHeld, false)) return;
-  show.Cancel();
-  show.Start();
-}
-
 void EventMergeGardenUIManager::OnSeedButtonHeld() {
-  wasHeld = true;
   show.Cancel();
   const MergeGardenSowing all =
       EventMergeGardenRecordSystem::OnPlaceSeeds(EventMergeGardenRecordSystem::AUTO_MERGE_MAX_LOOP);
@@ -186,13 +161,25 @@ void EventMergeGardenUIManager::OnClaimButton() {
   if (Claim::RunAll(MergeGardenMilestones)) ShowMilestones();
 }
 
-void EventMergeGardenUIManager::ShowHarvestReward() {
+// A season may have more beds than another, or fewer. They share the frame.
+void EventMergeGardenUIManager::LayOut() {
   const EventMergeGardenSettingInfo* setting = Info::GetSettingOrNull();
   if (!setting) return;
-  for (const auto& item : ItemPackSystem::GetItemPackList(setting->Harvest_Reward_Item_Pack_Key)) {
-    Object& slot =
-        MakeSlot("EventMergeGardenRewardSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Harvest_Reward));
-    FillReward(*slot.Find("Slot_Reward"), Kit::ItemOf(item.ItemKey, item.Amount), std::string(item.ItemKey));
+  harvest.Show(ItemPackSystem::GetItemPackList(setting->Harvest_Reward_Item_Pack_Key));
+  Object& garden = SlotContentOf(SlotContentEnum::Slot_Content_Garden);
+  const int rows = setting->Grid_Row_Count, columns = setting->Grid_Col_Count, beds = rows * columns;
+  while (static_cast<int>(garden.ChildCount()) < beds) {
+    Object& bed = MakeSlot("EventMergeGardenSlotUI", garden);
+    bed.Name = "Bed_" + std::to_string(garden.ChildCount());
+  }
+  const Vec2 room{GardenRoom.X / static_cast<float>(columns), GardenRoom.Y / static_cast<float>(rows)};
+  const float scale = std::min(room.X / BedRoom.X, room.Y / BedRoom.Y);
+  for (int i = 0; i < static_cast<int>(garden.ChildCount()); ++i) {
+    Object& bed = garden.Child(static_cast<size_t>(i));
+    bed.SetActive(i < beds);
+    bed.LocalScale = {scale, scale, 1};
+    const auto fromMiddle = [](int place, int count) { return static_cast<float>(place) - (count - 1) / 2.f; };
+    UIRect::Of(bed)->Offset = {fromMiddle(i % columns, columns) * room.X, fromMiddle(i / columns, rows) * room.Y};
   }
 }
 
@@ -210,12 +197,13 @@ void EventMergeGardenUIManager::ShowMilestones() {
   milestones.Show(MergeGardenMilestones.GetSteps());
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Interactable = Claim::IsPossibleEvenOne(MergeGardenMilestones);
   AlarmManager::OnCheck(NewIconObjectEnum::MergeGarden_Tab_Milestone);
-  for (size_t i = 0; i < milestones.Rows().size(); ++i) {
-    if (Claim::StateOf(MergeGardenMilestones, milestones.Rows()[i]) == ClaimState::Claimed) continue;
-    GetScrollRect::ScrollToCentering(*ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>(),
-                                     milestones.Slots()[i]->GetObject());
-    return;
-  }
+  if (milestones.Rows().empty()) return;
+  const auto next = std::ranges::find_if(milestones.Rows(), [](const ClaimStep& step) {
+    return Claim::StateOf(MergeGardenMilestones, step) != ClaimState::Claimed;
+  });
+  const size_t target = std::min(static_cast<size_t>(next - milestones.Rows().begin()), milestones.Rows().size() - 1);
+  GetScrollRect::ScrollToCentering(*ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>(),
+                                   milestones.Slots()[target]->GetObject());
 }
 
 void EventMergeGardenUIManager::ShowBed(int index, int tier) {
@@ -225,7 +213,7 @@ void EventMergeGardenUIManager::ShowBed(int index, int tier) {
 }
 
 Object& EventMergeGardenUIManager::BedOf(int index) {
-  return *ObjectOf(GetObjectEnum::Get_Beds).Find("Bed_" + std::to_string(index + 1));
+  return SlotContentOf(SlotContentEnum::Slot_Content_Garden).Child(static_cast<size_t>(index));
 }
 
 bool EventMergeGardenUIManager::Play(ItemAmounts& won) {
@@ -276,7 +264,7 @@ void EventMergeGardenUIManager::StandStill() {
     Tween::KillAll(ImageOf(flying).GetObject());
     ImageOf(flying).GetObject().SetActive(false);
   }
-  for (int index = 0; index < EventSTO::GardenBeds; ++index) {
+  for (int index = 0; index < Info::GetGridSlotCount(); ++index) {
     for (const char* name : Plants) {
       Object& plant = *BedOf(index).Find(name);
       Tween::KillAll(plant);

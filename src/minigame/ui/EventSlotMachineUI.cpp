@@ -14,10 +14,10 @@
 #include "event/ui/EventPage.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "minigame/EventSlotMachine.h"
+#include "minigame/ui/EventSlotMachineMilestones.h"
 #include "minigame/ui/GameShow.h"
 #include "minigame/ui/PlayButtons.h"
-#include "progress/ui/ClaimView.h"
-#include "progress/ui/PassLadder.h"
+#include "progress/Claim.h"
 #include "shop/ShopInfo.h"
 
 namespace Tovalen {
@@ -56,7 +56,7 @@ class EventSlotMachineUIManager : public EventPage {
 
   EventSlotMachineRecordSystem::Bake bake;
   AutoPlaySign autoSign;
-  PassLadder ladder;
+  EventSlotMachineMilestones milestones;
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Turn(); },
                  .Rest = [this] { StandStill(); },
@@ -99,16 +99,12 @@ void EventSlotMachineUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, [this] {
                                                                 if (Claim::RunAll(SlotMachineMilestones)) ShowRewards();
                                                               }});
-  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, [this] {
-                                                          EventSlotMachineRecordSystem::OnPurchaseButton(
-                                                              {this, [this] {
-                                                                 ShowRewards();
-                                                                 ladder.DropLocks();
-                                                               }});
-                                                        }});
-  ladder.Make(SlotContentOf(SlotContentEnum::Slot_Content_Milestone), [this](const std::string& step, size_t column) {
-    if (Claim::Run(SlotMachineMilestones, step, column)) ShowRewards();
-  });
+  ButtonOf(ButtonEnum::Button_Pass_Purchase)
+      .Click.Add({this, [this] {
+                    EventSlotMachineRecordSystem::OnPurchaseButton({this, &EventSlotMachineUIManager::ShowRewards});
+                  }});
+  milestones.Make(SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
+                  {this, &EventSlotMachineUIManager::ShowRewards});
   TabRow& tabs = TabRow::In(ObjectOf(GetObjectEnum::Get_Tabs));
   tabs.Show({{.Key = "Button_Tab_Play",
               .Name = GetWord::Key("Lang_Event_Slot_Machine_UI_Button_Tab_Play"),
@@ -118,7 +114,7 @@ void EventSlotMachineUIManager::OnInit() {
               .Name = GetWord::Key("Lang_Event_Slot_Machine_UI_Button_Tab_Milestone"),
               .IsDue = [] { return Claim::IsPossibleEvenOne(SlotMachineMilestones); },
               .Shows = "Tab_Content_Milestone"}});
-  tabs.Changed.Add({this, [this] { ladder.ScrollToNext(); }});
+  tabs.Changed.Add({this, [this] { milestones.ScrollToNext(); }});
   MakeReels();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventSlotMachineUIManager::ShowAmounts});
 }
@@ -164,19 +160,17 @@ void EventSlotMachineUIManager::ShowAmounts() {
   amount.SetText(GetWord::ShortNumber(static_cast<double>(turns)));
   amount.SetColor(turns > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Charge_Item_Key));
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
   ShowPass();
 }
 
 void EventSlotMachineUIManager::ShowRewards() {
-  ClaimView::ShowBar(ObjectOf(GetObjectEnum::Get_Bonus), SlotMachineBonuses,
-                     {this, &EventSlotMachineUIManager::ShowRewards});
-  const std::vector<ClaimStep> steps = SlotMachineBonuses.GetSteps();
-  const int64_t most = steps.empty() ? 0 : static_cast<int64_t>(steps.back().Goal);
-  TextOf(TextEnum::Set_Bonus_Point).SetText(std::to_string(Data().BonusPoint) + "/" + std::to_string(most));
+  ShowBonusGauge(ObjectOf(GetObjectEnum::Get_Bonus), TextOf(TextEnum::Set_Bonus_Point), SlotMachineBonuses,
+                 {this, &EventSlotMachineUIManager::ShowRewards});
   TextOf(TextEnum::Set_Harvest_Count).SetText(std::to_string(Data().TotalSpinCount));
-  ladder.Show(SlotMachineMilestones, GetWord::Key("Lang_Event_Slot_Machine_UI_Milestone_Notice"));
+  milestones.Show();
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Interactable = Claim::IsPossibleEvenOne(SlotMachineMilestones);
   ShowPass();
 }

@@ -14,7 +14,6 @@
 namespace Tovalen {
 namespace {
 
-constexpr double SecondsBetweenPlays = 0.5;
 constexpr double SignSeconds = 1.8, SignFadeSeconds = 0.4, SignSpringSeconds = 0.25;
 
 // A single one by its name, too.
@@ -45,9 +44,15 @@ void GameShow::Start() {
   if (!IsRunning()) running = Run();
 }
 
+void GameShow::Hurry() {
+  const bool wasAuto = isAuto;
+  Cancel();
+  isAuto = wasAuto;
+  Start();
+}
+
 void GameShow::SetAuto(bool isOn) {
   isAuto = isOn;
-  if (isOn) Start();
 }
 
 void GameShow::Cancel() {
@@ -65,7 +70,7 @@ Routine GameShow::Run() {
     co_await showing;
     End();
     if (!isAuto) co_return;
-    co_await RealSeconds(SecondsBetweenPlays);
+    co_await RealSeconds(game.AutoPauseSeconds);
     if (!isAuto) co_return;
   }
   isAuto = false;

@@ -8,7 +8,7 @@
 //                  .Screen = this}};  // its layout or scene has the slot "WinningsUI", which tells what was won
 //
 //   show.Start();        // the button
-//   show.SetAuto(true);  // one play after the other, until one can't be paid
+//   show.SetAuto(true);  // from the next one on, each play is followed by another, until one can't be paid
 //   show.Cancel();       // the place closes, its event ends: whatever still moves ends, and the player is told what he won
 #pragma once
 
@@ -27,11 +27,13 @@ class GameShow {
     std::function<Routine()> Show;
     std::function<void()> Rest;  // how the place looks between two plays; ends what the show has set in motion
     const UIBase* Screen = nullptr;  // none: small lines at the foot tell it, as they do once the screen is closed
+    double AutoPauseSeconds = 1;  // between two plays
   };
 
   explicit GameShow(Game game) : game(std::move(game)) {}
 
   void Start();  // not while one is shown
+  void Hurry();  // whoever doesn't wait is told what he has won, and plays on
   void SetAuto(bool isOn);
   void Cancel();
   void Tell(const ItemAmounts& prizes) const;  // what a play has brought; each one's own are told by itself

@@ -2,22 +2,25 @@
 
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
+#include "engine/Number.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "progress/ui/ClaimView.h"
 
 namespace Tovalen {
 namespace {
 
-constexpr double TurnSeconds = 1.5;
+constexpr double TurnSeconds = 1.5, HintSeconds = 0.4;
+constexpr float HintGrowth = 0.05f;
 constexpr float PushedPixels = 8;
 constexpr Color Missing{255, 90, 80}, Enough{};
 
 }  // namespace
 
-void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon) {
+void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon, int64_t freePoints) {
   if (price.empty()) return;
   const ItemInventoryStruct& ticket = *price.begin();
-  const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
+  const int64_t owned = freePoints + ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
   const auto say = [](int64_t number) { return GetWord::ShortNumberNoDot(static_cast<double>(number)); };
   amount.SetText(say(owned) + "/" + say(ticket.Amount));
   amount.SetColor(owned >= ticket.Amount ? Enough : Missing);
@@ -28,10 +31,20 @@ void ShowPushed(const Button& play, bool isPushed) {
   UIRect::Of(play.GetObject())->Offset.Y = isPushed ? PushedPixels : 0;
 }
 
-void AutoPlaySign::Show(bool isAuto, Button& button, Image& arrows) {
+void ShowBonusGauge(Object& bar, Text& points, const ClaimTrack& bonuses, const Action& afterClaim) {
+  ClaimView::ShowBar(bar, bonuses, afterClaim, ClaimView::Touch::OnOneThatIsDue);
+  const std::vector<ClaimStep> steps = bonuses.GetSteps();
+  if (steps.empty()) return;
+  points.SetText(FormatNumber(steps.back().Count, "0") + "/" + FormatNumber(steps.back().Goal, "0"));
+}
+
+void AutoPlaySign::Show(bool isAuto, Button& button, Image& arrows, Button& play) {
   button.SetStyle(isAuto ? "green" : "blue");
   if (isAuto && !turn.IsRunning()) {
     turn = Tween::Turn(arrows.GetObject(), -360, TurnSeconds).SetEase(Ease::Linear).SetLoops(-1);
+    Tween::KillAll(play.GetObject());
+    play.GetObject().LocalScale = {1, 1, 1};
+    Tween::Punch(play.GetObject(), {HintGrowth, HintGrowth, 0}, HintSeconds, 2, 0.5f);
   } else if (!isAuto) {
     turn.Kill();
     arrows.GetObject().LocalTurn = 0;

@@ -1,4 +1,4 @@
-// What the buttons of a game say: the price of a play, red when the player has less, and whether it plays by itself.
+// What stands below a game: the price of a play, red when the player has less, whether it plays by itself, and its bonus.
 #pragma once
 
 #include "engine/loop/Tween.h"
@@ -8,14 +8,19 @@ namespace Tovalen {
 
 class Button;
 class Image;
+class Object;
 class Text;
+struct ClaimTrack;
 
-void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon);
+void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon, int64_t freePoints = 0);
 void ShowPushed(const Button& play, bool isPushed);  // it stays down as long as it can't be pressed again
+
+void ShowBonusGauge(Object& bar, Text& points, const ClaimTrack& bonuses, const Action& afterClaim);
 
 class AutoPlaySign {
  public:
-  void Show(bool isAuto, Button& button, Image& arrows);
+  // Turned on, it points at the button that begins it.
+  void Show(bool isAuto, Button& button, Image& arrows, Button& play);
 
  private:
   Tween turn;

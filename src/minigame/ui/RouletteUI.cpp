@@ -16,7 +16,7 @@
 #include "minigame/Roulette.h"
 #include "minigame/ui/GameShow.h"
 #include "minigame/ui/PlayButtons.h"
-#include "progress/ui/ClaimView.h"
+#include "progress/Claim.h"
 
 namespace Tovalen {
 namespace {
@@ -39,7 +39,6 @@ class RouletteUIManager : public EventPage {
   void FillPrizes();
   void ShowPrice();
   void ShowBonus();
-  void OnPlayButton();
   void OnAutoButton();
   void OnManyButton(int turns);
 
@@ -58,7 +57,8 @@ class RouletteUIManager : public EventPage {
   GameShow show{{.Play = [this](ItemAmounts& won) { return Play(won); },
                  .Show = [this] { return Shine(); },
                  .Rest = [this] { StandStill(); },
-                 .Screen = this}};
+                 .Screen = this,
+                 .AutoPauseSeconds = 0.1}};
 };
 
 Screen<RouletteUIManager> RouletteUIMgr{"RouletteUI"};
@@ -77,7 +77,7 @@ const std::vector<RouletteRowData>& Prizes() {
 
 void RouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Roulette); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, &RouletteUIManager::OnPlayButton});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Hurry(); }});
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Play), ButtonRestSeconds);
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &RouletteUIManager::OnAutoButton});
   ButtonOf(ButtonEnum::Button_x10).Click.Add({this, [this] { OnManyButton(10); }});
@@ -103,7 +103,7 @@ void RouletteUIManager::FillPrizes() {
 }
 
 bool RouletteUIManager::IsDue() const {
-  return RouletteCheckSystem::IsPossiblePlay();
+  return RouletteCheckSystem::IsPossiblePlay() || Claim::IsPossibleEvenOne(RouletteBonuses);
 }
 
 void RouletteUIManager::OnRefreshUI() {
@@ -116,25 +116,16 @@ void RouletteUIManager::ShowPrice() {
   ShowPlayPrice(RouletteCheckSystem::GetPlayNeedItemData(), TextOf(TextEnum::Set_Need_Item_Amount),
                 ImageOf(ImageEnum::Set_Need_Item_Icon));
   const bool isAuto = show.IsAuto();
-  autoSign.Show(isAuto, ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(isAuto, ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   for (const ButtonEnum many : {ButtonEnum::Button_x10, ButtonEnum::Button_x50}) {
     ButtonOf(many).SetStyle(isAuto ? "off" : "blue");
   }
 }
 
 void RouletteUIManager::ShowBonus() {
-  const std::vector<ClaimStep> steps = RouletteBonuses.GetSteps();
-  if (steps.empty()) return;
-  ClaimView::ShowBar(ObjectOf(GetObjectEnum::Get_Bonus), RouletteBonuses, {this, &RouletteUIManager::ShowBonus});
-  TextOf(TextEnum::Set_Bonus_Point)
-      .SetText(FormatNumber(steps.back().Count, "0") + " / " + FormatNumber(steps.back().Goal, "0"));
-}
-
-// Whoever is in a hurry is told what he won, and the light starts anew.
-void RouletteUIManager::OnPlayButton() {
-  if (show.IsAuto()) return Alert::FlowNotice::Key("Lang_Roulette_UI_Alert_Need_Not_Auto");
-  show.Cancel();
-  show.Start();
+  ShowBonusGauge(ObjectOf(GetObjectEnum::Get_Bonus), TextOf(TextEnum::Set_Bonus_Point), RouletteBonuses,
+                 {this, &RouletteUIManager::ShowBonus});
 }
 
 void RouletteUIManager::OnAutoButton() {
@@ -144,9 +135,8 @@ void RouletteUIManager::OnAutoButton() {
 
 void RouletteUIManager::OnManyButton(int turns) {
   if (show.IsAuto()) return Alert::FlowNotice::Key("Lang_Roulette_UI_Alert_Need_Not_Auto");
-  show.Cancel();
   times = turns;
-  show.Start();
+  show.Hurry();
 }
 
 bool RouletteUIManager::Play(ItemAmounts& won) {

@@ -21,7 +21,6 @@
 #include "minigame/SpinRoulette.h"
 #include "minigame/ui/PlayButtons.h"
 #include "progress/MenuEntries.h"
-#include "progress/ui/ClaimView.h"
 
 namespace Tovalen {
 
@@ -92,7 +91,8 @@ void SpinRouletteUIManager::OnRefreshUI() {
   const int64_t left = isForFilm ? int64_t(data.SpinRouletteAdPoint)
                                  : SpinRouletteRecordSystem::GetTicketItemAmount() + data.SpinRouletteChargePoint;
   Text& count = TextOf(TextEnum::Set_Current_Point_Or_Remain);
-  count.SetText(std::to_string(left) + "/" + std::to_string(isForFilm ? info.Ad_Count : info.Daily_Charge_Point_Max));
+  count.SetText(GetWord::ShortNumberNoDot(static_cast<double>(left)) + "/" +
+                std::to_string(isForFilm ? info.Ad_Count : info.Daily_Charge_Point_Max));
   count.SetColor(left > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Ticket_Item_Icon).SetPicture(isForFilm ? "📺" : GetSprite::ItemIcon(info.Ticket_Item_Key));
 
@@ -107,16 +107,14 @@ void SpinRouletteUIManager::OnRefreshUI() {
 }
 
 void SpinRouletteUIManager::ShowBonus() {
-  ClaimView::ShowBar(ObjectOf(GetObjectEnum::Get_Bonus), SpinRouletteBonuses,
-                     {this, &SpinRouletteUIManager::ShowBonus});
-  const ClaimStep last = SpinRouletteBonuses.GetSteps().back();
-  TextOf(TextEnum::Set_Bonus_Point).SetText(FormatNumber(last.Count, "0") + " / " + FormatNumber(last.Goal, "0"));
+  ShowBonusGauge(ObjectOf(GetObjectEnum::Get_Bonus), TextOf(TextEnum::Set_Bonus_Point), SpinRouletteBonuses,
+                 {this, &SpinRouletteUIManager::ShowBonus});
 }
 
 void SpinRouletteUIManager::OnPlayButton() {
   if (show.IsRunning()) return Alert::FlowNotice::Key("Lang_Spin_Roulette_UI_Alert_Playing");
   PlaySound("Sound_Spin_Button_Push");
-  if (Check::IsNextSpinForFilm()) {
+  if (Check::IsNextSpinForFilm() && Check::GetWaitSeconds() <= 0) {
     AdManager::GetInstance().OnShowAd({this, &SpinRouletteUIManager::OnFilmEnd}, AdTrackingEnum::SpinRoulette);
     return;
   }

@@ -24,7 +24,7 @@ class PartnerSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Button_Select)
   WIDGETS(TextEnum, Set_Level, Set_Amount)
   WIDGETS(ImageEnum, Set_Icon, Set_Amount_Gauge)
-  WIDGETS(GetObjectEnum, Get_Foot, Get_Stars, Get_Equip, Get_New_Icon_Tier)
+  WIDGETS(GetObjectEnum, Get_Foot, Get_Stars, Get_Equip, Get_New_Icon_Tier, Get_New_Icon_Level_Upgrade_Layer)
 
   std::string ItemPartnerKey;
 

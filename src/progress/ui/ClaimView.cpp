@@ -29,20 +29,27 @@ Kit::Item ClaimView::RewardOf(const ClaimTrack& track, const ClaimStep& step, si
   return item;
 }
 
-void ClaimView::ShowBar(Object& bar, const ClaimTrack& track, const Action& afterClaim) {
+Kit::Item ClaimView::MilestoneOf(const ClaimTrack& track, const ClaimStep& step) {
+  Kit::Item item = RewardOf(track, step);
+  item.IsChosen = item.CanClaim;
+  return item;
+}
+
+void ClaimView::ShowBar(Object& bar, const ClaimTrack& track, const Action& afterClaim, Touch touch) {
   const std::vector<ClaimStep> steps = track.GetSteps();
   std::vector<Kit::Milestone> milestones;
   for (const ClaimStep& step : steps) {
-    milestones.push_back({step.Goal, FormatNumber(step.Goal, "#,##0"), RewardOf(track, step)});
+    milestones.push_back({step.Goal, FormatNumber(step.Goal, "#,##0"), MilestoneOf(track, step)});
   }
   Kit::Fill(bar, steps.empty() ? 0 : steps.front().Count, milestones);
   Object& cells = *bar.Find("Slot_Content_Milestones");
   for (size_t i = 0; i < steps.size(); ++i) {
-    const auto touch = [track, afterClaim, item = FirstReward(track, steps[i], 0).ItemKey] {
-      if (!Claim::IsPossibleEvenOne(track)) return Alert::ItemInfo::Key(item);
+    const auto claim = [track, afterClaim, touch, key = steps[i].Key, item = FirstReward(track, steps[i], 0).ItemKey] {
+      const bool isDue = touch == Touch::Anywhere ? Claim::IsPossibleEvenOne(track) : Claim::IsPossible(track, key);
+      if (!isDue) return Alert::ItemInfo::Key(item);
       if (Claim::RunAll(track)) afterClaim();
     };
-    cells.Child(i).Find("Item_Button")->Get<Button>()->Click.Replace({&bar, touch});
+    cells.Child(i).Find("Item_Button")->Get<Button>()->Click.Replace({&bar, claim});
   }
 }
 

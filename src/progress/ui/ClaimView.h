@@ -11,9 +11,11 @@ namespace Tovalen {
 
 struct ClaimView {
   static Kit::Item RewardOf(const ClaimTrack& track, const ClaimStep& step, size_t column = 0);
+  static Kit::Item MilestoneOf(const ClaimTrack& track, const ClaimStep& step);  // shines while it can be claimed
 
   // A "MilestoneBar" with the steps of a track. A touch claims all that is due; else it tells what there is to win.
-  static void ShowBar(Object& bar, const ClaimTrack& track, const Action& afterClaim);
+  enum class Touch : uint8_t { Anywhere, OnOneThatIsDue };  // to claim
+  static void ShowBar(Object& bar, const ClaimTrack& track, const Action& afterClaim, Touch touch = Touch::Anywhere);
 };
 
 }  // namespace Tovalen

@@ -10,6 +10,8 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
+#include "stage/StageProgress.h"
+#include "stage/ui/BattleBarUI.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerLife.h"
 
@@ -41,6 +43,13 @@ std::string_view TitleKey() {
                                                                               : "Lang_Stage_Fail_Time_Over";
 }
 
+// Who called several bosses at once may be strong enough for fewer.
+void ShowBossCount(Text& text) {
+  const int bosses = BattleBarUI::WindowBossSpeedUpSettingUISystem::CurrentMultiplier();
+  text.SetText(GetWord::Key("Lang_Stage_Fail_Boss_Count_N", {bosses}));
+  text.GetObject().SetActive(bosses > 1 && StageCheckSystem::IsCurrentStageTypeTrue(StageEnum::MainBoss));
+}
+
 // The panel covers the lower half of the field.
 void SetFightAbove(bool isAbove) {
   constexpr float panel = 520;
@@ -64,6 +73,7 @@ void PlayerDieUIManager::OnInit() {
 void PlayerDieUIManager::OnDefeat() {
   const Action show{this, &PlayerDieUIManager::OnShow};
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(TitleKey()));
+  ShowBossCount(TextOf(TextEnum::Set_Boss_Count));
   WhenFree::IsLooking() ? show() : WhenFree::Open(show);
 }
 

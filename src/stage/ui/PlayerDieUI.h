@@ -10,7 +10,7 @@ namespace Tovalen {
 class PlayerDieUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Go_1, Button_Go_2, Button_Go_3, Button_Go_4)
-  WIDGETS(TextEnum, Set_Title, Set_Desc_1, Set_Desc_2, Set_Desc_3, Set_Desc_4)
+  WIDGETS(TextEnum, Set_Title, Set_Boss_Count, Set_Desc_1, Set_Desc_2, Set_Desc_3, Set_Desc_4)
 
   void OnInit();
   void OnDefeat();

@@ -21,6 +21,7 @@ class TalkBoxUIManager : public UIBase {
   // In a cutscene: in large letters at the foot of the picture, where no face is.
   void OnShowSceneTalk(const Sprite& speaker, const std::string& name, const std::string& text, double seconds);
   void OnCloseUI();
+  bool IsSomebodySpeaking() const { return talk.IsRunning(); }
 
  private:
   void Show(GetObjectEnum panel);

@@ -197,7 +197,8 @@ void SceneArt::Draw(Painter& painter, const Rect& rect) {
   const float longer = planned > 0 ? rect.H - planned : 0;
   const Vec2 at = Vec2{rect.X, rect.Y} + origin;
   Rect seen{at.X + reach.X, at.Y + reach.Y, reach.W, reach.H + longer};
-  if (planned > 0 && !isBare) seen = painter.BeyondCanvas(seen).Common(painter.Seen());
+  // One that fills the canvas. A smaller one may be shown at another size, and is kept whole.
+  if (planned > 0 && !isBare && rect.W >= CanvasWidth) seen = painter.BeyondCanvas(seen).Common(painter.Seen());
   const std::string name = looks + ' ' + std::to_string(seen.X - at.X) + ' ' + std::to_string(seen.Y - at.Y) + ' ' +
                            std::to_string(Share) + ' ' + std::to_string(longer);
   painter.Kept(name, seen,

@@ -1,0 +1,66 @@
+#include "arena/Arena.h"
+#include "common/GetDateTime.h"
+#include "common/ui/Screen.h"
+#include "common/ui/SlotList.h"
+#include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
+#include "data/records/CompetitionRecords.h"
+#include "engine/AsWritten.h"
+#include "engine/ui/Widgets.h"
+
+namespace Tovalen {
+namespace {
+
+class ArenaLogRow : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Date, Set_Name, Set_Result, Set_Score)
+  WIDGETS(GetObjectEnum, Get_Portrait)
+};
+
+// The duels that the player has had this season, the last one first.
+class ArenaLogUIManager : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Button_Close)
+  WIDGETS(SlotContentEnum, Slot_Content_List)
+  WIDGETS(WindowEnum, Window_Main)
+  WIDGETS(GetObjectEnum, Get_Empty)
+
+  void OnInit();
+  void OnOpenUI();
+  void OnCloseUI() { HidePopup({this, &ArenaLogUIManager::OnCloseUI}); }
+
+ private:
+  SlotList<ArenaLogRow, EventArenaBattleLogEntry> rows;
+};
+
+Screen<ArenaLogUIManager> ArenaLogUIMgr{"ArenaLogUI"};
+
+void FillRow(ArenaLogRow& slot, const EventArenaBattleLogEntry& duel) {
+  const DateTime day = GetDateTime::GetDateIntToDateTime(duel.DateInt);
+  const std::string_view color = duel.IsWin ? "#9df56e" : "#ff9a86";
+  const auto colored = [color](std::string_view text) {
+    return "<color=" + std::string(color) + ">" + std::string(text) + "</color>";
+  };
+  Kit::Fill(slot.ObjectOf(ArenaLogRow::GetObjectEnum::Get_Portrait), Kit::ItemOf(duel.OpponentSkinKey));
+  slot.TextOf(ArenaLogRow::TextEnum::Set_Name).SetText(AsWritten(duel.OpponentName));
+  slot.TextOf(ArenaLogRow::TextEnum::Set_Date).SetText(day.Format("MM/dd"));
+  slot.TextOf(ArenaLogRow::TextEnum::Set_Result)
+      .SetText(GetWord::Key(duel.IsWin ? "Lang_World_Effect_UI_Arena_Victory" : "Lang_World_Effect_UI_Arena_Lose"));
+  slot.TextOf(ArenaLogRow::TextEnum::Set_Score)
+      .SetText(colored((duel.ScoreDelta > 0 ? "+" : "") + std::to_string(duel.ScoreDelta)));
+}
+
+void ArenaLogUIManager::OnInit() {
+  ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ArenaLogUIManager::OnCloseUI});
+  rows.Make("ArenaLogRow", SlotContentOf(SlotContentEnum::Slot_Content_List), {}, &FillRow);
+}
+
+void ArenaLogUIManager::OnOpenUI() {
+  const std::span<const EventArenaBattleLogEntry> duels = EventArenaRecordSystem::GetDuels();
+  rows.Show({duels.rbegin(), duels.rend()});
+  ObjectOf(GetObjectEnum::Get_Empty).SetActive(duels.empty());
+  ShowPopup({this, &ArenaLogUIManager::OnCloseUI});
+}
+
+}  // namespace
+}  // namespace Tovalen
