@@ -1,21 +1,20 @@
 """The campaign: its road, the fights along it, and what is found there. make_tables.py writes them with all others.
 
-Another point of the road is a line in ROAD, one in the group of its kind, its stop in assets/scenes/campaign.txt, and its
-ground in assets/maps.txt. Saves know points by their numbers, so what lies beside the road comes after it.
+Another point, on the road or beside it, is the last line in PLACES, one in the group of its kind, its stop and the way there in
+assets/scenes/campaign.txt, and its ground in assets/maps.txt.
 """
 
 from growth_tables import item
 from table_files import Table, pack
 
 # Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage. Who looks
-# in twice a day gets there on day 3, 3, 3, 4, 5, 6, 6, 8, 11 and 18.
-ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1000), ("Boss", "Bears_Pantry", 1200),
-        ("Dungeon", "Sunken_Mill", 1600), ("Boss", "Krakens_Bathtub", 2000), ("Town", "Teapot_Oasis", 2400),
-        ("Dungeon", "Glass_Canyon", 2700), ("Dungeon", "Slippery_Steps", 3000), ("Tower", "Moon_Bell_Tower", 3600),
-        ("Boss", "Dragons_Bedroom", 4800)]
-# Kind, place, stage, and the place on the road from which a way leads there.
-BESIDE = [("Puzzle", "Foghorn_Fen", 1800, "Sunken_Mill"), ("BattleField", "Pillow_Dunes", 2500, "Teapot_Oasis")]
-PLACES = [(*place, None) for place in ROAD] + BESIDE
+# in twice a day gets there on day 3, 3, 3, 4, 5, 6, 6, 8, 11 and 18. What lies beside the road says where the way there begins.
+# Saves know points by their numbers: a new one comes last, never in between.
+PLACES = [("Town", "Nodding_Hill", 1, None), ("Dungeon", "Rustling_Hollow", 1000, None), ("Boss", "Bears_Pantry", 1200, None),
+          ("Dungeon", "Sunken_Mill", 1600, None), ("Boss", "Krakens_Bathtub", 2000, None), ("Town", "Teapot_Oasis", 2400, None),
+          ("Dungeon", "Glass_Canyon", 2700, None), ("Dungeon", "Slippery_Steps", 3000, None),
+          ("Tower", "Moon_Bell_Tower", 3600, None), ("Boss", "Dragons_Bedroom", 4800, None),
+          ("Puzzle", "Foghorn_Fen", 1800, "Sunken_Mill"), ("BattleField", "Pillow_Dunes", 2500, "Teapot_Oasis")]
 PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1, Puzzle=1, BattleField=0)  # journey points for each play
 POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)
 
@@ -55,6 +54,11 @@ FEN_GOODS = dict(Soul_Stone=4000, Diamond=30, Lullaby_Sheet=1, Soggy_Grain=5)
 FIELD_RATE = 0.001
 FIELD_FINDS = {"Ball_of_Wool": (2, 60), "Diamond": (3, 20), "Pot_of_Honey": (1, 9), "Bath_Salt": (1, 8), "Lullaby_Sheet": (1, 2),
                "Spare_Boots": (1, 1)}
+
+# Friends in the towns: what brings them closer, and for each heart how much that takes in all and the diamonds of its gift.
+# Who only says hello each day has all hearts after six weeks.
+RELATION = dict(Visit_Exp=1, Trade_Exp=1, Quest_Exp=5)
+HEARTS = [(3, 10), (8, 20), (15, 30), (25, 40), (40, 50)]
 
 SECONDS = 90
 CROWD = 10  # of each kind at once
@@ -107,6 +111,8 @@ def make_crowds(animal, guard, lord):
 def make_packs():
     packs = pack("Pack_Moon_Bell_Tower", Soul_Stone=2000, Lullaby_Sheet=2, Diamond=20)
     packs += pack("Pack_Moon_Bell_Tower_Top", Heroine_01=1, Lullaby_Sheet=10, Diamond=300)
+    for heart, (_, diamonds) in enumerate(HEARTS, 1):
+        packs += pack(f"Pack_Heart_{heart}", Diamond=diamonds)
     packs += pack("Pack_Overheard", Diamond=30) + pack("Pack_Overheard_Recipe", Recipe_08=1, Diamond=30)
     packs += pack("Pack_Recipe_07", Soggy_Grain=10, Ball_of_Wool=3) + pack("Pack_Recipe_08", Ball_of_Wool=10, Rustling_Leaf=5)
     packs += pack("Pack_Foghorn_Fen", **FEN_GOODS) + pack("Pack_Foghorn_Fen_Step", **FEN_STEP)
@@ -156,4 +162,7 @@ def make_road():
                                                       First_Reward_Item_Key="Item_Recipe_07")
                                             for key, place, _ in points("Puzzle")})
         table.put("CampaignBattleFieldInfoDic", {key: dict(Find_Rate=FIELD_RATE) for key, *_ in points("BattleField")})
+        table.put_setting("CampaignRelationSettingData", RELATION)
+        table.put("CampaignRelationInfoList", [dict(Need_Exp=exp, Reward_Pack_Key=f"Pack_Heart_{heart}")
+                                               for heart, (exp, _) in enumerate(HEARTS, 1)], ["Need_Exp"])
         table.put("CampaignResourceInfoDic", {kind: dict(Resource_Address=f"Campaign_{kind}") for kind in PRICE})

@@ -95,7 +95,7 @@ PATCHES_A_DAY = 6
 PATCH_GOALS = [10, 25, 50, 75, 100, 150]
 
 
-# Errands: level, partners, their stars, hours, what they bring.
+# Errands: level, partners, their stars, hours, what they bring. Each partner also brings a knot for the barn.
 ERRANDS = {
     "Sock": (1, 1, 1, 1, dict(Partner_Feed=400)), "Sheep": (1, 1, 1, 2, dict(Soul_Stone=2000)),
     "Ladder": (1, 1, 1, 1.5, dict(Enchant_Stone=2500)), "Market": (2, 2, 1, 3, dict(Mithril=100)),
@@ -140,6 +140,7 @@ ISLANDS = {
     },
 }
 SEA_HOLDS = 10  # islands at once
+RICH_VOYAGE = 10  # every tenth of a kind brings twice as much
 
 # Places that make goods once the hero has won there: what, hours, how much, more with each level, the highest level, where
 # they lie, the main stage that opens them, what the first win takes. Gold and experience are counted in kills.
@@ -343,7 +344,7 @@ def make_islands():
             Area_Icon_Address=f"Island_{name}", Ground=ground, Discover_Weight=weight, Delay_Seconds=round(hours * 3600),
             Reward_Pack_Key=f"Pack_Island_{name}")
             for kind, islands in ISLANDS.items() for name, (ground, weight, hours, _) in islands.items()], ["Area_Key"])
-        table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS))
+        table.put_setting("WorldExplorationSettingInfoData", dict(Max_Spawn_Count=SEA_HOLDS, Rich_Clear_Count=RICH_VOYAGE))
 
 
 def make_adventure():
@@ -396,8 +397,8 @@ def make_packs():
         packs += pack(f"Pack_Patch_Empty_{number}", **empty) + pack(f"Pack_Patch_Chest_{number}", **chest)
     for number in range(1, len(PATCH_GOALS) + 1):
         packs += pack(f"Pack_Patch_Goal_{number}", Diamond=100 * number, Rite_Point=number, Dungeon_Key=1)
-    for name, (*_, items) in ERRANDS.items():
-        packs += pack(f"Pack_Mission_{name}", **items)
+    for name, (_, partners, *_, items) in ERRANDS.items():
+        packs += pack(f"Pack_Mission_{name}", **items, Friendship_Knot=partners)
     for kind, islands in ISLANDS.items():
         for name, (*_, items) in islands.items():
             packs += pack(f"Pack_Island_{name}", **items, Herb=SEARCHES[kind][-1])

@@ -33,9 +33,9 @@ OASIS = dict(Need_Item_Key="Item_Dice_Marble_Ticket", Need_Item_Amount=1, Dice_N
              Start_Pass_Reward_Pack_Key="Pack_Dice_Complete", Daily_Charge_Point=PLAYS_A_DAY,
              Show_Item_Key="Item_Dragon_Feed")
 
-# The patient plant: its months, its gift of each day, and after how many days each fruit is ripe. The gaps widen, so that who
-# comes a week late still sees the last one. All of it is worth 2,500 diamonds.
-PLANT_MONTHS = (3, 6, 9, 12)
+# The patient plant: its months, with what stands outside its window then; its gift of each day, and after how many days each
+# fruit is ripe. The gaps widen, so that who comes a week late still sees the last one. All of it is worth 2,500 diamonds.
+PLANT_MONTHS = {3: "🌷", 6: "🌻", 9: "🍂", 12: "⛄"}
 PLANT_GIFT = dict(Partner_Feed=500)
 FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
           (4, "🍇", dict(Soul_Stone=4000, Dragon_Feed=300, Mithril=50)),
@@ -48,6 +48,9 @@ FRUITS = [(1, "🍒", dict(Enchant_Stone=1500, Partner_Feed=1000)),
 TEETH = {"Gacha_Equipment_Ticket": (5, 20000, 2), "Gacha_Skill_Ticket": (5, 20000, 2), "Enchant_Stone": (1500, 10000, 2),
          "Soul_Stone": (4000, 10000, 2), "Partner_Feed": (2000, 10000, 2), "Dragon_Feed": (300, 10000, 1),
          "Dungeon_Key": (1, 25000, 1), "Diamond": (100, 10000, 1)}
+
+# Partners bring knots from errands: nine a day, once all places on the board are open. Prices and how often a week.
+KNOTS = {"Random_Box_Partner_Gear_Grade_2": (1, 20, 1), "Partner_Feed": (2000, 10, 2), "Mithril": (100, 10, 2)}
 
 # A season of the garden brings some thirty sunflowers; they can be spent for a week more. Prices and how often.
 SUNFLOWERS = {"Gacha_Skill_Ticket": (5, 8, 1), "Partner_Feed": (2000, 4, 2), "Soul_Stone": (4000, 4, 2),
@@ -95,7 +98,7 @@ NOVICE = {"Level": ("Level", NOVICE_QUEST + "Current_Level", "Menu_Growth", (10,
           "Battle_Power": ("BattlePower", "Lang_Event_Novice_Goal_Battle_Power", "Icon_Power", (5, 7, 9, 11, 14, 17)),
           "Play_Time": ("PlayTime", NOVICE_QUEST + "Play_Time_Count", "Icon_Time", (10, 30, 60, 120, 300, 600)),
           "Summon": ("Summon", "Lang_Event_Novice_Goal_Summon", "Menu_Summon", (30, 100, 250, 500, 900, 1500)),
-          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 100, 180, 300))}
+          "Equip_Level": ("EquipmentLevel", NOVICE_QUEST + "Equip_Upgrade_Count", "Menu_Gear", (10, 30, 60, 100, 150, 200))}
 NOVICE_PAY = [dict(Diamond=50), dict(Gacha_Skill_Ticket=3), dict(Enchant_Stone=1000), dict(Gacha_Equipment_Ticket=5),
               dict(Soul_Stone=2000), dict(Diamond=150)]
 
@@ -168,7 +171,7 @@ def make_events():
         events[key] = dict(Event_Type="Maturing_Pot", Name_Language_Key="Lang_Maturing_Pot_Section_UI_Title",
                            Tab_Name_Language_Key="Lang_Main_Icon_UI_Event_Maturing_Pot", Tab_Icon_Address="Menu_Pot",
                            Start_Date_UTC_Time=f"{first}", End_Date_UTC_Time=f"{last} 23:59:59")
-        plants[key] = dict(Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
+        plants[key] = dict(Background_Address=PLANT_MONTHS[first.month], Daily_Reward_Item_Pack_Key="Pack_Plant_Gift")
         for number, (days, picture, _) in enumerate(FRUITS, 1):
             fruits[f"Plant_{first:%Y_%m}_{number}"] = dict(
                 Event_Key=key, Wait_Time_Seconds=days * 86400, Reward_Item_Pack_Key=f"Pack_Plant_{number}",
@@ -193,6 +196,8 @@ def make_events():
                 Reward_Item_Pack_Key=f"Pack_Exchange_{goods}_{gain}", Exchange_Limit=limit)
 
     open_barn("Exchange_Teeth", "Teeth", "Item_Milk_Tooth", TEETH, Category_Type="MonsterHunt", Sort_Index=20,
+              Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
+    open_barn("Exchange_Knots", "Knots", "Item_Friendship_Knot", KNOTS, Category_Type="Partner", Sort_Index=25,
               Start_Date_UTC_Time=first, End_Date_UTC_Time=end, Reset_Type="Weekly")
     for name, start, last in seasons():
         if name in BARN:
@@ -259,7 +264,8 @@ def make_packs():
                if ticket]
     fruits = [pack(f"Pack_Plant_{number}", **goods) for number, (*_, goods) in enumerate(FRUITS, 1)]
     trades = [pack(f"Pack_Exchange_{goods}_{item}", **{item: amount})
-              for goods, prices in dict(Teeth=TEETH, Sunflowers=SUNFLOWERS, Croissants=CROISSANTS, Cheese=CHEESE).items()
+              for goods, prices in dict(Teeth=TEETH, Knots=KNOTS, Sunflowers=SUNFLOWERS, Croissants=CROISSANTS,
+                                        Cheese=CHEESE).items()
               for item, (amount, _, _) in prices.items()]
     steps = [pack(f"Pack_{name}_{number}", **goods) for name, rows in dict(
         Rounds=[goods for _, goods in ROUNDS], Novice=NOVICE_PAY).items() for number, goods in enumerate(rows, 1)]

@@ -108,9 +108,12 @@ def turn_wheel(game):
 
 
 def visit_fair(game):
-    """Every tab of the events window, the roofs, the plant; then the barn, for what the others brought."""
-    for tab in game.names_in("EventInventoryUI/Slot_Content_Tab") if game.open("MainIconUI/Event_Inventory/Button_Go",
-                                                                              "EventInventoryUI") else []:
+    """The gift of a happy hour, every tab of the events window, the roofs, the plant; then the barn, for what the others brought."""
+    game.go_home()
+    game.tap("HotTimeUI/Button_Gift", TAKEN)
+    tabs = game.names_in("EventInventoryUI/Slot_Content_Tab") if game.open("MainIconUI/Event_Inventory/Button_Go",
+                                                                           "EventInventoryUI") else []
+    for tab in tabs[:-1]:  # the last one only tells what comes
         game.tap(f"EventInventoryUI/Slot_Content_Tab/{tab}/Tab_Button", then=1)
         for screen, play in FAIR.items():
             if game.shows(screen):

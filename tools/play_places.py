@@ -1,5 +1,8 @@
 """Where there is something to fight, to sail to or to bring home."""
 
+import math
+import re
+
 from played_game import MENU, PLACES, TAKEN
 
 DUNGEONS = ["Gold", "Exp", "Enchant_Stone", "Soul_Stone", "Partner_Feed", "Dragon_Feed", "Mithril"]
@@ -163,11 +166,29 @@ def travel(game, way):
             game.fight("CampaignMapUI/Button_W_Town_Enter", "CampaignBossUI/Button_Boss_Play",
                        "CampaignMapUI/Button_W_Tower_Play", "CampaignMapUI/Button_W_Info_Play")
             game.tap(TAKEN)
+    listen_in_fog(game, way)
     game.open(*way, "CampaignMapUI")
     for stop in [8, 7, 4, 2]:
         game.tap(f"CampaignMapUI/Stop_{stop}", *["CampaignMapUI/Button_W_Info_Quick"] * 5, "CampaignMapUI/Button_W_Info_Close")
     if game.visits % 2 == 0:
         call_on_friends(game, way)
+
+
+def listen_in_fog(game, way):
+    """The nearest of the spots from which the trumpet could sound, as long as there are points for the way."""
+    game.open(*way, "CampaignMapUI/Stop_11", "CampaignPuzzleUI")
+    points = None
+    while points != (points := game.ask("text CampaignPuzzleUI/Set_Goods_Amount")):
+        spots = re.split(r"Spot_\d+ button", "\n".join(game.ask("tree CampaignPuzzleUI")))[1:]
+        heard = {spot: int(sign[1]) for spot, text in enumerate(spots) if (sign := re.search(r'Set_Loudness "(\d+)"', text))}
+        prices = {spot: int(sign[1]) for spot, text in enumerate(spots) if (sign := re.search(r'Set_Price "(\d+)"', text))}
+        left = [spot for spot in prices if all(steps_between(spot, ear) == steps for ear, steps in heard.items())]
+        if left:
+            game.tap(f"CampaignPuzzleUI/Spot_{min(left, key=prices.get) + 1}", then=3)
+
+
+def steps_between(spot, other):
+    return math.ceil(math.hypot(spot % 5 - other % 5, spot // 5 - other // 5))
 
 
 def level_of(game, stop):

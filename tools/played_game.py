@@ -207,7 +207,10 @@ def make_rich(program, saves):
     path = pathlib.Path(saves, "saves/PlayerData@1")
     player = read_save(saves)
     player["PlayerTitleUseData"]["Level"] = 200
-    player["ContentPlayUseData"]["ClassChallengeLevel"] = 12
+    classes = json.loads((ROOT / "assets/tables/AbilitySTO.json").read_text())["ClassChallengeInfoDic"]
+    won = [key for key, info in classes.items() if info["Class_Level"] <= 12]
+    player["ContentPlayUseData"].update(ClassChallengeLevel=len(won), ClassChallengePlayList=[
+        {"ClassKey": key, "ClearMinimumSeconds": 20} for key in won])
     player["MainStagePlayUseData"].update(StageLevel=128, PlayStageLevel=128)
     names, *rows = [line.split("\t") for line in (ROOT / "assets/tables/ItemSTO.ItemInfoDic.tsv").read_text().splitlines()]
     for number, row in enumerate(rows):

@@ -2,10 +2,14 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/sound/SoundVolume.h"
 #include "common/ui/Alert.h"
 #include "data/BuildLocalSettingData.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
 #include "engine/loop/FrameTime.h"
 #include "server/Analytics.h"
 #include "services/AdService.h"
@@ -21,6 +25,15 @@ const std::string& AdUnit() {
   const BuildLocalSettingData& settings = BuildLocalSettingData::Get();
   return GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore ? settings.AppLovinAppleId
                                                                     : settings.AppLovinAndroidId;
+}
+
+// Who travels with the player; nobody is told without his consent.
+std::string GetTaste() {
+  if (!SystemManager::GetInstance().PlayerPrefsSys->HasConsent(ConsentEnum::Ads)) return "";
+  for (const auto& [key, partner] : GetData::PlayerInventoryData().PartnerInventoryDic) {
+    if (partner.IsEquip) return key;
+  }
+  return "";
 }
 
 }  // namespace
@@ -69,7 +82,7 @@ Routine AdManager::Show(Action completeAction, AdTrackingEnum placement) {
   isReady = false;
   SoundVolumeSystem& volume = *SoundManager::GetInstance().VolumeSys;
   volume.OnAllStopSound();
-  const Call<Done> film = Services::Get().Ads.ShowAd(AdUnit());
+  const Call<Done> film = Services::Get().Ads.ShowAd(AdUnit(), GetTaste());
   co_await film;
   volume.OnAllStopCancelSound();
   OnAdReload();

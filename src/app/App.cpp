@@ -122,6 +122,7 @@ void App::ShowFault(const std::string& reason) {
 void App::Step(double seconds) {
   if (EndSignals::IsAsked()) End();
   if (window) TakeWindowEvents();
+  if (isAway) ShowReminders();
   if (isOver || isAway) return;
   FrameLoop::Get().RunFrame(seconds);
   // Without a window game time outruns the disk: a kill would lose minutes, and never the same ones.
@@ -169,7 +170,10 @@ void App::TakeWindowEvents() {
 }
 
 void App::Pass(double seconds) {
-  if (isAway) return DeviceClock::Get().Shift(TimeSpan::FromSeconds(seconds));
+  if (isAway) {
+    DeviceClock::Get().Shift(TimeSpan::FromSeconds(seconds));
+    return ShowReminders();
+  }
   const double until = Time.Real + seconds;
   while (!isOver && !isAway && Time.Real < until - FrameTime::FrameSeconds / 2) {
     Frame(window ? WaitForFrame() : FrameTime::FrameSeconds);
@@ -182,8 +186,16 @@ void App::Leave() {
   Scenes::Get().TellPause(true);
 }
 
+void App::ShowReminders() {
+  for (const std::string& text : TakeDueReminders()) {
+    if (window) window->CallPlayer(text);
+    if (!window) std::printf("reminder: %s\n", text.c_str());
+  }
+}
+
 void App::Return() {
   if (!std::exchange(isAway, false)) return;
+  if (window) window->CallPlayer("");
   lastFrame = SecondsNow();
   Scenes::Get().TellPause(false);
   Scenes::Get().TellFocus(true);

@@ -32,6 +32,7 @@ class App {
  private:
   void Frame(double seconds);  // an error that gets out of it ends the game, saved
   void Step(double seconds);
+  void ShowReminders();
   void ShowFault(const std::string& reason);  // until somebody has read it
   void TakeWindowEvents();
   bool IsTimeToDraw();

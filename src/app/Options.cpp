@@ -82,7 +82,7 @@ Commands of a script; SCREEN/CHILD names a part of a screen, as `tree` shows it:
   fail CALL [N]                the next N calls of a service fail, such as LoadAd or ShowAd; 0: all from now on
   clock +1d | +2h | 2026-03-01 09:00:00
                                move the device's clock, which a script begins at 2026-03-02 09:00:00
-  leave, return                the game goes to the background and comes back
+  leave, return                the game goes to the background, where reminders are printed, and comes back
   restart                      end properly and start again
   kill                         die at once, then start again
   quit                         end

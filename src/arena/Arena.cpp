@@ -5,7 +5,6 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/EventSTO.h"
 #include "ranking/RankingManager.h"
-#include "server/EventLog.h"
 
 namespace Tovalen {
 namespace {
@@ -41,12 +40,21 @@ void Note(ArenaDuel& duel) {
                  .DateInt = GetDateTime::GetServerTodayInt()});
 }
 
+// The list of its duels goes with a season: it is ten times as large as all else that is kept of one.
+std::string WritePastSeason() {
+  EventArenaRecordData past = Record();
+  past.LocalBattleLogList.clear();
+  return ToJson(past);
+}
+
 }  // namespace
 
 const Contest ArenaContest({.Event = EventEnum::Arena,
                             .Board = LeaderboardEnum::PvpDuel,
                             .Play = &Play,
-                            .Record = SeasonRecord::Of(&Record),
+                            .Record = {.BeginAnew = [] { Record() = {}; },
+                                       .Write = &WritePastSeason,
+                                       .Read = [](std::string_view past) { FromJson(past, Record()); }},
                             .RankLetterKey = "Lang_Event_Arena_Post_Ranking_Reward_Title",
                             .PassLetterKey = "Lang_Event_Arena_Post_Paid_Pass_Title"});
 
@@ -73,13 +81,11 @@ const ArenaDuel* EventArenaRecordSystem::OnResolveDuel(std::string_view opponent
   ArenaDuel duel{.Opponent = *opponent, .Result = opponent->Judge(), .Gift = ArenaContest.GetGift()};
   std::vector<ItemTransaction::QuestReport> quests;
   if (duel.Result.IsWin) quests.push_back({QuestConditionTargetEnum::Arena_Win_Count, 1});
-  const bool isFought =
-      ArenaContest.Fight({.Gains = duel.Gift,
-                          .Toast = isQuickBattle ? GainToast::Lines : GainToast::None,
-                          .IsDrawn = true,
-                          .Change = [&duel] { Note(duel); },
-                          .Quests = quests,
-                          .Log = [] { ServerEventLogSystem::OnContentPlayLog.Later("Event_Arena", 1, 0); }});
+  const bool isFought = ArenaContest.Fight({.Gains = duel.Gift,
+                                            .Toast = isQuickBattle ? GainToast::Lines : GainToast::None,
+                                            .IsDrawn = true,
+                                            .Change = [&duel] { Note(duel); },
+                                            .Quests = quests});
   if (!isFought) return nullptr;
   RankingManager::OnNewScore(LeaderboardEnum::PvpDuel);
   arena.OpponentSys.OnRelease(duel.Opponent.PlayfabId);

@@ -39,12 +39,19 @@ int RankOf(const std::vector<BoardEntry>& board, std::string_view playFabId) {
   return found == board.end() ? 0 : found->Position + 1;
 }
 
-std::vector<std::string> PartnersIn(const PlayerBattleSnapshotData& snapshot) {
+std::vector<std::string> PartnersIn(const PlayerBattleSnapshotDisplayPayload& display) {
   std::vector<std::string> keys;
-  for (const auto& row : PlayerBattleSnapshotBuildSystem::ParseDisplayJson(snapshot.DisplayJson).partners) {
-    keys.push_back(row.partnerKey);
-  }
+  for (const auto& row : display.partners) keys.push_back(row.partnerKey);
   return keys;
+}
+
+// Whose profile tells nothing of it wears what he published.
+AvatarLook LookOf(const BoardEntry& entry, const PlayerBattleSnapshotEquipPayload& equip) {
+  AvatarLook look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl);
+  if (!entry.AvatarUrl.empty()) return look;
+  look.SkinItemKey = equip.skinItemKey.value_or(look.SkinItemKey);
+  look.WeaponItemKey = equip.weaponSkinItemKey.value_or(equip.weapon.itemKey.value_or(look.WeaponItemKey));
+  return look;
 }
 
 double TimesAsStrong(const Candidate& opponent) {
@@ -66,10 +73,11 @@ std::optional<Candidate> MakeReal(const BoardEntry& entry, const PlayerBattleSna
   Candidate real{.PlayfabId = entry.PlayFabId,
                  .DisplayName = NicknameSystem::NameOf(entry.DisplayName, entry.PlayFabId),
                  .ClassLevel = snapshot->ClassLevel,
-                 .Look = SkinAvatarProfileConvertSkinAndWeaponSystem::GetKnownLook(entry.AvatarUrl),
                  .Combat = PlayerBattleSnapshotBuildSystem::ParseCombatJson(snapshot->CombatJson)};
   if (!IsMatch(real)) return std::nullopt;
-  real.PartnerKeys = PartnersIn(*snapshot);
+  const auto display = PlayerBattleSnapshotBuildSystem::ParseDisplayJson(snapshot->DisplayJson);
+  real.Look = LookOf(entry, display.equip);
+  real.PartnerKeys = PartnersIn(display);
   return real;
 }
 

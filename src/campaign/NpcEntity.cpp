@@ -2,6 +2,7 @@
 
 #include "campaign/Campaign.h"
 #include "campaign/Npcs.h"
+#include "campaign/Relations.h"
 #include "campaign/Towns.h"
 #include "campaign/ui/NpcInteractionUI.h"
 #include "common/GetDataRealTime.h"
@@ -54,6 +55,7 @@ void OnTapField(Vec2 at) {
     nearest = aside;
   }
   if (!touched) return;
+  CampaignRelationSystem::OnVisit(touched->NpcKey);
   if (NpcCommandSystem::GetCommandList(touched->NpcKey).empty()) return touched->OnStartIntroTalk();
   NpcInteractionUIMgr->OnOpenUI(touched->NpcKey);
 }

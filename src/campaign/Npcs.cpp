@@ -1,12 +1,14 @@
 #include "campaign/Npcs.h"
 
 #include "campaign/Recipes.h"
+#include "campaign/Relations.h"
 #include "campaign/ui/NpcRecipeUI.h"
 #include "campaign/ui/NpcTradeUI.h"
 #include "common/GetChance.h"
 #include "common/RowOf.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/CampaignSTO.h"
@@ -35,6 +37,10 @@ bool IsIn(const std::vector<std::string>& keys, std::string_view key) {
   return std::ranges::find(keys, key) != keys.end();
 }
 
+const CampaignRelationSettingInfo& Relation() {
+  return CampaignSTO::GetInstance().CampaignRelationSettingData;
+}
+
 bool IsThere(std::string_view screen) {
   return UIManager::GetInstance().Find(screen) != nullptr;
 }
@@ -54,8 +60,13 @@ const NpcInfo& CampaignNpcInfoSystem::GetNpcInfo(std::string_view npcKey) {
 }
 
 LiveText CampaignNpcInfoSystem::GetGreeting(std::string_view npcKey) {
+  constexpr std::string_view ofClass = "Lang_Talk_Town_Class";  // whoever has made it to something is told so
   const auto& talks = GetNpcInfo(npcKey).Default_Talk_Language_Keys;
-  return GetWord::Key(GetChance::GetRandomKeyPick({talks.begin(), talks.end()}));
+  std::vector<std::string> keys(talks.begin(), talks.end());
+  const int level = GetData::PlayerContentData().ClassChallengeLevel;
+  if (level > 0) keys.emplace_back(ofClass);
+  const std::string key = GetChance::GetRandomKeyPick(keys);
+  return key == ofClass ? GetWord::Key(key, {ClassChallengeInfoSystem::GetClassName(level)}) : GetWord::Key(key);
 }
 
 std::vector<NpcCommand> NpcCommandSystem::GetCommandList(std::string_view npcKey) {
@@ -151,16 +162,18 @@ void CampaignNpcQuestStartSystem::OnStartQuest(const std::string& npcKey) {
 bool CampaignNpcRecordSystem::SetQuestClear(const std::string& questKey) {
   if (IsIn(Record().NpcQuestClearList, questKey)) return false;
   const CampaignNpcQuestInfo& quest = Info::GetNpcQuestInfo(questKey);
-  return ItemTransaction{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
-                         .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key),
-                         .Toast = GainToast::Popup,
-                         .Change =
-                             [&] {
-                               std::erase(Record().NpcQuestPlayList, questKey);
-                               Record().NpcQuestClearList.push_back(questKey);
-                             },
-                         .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }}
-      .Run();
+  const bool isPaid = ItemTransaction{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
+                                      .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key),
+                                      .Toast = GainToast::Popup,
+                                      .Change =
+                                          [&] {
+                                            std::erase(Record().NpcQuestPlayList, questKey);
+                                            Record().NpcQuestClearList.push_back(questKey);
+                                          },
+                                      .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }}
+                          .Run();
+  if (isPaid) CampaignRelationSystem::OnHelp(quest.Npc_Key, Relation().Quest_Exp);
+  return isPaid;
 }
 
 // --- Trades ---
@@ -191,8 +204,10 @@ Lock CampaignNpcCheckSystem::TradeLockOf(std::string_view tradeKey) {
 bool CampaignNpcRecordSystem::OnTrade(const std::string& tradeKey) {
   if (!Check::TradeLockOf(tradeKey).IsOpenOrTell()) return false;
   const CampaignNpcTradeInfo& trade = Info::GetNpcTradeInfo(tradeKey);
-  return TriesOf(tradeKey).Take(
+  const bool isMade = TriesOf(tradeKey).Take(
       {.Price = ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key), .Gains = {trade.Product_Item_Key, 1}});
+  if (isMade) CampaignRelationSystem::OnHelp(trade.Npc_Key, Relation().Trade_Exp);
+  return isMade;
 }
 
 }  // namespace Tovalen

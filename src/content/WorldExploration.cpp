@@ -120,6 +120,12 @@ bool WorldExplorationCheckSystem::IsSpawnCountMaxReached() {
   return static_cast<int>(Data().Areas.size()) >= most;
 }
 
+int WorldExplorationCheckSystem::GetClearCount(std::string_view categoryKey) {
+  const WorldExplorationCategoryPlayData* record = Data().CategoryDic.Find(categoryKey);
+  return record ? record->TotalClearCount % WorldSTO::GetInstance().WorldExplorationSettingInfoData.Rich_Clear_Count
+                : 0;
+}
+
 const Area* WorldExplorationCheckSystem::FindArea(std::string_view areaId) {
   return Find(areaId);
 }
@@ -195,7 +201,10 @@ bool WorldExplorationRecordSystem::TryDispatch(std::string_view areaId, std::str
 bool WorldExplorationRecordSystem::TryClaimAndRemove(std::string_view areaId) {
   const Area* area = Find(areaId);
   if (!Info::GetLock().IsOpen() || !area || Check::GetState(*area) != Complete) return false;
-  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(Info::GetAreaRow(*area).Reward_Pack_Key),
+  const int rich = WorldSTO::GetInstance().WorldExplorationSettingInfoData.Rich_Clear_Count;
+  const bool isRich = Check::GetClearCount(area->CategoryKey) + 1 == rich;
+  const std::string& pack = Info::GetAreaRow(*area).Reward_Pack_Key;
+  return ItemTransaction{.Gains = ItemPackSystem::GetItemPackListPer(pack, isRich ? 2 : 1),
                          .Change =
                              [id = area->AreaInstanceId, category = area->CategoryKey] {
                                Assignment::TryEndAssignment(Assignment::FindFormationIdByContext(WorldExploration, id));

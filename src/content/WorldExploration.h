@@ -34,6 +34,7 @@ struct WorldExplorationCheckSystem {
   static int64_t GetAvailableExploreCount(std::string_view categoryKey);  // with tickets
   static bool HasAvailableExploreForCategoryType(WorldExplorationCategoryTypeEnum type);
   static bool IsSpawnCountMaxReached();  // the sea is full
+  static int GetClearCount(std::string_view categoryKey);  // voyages since the last rich one
 
   static const WorldExplorationAreaInstancePlayData* FindArea(std::string_view areaId);
   static WorldExplorationAreaStateEnum GetState(const WorldExplorationAreaInstancePlayData& area);

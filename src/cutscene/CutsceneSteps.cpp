@@ -11,8 +11,8 @@
 #include "engine/draw/Utf8.h"
 #include "engine/loop/Tween.h"
 #include "engine/scene/Sprite.h"
-#include "engine/scene/VideoPlayer.h"
 #include "engine/ui/Widgets.h"
+#include "engine/ui/scenes/SceneView.h"
 #include "talk/TalkWindow.h"
 #include "talk/ui/DialogueUI.h"
 #include "world/CameraSystem.h"
@@ -61,8 +61,8 @@ bool IsSide(const std::string& key) {
 bool IsShake(const std::string& key) {
   return key == "middle" || key == "huge";
 }
-bool IsVideo(const std::string& key) {
-  return FindVideoClip(key).has_value();
+bool IsFilm(const std::string& key) {
+  return FindScene(key) != nullptr;
 }
 
 // --- Actors: an object at their place, and its body, which looks to one side ---
@@ -293,23 +293,22 @@ double StopMusic(const CutsceneStep&) {
   return 0;
 }
 
-void HideVideo() {
-  Object& surface = DialogueUIMgr->ObjectOf(DialogueUIManager::GetObjectEnum::Get_Video_Raw_Image);
-  surface.Get<VideoPlayer>()->Stop();
-  surface.SetActive(false);
-  Sound().OnBGMResume();
-}
+int lastFilm = 0;
 
-double ShowVideo(const CutsceneStep& step) {
-  Object& surface = DialogueUIMgr->ObjectOf(DialogueUIManager::GetObjectEnum::Get_Video_Raw_Image);
-  VideoPlayer& player = surface.GetOrAdd<VideoPlayer>();
-  player.Clip = FindVideoClip(step.Key);
-  const double seconds = step.For.value_or(player.Clip->Seconds);
+// Drawn, before the whole stage, for as long as the line says. The next one may begin as it ends.
+double ShowFilm(const CutsceneStep& step) {
+  const int film = ++lastFilm;
+  Object& surface = DialogueUIMgr->ObjectOf(DialogueUIManager::GetObjectEnum::Get_Film);
+  surface.DestroyChildren();
+  BuildScene(*FindScene(step.Key), surface);
   surface.SetActive(true);
-  player.Play();
   Sound().OnBGMPause();
-  Tween::Pause(seconds).OnComplete({&CutsceneSystem::Cast(), [] { HideVideo(); }});
-  return seconds;
+  Tween::Pause(*step.For).OnComplete({&CutsceneSystem::Cast(), [&surface, film] {
+                                        if (film != lastFilm) return;
+                                        surface.SetActive(false);
+                                        Sound().OnBGMResume();
+                                      }});
+  return 0;
 }
 
 constexpr CutsceneStepKind Kinds[] = {
@@ -334,7 +333,7 @@ constexpr CutsceneStepKind Kinds[] = {
     {"sound", false, &IsSound, "", "again", &PlaySound},
     {"music", false, &IsSound, "", "", &StartMusic},
     {"silence", false, nullptr, "", "", &StopMusic},
-    {"video", false, &IsVideo, "", "", &ShowVideo},
+    {"film", false, &IsFilm, "for", "", &ShowFilm},
 };
 
 }  // namespace

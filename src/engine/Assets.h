@@ -3,8 +3,15 @@
 
 namespace Tovalen {
 
-// The full path of a file under assets/. Looked for in $TOVALEN_ASSETS, then in the folders above the program, then in
-// the source folder. The path of a file that is nowhere still names the place where it belongs.
+// The full path of a file or folder under assets/. Looked for in $TOVALEN_ASSETS, then in the folders above the program,
+// then in the source folder. The path of one that is nowhere still names the place where it belongs.
 std::string AssetPath(std::string_view name);
+
+// Single files that came after the build, in folders laid out like assets/. They stand before its own. Both return whether
+// that changes what is to be read.
+struct LaterAssets {
+  static bool SetFolders(std::vector<std::string> folders);  // and uses them
+  static bool Use(bool areUsed);
+};
 
 }  // namespace Tovalen

@@ -11,6 +11,7 @@
 #include "post/Postbox.h"
 #include "ranking/RankingManager.h"
 #include "save/ClientSave.h"
+#include "server/EventLog.h"
 #include "shop/Purchase.h"
 #include "shop/PurchaseGoods.h"
 #include "shop/PurchaseRecords.h"
@@ -110,6 +111,10 @@ bool Contest::Fight(ItemTransaction what) const {
   what.Change = [this, change = std::move(what.Change)] {
     Rule.Play().TotalPlayCount = Rule.Play().TotalPlayCount + 1;
     if (change) change();
+  };
+  what.Log = [this] {
+    const std::string name = "Event_" + std::string(NameOf(Rule.Event));
+    ServerEventLogSystem::OnContentPlayLog.Later(name, 1, NumberOf(GetSeason()));
   };
   return Fights().Take(std::move(what));
 }

@@ -9,13 +9,10 @@
 #include "event/ui/EventWorldBossUI.h"
 #include "item/ui/ItemToasts.h"
 #include "ranking/RankingManager.h"
-#include "server/EventLog.h"
 #include "stage/Fights.h"
 
 namespace Tovalen {
 namespace {
-
-constexpr std::string_view LogName = "Event_World_Boss";
 
 EventWorldBossRecordData& Record() {
   return GetData::PlayerContentData().EventWorldBossRecordUseData;
@@ -32,10 +29,6 @@ bool CanFight() {
   if (!canFight)
     Alert::FlowNotice::Key(isOn ? "Lang_Event_World_Boss_UI_Alert_Daily_Limit" : "Lang_Default_Alert_Event_End");
   return canFight;
-}
-
-void TellOperators() {
-  ServerEventLogSystem::OnContentPlayLog.Later(LogName, 1, 0);
 }
 
 Action OnEnd(const std::string& season) {
@@ -77,7 +70,7 @@ Action EventWorldBossRecordSystem::OnBattleEnd(const std::string& season, double
     Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
     RankingManager::OnNewScore(LeaderboardEnum::WorldBoss);
   };
-  if (!WorldBossContest.Fight({.Gains = gift, .Toast = GainToast::None, .Change = keep, .Log = &TellOperators})) {
+  if (!WorldBossContest.Fight({.Gains = gift, .Toast = GainToast::None, .Change = keep})) {
     Alert::FlowNotice::Key("Lang_Event_World_Boss_UI_Alert_Daily_Limit");  // the last one was used up meanwhile
     return {};
   }
@@ -90,8 +83,7 @@ bool EventWorldBossRewardSystem::OnQuickChallenge() {
     Alert::FlowNotice::Key("Lang_Event_World_Boss_UI_Alert_Sweep_Requires_Prior_Best");
     return false;
   }
-  return WorldBossContest.Fight(
-      {.Gains = WorldBossContest.GetGift(), .Toast = GainToast::Popup, .Log = &TellOperators});
+  return WorldBossContest.Fight({.Gains = WorldBossContest.GetGift(), .Toast = GainToast::Popup});
 }
 
 void EventWorldBossPlaySystem::OnEnter() {

@@ -8,6 +8,7 @@
 #include "data/enums/QuestEnums.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/ScreenScript.h"
+#include "engine/ui/Styles.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
@@ -280,6 +281,19 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   if (way.Next) return way;
   const Growth* growth = isOnLadder ? NextGrowth(GrowthsInFight) : nullptr;
   return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter
+}
+
+Object* GuidePointerSystem::GoldBeside(const Object& button) {
+  const Look* gold = FindLook("gold");
+  Object* found = nullptr;
+  for (Canvas* canvas : Canvas::Shown()) {
+    if (!button.IsWithin(canvas->GetObject())) continue;
+    canvas->GetObject().Visit([&](Object& object) {
+      const Button* other = object.Get<Button>();
+      if (other && other->ShownStyle() == gold && other->CanBePressed() && CoversOf(object).empty()) found = &object;
+    });
+  }
+  return found;
 }
 
 bool GuidePointerSystem::IsToGrowFirst() {

@@ -19,7 +19,7 @@ std::string Price::Text(const ItemAmounts& price) {
   std::string text;
   for (const ItemInventoryStruct& item : price) {
     if (!text.empty()) text += ' ';
-    text += Line(item.ItemKey, GetWord::ShortNumberNoDot(static_cast<double>(item.Amount)),
+    text += Line(item.ItemKey, GetWord::ShortNumberNoDot(item.Amount),
                  !ItemInventoryCheckSystem::IsEnoughItem(item.ItemKey, item.Amount));
   }
   return text;
@@ -30,7 +30,7 @@ bool Price::CanPay(const ItemAmounts& price, std::string_view notEnoughKey) {
   if (missing.empty()) return true;
   std::string text = GetWord::Key(notEnoughKey);
   for (const ItemInventoryStruct& item : missing) {
-    text += '\n' + Line(item.ItemKey, "−" + GetWord::ShortNumber(static_cast<double>(item.Amount)), true);
+    text += '\n' + Line(item.ItemKey, "−" + GetWord::ShortNumber(item.Amount), true);
   }
   Alert::FlowNotice::Text(text);
   return false;

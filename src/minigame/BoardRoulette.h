@@ -1,4 +1,4 @@
-// The Crooked Roofs: for a candle somebody behind one of sixteen windows falls asleep and leaves a prize. Those who sleep aren't
+// The Crooked Roofs: for a candle somebody behind one of the windows falls asleep and leaves a prize. Those who sleep aren't
 // drawn again; when the whole house does, the owl wakes it up, and all windows are open anew.
 #pragma once
 

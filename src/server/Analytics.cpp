@@ -1,5 +1,7 @@
 #include "server/Analytics.h"
 
+#include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
@@ -15,10 +17,15 @@ constexpr int LevelStep = 100;
 
 using Parameter = std::pair<std::string_view, std::string>;
 
+bool IsAllowed() {
+  const SystemManager& system = SystemManager::GetInstance();
+  return !system.isDone || system.PlayerPrefsSys->HasConsent(ConsentEnum::Statistics);
+}
+
 void LogEvent(std::string_view name, std::initializer_list<Parameter> parameters) {
   JsonValue texts;
   for (const auto& [key, value] : parameters) texts.GetOrAdd(key) = value;
-  Services::Get().Analytics.LogEvent(name, texts);
+  if (IsAllowed()) Services::Get().Analytics.LogEvent(name, texts);
 }
 
 // "Content_Dungeon_Gold" is counted as dungeon_gold.
@@ -33,10 +40,11 @@ std::string ContentType(std::string_view contentKey) {
 
 void AnalyticsLogSystem::OnStartAnalytics() {
   const std::string& id = DataManager::GetInstance().FirebaseAuthId;
-  if (!id.empty()) Services::Get().Analytics.SetUserId(id);
+  if (!id.empty() && IsAllowed()) Services::Get().Analytics.SetUserId(id);
 }
 
 void AnalyticsLogSystem::SyncChurnSegmentUserProperties() {
+  if (!IsAllowed()) return;
   const PlayerData& player = GetData::Player();
   const auto set = [](std::string_view name, int value) {
     Services::Get().Analytics.SetUserProperty(name, std::to_string(value));

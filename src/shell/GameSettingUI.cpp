@@ -23,6 +23,7 @@
 #include "server/ServerList.h"
 #include "shell/LanguageUI.h"
 #include "shell/NewsPopupUI.h"
+#include "shell/PrivacyUI.h"
 
 namespace Tovalen {
 namespace {
@@ -33,8 +34,8 @@ class GameSettingUIManager : public UIBase {
   WIDGETS(ButtonEnum, Close_Button, Button_Language, Button_Screen_Damage, Button_Screen_Item_Drop,
           Button_Screen_Effect, Button_Screen_Voice, Button_Push_Agree, Button_Push_DND, Button_DND_Start_Down,
           Button_DND_Start_Up, Button_DND_End_Down, Button_DND_End_Up, Button_Use_Coupon, Button_News, Button_CS,
-          Button_Term, Button_Community, Button_Review, Button_More, Button_Device_Change, Button_Account,
-          Button_Server_Save)
+          Button_Term, Button_Privacy, Button_Community, Button_Review, Button_More, Button_Device_Change,
+          Button_Account, Button_Server_Save)
   WIDGETS(TextEnum, Set_Language, Set_BGM, Set_SFX, Set_DND_Start, Set_DND_End, Set_Account, Set_App_Version,
           Set_Addressable_Version, Set_Server_Name)
   WIDGETS(GetObjectEnum, Get_BGM_Slider, Get_SFX_Slider, Get_Screen_Damage, Get_Screen_Item_Drop, Get_Screen_Effect,
@@ -163,6 +164,7 @@ void GameSettingUIManager::OnInit() {
   bind(ButtonEnum::Button_News, [] { NewsPopupUIMgr->OnOpenUI(); });
   bind(ButtonEnum::Button_CS, &OnCsButtonClick);
   bind(ButtonEnum::Button_Term, [] { OpenLink("URL_Cs_Term"); });
+  bind(ButtonEnum::Button_Privacy, [] { PrivacyUIMgr->OnOpenUI(); });
   bind(ButtonEnum::Button_Community, [] { OpenLink("URL_Setting_Community"); });
   bind(ButtonEnum::Button_Review, [] { OpenLink(IsAppStore() ? "URL_IOS_Market" : "URL_Google_Market"); });
   bind(ButtonEnum::Button_More,

@@ -198,9 +198,11 @@ bool MileageUseSystem::OnUseMileage(std::string_view shopKey, int64_t times) {
   };
   if (PurchaseCheckSystem::IsLimitOver(shopKey, times)) return refuse(LimitOver);
   if (std::ranges::any_of(goods, &IsOwnedCostume)) return refuse("Lang_Shop_Inventory_UI_Alert_Aready_Have_Skin");
-  return ItemTransaction{
-      .Price = price, .Gains = goods, .Change = [&] { PurchaseDataInfoSystem::SetAddPurchaseRecord(shopKey, times); }}
-      .Run();
+  const bool isCounted = InfoOf(shopKey)->Purchase_Limit_Type != PurchaseLimitEnum::None;
+  const auto note = [&] {
+    if (isCounted) PurchaseDataInfoSystem::SetAddPurchaseRecord(shopKey, times);  // each has its own
+  };
+  return ItemTransaction{.Price = price, .Gains = goods, .Change = note}.Run();
 }
 
 }  // namespace Tovalen

@@ -123,14 +123,32 @@ PlayerBattleSnapshotDisplayPayload BuildDisplayPayload() {
   return display;
 }
 
+struct CriticalHit {
+  double Chance, Damage;
+};
+
+// Others know one kind of critical hit. It stands for the harder ones, too: without them who has those would be a thousand
+// times weaker in a duel than he is.
+CriticalHit MeanCriticalHit(const BattleData& battle) {
+  const double hyper = std::clamp<double>(battle.HyperCriticalChance, 0, 1);
+  const double super = (1 - hyper) * std::clamp<double>(battle.SuperCriticalChance, 0, 1);
+  if (hyper + super == 0) return {battle.CriticalChance, battle.CriticalDamage};
+  const double plain = (1 - hyper - super) * std::clamp<double>(battle.CriticalChance, 0, 1);
+  const double chance = hyper + super + plain;
+  const double damage =
+      hyper * battle.HyperCriticalDamage + super * battle.SuperCriticalDamage + plain * battle.CriticalDamage;
+  return {chance, damage / chance};
+}
+
 PlayerBattleSnapshotCombatPayload BuildCombatPayload() {
   const BattleData& battle = PlayerCreateSystem::GetPlayerEntity().ObjectEnt->StatBattleData;
+  const CriticalHit critical = MeanCriticalHit(battle);
   PlayerBattleSnapshotCombatPayload combat{
       .battlePower = StatBattlePowerSystem::GetNormalBattlePower(),
       .coreStats = {.normalDamage = battle.NormalDamage,
                     .fullHp = battle.FullHp,
-                    .criticalChance = battle.CriticalChance,
-                    .criticalDamage = battle.CriticalDamage,
+                    .criticalChance = critical.Chance,
+                    .criticalDamage = critical.Damage,
                     .attackSpeed = battle.AttackSpeed,
                     .skillDamagePer = battle.SkillDamagePer,
                     .smiteDamagePer = battle.SmiteDamagePer,

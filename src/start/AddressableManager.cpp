@@ -14,7 +14,7 @@ namespace {
 constexpr double KilobytesWithoutQuestion = 1000;
 
 LoadResultStruct ResultOf(const Outcome& outcome) {
-  return {.IsComplete = true, .IsFail = outcome.IsError(), .Error = outcome.Error.Report};
+  return {.IsComplete = true, .IsFail = outcome.IsError(), .IsNew = outcome.IsFound(), .Error = outcome.Error.Report};
 }
 
 }  // namespace
@@ -71,7 +71,7 @@ Routine AddressableRemoteLoadingSystem::Load(LoadingUIManager& loading) {
   AddressableManager& manager = AddressableManager::GetInstance();
   AddressableDownloadSizeSystem& size = *manager.DownloadSizeSys;
   co_await size.OnWaitGetDownloadSize(AddressableLabelEnum::Remote);
-  if (size.LoadResult.IsFail) {
+  if (!size.LoadResult.IsFail && !size.LoadResult.IsNew) {
     LoadResult = size.LoadResult;
     co_return;
   }
@@ -79,11 +79,12 @@ Routine AddressableRemoteLoadingSystem::Load(LoadingUIManager& loading) {
   if (kilobytes > KilobytesWithoutQuestion) co_await AskToDownload(kilobytes / 1024);
 
   AddressableDownloadSystem& download = *manager.DownloadSys;
+  co_await Until([&download] { return !download.IsRunning(); });  // with the tables
   const Routine running = download.OnStartAssetDownLoad(AddressableLabelEnum::Remote);
   while (running.IsRunning()) {
     loading.GaugePanelSys->OnSetGaugeAmountFill(download.DownloadPercent);
-    loading.GaugePanelSys->OnSetGaugeText(FormatNumber(kilobytes * download.DownloadPercent) + "kb/" +
-                                          FormatNumber(kilobytes) + "kb");
+    loading.GaugePanelSys->OnSetGaugeText(FormatNumber(std::round(kilobytes * download.DownloadPercent)) + "kb/" +
+                                          FormatNumber(std::round(kilobytes)) + "kb");
     co_await NextFrame();
   }
   LoadResult = download.LoadResult;
@@ -115,6 +116,18 @@ void AddressableManager::OnInit() {
   DownloadSys = std::make_unique<AddressableDownloadSystem>();
   RemoteLoadingSys = std::make_unique<AddressableRemoteLoadingSystem>();
   IsDone = true;
+}
+
+// At once: nearly always there is nothing, and the start loses no time.
+Routine AddressableManager::OnFetchAll(LoadingUIManager& loading) {
+  const Routine tables = StartLoadingSys->OnStartLoad(loading);
+  co_await RemoteLoadingSys->OnStartLoad(loading);
+  while (RemoteLoadingSys->LoadResult.IsFail && DownloadSizeSys->DownloadSize > 0) {
+    const AddressableFailedSystem::Texts texts = AddressableFailedSystem::GetFailedMessage();
+    co_await AskToDownloadAgain(std::string(texts.Message), std::string(texts.Button));
+    co_await RemoteLoadingSys->OnStartLoad(loading);
+  }
+  co_await tables;
 }
 
 }  // namespace Tovalen

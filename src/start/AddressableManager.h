@@ -1,10 +1,5 @@
-// Files that a build leaves out and fetches before play. A build that has all of its files, as this one, starts none of
-// these flows; another waits for one before it goes on and then looks at how it went:
-//
-//   co_await addressables.RemoteLoadingSys->OnStartLoad(loading);
-//   if (addressables.RemoteLoadingSys->LoadResult.IsFail) ...
-//
-// A flow that is started again begins anew.
+// Files that the operators have published since the build, such as the tables of another season. They are fetched before
+// play, and stand before the build's own from then on. A flow that is started again begins anew.
 #pragma once
 
 #include "engine/data/NamedEnum.h"
@@ -21,6 +16,7 @@ NAMED_ENUM(AddressableLabelEnum, STO, Remote)
 struct LoadResultStruct {
   bool IsComplete = false;
   bool IsFail = false;
+  bool IsNew = false;  // the device had to fetch something, or to give something back
   std::string Error;
 };
 
@@ -38,6 +34,7 @@ class AddressableDownloadSizeSystem {
 class AddressableDownloadSystem {
  public:
   Routine OnStartAssetDownLoad(AddressableLabelEnum label);
+  bool IsRunning() const { return loadingHandle.IsRunning(); }
   float DownloadPercent = 0;  // 0 to 1
   LoadResultStruct LoadResult;
 
@@ -83,6 +80,10 @@ class AddressableManager : public Singleton<AddressableManager> {
  public:
   void OnInit();
   bool IsDone = false;
+
+  // Ends when the game can go on. What can't be asked for is left for the next start.
+  Routine OnFetchAll(LoadingUIManager& loading);
+  bool IsAnythingNew() const { return StartLoadingSys->LoadResult.IsNew || RemoteLoadingSys->LoadResult.IsNew; }
 
   std::unique_ptr<AddressableStartLoadingSystem> StartLoadingSys;
   std::unique_ptr<AddressableDownloadSizeSystem> DownloadSizeSys;

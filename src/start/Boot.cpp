@@ -10,6 +10,7 @@
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
 #include "cutscene/StoryTimeline.h"
+#include "data/tables/TableFile.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
@@ -22,6 +23,7 @@
 #include "save/SaveLoadManager.h"
 #include "server/user/UserLogin.h"
 #include "services/local/LocalServices.h"
+#include "shell/StoreReviewUI.h"
 #include "shop/ui/PlayMoneyUI.h"
 #include "start/PlayScene.h"
 #include "start/StartScene.h"
@@ -29,6 +31,10 @@
 namespace Tovalen {
 
 namespace {
+
+void UseLaterAssets(std::vector<std::string> folders) {
+  if (LaterAssets::SetFolders(std::move(folders))) TableFile::ReadAnew();
+}
 
 // What lies outside of the game: the device's settings and the online services.
 struct Surroundings {
@@ -38,11 +44,25 @@ struct Surroundings {
         Online(Lock.IsTaken() ? "" : DataIn(start.ServicesFolder.empty() ? start.SaveFolder : start.ServicesFolder),
                Lock.IsTaken() ? "" : DataIn(start.SaveFolder)) {
     Online.PublishFile(AssetPath("services/published.json"));
-    Online.PlayFilm = [](auto end) { AdFilmUIMgr->OnOpenUI(std::move(end)); };
+    UseContent(start.ServicesFolder.empty() ? start.SaveFolder : start.ServicesFolder, start.SaveFolder);
+    Online.PlayFilm = [](auto partnerKey, auto end) { AdFilmUIMgr->OnOpenUI(partnerKey, std::move(end)); };
     Online.AskToPay = [](auto productId, auto end) { PlayMoneyUIMgr->OnOpenUI(productId, std::move(end)); };
+    Online.AskForReview = [](auto end) { StoreReviewUIMgr->OnOpenUI(std::move(end)); };
     Online.ChooseAccount = [name = start.TestAccount](std::string_view providerId, auto end) {
       name.empty() ? AccountSheetUIMgr->OnOpenUI(providerId, std::move(end)) : end(name);
     };
+  }
+
+  // What was published for another version doesn't fit this one.
+  void UseContent(const std::filesystem::path& services, const std::filesystem::path& device) {
+    if (Lock.IsTaken()) return;
+    std::error_code error;
+    for (const auto& version : std::filesystem::directory_iterator(device / "content", error)) {
+      if (version.path().filename() != TOVALEN_VERSION) std::filesystem::remove_all(version.path(), error);
+    }
+    Online.PublishedContent = services / "published" / TOVALEN_VERSION;
+    Online.FetchedContent = device / "content" / TOVALEN_VERSION;
+    UseLaterAssets({Online.FetchedContent + "/STO", Online.FetchedContent + "/Remote"});
   }
 
   static std::string DataIn(const std::filesystem::path& folder) { return (folder / "services.db").string(); }
@@ -115,6 +135,15 @@ Routine StartOrFail(Routine way) {
   }
 }
 
+std::vector<std::string> TakeDueReminders() {
+  std::vector<std::string> texts;
+  if (!surroundings) return texts;
+  for (const LocalServer::Reminder& reminder : surroundings->Online.TakeDueReminders()) {
+    texts.push_back(reminder.Title + " · " + reminder.Text);
+  }
+  return texts;
+}
+
 void FinishSaves() {
   if (!SaveLoadManager::CheckInstance() || !SaveLoadManager::GetInstance().IsDone) return;
   SaveLoadManager::GetInstance().ClientSaveSys->OnFinishSaves();
@@ -125,6 +154,7 @@ void EndGame() {
   ScreenInput::Get().Clear();
   GetDataRealTime = {};
   surroundings.reset();
+  UseLaterAssets({});
 }
 
 }  // namespace Tovalen

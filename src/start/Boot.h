@@ -24,6 +24,9 @@ Routine StartOrFail(Routine way);
 // Leaves nothing behind, so that another game can start.
 void EndGame();
 
+// What calls the player back, for the device to show while the game is away.
+std::vector<std::string> TakeDueReminders();
+
 // Returns when all that was saved is on the disk.
 void FinishSaves();
 

@@ -18,6 +18,9 @@
 #include "cutscene/StoryVolume.h"
 #include "data/DataManager.h"
 #include "data/tables/TableFile.h"
+#include "engine/Assets.h"
+#include "engine/Log.h"
+#include "engine/draw/Pictures.h"
 #include "event/Contest.h"
 #include "event/attendance/AttendanceDaily.h"
 #include "gacha/Gacha.h"
@@ -47,6 +50,7 @@
 #include "start/TimerManager.h"
 #include "start/ui/LoadingUI.h"
 #include "stat/StatManager.h"
+#include "talk/FieldTalk.h"
 #include "world/EffectManager.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectManager.h"
@@ -56,11 +60,36 @@
 
 namespace Tovalen {
 
+namespace {
+
+// What came after the build may be at fault. The build's own files then serve until something better has come.
+void ReadTables() {
+  try {
+    LoadAllTables();
+  } catch (const std::runtime_error&) {
+    if (!LaterAssets::Use(false)) throw;
+    TableFile::ReadAnew();
+    LoadAllTables();
+  }
+  CutsceneScript::LoadAll();
+}
+
+Routine FetchContent(LoadingUIManager& loading) {
+  AddressableManager& content = AddressableManager::GetInstance();
+  co_await content.OnFetchAll(loading);
+  if (!content.IsAnythingNew()) co_return;
+  LaterAssets::Use(true);
+  for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
+  TableFile::ReadAnew();
+  ReadTables();
+}
+
+}  // namespace
+
 Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
-  LoadAllTables();
-  CutsceneScript::LoadAll();
+  ReadTables();
   DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
@@ -76,7 +105,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   PushRemoteSystem::OnInit();
   gauge.OnSetGaugeAmountFill(0.2f);
   AddressableManager::GetInstance().OnInit();
-  co_await NextFrame();
+  co_await FetchContent(loading);
 
   SaveLoadManager::GetInstance().OnInit();
   SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();  // who leaves is saved first
@@ -125,6 +154,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   UIManager::GetInstance().OnMakeScreens();
   CutsceneSystem::OnInit();
   StoryTimelinePlaySystem::OnInit();
+  FieldTalk::OnInit();
   GetDataRealTime.IsDoneManagerInit = true;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Sprite.h"
 #include "monster/MonsterEntity.h"
+#include "skill/SkillBullets.h"
 #include "world/CameraSystem.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
@@ -19,6 +20,7 @@ constexpr double FirstEnters = 0.5, NextEnters = 0.42;  // seconds after it is t
 constexpr double FallsInSeconds = 0.3;
 constexpr double RoarsAfterSeconds = 0.4;
 constexpr float HalfHealth = 0.5f;
+constexpr std::string_view Dizzy = "Effect_Boss_Dizzy";  // stars around its head
 constexpr Color GuardsRing{255, 74, 58, 190}, LordsRing{255, 196, 56, 220};
 
 // The last boss of ten moves in its own way.
@@ -28,6 +30,22 @@ bool IsLord(const MonsterEntity& boss) {
 
 CameraSystem& Camera() {
   return *WorldManager::GetInstance().CameraSys;
+}
+
+// It sees stars, and then it throws with pillows. They hurt nobody.
+Routine Stagger(Ref<MonsterEntity> boss) {
+  constexpr double seconds = 0.9;
+  constexpr int pillows = 5;
+  constexpr float around = 1.4f, speed = 7;
+  ObjectEntity& body = *boss->ObjectEnt;
+  body.BodySprite->Befall("Stagger");
+  EffectAttachPlaySystem::OnPlayEffect(Dizzy, body.BodySprite->GetObject(), body.ObjectInstanceId, false);
+  co_await Seconds(seconds);
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  if (!boss || !boss->IsAlive() || !hero) co_return;
+  SkillBulletBombStartSystem::OnMakeAndStartBullet(*boss->ObjectEnt, "Bullet_Pillow", pillows,
+                                                   boss->ObjectEnt->Position(), hero->ObjectEnt->Position(), around,
+                                                   speed, 0);
 }
 
 // A blow brings it down at once.
@@ -67,7 +85,7 @@ void BossMomentSystem::OnEnter(MonsterEntity& boss) {
 
 void BossMomentSystem::OnHit(MonsterEntity& boss, float shareBefore) {
   if (shareBefore <= HalfHealth || boss.ObjectEnt->BattleDataUse.GetHpFillAmount() > HalfHealth) return;
-  boss.ObjectEnt->BodySprite->Befall("Stagger");
+  Stagger(boss);
   Camera().OnStartMiddleShake();
 }
 
@@ -79,6 +97,7 @@ void BossMomentSystem::OnStrike() {
 }
 
 void BossMomentSystem::OnFall(const MonsterEntity& boss) {
+  EffectAttachPlaySystem::OnStopAndReleaseEffect(boss.ObjectEnt->ObjectInstanceId, Dizzy);
   constexpr double untilTheNext = 1.2;
   if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->StayFor(untilTheNext);
   Camera().OnStartMiddleSizeShake();

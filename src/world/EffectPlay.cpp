@@ -120,6 +120,7 @@ void EffectAttachPlaySystem::OnPlayEffect(std::string_view effectKey, Object& at
   if (!effect) return;
   effect->SetParent(&attachTo);
   effect->LocalPosition = OffsetOf(*info);
+  effect->Get<EffectPlayer>()->Lift = 0;
   SetScale(*effect, *info, isFlip);
   PlayAndGiveBack(effect, *info);
 }

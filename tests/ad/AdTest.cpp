@@ -1,6 +1,9 @@
 #include "GameFixture.h"
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
+#include "common/ui/UIManager.h"
+#include "data/GetData.h"
+#include "data/records/InventoryRecords.h"
 #include "item/ItemInventory.h"
 #include "services/local/LocalServices.h"
 
@@ -77,6 +80,30 @@ TEST_F(AdTest, TriesForAWhileToLoadAFilm) {
   Ask();
   Run(6);
   EXPECT_EQ(rewards, 1);
+}
+
+TEST_F(AdTest, OthersKnowOnlyWhatThePlayerAllows) {
+  Start();
+  StartPlaying();
+  GetData::PlayerInventoryData().PartnerInventoryDic["Item_Partner_01"].IsEquip = true;
+  Ask();
+  EXPECT_TRUE(IsShown("AdFilmUI/Set_Guest"));
+  Run(6);
+  EXPECT_EQ(Views(), "1");
+
+  UIManager::GetInstance().Open("GameSettingUI");
+  TapOn("GameSettingUI/Service_Tab");
+  TapOn("GameSettingUI/Button_Privacy");
+  TapOn("PrivacyUI/Button_Ads");
+  TapOn("PrivacyUI/Button_Statistics");
+  EXPECT_FALSE(IsShown("PrivacyUI/Get_Ads"));
+  Restart();
+  StartPlaying();
+  Ask();
+  EXPECT_FALSE(IsShown("AdFilmUI/Set_Guest"));
+  Run(6);
+  EXPECT_EQ(rewards, 2);
+  EXPECT_EQ(Views(), "1");
 }
 
 }  // namespace

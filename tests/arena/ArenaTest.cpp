@@ -11,9 +11,13 @@
 #include "engine/loop/DeviceClock.h"
 #include "item/ItemInventory.h"
 #include "services/local/LocalServices.h"
+#include "skin/Skin.h"
 #include "snapshot/BattleSnapshot.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
+#include "world/ObjectEntity.h"
+#include "world/player/PlayerEntity.h"
+#include "world/player/PlayerSpawn.h"
 #include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
@@ -124,6 +128,18 @@ TEST_F(ArenaTest, InventedStrengthGoesByTheDistanceOnTheBoard) {
   EXPECT_EQ(Bots::GetSpecMultiplier(7, 7), 1);
 }
 
+TEST_F(ArenaTest, WhoHasHarderCriticalHitsMeetsThemToo) {
+  ObjectEntity& hero = *PlayerCreateSystem::GetPlayerEntity().ObjectEnt;
+  for (BattleData* stats : {&hero.StatBattleData, &hero.BattleDataUse}) {
+    stats->SuperCriticalChance = stats->HyperCriticalChance = 0.5;
+    stats->SuperCriticalDamage = 30 * stats->CriticalDamage;
+    stats->HyperCriticalDamage = 500 * stats->CriticalDamage;
+  }
+  const Candidate same = EventArenaOpponentBotFallbackSystem::BuildSyntheticCandidate("Bot", "Bot", {}, 7, 7);
+  const EventArenaDuelJudgeResult duel = same.Judge();
+  EXPECT_NEAR(duel.TotalDamageOpponent / duel.TotalDamageMine, 1, 0.5);
+}
+
 TEST_F(ArenaTest, ADuelIsWatchedOrSkippedAndLeadsBack) {
   for (const bool isSkipped : {true, false}) {
     EventArenaUIMgr->OnOpenUI();
@@ -150,6 +166,8 @@ TEST_F(ArenaTest, ADuelIsWatchedOrSkippedAndLeadsBack) {
 
 TEST_F(ArenaTest, OnePlayerFightsTheOther) {
   GetData::PlayerContentData().ClassChallengeLevel = 5;  // who sees the rankings is seen
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skin_Player_11", 1);
+  EXPECT_TRUE(SkinEquipSystem::OnEquip("Item_Skin_Player_11"));
   PlayerBattleSnapshotManager::OnChange(true);
   Run(3);
   const std::string first = GetData::UserInfo().PlayfabId;
@@ -168,6 +186,7 @@ TEST_F(ArenaTest, OnePlayerFightsTheOther) {
   }
   ASSERT_TRUE(other);
   EXPECT_FALSE(other->IsBot);
+  EXPECT_EQ(other->Look.SkinItemKey, "Item_Skin_Player_11") << "his profile doesn't tell it yet";
   EXPECT_TRUE(EventArenaRecordSystem::OnResolveDuel(first, true));
 }
 

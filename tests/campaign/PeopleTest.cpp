@@ -4,6 +4,7 @@
 #include "campaign/NpcEntity.h"
 #include "campaign/Npcs.h"
 #include "campaign/Recipes.h"
+#include "campaign/Relations.h"
 #include "campaign/Towns.h"
 #include "common/GetDataRealTime.h"
 #include "data/GetData.h"
@@ -92,6 +93,25 @@ TEST_F(PeopleTest, WhatWimMakesStrengthensWhileItIsThere) {
   EXPECT_EQ(Owned("Item_Snooze_Button"), most);
   EXPECT_EQ(Owned("Item_Reading_Glasses"), 1);
   EXPECT_GT(StatBattlePowerSystem::GetNormalBattlePower(), power * 1.2);
+}
+
+// A visit counts once a day, help always.
+TEST_F(PeopleTest, WhoIsGoodToThemWinsTheirHearts) {
+  using Relation = CampaignRelationSystem;
+  const std::string greta = "Npc_Greta";
+  const int64_t diamonds = Owned("Item_Diamond");
+  for (int day = 0; day < 3; ++day) {
+    EXPECT_EQ(Relation::GetHearts(greta), 0);
+    for (int visit = 0; visit < 5; ++visit) Relation::OnVisit(greta);
+    GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
+  }
+  EXPECT_EQ(Relation::GetHearts(greta), 1);
+  EXPECT_GT(Owned("Item_Diamond"), diamonds);
+  Items::OnAddItemToInventory("Item_Rustling_Leaf", 25);
+  for (int trade = 0; trade < 5; ++trade) EXPECT_TRUE(CampaignNpcRecordSystem::OnTrade("Trade_01"));
+  EXPECT_EQ(Relation::GetHearts(greta), 2);
+  Relation::OnHelp(greta, 1000);
+  EXPECT_EQ(Relation::GetHearts(greta), Relation::GetMaxHearts());
 }
 
 TEST_F(PeopleTest, SomeRecipesHaveToBeFound) {

@@ -11,6 +11,7 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/ServerRecords.h"
+#include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -48,6 +49,22 @@ TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsCompl
   EXPECT_TRUE(Quilt::OnClaimAllMilestone());  // those of 10 and 25 patches
   EXPECT_FALSE(Quilt::OnClaimAllMilestone());
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond") - diamonds, 300);
+}
+
+TEST_F(QuiltAndErrandsTest, AListTellsWhatThePatchesHold) {
+  const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
+  for (const size_t patch : {0, 7, 20}) Quilt::OnClaimTileReward(board[patch]);
+  MonthlyDungeonUIMgr->OnOpenUI();
+  TapOn("MonthlyDungeonUI/Button_Gifts");
+  int opened = 0, all = 0;
+  const Object& rows = *MonthlyDungeonUIMgr->SlotContentUIDic.at("Slot_Content_Dungeon_Type");
+  for (size_t i = 0; i < rows.ChildCount(); ++i) {
+    const std::string count = rows.Child(i).Get<MonthlyDungeonTypeSlotUIEntity>()->TextUIDic.at("Set_Count")->GetText();
+    opened += std::stoi(count);
+    all += std::stoi(count.substr(count.find('/') + 1));
+  }
+  EXPECT_EQ(opened, 3);
+  EXPECT_EQ(all, 25);
 }
 
 TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {

@@ -77,6 +77,19 @@ TEST_F(WorldExplorationTest, SearchesBeginAnewAndNeverAddUpThenTicketsPayUntilTh
   EXPECT_EQ(places.size(), 10u);
 }
 
+TEST_F(WorldExplorationTest, EveryTenthVoyageOfAKindBringsTwiceAsMuch) {
+  for (int voyage = 1; voyage <= 11; ++voyage) {
+    Pass(86400);
+    const std::string island = Record::TryExplore("Exploration_Egg");
+    ASSERT_TRUE(Record::TryDispatch(island, "Formation_1"));
+    Pass(86400);
+    const int64_t herbs = Items::GetItemAmount("Item_Herb");
+    EXPECT_TRUE(Record::TryClaimAndRemove(island));
+    EXPECT_EQ(Items::GetItemAmount("Item_Herb") - herbs, voyage == 10 ? 6 : 3) << voyage;
+  }
+  EXPECT_EQ(Check::GetClearCount("Exploration_Egg"), 1);
+}
+
 TEST_F(WorldExplorationTest, WhoSailedToAnIslandThatIsGoneComesHome) {
   const std::string island = Record::TryExplore("Exploration_Pet");
   ASSERT_TRUE(Record::TryDispatch(island, "Formation_1"));

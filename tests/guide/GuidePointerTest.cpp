@@ -105,6 +105,17 @@ TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {
   EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::ClassChallenge) << VisibleTree();
 }
 
+TEST_F(GuidePointerTest, FindsWhatAScreenWantsPressed) {
+  GetData::PlayerContentData().ClassChallengeLevel = 8;
+  UIManager::GetInstance().Open("ContentTowerUI");
+  Run(0.5);
+  const Object* gold = GuidePointerSystem::GoldBeside(*FindOnScreen("ContentTowerUI/Button_Close"));
+  EXPECT_TRUE(gold && gold->Name == "Button_Challenge");
+  UIManager::GetInstance().Open("MenuUI");
+  Run(0.5);
+  EXPECT_FALSE(GuidePointerSystem::GoldBeside(*FindOnScreen("MenuUI/Close_Button")));
+}
+
 TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
   GetData::PlayerContentData().ClassChallengeLevel = 8;
   const std::pair<std::string_view, StageEnum> quests[] = {

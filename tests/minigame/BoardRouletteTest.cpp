@@ -36,6 +36,8 @@ std::vector<std::string> AllBut(const std::set<std::string>& open) {
   return won;
 }
 
+constexpr int Windows = 16;
+
 class BoardRouletteTest : public PlayerFixture {
  protected:
   BoardRouletteTest() {
@@ -60,11 +62,11 @@ TEST_F(BoardRouletteTest, EachWindowIsWonOnceThenAllAreOpenAgain) {
   ItemInventoryRecordSystem::OnAddItemToInventory(Ticket, 33);
   for (int board = 0; board < 2; ++board) {
     std::set<std::string> won;
-    for (int i = 1; i <= EventSTO::BoardWindows; ++i) {
+    for (int i = 1; i <= Windows; ++i) {
       const BoardRouletteDrawResult result = Play::OnPlay();
       EXPECT_TRUE(won.insert(result.RewardKey).second);
       EXPECT_FALSE(result.Prize.empty());
-      EXPECT_EQ(result.IsBoardCompleted, i == EventSTO::BoardWindows);
+      EXPECT_EQ(result.IsBoardCompleted, i == Windows);
     }
     EXPECT_TRUE(Won().empty());
   }
@@ -104,7 +106,7 @@ class BoardRouletteUITest : public GameFixture {
   }
   int ShutWindows() {
     int count = 0;
-    for (int i = 1; i <= EventSTO::BoardWindows; ++i) {
+    for (int i = 1; i <= Windows; ++i) {
       count += int{IsShown("BoardRouletteUI/Pane_" + std::to_string(i) + "/Shut")};
     }
     return count;
@@ -131,7 +133,7 @@ TEST_F(BoardRouletteUITest, TheOwlWakesTheHouseAndAutomaticPlayEndsWithTheEvent)
   Won() = AllBut({"Roofs_01"});
   Run(1);
   Open();
-  EXPECT_EQ(ShutWindows(), EventSTO::BoardWindows - 1);
+  EXPECT_EQ(ShutWindows(), Windows - 1);
   TapOn("BoardRouletteUI/Button_Auto_Continue");
   TapOn("BoardRouletteUI/Button_Play");
   Run(1.7);

@@ -113,5 +113,24 @@ TEST_F(EventSlotMachineTest, APassThatComesTooLateIsForTheNextSeasonToo) {
             (std::vector<std::string>{"Event_Kitchen_2027_01", "Event_Kitchen_2027_04"}));
 }
 
+class EventSlotMachineUITest : public GameFixture {};
+
+TEST_F(EventSlotMachineUITest, ATrayIsClaimedByATouchAndThePassStaysLocked) {
+  Start();
+  StartPlaying();
+  BeginDay(1, 2);
+  Run(1.2);
+  Data().TotalSpinCount = 10;
+  TapOn("MainIconUI/Event_Inventory/Button_Go");
+  TapOn("EventInventoryUI/Event_Kitchen_2027_01/Tab_Button");
+  TapOn("EventSlotMachineUI/Button_Tab_Milestone/Tab_Button");
+  Run(0.3);
+  TapOn("EventSlotMachineUI/Button_Free_Claim");
+  EXPECT_EQ(Data().ClaimedFreeMilestoneOrderList, std::vector{1});
+  EXPECT_TRUE(IsShown("EventSlotMachineUI/Get_Claimed_Free_Layer"));
+  EXPECT_TRUE(IsShown("EventSlotMachineUI/Get_Lock_Paid_Layer"));
+  EXPECT_FALSE(IsShown("EventSlotMachineUI/Button_Paid_Claim"));
+}
+
 }  // namespace
 }  // namespace Tovalen

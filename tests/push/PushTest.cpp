@@ -38,6 +38,9 @@ TEST_F(PushTest, RemindsWhoLeavesOnce) {
   EXPECT_EQ(Scheduled(), four);
   Scenes::Get().TellQuit();
   EXPECT_EQ(Scheduled(), four);
+  DeviceClock::Get().Shift(TimeSpan::FromDays(4));
+  EXPECT_EQ(services->TakeDueReminders().size(), 2u);  // which the device has shown
+  EXPECT_EQ(Scheduled(), four.substr(44));
   Scenes::Get().TellPause(false);
   EXPECT_EQ(Scheduled(), "");
 

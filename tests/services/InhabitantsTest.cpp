@@ -18,7 +18,7 @@ TEST(Inhabitants, AreNearEveryoneAtAnyTimeAndOvertakeEachOther) {
     EXPECT_GE(stages.front(), 1);
     EXPECT_LT(stages[5], 400) << "for who has just begun";
     EXPECT_LT(stages[50], 4500);
-    EXPECT_GT(stages[95], 4000) << "for who has played for weeks";
+    EXPECT_GT(stages[95], 6000) << "for who has played for a year";
   }
 
   const auto level = [&](const Inhabitant& person) {

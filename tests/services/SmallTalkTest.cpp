@@ -24,6 +24,11 @@ TEST(SmallTalk, IsLivelyInTheEveningAndMostlyInThePlayersLanguage) {
   EXPECT_GT(evening.size(), 28u * 4 * 5);
   EXPECT_GT(evening.size(), heard("ko-KR", 12, 4).size() * 3 / 2);
   EXPECT_FALSE(heard("en-US", 2, 4).empty());
+  std::map<std::string, DateTime> last;
+  for (const Remark& remark : evening) {
+    EXPECT_GT((remark.Time - last[remark.Text]).TotalMinutes(), 30) << remark.Text;
+    last[remark.Text] = remark.Time;
+  }
 }
 
 TEST(SmallTalk, IsHeardOnceHoweverOftenOneListens) {

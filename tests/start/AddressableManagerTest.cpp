@@ -1,4 +1,9 @@
+#include "GameFixture.h"
+#include "data/tables/SettingSTO.h"
+#include "engine/Assets.h"
+#include "engine/Log.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/PlainFile.h"
 #include "server/ServerFixture.h"
 #include "start/AddressableManager.h"
 #include "start/ui/LoadingUI.h"
@@ -11,38 +16,91 @@ class AddressableManagerTest : public ServerFixture {
   AddressableManagerTest() {
     AddressableManager::GetInstance().OnInit();
     loading.OnInit();
+    services->PublishedContent = folder + "/published";
+    services->FetchedContent = folder + "/content";
   }
 
-  LoadingUIManager& loading = LoadUI<LoadingUIManager>("LoadingUI", Scenes::Get().Kept());
+  void Publish(const std::string& name, int kilobytes) const {
+    PlainFile::Write(services->PublishedContent + "/Remote/" + name, std::string(kilobytes * 1024, 'a'));
+  }
+  std::string OnDevice(const std::string& name) const {
+    return PlainFile::Read(services->FetchedContent + "/Remote/" + name).value_or("");
+  }
   AddressableRemoteLoadingSystem& Remote() { return *AddressableManager::GetInstance().RemoteLoadingSys; }
+
+  LoadingUIManager& loading = LoadUI<LoadingUIManager>("LoadingUI", Scenes::Get().Kept());
 };
 
 TEST_F(AddressableManagerTest, AsksBeforeItFetchesMuch) {
-  services->MissingContent["Remote"] = 1000 * 1024;
+  Publish("sounds/a.ogg", 1000);
   EXPECT_EQ(Follow(Remote().OnStartLoad(loading)), "goes on");
+  EXPECT_EQ(OnDevice("sounds/a.ogg").size(), 1000u * 1024);
 
-  services->MissingContent["Remote"] = 1536 * 1024;
+  Publish("sounds/b.ogg", 1024);
+  Publish("sounds/c.ogg", 512);
+  std::filesystem::remove(services->PublishedContent + "/Remote/sounds/a.ogg");
   Remote().OnStartLoad(loading);  // the player comes back to it
   const Routine load = Remote().OnStartLoad(loading);
   EXPECT_EQ(Follow(load), "Download 1.5 MB of extra files?\nWi-Fi is recommended.");
-  EXPECT_EQ(services->MissingContent.count("Remote"), 1u);
-  services->Faults.push_back({.Call = "Download", .Delay = 1});
+  EXPECT_EQ(OnDevice("sounds/b.ogg"), "");
   ChoicePopupUIMgr->ButtonUIDic.at("Accept_Button")->Click.Run();
-  Run(0.5);
-  EXPECT_EQ(loading.TextUIDic.at("Set_Patch_Step")->GetText(), "768kb/1536kb");
-  Run(1);
+  const Text& shown = *loading.TextUIDic.at("Set_Patch_Step");
+  for (int frame = 0; frame < 10 && shown.GetText() == "1000kb/1000kb"; ++frame) Run(0.1);
+  EXPECT_EQ(shown.GetText(), "1024kb/1536kb");
+  Run(0.3);
   EXPECT_FALSE(load.IsRunning());
   EXPECT_TRUE(Remote().LoadResult.IsComplete);
   EXPECT_FALSE(Remote().LoadResult.IsFail);
+  EXPECT_EQ(OnDevice("sounds/c.ogg").size(), 512u * 1024);
+  EXPECT_EQ(OnDevice("sounds/a.ogg"), "");  // it was taken back
 }
 
-TEST_F(AddressableManagerTest, EndsAlsoWhenNothingComes) {
+TEST_F(AddressableManagerTest, TriesAgainWhatBrokeOff) {
+  Publish("sounds/a.ogg", 1);
+  services->Faults.push_back({.Call = "Download", .Use = 2, .Error = ServiceError::ServiceUnavailable});
+  const Routine load = AddressableManager::GetInstance().OnFetchAll(loading);
+  EXPECT_EQ(Follow(load), "Server connection failed. Please try again.");
+  ChoicePopupUIMgr->ButtonUIDic.at("Accept_Button")->Click.Run();
+  EXPECT_EQ(Follow(load), "goes on");
+  EXPECT_EQ(OnDevice("sounds/a.ogg").size(), 1024u);
+}
+
+// Without its size nobody knows of anything to fetch.
+TEST_F(AddressableManagerTest, GoesOnWhenNothingAnswers) {
   for (const char* call : {"GetDownloadSize", "Download"}) {
-    services->Faults.push_back({.Call = call, .IsLost = true});
-    EXPECT_EQ(Follow(Remote().OnStartLoad(loading)), "goes on") << call;
-    EXPECT_TRUE(Remote().LoadResult.IsFail) << call;
-    EXPECT_NE(Remote().LoadResult.Error, "") << call;
+    services->Faults.push_back({.Call = call, .Use = 0, .IsLost = true});
+    EXPECT_EQ(Follow(AddressableManager::GetInstance().OnFetchAll(loading), 200), "goes on") << call;
   }
+  EXPECT_TRUE(Remote().LoadResult.IsFail);
+  EXPECT_NE(Remote().LoadResult.Error, "");
+}
+
+using ContentTest = GameFixture;
+
+// The same start that fetches them plays with them. Those that are at fault harm nobody.
+TEST_F(ContentTest, TablesThatCameLaterStandBeforeThoseOfTheBuild) {
+  const auto publish = [&](const std::string& text) {
+    PlainFile::Write(Online().PublishedContent + "/STO/tables/SettingSTO.json", text);
+  };
+  Start();
+  StartPlaying();
+  const std::string own = PlainFile::Read(AssetPath("tables/SettingSTO.json")).value();
+  const std::string version =
+      R"("AddressableVersion": )" + std::to_string(SettingSTO::GetInstance().AddressableVersion);
+  std::string newer = own;
+  ASSERT_NE(own.find(version), own.npos);
+  newer.replace(own.find(version), version.size(), R"("AddressableVersion": 77)");
+
+  const std::string ofAnotherVersion = (Folder / Device / "content/0.1/STO/tables/SettingSTO.json").string();
+  PlainFile::Write(ofAnotherVersion, "{");
+  for (const auto& [text, expected] : {std::pair(newer, true), {"{", false}, {newer, true}}) {
+    const LogCapture log;
+    publish(text);
+    Restart();
+    StartPlaying();
+    EXPECT_EQ(SettingSTO::GetInstance().AddressableVersion == 77, expected) << text.substr(0, 20);
+  }
+  EXPECT_FALSE(std::filesystem::exists(ofAnotherVersion));
 }
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include "cutscene/StoryTimeline.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
+#include "guide/ui/DialogueGuideUI.h"
+#include "talk/FieldTalk.h"
 #include "talk/ui/DialogueUI.h"
 #include "talk/ui/StoryLoadingUI.h"
 #include "talk/ui/StoryTimelineUI.h"
@@ -43,6 +45,24 @@ TEST_F(TalkTest, EachLineFollowsTheLastAndTheEndComesOnce) {
   EXPECT_FALSE(IsShown("DialogueUI/Button_Skip"));
   DialogueUIMgr->OnCloseUI();  // who leaves gets nothing
   EXPECT_EQ(Ended, 2);
+}
+
+TEST_F(TalkTest, OnTheFieldSomebodySpeaksNowAndThenButNeverTwoAtOnce) {
+  const auto said = [this] {
+    FieldTalk::OnSpeak();
+    return IsShown("TalkBoxUI") ? TextAt("TalkBoxUI/Set_Talk") : "";
+  };
+  EXPECT_EQ(said(), "");  // the guide is heard first
+  DialogueGuideUIMgr->OnCloseUI();
+  const std::string first = said();
+  EXPECT_NE(first, "");
+  EXPECT_EQ(said(), first);
+  Run(10);
+  EXPECT_FALSE(IsShown("TalkBoxUI"));
+  EXPECT_NE(said(), first);
+  Run(10);
+  StoryTimelineUIMgr->OnOpenUI();
+  EXPECT_EQ(said(), "");
 }
 
 TEST_F(TalkTest, TheLogOpensAtTheLineOfTheGuide) {

@@ -1,6 +1,8 @@
 #include "account/ui/AccountSheetUI.h"
 
+#include "common/device/SystemManager.h"
 #include "common/words/GetWord.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Widgets.h"
 #include "services/IdentityService.h"
 
@@ -10,18 +12,31 @@ Screen<AccountSheetUIManager> AccountSheetUIMgr{"AccountSheetUI"};
 
 namespace {
 constexpr const char* FirstProposal = "player@example.com";
+const std::string KnownAccount = "KnownAccount ";  // and the provider; a device knows whose it is, also after a logout
+
+Preferences& Device() {
+  return *SystemManager::GetInstance().DevicePreferences;
+}
+}  // namespace
+
+InputField& AccountSheetUIManager::Account() const {
+  return *ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>();
 }
 
 void AccountSheetUIManager::OnInit() {
-  InputField& account = *ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>();
-  account.SetText(FirstProposal);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &AccountSheetUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Enter_Button).Click.Add({this, [this, &account] { End(account.GetText()); }});
+  ButtonOf(ButtonEnum::Enter_Button).Click.Add({this, [this] {
+                                                  const std::string account = Account().GetText();
+                                                  Device().SetString(KnownAccount + provider, account);
+                                                  End(account);
+                                                }});
 }
 
 void AccountSheetUIManager::OnOpenUI(std::string_view providerId, WhenChosen given) {
   if (whenChosen) OnCloseUI();  // the player has pressed twice
   whenChosen = std::move(given);
+  provider = providerId;
+  Account().SetText(Device().GetString(KnownAccount + provider, FirstProposal));
   const bool isApple = providerId == AppleProvider;
   TextOf(TextEnum::Set_Title)
       .SetText(GetWord::Key(isApple ? "Lang_Login_UI_Apple_Login_Button" : "Lang_Login_UI_Google_Login_Button"));

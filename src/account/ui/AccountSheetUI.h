@@ -5,6 +5,8 @@
 
 namespace Tovalen {
 
+class InputField;
+
 class AccountSheetUIManager : public UIBase {
  public:
   using WhenChosen = std::function<void(std::string account)>;  // an empty one: the player wants none
@@ -19,7 +21,9 @@ class AccountSheetUIManager : public UIBase {
 
  private:
   void End(std::string account);
+  InputField& Account() const;
 
+  std::string provider;
   WhenChosen whenChosen;
 };
 

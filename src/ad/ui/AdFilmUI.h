@@ -9,11 +9,11 @@ namespace Tovalen {
 class AdFilmUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button)
-  WIDGETS(TextEnum, Set_Remain)
-  WIDGETS(ImageEnum, Set_Cook)
+  WIDGETS(TextEnum, Set_Remain, Set_Line)
+  WIDGETS(ImageEnum, Set_Cook, Set_Guest)
 
   void OnInit();
-  void OnOpenUI(std::function<void(bool isWatched)> whenOver);
+  void OnOpenUI(std::string_view partnerKey, std::function<void(bool isWatched)> whenOver);  // who is the guest
   void OnCloseUI() { End(false); }
 
  private:

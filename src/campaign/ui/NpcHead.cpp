@@ -1,6 +1,7 @@
 #include "campaign/ui/NpcHead.h"
 
 #include "campaign/Npcs.h"
+#include "campaign/Relations.h"
 #include "common/items/GetSprite.h"
 #include "common/words/GetWord.h"
 #include "data/tables/NpcSTO.h"
@@ -23,6 +24,16 @@ LiveText NpcHead::Name(std::string_view npcKey) {
 void NpcHead::Fill(Object& head, std::string_view npcKey, const LiveText& talk) {
   head.Find("Get_Person")->Get<FighterView>()->Picture = CampaignNpcInfoSystem::GetNpcInfo(npcKey).Profile_Address;
   head.Find("Set_Talk")->Get<Text>()->SetText(talk);
+  ShowHearts(head, npcKey);
+}
+
+void NpcHead::ShowHearts(Object& head, std::string_view npcKey) {
+  std::string hearts;
+  for (int heart = 0; heart < CampaignRelationSystem::GetMaxHearts(); ++heart) {
+    const bool isWon = heart < CampaignRelationSystem::GetHearts(npcKey);
+    hearts += isWon ? "<picture=Icon_Heart>" : "<picture=Icon_Heart_Missing>";
+  }
+  head.Find("Set_Hearts")->Get<Text>()->SetText(hearts);
 }
 
 std::string NpcHead::Goods(const std::vector<std::string>& packKeys) {
@@ -30,7 +41,7 @@ std::string NpcHead::Goods(const std::vector<std::string>& packKeys) {
   for (const ItemInventoryStruct& item : ItemAmounts(ItemPackSystem::GetItemPackList(packKeys))) {
     const int64_t have = ItemInventoryRecordSystem::GetItemAmount(item.ItemKey);
     text += (text.empty() ? "" : "   ") + ("<picture=" + GetSprite::ItemIcon(item.ItemKey) + "> ") +
-            GetWord::ShortNumberNoDot(static_cast<double>(have));
+            GetWord::ShortNumberNoDot(have);
   }
   return text;
 }

@@ -13,6 +13,7 @@ LiveText Name(std::string_view npcKey);  // "Wim", and small behind it "Invented
 
 // A slot of the template "NpcHead".
 void Fill(Object& head, std::string_view npcKey, const LiveText& talk);
+void ShowHearts(Object& head, std::string_view npcKey);  // as they are now
 
 // How much the player has of what these packs ask for: "🍂 12  🧶 3".
 std::string Goods(const std::vector<std::string>& packKeys);

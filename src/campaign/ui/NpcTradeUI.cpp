@@ -60,6 +60,7 @@ void NpcTradeUIManager::OnOpenUI(const std::string& key) {
 }
 
 void NpcTradeUIManager::OnRefreshUI() {
+  NpcHead::ShowHearts(ObjectOf(GetObjectEnum::Get_Head), npcKey);
   std::vector<std::string> left = Info::GetTradeKeyList(npcKey);
   ObjectOf(GetObjectEnum::Get_Empty).SetActive(left.empty());
   std::vector<std::string> needs;

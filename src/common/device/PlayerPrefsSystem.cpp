@@ -6,6 +6,10 @@
 namespace Tovalen {
 namespace {
 
+std::string KeyOf(ConsentEnum what) {
+  return "Consent" + std::string(NameOf(what));
+}
+
 const char* VolumeKeyOf(AudioMixerEnum group) {
   return group == AudioMixerEnum::BGMVolume ? "BGMVolumeFloat" : "SFXVolumeFloat";
 }
@@ -56,6 +60,14 @@ bool PlayerPrefsSystem::IsPushAnswered() const {
 
 void PlayerPrefsSystem::OnSetPushAgree(bool isAgreed) {
   device.SetInt("PushAgreeIntBool", isAgreed);
+}
+
+bool PlayerPrefsSystem::HasConsent(ConsentEnum what) const {
+  return device.GetInt(KeyOf(what), 1) != 0;
+}
+
+void PlayerPrefsSystem::OnSetConsent(ConsentEnum what, bool isGiven) {
+  device.SetInt(KeyOf(what), isGiven);
 }
 
 PushDND PlayerPrefsSystem::GetPushDND() const {

@@ -15,6 +15,9 @@ struct PushDND {
   int EndHour = 8;
 };
 
+// What the player may refuse at any time.
+NAMED_ENUM(ConsentEnum, Statistics, Ads)
+
 // Knows the key of each setting and what it is when nothing was chosen yet. Every change is on the disk when its call
 // returns.
 class PlayerPrefsSystem {
@@ -39,6 +42,8 @@ class PlayerPrefsSystem {
   bool GetPushAgree() const;
   bool IsPushAnswered() const;  // the player has said yes or no
   void OnSetPushAgree(bool isAgreed);
+  bool HasConsent(ConsentEnum what) const;
+  void OnSetConsent(ConsentEnum what, bool isGiven);
   PushDND GetPushDND() const;
   void OnSetPushDND(const PushDND& hours);
 

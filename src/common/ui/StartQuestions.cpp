@@ -25,14 +25,16 @@ Routine Ask(std::string title, std::string text, std::string goOn, std::string q
   }
 }
 
+// Signing in and downloads fail on a full device, too, and no waiting helps.
+std::string ReasonOr(std::string text) {
+  const Preferences* device = SystemManager::GetInstance().DevicePreferences;
+  return device && !device->HasRoom() ? std::string(GetWord::Key("Lang_Default_Device_Full")) : text;
+}
+
 }  // namespace
 
-// Signing in fails on a full device, too, and no waiting helps.
 Routine AskToTryAgain() {
-  const Preferences* device = SystemManager::GetInstance().DevicePreferences;
-  const bool isFull = device && !device->HasRoom();
-  return Ask(GetWord::Key("Lang_Default_Notice"),
-             GetWord::Key(isFull ? "Lang_Default_Device_Full" : "Lang_Default_Server_Error"),
+  return Ask(GetWord::Key("Lang_Default_Notice"), ReasonOr(GetWord::Key("Lang_Default_Server_Error")),
              GetWord::Key("Lang_Default_UI_Retry_Button"), GetWord::Key("Lang_Default_Game_Exit"));
 }
 
@@ -52,6 +54,11 @@ Routine AskToDownload(double megabytes) {
   return Ask(GetWord::Key("Lang_Default_Notice"),
              GetWord::Key("Lang_Addressable_Remote_Download_Desc_N", {FormatNumber(megabytes, "#.##")}),
              GetWord::Key("Lang_Default_UI_Enter_Button"), GetWord::Key("Lang_Default_UI_Cancel_Button"));
+}
+
+Routine AskToDownloadAgain(std::string text, std::string quit) {
+  return Ask(GetWord::Key("Lang_Default_Notice"), ReasonOr(std::move(text)),
+             GetWord::Key("Lang_Default_UI_Retry_Button"), std::move(quit));
 }
 
 Routine AskToOpenOwnGame() {

@@ -13,6 +13,7 @@ Routine AskToTryAgain();  // the servers can't be reached, or the device is full
 Routine AskToConnectAgain();  // the connection was lost during play
 Routine AskForServerCopy(DateTime savedAt);  // to go on from the servers' copy, which is newer
 Routine AskToDownload(double megabytes);  // so much before play
+Routine AskToDownloadAgain(std::string text, std::string quit);  // it broke off
 Routine AskToOpenOwnGame();  // although another player's is on the device
 Routine AskToReadAgain();  // the saved game, of which no copy can be read
 Routine AskToBeginAnew();  // since it can't be read the second time, either

@@ -30,6 +30,10 @@ std::string GetWord::ShortNumberBattlePower(double number) {
   return NumberSystem::GetBattlePowerTypeToString(number, false);
 }
 
+std::string GetWord::BeforeAfter(std::string_view before, std::string_view after) {
+  return std::string(before) + " → <color=#9df56e>" + std::string(after) + "</color>";
+}
+
 LiveText GetWord::ItemName(std::string_view itemKey) {
   return Key(GetItemInfo::GetInfo(itemKey).Name_Language_Key);
 }

@@ -22,6 +22,14 @@ LiveText Key(std::string_view key, std::initializer_list<TextValue> values);
 std::string ShortNumber(double number);
 std::string ShortNumberNoDot(double number);  // one decimal at most: "12.3K"
 std::string ShortNumberBattlePower(double number);  // from 1000 on
+std::string ShortNumber(std::integral auto number) {
+  return ShortNumber(static_cast<double>(number));
+}
+std::string ShortNumberNoDot(std::integral auto number) {
+  return ShortNumberNoDot(static_cast<double>(number));
+}
+
+std::string BeforeAfter(std::string_view before, std::string_view after);  // "5% → 6%", the gain in green
 
 LiveText ItemName(std::string_view itemKey);
 LiveText ItemDescription(std::string_view itemKey);

@@ -29,10 +29,6 @@ const AdventureSettingInfo& Setting() {
   return AdventureSTO::GetInstance().AdventureSetting;
 }
 
-std::string Short(int64_t amount) {
-  return GetWord::ShortNumberNoDot(static_cast<double>(amount));
-}
-
 }  // namespace
 
 void AdventurePointSlotUIEntity::OnUpdateUI(const std::string& infoKey, float mapHeight) {
@@ -63,7 +59,7 @@ void AdventurePointSlotUIEntity::OnUpdateUI(const std::string& infoKey, float ma
   claim.GetObject().SetActive(isOpen);
   claim.Interactable = amount > 0;
   ImageOf(ImageEnum::Set_Result_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Produce_Item_Key));
-  TextOf(TextEnum::Set_Result_Item_Amount).SetText(Short(amount));
+  TextOf(TextEnum::Set_Result_Item_Amount).SetText(GetWord::ShortNumberNoDot(amount));
   const double left = Record::GetMakePlayRemainTimeSeconds(infoKey);
   ImageOf(ImageEnum::Set_Gauge_Fill).Fill = static_cast<float>(1 - left / info.Produce_Seconds);
 }
@@ -117,7 +113,8 @@ void AdventureUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Adventure_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {level}));
   Text& count = TextOf(TextEnum::Set_Adventure_Exp_Count);
   isMax ? count.SetText(GetWord::Key("Lang_Default_UI_Max"))
-        : count.SetText(need > 0 ? Short(exp) + "/" + Short(need) : "");  // the first goods bring the first level
+        : count.SetText(need > 0 ? GetWord::ShortNumberNoDot(exp) + "/" + GetWord::ShortNumberNoDot(need)
+                                 : "");  // the first goods bring the first level
   ImageOf(ImageEnum::Set_Adventure_Exp_Slider).Fill =
       isMax ? 1 : static_cast<float>(exp) / static_cast<float>(std::max<int64_t>(need, 1));
 
@@ -127,7 +124,7 @@ void AdventureUIManager::OnRefreshUI() {
       .GetObject()
       .SetActive(Lock{.Switch = FeatureGateEnum::AdventureQuickPlay}.IsOpen());
   ButtonOf(ButtonEnum::Button_Quick).Interactable = left > 0;
-  TextOf(TextEnum::Set_Ticket_Amount).SetText(Short(left) + "/1");
+  TextOf(TextEnum::Set_Ticket_Amount).SetText(GetWord::ShortNumberNoDot(left) + "/1");
   ButtonOf(ButtonEnum::Button_Batch_Reward).Interactable = Check::IsHaveMakeResultItemAmountEvenOne();
   if (Check::IsOpenPoint(SelectedAdventureInfoKey)) OnRefreshInfo();
 }
@@ -139,9 +136,10 @@ void AdventureUIManager::OnRefreshInfo() {
       std::to_string(Record::GetAdventurePointSlotLevel(key)) + "/" + std::to_string(info.Chapter_Level_Max);
   TextOf(TextEnum::Set_W_Info_Slot_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {level}));
   TextOf(TextEnum::Set_W_Info_Result_Role_Value_0).SetText(GetDateTime::GetSecondsToHms(info.Produce_Seconds));
-  TextOf(TextEnum::Set_W_Info_Result_Role_Value_1).SetText(Short(Info::GetSlotMakePerOneItemAmount(key)));
-  TextOf(TextEnum::Set_W_Info_Result_Role_Value_2).SetText(Short(Info::GetSlotMakeAmountMax(key)));
-  TextOf(TextEnum::Set_W_Info_Result_Role_Value_3).SetText(Short(Record::GetMakeResultAmount(key)));
+  TextOf(TextEnum::Set_W_Info_Result_Role_Value_1)
+      .SetText(GetWord::ShortNumberNoDot(Info::GetSlotMakePerOneItemAmount(key)));
+  TextOf(TextEnum::Set_W_Info_Result_Role_Value_2).SetText(GetWord::ShortNumberNoDot(Info::GetSlotMakeAmountMax(key)));
+  TextOf(TextEnum::Set_W_Info_Result_Role_Value_3).SetText(GetWord::ShortNumberNoDot(Record::GetMakeResultAmount(key)));
   const bool isMax = Check::IsAdventurePointSlotLevelMax(key);
   ButtonOf(ButtonEnum::Button_W_Info_Challenge).GetObject().SetActive(!isMax);
   ObjectOf(GetObjectEnum::Get_W_Info_Max_Layer).SetActive(isMax);
@@ -199,8 +197,8 @@ void AdventureUIManager::OnQuick() {
   if (!isFirstQuickPlay) return OnQuickAccepted();
   std::string list;
   for (const ItemInventoryStruct& item : goods) {
-    list +=
-        (list.empty() ? "<picture=" : "  <picture=") + GetSprite::ItemIcon(item.ItemKey) + "> " + Short(item.Amount);
+    list += (list.empty() ? "<picture=" : "  <picture=") + GetSprite::ItemIcon(item.ItemKey) + "> " +
+            GetWord::ShortNumberNoDot(item.Amount);
   }
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Adventure_UI_Notice_Quick", {list}),
                            {this, &AdventureUIManager::OnQuickAccepted}, GetWord::Key("Lang_Adventure_UI_Quick_Claim"));

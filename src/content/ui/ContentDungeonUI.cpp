@@ -32,10 +32,6 @@ using Record = DungeonRecordSystem;
 
 constexpr int AllDoors = 6, DoorsBeforeTheNext = 4;
 
-std::string Short(int64_t number) {
-  return GetWord::ShortNumber(static_cast<double>(number));
-}
-
 int LastWon(std::string_view dungeonKey) {
   return std::min(Record::GetLastClearChapterIndex(dungeonKey), Info::GetMaxChapter(dungeonKey));
 }
@@ -47,7 +43,7 @@ LiveText ChapterTitle(const LiveText& chapter) {
 // With its key; red when there are too few.
 std::string Cost(std::string_view dungeonKey, int times = 1) {
   const Tries visits = Check::Visits(dungeonKey);
-  const std::string amount = Short(visits.Points * times);
+  const std::string amount = GetWord::ShortNumber(visits.Points * times);
   return "<picture=" + GetSprite::ItemIcon(visits.Ticket) + ">" +
          (visits.IsReady(times) ? amount : "<color=#ff8d7d>" + amount + "</color>");
 }
@@ -64,7 +60,7 @@ std::string KeysLeft() {
   }
   return key.empty() ? ""
                      : "<picture=" + GetSprite::ItemIcon(key) + "> " +
-                           Short(ItemInventoryRecordSystem::GetItemAmount(key) + free);
+                           GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount(key) + free);
 }
 
 void ShowPrize(Object& scene, std::string_view name, std::string_view picture) {
@@ -83,7 +79,8 @@ void ContentDungeonSlotUIEntity::OnUpdateUI(const std::string& dungeonKey) {
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(info.Reward_Item_Key));
   TextOf(TextEnum::Set_Point_Amount)
-      .SetText(Short(Check::Visits(dungeonKey).Left()) + "/" + Short(info.Daily_Charge_Max_Point));
+      .SetText(GetWord::ShortNumber(Check::Visits(dungeonKey).Left()) + "/" +
+               GetWord::ShortNumber(info.Daily_Charge_Max_Point));
   ObjectOf(GetObjectEnum::Get_Lock_Panel).SetActive(!Check::IsVerifiedClassLevelCondition(dungeonKey));
   TextOf(TextEnum::Set_Lock_Level_Condition).SetText(Lock{.OpenKey = dungeonKey}.Sign());
 }
@@ -93,8 +90,7 @@ void ContentDungeonChapterSlotUIEntity::OnUpdateUI(std::string_view dungeonKey, 
   const std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapterIndex);
   const bool isPaid = !rewards.empty();
   TextOf(TextEnum::Set_Chapter_Name).SetText(std::to_string(chapterIndex));
-  TextOf(TextEnum::Set_Reward_Amount)
-      .SetText(isPaid ? GetWord::ShortNumberNoDot(static_cast<double>(rewards[0].Amount)) : "");
+  TextOf(TextEnum::Set_Reward_Amount).SetText(isPaid ? GetWord::ShortNumberNoDot(rewards[0].Amount) : "");
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(isPaid ? GetSprite::ItemIcon(rewards[0].ItemKey) : "");
   ImageOf(ImageEnum::Set_Sleeper)
       .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(chapter.Monster_Spawn_Key) +
@@ -187,9 +183,10 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   TextOf(TextEnum::Set_Place).SetText(GetWord::Key(info.Place_Language_Key));
   ImageOf(ImageEnum::Set_Enter_Need_Icon).SetPicture(GetSprite::ItemIcon(info.Need_Entrance_Ticket_Item_Key));
   TextOf(TextEnum::Set_Enter_Need_Item_Amount)
-      .SetText(GetWord::Key("Lang_Content_Dungeon_UI_Keys_And_Free",
-                            {Short(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)),
-                             Short(Check::Visits(key).Left())}));
+      .SetText(GetWord::Key(
+          "Lang_Content_Dungeon_UI_Keys_And_Free",
+          {GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount(info.Need_Entrance_Ticket_Item_Key)),
+           GetWord::ShortNumber(Check::Visits(key).Left())}));
 
   ShowVault();
 

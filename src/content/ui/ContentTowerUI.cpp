@@ -1,10 +1,12 @@
 #include "content/ui/ContentTowerUI.h"
 
 #include "common/items/GetSprite.h"
+#include "common/ui/Alert.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/words/GetWord.h"
 #include "content/InfiniteTower.h"
 #include "content/ui/ContentInventoryUI.h"
+#include "data/tables/HelpSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
@@ -38,7 +40,7 @@ void ContentTowerSlotUIEntity::OnUpdateUI(int floor) {
   const ItemInventoryData reward = Info::GetRewardItem(floor);
   TextOf(TextEnum::Set_Floor_Level).GetObject().Get<Image>()->SetBox(way == 0 ? "floor-now" : "floor");
   TextOf(TextEnum::Set_Floor_Level).SetText(GetWord::Key("Lang_Default_N_Area", {floor}));
-  TextOf(TextEnum::Set_Reward_Amount).SetText(GetWord::ShortNumber(static_cast<double>(reward.Amount)));
+  TextOf(TextEnum::Set_Reward_Amount).SetText(GetWord::ShortNumber(reward.Amount));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
 }
 
@@ -48,6 +50,7 @@ void ContentTowerUIManager::OnInit() {
                                                   : GetWord::Key("Lang_Default_N_Area", {Info::GetPlayFloorLevel()});
   });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentTowerUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Infinite_Tower); });
   ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, [] { InfiniteTowerPlaySystem::OnEnter(true); }});
   floors.Make(
       "ContentTowerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),

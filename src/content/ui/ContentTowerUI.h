@@ -20,7 +20,7 @@ class ContentTowerSlotUIEntity : public UIBase {
 
 class ContentTowerUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Auto_Play, Button_Close)
+  WIDGETS(ButtonEnum, Button_Auto_Play, Button_Guide, Button_Close)
   WIDGETS(SlotContentEnum, Slot_Content_List)
   WIDGETS(GetObjectEnum, Get_All_Clear_Layer, Get_Next, Get_Ground, Get_Top, Get_Cleared_1, Get_Cleared_2, Get_Hall)
 

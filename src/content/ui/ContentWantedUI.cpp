@@ -2,9 +2,11 @@
 
 #include "common/GetCalculate.h"
 #include "common/open/Lock.h"
+#include "common/ui/Alert.h"
 #include "content/ClassChallenge.h"
 #include "content/Wanted.h"
 #include "content/ui/ContentInventoryUI.h"
+#include "data/tables/HelpSTO.h"
 #include "data/tables/WantedSTO.h"
 #include "engine/ui/UIRect.h"
 #include "engine/ui/Widgets.h"
@@ -67,6 +69,7 @@ void WantedMissionSlotUIEntity::OnUpdateUI(const std::string& missionKey) {
 
 void ContentWantedUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentWantedUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Wanted); });
   ButtonOf(ButtonEnum::Button_Cancel).Click.Add({this, &ContentWantedUIManager::OnCloseWindowAreaUI});
   areas.Make(
       "WantedAreaSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Castle),

@@ -37,7 +37,7 @@ class WantedMissionSlotUIEntity : public UIBase {
 
 class ContentWantedUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Close, Button_Cancel)
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Cancel)
   WIDGETS(TextEnum, Set_Win_Area_Name)
   WIDGETS(WindowEnum, Window_Area)
   WIDGETS(GetObjectEnum, Get_Beam)

@@ -129,7 +129,7 @@ void MissionQuestSlotUIEntity::OnUpdateUI(int slotNumber) {
   ShowSheet(state);
   if (const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slotNumber)) ShowOrder(*order, state);
   TextOf(TextEnum::Set_Reset_Ticket_Amount)
-      .SetText(GetWord::ShortNumberNoDot(static_cast<double>(Info::GetTotalResetResourceAmount())) + "/1");
+      .SetText(GetWord::ShortNumberNoDot(Info::GetTotalResetResourceAmount()) + "/1");
   ButtonOf(ButtonEnum::Button_Reset).GetObject().SetActive(state == Idle);
   ButtonOf(ButtonEnum::Button_Reset).Interactable = MissionQuestCheckSystem::CanResetSlot(slotNumber);
   ButtonOf(ButtonEnum::Button_Play).GetObject().SetActive(state == Idle);

@@ -4,6 +4,7 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
@@ -12,6 +13,7 @@
 #include "content/MonsterHunt.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/tables/HelpSTO.h"
 #include "data/tables/MonsterHuntSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
@@ -63,10 +65,6 @@ UpgradeRow RowOf(const std::string& techKey) {
   return row;
 }
 
-std::string Short(int64_t number) {
-  return GetWord::ShortNumber(static_cast<double>(number));
-}
-
 bool IsHuntOpen(bool (*isDue)()) {
   return OpenCheckSystem::IsContentOpen("Content_Monster_Hunt") && isDue();
 }
@@ -83,7 +81,7 @@ void MonsterHuntPassSlotUIEntity::OnRefreshSlot(const ClaimStep& step) {
   const ClaimState state = Claim::StateOf(MonsterHuntPass, step);
   const bool isClaimed = state == ClaimState::Claimed, isDue = state == ClaimState::Possible;
   TextOf(TextEnum::Set_Day).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Weekday_" + std::to_string(pass.Available_Day)));
-  TextOf(TextEnum::Set_Target_Kill_Count).SetText(Short(pass.Need_Online_Kill_Count));
+  TextOf(TextEnum::Set_Target_Kill_Count).SetText(GetWord::ShortNumber(pass.Need_Online_Kill_Count));
   rewards.Show(ItemPackSystem::GetItemPackList(pass.Reward_Item_Pack_Key));
   UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_Reward))->Alpha = isClaimed ? 0.5f : 1.f;
   ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(isClaimed);
@@ -103,13 +101,14 @@ void MonsterHuntPassSlotUIEntity::ShowStop(size_t number, bool isPassed, bool is
   if (!isHere || isPassed || ObjectOf(GetObjectEnum::Get_Lock).IsActive()) return;
   ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox("row-next");
   Text& goal = TextOf(TextEnum::Set_Target_Kill_Count);
-  goal.SetText(Short(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount) + "<color=#c5d0ff> / " + goal.GetText() +
-               "</color>");
+  goal.SetText(GetWord::ShortNumber(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount) + "<color=#c5d0ff> / " +
+               goal.GetText() + "</color>");
 }
 
 void MonsterHuntUIManager::OnInit() {
   constexpr float size = 120;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Monster_Hunt); });
   ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add(&MonsterHuntPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add({this, [this] {
                                                          MonsterHuntBossRecordSystem::OnQuick();
@@ -191,7 +190,7 @@ void MonsterHuntUIManager::OnRefreshPass() {
   const int64_t caught = GetData::MonsterHuntPlayData().WeeklyOnlineKillCount;
   ButtonOf(ButtonEnum::Button_Pass_All_Claim).Interactable = isDue;
   ObjectOf(GetObjectEnum::Get_Claim_Dot).SetActive(isDue);
-  TextOf(TextEnum::Set_Day_Kill_Count).SetText(Short(caught));
+  TextOf(TextEnum::Set_Day_Kill_Count).SetText(GetWord::ShortNumber(caught));
   TextOf(TextEnum::Set_Caught)
       .SetText(GetWord::Key("Lang_Monster_Hunt_UI_Caught", {MonsterHuntPassInfoSystem::GetCurrentPassWeekDay()}));
   passes.Show(MonsterHuntPass.GetSteps());
@@ -239,7 +238,7 @@ void MonsterHuntUIManager::OnRefreshBoss() {
   TextOf(TextEnum::Set_W_Boss_Remain_Play_Count)
       .SetText(std::to_string(BossInfo::GetFreeVisits()) + "/" + std::to_string(config.Daily_Challenge_Count));
   ImageOf(ImageEnum::Set_W_Boss_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(config.Ticket_Item_Key));
-  TextOf(TextEnum::Set_W_Boss_Ticket_Amount).SetText(Short(BossInfo::GetTicketAmount()));
+  TextOf(TextEnum::Set_W_Boss_Ticket_Amount).SetText(GetWord::ShortNumber(BossInfo::GetTicketAmount()));
   challengeRewards.Show(BossInfo::GetRewardItemList(tier));
   const MonsterHuntBossInfoRowData* last = BossInfo::GetTierInfo(record.BossClearedTierLevel);
   ObjectOf(GetObjectEnum::Get_Quick_Panel).SetActive(last != nullptr);
@@ -253,7 +252,7 @@ void MonsterHuntUIManager::OnRefreshTechniques() {
   }
   techniques.Show(nodes);
   TextOf(TextEnum::Set_Tech_Core_Amount)
-      .SetText(Short(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));
+      .SetText(GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));
 }
 
 }  // namespace Tovalen

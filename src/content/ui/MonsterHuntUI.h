@@ -29,7 +29,7 @@ class MonsterHuntPassSlotUIEntity : public UIBase {
 class MonsterHuntUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Pass_All_Claim, Button_W_Boss_Challenge, Button_W_Boss_Quick,
-          Button_W_Boss_Ticket_Item_Info, Button_Close)
+          Button_W_Boss_Ticket_Item_Info, Button_Guide, Button_Close)
   WIDGETS(TextEnum, Set_Pass_Remain_Time, Set_Day_Kill_Count, Set_W_Boss_Level, Set_W_Boss_Name,
           Set_W_Boss_Remain_Play_Count, Set_W_Boss_Ticket_Amount, Set_Tech_Core_Amount, Set_Caught)
   WIDGETS(ImageEnum, Set_W_Boss_Ticket_Item_Key)

@@ -35,15 +35,36 @@ const MonthlyDungeonSTO& Table() {
   return MonthlyDungeonSTO::GetInstance();
 }
 
-std::string Short(int64_t number) {
-  return GetWord::ShortNumber(static_cast<double>(number));
-}
-
 constexpr size_t PatchesInRow = 5;
 constexpr float PatchSize = 192;
 constexpr double JumpSeconds = 0.2, StitchSeconds = 0.05, ColorSeconds = 0.25, WaveSeconds = 0.6;
 constexpr int Stitches = 3;
 constexpr Color Missing{255, 141, 125};
+
+LiveText NameOfPatch(const MonthlyDungeonTileInfo& patch) {
+  return GetWord::Key("Lang_Monthly_Dungeon_Patch_" + std::string(NameOf(patch.Monthly_Dungeon_Type)));
+}
+
+std::string PictureOfPatch(const MonthlyDungeonTileInfo& patch) {
+  return "Quilt_" + std::string(NameOf(patch.Monthly_Dungeon_Type));
+}
+
+// In the order of the table, however the patches lie.
+std::vector<QuiltGift> GiftsOf(std::vector<std::string> tileKeys) {
+  std::ranges::sort(tileKeys);
+  std::vector<QuiltGift> gifts;
+  for (const std::string& key : tileKeys) {
+    const MonthlyDungeonTileInfo& patch = Table().MonthlyDungeonTileDic.at(key);
+    auto gift = std::ranges::find_if(gifts, [&patch](const QuiltGift& other) {
+      return other.Patch->Monthly_Dungeon_Type == patch.Monthly_Dungeon_Type &&
+             other.Patch->Reward_Item_Pack_Key == patch.Reward_Item_Pack_Key;
+    });
+    if (gift == gifts.end()) gift = gifts.insert(gifts.end(), {.Patch = &patch});
+    ++gift->All;
+    if (Check::IsTileCleared(key)) ++gift->Opened;
+  }
+  return gifts;
+}
 
 }  // namespace
 
@@ -52,9 +73,9 @@ void MonthlyDungeonBlockSlotUIEntity::OnUpdateUI(const std::string& tileKey) {
   const MonthlyDungeonTileInfo& tile = Table().MonthlyDungeonTileDic.at(tileKey);
   const ItemInventoryData reward = ItemPackSystem::GetFirstItemData(tile.Reward_Item_Pack_Key);
   const bool isOpen = Check::IsTileCleared(tileKey);
-  ImageOf(ImageEnum::Set_Dungeon_Type_Icon).SetPicture("Quilt_" + std::string(NameOf(tile.Monthly_Dungeon_Type)));
+  ImageOf(ImageEnum::Set_Dungeon_Type_Icon).SetPicture(PictureOfPatch(tile));
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
-  TextOf(TextEnum::Set_Reward_Amount).SetText(Short(reward.Amount));
+  TextOf(TextEnum::Set_Reward_Amount).SetText(GetWord::ShortNumber(reward.Amount));
   ObjectOf(GetObjectEnum::Get_Reward).SetActive(!isOpen);
   ButtonOf(ButtonEnum::Button_Open).Enabled = !isOpen;
 }
@@ -72,6 +93,20 @@ void MonthlyDungeonMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& milestone)
   ObjectOf(GetObjectEnum::Get_Possible_Claim_Layer).SetActive(state == ClaimState::Possible);
 }
 
+void MonthlyDungeonTypeSlotUIEntity::OnInit() {
+  constexpr float size = 104;
+  rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
+}
+
+void MonthlyDungeonTypeSlotUIEntity::OnUpdateUI(const QuiltGift& gift) {
+  const bool isAllOpen = gift.Opened == gift.All;
+  TextOf(TextEnum::Set_Dungeon_Name).SetText(NameOfPatch(*gift.Patch));
+  TextOf(TextEnum::Set_Count).SetText(std::to_string(gift.Opened) + "/" + std::to_string(gift.All));
+  ImageOf(ImageEnum::Set_Dungeon_Type_Icon).SetPicture(PictureOfPatch(*gift.Patch));
+  rewards.Show(ItemPackSystem::GetItemPackList(gift.Patch->Reward_Item_Pack_Key), isAllOpen);
+  ObjectOf(GetObjectEnum::Get_Clear_Layer).SetActive(isAllOpen);
+}
+
 void MonthlyDungeonUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Monthly_Dungeon); }});
@@ -82,6 +117,8 @@ void MonthlyDungeonUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Milestone).Click.Add({this, &MonthlyDungeonUIManager::OnOpenMilestoneWindow});
   ButtonOf(ButtonEnum::Button_Milestone_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseMilestoneWindow});
   ButtonOf(ButtonEnum::Button_Patch_Close).Click.Add({this, &MonthlyDungeonUIManager::OnClosePatchWindow});
+  ButtonOf(ButtonEnum::Button_Gifts).Click.Add({this, &MonthlyDungeonUIManager::OnOpenGiftsWindow});
+  ButtonOf(ButtonEnum::Button_Gifts_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseGiftsWindow});
   ButtonOf(ButtonEnum::Button_Milestone_Claim).Click.Add({this, [this] {
                                                             MonthlyDungeonRecordSystem::OnClaimAllMilestone();
                                                             OnRefreshMilestones();
@@ -104,6 +141,10 @@ void MonthlyDungeonUIManager::OnInit() {
       "MonthlyDungeonMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
       [](MonthlyDungeonMilestoneSlotUIEntity& slot) { slot.OnInit(); },
       [](MonthlyDungeonMilestoneSlotUIEntity& slot, const ClaimStep& row) { slot.OnUpdateUI(row); });
+  gifts.Make(
+      "MonthlyDungeonTypeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Dungeon_Type),
+      [](MonthlyDungeonTypeSlotUIEntity& slot) { slot.OnInit(); },
+      [](MonthlyDungeonTypeSlotUIEntity& slot, const QuiltGift& gift) { slot.OnUpdateUI(gift); });
 
   constexpr float rewardSize = 150;
   patchRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Patch_Reward), rewardSize);
@@ -137,6 +178,7 @@ void MonthlyDungeonUIManager::OnOpenUI() {
 void MonthlyDungeonUIManager::OnCloseUI() {
   OnCloseMilestoneWindow();
   OnClosePatchWindow();
+  OnCloseGiftsWindow();
   HideScreen({this, &MonthlyDungeonUIManager::OnCloseUI});
 }
 
@@ -157,7 +199,7 @@ void MonthlyDungeonUIManager::OnRefreshUi() {
   TextOf(TextEnum::Set_Ticket_Amount).SetColor(color);
   ImageOf(ImageEnum::Set_Ticket_Icon)
       .SetPicture(GetSprite::ItemIcon(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key));
-  TextOf(TextEnum::Set_Ticket_Amount).SetText(Short(Info::GetTicketItemAmount()));
+  TextOf(TextEnum::Set_Ticket_Amount).SetText(GetWord::ShortNumber(Info::GetTicketItemAmount()));
   TextOf(TextEnum::Set_Remain_Timer).SetText(GetDateTime::GetSecondsToDayH(Info::GetRemainingSecondsUntilEnd()));
   if (!claimHandle.IsRunning()) ShowQuilt();
   OnRefreshRite();
@@ -219,9 +261,8 @@ void MonthlyDungeonUIManager::OnRefreshMilestones() {
 // The quilt shows only the first of a patch's rewards.
 void MonthlyDungeonUIManager::OnOpenPatchWindow(const std::string& tileKey) {
   const MonthlyDungeonTileInfo& tile = Table().MonthlyDungeonTileDic.at(tileKey);
-  const std::string kind(NameOf(tile.Monthly_Dungeon_Type));
-  TextOf(TextEnum::Set_Patch_Name).SetText(GetWord::Key("Lang_Monthly_Dungeon_Patch_" + kind));
-  ImageOf(ImageEnum::Set_Patch_Icon).SetPicture("Quilt_" + kind);
+  TextOf(TextEnum::Set_Patch_Name).SetText(NameOfPatch(tile));
+  ImageOf(ImageEnum::Set_Patch_Icon).SetPicture(PictureOfPatch(tile));
   patchRewards.Show(ItemPackSystem::GetItemPackList(tile.Reward_Item_Pack_Key), Check::IsTileCleared(tileKey));
   TextOf(TextEnum::Set_Patch_Rite_Exp)
       .SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Patch_Rite_Exp_N", {tile.Rite_Exp_Reward}));
@@ -230,6 +271,18 @@ void MonthlyDungeonUIManager::OnOpenPatchWindow(const std::string& tileKey) {
 
 void MonthlyDungeonUIManager::OnClosePatchWindow() {
   HideWindow(WindowEnum::Window_Patch, {this, &MonthlyDungeonUIManager::OnClosePatchWindow});
+}
+
+void MonthlyDungeonUIManager::OnOpenGiftsWindow() {
+  const MonthlyDungeonInfo* quilt = Table().MonthlyDungeonInfoDic.Find(Info::GetCurrentMonthlyDungeonKey());
+  if (!quilt) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
+  TextOf(TextEnum::Set_Gifts_Title).SetText(GetWord::Key(quilt->Name_Language_Key));
+  gifts.Show(GiftsOf(Info::GetBoard()));
+  ShowWindow(WindowEnum::Window_Gifts, {this, &MonthlyDungeonUIManager::OnCloseGiftsWindow});
+}
+
+void MonthlyDungeonUIManager::OnCloseGiftsWindow() {
+  HideWindow(WindowEnum::Window_Gifts, {this, &MonthlyDungeonUIManager::OnCloseGiftsWindow});
 }
 
 void MonthlyDungeonUIManager::OnTile(const std::string& tileKey) {

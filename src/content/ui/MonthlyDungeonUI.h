@@ -35,15 +35,36 @@ class MonthlyDungeonMilestoneSlotUIEntity : public UIBase {
   RewardRow rewards;
 };
 
+// Patches that hold the same, and how many of them are open.
+struct QuiltGift {
+  const MonthlyDungeonTileInfo* Patch = nullptr;
+  int Opened = 0, All = 0;
+};
+
+class MonthlyDungeonTypeSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(TextEnum, Set_Dungeon_Name, Set_Count)
+  WIDGETS(ImageEnum, Set_Dungeon_Type_Icon)
+  WIDGETS(SlotContentEnum, Slot_Content_Reward)
+  WIDGETS(GetObjectEnum, Get_Clear_Layer)
+
+  void OnInit();
+  void OnUpdateUI(const QuiltGift& gift);
+
+ private:
+  RewardRow rewards;
+};
+
 class MonthlyDungeonUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Rite_Upgrade, Button_Milestone, Button_Milestone_Close,
-          Button_Milestone_Claim, Button_Ticket_Info, Button_Patch_Close)
+          Button_Milestone_Claim, Button_Ticket_Info, Button_Patch_Close, Button_Gifts, Button_Gifts_Close)
   WIDGETS(TextEnum, Set_Title, Set_Board_Level, Set_Daily_Play_Count, Set_Ticket_Amount, Set_Remain_Timer,
-          Set_Rite_Level, Set_Rite_Exp, Set_Milestone_Progress, Set_Patch_Name, Set_Patch_Rite_Exp)
+          Set_Rite_Level, Set_Rite_Exp, Set_Milestone_Progress, Set_Patch_Name, Set_Patch_Rite_Exp, Set_Gifts_Title)
   WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Rite_Gauge, Set_Patch_Icon)
-  WIDGETS(WindowEnum, Window_Milestone, Window_Patch)
-  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Milestone, Slot_Content_Patch_Reward)
+  WIDGETS(WindowEnum, Window_Milestone, Window_Patch, Window_Gifts)
+  WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Milestone, Slot_Content_Patch_Reward,
+          Slot_Content_Dungeon_Type)
   WIDGETS(GetObjectEnum, Get_Frame, Get_Sleeper)
 
   void OnInit();
@@ -58,6 +79,8 @@ class MonthlyDungeonUIManager : public UIBase {
   void OnRefreshMilestones();
   void OnOpenPatchWindow(const std::string& tileKey);
   void OnClosePatchWindow();
+  void OnOpenGiftsWindow();
+  void OnCloseGiftsWindow();
   void ShowQuilt();
   Object& ClothOf(size_t patch) const;
   Vec2 PlaceOf(std::string_view tileKey) const;
@@ -66,6 +89,7 @@ class MonthlyDungeonUIManager : public UIBase {
 
   SlotList<MonthlyDungeonBlockSlotUIEntity, std::string> board;
   SlotList<MonthlyDungeonMilestoneSlotUIEntity, ClaimStep> milestones;
+  SlotList<MonthlyDungeonTypeSlotUIEntity, QuiltGift> gifts;
   RewardRow patchRewards;
   Routine claimHandle;
 };

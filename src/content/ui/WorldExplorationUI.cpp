@@ -147,8 +147,11 @@ void WorldExplorationSearchSlotUIEntity::OnUpdateUI(Category type) {
   const bool hasTicket = !info.Ticket_Item_Key.empty();
   ImageOf(ImageEnum::Set_Icon).SetPicture(info.Area_Icon_Address);
   TextOf(TextEnum::Set_Category_Name).SetText(GetWord::Key(info.Category_Name_Language_Key));
+  TextOf(TextEnum::Set_Clear_Count)
+      .SetText(std::to_string(Check::GetClearCount(key)) + "/" +
+               std::to_string(WorldSTO::GetInstance().WorldExplorationSettingInfoData.Rich_Clear_Count));
   TextOf(TextEnum::Set_Search).SetText(GetWord::Key(search.Words));
-  TextOf(TextEnum::Set_Play_Count).SetText(GetWord::ShortNumber(static_cast<double>(count)));
+  TextOf(TextEnum::Set_Play_Count).SetText(GetWord::ShortNumber(count));
   TextOf(TextEnum::Set_Play_Count).SetColor(count > 0 ? Color{} : Color{0xff, 0x5a, 0x4a});
   ButtonOf(ButtonEnum::Button_Ticket_Info).GetObject().SetActive(hasTicket);
   if (hasTicket) ImageOf(ImageEnum::Set_Play_Ticket_Icon).SetPicture(GetSprite::ItemIcon(info.Ticket_Item_Key));

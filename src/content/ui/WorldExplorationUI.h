@@ -25,7 +25,7 @@ class WorldExplorationPointSlotUIEntity : public UIBase {
 class WorldExplorationSearchSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Spawn, Button_Ticket_Info)
-  WIDGETS(TextEnum, Set_Category_Name, Set_Play_Count, Set_Spawn_Remain_Timer, Set_Search)
+  WIDGETS(TextEnum, Set_Category_Name, Set_Clear_Count, Set_Play_Count, Set_Spawn_Remain_Timer, Set_Search)
   WIDGETS(ImageEnum, Set_Icon, Set_Play_Ticket_Icon)
   WIDGETS(GetObjectEnum, Get_Dot)
 

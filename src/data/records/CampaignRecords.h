@@ -9,19 +9,15 @@ namespace Tovalen {
 
 struct CampaignPointPlayRowData {
   std::string CampaignKey;
-  ObscuredInt PlayCount;
   ObscuredInt Level = 1;
-  FIELDS(CampaignPointPlayRowData, CampaignKey, PlayCount, Level)
+  FIELDS(CampaignPointPlayRowData, CampaignKey, Level)
 };
 
-// How far the player is befriended with somebody of the campaign.
+// How far the player is befriended with somebody of a town.
 struct RelationPlayRowData {
-  std::string RelationKey;
-  ObscuredInt Point;
-  ObscuredInt Level;
-  ObscuredLong CurrentExp;  // within the level
   ObscuredLong TotalExp;
-  FIELDS(RelationPlayRowData, RelationKey, Point, Level, CurrentExp, TotalExp)
+  ObscuredInt VisitDateInt;  // of the last one that counted
+  FIELDS(RelationPlayRowData, TotalExp, VisitDateInt)
 };
 
 // A place in the fog. Its spots are counted from the upper left.
@@ -39,16 +35,15 @@ struct CampaignPlayData {
   DateTime CampaignHistoryDateTime;
   ObscuredLong PlayPoint;
   std::string WorldPositionCampaignKey;  // where the player stands on the map
-  std::vector<RelationPlayRowData> FamilyRelationList;
-  std::vector<RelationPlayRowData> RomanticRelationList;
+  Dic<std::string, RelationPlayRowData> RelationDic;
   Dic<std::string, ObscuredLong> NpcTradeDic;  // how often each was made
   std::vector<std::string> NpcQuestClearList;
   std::vector<std::string> NpcQuestPlayList;
   std::vector<std::string> StoryClearList;  // chapters that were seen
   Dic<std::string, CampaignPuzzlePlayData> PuzzleDic;
   FIELDS(CampaignPlayData, PointPlayList, LastChargeDateTime, CampaignHistoryDateTime, PlayPoint,
-         WorldPositionCampaignKey, FamilyRelationList, RomanticRelationList, NpcTradeDic, NpcQuestClearList,
-         NpcQuestPlayList, StoryClearList, PuzzleDic)
+         WorldPositionCampaignKey, RelationDic, NpcTradeDic, NpcQuestClearList, NpcQuestPlayList, StoryClearList,
+         PuzzleDic)
 };
 
 // Not saved.

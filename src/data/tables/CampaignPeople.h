@@ -32,6 +32,23 @@ struct CampaignNpcQuestInfo {
   MAY_BE_BLANK(Get_Item_Pack_Key)
 };
 
+// Friends: a visit a day, trades and favours bring them closer, and each heart a gift.
+struct CampaignRelationSettingInfo {
+  int Visit_Exp = 0;
+  int Trade_Exp = 0;
+  int Quest_Exp = 0;
+  FIELDS(CampaignRelationSettingInfo, Visit_Exp, Trade_Exp, Quest_Exp)
+  ABOVE_ZERO(Visit_Exp, Trade_Exp, Quest_Exp)
+};
+
+// One heart.
+struct CampaignRelationInfo {
+  int Need_Exp = 0;  // in all
+  PackKey Reward_Pack_Key;
+  FIELDS(CampaignRelationInfo, Need_Exp, Reward_Pack_Key)
+  ABOVE_ZERO(Need_Exp)
+};
+
 // Something useful, made of what is found along the road. Each one that the player has raises a stat.
 struct CampaignRecipeInfo {
   KeyOf<"NpcSTO.NpcInfoDic"> Npc_Key;  // who knows how

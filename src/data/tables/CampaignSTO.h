@@ -130,14 +130,17 @@ struct CampaignSTO {
   // --- The people along it ---
   Dic<std::string, CampaignNpcQuestInfo> CampaignNpcQuestInfoDic;
   Dic<std::string, CampaignNpcTradeInfo> CampaignNpcTradeInfoDic;
+  CampaignRelationSettingInfo CampaignRelationSettingData;
+  std::vector<CampaignRelationInfo> CampaignRelationInfoList;  // the first heart first
   Dic<std::string, CampaignRecipeInfo> CampaignRecipeInfoDic;
   Dic<std::string, CampaignHeroineStatInfo> CampaignHeroineStatInfoDic;
 
   void OnCheck(TableCheck& check) const;
-  FIELDS(CampaignSTO, CampaignNpcQuestInfoDic, CampaignNpcTradeInfoDic, CampaignRecipeInfoDic,
-         CampaignHeroineStatInfoDic, CampaignInfoDic, CampaignSettingData, CampaignDungeonInfoDic,
-         CampaignDungeonRewardDataList, CampaignTowerInfoDic, CampaignBossInfoDic, CampaignBossRewardInfoDic,
-         CampaignPuzzleInfoDic, CampaignBattleFieldInfoDic, CampaignResourceInfoDic)
+  FIELDS(CampaignSTO, CampaignNpcQuestInfoDic, CampaignNpcTradeInfoDic, CampaignRelationSettingData,
+         CampaignRelationInfoList, CampaignRecipeInfoDic, CampaignHeroineStatInfoDic, CampaignInfoDic,
+         CampaignSettingData, CampaignDungeonInfoDic, CampaignDungeonRewardDataList, CampaignTowerInfoDic,
+         CampaignBossInfoDic, CampaignBossRewardInfoDic, CampaignPuzzleInfoDic, CampaignBattleFieldInfoDic,
+         CampaignResourceInfoDic)
 };
 
 }  // namespace Tovalen

@@ -22,14 +22,8 @@ struct Kind {
   bool (*Exists)(const std::string& key);
 };
 
-// Menu entries say that these are still to come. Whoever makes one of them takes it out.
-constexpr std::string_view ComingScreens[] = {
-    "EventNoviceUI",
-    "NicknameChangeUI",
-};
-
-bool HasLayout(std::string_view screen) {
-  return std::filesystem::exists(AssetPath("screens/" + std::string(screen) + ".xml"));
+bool HasLayout(const std::string& screen) {
+  return std::filesystem::exists(AssetPath("screens/" + screen + ".xml"));
 }
 
 constexpr Kind Kinds[] = {
@@ -39,7 +33,7 @@ constexpr Kind Kinds[] = {
     {"date", [](const std::string& text) { return DateTime::FromIso(text).has_value(); }},
     {"picture", [](const std::string& key) { return !ResourceSTO::GetSprite(key).empty(); }},
     {"scene", [](const std::string& key) { return std::filesystem::exists(AssetPath("scenes/" + key + ".txt")); }},
-    {"screen", [](const std::string& name) { return HasLayout(name) || std::ranges::count(ComingScreens, name) > 0; }},
+    {"screen", &HasLayout},
     {"sound", [](const std::string& key) { return SoundSTO::GetInstance().Dic.Contains(key); }},
 };
 

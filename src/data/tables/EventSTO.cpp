@@ -107,8 +107,7 @@ void CheckExchange(TableCheck& check, const EventSTO& table) {
 void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
   if (table.BoardRouletteInfoDic.empty()) return;
   ExpectSeasons(check, table, table.BoardRouletteInfoDic, "BoardRouletteInfoDic", EventEnum::Board_Roulette);
-  check.Expect(table.BoardRouletteRewardInfoDic.size() == EventSTO::BoardWindows, {"BoardRouletteRewardInfoDic"},
-               "must have a row for each of the 16 windows");
+  check.Expect(!table.BoardRouletteRewardInfoDic.empty(), {"BoardRouletteRewardInfoDic"}, "must have a row");
   int index = 0;
   for (const auto& [key, window] : table.BoardRouletteRewardInfoDic) {
     check.Expect(window.Slot_Index == index++, {"BoardRouletteRewardInfoDic", key, "Slot_Index"},

@@ -125,9 +125,10 @@ struct DiceMarbleCellInfo {
 
 // The patient plant: its fruits ripen from the day on which the player first saw it.
 struct EventMaturingPotInfo {
+  PictureKey Background_Address;  // what stands outside its window
   PackKey Daily_Reward_Item_Pack_Key;  // blank: nothing each day
-  FIELDS(EventMaturingPotInfo, Daily_Reward_Item_Pack_Key)
-  MAY_BE_BLANK(Daily_Reward_Item_Pack_Key)
+  FIELDS(EventMaturingPotInfo, Background_Address, Daily_Reward_Item_Pack_Key)
+  MAY_BE_BLANK(Background_Address, Daily_Reward_Item_Pack_Key)
 };
 
 struct EventMaturingPotMilestoneRowData {
@@ -383,7 +384,6 @@ struct EventSTO {
   static constexpr int DiceMarbleCells = 20, DiceFaces = 6;
   static constexpr int GardenMostInRow = 6, GardenAges = 3;
   static constexpr int BingoSide = 5, BingoBlocks = BingoSide * BingoSide;
-  static constexpr int BoardWindows = 16;
   static constexpr int EscapeRoomDoors = 12, EscapeRoomExits = 10;
 
   static const EventSTO& GetInstance();

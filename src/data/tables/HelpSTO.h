@@ -20,7 +20,8 @@ NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Fr
            Help_Dice_Marble, Help_World_Boss, Help_Event_Bingo, Help_Partner_Formation, Help_World_Exploration,
            Help_Board_Roulette, Help_Event_Escape_Room, Help_Event_Merge_Garden, Help_Dragon_Inventory,
            Help_Dragon_Enchant, Help_Arena, Help_Attendance_Holiday, Help_Chat, Help_Rate_Spin_Roulette, Help_Adventure,
-           Help_Dungeon_Milestone, Help_Campaign, Help_Campaign_Boss, Help_Campaign_Puzzle)
+           Help_Dungeon_Milestone, Help_Campaign, Help_Campaign_Boss, Help_Wanted, Help_Infinite_Tower,
+           Help_Monster_Hunt, Help_Partner_Enhance, Help_Skin_Maker, Help_Campaign_Puzzle)
 
 // The chances of what is drawn. They are read from the weights that it is drawn by, so that they are always true: one of
 // the keys names them. Those of treasure boxes stand under the key of the box. Rules with the same key stand above them.

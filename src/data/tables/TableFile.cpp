@@ -41,14 +41,14 @@ std::vector<TableFile::Source> TableFile::Sources() const {
   if (!ownFolder.empty()) {
     if (std::vector<Source> own = sourcesIn(ownFolder); !own.empty()) return own;
   }
-  return listFile.empty() ? sourcesIn(AssetPath("tables"))
-                          : std::vector{Source{AssetPath(listFile), &Type.Fields()[0]}};
+  return listFile.empty() ? sourcesIn("") : std::vector{Source{AssetPath(listFile), &Type.Fields()[0]}};
 }
 
 std::vector<TableFile::Source> TableFile::sourcesIn(const std::string& folder) const {
   std::vector<Source> sources;
   const auto add = [&](const std::string& ending, const Field* list) {
-    std::string path = folder + '/' + Name + ending;
+    const std::string file = '/' + Name + ending;
+    std::string path = folder.empty() ? AssetPath("tables" + file) : folder + file;
     if (std::filesystem::exists(path)) sources.push_back({std::move(path), list});
   };
   add(".json", nullptr);

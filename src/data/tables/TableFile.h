@@ -28,6 +28,9 @@ class TableFile {
   // rows hold the columns that the test is about, unless they are to be checked as whole as the game's.
   static void UseFolder(std::string folder, bool areRowsWhole = false);
 
+  // Who asks for a table from now on gets what its files say now. Rows that somebody holds on to are gone.
+  static void ReadAnew() { ++folderNumber; }
+
   const std::string Name;
   const ValueType& Type;
   std::vector<std::string> Faults;  // of the last reading
@@ -38,7 +41,7 @@ class TableFile {
   bool read(void* rows);  // what is wrong is told in the log
 
  private:
-  std::vector<Source> sourcesIn(const std::string& folder) const;
+  std::vector<Source> sourcesIn(const std::string& folder) const;  // an empty one: the game's
 
   static inline std::string ownFolder;
   static inline bool areOwnRowsWhole = false;

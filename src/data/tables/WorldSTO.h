@@ -39,8 +39,9 @@ struct WorldExplorationAreaInfo {
 
 struct WorldExplorationSettingInfo {
   int Max_Spawn_Count = 0;  // islands in the sea at once
-  FIELDS(WorldExplorationSettingInfo, Max_Spawn_Count)
-  ABOVE_ZERO(Max_Spawn_Count)
+  int Rich_Clear_Count = 0;  // each voyage of a kind with such a number brings twice as much
+  FIELDS(WorldExplorationSettingInfo, Max_Spawn_Count, Rich_Clear_Count)
+  ABOVE_ZERO(Max_Spawn_Count, Rich_Clear_Count)
 };
 
 struct WorldSTO {

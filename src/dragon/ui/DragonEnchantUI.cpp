@@ -13,6 +13,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
 #include "item/ItemInventory.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
@@ -59,9 +60,10 @@ void DragonEnchantUIManager::OnRefreshUI() {
   Kit::Item item = DragonView::SlotOf(currentDragonKey);
   item.Number.clear();
   Kit::Fill(*GetObject().Find("Slot_Item"), item);
+  Alert::ItemInfo::WhenPressed(*GetObject().Find("Slot_Item"), currentDragonKey);
   TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(currentDragonKey));
   TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(currentDragonKey));
-  TextOf(TextEnum::Set_Item_Level).SetText(DragonView::LevelText(currentDragonKey));
+  TextOf(TextEnum::Set_Item_Level).SetText(UpgradeView::LevelText(DragonEnchant, currentDragonKey));
   flyingStats.Show(DragonView::StatsOf(currentDragonKey, &DragonStatSystem::AddFlying));
   ownedStats.Show(DragonView::StatsOf(currentDragonKey, &DragonStatSystem::AddOwned));
   flyingMilestones.Show(DragonView::MilestonesOf(currentDragonKey, info.Equip_Level_Stat_Key));

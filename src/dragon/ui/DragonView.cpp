@@ -30,13 +30,6 @@ Kit::Item DragonView::SlotOf(std::string_view dragonKey) {
   return item;
 }
 
-std::string DragonView::LevelText(std::string_view dragonKey) {
-  if (!IsOwned(dragonKey)) return GetWord::Key("Lang_Equipment_Inventory_UI_Not_Owned");
-  const int level = DragonEnchant.GetLevel(dragonKey);
-  return GetWord::Key("Lang_Default_UI_Lv_Dot", {level}) + " → " +
-         (IsAtMaximum(dragonKey) ? GetWord::Key("Lang_Default_UI_Max") : std::to_string(level + 1));
-}
-
 std::vector<Kit::Stat> DragonView::StatsOf(std::string_view dragonKey, StatSource add) {
   const int level = DragonEnchant.GetLevel(dragonKey);
   const bool canGrow = IsOwned(dragonKey) && !IsAtMaximum(dragonKey);

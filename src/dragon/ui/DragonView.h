@@ -10,7 +10,6 @@ struct DragonInfoRowData;
 namespace DragonView {
 
 Kit::Item SlotOf(std::string_view dragonKey);
-std::string LevelText(std::string_view dragonKey);  // "Lv.12 → 13"
 
 // All that it gives, now and with another level if it can have one: StatsOf(dragonKey, &DragonStatSystem::AddFlying)
 using StatSource = void (*)(StatData& stats, std::string_view dragonKey, int level);

@@ -13,7 +13,7 @@ constexpr float tightLines = 1.1f;  // the line height of two lines where one wo
 constexpr size_t mostBalanced = 6;  // lines; longer texts read well as they come
 constexpr int tornWord = 1000;  // is worse than that many torn phrases
 constexpr float emptiestLine = 0.6f;  // a line that would be shorter ends within a phrase
-constexpr float shortLastLine = 0.33f;  // of the widest
+constexpr float shortLastLine = 0.45f;  // of the widest
 constexpr size_t rimLimit = 2000;
 
 enum class Break : uint8_t { None, WithinPhrase, After, Line };
@@ -33,6 +33,7 @@ struct Reader {
 
   void Read(std::string_view text, const TextStyle& style, float shrink);
   void KeepPhrases();
+  std::vector<Break> BreaksAtMarks() const;
 
  private:
   // Returns the length of the tag at the start of the text; 0 when there is none that makes sense.
@@ -63,6 +64,7 @@ bool MayEndLine(char32_t before, char32_t after) {
       U"、。，．！？：；）」』】〉》〕…ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ,.!?:;)]}%”’～";
   constexpr std::u32string_view neverLast = U"（「『【〈《〔([{“‘";
   if (before == ' ' || before == 0x200B) return after != ' ';
+  if (before >= '0' && before <= '9' && IsWide(after)) return false;  // what was counted
   if (!IsWide(before) && !IsWide(after)) return before == '-' && after > '9';
   return after != ' ' && !Contains(neverFirst, after) && !Contains(neverLast, before);
 }
@@ -99,6 +101,21 @@ void Reader::KeepPhrases() {
     const bool isMark = !IsWide(Codes[i]) || Codes[i] < 0x3041 || Codes[i] >= 0xFF00;
     if (Breaks[i] == Break::After && !isPhraseEnd && !isMark) Breaks[i] = Break::WithinPhrase;
   }
+}
+
+// Lines read best when they end with a mark. Blank: there is none at which one could; Japanese has its phrases instead.
+std::vector<Break> Reader::BreaksAtMarks() const {
+  const auto isKana = [](char32_t code) { return code >= 0x3041 && code < 0x3100; };
+  if (std::any_of(Codes.begin(), Codes.end(), isKana)) return {};
+  std::vector<Break> breaks = Breaks;
+  bool isAny = false;
+  for (size_t i = 0; i < Codes.size(); ++i) {
+    if (breaks[i] != Break::After) continue;
+    const bool isAtMark = Contains(U"，。！？；：、,.!?;:", Codes[Codes[i] == ' ' && i > 0 ? i - 1 : i]);
+    if (!isAtMark) breaks[i] = Break::WithinPhrase;
+    isAny = isAny || isAtMark;
+  }
+  return isAny ? breaks : std::vector<Break>();
 }
 
 void Reader::Add(std::string_view letter, char32_t code) {
@@ -234,8 +251,17 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
   TextLayout layout;
   layout.Letters = std::move(reader.Letters);
   if (!style.Wrap) maxWidth = 0;
-  const int torn = SetLines(layout, reader, style, maxWidth, shrink);
+  int torn = SetLines(layout, reader, style, maxWidth, shrink);
   const size_t count = layout.Lines.size();
+  std::vector<Break> atMarks = maxWidth > 0 && count > 1 ? reader.BreaksAtMarks() : std::vector<Break>();
+  if (!atMarks.empty()) {
+    reader.Breaks.swap(atMarks);
+    torn = SetLines(layout, reader, style, maxWidth, shrink);
+    if (layout.Lines.size() > count) {  // not worth another line
+      reader.Breaks.swap(atMarks);
+      torn = SetLines(layout, reader, style, maxWidth, shrink);
+    }
+  }
   if (maxWidth <= 0 || torn >= tornWord || count < 2 || count > mostBalanced) return layout;
   if (layout.Lines.back().Width > layout.Width * shortLastLine) return layout;
 

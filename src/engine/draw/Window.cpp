@@ -43,7 +43,7 @@ bool Window::HasDisplay() {
   return driver != "dummy" && driver != "offscreen";
 }
 
-Window::Window(const std::string& title, std::function<void()> whenLost) {
+Window::Window(const std::string& title, std::function<void()> whenLost) : title(title) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -74,6 +74,11 @@ Window::~Window() {
   if (renderer) SDL_DestroyRenderer(renderer);
   SDL_DestroyWindow(window);
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::CallPlayer(const std::string& why) {
+  SDL_SetWindowTitle(window, why.empty() ? title.c_str() : why.c_str());
+  SDL_FlashWindow(window, why.empty() ? SDL_FLASH_CANCEL : SDL_FLASH_UNTIL_FOCUSED);
 }
 
 void Window::MakeFrame() {

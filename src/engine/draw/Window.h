@@ -49,6 +49,7 @@ class Window {
 
   std::vector<WindowEvent> TakeEvents();
   void ToggleFullScreen();
+  void CallPlayer(const std::string& why);  // in the list of windows, until somebody comes; an empty text ends it
   bool IsCovered() const;  // others lie over all of it: what is drawn now is never seen
 
   // Draw a frame with it, then show it.
@@ -65,6 +66,7 @@ class Window {
   Vec2 ToCanvas(float x, float y) const;
   int FingerOf(int64_t id, bool isNew);
 
+  const std::string title;
   SDL_Window* window = nullptr;
   SDL_Renderer* renderer = nullptr;  // none without a graphics card
   SDL_Texture* frame = nullptr;  // keeps what was drawn, which the screen itself doesn't

@@ -54,13 +54,14 @@ void FindMissing(const ScreenXml& file, pugi::xml_node node, std::vector<std::st
 // All layout files that were read, and the slot templates of all files that there are.
 class Library {
  public:
-  fs::path Folder = AssetPath("screens");
+  fs::path Folder;  // none: the game's
 
   ScreenXml& File(std::string_view name) {
     std::unique_ptr<ScreenXml>& file = files[std::string(name)];
     if (file) return *file;
     file = std::make_unique<ScreenXml>(name);
-    file->Read((Folder / (file->Name + ".xml")).string());
+    const std::string path = file->Name + ".xml";
+    file->Read(Folder.empty() ? AssetPath("screens/" + path) : (Folder / path).string());
     return *file;
   }
 
@@ -102,7 +103,8 @@ class Library {
   std::vector<std::string> Names() const {
     std::vector<std::string> names;
     std::error_code error;
-    for (const fs::directory_entry& entry : fs::directory_iterator(Folder, error)) {
+    for (const fs::directory_entry& entry :
+         fs::directory_iterator(Folder.empty() ? AssetPath("screens") : Folder.string(), error)) {
       const fs::path& path = entry.path();
       if (path.extension() == ".xml") names.push_back(path.stem().string());
     }

@@ -95,15 +95,17 @@ void ScrollView::OnArranged() {
   ScrollTo(scrolled);
 }
 
+// The bar stands in the margin, so that it covers nothing.
 void ScrollView::DrawAbove(Painter& painter, const Rect& rect) {
-  constexpr float width = 8, shortest = 40;
+  constexpr float width = 8, gap = 5, shortest = 40;
   const float room = Room().Y;
   if (room <= 0) return;
   const float length = std::max(shortest, rect.H * rect.H / (rect.H + room));
   const float y = rect.Y + Share(scrolled.Y, room) * (rect.H - length);
   BoxStyle bar{BarColor, BarColor};
   bar.Corner = width / 2;
-  painter.Box({rect.X + rect.W - width, y, width, length}, bar);
+  const bool hasOwnMargin = Place().Rules.Padding.Right >= width;
+  painter.Box({rect.X + rect.W + (hasOwnMargin ? -width : gap), y, width, length}, bar);
 }
 
 float ScrollList::LinesHeight() const {

@@ -9,6 +9,7 @@
 #include "equipment/ui/EquipmentInventoryUI.h"
 #include "equipment/ui/EquipmentView.h"
 #include "item/ItemInfoSystem.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/ui/UpgradeView.h"
 
 namespace Tovalen {
@@ -46,11 +47,12 @@ void EquipEnchantUIManager::OnCloseUI() {
 void EquipEnchantUIManager::OnRefreshUI() {
   const EquipmentInfo& info = EquipmentInfoSystem::GetEquipmentInfo(currentItemKey);
   Kit::Fill(*GetObject().Find("Slot_Item"), EquipmentView::SlotOf(currentItemKey));
+  Alert::ItemInfo::WhenPressed(*GetObject().Find("Slot_Item"), currentItemKey);
   EquipmentView::FillCopies(GetObject(), currentItemKey);
   EquipmentView::FillWhyNotWorn(GetObject(), currentItemKey);
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(currentItemKey));
   TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(currentItemKey));
-  TextOf(TextEnum::Set_Level).SetText(EquipmentView::LevelText(currentItemKey));
+  TextOf(TextEnum::Set_Level).SetText(UpgradeView::LevelText(EquipmentEnchant, currentItemKey));
   wornStats.Show(EquipmentView::StatsOf(currentItemKey, info.Equip_Stat_Key));
   ownedStats.Show(EquipmentView::StatsOf(currentItemKey, info.Endowment_Stat_Key));
   UpgradeView::FillCost(TextOf(TextEnum::Set_Cost), ButtonOf(ButtonEnum::Upgrade_Button), EquipmentEnchant,

@@ -208,7 +208,7 @@ void EquipmentInventoryUIManager::FillChosen() {
   EquipmentView::FillWhyNotWorn(GetObject(), chosenKey);
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(chosenKey));
   TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(chosenKey));
-  TextOf(TextEnum::Set_Level).SetText(EquipmentView::LevelText(chosenKey));
+  TextOf(TextEnum::Set_Level).SetText(UpgradeView::LevelText(EquipmentEnchant, chosenKey));
 
   const EquipmentInfo& info = EquipmentInfoSystem::GetEquipmentInfo(chosenKey);
   Kit::Fill(*GetObject().Find("Slot_Worn_Stat"), EquipmentView::StatsOf(chosenKey, info.Equip_Stat_Key).at(0));

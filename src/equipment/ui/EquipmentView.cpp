@@ -43,13 +43,6 @@ Kit::Item EquipmentView::SlotOf(std::string_view itemKey) {
   return item;
 }
 
-std::string EquipmentView::LevelText(std::string_view itemKey) {
-  const int level = EquipmentEnchant.GetLevel(itemKey);
-  const std::string now = GetWord::Key("Lang_Default_UI_Lv_Dot", {level});
-  if (!IsOwned(itemKey)) return GetWord::Key("Lang_Equipment_Inventory_UI_Not_Owned");
-  return now + " → " + (IsAtMaximum(itemKey) ? GetWord::Key("Lang_Default_UI_Max") : std::to_string(level + 1));
-}
-
 std::vector<Kit::Stat> EquipmentView::StatsOf(std::string_view itemKey, std::string_view statKey) {
   const int level = EquipmentEnchant.GetLevel(itemKey);
   std::vector<Kit::Stat> rows;

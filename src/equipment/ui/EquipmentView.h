@@ -8,7 +8,6 @@ namespace Tovalen {
 namespace EquipmentView {
 
 Kit::Item SlotOf(std::string_view itemKey);
-std::string LevelText(std::string_view itemKey);  // "Lv.12 → 13"
 
 // A row for each stat of a key, now and a level higher.
 std::vector<Kit::Stat> StatsOf(std::string_view itemKey, std::string_view statKey);

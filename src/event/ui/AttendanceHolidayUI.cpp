@@ -6,6 +6,7 @@
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
+#include "event/EventSchedule.h"
 #include "event/attendance/AttendanceHoliday.h"
 
 namespace Tovalen {
@@ -27,6 +28,8 @@ bool AttendanceHolidayUIManager::IsOver() const {
 
 void AttendanceHolidayUIManager::OnRefreshUI() {
   AttendanceHolidayStartSystem::OnCheckFirstUserOrPlayUser();
+  const EventInfo* holiday = EventInfoSystem::GetEventInfoPair(EventEnum::Attendance_Holiday).second;
+  GetObject().Find("Set_Event_Picture")->Get<Image>()->SetPicture(holiday->Tab_Icon_Address);
   days.Show(AttendanceHolidayDays, "Lang_Default_N_Day",
             [](size_t day) { return EventSTO::GetInstance().AttendanceHolidayList[day].Is_Show_Shine; });
 }

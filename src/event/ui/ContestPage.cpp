@@ -129,7 +129,7 @@ bool ContestPage::IsDue() const {
 void ContestPage::OnRefreshUI() {
   const ContestInfo* info = contest.GetInfo();
   if (!info) return;
-  TextOf(TextEnum::Set_Remain_Play_Count).SetText(GetWord::ShortNumber(static_cast<double>(contest.GetFightsLeft())));
+  TextOf(TextEnum::Set_Remain_Play_Count).SetText(GetWord::ShortNumber(contest.GetFightsLeft()));
   ImageOf(ImageEnum::Set_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(info->Ticket_Item_Key));
   gift.Show(ItemPackSystem::GetItemPackList(info->Participation_Reward_Pack_Key));
   pass->OnRefreshUI();

@@ -120,8 +120,7 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
   slot.TextOf(Set_Item_Name).SetText(GetWord::ItemName(key));
   slot.TextOf(Set_Item_Level).SetText(GetWord::Key("Lang_Ability_Inventory_UI_Level_Of", {level, info.Max_Level}));
   slot.TextOf(Set_Stat).SetText(GetWord::StatName(info.Stat_Type));
-  slot.TextOf(Set_Value).SetText(isMax ? valueAt(level)
-                                       : valueAt(level) + " → <color=#9df56e>" + valueAt(level + 1) + "</color>");
+  slot.TextOf(Set_Value).SetText(isMax ? valueAt(level) : GetWord::BeforeAfter(valueAt(level), valueAt(level + 1)));
 
   const int64_t refund = ItemArtifactRefundSystem::GetRefundItemAmount(key);
   Button& merge = slot.ButtonOf(Artifact_Upgrade_Button);
@@ -139,21 +138,23 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
   slot.TextOf(Set_Merge_Rate).GetObject().SetActive(!isMax);
   slot.TextOf(Set_Upgrade_Item_Count)
       .SetText(isMax ? GetWord::Key("Lang_Default_UI_Max")
-                     : GetWord::ShortNumberNoDot(static_cast<double>(copies)) + "/" +
-                           std::to_string(info.Level_Up_Need_Amount));
+                     : GetWord::ShortNumberNoDot(copies) + "/" + std::to_string(info.Level_Up_Need_Amount));
   slot.ButtonOf(Button_Refund).GetObject().SetActive(refund > 0);
   slot.TextOf(Set_Artifact_Remain_Amount)
-      .SetText("<picture=" + GetSprite::ItemIcon("Item_Diamond") + "> " +
-               GetWord::ShortNumberNoDot(static_cast<double>(refund)));
+      .SetText("<picture=" + GetSprite::ItemIcon("Item_Diamond") + "> " + GetWord::ShortNumberNoDot(refund));
 }
 
 void ArtifactTabUIManager::FillButtons() {
-  ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Interactable = !ArtifactCheckSystem::IsAllMax();
+  const bool canMerge = ArtifactCheckSystem::IsPossibleMergeEvenOne();
+  Button& merge = ButtonOf(ButtonEnum::Button_Artifact_Upgrade);
+  merge.Interactable = !ArtifactCheckSystem::IsAllMax();
+  merge.SetStyle(canMerge ? "gold" : "blue");
 
   Object& summon = ObjectOf(GetObjectEnum::Get_Summon);
   GachaView::FillDraw(summon, Summon, GachaCountEnum::Type2);
-  summon.Find("Buy_Button")->Get<Button>()->Interactable =
-      !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
+  Button& buy = *summon.Find("Buy_Button")->Get<Button>();
+  buy.Interactable = !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
+  buy.SetStyle(canMerge ? "blue" : "gold");
 }
 
 }  // namespace Tovalen

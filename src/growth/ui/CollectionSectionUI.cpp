@@ -175,9 +175,8 @@ void CollectionSectionUIManager::FillSlot(CollectionSetSlotUIEntity& slot, const
   slot.TextOf(Set_Collection_Level)
       .SetText(isAtMaximum ? GetWord::Key("Lang_Default_UI_Max") : GetWord::Key("Lang_Default_UI_Level_N", {level}));
   slot.TextOf(Set_Stat).SetText(GetWord::StatName(info.Stat_Type));
-  slot.TextOf(Set_Value).SetText(isAtMaximum ? ValueAt(setKey, level)
-                                             : ValueAt(setKey, level) + " → <color=#9df56e>" +
-                                                   ValueAt(setKey, level + 1) + "</color>");
+  slot.TextOf(Set_Value).SetText(
+      isAtMaximum ? ValueAt(setKey, level) : GetWord::BeforeAfter(ValueAt(setKey, level), ValueAt(setKey, level + 1)));
   const bool canRise = CollectionSetCheckSystem::IsPossibleUpgrade(setKey);
   Button& upgrade = slot.ButtonOf(CollectionSetSlotUIEntity::ButtonEnum::Button_Upgrade);
   upgrade.Interactable = canRise;

@@ -1,5 +1,7 @@
 #include "guide/ui/GuidePointerUI.h"
 
+#include "common/GetDataRealTime.h"
+#include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhileShown.h"
@@ -12,6 +14,7 @@
 #include "guide/ui/DialogueGuideUI.h"
 #include "guide/ui/GuideQuestUI.h"
 #include "stage/StageMode.h"
+#include "stage/StageProgress.h"
 
 namespace Tovalen {
 
@@ -48,10 +51,23 @@ void GuidePointerUIManager::OnTime() {
   if (Time.Real - touchedAt < RestSeconds || Time.Real - refreshedAt >= IdleRefreshSeconds) OnRefresh();
 }
 
+// Whoever came back to the screen of a place after a victory there, and hasn't left it yet.
+bool GuidePointerUIManager::HasJustWon() {
+  if (PlayedMode().IsOfPlace()) {
+    fought = GetDataRealTime.PlayStageType;
+  } else if (!BlackWallUIMgr->IsOpenUI() && !UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) {
+    fought = StageEnum::MainWorld;
+  }
+  return fought != StageEnum::MainWorld && StageDefeatSystem::GetDamage(fought) == 0;
+}
+
 void GuidePointerUIManager::OnRefresh() {
   refreshedAt = Time.Real;
   GuidePointerSystem::OnPassNeedlessSteps();
-  const auto [next, step] = GuidePointerSystem::GetTarget();
+  auto [next, step] = GuidePointerSystem::GetTarget();
+  if (HasJustWon() && next && step == GuidePointerSystem::NoStep) {  // the next fight rather than the way out
+    if (Object* gold = GuidePointerSystem::GoldBeside(*next)) next = gold;
+  }
   if (shown) shown->Get<Button>()->Click.Remove(press);
   if (next && shown.Get() != next) ScrollIntoSight(*next);
   shown = next;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
+#include "data/enums/StageEnums.h"
 #include "guide/GuidePointer.h"
 
 namespace Tovalen {
@@ -21,9 +22,11 @@ class GuidePointerUIManager : public UIBase {
   void OnTime();
   void OnRefresh();
   void OnPressed(int step);
+  bool HasJustWon();
 
   Ref<Object> shown;
   Action press;  // listens to it
+  StageEnum fought = StageEnum::MainWorld;  // in the place whose screen is open; else no place
   double touchedAt = 0;
   double undoneAt = 0;  // when the quest was last seen undone
   double refreshedAt = 0;

@@ -25,8 +25,8 @@ LiveText LevelText(int levelBefore) {
   const int level = GetData::PlayerTitleData().Level;
   if (level == levelBefore) return {};
   return LiveText::Of([levelBefore, level] {
-    return GetWord::Key("Lang_Default_UI_Level_N", {levelBefore}) + " → <color=#9df56e>" +
-           GetWord::Key("Lang_Default_UI_Level_N", {level}) + "</color>";
+    return GetWord::BeforeAfter(GetWord::Key("Lang_Default_UI_Level_N", {levelBefore}),
+                                GetWord::Key("Lang_Default_UI_Level_N", {level}));
   });
 }
 

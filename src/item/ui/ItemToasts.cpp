@@ -138,8 +138,7 @@ void ToastGetItemUIManager::ShowLine(const ItemInventoryStruct& item) {
   line.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
   line.Find("Set_Item_Desc")
       ->Get<Text>()
-      ->SetText(GetWord::ItemName(item.ItemKey) + " <color=#ffdc6a>+" +
-                GetWord::ShortNumber(static_cast<double>(item.Amount)) + "</color>");
+      ->SetText(GetWord::ItemName(item.ItemKey) + " <color=#ffdc6a>+" + GetWord::ShortNumber(item.Amount) + "</color>");
   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Pick_Up");
   Kit::ShowForAWhile(line, LineSeconds, LineFadeSeconds, {this, &ToastGetItemUIManager::OnLineGone});
   line.Find("Get_Burst")->Get<Burst>()->Play();

@@ -157,6 +157,7 @@ void ItemUseInfoPopupUIManager::OnUseButton() {
 
 void Alert::ItemInfo::WhenPressed(Object& itemSlot, const std::string& itemKey) {
   Button& picture = *itemSlot.Find("Item_Button")->Get<Button>();
+  picture.Enabled = !itemKey.empty();
   picture.Click.Replace({&picture, [itemKey] { Key(itemKey); }});
 }
 

@@ -295,7 +295,7 @@ void Reveal::ShowLarge(const RevealedItem& item) {
   grade.GetObject().Get<Image>()->Tint = GradeShades[PlaceOf(item.Grade)];
   TextOf(TextEnum::Set_Lang_Reveal_UI_New).GetObject().SetActive(item.IsNew);
   TextOf(TextEnum::Set_Best_Amount).GetObject().SetActive(item.Amount > 1);
-  TextOf(TextEnum::Set_Best_Amount).SetText("×" + GetWord::ShortNumber(static_cast<double>(item.Amount)));
+  TextOf(TextEnum::Set_Best_Amount).SetText("×" + GetWord::ShortNumber(item.Amount));
   Kit::SetStars(ObjectOf(GetObjectEnum::Get_Stars), GetItemInfo::GetStarGrade(item.ItemKey));
 }
 

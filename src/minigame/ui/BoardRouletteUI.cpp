@@ -28,7 +28,8 @@ class BoardRouletteUIManager : public EventPage {
   WIDGETS(ButtonEnum, Button_Guide, Button_Play, Button_Auto_Continue)
   WIDGETS(TextEnum, Set_Have_Item_Amount, Set_Need_Item_Amount)
   WIDGETS(ImageEnum, Set_Auto_Icon, Set_Have_Item_Icon, Set_Need_Item_Icon)
-  WIDGETS(GetObjectEnum, Get_Prize, Get_Night)
+  WIDGETS(SlotContentEnum, Slot_Content_List)
+  WIDGETS(GetObjectEnum, Get_House, Get_Shine, Get_Prize, Get_Night, Get_Owl)
 
   BoardRouletteUIManager() : EventPage(EventEnum::Board_Roulette) {}
   void OnInit() override;
@@ -65,6 +66,9 @@ constexpr double RefreshSeconds = 0.25, ButtonRestSeconds = 1;
 constexpr size_t Visits = 6;  // of the light, before it stays
 constexpr double VisitSeconds = 0.2, PrizeSeconds = 0.4, ShutSeconds = 0.15, NightSeconds = 1;
 constexpr float LitScale = 1.1f, LeapPixels = 120;
+constexpr int Columns = 4, FloorsSeen = 4;
+constexpr float FloorPixels = 212;
+constexpr float Tilts[] = {-1.8f, 0, 1.8f, -0.9f, 0.9f};
 constexpr int LeastGrade = 2, HighestGrade = 5;  // with a colour of its own
 
 const auto& Rewards() {
@@ -89,8 +93,11 @@ void BoardRouletteUIManager::OnInit() {
 }
 
 void BoardRouletteUIManager::FillWindows() {
+  Object& house = SlotContentOf(SlotContentEnum::Slot_Content_List);
   for (const auto& [key, reward] : Rewards()) {
-    Object& window = WindowOf(key);
+    Object& window = MakeSlot("BoardRouletteItemSlotUI", house);
+    window.Name = "Pane_" + std::to_string(house.ChildCount());
+    window.LocalTurn = Tilts[house.ChildCount() % std::size(Tilts)];
     const ItemInventoryData item = ItemPackSystem::GetFirstItemData(reward.Reward_Item_Pack_Key);
     const int grade = std::clamp(GetItemInfo::GetClassGrade(item.ItemKey), LeastGrade, HighestGrade);
     window.Find("Grade_" + std::to_string(grade))->SetActive(true);
@@ -99,6 +106,12 @@ void BoardRouletteUIManager::FillWindows() {
     window.Find("Button_Info")->Get<Button>()->Click.Add({&window, [itemKey = std::string(item.ItemKey)] {
                                                             Alert::ItemInfo::Key(itemKey);
                                                           }});
+  }
+  // Fewer floors: the roof comes down, and the house sinks behind the street. More of them scroll under the roof.
+  const int floors = (static_cast<int>(house.ChildCount()) + Columns - 1) / Columns;
+  const float sunk = static_cast<float>(std::max(FloorsSeen - floors, 0)) * FloorPixels;
+  for (const GetObjectEnum part : {GetObjectEnum::Get_House, GetObjectEnum::Get_Owl}) {
+    UIRect::Of(ObjectOf(part))->Offset.Y += sunk;
   }
 }
 
@@ -118,7 +131,8 @@ void BoardRouletteUIManager::OnHideUI() {
 void BoardRouletteUIManager::ShowPrice() {
   const ItemAmounts price = Check::GetPlayNeedItemData();
   ShowPlayPrice(price, TextOf(TextEnum::Set_Need_Item_Amount), ImageOf(ImageEnum::Set_Need_Item_Icon));
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   if (price.empty()) return;
   const std::string& ticket = price.begin()->ItemKey;
   const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket);
@@ -173,7 +187,7 @@ Routine BoardRouletteUIManager::FallAsleep() {
   window.Find("Set_Item_Amount")->SetActive(false);
   UIRect& place = *UIRect::Of(prize);
   place.Offset = {};
-  const Vec2 from = UIRect::Of(*window.Find("Slot_Window"))->ScreenRect().Center() - place.ScreenRect().Center();
+  const Vec2 from = UIRect::Of(window)->ScreenRect().Center() - place.ScreenRect().Center();
   place.Offset = from;
   prize.Find("Get_Stars")->Get<Burst>()->Play();
   PlaySound("Sound_Reveal_3");
@@ -206,14 +220,21 @@ void BoardRouletteUIManager::StandStill() {
 
 void BoardRouletteUIManager::Light(std::string_view rewardKey, bool isLit) {
   Object& window = WindowOf(rewardKey);
-  GetObject().Find("Shine_" + std::to_string(Rewards().at(rewardKey).Slot_Index + 1))->SetActive(isLit);
+  Object& shine = ObjectOf(GetObjectEnum::Get_Shine);
+  shine.SetActive(isLit);
+  if (isLit) {
+    SlotContentOf(SlotContentEnum::Slot_Content_List).Parent()->Get<ScrollView>()->Show(window);
+    UIRect& place = *UIRect::Of(shine);
+    place.Offset += UIRect::Of(window)->ScreenRect().Center() - place.ScreenRect().Center();
+  }
   window.Find("Light")->SetActive(isLit);
   const float scale = isLit ? LitScale : 1;
   window.LocalScale = {scale, scale, 1};
 }
 
 Object& BoardRouletteUIManager::WindowOf(std::string_view rewardKey) {
-  return *GetObject().Find("Pane_" + std::to_string(Rewards().at(rewardKey).Slot_Index + 1));
+  return SlotContentOf(SlotContentEnum::Slot_Content_List)
+      .Child(static_cast<size_t>(Rewards().at(rewardKey).Slot_Index));
 }
 
 }  // namespace

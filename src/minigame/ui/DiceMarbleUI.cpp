@@ -2,6 +2,7 @@
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
@@ -143,7 +144,8 @@ void DiceMarbleUIManager::ShowAmounts() {
     ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(info->Show_Item_Key));
   }
 
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
 }
 
@@ -190,6 +192,12 @@ Routine DiceMarbleUIManager::Walk() {
   prize.SetActive(true);
   Tween::Turn(prize, 360, PrizeSeconds);
   co_await Tween::Offset(prize, place - Vec2{0, PrizeHeight}, PrizeSeconds);
+  const DiceMarbleInfo* info = DiceMarbleInfoSystem::GetCurrentPlayDiceMarbleInfo();
+  if (info && roll.CellReward.begin()->ItemKey == info->Show_Item_Key) {
+    prize.SetActive(false);
+    Kit::FlyToCounter(GetSprite::ItemIcon(info->Show_Item_Key), UIRect::Of(prize)->ScreenRect().Center(),
+                      ObjectOf(GetObjectEnum::Get_Goods_Layer), 1);
+  }
   if (isTurn) co_await RealSeconds(FountainSeconds);
 }
 

@@ -51,6 +51,7 @@ class EventBingoUIManager : public EventPage {
   bool Play(ItemAmounts& won);
   Routine Count();
   Routine JumpIntoBlock();
+  void LieDown(int index);
   bool ShowNewLines(int index);  // false: none is full
   void ShowNight();
   void StandStill();
@@ -130,7 +131,8 @@ void EventBingoUIManager::OnHideUI() {
 void EventBingoUIManager::ShowPrice() {
   ShowPlayPrice(Check::GetPlayNeedItemData(), TextOf(TextEnum::Set_Need_Item_Amount),
                 ImageOf(ImageEnum::Set_Need_Item_Icon));
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
 }
 
 void EventBingoUIManager::ShowBoard() {
@@ -193,6 +195,8 @@ void EventBingoUIManager::OnBlockPitySelectClick(int index) {
   if (Data().BoardLevel > level) show.SetAuto(false);
   if (show.IsRunning()) return;  // its end shows the board anew
   ShowBoard();
+  if (Data().BoardLevel > level) return;
+  LieDown(index);
   ShowNewLines(index);
 }
 
@@ -235,10 +239,8 @@ Routine EventBingoUIManager::Count() {
   co_await RealSeconds(PrizeSeconds);
 }
 
-// It lies down, and its prize rolls out from under it.
 Routine EventBingoUIManager::JumpIntoBlock() {
   Object& lamb = ObjectOf(GetObjectEnum::Get_Lamb);
-  Object& prize = ObjectOf(GetObjectEnum::Get_Prize);
   const Vec2 block = UIRect::Of(*BlockOf(drawn.DrawSlotIndex).Find("Slot_Block"))->ScreenRect().Center();
   lamb.SetActive(true);
   UIRect& place = *UIRect::Of(lamb);
@@ -250,20 +252,28 @@ Routine EventBingoUIManager::JumpIntoBlock() {
                      }).SetEase(Ease::Linear);
   co_await jump;
   lamb.SetActive(false);
-  ShowBlock(drawn.DrawSlotIndex, true);
-
-  const ItemAmounts& won = drawn.GrantedRewardItemList;
-  if (!won.empty()) prize.Find("Set_Prize")->Get<Image>()->SetPicture(GetSprite::ItemIcon(won.begin()->ItemKey));
-  prize.SetActive(true);
-  UIRect& prizePlace = *UIRect::Of(prize);
-  prizePlace.Offset = {};
-  prizePlace.Offset = block - prizePlace.ScreenRect().Center();
-  prize.Find("Get_Stars")->Get<Burst>()->Play();
-  Tween::Punch(prize, {0.4f, 0.4f, 0}, PrizeSeconds, 2, 0.5f);
-  PlaySound("Sound_Reveal_3");
+  LieDown(drawn.DrawSlotIndex);
   co_await RealSeconds(PrizeSeconds);
-  prize.SetActive(false);
   if (ShowNewLines(drawn.DrawSlotIndex)) co_await RealSeconds(LineSeconds);
+}
+
+// Its prize rolls out from under it.
+void EventBingoUIManager::LieDown(int index) {
+  ShowBlock(index, true);
+  Object& prize = ObjectOf(GetObjectEnum::Get_Prize);
+  Tween::KillAll(prize);
+  prize.LocalScale = {1, 1, 1};
+  const std::string itemKey = ItemPackSystem::GetFirstItemKey(Check::GetRewardPackKey(index));
+  prize.Find("Set_Prize")->Get<Image>()->SetPicture(GetSprite::ItemIcon(itemKey));
+  prize.SetActive(true);
+  UIRect& place = *UIRect::Of(prize);
+  place.Offset = {};
+  place.Offset = UIRect::Of(*BlockOf(index).Find("Slot_Block"))->ScreenRect().Center() - place.ScreenRect().Center();
+  prize.Find("Get_Stars")->Get<Burst>()->Play();
+  Tween::Punch(prize, {0.4f, 0.4f, 0}, PrizeSeconds, 2, 0.5f).OnComplete({&prize, [&prize] {
+                                                                            prize.SetActive(false);
+                                                                          }});
+  PlaySound("Sound_Reveal_3");
 }
 
 // The golden band runs along them.

@@ -160,7 +160,8 @@ void EventSlotMachineUIManager::ShowAmounts() {
   amount.SetText(GetWord::ShortNumber(static_cast<double>(turns)));
   amount.SetColor(turns > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Charge_Item_Key));
-  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   ShowPushed(ButtonOf(ButtonEnum::Button_Play), show.IsRunning());
   ShowPass();
 }

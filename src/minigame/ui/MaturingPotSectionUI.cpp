@@ -5,6 +5,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
+#include "event/EventSchedule.h"
 #include "event/ui/EventPage.h"
 #include "item/ItemPack.h"
 #include "item/ui/RewardRow.h"
@@ -32,7 +33,7 @@ class MaturingPotSectionUIManager : public EventPage {
  public:
   WIDGETS(ButtonEnum, Button_Claim, Button_Daily_Reward)
   WIDGETS(TextEnum, Set_Selected_Pod_Status)
-  WIDGETS(ImageEnum, Set_Selected_Pod_Icon)
+  WIDGETS(ImageEnum, Set_Background, Set_Selected_Pod_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Pods, Slot_Content_Reward)
   WIDGETS(GetObjectEnum, Get_Ripe)
 
@@ -60,7 +61,7 @@ using Check = EventMaturingPotCheckSystem;
 
 constexpr float RewardSize = 200;
 constexpr float BudSize = 0.4f;  // of a ripe fruit
-constexpr Color Ripe{}, Unripe{0xa6, 0xa6, 0x9a};
+constexpr Color Ripe{}, Unripe{0xa6, 0xa6, 0x9a}, Night{0x80, 0x78, 0xb8};
 
 const std::string& PictureOf(const ClaimStep& fruit) {
   return EventSTO::GetInstance().MaturingPotMilestoneDic.at(fruit.Key).Pod_Icon_Address;
@@ -118,6 +119,12 @@ bool MaturingPotSectionUIManager::IsOver() const {
 // The first ripe fruit is chosen, else the one that was.
 void MaturingPotSectionUIManager::OnRefreshUI() {
   EventMaturingPotStartSystem::OnStartCheckAndProcess();
+  const EventMaturingPotInfo* info =
+      EventSTO::GetInstance().MaturingPotInfoDic.Find(EventInfoSystem::GetPlayEventKeyOrNull(Event));
+  Image& outside = ImageOf(ImageEnum::Set_Background);
+  outside.GetObject().SetActive(info && !info->Background_Address.empty());
+  if (info) outside.SetPicture(info->Background_Address);
+  outside.Tint = Night;
   const std::vector<ClaimStep> fruits = MaturingPotFruits.GetSteps();
   const std::vector<Claim::Due> ripe = Claim::GetDue(MaturingPotFruits);
   if (!ripe.empty()) selected = ripe.front().Step.Key;

@@ -10,7 +10,8 @@
 namespace Tovalen {
 namespace {
 
-constexpr double TurnSeconds = 1.5;
+constexpr double TurnSeconds = 1.5, HintSeconds = 0.4;
+constexpr float HintGrowth = 0.05f;
 constexpr float PushedPixels = 8;
 constexpr Color Missing{255, 90, 80}, Enough{};
 
@@ -37,10 +38,13 @@ void ShowBonusGauge(Object& bar, Text& points, const ClaimTrack& bonuses, const 
   points.SetText(FormatNumber(steps.back().Count, "0") + "/" + FormatNumber(steps.back().Goal, "0"));
 }
 
-void AutoPlaySign::Show(bool isAuto, Button& button, Image& arrows) {
+void AutoPlaySign::Show(bool isAuto, Button& button, Image& arrows, Button& play) {
   button.SetStyle(isAuto ? "green" : "blue");
   if (isAuto && !turn.IsRunning()) {
     turn = Tween::Turn(arrows.GetObject(), -360, TurnSeconds).SetEase(Ease::Linear).SetLoops(-1);
+    Tween::KillAll(play.GetObject());
+    play.GetObject().LocalScale = {1, 1, 1};
+    Tween::Punch(play.GetObject(), {HintGrowth, HintGrowth, 0}, HintSeconds, 2, 0.5f);
   } else if (!isAuto) {
     turn.Kill();
     arrows.GetObject().LocalTurn = 0;

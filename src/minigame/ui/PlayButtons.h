@@ -19,7 +19,8 @@ void ShowBonusGauge(Object& bar, Text& points, const ClaimTrack& bonuses, const 
 
 class AutoPlaySign {
  public:
-  void Show(bool isAuto, Button& button, Image& arrows);
+  // Turned on, it points at the button that begins it.
+  void Show(bool isAuto, Button& button, Image& arrows, Button& play);
 
  private:
   Tween turn;

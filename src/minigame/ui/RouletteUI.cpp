@@ -116,7 +116,8 @@ void RouletteUIManager::ShowPrice() {
   ShowPlayPrice(RouletteCheckSystem::GetPlayNeedItemData(), TextOf(TextEnum::Set_Need_Item_Amount),
                 ImageOf(ImageEnum::Set_Need_Item_Icon));
   const bool isAuto = show.IsAuto();
-  autoSign.Show(isAuto, ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon));
+  autoSign.Show(isAuto, ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),
+                ButtonOf(ButtonEnum::Button_Play));
   for (const ButtonEnum many : {ButtonEnum::Button_x10, ButtonEnum::Button_x50}) {
     ButtonOf(many).SetStyle(isAuto ? "off" : "blue");
   }

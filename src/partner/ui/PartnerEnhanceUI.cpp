@@ -8,6 +8,7 @@
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
+#include "data/tables/HelpSTO.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
@@ -65,6 +66,7 @@ void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int ste
 
 void PartnerEnhanceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close_Back_Wall).Click.Add({this, &PartnerEnhanceUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Enhance); });
   ButtonOf(ButtonEnum::Button_Prev_Step).Click.Add({this, [this] { OnShowStep(shownStep - 1); }});
   ButtonOf(ButtonEnum::Button_Next_Step).Click.Add({this, [this] { OnShowStep(shownStep + 1); }});
   ObjectOf(GetObjectEnum::Get_Counts).Get<Tabs>()->Changed.Add({this, [this] { OnShowStep(shownStep); }});

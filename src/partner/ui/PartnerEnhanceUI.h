@@ -21,7 +21,7 @@ class PartnerEnhanceSlotUIEntity : public UIBase {
 
 class PartnerEnhanceUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Close_Back_Wall, Button_Prev_Step, Button_Next_Step)
+  WIDGETS(ButtonEnum, Button_Close_Back_Wall, Button_Guide, Button_Prev_Step, Button_Next_Step)
   WIDGETS(TextEnum, Set_Step_Name, Set_Goods_Amount)
   WIDGETS(ImageEnum, Set_Goods_Icon, Set_Cookie)
   WIDGETS(SlotContentEnum, Slot_Content_List)

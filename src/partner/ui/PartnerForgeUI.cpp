@@ -12,6 +12,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/Price.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/PartnerForge.h"
 #include "partner/PartnerGear.h"
 #include "partner/ui/PartnerGearEquipUI.h"
@@ -97,7 +98,7 @@ void PartnerForgeDrinkSlotUIEntity::OnUpdateUI(const std::string& itemKey) {
   TextOf(TextEnum::Set_Time).SetText(LiveText::Of([seconds = PartnerForgeCheckSystem::GetSpeedUpSeconds(itemKey)] {
     return "−" + RoundTime(seconds);
   }));
-  TextOf(TextEnum::Set_Amount).SetText("×" + GetWord::ShortNumberNoDot(static_cast<double>(amount)));
+  TextOf(TextEnum::Set_Amount).SetText("×" + GetWord::ShortNumberNoDot(amount));
   ButtonOf(ButtonEnum::Button_Drink).Interactable = amount > 0;
 }
 
@@ -204,9 +205,10 @@ void PartnerForgeUIManager::OnRefreshMerge() {
   ObjectOf(GetObjectEnum::Get_Merge_Light).SetActive(isReady);
   size_t place = 0;
   for (const auto slot : {GetObjectEnum::Get_Piece_1, GetObjectEnum::Get_Piece_2, GetObjectEnum::Get_Piece_3}) {
-    const bool isThere = place < pieces.size();
-    Kit::Fill(ObjectOf(slot), isThere ? Kit::ItemOf(PartnerGearRecordSystem::GetGear(pieces[place])->ItemKey)
-                                      : Kit::Item{.IsOwned = false});
+    const std::string key =
+        place < pieces.size() ? std::string(PartnerGearRecordSystem::GetGear(pieces[place])->ItemKey) : "";
+    Kit::Fill(ObjectOf(slot), key.empty() ? Kit::Item{.IsOwned = false} : Kit::ItemOf(key));
+    Alert::ItemInfo::WhenPressed(ObjectOf(slot), key);
     ++place;
   }
 }

@@ -8,6 +8,7 @@
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/PartnerGear.h"
 #include "partner/ui/PartnerGearEquipUI.h"
 #include "partner/ui/PartnerInfoUI.h"
@@ -43,6 +44,7 @@ void PartnerGearEnchantUIManager::OnShow(const std::string& pieceKey) {
   const PartnerGearInventoryData& gear = *PartnerGearRecordSystem::GetGear(pieceKey);
   currentPieceKey = pieceKey;
   Kit::Fill(*GetObject().Find("Slot_Item"), Kit::ItemOf(gear.ItemKey));
+  Alert::ItemInfo::WhenPressed(*GetObject().Find("Slot_Item"), gear.ItemKey);
   TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(gear.ItemKey));
   const int level = gear.GearEnchantLevel;
   TextOf(TextEnum::Set_Item_Level)

@@ -31,13 +31,12 @@ void PartnerSlotMachine::OnInit() {
   ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add({this, &PartnerSlotMachine::OnPlayButton});
   ButtonOf(ButtonEnum::Button_Slot_Machine_Auto_Continue).Click.Add({this, [this] { SetAutoPlay(!isAutoPlay); }});
   ObjectOf(GetObjectEnum::Get_Reel).Get<ScrollView>()->Enabled = false;
-  reel.Make(
-      "ReelPrize", SlotContentOf(SlotContentEnum::Slot_Content_Slot_Machine), nullptr,
-      [](UIBase& slot, const ItemInventoryStruct& reward) {
-        slot.ImageUIDic.at("Set_Icon")->SetPicture(GetSprite::ItemIcon(reward.ItemKey));
-        slot.TextUIDic.at("Set_Name")->SetText(GetWord::ItemName(reward.ItemKey));
-        slot.TextUIDic.at("Set_Amount")->SetText("×" + GetWord::ShortNumberNoDot(static_cast<double>(reward.Amount)));
-      });
+  reel.Make("ReelPrize", SlotContentOf(SlotContentEnum::Slot_Content_Slot_Machine), nullptr,
+            [](UIBase& slot, const ItemInventoryStruct& reward) {
+              slot.ImageUIDic.at("Set_Icon")->SetPicture(GetSprite::ItemIcon(reward.ItemKey));
+              slot.TextUIDic.at("Set_Name")->SetText(GetWord::ItemName(reward.ItemKey));
+              slot.TextUIDic.at("Set_Amount")->SetText("×" + GetWord::ShortNumberNoDot(reward.Amount));
+            });
   SetAutoPlay(false);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &PartnerSlotMachine::OnRefreshUI});
 }

@@ -178,6 +178,9 @@ std::vector<std::string> PartnerUIManager::ShownPartners() const {
 
 void PartnerUIManager::OnRefreshList() {
   std::vector<std::string> keys = ShownPartners();
+  const bool isAnybodyThere =
+      std::ranges::any_of(PartnerInfoSystem::GetShownPartnerKeys(false), &PartnerCheckSystem::IsGetPartner);
+  ButtonOf(ButtonEnum::Button_Gacha).SetStyle(isAnybodyThere ? "blue" : "gold");
   if (isShowMyPartner) std::erase_if(keys, std::not_fn(&PartnerCheckSystem::IsGetPartner));
   ButtonOf(ButtonEnum::Button_Show_My_Partner).SetStyle(isShowMyPartner ? "gold" : "blue");
   ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(keys.empty());

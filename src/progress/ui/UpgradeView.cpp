@@ -51,6 +51,14 @@ bool UpgradeView::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, in
   return true;
 }
 
+std::string UpgradeView::LevelText(const UpgradeTrack& track, std::string_view key) {
+  if (!track.IsOpen(key)) return GetWord::Key("Lang_Equipment_Inventory_UI_Not_Owned");
+  const int level = track.GetLevel(key);
+  return GetWord::Key("Lang_Default_UI_Lv_Dot", {level}) + " → " +
+         (level < track.GetMaxLevel(key) ? std::to_string(level + 1)
+                                         : std::string(GetWord::Key("Lang_Default_UI_Max")));
+}
+
 void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels) {
   const UpgradeState state = Upgrade::Check(track, key, levels);
   const bool isForSale = state == UpgradeState::Possible || state == UpgradeState::TooPoor;

@@ -35,6 +35,8 @@ void Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, const UpgradeRow
 // What a press on the button does, again and again while it is held. True: it was paid for.
 bool OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, int levels = 1);
 
+std::string LevelText(const UpgradeTrack& track, std::string_view key);  // "Lv.12 → 13"
+
 // What so many levels cost: red when the player has less. The button is off where nothing can be bought.
 void FillCost(Text& cost, Button& button, const UpgradeTrack& track, std::string_view key, int levels = 1);
 

@@ -17,7 +17,7 @@ constexpr double SlowestPace = 1.0 / 6;  // ten minutes a day against two long v
 constexpr double WorldBossDays = 12;
 constexpr double ArenaDays = 14, DuelsADay = 6;
 constexpr int Partners = 16;  // whom one can have
-constexpr double ShortestLife = 20, LongestLife = 120;  // days
+constexpr double ShortestLife = 20, LongestLife = 720;  // days; few stay on, so that who plays for a year has rivals
 
 // The stage that is reached after so many days by who plays most. Between two rows it grows by a power of the time.
 struct Milestone {
@@ -91,14 +91,15 @@ std::vector<Inhabitant> ReadAll() {
   std::vector<Inhabitant> all;
   for (const std::vector<std::string>& cells : ReadList(path, 5)) {
     const size_t number = all.size() + 1;
-    Inhabitant person{.PlayFabId = Sha256Hex("Inhabitant " + cells[0]).substr(0, 16),
-                      .Name = cells[0],
-                      .Language = cells[1],
-                      .Temper = cells[4],
-                      .Costume = "Item_Skin_Player_" + (cells[2] == "00" ? "Default" : cells[2]),
-                      .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + cells[3],
-                      .Pace = std::pow(SlowestPace, Spread(number, 0.618034)),
-                      .Days = ShortestLife * std::pow(LongestLife / ShortestLife, Spread(number, 0.414214))};
+    Inhabitant person{
+        .PlayFabId = Sha256Hex("Inhabitant " + cells[0]).substr(0, 16),
+        .Name = cells[0],
+        .Language = cells[1],
+        .Temper = cells[4],
+        .Costume = "Item_Skin_Player_" + (cells[2] == "00" ? "Default" : cells[2]),
+        .Weapon = cells[3] == "00" ? "Item_Weapon_01" : "Item_Skin_Weapon_" + cells[3],
+        .Pace = std::pow(SlowestPace, Spread(number, 0.618034)),
+        .Days = ShortestLife * std::pow(LongestLife / ShortestLife, std::pow(Spread(number, 0.414214), 3))};
     for (char& digit : person.PlayFabId) digit = static_cast<char>(std::toupper(digit));
     person.Avatar = person.Costume + "," + person.Weapon;
     person.Offset = person.Days * Spread(number, 0.732051);

@@ -17,7 +17,7 @@ class LocalAds : public AdService {
     return server.Run<Done>("LoadAd", "", [] {});
   }
 
-  Call<Done> ShowAd(std::string_view) override {
+  Call<Done> ShowAd(std::string_view, std::string_view partnerKey) override {
     const Call<Done> call = Call<Done>::Begin(LongestFilm);
     const Fault fate = server.Begin("ShowAd", "");
     if (fate.IsLost) return call;
@@ -27,7 +27,7 @@ class LocalAds : public AdService {
         const CallEnd how = isWatched ? CallEnd::Found : CallEnd::Absent;
         server.Deliver(fate, [call, how] { call.End({{.End = how}}); });
       };
-      server.PlayFilm ? server.PlayFilm(end) : end(true);
+      server.PlayFilm ? server.PlayFilm(partnerKey, end) : end(true);
     });
     if (answer.IsError()) server.Deliver(fate, [call, answer] { call.End(answer); });
     return call;

@@ -1,3 +1,4 @@
+#include "engine/loop/DeviceClock.h"
 #include "services/NotificationService.h"
 #include "services/local/LocalServices.h"
 
@@ -5,7 +6,7 @@ namespace Tovalen {
 
 namespace {
 
-// Keeps them for as long as the game runs. Nobody shows them.
+// Keeps them for as long as the game runs.
 class LocalNotifications : public NotificationService {
  public:
   explicit LocalNotifications(LocalServer& server) : server(server) {}
@@ -36,6 +37,14 @@ class LocalNotifications : public NotificationService {
 };
 
 }  // namespace
+
+std::vector<LocalServer::Reminder> LocalServer::TakeDueReminders() {
+  std::ranges::stable_sort(Reminders, {}, &Reminder::Time);
+  const auto due = std::ranges::upper_bound(Reminders, DeviceClock::Get().UtcNow(), {}, &Reminder::Time);
+  std::vector<Reminder> taken(Reminders.begin(), due);
+  Reminders.erase(Reminders.begin(), due);
+  return taken;
+}
 
 std::shared_ptr<NotificationService> MakeLocalNotifications(LocalServer& server) {
   return std::make_shared<LocalNotifications>(server);

@@ -39,11 +39,14 @@ class LocalServer {
   std::vector<std::string> CallLog;  // "GetUserData UserInfoData"; the latest thousands
   TimeSpan ClockAhead;  // how far the server's clock is ahead of the device's
   Database Data;
-  std::map<std::string, int64_t, std::less<>> MissingContent;  // by label: bytes that the device has to fetch
+
+  // Folders with one for each label. The operators put new files into the first, and the device fetches them into the
+  // second. Without names nothing was ever published.
+  std::string PublishedContent, FetchedContent;
 
   // Shows something in place of an advertisement's film, and tells whether it was watched to its end. Without it every
   // film is over at once, and was watched.
-  std::function<void(std::function<void(bool isWatched)> end)> PlayFilm;
+  std::function<void(std::string_view partnerKey, std::function<void(bool isWatched)> end)> PlayFilm;
 
   // Asks the player for an account with a provider, such as "gil@mail.com"; an empty one: the player wants none. Without
   // it there is one account a provider, and it is taken at once.
@@ -52,6 +55,7 @@ class LocalServer {
   // Asks the player for play money. Without it he always pays at once.
   enum class Payment { None, Now, Later };
   std::function<void(std::string_view productId, std::function<void(Payment how)> end)> AskToPay;
+  std::function<void(std::function<void(int stars)> end)> AskForReview;  // 0: the player doesn't say
   std::map<std::string, std::optional<std::string>, std::less<>> StorePrices;  // by product; none: it isn't sold
 
   // What the device would show while the game is away, and the operators' topics that it follows.
@@ -61,6 +65,7 @@ class LocalServer {
     DateTime Time;
   };
   std::vector<Reminder> Reminders;
+  std::vector<Reminder> TakeDueReminders();  // in the order of their times; for who shows them in the device's place
   std::vector<std::string> Topics;
 
   // --- For the services ---

@@ -60,12 +60,14 @@ double Liveliness(int hour) {
   return hour >= 8 ? 0.4 : 0.15;
 }
 
-// Each talk of those comes once before any comes again.
+// Each talk of those comes once before any comes again. One half of them after the other: so nobody says the same soon.
 const Talk& Choose(const std::vector<const Talk*>& talks, int64_t number) {
-  const auto count = static_cast<int64_t>(talks.size());
-  std::vector<const Talk*> order = talks;
-  Random(static_cast<uint64_t>(number / count)).Shuffle(order);
-  return *order[static_cast<size_t>(number % count)];
+  const size_t count = talks.size(), place = static_cast<size_t>(number) % count, half = (count + 1) / 2;
+  const size_t isLater = place >= half;
+  std::vector<const Talk*> order;
+  for (size_t i = isLater; i < count; i += 2) order.push_back(talks[i]);
+  Random(static_cast<uint64_t>(number) / count).Shuffle(order);
+  return *order[place - isLater * half];
 }
 
 void AddTalk(std::string_view language, int64_t number, std::vector<Remark>& remarks) {

@@ -8,6 +8,7 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
 #include "item/Price.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/ui/UpgradeView.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillInfo.h"
@@ -46,6 +47,7 @@ void SkillEnchantUIManager::OnRefreshUI() {
   Kit::Item item = SkillView::SlotOf(selectedSkillKey);
   item.Amount.clear();
   Kit::Fill(*GetObject().Find("Slot_Item"), item);
+  Alert::ItemInfo::WhenPressed(*GetObject().Find("Slot_Item"), selectedSkillKey);
   SkillView::FillCopies(GetObject(), selectedSkillKey);
   ImageOf(ImageEnum::Set_Elemental_Icon).SetPicture(SkillView::ElementPicture(selectedSkillKey));
   TextOf(TextEnum::Set_Skill_Name).SetText(GetWord::ItemName(selectedSkillKey));

@@ -13,6 +13,7 @@ Screen<SkillEquipUIManager> SkillEquipUIMgr{"SkillEquipUI"};
 
 void SkillEquipUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &SkillEquipUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Summon).Click.Add(&SkillView::OnGoToSummons);
   Tabs& tabs = *ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>();
   tabs.Changed.Add({this, &SkillEquipUIManager::OnRefreshUI});
   for (int i = 0; i < tabs.Count(); ++i) {
@@ -70,6 +71,7 @@ void SkillEquipUIManager::OnRefreshUI() {
       .SetText(GetWord::Key(owned.empty() ? "Lang_Skill_Equip_UI_Notice_Empty"
                             : hasRoom     ? "Lang_Skill_Equip_UI_Choice"
                                           : "Lang_Skill_Equip_UI_Full"));
+  ButtonOf(ButtonEnum::Button_Summon).GetObject().SetActive(owned.empty());
   cards.Show(std::move(owned));
 }
 

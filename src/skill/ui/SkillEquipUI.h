@@ -9,7 +9,7 @@ namespace Tovalen {
 
 class SkillEquipUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Back_Close)
+  WIDGETS(ButtonEnum, Button_Back_Close, Button_Summon)
   WIDGETS(TextEnum, Set_Equip_Notice)
   WIDGETS(GetObjectEnum, Get_Tabs)
   WIDGETS(SlotContentEnum, Slot_Content_Equip_Skill, Slot_Content_Skill)

@@ -3,8 +3,6 @@
 #include "common/ui/WhileShown.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
-#include "gacha/ui/GachaInventoryUI.h"
-#include "progress/MenuEntries.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillSlots.h"
 #include "skill/ui/SkillEnchantUI.h"
@@ -41,10 +39,7 @@ void SkillInventorySectionUIManager::OnInit() {
   AlarmManager::LightWhile(Skill_Inventory_Button_Upgrade, &SkillCheckSystem::IsPossibleUpgradeOrMerge);
   AlarmManager::LightWithAny(Equipment_Inventory_Tab_Skill, {Skill_Inventory_Button_Upgrade});
   ButtonOf(ButtonEnum::Button_Skill_Equip).Click.Add({this, &SkillInventorySectionUIManager::OnSkillEquipButtonClick});
-  ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add([] {
-    MenuEntrySystem::OnGo("GachaUI_Button");
-    GachaInventoryUIMgr->OnSelectTab("Tab_Button_Skill");
-  });
+  ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add(&SkillView::OnGoToSummons);
   ButtonOf(ButtonEnum::Button_Skill_Upgrade).Click.Add([] { SkillUpgradeUIMgr->OnOpenUI(); });
   presetSlots.Make(
       "SkillPresetSlot", SlotContentOf(SlotContentEnum::Slot_Content_Preset),
@@ -69,7 +64,9 @@ void SkillInventorySectionUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Preset).SetText("<picture=📖> " + std::to_string(SkillPresetSystem::GetCurrentPresetNumber()));
   presetSlots.Show(SkillActiveSlotSystem::SlotNumbers());
   cards.Show(SkillSTO::GetInstance().ActiveDic.Keys());
-  ButtonOf(ButtonEnum::Button_Skill_Upgrade).Interactable = SkillCheckSystem::IsPossibleUpgradeOrMerge();
+  const bool canGrow = SkillCheckSystem::IsPossibleUpgradeOrMerge();
+  ButtonOf(ButtonEnum::Button_Skill_Upgrade).Interactable = canGrow;
+  ButtonOf(ButtonEnum::Button_Skill_Summon).SetStyle(canGrow ? "blue" : "gold");
 }
 
 void SkillInventorySectionUIManager::OnSkillEquipButtonClick() {

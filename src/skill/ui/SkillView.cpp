@@ -6,7 +6,9 @@
 #include "data/records/SkillRecords.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Widgets.h"
+#include "gacha/ui/GachaInventoryUI.h"
 #include "item/ItemInventory.h"
+#include "progress/MenuEntries.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillInfo.h"
 #include "skill/SkillSlots.h"
@@ -35,7 +37,12 @@ void SkillView::FillCopies(Object& slot, std::string_view skillKey) {
   gauge.SetBox(copies < need ? "bar-gold" : "bar-green");
   Text& text = *slot.Find("Set_Copies")->Get<Text>();
   if (need == 0) return text.SetText(GetWord::Key("Lang_Default_UI_Max"));
-  text.SetText(GetWord::ShortNumberNoDot(static_cast<double>(copies)) + "/" + std::to_string(need));
+  text.SetText(GetWord::ShortNumberNoDot(copies) + "/" + std::to_string(need));
+}
+
+void SkillView::OnGoToSummons() {
+  MenuEntrySystem::OnGo("GachaUI_Button");
+  GachaInventoryUIMgr->OnSelectTab("Tab_Button_Skill");
 }
 
 void SkillView::OnTouch(const UIBase& slot, const Action& action) {

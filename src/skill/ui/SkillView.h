@@ -25,6 +25,7 @@ std::string ElementPicture(std::string_view skillKey);
 void FillCopies(Object& slot, std::string_view skillKey);  // "Set_Copies" and its gauge
 
 void OnTouch(const UIBase& slot, const Action& action);
+void OnGoToSummons();
 
 // What is worn is that of the preset.
 void FillCard(SkillCardUIEntity& card, const std::string& skillKey, int presetNumber);

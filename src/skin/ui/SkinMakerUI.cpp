@@ -1,9 +1,11 @@
 #include "skin/ui/SkinMakerUI.h"
 
+#include "common/ui/Alert.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
+#include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "progress/MenuEntries.h"
@@ -22,6 +24,7 @@ constexpr Color Missing{0xff, 0x8d, 0x7d}, Enough{0x9d, 0xf5, 0x6e}, Muted{0xc5,
 
 void SkinMakerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SkinMakerUIManager::OnCloseUI});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Skin_Maker); });
   ButtonOf(ButtonEnum::Button_Make).Click.Add({this, &SkinMakerUIManager::OnMakeButtonClick});
   recipe.Make(
       "SkinMakerRecipeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Recipe),
@@ -55,8 +58,7 @@ void SkinMakerUIManager::FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const I
   Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(material.ItemKey));
   slot.TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(material.ItemKey));
   slot.TextOf(TextEnum::Set_Need_Amount)
-      .SetText(GetWord::ShortNumber(static_cast<double>(owned)) + " / " +
-               GetWord::ShortNumber(static_cast<double>(material.Amount)));
+      .SetText(GetWord::ShortNumber(owned) + " / " + GetWord::ShortNumber(material.Amount));
   slot.TextOf(TextEnum::Set_Need_Amount).SetColor(owned < material.Amount ? Missing : Enough);
   slot.ButtonOf(SkinMakerRecipeSlotUIEntity::ButtonEnum::Button_Link)
       .GetObject()

@@ -15,7 +15,7 @@ class SkinMakerRecipeSlotUIEntity : public UIBase {
 
 class SkinMakerUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Button_Close, Button_Make)
+  WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Make)
   WIDGETS(TextEnum, Set_Skin_Name, Set_Skin_Desc, Set_Level)
   WIDGETS(GetObjectEnum, Get_Avatar)
   WIDGETS(SlotContentEnum, Slot_Content_Recipe)

@@ -169,7 +169,7 @@ void BattleBarDungeonTicketUISystem::OnShow(int chapter, std::string_view ticket
   screen.TextOf(TextEnum::Set_Dungeon_Chapter_level)
       .SetText(GetWord::Key("Lang_Content_Dungeon_UI_Chapter_Title_N", {chapter}));
   screen.ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(ticketKey));
-  screen.TextOf(TextEnum::Set_Ticket_Amount).SetText(GetWord::ShortNumber(static_cast<double>(amount)));
+  screen.TextOf(TextEnum::Set_Ticket_Amount).SetText(GetWord::ShortNumber(amount));
   screen.WindowOf(WindowEnum::Window_Dungeon).SetActive(true);
 }
 

@@ -72,7 +72,7 @@ void DialogueUIManager::OnOpenCutsceneUI() {
   isCutscene = true;
   DialogueGuideUIMgr->OnGuideTextAndVoiceStop();
   OnShowCutsceneSkipButton(false);
-  ObjectOf(GetObjectEnum::Get_Video_Raw_Image).SetActive(false);
+  ObjectOf(GetObjectEnum::Get_Film).SetActive(false);
   WindowOf(WindowEnum::Window_Cutscene).SetActive(true);
   GetObject().SetActive(true);
 }

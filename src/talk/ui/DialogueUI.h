@@ -21,7 +21,7 @@ class DialogueUIManager : public TalkWindow {
   WIDGETS(ImageEnum, Set_Avatar_Image)
   WIDGETS(SlotContentEnum, Slot_Content_Item)
   WIDGETS(WindowEnum, Window_Talk, Window_Item, Window_Cutscene)
-  WIDGETS(GetObjectEnum, Get_Video_Raw_Image)
+  WIDGETS(GetObjectEnum, Get_Film)
 
   void OnInit();
   void OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd);

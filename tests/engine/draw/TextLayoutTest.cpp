@@ -64,11 +64,16 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllowsIt) {
     }
     return ends;
   };
-  EXPECT_EQ(lines("one two six", MeasureText("one two", style).Width + 1), (std::vector<size_t>{8, 11}));
+  EXPECT_EQ(lines("one two seven", MeasureText("one two", style).Width + 1), (std::vector<size_t>{8, 13}));
   EXPECT_EQ(lines("abcdefgh", MeasureText("abcde", style).Width + 1), (std::vector<size_t>{5, 8}));
   EXPECT_EQ(lines("一二三四。", 4 * 40 + 1), (std::vector<size_t>{3, 5}));  // a full stop never starts a line
   EXPECT_EQ(lines("あとで戦利品を取る", 4 * 40 + 1), (std::vector<size_t>{3, 7, 9}));  // phrases stay whole
   EXPECT_EQ(lines("一二三四五六", 5 * 40 + 1), (std::vector<size_t>{3, 6}));  // no lone letter at the end
+  EXPECT_EQ(lines("一二三，四五六七。", 6 * 40 + 1), (std::vector<size_t>{4, 9}));  // one breathes at marks
+  EXPECT_EQ(lines("one two six, one two", MeasureText("one two six, one", style).Width + 1),
+            (std::vector<size_t>{13, 20}));
+  EXPECT_EQ(lines("一二三，四五六七八九十。", 6 * 40 + 1), (std::vector<size_t>{6, 12}));  // unless that takes a line
+  EXPECT_EQ(lines("一二三10只", 4 * 40 + 1), (std::vector<size_t>{3, 6}));  // numbers stay with what they count
 }
 
 TEST(TextLayout, WithoutRoomTextsShrinkThenBreakThenEnd) {

@@ -65,7 +65,7 @@ void SetStars(Object& row, int count) {
 Item ItemOf(std::string_view itemKey, int64_t amount) {
   return {.Picture = GetSprite::ItemIcon(itemKey),
           .Grade = GetItemInfo::GetClassGrade(itemKey),
-          .Amount = amount > 0 ? GetWord::ShortNumberNoDot(static_cast<double>(amount)) : ""};
+          .Amount = amount > 0 ? GetWord::ShortNumberNoDot(amount) : ""};
 }
 
 void Fill(Object& slot, const Item& item) {
@@ -89,7 +89,7 @@ void FillCopies(Object& slot, int64_t copies, int64_t need) {
   Image& gauge = *parts["Set_Copies_Gauge"].Get<Image>();
   gauge.Fill = need > 0 ? std::min(static_cast<float>(copies) / static_cast<float>(need), 1.f) : 0;
   gauge.SetBox(copies < need ? "bar-gold" : "bar-green");
-  const std::string text = GetWord::ShortNumberNoDot(static_cast<double>(copies));
+  const std::string text = GetWord::ShortNumberNoDot(copies);
   parts.Write("Set_Copies", need > 0 ? text + "/" + std::to_string(need) : text);
 }
 
@@ -112,7 +112,7 @@ void Fill(Object& slot, const Quest& quest) {
   Fill(parts["Slot_Reward"], quest.Reward);
   parts.Write("Set_Title", quest.Title);
   const auto write = [goal](int64_t number) {
-    return goal < LongGoal ? FormatNumber(number, "#,##0") : GetWord::ShortNumberNoDot(static_cast<double>(number));
+    return goal < LongGoal ? FormatNumber(number, "#,##0") : GetWord::ShortNumberNoDot(number);
   };
   parts.Write("Set_Progress", write(now) + " / " + write(goal));
   parts["Set_Progress_Gauge"].Get<Image>()->Fill = static_cast<float>(now) / static_cast<float>(goal);

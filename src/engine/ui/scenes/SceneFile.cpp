@@ -216,10 +216,10 @@ class Reader {
     part.IsAlive = !part.Name.empty() || part.IsHidden || part.IsTouched || !part.Motions.empty() ||
                    part.What == ScenePart::Slot || std::ranges::any_of(part.Children, &ScenePart::IsAlive);
     FindReach(part);
-    const auto add = [&looks](float number) { looks += ' ' + std::to_string(number); };
+    const auto add = [&looks](auto number) { looks.append(reinterpret_cast<const char*>(&number), sizeof(number)); };
     for (const float number : {part.At.X, part.At.Y, part.Size.X, part.Size.Y, part.Scale, part.Turn}) add(number);
     for (const Vec2 point : part.Outline.Outline) add(point.X), add(point.Y);
-    for (const ScenePart& child : part.Children) looks += '/' + std::to_string(child.Looks);
+    for (const ScenePart& child : part.Children) add(child.Looks);
     part.Looks = std::hash<std::string>()(looks);
   }
 
@@ -230,7 +230,7 @@ class Reader {
 // All scenes that were read.
 class Library {
  public:
-  fs::path Folder = AssetPath("scenes");
+  fs::path Folder;  // none: the game's
 
   const ScenePlan* Find(std::string_view name) {
     const auto known = plans.find(name);
@@ -249,7 +249,10 @@ class Library {
   }
 
  private:
-  std::string PathOf(std::string_view name) const { return (Folder / (std::string(name) + ".txt")).string(); }
+  std::string PathOf(std::string_view name) const {
+    const std::string file = std::string(name) + ".txt";
+    return Folder.empty() ? AssetPath("scenes/" + file) : (Folder / file).string();
+  }
 
   std::map<std::string, std::unique_ptr<ScenePlan>, std::less<>> plans;
 };
@@ -268,7 +271,8 @@ const ScenePlan* FindScene(std::string_view name) {
 std::vector<std::string> AllScenes() {
   std::vector<std::string> names;
   std::error_code error;
-  for (const fs::directory_entry& entry : fs::directory_iterator(Shared()->Folder, error)) {
+  for (const fs::directory_entry& entry :
+       fs::directory_iterator(Shared()->Folder.empty() ? AssetPath("scenes") : Shared()->Folder.string(), error)) {
     if (entry.path().extension() == ".txt") names.push_back(entry.path().stem().string());
   }
   std::sort(names.begin(), names.end());

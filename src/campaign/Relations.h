@@ -1,0 +1,17 @@
+// How well the people of the towns like the player: from nobody's friend to five hearts.
+//
+//   CampaignRelationSystem::OnVisit("Npc_Greta");        // counts once a day
+//   CampaignRelationSystem::OnHelp("Npc_Greta", exp);    // she got something out of it
+#pragma once
+
+namespace Tovalen {
+
+struct CampaignRelationSystem {
+  static int GetHearts(std::string_view npcKey);
+  static int GetMaxHearts();
+
+  static void OnVisit(std::string_view npcKey);
+  static void OnHelp(std::string_view npcKey, int exp);  // each new heart comes with a gift
+};
+
+}  // namespace Tovalen
