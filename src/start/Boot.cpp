@@ -24,6 +24,7 @@
 #include "server/user/UserLogin.h"
 #include "services/local/LocalServices.h"
 #include "shop/ui/PlayMoneyUI.h"
+#include "start/AddressableManager.h"
 #include "start/PlayScene.h"
 #include "start/StartScene.h"
 
@@ -116,6 +117,7 @@ void StartGame(const GameStart& start) {
                                                                  : LoginEnum::Guest;
   StoryTimelinePlaySystem::IsTold = start.IsStoryTold;
   SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
+  if (AddressableFaultSystem::IsNoted() && LaterAssets::Use(false)) TableFile::ReadAnew();
   SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
 
   DefineScene<StartScene>("Start");
@@ -129,6 +131,7 @@ Routine StartOrFail(Routine way) {
   try {
     co_await way;
   } catch (const std::exception& error) {
+    if (LaterAssets::Use(false)) AddressableFaultSystem::OnNote();
     FrameLoop::Get().Fail(std::string("The game can't start: ") + error.what());
   }
 }
