@@ -188,7 +188,7 @@ def raise_dragons(game):
     """Eggs hatch, and the best dragon comes along."""
     if not game.open(MENU, "MenuUI/Button_Dragon_Raising/Button_Go", "DragonInventoryUI"):
         return
-    while game.reveal("DragonInventoryUI/Button_Hatch"):
+    while game.text("DragonInventoryUI/Set_Hatch").startswith("Hatch") and game.reveal("DragonInventoryUI/Button_Hatch"):
         pass
     game.reveal("DragonInventoryUI/Button_Batch_Merge")
     dragons = game.save()["PlayerInventoryUseData"]["DragonInventoryDic"]

@@ -40,12 +40,21 @@ void Note(ArenaDuel& duel) {
                  .DateInt = GetDateTime::GetServerTodayInt()});
 }
 
+// The list of its duels goes with a season: it is ten times as large as all else that is kept of one.
+std::string WritePastSeason() {
+  EventArenaRecordData past = Record();
+  past.LocalBattleLogList.clear();
+  return ToJson(past);
+}
+
 }  // namespace
 
 const Contest ArenaContest({.Event = EventEnum::Arena,
                             .Board = LeaderboardEnum::PvpDuel,
                             .Play = &Play,
-                            .Record = SeasonRecord::Of(&Record),
+                            .Record = {.BeginAnew = [] { Record() = {}; },
+                                       .Write = &WritePastSeason,
+                                       .Read = [](std::string_view past) { FromJson(past, Record()); }},
                             .RankLetterKey = "Lang_Event_Arena_Post_Ranking_Reward_Title",
                             .PassLetterKey = "Lang_Event_Arena_Post_Paid_Pass_Title"});
 

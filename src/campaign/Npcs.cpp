@@ -8,6 +8,7 @@
 #include "common/RowOf.h"
 #include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/tables/CampaignSTO.h"
@@ -59,8 +60,13 @@ const NpcInfo& CampaignNpcInfoSystem::GetNpcInfo(std::string_view npcKey) {
 }
 
 LiveText CampaignNpcInfoSystem::GetGreeting(std::string_view npcKey) {
+  constexpr std::string_view ofClass = "Lang_Talk_Town_Class";  // whoever has made it to something is told so
   const auto& talks = GetNpcInfo(npcKey).Default_Talk_Language_Keys;
-  return GetWord::Key(GetChance::GetRandomKeyPick({talks.begin(), talks.end()}));
+  std::vector<std::string> keys(talks.begin(), talks.end());
+  const int level = GetData::PlayerContentData().ClassChallengeLevel;
+  if (level > 0) keys.emplace_back(ofClass);
+  const std::string key = GetChance::GetRandomKeyPick(keys);
+  return key == ofClass ? GetWord::Key(key, {ClassChallengeInfoSystem::GetClassName(level)}) : GetWord::Key(key);
 }
 
 std::vector<NpcCommand> NpcCommandSystem::GetCommandList(std::string_view npcKey) {

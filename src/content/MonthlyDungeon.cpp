@@ -123,9 +123,9 @@ bool MonthlyDungeonCheckSystem::HasAnyClaimableMilestone() {
 const ClaimTrack MonthlyDungeonMilestones{
     .GetSteps =
         [] {
-          return ClaimStepsOf(Table().MonthlyDungeonMilestoneInfoList, [](const MonthlyDungeonMilestoneInfo& row) {
-            return ClaimStep(std::to_string(row.Milestone_No), Record::GetCurrentPlayData().MonthlyPlayCount,
-                             row.Required_Play_Count, {row.Pack_Key});
+          const auto plays = Record::GetCurrentPlayData().MonthlyPlayCount;
+          return ClaimStepsOf(Table().MonthlyDungeonMilestoneInfoList, [plays](const MonthlyDungeonMilestoneInfo& row) {
+            return ClaimStep(std::to_string(row.Milestone_No), plays, row.Required_Play_Count, {row.Pack_Key});
           });
         },
     .Columns = {

@@ -207,17 +207,30 @@ std::optional<DateTime> DateTime::Parse(std::string_view text, std::string_view 
   return FromFields(fields);
 }
 
+// Calendars of events ask it thousands of times, so it doesn't go by a pattern.
 std::optional<DateTime> DateTime::FromIso(std::string_view text) {
-  constexpr std::string_view Midnight = "0000-00-00T00:00:00.0000000Z";
-  if (text.size() == Midnight.size()) return Parse(text, IsoPattern);
-
-  constexpr size_t Day = 10, Minutes = 16, Seconds = 19;
-  std::string full(text.substr(0, text.size() - text.ends_with('Z')));
-  const size_t length = full.size();
-  const bool hasParts = length > Seconds + 1 && length < Midnight.size();
-  if (length != Day && length != Minutes && length != Seconds && !hasParts) return std::nullopt;
-  if (length > Day && full[Day] == ' ') full[Day] = 'T';
-  return Parse(full.append(Midnight.substr(length)), IsoPattern);
+  if (text.ends_with('Z')) text.remove_suffix(1);
+  Fields fields;
+  const auto take = [&](int Fields::*field, size_t digits, std::string_view before) {
+    if (!before.empty()) {
+      if (text.empty() || before.find(text.front()) == before.npos) return false;
+      text.remove_prefix(1);
+    }
+    const std::optional<int> value = TakeDigits(text, digits);
+    fields.*field = value.value_or(0);
+    return value.has_value();
+  };
+  const bool isDate = take(&Fields::Year, 4, "") && take(&Fields::Month, 2, "-") && take(&Fields::Day, 2, "-");
+  if (!isDate) return std::nullopt;
+  if (!text.empty() && !(take(&Fields::Hour, 2, "T ") && take(&Fields::Minute, 2, ":"))) return std::nullopt;
+  if (!text.empty() && !take(&Fields::Second, 2, ":")) return std::nullopt;
+  if (!text.empty()) {
+    constexpr size_t most = 7;
+    const size_t digits = text.size() - 1;
+    if (digits < 1 || digits > most || !take(&Fields::Fraction, digits, ".") || !text.empty()) return std::nullopt;
+    for (size_t i = digits; i < most; ++i) fields.Fraction *= 10;
+  }
+  return FromFields(fields);
 }
 
 DateTime operator+(DateTime time, TimeSpan span) {

@@ -41,6 +41,20 @@ Decimal DecimalOf(double value, int significant) {
   return {value < 0, digits, exponent + 1};
 }
 
+// The same, already rounded, for those that whole arithmetic surely rounds alike: not too large, and clearly on one side
+// of a tie. Most texts with numbers change many times a second.
+std::optional<Decimal> QuickDecimalOf(double value, int significant, int decimals) {
+  constexpr std::array scales{1., 1e1, 1e2, 1e3, 1e4, 1e5, 1e6};
+  if (decimals >= std::ssize(scales)) return std::nullopt;
+  const double scaled = std::abs(value) * scales[decimals];
+  if (scaled >= (significant > 7 ? 1e12 : 1e4)) return std::nullopt;
+  const auto whole = static_cast<uint64_t>(scaled);
+  const double past = scaled - static_cast<double>(whole) - 0.5;
+  if (std::abs(past) < 2e-3) return std::nullopt;
+  const std::string digits = std::to_string(whole + (past > 0 ? 1 : 0));
+  return Decimal{value < 0, digits, static_cast<int>(digits.size()) - decimals};
+}
+
 // The digits before and after the decimal point, rounded to so many decimals; ties go away from zero.
 std::pair<std::string, std::string> Rounded(const Decimal& number, int decimals) {
   std::string digits = number.Digits;
@@ -96,8 +110,7 @@ Shape ShapeOf(std::string_view pattern) {
   return shape;
 }
 
-std::string Write(Decimal number, std::string_view pattern) {
-  const Shape shape = ShapeOf(pattern);
+std::string Write(Decimal number, const Shape& shape) {
   if (shape.IsPercent) number.Whole += 2;
   auto [whole, decimals] = Rounded(number, shape.MostDecimals);
   while (static_cast<int>(decimals.size()) > shape.LeastDecimals && decimals.back() == '0') decimals.pop_back();
@@ -130,7 +143,10 @@ std::string FormatReal(T value, std::string_view pattern, int significant) {
   if (std::isnan(value)) return "NaN";
   if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
   if (pattern.empty()) return Shortest(value);
-  return Write(DecimalOf(static_cast<double>(value), significant), pattern);
+  const Shape shape = ShapeOf(pattern);
+  const int decimals = shape.MostDecimals + (shape.IsPercent ? 2 : 0);
+  const std::optional<Decimal> quick = QuickDecimalOf(value, significant, decimals);
+  return Write(quick ? *quick : DecimalOf(static_cast<double>(value), significant), shape);
 }
 }  // namespace
 
@@ -168,11 +184,11 @@ std::string FormatNumber(int value, std::string_view pattern) {
 }
 
 std::string FormatNumber(int64_t value, std::string_view pattern) {
-  return pattern.empty() ? std::to_string(value) : Write(DecimalOf(value), pattern);
+  return pattern.empty() ? std::to_string(value) : Write(DecimalOf(value), ShapeOf(pattern));
 }
 
 std::string FormatNumber(uint64_t value, std::string_view pattern) {
-  return pattern.empty() ? std::to_string(value) : Write(DecimalOf(false, value), pattern);
+  return pattern.empty() ? std::to_string(value) : Write(DecimalOf(false, value), ShapeOf(pattern));
 }
 
 std::string FormatNumber(float value, std::string_view pattern) {

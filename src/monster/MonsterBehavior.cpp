@@ -30,47 +30,36 @@ constexpr Vec2 WanderReach{3, 2};
 constexpr Vec2 FieldReach{9.4f, 4};
 constexpr float DriftToHero = 0.045f;  // of the way; the more, the more he kills
 constexpr float Elbowroom = 1.8f;  // more than that counts for nothing
-constexpr int PlacesTried = 4;
 
 float WanderTo(float from, float reach, float fieldReach) {
   const auto to = static_cast<float>(Random::Shared().Range(from - reach, from + reach));
   return std::abs(to) <= fieldReach ? to : std::clamp(from, -fieldReach, fieldReach);
 }
 
-// Of all others who can stand there when it arrives.
-const std::vector<Vec2>& PlacesAbout(const ObjectEntity& own) {
-  static std::vector<Vec2> places;
-  places.clear();
-  const Vec2 at = own.Position().Flat(), reach = WanderReach + Vec2{Elbowroom, Elbowroom};
-  for (const ObjectEntity* other : WorldManager::GetInstance().ObjectEntList) {
-    const Vec2 place = other->Position().Flat(), away = place - at;
-    const bool isNear = std::abs(away.X) < reach.X && std::abs(away.Y) < reach.Y;
-    if (isNear && other != &own) places.push_back(place);
-  }
-  return places;
-}
+// Reckoned at once.
+using Four = float __attribute__((vector_size(16)));
 
-// The one with the most room of a few: a crowd spreads over the field.
+// The one with the most room of four: a crowd spreads over the field.
 Vec2 NextPlace(const ObjectEntity& own) {
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
   const Vec2 at = own.Position().Flat();
   const Vec2 from = hero ? at + (hero->ObjectEnt->Position().Flat() - at) * DriftToHero : at;
-  const std::vector<Vec2>& others = PlacesAbout(own);
-  constexpr float enough = Elbowroom * Elbowroom;
-  Vec2 best;
-  float most = -1;  // squared
-  for (int i = 0; i < PlacesTried && most < enough; ++i) {
-    const Vec2 place{WanderTo(from.X, WanderReach.X, FieldReach.X), WanderTo(from.Y, WanderReach.Y, FieldReach.Y)};
-    float room = enough;
-    for (const Vec2 other : others) {
-      const Vec2 away = other - place;
-      room = std::min(room, away.X * away.X + away.Y * away.Y);
-      if (room <= most) break;
-    }
-    if (room > most) best = place;
-    most = std::max(most, room);
+  Four x, y, room = Elbowroom * Elbowroom - Four{};  // squared, as all distances here
+  for (size_t i = 0; i < 4; ++i) {
+    x[i] = WanderTo(from.X, WanderReach.X, FieldReach.X);
+    y[i] = WanderTo(from.Y, WanderReach.Y, FieldReach.Y);
   }
-  return best;
+  for (const ObjectEntity* other : WorldManager::GetInstance().ObjectEntList) {
+    if (other == &own) continue;
+    const Vec2 place = other->Position().Flat();
+    const Four wide = x - place.X, high = y - place.Y, away = wide * wide + high * high;
+    room = away < room ? away : room;
+  }
+  size_t best = 0;
+  for (size_t i = 1; i < 4; ++i) {
+    if (room[i] > room[best]) best = i;
+  }
+  return {x[best], y[best]};
 }
 
 // A boss waits where it stands, and the hero comes up to it. It comes itself when he doesn't walk on his own.

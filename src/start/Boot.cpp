@@ -23,6 +23,7 @@
 #include "save/SaveLoadManager.h"
 #include "server/user/UserLogin.h"
 #include "services/local/LocalServices.h"
+#include "shell/StoreReviewUI.h"
 #include "shop/ui/PlayMoneyUI.h"
 #include "start/AddressableManager.h"
 #include "start/PlayScene.h"
@@ -47,6 +48,7 @@ struct Surroundings {
     UseContent(start.ServicesFolder.empty() ? start.SaveFolder : start.ServicesFolder, start.SaveFolder);
     Online.PlayFilm = [](auto partnerKey, auto end) { AdFilmUIMgr->OnOpenUI(partnerKey, std::move(end)); };
     Online.AskToPay = [](auto productId, auto end) { PlayMoneyUIMgr->OnOpenUI(productId, std::move(end)); };
+    Online.AskForReview = [](auto end) { StoreReviewUIMgr->OnOpenUI(std::move(end)); };
     Online.ChooseAccount = [name = start.TestAccount](std::string_view providerId, auto end) {
       name.empty() ? AccountSheetUIMgr->OnOpenUI(providerId, std::move(end)) : end(name);
     };

@@ -23,10 +23,6 @@ void ObjectEntity::OnInit(ObjectEntityEnum type, Fighter& fighter) {
   }
 }
 
-Vec3 ObjectEntity::Position() const {
-  return GetObject().Position();
-}
-
 bool ObjectEntity::IsAlive() const {
   return FighterEnt && FighterEnt->IsAlive();
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/records/BattleRecords.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 #include "world/AvatarEnums.h"
 #include "world/EffectEntity.h"
 
@@ -38,7 +38,7 @@ class ObjectEntity : public Component {
 
   void OnInit(ObjectEntityEnum type, Fighter& fighter);  // a new life begins
 
-  Vec3 Position() const;
+  Vec3 Position() const { return GetObject().Position(); }
   bool IsAlive() const;  // can be fought
 
   // Whose collider it is; nullptr for walls and the like.

@@ -163,7 +163,8 @@ void CampaignMapUIManager::OnPoint(const std::string& campaignKey) {
   const CampaignInfo& point = Info::GetCampaignInfo(campaignKey);
   const bool isOver =
       Check::IsLevelMax(campaignKey) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
-  if (!point.Is_Use || isOver || !Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (!point.Is_Use || !Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (isOver) return Alert::FlowNotice::Key("Lang_Campaign_Map_UI_Alert_Asleep");
   if (point.Campaign_Point_Type == Boss) return CampaignBossUIMgr->OnOpenUI(campaignKey);
   if (point.Campaign_Point_Type == Puzzle) return CampaignPuzzleUIMgr->OnOpenUI(campaignKey);
   selected = campaignKey;

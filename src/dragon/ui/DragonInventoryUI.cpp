@@ -98,20 +98,23 @@ void DragonInventoryUIManager::FillFlying() {
   stats.Show(std::move(now));
 }
 
+// Whoever has no egg is shown where they are found.
 void DragonInventoryUIManager::FillButtons() {
-  ButtonOf(ButtonEnum::Button_Batch_Merge).Interactable = DragonCheckSystem::IsPossibleMergeEvenOne();
+  const bool canMerge = DragonCheckSystem::IsPossibleMergeEvenOne();
+  ButtonOf(ButtonEnum::Button_Batch_Merge).Interactable = canMerge;
+  ButtonOf(ButtonEnum::Button_Hatch).SetStyle(canMerge ? "blue" : "gold");
   const std::string egg = NextEgg();
-  ButtonOf(ButtonEnum::Button_Hatch).Interactable = !egg.empty();
-  ImageOf(ImageEnum::Set_Egg).SetPicture(GetSprite::ItemIcon(egg.empty() ? Eggs.back() : egg));
-  const int64_t amount = egg.empty() ? 0 : ItemInventoryRecordSystem::GetItemAmount(egg);
-  TextOf(TextEnum::Set_Hatch).SetText(LiveText::Of([amount] {
-    return GetWord::Key("Lang_Dragon_Inventory_UI_Hatch") +
-           (amount > 0 ? " ×" + GetWord::ShortNumberNoDot(amount) : "");
+  ImageOf(ImageEnum::Set_Egg).SetPicture(egg.empty() ? "Menu_Exploration" : GetSprite::ItemIcon(egg));
+  if (egg.empty()) return TextOf(TextEnum::Set_Hatch).SetText(GetWord::Key("Lang_Open_Content_World_Exploration"));
+  TextOf(TextEnum::Set_Hatch).SetText(LiveText::Of([amount = ItemInventoryRecordSystem::GetItemAmount(egg)] {
+    return GetWord::Key("Lang_Dragon_Inventory_UI_Hatch") + " ×" + GetWord::ShortNumberNoDot(amount);
   }));
 }
 
 void DragonInventoryUIManager::OnHatchButton() {
-  if (ItemUseSystem::OnUse(NextEgg(), INT64_MAX)) OnRefreshUI();  // all of this kind
+  const std::string egg = NextEgg();
+  if (egg.empty()) return MenuEntrySystem::OnGo("Button_World_Exploration");
+  if (ItemUseSystem::OnUse(egg, INT64_MAX)) OnRefreshUI();  // all of this kind
 }
 
 void DragonInventoryUIManager::OnBatchMergeButton() {

@@ -136,7 +136,8 @@ bool Until::await_suspend(Routine::Frame frame) {
     frame.promise().State->IsExecuting = true;
     return false;
   }
-  scheduler.frameWaits.push_back({frame.promise().State, ++scheduler.order, 0, std::move(Condition)});
+  frame.promise().State->Condition = std::move(Condition);
+  scheduler.frameWaits.push_back({frame.promise().State, ++scheduler.order});
   return true;
 }
 
@@ -161,7 +162,7 @@ bool Scheduler::BeginWait(Routine::Frame frame) {
 void Scheduler::AddTimed(std::vector<Wait>& queue, Routine::Frame frame, double now, double seconds) {
   if (!BeginWait(frame)) return;
   const bool isTimed = seconds > 0;
-  (isTimed ? queue : frameWaits).push_back({frame.promise().State, ++order, now + seconds, nullptr});
+  (isTimed ? queue : frameWaits).push_back({frame.promise().State, ++order, now + seconds});
   if (isTimed) std::push_heap(queue.begin(), queue.end());
 }
 
@@ -174,15 +175,16 @@ void Scheduler::TakeDue(std::vector<Wait>& queue, double now) {
 }
 
 // A condition that fails ends its routine, as any other error in it does.
-bool Scheduler::HasToWaitOn(const Wait& wait) {
-  if (!wait.Condition || !wait.Who->IsAlive()) return false;
+bool Scheduler::HasToWaitOn(RoutineState& who) {
+  if (!who.Condition || !who.IsAlive()) return false;
   try {
-    return !wait.Condition();
+    if (!who.Condition()) return true;
   } catch (...) {
-    wait.Who->KeepError();
-    Routine(wait.Who).Stop();
-    return false;
+    who.KeepError();
+    Routine(RoutineRef(&who)).Stop();
   }
+  who.Condition = nullptr;
+  return false;
 }
 
 void Scheduler::Resume(const RoutineRef& who) {
@@ -219,7 +221,7 @@ void Scheduler::Step() {
 
   std::vector<Wait> now = std::exchange(due, {});
   for (Wait& wait : now) {
-    if (HasToWaitOn(wait)) {
+    if (HasToWaitOn(*wait.Who.Get())) {
       frameWaits.push_back(std::move(wait));
       continue;
     }

@@ -28,6 +28,7 @@ struct RoutineState {
   bool IsTied = false;
   Ref<Object> Tie;
   std::string Tag;
+  std::function<bool()> Condition;  // for which it waits
   std::optional<std::string> Failure;  // the error that ended it
   std::vector<class RoutineRef> Waiters;  // go on when this one has ended
   RoutineState* Next = nullptr;  // all that have not ended, a ring through the scheduler
@@ -185,7 +186,6 @@ class Scheduler {
     RoutineRef Who;
     uint64_t Order = 0;
     double Due = 0;
-    std::function<bool()> Condition;
 
     // The greatest is the first in a heap.
     bool operator<(const Wait& other) const { return std::tie(Due, Order) > std::tie(other.Due, other.Order); }
@@ -197,7 +197,7 @@ class Scheduler {
   void TakeDue(std::vector<Wait>& queue, double now);
   template <class Condition>
   void StopWhere(Condition condition);
-  static bool HasToWaitOn(const Wait& wait);
+  static bool HasToWaitOn(RoutineState& who);
   void Resume(const RoutineRef& who);
   void RunWoken();
   void FreeEnded();

@@ -207,11 +207,17 @@ std::string_view ClipPlayer::Playing() const {
 void ClipPlayer::Begin(size_t clip) {
   lastPose = Pose();
   current = clip;
-  time = sinceBegin = 0;
+  time = quietUntil = sinceBegin = 0;
   ++begun;
 }
 
 void ClipPlayer::OnFrame() {
+  const auto seconds = static_cast<float>(Time.Delta);
+  if (triggers.empty() && time + seconds * Speed < quietUntil) {  // as nearly always
+    time += seconds * Speed;
+    sinceBegin += seconds;
+    return;
+  }
   for (size_t i = 0; i < triggers.size();) {
     const Clip& asked = set->Clips[triggers[i]];
     const Clip& running = set->Clips[current];
@@ -226,7 +232,16 @@ void ClipPlayer::OnFrame() {
     Begin(clip);
     if (!RaiseEvents(-1, 0)) return;
   }
-  Advance(static_cast<float>(Time.Delta) * Speed);
+  Advance(seconds * Speed);
+  LookAhead();
+}
+
+void ClipPlayer::LookAhead() {
+  const Clip& clip = set->Clips[current];
+  quietUntil = clip.Length;
+  for (const auto& [at, event] : clip.Events) {
+    if (at > time) quietUntil = std::min(quietUntil, at);
+  }
 }
 
 void ClipPlayer::Advance(float seconds) {

@@ -46,11 +46,13 @@ class ClipPlayer : public Component {
  private:
   void Begin(size_t clip);
   void Advance(float seconds);
+  void LookAhead();
   bool RaiseEvents(float after, float upTo);  // false when one of them started something else
 
   const ClipSet* set = nullptr;
   size_t current = 0;
   float time = 0;
+  float quietUntil = 0;  // the time of its next event, or its end
   int begun = 0;  // counts up with each start
   std::vector<size_t> triggers;  // clips that wait for their start, in the order in which they were asked for
   ClipPose lastPose;  // from which the body moves over into the clip

@@ -52,10 +52,12 @@ class Component {
  private:
   std::string LogName() const;  // its class and its object, for the log
 
+  friend class Callees;
   friend class Object;
   friend class Scenes;
   Object* object = nullptr;
   unsigned callbacks = 0;  // those that it overrides; OnStart only until it was called
+  uint32_t frameSlot = 0, stepSlot = 0;  // its places among those who are called
 };
 
 }  // namespace Tovalen

@@ -9,7 +9,6 @@ namespace {
 
 // One number for each object that lives or lived; the number tells which turn of the slot is the live one.
 struct LifeTable {
-  static inline const uint32_t* Look = nullptr;  // at the turns: references ask all the time
   std::vector<uint32_t> Turns;
   std::vector<uint32_t> Free;
 
@@ -17,7 +16,7 @@ struct LifeTable {
     if (Free.empty()) {
       Turns.push_back(0);
       Free.push_back(static_cast<uint32_t>(Turns.size() - 1));
-      Look = Turns.data();
+      Life::Turns = Turns.data();
     }
     const uint32_t slot = Free.back();
     Free.pop_back();
@@ -51,10 +50,6 @@ Vec2 Turned(Vec2 at, float degrees) {
 
 }  // namespace
 
-bool Life::IsOn() const {
-  return Turn != 0 && LifeTable::Look[Slot] == Turn;
-}
-
 Life Component::GetLife() const {
   return object->GetLife();
 }
@@ -70,6 +65,7 @@ Object::~Object() {
     for (size_t i = 0; i < components.size(); ++i) components[i]->Tell(&Component::OnDisable);
   }
   isActive = isActiveInHierarchy = false;
+  RefreshRunning();
   FreeChildren();
   for (size_t i = 0; i < components.size(); ++i) components[i]->Tell(&Component::OnDestroy);
   EndRoutines();
@@ -116,12 +112,19 @@ void Object::RefreshActive() {
   const bool active = isActive && parent && parent->isActiveInHierarchy;
   if (active == isActiveInHierarchy) return;
   isActiveInHierarchy = active;
+  RefreshRunning();
   if (!active) EndRoutines();
   for (size_t i = 0; i < components.size(); ++i) {
     components[i]->Tell(active ? &Component::OnEnable : &Component::OnDisable);
     if (isActiveInHierarchy != active) return;  // a callback changed its mind
   }
   for (size_t i = 0; i < children.size(); ++i) children[i]->RefreshActive();
+}
+
+void Object::RefreshRunning() const {
+  for (const auto& component : components) {
+    if (component->callbacks & (Frame | Step)) Scenes::Get().RefreshRunning(*component);
+  }
 }
 
 std::unique_ptr<Object> Object::TakeChild(const Object& child) {
@@ -234,10 +237,11 @@ void Object::Attach(std::unique_ptr<Component> component, unsigned callbacks) {
   added.callbacks = callbacks;
   components.push_back(std::move(component));
   Scenes& scenes = Scenes::Get();
-  if (callbacks & Frame) scenes.framed.push_back(&added);
-  if (callbacks & Step) scenes.stepped.push_back(&added);
+  if (callbacks & Frame) scenes.framed.Add(added);
+  if (callbacks & Step) scenes.stepped.Add(added);
   if (callbacks & Start) scenes.starting.push_back(&added);
   if (callbacks & Application) scenes.listening.push_back(&added);
+  scenes.RefreshRunning(added);
   if (isActiveInHierarchy) added.Tell(&Component::OnEnable);
 }
 

@@ -148,6 +148,7 @@ class Object {
   bool IsOnTop() const { return !parent || parent->isRoot || parent->isHolder; }
   void Attach(std::unique_ptr<Component> component, unsigned callbacks);
   void RefreshActive();
+  void RefreshRunning() const;  // its components may have to be called now, or no longer
   void FreeChildren();
   std::unique_ptr<Object> TakeChild(const Object& child);
   void TellChildrenChanged();

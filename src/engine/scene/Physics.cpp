@@ -16,11 +16,14 @@ void Forget(std::vector<T*>& list, const T* gone) {
 }  // namespace
 
 Collider::Collider(Vec2 size, ColliderShape shape, bool isTrigger) : Size(size), Shape(shape), IsTrigger(isTrigger) {
-  Physics::Get().colliders.push_back(this);
+  Physics& physics = Physics::Get();
+  physics.colliders.push_back(this);
+  physics.newcomers.push_back(this);
 }
 
 Collider::~Collider() {
-  Forget(Physics::Get().colliders, this);
+  Physics& physics = Physics::Get();
+  for (auto* list : {&physics.colliders, &physics.triggers, &physics.stops, &physics.newcomers}) Forget(*list, this);
 }
 
 Body::Body() {
@@ -93,19 +96,24 @@ void Physics::Step() {
     Move(*body);
     body->lastWay = body->GetObject().Position().Flat() - before;
   }
-  for (size_t i = 0; i < colliders.size(); ++i) {
-    const Object& object = colliders[i]->GetObject();
-    if (colliders[i]->IsTrigger && object.IsActiveInHierarchy() && object.HearsTriggers()) TellTrigger(*colliders[i]);
+  for (size_t i = 0; i < triggers.size(); ++i) {
+    const Object& object = triggers[i]->GetObject();
+    if (object.IsActiveInHierarchy() && object.HearsTriggers()) TellTrigger(*triggers[i]);
   }
 }
 
 void Physics::FindWalls() {
   walls.swap(wallsBefore);
   walls.clear();
-  for (const Collider* collider : colliders) {
-    const Object& object = collider->GetObject();
-    if (!collider->IsTrigger && object.Tag == "Wall" && object.IsActiveInHierarchy())
-      walls.push_back(OutlineOf(*collider));
+  for (Collider* collider : std::exchange(newcomers, {})) {
+    if (collider->IsTrigger) {
+      triggers.push_back(collider);
+    } else if (collider->GetObject().Tag == "Wall") {
+      stops.push_back(collider);
+    }
+  }
+  for (const Collider* collider : stops) {
+    if (collider->GetObject().IsActiveInHierarchy()) walls.push_back(OutlineOf(*collider));
   }
   if (walls != wallsBefore) ++wallsChanged;
 }
@@ -126,7 +134,8 @@ void Physics::Move(Body& body) {
   const Vec3 position = object.Position();
   if (position.Flat() != body.from) return;
   // Most stand far from all walls.
-  const float length = (body.to - body.from).Length();
+  const Vec2 step = body.to - body.from;
+  const float length = std::abs(step.X) + std::abs(step.Y);  // or less
   const bool isKnown = body.wallsKnown == wallsChanged && body.freeFrom == body.from;
   body.freeWay = isKnown ? body.freeWay - length : 0;
   body.freeFrom = body.to;

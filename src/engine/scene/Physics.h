@@ -9,7 +9,7 @@ namespace Tovalen {
 enum class ColliderShape : uint8_t { Capsule, Box };  // a capsule as wide as high is a circle
 
 // The shape by which an object is found. It grows with the object but stays upright when the object turns. On an object
-// with the tag "Wall" it stops bodies.
+// with the tag "Wall" it stops bodies. Walls and triggers are told from the others at the first step after they are made.
 class Collider : public Component {
  public:
   explicit Collider(Vec2 size = {1, 1}, ColliderShape shape = ColliderShape::Capsule, bool isTrigger = false);
@@ -85,7 +85,8 @@ class Physics {
   void Move(Body& body);
   void TellTrigger(Collider& trigger);
 
-  std::vector<Collider*> colliders;
+  std::vector<Collider*> colliders;  // all; most belong to fighters, so that the few others have lists of their own
+  std::vector<Collider*> triggers, stops, newcomers;
   std::vector<Body*> bodies;
   std::vector<Outline> walls, wallsBefore;  // of this step, and of the last one
   int wallsChanged = 0;  // counts up

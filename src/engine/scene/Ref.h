@@ -10,8 +10,10 @@ class Object;
 struct Life {
   uint32_t Slot = 0;
   uint32_t Turn = 0;
-  bool IsOn() const;
+  bool IsOn() const { return Turn != 0 && Turns[Slot] == Turn; }
   friend bool operator==(const Life&, const Life&) = default;
+
+  static inline const uint32_t* Turns = nullptr;  // by slot: which turn is the live one
 };
 
 // Points to an object or to one of its components, and gives nullptr once that life is over. Copy it freely; hold it

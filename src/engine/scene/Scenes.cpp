@@ -6,10 +6,6 @@ namespace Tovalen {
 
 namespace {
 constexpr double WaitingProgress = 0.9;
-
-void CloseGaps(std::vector<Component*>& list) {
-  std::erase(list, nullptr);
-}
 }  // namespace
 
 Scenes& Scenes::Get() {
@@ -37,14 +33,14 @@ Object* Scenes::FindObject(std::string_view name) {
   return found ? found : kept.Find(name);
 }
 
-bool Scenes::IsRunning(const Component* component) {
-  return component && component->GetObject().IsActiveInHierarchy() && !(component->callbacks & Object::Start);
+void Scenes::RefreshRunning(const Component& component) {
+  const bool isRunning = component.GetObject().IsActiveInHierarchy() && !(component.callbacks & Object::Start);
+  if (component.callbacks & Object::Frame) framed.SetOn(component, isRunning);
+  if (component.callbacks & Object::Step) stepped.SetOn(component, isRunning);
 }
 
 void Scenes::Step(float seconds) {
-  for (size_t i = 0; i < stepped.size(); ++i) {
-    if (IsRunning(stepped[i])) stepped[i]->Tell(&Component::OnStep, seconds);
-  }
+  stepped.TellAll([seconds](Component& component) { component.OnStep(seconds); });
 }
 
 void Scenes::Frame() {
@@ -52,11 +48,10 @@ void Scenes::Frame() {
     if (!starting[i] || !starting[i]->GetObject().IsActiveInHierarchy()) continue;
     Component& component = *std::exchange(starting[i], nullptr);
     component.callbacks &= ~Object::Start;
+    RefreshRunning(component);
     component.Tell(&Component::OnStart);
   }
-  for (size_t i = 0; i < framed.size(); ++i) {
-    if (IsRunning(framed[i])) framed[i]->Tell(&Component::OnFrame);
-  }
+  framed.TellAll([](Component& component) { component.OnFrame(); });
 }
 
 void Scenes::EndFrame() {
@@ -78,7 +73,7 @@ void Scenes::EndFrame() {
     load->Progress = 1;
     load->IsDone = true;
   }
-  for (auto* list : {&framed, &stepped, &starting, &listening}) CloseGaps(*list);
+  CloseAllGaps();
 }
 
 template <class Call>
@@ -100,8 +95,17 @@ void Scenes::TellQuit() {
   TellAll([](Component& component) { component.Tell(&Component::OnQuit); });
 }
 
+void Scenes::CloseAllGaps() {
+  framed.CloseGaps();
+  stepped.CloseGaps();
+  std::erase(starting, nullptr);
+  std::erase(listening, nullptr);
+}
+
 void Scenes::Forget(Component& component) {
-  for (auto* list : {&framed, &stepped, &starting, &listening}) {
+  if (component.callbacks & Object::Frame) framed.Remove(component);
+  if (component.callbacks & Object::Step) stepped.Remove(component);
+  for (auto* list : {&starting, &listening}) {
     const auto at = std::find(list->begin(), list->end(), &component);
     if (at != list->end()) *at = nullptr;
   }
@@ -113,7 +117,7 @@ void Scenes::Clear() {
   current.FreeChildren();
   kept.FreeChildren();
   builders.clear();
-  for (auto* list : {&framed, &stepped, &starting, &listening}) CloseGaps(*list);
+  CloseAllGaps();
 }
 
 }  // namespace Tovalen

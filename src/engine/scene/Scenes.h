@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Action.h"
+#include "engine/scene/Callees.h"
 #include "engine/scene/Object.h"
 
 namespace Tovalen {
@@ -53,9 +54,11 @@ class Scenes {
   template <class Call>
   void TellAll(Call call);
   void Forget(Component& component);
-  static bool IsRunning(const Component* component);  // started and shown
+  void CloseAllGaps();
+  void RefreshRunning(const Component& component);  // it was started, shown or hidden
 
-  std::vector<Component*> framed, stepped, starting, listening;  // a removed one leaves a gap until the frame ends
+  Callees framed{&Component::frameSlot}, stepped{&Component::stepSlot};
+  std::vector<Component*> starting, listening;  // a removed one leaves a gap until the frame ends
   std::vector<std::pair<Object*, Life>> marked;  // to be destroyed
   std::unordered_map<std::string, std::function<void(Object&)>> builders;
   std::vector<std::shared_ptr<SceneLoad>> loads;

@@ -32,6 +32,7 @@ constexpr const char* Schema = R"(
   CREATE TABLE IF NOT EXISTS purchase(id TEXT PRIMARY KEY, player TEXT, server INTEGER, product TEXT, json TEXT);
   CREATE TABLE IF NOT EXISTS payment(id TEXT PRIMARY KEY, device TEXT, product TEXT, order_id TEXT, receipt TEXT UNIQUE,
                                      due TEXT, finished INTEGER);
+  CREATE TABLE IF NOT EXISTS review(device TEXT PRIMARY KEY, stars INTEGER);
   CREATE TABLE IF NOT EXISTS coupon_use(player TEXT, code TEXT, PRIMARY KEY(player, code)); -- of older versions
   INSERT OR IGNORE INTO given(player, id, confirmed) SELECT player, 'Coupon-' || code, 1 FROM coupon_use;
   DROP TABLE IF EXISTS notification; -- of older versions, too

@@ -55,6 +55,7 @@ class LocalServer {
   // Asks the player for play money. Without it he always pays at once.
   enum class Payment { None, Now, Later };
   std::function<void(std::string_view productId, std::function<void(Payment how)> end)> AskToPay;
+  std::function<void(std::function<void(int stars)> end)> AskForReview;  // 0: the player doesn't say
   std::map<std::string, std::optional<std::string>, std::less<>> StorePrices;  // by product; none: it isn't sold
 
   // What the device would show while the game is away, and the operators' topics that it follows.

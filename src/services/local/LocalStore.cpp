@@ -70,7 +70,23 @@ class LocalStore : public StoreService {
   }
 
   Call<Done> RequestReview() override {
-    return server.Run<Done>("RequestReview", "", [] {});
+    const Call<Done> call = Call<Done>::Begin(LongestSheet);
+    const Fault fate = server.Begin("RequestReview", "");
+    if (fate.IsLost) return call;
+    const auto end = [this, call, fate](int stars) {
+      Answer<Done> answer;
+      answer.End = CallEnd::Found;
+      server.Try({}, answer, [&] {
+        if (stars > 0) {
+          data.Run("INSERT OR REPLACE INTO review(device, stars) VALUES(?1, ?2)", {server.DevicePath, stars});
+        }
+      });
+      server.Deliver(fate, [call, answer] { call.End(answer); });
+    };
+    Answer<Done> refused;
+    server.Try(fate, refused, [&] { server.AskForReview ? server.AskForReview(end) : end(0); });
+    if (refused.IsError()) server.Deliver(fate, [call, refused] { call.End(refused); });
+    return call;
   }
 
  private:

@@ -216,10 +216,10 @@ class Reader {
     part.IsAlive = !part.Name.empty() || part.IsHidden || part.IsTouched || !part.Motions.empty() ||
                    part.What == ScenePart::Slot || std::ranges::any_of(part.Children, &ScenePart::IsAlive);
     FindReach(part);
-    const auto add = [&looks](float number) { looks += ' ' + std::to_string(number); };
+    const auto add = [&looks](auto number) { looks.append(reinterpret_cast<const char*>(&number), sizeof(number)); };
     for (const float number : {part.At.X, part.At.Y, part.Size.X, part.Size.Y, part.Scale, part.Turn}) add(number);
     for (const Vec2 point : part.Outline.Outline) add(point.X), add(point.Y);
-    for (const ScenePart& child : part.Children) looks += '/' + std::to_string(child.Looks);
+    for (const ScenePart& child : part.Children) add(child.Looks);
     part.Looks = std::hash<std::string>()(looks);
   }
 
