@@ -53,11 +53,17 @@ def draw_partners(game, content):
         game.reveal(f"{content}/Button_Ad", *SUMMONED, wait=FILM_SECONDS)
     for kind in [2, 1]:
         while not game.is_time_up() and game.reveal(f"{content}/Slot_Type_{kind}/Buy_Button", *SUMMONED):
-            while game.shows("ToastGetPartnerPopupUI"):
-                game.tap("ToastGetPartnerPopupUI/Button_Close")
+            welcome(game)
     while not game.is_time_up() and number(game.text(f"{content}/Set_Slot_Machine_Point").split("/")[0]) >= 1:
         game.tap(f"{content}/Button_Slot_Machine_Play", then=2)
+        welcome(game)
     game.tap(f"{content}/Button_Bonus_Claim", TAKEN)
+
+
+def welcome(game):
+    """Whoever has joined stands before everything else."""
+    while game.shows("ToastGetPartnerPopupUI"):
+        game.tap("ToastGetPartnerPopupUI/Button_Close")
 
 
 def wear(game):
