@@ -8,12 +8,14 @@ namespace {
 
 constexpr int TileSize = 32;  // what has changed is found by tiles
 constexpr int LargestKept = 400 * 400;  // of turned pictures, in pixels
-constexpr size_t KeptPixels = 6 << 20, KeptCount = 10000;
+constexpr size_t KeptPixels = 12 << 20, KeptCount = 10000;
+constexpr int RowsAhead = 8, PixelsAtOnce = 16;  // of what is fetched from memory before it's needed
 
 // Four pixels as they lie in memory, and two that can be reckoned with: blue, green, red and alpha of each.
 using Four = uint8_t __attribute__((vector_size(16)));
 using Two = uint16_t __attribute__((vector_size(16)));
 using Differences = int16_t __attribute__((vector_size(16)));
+using Halves = uint32_t __attribute__((vector_size(16)));
 using Pairs = uint64_t __attribute__((vector_size(16)));
 
 Four Load(const uint32_t* pixels) {
@@ -96,34 +98,47 @@ struct Place {
   static constexpr double One = 4294967296.0;
 };
 
-// In 1/128, four times.
-uint64_t Fraction(int64_t at) {
-  return static_cast<uint64_t>(at >> 25 & 127) * 0x0001000100010001u;
-}
-
 const uint32_t* PixelAt(const Bitmap& picture, Place at) {
   return picture.Row(static_cast<int>(at.Y >> 32)) + (at.X >> 32);
 }
 
-bool IsEmptyAt(const Bitmap& picture, Place at) {
-  const uint32_t* pixel = PixelAt(picture, at);
-  return (PairAt(pixel) | PairAt(pixel + picture.Width)) == 0;
-}
+// The four pixels around a place.
+struct Around {
+  uint64_t Upper, Lower;
+  Around(const uint32_t* pixel, int width) : Upper(PairAt(pixel)), Lower(PairAt(pixel + width)) {}
+};
 
-// The pixel at a place and its right neighbour, each mixed with the one below.
-Differences Column(const Bitmap& picture, Place at) {
-  const uint32_t* pixel = PixelAt(picture, at);
-  const Differences upper = reinterpret_cast<Differences>(Spread(PairAt(pixel)));
-  const Differences lower = reinterpret_cast<Differences>(Spread(PairAt(pixel + picture.Width)));
-  return upper + ((lower - upper) * static_cast<int16_t>(at.Y >> 25 & 127) >> 7);
-}
+// Two places beside each other. Their fractions stand together as well: across of both, along of both.
+struct Neighbours {
+  Place First, Second;
+  Halves Fractions;
+  Neighbours(Place first, Place second)
+      : First(first),
+        Second(second),
+        Fractions{static_cast<uint32_t>(first.X), static_cast<uint32_t>(second.X), static_cast<uint32_t>(first.Y),
+                  static_cast<uint32_t>(second.Y)} {}
+  void Move(const Neighbours& by) {
+    First = {First.X + by.First.X, First.Y + by.First.Y};
+    Second = {Second.X + by.Second.X, Second.Y + by.Second.Y};
+    Fractions += by.Fractions;
+  }
+};
 
-Two Between(const Bitmap& picture, Place first, Place second) {
-  const Differences a = Column(picture, first), b = Column(picture, second);
-  const Differences left = __builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11);
-  const Differences right = __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15);
-  const auto across = reinterpret_cast<Differences>(Pairs{Fraction(first.X), Fraction(second.X)});
-  return reinterpret_cast<Two>(left + ((right - left) * across >> 7));
+// What is seen at two places, mixed of the pixels around each.
+Two Between(const Around& a, const Around& b, Halves fractions) {
+  const auto sort = [](uint64_t first, uint64_t second) {  // left of both, right of both
+    const Halves x = reinterpret_cast<Halves>(Pairs{first, 0}), y = reinterpret_cast<Halves>(Pairs{second, 0});
+    return reinterpret_cast<Four>(__builtin_shufflevector(x, y, 0, 4, 1, 5));
+  };
+  const Four upper = sort(a.Upper, b.Upper), lower = sort(a.Lower, b.Lower);
+  const auto mix = [](Two from, Two to, Differences part) {
+    const auto start = reinterpret_cast<Differences>(from), end = reinterpret_cast<Differences>(to);
+    return reinterpret_cast<Two>(start + ((end - start) * part >> 7));
+  };
+  const Halves steps = fractions >> 25, twice = steps | steps << 16;  // in 1/128
+  const auto across = reinterpret_cast<Differences>(__builtin_shufflevector(twice, twice, 0, 0, 1, 1));
+  const auto along = reinterpret_cast<Differences>(__builtin_shufflevector(twice, twice, 2, 2, 3, 3));
+  return mix(mix(First(upper), First(lower), along), mix(Last(upper), Last(lower), along), across);
 }
 
 uint64_t Mixed(uint64_t looks, uint64_t part) {
@@ -276,16 +291,17 @@ void PixelScreen::Add(Mark mark) {
   }
 }
 
+bool PixelScreen::HasChanged(int column, int row) const {
+  const size_t at = static_cast<size_t>(row) * columns + column;
+  return before.empty() || tiles[at].Looks != before[at].Looks;
+}
+
 // Neighbouring tiles become one area, and equal ones below each other, too.
 void PixelScreen::FindChanges() {
   changes.clear();
-  const auto hasChanged = [this](int column, int row) {
-    const size_t at = static_cast<size_t>(row) * columns + column;
-    return before.empty() || tiles[at].Looks != before[at].Looks;
-  };
   for (int row = 0; row < rows; ++row) {
     for (int from = 0, to = 0; from < columns; from = to + 1) {
-      for (to = from; to < columns && hasChanged(to, row); ++to) {
+      for (to = from; to < columns && HasChanged(to, row); ++to) {
       }
       if (from == to) continue;
       const int top = row * TileSize, bottom = std::min(top + TileSize, pixels.Height);
@@ -301,19 +317,30 @@ void PixelScreen::FindChanges() {
 
 const std::vector<Area>& PixelScreen::Finish() {
   FindChanges();
-  for (const Area& change : changes) {
-    uint32_t first = std::numeric_limits<uint32_t>::max();
-    for (int row = change.Top / TileSize; row * TileSize < change.Bottom; ++row) {
-      for (int column = change.Left / TileSize; column * TileSize < change.Right; ++column) {
-        first = std::min(first, tiles[static_cast<size_t>(row) * columns + column].First);
+  for (int row = 0; row < rows; ++row) DrawRow(row);
+  return changes;
+}
+
+// Of each mark only the tiles are drawn that have changed and where nothing hides it. Row by row: what is laid over one
+// another meets in the processor's own memory.
+void PixelScreen::DrawRow(int row) {
+  const Tile* line = tiles.data() + static_cast<size_t>(row) * columns;
+  uint32_t first = std::numeric_limits<uint32_t>::max();
+  for (int column = 0; column < columns; ++column) {
+    if (HasChanged(column, row)) first = std::min(first, line[column].First);
+  }
+  const int top = row * TileSize, bottom = top + TileSize;
+  for (uint32_t i = first; i < marks.size(); ++i) {
+    const Area& seen = marks[i].Seen;
+    if (seen.Top >= bottom || seen.Bottom <= top) continue;
+    const int end = (seen.Right + TileSize - 1) / TileSize;
+    const auto isDrawn = [&](int column) { return line[column].First <= i && HasChanged(column, row); };
+    for (int from = seen.Left / TileSize, to = 0; from < end; from = to + 1) {
+      for (to = from; to < end && isDrawn(to); ++to) {
       }
-    }
-    for (size_t i = first; i < marks.size(); ++i) {
-      const Area part = marks[i].Seen.Common(change);
-      if (!part.IsEmpty()) Draw(marks[i], part);
+      if (from < to) Draw(marks[i], seen.Common({from * TileSize, top, to * TileSize, bottom}));
     }
   }
-  return changes;
 }
 
 void PixelScreen::Draw(const Mark& mark, const Area& part) {
@@ -340,6 +367,8 @@ void PixelScreen::DrawStraight(const Mark& mark, const Area& part) {
   for (int y = part.Top; y < part.Bottom; ++y) {
     uint32_t* below = pixels.Row(y) + part.Left;
     const uint32_t* above = picture.Row(y - top + 1) + part.Left - left + 1;
+    const uint32_t* later = picture.Row(std::min(y - top + 1 + RowsAhead, picture.Height - 1)) + part.Left - left + 1;
+    for (int x = 0; x < count; x += PixelsAtOnce) __builtin_prefetch(later + x);
     if (isSolid && y - top >= solid.Top && y - top < solid.Bottom) {
       std::copy_n(above, count, below);
     } else {
@@ -355,8 +384,13 @@ void PixelScreen::DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part)
   const double size = double{right.X} * down.Y - double{right.Y} * down.X;
   if (std::abs(size) < 1e-6) return;
   const Place step{std::llround(down.Y / size * Place::One), std::llround(-right.Y / size * Place::One)};
+  const Place twice{2 * step.X, 2 * step.Y};
+  const Neighbours twoSteps(twice, twice);
+  const Place ahead{RowsAhead * std::llround(-down.X / size * Place::One),
+                    RowsAhead * std::llround(right.X / size * Place::One)};
   const Place last{((int64_t{picture.Width} - 1) << 32) - 1, ((int64_t{picture.Height} - 1) << 32) - 1};
   const Two factor = FactorOf(mark.Tint);
+  const bool isPlain = mark.Tint == Color{};
 
   for (int y = part.Top; y < part.Bottom; ++y) {
     // Reckoned from the screen's edge: the same picture comes out wherever the part begins.
@@ -376,18 +410,27 @@ void PixelScreen::DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part)
     limit(edge.X, step.X, last.X);
     limit(edge.Y, step.Y, last.Y);
 
-    uint32_t* pixel = pixels.Row(y);
-    Place at{edge.X + step.X * from, edge.Y + step.Y * from};
-    for (int x = from; x < to; x += 2) {
-      const bool isOne = x + 1 == to;
-      const Place first = at, second = isOne ? at : Place{at.X + step.X, at.Y + step.Y};
-      at = {second.X + step.X, second.Y + step.Y};
-      if (IsEmptyAt(picture, first) && IsEmptyAt(picture, second)) continue;
-      const Two put = Between(picture, first, second) * factor >> 8;
-      const Two below = isOne ? Spread(pixel[x]) : Spread(PairAt(pixel + x));
-      const uint64_t mixed = reinterpret_cast<Pairs>(Pack(Over(below, put), Two{}))[0];
-      std::memcpy(pixel + x, &mixed, isOne ? 4 : 8);
+    for (int x = from; x < to; x += PixelsAtOnce) {
+      const Place later{edge.X + ahead.X + step.X * x, edge.Y + ahead.Y + step.Y * x};
+      if (later.Y >= 0 && later.Y <= last.Y) __builtin_prefetch(PixelAt(picture, later));
     }
+
+    uint32_t* pixel = pixels.Row(y);
+    const Place start{edge.X + step.X * from, edge.Y + step.Y * from};
+    Neighbours at(start, {start.X + step.X, start.Y + step.Y});
+    const auto mixed = [&](uint64_t old, const Neighbours& places) {
+      const Around a(PixelAt(picture, places.First), picture.Width), b(PixelAt(picture, places.Second), picture.Width);
+      if ((a.Upper | a.Lower | b.Upper | b.Lower) == 0) return old;
+      Two put = Between(a, b, places.Fractions);
+      if (!isPlain) put = put * factor >> 8;
+      return reinterpret_cast<Pairs>(Pack(Over(Spread(old), put), Two{}))[0];
+    };
+    int x = from;
+    for (; x + 1 < to; x += 2, at.Move(twoSteps)) {
+      const uint64_t pair = mixed(PairAt(pixel + x), at);
+      std::memcpy(pixel + x, &pair, sizeof(pair));
+    }
+    if (x < to) pixel[x] = static_cast<uint32_t>(mixed(pixel[x], {at.First, at.First}));
   }
 }
 

@@ -76,7 +76,9 @@ class PixelScreen {
 
   const Turned& Turn(const PixelPicture& picture, Vec2 right, Vec2 down);
   void Add(Mark mark);
+  bool HasChanged(int column, int row) const;
   void FindChanges();
+  void DrawRow(int row);
   void Draw(const Mark& mark, const Area& part);
   void DrawStraight(const Mark& mark, const Area& part);
   static void DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part);

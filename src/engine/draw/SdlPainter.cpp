@@ -237,7 +237,9 @@ void SdlPainter::Shape(const Rect& rect, const ShapeStyle& style) {
     still.Width *= detail;
     return DrawShape(w, h, still);
   });
-  Place(drawn, rect.Center(), style.Turn);
+  // Rays look alike after each of them: what is turned little lies close together in memory.
+  const bool isAlike = style.What == ShapeStyle::Rays;
+  Place(drawn, rect.Center(), isAlike ? std::remainder(style.Turn, 360.f / style.Count) : style.Turn);
 }
 
 void SdlPainter::Shape(Vec2 at, const Figure& figure) {
