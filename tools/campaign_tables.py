@@ -1,21 +1,20 @@
 """The campaign: its road, the fights along it, and what is found there. make_tables.py writes them with all others.
 
-Another point of the road is a line in ROAD, one in the group of its kind, its stop in assets/scenes/campaign.txt, and its
-ground in assets/maps.txt. Saves know points by their numbers, so what lies beside the road comes after it.
+Another point, on the road or beside it, is the last line in PLACES, one in the group of its kind, its stop and the way there in
+assets/scenes/campaign.txt, and its ground in assets/maps.txt.
 """
 
 from growth_tables import item
 from table_files import Table, pack
 
 # Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage. Who looks
-# in twice a day gets there on day 3, 3, 3, 4, 5, 6, 6, 8, 11 and 18.
-ROAD = [("Town", "Nodding_Hill", 1), ("Dungeon", "Rustling_Hollow", 1000), ("Boss", "Bears_Pantry", 1200),
-        ("Dungeon", "Sunken_Mill", 1600), ("Boss", "Krakens_Bathtub", 2000), ("Town", "Teapot_Oasis", 2400),
-        ("Dungeon", "Glass_Canyon", 2700), ("Dungeon", "Slippery_Steps", 3000), ("Tower", "Moon_Bell_Tower", 3600),
-        ("Boss", "Dragons_Bedroom", 4800)]
-# Kind, place, stage, and the place on the road from which a way leads there.
-BESIDE = [("Puzzle", "Foghorn_Fen", 1800, "Sunken_Mill"), ("BattleField", "Pillow_Dunes", 2500, "Teapot_Oasis")]
-PLACES = [(*place, None) for place in ROAD] + BESIDE
+# in twice a day gets there on day 3, 3, 3, 4, 5, 6, 6, 8, 11 and 18. What lies beside the road says where the way there begins.
+# Saves know points by their numbers: a new one comes last, never in between.
+PLACES = [("Town", "Nodding_Hill", 1, None), ("Dungeon", "Rustling_Hollow", 1000, None), ("Boss", "Bears_Pantry", 1200, None),
+          ("Dungeon", "Sunken_Mill", 1600, None), ("Boss", "Krakens_Bathtub", 2000, None), ("Town", "Teapot_Oasis", 2400, None),
+          ("Dungeon", "Glass_Canyon", 2700, None), ("Dungeon", "Slippery_Steps", 3000, None),
+          ("Tower", "Moon_Bell_Tower", 3600, None), ("Boss", "Dragons_Bedroom", 4800, None),
+          ("Puzzle", "Foghorn_Fen", 1800, "Sunken_Mill"), ("BattleField", "Pillow_Dunes", 2500, "Teapot_Oasis")]
 PRICE = dict(Town=0, Dungeon=1, Boss=2, Tower=1, Puzzle=1, BattleField=0)  # journey points for each play
 POINTS = dict(Need_Item_Key="Item_Spare_Boots", First_Charge_Point=10, Charge_Seconds=3600, Charge_Point_Max=10)
 

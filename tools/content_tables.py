@@ -77,8 +77,8 @@ HUNT_PASS = [500, 1500, 3000, 5000, 8000, 12000, 16000]  # kills of the week, ea
 TECHNIQUES = ["MonterHuntAttack", "DecreaseBossHp MonterHuntAttack CriticalAttack", "GetGold SkillDamage GetExp",
               "DecreaseBossHp MonterHuntAttack Smite", "GetGold SkillDamage GetExp", "CriticalAttack MonterHuntAttack Smite",
               "MonterHuntAttack"]  # the rows of their tree
-TECHNIQUE_GAIN = {"MonterHuntAttack": 0.09, "GetGold": 0.01, "GetExp": 0.01, "DecreaseBossHp": 0.005}  # a level; others 0.03
-TECHNIQUE_LEVELS, TECHNIQUE_OPENS = 20, 5
+TECHNIQUE_GAIN = {"MonterHuntAttack": 0.045, "GetGold": 0.005, "GetExp": 0.005, "DecreaseBossHp": 0.003}  # others 0.015
+TECHNIQUE_LEVELS, TECHNIQUE_OPENS = 40, 5
 TECHNIQUE_PRICE = {"MonterHuntAttack": 200}  # all others 50: attack alone would be cheaper than planned
 
 
@@ -380,7 +380,7 @@ def make_all(animal, lord):
 
 
 def make_stats():
-    return [stat(f"Stat_Hunt_{name}", f"{name}PerStat", 0, TECHNIQUE_GAIN.get(name, 0.03))
+    return [stat(f"Stat_Hunt_{name}", f"{name}PerStat", 0, TECHNIQUE_GAIN.get(name, 0.015))
             for name in sorted({name for names in TECHNIQUES for name in names.split()})]
 
 

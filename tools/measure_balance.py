@@ -34,7 +34,7 @@ PLAYERS = {"diligent": Player(visits=[0, 12]), "careless": Player(visits=[0, 12]
 # A visit: what the guide wants, what everybody does, the bosses, all the sights, and the bosses once more.
 HABITS = [gifts.fetch, gifts.bless, growth.draw, growth.spend_points, growth.spend_gold, growth.wear, places.rise]
 SIGHTS = [places.battle, places.hunt, gifts.attend, growth.befriend, growth.raise_dragons, gifts.visit_fair, places.compete,
-          places.sail, places.keep_shops, growth.collect, gifts.unpack, gifts.turn_wheel, gifts.climb_passes,
+          places.sail, places.keep_shops, growth.collect, gifts.unpack, gifts.visit_shop, gifts.turn_wheel, gifts.climb_passes,
           places.run_errands, growth.dress]
 
 SHOWN = ["TopInfoUI/Set_Level", "StageInfoUI/Set_Stage_World_Chapter", "GoodsUI/Set_Gold_Amount", "TopInfoUI/Set_Battle_Power"]

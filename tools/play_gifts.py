@@ -2,7 +2,7 @@
 
 from played_game import MENU, TAKEN, number
 
-GEAR = "EquipmentInventoryUI"
+GEAR, SHOP = "EquipmentInventoryUI", "ShopInventoryUI"
 
 
 def claim(game):
@@ -77,13 +77,27 @@ def unpack(game):
             game.film(f"TreasureBoxUI/Slot_Content_Time/TreasureBoxTimeSlotUI[{box}]/Button_Use")
     game.go_home()
     game.tap("GlobalMenuUI/EquipmentUI_Button/Button_Go", f"{GEAR}/Tab_Button_Inventory")
-    for item in range(8, 26):
+    for item in range(8, 45):
         game.tap(f"{GEAR}/Slot_Content_Inventory/ItemSlot[{item}]/Item_Button", then=0.15)
         if game.shows("ItemUseInfoPopupUI"):
             game.tap("ItemUseInfoPopupUI/Button_Use", TAKEN, then=0.15)
             if game.shows("ItemUseInfoPopupUI"):
                 game.send("back")
                 game.wait(0.2)
+
+
+def visit_shop(game):
+    """What it gives away, without buying anything."""
+    if not game.open("GlobalMenuUI/Shop_Button/Button_Go", SHOP):
+        return
+    gift = f"{SHOP}/Slot_Content_Package_Limited/ShopInventoryPackageListSlotUI[0]"
+    if game.text(f"{gift}/Set_Price") == "Free":
+        game.tap(f"{gift}/Button_Purchase", TAKEN)
+    game.tap(f"{SHOP}/Tab_Button_Package_Special/Tab_Button", f"{SHOP}/Button_Daily_Reward", TAKEN)
+    film = f"{SHOP}/Slot_Content_Item/ShopInventoryItemSlotUI[0]"
+    for _ in range(3):
+        if game.text(f"{film}/Set_Price") == "Watch":
+            game.film(f"{film}/Button_Purchase")
 
 
 def turn_wheel(game):

@@ -7,8 +7,8 @@ from played_game import FILM_SECONDS, MENU, TAKEN, number
 GROWTH, GEAR, DRAWS, PARTNERS = "AbilityInventoryUI", "EquipmentInventoryUI", "GachaInventoryUI", "PartnerUI"
 SPENDING = ["Equipment", "Skill", "Equipment", "Artifact", "Equipment", "Skill", "Equipment", "Skill", "Artifact",
             "Equipment"]  # what the diamonds of each visit go into
-SUMMONED = ["PartnerSummonUI", "Button_Gacha_Win_Close"]  # where partners arrive, and what closes it
-MASTERIES = 11  # in each of the three trees
+MASTERIES = 11  # in each of the two trees
+DRAGON_LEVELS = 100
 
 
 def draw(game):
@@ -47,17 +47,25 @@ def draw(game):
 
 
 def draw_partners(game, content):
-    """For soul stones; then the slot machine, as long as it has points."""
+    """The free ones, then for soul stones; the slot machine spends its points."""
     game.tap(f"{DRAWS}/Tab_Button_Partner/Tab_Button")
     if game.player.watches_films:
-        game.reveal(f"{content}/Button_Ad", *SUMMONED, wait=FILM_SECONDS)
+        summon(game, f"{content}/Button_Ad", wait=FILM_SECONDS)
     for kind in [2, 1]:
-        while not game.is_time_up() and game.reveal(f"{content}/Slot_Type_{kind}/Buy_Button", *SUMMONED):
-            while game.shows("ToastGetPartnerPopupUI"):
-                game.tap("ToastGetPartnerPopupUI/Button_Close")
-    while not game.is_time_up() and number(game.text(f"{content}/Set_Slot_Machine_Point").split("/")[0]) >= 1:
-        game.tap(f"{content}/Button_Slot_Machine_Play", then=2)
+        while not game.is_time_up() and summon(game, f"{content}/Slot_Type_{kind}/Buy_Button"):
+            pass
+    for _ in range(int(number(game.text(f"{content}/Set_Slot_Machine_Point").split("/")[0]))):
+        if not game.is_time_up():
+            game.tap(f"{content}/Button_Slot_Machine_Play", then=2)
     game.tap(f"{content}/Button_Bonus_Claim", TAKEN)
+
+
+def summon(game, path, wait=0):
+    """Partners, and a look at who is new."""
+    has_come = game.reveal(path, "PartnerSummonUI", "Button_Gacha_Win_Close", wait)
+    while game.shows("ToastGetPartnerPopupUI"):
+        game.tap("ToastGetPartnerPopupUI/Button_Close")
+    return has_come
 
 
 def wear(game):
@@ -122,13 +130,17 @@ def spend_points(game):
         game.tap(f"{GROWTH}/Button_Up_Per_{step}")
         for row in rows:
             game.hold(f"{GROWTH}/Tab_Content_Stat_Point/UpgradeSlot[{row}]/Set_Upgrade_Button", 2)
-    for tab in ["Herb", "Rite"]:
-        game.tap(f"{GROWTH}/Tab_Button_{tab}/Tab_Button")
-        for row in range(6)[::-1 if game.player.is_careless else 1]:
-            game.hold(f"{GROWTH}/Tab_Content_{tab}/UpgradeSlot[{row}]/Set_Upgrade_Button", 0.6 if row else 4)
+    order = range(6)[::-1 if game.player.is_careless else 1]
+    game.tap(f"{GROWTH}/Tab_Button_Herb/Tab_Button")
+    for row in order:
+        game.hold(f"{GROWTH}/Tab_Content_Herb/UpgradeSlot[{row}]/Set_Upgrade_Button", 0.6 if row else 4)
+    game.tap(f"{GROWTH}/Tab_Button_Rite/Tab_Button")
+    for rite in order:
+        game.tap(f"{GROWTH}/Tab_Content_Rite/Rite_{rite + 1}/Button_Choose", then=0.1)
+        game.hold(f"{GROWTH}/Tab_Content_Rite/Slot_Content_Rite/Set_Upgrade_Button", 0.6 if rite else 4)
     masteries = f"{GROWTH}/Tab_Content_Mastery"
     game.tap(f"{GROWTH}/Tab_Button_Mastery/Tab_Button")
-    for tree in ["Easy", "Normal", "Hard"] if game.shows(masteries) else []:
+    for tree in ["Easy", "Normal"] if game.shows(masteries) else []:
         game.tap(f"{masteries}/Button_Sub_Tab_{tree}")
         for mastery in range(MASTERIES):
             game.tap(f"{masteries}/Slot_Content_Master/ItemSlot[{mastery}]/Item_Button", then=0.1)
@@ -168,13 +180,15 @@ def befriend(game):
 
 def forge(game):
     """Gear for a partner: one piece grows, another is made."""
-    game.tap(f"{PARTNERS}/Slot_Content_Partner/Button_Select[{game.visits % 5}]", "PartnerInfoUI/Slot_Weapon/Item_Button")
+    piece = ["Weapon", "Armor", "Helmet", "Boots"][game.visits // 5 % 4]
+    game.tap(f"{PARTNERS}/Slot_Content_Partner/Button_Select[{game.visits % 5}]", f"PartnerInfoUI/Slot_{piece}/Item_Button")
     if game.shows("PartnerGearEnchantUI"):
         game.hold("PartnerGearEnchantUI/Button_Upgrade", 1)
         game.tap("PartnerGearEnchantUI/Button_Change")
     game.tap("PartnerGearEquipUI/Button_Forge")
     if game.shows("PartnerForgeUI"):
-        game.tap("PartnerForgeUI/Button_Claim", "RevealUI/Close_Button", TAKEN, "PartnerForgeUI/Tab_Synth_Button")
+        game.reveal("PartnerForgeUI/Button_Claim")
+        game.tap(TAKEN, "PartnerForgeUI/Tab_Synth_Button")
         for row in range(12):  # a touch lays it on the anvil
             game.tap(f"PartnerForgeUI/Slot_Content_Synth/PartnerForgeSynthSlotUI[{row}]/Button_Forge",
                      "PartnerForgeUI/Button_Merge", then=0.1)
@@ -185,16 +199,18 @@ def forge(game):
 
 
 def raise_dragons(game):
-    """Eggs hatch, and the best dragon comes along."""
+    """Eggs hatch, and the best dragon comes along; the best that still can grow gets the food."""
     if not game.open(MENU, "MenuUI/Button_Dragon_Raising/Button_Go", "DragonInventoryUI"):
         return
     while game.text("DragonInventoryUI/Set_Hatch").startswith("Hatch") and game.reveal("DragonInventoryUI/Button_Hatch"):
         pass
     game.reveal("DragonInventoryUI/Button_Batch_Merge")
     dragons = game.save()["PlayerInventoryUseData"]["DragonInventoryDic"]
-    owned = [int(key[-2:]) - 1 for key, dragon in dragons.items() if dragon["IsGet"]]
-    if owned:
-        best = max(owned, key=lambda place: (place % 5, -place))  # each element has a chain of five
-        game.tap(f"DragonInventoryUI/GearSlot[{best}]/Item_Button")
-        game.join("DragonEnchantUI/Button_Equip")
+    levels = {int(key[-2:]) - 1: dragon["Level"] for key, dragon in dragons.items() if dragon["IsGet"]}
+    owned = sorted(levels, key=lambda place: (-(place % 5), place))  # each element has a chain of five
+    for dragon in owned[:1] + [place for place in owned if levels[place] < DRAGON_LEVELS][:1]:
+        game.tap(f"DragonInventoryUI/GearSlot[{dragon}]/Item_Button")
+        if dragon == owned[0]:
+            game.join("DragonEnchantUI/Button_Equip")
         game.hold("DragonEnchantUI/Button_Upgrade", 3)
+        game.tap("DragonEnchantUI/Button_Close")

@@ -6,7 +6,7 @@ import re
 from played_game import MENU, PLACES, TAKEN
 
 DUNGEONS = ["Gold", "Exp", "Enchant_Stone", "Soul_Stone", "Partner_Feed", "Dragon_Feed", "Mithril"]
-STOP_LEVELS = 10  # of the campaign's dungeons
+STOP_LEVELS = {3: 9, 5: 13, 10: 17}  # of the campaign's bosses, once they are beaten; of its dungeons and its tower 10
 SONGS = 7  # of a heroine
 
 
@@ -160,7 +160,7 @@ def travel(game, way):
     dungeon."""
     for stop in range(10, 0, -1):
         before = None
-        while before != (before := level_of(game, stop)) and before < STOP_LEVELS and not game.is_time_up():
+        while before != (before := level_of(game, stop)) and before < STOP_LEVELS.get(stop, 10) and not game.is_time_up():
             game.open(*way, f"CampaignMapUI/Stop_{stop}", "CampaignMapUI")
             game.tap(*["CampaignBossUI/Button_Slot_Machine_Play"] * 5, then=2)
             game.fight("CampaignMapUI/Button_W_Town_Enter", "CampaignBossUI/Button_Boss_Play",

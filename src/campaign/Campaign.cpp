@@ -59,22 +59,11 @@ bool HasMap(std::string_view campaignKey) {
   return ItemInventoryCheckSystem::IsHaveItem(Info::GetCampaignInfo(campaignKey).Open_Condition_Item_Key);
 }
 
-// Whoever is done there finds the map of this one; blank: it is the first.
-std::string PointBefore(std::string_view campaignKey) {
-  std::string before = Info::GetCampaignInfo(campaignKey).From_Campaign_Key;
-  if (!before.empty()) return before;
-  for (const std::string& key : Table().CampaignInfoDic.Keys()) {
-    if (key == campaignKey) break;
-    before = key;
-  }
-  return before;
-}
-
 // Also those of points that are new on the road.
 void GiveMapsThatAreDue() {
   ItemAmounts maps;
   for (const auto& [key, point] : Table().CampaignInfoDic) {
-    const std::string before = PointBefore(key);
+    const std::string before = Info::GetPointBefore(key);
     const bool isWay = before.empty() || Check::IsDone(before);
     if (isWay && !HasMap(key)) maps.Add(point.Open_Condition_Item_Key, 1);
   }
@@ -83,6 +72,12 @@ void GiveMapsThatAreDue() {
 
 bool IsOfRoad(const CampaignInfo& point) {
   return point.From_Campaign_Key.empty();
+}
+
+std::vector<std::string> WayTo(std::string campaignKey) {
+  std::vector<std::string> way;
+  for (; !campaignKey.empty(); campaignKey = Info::GetPointBefore(campaignKey)) way.insert(way.begin(), campaignKey);
+  return way;
 }
 
 template <class Row>
@@ -104,6 +99,23 @@ std::string CampaignInfoSystem::GetCampaignPointTypeSprite(std::string_view camp
   return Table().CampaignResourceInfoDic.at(GetCampaignInfo(campaignKey).Campaign_Point_Type).Resource_Address;
 }
 
+std::string CampaignInfoSystem::GetPointBefore(std::string_view campaignKey) {
+  std::string before = GetCampaignInfo(campaignKey).From_Campaign_Key;
+  if (!before.empty()) return before;
+  for (const auto& [key, point] : Table().CampaignInfoDic) {
+    if (key == campaignKey) break;
+    if (IsOfRoad(point)) before = key;
+  }
+  return before;
+}
+
+std::string CampaignInfoSystem::GetNextStop(std::string_view from, std::string_view to) {
+  if (from == to) return std::string(to);
+  const std::vector<std::string> way = WayTo(std::string(to));
+  const auto at = std::ranges::find(way, from);
+  return at == way.end() ? GetPointBefore(from) : *std::next(at);
+}
+
 Lock CampaignInfoSystem::GetLock() {
   const bool isMended = SettingSTO::GetInstance().IsUseCampaignMap;
   return {.OpenKey = "Content_Campaign", .Reason = isMended ? "" : GetWord::Key("Lang_Default_Repair_Next_Update")};
@@ -113,10 +125,9 @@ Lock CampaignInfoSystem::GetLock(std::string_view campaignKey) {
   Lock lock = GetLock();
   const CampaignInfo& point = GetCampaignInfo(campaignKey);
   if (!HasMap(campaignKey)) {
-    lock.Reason = GetWord::Key("Lang_Campaign_Map_UI_Alert_No_Map", {GetCampaignName(PointBefore(campaignKey))});
-  } else if (StageRecordSystem::GetMaxPlayStage() < point.Open_Condition_Stage_Level) {
-    lock.Reason = GetWord::Key("Lang_Default_Stage_Limit_N",
-                               {StageInfoSystem::GetStageWorldNameAndStageLevel(point.Open_Condition_Stage_Level)});
+    lock.Reason = GetWord::Key("Lang_Campaign_Map_UI_Alert_No_Map", {GetCampaignName(GetPointBefore(campaignKey))});
+  } else if (const Lock stage = StageCheckSystem::LockUntil(point.Open_Condition_Stage_Level); !stage.IsOpen()) {
+    lock.Reason = stage.Reason;
   }
   return lock;
 }
@@ -178,6 +189,11 @@ bool CampaignCheckSystem::IsLevelMax(std::string_view campaignKey) {
 bool CampaignCheckSystem::IsDone(std::string_view campaignKey) {
   const bool isDungeon = Info::GetCampaignInfo(campaignKey).Campaign_Point_Type == Dungeon;
   return isDungeon ? Record::GetCampaignLevel(campaignKey) > 1 : IsLevelMax(campaignKey);
+}
+
+bool CampaignCheckSystem::IsOver(std::string_view campaignKey) {
+  const CampaignPointEnum type = Info::GetCampaignInfo(campaignKey).Campaign_Point_Type;
+  return (type == Tower || type == Boss) && IsLevelMax(campaignKey);
 }
 
 int CampaignCheckSystem::GetDoneCount() {

@@ -19,6 +19,11 @@ struct CampaignInfoSystem {
   static LiveText GetCampaignName(std::string_view campaignKey);
   static std::string GetCampaignPointTypeSprite(std::string_view campaignKey);
 
+  // Whoever is done there finds the map of this one; blank: it is the first.
+  static std::string GetPointBefore(std::string_view campaignKey);
+  // Where who walks from one point to another comes next: back to where both ways part, if need be.
+  static std::string GetNextStop(std::string_view from, std::string_view to);
+
   static Lock GetLock();  // of the whole road
   static Lock GetLock(std::string_view campaignKey);  // of a point: its map or its stage is missing
 
@@ -35,6 +40,7 @@ struct CampaignInfoSystem {
 struct CampaignCheckSystem {
   static bool IsLevelMax(std::string_view campaignKey);
   static bool IsDone(std::string_view campaignKey);  // the road goes on
+  static bool IsOver(std::string_view campaignKey);  // a boss or a tower: all sleep, and nobody goes there again
   static int GetDoneCount();  // along the road; what lies beside it isn't counted
   static bool IsRoadDone();
   static bool IsPlayPointFullMax();

@@ -8,6 +8,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "data/GetData.h"
+#include "data/PlayerFixture.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
@@ -39,6 +40,20 @@ CampaignPlayData& Data() {
 
 bool HasMap(std::string_view campaignKey) {
   return ItemInventoryCheckSystem::IsHaveItem(Info::GetCampaignInfo(campaignKey).Open_Condition_Item_Key);
+}
+
+using RoadTest = PlayerFixture;
+
+// Points that came later stand last, also when the road goes on with them.
+TEST_F(RoadTest, LeadsFromPointToPointAndBackFromWhatLiesBesideIt) {
+  tables.Write("CampaignSTO.json", R"({"CampaignInfoDic": {
+    "Hill": {}, "Mill": {}, "Fen": {"From_Campaign_Key": "Mill"}, "Dunes": {"From_Campaign_Key": "Hill"}, "Peak": {}}})");
+  EXPECT_EQ(Info::GetPointBefore("Hill"), "");
+  EXPECT_EQ(Info::GetPointBefore("Peak"), "Mill");
+  const std::tuple<std::string_view, std::string_view, std::string_view> steps[] = {
+      {"Hill", "Peak", "Mill"},   {"Mill", "Peak", "Peak"}, {"Fen", "Dunes", "Mill"}, {"Mill", "Dunes", "Hill"},
+      {"Hill", "Dunes", "Dunes"}, {"Peak", "Hill", "Mill"}, {"Fen", "Fen", "Fen"}};
+  for (const auto& [from, to, next] : steps) EXPECT_EQ(Info::GetNextStop(from, to), next) << from << " to " << to;
 }
 
 class CampaignTest : public GameFixture {

@@ -41,7 +41,7 @@ using Record = CampaignRecordSystem;
 using enum CampaignPointEnum;
 
 constexpr double RefreshSeconds = 0.3, HopSeconds = 0.08;
-constexpr float HopLength = 44, HopHeight = 26;  // from dot to dot
+constexpr float HopLength = 44;  // from dot to dot
 constexpr Color Enough{255, 255, 255}, Missing{255, 141, 125}, Far{0xb9, 0xbe, 0xf0};
 
 const Dic<std::string, CampaignInfo>& Points() {
@@ -80,27 +80,6 @@ void FillFind(UIBase& slot, const ItemInventoryData& item) {
   button.Click.Add({&slot, [key = item.ItemKey] { Alert::ItemInfo::Key(key); }});
 }
 
-// --- Where the hero goes: along the road, and from it to what lies beside it ---
-
-std::string PointBefore(std::string_view campaignKey) {
-  const std::string& from = Info::GetCampaignInfo(campaignKey).From_Campaign_Key;
-  const int number = NumberOf(campaignKey);
-  return !from.empty() ? from : number > 1 ? Points().Keys()[static_cast<size_t>(number) - 2] : std::string();
-}
-
-std::vector<std::string> WayTo(std::string campaignKey) {
-  std::vector<std::string> way;
-  for (; !campaignKey.empty(); campaignKey = PointBefore(campaignKey)) way.insert(way.begin(), campaignKey);
-  return way;
-}
-
-// Back to where both ways part, if need be.
-std::string NextStop(const std::string& from, const std::string& to) {
-  const std::vector<std::string> way = WayTo(to);
-  const auto at = std::ranges::find(way, from);
-  return at == way.end() ? PointBefore(from) : *std::next(at);
-}
-
 }  // namespace
 
 void ShowJourneyPrice(Object& button, std::string_view campaignKey) {
@@ -117,6 +96,19 @@ void ShowJourneyPoints(Text& amount, Text& timer) {
   const double left = Record::GetRemainChargeSeconds();
   timer.GetObject().SetActive(left > 0);
   timer.SetText(GetWord::Key("Lang_Campaign_Map_UI_Charge_N", {GetDateTime::GetSecondsToMs(std::ceil(left))}));
+}
+
+Tween HopTo(Object& hero, Vec2 place, double hops, double secondsOfEach) {
+  constexpr float height = 26;
+  const Vec2 from = UIRect::Of(hero)->Offset, way = place - from;
+  hero.LocalScale = {way.X < 0 ? -1.f : 1.f, 1, 1};
+  return Tween::Value(
+             hero, 0, hops, hops * secondsOfEach,
+             [&hero, from, way, hops](double done) {
+               const auto lift = static_cast<float>(std::abs(std::sin(done * std::numbers::pi)));
+               UIRect::Of(hero)->Offset = from + way * static_cast<float>(done / hops) - Vec2{0, lift * height};
+             })
+      .SetEase(Ease::Linear);
 }
 
 void CampaignMapUIManager::OnInit() {
@@ -138,6 +130,7 @@ void CampaignMapUIManager::OnInit() {
   for (const auto& [key, point] : Points()) {
     StopOf(key).Get<Button>()->Click.Add({this, [this, key = std::string(key)] { OnPoint(key); }});
     StopOf(key).Find("Set_Title")->Get<Text>()->SetText(Info::GetCampaignName(key));
+    WayOf(key);  // told now if it's missing
   }
   finds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Item), {}, &FillFind);
   fieldFinds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Field), {}, &FillFind);
@@ -161,10 +154,8 @@ void CampaignMapUIManager::OnCloseUI() {
 
 void CampaignMapUIManager::OnPoint(const std::string& campaignKey) {
   const CampaignInfo& point = Info::GetCampaignInfo(campaignKey);
-  const bool isOver =
-      Check::IsLevelMax(campaignKey) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
   if (!point.Is_Use || !Info::GetLock(campaignKey).IsOpenOrTell()) return;
-  if (isOver) return Alert::FlowNotice::Key("Lang_Campaign_Map_UI_Alert_Asleep");
+  if (Check::IsOver(campaignKey)) return Alert::FlowNotice::Key("Lang_Campaign_Map_UI_Alert_Asleep");
   if (point.Campaign_Point_Type == Boss) return CampaignBossUIMgr->OnOpenUI(campaignKey);
   if (point.Campaign_Point_Type == Puzzle) return CampaignPuzzleUIMgr->OnOpenUI(campaignKey);
   selected = campaignKey;
@@ -198,17 +189,13 @@ void CampaignMapUIManager::ShowStops() {
   for (const auto& [key, point] : Points()) {
     Object& stop = StopOf(key);
     const bool isOpen = point.Is_Use && Info::GetLock(key).IsOpen();
-    const bool isOver =
-        Check::IsLevelMax(key) && (point.Campaign_Point_Type == Tower || point.Campaign_Point_Type == Boss);
     stop.Find("Closed")->SetActive(!isOpen);
-    stop.Find("Done")->SetActive(isOver);
+    stop.Find("Done")->SetActive(Check::IsOver(key));
     stop.Find("Get_Dot")->SetActive(isOpen &&
                                     (!Check::IsDone(key) || CampaignNpcCheckSystem::IsThanksDueOnMap(point.Map_Key)));
     stop.Find("Set_Title")->Get<Text>()->SetColor(isOpen ? Enough : Far);
     TintPart(stop, point.Is_Use ? Color{} : Color{0, 0, 0});
-    if (const int number = NumberOf(key); number > 1) {
-      GetObject().Find("Way_" + std::to_string(number - 1))->Find("Gold")->SetActive(isOpen);
-    }
+    if (Object* way = WayOf(key)) way->Find("Gold")->SetActive(isOpen);
   }
 }
 
@@ -291,15 +278,10 @@ Routine CampaignMapUIManager::Walk() {
   Object& hero = ObjectOf(GetObjectEnum::Get_Player_Avatar);
   const std::string goal = Record::GetCurrentWorldPositionCampaignKey();
   while (standsAt != goal) {
-    const std::string next = NextStop(standsAt, goal);
-    const Vec2 from = UIRect::Of(hero)->Offset;
-    const Vec2 way = PlaceOf(next) - from;
-    const double hops = std::max(1.f, std::round(way.Length() / HopLength));
-    hero.LocalScale = {way.X < 0 ? -1.f : 1.f, 1, 1};
-    co_await Tween::Value(hero, 0, hops, hops * HopSeconds, [&hero, from, way, hops](double done) {
-      const float height = HopHeight * static_cast<float>(std::abs(std::sin(done * std::numbers::pi)));
-      UIRect::Of(hero)->Offset = from + way * static_cast<float>(done / hops) - Vec2{0, height};
-    }).SetEase(Ease::Linear);
+    const std::string next = Info::GetNextStop(standsAt, goal);
+    const Vec2 place = PlaceOf(next);
+    const float length = (place - UIRect::Of(hero)->Offset).Length();
+    co_await HopTo(hero, place, std::max(1.f, std::round(length / HopLength)), HopSeconds);
     StandAt(next);
   }
   hero.LocalScale = {1, 1, 1};
@@ -313,7 +295,17 @@ Vec2 CampaignMapUIManager::PlaceOf(std::string_view campaignKey) const {
 }
 
 Object& CampaignMapUIManager::StopOf(std::string_view campaignKey) const {
-  return *GetObject().Find("Stop_" + std::to_string(NumberOf(campaignKey)));
+  return PartOf("Stop_", campaignKey);
+}
+
+Object* CampaignMapUIManager::WayOf(std::string_view campaignKey) const {
+  return Info::GetPointBefore(campaignKey).empty() ? nullptr : &PartOf("Way_", campaignKey);
+}
+
+Object& CampaignMapUIManager::PartOf(const std::string& kind, std::string_view campaignKey) const {
+  const std::string name = kind + std::to_string(NumberOf(campaignKey));
+  if (Object* part = GetObject().Find(name)) return *part;
+  throw std::runtime_error("scenes/campaign.txt: there is no " + name + " for " + std::string(campaignKey));
 }
 
 }  // namespace Tovalen

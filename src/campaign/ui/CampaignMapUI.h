@@ -5,6 +5,7 @@
 #include "common/ui/SlotList.h"
 #include "data/records/ItemRecords.h"
 #include "engine/loop/Routine.h"
+#include "engine/loop/Tween.h"
 
 namespace Tovalen {
 
@@ -41,6 +42,8 @@ class CampaignMapUIManager : public UIBase {
   Routine Walk();
   Vec2 PlaceOf(std::string_view campaignKey) const;
   Object& StopOf(std::string_view campaignKey) const;
+  Object* WayOf(std::string_view campaignKey) const;  // that leads there; none: it is the first
+  Object& PartOf(const std::string& kind, std::string_view campaignKey) const;  // that the scene has for this point
 
   std::string selected;  // whose window is open; blank: none is
   std::string standsAt;  // where the hero is seen
@@ -53,5 +56,8 @@ extern Screen<CampaignMapUIManager> CampaignMapUIMgr;
 // What a play costs there, on a button: "10/2", red when the player has less.
 void ShowJourneyPrice(Object& button, std::string_view campaignKey);
 void ShowJourneyPoints(Text& amount, Text& timer);  // "7/10", "+1 in 12:30"
+
+// The hero on the canvas, looking where he goes.
+Tween HopTo(Object& hero, Vec2 place, double hops, double secondsOfEach);
 
 }  // namespace Tovalen

@@ -23,7 +23,6 @@ using Puzzle = CampaignPuzzleSystem;
 
 constexpr double RefreshSeconds = 0.3;
 constexpr double StepSeconds = 0.16, FogSeconds = 0.35, FindSeconds = 1.8;
-constexpr float HopHeight = 24;
 constexpr Vec2 BesideHim{70, 0};
 constexpr Color Enough{255, 255, 255}, Missing{255, 141, 125};
 
@@ -109,13 +108,8 @@ bool CampaignPuzzleUIManager::Play(ItemAmounts& won) {
 // The hero hops there, and the fog lifts.
 Routine CampaignPuzzleUIManager::Go() {
   Object& hero = ObjectOf(GetObjectEnum::Get_Player_Avatar);
-  const Vec2 from = UIRect::Of(hero)->Offset;
-  const Vec2 way = PlaceOf(found.Spot) - (found.IsTrumpeter ? BesideHim : Vec2()) - from;
-  hero.LocalScale = {way.X < 0 ? -1.f : 1.f, 1, 1};
-  co_await Tween::Value(hero, 0, steps, steps * StepSeconds, [&hero, from, way, steps = steps](double done) {
-    const float height = HopHeight * static_cast<float>(std::abs(std::sin(done * std::numbers::pi)));
-    UIRect::Of(hero)->Offset = from + way * static_cast<float>(done / steps) - Vec2{0, height};
-  }).SetEase(Ease::Linear);
+  const Vec2 place = PlaceOf(found.Spot) - (found.IsTrumpeter ? BesideHim : Vec2());
+  co_await HopTo(hero, place, steps, StepSeconds);
   hero.LocalScale = {1, 1, 1};
   PlaySound("Sound_Trumpet");
   co_await Tween::Alpha(*SpotOf(found.Spot).Find("Fog"), 0, FogSeconds);

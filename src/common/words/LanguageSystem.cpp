@@ -5,6 +5,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "data/tables/LanguageSTO.h"
+#include "engine/draw/Painter.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Widgets.h"
 
@@ -50,6 +51,12 @@ std::string_view ServerLanguage() {
   return language == SystemLanguage::ChineseSimplified ? "Chinese" : NameOf(language);
 }
 
+// In the letters of its country, also what was there before.
+void ShowLanguage() {
+  SetTextLanguage(LanguageSystem::GetCultureCodeForBackEnd());
+  Text::RefreshCaptions();
+}
+
 }  // namespace
 
 SystemLanguage DeviceLanguage(std::string locale) {
@@ -69,20 +76,20 @@ SystemLanguage DeviceLanguage(std::string locale) {
 
 void LanguageSystem::OnSetUseLanguage(SystemLanguage deviceLanguage) {
   SystemLanguage& use = GetDataRealTime.LanguageUse;
-  if (use != SystemLanguage::Unknown) return;
+  if (use != SystemLanguage::Unknown) return ShowLanguage();
   if (device.Has(StoreKey)) {
     use = Plain(ValueOf<SystemLanguage>(GetLoadLanguage()).value_or(SystemLanguage::English));
   } else {
     use = Plain(deviceLanguage == SystemLanguage::Spanish ? SystemLanguage::English : deviceLanguage);
     OnSetSaveLanguage(NameOf(use));
   }
-  Text::RefreshCaptions();  // the first screens were there before
+  ShowLanguage();
 }
 
 void LanguageSystem::OnChangeLanguage(SystemLanguage language) {
   GetDataRealTime.LanguageUse = Plain(language);
   OnSetSaveLanguage(NameOf(GetDataRealTime.LanguageUse));
-  Text::RefreshCaptions();
+  ShowLanguage();
 }
 
 std::string LanguageSystem::GetLoadLanguage() const {

@@ -2,6 +2,7 @@
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
 #include "engine/AsWritten.h"
+#include "engine/draw/TextLayout.h"
 #include "engine/storage/Preferences.h"
 
 namespace Tovalen {
@@ -75,6 +76,21 @@ TEST_F(GetWordTest, ChoosesTheLanguageOnceAndKeepsItOnTheDevice) {
   }
   EXPECT_EQ(LanguageSystem::GetServerName(7, {}), "S-7");
   EXPECT_EQ(LanguageSystem::GetServerName(7, {{"Korean", "해"}}), "해");
+}
+
+TEST_F(GetWordTest, WritesTheLettersAsTheCountryOfTheLanguageDoes) {
+  const std::string path = testing::TempDir() + std::to_string(getpid()) + "GetWordTest.prefs";
+  Preferences device(path);
+  std::set<std::vector<uint32_t>> looks;
+  for (const auto use : {SystemLanguage::Korean, SystemLanguage::Japanese, SystemLanguage::ChineseSimplified,
+                         SystemLanguage::ChineseTraditional, SystemLanguage::English}) {
+    LanguageSystem(device).OnChangeLanguage(use);
+    int margin = 0;
+    const Bitmap drawn = DrawText(LayOutText("直過", {}, 0), {}, 1, -1, margin);
+    looks.insert(drawn.Pixels);
+  }
+  EXPECT_EQ(looks.size(), 4u);  // English borrows the Korean ones
+  std::remove(path.c_str());
 }
 
 }  // namespace
