@@ -5,8 +5,10 @@
 #include "data/tables/DialogueSTO.h"
 #include "engine/ui/Widgets.h"
 #include "stage/StageMode.h"
+#include "stage/ui/PlayerDieUI.h"
 #include "talk/ui/DialogueUI.h"
 #include "talk/ui/StoryTimelineUI.h"
+#include "world/ui/WorldEffectUI.h"
 
 namespace Tovalen {
 
@@ -41,8 +43,9 @@ void DialogueGuideUIManager::OnCloseUI() {
 void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isInWindow = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
-  // A battle has the player's whole attention, and a window that isn't talked about.
-  const bool isToldElsewhere = StoryTimelineUIMgr->IsOpen || DialogueUIMgr->IsTalking();
+  // A battle has the player's whole attention, how it ended, and a window that isn't talked about.
+  const bool isToldElsewhere = StoryTimelineUIMgr->IsOpen || DialogueUIMgr->IsTalking() || PlayerDieUIMgr->IsOpen ||
+                               WorldEffectUIMgr->IsClassCompleteShown();
   GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (target || !isInWindow) && !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
