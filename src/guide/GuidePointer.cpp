@@ -197,13 +197,8 @@ bool IsGoldDungeonToSweep() {
 struct Growth {
   bool (*IsPossible)();
   Keys Touches;
+  bool IsAtHomeOnly = false;  // a fight hides the way there
 };
-const Growth SpendPoints{&AbilityCheckSystem::IsStatPointLeft,
-                         {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}};
-const Growth SpendStones{[] { return IsToEnchant(ItemTypeEnum::Weapon); },
-                         {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}};
-const Growth SpendGold{&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}};
-const Growth GrowthsInFight[] = {SpendPoints, SpendStones, SpendGold};
 // What costs nothing comes first, diamonds last.
 const Growth Growths[] = {
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
@@ -215,9 +210,10 @@ const Growth Growths[] = {
     {&IsSkillIdle, {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Equip_Button", "T_Skill_Equip_First"}},
     {&SkillCheckSystem::IsPossibleUpgradeOrMerge,
      {"T_Global_Equipment", "T_Equipment_Tab_Skill", "T_Skill_Batch_Merge"}},
-    SpendPoints,
+    {&AbilityCheckSystem::IsStatPointLeft, {"T_Global_Ability", "T_Ability_Tab_Level", "T_Ability_Level_Any"}},
     {&CollectionStageCheckSystem::IsPossibleUpgradeEvenOne,
-     {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"}},
+     {"T_Stage_Info_Collection_Button", "T_Stage_Collection_List_Upgrade_Button"},
+     true},
     {[] { return CheckOpen::IsContentOpen("Global_Partner") && PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade(); },
      {"T_Global_Partner", "T_Partner_Tier_Up_Button"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Artifact>,
@@ -226,18 +222,21 @@ const Growth Growths[] = {
      {"T_Global_Ability", "T_Ability_Tab_Rite", "T_Ability_Rite_Any"}},
     {&IsDue<NewIconObjectEnum::GlobalMenu_Ability_Tab_Herb>,
      {"T_Global_Ability", "T_Ability_Tab_Herb", "T_Ability_Herb_Any"}},
-    SpendStones,
-    SpendGold,
-    {&IsGoldDungeonToSweep, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_Gold", "T_Dungeon_Sweep"}},
+    {[] { return IsToEnchant(ItemTypeEnum::Weapon); },
+     {"T_Global_Equipment", "T_Equipment_Tab_Gear", "T_Equipment_Enchant"}},
+    {&IsGoldToSpend, {"T_Global_Ability", "T_Ability_Tab_Gold", "T_Ability_Gold_Any"}},
+    {&IsGoldDungeonToSweep, {"T_Global_Content", "T_Content_Dungeon", "T_Dungeon_Gold", "T_Dungeon_Sweep"}, true},
     {[] { return Draw::IsPossibleGachaPlay(Gear, GachaCountEnum::Type1); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Weapon_30"}},
     {[] { return Draw::IsPossibleGachaPlay(Skills, GachaCountEnum::Type1); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
 };
 
-const Growth* NextGrowth(std::span<const Growth> growths = Growths) {
-  const auto growth = std::ranges::find_if(growths, [](const Growth& way) { return way.IsPossible(); });
-  return growth == growths.end() ? nullptr : &*growth;
+const Growth* NextGrowth() {
+  const bool isAtHome = PlayedMode().IsFarmed;
+  const auto growth = std::ranges::find_if(
+      Growths, [isAtHome](const Growth& way) { return (isAtHome || !way.IsAtHomeOnly) && way.IsPossible(); });
+  return growth == std::end(Growths) ? nullptr : &*growth;
 }
 
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
@@ -279,7 +278,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
           ? Target{}
           : PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest);
   if (way.Next) return way;
-  const Growth* growth = isOnLadder ? NextGrowth(GrowthsInFight) : nullptr;
+  const Growth* growth = isOnLadder ? NextGrowth() : nullptr;
   return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter
 }
 

@@ -17,17 +17,6 @@ Screen<ServerNoticeUIManager> ServerNoticeUIMgr{"ServerNoticeUI"};
 
 namespace {
 
-// Keeps the lines of what is won above the notice, for as long as it lives.
-struct FreePlace {
-  static constexpr float Height = 64;
-  FreePlace() { ToastGetItemUIMgr->OnMove(-Height); }
-  ~FreePlace() {
-    if (ToastGetItemUIMgr) ToastGetItemUIMgr->OnMove(Height);
-  }
-  FreePlace(const FreePlace&) = delete;
-  FreePlace& operator=(const FreePlace&) = delete;
-};
-
 std::string ServerNoticeRowData::*Column() {
   switch (GetDataRealTime.LanguageUse) {
     case SystemLanguage::Korean:
@@ -109,7 +98,7 @@ Routine ServerNoticeUIManager::Show() {
   Object& window = WindowOf(WindowEnum::Window_Show);
   while (true) {
     {
-      const FreePlace place;
+      const ToastGetItemUIManager::FreeStrip strip(64);
       window.SetActive(true);
       view.SetHorizontalPosition(0);
       co_await NextFrame();  // the texts have their places then

@@ -1,8 +1,11 @@
 #include "start/AddressableManager.h"
 
 #include "common/GetDataRealTime.h"
+#include "common/device/SystemManager.h"
 #include "common/ui/StartQuestions.h"
 #include "engine/Number.h"
+#include "engine/loop/DeviceClock.h"
+#include "engine/storage/Preferences.h"
 #include "services/ContentService.h"
 #include "services/Services.h"
 #include "start/ui/LoadingUI.h"
@@ -12,6 +15,7 @@ namespace Tovalen {
 namespace {
 
 constexpr double KilobytesWithoutQuestion = 1000;
+constexpr const char* FaultDay = "LaterFilesFaultDateInt";
 
 LoadResultStruct ResultOf(const Outcome& outcome) {
   return {.IsComplete = true, .IsFail = outcome.IsError(), .IsNew = outcome.IsFound(), .Error = outcome.Error.Report};
@@ -108,6 +112,18 @@ AddressableFailedSystem::Texts AddressableFailedSystem::GetFailedMessage() {
     default:
       return {"Server connection failed. Please try again.", "Quit"};
   }
+}
+
+bool AddressableFaultSystem::IsNoted() {
+  return SystemManager::GetInstance().DevicePreferences->GetInt(FaultDay) == DeviceClock::Get().UtcNow().DayInt();
+}
+
+void AddressableFaultSystem::OnNote() {
+  SystemManager::GetInstance().DevicePreferences->SetInt(FaultDay, DeviceClock::Get().UtcNow().DayInt());
+}
+
+void AddressableFaultSystem::OnForget() {
+  SystemManager::GetInstance().DevicePreferences->Delete(FaultDay);
 }
 
 void AddressableManager::OnInit() {

@@ -73,9 +73,17 @@ struct AddressableFailedSystem {
   static Texts GetFailedMessage();
 };
 
+// A start that fails with files that came later notes it on the device. Those of the rest of that day do without them,
+// unless something else has come: a layout that can't be read would keep everybody out.
+struct AddressableFaultSystem {
+  static bool IsNoted();
+  static void OnNote();
+  static void OnForget();
+};
+
 // Systems without state are called by name:
 //   start/AddressableManager.h
-//     AddressableFailedSystem
+//     AddressableFailedSystem, AddressableFaultSystem
 class AddressableManager : public Singleton<AddressableManager> {
  public:
   void OnInit();

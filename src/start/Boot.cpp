@@ -25,6 +25,7 @@
 #include "services/local/LocalServices.h"
 #include "shell/StoreReviewUI.h"
 #include "shop/ui/PlayMoneyUI.h"
+#include "start/AddressableManager.h"
 #include "start/PlayScene.h"
 #include "start/StartScene.h"
 
@@ -118,6 +119,7 @@ void StartGame(const GameStart& start) {
                                                                  : LoginEnum::Guest;
   StoryTimelinePlaySystem::IsTold = start.IsStoryTold;
   SystemManager::GetInstance().DevicePreferences = &surroundings->Device;
+  if (AddressableFaultSystem::IsNoted() && LaterAssets::Use(false)) TableFile::ReadAnew();
   SaveLoadManager::GetInstance().DeviceFolder = start.SaveFolder.string();
 
   DefineScene<StartScene>("Start");
@@ -131,6 +133,7 @@ Routine StartOrFail(Routine way) {
   try {
     co_await way;
   } catch (const std::exception& error) {
+    if (LaterAssets::Use(false)) AddressableFaultSystem::OnNote();
     FrameLoop::Get().Fail(std::string("The game can't start: ") + error.what());
   }
 }

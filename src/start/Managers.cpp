@@ -62,13 +62,19 @@ namespace Tovalen {
 
 namespace {
 
+void ReadFilesAnew() {
+  for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
+  TableFile::ReadAnew();
+}
+
 // What came after the build may be at fault. The build's own files then serve until something better has come.
 void ReadTables() {
   try {
     LoadAllTables();
-  } catch (const std::runtime_error&) {
+  } catch (const std::exception&) {
     if (!LaterAssets::Use(false)) throw;
-    TableFile::ReadAnew();
+    AddressableFaultSystem::OnNote();
+    ReadFilesAnew();
     LoadAllTables();
   }
   CutsceneScript::LoadAll();
@@ -78,9 +84,9 @@ Routine FetchContent(LoadingUIManager& loading) {
   AddressableManager& content = AddressableManager::GetInstance();
   co_await content.OnFetchAll(loading);
   if (!content.IsAnythingNew()) co_return;
+  AddressableFaultSystem::OnForget();
   LaterAssets::Use(true);
-  for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
-  TableFile::ReadAnew();
+  ReadFilesAnew();
   ReadTables();
 }
 

@@ -65,9 +65,7 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   EXPECT_EQ(Pointed(), "Button_Boss_Challenge");
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);
   Run(5);
-  EXPECT_EQ(Pointed(), "");  // it is being fought
-  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Gold", 1000);
-  EXPECT_EQ(Pointed(), "Button_Go");  // to the growth, which shortens the fight
+  EXPECT_EQ(Pointed(), "Button_Go");  // to what makes the fight shorter
   TapOn("BattleBarUI/Button_Exit");
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }));
   Run(5);

@@ -4,6 +4,7 @@
 #include "engine/Log.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/PlainFile.h"
+#include "engine/ui/ScreenFile.h"
 #include "server/ServerFixture.h"
 #include "start/AddressableManager.h"
 #include "start/ui/LoadingUI.h"
@@ -65,6 +66,20 @@ TEST_F(AddressableManagerTest, TriesAgainWhatBrokeOff) {
   EXPECT_EQ(OnDevice("sounds/a.ogg").size(), 1024u);
 }
 
+TEST_F(AddressableManagerTest, UsesNothingBeforeAllHasCome) {
+  Publish("a.ogg", 1024);
+  Publish("b.ogg", 1);
+  AddressableDownloadSystem& download = *AddressableManager::GetInstance().DownloadSys;
+  download.OnStartAssetDownLoad(AddressableLabelEnum::Remote);
+  std::filesystem::remove(services->PublishedContent + "/Remote/b.ogg");  // the first has come meanwhile
+  Run(0.3);
+  EXPECT_TRUE(download.LoadResult.IsFail);
+  EXPECT_EQ(OnDevice("a.ogg"), "");
+  download.OnStartAssetDownLoad(AddressableLabelEnum::Remote);
+  Run(0.3);
+  EXPECT_EQ(OnDevice("a.ogg").size(), 1024u * 1024);
+}
+
 // Without its size nobody knows of anything to fetch.
 TEST_F(AddressableManagerTest, GoesOnWhenNothingAnswers) {
   for (const char* call : {"GetDownloadSize", "Download"}) {
@@ -101,6 +116,19 @@ TEST_F(ContentTest, TablesThatCameLaterStandBeforeThoseOfTheBuild) {
     EXPECT_EQ(SettingSTO::GetInstance().AddressableVersion == 77, expected) << text.substr(0, 20);
   }
   EXPECT_FALSE(std::filesystem::exists(ofAnotherVersion));
+}
+
+TEST_F(ContentTest, ALayoutAtFaultKeepsNobodyOutForLong) {
+  const LogCapture log;
+  Start();
+  PlainFile::Write(Online().PublishedContent + "/Remote/screens/TopInfoUI.xml", "<");
+  SetScreenFolder("");  // as another process would, it reads all anew
+  Restart();
+  EXPECT_THROW(StartPlaying(), std::runtime_error);
+  SetScreenFolder("");
+  Restart();
+  StartPlaying();
+  EXPECT_TRUE(IsShown("TopInfoUI"));
 }
 
 }  // namespace

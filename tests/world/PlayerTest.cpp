@@ -47,6 +47,21 @@ TEST_F(PlayerTest, WithoutTheAutoFlagItOnlyStrikesWhatComesNear) {
   EXPECT_LT(monster.ObjectEnt->BattleDataUse.CurrentHp, 1000);
 }
 
+TEST_F(PlayerTest, StepsOutOfABossAndStrikesOn) {
+  MonsterEntity& boss = AddMonster({0.2f, 0.1f}, 1e12);
+  Fight(2);
+  EXPECT_EQ(Hero().ObjectEnt->Position(), Vec3());  // others are small enough
+  boss.IsBoss = true;
+  Run(2);
+  const Vec3 beside = Hero().ObjectEnt->Position();
+  EXPECT_LT(beside.X, -0.3f);
+  EXPECT_LT(beside.Y, 0);
+  const double hp = boss.ObjectEnt->BattleDataUse.CurrentHp;
+  Run(3);
+  EXPECT_LT(boss.ObjectEnt->BattleDataUse.CurrentHp, hp);
+  EXPECT_EQ(Hero().ObjectEnt->Position(), beside);
+}
+
 TEST_F(PlayerTest, FlickingTheStickSavesNoAttackDelay) {
   std::vector<int> blows;
   for (const bool isFlicked : {false, true}) {

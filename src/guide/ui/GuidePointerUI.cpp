@@ -51,14 +51,16 @@ void GuidePointerUIManager::OnTime() {
   if (Time.Real - touchedAt < RestSeconds || Time.Real - refreshedAt >= IdleRefreshSeconds) OnRefresh();
 }
 
-// Whoever came back to the screen of a place after a victory there, and hasn't left it yet.
+// Whoever came back to the screen of a place after a victory there, and hasn't left it yet. The next class is so much
+// stronger that nobody is sent there at once.
 bool GuidePointerUIManager::HasJustWon() {
   if (PlayedMode().IsOfPlace()) {
     fought = GetDataRealTime.PlayStageType;
   } else if (!BlackWallUIMgr->IsOpenUI() && !UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) {
     fought = StageEnum::MainWorld;
   }
-  return fought != StageEnum::MainWorld && StageDefeatSystem::GetDamage(fought) == 0;
+  const bool isNextOneHarder = fought == StageEnum::ClassChallenge;
+  return fought != StageEnum::MainWorld && !isNextOneHarder && StageDefeatSystem::GetDamage(fought) == 0;
 }
 
 void GuidePointerUIManager::OnRefresh() {

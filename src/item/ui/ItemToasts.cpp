@@ -100,6 +100,7 @@ void ToastGetItemUIManager::OnInit() {
     line.SetActive(false);
     lines.push_back(&line);
   }
+  place = UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_List))->Offset.Y;
   UIManager::GetInstance().ScreensChanged.Add({this, &ToastGetItemUIManager::OnScreensChange});
 }
 
@@ -107,13 +108,24 @@ void ToastGetItemUIManager::OnScreensChange() {
   const bool isWindowOpen = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   if (std::exchange(isBelowWindow, isWindowOpen) == isWindowOpen) return;
   for (Object* line : lines) line->SetActive(false);
-  OnMove(isWindowOpen ? LowerByBelowWindow : -LowerByBelowWindow);
+  SetPlace();
 }
 
-void ToastGetItemUIManager::OnMove(float by) {
-  UIRect& place = *UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_List));
-  place.Offset.Y += by;
-  place.MarkDirty();
+void ToastGetItemUIManager::SetPlace() {
+  UIRect& list = *UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_List));
+  list.Offset.Y = place + (isBelowWindow ? LowerByBelowWindow : -strips);
+  list.MarkDirty();
+}
+
+ToastGetItemUIManager::FreeStrip::FreeStrip(float height) : height(height) {
+  ToastGetItemUIMgr->strips += height;
+  ToastGetItemUIMgr->SetPlace();
+}
+
+ToastGetItemUIManager::FreeStrip::~FreeStrip() {
+  if (!ToastGetItemUIMgr) return;
+  ToastGetItemUIMgr->strips -= height;
+  ToastGetItemUIMgr->SetPlace();
 }
 
 void ToastGetItemUIManager::OnOpenUI(const ToastItems& items) {

@@ -39,10 +39,22 @@ class ToastGetItemUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI(const ToastItems& items);
-  void OnMove(float by);  // downwards; what needs the place for itself moves the lines there and back
+
+  // A strip at the lower edge of their place, for as long as this lives: what is written there can be read.
+  class FreeStrip {
+   public:
+    explicit FreeStrip(float height);
+    ~FreeStrip();
+    FreeStrip(const FreeStrip&) = delete;
+    FreeStrip& operator=(const FreeStrip&) = delete;
+
+   private:
+    const float height;
+  };
 
  private:
   void OnScreensChange();
+  void SetPlace();
   Routine ShowNext();
   void ShowLine(const ItemInventoryStruct& item);
   void OnLineGone();
@@ -50,6 +62,7 @@ class ToastGetItemUIManager : public UIBase {
   std::deque<ItemInventoryStruct> waiting;
   std::vector<Object*> lines;  // from the lowest up, each at its place
   bool isBelowWindow = false;
+  float place = 0, strips = 0;  // where the lines begin, and how much higher they do now
   Routine showHandle;
 };
 

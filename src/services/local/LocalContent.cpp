@@ -1,7 +1,6 @@
 #include <filesystem>
 
 #include "engine/loop/Routine.h"
-#include "engine/storage/PlainFile.h"
 #include "services/ContentService.h"
 #include "services/local/LocalServices.h"
 
@@ -11,7 +10,7 @@ namespace {
 
 constexpr int64_t BytesPerFrame = 1 << 20;  // so that one sees it come
 
-// Copies what the operators have put into a folder to one of the device. Whose size and time are the same is the same file.
+// Copies what the operators have put into a folder to one of the device. Files of the same size and time are the same.
 class LocalContent : public ContentService {
  public:
   explicit LocalContent(LocalServer& server) : server(server) {}
@@ -35,11 +34,12 @@ class LocalContent : public ContentService {
 
  private:
   struct File {
-    fs::path From, To;
+    fs::path From, Coming, To;
     int64_t Size;
   };
 
   struct Difference {
+    fs::path Coming;  // where files wait for the others
     std::vector<File> Missing;
     std::vector<fs::path> TakenBack;
 
@@ -55,16 +55,20 @@ class LocalContent : public ContentService {
     Difference difference;
     if (server.PublishedContent.empty()) return difference;
     const fs::path from = fs::path(server.PublishedContent) / label, to = fs::path(server.FetchedContent) / label;
+    const fs::path coming = difference.Coming = fs::path(server.FetchedContent) / "Coming" / label;
     for (const fs::path& path : FilesIn(to)) {
-      if (!fs::exists(from / path)) difference.TakenBack.push_back(to / path);
+      if (!fs::is_regular_file(from / path)) difference.TakenBack.push_back(to / path);
     }
     for (const fs::path& path : FilesIn(from)) {
       const auto size = static_cast<int64_t>(fs::file_size(from / path));
-      const bool isSame = fs::exists(to / path) && fs::file_size(to / path) == fs::file_size(from / path) &&
-                          fs::last_write_time(to / path) == fs::last_write_time(from / path);
-      if (!isSame) difference.Missing.push_back({from / path, to / path, size});
+      if (!IsSame(from / path, to / path)) difference.Missing.push_back({from / path, coming / path, to / path, size});
     }
     return difference;
+  }
+
+  static bool IsSame(const fs::path& from, const fs::path& to) {
+    return fs::is_regular_file(to) && fs::file_size(to) == fs::file_size(from) &&
+           fs::last_write_time(to) == fs::last_write_time(from);
   }
 
   static std::vector<fs::path> FilesIn(const fs::path& folder) {
@@ -82,7 +86,7 @@ class LocalContent : public ContentService {
     Difference difference;
     server.Try(fate, answer, [&] {
       difference = Compare(label);
-      for (const fs::path& path : difference.TakenBack) fs::remove(path);
+      fs::remove_all(difference.Coming);
     });
     const int64_t all = difference.Size();
     int64_t come = 0, shown = 0;
@@ -95,13 +99,27 @@ class LocalContent : public ContentService {
       shown = come;
       co_await NextFrame();
     }
+    if (!answer.IsError()) server.Try({}, answer, [&] { Use(difference); });
     if (!answer.IsError()) answer.End = difference.IsNone() ? CallEnd::Absent : CallEnd::Found;
     server.Deliver(fate, [call, answer] { call.End(answer); });
   }
 
+  // One that changes meanwhile is fetched anew by the next start.
   static void Copy(const File& file) {
-    PlainFile::Write(file.To.string(), PlainFile::Read(file.From.string()).value_or(""));
-    fs::last_write_time(file.To, fs::last_write_time(file.From));
+    const fs::file_time_type written = fs::last_write_time(file.From);
+    fs::create_directories(file.Coming.parent_path());
+    fs::copy_file(file.From, file.Coming);
+    fs::last_write_time(file.Coming, written);
+  }
+
+  // Only when all have come: half a season's tables are worse than none.
+  static void Use(const Difference& difference) {
+    for (const fs::path& path : difference.TakenBack) fs::remove(path);
+    for (const File& file : difference.Missing) {
+      fs::create_directories(file.To.parent_path());
+      if (fs::is_directory(file.To)) fs::remove_all(file.To);
+      fs::rename(file.Coming, file.To);
+    }
   }
 
   LocalServer& server;

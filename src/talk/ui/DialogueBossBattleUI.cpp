@@ -24,6 +24,7 @@ namespace {
 
 using enum DialogueBossBattleTalkerEnum;
 
+constexpr float StripHeight = 72;  // of one line; a second one stands there for a moment only
 constexpr double SecondsInSight = 4, SecondsToFade = 0.4, SecondsBetweenLooks = 0.2;
 
 bool IsFoughtBoss(const ObjectEntity* fighter) {
@@ -105,7 +106,14 @@ void DialogueBossBattleUIManager::OnOpenUI() {
   talk = Talk().TieTo(GetObject());
 }
 
+void DialogueBossBattleUIManager::OnCloseUI() {
+  strip.reset();
+  GetObject().SetActive(false);
+}
+
 void DialogueBossBattleUIManager::OnRefreshUI() {
+  strip.reset();
+  if (isOn) strip.emplace(StripHeight);
   ObjectOf(GetObjectEnum::Get_Dialogue_Layer).SetActive(isOn);
   ObjectOf(GetObjectEnum::Get_On_Layer).SetActive(isOn);
   ObjectOf(GetObjectEnum::Get_Off_Layer).SetActive(!isOn);

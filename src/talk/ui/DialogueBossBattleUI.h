@@ -4,6 +4,7 @@
 
 #include "common/ui/Screen.h"
 #include "engine/loop/Tween.h"
+#include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
 
@@ -31,7 +32,7 @@ class DialogueBossBattleUIManager : public UIBase {
 
   void OnInit();
   void OnOpenUI();
-  void OnCloseUI() { GetObject().SetActive(false); }
+  void OnCloseUI();
   void OnShowDialogue(const DialogueBossBattleInfo& line);  // in the place of the oldest one
 
  private:
@@ -39,6 +40,7 @@ class DialogueBossBattleUIManager : public UIBase {
   Routine Talk();
 
   bool isOn = true;
+  std::optional<ToastGetItemUIManager::FreeStrip> strip;
   std::vector<DialogueBossBattleSlotUIEntity*> slots;
   size_t next = 0;
   Routine talk;

@@ -1,6 +1,7 @@
 #include "world/player/PlayerBehavior.h"
 
 #include "common/CustomLog.h"
+#include "common/GetCalculate.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -26,6 +27,7 @@ namespace {
 
 constexpr int MostStepsToOneTarget = 31;
 constexpr float LongestOvershoot = 0.05f;  // seconds; who comes from afar has no blow in hand
+constexpr float StepBackSpeed = 8;
 constexpr float StepsBackSeconds = 0.1f;  // when the auto flag goes off on the way to a target
 
 // How long an attack waits for the strike of a skill that never reports its end.
@@ -150,7 +152,17 @@ void PlayerBehaviorComponent::Attack() {
   PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->ObjectEnt->BattleDataUse.AttackDelay + overshot);
 }
 
+// A dash ends in the middle of a boss, and hides it.
+void PlayerBehaviorComponent::StepBack(float seconds) {
+  if (!player->PlayerSkillCom->IsUseAutoSkill) return;  // the player says where to stand
+  const std::optional<Vec3> place = PlayerTargetObjectSystem::GetPlaceBesideBoss(*player);
+  if (!place) return;
+  const Vec3 at = player->ObjectEnt->Position();
+  player->PlayerRigidbody->MovePosition((at + GetCalculate::Direction(at, *place) * (StepBackSpeed * seconds)).Flat());
+}
+
 void PlayerBehaviorComponent::ProcessAttackDelayState(float seconds) {
+  StepBack(seconds);
   if (player->IsAttackAnimationPlay) {
     player->AttackDelayAnimWaitAccum += seconds;
     const float longest = std::max(StuckAttackDelays * player->ObjectEnt->BattleDataUse.AttackDelay, StuckMinSeconds);

@@ -26,6 +26,7 @@ class PlayerBehaviorComponent : public Component {
   void Walk(Vec3 direction, float seconds);
   void Move(float seconds);
   void Attack();
+  void StepBack(float seconds);
   void ProcessAttackDelayState(float seconds);
 
   PlayerEntity* player = nullptr;

@@ -3,6 +3,7 @@
 #include "common/GetCalculate.h"
 #include "engine/Random.h"
 #include "engine/scene/Object.h"
+#include "monster/MonsterEntity.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldObjectSearch.h"
 #include "world/player/PlayerBehavior.h"
@@ -19,6 +20,16 @@ constexpr double AimSpread = 0.2;  // about the target, so that not all stop on 
 // A way that leads nearly straight up or across still gets a little to the side.
 float WithoutStandstill(float part) {
   return std::abs(part) < 0.01f ? part * 10 : part;
+}
+
+Vec3 GoalOf(const PlayerTargetingComponent& targeting) {
+  return targeting.TargetObjectEnt->Position() + targeting.TargetObjectAddRandomPosition;
+}
+
+float ReachOf(const PlayerEntity& entity) {
+  const ObjectEntity& target = *entity.PlayerTargetingCom.TargetObjectEnt;
+  const float giant = std::max(0.f, target.GetObject().Scale().Y - 1);  // reaches further itself
+  return entity.ObjectEnt->BattleDataUse.AttackRange - 1 + std::min(giant, MostOfGiant);
 }
 
 }  // namespace
@@ -40,11 +51,18 @@ bool PlayerTargetCheckSystem::IsTargetDie(const PlayerEntity& entity) {
 
 bool PlayerTargetCheckSystem::IsArrivedToTargetObject(const PlayerEntity& entity) {
   const PlayerTargetingComponent& targeting = entity.PlayerTargetingCom;
-  if (!targeting.TargetObjectEnt) return false;
-  const Vec3 goal = targeting.TargetObjectEnt->Position() + targeting.TargetObjectAddRandomPosition;
-  const float distance = (goal - entity.ObjectEnt->Position()).Length();
-  const float giant = std::max(0.f, targeting.TargetObjectEnt->GetObject().Scale().Y - 1);  // reaches further itself
-  return distance < entity.ObjectEnt->BattleDataUse.AttackRange - 1 + std::min(giant, MostOfGiant);
+  return targeting.TargetObjectEnt && (GoalOf(targeting) - entity.ObjectEnt->Position()).Length() < ReachOf(entity);
+}
+
+std::optional<Vec3> PlayerTargetObjectSystem::GetPlaceBesideBoss(const PlayerEntity& entity) {
+  constexpr float tooNear = 0.75f, place = 0.85f;  // of the reach
+  constexpr Vec2 before{0.8f, -0.6f};
+  const PlayerTargetingComponent& targeting = entity.PlayerTargetingCom;
+  const ObjectEntity* target = targeting.TargetObjectEnt.Get();
+  if (!target || !target->MonsterEnt || !target->MonsterEnt->IsBoss) return {};
+  const Vec3 goal = GoalOf(targeting), way = entity.ObjectEnt->Position() - goal;
+  if (way.Length() >= ReachOf(entity) * tooNear) return {};
+  return goal + Vec3{way.X > 0 ? before.X : -before.X, before.Y, 0} * (ReachOf(entity) * place);
 }
 
 void PlayerTargetObjectSystem::OnClearObjectTargeting(PlayerEntity& entity) {

@@ -102,6 +102,7 @@ class WorldEffectUIManager : public UIBase {
   }
   bool IsArenaResultWindowActive() const;
 
+  bool IsClassCompleteShown() const { return WindowOf(WindowEnum::Window_Class_Complete).IsActive(); }
   Routine OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon);
   void OnOpenClearedWindowUI(int stageLevel, const std::vector<ItemInventoryData>& won) {
     ClearedUISys->OnOpen(stageLevel, won);
