@@ -243,7 +243,8 @@ const Growth* NextGrowth() {
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
   const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
   const auto* abilities = next ? next->GetInParents<AbilityListUIManager>() : nullptr;
-  if (Object* better = abilities ? abilities->FindBetterStep() : nullptr) return {better, GuidePointerSystem::GrowthStep};
+  if (Object* better = abilities ? abilities->FindBetterStep() : nullptr)
+    return {better, GuidePointerSystem::GrowthStep};
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
 }
 
