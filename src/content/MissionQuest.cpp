@@ -103,6 +103,12 @@ std::vector<std::string> MissionQuestInfoSystem::GetPossiblePartners(int slot) {
   return partners;
 }
 
+bool MissionQuestCheckSystem::CanStart(int slot) {
+  const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slot);
+  return order && Info::GetState(slot) == Idle &&
+         std::ssize(Info::GetPossiblePartners(slot)) >= order->Partner_Need_Amount;
+}
+
 bool MissionQuestCheckSystem::CanResetSlot(int slot) {
   return Info::GetState(slot) == Idle && Resets().IsReady();
 }

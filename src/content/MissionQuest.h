@@ -20,6 +20,7 @@ struct MissionQuestInfoSystem {
 };
 
 struct MissionQuestCheckSystem {
+  static bool CanStart(int slot);  // enough partners are at home
   static bool CanResetSlot(int slot);
   static bool IsAnyComplete();
 };

@@ -107,6 +107,23 @@ std::vector<std::string> MonthlyDungeonInfoSystem::GetBoard() {
   return Record::GetCurrentPlayData().RandomTileKeyList;
 }
 
+std::vector<QuiltGift> MonthlyDungeonInfoSystem::GetGifts() {
+  std::vector<std::string> tileKeys = GetBoard();
+  std::ranges::sort(tileKeys);
+  std::vector<QuiltGift> gifts;
+  for (const std::string& key : tileKeys) {
+    const MonthlyDungeonTileInfo& patch = Table().MonthlyDungeonTileDic.at(key);
+    auto gift = std::ranges::find_if(gifts, [&patch](const QuiltGift& other) {
+      return other.Patch->Monthly_Dungeon_Type == patch.Monthly_Dungeon_Type &&
+             other.Patch->Reward_Item_Pack_Key == patch.Reward_Item_Pack_Key;
+    });
+    if (gift == gifts.end()) gift = gifts.insert(gifts.end(), {.Patch = &patch});
+    ++gift->All;
+    if (Check::IsTileCleared(key)) ++gift->Opened;
+  }
+  return gifts;
+}
+
 bool MonthlyDungeonCheckSystem::IsTileCleared(std::string_view tileKey) {
   const std::vector<std::string>& cleared = Record::GetCurrentPlayData().ClearedTileKeyList;
   return std::ranges::find(cleared, tileKey) != cleared.end();

@@ -9,6 +9,13 @@
 namespace Tovalen {
 
 struct MonthlyDungeonPlayData;
+struct MonthlyDungeonTileInfo;
+
+// Patches that hold the same, and how many of them are open.
+struct QuiltGift {
+  const MonthlyDungeonTileInfo* Patch = nullptr;
+  int Opened = 0, All = 0;
+};
 
 struct MonthlyDungeonInfoSystem {
   static std::string GetCurrentMonthlyDungeonKey();  // blank: none is open
@@ -17,6 +24,7 @@ struct MonthlyDungeonInfoSystem {
   static int GetFreePlayCount();  // left today
   static int64_t GetTicketItemAmount();
   static std::vector<std::string> GetBoard();  // the patches, in the order in which they lie
+  static std::vector<QuiltGift> GetGifts();  // what the board holds, in the order of the table
 };
 
 extern const ClaimTrack MonthlyDungeonMilestones;  // of the month's visits

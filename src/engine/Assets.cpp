@@ -14,7 +14,8 @@ std::vector<fs::path> FoldersAboveTheProgram() {
   std::vector<fs::path> folders;
   fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
   while (!error && folder.has_relative_path()) {
-    if (fs::is_directory(folder / "assets", error)) folders.push_back(folder / "assets");
+    std::error_code missing;
+    if (fs::is_directory(folder / "assets", missing)) folders.push_back(folder / "assets");
     folder = folder.parent_path();
   }
   return folders;

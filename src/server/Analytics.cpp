@@ -5,6 +5,7 @@
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
+#include "engine/Number.h"
 #include "services/AnalyticsService.h"
 #include "services/Services.h"
 
@@ -67,6 +68,11 @@ void AnalyticsLogSystem::OnLevelUp(int levelBefore, int levelNow) {
   const std::vector<int> crossed = CollectMilestonesCrossed(levelBefore, levelNow, LevelStep);
   for (const int level : crossed) LogEvent("level_up", {{"level", std::to_string(level)}, {"total_playtime", "0"}});
   if (!crossed.empty()) SyncChurnSegmentUserProperties();
+}
+
+void AnalyticsLogSystem::LogStageFail(int stageNumber, float bossHpRemainPercent) {
+  LogEvent("stage_fail", {{"stage_number", std::to_string(stageNumber)},
+                          {"boss_hp_remain", FormatNumber(bossHpRemainPercent, "0.#")}});
 }
 
 void AnalyticsLogSystem::LogGuideQuestClear(std::string_view questKey, int questIndex) {

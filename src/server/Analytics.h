@@ -12,6 +12,7 @@ class AnalyticsLogSystem {
   static void OnStageUp(int levelBefore, int levelNow);
   static void OnLevelUp(int levelBefore, int levelNow);
 
+  static void LogStageFail(int stageNumber, float bossHpRemainPercent);  // 0 to 100
   static void LogGuideQuestClear(std::string_view questKey, int questIndex);
   static void LogClassPromotionUp(std::string_view classKey, int classLevel);
   static void LogPlayDayIncrement(int playDays);

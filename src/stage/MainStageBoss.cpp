@@ -175,6 +175,11 @@ Routine StageMainStageBossPlaySystem::NextWave() {
 
 void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
   StageDefeatSystem::OnLose();
+  float hpLeft = 0;  // of the one that has most
+  for (const Ref<MonsterEntity>& boss : bossList) {
+    if (boss) hpLeft = std::max(hpLeft, boss->ObjectEnt->BattleDataUse.GetHpFillAmount());
+  }
+  AnalyticsLogSystem::LogStageFail(waveLevel, hpLeft * 100);
   GoHome();
 }
 

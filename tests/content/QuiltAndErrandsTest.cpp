@@ -11,7 +11,6 @@
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/ServerRecords.h"
-#include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 
 namespace Tovalen {
@@ -54,17 +53,16 @@ TEST_F(QuiltAndErrandsTest, PatchesTakeFreeVisitsAndThenKeysUntilTheQuiltIsCompl
 TEST_F(QuiltAndErrandsTest, AListTellsWhatThePatchesHold) {
   const std::vector<std::string> board = MonthlyDungeonInfoSystem::GetBoard();
   for (const size_t patch : {0, 7, 20}) Quilt::OnClaimTileReward(board[patch]);
-  MonthlyDungeonUIMgr->OnOpenUI();
-  TapOn("MonthlyDungeonUI/Button_Gifts");
   int opened = 0, all = 0;
-  const Object& rows = *MonthlyDungeonUIMgr->SlotContentUIDic.at("Slot_Content_Dungeon_Type");
-  for (size_t i = 0; i < rows.ChildCount(); ++i) {
-    const std::string count = rows.Child(i).Get<MonthlyDungeonTypeSlotUIEntity>()->TextUIDic.at("Set_Count")->GetText();
-    opened += std::stoi(count);
-    all += std::stoi(count.substr(count.find('/') + 1));
+  for (const QuiltGift& gift : MonthlyDungeonInfoSystem::GetGifts()) {
+    opened += gift.Opened;
+    all += gift.All;
   }
   EXPECT_EQ(opened, 3);
   EXPECT_EQ(all, 25);
+  MonthlyDungeonUIMgr->OnOpenUI();
+  TapOn("MonthlyDungeonUI/Button_Gifts");
+  EXPECT_TRUE(IsShown("MonthlyDungeonUI/Window_Gifts/Set_Count"));
 }
 
 TEST_F(QuiltAndErrandsTest, RitesThatRiseMakeThePlayerStronger) {
@@ -99,7 +97,9 @@ TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {
   const std::vector<std::string> bram{"Item_Partner_01"};
   EXPECT_FALSE(Errands::OnStart(0, {"Item_Partner_02"}));  // isn't there
   EXPECT_FALSE(Errands::OnStart(0, {}));
+  EXPECT_TRUE(MissionQuestCheckSystem::CanStart(0));
   ASSERT_TRUE(Errands::OnStart(0, bram));
+  EXPECT_FALSE(MissionQuestCheckSystem::CanStart(1));
   EXPECT_FALSE(Errands::OnStart(1, bram));  // is away
   EXPECT_FALSE(Errands::OnClaim(0));
 

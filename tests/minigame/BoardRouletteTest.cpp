@@ -1,5 +1,3 @@
-#include "GameFixture.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -7,6 +5,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/BoardRoulette.h"
+#include "minigame/Season.h"
 
 namespace Tovalen {
 namespace {
@@ -22,10 +21,6 @@ std::vector<std::string>& Won() {
 
 int64_t Tickets() {
   return ItemInventoryRecordSystem::GetItemAmount(Ticket);
-}
-
-void GoTo(int month, int day, int hour = 12, int minute = 0) {
-  GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour, minute);
 }
 
 std::vector<std::string> AllBut(const std::set<std::string>& open) {

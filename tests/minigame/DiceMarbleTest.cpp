@@ -1,5 +1,3 @@
-#include "GameFixture.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -7,6 +5,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/DiceMarble.h"
+#include "minigame/Season.h"
 #include "progress/Tries.h"
 
 namespace Tovalen {
@@ -16,10 +15,6 @@ const std::string Ticket = "Item_Dice_Marble_Ticket";
 
 EventData& Data() {
   return GetData::PlayerEventData();
-}
-
-void GoTo(int month, int day, int hour = 12, int minute = 0) {
-  GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour, minute);
 }
 
 class DiceMarbleTest : public PlayerFixture {
@@ -58,20 +53,9 @@ TEST_F(DiceMarbleTest, FreePointsPayBeforeTea) {
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount(Ticket), 8);
 }
 
-class DiceMarbleUITest : public GameFixture {
+class DiceMarbleUITest : public SeasonFixture {
  protected:
-  DiceMarbleUITest() {
-    Start();
-    StartPlaying();
-    GoTo(3, 14, 23, 50);
-    Run(1.2);
-    Open();
-  }
-  void Open() {
-    TapOn("MainIconUI/Event_Inventory/Button_Go");
-    TapOn("EventInventoryUI/Event_Oasis_2027_03/Tab_Button");
-    Run(0.3);
-  }
+  DiceMarbleUITest() : SeasonFixture("Event_Oasis_2027_03", DateTime::Of(2027, 3, 14, 23, 50)) {}
 };
 
 TEST_F(DiceMarbleUITest, ADayHasTenRollsAndASeasonItsOwnWay) {

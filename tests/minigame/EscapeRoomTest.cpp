@@ -1,5 +1,3 @@
-#include "GameFixture.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -7,6 +5,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/EscapeRoom.h"
+#include "minigame/Season.h"
 #include "progress/Claim.h"
 
 namespace Tovalen {
@@ -27,10 +26,6 @@ int64_t Tickets() {
 
 int64_t Plays() {
   return Check::GetDoors().Left() + Tickets();
-}
-
-void GoTo(int month, int day, int hour = 12, int minute = 0) {
-  GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour, minute);
 }
 
 int DoorWith(EventEscapeRoomEnum what) {
@@ -110,21 +105,9 @@ TEST_F(EscapeRoomTest, TheLastLevelStaysShutUntilTheNextSeason) {
   EXPECT_LE(Data().Level, 2);
 }
 
-class EscapeRoomUITest : public GameFixture {
+class EscapeRoomUITest : public SeasonFixture {
  protected:
-  EscapeRoomUITest() {
-    Start();
-    StartPlaying();
-    GoTo(2, 20);
-    Run(1.2);
-    ItemInventoryRecordSystem::OnAddItemToInventory(Ticket, 100);
-    Open();
-  }
-  void Open() {
-    TapOn("MainIconUI/Event_Inventory/Button_Go");
-    TapOn("EventInventoryUI/Event_Escape_Room_2027_02/Tab_Button");
-    Run(0.3);
-  }
+  EscapeRoomUITest() : SeasonFixture("Event_Escape_Room_2027_02", DateTime::Of(2027, 2, 20, 12), Ticket) {}
   static std::string DoorName(int door) { return "EscapeRoomUI/Door_" + std::to_string(door + 1); }
 };
 

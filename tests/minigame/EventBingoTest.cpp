@@ -1,5 +1,3 @@
-#include "GameFixture.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -7,6 +5,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/EventBingo.h"
+#include "minigame/Season.h"
 #include "progress/Claim.h"
 
 namespace Tovalen {
@@ -23,10 +22,6 @@ EventBingoPlayData& Data() {
 
 int64_t Tickets() {
   return ItemInventoryRecordSystem::GetItemAmount(Ticket);
-}
-
-void GoTo(int month, int day, int hour = 12, int minute = 0) {
-  GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour, minute);
 }
 
 std::vector<int> AllBut(int open) {
@@ -120,21 +115,9 @@ TEST_F(EventBingoTest, TheLastBoardStaysAndCostsNothing) {
   EXPECT_EQ(Tickets(), 2);
 }
 
-class EventBingoUITest : public GameFixture {
+class EventBingoUITest : public SeasonFixture {
  protected:
-  EventBingoUITest() {
-    Start();
-    StartPlaying();
-    GoTo(2, 14, 23, 50);
-    Run(1.2);
-    ItemInventoryRecordSystem::OnAddItemToInventory(Ticket, 100);
-    Open();
-  }
-  void Open() {
-    TapOn("MainIconUI/Event_Inventory/Button_Go");
-    TapOn("EventInventoryUI/Event_Sheep_2027_02/Tab_Button");
-    Run(0.3);
-  }
+  EventBingoUITest() : SeasonFixture("Event_Sheep_2027_02", DateTime::Of(2027, 2, 14, 23, 50), Ticket) {}
 };
 
 TEST_F(EventBingoUITest, ClosedAtAnyMomentTheSheepIsCounted) {

@@ -1,5 +1,3 @@
-#include "GameFixture.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -7,6 +5,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/EventMergeGarden.h"
+#include "minigame/Season.h"
 #include "minigame/SeasonRow.h"
 #include "progress/Claim.h"
 
@@ -25,10 +24,6 @@ EventMergeGardenPlayData& Data() {
 
 int64_t Owned(const std::string& itemKey) {
   return ItemInventoryRecordSystem::GetItemAmount(itemKey);
-}
-
-void GoTo(int month, int day, int hour = 12, int minute = 0) {
-  GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour, minute);
 }
 
 class EventMergeGardenTest : public PlayerFixture {
@@ -95,21 +90,9 @@ TEST_F(EventMergeGardenTest, ASeasonWithoutARowOfItsOwnTakesTheFirst) {
   EXPECT_FALSE(RowOfSeason(Dic<std::string, int>(), EventEnum::Merge_Garden));
 }
 
-class EventMergeGardenUITest : public GameFixture {
+class EventMergeGardenUITest : public SeasonFixture {
  protected:
-  EventMergeGardenUITest() {
-    Start();
-    StartPlaying();
-    GoTo(5, 14, 23, 50);
-    Run(1.2);
-    ItemInventoryRecordSystem::OnAddItemToInventory(Seed, 100);
-    Open();
-  }
-  void Open() {
-    TapOn("MainIconUI/Event_Inventory/Button_Go");
-    TapOn("EventInventoryUI/Event_Garden_2027_05/Tab_Button");
-    Run(0.3);
-  }
+  EventMergeGardenUITest() : SeasonFixture("Event_Garden_2027_05", DateTime::Of(2027, 5, 14, 23, 50), Seed) {}
 };
 
 TEST_F(EventMergeGardenUITest, ClosedAtAnyMomentTheSeedIsSown) {

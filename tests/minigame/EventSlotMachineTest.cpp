@@ -1,5 +1,3 @@
-#include "GameFixture.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -8,6 +6,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/EventSlotMachine.h"
+#include "minigame/Season.h"
 #include "progress/Claim.h"
 
 namespace Tovalen {
@@ -19,10 +18,6 @@ const std::string Ticket = "Item_Slot_Machine_Ticket";
 
 EventSlotMachinePlayData& Data() {
   return GetData::PlayerEventData().EventSlotMachinePlayData;
-}
-
-void GoTo(int month, int day) {
-  GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, 12, 0);
 }
 
 void BeginDay(int month, int day) {

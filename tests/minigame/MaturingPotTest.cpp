@@ -1,5 +1,3 @@
-#include "GameFixture.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -7,16 +5,13 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "minigame/MaturingPot.h"
+#include "minigame/Season.h"
 
 namespace Tovalen {
 namespace {
 
 using Check = EventMaturingPotCheckSystem;
 using Start = EventMaturingPotStartSystem;
-
-void GoTo(int month, int day, int hour = 12, int minute = 0) {
-  GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour, minute);
-}
 
 EventMaturingPotProgressData& Progress() {
   return GetData::PlayerEventData().MaturingPotProgressDic.at("Event_Plant_2027_03");

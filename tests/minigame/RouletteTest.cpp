@@ -1,5 +1,3 @@
-#include "GameFixture.h"
-#include "common/GetDataRealTime.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
@@ -10,6 +8,7 @@
 #include "item/ItemManager.h"
 #include "item/ItemPack.h"
 #include "minigame/Roulette.h"
+#include "minigame/Season.h"
 
 namespace Tovalen {
 namespace {
@@ -26,10 +25,6 @@ const std::vector<RouletteRowData>& Prizes() {
 
 int64_t Tickets() {
   return ItemInventoryRecordSystem::GetItemAmount(Ticket);
-}
-
-void GoTo(int month, int day, int hour = 12, int minute = 0) {
-  GetDataRealTime.ServerDateTime = DateTime::Of(2027, month, day, hour, minute);
 }
 
 class RouletteTest : public PlayerFixture {
@@ -95,21 +90,9 @@ TEST_F(RouletteTest, WhatCannotBePaidOrIsOverChangesNothing) {
   EXPECT_EQ(Data().SavedEventKey, "Event_Docks_2027_07");
 }
 
-class RouletteUITest : public GameFixture {
+class RouletteUITest : public SeasonFixture {
  protected:
-  RouletteUITest() {
-    Start();
-    StartPlaying();
-    GoTo(4, 14, 23, 50);
-    Run(1.2);
-    ItemInventoryRecordSystem::OnAddItemToInventory(Ticket, 100);
-    Open();
-  }
-  void Open() {
-    TapOn("MainIconUI/Event_Inventory/Button_Go");
-    TapOn("EventInventoryUI/Event_Docks_2027_04/Tab_Button");
-    Run(0.3);
-  }
+  RouletteUITest() : SeasonFixture("Event_Docks_2027_04", DateTime::Of(2027, 4, 14, 23, 50), Ticket) {}
   // All that can be won, in one number that grows with each prize.
   static int64_t Owned() {
     std::set<std::string> keys;

@@ -17,6 +17,7 @@
 #include "monster/MonsterSpawn.h"
 #include "save/DeviceCache.h"
 #include "save/SaveLoadManager.h"
+#include "services/local/LocalServices.h"
 #include "stage/BattleSteps.h"
 #include "stage/StageManager.h"
 #include "stage/StageStart.h"
@@ -87,6 +88,8 @@ TEST_F(StageTest, FromTheFieldToTheBossesAndBack) {
   EXPECT_EQ(Played(), StageEnum::MainBoss);
   EXPECT_TRUE(RunUntil([] { return Played() == StageEnum::MainWorld; }, 5));
   EXPECT_EQ(Levels(), reached);
+  EXPECT_EQ(Online().Data.Text("SELECT parameters FROM analytics WHERE name = 'stage_fail'", {}),
+            R"({"stage_number":"4","boss_hp_remain":"100"})");
   Run(5);
   EXPECT_GE(Monsters().size(), 6u);
   EXPECT_TRUE(IsShown("StageInfoUI"));

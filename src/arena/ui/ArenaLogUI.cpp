@@ -11,6 +11,8 @@
 namespace Tovalen {
 namespace {
 
+constexpr Color Won{0x9d, 0xf5, 0x6e}, Lost{0xff, 0x9a, 0x86};
+
 class ArenaLogRow : public UIBase {
  public:
   WIDGETS(TextEnum, Set_Date, Set_Name, Set_Result, Set_Score)
@@ -37,17 +39,14 @@ Screen<ArenaLogUIManager> ArenaLogUIMgr{"ArenaLogUI"};
 
 void FillRow(ArenaLogRow& slot, const EventArenaBattleLogEntry& duel) {
   const DateTime day = GetDateTime::GetDateIntToDateTime(duel.DateInt);
-  const std::string_view color = duel.IsWin ? "#9df56e" : "#ff9a86";
-  const auto colored = [color](std::string_view text) {
-    return "<color=" + std::string(color) + ">" + std::string(text) + "</color>";
-  };
   Kit::Fill(slot.ObjectOf(ArenaLogRow::GetObjectEnum::Get_Portrait), Kit::ItemOf(duel.OpponentSkinKey));
   slot.TextOf(ArenaLogRow::TextEnum::Set_Name).SetText(AsWritten(duel.OpponentName));
   slot.TextOf(ArenaLogRow::TextEnum::Set_Date).SetText(day.Format("MM/dd"));
   slot.TextOf(ArenaLogRow::TextEnum::Set_Result)
       .SetText(GetWord::Key(duel.IsWin ? "Lang_World_Effect_UI_Arena_Victory" : "Lang_World_Effect_UI_Arena_Lose"));
   slot.TextOf(ArenaLogRow::TextEnum::Set_Score)
-      .SetText(colored((duel.ScoreDelta > 0 ? "+" : "") + std::to_string(duel.ScoreDelta)));
+      .SetText((duel.ScoreDelta > 0 ? "+" : "") + std::to_string(duel.ScoreDelta));
+  slot.TextOf(ArenaLogRow::TextEnum::Set_Score).SetColor(duel.IsWin ? Won : Lost);
 }
 
 void ArenaLogUIManager::OnInit() {

@@ -100,12 +100,6 @@ using Record = MissionQuestRecordSystem;
 
 constexpr Color Asleep{110, 110, 120};
 
-bool CanBeSent(int slot) {
-  const MissionQuestOrderInfo* order = Info::GetMissionQuestOrderInfo(slot);
-  return order && Info::GetState(slot) == MissionQuestState::Idle &&
-         static_cast<int>(Info::GetPossiblePartners(slot).size()) >= order->Partner_Need_Amount;
-}
-
 void MissionQuestSlotUIEntity::OnInit() {
   constexpr float size = 98;
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), size);
@@ -244,7 +238,7 @@ void MissionQuestUIManager::OnRefreshListUI() {
   std::vector<int> slots(static_cast<size_t>(Info::GetFullSlotCount()));
   std::iota(slots.begin(), slots.end(), 0);
   orders.Show(std::move(slots));
-  const auto next = std::ranges::find_if(orders.Rows(), &CanBeSent);
+  const auto next = std::ranges::find_if(orders.Rows(), &MissionQuestCheckSystem::CanStart);
   for (MissionQuestSlotUIEntity* slot : orders.Slots()) {
     const bool isNext = next != orders.Rows().end() && slot->SlotNumber == *next;
     slot->ButtonOf(MissionQuestSlotUIEntity::ButtonEnum::Button_Play).SetStyle(isNext ? "gold" : "blue");

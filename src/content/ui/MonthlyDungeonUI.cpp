@@ -49,23 +49,6 @@ std::string PictureOfPatch(const MonthlyDungeonTileInfo& patch) {
   return "Quilt_" + std::string(NameOf(patch.Monthly_Dungeon_Type));
 }
 
-// In the order of the table, however the patches lie.
-std::vector<QuiltGift> GiftsOf(std::vector<std::string> tileKeys) {
-  std::ranges::sort(tileKeys);
-  std::vector<QuiltGift> gifts;
-  for (const std::string& key : tileKeys) {
-    const MonthlyDungeonTileInfo& patch = Table().MonthlyDungeonTileDic.at(key);
-    auto gift = std::ranges::find_if(gifts, [&patch](const QuiltGift& other) {
-      return other.Patch->Monthly_Dungeon_Type == patch.Monthly_Dungeon_Type &&
-             other.Patch->Reward_Item_Pack_Key == patch.Reward_Item_Pack_Key;
-    });
-    if (gift == gifts.end()) gift = gifts.insert(gifts.end(), {.Patch = &patch});
-    ++gift->All;
-    if (Check::IsTileCleared(key)) ++gift->Opened;
-  }
-  return gifts;
-}
-
 }  // namespace
 
 void MonthlyDungeonBlockSlotUIEntity::OnUpdateUI(const std::string& tileKey) {
@@ -277,7 +260,7 @@ void MonthlyDungeonUIManager::OnOpenGiftsWindow() {
   const MonthlyDungeonInfo* quilt = Table().MonthlyDungeonInfoDic.Find(Info::GetCurrentMonthlyDungeonKey());
   if (!quilt) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
   TextOf(TextEnum::Set_Gifts_Title).SetText(GetWord::Key(quilt->Name_Language_Key));
-  gifts.Show(GiftsOf(Info::GetBoard()));
+  gifts.Show(Info::GetGifts());
   ShowWindow(WindowEnum::Window_Gifts, {this, &MonthlyDungeonUIManager::OnCloseGiftsWindow});
 }
 

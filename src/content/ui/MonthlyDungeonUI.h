@@ -3,6 +3,7 @@
 
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
+#include "content/MonthlyDungeon.h"
 #include "data/tables/MonthlyDungeonSTO.h"
 #include "engine/loop/Routine.h"
 #include "item/ui/RewardRow.h"
@@ -33,12 +34,6 @@ class MonthlyDungeonMilestoneSlotUIEntity : public UIBase {
 
  private:
   RewardRow rewards;
-};
-
-// Patches that hold the same, and how many of them are open.
-struct QuiltGift {
-  const MonthlyDungeonTileInfo* Patch = nullptr;
-  int Opened = 0, All = 0;
 };
 
 class MonthlyDungeonTypeSlotUIEntity : public UIBase {

@@ -42,18 +42,29 @@ void ExpectSeasons(TableCheck& check, const EventSTO& table, const auto& rows, s
   }
 }
 
+void ExpectMoreEachTime(TableCheck& check, const auto& bonuses, std::string_view member) {
+  int need = 0;
+  for (const auto& [key, bonus] : bonuses) {
+    check.Expect(bonus.Need_Bonus_Point > need, {member, key, "Need_Bonus_Point"},
+                 "must be more than in the row before");
+    need = bonus.Need_Bonus_Point;
+  }
+}
+
+void ExpectInOrder(TableCheck& check, const auto& slots, std::string_view member) {
+  int index = 0;
+  for (const auto& [key, slot] : slots) {
+    check.Expect(slot.Slot_Index == index++, {member, key, "Slot_Index"}, "must follow the one before, from 0");
+  }
+}
+
 void CheckRoulette(TableCheck& check, const EventSTO& table) {
   const auto& prizes = table.RouletteDataList;
   check.Expect(table.RouletteInfoDic.size() <= 1, {"RouletteInfoDic"}, "must have one row: there is one lighthouse");
   check.Expect(prizes.size() <= EventSTO::RoulettePlaces, {"RouletteDataList"}, "has more rows than there are places");
   check.Expect(prizes.empty() || std::ranges::any_of(prizes, &RouletteRowData::Is_Inventory_Overlap),
                {"RouletteDataList"}, "needs a prize that can be won again, or nothing is left to draw");
-  int need = 0;
-  for (const auto& [key, bonus] : table.RouletteBonusInfoDic) {
-    check.Expect(bonus.Need_Bonus_Point > need, {"RouletteBonusInfoDic", key, "Need_Bonus_Point"},
-                 "must be more than in the row before");
-    need = bonus.Need_Bonus_Point;
-  }
+  ExpectMoreEachTime(check, table.RouletteBonusInfoDic, "RouletteBonusInfoDic");
 }
 
 void CheckDiceMarble(TableCheck& check, const EventSTO& table) {
@@ -80,11 +91,7 @@ void CheckBingo(TableCheck& check, const EventSTO& table) {
   check.Expect(table.EventBingoInfoDic.size() == 1, {"EventBingoInfoDic"}, "must have one row: all seasons share it");
   check.Expect(table.EventBingoCellRewardInfoDic.size() == EventSTO::BingoBlocks, {"EventBingoCellRewardInfoDic"},
                "must have a row for each of the 25 blocks");
-  int index = 0;
-  for (const auto& [key, block] : table.EventBingoCellRewardInfoDic) {
-    check.Expect(block.Slot_Index == index++, {"EventBingoCellRewardInfoDic", key, "Slot_Index"},
-                 "must follow the one before, from 0");
-  }
+  ExpectInOrder(check, table.EventBingoCellRewardInfoDic, "EventBingoCellRewardInfoDic");
   int lines = 0;
   for (const auto& [key, reward] : table.EventBingoLineRewardInfoDic) {
     check.Expect(reward.Line_Count > lines && reward.Line_Count <= 2 * EventSTO::BingoSide,
@@ -108,11 +115,7 @@ void CheckBoardRoulette(TableCheck& check, const EventSTO& table) {
   if (table.BoardRouletteInfoDic.empty()) return;
   ExpectSeasons(check, table, table.BoardRouletteInfoDic, "BoardRouletteInfoDic", EventEnum::Board_Roulette);
   check.Expect(!table.BoardRouletteRewardInfoDic.empty(), {"BoardRouletteRewardInfoDic"}, "must have a row");
-  int index = 0;
-  for (const auto& [key, window] : table.BoardRouletteRewardInfoDic) {
-    check.Expect(window.Slot_Index == index++, {"BoardRouletteRewardInfoDic", key, "Slot_Index"},
-                 "must follow the one before, from 0");
-  }
+  ExpectInOrder(check, table.BoardRouletteRewardInfoDic, "BoardRouletteRewardInfoDic");
 }
 
 void CheckMergeGarden(TableCheck& check, const EventSTO& table) {
@@ -167,12 +170,7 @@ void CheckSlotMachine(TableCheck& check, const EventSTO& table) {
   using enum EventSlotMachineSlotEnum;
   check.Expect(sizes[FirstReward] > 0 && sizes[SecondReward] > 0 && sizes[MultiplePer] > 0,
                {"EventSlotMachineSlotInfoDic"}, "needs rows for each of the three reels");
-  int need = 0;
-  for (const auto& [key, bonus] : table.EventSlotMachineBonusInfoDic) {
-    check.Expect(bonus.Need_Bonus_Point > need, {"EventSlotMachineBonusInfoDic", key, "Need_Bonus_Point"},
-                 "must be more than in the row before");
-    need = bonus.Need_Bonus_Point;
-  }
+  ExpectMoreEachTime(check, table.EventSlotMachineBonusInfoDic, "EventSlotMachineBonusInfoDic");
   int order = 0;
   for (const EventSlotMachineMilestoneRowData& row : table.EventSlotMachineMilestoneList) {
     check.Expect(row.Milestone_Order == ++order, {"EventSlotMachineMilestoneList", std::to_string(order - 1)},

@@ -175,6 +175,10 @@ Area FindSolid(const Bitmap& pixels) {
   return solid;
 }
 
+PixelRows RowsOf(Bitmap& pixels) {
+  return {pixels.Pixels.data(), pixels.Width};
+}
+
 }  // namespace
 
 PixelPicture::PixelPicture(const Bitmap& pixels)
@@ -185,7 +189,18 @@ PixelPicture::PixelPicture(const Bitmap& pixels)
 }
 
 PixelScreen::PixelScreen(int width, int height)
-    : pixels(width, height), columns((width + TileSize - 1) / TileSize), rows((height + TileSize - 1) / TileSize) {}
+    : whole{0, 0, width, height},
+      own(width, height),
+      pixels(RowsOf(own)),
+      columns((width + TileSize - 1) / TileSize),
+      rows((height + TileSize - 1) / TileSize) {}
+
+void PixelScreen::DrawOn(const PixelRows& place) {
+  if (pixels == place) return;
+  pixels = place;
+  own = {};
+  isElsewhere = true;
+}
 
 void PixelScreen::Begin() {
   marks.clear();
@@ -264,7 +279,8 @@ const PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 r
   const bool isStraight = across == width && along == height;
   if (look.Uses == 2 && !isStraight && look.Width * look.Height <= LargestKept) {
     Bitmap made(look.Width, look.Height);
-    DrawTurned(made, {&picture, look.Corner, look.Right, look.Down, {}, {}, {}}, {0, 0, look.Width, look.Height});
+    DrawTurned(RowsOf(made), {&picture, look.Corner, look.Right, look.Down, {}, {}, {}},
+               {0, 0, look.Width, look.Height});
     look.Kept = std::make_unique<PixelPicture>(made);
     keptPixels += made.Pixels.size();
   }
@@ -272,7 +288,6 @@ const PixelScreen::Turned& PixelScreen::Turn(const PixelPicture& picture, Vec2 r
 }
 
 void PixelScreen::Add(Mark mark) {
-  const Area whole{0, 0, pixels.Width, pixels.Height};
   mark.Seen = mark.Seen.Common(whole);
   if (mark.Seen.IsEmpty()) return;
   const auto index = static_cast<uint32_t>(marks.size());
@@ -293,7 +308,7 @@ void PixelScreen::Add(Mark mark) {
 
 bool PixelScreen::HasChanged(int column, int row) const {
   const size_t at = static_cast<size_t>(row) * columns + column;
-  return before.empty() || tiles[at].Looks != before[at].Looks;
+  return isElsewhere || before.empty() || tiles[at].Looks != before[at].Looks;
 }
 
 // Neighbouring tiles become one area, and equal ones below each other, too.
@@ -304,8 +319,8 @@ void PixelScreen::FindChanges() {
       for (to = from; to < columns && HasChanged(to, row); ++to) {
       }
       if (from == to) continue;
-      const int top = row * TileSize, bottom = std::min(top + TileSize, pixels.Height);
-      const int left = from * TileSize, right = std::min(to * TileSize, pixels.Width);
+      const int top = row * TileSize, bottom = std::min(top + TileSize, whole.Bottom);
+      const int left = from * TileSize, right = std::min(to * TileSize, whole.Right);
       const auto above = std::find_if(changes.begin(), changes.end(), [&](const Area& known) {
         return known.Left == left && known.Right == right && known.Bottom == top;
       });
@@ -318,6 +333,7 @@ void PixelScreen::FindChanges() {
 const std::vector<Area>& PixelScreen::Finish() {
   FindChanges();
   for (int row = 0; row < rows; ++row) DrawRow(row);
+  isElsewhere = false;
   return changes;
 }
 
@@ -378,7 +394,7 @@ void PixelScreen::DrawStraight(const Mark& mark, const Area& part) {
 }
 
 // For each pixel of the screen the place in the picture is sought.
-void PixelScreen::DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part) {
+void PixelScreen::DrawTurned(const PixelRows& pixels, const Mark& mark, const Area& part) {
   const Bitmap& picture = mark.Picture->framed;
   const Vec2 right = mark.Right, down = mark.Down;
   const double size = double{right.X} * down.Y - double{right.Y} * down.X;

@@ -34,9 +34,21 @@ class PixelPicture {
   uint64_t id = 0;
 };
 
+// Rows of pixels, wherever they lie.
+struct PixelRows {
+  uint32_t* First = nullptr;
+  int Length = 0;  // from one row to the next
+
+  uint32_t* Row(int y) const { return First + static_cast<size_t>(y) * Length; }
+  friend bool operator==(const PixelRows&, const PixelRows&) = default;
+};
+
 class PixelScreen {
  public:
   PixelScreen(int width, int height);
+
+  // On pixels of somebody else, such as a window, which saves a copy. What is drawn must stay there.
+  void DrawOn(const PixelRows& place);
 
   void Begin();
   // For what lies behind: KeepSoFar ends it, and BeginAgain starts the next frame with it as it was.
@@ -51,7 +63,8 @@ class PixelScreen {
   // Draws, and tells what has changed.
   const std::vector<Area>& Finish();
 
-  const Bitmap& Pixels() const { return pixels; }
+  const Bitmap& Pixels() const { return own; }  // nothing, while it draws elsewhere
+  const PixelRows& Rows() const { return pixels; }
 
  private:
   struct Mark {
@@ -81,9 +94,12 @@ class PixelScreen {
   void DrawRow(int row);
   void Draw(const Mark& mark, const Area& part);
   void DrawStraight(const Mark& mark, const Area& part);
-  static void DrawTurned(Bitmap& pixels, const Mark& mark, const Area& part);
+  static void DrawTurned(const PixelRows& pixels, const Mark& mark, const Area& part);
 
-  Bitmap pixels;
+  const Area whole;
+  Bitmap own;
+  PixelRows pixels;
+  bool isElsewhere = false;  // since the last frame: all of it is drawn anew
   int columns, rows;
   std::vector<Mark> marks;
   size_t keptMarks = 0;

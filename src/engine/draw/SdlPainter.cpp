@@ -112,6 +112,10 @@ bool SdlPainter::ClearToKept() {
   return true;
 }
 
+void SdlPainter::DrawOn(const PixelRows& place) {
+  memory->DrawOn(place);
+}
+
 const std::vector<Area>& SdlPainter::Finish() {
   return memory->Finish();
 }
@@ -128,7 +132,7 @@ bool SdlPainter::SavePng(const std::string& path) {
       return SDL_RenderReadPixels(renderer, nullptr, to.format->format, to.pixels, to.pitch) == 0;
     }
     memory->Finish();
-    return SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGB888, memory->Pixels().Pixels.data(), width * 4,
+    return SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGB888, memory->Rows().First, memory->Rows().Length * 4,
                              to.format->format, to.pixels, to.pitch) == 0;
   };
   const auto write = [&] {

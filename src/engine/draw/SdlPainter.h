@@ -9,6 +9,7 @@ struct SDL_Texture;
 namespace Tovalen {
 
 struct Area;
+struct PixelRows;
 class Bitmap;
 class PixelPicture;
 class PixelScreen;
@@ -27,6 +28,8 @@ class SdlPainter : public Painter {
 
   // The size of what it draws on, in pixels.
   void Resize(int width, int height);
+  int Width() const { return width; }
+  int Height() const { return height; }
   Vec2 ToCanvas(Vec2 pixel) const;
 
   // Textures are gone when the graphics device was lost.
@@ -35,6 +38,9 @@ class SdlPainter : public Painter {
   // In memory: what was drawn up to KeepSoFar begins the next frame once more, in place of Clear, if it's still known.
   void KeepSoFar();
   bool ClearToKept();
+
+  // In memory: draws on these pixels from now on.
+  void DrawOn(const PixelRows& place);
 
   // In memory: ends a frame, and tells what of it differs from the one before.
   const std::vector<Area>& Finish();

@@ -31,6 +31,17 @@ SDL_Renderer* MakeRenderer(SDL_Window* window) {
   return nullptr;
 }
 
+// Where the screen's pixels are made otherwise than those that are drawn.
+void CopyPixels(const Bitmap& pixels, const std::vector<SDL_Rect>& changes, SDL_Surface& screen) {
+  SDL_Surface* drawn = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.Pixels.data()), pixels.Width,
+                                                          pixels.Height, 32, pixels.Width * 4, SDL_PIXELFORMAT_RGB888);
+  for (SDL_Rect change : changes) {
+    SDL_Rect place = change;
+    SDL_BlitSurface(drawn, &change, &screen, &place);
+  }
+  SDL_FreeSurface(drawn);
+}
+
 }  // namespace
 
 bool Window::HasDisplay() {
@@ -106,21 +117,16 @@ void Window::MakeFrame() {
 void Window::ShowPixels() {
   SDL_Surface* screen = SDL_GetWindowSurface(window);
   if (!screen) return;
-  if (screen->w != painter->Pixels().Width || screen->h != painter->Pixels().Height) return MakeFrame();
+  if (screen->w != painter->Width() || screen->h != painter->Height()) return MakeFrame();
+  const bool isPlain = screen->format->format == SDL_PIXELFORMAT_RGB888;
+  if (isPlain) painter->DrawOn({static_cast<uint32_t*>(screen->pixels), screen->pitch / 4});
   std::vector<SDL_Rect> changes;
   for (const Area& area : painter->Finish()) {
     changes.push_back({area.Left, area.Top, area.Right - area.Left, area.Bottom - area.Top});
   }
-  const Bitmap& pixels = painter->Pixels();
-  if (std::exchange(isDamaged, false)) changes = {{0, 0, pixels.Width, pixels.Height}};
+  if (std::exchange(isDamaged, false)) changes = {{0, 0, screen->w, screen->h}};
   if (changes.empty()) return;
-  SDL_Surface* drawn = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(pixels.Pixels.data()), pixels.Width,
-                                                          pixels.Height, 32, pixels.Width * 4, SDL_PIXELFORMAT_RGB888);
-  for (const SDL_Rect& change : changes) {
-    SDL_Rect place = change;
-    SDL_BlitSurface(drawn, &change, screen, &place);
-  }
-  SDL_FreeSurface(drawn);
+  if (!isPlain) CopyPixels(painter->Pixels(), changes, *screen);
   SDL_UpdateWindowSurfaceRects(window, changes.data(), static_cast<int>(changes.size()));
 }
 

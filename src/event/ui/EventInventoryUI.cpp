@@ -49,17 +49,17 @@ TabRow& EventInventoryUIManager::GetTabs() const {
 }
 
 void EventInventoryUIManager::OnOpenUI(std::string_view preferredEventKey) {
-  const std::vector<std::string> keys = shownKeys = GetKeysWithTab();
-  if (keys.empty()) return Alert::FlowNotice::Key("Lang_Event_Inventory_UI_No_Event_Playing");
+  shownKeys = GetKeysWithTab();
+  if (shownKeys.empty()) return Alert::FlowNotice::Key("Lang_Event_Inventory_UI_No_Event_Playing");
   std::vector<Tab> tabs;
-  for (const std::string& key : keys) tabs.push_back(TabOf(key));
+  for (const std::string& key : shownKeys) tabs.push_back(TabOf(key));
   tabs.push_back({.Key = "Calendar",
                   .Name = GetWord::Key("Lang_Event_Calendar_UI_Title"),
                   .Picture = "🔭",
                   .Opens = "EventCalendarUI"});
   GetTabs().Show(std::move(tabs));
-  const auto preferred = std::ranges::find(keys, preferredEventKey);
-  GetTabs().Choose(preferred == keys.end() ? keys.front() : *preferred);
+  const auto preferred = std::ranges::find(shownKeys, preferredEventKey);
+  GetTabs().Choose(preferred == shownKeys.end() ? shownKeys.front() : *preferred);
   OnSwitchTab();
   if (!IsOpen) ShowScreen({this, &EventInventoryUIManager::OnCloseUI});
 }

@@ -68,9 +68,10 @@ void FillTrade(ExchangeSlot& slot, const std::string& key) {
   Object& price = *slot.GetObject().Find("Slot_Price");
   Kit::Fill(price, Kit::Price{.ItemKey = trade.Need_Item_Key, .Amount = trade.Need_Item_Amount});
   if (CategoryOf(trade.Category_Key).Category_Type == ExchangeCategoryEnum::Partner) {  // gathered over days
-    const auto write = [](int64_t amount) { return GetWord::ShortNumber(static_cast<double>(amount)); };
-    const std::string owned = write(ItemInventoryRecordSystem::GetItemAmount(trade.Need_Item_Key));
-    price.Find("Set_Price")->Get<Text>()->SetText(owned + "/" + write(trade.Need_Item_Amount));
+    const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(trade.Need_Item_Key);
+    price.Find("Set_Price")
+        ->Get<Text>()
+        ->SetText(GetWord::ShortNumber(owned) + "/" + GetWord::ShortNumber(trade.Need_Item_Amount));
   }
   price.Find("Buy_Button")->Get<Button>()->Interactable = Check::IsPossibleExchange(key);
 }

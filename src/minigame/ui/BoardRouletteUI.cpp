@@ -102,7 +102,7 @@ void BoardRouletteUIManager::FillWindows() {
     const int grade = std::clamp(GetItemInfo::GetClassGrade(item.ItemKey), LeastGrade, HighestGrade);
     window.Find("Grade_" + std::to_string(grade))->SetActive(true);
     window.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
-    window.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(static_cast<double>(item.Amount)));
+    window.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
     window.Find("Button_Info")->Get<Button>()->Click.Add({&window, [itemKey = std::string(item.ItemKey)] {
                                                             Alert::ItemInfo::Key(itemKey);
                                                           }});
@@ -137,7 +137,7 @@ void BoardRouletteUIManager::ShowPrice() {
   const std::string& ticket = price.begin()->ItemKey;
   const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket);
   ImageOf(ImageEnum::Set_Have_Item_Icon).SetPicture(GetSprite::ItemIcon(ticket));
-  TextOf(TextEnum::Set_Have_Item_Amount).SetText(GetWord::ShortNumberNoDot(static_cast<double>(owned)));
+  TextOf(TextEnum::Set_Have_Item_Amount).SetText(GetWord::ShortNumberNoDot(owned));
 }
 
 void BoardRouletteUIManager::OnAutoButton() {

@@ -114,7 +114,7 @@ void DiceMarbleUIManager::FillCells() {
     cell.Find("Slot_Reward")->SetActive(!itemKey.empty());
     if (itemKey.empty()) continue;
     cell.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(itemKey));
-    cell.Find("Set_Reward_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(static_cast<double>(item.Amount)));
+    cell.Find("Set_Reward_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
     Button& button = *cell.Find("Button_Info")->Get<Button>();
     button.Click.Clear();
     button.Click.Add({&cell, [itemKey] { Alert::ItemInfo::Key(itemKey); }});
@@ -140,7 +140,7 @@ void DiceMarbleUIManager::ShowAmounts() {
   ObjectOf(GetObjectEnum::Get_Goods_Layer).SetActive(!info->Show_Item_Key.empty());
   if (!info->Show_Item_Key.empty()) {
     const int64_t goods = ItemInventoryRecordSystem::GetItemAmount(info->Show_Item_Key);
-    TextOf(TextEnum::Set_Goods_Amount).SetText(GetWord::ShortNumber(static_cast<double>(goods)));
+    TextOf(TextEnum::Set_Goods_Amount).SetText(GetWord::ShortNumber(goods));
     ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(info->Show_Item_Key));
   }
 

@@ -113,7 +113,7 @@ void EscapeRoomUIManager::ShowLevel() {
   prize.SetActive(!isLast);
   const ItemInventoryData item = ItemPackSystem::GetFirstItemData(Check::GetExitPackKey(Data().Level));
   prize.Find("Set_Main_Item_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
-  prize.Find("Set_Main_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(static_cast<double>(item.Amount)));
+  prize.Find("Set_Main_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
 }
 
 void EscapeRoomUIManager::ShowDoors() {

@@ -100,7 +100,7 @@ void EventBingoUIManager::FillBlocks() {
     const ItemInventoryData item = ItemPackSystem::GetFirstItemData(packKey);
     block.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
     block.Find("Set_Number")->Get<Text>()->SetText(std::to_string(index + 1));
-    block.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(static_cast<double>(item.Amount)));
+    block.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
     block.Find("Button_Item_Info")->Get<Button>()->Click.Add({&block, [key = std::string(item.ItemKey)] {
                                                                 Alert::ItemInfo::Key(key);
                                                               }});

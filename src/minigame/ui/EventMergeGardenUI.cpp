@@ -188,7 +188,7 @@ void EventMergeGardenUIManager::ShowTickets() {
   if (ticket.empty()) return;
   const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(ticket.begin()->ItemKey);
   Text& amount = TextOf(TextEnum::Set_Ticket_Amount);
-  amount.SetText(GetWord::ShortNumberNoDot(static_cast<double>(owned)));
+  amount.SetText(GetWord::ShortNumberNoDot(owned));
   amount.SetColor(owned > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(ticket.begin()->ItemKey));
 }

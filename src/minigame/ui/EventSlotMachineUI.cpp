@@ -157,7 +157,7 @@ void EventSlotMachineUIManager::ShowAmounts() {
   if (!info) return;
   const int64_t turns = EventSlotMachineRecordSystem::GetPointAndTicketAmount();
   Text& amount = TextOf(TextEnum::Set_Need_Item_Amount);
-  amount.SetText(GetWord::ShortNumber(static_cast<double>(turns)));
+  amount.SetText(GetWord::ShortNumber(turns));
   amount.SetColor(turns > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Need_Item_Icon).SetPicture(GetSprite::ItemIcon(info->Charge_Item_Key));
   autoSign.Show(show.IsAuto(), ButtonOf(ButtonEnum::Button_Auto_Continue), ImageOf(ImageEnum::Set_Auto_Icon),

@@ -23,7 +23,7 @@ std::string Describe(const ItemAmounts& prizes) {
   for (const ItemInventoryStruct& item : prizes) {
     text += (text.empty() ? "<picture=" : "   <picture=") + GetSprite::ItemIcon(item.ItemKey) + "> ";
     if (isSingle) text += GetWord::ItemName(item.ItemKey) + " ";
-    text += "<color=#ffdc6a>+" + GetWord::ShortNumber(static_cast<double>(item.Amount)) + "</color>";
+    text += "<color=#ffdc6a>+" + GetWord::ShortNumber(item.Amount) + "</color>";
   }
   return text;
 }

@@ -21,8 +21,7 @@ void ShowPlayPrice(const ItemAmounts& price, Text& amount, Image& icon, int64_t 
   if (price.empty()) return;
   const ItemInventoryStruct& ticket = *price.begin();
   const int64_t owned = freePoints + ItemInventoryRecordSystem::GetItemAmount(ticket.ItemKey);
-  const auto say = [](int64_t number) { return GetWord::ShortNumberNoDot(static_cast<double>(number)); };
-  amount.SetText(say(owned) + "/" + say(ticket.Amount));
+  amount.SetText(GetWord::ShortNumberNoDot(owned) + "/" + GetWord::ShortNumberNoDot(ticket.Amount));
   amount.SetColor(owned >= ticket.Amount ? Enough : Missing);
   icon.SetPicture(GetSprite::ItemIcon(ticket.ItemKey));
 }

@@ -95,7 +95,7 @@ void RouletteUIManager::FillPrizes() {
     const ItemInventoryData item = ItemPackSystem::GetFirstItemData(prize.Reward_Item_Pack_Key);
     belt.Find("Grade_" + std::to_string(RouletteCheckSystem::GetGrade(prize)))->SetActive(true);
     belt.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
-    belt.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(static_cast<double>(item.Amount)));
+    belt.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
     belt.Find("Button_Item_Info")->Get<Button>()->Click.Add({&belt, [key = std::string(item.ItemKey)] {
                                                                Alert::ItemInfo::Key(key);
                                                              }});

@@ -58,7 +58,7 @@ void SpinRouletteUIManager::FillWheel() {
     const ItemInventoryData item = ItemPackSystem::GetFirstItemData(prize.Reward_Item_Pack_Key);
     slice.Find("Grade_" + std::to_string(SpinRouletteInfoSystem::GetGrade(prize)))->SetActive(true);
     slice.Find("Set_Item_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
-    slice.Find("Set_Name")->Get<Text>()->SetText("×" + GetWord::ShortNumber(static_cast<double>(item.Amount)));
+    slice.Find("Set_Name")->Get<Text>()->SetText("×" + GetWord::ShortNumber(item.Amount));
     slice.Find("Button_Info")->Get<Button>()->Click.Add({&slice, [key = std::string(item.ItemKey)] {
                                                            Alert::ItemInfo::Key(key);
                                                          }});
@@ -91,7 +91,7 @@ void SpinRouletteUIManager::OnRefreshUI() {
   const int64_t left = isForFilm ? int64_t(data.SpinRouletteAdPoint)
                                  : SpinRouletteRecordSystem::GetTicketItemAmount() + data.SpinRouletteChargePoint;
   Text& count = TextOf(TextEnum::Set_Current_Point_Or_Remain);
-  count.SetText(GetWord::ShortNumberNoDot(static_cast<double>(left)) + "/" +
+  count.SetText(GetWord::ShortNumberNoDot(left) + "/" +
                 std::to_string(isForFilm ? info.Ad_Count : info.Daily_Charge_Point_Max));
   count.SetColor(left > 0 ? Enough : Missing);
   ImageOf(ImageEnum::Set_Ticket_Item_Icon).SetPicture(isForFilm ? "📺" : GetSprite::ItemIcon(info.Ticket_Item_Key));
@@ -178,7 +178,7 @@ void SpinRouletteUIManager::ShowPrize(bool isGreat) {
   picture.Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
   place.Find("Set_Prize_Name")
       ->Get<Text>()
-      ->SetText(GetWord::ItemName(item.ItemKey) + " ×" + GetWord::ShortNumber(static_cast<double>(item.Amount)));
+      ->SetText(GetWord::ItemName(item.ItemKey) + " ×" + GetWord::ShortNumber(item.Amount));
   place.Find("Get_Great")->SetActive(isGreat);
   place.SetActive(true);
   ObjectOf(GetObjectEnum::Get_Won).SetActive(true);

@@ -95,6 +95,27 @@ TEST(Painter, DrawsAnewOnlyWhatDiffersFromTheFrameBefore) {
   EXPECT_TRUE(kept.Finish().empty());
 }
 
+TEST(Painter, GoesOnWithItsFrameOnThePixelsOfAWindow) {
+  SdlPainter painter(540, 960);
+  const auto draw = [&painter] {
+    painter.Clear(ground);
+    painter.Box({100, 100, 200, 200}, {.Top = red, .Bottom = red, .Corner = 40});
+  };
+  draw();
+  painter.Finish();
+  const Bitmap before = painter.Pixels();
+  Bitmap window(600, 960);  // whose rows are longer than what is seen of them
+  painter.DrawOn({window.Pixels.data(), window.Width});
+  draw();
+  painter.Finish();
+  for (int y = 0; y < before.Height; ++y) {
+    ASSERT_TRUE(std::equal(before.Row(y), before.Row(y) + before.Width, window.Row(y))) << y;
+  }
+  EXPECT_EQ(Saved(painter).At(200, 102), red);
+  draw();
+  EXPECT_TRUE(painter.Finish().empty());
+}
+
 TEST(Painter, BeginsWithTheGroundOfTheFrameBefore) {
   SdlPainter painter(540, 960);
   EXPECT_FALSE(painter.ClearToKept());

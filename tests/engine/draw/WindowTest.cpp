@@ -12,11 +12,11 @@ TEST(WindowTest, ChangesItsSizeBetweenDrawingAndShowing) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   {
     Window window("Test", [] {});
-    const int before = window.Painter().Pixels().Width;
+    const int before = window.Painter().Width();
     window.Painter().Clear({});
     window.ToggleFullScreen();
     window.Show();
-    EXPECT_GT(window.Painter().Pixels().Width, before);
+    EXPECT_GT(window.Painter().Width(), before);
   }
   unsetenv("SDL_VIDEODRIVER");
   FitCanvas(1080, 1920);
