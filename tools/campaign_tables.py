@@ -8,7 +8,7 @@ from growth_tables import item
 from table_files import Table, pack
 
 # Kind, place, and the main stage from which on one may go there. The first fight there is as hard as that stage. Who looks
-# in twice a day gets there on day 3, 3, 3, 4, 5, 6, 6, 8, 11 and 18. What lies beside the road says where the way there begins.
+# in twice a day gets there on day 3, 3, 3, 4, 5, 5, 6, 7, 11 and 20. What lies beside the road says where the way there begins.
 # Saves know points by their numbers: a new one comes last, never in between.
 PLACES = [("Town", "Nodding_Hill", 1, None), ("Dungeon", "Rustling_Hollow", 1000, None), ("Boss", "Bears_Pantry", 1200, None),
           ("Dungeon", "Sunken_Mill", 1600, None), ("Boss", "Krakens_Bathtub", 2000, None), ("Town", "Teapot_Oasis", 2400, None),
@@ -39,7 +39,7 @@ TOWER_CROWD = ("Goat", "Icicle", "Seal")
 # Who has shut himself in there, what he wants to see first, how many turns of the slot machine bring it for certain, and his
 # Monster_Hp_Per: a day passes before the door opens, and the hero is so much stronger then.
 BOSSES = {"Bears_Pantry": ("Bear", "Skin_Weapon_02", 8, 1200), "Krakens_Bathtub": ("Kraken", "Skin_Weapon_03", 12, 1300),
-          "Dragons_Bedroom": ("Dragon", "Skin_Weapon_07", 16, 3000)}
+          "Dragons_Bedroom": ("Dragon", "Skin_Weapon_07", 16, 2200)}
 BOSS_GOODS = {"Bears_Pantry": dict(Diamond=100, Pot_of_Honey=3, Bath_Salt=2, Spare_Boots=2),
               "Krakens_Bathtub": dict(Diamond=200, Pot_of_Honey=2, Bath_Salt=4, Spare_Boots=3),
               "Dragons_Bedroom": dict(Diamond=500, Pot_of_Honey=5, Bath_Salt=5, Lullaby_Sheet=10)}

@@ -18,6 +18,7 @@
 #include "growth/Ability.h"
 #include "growth/StageCollection.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/AbilityListUI.h"
 #include "guide/GuideQuest.h"
 #include "partner/Partner.h"
 #include "skill/SkillGrowth.h"
@@ -241,6 +242,9 @@ const Growth* NextGrowth() {
 
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
   const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
+  const auto* abilities = next ? next->GetInParents<AbilityListUIManager>() : nullptr;
+  if (Object* better = abilities ? abilities->FindBetterStep() : nullptr)
+    return {better, GuidePointerSystem::GrowthStep};
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
 }
 
@@ -277,9 +281,12 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
       isOnLadder && (isDoneThere || grown < EnoughGrowth)
           ? Target{}
           : PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest);
-  if (way.Next) return way;
-  const Growth* growth = isOnLadder ? NextGrowth() : nullptr;
-  return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter
+  // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by.
+  const bool isSettingOut = quest->Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
+                            !FindShown(PathOf(quest->Command_Keys.back()));
+  const Growth* growth = isSettingOut || (isOnLadder && !way.Next) ? NextGrowth() : nullptr;
+  if (growth) return LeadTo(*growth);
+  return way.Next ? way : BackToPlay();
 }
 
 Object* GuidePointerSystem::GoldBeside(const Object& button) {

@@ -92,6 +92,20 @@ TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {
   EXPECT_TRUE(RunUntil(isDone, 30)) << VisibleTree();
 }
 
+TEST_F(GuidePointerTest, BeforeTheNextClassAllIsSpentInFewPresses) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Stat_Point", 345);
+  int presses = 0;
+  const auto isThere = [&] {
+    if (Pointed() == "Button_Challenge") return true;
+    if (Object* next = GuidePointerSystem::GetTarget().Next; next && Tap(*next).empty()) ++presses;
+    return false;
+  };
+  EXPECT_TRUE(RunUntil(isThere, 300)) << VisibleTree();
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point"), 0);
+  EXPECT_LT(presses, 150);
+}
+
 TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss);

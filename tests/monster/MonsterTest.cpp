@@ -133,9 +133,11 @@ TEST_F(MonsterTest, KeepsTheBestMinuteOfEachStage) {
   MonsterMainStageKillSystem& kills = *MonsterManager::GetInstance().MainStageKillSys;
   GetData::PlayerMainStageData().PlayStageLevel = 4;
   GetDataRealTime.ServerDateTime = DateTime::Of(2026, 3, 2, 9, 0, 0);
-  EXPECT_EQ(MonsterMainStageKillSystem::GetAverageKillCount(4), 90);
+  const int least = SettingSTO::GetInstance().IdleRewardKillCountMin,
+            most = SettingSTO::GetInstance().IdleRewardKillCountMax;
+  EXPECT_EQ(MonsterMainStageKillSystem::GetAverageKillCount(4), least);
   kills.OnStartKillCount();
-  for (const auto& [killed, best] : {std::pair{0, 90}, {100, 100}, {95, 100}, {1000, 120}}) {
+  for (const auto& [killed, best] : {std::pair{0, least}, {most - 2, most - 2}, {most - 5, most - 2}, {1000, most}}) {
     for (int i = 0; i < killed; ++i) MonsterMainStageKillSystem::OnPlusKillCount();
     GetDataRealTime.ServerDateTime += TimeSpan::FromSeconds(60);
     Run(60.1);

@@ -4,6 +4,7 @@
 #include "common/ui/UIManager.h"
 #include "data/tables/DialogueSTO.h"
 #include "engine/ui/Widgets.h"
+#include "shell/MenuScreens.h"
 #include "stage/StageMode.h"
 #include "stage/ui/PlayerDieUI.h"
 #include "talk/ui/DialogueUI.h"
@@ -43,10 +44,11 @@ void DialogueGuideUIManager::OnCloseUI() {
 void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isInWindow = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
+  const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
   // A battle has the player's whole attention, how it ended, and a window that isn't talked about.
   const bool isToldElsewhere = StoryTimelineUIMgr->IsOpen || DialogueUIMgr->IsTalking() || PlayerDieUIMgr->IsOpen ||
                                WorldEffectUIMgr->IsClassCompleteShown();
-  GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (target || !isInWindow) && !isToldElsewhere);
+  GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
       isInWindow && !isHigh ? HighPlace - CanvasHeight() : -LowPlace;
