@@ -255,12 +255,21 @@ GuidePointerSystem::Target BackToPlay() {
 
 constexpr double EnoughGrowth = 1.25, SomeGrowth = 1.1;  // in damage, before a boss is worth another try
 
-// By how much the hero has grown since the quest's boss has beaten him.
+// By how much the hero has grown since a boss has beaten him there.
+double GrownSinceDefeat(StageEnum there) {
+  const double then = StageDefeatSystem::GetDamage(there);
+  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
+}
+
 double GrownSinceDefeat(const GuideQuestInfo& quest) {
   if (!GuideQuestInfoSystem::IsBoss(quest)) return EnoughGrowth;
   const bool isClass = quest.Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count;
-  const double then = StageDefeatSystem::GetDamage(isClass ? StageEnum::ClassChallenge : StageEnum::MainBoss);
-  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
+  return GrownSinceDefeat(isClass ? StageEnum::ClassChallenge : StageEnum::MainBoss);
+}
+
+// For who can't do anything else about the next class: the bosses of the stages pay well.
+bool IsStageBossBeatable() {
+  return GrownSinceDefeat(StageEnum::MainBoss) >= EnoughGrowth;
 }
 
 }  // namespace
@@ -273,6 +282,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const double grown = GrownSinceDefeat(*quest);
   if (!isOnLadder && grown < EnoughGrowth) {
     if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
+    if (IsStageBossBeatable()) return Lead({"T_Stage_Info_Next_Stage_Button"}, 0);
     if (grown < SomeGrowth) return BackToPlay();  // where the bar says that nothing is left
   }
   // Other quests lead off the ladder, but not to a boss who would win again.
@@ -309,7 +319,8 @@ bool GuidePointerSystem::IsToGrowFirst() {
 
 bool GuidePointerSystem::IsWaitingForGold() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < SomeGrowth && !NextGrowth();
+  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < SomeGrowth && !NextGrowth() &&
+         !IsStageBossBeatable();
 }
 
 void GuidePointerSystem::OnStepDone(int step) {
