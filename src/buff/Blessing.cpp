@@ -1,5 +1,6 @@
 #include "buff/Blessing.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/Period.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
@@ -96,6 +97,15 @@ bool BuffBlessingCheckSystem::IsHaveAutoBuffItem() {
 
 bool BuffBlessingCheckSystem::IsBlessingBuffFirstFreeAdSkipAvailable(std::string_view buffKey) {
   return !IsHaveAutoBuffItem() && !IsUseBuff(buffKey) && BuffBlessingRecordSystem::GetBuffData(buffKey).BuffExp == 0;
+}
+
+bool BuffBlessingCheckSystem::IsForFree(std::string_view buffKey) {
+  return GetDataRealTime.IsAdPass || IsBlessingBuffFirstFreeAdSkipAvailable(buffKey);
+}
+
+bool BuffBlessingCheckSystem::IsAnythingFree() {
+  return IsCanReceiveVipDailyReward() ||
+         std::ranges::any_of(Blessings(), [](const auto& row) { return !IsUseBuff(row.Key) && IsForFree(row.Key); });
 }
 
 bool BuffBlessingCheckSystem::IsCanReceiveVipDailyReward() {

@@ -41,7 +41,9 @@ struct BuffBlessingCheckSystem {
   static bool IsUseBuff(std::string_view buffKey);
   static bool IsHaveAutoBuffItem();  // all blessings go on by themselves
   static bool IsBlessingBuffFirstFreeAdSkipAvailable(std::string_view buffKey);
+  static bool IsForFree(std::string_view buffKey);  // without a film: the first time, and for who owns the pass
   static bool IsCanReceiveVipDailyReward();
+  static bool IsAnythingFree();  // a blessing or that reward
 };
 
 struct BuffBlessingStartSystem {

@@ -7,6 +7,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/tables/CampaignSTO.h"
 #include "item/ItemInventory.h"
+#include "stat/GrowthFormulas.h"
 
 namespace Tovalen {
 namespace {
@@ -27,8 +28,9 @@ int GetLevel(std::string_view songKey) {
 
 ItemAmounts GetPrice(std::string_view songKey, int level) {
   const CampaignHeroineStatInfo& song = Info::GetHeroineStatInfo(songKey);
-  const double more = std::floor(song.Upgrade_Need_Item_Amount_Per * (level - FirstLevel));
-  return {song.Upgrade_Need_Item_Key, song.Upgrade_Need_Item_Amount_Start + static_cast<int64_t>(more)};
+  return {song.Upgrade_Need_Item_Key,
+          CalculationHeroineSystem::GetUpgradeNeedAmount(level, song.Upgrade_Need_Item_Amount_Start,
+                                                         song.Upgrade_Need_Item_Amount_Per)};
 }
 
 }  // namespace

@@ -23,8 +23,8 @@ struct CampaignPuzzleSystem {
   static void OnPrepare(std::string_view campaignKey);  // hides somebody, unless somebody is hidden already
   static int GetDistance(int from, int to);  // as the crow flies; a part of a step is a whole one
   static int GetHeroSpot(std::string_view campaignKey);
-  static int GetLoudness(std::string_view campaignKey,
-                         int spot);  // how far the trumpeter is from there; 0: there is fog
+  // How far the trumpeter is from there; 0: there is fog.
+  static int GetLoudness(std::string_view campaignKey, int spot);
   static int GetFindCount(std::string_view campaignKey);  // who sleeps now
   static Tries GetWay(std::string_view campaignKey, int spot);
 

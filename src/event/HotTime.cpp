@@ -30,10 +30,14 @@ void Keep(std::vector<std::string>& keys, const std::string& key) {
   if (keys.size() > MostKeysKept) keys.erase(keys.begin());
 }
 
-void End(EventData& events) {
-  Keep(events.HotTimeClearList, events.HotTimePlayKey);
+void Leave(EventData& events) {
   events.HotTimePlayKey.clear();
   events.HotTimeEndUTCDateTime = {};
+}
+
+void End(EventData& events) {
+  Keep(events.HotTimeClearList, events.HotTimePlayKey);
+  Leave(events);
   ServerEventLogSystem::OnContentHotTimeEndLog();
 }
 
@@ -55,6 +59,8 @@ void StartNext(EventData& events) {
 void StatHotTimeSystem::OnCheck() {
   EventData& events = GetData::PlayerEventData();
   const HotTimeInfo* info = Playing();
+  const bool isStillToCome = info && GetDateTime::GetServerTime().ToLocal() < info->Start_Date_Time;
+  if (isStillToCome) Leave(events);  // a wrong clock had begun it
   const bool isOver = !info || events.HotTimeEndUTCDateTime <= GetDateTime::GetServerTime();
   if (!events.HotTimePlayKey.empty() && isOver) End(events);
   if (events.HotTimePlayKey.empty()) StartNext(events);

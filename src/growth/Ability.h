@@ -17,7 +17,7 @@ struct AbilityInventoryRecordSystem {
 
 struct AbilityCheckSystem {
   static LiveText WhyLocked(std::string_view abilityKey);  // blank: it can be raised
-  static bool IsGoldWorthAVisit();  // it buys some levels at once
+  static bool IsGoldWorthAVisit();  // it buys some levels at once, and not of health only
   static bool IsStatPointLeft();  // and an ability that takes it
 };
 

@@ -18,6 +18,7 @@
 #include "growth/Ability.h"
 #include "growth/StageCollection.h"
 #include "growth/ui/AbilityInventoryUI.h"
+#include "growth/ui/AbilityListUI.h"
 #include "guide/GuideQuest.h"
 #include "partner/Partner.h"
 #include "skill/SkillGrowth.h"
@@ -241,6 +242,9 @@ const Growth* NextGrowth() {
 
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
   const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
+  const auto* abilities = next ? next->GetInParents<AbilityListUIManager>() : nullptr;
+  if (Object* better = abilities ? abilities->FindBetterStep() : nullptr)
+    return {better, GuidePointerSystem::GrowthStep};
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
 }
 
@@ -251,12 +255,21 @@ GuidePointerSystem::Target BackToPlay() {
 
 constexpr double EnoughGrowth = 1.25, SomeGrowth = 1.1;  // in damage, before a boss is worth another try
 
-// By how much the hero has grown since the quest's boss has beaten him.
+// By how much the hero has grown since a boss has beaten him there.
+double GrownSinceDefeat(StageEnum there) {
+  const double then = StageDefeatSystem::GetDamage(there);
+  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
+}
+
 double GrownSinceDefeat(const GuideQuestInfo& quest) {
   if (!GuideQuestInfoSystem::IsBoss(quest)) return EnoughGrowth;
   const bool isClass = quest.Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count;
-  const double then = StageDefeatSystem::GetDamage(isClass ? StageEnum::ClassChallenge : StageEnum::MainBoss);
-  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
+  return GrownSinceDefeat(isClass ? StageEnum::ClassChallenge : StageEnum::MainBoss);
+}
+
+// For who can't do anything else about the next class: the bosses of the stages pay well.
+bool IsStageBossBeatable() {
+  return GrownSinceDefeat(StageEnum::MainBoss) >= EnoughGrowth;
 }
 
 }  // namespace
@@ -269,6 +282,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const double grown = GrownSinceDefeat(*quest);
   if (!isOnLadder && grown < EnoughGrowth) {
     if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
+    if (IsStageBossBeatable()) return Lead({"T_Stage_Info_Next_Stage_Button"}, 0);
     if (grown < SomeGrowth) return BackToPlay();  // where the bar says that nothing is left
   }
   // Other quests lead off the ladder, but not to a boss who would win again.
@@ -277,9 +291,12 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
       isOnLadder && (isDoneThere || grown < EnoughGrowth)
           ? Target{}
           : PastDearGear(Lead({quest->Command_Keys.begin(), quest->Command_Keys.end()}, Play().StepsDone), *quest);
-  if (way.Next) return way;
-  const Growth* growth = isOnLadder ? NextGrowth() : nullptr;
-  return growth ? LeadTo(*growth) : BackToPlay();  // who has to wait makes the fight shorter
+  // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by.
+  const bool isSettingOut = quest->Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
+                            !FindShown(PathOf(quest->Command_Keys.back()));
+  const Growth* growth = isSettingOut || (isOnLadder && !way.Next) ? NextGrowth() : nullptr;
+  if (growth) return LeadTo(*growth);
+  return way.Next ? way : BackToPlay();
 }
 
 Object* GuidePointerSystem::GoldBeside(const Object& button) {
@@ -302,7 +319,8 @@ bool GuidePointerSystem::IsToGrowFirst() {
 
 bool GuidePointerSystem::IsWaitingForGold() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < SomeGrowth && !NextGrowth();
+  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < SomeGrowth && !NextGrowth() &&
+         !IsStageBossBeatable();
 }
 
 void GuidePointerSystem::OnStepDone(int step) {

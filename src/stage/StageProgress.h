@@ -52,8 +52,8 @@ struct StageCheckSystem {
   static bool IsMaxStage(int stageLevel);
   static bool IsNewClear();  // the stage that is played is the highest one reached
   static bool IsPossiblePlayWorldLevel(int checkWorldLevel);
-  static Lock LockUntil(
-      int stageLevel);  // of what opens when the player has come so far: "Reach Whisper Wood 1-12 first."
+  // Of what opens when the player has come so far: "Reach Whisper Wood 1-12 first."
+  static Lock LockUntil(int stageLevel);
 };
 
 // By whom the hero was beaten, for as long as the game runs.

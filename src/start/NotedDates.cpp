@@ -5,7 +5,6 @@
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "data/tables/BlessingBuffSTO.h"
-#include "data/tables/EventSTO.h"
 #include "data/tables/WorldSTO.h"
 #include "partner/PartnerForge.h"
 
@@ -72,9 +71,6 @@ void CheckEvents(PlayerData& player) {
     IsPast(plant.StartMatureUTCDateTime);
     IsPast(plant.DailyRewardStartUTCDateTime);
     IsPast(plant.DailyRewardLastClaimedDateInt);
-  }
-  if (const HotTimeInfo* hotTime = EventSTO::GetInstance().HotTimeInfoDic.Find(events.HotTimePlayKey)) {
-    Ends(events.HotTimeEndUTCDateTime, (hotTime->End_Date_Time - hotTime->Start_Date_Time).TotalSeconds());
   }
 }
 

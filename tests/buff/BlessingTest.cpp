@@ -38,7 +38,7 @@ class BlessingTest : public GameFixture {
 
 TEST_F(BlessingTest, StrengthensForItsTimeOnly) {
   const double before = Damage(), lasting = StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage;
-  EXPECT_TRUE(Check::IsBlessingBuffFirstFreeAdSkipAvailable(Attack));
+  EXPECT_TRUE(Check::IsForFree(Attack));
   EXPECT_TRUE(Start::OnStartBuff(Attack));
   EXPECT_FALSE(Start::OnStartBuff(Attack));
   EXPECT_NEAR(Damage(), before * 1.2, 1);
@@ -49,7 +49,10 @@ TEST_F(BlessingTest, StrengthensForItsTimeOnly) {
   Pass(2);
   EXPECT_FALSE(Check::IsUseBuff(Attack));
   EXPECT_EQ(Damage(), before);
-  EXPECT_FALSE(Check::IsBlessingBuffFirstFreeAdSkipAvailable(Attack));
+  EXPECT_FALSE(Check::IsForFree(Attack));
+  EXPECT_TRUE(Check::IsAnythingFree());  // the others still are
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Ad_Pass", 1);
+  EXPECT_TRUE(Check::IsForFree(Attack));
 
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Auto_Buff", 1);
   Pass(1);

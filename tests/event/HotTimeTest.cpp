@@ -22,6 +22,8 @@ TEST_F(GameFixture, HappyHoursMultiplyForTheirTimeAndOnce) {
   EXPECT_EQ(gainAt(7, 21), 1);  // the clock was turned back
   EXPECT_EQ(gainAt(14, 21), 2);
   EXPECT_EQ(gainAt(21, 21), 2);  // from one to the next
+  EXPECT_EQ(gainAt(10, 9), 1);  // the clock had been wrong
+  EXPECT_EQ(gainAt(21, 21), 2);
 }
 
 TEST_F(GameFixture, EachHappyHourHasOneGift) {

@@ -11,6 +11,7 @@
 #include "guide/GuideQuest.h"
 #include "item/ItemInventory.h"
 #include "stage/StageManager.h"
+#include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 
 namespace Tovalen {
@@ -80,6 +81,20 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
 }
 
+TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  const auto isAtTheBoss = [this] {
+    GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
+    StageDefeatSystem::OnLose();  // however much he grows
+    GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+    if (Pointed() == "Button_Boss_Challenge") return true;
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return false;
+  };
+  EXPECT_TRUE(RunUntil(isAtTheBoss, 300)) << VisibleTree();
+  EXPECT_FALSE(GuidePointerSystem::IsWaitingForGold());
+}
+
 TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0220"};
   EquipmentEnchant.SetLevel(EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(ItemTypeEnum::Weapon), 50);
@@ -90,6 +105,20 @@ TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {
     return GuideQuestCheckSystem::IsGuideQuestGoal();
   };
   EXPECT_TRUE(RunUntil(isDone, 30)) << VisibleTree();
+}
+
+TEST_F(GuidePointerTest, BeforeTheNextClassAllIsSpentInFewPresses) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Stat_Point", 345);
+  int presses = 0;
+  const auto isThere = [&] {
+    if (Pointed() == "Button_Challenge") return true;
+    if (Object* next = GuidePointerSystem::GetTarget().Next; next && Tap(*next).empty()) ++presses;
+    return false;
+  };
+  EXPECT_TRUE(RunUntil(isThere, 300)) << VisibleTree();
+  EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Stat_Point"), 0);
+  EXPECT_LT(presses, 150);
 }
 
 TEST_F(GuidePointerTest, LeadsOffTheLadderToTheNextClass) {

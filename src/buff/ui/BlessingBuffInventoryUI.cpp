@@ -51,17 +51,6 @@ Screen<BlessingBuffInventoryUIManager> BlessingBuffInventoryUIMgr{"BlessingBuffI
 
 constexpr double RefreshSeconds = 0.3;
 
-bool IsForFree(std::string_view buffKey) {
-  return GetDataRealTime.IsAdPass || BuffBlessingCheckSystem::IsBlessingBuffFirstFreeAdSkipAvailable(buffKey);
-}
-
-bool IsSomethingFree() {
-  return BuffBlessingCheckSystem::IsCanReceiveVipDailyReward() ||
-         std::ranges::any_of(BlessingBuffSTO::GetInstance().BlessingBuffInfoDic, [](const auto& row) {
-           return !BuffBlessingCheckSystem::IsUseBuff(row.Key) && IsForFree(row.Key);
-         });
-}
-
 // Those that are on.
 LiveText ActiveBlessings() {
   std::string pictures;
@@ -75,7 +64,7 @@ void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
   BuffKey = buffKey;
   const BlessingBuffInfo& info = BuffBlessingInfoSystem::GetBuffInfo(buffKey);
   const int level = BuffBlessingLevelSystem::GetBuffLevel(buffKey);
-  const bool isOn = BuffBlessingCheckSystem::IsUseBuff(buffKey), isFree = IsForFree(buffKey);
+  const bool isOn = BuffBlessingCheckSystem::IsUseBuff(buffKey), isFree = BuffBlessingCheckSystem::IsForFree(buffKey);
   ObjectOf(GetObjectEnum::Get_Card).Get<Image>()->SetBox(isOn ? "own" : "card");
   Kit::Fill(*GetObject().Find("Slot_Icon"), Kit::Item{.Picture = info.Icon_Resources_Address,
                                                       .Grade = isOn ? 5 : 3,
@@ -102,7 +91,7 @@ void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
 void BlessingBuffInventoryUIManager::OnInit() {
   AlarmManager::LightWhile(NewIconObjectEnum::BlessingBuffVipDailyRewardButton,
                            &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward, DotFor::Gift);
-  MenuEntrySystem::DotWhile("Button_Buff", &IsSomethingFree, DotFor::Gift);
+  MenuEntrySystem::DotWhile("Button_Buff", &BuffBlessingCheckSystem::IsAnythingFree, DotFor::Gift);
   MenuEntrySystem::CaptionBy("Button_Buff", &ActiveBlessings);
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &BlessingBuffInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Vip).Click.Add([] { BlessingVipUIMgr->OnOpenUI(); });
@@ -135,7 +124,7 @@ void BlessingBuffInventoryUIManager::OnRefreshUI() {
 void BlessingBuffInventoryUIManager::OnBuffActiveButtonClick(const std::string& buffKey) {
   if (BuffBlessingCheckSystem::IsUseBuff(buffKey)) return;
   const auto start = [buffKey] { BuffBlessingStartSystem::OnStartBuff(buffKey); };
-  if (IsForFree(buffKey)) return start();
+  if (BuffBlessingCheckSystem::IsForFree(buffKey)) return start();
   AdManager::GetInstance().OnShowAd(Action::Free(start), AdTrackingEnum::BlessingBuff);
 }
 

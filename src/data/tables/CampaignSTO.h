@@ -1,5 +1,4 @@
-// The campaign: a road of towns, dungeons, bosses and a tower. Its points come one after the other, in the order of the rows,
-// and then those beside it.
+// The campaign: a road of towns, dungeons, bosses and a tower, in the order of their rows, and what lies beside it.
 #pragma once
 
 #include "data/tables/CampaignPeople.h"
@@ -17,8 +16,7 @@ struct CampaignInfo {
   int Open_Condition_Stage_Level = 0;  // the main stage that must have been reached, too
   int64_t Play_Need_Point_Amount = 0;  // what a fight, a quick play or a turn of the slot machine costs; towns are free
   MapKey Map_Key;  // blank: nobody fights there
-  KeyOf<"CampaignSTO.CampaignInfoDic">
-      From_Campaign_Key;  // it lies beside the road, and a way leads there from this point
+  KeyOf<"CampaignSTO.CampaignInfoDic"> From_Campaign_Key;  // where its way begins, if it lies beside the road
   FIELDS(CampaignInfo, Campaign_Point_Type, Title_Language_Key, Description_Language_Key, Is_Use,
          Open_Condition_Item_Key, Open_Condition_Stage_Level, Play_Need_Point_Amount, Map_Key, From_Campaign_Key)
   MAY_BE_BLANK(Map_Key, From_Campaign_Key)

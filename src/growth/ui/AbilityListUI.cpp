@@ -31,6 +31,8 @@ UpgradeRow RowOf(const std::string& abilityKey) {
 }  // namespace
 
 void AbilityListUIManager::OnInit(const UpgradeTrack& track, const Dic<std::string, AbilityInfo>& abilities) {
+  this->track = &track;
+  first = abilities.Keys().front();
   Button& reset = ButtonOf(ButtonEnum::Button_Stat_Point_Reset);
   reset.GetObject().SetActive(&track == &StatPointAbility);
   reset.Click.Add({this, &AbilityListUIManager::OnResetButtonClick});
@@ -39,6 +41,17 @@ void AbilityListUIManager::OnInit(const UpgradeTrack& track, const Dic<std::stri
   slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_Abilities), track, &RowOf);
   slots.Show(abilities.Keys());
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &AbilityListUIManager::OnRefreshUI});
+}
+
+Object* AbilityListUIManager::FindBetterStep() const {
+  constexpr int fewestPresses = 2;  // that are worth a change
+  const Tabs& steps = *ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>();
+  int best = 0;
+  for (int i = 1; i < steps.Count(); ++i) {
+    const int levels = Steps.at(static_cast<size_t>(i)) * (i > steps.Chosen() ? fewestPresses : 1);
+    if (Upgrade::Check(*track, first, levels) == UpgradeState::Possible) best = i;
+  }
+  return best == steps.Chosen() ? nullptr : &steps.EntryAt(best);
 }
 
 void AbilityListUIManager::OnRefreshUI() {

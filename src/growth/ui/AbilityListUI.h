@@ -16,11 +16,16 @@ class AbilityListUIManager : public UIBase {
 
   void OnInit(const UpgradeTrack& track, const Dic<std::string, AbilityInfo>& abilities);
 
+  // Takes fewer presses for the first ability than the chosen one, or can be paid instead of it; none: that one is right.
+  Object* FindBetterStep() const;
+
  private:
   void OnRefreshUI();
   void OnResetButtonClick();
   void OnResetAccept();
 
+  const UpgradeTrack* track = nullptr;
+  std::string first;  // ability
   UpgradeList slots;
 };
 
