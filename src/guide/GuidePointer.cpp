@@ -13,6 +13,7 @@
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "event/attendance/AttendanceLoginDay.h"
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
 #include "growth/Ability.h"
@@ -202,6 +203,10 @@ struct Growth {
 };
 // What costs nothing comes first, diamonds last.
 const Growth Growths[] = {
+    {&IsDue<NewIconObjectEnum::MainIconPostBox>, {"T_Main_Icon_Post", "T_Post_All_Claim"}, true},
+    {&AttendanceLoginDayCheckSystem::IsPossibleClaimRewardEvenOne,
+     {"T_Main_Icon_Login_Days", "T_Login_Days_Claim"},
+     true},
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Free"}},
     {&OfAnyKind<&EquipmentMergeSystem::IsPossibleMergeEvenOne>,
@@ -243,8 +248,7 @@ const Growth* NextGrowth() {
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
   const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
   const auto* abilities = next ? next->GetInParents<AbilityListUIManager>() : nullptr;
-  if (Object* better = abilities ? abilities->FindBetterStep() : nullptr)
-    return {better, GuidePointerSystem::GrowthStep};
+  if (Object* press = abilities ? abilities->FindNextPress() : nullptr) return {press, GuidePointerSystem::GrowthStep};
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
 }
 
