@@ -25,7 +25,8 @@ UpgradeRow RowOf(const std::string& abilityKey) {
           .Name = ability.StatType == StatEnum::HpStat ? GetWord::Key("Lang_Ability_Inventory_UI_Health")
                                                        : GetWord::StatName(ability.StatType),
           .ValueAt = &ValueAt,
-          .WhyLocked = AbilityCheckSystem::WhyLocked(abilityKey)};
+          .WhyLocked = AbilityCheckSystem::WhyLocked(abilityKey),
+          .HasGlow = ability.Show_Glow == GlowUiShowEnum::Show};
 }
 
 }  // namespace

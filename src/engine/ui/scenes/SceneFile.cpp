@@ -238,11 +238,14 @@ class Library {
     std::unique_ptr<ScenePlan>& plan = plans[std::string(name)];
     std::error_code error;
     if (!fs::exists(PathOf(name), error)) return nullptr;
-    SceneText own(PathOf(name)), things(PathOf(SharedThings));
-    plan = std::make_unique<ScenePlan>(Reader(own, things).Read());
+    if (!things) things = std::make_unique<SceneText>(PathOf(SharedThings));
+    const std::vector<std::string> faultsOfThings = things->File.Faults;
+    SceneText own(PathOf(name));
+    plan = std::make_unique<ScenePlan>(Reader(own, *things).Read());
     plan->Faults = own.File.Faults;
     if (name != SharedThings)
-      plan->Faults.insert(plan->Faults.end(), things.File.Faults.begin(), things.File.Faults.end());
+      plan->Faults.insert(plan->Faults.end(), things->File.Faults.begin(), things->File.Faults.end());
+    things->File.Faults = faultsOfThings;  // the others are this scene's
     std::sort(plan->Faults.begin(), plan->Faults.end());  // a thing is read again for each place that has it
     plan->Faults.erase(std::unique(plan->Faults.begin(), plan->Faults.end()), plan->Faults.end());
     return plan.get();
@@ -254,6 +257,7 @@ class Library {
     return Folder.empty() ? AssetPath("scenes/" + file) : (Folder / file).string();
   }
 
+  std::unique_ptr<SceneText> things;  // that all scenes may use
   std::map<std::string, std::unique_ptr<ScenePlan>, std::less<>> plans;
 };
 
