@@ -73,7 +73,8 @@ Object* AbilityListUIManager::FindNextPress() const {
   const Object& list = SlotContentOf(SlotContentEnum::Slot_Content_Abilities);
   for (size_t i = 0; i < list.ChildCount(); ++i) {
     const auto* slot = list.Child(i).Get<UpgradeSlotUIEntity>();
-    if (slot && slot->Key == key) return &slot->ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button).GetObject();
+    if (slot && slot->Key == key)
+      return &slot->ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button).GetObject();
   }
   return nullptr;
 }
