@@ -161,10 +161,13 @@ class Reader {
     const bool isNumbered = places.size() > 1 && std::ranges::none_of(words, [](std::string_view word) {
                               return word.starts_with("name=") && word.find('{') != word.npos;
                             });
+    const bool isFilled = std::ranges::any_of(words, [](const std::string& word) { return word.find('{') != word.npos; });
     for (size_t i = 0; i < places.size(); ++i) {
       std::vector<std::string> filled;
-      for (const std::string& word : words) AddWords(FillWord(word, i, std::to_string(i + 1)), filled);
-      ScenePart part = ReadPart(branch, room, filled, copies, places[i]);
+      for (const std::string& word : words) {
+        if (isFilled) AddWords(FillWord(word, i, std::to_string(i + 1)), filled);
+      }
+      ScenePart part = ReadPart(branch, room, isFilled ? filled : words, copies, places[i]);
       if (isNumbered && !part.Name.empty()) part.Name += '_' + std::to_string(i + 1);
       parts.push_back(std::move(part));
     }
