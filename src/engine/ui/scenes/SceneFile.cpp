@@ -161,7 +161,8 @@ class Reader {
     const bool isNumbered = places.size() > 1 && std::ranges::none_of(words, [](std::string_view word) {
                               return word.starts_with("name=") && word.find('{') != word.npos;
                             });
-    const bool isFilled = std::ranges::any_of(words, [](const std::string& word) { return word.find('{') != word.npos; });
+    const bool isFilled =
+        std::ranges::any_of(words, [](const std::string& word) { return word.find('{') != word.npos; });
     for (size_t i = 0; i < places.size(); ++i) {
       std::vector<std::string> filled;
       for (const std::string& word : words) {
