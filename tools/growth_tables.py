@@ -56,10 +56,10 @@ ARTIFACT_CHANCE = (1, 0.02, 0.2)  # of the first merge, less with each level, an
 
 # --- Trees that points are put into. ---
 
-TREE_LEVELS = 60
-HERBS = [("AttackHerbTraitPerStat", 0.03, 7), ("MoveSpeedPerStat", 0.01, 7), ("CriticalAttackPerStat", 0.02, 7),
-         ("SkillDamagePerStat", 0.02, 8), ("GetGoldPerStat", 0.01, 9),
-         ("GetExpPerStat", 0.01, 10)]  # stat, gain a level, class that opens it
+HERB_LEVELS, ONE_RITE_LEVELS = 100, 60
+HERBS = [("AttackHerbTraitPerStat", 0.02, 7), ("MoveSpeedPerStat", 0.006, 7), ("CriticalAttackPerStat", 0.015, 7),
+         ("SkillDamagePerStat", 0.015, 8), ("GetGoldPerStat", 0.006, 9),
+         ("GetExpPerStat", 0.006, 10)]  # stat, gain a level, class that opens it
 RITES = [("AttackRitePerStat", 0.03, 0), ("DecreaseAllSkillCoolTimePerStat", 0.002, 1), ("CriticalAttackPerStat", 0.02, 2),
          ("SkillDamagePerStat", 0.02, 3), ("GetGoldPerStat", 0.01, 4),
          ("GetExpPerStat", 0.01, 6)]  # the same with the level of the rites as a whole
@@ -295,13 +295,13 @@ def make_trees(stats):
     with Table("AbilitySTO") as table:
         table.put("HerbTraitInfoDic", {f"Herb_{SAVED_AS.get(kind, kind)}": dict(
             Name_Language_Key=stat_name(kind), Stat_Type=kind,
-            Growth_Per_Level=gain, Max_Level=TREE_LEVELS, Lock_Condition_Class_Level=opens, Sort_Index=index,
+            Growth_Per_Level=gain, Max_Level=HERB_LEVELS, Lock_Condition_Class_Level=opens, Sort_Index=index,
             Icon_Address=icon(kind)) for index, (kind, gain, opens) in enumerate(HERBS, 1)})
     slots, masteries = {}, {}
     for kind, gain, opens in RITES:
         stats.append(stat(f"Stat_Rite_{kind}", kind, 0, gain))
         slots[f"Rite_{SAVED_AS.get(kind, kind)}"] = dict(Stat_Key=f"Stat_Rite_{kind}", Name_Language_Key=stat_name(kind),
-                                     Unlock_Rite_Level=opens, Max_Level=TREE_LEVELS, Icon_Address=icon(kind))
+                                     Unlock_Rite_Level=opens, Max_Level=ONE_RITE_LEVELS, Icon_Address=icon(kind))
     stats.append(stat("Stat_Rite_Level", "AttackRitePerStat", RITE_BONUS))
     with Table("RiteSTO") as table:
         table.put("SlotInfoDic", slots)

@@ -237,7 +237,8 @@ def make_abilities():
             Upgrade_Need_Item_Fomula_Expond=GOLD_EXPONENT, Upgrade_Need_Item_Fomula_Expond_Per=0.01,
             Upgrade_Need_Item_Fomula_Expond_Multiple=factor, Upgrade_Expond_Per_Level=1000, Upgrade_Stat_Per=gain,
             Upgrade_Max_Level=levels, Open_Condition_Type="ClassLevel" if opens_at else "None",
-            Open_Condition_Value=opens_at, Open_Condition_Language_Key="Lang_Default_Class_N" if opens_at else "")
+            Open_Condition_Value=opens_at, Open_Condition_Language_Key="Lang_Default_Class_N" if opens_at else "",
+            Show_Glow="Show" if kind.startswith("Hyper") else "None")
     for key, kind, gain, levels in POINT_ABILITIES:
         points[f"Ability_Stat_Point_{key}"] = dict(
             Icon_Address=f"Ability_{kind}", StatType=kind, Need_Item_Key="Item_Stat_Point",

@@ -18,6 +18,7 @@
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Physics.h"
+#include "guide/ui/DialogueGuideUI.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
@@ -122,7 +123,7 @@ void NpcEntity::StartNextAct() {
   nextAct = static_cast<size_t>(act.Next_Index > 0 ? act.Next_Index - 1 : any);
 }
 
-// Whoever sees the hero stands still, looks at him and greets him, but lets others finish.
+// Whoever sees the hero stands still, looks at him and greets him, but lets others finish, the guide too.
 bool NpcEntity::IsGreeting() {
   const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
   const bool wasNear = isHeroNear;
@@ -130,7 +131,7 @@ bool NpcEntity::IsGreeting() {
   if (!isHeroNear) return false;
   LookAt(hero->ObjectEnt->Position().X);
   if (!wasNear) isToGreet = Time.Game > greetedAt + GreetingPause;
-  if (isToGreet && !TalkBoxUIMgr->IsSomebodySpeaking()) {
+  if (isToGreet && !TalkBoxUIMgr->IsSomebodySpeaking() && !DialogueGuideUIMgr->IsTalking()) {
     isToGreet = false;
     greetedAt = Time.Game;
     OnStartIntroTalk();

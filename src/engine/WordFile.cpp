@@ -1,7 +1,6 @@
 #include "engine/WordFile.h"
 
 #include <fstream>
-#include <sstream>
 
 #include "engine/Number.h"
 #include "engine/storage/PlainFile.h"
@@ -14,8 +13,14 @@ WordFile::WordFile(std::string path) : path(std::move(path)) {
   int number = 0;
   for (std::string text; std::getline(file, text);) {
     WordLine line{++number, {}, std::min(text.find_first_not_of(" \t"), text.size())};
-    std::istringstream words(text);
-    for (std::string word; words >> word && word != "#";) line.Words.push_back(word);
+    constexpr std::string_view space = " \t\r";
+    for (size_t from = text.find_first_not_of(space); from != text.npos;) {
+      const size_t end = std::min(text.find_first_of(space, from), text.size());
+      std::string word = text.substr(from, end - from);
+      if (word == "#") break;
+      line.Words.push_back(std::move(word));
+      from = text.find_first_not_of(space, end);
+    }
     if (!line.Words.empty()) lines.push_back(std::move(line));
   }
 }

@@ -67,7 +67,7 @@ Action EventWorldBossRecordSystem::OnBattleEnd(const std::string& season, double
     Record().SeasonAccumulatedDamage = Record().SeasonAccumulatedDamage + damage;
     if (damage <= Record().BestSingleRunDamage) return;
     Record().BestSingleRunDamage = damage;
-    Alert::FlowNotice::Key("Lang_Content_General_Boss_UI_New_Record_Complete");
+    Alert::FlowNotice::Key("Lang_Event_World_Boss_UI_New_Record");
     RankingManager::OnNewScore(LeaderboardEnum::WorldBoss);
   };
   if (!WorldBossContest.Fight({.Gains = gift, .Toast = GainToast::None, .Change = keep})) {

@@ -75,7 +75,7 @@ LiveText AbilityCheckSystem::WhyLocked(std::string_view abilityKey) {
 }
 
 bool AbilityCheckSystem::IsGoldWorthAVisit() {
-  constexpr int levels = 10;
+  constexpr int levels = 5;
   return std::ranges::any_of(AbilitySTO::GetInstance().GoldUpDic, [](const auto& row) {
     const bool isHealth = row.Value.StatType == StatEnum::HpStat;  // so cheap that there would always be some to buy
     return !isHealth && Upgrade::Check(GoldAbility, row.Key, levels) == UpgradeState::Possible;

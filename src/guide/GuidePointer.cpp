@@ -13,6 +13,7 @@
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
 #include "equipment/ui/EquipmentInventoryUI.h"
+#include "event/attendance/AttendanceLoginDay.h"
 #include "gacha/FreeDraws.h"
 #include "gacha/Gacha.h"
 #include "growth/Ability.h"
@@ -202,6 +203,10 @@ struct Growth {
 };
 // What costs nothing comes first, diamonds last.
 const Growth Growths[] = {
+    {&IsDue<NewIconObjectEnum::MainIconPostBox>, {"T_Main_Icon_Post", "T_Post_All_Claim"}, true},
+    {&AttendanceLoginDayCheckSystem::IsPossibleClaimRewardEvenOne,
+     {"T_Main_Icon_Login_Days", "T_Login_Days_Claim"},
+     true},
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Free"}},
     {&OfAnyKind<&EquipmentMergeSystem::IsPossibleMergeEvenOne>,
@@ -243,8 +248,7 @@ const Growth* NextGrowth() {
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
   const auto [next, step] = Lead(growth.Touches, growth.Touches.size());
   const auto* abilities = next ? next->GetInParents<AbilityListUIManager>() : nullptr;
-  if (Object* better = abilities ? abilities->FindBetterStep() : nullptr)
-    return {better, GuidePointerSystem::GrowthStep};
+  if (Object* press = abilities ? abilities->FindNextPress() : nullptr) return {press, GuidePointerSystem::GrowthStep};
   return {next, step == GuidePointerSystem::NoStep ? step : GuidePointerSystem::GrowthStep};
 }
 
@@ -255,12 +259,21 @@ GuidePointerSystem::Target BackToPlay() {
 
 constexpr double EnoughGrowth = 1.25, SomeGrowth = 1.1;  // in damage, before a boss is worth another try
 
-// By how much the hero has grown since the quest's boss has beaten him.
+// By how much the hero has grown since a boss has beaten him there.
+double GrownSinceDefeat(StageEnum there) {
+  const double then = StageDefeatSystem::GetDamage(there);
+  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
+}
+
 double GrownSinceDefeat(const GuideQuestInfo& quest) {
   if (!GuideQuestInfoSystem::IsBoss(quest)) return EnoughGrowth;
   const bool isClass = quest.Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count;
-  const double then = StageDefeatSystem::GetDamage(isClass ? StageEnum::ClassChallenge : StageEnum::MainBoss);
-  return then > 0 ? StatBattleDataSystem::GetPlayerNormalBattleData().NormalDamage / then : EnoughGrowth;
+  return GrownSinceDefeat(isClass ? StageEnum::ClassChallenge : StageEnum::MainBoss);
+}
+
+// For who can't do anything else about the next class: the bosses of the stages pay well.
+bool IsStageBossBeatable() {
+  return GrownSinceDefeat(StageEnum::MainBoss) >= EnoughGrowth;
 }
 
 }  // namespace
@@ -273,6 +286,7 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   const double grown = GrownSinceDefeat(*quest);
   if (!isOnLadder && grown < EnoughGrowth) {
     if (const Growth* growth = NextGrowth()) return LeadTo(*growth);
+    if (IsStageBossBeatable()) return Lead({"T_Stage_Info_Next_Stage_Button"}, 0);
     if (grown < SomeGrowth) return BackToPlay();  // where the bar says that nothing is left
   }
   // Other quests lead off the ladder, but not to a boss who would win again.
@@ -309,7 +323,8 @@ bool GuidePointerSystem::IsToGrowFirst() {
 
 bool GuidePointerSystem::IsWaitingForGold() {
   const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
-  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < SomeGrowth && !NextGrowth();
+  return quest && PlayedMode().IsFarmed && GrownSinceDefeat(*quest) < SomeGrowth && !NextGrowth() &&
+         !IsStageBossBeatable();
 }
 
 void GuidePointerSystem::OnStepDone(int step) {

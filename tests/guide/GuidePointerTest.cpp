@@ -11,6 +11,7 @@
 #include "guide/GuideQuest.h"
 #include "item/ItemInventory.h"
 #include "stage/StageManager.h"
+#include "stage/StageProgress.h"
 #include "stage/StageStart.h"
 
 namespace Tovalen {
@@ -78,6 +79,20 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   };
   EXPECT_TRUE(RunUntil(isBackAtTheBoss, 600)) << VisibleTree();
   EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
+}
+
+TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  const auto isAtTheBoss = [this] {
+    GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
+    StageDefeatSystem::OnLose();  // however much he grows
+    GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+    if (Pointed() == "Button_Boss_Challenge") return true;
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return false;
+  };
+  EXPECT_TRUE(RunUntil(isAtTheBoss, 300)) << VisibleTree();
+  EXPECT_FALSE(GuidePointerSystem::IsWaitingForGold());
 }
 
 TEST_F(GuidePointerTest, StonesThatAreTooFewForTheWeaponRaiseOtherGear) {

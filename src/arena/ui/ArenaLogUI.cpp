@@ -55,8 +55,10 @@ void ArenaLogUIManager::OnInit() {
 }
 
 void ArenaLogUIManager::OnOpenUI() {
-  const std::span<const EventArenaBattleLogEntry> duels = EventArenaRecordSystem::GetDuels();
-  rows.Show({duels.rbegin(), duels.rend()});
+  const std::span<const EventArenaBattleLogEntry> all = EventArenaRecordSystem::GetDuels();
+  std::vector<EventArenaBattleLogEntry> duels(all.rbegin(), all.rend());
+  std::erase_if(duels, [](const auto& duel) { return duel.OpponentName.empty(); });  // older saves don't know it
+  rows.Show(duels);
   ObjectOf(GetObjectEnum::Get_Empty).SetActive(duels.empty());
   ShowPopup({this, &ArenaLogUIManager::OnCloseUI});
 }

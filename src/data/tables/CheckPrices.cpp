@@ -50,7 +50,7 @@ std::vector<std::string> CheckPrices() {
   }
   std::vector<std::string> faults;
   for (const auto& [item, cell] : prices) {
-    if (!given.contains(item)) faults.push_back(cell->Place + "nothing gives " + std::string(item));
+    if (!given.contains(item)) faults.push_back(cell->Place() + "nothing gives " + std::string(item));
   }
   return faults;
 }

@@ -139,7 +139,7 @@ std::vector<std::string> CheckTables() {
     faults.insert(faults.end(), columns.begin(), columns.end());
     for (const NamingCell& cell : table->NamingCells) {
       const std::string fault = targets.FaultOf(cell);
-      if (!fault.empty()) faults.push_back(cell.Place + fault + " \"" + cell.Key + '"');
+      if (!fault.empty()) faults.push_back(cell.Place() + fault + " \"" + cell.Key + '"');
     }
     TableCheck check(*table);
     table->Check(check);

@@ -1,6 +1,7 @@
 #include "engine/data/TableReader.h"
 
 #include <fstream>
+#include <sstream>
 
 #include "engine/data/JsonText.h"
 #include "engine/data/NamedEnum.h"
@@ -246,11 +247,15 @@ void* TableReader::addRow(const RowAccess& access, void* rows, Text key) {
 
 void TableReader::addNamingCell(const ValueType& type, const std::string& key, Text column) {
   if (type.Target && *type.Target && !key.empty())
-    NamingCells.push_back({key, type.Target, std::string(column), place(column)});
+    NamingCells.push_back({key, type.Target, std::string(column), path, line});
+}
+
+std::string NamingCell::Place() const {
+  return *File + ':' + std::to_string(Line) + ": " + Column + ": ";
 }
 
 std::string TableReader::place(Text column) const {
-  std::string place = path + ':' + std::to_string(line) + ": ";
+  std::string place = *path + ':' + std::to_string(line) + ": ";
   return column.empty() ? place : place.append(column).append(": ");
 }
 
@@ -259,10 +264,11 @@ void TableReader::fault(Text column, Text what) {
 }
 
 std::string TableReader::open(const std::string& file) {
-  path = file;
+  path = std::make_shared<const std::string>(file);
   line = 0;
-  std::ifstream stream(file);
-  std::string text{std::istreambuf_iterator<char>(stream), {}};
+  std::ostringstream all;
+  all << std::ifstream(file).rdbuf();
+  const std::string text = all.str();
   if (text.empty()) Faults.push_back(file + ": it can't be read");
   constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // with which some programs begin their files
   return text.starts_with(byteOrderMark) ? text.substr(byteOrderMark.size()) : text;

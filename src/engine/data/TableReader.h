@@ -20,7 +20,10 @@ struct NamingCell {
   std::string Key;
   const char* Target;
   std::string Column;
-  std::string Place;  // "FILE:LINE: COLUMN: "
+  std::shared_ptr<const std::string> File;
+  int Line;
+
+  std::string Place() const;  // "FILE:LINE: COLUMN: "
 };
 
 class TableReader {
@@ -57,7 +60,7 @@ class TableReader {
   void* const value;
   std::vector<const Field*> members;  // that the files hold
 
-  std::string path;
+  std::shared_ptr<const std::string> path;
   int line = 0;
 };
 

@@ -103,13 +103,13 @@ void Reader::KeepPhrases() {
   }
 }
 
-// Lines read best when they end with a mark. Blank: there is none at which one could; Japanese has its phrases instead.
+// Lines read best when they end with a mark; any other break is as poor as one within a phrase, and those are none any
+// more. Blank: there is no mark at which one could.
 std::vector<Break> Reader::BreaksAtMarks() const {
-  const auto isKana = [](char32_t code) { return code >= 0x3041 && code < 0x3100; };
-  if (std::any_of(Codes.begin(), Codes.end(), isKana)) return {};
   std::vector<Break> breaks = Breaks;
   bool isAny = false;
   for (size_t i = 0; i < Codes.size(); ++i) {
+    if (breaks[i] == Break::WithinPhrase) breaks[i] = Break::None;
     if (breaks[i] != Break::After) continue;
     const bool isAtMark = Contains(U"，。！？；：、,.!?;:", Codes[Codes[i] == ' ' && i > 0 ? i - 1 : i]);
     if (!isAtMark) breaks[i] = Break::WithinPhrase;
@@ -257,7 +257,7 @@ TextLayout LayOut(std::string_view text, const TextStyle& style, float maxWidth,
   if (!atMarks.empty()) {
     reader.Breaks.swap(atMarks);
     torn = SetLines(layout, reader, style, maxWidth, shrink);
-    if (layout.Lines.size() > count) {  // not worth another line
+    if (layout.Lines.size() > count || torn >= tornWord) {  // not worth another line, or a word
       reader.Breaks.swap(atMarks);
       torn = SetLines(layout, reader, style, maxWidth, shrink);
     }

@@ -25,14 +25,15 @@ UpgradeRow RowOf(const std::string& abilityKey) {
           .Name = ability.StatType == StatEnum::HpStat ? GetWord::Key("Lang_Ability_Inventory_UI_Health")
                                                        : GetWord::StatName(ability.StatType),
           .ValueAt = &ValueAt,
-          .WhyLocked = AbilityCheckSystem::WhyLocked(abilityKey)};
+          .WhyLocked = AbilityCheckSystem::WhyLocked(abilityKey),
+          .HasGlow = ability.Show_Glow == GlowUiShowEnum::Show};
 }
 
 }  // namespace
 
 void AbilityListUIManager::OnInit(const UpgradeTrack& track, const Dic<std::string, AbilityInfo>& abilities) {
   this->track = &track;
-  first = abilities.Keys().front();
+  keys = abilities.Keys();
   Button& reset = ButtonOf(ButtonEnum::Button_Stat_Point_Reset);
   reset.GetObject().SetActive(&track == &StatPointAbility);
   reset.Click.Add({this, &AbilityListUIManager::OnResetButtonClick});
@@ -43,15 +44,39 @@ void AbilityListUIManager::OnInit(const UpgradeTrack& track, const Dic<std::stri
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &AbilityListUIManager::OnRefreshUI});
 }
 
-Object* AbilityListUIManager::FindBetterStep() const {
-  constexpr int fewestPresses = 2;  // that are worth a change
+std::string AbilityListUIManager::FindCheapest() const {
+  constexpr int64_t healthCounts = 4;  // as dear as what hits harder
+  std::string cheapest;
+  int64_t least = std::numeric_limits<int64_t>::max();
+  for (const std::string& key : keys) {
+    if (Upgrade::Check(*track, key) != UpgradeState::Possible) continue;
+    const bool isHealth = AbilityInfoSystem::GetAbilityInfo(key).StatType == StatEnum::HpStat;
+    const int64_t price = Upgrade::PriceOf(*track, key).begin()->Amount;
+    if (price >= least / (isHealth ? healthCounts : 1)) continue;
+    least = price * (isHealth ? healthCounts : 1);
+    cheapest = key;
+  }
+  return cheapest;
+}
+
+Object* AbilityListUIManager::FindNextPress() const {
+  constexpr int fewestPresses = 2;  // that are worth a change of the step
+  const std::string key = FindCheapest();
+  if (key.empty()) return nullptr;
   const Tabs& steps = *ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>();
   int best = 0;
   for (int i = 1; i < steps.Count(); ++i) {
     const int levels = Steps.at(static_cast<size_t>(i)) * (i > steps.Chosen() ? fewestPresses : 1);
-    if (Upgrade::Check(*track, first, levels) == UpgradeState::Possible) best = i;
+    if (Upgrade::Check(*track, key, levels) == UpgradeState::Possible) best = i;
   }
-  return best == steps.Chosen() ? nullptr : &steps.EntryAt(best);
+  if (best != steps.Chosen()) return &steps.EntryAt(best);
+  const Object& list = SlotContentOf(SlotContentEnum::Slot_Content_Abilities);
+  for (size_t i = 0; i < list.ChildCount(); ++i) {
+    const auto* slot = list.Child(i).Get<UpgradeSlotUIEntity>();
+    if (slot && slot->Key == key)
+      return &slot->ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button).GetObject();
+  }
+  return nullptr;
 }
 
 void AbilityListUIManager::OnRefreshUI() {

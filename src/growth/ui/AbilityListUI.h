@@ -16,16 +16,17 @@ class AbilityListUIManager : public UIBase {
 
   void OnInit(const UpgradeTrack& track, const Dic<std::string, AbilityInfo>& abilities);
 
-  // Takes fewer presses for the first ability than the chosen one, or can be paid instead of it; none: that one is right.
-  Object* FindBetterStep() const;
+  // What spends all most usefully: the cheapest ability, in steps that take few presses. None: nothing can be paid.
+  Object* FindNextPress() const;
 
  private:
+  std::string FindCheapest() const;
   void OnRefreshUI();
   void OnResetButtonClick();
   void OnResetAccept();
 
   const UpgradeTrack* track = nullptr;
-  std::string first;  // ability
+  std::vector<std::string> keys;
   UpgradeList slots;
 };
 

@@ -3,6 +3,7 @@
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "data/tables/DialogueSTO.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/ui/Widgets.h"
 #include "shell/MenuScreens.h"
 #include "stage/StageMode.h"
@@ -20,6 +21,7 @@ namespace {
 // Where its foot stands: so far from the upper or the lower end. Above the lower one stands the hero, and what was won
 // flows by below.
 constexpr float HighPlace = 545, LowPlace = 836;
+constexpr double SecondsToRead = 15;  // then the field belongs to the fight, and others have their say
 constexpr int BelowWindows = 695, AboveShade = 995;
 
 }  // namespace
@@ -42,6 +44,8 @@ void DialogueGuideUIManager::OnCloseUI() {
 }
 
 void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
+  const double last = std::exchange(askedAt, Time.Real);
+  if (IsOpen) seenFor += Time.Real - last;
   const bool isInWindow = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
   const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
@@ -52,9 +56,12 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
   UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
       isInWindow && !isHigh ? HighPlace - CanvasHeight() : -LowPlace;
+  if (seenFor > SecondsToRead) OnNextButtonClick();
 }
 
 void DialogueGuideUIManager::ShowLine(const DialogueInfo& dialogue) {
+  seenFor = 0;
+  askedAt = Time.Real;
   TextOf(TextEnum::Set_Guide_Name).SetText(Talk::Words(dialogue.Char_Name_Language_Key));
   TextOf(TextEnum::Set_Guide_Talk).SetText(Talk::Words(dialogue.Talk_Language_Key));
   ImageOf(ImageEnum::Set_Guide_Profile).SetPicture(Talk::Portrait(dialogue));

@@ -1,4 +1,5 @@
-// The guide talks to the player, one line at a time, while the game goes on. Each line is heard once in a run of the game.
+// The guide talks to the player, one line at a time, while the game goes on. Each line is heard once in a run of the game, and
+// makes way by itself once everybody has read it.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -25,6 +26,7 @@ class DialogueGuideUIManager : public TalkWindow {
   float Pitch() const override { return 1.4f; }
 
   std::set<std::string> heard;
+  double seenFor = 0, askedAt = 0;  // seconds that the line was on the screen, and when that was reckoned
 };
 
 extern Screen<DialogueGuideUIManager> DialogueGuideUIMgr;

@@ -22,6 +22,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   const int level = track.GetLevel(slot.Key), maximum = track.GetMaxLevel(slot.Key);
   const int step = std::clamp(maximum - level, 0, levels);
   slot.ImageOf(UpgradeSlotUIEntity::ImageEnum::Set_Icon).SetPicture(row.Picture);
+  slot.ObjectOf(Get_Glow_Frame).SetActive(row.HasGlow);
   Button& picture = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Item_Button);
   UIRect::Of(picture.GetObject())->TakesPointer = !row.ItemKey.empty();
   picture.Click.Replace({&slot, [itemKey = row.ItemKey] { Alert::ItemInfo::Key(itemKey); }});

@@ -14,7 +14,7 @@ class UpgradeSlotUIEntity : public UIBase {
   WIDGETS(ButtonEnum, Set_Upgrade_Button, Item_Button)
   WIDGETS(TextEnum, Set_Name, Set_Level, Set_Before, Set_After, Set_What, Set_Step, Set_Cost, Set_Lock)
   WIDGETS(ImageEnum, Set_Icon)
-  WIDGETS(GetObjectEnum, Get_Arrow, Get_Grow, Get_Lock, Get_Particle)
+  WIDGETS(GetObjectEnum, Get_Arrow, Get_Glow_Frame, Get_Grow, Get_Lock, Get_Particle)
 
   std::string Key;
 };
@@ -26,6 +26,7 @@ struct UpgradeRow {
   LiveText WhyLocked;  // covers the row
   LiveText What;  // it raises, where the name doesn't say so
   std::string ItemKey;  // of which a touch on the picture tells more
+  bool HasGlow = false;
 };
 
 namespace UpgradeView {

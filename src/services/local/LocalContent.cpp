@@ -9,6 +9,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int64_t BytesPerFrame = 1 << 20;  // so that one sees it come
+constexpr double LongestDownload = 3600;
 
 // Copies what the operators have put into a folder to one of the device. Files of the same size and time are the same.
 class LocalContent : public ContentService {
@@ -25,8 +26,9 @@ class LocalContent : public ContentService {
   }
 
   Call<Done> Download(std::string_view label, std::function<void(float)> onProgress) override {
-    const Call<Done> call = Call<Done>::Begin();
     const Fault fate = server.Begin("Download", label);
+    const bool isAnswered = !fate.IsLost && !fate.IsAnswerLost;
+    const Call<Done> call = Call<Done>::Begin(isAnswered ? LongestDownload : DefaultCallSeconds);
     fetching.Stop();
     if (!fate.IsLost) fetching = Fetch(call, fate, std::string(label), std::move(onProgress));
     return call;

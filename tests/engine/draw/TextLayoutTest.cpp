@@ -72,6 +72,7 @@ TEST(TextLayout, BreaksLinesWhereTheLanguageAllowsIt) {
   EXPECT_EQ(lines("一二三，四五六七。", 6 * 40 + 1), (std::vector<size_t>{4, 9}));  // one breathes at marks
   EXPECT_EQ(lines("one two six, one two", MeasureText("one two six, one", style).Width + 1),
             (std::vector<size_t>{13, 20}));
+  EXPECT_EQ(lines("一の二三だ。三には四が五。", 9 * 40 + 1), (std::vector<size_t>{6, 13}));
   EXPECT_EQ(lines("一二三，四五六七八九十。", 6 * 40 + 1), (std::vector<size_t>{6, 12}));  // unless that takes a line
   EXPECT_EQ(lines("一二三10只", 4 * 40 + 1), (std::vector<size_t>{3, 6}));  // numbers stay with what they count
 }

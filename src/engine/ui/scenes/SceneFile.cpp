@@ -161,10 +161,14 @@ class Reader {
     const bool isNumbered = places.size() > 1 && std::ranges::none_of(words, [](std::string_view word) {
                               return word.starts_with("name=") && word.find('{') != word.npos;
                             });
+    const bool isFilled =
+        std::ranges::any_of(words, [](const std::string& word) { return word.find('{') != word.npos; });
     for (size_t i = 0; i < places.size(); ++i) {
       std::vector<std::string> filled;
-      for (const std::string& word : words) AddWords(FillWord(word, i, std::to_string(i + 1)), filled);
-      ScenePart part = ReadPart(branch, room, filled, copies, places[i]);
+      for (const std::string& word : words) {
+        if (isFilled) AddWords(FillWord(word, i, std::to_string(i + 1)), filled);
+      }
+      ScenePart part = ReadPart(branch, room, isFilled ? filled : words, copies, places[i]);
       if (isNumbered && !part.Name.empty()) part.Name += '_' + std::to_string(i + 1);
       parts.push_back(std::move(part));
     }
@@ -238,11 +242,14 @@ class Library {
     std::unique_ptr<ScenePlan>& plan = plans[std::string(name)];
     std::error_code error;
     if (!fs::exists(PathOf(name), error)) return nullptr;
-    SceneText own(PathOf(name)), things(PathOf(SharedThings));
-    plan = std::make_unique<ScenePlan>(Reader(own, things).Read());
+    if (!things) things = std::make_unique<SceneText>(PathOf(SharedThings));
+    const std::vector<std::string> faultsOfThings = things->File.Faults;
+    SceneText own(PathOf(name));
+    plan = std::make_unique<ScenePlan>(Reader(own, *things).Read());
     plan->Faults = own.File.Faults;
     if (name != SharedThings)
-      plan->Faults.insert(plan->Faults.end(), things.File.Faults.begin(), things.File.Faults.end());
+      plan->Faults.insert(plan->Faults.end(), things->File.Faults.begin(), things->File.Faults.end());
+    things->File.Faults = faultsOfThings;  // the others are this scene's
     std::sort(plan->Faults.begin(), plan->Faults.end());  // a thing is read again for each place that has it
     plan->Faults.erase(std::unique(plan->Faults.begin(), plan->Faults.end()), plan->Faults.end());
     return plan.get();
@@ -254,6 +261,7 @@ class Library {
     return Folder.empty() ? AssetPath("scenes/" + file) : (Folder / file).string();
   }
 
+  std::unique_ptr<SceneText> things;  // that all scenes may use
   std::map<std::string, std::unique_ptr<ScenePlan>, std::less<>> plans;
 };
 
