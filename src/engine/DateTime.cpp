@@ -100,10 +100,6 @@ std::optional<DateTime> DateTime::FromDayInt(int yyyyMMdd) {
   return FromFields({yyyyMMdd / 10'000, yyyyMMdd / 100 % 100, yyyyMMdd % 100});
 }
 
-std::optional<DateTime> DateTime::FromMonthInt(int yyyyMM) {
-  return FromFields({yyyyMM / 100, yyyyMM % 100});
-}
-
 int DateTime::Year() const {
   return static_cast<int>(Calendar(*this).year());
 }

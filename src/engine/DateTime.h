@@ -38,7 +38,6 @@ struct DateTime {
   static DateTime Of(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
   static DateTime FromUnixSeconds(int64_t seconds);
   static std::optional<DateTime> FromDayInt(int yyyyMMdd);  // none when the calendar has no such day
-  static std::optional<DateTime> FromMonthInt(int yyyyMM);  // the first day of the month
 
   bool IsSet() const { return Ticks != 0; }
   int Year() const;

@@ -58,7 +58,7 @@ class CutsceneTest : public GameFixture {
       EXPECT_TRUE(fighter->GetObject().IsActive()) << fighter->GetObject().Name;
     }
     EXPECT_FALSE(DialogueUIMgr->MasterCanvas->HidesAllBelow);
-    EXPECT_FALSE(IsShown("TalkBoxUI"));
+    EXPECT_TRUE(RunUntil([&] { return !IsShown("TalkBoxUI"); }, 10));  // the hero may say something of his own
     EXPECT_FALSE(IsShown(Skip));
     EXPECT_TRUE(SoundManager::GetInstance().BGMAudioSource->IsPlaying());
   }

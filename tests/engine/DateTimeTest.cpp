@@ -38,7 +38,6 @@ TEST(DateTime, RefusesDaysThatTheCalendarDoesNotHave) {
     EXPECT_EQ(DateTime::FromDayInt(day), std::nullopt) << day;
   }
   EXPECT_EQ(DateTime::FromDayInt(20240229), DateTime::Of(2024, 2, 29));
-  EXPECT_EQ(DateTime::FromMonthInt(202613), std::nullopt);
   EXPECT_THROW(DateTime::Of(2026, 1, 1, 24), std::invalid_argument);
   EXPECT_THROW(DateTime::Of(2026, 257, 1), std::invalid_argument);
 }

@@ -22,9 +22,6 @@ const JsonValue Nothing;
 int32_t JsonValue::AsInt(int32_t otherwise) const {
   return As(*this, otherwise);
 }
-int64_t JsonValue::AsLong(int64_t otherwise) const {
-  return As(*this, otherwise);
-}
 double JsonValue::AsDouble(double otherwise) const {
   return As(*this, otherwise);
 }

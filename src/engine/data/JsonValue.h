@@ -44,7 +44,6 @@ class JsonValue {
 
   // Numbers stop at the limits of the type; the text "5" and the number 5 can stand for each other.
   int32_t AsInt(int32_t otherwise = 0) const;
-  int64_t AsLong(int64_t otherwise = 0) const;
   double AsDouble(double otherwise = 0) const;
   bool AsBool(bool otherwise = false) const;
   std::string AsText(std::string_view otherwise = "") const;

@@ -135,10 +135,4 @@ void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float hei
   DrawLimb(painter, frame.OnArm(fistAt), Vec2{1, 1} * fist * height, {skinTop, skinBottom}, pose.White);
 }
 
-Vec2 TipOfWeapon(std::string_view name, Vec2 ground, float height, const FighterPose& pose) {
-  const BodyParts& parts = Pictures::PartsOf(name);
-  const Frame frame(parts, ground, height, pose);
-  return parts.Arm ? frame.OnWeapon(Vec2{1, -1} * (1 - 2 * gripInside) * weapon) : frame.Middle;
-}
-
 }  // namespace Tovalen

@@ -23,7 +23,4 @@ struct FighterPose {
 // stands on `ground`, both in pixels of the canvas.
 void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float height, const FighterPose& pose = {});
 
-// Where the tip of its weapon is, for what follows the blade; its own middle when it has no arm.
-Vec2 TipOfWeapon(std::string_view name, Vec2 ground, float height, const FighterPose& pose = {});
-
 }  // namespace Tovalen

@@ -84,11 +84,6 @@ Routine& Routine::TieTo(Object& object) {
   return *this;
 }
 
-Routine& Routine::SetTag(std::string tag) {
-  if (state) state->Tag = std::move(tag);
-  return *this;
-}
-
 bool Routine::EndWait::await_suspend(Frame frame) {
   const RoutineRef awaited = Awaited;
   if (!Scheduler::Get().BeginWait(frame)) return true;
@@ -240,10 +235,6 @@ void Scheduler::StopWhere(Condition condition) {
     if (condition(*state)) found.emplace_back(state);
   }
   for (const RoutineRef& state : found) Routine(state).Stop();
-}
-
-void Scheduler::StopAll(std::string_view tag) {
-  StopWhere([&](const RoutineState& state) { return state.Tag == tag; });
 }
 
 void Scheduler::StopTiedTo(const Object& object) {

@@ -27,7 +27,6 @@ struct RoutineState {
   bool IsStopped = false;
   bool IsTied = false;
   Ref<Object> Tie;
-  std::string Tag;
   std::function<bool()> Condition;  // for which it waits
   std::optional<std::string> Failure;  // the error that ended it
   std::vector<class RoutineRef> Waiters;  // go on when this one has ended
@@ -82,7 +81,6 @@ class Routine {
 
   // It ends as soon as the object is hidden, destroyed or given back to a pool, and stays ended when that comes back.
   Routine& TieTo(Object& object);
-  Routine& SetTag(std::string tag);
 
   // Waits for its end. An error that ended it ends those who wait for it, too.
   struct EndWait {
@@ -166,7 +164,6 @@ class Scheduler {
   // Once a frame: runs all whose wait is over.
   void Step();
 
-  void StopAll(std::string_view tag);
   void StopTiedTo(const Object& object);
   void Clear();  // ends every routine: the game ends
 

@@ -184,10 +184,6 @@ void Object::SetSiblingIndex(int index) {
   if (from != to) parent->TellChildrenChanged();
 }
 
-void Object::SurviveSceneLoads() {
-  SetParent(&Scenes::Get().Kept());
-}
-
 bool Object::IsWithin(const Object& ancestor) const {
   for (const Object* at = this; at; at = at->parent) {
     if (at == &ancestor) return true;

@@ -38,7 +38,6 @@ class Object {
   Object& Child(size_t index) const { return *children[index]; }
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
-  void SurviveSceneLoads();
   void StayHolder() { isHolder = true; }  // stays where it was made and only keeps others: they stand as if at the top
   bool IsWithin(const Object& ancestor) const;  // or is it
 

@@ -83,10 +83,6 @@ size_t Physics::OverlapCircle(Vec2 center, float radius, std::vector<Collider*>&
   return Overlap({center, {}, radius}, found, atMost);
 }
 
-size_t Physics::OverlapBox(Vec2 center, Vec2 size, std::vector<Collider*>& found, size_t atMost) const {
-  return Overlap({center, size / 2, 0}, found, atMost);
-}
-
 void Physics::Step() {
   FindWalls();
   for (Body* body : bodies) {

@@ -60,10 +60,9 @@ class Physics {
   // Moves the bodies, then tells the triggers. After the components' own step.
   void Step();
 
-  // The active colliders, triggers too, whose shape touches the circle or the box, in the order in which they were
-  // made. Replaces what the list held and gives their number.
+  // The active colliders, triggers too, whose shape touches the circle, in the order in which they were made. Replaces what
+  // the list held and gives their number.
   size_t OverlapCircle(Vec2 center, float radius, std::vector<Collider*>& found, size_t atMost = 256) const;
-  size_t OverlapBox(Vec2 center, Vec2 size, std::vector<Collider*>& found, size_t atMost = 256) const;
 
  private:
   friend class Collider;

@@ -139,7 +139,6 @@ class Slider final : public Widget {
   float Max() const { return max; }
   void SetValue(float newValue);
   void SetRange(float newMin, float newMax);  // moves the value into it
-  void SetMax(float newMax) { SetRange(min, newMax); }
   void SetWholeValues(bool whole);
   float Share() const { return max > min ? (value - min) / (max - min) : 0; }
   void SetBox(std::string_view barStyle);

@@ -104,9 +104,8 @@ TEST_F(RoutineTest, ConditionsAreAskedInTheOrderOfWaitingAndTiedRoutinesEndWithT
   WaitFor(log, flag, "a");
   Routine tied = WaitFor(log, flag, "tied");
   tied.TieTo(object);
-  WaitFor(log, flag, "b").SetTag("layer");
+  WaitFor(log, flag, "b").Stop();
   WaitFor(log, flag, "c");
-  Scheduler::Get().StopAll("layer");
   Run(0.1);
   EXPECT_TRUE(tied.IsRunning());
   object.SetActive(false);

@@ -109,9 +109,9 @@ TEST_F(ObjectTest, KeepsItsWorldPlaceInANewParent) {
   EXPECT_NEAR(object.Position().X, 2, 1e-4);
 }
 
-TEST_F(ObjectTest, ASceneWaitsForItsActivationAndReplacesAllButWhatSurvives) {
+TEST_F(ObjectTest, ASceneWaitsForItsActivationAndReplacesAllButWhatIsKept) {
   Scenes::Get().Define("Play", [](Object& built) { built.AddChild("Start").Add<Probe>(); });
-  scene.AddChild("Manager").SurviveSceneLoads();
+  Scenes::Get().Kept().AddChild("Manager");
   scene.AddChild("Title");
   const auto load = Scenes::Get().Load("Play");
   load->IsActivationAllowed = false;

@@ -44,8 +44,6 @@ TEST_F(PhysicsTest, FindsShapesAndNotCentresInTheOrderOfCreation) {
   }
   physics.OverlapCircle({}, 100, found, 2);
   EXPECT_EQ(Names(), "ab");
-  physics.OverlapBox({2, 2}, {1, 2.1f}, found);
-  EXPECT_EQ(Names(), "a");
 }
 
 TEST_F(PhysicsTest, MovesABodyInTheNextStepToWhereItWasSentLast) {

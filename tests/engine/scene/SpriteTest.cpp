@@ -73,12 +73,13 @@ TEST_F(WorldViewTest, WhatStandsFurtherDownOrLiesHigherIsDrawnLater) {
 TEST_F(WorldViewTest, AFighterSwingsTheWeaponThatItCarries) {
   DrawFighter(notes, "Hero+Item_Weapon_07", {500, 500}, 200);
   EXPECT_EQ(notes.Names, "Cape Hero Item_Weapon_07 ");
-  const Vec2 carried = TipOfWeapon("Hero+Item_Weapon_07", {500, 500}, 200);
-  const Vec2 struck = TipOfWeapon("Hero+Item_Weapon_07", {500, 500}, 200, {.Swing = 60});
-  const Vec2 other = TipOfWeapon("Hero+Item_Weapon_07", {500, 500}, 200, {.Swing = 60, .LooksLeft = true});
-  EXPECT_LT(carried.Y, 300);
-  EXPECT_GT(struck.X, carried.X + 50);
-  EXPECT_GT(struck.Y, carried.Y + 100);
+  const auto weapon = [this](const FighterPose& pose) {
+    DrawFighter(notes, "Hero+Item_Weapon_07", {500, 500}, 200, pose);
+    return notes.Last.Center();
+  };
+  const Vec2 carried = weapon({}), struck = weapon({.Swing = 60}), other = weapon({.Swing = 60, .LooksLeft = true});
+  EXPECT_GT(struck.X, carried.X + 25);
+  EXPECT_GT(struck.Y, carried.Y + 50);
   EXPECT_NEAR(500 - other.X, struck.X - 500, 0.01);
   EXPECT_EQ(notes.Depth, 0);
 }

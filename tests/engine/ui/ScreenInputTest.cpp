@@ -224,7 +224,7 @@ TEST_F(ScreenInputTest, SlidersTellEachValueThatIsSet) {
                       }});
   slider.SetValue(1);
   slider.SetValue(7.4f);
-  slider.SetMax(5);
+  slider.SetRange(1, 5);
   EXPECT_EQ(told, "1 7 5 ");
 }
 

@@ -148,18 +148,6 @@ void Fill(Object& slot, const Mail& mail) {
   parts["Claim_Button"].Get<Button>()->Interactable = !mail.Gift.IsClaimed;
 }
 
-void Fill(Object& slot, const Offer& offer) {
-  const Parts parts(slot);
-  parts.Write("Set_Title", offer.Title);
-  parts.Picture("Set_Icon", offer.Picture);
-  parts.Write("Set_Amount", offer.Amount);
-  parts.Write("Set_Discount", offer.Discount);
-  const Parts price(parts["Slot_Price"]);
-  if (offer.Money.empty()) return Fill(parts["Slot_Price"], offer.Cost);
-  price.Show("Set_Price_Icon", false);
-  price.Write("Set_Price", offer.Money);
-}
-
 void Fill(Object& slot, const Day& day) {
   const Parts parts(slot);
   const std::string kind = day.State == Day::Today ? "-now" : day.State == Day::Special ? "-big" : "";

@@ -68,15 +68,6 @@ struct Mail {
 };
 void Fill(Object& slot, const Mail& mail);
 
-// ShopCard. Money has no item: its price is a text.
-struct Offer {
-  LiveText Title;
-  std::string Picture, Amount, Discount;
-  Price Cost;
-  std::string Money;
-};
-void Fill(Object& slot, const Offer& offer);
-
 // DayCell
 struct Day {
   enum When : uint8_t { Coming, Today, Special, Over };

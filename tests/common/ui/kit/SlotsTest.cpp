@@ -46,7 +46,6 @@ TEST_F(GameFixture, EverySharedSlotHasRoomForItsContents) {
   Kit::Fill(MakeSlot("ItemSlot", screen), item);
   Kit::Fill(MakeSlot("RankingRow", screen), Kit::Ranked{.Rank = 2, .Name = "Eldra", .Portrait = item, .IsOwn = true});
   Kit::Fill(MakeSlot("MailRow", screen), Kit::Mail{.Title = "A gift", .Gift = item});
-  Kit::Fill(MakeSlot("ShopCard", screen), Kit::Offer{.Title = "Chest", .Picture = "💎", .Money = "$4.99"});
   Kit::Fill(MakeSlot("DayCell", screen), Kit::Day{.Name = "Day 1", .State = Kit::Day::Today});
   Kit::Fill(MakeSlot("StatRow", screen), Kit::Stat{.Name = "Attack", .Before = "1", .After = "2"});
   Object& bar = MakeSlot("MilestoneBar", screen);
