@@ -145,8 +145,11 @@ TEST_F(GuidePointerTest, FindsWhatAScreenWantsPressed) {
 
 TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
   GetData::PlayerContentData().ClassChallengeLevel = 8;
-  const std::pair<std::string_view, StageEnum> quests[] = {
-      {"G_0440", StageEnum::GeneralBoss}, {"G_0470", StageEnum::Wanted}, {"G_0500", StageEnum::InfiniteTower}};
+  const std::pair<std::string_view, StageEnum> quests[] = {{"G_0440", StageEnum::GeneralBoss},
+                                                           {"G_0470", StageEnum::Wanted},
+                                                           {"GQ_Hunt_1", StageEnum::MonsterHuntBoss},
+                                                           {"GQ_Dungeon_Exp", StageEnum::Dungeon},
+                                                           {"GQ_Tower_5", StageEnum::InfiniteTower}};
   for (const auto& [quest, stage] : quests) {
     GuideQuestManager::GetInstance().Play = {.QuestKey = std::string(quest)};
     for (int touch = 0; touch < 8 && GetDataRealTime.PlayStageType != stage; ++touch) {
@@ -154,9 +157,11 @@ TEST_F(GuidePointerTest, LeadsIntoTheFightsOfPlaces) {
       Press();
     }
     EXPECT_EQ(GetDataRealTime.PlayStageType, stage) << quest;
+    if (stage == StageEnum::InfiniteTower) StageDefeatSystem::OnLose();
     StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainWorld);
     Run(3);
   }
+  EXPECT_TRUE(GuidePointerSystem::IsToGrowFirst());  // before the next try in the tower
 }
 
 }  // namespace
