@@ -34,7 +34,7 @@ namespace {
 using Keys = std::vector<std::string>;
 
 constexpr std::string_view Bar = "GuideQuestUI/Button_Check";
-constexpr std::string_view Growing = "[?]";  // in the path of a button
+constexpr std::string_view Growing = "[?]", Ready = "[!]";  // in the path of a button: one of several rows
 constexpr std::string_view OwnScreens[] = {"GuidePointerUI", "DialogueGuideUI"};  // they keep out of the way
 
 GuideQuestPlay& Play() {
@@ -65,22 +65,25 @@ std::vector<Object*> CoversOf(Object& button) {
   return covers;
 }
 
-// Of the rows with one name, the first that shows a green arrow, else the first.
-Object* FindGrowing(std::string_view path, size_t mark) {
+// Of the rows with one name, the first that shows a green arrow or whose button can be pressed, as the mark says; else the
+// first.
+Object* FindInRows(std::string_view path, size_t mark) {
+  const bool isGrowing = path.substr(mark).starts_with(Growing);
   const std::string row(path.substr(0, mark)), button(path.substr(mark + Growing.size()));
   for (int i = 0;; ++i) {
     const std::string name = row + '[' + std::to_string(i) + ']';
     Object* found = FindOnScreen(name);
     if (!found || !found->IsActiveInHierarchy()) return FindOnScreen(row + "[0]" + button);
-    if (found->Find("Get_Grow")->IsActive()) return FindOnScreen(name + button);
+    Object* press = FindOnScreen(name + button);
+    if (isGrowing ? found->Find("Get_Grow")->IsActive() : press->Get<Button>()->CanBePressed()) return press;
   }
 }
 
 Object* FindShown(std::string_view path) {
   const UIBase* screen = UIManager::GetInstance().Find(path.substr(0, path.find('/')));
   if (!screen || !screen->GetObject().IsActiveInHierarchy()) return nullptr;
-  const size_t mark = path.find(Growing);
-  Object* button = mark == path.npos ? FindOnScreen(path) : FindGrowing(path, mark);
+  const size_t mark = std::min(path.find(Growing), path.find(Ready));
+  Object* button = mark == path.npos ? FindOnScreen(path) : FindInRows(path, mark);
   return button && button->IsActiveInHierarchy() ? button : nullptr;
 }
 

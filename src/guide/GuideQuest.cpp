@@ -1,8 +1,12 @@
 #include "guide/GuideQuest.h"
 
+#include "campaign/Campaign.h"
 #include "common/words/GetWord.h"
+#include "content/Dungeon.h"
+#include "content/InfiniteTower.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
+#include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/SkillRecords.h"
 #include "equipment/Equipment.h"
@@ -52,7 +56,30 @@ constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
     {"GQ_Attendance", [] { return !RotationAttendanceCheckSystem::IsPossibleClaimTodayReward(); }},
 };
 
+// Quests that ask how far the player got in a place, by how their keys begin.
+struct Depth {
+  std::string_view KeyStart;
+  int (*GetReached)(std::string_view keyEnd);
+};
+constexpr Depth Depths[] = {
+    {"GQ_Tower_", [](std::string_view) { return InfiniteTowerDataInfoSystem::GetLastClearFloor(); }},
+    {"GQ_Hunt_", [](std::string_view) -> int { return GetData::MonsterHuntPlayData().BossClearedTierLevel; }},
+    {"GQ_Campaign_", [](std::string_view) { return CampaignCheckSystem::GetDoneCount(); }},
+    {"GQ_Dungeon_",
+     [](std::string_view kind) {
+       return DungeonRecordSystem::GetLastClearChapterIndex("Content_Dungeon_" + std::string(kind));
+     }},
+};
+
+std::optional<int> GetDepth(std::string_view questKey) {
+  for (const auto& [start, getReached] : Depths) {
+    if (questKey.starts_with(start)) return getReached(questKey.substr(start.size()));
+  }
+  return {};
+}
+
 bool IsTouchDone(const GuideQuestInfo& quest) {
+  if (const auto depth = GetDepth(Play().QuestKey)) return *depth >= quest.Conditon_Count;
   const auto goal = std::ranges::find(OwnGoals, Play().QuestKey, [](const auto& own) { return own.first; });
   return goal == std::end(OwnGoals) ? Play().StepsDone >= quest.Command_Keys.size() : goal->second();
 }
@@ -111,6 +138,7 @@ bool GuideQuestInfoSystem::IsBoss(const GuideQuestInfo& quest) {
 }
 
 double GuideQuestInfoSystem::GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest) {
+  if (const auto depth = GetDepth(questKey)) return *depth;
   const bool isNothingLeftToDraw =
       quest.Condition_Target_Type == Gacha_Artifact_Count && ArtifactCheckSystem::IsAllMax();
   if (isNothingLeftToDraw) return quest.Conditon_Count;

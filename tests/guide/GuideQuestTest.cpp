@@ -1,6 +1,7 @@
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/enums/QuestEnums.h"
+#include "data/records/ContentRecords.h"
 #include "data/records/InventoryRecords.h"
 #include "data/records/QuestRecords.h"
 #include "guide/GuidePointer.h"
@@ -24,7 +25,8 @@ class GuideQuestTest : public PlayerFixture {
         "Kills": {"Index_No": 1, "Condition_Time_Type": "From_Now_On", "Condition_Target_Type": "Enemy_Kill_Count",
                   "Conditon_Count": 5, "Reward_Item_Pack_Key": "Pack_Honor_Common"},
         "Stage": {"Index_No": 2, "Condition_Time_Type": "All", "Condition_Target_Type": "Stage_Clear_Index_No",
-                  "Conditon_Count": 10}},
+                  "Conditon_Count": 10},
+        "GQ_Tower_5": {"Index_No": 4, "Condition_Target_Type": "Touch", "Conditon_Count": 5, "Command_Keys": ["First"]}},
       "GuideTouchDic": {"First": {"Button": "None/First"}, "Second": {"Button": "None/Second"}}})");
     ItemManager::GetInstance().OnInit();
     QuestTracker::Set(Enemy_Kill_Count, 100, QeustAddType::Add);
@@ -59,6 +61,8 @@ TEST_F(GuideQuestTest, EachQuestFollowsTheLastOnceItsRewardWasTaken) {
   GuidePointerSystem::OnStepDone(0);
   EXPECT_FALSE(Check::IsGuideQuestGoal());
   GuidePointerSystem::OnStepDone(1);
+  EXPECT_TRUE(ClearAndGoOn());
+  GetData::PlayerContentData().InfiniteTowerLastClearFloor = 5;
   EXPECT_FALSE(ClearAndGoOn());  // there is none after it
   EXPECT_EQ(Played(), "");
 }
@@ -68,6 +72,16 @@ TEST_F(GuideQuestTest, AQuestThatTheTableLostIsReplaced) {
   GetData::PlayerQuestData().GuideQuestClearList = {"Gone_Too", "Kills"};
   Restart();
   EXPECT_EQ(Played(), "Stage");
+}
+
+TEST_F(GuideQuestTest, HowFarThePlayerGotInAPlaceCountsFromTheFirstDay) {
+  GetData::PlayerContentData().InfiniteTowerLastClearFloor = 4;
+  GetData::PlayerQuestData().GuideQuestPlayKey = "GQ_Tower_5";
+  Restart();
+  GuidePointerSystem::OnStepDone(0);  // who only went there isn't done
+  EXPECT_FALSE(Check::IsGuideQuestGoal());
+  GetData::PlayerContentData().InfiniteTowerLastClearFloor = 5;
+  EXPECT_TRUE(Check::IsGuideQuestGoal());
 }
 
 }  // namespace
