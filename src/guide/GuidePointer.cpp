@@ -104,7 +104,8 @@ Object* CloseButtonOf(Object& screen) {
   if (Object* gift = GiftButtonOf(screen)) return gift;
   Object* found = nullptr;
   screen.Visit([&](Object& object) {
-    const bool isClose = object.Get<Button>() && object.Name.find("Close") != std::string::npos;
+    const bool isNamedSo = object.Name.find("Close") != std::string::npos || object.Name == "Button_Cancel";
+    const bool isClose = object.Get<Button>() && isNamedSo;
     if (isClose && object.IsActiveInHierarchy()) found = &object;
   });
   return found;
@@ -269,9 +270,7 @@ double GrownSinceDefeat(StageEnum there) {
 }
 
 double GrownSinceDefeat(const GuideQuestInfo& quest) {
-  if (!GuideQuestInfoSystem::IsBoss(quest)) return EnoughGrowth;
-  const bool isClass = quest.Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count;
-  return GrownSinceDefeat(isClass ? StageEnum::ClassChallenge : StageEnum::MainBoss);
+  return GrownSinceDefeat(GuideQuestInfoSystem::GetFight(Play().QuestKey, quest));
 }
 
 // For who can't do anything else about the next class: the bosses of the stages pay well.

@@ -6,6 +6,7 @@
 #include "content/InfiniteTower.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
+#include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/QuestRecords.h"
 #include "data/records/SkillRecords.h"
@@ -59,23 +60,31 @@ constexpr std::pair<std::string_view, bool (*)()> OwnGoals[] = {
 // Quests that ask how far the player got in a place, by how their keys begin.
 struct Depth {
   std::string_view KeyStart;
+  StageEnum Fight;
   int (*GetReached)(std::string_view keyEnd);
 };
 constexpr Depth Depths[] = {
-    {"GQ_Tower_", [](std::string_view) { return InfiniteTowerDataInfoSystem::GetLastClearFloor(); }},
-    {"GQ_Hunt_", [](std::string_view) -> int { return GetData::MonsterHuntPlayData().BossClearedTierLevel; }},
-    {"GQ_Campaign_", [](std::string_view) { return CampaignCheckSystem::GetDoneCount(); }},
-    {"GQ_Dungeon_",
+    {"GQ_Tower_", StageEnum::InfiniteTower,
+     [](std::string_view) { return InfiniteTowerDataInfoSystem::GetLastClearFloor(); }},
+    {"GQ_Hunt_", StageEnum::MonsterHuntBoss,
+     [](std::string_view) -> int { return GetData::MonsterHuntPlayData().BossClearedTierLevel; }},
+    {"GQ_Campaign_", StageEnum::CampaignDungeon, [](std::string_view) { return CampaignCheckSystem::GetDoneCount(); }},
+    {"GQ_Dungeon_", StageEnum::Dungeon,
      [](std::string_view kind) {
        return DungeonRecordSystem::GetLastClearChapterIndex("Content_Dungeon_" + std::string(kind));
      }},
 };
 
+const Depth* FindDepth(std::string_view questKey) {
+  const auto found =
+      std::ranges::find_if(Depths, [questKey](const Depth& depth) { return questKey.starts_with(depth.KeyStart); });
+  return found == std::end(Depths) ? nullptr : found;
+}
+
 std::optional<int> GetDepth(std::string_view questKey) {
-  for (const auto& [start, getReached] : Depths) {
-    if (questKey.starts_with(start)) return getReached(questKey.substr(start.size()));
-  }
-  return {};
+  const Depth* depth = FindDepth(questKey);
+  if (!depth) return {};
+  return depth->GetReached(questKey.substr(depth->KeyStart.size()));
 }
 
 bool IsTouchDone(const GuideQuestInfo& quest) {
@@ -135,6 +144,13 @@ LiveText GuideQuestInfoSystem::GetGuideText() {
 
 bool GuideQuestInfoSystem::IsBoss(const GuideQuestInfo& quest) {
   return quest.Condition_Target_Type == Stage_Clear_Index_No || quest.Condition_Target_Type == Class_Up_Count;
+}
+
+StageEnum GuideQuestInfoSystem::GetFight(std::string_view questKey, const GuideQuestInfo& quest) {
+  if (quest.Condition_Target_Type == Stage_Clear_Index_No) return StageEnum::MainBoss;
+  if (quest.Condition_Target_Type == Class_Up_Count) return StageEnum::ClassChallenge;
+  const Depth* depth = FindDepth(questKey);
+  return depth ? depth->Fight : StageEnum::None;
 }
 
 double GuideQuestInfoSystem::GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest) {

@@ -8,6 +8,8 @@
 
 namespace Tovalen {
 
+enum class StageEnum : int32_t;
+
 // How far the player is with the quest in play, besides what is saved.
 struct GuideQuestPlay {
   std::string QuestKey;  // blank: none is in play
@@ -34,6 +36,7 @@ struct GuideQuestInfoSystem {
   static const GuideQuestInfo* GetPlayGuideQuestInfo();  // none: no quest is in play
   static LiveText GetGuideText();  // what to do, and how far that is: "Defeat 30 monsters 12/30"
   static bool IsBoss(const GuideQuestInfo& quest);  // it is done by winning
+  static StageEnum GetFight(std::string_view questKey, const GuideQuestInfo& quest);  // to be won for it, or `None`
   static double GetCurrentCount(std::string_view questKey, const GuideQuestInfo& quest);
 };
 

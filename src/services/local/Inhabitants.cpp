@@ -163,7 +163,8 @@ const Inhabitant* Inhabitants::Find(std::string_view playFabId) {
 
 int Inhabitants::StageOf(const Inhabitant& person, DateTime now) {
   const double age = std::fmod(TimeSpan{now.Ticks}.TotalDays() + person.Offset, person.Days) * person.Pace;
-  const auto next = std::ranges::find_if(Career, [age](const Milestone& row) { return row.Days > age; });
+  const Milestone* const latest = std::end(Career) - 1;  // who is beyond it goes on as before
+  const auto next = std::find_if(std::begin(Career), latest, [age](const Milestone& row) { return row.Days > age; });
   if (next == std::begin(Career)) return 1 + static_cast<int>(age / next->Days * (next->Stage - 1));
   const Milestone& last = *std::prev(next);
   const double part = std::log(age / last.Days) / std::log(next->Days / last.Days);
