@@ -6,9 +6,10 @@ GEAR, SHOP = "EquipmentInventoryUI", "ShopInventoryUI"
 
 
 def claim(game):
-    """Where the guide leads, and what it pays."""
-    quest = ""
-    while not game.is_time_up() and quest != (quest := game.text("GuideQuestUI/Set_Quest_Name")):
+    """Where the guide leads, and what it pays, until it says that all is grown. Before a fight it spends everything first."""
+    quest, rounds = "", 0
+    while not game.is_time_up() and rounds < 10 and not game.text("GuideQuestUI/Set_Quest_Intro").startswith("All grown"):
+        rounds = rounds + 1 if quest == (quest := game.text("GuideQuestUI/Set_Quest_Name")) else 0
         game.follow(5)
         game.tap("GuideQuestUI/Button_Check", then=1)
         game.follow(5)
