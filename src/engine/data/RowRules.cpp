@@ -84,9 +84,9 @@ std::optional<double> MomentIn(const ValueType& type, const void* value) {
 
 const Field* EndOf(const std::vector<Field>& columns, const Field& start) {
   for (const std::string_view word : {"Start", "Publish"}) {
+    const size_t at = std::string_view(start.Name).find(word);
+    if (at == std::string_view::npos) continue;
     std::string name(start.Name);
-    const size_t at = name.find(word);
-    if (at == name.npos) continue;
     const auto end = std::ranges::find(columns, name.replace(at, word.size(), "End"), &Field::Name);
     if (end != columns.end()) return &*end;
   }
