@@ -16,8 +16,8 @@ struct PostboxPostRowData {
   std::string ShopKey;  // set when it brings something bought
   std::string ItemPackKey;
   std::string PostKey;
-  FIELDS(PostboxPostRowData, No, Titles, TitleKeys, StartDateTime, EndDateTime, Origin, ItemRewardList, ShopKey, ItemPackKey,
-         PostKey)
+  FIELDS(PostboxPostRowData, No, Titles, TitleKeys, StartDateTime, EndDateTime, Origin, ItemRewardList, ShopKey,
+         ItemPackKey, PostKey)
 };
 
 struct PostPlayData {
