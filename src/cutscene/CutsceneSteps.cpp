@@ -305,10 +305,10 @@ double ShowFilm(const CutsceneStep& step) {
   surface.SetActive(true);
   Sound().OnBGMPause();
   Tween::Pause(*step.For + overlap).OnComplete({&CutsceneSystem::Cast(), [&surface, film] {
-                                        if (film != lastFilm) return;
-                                        surface.SetActive(false);
-                                        Sound().OnBGMResume();
-                                      }});
+                                                  if (film != lastFilm) return;
+                                                  surface.SetActive(false);
+                                                  Sound().OnBGMResume();
+                                                }});
   return 0;
 }
 

@@ -21,7 +21,8 @@ bool IsFieldInView() {
 LiveText InOneLine(const std::vector<LiveText>& names) {
   return LiveText::Of([names] {
     std::string line;
-    for (const LiveText& name : names) line += (line.empty() ? "" : " · ") + (name.Again ? name.Again() : std::string(name));
+    for (const LiveText& name : names)
+      line += (line.empty() ? "" : " · ") + (name.Again ? name.Again() : std::string(name));
     return line;
   });
 }
