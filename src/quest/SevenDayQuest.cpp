@@ -120,8 +120,7 @@ ClaimTrack QuestSevenDayClaims::OfDay(int day) {
   };
   return {.GetSteps = steps,
           .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed},
-                       .IsOpen = [day] { return Check::IsDayCome(day) && Check::IsPlay(); }}},
-          .Toast = GainToast::Lines};
+                       .IsOpen = [day] { return Check::IsDayCome(day) && Check::IsPlay(); }}}};
 }
 
 const ClaimTrack QuestSevenDayClaims::Bonuses{.GetSteps =
