@@ -1,6 +1,7 @@
 #include "shop/ui/ShopInventoryUI.h"
 
 #include "common/Period.h"
+#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
@@ -135,9 +136,8 @@ void FillOffer(OfferSlot& slot, const OfferRow& row) {
   Write(slot, "Set_Price", PriceText(info, row));
   Button& buy = *slot.ButtonUIDic.at("Button_Purchase");
   const bool isForMoney = info.Purchase_Type == PurchaseEnum::Cash;
-  if (!isForMoney) buy.SetStyle("green");
-  if (isForMoney && !info.Is_Big_Slot) buy.SetStyle("blue");
-  buy.Interactable = row.IsOn;
+  const std::string_view color = !isForMoney ? "green" : info.Is_Big_Slot ? "gold" : "blue";
+  buy.SetStyle(row.IsOn ? color : "off");  // a press tells why
   if (Object* const* dot = slot.GetObjectUIDic.Find("Get_New_Icon_Layer")) (*dot)->SetActive(!isForMoney && row.IsOn);
   if (slot.SlotContentUIDic.Contains("Slot_Content_Item_List")) ShowGoods(slot.Goods, info.Product_Pack_Key);
   if (row.Key == AdRemoval) ShowGoods(slot.Daily, "Pack_Post_Ad_Remove_Plus_Daily");
@@ -196,7 +196,7 @@ void FillExchange(OfferSlot& slot, const OfferRow& row) {
   Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(goods.ItemKey, goods.Amount));
   Object& button = *slot.GetObject().Find("Slot_Price");
   Kit::Fill(button, Kit::Price{.ItemKey = price.ItemKey, .Amount = price.Amount});
-  button.Find("Buy_Button")->Get<Button>()->Interactable = !ShopOfferSystem::IsOver(row.Key);
+  button.Find("Buy_Button")->Get<Button>()->SetStyle(ShopOfferSystem::IsOver(row.Key) ? "off" : "blue");
 }
 
 bool IsBig(const std::string& key) {
@@ -410,6 +410,7 @@ void ShopInventoryUIManager::OnExchangeButton(const std::string& shopKey) {
 
 void ShopInventoryUIManager::OnUseMileage(const std::string& shopKey, int64_t times) {
   if (!MileageUseSystem::OnUseMileage(shopKey, times)) return;
+  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
   for (const ItemInventoryStruct& item : MileageUseSystem::GetPrice(shopKey, times))
     spent.Add(item.ItemKey, item.Amount);
   for (const ItemInventoryStruct& item : MileageUseSystem::GetGoods(shopKey, times)) {
