@@ -1,5 +1,6 @@
 #include "shop/ui/ShopInventoryUI.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/Period.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
@@ -82,10 +83,9 @@ LiveText LimitText(const ShopPackageInfo& info, const OfferRow& row) {
 }
 
 LiveText PriceText(const ShopPackageInfo& info, const OfferRow& row) {
-  if (info.Purchase_Type == PurchaseEnum::Free) return GetWord::Key("Lang_Shop_Inventory_Button_Free");
-  if (info.Purchase_Type != PurchaseEnum::Ad) return row.Price;
+  if (info.Purchase_Type == PurchaseEnum::Cash) return row.Price;
   if (row.WaitSeconds > 0) return GetDateTime::GetSecondsToMs(row.WaitSeconds);
-  return GetWord::Key("Lang_Shop_Inventory_Button_Ad");
+  return GetWord::Key(row.IsForFilm ? "Lang_Shop_Inventory_Button_Ad" : "Lang_Shop_Inventory_Button_Free");
 }
 
 OfferRow RowOfOffer(const std::string& key) {
@@ -93,6 +93,7 @@ OfferRow RowOfOffer(const std::string& key) {
   const int64_t total = PurchaseDataInfoSystem::GetTotalLimitCount(key);
   OfferRow row{.Key = key, .Left = std::max<int64_t>(total - PurchaseDataInfoSystem::GetCurrentLimitCount(key), 0)};
   if (info.Purchase_Type == PurchaseEnum::Cash) row.Price = PurchasePriceTextSystem::GetPriceText(key);
+  row.IsForFilm = info.Purchase_Type == PurchaseEnum::Ad && !GetDataRealTime.IsAdPass;
   row.WaitSeconds = static_cast<int>(std::ceil(ShopOfferSystem::GetAdWaitSeconds(key)));
   row.IsOn = !ShopOfferSystem::IsOver(key) && row.WaitSeconds == 0;
   if (info.Purchase_Type == PurchaseEnum::Mileage) row.IsOn = MileageUseSystem::GetMostTimes(key) > 0;
