@@ -11,6 +11,8 @@
 #include "data/records/UserInfoData.h"
 #include "engine/audio/Sounds.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/ScreenFile.h"
+#include "engine/ui/scenes/SceneFile.h"
 #include "push/Push.h"
 #include "save/AppSystem.h"
 #include "save/CompareCopies.h"
@@ -27,6 +29,7 @@
 #include "server/user/UserManager.h"
 #include "shell/NewsPopupUI.h"
 #include "start/AccountSystems.h"
+#include "start/AddressableManager.h"
 #include "start/Managers.h"
 #include "start/ui/LoadingUI.h"
 #include "start/ui/LoginUI.h"
@@ -52,17 +55,28 @@ void StartScene::ShowStep(std::string_view languageKey) {
   loading->GaugePanelSys->OnSetGaugeTextByLangKey(languageKey);
 }
 
-Routine StartScene::Run() {
-  co_await NextFrame();
+// Once more when another one has just been fetched. No screen of the game is there yet that was built by the old files.
+void StartScene::ShowTitle() {
+  if (title) {
+    title->GetObject().Destroy();
+    SetScreenFolder("");
+    SetSceneFolder("");
+  }
   title = &LoadUI<MainUIManager>("MainUI", GetObject());
   title->OnInit();
   title->OnStartMainUI();
+}
+
+Routine StartScene::Run() {
+  co_await NextFrame();
+  ShowTitle();
   loading = &LoadUI<LoadingUIManager>("LoadingUI", GetObject());
   loading->OnInit();
   loading->OnOpenUI();
   co_await NextFrame();
 
   co_await InitManagers(*loading);
+  if (AddressableManager::GetInstance().IsAnythingNew()) ShowTitle();
   co_await CheckDevice();
   co_await SignIn();
   co_await AskServers();
