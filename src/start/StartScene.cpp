@@ -11,8 +11,6 @@
 #include "data/records/UserInfoData.h"
 #include "engine/audio/Sounds.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/ScreenFile.h"
-#include "engine/ui/scenes/SceneFile.h"
 #include "push/Push.h"
 #include "save/AppSystem.h"
 #include "save/CompareCopies.h"
@@ -29,7 +27,6 @@
 #include "server/user/UserManager.h"
 #include "shell/NewsPopupUI.h"
 #include "start/AccountSystems.h"
-#include "start/AddressableManager.h"
 #include "start/Managers.h"
 #include "start/ui/LoadingUI.h"
 #include "start/ui/LoginUI.h"
@@ -55,13 +52,9 @@ void StartScene::ShowStep(std::string_view languageKey) {
   loading->GaugePanelSys->OnSetGaugeTextByLangKey(languageKey);
 }
 
-// Once more when another one has just been fetched. No screen of the game is there yet that was built by the old files.
+// Once more when another one has just been fetched.
 void StartScene::ShowTitle() {
-  if (title) {
-    title->GetObject().Destroy();
-    SetScreenFolder("");
-    SetSceneFolder("");
-  }
+  if (title) title->GetObject().Destroy();
   title = &LoadUI<MainUIManager>("MainUI", GetObject());
   title->OnInit();
   title->OnStartMainUI();
@@ -75,8 +68,7 @@ Routine StartScene::Run() {
   loading->OnOpenUI();
   co_await NextFrame();
 
-  co_await InitManagers(*loading);
-  if (AddressableManager::GetInstance().IsAnythingNew()) ShowTitle();
+  co_await InitManagers(*loading, {this, &StartScene::ShowTitle});
   co_await CheckDevice();
   co_await SignIn();
   co_await AskServers();
