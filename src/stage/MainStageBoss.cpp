@@ -143,7 +143,8 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
 void StageMainStageBossPlaySystem::TellClear() const {
   if (IsWindowOpen() || GetDataRealTime.IsPowerSaveMode) return;
   std::vector<ItemInventoryData> won;
-  for (int level = waveLevel; level <= clearedLevel; ++level) MonsterDropItemListSystem::OnSetStageBossReward(won, level);
+  for (int level = waveLevel; level <= clearedLevel; ++level)
+    MonsterDropItemListSystem::OnSetStageBossReward(won, level);
   WorldEffectUIMgr->OnOpenClearedWindowUI(clearedLevel, ItemInventoryDataListMergeSystem::GetMergeToUniqueList(won));
 }
 
