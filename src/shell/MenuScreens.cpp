@@ -27,12 +27,15 @@ constexpr FirstDot DarkAtFirst[] = {
 };
 }  // namespace
 
+void MainIconUIManager::OnGameStart() {
+  for (const auto& [dot, classLevel] : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = classLevel});
+}
+
 void MainIconUIManager::OnInit() {
   side.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Side), MainMenuShowEnum::Side);
   list.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), MainMenuShowEnum::List);
   ButtonOf(ButtonEnum::List_Layer_Button).Click.Add({this, &MainIconUIManager::OnListLayerButtonClick});
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &MainIconUIManager::OnRefreshFold});
-  for (const auto& [dot, classLevel] : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = classLevel});
 }
 
 // Folded, the list says on its button that something waits in it.
@@ -49,9 +52,12 @@ void MainIconUIManager::OnListLayerButtonClick() {
   OnRefreshFold();
 }
 
-void MenuUIManager::OnInit() {
+void MenuUIManager::OnGameStart() {
   MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Menu, NewIconObjectEnum::MainIconMenu);
   MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Tool, NewIconObjectEnum::MainIconMenu);
+}
+
+void MenuUIManager::OnInit() {
   entries.Make("MainIconMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), MainMenuShowEnum::Menu);
   tools.Make("MainIconToolSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Tool), MainMenuShowEnum::Tool);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &MenuUIManager::OnCloseUI});

@@ -157,7 +157,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   EventSlotMachineRecordSystem::OnInit();
   Contest::OnInit();
 
-  UIManager::GetInstance().OnMakeScreens();
+  UIManager::GetInstance().OnStartScreens();
   CutsceneSystem::OnInit();
   StoryTimelinePlaySystem::OnInit();
   FieldTalk::OnInit();

@@ -87,7 +87,7 @@ TEST_F(QuiltAndErrandsTest, WhatTheOperatorsCloseStaysShutAndCallsNobody) {
   DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["MonthlyDungeon"] = false;
   EXPECT_FALSE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
   MonthlyDungeonUIMgr->OnOpenUI();
-  EXPECT_FALSE(MonthlyDungeonUIMgr->IsOpenUI());
+  EXPECT_FALSE(MonthlyDungeonUIMgr.IsOpen());
 }
 
 TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {

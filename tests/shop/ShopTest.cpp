@@ -77,7 +77,7 @@ TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
   ShopInventoryUIMgr->OnOpenUI();
   PurchaseGoods::OfOrder("Shop_Package_Traveller", "")->Change();  // it comes by mail
   ShopInventoryUIMgr->OnCloseUI();
-  EXPECT_TRUE(PostBoxUIMgr->IsOpen);
+  EXPECT_TRUE(PostBoxUIMgr.IsOpen());
   EXPECT_EQ(amount("Item_Dungeon_Key"), 0);
   PostClaimSystem::OnAllClaimPosts();
   EXPECT_EQ(amount("Item_Dungeon_Key"), 10);
@@ -106,7 +106,7 @@ TEST_F(ShopTest, WhoBoughtDailyGiftsIsLedToTheFirst) {
     if (way.starts_with("Tab")) TapOn("ShopInventoryUI/Slot_Content_Monthly/Button_Purchase");
     Run(3);
     ShopInventoryUIMgr->OnCloseUI();
-    EXPECT_TRUE(PostBoxUIMgr->IsOpen) << way;
+    EXPECT_TRUE(PostBoxUIMgr.IsOpen()) << way;
   }
 }
 
