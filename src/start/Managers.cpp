@@ -34,7 +34,6 @@
 #include "partner/PartnerGear.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
-#include "quest/SevenDayQuest.h"
 #include "ranking/RankingManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
@@ -134,7 +133,6 @@ Routine InitManagers(LoadingUIManager& loading) {
   WorldObjectManager::GetInstance().OnInit();
   EffectManager::GetInstance().OnInit();
   QuestManager::GetInstance().OnInit();
-  QuestSevenDayStartSystem::OnInit();
   GuideQuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();

@@ -54,6 +54,22 @@ TEST_F(GuidePointerTest, FollowsThePlayerFromWindowToWindow) {
   EXPECT_EQ(Pointed(), "Button_Check");
 }
 
+TEST_F(GuidePointerTest, TheBarOpensTheTabWhereItIsDone) {
+  const std::pair<const char*, std::string_view> places[] = {
+      {"G_0190", "SkillInventorySectionUI/Button_Skill_Upgrade"},
+      {"G_0130", "AbilityInventoryUI/Tab_Content_Stat_Point"},
+      {"G_0300", "GachaInventoryUI/Tab_Content_Skill"},
+  };
+  for (const auto& [quest, place] : places) {
+    GuideQuestManager::GetInstance().Play = {.QuestKey = quest};
+    TapOn(Bar);
+    Run(0.5);
+    EXPECT_TRUE(IsShown(place)) << VisibleTree();
+    UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+    Run(0.5);
+  }
+}
+
 TEST_F(GuidePointerTest, AllElseCanBePressedBesideWhatItShows) {
   EXPECT_TRUE(CanPress(Menu));
   TapOn(Menu);

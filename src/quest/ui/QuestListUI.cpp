@@ -150,6 +150,8 @@ void QuestListUIManager::FillSlot(QuestListSlotUIEntity& slot, const std::string
   if (kind == &Achievements && !quest.Reward.IsClaimed)
     quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
   Kit::Fill(slot.GetObject(), quest);
+  const bool isAtEnd = kind == &Achievements && quest.Reward.IsClaimed;
+  if (isAtEnd) slot.GetObject().Find("Set_Progress")->Get<Text>()->SetText(GetWord::Key("Lang_Default_UI_Max"));
 }
 
 void QuestListUIManager::OnRefreshDailyBonus() {
