@@ -60,7 +60,8 @@ TEST_F(AlarmTest, WhatIsFreeToFetchStaysUntilItIsFetched) {
 TEST_F(AlarmTest, WhatIsLockedHasNone) {
   AlarmManager::OnShow(GlobalMenu_Friends);
   EXPECT_FALSE(IsLit("GlobalMenuUI/FriendsUI_Button"));
-  AlarmManager::LightWhile(GlobalMenu_Ability_Tab_Herb, [] { return true; });  // a tab of a window that nobody opened yet
+  AlarmManager::LightWhile(GlobalMenu_Ability_Tab_Herb,
+                           [] { return true; });  // a tab of a window that nobody opened yet
   AlarmManager::OnSomethingChanged();
   EXPECT_FALSE(IsLit("GlobalMenuUI/AbilityUI_Button"));
 }
