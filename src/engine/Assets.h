@@ -12,6 +12,7 @@ std::string AssetPath(std::string_view name);
 struct LaterAssets {
   static bool SetFolders(std::vector<std::string> folders);  // and uses them
   static bool Use(bool areUsed);
+  static bool Have(std::string_view name);  // a file or folder of that name is among them, and they are used
 };
 
 }  // namespace Tovalen
