@@ -57,9 +57,10 @@ bool MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum place) {
   });
 }
 
-void MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot) {
+void MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot,
+                                     const std::set<NewIconObjectEnum>& toldElsewhere) {
   for (const auto& [key, row] : MainMenuSTO::GetInstance().MainMenuInfoDic) {
-    if (row.Show_Type != place || row.Dot == NewIconObjectEnum::None) continue;
+    if (row.Show_Type != place || row.Dot == NewIconObjectEnum::None || toldElsewhere.contains(row.Dot)) continue;
     for (const DotFor what : {DotFor::Gift, DotFor::Chance}) {
       const auto isDue = [key, entry = row.Dot, what] {
         return IsShown(key) && IsDotOn(key) && AlarmManager::IsGift(entry) == (what == DotFor::Gift);

@@ -25,7 +25,9 @@ class MenuEntrySystem {
   static bool IsShown(std::string_view key);
   static bool IsDotOn(std::string_view key);  // never while the entry is locked
   static bool IsDotOnAnyOf(MainMenuShowEnum place);
-  static void LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot);  // which leads there
+  // The dot leads there. What is told elsewhere, too, doesn't light it.
+  static void LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot,
+                             const std::set<NewIconObjectEnum>& toldElsewhere = {});
   static bool IsOpen(std::string_view key);  // its screen
   static LiveText CaptionOf(std::string_view key);
   static Lock LockOf(std::string_view key);

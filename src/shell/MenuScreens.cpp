@@ -29,6 +29,8 @@ constexpr FirstDot DarkAtFirst[] = {
 
 void MainIconUIManager::OnGameStart() {
   for (const auto& [dot, classLevel] : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = classLevel});
+  AlarmManager::OneAfterTheOther({NewIconObjectEnum::GlobalMenu_Ability, NewIconObjectEnum::GlobalMenu_Equipment,
+                                  NewIconObjectEnum::GlobalMenu_Friends});  // where one grows
 }
 
 void MainIconUIManager::OnInit() {
@@ -53,7 +55,9 @@ void MainIconUIManager::OnListLayerButtonClick() {
 }
 
 void MenuUIManager::OnGameStart() {
-  MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Menu, NewIconObjectEnum::MainIconMenu);
+  MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Menu, NewIconObjectEnum::MainIconMenu,
+                                  {NewIconObjectEnum::MainIconTreasureBox, NewIconObjectEnum::MainIconWorldExploration,
+                                   NewIconObjectEnum::MainIconMonthlyDungeon});  // summons and battles tell of them
   MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Tool, NewIconObjectEnum::MainIconMenu);
 }
 

@@ -80,14 +80,17 @@ void BattleSteps::PlaceFighters(Vec2 place) {
   PlayerPositionSystem::OnSetPosition(*WorldManager::GetInstance().PlayerEnt, place);
   EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(*WorldManager::GetInstance().PlayerEnt);
   PartnerSpawnSystem::OnAllPartnerSpawnAndStart();
+  if (GetDataRealTime.MainCamera) StageMapEntity::SetCamera(*GetDataRealTime.MainCamera);
 }
 
 void BattleSteps::PlaceFightersBeforeBoss() {
   constexpr Vec2 heroBeforeBoss{-3.2f, -3.4f};
-  constexpr Vec2 wholeView{0, 2.65f};  // the boss and those before it
+  constexpr Vec2 wholeView{0, 3.1f};  // the boss and those before it
   PlaceFighters(StageMapEntity::BossPlace + heroBeforeBoss);
   PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, heroBeforeBoss * -1);
-  if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->MoveInstantly(wholeView);
+  if (!GetDataRealTime.MainCamera) return;
+  StageMapEntity::SetCamera(*GetDataRealTime.MainCamera, true);
+  GetDataRealTime.MainCamera->MoveInstantly(wholeView);
 }
 
 MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace) {

@@ -88,6 +88,9 @@ void SevenDayQuestUIManager::OnInit() {
         claim.Click.Add({this, [this, &slot] {
                            if (Claim::Run(Claims::OfDay(SelectedDay()), slot.QuestKey)) OnRefreshUI();
                          }});
+        Button& reward = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        reward.Click.Add(
+            {&slot, [&slot] { TellAttendanceReward(Table().InfoDic.at(slot.QuestKey).Reward_Item_Pack_Key); }});
       },
       &FillQuest);
   UpdateWhileShown(GetObject(), 1, {this, &SevenDayQuestUIManager::OnRefreshUI});  // the fight goes on

@@ -324,6 +324,7 @@ void ShopInventoryUIManager::OnTabChosen() {
   const ShopInfo& info = ShopSTO::GetInstance().ShopInfoDic.at(AllTabs[chosen].InfoKey);
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(info.Title_Language_Key));
   TextOf(TextEnum::Set_Notice).SetText(GetWord::Key(info.Notice_Language_Key));
+  ImageOf(ImageEnum::Set_Banner).SetPicture(info.Banner_Address);
   UIRect& bubble = *UIRect::Of(ObjectOf(GetObjectEnum::Get_Bubble));
   bubble.Offset.X = AllTabs[chosen].BubbleX;
   bubble.MarkDirty();

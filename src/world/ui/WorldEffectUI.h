@@ -63,6 +63,7 @@ class ClearedUISystem {
   explicit ClearedUISystem(UIBase& screen) : screen(screen) {}
 
   void OnOpen(int stageLevel, const std::vector<ItemInventoryData>& won);
+  void OnClose();
 
  private:
   Routine Show(std::vector<ItemInventoryData> won);
@@ -93,7 +94,7 @@ class WorldEffectUIManager : public UIBase {
 
   void OnInit();
 
-  void OnOpenVictoryWindowUI(double remainTime) { VictoryUISys->OnOpenAndPlay(remainTime); }
+  void OnOpenVictoryWindowUI(double remainTime);
   void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
   void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
 
@@ -103,13 +104,16 @@ class WorldEffectUIManager : public UIBase {
   bool IsArenaResultWindowActive() const;
 
   bool IsClassCompleteShown() const { return WindowOf(WindowEnum::Window_Class_Complete).IsActive(); }
-  Routine OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon);
+  Routine OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon);  // ends with it
   void OnOpenClearedWindowUI(int stageLevel, const std::vector<ItemInventoryData>& won) {
     ClearedUISys->OnOpen(stageLevel, won);
   }
 
   void OnCloseVictoryWindowUI() { VictoryUISys->OnClose(); }
   void OnCloseBossWindowUI() { BossUISys->OnClose(); }
+
+ private:
+  void OnScreensChange();
 };
 
 extern Screen<WorldEffectUIManager> WorldEffectUIMgr;
