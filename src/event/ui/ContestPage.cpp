@@ -36,7 +36,9 @@ std::string PlacesOf(const ContestRankingRewardInfo& band) {
 void ContestPassTab::OnInit(const Contest& of) {
   contest = &of;
   ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add({this, [this] {
-                                                           if (Claim::RunAll(contest->Pass)) OnRefreshUI();
+                                                           if (!Claim::RunAll(contest->Pass)) return;
+                                                           OnRefreshUI();
+                                                           ladder.ScrollToNext();
                                                          }});
   ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, [this] {
                                                           contest->OnPurchasePass({this, [this] {
@@ -90,8 +92,13 @@ void ContestRewardsWindow::OnRefreshUI(int ownRank) {
 
 // --- The screen ---
 
-ContestPage::ContestPage(const Contest& of, const Signs& itsSigns)
-    : EventPage(of.Rule.Event), contest(of), signs(itsSigns) {}
+ContestPage::ContestPage(const Contest& of, const Signs& itsSigns) : contest(of), signs(itsSigns) {}
+
+void ContestPage::OnGameStart(const Contest& of, NewIconObjectEnum passDot, NewIconObjectEnum entryDot) {
+  AlarmManager::LightWhile(
+      passDot, [&of] { return Claim::IsPossibleEvenOne(of.Pass); }, DotFor::Gift);
+  AlarmManager::LightWithAny(entryDot, {passDot});
+}
 
 void ContestPage::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [this] { Alert::Help::Key(signs.Help); }});
@@ -111,8 +118,6 @@ void ContestPage::OnInit() {
   rewards->OnInit({this, &ContestPage::OnCloseRewards});
   gift.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), GiftSize);
 
-  AlarmManager::LightWhile(
-      signs.PassDot, [this] { return Claim::IsPossibleEvenOne(contest.Pass); }, DotFor::Gift);
   TabRow& tabs = TabRow::In(ObjectOf(GetObjectEnum::Get_Tabs));
   tabs.Show({{.Key = "Button_Tab_Main", .Name = GetWord::Key(signs.FightTab), .Shows = "Tab_Content_Main"},
              {.Key = "Button_Tab_Pass",
@@ -122,8 +127,8 @@ void ContestPage::OnInit() {
   tabs.Changed.Add({this, [this] { pass->ScrollToNext(); }});
 }
 
-bool ContestPage::IsDue() const {
-  return contest.CanFight() || Claim::IsPossibleEvenOne(contest.Pass);
+bool ContestPage::IsDue(const Contest& of) {
+  return of.CanFight() || Claim::IsPossibleEvenOne(of.Pass);
 }
 
 void ContestPage::OnRefreshUI() {

@@ -20,7 +20,7 @@ namespace {
 
 // Where its foot stands: so far from the upper or the lower end. Above the lower one stands the hero, and three lines of
 // what was won flow by below.
-constexpr float HighPlace = 545, LowPlace = 868;
+constexpr float HighPlace = 545, LowPlace = 846;
 constexpr double SecondsToRead = 15;  // then the field belongs to the fight, and others have their say
 constexpr int BelowWindows = 695, AboveShade = 995;
 
@@ -50,7 +50,7 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
   const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
   // A battle has the player's whole attention, how it ended, and a window that isn't talked about.
-  const bool isToldElsewhere = StoryTimelineUIMgr->IsOpen || DialogueUIMgr->IsTalking() || PlayerDieUIMgr->IsOpen ||
+  const bool isToldElsewhere = StoryTimelineUIMgr.IsOpen() || DialogueUIMgr->IsTalking() || PlayerDieUIMgr.IsOpen() ||
                                WorldEffectUIMgr->IsClassCompleteShown();
   GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;

@@ -90,7 +90,7 @@ void PartnerSummonUIManager::OnCloseUI() {
   if (reveal->IsPlaying()) return reveal->Skip();
   switches->Stop();
   HideScreen({this, &PartnerSummonUIManager::OnCloseUI});
-  if (PartnerUIMgr->IsOpenUI()) PartnerUIMgr->OnRefreshAllUI();
+  if (PartnerUIMgr.IsOpen()) PartnerUIMgr->OnRefreshAllUI();
   ToastGetPartnerPopupUIMgr->OnOpenUI();
 }
 

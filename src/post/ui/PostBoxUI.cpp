@@ -1,6 +1,7 @@
 #include "post/ui/PostBoxUI.h"
 
 #include "ad/AdManager.h"
+#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
@@ -51,6 +52,10 @@ Kit::Item GiftOf(const PostboxPostRowData& post) {
 
 }  // namespace
 
+void PostBoxUIManager::OnGameStart() {
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconPostBox, &PostCheckSystem::IsPossibleClaimEvenOne, DotFor::Gift);
+}
+
 void PostBoxUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PostBoxUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &PostBoxUIManager::OnAllClaim});
@@ -66,7 +71,6 @@ void PostBoxUIManager::OnInit() {
       },
       &Fill);
   UpdateWhileShown(GetObject(), 1, {this, &PostBoxUIManager::OnRefreshUI});
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconPostBox, &PostCheckSystem::IsPossibleClaimEvenOne, DotFor::Gift);
 }
 
 void PostBoxUIManager::OnOpenUI() {
@@ -95,7 +99,7 @@ void PostBoxUIManager::OnRefreshUI() {
 }
 
 void PostBoxUIManager::Fill(LetterSlot& slot, const PostboxPostRowData& post) {
-  const bool isForFilm = !post.PostKey.empty();
+  const bool isForFilm = !post.PostKey.empty() && !GetDataRealTime.IsAdPass;
   Tween::KillAll(slot.GetObject());
   slot.GetObject().LocalScale = {1, 1, 1};
   slot.Post = post;

@@ -18,6 +18,7 @@ struct OfferRow {
   std::string Price;  // money, as it is written
   int64_t Left = 0;
   int WaitSeconds = 0;  // for the next film
+  bool IsForFilm = false;  // not for who needn't watch them
   bool IsOn = true;
   bool operator==(const OfferRow&) const = default;
 };
@@ -42,6 +43,7 @@ class ShopInventoryUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Bubble, Get_Empty_Layer, Get_Scene_Package_Limited, Get_Scene_Package_Special,
           Get_Scene_Monthly, Get_Scene_Mileage)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
