@@ -65,8 +65,8 @@ Vec2 NextPlace(const ObjectEntity& own) {
 // A boss waits where it stands, and the hero comes up to it. It comes itself when he doesn't walk on his own.
 float ReachOf(const MonsterEntity& monster) {
   constexpr float wholeField = 30;
-  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-  const bool isWaiting = monster.IsBoss && hero && hero->PlayerSkillCom->IsUseAutoSkill;
+  const PlayerEntity* hero = monster.IsBoss ? WorldManager::GetInstance().PlayerEnt : nullptr;
+  const bool isWaiting = hero && hero->PlayerSkillCom->IsUseAutoSkill;
   return isWaiting ? wholeField : monster.ObjectEnt->BattleDataUse.AttackRange.Get();
 }
 
@@ -87,7 +87,7 @@ ObjectEntity* NearestInSight(const ObjectEntity& own) {
 
 void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   if (!isPhysicsStepStart) return;
-  AvatarStatusEnum& status = monster->AvatarStatusType;
+  const AvatarStatusEnum status = monster->AvatarStatusType;
   if (!GetDataRealTime.IsBattleStart) {
     if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnIdle(*monster);
     return;
@@ -95,12 +95,8 @@ void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   switch (status) {
     case AvatarStatusEnum::Move:
       return Move(seconds);
-    case AvatarStatusEnum::Find: {
-      moveFrameCount = 0;
-      monster->TargetingCom = {.IsTargetPosition = true, .TargetPosition = NextPlace(*monster->ObjectEnt)};
-      status = AvatarStatusEnum::Move;
-      return;
-    }
+    case AvatarStatusEnum::Find:
+      return FindPlace();
     case AvatarStatusEnum::FindObject:
       return FindEnemy();
     case AvatarStatusEnum::Attack:
@@ -138,6 +134,12 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
   if (targeting.IsTargetPosition) return RestAWhile(*monster);
   monster->TargetingCom = {};
   MonsterHumanBehaviorAnimationSystem::OnAttack(*monster);
+}
+
+void MonsterHumanBehaviorComponent::FindPlace() {
+  moveFrameCount = 0;
+  monster->TargetingCom = {.IsTargetPosition = true, .TargetPosition = NextPlace(*monster->ObjectEnt)};
+  monster->AvatarStatusType = AvatarStatusEnum::Move;
 }
 
 void MonsterHumanBehaviorComponent::FindEnemy() {

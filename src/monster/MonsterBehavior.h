@@ -20,6 +20,7 @@ class MonsterHumanBehaviorComponent : public Component {
 
  private:
   void Move(float seconds);
+  void FindPlace();
   void FindEnemy();
   void Rest(double& remaining, float seconds);
 

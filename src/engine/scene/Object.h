@@ -38,7 +38,7 @@ class Object {
   Object& Child(size_t index) const { return *children[index]; }
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
-  void StayHolder() { isHolder = true; }  // stays where it was made and only keeps others: they stand as if at the top
+  void StayHolder() { isHolder = true; }  // stays where it was made and keeps those who come: they stand as if at the top
   bool IsWithin(const Object& ancestor) const;  // or is it
 
   // Both go at the end of the frame; references hold until then.
@@ -59,10 +59,10 @@ class Object {
   Vec3 LocalPosition;
   Vec3 LocalScale{1, 1, 1};
   float LocalTurn = 0;
-  Vec3 Position() const { return IsOnTop() ? LocalPosition : WorldPlace().Position; }
-  void SetPosition(Vec3 world);
-  Vec3 Scale() const { return IsOnTop() ? LocalScale : WorldPlace().Scale; }
-  float Turn() const { return IsOnTop() ? LocalTurn : WorldPlace().Turn; }
+  Vec3 Position() const { return isOnTop ? LocalPosition : WorldPlace().Position; }
+  void SetPosition(Vec3 world) { LocalPosition = isOnTop ? world : ToLocal(world); }
+  Vec3 Scale() const { return isOnTop ? LocalScale : WorldPlace().Scale; }
+  float Turn() const { return isOnTop ? LocalTurn : WorldPlace().Turn; }
 
   // --- Components ---
   template <class T, class... Args>
@@ -143,8 +143,7 @@ class Object {
     float Turn;
   };
   Place WorldPlace() const;
-  // As fighters are, whom everybody asks for their place all the time.
-  bool IsOnTop() const { return !parent || parent->isRoot || parent->isHolder; }
+  Vec3 ToLocal(Vec3 world) const;
   void Attach(std::unique_ptr<Component> component, unsigned callbacks);
   void RefreshActive();
   void RefreshRunning() const;  // its components may have to be called now, or no longer
@@ -163,6 +162,7 @@ class Object {
   bool isActiveInHierarchy = false;
   bool isRoot = false;
   bool isHolder = false;
+  bool isOnTop = true;  // as fighters are, whom everybody asks for their place all the time
   bool hasRoutines = false;
 };
 
