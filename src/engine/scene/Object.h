@@ -38,7 +38,9 @@ class Object {
   Object& Child(size_t index) const { return *children[index]; }
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
-  void StayHolder() { isHolder = true; }  // stays where it was made and keeps those who come: they stand as if at the top
+  void StayHolder() {
+    isHolder = true;
+  }  // stays where it was made and keeps those who come: they stand as if at the top
   bool IsWithin(const Object& ancestor) const;  // or is it
 
   // Both go at the end of the frame; references hold until then.
@@ -76,7 +78,7 @@ class Object {
   template <class T>
   T* Get() const {
     for (const auto& component : components) {
-      if (T* found = dynamic_cast<T*>(component.get())) return found;
+      if (T* found = As<T>(*component)) return found;
     }
     return nullptr;
   }
@@ -136,6 +138,13 @@ class Object {
       set |= Trigger;
     }
     return set;
+  }
+
+  // Of a final class nothing is derived: that is told much faster.
+  template <class T>
+  static T* As(Component& component) {
+    if constexpr (!std::is_final_v<T>) return dynamic_cast<T*>(&component);
+    return typeid(component) == typeid(T) ? static_cast<T*>(&component) : nullptr;
   }
 
   struct Place {

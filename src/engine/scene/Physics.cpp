@@ -1,7 +1,6 @@
 #include "engine/scene/Physics.h"
 
 #include "engine/loop/FrameTime.h"
-#include "engine/scene/Object.h"
 
 namespace Tovalen {
 
@@ -46,12 +45,6 @@ Body::Body() {
 
 Body::~Body() {
   Forget(Physics::Get().bodies, this);
-}
-
-void Body::MovePosition(Vec2 target) {
-  isMoving = true;
-  from = GetObject().Position().Flat();
-  to = target;
 }
 
 Vec2 Body::Lag() const {
@@ -99,10 +92,7 @@ size_t Physics::OverlapCircle(Vec2 center, float radius, std::vector<Collider*>&
 
 void Physics::Step() {
   FindWalls();
-  for (Body* body : bodies) {
-    body->lastWay = {};
-    if (std::exchange(body->isMoving, false)) Move(*body);
-  }
+  MoveBodies();
   for (size_t i = 0; i < triggers.size(); ++i) {
     const Object& object = triggers[i]->GetObject();
     if (object.IsActiveInHierarchy() && object.HearsTriggers()) TellTrigger(*triggers[i]);
@@ -137,14 +127,19 @@ float Physics::FreeWay(const Outline& outline) const {
   return free;
 }
 
-void Physics::Move(Body& body) {
-  Object& object = body.GetObject();
-  const Vec3 position = object.Position();
-  if (position.Flat() != body.from) return;
-  const bool isFree = body.wallsKnown == wallsChanged && AcrossAndUp(body.to - body.freeMiddle) < body.freeReach;
-  const Vec2 to = isFree ? body.to : UpToWalls(body);
-  object.SetPosition({to, position.Z});
-  body.lastWay = to - body.from;
+// Most are far from all walls.
+void Physics::MoveBodies() {
+  for (Body* body : bodies) {
+    body->lastWay = {};
+    if (!std::exchange(body->isMoving, false)) continue;
+    Object& object = body->GetObject();
+    const Vec3 position = object.Position();
+    if (position.Flat() != body->from) continue;
+    const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(body->to - body->freeMiddle) < body->freeReach;
+    const Vec2 to = isFree ? body->to : UpToWalls(*body);
+    object.SetPosition({to, position.Z});
+    body->lastWay = to - body->from;
+  }
 }
 
 Vec2 Physics::UpToWalls(Body& body) const {

@@ -2,7 +2,7 @@
 // comes in. Fighters walk through each other.
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Object.h"
 
 namespace Tovalen {
 
@@ -11,7 +11,7 @@ enum class ColliderShape : uint8_t { Capsule, Box };  // a capsule as wide as hi
 // The shape by which an object is found. It grows with the object but stays upright when the object turns. On an object
 // with the tag "Wall" it stops bodies; a wall that is shown stands still. Walls and triggers are told from the others at
 // the first step after they are made.
-class Collider : public Component {
+class Collider final : public Component {
  public:
   explicit Collider(Vec2 size = {1, 1}, ColliderShape shape = ColliderShape::Capsule, bool isTrigger = false);
   ~Collider() override;
@@ -30,14 +30,18 @@ class Collider : public Component {
 };
 
 // Makes an object walk: up to walls, not through them.
-class Body : public Component {
+class Body final : public Component {
  public:
   Body();
   ~Body() override;
 
   // Applied by the next physics step, until which the object stays where it is. The last call wins, unless the object
   // is put somewhere else meanwhile.
-  void MovePosition(Vec2 to);
+  void MovePosition(Vec2 target) {
+    isMoving = true;
+    from = GetObject().Position().Flat();
+    to = target;
+  }
 
   // From the object's place to the one where it is seen: steps and frames don't come together.
   Vec2 Lag() const;
@@ -86,7 +90,7 @@ class Physics {
   size_t Overlap(const Outline& area, std::vector<Collider*>& found, size_t atMost) const;
   void FindWalls();
   float FreeWay(const Outline& outline) const;
-  void Move(Body& body);
+  void MoveBodies();
   Vec2 UpToWalls(Body& body) const;  // where it gets on its way
   void TellTrigger(Collider& trigger);
 
