@@ -162,9 +162,10 @@ void CampaignNpcQuestStartSystem::OnStartQuest(const std::string& npcKey) {
 bool CampaignNpcRecordSystem::SetQuestClear(const std::string& questKey) {
   if (IsIn(Record().NpcQuestClearList, questKey)) return false;
   const CampaignNpcQuestInfo& quest = Info::GetNpcQuestInfo(questKey);
+  const ItemAmounts reward = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);
   const bool isPaid = ItemTransaction{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
-                                      .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key),
-                                      .Toast = GainToast::Popup,
+                                      .Gains = reward,
+                                      .Toast = GainToast::None,
                                       .Change =
                                           [&] {
                                             std::erase(Record().NpcQuestPlayList, questKey);
@@ -172,7 +173,7 @@ bool CampaignNpcRecordSystem::SetQuestClear(const std::string& questKey) {
                                           },
                                       .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }}
                           .Run();
-  if (isPaid) CampaignRelationSystem::OnHelp(quest.Npc_Key, Relation().Quest_Exp);
+  if (isPaid) CampaignRelationSystem::OnHelp(quest.Npc_Key, Relation().Quest_Exp, reward);
   return isPaid;
 }
 

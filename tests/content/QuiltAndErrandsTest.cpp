@@ -116,6 +116,21 @@ TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {
   EXPECT_FALSE(Errands::OnReset(2));  // the free ones are used up
 }
 
+TEST_F(QuiltAndErrandsTest, EachErrandHangsOnTheBoardOnce) {
+  std::vector<MissionQuestPlayRowData>& rows = GetData::PlayerContentData().MissionQuestPlayList;
+  for (int board = 0; board < 20; ++board) {
+    rows.clear();
+    GetData::PlayerContentData().MissionQuestDailyResetCount = 0;
+    Errands::OnCheckAndFirstDataSetting();
+    const std::string before = rows[0].OrderKey;
+    EXPECT_TRUE(Errands::OnReset(0));
+    EXPECT_NE(rows[0].OrderKey, before);
+    std::set<std::string> different;
+    for (const MissionQuestPlayRowData& row : rows) different.insert(row.OrderKey);
+    EXPECT_EQ(different.size(), rows.size());
+  }
+}
+
 TEST_F(QuiltAndErrandsTest, AClockThatIsSetBackBringsNoOtherDay) {
   Errands::OnCheckAndFirstDataSetting();
   Items::OnAddItemToInventory("Item_Partner_Piece_01", 30);

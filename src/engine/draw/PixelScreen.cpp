@@ -54,10 +54,18 @@ Two FactorOf(Color tint) {
   return Two{b, g, r, a, b, g, r, a};
 }
 
+uint64_t PairAt(const uint32_t* pixels) {
+  uint64_t pair;
+  std::memcpy(&pair, pixels, sizeof(pair));
+  return pair;
+}
+
 template <bool IsTinted>
 void LayFour(uint32_t* below, const uint32_t* above, Two factor) {
-  if ((above[0] | above[1] | above[2] | above[3]) == 0) return;
-  if (!IsTinted && (above[0] & above[1] & above[2] & above[3]) >= 0xff000000) {
+  constexpr uint64_t solid = 0xff000000ff000000;
+  const uint64_t left = PairAt(above), right = PairAt(above + 2);
+  if ((left | right) == 0) return;
+  if (!IsTinted && (left & right & solid) == solid) {
     std::memcpy(below, above, sizeof(Four));
     return;
   }
@@ -84,12 +92,6 @@ void LayRow(uint32_t* below, const uint32_t* above, int count, Two factor) {
 
 Two Spread(uint64_t pair) {
   return First(reinterpret_cast<Four>(Pairs{pair, 0}));
-}
-
-uint64_t PairAt(const uint32_t* pixels) {
-  uint64_t pair;
-  std::memcpy(&pair, pixels, sizeof(pair));
-  return pair;
 }
 
 // A place in a picture: whole pixels and 32 bits of a fraction.
