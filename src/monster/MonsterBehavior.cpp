@@ -70,6 +70,11 @@ float ReachOf(const MonsterEntity& monster) {
   return isWaiting ? wholeField : monster.ObjectEnt->BattleDataUse.AttackRange.Get();
 }
 
+void LookTo(MonsterEntity& entity, Vec3 place) {
+  entity.IsFlip = place.X > entity.ObjectEnt->Position().X;
+  entity.ObjectEnt->BodyObject->LocalScale.X = entity.IsFlip ? -1.f : 1.f;
+}
+
 void RestAWhile(MonsterEntity& entity) {
   entity.TargetingCom = {};
   MonsterHumanBehaviorAnimationSystem::OnWait(entity, Random::Shared().Range(0.1, 1.0));
@@ -120,12 +125,11 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
   const MonsterTargetingComponent& targeting = monster->TargetingCom;
   const ObjectEntity* enemy = targeting.TargetObjectEnt.Get();
   if (!enemy && !targeting.IsTargetPosition) return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
+  if (enemy) LookTo(*monster, enemy->Position());
   const ObjectEntity& own = *monster->ObjectEnt;
   const Vec2 at = GetObject().Position().Flat();
   const Vec2 way = (enemy ? enemy->Position() : targeting.TargetPosition).Flat() - at;
   const float distance = way.Length();
-  monster->IsFlip = way.X > 0;
-  own.BodyObject->LocalScale.X = monster->IsFlip ? -1.f : 1.f;
   if (distance >= ReachOf(*monster) - StrikesFromWithin) {
     MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
     const float step = seconds * own.BattleDataUse.MoveSpeed;
@@ -139,6 +143,7 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
 void MonsterHumanBehaviorComponent::FindPlace() {
   moveFrameCount = 0;
   monster->TargetingCom = {.IsTargetPosition = true, .TargetPosition = NextPlace(*monster->ObjectEnt)};
+  LookTo(*monster, monster->TargetingCom.TargetPosition);
   monster->AvatarStatusType = AvatarStatusEnum::Move;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/scene/Physics.h"
 
 #include "engine/loop/FrameTime.h"
+#include "engine/scene/Object.h"
 
 namespace Tovalen {
 
@@ -45,6 +46,12 @@ Body::Body() {
 
 Body::~Body() {
   Forget(Physics::Get().bodies, this);
+}
+
+void Body::MovePosition(Vec2 target) {
+  isMoving = true;
+  from = GetObject().Position().Flat();
+  to = target;
 }
 
 Vec2 Body::Lag() const {

@@ -2,7 +2,7 @@
 // comes in. Fighters walk through each other.
 #pragma once
 
-#include "engine/scene/Object.h"
+#include "engine/scene/Component.h"
 
 namespace Tovalen {
 
@@ -37,11 +37,7 @@ class Body final : public Component {
 
   // Applied by the next physics step, until which the object stays where it is. The last call wins, unless the object
   // is put somewhere else meanwhile.
-  void MovePosition(Vec2 target) {
-    isMoving = true;
-    from = GetObject().Position().Flat();
-    to = target;
-  }
+  void MovePosition(Vec2 to);
 
   // From the object's place to the one where it is seen: steps and frames don't come together.
   Vec2 Lag() const;
