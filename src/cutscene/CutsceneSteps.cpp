@@ -297,17 +297,18 @@ int lastFilm = 0;
 
 // Drawn, before the whole stage, for as long as the line says. The next one may begin as it ends.
 double ShowFilm(const CutsceneStep& step) {
+  constexpr double overlap = 0.1;  // what comes next is there before this one goes
   const int film = ++lastFilm;
   Object& surface = DialogueUIMgr->ObjectOf(DialogueUIManager::GetObjectEnum::Get_Film);
   surface.DestroyChildren();
   BuildScene(*FindScene(step.Key), surface);
   surface.SetActive(true);
   Sound().OnBGMPause();
-  Tween::Pause(*step.For).OnComplete({&CutsceneSystem::Cast(), [&surface, film] {
-                                        if (film != lastFilm) return;
-                                        surface.SetActive(false);
-                                        Sound().OnBGMResume();
-                                      }});
+  Tween::Pause(*step.For + overlap).OnComplete({&CutsceneSystem::Cast(), [&surface, film] {
+                                                  if (film != lastFilm) return;
+                                                  surface.SetActive(false);
+                                                  Sound().OnBGMResume();
+                                                }});
   return 0;
 }
 

@@ -21,6 +21,8 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/draw/Pictures.h"
+#include "engine/ui/ScreenFile.h"
+#include "engine/ui/scenes/SceneFile.h"
 #include "event/Contest.h"
 #include "event/attendance/AttendanceDaily.h"
 #include "gacha/Gacha.h"
@@ -34,7 +36,6 @@
 #include "partner/PartnerGear.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
-#include "quest/SevenDayQuest.h"
 #include "ranking/RankingManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
@@ -64,6 +65,8 @@ namespace {
 
 void ReadFilesAnew() {
   for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
+  SetScreenFolder("");
+  SetSceneFolder("");
   TableFile::ReadAnew();
 }
 
@@ -80,7 +83,7 @@ void ReadTables() {
   CutsceneScript::LoadAll();
 }
 
-Routine FetchContent(LoadingUIManager& loading) {
+Routine FetchContent(LoadingUIManager& loading, Action showTitle) {
   AddressableManager& content = AddressableManager::GetInstance();
   co_await content.OnFetchAll(loading);
   if (!content.IsAnythingNew()) co_return;
@@ -88,11 +91,12 @@ Routine FetchContent(LoadingUIManager& loading) {
   LaterAssets::Use(true);
   ReadFilesAnew();
   ReadTables();
+  showTitle();
 }
 
 }  // namespace
 
-Routine InitManagers(LoadingUIManager& loading) {
+Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   ReadTables();
@@ -111,7 +115,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   PushRemoteSystem::OnInit();
   gauge.OnSetGaugeAmountFill(0.2f);
   AddressableManager::GetInstance().OnInit();
-  co_await FetchContent(loading);
+  co_await FetchContent(loading, showTitle);
 
   SaveLoadManager::GetInstance().OnInit();
   SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();  // who leaves is saved first
@@ -134,7 +138,6 @@ Routine InitManagers(LoadingUIManager& loading) {
   WorldObjectManager::GetInstance().OnInit();
   EffectManager::GetInstance().OnInit();
   QuestManager::GetInstance().OnInit();
-  QuestSevenDayStartSystem::OnInit();
   GuideQuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();

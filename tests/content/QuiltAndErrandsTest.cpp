@@ -83,9 +83,12 @@ TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {
 }
 
 TEST_F(QuiltAndErrandsTest, WhatTheOperatorsCloseStaysShutAndCallsNobody) {
-  EXPECT_TRUE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
+  constexpr std::string_view dot = "ContentInventoryUI/Content_Monthly_Dungeon/Get_Dot";
+  ContentInventoryUIMgr->OnOpenUI();
+  EXPECT_TRUE(IsShown(dot));
   DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["MonthlyDungeon"] = false;
-  EXPECT_FALSE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
+  Run(1.2);  // the list stands open all the while
+  EXPECT_FALSE(IsShown(dot));
   MonthlyDungeonUIMgr->OnOpenUI();
   EXPECT_FALSE(MonthlyDungeonUIMgr->IsOpenUI());
 }

@@ -71,6 +71,9 @@ void QuestListUIManager::OnInit() {
         Button& claim = slot.ButtonOf(QuestListSlotUIEntity::ButtonEnum::Claim_Button);
         claim.Sound = "Sound_Item_Upgrade";
         claim.Click.Add({this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); }});
+        Button& reward = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        reward.Click.Add(
+            {this, [this, &slot] { ShowItem(Claim::StepOf(kind->Claims, slot.QuestKey).PackKeys.front()); }});
       },
       [this](QuestListSlotUIEntity& slot, const std::string& questKey) { FillSlot(slot, questKey); });
   adRewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Daily_Ad_Reward), nullptr, &FillAdReward);
@@ -150,6 +153,8 @@ void QuestListUIManager::FillSlot(QuestListSlotUIEntity& slot, const std::string
   if (kind == &Achievements && !quest.Reward.IsClaimed)
     quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
   Kit::Fill(slot.GetObject(), quest);
+  const bool isAtEnd = kind == &Achievements && quest.Reward.IsClaimed;
+  if (isAtEnd) slot.GetObject().Find("Set_Progress")->Get<Text>()->SetText(GetWord::Key("Lang_Default_UI_Max"));
 }
 
 void QuestListUIManager::OnRefreshDailyBonus() {

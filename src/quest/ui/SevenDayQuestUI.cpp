@@ -3,6 +3,7 @@
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/TabRow.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
@@ -83,8 +84,12 @@ void SevenDayQuestUIManager::OnInit() {
         claim.Click.Add({this, [this, &slot] {
                            if (Claim::Run(Claims::OfDay(SelectedDay()), slot.QuestKey)) OnRefreshUI();
                          }});
+        Button& reward = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        reward.Click.Add(
+            {&slot, [&slot] { TellAttendanceReward(Table().InfoDic.at(slot.QuestKey).Reward_Item_Pack_Key); }});
       },
       &FillQuest);
+  UpdateWhileShown(GetObject(), 1, {this, &SevenDayQuestUIManager::OnRefreshUI});  // the fight goes on
 }
 
 void SevenDayQuestUIManager::OnOpenUI() {
@@ -96,7 +101,6 @@ void SevenDayQuestUIManager::OnOpenUI() {
   FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key("Lang_Seven_Day_Quest_UI_Title"),
                   Check::GetEndDateTime());
   ShowScreen({this, &SevenDayQuestUIManager::OnCloseUI});
-  OnRefreshUI();
 }
 
 void SevenDayQuestUIManager::OnCloseUI() {
