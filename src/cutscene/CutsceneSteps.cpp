@@ -7,6 +7,7 @@
 #include "data/tables/DialogueSTO.h"
 #include "data/tables/EffectSTO.h"
 #include "data/tables/MapSTO.h"
+#include "engine/Assets.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Utf8.h"
 #include "engine/loop/Tween.h"
@@ -62,7 +63,7 @@ bool IsShake(const std::string& key) {
   return key == "middle" || key == "huge";
 }
 bool IsFilm(const std::string& key) {
-  return FindScene(key) != nullptr;
+  return FindAsset("scenes/" + key + ".txt").has_value();
 }
 
 // --- Actors: an object at their place, and its body, which looks to one side ---

@@ -52,7 +52,7 @@ Routine Victory(BattleSteps::Ending ending) {
     if (!StageCheckSystem::IsCurrentStageTypeTrue(ending.Next)) {
       BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
     }
-    WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+    WorldEffectUIMgr->OnOpenVictoryWindowUI(ending.Won);
   }
   co_await Seconds(1);
   WorldEffectUIMgr->OnCloseVictoryWindowUI();
@@ -85,12 +85,13 @@ void BattleSteps::PlaceFighters(Vec2 place) {
 
 void BattleSteps::PlaceFightersBeforeBoss() {
   constexpr Vec2 heroBeforeBoss{-3.2f, -3.4f};
-  constexpr Vec2 wholeView{0, 3.1f};  // the boss and those before it
+  constexpr float wholeView = 2.65f;  // the boss and those before it
+  const float higher = PlayedMode().IsStageLadder ? 0 : 0.45f;  // its crown, where nothing is written below the hero
   PlaceFighters(StageMapEntity::BossPlace + heroBeforeBoss);
   PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, heroBeforeBoss * -1);
   if (!GetDataRealTime.MainCamera) return;
-  StageMapEntity::SetCamera(*GetDataRealTime.MainCamera, true);
-  GetDataRealTime.MainCamera->MoveInstantly(wholeView);
+  StageMapEntity::SetCamera(*GetDataRealTime.MainCamera, higher);
+  GetDataRealTime.MainCamera->MoveInstantly({0, wholeView + higher});
 }
 
 MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace) {

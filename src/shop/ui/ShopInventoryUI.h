@@ -18,6 +18,7 @@ struct OfferRow {
   std::string Price;  // money, as it is written
   int64_t Left = 0;
   int WaitSeconds = 0;  // for the next film
+  bool IsForFilm = false;  // not for who needn't watch them
   bool IsOn = true;
   bool operator==(const OfferRow&) const = default;
 };

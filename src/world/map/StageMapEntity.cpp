@@ -14,7 +14,6 @@ constexpr Vec2 FieldLow{-10, -4.9f}, FieldHigh{10, 5.4f};
 constexpr Vec2 GroundLow{-13, -9.2f}, GroundHigh{13, 5.5f};
 constexpr float SkyHeight = 4.4f;
 constexpr float LowestSeen = -5.6f;  // so the horizon never leaves the view
-constexpr float LowestBeforeBoss = -5.15f;  // so its crown stays below the bars
 constexpr float AboveSky = 0.9f;  // the view may go, so that whoever stands at the horizon isn't covered by the bars
 constexpr float HeroBelowMiddle = 235;  // of the view, in pixels: his feet, with the whole of him in the free part
 constexpr float WallWidth = 20;  // who is carried into a wall leaves it on the side of the field
@@ -79,9 +78,9 @@ void StageMapEntity::OnInit() {
   GetDataRealTime.StageMapEnt = *this;
 }
 
-void StageMapEntity::SetCamera(FollowCamera& camera, bool isBeforeBoss) {
+void StageMapEntity::SetCamera(FollowCamera& camera, float higher) {
   camera.Tilt = Tilt;
-  camera.Low = {GroundLow.X, isBeforeBoss ? LowestBeforeBoss : LowestSeen};
+  camera.Low = {GroundLow.X, LowestSeen + higher};
   camera.High = GroundHigh + Vec2{0, SkyHeight + AboveSky};
   camera.Lead = HeroBelowMiddle;
 }

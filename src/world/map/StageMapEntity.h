@@ -18,8 +18,8 @@ class StageMapEntity : public Visual {
   static constexpr Vec2 BossPlace{0, -0.6f};
   bool IsBossLight = false;  // dusk, and rays behind who stands at that place
 
-  // How the camera looks at any map. Bosses are tall: before one it stays a little higher.
-  static void SetCamera(FollowCamera& camera, bool isBeforeBoss = false);
+  // How the camera looks at any map, and how much higher than usual it has to stay.
+  static void SetCamera(FollowCamera& camera, float higher = 0);
 
  private:
   struct Thing {

@@ -180,9 +180,11 @@ bool WorldEffectUIManager::IsArenaResultWindowActive() const {
   return WindowOf(WindowEnum::Window_Arena_Victory).IsActive() || WindowOf(WindowEnum::Window_Arena_Lose).IsActive();
 }
 
-void WorldEffectUIManager::OnOpenVictoryWindowUI(double remainTime) {
+void WorldEffectUIManager::OnOpenVictoryWindowUI(const LiveText& won) {
   ClearedUISys->OnClose();  // they share a place
-  VictoryUISys->OnOpenAndPlay(remainTime);
+  TextOf(TextEnum::Set_Victory_Won).SetText(won);
+  TextOf(TextEnum::Set_Victory_Won).GetObject().SetActive(!won.empty());
+  VictoryUISys->OnOpenAndPlay(0);
 }
 
 void WorldEffectUIManager::OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime) {
