@@ -61,9 +61,9 @@ std::vector<Object*> CoversOf(Object& button) {
   for (auto canvas = shown.rbegin(); canvas != shown.rend(); ++canvas) {
     Object& screen = (*canvas)->GetObject();
     if (button.IsWithin(screen)) break;
-    const bool isOwn = std::ranges::find(OwnScreens, screen.Name) != std::end(OwnScreens);
+    if (std::ranges::find(OwnScreens, screen.Name) != std::end(OwnScreens)) continue;
     (*canvas)->Place().Frame();  // sees to its layout, also before it is drawn
-    if (!isOwn && (*canvas)->Place().Hit(middle, {})) covers.push_back(&screen);
+    if ((*canvas)->Place().Hit(middle, {})) covers.push_back(&screen);
   }
   return covers;
 }
