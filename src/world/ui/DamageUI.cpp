@@ -55,8 +55,8 @@ struct FlyingNumber {
 };
 
 constexpr float DriftWay = 46, RiseWay = 96;  // pixels
-constexpr float LeftEnd = 250, RightEnd = 830,
-                UpperEnd = 470;  // of where they begin: beside the buttons, below the bars
+constexpr float UpperEnd = 470;  // of where they begin: below the bars
+constexpr float FreeWidth = 760;  // between the buttons on both sides
 
 // Three figures are read at a glance: 974B, 29.6B, 1.81B.
 std::string Short(double damage) {
@@ -97,7 +97,8 @@ class FlyingNumbers : public Widget {
 
   static Vec2 PlaceOf(const FlyingNumber& number, const FollowCamera& camera) {
     const Vec2 place = camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit()};
-    return {std::clamp(place.X, LeftEnd, RightEnd), std::max(place.Y, UpperEnd) - number.Line};
+    const float room = std::max((FreeWidth - WidthOf(number)) / 2 - DriftWay, 0.f), middle = CanvasWidth / 2;
+    return {std::clamp(place.X, middle - room, middle + room), std::max(place.Y, UpperEnd) - number.Line};
   }
 
   // Above those that were there before, or below them where the bars begin: over a tall boss.
@@ -145,7 +146,8 @@ class FlyingNumbers : public Widget {
   }
 
   static float WidthOf(const FlyingNumber& number) {
-    return number.Look->Size * (static_cast<float>(number.Words.size()) + 0.5f) * 0.6f;
+    const float times = number.Count > 1 ? 2 : 0.f;  // small letters
+    return number.Look->Size * (static_cast<float>(number.Words.size()) + times + 0.5f) * 0.6f;
   }
 
   // It rises ever slower.
