@@ -106,6 +106,11 @@ TEST_F(SkinTest, AllOfTheWardrobeCanBeHad) {
     }
   }
   EXPECT_GE(points, SkinSTO::GetInstance().SkinBonusInfoDic.at(10).Bonus_Amount);
+
+  SkinPopupUIMgr->OnOpenUI("Item_Skin_Player_06");
+  Run(0.5);
+  TapOn("SkinPopupUI/Button_Shop");
+  EXPECT_TRUE(IsShown("ShopInventoryUI/Tab_Content_Mileage"));
 }
 
 // Profiles are texts of other players.
