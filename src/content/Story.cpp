@@ -101,12 +101,12 @@ bool StoryCheckSystem::IsPassedPrevEpisode(std::string_view episodeKey) {
          });
 }
 
-void StoryPlaySystem::OnStartStory(std::string_view episodeKey) {
+void StageStoryPlaySystem::OnStartStory(std::string_view episodeKey) {
   if (!Check::IsPassedPrevEpisode(episodeKey) || Check::IsClear(episodeKey)) return;
   Fights::Enter(StageEnum::Story, std::string(episodeKey));
 }
 
-Routine StoryPlaySystem::Play(std::string episodeKey) {
+Routine StageStoryPlaySystem::Play(std::string episodeKey) {
   const StoryEpisodeInfo& episode = Episodes().at(episodeKey);
   const Fight fight{.Key = episodeKey,
                     .MapKey = episode.Map_Key,

@@ -88,7 +88,7 @@ void ContentWantedUIManager::OnInit() {
       [this](WantedMissionSlotUIEntity& slot) {
         slot.OnInit();
         slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&slot, [&slot] {
-                                                                                         WantedPlaySystem::OnEnter(
+                                                                                         StageWantedPlaySystem::OnEnter(
                                                                                              slot.MissionKey);
                                                                                        }});
       },
