@@ -31,9 +31,7 @@
 #include "item/ItemManager.h"
 #include "minigame/EventSlotMachine.h"
 #include "monster/MonsterManager.h"
-#include "partner/Partner.h"
-#include "partner/PartnerDots.h"
-#include "partner/PartnerGear.h"
+#include "partner/PartnerManager.h"
 #include "push/Push.h"
 #include "quest/QuestManager.h"
 #include "ranking/RankingManager.h"
@@ -128,10 +126,8 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
 
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
-  AddPartnerItemKinds();
-  AddPartnerGearItemKinds();
+  PartnerManager::GetInstance().OnInit();
   AddRecipeItemKinds();
-  AddPartnerDots();
   SoundManager::GetInstance().OnInit();
   StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
