@@ -28,7 +28,7 @@ class StartStepsTest : public ServerFixture {
 
 TEST_F(StartStepsTest, WaitForTheNetwork) {
   services->HasNetwork = false;
-  const Routine step = NetworkCheckSystem::OnWaitNetwork();
+  const Routine step = NetworkCheckSystem::OnCheckNetworkConnectedAndStop();
   EXPECT_TRUE(FlowNoticeUIMgr.IsOpen());
   Run(5);
   EXPECT_TRUE(step.IsRunning());
