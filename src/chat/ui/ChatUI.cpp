@@ -187,6 +187,7 @@ void ChatUIManager::OnRefreshUI() {
 void ChatUIManager::OnChatPublishProcess() {
   InputField& input = *ObjectOf(GetObjectEnum::Get_Message_Input).Get<InputField>();
   const std::string typed = input.GetText();
+  if (GetWord::IsNullOrWhiteSpace(typed)) return input.Focus();
   const Action giveBack{this, [&input, typed] {
                           if (input.GetText().empty()) input.SetText(typed);
                         }};
