@@ -110,6 +110,8 @@ TEST_F(RankingTest, TheScreenShowsTheBoardThatWasChosenLast) {
   const int level = RankingContainerRecordSystem::GetMyRankingDataOrNew(Level).Point;
   EXPECT_GT(level, 0);
   EXPECT_EQ(TextAt("RankingUI/Place_Middle/Set_Point"), std::to_string(level));
+  Run(610);
+  EXPECT_FALSE(RankingCheckSystem::IsNeedReload(Level)) << "new numbers come while it is open";
   TapOn("RankingUI/Button_Daily_Reward");
   EXPECT_FALSE(RankingDailyRewardSystem::IsCanClaim());
   EXPECT_FALSE(RankingDailyRewardSystem::TryClaimDailyReward()) << "once a day";

@@ -14,11 +14,13 @@
 #include "data/tables/HelpSTO.h"
 #include "data/tables/MainMenuSTO.h"
 #include "engine/Assets.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/EventPage.h"
 #include "progress/MenuEntries.h"
 #include "push/Push.h"
+#include "save/AppSystem.h"
 #include "services/local/LocalServices.h"
 #include "shell/PowerSaveModeUI.h"
 
@@ -96,6 +98,13 @@ TEST_F(MenuTest, OneWindowIsOpenAtATime) {
   EXPECT_FALSE(IsShown("MenuUI"));
 }
 
+TEST_F(MenuTest, ThePlusBesideTheDiamondsLeadsToMore) {
+  for (int press = 0; press < 2; ++press) {
+    TapOn("GoodsUI/Button_Shop");
+    EXPECT_TRUE(IsShown("ShopInventoryUI/Slot_Content_Item"));
+  }
+}
+
 TEST_F(MenuTest, TheLanguageChangesOnAllScreensAtOnce) {
   const std::vector<std::string> texts = {"GlobalMenuUI/Shop_Button/Set_Name", "StageInfoUI/Set_Stage_Name",
                                           "GameSettingUI/Set_Lang_Game_Setting_UI_Title"};
@@ -156,6 +165,14 @@ TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {
   slider.SetValue(1);
   EXPECT_FALSE(GetDataRealTime.IsPowerSaveMode);
   EXPECT_FALSE(IsShown("PowerSaveModeUI"));
+}
+
+TEST_F(MenuTest, WhereNoGameMayEndItselfThePlayerIsAskedToCloseIt) {
+  GetDataRealTime.CurrentMarket = BuildMarketEnum::AppStore;
+  AppSystem::OnGameQuit();
+  Run(1);
+  EXPECT_TRUE(IsShown("AppleShutdownUI"));
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
 }
 
 TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {

@@ -13,6 +13,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/AsWritten.h"
 #include "engine/draw/Utf8.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/UIRect.h"
@@ -36,6 +37,7 @@ constexpr double HopSeconds = 0.15;
 constexpr int LettersOnStage = 12;
 constexpr int RowsAbove = 2;  // the player's own, where the list can be scrolled so far
 constexpr int LevelOfReviewers = 200;
+constexpr double TryAgainSeconds = 60;
 
 struct BoardTab {
   std::string_view Key;
@@ -118,11 +120,7 @@ void RankingUIManager::OnInit() {
 
   ShowTabs();
   GetTabs().Changed.Add({this, &RankingUIManager::OnTabChange});
-  UpdateWhileShown(
-      GetObject(), 1,
-      {this, [this] {  // also past midnight
-         ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
-       }});
+  UpdateWhileShown(GetObject(), 1, {this, &RankingUIManager::OnLook});
 }
 
 // Those of seasons come and go.
@@ -149,6 +147,7 @@ LeaderboardEnum RankingUIManager::GetBoard() const {
 void RankingUIManager::OnOpenUI(std::string_view tab) {
   if (!IsShown(TabOf(tab))) tab = AllTabs[0].Key;
   if (!LockOf(TabOf(tab)).IsOpenOrTell()) return;
+  nextTry = Time.Real + TryAgainSeconds;  // the tab begins by itself
   if (!IsOpen) ShowScreen({this, &RankingUIManager::OnCloseUI});
   ShowTabs();
   GetTabs().Choose(tab);
@@ -170,6 +169,12 @@ void RankingUIManager::OnTabChange() {
   if (Object* button = strip.GetObject().Find(tab.Key))
     GetScrollRect::OnSetHorizontalScrollToTarget(strip, *button, 0.5f);
   if (!refreshing.IsRunning()) refreshing = Refresh().TieTo(GetObject());
+}
+
+void RankingUIManager::OnLook() {
+  ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
+  const bool isDue = RankingCheckSystem::IsNeedReload(GetBoard()) && Time.Real >= nextTry;
+  if (isDue && !refreshing.IsRunning()) refreshing = Refresh().TieTo(GetObject());
 }
 
 void RankingUIManager::OnGoContent() {
@@ -194,6 +199,7 @@ Routine RankingUIManager::Refresh() {
     co_await RankingManager::GetInstance().LoadSys.OnLoadWait(board);
     if (board == GetBoard()) Show(board, false);
   }
+  nextTry = Time.Real + TryAgainSeconds;
   MoveCurtains(true);
   int turn = 0;
   for (const GetObjectEnum figure : {GetObjectEnum::Get_Third, GetObjectEnum::Get_Second, GetObjectEnum::Get_First}) {
