@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/GetDataRealTime.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
@@ -59,6 +60,14 @@ TEST_F(RankingTest, ScoresAreGatheredAndNoneIsLost) {
   Run(3);
   EXPECT_EQ(OnServer("Stage"), 122) << "what differs is sent as play begins";
   EXPECT_EQ(OnServer("Tower"), 7);
+}
+
+TEST_F(RankingTest, NothingIsSentOnceTheAccountIsPlayedElsewhere) {
+  const int before = Sent("Stage");
+  Reach(120);
+  GetDataRealTime.IsPauseSaveBlocked = true;
+  Run(200);
+  EXPECT_EQ(Sent("Stage"), before);
 }
 
 TEST_F(RankingTest, PagesAreKeptForTenMinutesAndWhenNoneComes) {
