@@ -54,8 +54,10 @@ void SaveNowAndThen() {
 
 }  // namespace
 
-const EventSeason RouletteSeason(
-    {.Event = EventEnum::Roulette, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data), .Bonuses = &RouletteBonuses});
+const EventSeason RouletteSeason({.Event = EventEnum::Roulette,
+                                  .Key = &SeasonKey,
+                                  .Record = SeasonRecord::Of(&Data),
+                                  .Bonuses = {&RouletteBonuses}});
 
 const ClaimTrack RouletteBonuses =
     MakeBonusGauge<RouletteBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
