@@ -117,6 +117,17 @@ TEST_F(RankingTest, TheScreenShowsTheBoardThatWasChosenLast) {
   EXPECT_FALSE(RankingDailyRewardSystem::TryClaimDailyReward()) << "once a day";
 }
 
+TEST_F(RankingTest, NobodyIsSentToATowerThatIsLocked) {
+  for (const int level : {6, 7}) {
+    GetData::PlayerContentData().ClassChallengeLevel = level;
+    RankingUIMgr->OnOpenUI("Tab_Tower");
+    Run(1);
+    TapOn("RankingUI/Button_Go_Content");
+    EXPECT_EQ(RankingUIMgr.IsOpen(), level < 7);
+    EXPECT_EQ(IsShown("ContentTowerUI"), level == 7);
+  }
+}
+
 TEST_F(RankingTest, BoardsOfSeasonsAreOpenToWhoeverCompetes) {
   GetData::PlayerContentData().ClassChallengeLevel = 0;
   RankingUIMgr->OnOpenUI();

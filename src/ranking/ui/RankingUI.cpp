@@ -45,12 +45,14 @@ struct BoardTab {
   std::string_view Name, Picture;
   std::string_view Place;  // a screen to go to from there; blank: none
   const Contest* Season = nullptr;  // whose board comes and goes
+  std::string_view PlaceKey = "";  // when that place opens, if not with the rankings
 };
 constexpr BoardTab AllTabs[] = {
     {"Tab_Class_Challenge", LeaderboardEnum::Class, "Lang_Ranking_UI_Tab_Class_Challenge", "🎖️",
      "ClassChallengeSectionUI"},
     {"Tab_General_Boss", LeaderboardEnum::GeneralBoss, "Lang_Ranking_UI_Tab_General_Boss", "🌋", "GeneralBossUI"},
-    {"Tab_Tower", LeaderboardEnum::Tower, "Lang_Ranking_UI_Tab_Tower", "🏰", "ContentTowerUI"},
+    {"Tab_Tower", LeaderboardEnum::Tower, "Lang_Ranking_UI_Tab_Tower", "🏰", "ContentTowerUI", nullptr,
+     "Content_Infinite_Tower"},
     {"Tab_Stage", LeaderboardEnum::Stage, "Lang_Ranking_UI_Tab_Stage", "🚩", ""},
     {"Tab_Power", LeaderboardEnum::Power, "Lang_Ranking_UI_Tab_Power", "Icon_Power", ""},
     {"Tab_Level", LeaderboardEnum::Level, "Lang_Ranking_UI_Tab_Level", "💪", ""},
@@ -67,6 +69,10 @@ const BoardTab& TabOf(std::string_view key) {
 // Whoever competes in a season sees its board.
 Lock LockOf(const BoardTab& tab) {
   return {.OpenKey = tab.Season ? "" : "Menu_Ranking"};
+}
+
+Lock LockOfPlace(const BoardTab& tab) {
+  return {.OpenKey = std::string(tab.PlaceKey)};
 }
 
 bool IsShown(const BoardTab& tab) {
@@ -162,9 +168,9 @@ void RankingUIManager::OnCloseUI() {
 
 void RankingUIManager::OnTabChange() {
   const BoardTab& tab = TabOf(GetTabs().Chosen().Key);
-  ButtonOf(ButtonEnum::Button_Go_Content)
-      .GetObject()
-      .SetActive(!tab.Place.empty() && (!tab.Season || tab.Season->IsOn()));
+  Button& go = ButtonOf(ButtonEnum::Button_Go_Content);
+  go.GetObject().SetActive(!tab.Place.empty() && (!tab.Season || tab.Season->IsOn()));
+  go.SetStyle(LockOfPlace(tab).IsOpen() ? "gold" : "off");  // a press tells why
   ScrollView& strip = *ObjectOf(GetObjectEnum::Get_Tab_Scroll_View).Get<ScrollView>();
   if (Object* button = strip.GetObject().Find(tab.Key))
     GetScrollRect::OnSetHorizontalScrollToTarget(strip, *button, 0.5f);
@@ -178,9 +184,10 @@ void RankingUIManager::OnLook() {
 }
 
 void RankingUIManager::OnGoContent() {
-  const std::string_view place = TabOf(GetTabs().Chosen().Key).Place;
+  const BoardTab& tab = TabOf(GetTabs().Chosen().Key);
+  if (!LockOfPlace(tab).IsOpenOrTell()) return;
   OnCloseUI();
-  UIManager::GetInstance().Open(place);
+  UIManager::GetInstance().Open(tab.Place);
 }
 
 void RankingUIManager::OnClaimDailyReward() {
