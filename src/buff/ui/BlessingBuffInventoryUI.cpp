@@ -99,7 +99,7 @@ void BlessingBuffInventoryUIManager::OnInit() {
       "BlessingRow", SlotContentOf(SlotContentEnum::Slot_Content_Inventory),
       [this](BlessingBuffInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(BlessingBuffInventorySlotUIEntity::ButtonEnum::Button_Active);
-        button.Click.Add({this, [this, &slot] { OnBuffActiveButtonClick(slot.BuffKey); }});
+        button.Click.Add(this, [this, &slot] { OnBuffActiveButtonClick(slot.BuffKey); });
       },
       [](BlessingBuffInventorySlotUIEntity& slot, const std::string& buffKey) { slot.OnUpdateUI(buffKey); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &BlessingBuffInventoryUIManager::OnRefreshUI});

@@ -35,14 +35,11 @@ const CampaignBossInfo& BossOf(std::string_view campaignKey) {
 void CampaignBossUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Campaign_Boss); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &CampaignBossUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Boss_Play).Click.Add({this, [this] {
-                                                      CampaignPlaySystem::OnEnter(SelectedCampaignKey);
-                                                    }});
-  ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add({this, [this] { show.Start(); }});
-  ButtonOf(ButtonEnum::Button_Weapon).Click.Add({this, [this] {
-                                                   Alert::ItemInfo::Key(
-                                                       BossOf(SelectedCampaignKey).Enter_Need_Item_Skin_Weapon_Key);
-                                                 }});
+  ButtonOf(ButtonEnum::Button_Boss_Play).Click.Add(this, [this] { CampaignPlaySystem::OnEnter(SelectedCampaignKey); });
+  ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add(this, [this] { show.Start(); });
+  ButtonOf(ButtonEnum::Button_Weapon).Click.Add(this, [this] {
+    Alert::ItemInfo::Key(BossOf(SelectedCampaignKey).Enter_Need_Item_Skin_Weapon_Key);
+  });
 }
 
 void CampaignBossUIManager::OnOpenUI(const std::string& campaignKey) {

@@ -41,9 +41,9 @@ void NpcTradeUIManager::OnInit() {
   trades.Make(
       "NpcTradeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Trades),
       [this](NpcTradeSlotUIEntity& slot) {
-        slot.ButtonOf(NpcTradeSlotUIEntity::ButtonEnum::Button_Trade).Click.Add({&slot, [this, &slot] {
-                                                                                   OnTradeButton(slot.TradeKey);
-                                                                                 }});
+        slot.ButtonOf(NpcTradeSlotUIEntity::ButtonEnum::Button_Trade).Click.Add(&slot, [this, &slot] {
+          OnTradeButton(slot.TradeKey);
+        });
         Button& item = *slot.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
         item.Click.Add(
             {&slot, [&slot] { Alert::ItemInfo::Key(Info::GetNpcTradeInfo(slot.TradeKey).Product_Item_Key); }});

@@ -94,19 +94,18 @@ void ChatUIManager::OnInit() {
   rows.Make(
       "ChatSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_All),
       [this](ChatSlotUIEntity& slot) {
-        slot.ButtonOf(ChatSlotUIEntity::ButtonEnum::Button_Ban_Window).Click.Add({&slot, [this, &slot] {
-                                                                                    OnOpenWinBanUI(slot);
-                                                                                  }});
+        slot.ButtonOf(ChatSlotUIEntity::ButtonEnum::Button_Ban_Window).Click.Add(&slot, [this, &slot] {
+          OnOpenWinBanUI(slot);
+        });
       },
       [](ChatSlotUIEntity& slot, const ChatRowData& row) { slot.OnUpdateUI(row); });
   banned.Make(
       "ChatBanSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Ban_List),
       [this](ChatBanSlotUIEntity& slot) {
-        slot.ButtonOf(ChatBanSlotUIEntity::ButtonEnum::Button_Unban).Click.Add({&slot, [this, &slot] {
-                                                                                  ServerChatBanSystem::OnRemoveBan(
-                                                                                      slot.BanTargetPlayFabId);
-                                                                                  RefreshBanList();
-                                                                                }});
+        slot.ButtonOf(ChatBanSlotUIEntity::ButtonEnum::Button_Unban).Click.Add(&slot, [this, &slot] {
+          ServerChatBanSystem::OnRemoveBan(slot.BanTargetPlayFabId);
+          RefreshBanList();
+        });
       },
       [](ChatBanSlotUIEntity& slot, const std::string& chatId) {
         slot.BanTargetPlayFabId = chatId;

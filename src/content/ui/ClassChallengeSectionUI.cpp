@@ -48,17 +48,16 @@ void ClassChallengeSectionSlotUIEntity::OnUpdateUI(const std::string& classKey, 
 
 void ClassChallengeSectionUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ClassChallengeSectionUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, [this] {
-                                                      ClassChallengePlaySystem::OnStart(selectedClassKey);
-                                                    }});
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(this, [this] {
+    ClassChallengePlaySystem::OnStart(selectedClassKey);
+  });
   classes.Make(
       "ClassChallengeSectionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Class_Challenge),
       [this](ClassChallengeSectionSlotUIEntity& slot) {
-        slot.ButtonOf(ClassChallengeSectionSlotUIEntity::ButtonEnum::Button_Selected).Click.Add({&slot, [this, &slot] {
-                                                                                                   selectedClassKey =
-                                                                                                       slot.ClassKey;
-                                                                                                   OnRefreshUi();
-                                                                                                 }});
+        slot.ButtonOf(ClassChallengeSectionSlotUIEntity::ButtonEnum::Button_Selected).Click.Add(&slot, [this, &slot] {
+          selectedClassKey = slot.ClassKey;
+          OnRefreshUi();
+        });
       },
       [this](ClassChallengeSectionSlotUIEntity& slot, const std::string& key) {
         slot.OnUpdateUI(key, selectedClassKey);

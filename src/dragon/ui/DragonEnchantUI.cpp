@@ -24,8 +24,8 @@ void DragonEnchantUIManager::OnInit() {
   Button& feed = ButtonOf(ButtonEnum::Button_Upgrade);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &DragonEnchantUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dragon_Enchant); });
-  ButtonOf(ButtonEnum::Button_Left_Item).Click.Add({this, [this] { OnClickAdjacent(-1); }});
-  ButtonOf(ButtonEnum::Button_Right_Item).Click.Add({this, [this] { OnClickAdjacent(1); }});
+  ButtonOf(ButtonEnum::Button_Left_Item).Click.Add(this, [this] { OnClickAdjacent(-1); });
+  ButtonOf(ButtonEnum::Button_Right_Item).Click.Add(this, [this] { OnClickAdjacent(1); });
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &DragonEnchantUIManager::OnClickEquip});
   feed.Click.Add({this, &DragonEnchantUIManager::OnClickUpgrade});
   ButtonExtension::OnAddButtonRepeat(feed);

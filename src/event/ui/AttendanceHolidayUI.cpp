@@ -14,7 +14,7 @@ namespace Tovalen {
 Screen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolidayUI"};
 
 void AttendanceHolidayUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); });
   days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
 }
 

@@ -59,9 +59,9 @@ Screen<EventNoviceUIManager> EventNoviceUIMgr{"EventNoviceUI"};
 void EventNoviceUIManager::OnInit() {
   MenuEntrySystem::ShowWhile("Event_Novice", [] { return !Check::IsEventAllClear(); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EventNoviceUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, [this] {
-                                                      if (Claim::RunAll(GetGoals())) OnRefreshUI();
-                                                    }});
+  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
+    if (Claim::RunAll(GetGoals())) OnRefreshUI();
+  });
   goals.Make(
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](EventNoviceSlotUIEntity& slot) {

@@ -24,10 +24,9 @@ EventWorldBossUIManager::EventWorldBossUIManager()
 void EventWorldBossUIManager::OnInit() {
   ContestPage::OnInit();
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&EventWorldBossPlaySystem::OnEnter);
-  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add({this, [this] {
-                                                            if (EventWorldBossRewardSystem::OnQuickChallenge())
-                                                              OnRefreshUI();
-                                                          }});
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add(this, [this] {
+    if (EventWorldBossRewardSystem::OnQuickChallenge()) OnRefreshUI();
+  });
   MenuEntrySystem::ShowWhile("Event_World_Boss", [] { return !WorldBossContest.GetSeason().empty(); });
   MenuEntrySystem::DotWhile("Event_World_Boss", [] { return EventWorldBossUIMgr->IsDue(); });
   AlarmManager::LightWithAny(NewIconObjectEnum::MainIconEventWorldBoss, {NewIconObjectEnum::EventWorldBoss_Tab_Pass});

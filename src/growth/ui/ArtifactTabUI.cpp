@@ -52,9 +52,9 @@ void ArtifactTabUIManager::OnInit() {
       "ArtifactSlot", SlotContentOf(SlotContentEnum::Slot_Content_Artifact),
       [this](Slot& slot) {
         Button& merge = slot.ButtonOf(Slot::ButtonEnum::Artifact_Upgrade_Button);
-        merge.Click.Add({this, [this, &slot] { OnMerge(slot); }});
+        merge.Click.Add(this, [this, &slot] { OnMerge(slot); });
         ButtonExtension::OnAddButtonRepeat(merge);
-        slot.ButtonOf(Slot::ButtonEnum::Button_Refund).Click.Add({this, [this, &slot] { OnRefund(slot); }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Refund).Click.Add(this, [this, &slot] { OnRefund(slot); });
       },
       [this](Slot& slot, const std::string& artifactKey) {
         slot.ArtifactKey = artifactKey;

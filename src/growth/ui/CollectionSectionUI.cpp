@@ -103,14 +103,12 @@ void CollectionSectionUIManager::OnInit() {
   }
   AlarmManager::LightWithAny(Equipment_Inventory_Tab_Collection, {Dots.begin(), Dots.end()});
 
-  ButtonOf(ButtonEnum::Button_Batch_Upgrade).Click.Add({this, [this] {
-                                                          OnBatchUpgraded(
-                                                              CollectionSetUpgradeSystem::OnBatchUpgrade(Kind()));
-                                                        }});
-  ButtonOf(ButtonEnum::Button_All_Batch_Upgrade).Click.Add({this, [this] {
-                                                              OnBatchUpgraded(
-                                                                  CollectionSetUpgradeSystem::OnAllBatchUpgrade());
-                                                            }});
+  ButtonOf(ButtonEnum::Button_Batch_Upgrade).Click.Add(this, [this] {
+    OnBatchUpgraded(CollectionSetUpgradeSystem::OnBatchUpgrade(Kind()));
+  });
+  ButtonOf(ButtonEnum::Button_All_Batch_Upgrade).Click.Add(this, [this] {
+    OnBatchUpgraded(CollectionSetUpgradeSystem::OnAllBatchUpgrade());
+  });
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &CollectionSectionUIManager::OnTabChange});
   slots.Make(
       "CollectionSet", SlotContentOf(SlotContentEnum::Slot_Content_Collection),
@@ -151,13 +149,13 @@ void CollectionSectionUIManager::OnBatchUpgraded(int levels) {
 
 void CollectionSectionUIManager::PrepareSlot(CollectionSetSlotUIEntity& slot) {
   Button& upgrade = slot.ButtonOf(CollectionSetSlotUIEntity::ButtonEnum::Button_Upgrade);
-  upgrade.Click.Add({this, [this, &slot] { OnUpgradeButton(slot.CollectionKey); }});
+  upgrade.Click.Add(this, [this, &slot] { OnUpgradeButton(slot.CollectionKey); });
   ButtonExtension::OnAddButtonRepeat(upgrade);
   slot.Items.Make(
       "CollectionItem", slot.SlotContentOf(CollectionSetSlotUIEntity::SlotContentEnum::Slot_Content_Set_List),
       [](CollectionSetItemSlotUIEntity& item) {
         Button& button = *item.GetObject().Find("Item_Button")->Get<Button>();
-        button.Click.Add({&item, [&item] { Alert::ItemInfo::Key(item.ItemKey); }});
+        button.Click.Add(&item, [&item] { Alert::ItemInfo::Key(item.ItemKey); });
       },
       [&slot](CollectionSetItemSlotUIEntity& item, const std::string& itemKey) {
         FillItem(item, itemKey, slot.CollectionKey);

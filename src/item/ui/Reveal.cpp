@@ -185,7 +185,7 @@ void Reveal::OnInit() {
       "RevealCard", SlotContentOf(SlotContentEnum::Slot_Content_Cards),
       [this](RevealCard& card) {
         Button& button = *card.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
-        button.Click.Add({this, [this, &card] { Lift(card, false); }});
+        button.Click.Add(this, [this, &card] { Lift(card, false); });
       },
       [](RevealCard& card, const RevealedItem& item) { card.Lay(item); });
 }

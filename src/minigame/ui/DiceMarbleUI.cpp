@@ -87,10 +87,10 @@ float Arc(double way) {
 
 void DiceMarbleUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dice_Marble); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] {
-                                                 show.Start();
-                                                 ShowAmounts();
-                                               }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add(this, [this] {
+    show.Start();
+    ShowAmounts();
+  });
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &DiceMarbleUIManager::OnAutoButton});
   potTurn = ObjectOf(GetObjectEnum::Get_Pot).LocalTurn;
   dieTurn = ObjectOf(GetObjectEnum::Get_Die).LocalTurn;
@@ -117,7 +117,7 @@ void DiceMarbleUIManager::FillCells() {
     cell.Find("Set_Reward_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
     Button& button = *cell.Find("Button_Info")->Get<Button>();
     button.Click.Clear();
-    button.Click.Add({&cell, [itemKey] { Alert::ItemInfo::Key(itemKey); }});
+    button.Click.Add(&cell, [itemKey] { Alert::ItemInfo::Key(itemKey); });
   }
 }
 

@@ -105,7 +105,7 @@ void EventMergeGardenMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
 
 void EventMergeGardenUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Merge_Garden); });
-  ButtonOf(ButtonEnum::Button_Use_Ticket).Click.Add({this, [this] { show.Hurry(); }});
+  ButtonOf(ButtonEnum::Button_Use_Ticket).Click.Add(this, [this] { show.Hurry(); });
   ButtonExtension::OnAddHold(ButtonOf(ButtonEnum::Button_Use_Ticket),
                              {this, &EventMergeGardenUIManager::OnSeedButtonHeld});
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, &EventMergeGardenUIManager::OnClaimButton});

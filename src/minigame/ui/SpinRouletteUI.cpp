@@ -59,9 +59,9 @@ void SpinRouletteUIManager::FillWheel() {
     slice.Find("Grade_" + std::to_string(SpinRouletteInfoSystem::GetGrade(prize)))->SetActive(true);
     slice.Find("Set_Item_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
     slice.Find("Set_Name")->Get<Text>()->SetText("×" + GetWord::ShortNumber(item.Amount));
-    slice.Find("Button_Info")->Get<Button>()->Click.Add({&slice, [key = std::string(item.ItemKey)] {
-                                                           Alert::ItemInfo::Key(key);
-                                                         }});
+    slice.Find("Button_Info")->Get<Button>()->Click.Add(&slice, [key = std::string(item.ItemKey)] {
+      Alert::ItemInfo::Key(key);
+    });
   }
 }
 

@@ -67,14 +67,14 @@ void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int ste
 void PartnerEnhanceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close_Back_Wall).Click.Add({this, &PartnerEnhanceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Enhance); });
-  ButtonOf(ButtonEnum::Button_Prev_Step).Click.Add({this, [this] { OnShowStep(shownStep - 1); }});
-  ButtonOf(ButtonEnum::Button_Next_Step).Click.Add({this, [this] { OnShowStep(shownStep + 1); }});
-  ObjectOf(GetObjectEnum::Get_Counts).Get<Tabs>()->Changed.Add({this, [this] { OnShowStep(shownStep); }});
+  ButtonOf(ButtonEnum::Button_Prev_Step).Click.Add(this, [this] { OnShowStep(shownStep - 1); });
+  ButtonOf(ButtonEnum::Button_Next_Step).Click.Add(this, [this] { OnShowStep(shownStep + 1); });
+  ObjectOf(GetObjectEnum::Get_Counts).Get<Tabs>()->Changed.Add(this, [this] { OnShowStep(shownStep); });
   kinds.Make(
       "PartnerEnhanceSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](PartnerEnhanceSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(PartnerEnhanceSlotUIEntity::ButtonEnum::Button_Upgrade);
-        button.Click.Add({&slot, [this, &slot] { OnUpgradeButton(slot.Kind); }});
+        button.Click.Add(&slot, [this, &slot] { OnUpgradeButton(slot.Kind); });
         ButtonExtension::OnAddButtonRepeat(button);
       },
       [this](PartnerEnhanceSlotUIEntity& slot, PartnerEnhanceKindEnum kind) {

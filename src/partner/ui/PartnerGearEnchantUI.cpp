@@ -24,12 +24,10 @@ void PartnerGearEnchantUIManager::OnInit() {
   Button& upgrade = ButtonOf(ButtonEnum::Button_Upgrade);
   upgrade.Click.Add({this, &PartnerGearEnchantUIManager::OnUpgradeButton});
   ButtonExtension::OnAddButtonRepeat(upgrade);
-  ButtonOf(ButtonEnum::Button_Change).Click.Add({this, [this] {
-                                                   const PartnerGearInventoryData& gear =
-                                                       *PartnerGearRecordSystem::GetGear(currentPieceKey);
-                                                   PartnerGearEquipUIMgr->OnOpenUI(gear.EquippedPartnerKey,
-                                                                                   gear.PartnerGearItemType);
-                                                 }});
+  ButtonOf(ButtonEnum::Button_Change).Click.Add(this, [this] {
+    const PartnerGearInventoryData& gear = *PartnerGearRecordSystem::GetGear(currentPieceKey);
+    PartnerGearEquipUIMgr->OnOpenUI(gear.EquippedPartnerKey, gear.PartnerGearItemType);
+  });
   const auto fill = [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); };
   mainStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Equip), {}, fill);
   bonusStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Level), {}, fill);

@@ -62,8 +62,8 @@ std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level) {
 void PartnerInfoUIManager::OnInit() {
   SoundManager::GetInstance().PartnerVoicePlaySys->GetVoiceKeys = &PartnerInfoSystem::GetPartnerVoiceSoundKeyList;
   ButtonOf(ButtonEnum::Button_W_Partner_Close).Click.Add({this, &PartnerInfoUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add({this, [this] { OnShow(Neighbour(-1)); }});
-  ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add({this, [this] { OnShow(Neighbour(1)); }});
+  ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add(this, [this] { OnShow(Neighbour(-1)); });
+  ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add(this, [this] { OnShow(Neighbour(1)); });
   Button& level = ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade);
   level.Click.Add({this, &PartnerInfoUIManager::OnLevelButton});
   ButtonExtension::OnAddButtonRepeat(level);
@@ -72,9 +72,9 @@ void PartnerInfoUIManager::OnInit() {
       .Click.Add({this, &PartnerInfoUIManager::OnRecommendButton});
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &PartnerInfoUIManager::OnEquipButton});
   for (const GearSlot& slot : GearSlots) {
-    GetObject().Find(slot.Name)->Find("Item_Button")->Get<Button>()->Click.Add({this, [this, type = slot.Type] {
-                                                                                  OnGearButton(type);
-                                                                                }});
+    GetObject().Find(slot.Name)->Find("Item_Button")->Get<Button>()->Click.Add(this, [this, type = slot.Type] {
+      OnGearButton(type);
+    });
   }
   const auto fill = [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); };
   placedStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Equip_List), {}, fill);

@@ -29,7 +29,7 @@ const auto& Rewards() {
 
 void PartnerSlotMachine::OnInit() {
   ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add({this, &PartnerSlotMachine::OnPlayButton});
-  ButtonOf(ButtonEnum::Button_Slot_Machine_Auto_Continue).Click.Add({this, [this] { SetAutoPlay(!isAutoPlay); }});
+  ButtonOf(ButtonEnum::Button_Slot_Machine_Auto_Continue).Click.Add(this, [this] { SetAutoPlay(!isAutoPlay); });
   ObjectOf(GetObjectEnum::Get_Reel).Get<ScrollView>()->Enabled = false;
   reel.Make("ReelPrize", SlotContentOf(SlotContentEnum::Slot_Content_Slot_Machine), nullptr,
             [](UIBase& slot, const ItemInventoryStruct& reward) {

@@ -57,12 +57,12 @@ void PostBoxUIManager::OnInit() {
   letters.Make(
       "MailRow", SlotContentOf(SlotContentEnum::Slot_Content_Post_List),
       [this](LetterSlot& slot) {
-        slot.ButtonOf(LetterSlot::ButtonEnum::Claim_Button).Click.Add({&slot, [this, &slot] { OnClaim(slot); }});
+        slot.ButtonOf(LetterSlot::ButtonEnum::Claim_Button).Click.Add(&slot, [this, &slot] { OnClaim(slot); });
         Button& stamp = *slot.GetObject().Find("Slot_Gift")->Find("Item_Button")->Get<Button>();
-        stamp.Click.Add({&slot, [&slot] {
-                           const std::string item = FirstItemOf(slot.Post).ItemKey;
-                           if (!item.empty()) Alert::ItemInfo::Key(item);
-                         }});
+        stamp.Click.Add(&slot, [&slot] {
+          const std::string item = FirstItemOf(slot.Post).ItemKey;
+          if (!item.empty()) Alert::ItemInfo::Key(item);
+        });
       },
       &Fill);
   UpdateWhileShown(GetObject(), 1, {this, &PostBoxUIManager::OnRefreshUI});

@@ -25,7 +25,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   slot.ObjectOf(Get_Glow_Frame).SetActive(row.HasGlow);
   Button& picture = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Item_Button);
   UIRect::Of(picture.GetObject())->TakesPointer = !row.ItemKey.empty();
-  picture.Click.Replace({&slot, [itemKey = row.ItemKey] { Alert::ItemInfo::Key(itemKey); }});
+  picture.Click.Replace(&slot, [itemKey = row.ItemKey] { Alert::ItemInfo::Key(itemKey); });
   slot.TextOf(Set_Name).SetText(row.Name);
   slot.TextOf(Set_Level).SetText(
       GetWord::Key("Lang_Ability_Inventory_UI_Level_Of", {level, GetWord::ShortNumberNoDot(maximum)}));
@@ -76,11 +76,11 @@ void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, B
       "UpgradeSlot", parent,
       [this, &track, onBought](UpgradeSlotUIEntity& slot) {
         Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
-        upgrade.Click.Add({&slot, [this, &track, &slot, onBought] {
-                             if (!UpgradeView::OnBuy(slot, track, Levels)) return;
-                             Refresh();
-                             if (onBought) onBought(slot.Key);
-                           }});
+        upgrade.Click.Add(&slot, [this, &track, &slot, onBought] {
+          if (!UpgradeView::OnBuy(slot, track, Levels)) return;
+          Refresh();
+          if (onBought) onBought(slot.Key);
+        });
         ButtonExtension::OnAddButtonRepeat(upgrade);
       },
       [this, &track, rowOf](UpgradeSlotUIEntity& slot, const std::string& key) {

@@ -45,7 +45,7 @@ void FillAdReward(UIBase& slot, int index) {
   Kit::Item reward = RewardOf(packKey);
   reward.IsClaimed = QuestDailyAdSystem::IsClaimed(index);
   Kit::Fill(slot.GetObject(), reward);
-  slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [packKey] { ShowItem(packKey); }});
+  slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace(&slot, [packKey] { ShowItem(packKey); });
 }
 
 int TabThatNeedsThePlayer() {
@@ -70,7 +70,7 @@ void QuestListUIManager::OnInit() {
       [this](QuestListSlotUIEntity& slot) {
         Button& claim = slot.ButtonOf(QuestListSlotUIEntity::ButtonEnum::Claim_Button);
         claim.Sound = "Sound_Item_Upgrade";
-        claim.Click.Add({this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); }});
+        claim.Click.Add(this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); });
       },
       [this](QuestListSlotUIEntity& slot, const std::string& questKey) { FillSlot(slot, questKey); });
   adRewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Daily_Ad_Reward), nullptr, &FillAdReward);

@@ -80,9 +80,9 @@ void SevenDayQuestUIManager::OnInit() {
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest_List),
       [this](SevenDayQuestSlotUIEntity& slot) {
         Button& claim = *slot.GetObject().Find("Claim_Button")->Get<Button>();
-        claim.Click.Add({this, [this, &slot] {
-                           if (Claim::Run(Claims::OfDay(SelectedDay()), slot.QuestKey)) OnRefreshUI();
-                         }});
+        claim.Click.Add(this, [this, &slot] {
+          if (Claim::Run(Claims::OfDay(SelectedDay()), slot.QuestKey)) OnRefreshUI();
+        });
       },
       &FillQuest);
 }

@@ -114,9 +114,9 @@ void MakeGoods(SlotList<UIBase, ItemInventoryStruct>& goods, const UIBase& slot,
   if (Object* const* parent = slot.SlotContentUIDic.Find(content)) {
     goods.Make("ItemSlot", **parent, nullptr, [](UIBase& item, const ItemInventoryStruct& row) {
       Kit::Fill(item.GetObject(), Kit::ItemOf(row.ItemKey, row.Amount > 1 ? row.Amount.Get() : 0));
-      item.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({&item, [key = row.ItemKey] {
-                                                                            Alert::ItemInfo::Key(key);
-                                                                          }});
+      item.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace(&item, [key = row.ItemKey] {
+        Alert::ItemInfo::Key(key);
+      });
     });
   }
 }
@@ -213,10 +213,10 @@ using namespace ShopInventoryUI;
 
 void ShopInventoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ShopInventoryUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Daily_Reward).Click.Add({this, [this] {
-                                                         ShopDailyGiftSystem::OnClickDailyReward();
-                                                         OnRefreshUI();
-                                                       }});
+  ButtonOf(ButtonEnum::Button_Daily_Reward).Click.Add(this, [this] {
+    ShopDailyGiftSystem::OnClickDailyReward();
+    OnRefreshUI();
+  });
   ShowItemAmount(TextOf(TextEnum::Set_Mileage_Amount), "Item_Mileage");
   ShowItemAmount(TextOf(TextEnum::Set_Diamond_Amount), "Item_Diamond");
   OnMakeLists();
@@ -255,7 +255,7 @@ void ShopInventoryUIManager::OnMakeLists() {
     const auto prepare = [this](OfferSlot& slot) {
       MakeGoods(slot.Goods, slot, "Slot_Content_Item_List");
       MakeGoods(slot.Daily, slot, "Slot_Content_Daily");
-      slot.ButtonUIDic.at("Button_Purchase")->Click.Add({&slot, [this, &slot] { OnOfferButton(slot); }});
+      slot.ButtonUIDic.at("Button_Purchase")->Click.Add(&slot, [this, &slot] { OnOfferButton(slot); });
     };
     list.Make(slotName, SlotContentOf(content), prepare, fill);
   };
@@ -269,7 +269,7 @@ void ShopInventoryUIManager::OnMakeLists() {
       [this](OfferSlot& slot) {
         MakeGoods(slot.Goods, slot, "Slot_Content_Item_List");
         MakeGoods(slot.Daily, slot, "Slot_Content_Daily");
-        slot.ButtonUIDic.at("Button_Purchase")->Click.Add({&slot, [this, &slot] { OnBuyCard(slot.Key); }});
+        slot.ButtonUIDic.at("Button_Purchase")->Click.Add(&slot, [this, &slot] { OnBuyCard(slot.Key); });
       },
       [this](OfferSlot& slot, const OfferRow& row) {
         const auto first = std::ranges::find(cards.Rows(), true, &OfferRow::IsOn);
@@ -279,9 +279,9 @@ void ShopInventoryUIManager::OnMakeLists() {
       "ShopInventoryMileageSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Mileage),
       [this](OfferSlot& slot) {
         Object& object = slot.GetObject();
-        object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
-                                                                                   OnExchangeButton(slot.Key);
-                                                                                 }});
+        object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add(&slot, [this, &slot] {
+          OnExchangeButton(slot.Key);
+        });
         object.Find("Slot_Item")
             ->Find("Item_Button")
             ->Get<Button>()

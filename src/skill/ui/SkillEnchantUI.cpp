@@ -24,8 +24,8 @@ Screen<SkillEnchantUIManager> SkillEnchantUIMgr{"SkillEnchantUI"};
 void SkillEnchantUIManager::OnInit() {
   Button& upgrade = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &SkillEnchantUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Left_Tab_Enchant_Button).Click.Add({this, [this] { OnShowNeighbour(-1); }});
-  ButtonOf(ButtonEnum::Right_Tab_Enchant_Button).Click.Add({this, [this] { OnShowNeighbour(1); }});
+  ButtonOf(ButtonEnum::Left_Tab_Enchant_Button).Click.Add(this, [this] { OnShowNeighbour(-1); });
+  ButtonOf(ButtonEnum::Right_Tab_Enchant_Button).Click.Add(this, [this] { OnShowNeighbour(1); });
   upgrade.Click.Add({this, &SkillEnchantUIManager::OnUpgradeButtonClick});
   stats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Current), nullptr,
              [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); });

@@ -62,10 +62,10 @@ void SetFightAbove(bool isAbove) {
 void PlayerDieUIManager::OnInit() {
   for (const Tip& tip : Tips) {
     TextOf(tip.Text).SetText(GetWord::Key(tip.TextKey));
-    ButtonOf(tip.Button).Click.Add({this, [this, &tip] {
-                                      OnCloseUI();
-                                      MenuEntrySystem::OnGo(tip.MenuKey);
-                                    }});
+    ButtonOf(tip.Button).Click.Add(this, [this, &tip] {
+      OnCloseUI();
+      MenuEntrySystem::OnGo(tip.MenuKey);
+    });
   }
   UIManager::GetInstance().ScreensChanged.Add({this, &PlayerDieUIManager::OnScreensChange});
 }

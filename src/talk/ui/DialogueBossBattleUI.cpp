@@ -92,10 +92,10 @@ void DialogueBossBattleUIManager::OnInit() {
     Object& slot = MakeSlot("DialogueBossBattleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Main));
     slots.push_back(&AddUI<DialogueBossBattleSlotUIEntity>(slot));
   }
-  ButtonOf(ButtonEnum::Button_On_Off).Click.Add({this, [this] {
-                                                   isOn = !isOn;
-                                                   OnRefreshUI();
-                                                 }});
+  ButtonOf(ButtonEnum::Button_On_Off).Click.Add(this, [this] {
+    isOn = !isOn;
+    OnRefreshUI();
+  });
 }
 
 void DialogueBossBattleUIManager::OnOpenUI() {

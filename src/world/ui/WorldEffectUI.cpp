@@ -51,7 +51,7 @@ void BannerUISystem::OnClose() {
 
 ArenaResultUISystem::ArenaResultUISystem(UIBase& screen, Object& window, std::string sound, Text& result, Button& close)
     : banner(screen, window, std::move(sound)), result(result) {
-  close.Click.Add({&screen, [this] { banner.OnClose(); }});
+  close.Click.Add(&screen, [this] { banner.OnClose(); });
 }
 
 void ArenaResultUISystem::OnOpenAndPlay(int score, int delta) {
