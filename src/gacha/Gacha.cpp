@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
+#include "data/enums/ServerEnums.h"
 #include "data/records/ItemRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/ItemGachaSTO.h"
@@ -20,8 +21,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "save/SaveLoadManager.h"
-#include "save/ServerSave.h"
+#include "save/SaveAfter.h"
 #include "shop/GamePass.h"
 
 namespace Tovalen {
@@ -29,7 +29,7 @@ namespace {
 
 constexpr std::string_view Equipment = "Item_Gacha_Equipment", Skill = "Item_Gacha_Skill",
                            Artifact = "Item_Gacha_Artifact";
-constexpr int64_t DrawsBetweenSaves = 2000;
+SaveAfter unsavedDraws{ServerSaveType::GachaSave, 2001};
 
 std::vector<std::string> ArtifactsOfMode(int64_t count) {
   return ArtifactPickUpSystem::GetPickUpItemKeyList(ArtifactRecordSystem::GetArtifactMode(), static_cast<int>(count));
@@ -117,7 +117,7 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
                              .Change = note,
                              .Quests = {{kind->Quest, static_cast<double>(count)}}};
   if (!draw.Run()) return {};
-  ItemGachaManager::GetInstance().OnSaveWait(count);
+  unsavedDraws.Count(count);
   return drawn;
 }
 
@@ -260,9 +260,10 @@ ClaimTrack GachaLevelRewardSystem::Claims(std::string_view gachaKey) {
     }
     return steps;
   };
-  return {.GetSteps = levels, .Columns = {{.Marks = ClaimMarks::In([]() -> auto& {
-                                             return GetData::PlayerTitleData().GachaLevelRewardClaimRecordList;
-                                           })}}};
+  const auto claimed = []() -> auto& {
+    return GetData::PlayerTitleData().GachaLevelRewardClaimRecordList;
+  };
+  return {.GetSteps = levels, .Columns = {{.Marks = ClaimMarks::In(claimed)}}};
 }
 
 std::vector<ClaimStep> GachaLevelRewardSystem::GetRewardList(std::string_view gachaKey) {
@@ -323,13 +324,6 @@ void ItemGachaManager::OnInit() {
   });
   AlarmManager::LightWithAny(GlobalMenu_Gacha,
                              {Gacha_Tab_Equipment, Gacha_Tab_Skill, Gacha_Tab_Partner, Gacha_Tab_TreasureBox});
-}
-
-void ItemGachaManager::OnSaveWait(int64_t drawn) {
-  drawnSinceSave += drawn;
-  if (drawnSinceSave <= DrawsBetweenSaves) return;
-  drawnSinceSave = 0;
-  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::GachaSave);
 }
 
 }  // namespace Tovalen

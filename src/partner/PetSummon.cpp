@@ -7,6 +7,7 @@
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
+#include "data/enums/ServerEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/PartnerSTO.h"
@@ -16,15 +17,14 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "save/SaveLoadManager.h"
-#include "save/ServerSave.h"
+#include "save/SaveAfter.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
 namespace {
 
 constexpr int MostAtOnce = 30;
-constexpr int DrawsBetweenSaves = 200;
+SaveAfter unsavedDraws{ServerSaveType::PetSummon200Save, 200};
 
 // The record of a summon, made when it's missing.
 template <class Row>
@@ -67,7 +67,7 @@ std::vector<ItemInventoryStruct> Draw(std::string_view summonKey, int count, con
         ServerEventLogSystem::OnPetSummonGachaLog(summonKey, count, drawn, isAd, isTicket);
       }}.Run();
   if (!isPaid) return {};
-  PetSummonManager::GetInstance().OnCheckAndSave(count);
+  unsavedDraws.Count(count);
   return drawn;
 }
 
@@ -207,13 +207,6 @@ PartnerSlotMachineSystem::Turn PartnerSlotMachineSystem::OnPlay() {
         ItemGachaSlotMachineSystem::OnSetUsePoint();
       }}.Run();
   return isPlayed ? Turn{key, reward} : Turn();
-}
-
-void PetSummonManager::OnCheckAndSave(int drawn) {
-  drawnSinceSave += drawn;
-  if (drawnSinceSave < DrawsBetweenSaves) return;
-  drawnSinceSave = 0;
-  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::PetSummon200Save);
 }
 
 }  // namespace Tovalen
