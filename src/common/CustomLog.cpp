@@ -10,17 +10,20 @@ void CustomLog::ErrorStop(std::string_view message) {
   if (GetDataRealTime.IsPlaySceneLoadDone && ErrorListener) ErrorListener(message);
 }
 
+void CustomLog::DoOrTell(std::string_view who, std::string_view name, const std::function<void()>& work) {
+  try {
+    work();
+  } catch (const std::exception& error) {
+    ErrorStop("[" + std::string(who) + "] " + std::string(name) + " error: " + error.what());
+  }
+}
+
 void CustomLog::Info(std::string_view message) {
   Log::Warning(message);
 }
 
 void CustomLog::DevelopWarning(std::string_view message) {
   Log::Warning(message);
-}
-
-void CustomLog::RealtimeCheckLog(RealTimeCheckLogEnum area, std::string_view message) {
-  if (area == RealTimeCheckLogEnum::EventAction) return;  // too many
-  Log::Warning(std::string(NameOf(area)) + ":" + std::string(message));
 }
 
 }  // namespace Tovalen

@@ -99,13 +99,7 @@ void TimerNewDayStartSystem::OnReSet() {
   const int lastDay = player.TodayDateInt;
   player.TodayDateInt = GetDateTime::GetServerTodayInt();
   player.PlayerTitleUseData.TodayStartDateTime = GetDateTime::GetServerTime();
-  for (const Step& step : Steps) {
-    try {
-      step.Do();
-    } catch (const std::exception& error) {
-      CustomLog::ErrorStop("[TimerNewDayStart] " + std::string(step.Name) + " error: " + error.what());
-    }
-  }
+  for (const Step& step : Steps) CustomLog::DoOrTell("TimerNewDayStart", step.Name, step.Do);
   ServerEventLogSystem::OnNewDayLog(lastDay, player.TodayDateInt);
 }
 
