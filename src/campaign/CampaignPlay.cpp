@@ -120,10 +120,9 @@ void CampaignPlaySystem::OnEnter(std::string campaignKey) {
 bool CampaignPlaySystem::OnQuickPlay(const std::string& campaignKey) {
   const bool isDungeon = Table().CampaignDungeonInfoDic.Find(campaignKey);
   if (!isDungeon || !Check::IsDone(campaignKey) || !CanSpendOrTell()) return false;
+  const auto log = [&] { ServerEventLogSystem::OnCampaignDungeonRewardGetLog.Later(campaignKey, 1); };
   const bool isPlayed =
-      Record::GetPlays(campaignKey).Take({.Gains = Info::DrawReward(campaignKey), .IsDrawn = true, .Log = [&] {
-                                            ServerEventLogSystem::OnCampaignDungeonRewardGetLog.Later(campaignKey, 1);
-                                          }});
+      Record::GetPlays(campaignKey).Take({.Gains = Info::DrawReward(campaignKey), .IsDrawn = true, .Log = log});
   if (isPlayed) Record::OnSetWorldPositionCampaignKey(campaignKey);
   return isPlayed;
 }
@@ -176,11 +175,9 @@ bool CampaignBossSystem::OnSpin(const std::string& campaignKey, ItemAmounts& won
   const bool isLucky = item.ItemKey == weapon;
   const int level = Record::GetCampaignLevel(campaignKey) + (isLucky ? 0 : 1);
   if (!isLucky && level >= boss.Enter_Max_Level) gains.Add(weapon, 1);
+  const auto rise = [&] { Record::OnSetCampaignLevel(campaignKey, std::min(level, boss.Enter_Max_Level)); };
   const bool isPlayed =
-      Record::GetPlays(campaignKey).Take({.Gains = gains, .Toast = GainToast::None, .IsDrawn = true, .Change = [&] {
-                                            Record::OnSetCampaignLevel(campaignKey,
-                                                                       std::min(level, boss.Enter_Max_Level));
-                                          }});
+      Record::GetPlays(campaignKey).Take({.Gains = gains, .Toast = GainToast::None, .IsDrawn = true, .Change = rise});
   if (isPlayed) won = gains;
   return isPlayed;
 }

@@ -162,18 +162,18 @@ void CampaignNpcQuestStartSystem::OnStartQuest(const std::string& npcKey) {
 bool CampaignNpcRecordSystem::SetQuestClear(const std::string& questKey) {
   if (IsIn(Record().NpcQuestClearList, questKey)) return false;
   const CampaignNpcQuestInfo& quest = Info::GetNpcQuestInfo(questKey);
-  const bool isPaid = ItemTransaction{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
-                                      .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key),
-                                      .Toast = GainToast::Popup,
-                                      .Change =
-                                          [&] {
-                                            std::erase(Record().NpcQuestPlayList, questKey);
-                                            Record().NpcQuestClearList.push_back(questKey);
-                                          },
-                                      .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }}
-                          .Run();
-  if (isPaid) CampaignRelationSystem::OnHelp(quest.Npc_Key, Relation().Quest_Exp);
-  return isPaid;
+  const auto clear = [&] {
+    std::erase(Record().NpcQuestPlayList, questKey);
+    Record().NpcQuestClearList.push_back(questKey);
+  };
+  const ItemTransaction thanks{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
+                               .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key),
+                               .Toast = GainToast::Popup,
+                               .Change = clear,
+                               .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }};
+  if (!thanks.Run()) return false;
+  CampaignRelationSystem::OnHelp(quest.Npc_Key, Relation().Quest_Exp);
+  return true;
 }
 
 // --- Trades ---

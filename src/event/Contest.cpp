@@ -145,10 +145,9 @@ ClaimTrack Contest::MakePass(bool isAlsoOver) const {
   const auto paid = [this]() -> auto& {
     return Rule.Play().ClaimedPaidPassStepKeyList;
   };
+  const auto isBought = [this] { return HasPassOf(Rule.Play().BoundEventKey); };
   return {.GetSteps = steps,
-          .Columns = {{.Marks = ClaimMarks::In(free)}, {.Marks = ClaimMarks::In(paid), .IsOpen = [this] {
-                                                          return HasPassOf(Rule.Play().BoundEventKey);
-                                                        }}}};
+          .Columns = {{.Marks = ClaimMarks::In(free)}, {.Marks = ClaimMarks::In(paid), .IsOpen = isBought}}};
 }
 
 bool Contest::HasPassOf(std::string_view eventKey) {
