@@ -4,7 +4,7 @@
 #include "campaign/CampaignPlay.h"
 #include "campaign/ui/CampaignMapUI.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
@@ -92,7 +92,7 @@ bool CampaignBossUIManager::Play(ItemAmounts& won) {
 // The pictures pass more and more slowly, and the last one stays.
 Routine CampaignBossUIManager::Turn() {
   Image& window = ImageOf(ImageEnum::Set_Prize);
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Event_Slot_Machine");
+  PlaySound("Sound_Event_Slot_Machine");
   double seconds = FirstPictureSeconds;
   int passed = 0;
   for (const auto& [key, prize] : CampaignSTO::GetInstance().CampaignBossRewardInfoDic) {

@@ -2,7 +2,7 @@
 
 #include "campaign/Npcs.h"
 #include "campaign/ui/NpcHead.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
@@ -71,7 +71,7 @@ void NpcTradeUIManager::OnRefreshUI() {
 
 void NpcTradeUIManager::OnTradeButton(const std::string& tradeKey) {
   if (!CampaignNpcRecordSystem::OnTrade(tradeKey)) return;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  PlaySound("Sound_Item_Upgrade");
   OnRefreshUI();
 }
 

@@ -3,7 +3,7 @@
 #include "chat/Chat.h"
 #include "common/GetDataRealTime.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -174,7 +174,7 @@ void ChatUIManager::OnRefreshUI() {
   rows.Show(now);
   if (!isNewOne) return;
   const ChatSlotUIEntity& slot = *rows.Slots()[now.size() - 1];
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Chat_Message");
+  PlaySound("Sound_Chat_Message");
   slot.OnGrow();
 }
 

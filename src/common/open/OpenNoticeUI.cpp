@@ -1,6 +1,6 @@
 #include "common/open/OpenNoticeUI.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -23,7 +23,7 @@ Routine OpenNoticeUIManager::ShowAll() {
   while (!waiting.empty()) {
     TextOf(TextEnum::Set_Notice).SetText(waiting.front());
     waiting.pop_front();
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Unlock");
+    PlaySound("Sound_Unlock");
     co_await RealSeconds(SecondsEach);
   }
   OnCloseUI();

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
+#include "common/sound/PlaySound.h"
 #include "engine/Number.h"
 #include "engine/Random.h"
 #include "engine/audio/Sounds.h"
@@ -35,6 +36,12 @@ const std::shared_ptr<AudioClip>& ClipIn(AudioClipDic& cache, const std::string&
 }
 
 }  // namespace
+
+// Popups are there before the sounds.
+void PlaySound(const std::string& key) {
+  const SoundManager& sound = SoundManager::GetInstance();
+  if (sound.IsDone) sound.PlaySys->OnEffectSoundPlay(key);
+}
 
 // --- Clips ---
 
@@ -70,18 +77,6 @@ void SoundPlaySystem::OnEffectOnlyOnePlay(const std::string& key, double seconds
   if (GetDataRealTime.IsPowerSaveMode || onlyOneHandle.IsRunning()) return;
   OnEffectSoundPlay(key);
   onlyOneHandle = KeepQuiet(seconds);
-}
-
-void SoundPlaySystem::OnUISoundPlay(const std::string& key) {
-  OnEffectSoundPlay(key);
-}
-
-void SoundPlaySystem::OnUISoundPlay(SoundKeyEnum key) {
-  OnEffectSoundPlay(std::string(NameOf(key)));
-}
-
-void SoundPlaySystem::OnUIButtonSoundPlay(const std::string& key) {
-  OnEffectSoundPlay(key);
 }
 
 void SoundPlaySystem::OnUIBridgeSoundPlay(const std::string& key) {

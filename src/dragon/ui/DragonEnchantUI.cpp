@@ -1,7 +1,7 @@
 #include "dragon/ui/DragonEnchantUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
@@ -81,7 +81,7 @@ void DragonEnchantUIManager::OnRefreshUI() {
 }
 
 void DragonEnchantUIManager::OnClickUpgrade() {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!Upgrade::Run(DragonEnchant, currentDragonKey)) return;
   ObjectOf(GetObjectEnum::Get_Upgrade_Particle).Get<Burst>()->Play();
   OnRefreshUI();

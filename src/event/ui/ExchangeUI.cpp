@@ -1,7 +1,7 @@
 #include "event/ui/ExchangeUI.h"
 
 #include "common/GetDateTime.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
@@ -169,7 +169,7 @@ void ExchangeUIManager::OnExchangeButton(const std::string& exchangeKey) {
     return OnCheckCategories();
   }
   if (ExchangeRecordSystem::OnExchange(exchangeKey)) {
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+    PlaySound("Sound_Item_Upgrade");
   }
   ShowTrades();
 }

@@ -1,7 +1,7 @@
 #include "growth/ui/ArtifactTabUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/TabRow.h"
@@ -82,7 +82,7 @@ void ArtifactTabUIManager::OnMerge(Slot& slot) {
   const int before = ArtifactMerge.GetLevel(slot.ArtifactKey);
   if (!Upgrade::Run(ArtifactMerge, slot.ArtifactKey)) return;
   const bool isHigher = ArtifactMerge.GetLevel(slot.ArtifactKey) > before;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(isHigher ? "Sound_Item_Success" : "Sound_Item_Fail");
+  PlaySound(isHigher ? "Sound_Item_Success" : "Sound_Item_Fail");
   Alert::FlowNotice::Key(isHigher ? "Lang_Gacha_Artifact_Merge_Success" : "Lang_Gacha_Artifact_Merge_Fail");
   if (isHigher) slot.ObjectOf(Slot::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
   OnRefreshUI();

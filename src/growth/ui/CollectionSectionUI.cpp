@@ -1,6 +1,6 @@
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
@@ -136,13 +136,13 @@ void CollectionSectionUIManager::OnRefreshUI() {
 void CollectionSectionUIManager::OnUpgradeButton(const std::string& setKey) {
   if (!CollectionSetUpgradeSystem::OnUpgrade(setKey))
     return UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  PlaySound("Sound_Item_Upgrade");
   OnRefreshUI();
 }
 
 void CollectionSectionUIManager::OnBatchUpgraded(int levels) {
   if (levels < 1) return;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  PlaySound("Sound_Item_Upgrade");
   Alert::FlowNotice::Text(GetWord::Key("Lang_Collection_UI_Alert_Upgrade_Success", {levels}));
   OnRefreshUI();
 }

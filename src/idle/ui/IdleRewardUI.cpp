@@ -1,6 +1,6 @@
 #include "idle/ui/IdleRewardUI.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/WhenFree.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -50,7 +50,7 @@ void IdleRewardUIManager::OnWelcome() {
   OnOpenUI(std::exchange(items, {}), GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}));
   FillTime();
   minutes = 0;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Idle_Reward");
+  PlaySound("Sound_Idle_Reward");
 }
 
 void IdleRewardUIManager::FillTime() {

@@ -1,5 +1,6 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"

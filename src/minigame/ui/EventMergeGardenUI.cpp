@@ -1,4 +1,5 @@
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"

@@ -1,5 +1,5 @@
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
@@ -204,7 +204,7 @@ bool EventSlotMachineUIManager::Play(ItemAmounts& won) {
 }
 
 Routine EventSlotMachineUIManager::Turn() {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Event_Slot_Machine");
+  PlaySound("Sound_Event_Slot_Machine");
   ObjectOf(GetObjectEnum::Get_Fire).LocalScale = {1, FireGrowth, 1};
   ObjectOf(GetObjectEnum::Get_Steam).SetActive(true);
   double shown = 0;
@@ -221,7 +221,7 @@ Routine EventSlotMachineUIManager::Turn() {
   if (times >= GreatTimes) {  // flames shoot out of all windows, and Berta nods off
     ObjectOf(GetObjectEnum::Get_Flames).SetActive(true);
     SetBertaAsleep(true);
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Reveal_3");
+    PlaySound("Sound_Reveal_3");
     co_await RealSeconds(SleepSeconds);
   }
   co_await RealSeconds(HoldSeconds);

@@ -4,6 +4,7 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/open/Lock.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"

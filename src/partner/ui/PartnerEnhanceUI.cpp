@@ -3,7 +3,7 @@
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -152,7 +152,7 @@ void PartnerEnhanceUIManager::ThrowCookie(PartnerEnhanceKindEnum kind) {
 }
 
 void PartnerEnhanceUIManager::OnUpgradeButton(PartnerEnhanceKindEnum kind) {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   const auto result = PartnerEnhanceRecordSystem::OnUpgrade(kind, Count());
   if (result != PartnerEnhanceRecordSystem::Result::Raised) {
     UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();

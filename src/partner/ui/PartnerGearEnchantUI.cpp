@@ -1,6 +1,6 @@
 #include "partner/ui/PartnerGearEnchantUI.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -93,7 +93,7 @@ void PartnerGearEnchantUIManager::OnRefreshStats() {
 
 void PartnerGearEnchantUIManager::OnUpgradeButton() {
   if (!Upgrade::Run(PartnerGearLevels, currentPieceKey)) return;
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   ObjectOf(GetObjectEnum::Get_Enchant_Particle).Get<Burst>()->Play();
   OnShow(currentPieceKey);
   PartnerInfoUIMgr->OnRefreshUI();

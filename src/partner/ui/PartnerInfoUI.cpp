@@ -1,6 +1,7 @@
 #include "partner/ui/PartnerInfoUI.h"
 
 #include "common/items/GetItemInfo.h"
+#include "common/sound/PlaySound.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
@@ -184,7 +185,7 @@ void PartnerInfoUIManager::OnRefreshGear() {
 
 void PartnerInfoUIManager::OnLevelButton() {
   if (!Upgrade::Run(PartnerLevels, partnerKey)) return;
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   OnRefreshUI();
 }
 

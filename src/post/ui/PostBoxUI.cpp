@@ -2,7 +2,7 @@
 
 #include "ad/AdManager.h"
 #include "common/GetDateTime.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
@@ -70,7 +70,7 @@ void PostBoxUIManager::OnInit() {
 }
 
 void PostBoxUIManager::OnOpenUI() {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Ui_09");
+  PlaySound("Sound_Ui_09");
   Object& flying = ObjectOf(GetObjectEnum::Get_Letters);
   UIRect::Of(flying)->Offset = {-300, 40};
   arrival = Tween::Offset(flying, {}, ArrivalSeconds).OnComplete({this, &PostBoxUIManager::OnRefreshUI});

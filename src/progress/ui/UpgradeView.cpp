@@ -1,6 +1,6 @@
 #include "progress/ui/UpgradeView.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Decor.h"
@@ -46,7 +46,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
 }
 
 bool UpgradeView::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, int levels) {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!Upgrade::Run(track, slot.Key, levels)) return false;
   slot.ObjectOf(UpgradeSlotUIEntity::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
   return true;

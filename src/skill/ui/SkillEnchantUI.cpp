@@ -1,6 +1,6 @@
 #include "skill/ui/SkillEnchantUI.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"
@@ -125,7 +125,7 @@ void SkillEnchantUIManager::OnShowNeighbour(int step) {
 }
 
 void SkillEnchantUIManager::OnUpgradeButtonClick() {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!SkillUpgradeOrMergeSystem::OnSetOneSkillUpgradeOrMerge(selectedSkillKey)) return;
   ObjectOf(GetObjectEnum::Get_Upgrade_Particle).Get<Burst>()->Play();
   OnRefreshUI();

@@ -4,7 +4,7 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
@@ -196,7 +196,7 @@ Routine NewTimerMonitorUISystem::Monitor() {
     const float remaining = std::max<float>(Stage().NewTimerRemainSeconds, 0);
     const int seconds = static_cast<int>(std::ceil(remaining));
     if (std::exchange(heard, std::min(heard, seconds)) > seconds && WhenFree::IsLooking()) {
-      SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(seconds > 0 ? "Sound_Countdown" : "Sound_Countdown_End");
+      PlaySound(seconds > 0 ? "Sound_Countdown" : "Sound_Countdown_End");
     }
     screen.TextOf(TextEnum::Set_Count_Down).SetText(FormatNumber(remaining, "00.0"));
     SlideFill(bar, ShareOf(remaining, Stage().NewTimerMaxSeconds), RefreshSeconds);
