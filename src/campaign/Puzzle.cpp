@@ -36,12 +36,6 @@ void HideSomebody(CampaignPuzzlePlayData& data) {
   } while (Puzzle::GetDistance(FirstSpot, data.SoughtSpot) < LeastSteps);
 }
 
-ItemAmounts Times(const std::vector<ItemInventoryData>& items, int times) {
-  ItemAmounts all;
-  for (const ItemInventoryData& item : items) all.Add(item.ItemKey, item.Amount * times);
-  return all;
-}
-
 }  // namespace
 
 void CampaignPuzzleSystem::OnPrepare(std::string_view campaignKey) {
@@ -95,7 +89,7 @@ PuzzleFind CampaignPuzzleSystem::OnGo(const std::string& campaignKey, int spot) 
                         .IsTrumpeter = isTrumpeter,
                         .Won = isTrumpeter
                                    ? ItemAmounts(GetPrize(campaignKey))
-                                   : Times(ItemPackSystem::GetItemPackList(step), static_cast<int>(way.Points))};
+                                   : ItemMultipleSystem::GetTimes(ItemPackSystem::GetItemPackList(step), way.Points)};
   Action tell;
   const auto go = [&] {
     data.HeroSpot = spot;

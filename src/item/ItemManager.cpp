@@ -28,7 +28,6 @@ void ItemManager::OnInit() {
                                  .FirstLevel = 1,
                                  .OnFirstGain = &StrengthenAndShow,
                                  .UseName = "OnUseInEquipmentInventory"});
-  isDone = true;
 }
 
 }  // namespace Tovalen

@@ -61,7 +61,7 @@ ItemAmounts RouletteCheckSystem::GetPlayNeedItemData(int times) {
 
 bool RouletteCheckSystem::IsPossiblePlay() {
   const ItemAmounts price = GetPlayNeedItemData();
-  return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Roulette).empty() && !price.empty() &&
+  return EventCheckSystem::IsPlayingEvent(EventEnum::Roulette) && !price.empty() &&
          ItemInventoryCheckSystem::IsEnoughItem(price);
 }
 

@@ -80,9 +80,7 @@ void TakeForFilm(const std::string& shopKey, const ShopPackageInfo& info) {
 }
 
 ItemAmounts Times(std::string_view packKey, int64_t times) {
-  std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(packKey);
-  ItemMultipleSystem::OnMultipleMergeList(items, times);
-  return items;
+  return ItemMultipleSystem::GetTimes(ItemPackSystem::GetItemPackList(packKey), times);
 }
 
 }  // namespace

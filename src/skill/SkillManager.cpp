@@ -24,7 +24,6 @@ void SkillManager::OnInit() {
                          UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
                        },
                    .UseName = "OnUseInSkillInventory"});
-  IsDone = true;
 }
 
 }  // namespace Tovalen

@@ -7,7 +7,6 @@
 #include "common/device/SystemManager.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/open/OpenManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -33,7 +32,7 @@
 #include "partner/PartnerDots.h"
 #include "partner/PartnerGear.h"
 #include "push/Push.h"
-#include "quest/QuestManager.h"
+#include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
 #include "ranking/RankingManager.h"
 #include "save/SaveLoadManager.h"
@@ -49,11 +48,8 @@
 #include "start/AddressableManager.h"
 #include "start/TimerManager.h"
 #include "start/ui/LoadingUI.h"
-#include "stat/StatManager.h"
 #include "talk/FieldTalk.h"
-#include "world/EffectManager.h"
 #include "world/WorldManager.h"
-#include "world/WorldObjectManager.h"
 #include "world/WorldTemplates.h"
 #include "world/map/MapManager.h"
 #include "world/player/PlayerManager.h"
@@ -96,7 +92,6 @@ Routine InitManagers(LoadingUIManager& loading) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   ReadTables();
-  DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
   UIManager& ui = UIManager::GetInstance();
@@ -129,11 +124,8 @@ Routine InitManagers(LoadingUIManager& loading) {
   AddRecipeItemKinds();
   AddPartnerDots();
   SoundManager::GetInstance().OnInit();
-  StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
-  WorldObjectManager::GetInstance().OnInit();
-  EffectManager::GetInstance().OnInit();
-  QuestManager::GetInstance().OnInit();
+  QuestSystem::OnInit();
   QuestSevenDayStartSystem::OnInit();
   GuideQuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
@@ -147,7 +139,6 @@ Routine InitManagers(LoadingUIManager& loading) {
   user.AuthFlowLogBufferSys->OnStartWatchdog();
   TimerManager::GetInstance().OnInit();
   MapManager::GetInstance().OnInit();
-  OpenManager::GetInstance().OnInit();
 
   ItemGachaManager::GetInstance().OnInit();
   RankingManager::GetInstance().OnInit();

@@ -90,9 +90,8 @@ Items CalculationIdleRewardSystem::GetIdleRewardPackageByTotalMinutes(int totalM
   const auto addMonsters = [&](std::string_view spawnKey, float share) {
     const int kills = ToInt32(static_cast<float>(killCount) * share);
     for (const IdleRewardMonsterStruct& monster : GetMonsterKeyAndSpawnCountList(spawnKey, totalMinutes, kills)) {
-      Items drops = ItemPackSystem::GetItemPackList(monster.RewardPackKey);
-      ItemMultipleSystem::OnMultipleMergeList(drops, monster.SpawnCount);
-      Append(rewards, drops);
+      const Items drops = ItemPackSystem::GetItemPackList(monster.RewardPackKey);
+      Append(rewards, ItemMultipleSystem::GetTimes(drops, monster.SpawnCount));
     }
   };
   addMonsters(info->Animal_Monster_Spawn_Key, 0.66f);
@@ -102,8 +101,7 @@ Items CalculationIdleRewardSystem::GetIdleRewardPackageByTotalMinutes(int totalM
   const DateTime start = GetDataRealTime.ServerDateTime.AddMinutes(-totalMinutes);
   Append(stageRewards, StageEventItemDropSystem::GetEventItemByIdleStartDateTime(start));
   const int64_t kills = SaturatingMultiply(totalMinutes, killCount);
-  ItemMultipleSystem::OnMultipleMergeList(stageRewards, kills);
-  Append(rewards, stageRewards);
+  Append(rewards, ItemMultipleSystem::GetTimes(std::move(stageRewards), kills));
   AppendLevelReward(rewards, targetStageLevel, kills);
   return ItemInventoryDataListMergeSystem::GetMergeToUniqueList(rewards);
 }
@@ -168,7 +166,7 @@ int64_t CalculationContentGeneralBossSystem::GetItemRewardAmount(int nextStepLev
 }
 
 void CalculationContentGeneralBossSystem::ApplyMonthlyRewardPackMultiplier(Items& items, int multiplierStepLevel) {
-  if (multiplierStepLevel > 0) ItemMultipleSystem::OnMultipleMergeList(items, multiplierStepLevel);
+  if (multiplierStepLevel > 0) items = ItemMultipleSystem::GetTimes(std::move(items), multiplierStepLevel);
 }
 
 int CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(int floorLevel) {

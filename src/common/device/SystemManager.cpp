@@ -11,7 +11,6 @@ SystemManager::~SystemManager() = default;
 void SystemManager::OnInit() {
   LanguageSys = std::make_unique<LanguageSystem>(*DevicePreferences);
   PlayerPrefsSys = std::make_unique<PlayerPrefsSystem>(*DevicePreferences);
-  isDone = true;
 }
 
 }  // namespace Tovalen

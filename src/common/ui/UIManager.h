@@ -21,7 +21,6 @@ class UIManager : public Singleton<UIManager> {
   void OnInit();
   void OnSetFirstUI();  // the screens that any manager may need while it starts
   void OnMakeScreens();  // all others
-  bool IsDone = false;
 
   // Screens by the name of their layout file, for tables that name them; none when there is none yet.
   UIBase* Find(std::string_view layout) const;

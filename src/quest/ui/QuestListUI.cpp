@@ -2,9 +2,6 @@
 
 #include <numeric>
 
-#include "common/GetDateTime.h"
-#include "common/open/Lock.h"
-#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
@@ -30,8 +27,6 @@ namespace {
 constexpr double RefreshSeconds = 0.5;
 constexpr double ShakeSeconds = 2;
 
-const QuestKind* const Kinds[] = {&DailyQuests, &WeeklyQuests, &Achievements};  // as the tabs
-
 Kit::Item RewardOf(std::string_view packKey) {
   return Kit::ItemOf(ItemPackSystem::GetFirstItemKey(packKey), ItemPackSystem::GetFirstItemAmount(packKey));
 }
@@ -52,8 +47,8 @@ int TabThatNeedsThePlayer() {
   const bool isDayOver = QuestSystem::IsAllDailyQuestCleared() && !Claim::IsPossibleEvenOne(DailyBonuses) &&
                          !QuestDailyAdSystem::IsOffered();
   if (!isDayOver) return 0;
-  for (int i : {1, 2}) {
-    if (Claim::IsPossibleEvenOne(Kinds[i]->Claims)) return i;
+  for (int i = 1; i < std::ssize(QuestKinds); ++i) {
+    if (Claim::IsPossibleEvenOne(QuestKinds[i]->Claims)) return i;
   }
   return 0;
 }
@@ -65,14 +60,12 @@ void QuestListUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &QuestListUIManager::OnAllClaim});
   ButtonOf(ButtonEnum::Button_Daily_Ad).Click.Add(&QuestDailyAdSystem::OnDailyAdRewardClaim);
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &QuestListUIManager::OnChangeTab});
-  quests.Make(
-      "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest),
-      [this](QuestListSlotUIEntity& slot) {
-        Button& claim = slot.ButtonOf(QuestListSlotUIEntity::ButtonEnum::Claim_Button);
-        claim.Sound = "Sound_Item_Upgrade";
-        claim.Click.Add(this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); });
-      },
-      [this](QuestListSlotUIEntity& slot, const std::string& questKey) { FillSlot(slot, questKey); });
+  const auto wordsOf = [this](const ClaimStep& quest) {
+    const bool isLadder = kind == &Achievements && Claim::StateOf(kind->Claims, quest) != ClaimState::Claimed;
+    return ClaimWords{.Title = QuestSystem::GetName(*kind, quest.Key),
+                      .Number = isLadder ? std::to_string(QuestSystem::GetAchieveLevel(quest.Key)) : ""};
+  };
+  quests.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quest), wordsOf, {this, &QuestListUIManager::OnSort});
   adRewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Daily_Ad_Reward), nullptr, &FillAdReward);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &QuestListUIManager::OnRefreshUI});
   UpdateWhileShown(ObjectOf(GetObjectEnum::Get_Daily_Bonus), ShakeSeconds, {this, &QuestListUIManager::OnShakeBonus});
@@ -94,16 +87,11 @@ void QuestListUIManager::OnRefreshUIAfterDailyNewDayReset() {
 }
 
 void QuestListUIManager::OnChangeTab() {
-  kind = Kinds[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()];
-  TextOf(TextEnum::Set_Remain_Time).GetObject().SetActive(kind != &Achievements);
+  kind = QuestKinds[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()];
+  TextOf(TextEnum::Set_Remain_Time).GetObject().SetActive(kind->Each.GetEnd().IsSet());
   ObjectOf(GetObjectEnum::Get_Daily_Bonus).SetActive(kind == &DailyQuests);
   OnSort();
   ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
-}
-
-DateTime QuestListUIManager::NextReset() const {
-  if (kind == &DailyQuests) return GetDateTime::GetServerTime().Date().AddDays(1);
-  return GetDateTime::GetDateIntToDateTime(GetData::PlayerQuestData().WeeklyQuestNextResetDate);
 }
 
 void QuestListUIManager::OnSort() {
@@ -114,16 +102,14 @@ void QuestListUIManager::OnSort() {
       return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
     });
   }
-  std::vector<std::string> keys;
-  for (ClaimStep& step : steps) keys.push_back(std::move(step.Key));
-  quests.Show(std::move(keys));
+  quests.Show(kind->Claims, steps);
   OnRefreshUI();
 }
 
 void QuestListUIManager::OnRefreshUI() {
   if (!kind) return;
   AlarmManager::OnTouch(kind->Dot);  // what is seen needs none
-  Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Time)).Start(NextReset());
+  Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Time)).Start(kind->Each.GetEnd());
   quests.Refresh();
   const bool isDayDone = kind == &DailyQuests && QuestSystem::IsAllDailyQuestCleared();
   ObjectOf(GetObjectEnum::Get_Daily_Quest_All_Clear).SetActive(isDayDone);
@@ -138,20 +124,6 @@ void QuestListUIManager::OnRefreshUI() {
   adRewards.Show(std::move(rewards));
 }
 
-void QuestListUIManager::FillSlot(QuestListSlotUIEntity& slot, const std::string& questKey) const {
-  slot.QuestKey = questKey;
-  const ClaimStep step = Claim::StepOf(kind->Claims, questKey);
-  Kit::Quest quest{.Title = QuestSystem::GetName(*kind, questKey),
-                   .Claim = GetWord::Key("Lang_Quest_List_UI_Button_Claim"),
-                   .Goal = static_cast<int64_t>(step.Goal),
-                   .Reward = ClaimView::RewardOf(kind->Claims, step)};
-  quest.Reward.CanClaim = false;  // its button tells it
-  quest.Now = quest.Reward.IsClaimed ? quest.Goal : static_cast<int64_t>(step.Count);
-  if (kind == &Achievements && !quest.Reward.IsClaimed)
-    quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
-  Kit::Fill(slot.GetObject(), quest);
-}
-
 void QuestListUIManager::OnRefreshDailyBonus() {
   TextOf(TextEnum::Set_Daily_Point).SetText(std::to_string(GetData::PlayerQuestData().DailyBonusPoint));
   ClaimView::ShowBar(*GetObject().Find("Slot_Daily_Bonus"), DailyBonuses,
@@ -164,10 +136,6 @@ void QuestListUIManager::OnShakeBonus() {
     if (Claim::StateOf(DailyBonuses, steps[i]) != ClaimState::Possible) continue;
     Kit::Swell(*GetObject().Find("Slot_Content_Milestones")->Child(i).Find("Slot_Reward"));
   }
-}
-
-void QuestListUIManager::OnClaimButtonClick(const std::string& questKey) {
-  if (Claim::Run(kind->Claims, questKey)) OnSort();
 }
 
 void QuestListUIManager::OnAllClaim() {

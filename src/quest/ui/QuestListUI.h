@@ -4,18 +4,11 @@
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
-#include "engine/DateTime.h"
+#include "progress/ui/ClaimList.h"
 
 namespace Tovalen {
 
 struct QuestKind;
-
-class QuestListSlotUIEntity : public UIBase {
- public:
-  WIDGETS(ButtonEnum, Claim_Button)
-
-  std::string QuestKey;
-};
 
 class QuestListUIManager : public UIBase {
  public:
@@ -31,17 +24,14 @@ class QuestListUIManager : public UIBase {
 
  private:
   void OnChangeTab();
-  DateTime NextReset() const;
   void OnRefreshUI();  // in their places
   void OnSort();  // what can be claimed first, what was claimed last
   void OnRefreshDailyBonus();
   void OnShakeBonus();
-  void OnClaimButtonClick(const std::string& questKey);
   void OnAllClaim();
-  void FillSlot(QuestListSlotUIEntity& slot, const std::string& questKey) const;
 
   const QuestKind* kind = nullptr;
-  SlotList<QuestListSlotUIEntity, std::string> quests;
+  ClaimList quests;
   SlotList<UIBase, int> adRewards;  // by their places in the table
 };
 
