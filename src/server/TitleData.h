@@ -18,7 +18,6 @@ class ServerWhiteListLoadSystem {
 class ServerWhiteListCheckSystem {
  public:
   static bool IsVerifyWhiteListPlayfabId();
-  static bool IsVerifyWhiteList() { return IsVerifyWhiteListPlayfabId(); }
 };
 
 class ServerFeatureGateLoadSystem {

@@ -35,7 +35,7 @@ Routine NetworkCheckSystem::OnWaitNetwork() {
 
 Routine GameConnectionSystem::OnWaitConnectionCheck() {
   if (DataManager::GetInstance().serverInfoContainer->Connection) co_return;
-  if (ServerWhiteListCheckSystem::IsVerifyWhiteList()) {
+  if (ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId()) {
     Alert::FlowNotice::Text("Whitelist is true");
   } else {
     const std::string closed = GetWord::Key("Lang_Server_Select_System_Not_Open", {ServerDownText()});

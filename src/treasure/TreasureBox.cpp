@@ -15,6 +15,7 @@
 #include "item/ui/ItemToasts.h"
 #include "progress/Tries.h"
 #include "save/ClientSave.h"
+#include "save/SaveAfter.h"
 
 namespace Tovalen {
 namespace {
@@ -22,9 +23,8 @@ namespace {
 using enum TreasureBoxTimeSystem::State;
 
 constexpr int MostBoxesAway = 50;
-constexpr int64_t ManyBoxes = 500;
 
-int64_t openedSinceSave = 0;
+SaveAfter unsavedBoxes{ServerSaveType::CallSave, 501};
 
 DateTime& LastDropTime() {
   return GetData::PlayerTreasureBoxData().StageTreasureBoxLastClaimDateTime;
@@ -135,20 +135,16 @@ bool TreasureBoxStageSystem::OnOpen(std::string_view itemKey) {
   if (!info || amount < 1) return false;
   const ItemAmounts found = Draw(info->Gacha_Key, amount);
   if (found.empty()) return false;
-  return ItemTransaction{.Price = {itemKey, amount},
-                         .Gains = found,
-                         .Toast = GainToast::None,
-                         .IsDrawn = true,
-                         .Change = [amount] { openedSinceSave += amount; },
-                         .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, static_cast<double>(amount)}},
-                         .Show = [&] { ShowFound(itemKey, found); }}
-      .Run();
-}
-
-void TreasureBoxStageSystem::OnSaveAfterMany() {
-  if (openedSinceSave <= ManyBoxes) return;
-  openedSinceSave = 0;
-  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest(ServerSaveType::CallSave);
+  const ItemTransaction opened{
+      .Price = {itemKey, amount},
+      .Gains = found,
+      .Toast = GainToast::None,
+      .IsDrawn = true,
+      .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, static_cast<double>(amount)}},
+      .Show = [&] { ShowFound(itemKey, found); }};
+  if (!opened.Run()) return false;
+  unsavedBoxes.Count(amount);
+  return true;
 }
 
 std::vector<std::string> TreasureBoxTimeSystem::GetBoxKeys() {

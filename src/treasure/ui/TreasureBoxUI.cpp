@@ -125,7 +125,6 @@ void TreasureBoxUIManager::OnOpenUI() {
 }
 
 void TreasureBoxUIManager::OnCloseUI() {
-  TreasureBoxStageSystem::OnSaveAfterMany();
   HideScreen({this, &TreasureBoxUIManager::OnCloseUI});
 }
 
