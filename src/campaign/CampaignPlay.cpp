@@ -5,7 +5,6 @@
 #include "common/GetChance.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
 #include "cutscene/StoryTimeline.h"
 #include "data/tables/CampaignSTO.h"
 #include "item/ItemInventory.h"

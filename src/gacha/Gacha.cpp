@@ -19,7 +19,6 @@
 #include "gacha/FreeDraws.h"
 #include "growth/Artifact.h"
 #include "item/ItemInventory.h"
-#include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "save/SaveAfter.h"
 #include "shop/GamePass.h"

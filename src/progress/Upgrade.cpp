@@ -5,7 +5,6 @@
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
 #include "data/enums/QuestEnums.h"
 #include "engine/loop/Routine.h"
 #include "item/ItemInventory.h"

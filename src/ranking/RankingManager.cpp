@@ -14,7 +14,6 @@
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
-#include "engine/loop/FrameTime.h"
 #include "event/WorldBoss.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"

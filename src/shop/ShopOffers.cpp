@@ -2,7 +2,6 @@
 
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
-#include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/ShopRecords.h"

@@ -11,8 +11,6 @@
 #include "engine/scene/Physics.h"
 #include "engine/scene/Sprite.h"
 #include "skill/SkillHitBox.h"
-#include "stat/CombatFormulas.h"
-#include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldObjectDamage.h"

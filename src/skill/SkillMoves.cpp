@@ -2,7 +2,6 @@
 
 #include "common/GetCalculate.h"
 #include "common/GetDataRealTime.h"
-#include "common/PoolManager.h"
 #include "common/sound/PlaySound.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Random.h"

@@ -1,6 +1,5 @@
 #include "start/AccountSystems.h"
 
-#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/ui/Alert.h"
 #include "common/ui/StartQuestions.h"

@@ -15,7 +15,6 @@
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
 #include "cutscene/StoryVolume.h"
-#include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"

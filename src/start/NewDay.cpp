@@ -16,11 +16,9 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
-#include "shell/TopInfoUI.h"
 #include "shop/GamePass.h"
 #include "shop/MonthlyCards.h"
 #include "start/NotedDates.h"
-#include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {

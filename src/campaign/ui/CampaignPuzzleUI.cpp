@@ -2,7 +2,6 @@
 
 #include "campaign/Campaign.h"
 #include "campaign/ui/CampaignMapUI.h"
-#include "common/GetDateTime.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"

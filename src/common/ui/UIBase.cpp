@@ -6,7 +6,6 @@
 #include "common/ui/UIManager.h"
 #include "engine/Log.h"
 #include "engine/draw/Painter.h"
-#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {

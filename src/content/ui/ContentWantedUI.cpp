@@ -3,7 +3,6 @@
 #include "common/GetCalculate.h"
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
-#include "content/ClassChallenge.h"
 #include "content/Wanted.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "data/tables/HelpSTO.h"

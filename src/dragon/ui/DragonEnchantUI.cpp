@@ -1,6 +1,5 @@
 #include "dragon/ui/DragonEnchantUI.h"
 
-#include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
@@ -12,7 +11,6 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
-#include "item/ItemInventory.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/ui/UpgradeView.h"
 

@@ -1,6 +1,5 @@
 #include "event/attendance/AttendanceDaily.h"
 
-#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
 #include "common/RowOf.h"
 #include "data/GetData.h"

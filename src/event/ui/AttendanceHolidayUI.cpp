@@ -2,7 +2,6 @@
 
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
-#include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"

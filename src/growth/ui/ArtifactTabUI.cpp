@@ -7,7 +7,6 @@
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
-#include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"

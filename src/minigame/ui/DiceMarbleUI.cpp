@@ -8,7 +8,6 @@
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
-#include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/EventPage.h"

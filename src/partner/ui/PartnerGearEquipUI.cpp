@@ -1,6 +1,5 @@
 #include "partner/ui/PartnerGearEquipUI.h"
 
-#include "common/items/GetItemInfo.h"
 #include "common/open/Lock.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"

@@ -12,7 +12,6 @@
 #include "data/records/InventoryRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
-#include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "partner/PartnerEntity.h"
 #include "partner/PartnerFormation.h"

@@ -12,7 +12,6 @@
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
-#include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaInventoryUI.h"
 #include "partner/Partner.h"

@@ -5,7 +5,6 @@
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
-#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/QuestRecords.h"
 #include "data/tables/QuestDailySTO.h"

@@ -10,7 +10,6 @@
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
-#include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/Tween.h"
