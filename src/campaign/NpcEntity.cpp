@@ -56,9 +56,9 @@ void OnTapField(Vec2 at) {
     nearest = aside;
   }
   if (!touched) return;
+  if (!NpcCommandSystem::GetCommandList(touched->NpcKey).empty()) return NpcInteractionUIMgr->OnOpenUI(touched->NpcKey);
   CampaignRelationSystem::OnVisit(touched->NpcKey);
-  if (NpcCommandSystem::GetCommandList(touched->NpcKey).empty()) return touched->OnStartIntroTalk();
-  NpcInteractionUIMgr->OnOpenUI(touched->NpcKey);
+  touched->OnStartIntroTalk();
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "campaign/Npcs.h"
 #include "common/Period.h"
-#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
@@ -10,6 +9,7 @@
 #include "data/tables/NpcSTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "item/ui/ItemToasts.h"
 
 namespace Tovalen {
 namespace {
@@ -40,17 +40,20 @@ void CampaignRelationSystem::OnVisit(std::string_view npcKey) {
   }
 }
 
-void CampaignRelationSystem::OnHelp(std::string_view npcKey, int exp) {
+void CampaignRelationSystem::OnHelp(std::string_view npcKey, int exp, const ItemAmounts& earned) {
   const int before = GetHearts(npcKey);
   Data(npcKey).TotalExp += exp;
-  std::vector<std::string> gifts;
+  if (GetHearts(npcKey) == before) return Alert::ItemGet::ToastPop(earned);
+  std::vector<std::string> packs;
   for (int heart = before; heart < GetHearts(npcKey); ++heart) {
-    gifts.push_back(AllHearts()[static_cast<size_t>(heart)].Reward_Pack_Key);
+    packs.push_back(AllHearts()[static_cast<size_t>(heart)].Reward_Pack_Key);
   }
-  ItemTransaction{.Gains = ItemPackSystem::GetItemPackList(gifts)}.Run();
-  if (gifts.empty()) return;
+  const ItemAmounts gifts = ItemPackSystem::GetItemPackList(packs);
+  ItemTransaction{.Gains = gifts, .Toast = GainToast::None}.Run();
+  ItemAmounts all = earned;
+  for (const ItemInventoryStruct& gift : gifts) all.Add(gift.ItemKey, gift.Amount);
   const std::string& name = CampaignNpcInfoSystem::GetNpcInfo(npcKey).Name_Language_Key;
-  Alert::FlowNotice::Text(GetWord::Key("Lang_Npc_Interaction_UI_Friend", {GetWord::Key(name)}));
+  Alert::ItemGet::ToastPop(all, GetWord::Key("Lang_Npc_Interaction_UI_Friend", {GetWord::Key(name)}), "Icon_Heart");
 }
 
 }  // namespace Tovalen

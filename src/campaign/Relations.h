@@ -4,6 +4,8 @@
 //   CampaignRelationSystem::OnHelp("Npc_Greta", exp);    // she got something out of it
 #pragma once
 
+#include "item/ItemAmounts.h"
+
 namespace Tovalen {
 
 struct CampaignRelationSystem {
@@ -11,7 +13,8 @@ struct CampaignRelationSystem {
   static int GetMaxHearts();
 
   static void OnVisit(std::string_view npcKey);
-  static void OnHelp(std::string_view npcKey, int exp);  // each new heart comes with a gift
+  // A new heart is told in a window, with its gift and with what the player earned by helping.
+  static void OnHelp(std::string_view npcKey, int exp, const ItemAmounts& earned = {});
 };
 
 }  // namespace Tovalen

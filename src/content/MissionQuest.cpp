@@ -42,19 +42,23 @@ Tries Resets() {
           .Used = &GetData::PlayerContentData().MissionQuestDailyResetCount};
 }
 
-// By weight, and another one than hangs there if there is any.
+// By weight. As long as there are enough of them, each hangs there once, and `isAnother` takes off the one that did.
 void PinUp(int slot, bool isAnother) {
   std::vector<std::string> keys;
   std::vector<float> rates;
-  const auto gather = [&](std::string_view except) {
+  const auto gather = [&](const std::set<std::string>& except) {
     for (const auto& [key, order] : Table().MissionQuestOrderInfoDic) {
-      if (order.Order_Level != PlaceOf(slot).Order_Level || key == except) continue;
+      if (order.Order_Level != PlaceOf(slot).Order_Level || except.contains(key)) continue;
       keys.push_back(key);
       rates.push_back(order.Pick_Rate);
     }
   };
-  gather(isAnother ? RowOf(slot).OrderKey : "");
-  if (keys.empty()) gather("");
+  std::set<std::string> taken;
+  for (int other = 0; other < static_cast<int>(Rows().size()); ++other) {
+    if (other != slot || isAnother) taken.insert(RowOf(other).OrderKey);
+  }
+  gather(taken);
+  if (keys.empty()) gather({});
   RowOf(slot).OrderKey = keys.empty() ? "" : GetChance::WeightRandomIndexToKey(keys, rates);
 }
 

@@ -198,7 +198,7 @@ void Contest::SendPassLetters(const std::string& endedKey) const {
   const ClaimTrack pass = MakePass(true);
   for (const Claim::Due& due : Claim::GetDue(pass)) {
     if (due.Column != PaidColumn) continue;
-    PostSendSystem::OnSendPostByPackItemKey(GetWord::Key(Rule.PassLetterKey), due.Step.PackKeys[PaidColumn],
+    PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(Rule.PassLetterKey), due.Step.PackKeys[PaidColumn],
                                             InfoOf(endedKey)->Ranking_Reward_Grace_Day);
     pass.Columns[PaidColumn].Marks.Add(due.Step.Key);
   }
@@ -219,8 +219,8 @@ Routine Contest::SendRankLetter(std::string endedKey) const {
   }
   const std::string packKey = PackForRank(RankingContainerRecordSystem::GetMyRanking(Rule.Board));
   if (!isOpen() || packKey.empty()) co_return;
-  PostSendSystem::OnSendPostByPackItemKey(GetWord::Key(Rule.RankLetterKey, {NumberOf(endedKey)}), packKey,
-                                          InfoOf(endedKey)->Ranking_Reward_Grace_Day);
+  PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(Rule.RankLetterKey, std::to_string(NumberOf(endedKey))),
+                                          packKey, InfoOf(endedKey)->Ranking_Reward_Grace_Day);
   Rule.Play().IsRankingRewardMailSent = true;
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }

@@ -2,7 +2,6 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDateTime.h"
-#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
@@ -47,8 +46,8 @@ void EventSeason::SendBonuses(const std::string& endedKey) const {
   if (!ended || GetDateTime::GetServerTime() <= ended->End_Date_UTC_Time) return;
   const ItemAmounts left = Claim::TakeAll(*rules.Bonuses);
   if (left.empty()) return;
-  PostRecordSystem::OnAddPrivateItemToPost(
-      GetWord::Key("Lang_Event_Post_Bonus_Title", {GetWord::Key(ended->Name_Language_Key)}), left);
+  PostRecordSystem::OnAddPrivateItemToPost(PostTitle::Key("Lang_Event_Post_Bonus_Title", ended->Name_Language_Key),
+                                           left);
 }
 
 void EventSeason::Change(const std::string& from, const std::string& to) const {

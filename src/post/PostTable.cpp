@@ -22,7 +22,7 @@ bool IsRunning(const PostboxPushInfo& row) {
 
 void SendAll(const auto& rows) {
   for (const auto& [key, row] : rows) {
-    PostSendSystem::OnSendPostByPackItemKey(GetWord::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
+    PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
                                             row.Duration_Day);
   }
 }
@@ -44,7 +44,7 @@ void PostPushSystem::OnLoadPushToLocalPostbox() {
   for (const auto& [key, row] : rows) {
     if (!IsRunning(row) || std::ranges::find(sent, key) != sent.end()) continue;
     sent.push_back(key);
-    PostSendSystem::OnSendPostByPackItemKey(GetWord::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
+    PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
                                             TimeOf(row.End_Date_Time));
   }
 }
@@ -52,7 +52,7 @@ void PostPushSystem::OnLoadPushToLocalPostbox() {
 void PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPostOnPurchaseDay() {
   constexpr std::string_view packKey = "Pack_Post_Ad_Remove_Plus_Daily";
   constexpr int days = 60;
-  PostSendSystem::OnSendPostByPackItemKey(GetWord::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject"), packKey, days);
+  PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject"), packKey, days);
   ServerEventLogSystem::OnSendAdRemoveDailyPost(packKey);
 }
 
@@ -69,6 +69,7 @@ std::vector<PostboxPostRowData> PostAdSystem::GetAdPostListByCheckEndDate() {
     if (!IsRunning(row) || std::ranges::find(claimed, key) != claimed.end()) continue;
     offers.push_back({.No = static_cast<int>(offers.size()),
                       .Titles = GetWord::Key(row.Title_Language_Key),
+                      .TitleKeys = {row.Title_Language_Key},
                       .StartDateTime = TimeOf(row.Publish_Date_Time).Format(),
                       .EndDateTime = TimeOf(row.End_Date_Time).Format(),
                       .Origin = std::string(NameOf(PostboxOriginEnum::Ad)),

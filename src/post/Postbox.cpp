@@ -90,29 +90,45 @@ std::vector<ItemInventoryData> ListOf(const ItemAmounts& items) {
   return list;
 }
 
+LiveText Say(const std::vector<std::string>& titleKeys) {
+  const std::string value = titleKeys.size() > 1 ? titleKeys[1] : "";
+  return GetWord::Key(titleKeys[0], {value.starts_with("Lang_") ? GetWord::Key(value) : LiveText(value)});
+}
+
 }  // namespace
 
-void PostSendSystem::OnSendPostByPackItemKey(std::string_view title, std::string_view packKey, int days) {
+PostTitle PostTitle::Key(std::string_view languageKey, std::string_view value) {
+  PostTitle title("");
+  title.Keys = {std::string(languageKey), std::string(value)};
+  title.Text = Say(title.Keys);
+  return title;
+}
+
+void PostSendSystem::OnSendPostByPackItemKey(const PostTitle& title, std::string_view packKey, int days) {
   OnSendPostByPackItemKey(title, packKey, InDays(days));
 }
 
-void PostSendSystem::OnSendPostByPackItemKey(std::string_view title, std::string_view packKey, DateTime end) {
-  PostRecordSystem::OnAddPost({.Titles = std::string(title), .ItemPackKey = std::string(packKey)}, end);
+void PostSendSystem::OnSendPostByPackItemKey(const PostTitle& title, std::string_view packKey, DateTime end) {
+  PostRecordSystem::OnAddPost({.Titles = title.Text, .TitleKeys = title.Keys, .ItemPackKey = std::string(packKey)},
+                              end);
 }
 
-void PostRecordSystem::OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productName) {
-  const std::string title = GetWord::Key("Lang_Postbox_Local_System_Purchase_Title", {productName});
-  const int no = OnAddPost({.Titles = title, .ShopKey = std::string(shopKey)}, InDays(PurchaseDays));
+void PostRecordSystem::OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productKey) {
+  const PostTitle title = PostTitle::Key("Lang_Postbox_Local_System_Purchase_Title", productKey);
+  const int no =
+      OnAddPost({.Titles = title.Text, .TitleKeys = title.Keys, .ShopKey = std::string(shopKey)}, InDays(PurchaseDays));
   ServerEventLogSystem::OnLocalShopItemSendLog(no);
 }
 
-void PostRecordSystem::OnAddPrivateItemToPost(std::string_view title, const ItemAmounts& items) {
-  const int no = OnAddPost({.Titles = std::string(title), .ItemRewardList = ListOf(items)}, InDays(PrivateDays));
+void PostRecordSystem::OnAddPrivateItemToPost(const PostTitle& title, const ItemAmounts& items) {
+  const int no =
+      OnAddPost({.Titles = title.Text, .TitleKeys = title.Keys, .ItemRewardList = ListOf(items)}, InDays(PrivateDays));
   ServerEventLogSystem::OnLocalPackItemSendLog(no);
 }
 
-void PostRecordSystem::OnAddPrivateShopItemToPost(std::string_view title, std::string_view shopKey) {
-  const int no = OnAddPost({.Titles = std::string(title), .ShopKey = std::string(shopKey)}, InDays(PrivateDays));
+void PostRecordSystem::OnAddPrivateShopItemToPost(const PostTitle& title, std::string_view shopKey) {
+  const int no =
+      OnAddPost({.Titles = title.Text, .TitleKeys = title.Keys, .ShopKey = std::string(shopKey)}, InDays(PrivateDays));
   ServerEventLogSystem::OnLocalShopItemSendLog(no);
 }
 
@@ -124,6 +140,10 @@ int PostRecordSystem::OnAddPost(PostboxPostRowData post, DateTime end) {
 int PostRecordSystem::OnAddServerPost(PostboxPostRowData post, DateTime start, DateTime end) {
   post.Origin = OriginOf(post, PostboxOriginEnum::Server);
   return Add(ServerPosts(), std::move(post), start, end);
+}
+
+LiveText PostInfoSystem::GetPostTitle(const PostboxPostRowData& post) {
+  return post.TitleKeys.empty() ? post.Titles : Say(post.TitleKeys);
 }
 
 const PostboxPostRowData* PostRecordSystem::GetPostData(int no) {

@@ -1,13 +1,14 @@
 // Letters to the player, each with something in it. They lie in his save until he opens them or their time is up:
 //
-//   PostSendSystem::OnSendPostByPackItemKey(GetWord::Key("Lang_Post_Daily_Title"), "Pack_Daily_Mail", 7);  // days
+//   PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key("Lang_Post_Daily_Title"), "Pack_Daily_Mail", 7);  // days
 //   PostSendSystem::OnSendPostByPackItemKey(title, packKey, season.End_Date_Time);
 //
-// A letter keeps the language in which it came. What is in it is paid when it is opened, see PostClaim.h.
+// What is in a letter is paid when it is opened, see PostClaim.h.
 #pragma once
 
 #include "data/records/PostRecords.h"
 #include "engine/DateTime.h"
+#include "engine/LiveText.h"
 #include "engine/data/NamedEnum.h"
 #include "item/ItemAmounts.h"
 
@@ -16,18 +17,30 @@ namespace Tovalen {
 // Where the reward of a letter comes from; letters keep the name.
 NAMED_ENUM(PostboxOriginEnum, None, Server, Shop, ItemPack, PrivatePostBox, Ad)
 
+// What a letter is called. The game's own words follow the player's language; what a person wrote stays as it is.
+struct PostTitle {
+  template <std::convertible_to<std::string_view> T>
+  PostTitle(const T& written) : Text(std::string_view(written)) {}
+
+  // The value is a number or another language key.
+  static PostTitle Key(std::string_view languageKey, std::string_view value = {});
+
+  std::string Text;
+  std::vector<std::string> Keys;
+};
+
 struct PostSendSystem {
-  static void OnSendPostByPackItemKey(std::string_view title, std::string_view packKey, int days);
-  static void OnSendPostByPackItemKey(std::string_view title, std::string_view packKey, DateTime end);
+  static void OnSendPostByPackItemKey(const PostTitle& title, std::string_view packKey, int days);
+  static void OnSendPostByPackItemKey(const PostTitle& title, std::string_view packKey, DateTime end);
 };
 
 struct PostRecordSystem {
-  // Something bought, by the name that it has in the shop.
-  static void OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productName);
+  // Something bought, by the language key of the name that it has in the shop.
+  static void OnAddPurchaseShopItemToPost(std::string_view shopKey, std::string_view productKey);
 
   // From the operators to one player.
-  static void OnAddPrivateItemToPost(std::string_view title, const ItemAmounts& items);
-  static void OnAddPrivateShopItemToPost(std::string_view title, std::string_view shopKey);
+  static void OnAddPrivateItemToPost(const PostTitle& title, const ItemAmounts& items);
+  static void OnAddPrivateShopItemToPost(const PostTitle& title, std::string_view shopKey);
 
   // Every letter comes in here and gets its number. Say its title and one of ItemRewardList, ShopKey and ItemPackKey.
   static int OnAddPost(PostboxPostRowData post, DateTime end);
@@ -38,6 +51,8 @@ struct PostRecordSystem {
 };
 
 struct PostInfoSystem {
+  static LiveText GetPostTitle(const PostboxPostRowData& post);
+
   // Letters whose time isn't up, in the order in which they came.
   static std::vector<PostboxPostRowData> GetPostListByCheckEndDate();  // the player's own
   static std::vector<PostboxPostRowData> GetServerPostListByCheckEndDate();  // those to everybody

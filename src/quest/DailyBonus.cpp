@@ -48,7 +48,9 @@ const ClaimTrack DailyBonuses{
     .Toast = GainToast::Lines};
 
 bool QuestDailyAdSystem::IsOffered() {
-  return QuestSystem::IsAllDailyQuestCleared() && !RewardsLeft().empty();
+  const int taken = static_cast<int>(GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.size());
+  return QuestSystem::IsAllDailyQuestCleared() && !RewardsLeft().empty() &&
+         taken < QuestDailySTO::GetInstance().SettingInfo.Daily_Ad_Limit;
 }
 
 bool QuestDailyAdSystem::IsClaimed(int index) {

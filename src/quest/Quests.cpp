@@ -18,7 +18,7 @@ namespace {
 
 using enum NewIconObjectEnum;
 
-using Rows = Dic<std::string, QuestRepeatedInfo> QuestDailySTO::*;
+using Rows = Dic<std::string, QuestDailyInfo> QuestDailySTO::*;
 using States = Dic<std::string, QuestCheckData> QuestData::*;
 using Counts = Dic<std::string, QuestFromNowOnData> QuestData::*;
 
@@ -35,7 +35,7 @@ ClaimStep NextGoal(std::string_view key) {
 
 // What counts from when a day or a week began.
 QuestKind Repeated(Period each, Rows rows, States states, Counts counts, NewIconObjectEnum dot) {
-  const auto row = [rows](std::string_view key) -> const QuestRepeatedInfo& {
+  const auto row = [rows](std::string_view key) -> const QuestDailyInfo& {
     return (QuestDailySTO::GetInstance().*rows).at(key);
   };
   const auto state = [states](std::string_view key) -> QuestCheckData& {
@@ -47,7 +47,7 @@ QuestKind Repeated(Period each, Rows rows, States states, Counts counts, NewIcon
     return data.Count;
   };
   const auto step = [row, count](std::string_view key) {
-    const QuestRepeatedInfo& quest = row(key);
+    const QuestDailyInfo& quest = row(key);
     return ClaimStep(std::string(key), count(key), quest.Conditon_Count, {quest.Reward_Item_Pack_Key});
   };
   return {

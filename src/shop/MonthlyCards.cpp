@@ -1,7 +1,6 @@
 #include "shop/MonthlyCards.h"
 
 #include "common/GetDateTime.h"
-#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/TitleRecords.h"
 #include "post/Postbox.h"
@@ -25,7 +24,7 @@ void PayDay(PurchaseMonthlyRecordData& card, const ShopMonthlyInfo& info, DateTi
   card.LastClaimDateTime = day;
   card.RemainClaimCount = card.RemainClaimCount - 1;
   card.ClaimCount = card.ClaimCount + 1;
-  PostSendSystem::OnSendPostByPackItemKey(GetWord::Key(info.Post_Title_Language_Key), info.Daily_Reward_Pack_Key,
+  PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(info.Post_Title_Language_Key), info.Daily_Reward_Pack_Key,
                                           LetterDays);
   ServerEventLogSystem::OnMonthlyClaim(card.MonthlyKey, card.RemainClaimCount, card.ClaimCount);
 }

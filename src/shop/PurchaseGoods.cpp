@@ -1,7 +1,6 @@
 #include "shop/PurchaseGoods.h"
 
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
 #include "item/ItemPack.h"
 #include "post/PostTable.h"
 #include "post/Postbox.h"
@@ -80,7 +79,7 @@ std::optional<PostGoods> PurchaseGoods::OfFreeOffer(const std::string& shopKey) 
   const ShopPackageInfo* package = ShopSTO::GetInstance().ShopAllPackageDic.Find(shopKey);
   if (!goods || !package || package->Shop_Send_Type != ShopSendEnum::Post) return goods;
   return PostGoods{{}, [shopKey, title = package->Title_Language_Key] {
-                     PostRecordSystem::OnAddPurchaseShopItemToPost(shopKey, GetWord::Key(title));
+                     PostRecordSystem::OnAddPurchaseShopItemToPost(shopKey, title);
                      Alert::FlowNotice::Key("Lang_Purchase_System_Success_Desc");
                    }};
 }

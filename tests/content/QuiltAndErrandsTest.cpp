@@ -83,9 +83,12 @@ TEST_F(QuiltAndErrandsTest, PatchesThatOlderSavesCountByPlaceStayOpen) {
 }
 
 TEST_F(QuiltAndErrandsTest, WhatTheOperatorsCloseStaysShutAndCallsNobody) {
-  EXPECT_TRUE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
+  constexpr std::string_view dot = "ContentInventoryUI/Content_Monthly_Dungeon/Get_Dot";
+  ContentInventoryUIMgr->OnOpenUI();
+  EXPECT_TRUE(IsShown(dot));
   DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["MonthlyDungeon"] = false;
-  EXPECT_FALSE(ContentInventoryUIManager::IsDue("Content_Monthly_Dungeon"));
+  Run(1.2);  // the list stands open all the while
+  EXPECT_FALSE(IsShown(dot));
   MonthlyDungeonUIMgr->OnOpenUI();
   EXPECT_FALSE(MonthlyDungeonUIMgr->IsOpenUI());
 }
@@ -114,6 +117,21 @@ TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {
 
   for (int i = 0; i < 3; ++i) EXPECT_TRUE(Errands::OnReset(2));
   EXPECT_FALSE(Errands::OnReset(2));  // the free ones are used up
+}
+
+TEST_F(QuiltAndErrandsTest, EachErrandHangsOnTheBoardOnce) {
+  std::vector<MissionQuestPlayRowData>& rows = GetData::PlayerContentData().MissionQuestPlayList;
+  for (int board = 0; board < 20; ++board) {
+    rows.clear();
+    GetData::PlayerContentData().MissionQuestDailyResetCount = 0;
+    Errands::OnCheckAndFirstDataSetting();
+    const std::string before = rows[0].OrderKey;
+    EXPECT_TRUE(Errands::OnReset(0));
+    EXPECT_NE(rows[0].OrderKey, before);
+    std::set<std::string> different;
+    for (const MissionQuestPlayRowData& row : rows) different.insert(row.OrderKey);
+    EXPECT_EQ(different.size(), rows.size());
+  }
 }
 
 TEST_F(QuiltAndErrandsTest, AClockThatIsSetBackBringsNoOtherDay) {

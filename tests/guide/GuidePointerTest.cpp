@@ -1,3 +1,5 @@
+#include <regex>
+
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/PopupSystems.h"
@@ -6,10 +8,12 @@
 #include "data/records/ContentRecords.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
+#include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "item/ItemInventory.h"
+#include "skill/ui/SkillEquipUI.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
 #include "stage/StageStart.h"
@@ -52,6 +56,36 @@ TEST_F(GuidePointerTest, FollowsThePlayerFromWindowToWindow) {
   EXPECT_EQ(Pointed(), "Button_Close");  // the reward waits behind the window
   Press();
   EXPECT_EQ(Pointed(), "Button_Check");
+}
+
+TEST_F(GuidePointerTest, TheBarOpensTheTabWhereItIsDone) {
+  const std::pair<const char*, std::string_view> places[] = {
+      {"G_0190", "SkillInventorySectionUI/Button_Skill_Upgrade"},
+      {"G_0130", "AbilityInventoryUI/Tab_Content_Stat_Point"},
+      {"G_0300", "GachaInventoryUI/Tab_Content_Skill"},
+  };
+  for (const auto& [quest, place] : places) {
+    GuideQuestManager::GetInstance().Play = {.QuestKey = quest};
+    TapOn(Bar);
+    Run(0.5);
+    EXPECT_TRUE(IsShown(place)) << VisibleTree();
+    UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+    Run(0.5);
+  }
+}
+
+// Most of them are needed only after days.
+TEST_F(GuidePointerTest, EachTouchHasItsButton) {
+  GetData::PlayerContentData().ClassChallengeLevel = 40;
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skill_Active_01", 1);
+  SkillEquipUIMgr->OnOpenUI(1);  // of the first preset, so that no table can open it
+  for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
+    UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
+    if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
+    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!]\])"), "[0]");
+    EXPECT_TRUE(FindOnScreen(path)) << key << " " << path;
+    UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
+  }
 }
 
 TEST_F(GuidePointerTest, AllElseCanBePressedBesideWhatItShows) {

@@ -1,7 +1,9 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
+#include "common/device/SystemManager.h"
 #include "common/words/GetWord.h"
+#include "common/words/LanguageSystem.h"
 #include "data/GetData.h"
 #include "data/records/PlayerData.h"
 #include "engine/loop/DeviceClock.h"
@@ -107,6 +109,19 @@ TEST_F(GameFixture, LettersOfTheTablesComeOnTheirDays) {
   Run(130);
   EXPECT_EQ(titles(), first + daily + GetWord::Key("Lang_Shop_Ad_Remove_Plus_Daily_Post_Subject") + "|" +
                           GetWord::Key("Lang_Post_Weekend") + "|");
+}
+
+TEST_F(PostboxTest, TheGamesOwnWordsFollowTheLanguage) {
+  PostSendSystem::OnSendPostByPackItemKey("Hello", "Pack_Daily_Mail", 1);
+  PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key("Lang_Post_Daily_Title"), "Pack_Daily_Mail", 1);
+  PostRecordSystem::OnAddPurchaseShopItemToPost("Shop_Monthly_Moonlight", "Lang_Shop_Moonlight");
+  const SystemLanguage before = GetDataRealTime.LanguageUse;
+  SystemManager::GetInstance().LanguageSys->OnChangeLanguage(SystemLanguage::Vietnamese);
+  EXPECT_EQ(PostInfoSystem::GetPostTitle(Own()[0]), "Hello");
+  EXPECT_EQ(PostInfoSystem::GetPostTitle(Own()[1]), GetWord::Key("Lang_Post_Daily_Title"));
+  EXPECT_TRUE(PostInfoSystem::GetPostTitle(Own()[2]).ends_with(GetWord::Key("Lang_Shop_Moonlight")));
+  EXPECT_NE(PostInfoSystem::GetPostTitle(Own()[1]), Own()[1].Titles);
+  SystemManager::GetInstance().LanguageSys->OnChangeLanguage(before);
 }
 
 // On its first days each month has one.

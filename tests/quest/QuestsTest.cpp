@@ -28,7 +28,8 @@ class QuestsTest : public PlayerFixture {
         "Low": {"Clear_Point": 10, "Reward_Item_Pack_Key": "Pack_Quest_Daily"},
         "Middle": {"Clear_Point": 20, "Reward_Item_Pack_Key": "Pack_Quest_Daily"},
         "High": {"Clear_Point": 30, "Reward_Item_Pack_Key": "Pack_Quest_Daily"}},
-      "AdRewardList": ["Pack_Quest_Daily"]})");
+      "SettingInfo": {"Daily_Ad_Limit": 2, "Reward_Item_Pack_Key_1": "Pack_Quest_Daily",
+                      "Reward_Item_Pack_Key_2": "Pack_Quest_Daily", "Reward_Item_Pack_Key_3": "Pack_Quest_Daily"}})");
     tables.Write("QuestAchieveSTO.json", R"({"InfoDic": {
         "Kills": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Quest_Section": 100, "Quest_Max": 3}}})");
     ItemManager::GetInstance().OnInit();
@@ -55,6 +56,8 @@ TEST_F(QuestsTest, OneClaimPaysAllThatIsReachedByIt) {
   EXPECT_TRUE(Claim::RunAll(DailyBonuses));
   EXPECT_EQ(Diamonds(), 600);
   EXPECT_TRUE(QuestDailyAdSystem::IsOffered());
+  GetData::PlayerQuestData().DailyAdRewardClaimedIndexList = {2, 0};
+  EXPECT_FALSE(QuestDailyAdSystem::IsOffered());  // the third is there for another day
   EXPECT_FALSE(Claim::IsPossible(WeeklyQuests.Claims, "Week"));
 }
 

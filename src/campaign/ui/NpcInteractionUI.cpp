@@ -1,6 +1,7 @@
 #include "campaign/ui/NpcInteractionUI.h"
 
 #include "campaign/Recipes.h"
+#include "campaign/Relations.h"
 #include "campaign/ui/NpcHead.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
@@ -70,9 +71,10 @@ void NpcInteractionUIManager::OnOpenUI(const std::string& key) {
   if (offered.empty()) return;
   npcKey = key;
   TextOf(TextEnum::Set_Name).SetText(NpcHead::Name(npcKey));
-  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, CampaignNpcInfoSystem::GetGreeting(npcKey));
   commands.Show(std::move(offered));
   ShowPopup({this, &NpcInteractionUIManager::OnCloseUI});
+  CampaignRelationSystem::OnVisit(npcKey);  // the gift of a new heart lies on top
+  NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey, CampaignNpcInfoSystem::GetGreeting(npcKey));
 }
 
 void NpcInteractionUIManager::FillCommand(NpcInteractionSlotUIEntity& slot, const NpcCommand& command) {

@@ -2,6 +2,7 @@
 
 #include "common/ui/AlarmManager.h"
 #include "common/ui/UIManager.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/ContentSTO.h"
 #include "engine/ui/Widgets.h"
@@ -92,6 +93,10 @@ void ContentInventoryUIManager::OnInit() {
   const auto fill = [](ContentInventorySlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); };
   first.Make("ContentInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_First_List), prepare, fill);
   others.Make("ContentInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Second_List), prepare, fill);
+  UpdateWhileShown(GetObject(), 1, {this, [this] {  // also while one of the places lies over it
+                                      first.Refresh();
+                                      others.Refresh();
+                                    }});
 }
 
 void ContentInventoryUIManager::OnOpenUI() {

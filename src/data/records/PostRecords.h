@@ -7,7 +7,8 @@ namespace Tovalen {
 
 struct PostboxPostRowData {
   ObscuredInt No;
-  std::string Titles;
+  std::string Titles;  // as it was when the letter came
+  std::vector<std::string> TitleKeys;  // how the game says it in each language; none: a person wrote it
   std::string StartDateTime;  // as text; so is the next
   std::string EndDateTime;
   std::string Origin;
@@ -15,8 +16,8 @@ struct PostboxPostRowData {
   std::string ShopKey;  // set when it brings something bought
   std::string ItemPackKey;
   std::string PostKey;
-  FIELDS(PostboxPostRowData, No, Titles, StartDateTime, EndDateTime, Origin, ItemRewardList, ShopKey, ItemPackKey,
-         PostKey)
+  FIELDS(PostboxPostRowData, No, Titles, TitleKeys, StartDateTime, EndDateTime, Origin, ItemRewardList, ShopKey,
+         ItemPackKey, PostKey)
 };
 
 struct PostPlayData {

@@ -1,3 +1,5 @@
+#include <unordered_set>
+
 #include "data/tables/CheckTables.h"
 #include "data/tables/ItemSTO.h"
 #include "data/tables/TableFile.h"
@@ -18,12 +20,12 @@ bool HasOneOf(std::string_view column, std::initializer_list<std::string_view> w
 enum class Role : uint8_t { Price, Source, Neither };
 
 // Columns say in their names what their goods are for.
-Role RoleOf(const NamingCell& cell) {
-  if (HasOneOf(cell.Column,
+Role RoleOf(std::string_view column) {
+  if (HasOneOf(column,
                {"Need", "Price_Item", "Open_Slot_Item", "Ticket", "Use_Item", "Level_Up_Item", "Recipe", "Material"}))
     return Role::Price;
-  const bool isRow = cell.Column == "Key";
-  return isRow || HasOneOf(cell.Column, {"Quick_Link", "Collection_Item", "Monitor"}) ? Role::Neither : Role::Source;
+  const bool isRow = column == "Key";
+  return isRow || HasOneOf(column, {"Quick_Link", "Collection_Item", "Monitor"}) ? Role::Neither : Role::Source;
 }
 
 }  // namespace
@@ -31,21 +33,26 @@ Role RoleOf(const NamingCell& cell) {
 std::vector<std::string> CheckPrices() {
   const auto& packs = ItemSTO::GetInstance().ItemPackDic;
   std::map<std::string_view, const NamingCell*> prices;  // each good, where it is first asked for
-  std::set<std::string_view> given;
+  std::unordered_set<std::string_view> given;  // goods and packs
   for (const auto& [item, who] : GivenOtherwise) given.insert(item);
+  std::unordered_map<std::string_view, Role> roles;  // of the columns
   for (const TableFile* table : AllTables()) {
     for (const NamingCell& cell : table->NamingCells) {
+      const bool isPack = cell.Target == TypeOf<PackKey>.Target;
+      if (!isPack && cell.Target != TypeOf<ItemKey>.Target) continue;
       if (table->Name == "ItemSTO" && cell.Column == "Item_Key") continue;  // of a pack, which counts where it is named
-      const Role role = RoleOf(cell);
+      const auto [found, isNew] = roles.try_emplace(cell.Column);
+      if (isNew) found->second = RoleOf(cell.Column);
+      const bool isPrice = found->second == Role::Price;
+      if (!isPrice && (found->second == Role::Neither || !given.insert(cell.Key).second)) continue;
       const auto note = [&](std::string_view item) {
-        if (role == Role::Price) prices.try_emplace(item, &cell);
-        if (role == Role::Source) given.insert(item);
+        if (isPrice) prices.try_emplace(item, &cell);
+        if (!isPrice) given.insert(item);
       };
-      if (cell.Target == std::string_view("ItemSTO.ItemInfoDic")) note(cell.Key);
-      if (cell.Target != std::string_view("ItemSTO.ItemPackDic")) continue;
-      if (const auto* rows = packs.Find(cell.Key)) {
-        for (const ItemPackRowData& row : *rows) note(row.Item_Key);
-      }
+      if (!isPack) note(cell.Key);
+      const auto* const rows = isPack ? packs.Find(cell.Key) : nullptr;
+      if (!rows) continue;
+      for (const ItemPackRowData& row : *rows) note(row.Item_Key);
     }
   }
   std::vector<std::string> faults;

@@ -19,41 +19,44 @@ using Faults = std::vector<std::string>;
 // What columns name besides rows of tables.
 struct Kind {
   std::string_view Target;
-  bool (*Exists)(const std::string& key);
+  bool (*Exists)(std::string_view key);
 };
 
-bool HasLayout(const std::string& screen) {
-  return std::filesystem::exists(AssetPath("screens/" + screen + ".xml"));
+bool HasFile(std::string_view folder, std::string_view name, std::string_view ending) {
+  return std::filesystem::exists(AssetPath(std::string(folder).append(name).append(ending)));
 }
 
 constexpr Kind Kinds[] = {
-    {"clips", [](const std::string&) { return true; }},
-    {"cutscene",
-     [](const std::string& key) { return std::filesystem::exists(AssetPath("cutscenes/" + key + ".txt")); }},
-    {"date", [](const std::string& text) { return DateTime::FromIso(text).has_value(); }},
-    {"picture", [](const std::string& key) { return !ResourceSTO::GetSprite(key).empty(); }},
-    {"scene", [](const std::string& key) { return std::filesystem::exists(AssetPath("scenes/" + key + ".txt")); }},
-    {"screen", &HasLayout},
-    {"sound", [](const std::string& key) { return SoundSTO::GetInstance().Dic.Contains(key); }},
+    {"clips", [](std::string_view) { return true; }},
+    {"cutscene", [](std::string_view key) { return HasFile("cutscenes/", key, ".txt"); }},
+    {"date", [](std::string_view text) { return DateTime::FromIso(text).has_value(); }},
+    {"picture", [](std::string_view key) { return !ResourceSTO::GetSprite(key).empty(); }},
+    {"scene", [](std::string_view key) { return HasFile("scenes/", key, ".txt"); }},
+    {"screen", [](std::string_view key) { return HasFile("screens/", key, ".xml"); }},
+    {"sound", [](std::string_view key) { return SoundSTO::GetInstance().Dic.Contains(key); }},
 };
 
-// The keys of the dictionaries that columns name, such as "ItemSTO.ItemInfoDic", each gathered once.
+// What columns name, such as the rows of "ItemSTO.ItemInfoDic", each looked up once.
 class Targets {
  public:
   // Empty when the key is there.
   std::string FaultOf(const NamingCell& cell) {
-    const auto kind = std::ranges::find(Kinds, std::string_view(cell.Target), &Kind::Target);
-    if (kind != std::end(Kinds)) return kind->Exists(cell.Key) ? "" : "there is no " + std::string(cell.Target);
-    const auto [found, isNew] = known.try_emplace(cell.Target);
-    if (isNew) found->second = gather(cell.Target);
-    if (!found->second) return "the column names " + std::string(cell.Target) + ", which doesn't exist:";
-    return found->second->contains(cell.Key) ? "" : "there is none in " + std::string(cell.Target) + " named";
+    const auto [known, isNew] = tests.try_emplace(cell.Target);
+    if (isNew) known->second = testFor(cell.Target);
+    const Test& exists = known->second;
+    if (exists && exists(cell.Key)) return "";
+    const std::string target = cell.Target;
+    if (!exists) return "the column names " + target + ", which doesn't exist:";
+    return target.find('.') == target.npos ? "there is no " + target : "there is none in " + target + " named";
   }
 
  private:
+  using Test = std::function<bool(std::string_view key)>;
   using Keys = std::unordered_set<std::string_view>;
 
-  static std::optional<Keys> gather(std::string_view target) {
+  static Test testFor(std::string_view target) {
+    const auto kind = std::ranges::find(Kinds, target, &Kind::Target);
+    if (kind != std::end(Kinds)) return kind->Exists;
     const size_t point = std::min(target.find('.'), target.size());
     for (TableFile* table : AllTables()) {
       if (table->Name != target.substr(0, point)) continue;
@@ -66,13 +69,13 @@ class Targets {
                       [](void* keys, const void* key, const void*) {
                         static_cast<Keys*>(keys)->insert(*static_cast<const std::string*>(key));
                       });
-        return keys;
+        return [keys = std::move(keys)](std::string_view key) { return keys.contains(key); };
       }
     }
-    return std::nullopt;
+    return nullptr;
   }
 
-  std::unordered_map<std::string_view, std::optional<Keys>> known;
+  std::unordered_map<const char*, Test> tests;
 };
 
 // Texts whose names sound as if they named something.
@@ -139,7 +142,7 @@ std::vector<std::string> CheckTables() {
     faults.insert(faults.end(), columns.begin(), columns.end());
     for (const NamingCell& cell : table->NamingCells) {
       const std::string fault = targets.FaultOf(cell);
-      if (!fault.empty()) faults.push_back(cell.Place() + fault + " \"" + cell.Key + '"');
+      if (!fault.empty()) faults.push_back(cell.Place() + fault + " \"" + std::string(cell.Key) + '"');
     }
     TableCheck check(*table);
     table->Check(check);

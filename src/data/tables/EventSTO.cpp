@@ -11,22 +11,26 @@ namespace {
 // Day after day from the first, so that nobody comes for a day without a reward.
 void ExpectEachDay(TableCheck& check, const auto& rows, std::string_view member, std::string_view owner = "") {
   for (size_t i = 0; i < rows.size(); ++i) {
+    if (rows[i].Day == static_cast<int>(i) + 1) continue;  // the text is only made for a fault: there are many rows
     check.Expect(
-        rows[i].Day == static_cast<int>(i) + 1, {member, std::to_string(i)},
+        false, {member, std::to_string(i)},
         "the days" + std::string(owner.empty() ? "" : " of ") + std::string(owner) + " must follow each other from 1");
   }
 }
 
 // Only one of a kind counts at a time.
-void ExpectOneAtATime(TableCheck& check, const Dic<std::string, EventInfo>& events) {
-  for (const auto& [key, event] : events) {
-    for (const auto& [otherKey, other] : events) {
-      if (otherKey == key) break;
-      const bool isApart = event.Event_Type != other.Event_Type || event.Event_Type == EventEnum::None ||
-                           event.End_Date_UTC_Time < other.Start_Date_UTC_Time ||
-                           other.End_Date_UTC_Time < event.Start_Date_UTC_Time;
-      if (isApart) continue;  // the text is only made for a fault: there are many pairs
-      check.Expect(false, {"InfoDic", key}, "runs together with " + otherKey + ", which is of the same kind");
+void ExpectOneAtATime(TableCheck& check, const EventSTO& table) {
+  for (const auto& [kind, keys] : table.EventsOfType) {
+    if (kind == NameOf(EventEnum::None)) continue;
+    for (auto key = keys.begin(); key != keys.end(); ++key) {
+      const EventInfo& event = table.InfoDic.at(*key);
+      for (auto otherKey = keys.begin(); otherKey != key; ++otherKey) {
+        const EventInfo& other = table.InfoDic.at(*otherKey);
+        const bool isApart =
+            event.End_Date_UTC_Time < other.Start_Date_UTC_Time || other.End_Date_UTC_Time < event.Start_Date_UTC_Time;
+        if (isApart) continue;
+        check.Expect(false, {"InfoDic", *key}, "runs together with " + *otherKey + ", which is of the same kind");
+      }
     }
   }
 }
@@ -102,12 +106,12 @@ void CheckBingo(TableCheck& check, const EventSTO& table) {
 }
 
 void CheckExchange(TableCheck& check, const EventSTO& table) {
+  std::set<std::string_view> traded;
+  for (const auto& [key, trade] : table.ExchangeInfoDic) traded.insert(trade.Category_Key);
   for (const auto& [key, category] : table.ExchangeCategoryInfoDic) {
     check.Expect(category.Category_Type != ExchangeCategoryEnum::None,
                  {"ExchangeCategoryInfoDic", key, "Category_Type"}, "must be one that has a dot");
-    const bool hasTrade = std::ranges::any_of(
-        table.ExchangeInfoDic, [&](const auto& trade) { return std::string_view(trade.Value.Category_Key) == key; });
-    check.Expect(hasTrade, {"ExchangeCategoryInfoDic", key}, "needs a trade");
+    check.Expect(traded.contains(key), {"ExchangeCategoryInfoDic", key}, "needs a trade");
   }
 }
 
@@ -193,8 +197,8 @@ void CheckContests(TableCheck& check, const EventSTO& table) {
                  "is that of another season, whose pass would count here, too");
     for (const auto& [otherKey, other] : table.InfoDic) {
       if (other.Event_Type != event.Event_Type || other.Start_Date_UTC_Time <= event.End_Date_UTC_Time) continue;
-      check.Expect(event.End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) < other.Start_Date_UTC_Time,
-                   {"ContestInfoDic", key, "Ranking_Reward_Grace_Day"},
+      if (event.End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) < other.Start_Date_UTC_Time) continue;
+      check.Expect(false, {"ContestInfoDic", key, "Ranking_Reward_Grace_Day"},
                    "reaches into " + otherKey + ", when the board has begun anew");
     }
   }
@@ -257,7 +261,7 @@ void EventSTO::OnLoad() {
 
 void EventSTO::OnCheck(TableCheck& check) const {
   constexpr size_t DaysOfWeek = 7;
-  ExpectOneAtATime(check, InfoDic);
+  ExpectOneAtATime(check, *this);
   CheckRoulette(check, *this);
   CheckDiceMarble(check, *this);
   CheckBingo(check, *this);

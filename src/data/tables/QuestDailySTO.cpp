@@ -7,8 +7,13 @@ namespace Tovalen {
 
 DEFINE_TABLE(QuestDailySTO)
 
+void QuestDailySTO::OnLoad() {
+  AdRewardList = {SettingInfo.Reward_Item_Pack_Key_1, SettingInfo.Reward_Item_Pack_Key_2,
+                  SettingInfo.Reward_Item_Pack_Key_3};
+}
+
 void QuestDailySTO::OnCheck(TableCheck& check) const {
-  const auto checkQuests = [&](const Dic<std::string, QuestRepeatedInfo>& quests, const char* name) {
+  const auto checkQuests = [&](const Dic<std::string, QuestDailyInfo>& quests, const char* name) {
     std::set<QuestConditionTargetEnum> targets;
     for (const auto& [key, quest] : quests) {
       check.Expect(targets.insert(quest.Condition_Target_Type).second, {name, key, "Condition_Target_Type"},

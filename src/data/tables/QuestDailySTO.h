@@ -6,13 +6,14 @@
 
 namespace Tovalen {
 
-struct QuestRepeatedInfo {
+struct QuestDailyInfo {
   PackKey Reward_Item_Pack_Key;
   QuestConditionTargetEnum Condition_Target_Type{};
   int Conditon_Count = 0;  // since the day or the week began
-  FIELDS(QuestRepeatedInfo, Reward_Item_Pack_Key, Condition_Target_Type, Conditon_Count)
+  FIELDS(QuestDailyInfo, Reward_Item_Pack_Key, Condition_Target_Type, Conditon_Count)
   ABOVE_ZERO(Conditon_Count)
 };
+using QuestWeeklyInfo = QuestDailyInfo;
 
 struct QuestDailyBonusInfo {
   int Clear_Point = 0;
@@ -20,16 +21,25 @@ struct QuestDailyBonusInfo {
   FIELDS(QuestDailyBonusInfo, Clear_Point, Reward_Item_Pack_Key)
 };
 
+// What films pay once all quests of a day are done.
+struct QuestDailySettingInfo {
+  int Daily_Ad_Limit = 0;
+  PackKey Reward_Item_Pack_Key_1, Reward_Item_Pack_Key_2, Reward_Item_Pack_Key_3;  // each once a day, by chance
+  FIELDS(QuestDailySettingInfo, Daily_Ad_Limit, Reward_Item_Pack_Key_1, Reward_Item_Pack_Key_2, Reward_Item_Pack_Key_3)
+};
+
 struct QuestDailySTO {
   static const QuestDailySTO& GetInstance();
 
-  Dic<std::string, QuestRepeatedInfo> InfoDic;  // of a day
-  Dic<std::string, QuestRepeatedInfo> WeeklyInfoDic;
+  Dic<std::string, QuestDailyInfo> InfoDic;
+  Dic<std::string, QuestWeeklyInfo> WeeklyInfoDic;
   Dic<std::string, QuestDailyBonusInfo> BonusDic;  // the steps of the points that the quests of a day give
-  std::vector<PackKey> AdRewardList;  // for films, once all quests of a day are done; each once a day
+  QuestDailySettingInfo SettingInfo;
+  Built<std::vector<PackKey>> AdRewardList;  // of the setting
 
+  void OnLoad();
   void OnCheck(TableCheck& check) const;
-  FIELDS(QuestDailySTO, InfoDic, WeeklyInfoDic, BonusDic, AdRewardList)
+  FIELDS(QuestDailySTO, InfoDic, WeeklyInfoDic, BonusDic, SettingInfo, AdRewardList)
 };
 
 }  // namespace Tovalen

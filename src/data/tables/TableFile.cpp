@@ -74,6 +74,7 @@ bool TableFile::read(void* rows) {
   for (const std::string& fault : reader.Faults) Log::Error(fault);
   Faults = std::move(reader.Faults);
   NamingCells = std::move(reader.NamingCells);
+  texts = std::move(reader.Texts);
   if (Faults.empty()) readFrom = folderNumber;
   return Faults.empty();
 }

@@ -48,6 +48,7 @@ class TableFile {
   static inline int folderNumber = 0;
 
   std::string listFile;
+  std::deque<std::string> texts;  // in which the naming cells lie
   int readFrom = -1;
 };
 

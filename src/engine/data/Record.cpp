@@ -1,80 +1,16 @@
 #include "engine/data/Record.h"
 
-#include <bit>
-
 #include "engine/DateTime.h"
 #include "engine/Vec.h"
 #include "engine/data/JsonText.h"
 #include "engine/data/JsonValue.h"
 #include "engine/data/NamedEnum.h"
 #include "engine/data/OldRecord.h"
+#include "engine/data/PlainValue.h"
 
 namespace Tovalen {
 
 namespace {
-
-// Numbers, truth values and enums all lie in memory as some bytes, perhaps masked.
-template <class Bits>
-uint64_t LoadAs(const void* from, uint64_t mask) {
-  Bits bits;
-  std::memcpy(&bits, from, sizeof(bits));
-  return static_cast<Bits>(bits ^ mask);
-}
-
-template <class Bits>
-void StoreAs(void* to, uint64_t bits) {
-  const Bits part = static_cast<Bits>(bits);
-  std::memcpy(to, &part, sizeof(part));
-}
-
-uint64_t Load(const ValueType& type, const void* from) {
-  switch (type.Size) {
-    case 1:
-      return LoadAs<uint8_t>(from, type.Mask);
-    case 2:
-      return LoadAs<uint16_t>(from, type.Mask);
-    case 4:
-      return LoadAs<uint32_t>(from, type.Mask);
-    default:
-      return LoadAs<uint64_t>(from, type.Mask);
-  }
-}
-
-bool Store(const ValueType& type, void* to, uint64_t bits) {
-  switch (type.Size) {
-    case 1:
-      StoreAs<uint8_t>(to, bits ^ type.Mask);
-      break;
-    case 2:
-      StoreAs<uint16_t>(to, bits ^ type.Mask);
-      break;
-    case 4:
-      StoreAs<uint32_t>(to, bits ^ type.Mask);
-      break;
-    default:
-      StoreAs<uint64_t>(to, bits ^ type.Mask);
-  }
-  return true;
-}
-
-int64_t LoadSigned(const ValueType& type, const void* from) {
-  const int unused = 64 - 8 * type.Size;
-  return static_cast<int64_t>(Load(type, from) << unused) >> unused;
-}
-
-double LoadFloating(const ValueType& type, const void* from) {
-  const uint64_t bits = Load(type, from);
-  return type.Kind == ValueKind::Float ? std::bit_cast<float>(static_cast<uint32_t>(bits))
-                                       : std::bit_cast<double>(bits);
-}
-
-// A number that doesn't fit becomes the nearest one that does.
-bool StoreInteger(const ValueType& type, void* to, const JsonNumber& number) {
-  const int unused = 64 - 8 * type.Size;
-  if (!type.IsSigned) return Store(type, to, std::min(number.ToUnsigned(), ~uint64_t{0} >> unused));
-  const int64_t greatest = std::numeric_limits<int64_t>::max() >> unused;
-  return Store(type, to, static_cast<uint64_t>(std::clamp(number.ToSigned(), -greatest - 1, greatest)));
-}
 
 void Write(JsonWriter& writer, const ValueType& type, const void* value);
 

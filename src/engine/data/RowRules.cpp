@@ -1,10 +1,27 @@
 #include "engine/data/RowRules.h"
 
 #include "engine/DateTime.h"
-#include "engine/data/JsonText.h"
-#include "engine/data/Record.h"
+#include "engine/data/PlainValue.h"
 
 namespace Tovalen {
+
+// By which something is drawn.
+struct Weights {
+  double Sum = 0;
+  RowPlace First;
+};
+
+struct ColumnRule {
+  const Field* Member;
+  const ValueType* Part;  // of a list what it holds, else the column's own type
+  bool IsNumber;
+  bool IsWeight;
+  bool MayBeNegative;
+  const Field* End;  // of the span that starts here
+  const Field* Group;  // weights of rows that name the same there belong together
+  Dic<std::string, Weights> WeightsByGroup;
+};
+
 namespace {
 
 const void* CellOf(const Field& column, const void* row) {
@@ -16,30 +33,20 @@ bool IsNumber(const ValueType& type) {
          type.Kind == ValueKind::Double;
 }
 
-double NumberIn(const ValueType& type, const void* value) {
-  JsonNumber number;
-  number.Parse(WriteJson(type, value));
-  return number.ToDouble();
-}
-
-void ForEach(const RowAccess& access, const void* rows, const std::function<void(const void* row)>& visit) {
-  access.ForEach(rows, const_cast<std::function<void(const void*)>*>(&visit),
-                 [](void* visit, const void*, const void* row) {
-                   (*static_cast<const std::function<void(const void*)>*>(visit))(row);
-                 });
-}
-
-bool HasRows(const RowAccess& access, const void* rows) {
-  bool isThere = false;
-  ForEach(access, rows, [&](const void*) { isThere = true; });
-  return isThere;
+template <class F>
+void ForEach(const RowAccess& access, const void* rows, F visit) {
+  access.ForEach(rows, &visit, [](void* visit, const void*, const void* row) { (*static_cast<F*>(visit))(row); });
 }
 
 // A text, list or date that holds nothing.
 bool IsEmpty(const ValueType& type, const void* value) {
-  if (type.Rows) return !HasRows(*type.Rows, value);
+  if (type.Rows) {
+    bool isEmpty = true;
+    ForEach(*type.Rows, value, [&](const void*) { isEmpty = false; });
+    return isEmpty;
+  }
   if (type.Kind == ValueKind::Date) return !static_cast<const DateTime*>(value)->IsSet();
-  return type.Kind == ValueKind::Text && !type.Mask && static_cast<const std::string*>(value)->empty();
+  return type.Kind == ValueKind::Text && static_cast<const std::string*>(value)->empty();
 }
 
 // Of what a file says nothing about: whether the declaration does.
@@ -50,26 +57,34 @@ bool HasOwnValue(const Field& column, const void* row) {
   if (type.Kind == ValueKind::Record) {
     return std::ranges::all_of(type.Fields(), [&](const Field& part) { return HasOwnValue(part, cell); });
   }
-  const bool isPlain = type.Kind <= ValueKind::Double || type.Kind == ValueKind::EnumText;
-  return isPlain ? WriteJson(type, cell) != (type.Kind == ValueKind::Bool ? "false" : "0") : !IsEmpty(type, cell);
+  return type.Size ? NumberIn(type, cell) != 0 : !IsEmpty(type, cell);
 }
 
-bool MayBeNegative(std::string_view column) {
-  return column.size() == 1 || column.find("Position") != column.npos;
+struct Numbers {
+  double Least = std::numeric_limits<double>::infinity();
+  double Sum = 0;
+};
+
+Numbers NumbersIn(const ColumnRule& column, const void* cell) {
+  Numbers numbers;
+  const auto add = [&](const void* part) {
+    const double number = NumberIn(*column.Part, part);
+    numbers.Least = std::min(number, numbers.Least);
+    numbers.Sum += number;
+  };
+  const RowAccess* const list = column.Member->Type->Rows;
+  list ? ForEach(*list, cell, add) : add(cell);
+  return numbers;
 }
 
-std::string_view FaultOf(const Field& column, const ValueType& type, const void* value) {
-  if (type.Kind == ValueKind::List && IsNumber(*type.Rows->RowType)) {
-    std::string_view fault;
-    ForEach(*type.Rows, value, [&](const void* part) {
-      if (fault.empty()) fault = FaultOf(column, *type.Rows->RowType, part);
-    });
-    if (!fault.empty()) return fault;
+std::string_view FaultOf(const ColumnRule& column, const void* cell) {
+  const Field& member = *column.Member;
+  if (column.IsNumber) {
+    const double least = NumbersIn(column, cell).Least;
+    if (member.IsAboveZero && !(least > 0)) return "must be above 0";
+    if (least < 0 && !column.MayBeNegative) return "can't be below 0";
   }
-  if (!IsNumber(type)) return IsEmpty(type, value) && !column.MayBeBlank ? "it is empty" : "";
-  const double number = NumberIn(type, value);
-  if (column.IsAboveZero && !(number > 0)) return "must be above 0";
-  return number < 0 && !MayBeNegative(column.Name) ? "can't be below 0" : "";
+  return !member.MayBeBlank && IsEmpty(*member.Type, cell) ? "it is empty" : "";
 }
 
 // Dates as their ticks; nothing for what can't begin or end.
@@ -77,14 +92,20 @@ std::optional<double> MomentIn(const ValueType& type, const void* value) {
   if (IsNumber(type)) return NumberIn(type, value);
   std::optional<DateTime> date;
   if (type.Kind == ValueKind::Date) date = *static_cast<const DateTime*>(value);
-  if (type.Kind == ValueKind::Text && !type.Mask) date = DateTime::FromIso(*static_cast<const std::string*>(value));
+  if (type.Kind == ValueKind::Text) date = DateTime::FromIso(*static_cast<const std::string*>(value));
   if (!date || !date->IsSet()) return std::nullopt;
   return static_cast<double>(date->Ticks);
 }
 
+bool IsLater(const Field& start, const Field& end, const void* row) {
+  const std::optional<double> from = MomentIn(*start.Type, CellOf(start, row));
+  const std::optional<double> to = MomentIn(*end.Type, CellOf(end, row));
+  return !from || !to || (IsNumber(*start.Type) ? *to >= *from : *to > *from);
+}
+
 const Field* EndOf(const std::vector<Field>& columns, const Field& start) {
   for (const std::string_view word : {"Start", "Publish"}) {
-    const size_t at = std::string_view(start.Name).find(word);
+    const size_t at = start.Name.find(word);
     if (at == std::string_view::npos) continue;
     std::string name(start.Name);
     const auto end = std::ranges::find(columns, name.replace(at, word.size(), "End"), &Field::Name);
@@ -93,60 +114,88 @@ const Field* EndOf(const std::vector<Field>& columns, const Field& start) {
   return nullptr;
 }
 
-bool IsWeight(const Field& column) {
-  const ValueType& type = column.Type->Kind == ValueKind::List ? *column.Type->Rows->RowType : *column.Type;
-  return IsNumber(type) && !column.Type->IsBuilt &&
-         std::ranges::any_of(std::array{"Rate", "Rates", "Weight"},
-                             [&](const char* ending) { return column.Name.ends_with(ending); });
+const Field* GroupOf(const std::vector<Field>& columns, std::string_view ownKeys) {
+  const auto group = std::ranges::find_if(columns, [&](const Field& key) {
+    const char* const target = key.Type->Target;
+    return target && (!*target || std::string_view(target).starts_with(ownKeys));
+  });
+  return group == columns.end() ? nullptr : &*group;
+}
+
+bool EndsWithOneOf(std::string_view column, std::initializer_list<std::string_view> endings) {
+  return std::ranges::any_of(endings, [&](std::string_view ending) { return column.ends_with(ending); });
 }
 
 }  // namespace
 
-void RowRules::Check(const std::vector<Field>& columns, const void* row, const std::vector<const Field*>& filled,
-                     const std::string& place) {
+RowRules::RowRules(std::string_view table, std::vector<std::string>& faults)
+    : ownKeys(std::string(table) + '.'), faults(faults) {}
+RowRules::~RowRules() = default;
+
+std::vector<ColumnRule>& RowRules::rulesOf(const std::vector<Field>& columns) {
+  const auto isOf = [&](const auto& rules) { return rules.front().Member == columns.data(); };
+  if (last && isOf(*last)) return *last;
+  const auto known = std::ranges::find_if(records, isOf);
+  last = known == records.end() ? &records.emplace_back() : &*known;
+  std::vector<ColumnRule>& rules = *last;
+  if (!rules.empty()) return rules;
+  for (const Field& member : columns) {
+    const ValueType& part = member.Type->Kind == ValueKind::List ? *member.Type->Rows->RowType : *member.Type;
+    const bool isNumber = IsNumber(part);
+    rules.push_back({
+        .Member = &member,
+        .Part = &part,
+        .IsNumber = isNumber,
+        .IsWeight = isNumber && !member.Type->IsBuilt && EndsWithOneOf(member.Name, {"Rate", "Rates", "Weight"}),
+        .MayBeNegative = member.Name.size() == 1 || member.Name.find("Position") != member.Name.npos,
+        .End = EndOf(columns, member),
+        .Group = GroupOf(columns, ownKeys),
+    });
+  }
+  return rules;
+}
+
+void RowRules::Check(const std::vector<Field>& columns, const void* row, const std::vector<bool>& isFilled,
+                     RowPlace place) {
+  if (columns.empty()) return;
   const auto tell = [&](const Field& column, std::string_view what) {
-    faults.push_back(std::string(place).append(column.Name).append(": ").append(what));
+    faults.push_back(place.Text().append(column.Name).append(": ").append(what));
   };
-  for (const Field& column : columns) {
-    const bool isFilled = std::ranges::count(filled, &column) > 0;
-    if (!isFilled && !MayLackColumns && !HasOwnValue(column, row)) tell(column, "it is missing");
-    if (!isFilled) continue;
-    if (IsWeight(column)) addWeight(columns, column, row, place);
-    const std::string_view fault = FaultOf(column, *column.Type, CellOf(column, row));
-    if (!fault.empty()) tell(column, fault);
-    const Field* const end = EndOf(columns, column);
-    if (!end) continue;
-    const std::optional<double> from = MomentIn(*column.Type, CellOf(column, row));
-    const std::optional<double> to = MomentIn(*end->Type, CellOf(*end, row));
-    const bool isLater = !from || !to || (IsNumber(*column.Type) ? *to >= *from : *to > *from);
-    if (!isLater) tell(*end, "it must come after " + std::string(column.Name));
+  for (ColumnRule& column : rulesOf(columns)) {
+    const Field& member = *column.Member;
+    if (!isFilled[&member - columns.data()]) {
+      if (!MayLackColumns && !HasOwnValue(member, row)) tell(member, "it is missing");
+      continue;
+    }
+    if (column.IsWeight) addWeight(column, row, place);
+    const std::string_view fault = FaultOf(column, CellOf(member, row));
+    if (!fault.empty()) tell(member, fault);
+    if (column.End && !IsLater(member, *column.End, row)) {
+      tell(*column.End, "it must come after " + std::string(member.Name));
+    }
   }
 }
 
-void RowRules::addWeight(const std::vector<Field>& columns, const Field& column, const void* row,
-                         const std::string& place) {
-  const ValueType& type = *column.Type;
-  const void* const cell = CellOf(column, row);
-  double sum = 0;
+void RowRules::addWeight(ColumnRule& column, const void* row, RowPlace place) {
   std::string group;
-  if (type.Rows) {
-    group = place;  // the list is one of its own
-    ForEach(*type.Rows, cell, [&](const void* part) { sum += NumberIn(*type.Rows->RowType, part); });
-  } else {
-    sum = NumberIn(type, cell);
-    const auto owner = std::ranges::find_if(columns, [&](const Field& key) {
-      const char* const target = key.Type->Target;
-      return target && (!*target || std::string_view(target).starts_with(ownKeys));
-    });
-    if (owner != columns.end()) group = *static_cast<const std::string*>(CellOf(*owner, row));
+  if (column.Member->Type->Rows) {
+    group = place.Text();  // the list is one of its own
+  } else if (column.Group) {
+    group = *static_cast<const std::string*>(CellOf(*column.Group, row));
   }
-  const Weights first{.Place = std::string(place).append(column.Name).append(": ")};
-  weights.try_emplace({&column, group}, first).first->second.Sum += sum;
+  Weights& weights = column.WeightsByGroup[group];
+  if (weights.First.File.empty()) weights.First = place;
+  weights.Sum += NumbersIn(column, CellOf(*column.Member, row)).Sum;
 }
 
 void RowRules::CheckWeights() {
-  for (const auto& [group, found] : weights) {
-    if (!(found.Sum > 0)) faults.push_back(found.Place + "one of the weights must be above 0");
+  for (const std::vector<ColumnRule>& rules : records) {
+    for (const ColumnRule& column : rules) {
+      for (const auto& [group, weights] : column.WeightsByGroup) {
+        if (weights.Sum > 0) continue;
+        faults.push_back(weights.First.Text().append(column.Member->Name) + ": one of the weights must be above 0");
+      }
+    }
   }
 }
 

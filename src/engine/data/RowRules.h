@@ -11,31 +11,36 @@
 
 namespace Tovalen {
 
+struct ColumnRule;
 struct Field;
+
+// Where a row stands. The file is a view: whoever checks rows keeps its name.
+struct RowPlace {
+  std::string_view File;
+  int Line = 0;  // 0 for what no line is to blame for
+
+  std::string Text() const { return std::string(File) + (Line ? ':' + std::to_string(Line) : "") + ": "; }
+};
 
 class RowRules {
  public:
-  RowRules(std::string_view table, std::vector<std::string>& faults)
-      : ownKeys(std::string(table) + '.'), faults(faults) {}
+  RowRules(std::string_view table, std::vector<std::string>& faults);
+  ~RowRules();
 
-  // `filled` are the columns that the file says something about; the place is "FILE:LINE: ".
-  void Check(const std::vector<Field>& columns, const void* row, const std::vector<const Field*>& filled,
-             const std::string& place);
+  // `isFilled` tells of each column whether the file says something about it.
+  void Check(const std::vector<Field>& columns, const void* row, const std::vector<bool>& isFilled, RowPlace place);
   void CheckWeights();  // once all rows are read
 
   bool MayLackColumns = false;  // for tests, whose rows hold what they are about
 
  private:
-  struct Weights {
-    double Sum = 0;
-    std::string Place;  // of the first row
-  };
-
-  void addWeight(const std::vector<Field>& columns, const Field& column, const void* row, const std::string& place);
+  std::vector<ColumnRule>& rulesOf(const std::vector<Field>& columns);
+  void addWeight(ColumnRule& column, const void* row, RowPlace place);
 
   std::string ownKeys;  // keys that name a row of the same table begin so
   std::vector<std::string>& faults;
-  std::map<std::pair<const Field*, std::string>, Weights> weights;  // by column and group
+  std::deque<std::vector<ColumnRule>> records;  // one for each kind of record, found out once
+  std::vector<ColumnRule>* last = nullptr;  // most rows are like the one before
 };
 
 }  // namespace Tovalen

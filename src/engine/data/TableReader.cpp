@@ -1,19 +1,12 @@
 #include "engine/data/TableReader.h"
 
-#include <fstream>
-#include <sstream>
-
 #include "engine/data/JsonText.h"
 #include "engine/data/NamedEnum.h"
+#include "engine/data/PlainValue.h"
 #include "engine/data/Record.h"
+#include "engine/storage/PlainFile.h"
 
 namespace Tovalen {
-
-struct TabColumn {
-  std::string Name;
-  const Field* Member;  // nullptr for the key
-};
-
 namespace {
 
 void ReplaceAll(std::string& text, std::string_view from, std::string_view to) {
@@ -30,16 +23,6 @@ std::string UnquoteCell(std::string cell) {
   }
   ReplaceAll(cell, "\\n", "\n");
   return cell;
-}
-
-std::vector<std::string> SplitCells(std::string_view line) {
-  std::vector<std::string> cells;
-  while (true) {
-    const size_t tab = line.find('\t');
-    cells.push_back(UnquoteCell(std::string(line.substr(0, tab))));
-    if (tab == line.npos) return cells;
-    line.remove_prefix(tab + 1);
-  }
 }
 
 const Field* FindField(const ValueType& record, std::string_view name) {
@@ -68,49 +51,60 @@ void FillRowKeys(const ValueType& row, void* value, std::string_view key) {
 
 }  // namespace
 
+TableReader::TableReader(std::string_view table, const ValueType& type, void* value)
+    : Rules(table, Faults), table(table), type(type), value(value), isMemberFilled(type.Fields().size()) {}
+
 void TableReader::ReadJson(const std::string& path) {
-  const std::string text = open(path);
+  const Text text = open(path);
   if (text.empty()) return;
   JsonReader reader(text);
   readRecord(reader, type, value);
   if (!reader.HasFailed() && !reader.IsAtEnd()) reader.Fail("the text goes on after its end");
   const JsonResult result = reader.Result();
   if (result) return;
-  line = result.Line;
+  place.Line = result.Line;
   fault("", result.Reason + " (at letter " + std::to_string(result.Column) + ")");
 }
 
 void TableReader::readValue(JsonReader& reader, const ValueType& type, void* value, Text column) {
   if (type.Kind == ValueKind::Record) return readRecord(reader, type, value);
-  if (type.Rows && type.Kind != ValueKind::Optional) return readRows(reader, *type.Rows, value, column);
-  const char* const from = reader.Place();
-  line = reader.Line();
-  if (reader.Skip()) storeJson(type, value, {from, static_cast<size_t>(reader.Place() - from)}, column);
+  if (type.Rows) return readRows(reader, *type.Rows, value, column);
+  const char first = reader.Peek();
+  place.Line = reader.Line();
+  Text cell;
+  if (first == '{' || first == '[') {
+    if (reader.Skip()) fault(column, "a single value is expected");
+  } else if (reader.Text(cell)) {
+    store(type, value, cell, column);
+  }
 }
 
 void TableReader::readRecord(JsonReader& reader, const ValueType& type, void* record) {
   if (!reader.Enter('{')) return;
   const int first = reader.Line();
-  std::vector<const Field*> known;
+  const std::vector<Field>& fields = type.Fields();
+  std::vector<bool> isFilled(fields.size());
   while (reader.HasNext('}')) {
-    Text text;
-    if (!reader.Name(text)) return;
-    const std::string name(text);
+    Text name;
+    if (!reader.Name(name)) return;
     const Field* const field = FindField(type, name);
-    line = reader.Line();
+    place.Line = reader.Line();
     if (const Text what = FaultOf(field); !what.empty()) {
       fault(name, what);
       if (!reader.Skip()) return;
       continue;
     }
-    if (std::ranges::count(known, field)) fault(name, "it stands there twice");
-    known.push_back(field);
-    readValue(reader, *field->Type, AddressOf(*field, record), name);
+    if (isFilled[field - fields.data()]) fault(name, "it stands there twice");
+    isFilled[field - fields.data()] = true;
+    readValue(reader, *field->Type, AddressOf(*field, record), field->Name);
     if (reader.HasFailed()) return;
   }
-  if (record == value) return members.insert(members.end(), known.begin(), known.end()), void();
-  line = first;
-  Rules.Check(type.Fields(), record, known, place(""));
+  if (record == value) {
+    isMemberFilled = std::move(isFilled);
+    return;
+  }
+  place.Line = first;
+  Rules.Check(fields, record, isFilled, place);
 }
 
 void TableReader::readRows(JsonReader& reader, const RowAccess& access, void* rows, Text column) {
@@ -121,7 +115,7 @@ void TableReader::readRows(JsonReader& reader, const RowAccess& access, void* ro
     Text text;
     if (access.KeyType && !reader.Name(text)) return;
     const std::string key(text);
-    line = reader.Line();
+    place.Line = reader.Line();
     if (void* const row = addRow(access, rows, key)) {
       readValue(reader, *access.RowType, row, column);
       FillRowKeys(*access.RowType, row, key);
@@ -133,59 +127,69 @@ void TableReader::readRows(JsonReader& reader, const RowAccess& access, void* ro
 }
 
 void TableReader::ReadTabs(const std::string& path, const Field& list) {
-  const std::string text = open(path);
-  if (text.empty()) return;
-  members.push_back(&list);
   const RowAccess& access = *list.Type->Rows;
-  std::vector<TabColumn> columns;
-  for (Text rest = text; !rest.empty();) {
-    ++line;
+  isMemberFilled[&list - type.Fields().data()] = true;
+  columns.clear();
+  for (Text rest = open(path); !rest.empty();) {
+    ++place.Line;
     Text row = rest.substr(0, rest.find('\n'));
     rest.remove_prefix(std::min(row.size() + 1, rest.size()));
     if (row.ends_with('\r')) row.remove_suffix(1);
     if (row.empty()) continue;
-    const std::vector<std::string> cells = SplitCells(row);
+    splitCells(row);
     if (!columns.empty()) {
-      readTabRow(cells, columns, access, AddressOf(list, value));
-      continue;
-    }
-    for (const std::string& name : cells) {
-      const bool isKey = columns.empty() && access.KeyType;
-      columns.push_back({name, isKey ? nullptr : FindField(*access.RowType, name)});
-      const Text what = isKey ? name == "Key" ? "" : "the first column must be Key" : FaultOf(columns.back().Member);
-      if (!what.empty()) return fault(name, what);
-      if (std::ranges::count(columns, name, &TabColumn::Name) > 1) return fault(name, "it stands there twice");
-    }
-    for (const Field& field : access.RowType->Fields()) {
-      const bool isNeeded = !field.Type->IsBuilt && !field.MayBeBlank && !Rules.MayLackColumns;
-      if (isNeeded && !std::ranges::count(columns, &field, &TabColumn::Member)) {
-        return fault(field.Name, "the column is missing");
-      }
+      readTabRow(access, AddressOf(list, value));
+    } else if (!readTabHeader(access)) {
+      return;
     }
   }
 }
 
-void TableReader::readTabRow(const std::vector<std::string>& cells, const std::vector<TabColumn>& columns,
-                             const RowAccess& access, void* rows) {
+void TableReader::splitCells(Text row) {
+  const bool isPlain = row.find('"') == row.npos && row.find('\\') == row.npos;
+  cells.clear();
+  while (true) {
+    const size_t tab = row.find('\t');
+    const Text cell = row.substr(0, tab);
+    cells.push_back(isPlain ? cell : Texts.emplace_back(UnquoteCell(std::string(cell))));
+    if (tab == row.npos) return;
+    row.remove_prefix(tab + 1);
+  }
+}
+
+bool TableReader::readTabHeader(const RowAccess& access) {
+  for (const Text name : cells) {
+    const bool isKey = columns.empty() && access.KeyType;
+    const Field* const member = isKey ? nullptr : FindField(*access.RowType, name);
+    const Text what = isKey ? name == "Key" ? "" : "the first column must be Key" : FaultOf(member);
+    if (!what.empty()) return fault(name, what), false;
+    if (std::ranges::count(columns, member)) return fault(name, "it stands there twice"), false;
+    columns.push_back(member);
+  }
+  for (const Field& field : access.RowType->Fields()) {
+    const bool isNeeded = !field.Type->IsBuilt && !field.MayBeBlank && !Rules.MayLackColumns;
+    if (isNeeded && !std::ranges::count(columns, &field)) return fault(field.Name, "the column is missing"), false;
+  }
+  return true;
+}
+
+void TableReader::readTabRow(const RowAccess& access, void* rows) {
   if (cells.size() > columns.size()) return fault("", "there are more cells than columns");
   void* const row = addRow(access, rows, access.KeyType ? cells[0] : "");
   if (!row) return;
-  std::vector<const Field*> filled;
+  const std::vector<Field>& fields = access.RowType->Fields();
+  isFilled.assign(fields.size(), false);
   for (size_t i = 0; i < cells.size(); ++i) {
-    const Field* const field = columns[i].Member;
+    const Field* const field = columns[i];
     if (!field || cells[i].empty()) continue;
-    filled.push_back(field);
-    storeTab(*field->Type, AddressOf(*field, row), cells[i], columns[i].Name);
+    isFilled[field - fields.data()] = true;
+    storeTab(*field->Type, AddressOf(*field, row), cells[i], field->Name);
   }
   FillRowKeys(*access.RowType, row, cells[0]);
-  Rules.Check(access.RowType->Fields(), row, filled, place(""));
+  Rules.Check(fields, row, isFilled, place);
 }
 
 void TableReader::storeTab(const ValueType& type, void* value, Text cell, Text column) {
-  if (type.Kind == ValueKind::Text) {
-    std::string& text = *static_cast<std::string*>(value) = cell;
-    return addNamingCell(type, text, column);
-  }
   if (type.Kind == ValueKind::List) {
     type.Rows->Clear(value);
     while (true) {
@@ -195,34 +199,19 @@ void TableReader::storeTab(const ValueType& type, void* value, Text cell, Text c
       cell.remove_prefix(std::min(cell.find_first_not_of(' ', comma + 1), cell.size()));
     }
   }
-  if (cell == "TRUE") cell = "true";  // as spreadsheets write it
-  if (cell == "FALSE") cell = "false";
-  JsonWriter json;
-  json.Text(cell);
-  storeJson(type, value, json.Take(), column);
+  if (type.Kind == ValueKind::Bool && cell == "TRUE") cell = "true";  // as spreadsheets write it
+  if (type.Kind == ValueKind::Bool && cell == "FALSE") cell = "false";
+  store(type, value, cell, column);
 }
 
-void TableReader::storeJson(const ValueType& type, void* value, Text json, Text column) {
-  const JsonResult result = Tovalen::ReadJson(type, value, json);
-  if (!result) return fault(column, result.Reason);
-  if (type.Kind == ValueKind::Text) addNamingCell(type, *static_cast<std::string*>(value), column);
-  if (type.Kind != ValueKind::Integer) return;
-  // Saves hold numbers that lost their exactness on the way, or too large ones; here that is a mistake.
-  if (json.find('.') != json.npos) return fault(column, "a whole number is expected");
-  if (type.Names && type.Names().NameOf(*static_cast<int32_t*>(value)).empty()) {
-    return fault(column, "there is no such value");
-  }
-  const std::string kept = WriteJson(type, value);
-  JsonNumber given, stored;
-  const bool isNumber = given.Parse(json.starts_with('"') ? json.substr(1, json.size() - 2) : json);
-  stored.Parse(kept);
-  if (isNumber && (given.Magnitude != stored.Magnitude || given.IsNegative != stored.IsNegative)) {
-    fault(column, "it doesn't fit in; the nearest that does is " + kept);
-  }
+void TableReader::store(const ValueType& type, void* value, Text cell, Text column) {
+  const std::string what = ReadCell(type, value, cell);
+  if (!what.empty()) fault(column, what);
+  addNamingCell(type, cell, column);
 }
 
 void TableReader::Finish() {
-  if (Faults.empty()) Rules.Check(type.Fields(), value, members, table + ": ");
+  if (Faults.empty()) Rules.Check(type.Fields(), value, isMemberFilled, {table});
   Rules.CheckWeights();
 }
 
@@ -241,37 +230,27 @@ void* TableReader::addRow(const RowAccess& access, void* rows, Text key) {
   const size_t before = dic.size();
   void* const row = access.Add(rows, key, value);
   if (dic.size() == before) fault(key, "a row of this key stands there already");
-  addNamingCell(*access.KeyType, std::string(key), "Key");
+  addNamingCell(*access.KeyType, key, "Key");
   return row;
 }
 
-void TableReader::addNamingCell(const ValueType& type, const std::string& key, Text column) {
-  if (type.Target && *type.Target && !key.empty())
-    NamingCells.push_back({key, type.Target, std::string(column), path, line});
-}
-
-std::string NamingCell::Place() const {
-  return *File + ':' + std::to_string(Line) + ": " + Column + ": ";
-}
-
-std::string TableReader::place(Text column) const {
-  std::string place = *path + ':' + std::to_string(line) + ": ";
-  return column.empty() ? place : place.append(column).append(": ");
+void TableReader::addNamingCell(const ValueType& type, Text key, Text column) {
+  if (!type.Target || !*type.Target || key.empty()) return;
+  const bool isInFile = text.data() <= key.data() && key.data() < text.data() + text.size();
+  NamingCells.push_back({isInFile ? key : Texts.emplace_back(key), type.Target, column, place});
 }
 
 void TableReader::fault(Text column, Text what) {
-  Faults.push_back(place(column).append(what));
+  Faults.push_back(place.Text().append(column).append(column.empty() ? "" : ": ").append(what));
 }
 
-std::string TableReader::open(const std::string& file) {
-  path = std::make_shared<const std::string>(file);
-  line = 0;
-  std::ostringstream all;
-  all << std::ifstream(file).rdbuf();
-  const std::string text = all.str();
-  if (text.empty()) Faults.push_back(file + ": it can't be read");
+std::string_view TableReader::open(const std::string& path) {
+  place = {Texts.emplace_back(path)};
+  text = Texts.emplace_back(PlainFile::Read(path).value_or(""));
+  if (text.empty()) Faults.push_back(path + ": it can't be read");
   constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // with which some programs begin their files
-  return text.starts_with(byteOrderMark) ? text.substr(byteOrderMark.size()) : text;
+  if (text.starts_with(byteOrderMark)) text.remove_prefix(byteOrderMark.size());
+  return text;
 }
 
 }  // namespace Tovalen

@@ -17,19 +17,17 @@ struct ValueType;
 
 // A cell that names something, to be looked up once everything is read.
 struct NamingCell {
-  std::string Key;
+  std::string_view Key;  // in one of the reader's texts, as is the file
   const char* Target;
-  std::string Column;
-  std::shared_ptr<const std::string> File;
-  int Line;
+  std::string_view Column;
+  RowPlace Row;
 
-  std::string Place() const;  // "FILE:LINE: COLUMN: "
+  std::string Place() const { return Row.Text().append(Column).append(": "); }
 };
 
 class TableReader {
  public:
-  TableReader(std::string_view table, const ValueType& type, void* value)
-      : Rules(table, Faults), table(table), type(type), value(value) {}
+  TableReader(std::string_view table, const ValueType& type, void* value);
 
   void ReadJson(const std::string& path);
   void ReadTabs(const std::string& path, const Field& list);  // adds to what is there
@@ -37,6 +35,7 @@ class TableReader {
 
   std::vector<std::string> Faults;
   std::vector<NamingCell> NamingCells;
+  std::deque<std::string> Texts;  // files and their paths, and the cells that stand there with quotes or escapes
   RowRules Rules;
 
  private:
@@ -45,23 +44,26 @@ class TableReader {
   void readValue(JsonReader& reader, const ValueType& type, void* value, Text column);
   void readRecord(JsonReader& reader, const ValueType& type, void* record);
   void readRows(JsonReader& reader, const RowAccess& access, void* rows, Text column);
-  void readTabRow(const std::vector<std::string>& cells, const std::vector<struct TabColumn>& columns,
-                  const RowAccess& access, void* rows);
+  bool readTabHeader(const RowAccess& access);
+  void readTabRow(const RowAccess& access, void* rows);
+  void splitCells(Text row);
   void storeTab(const ValueType& type, void* value, Text cell, Text column);
-  void storeJson(const ValueType& type, void* value, Text json, Text column);
+  void store(const ValueType& type, void* value, Text cell, Text column);
   void* addRow(const RowAccess& access, void* rows, Text key);  // nullptr when there can't be one
-  void addNamingCell(const ValueType& type, const std::string& key, Text column);
-  std::string place(Text column) const;
+  void addNamingCell(const ValueType& type, Text key, Text column);
   void fault(Text column, Text what);
-  std::string open(const std::string& path);
+  Text open(const std::string& path);
 
   const std::string table;
   const ValueType& type;
   void* const value;
-  std::vector<const Field*> members;  // that the files hold
+  std::vector<bool> isMemberFilled;
 
-  std::shared_ptr<const std::string> path;
-  int line = 0;
+  Text text;  // of the file that is being read
+  RowPlace place;
+  std::vector<const Field*> columns;  // of a tab-separated file; nullptr for the key
+  std::vector<Text> cells;
+  std::vector<bool> isFilled;
 };
 
 }  // namespace Tovalen

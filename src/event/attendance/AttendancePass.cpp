@@ -2,8 +2,10 @@
 
 #include "common/GetDateTime.h"
 #include "data/GetData.h"
+#include "data/enums/ServerEnums.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/ShopSTO.h"
+#include "save/ClientSave.h"
 #include "server/EventLog.h"
 #include "shop/PurchaseRecords.h"
 
@@ -64,6 +66,7 @@ bool AfterClaim(bool isClaimed, const std::string& shopKey, const std::vector<Cl
     if (column == Paid) ServerEventLogSystem::OnAttendancePassLog(shopKey, ClaimMarks::NumberOf(step.Key));
   }
   NoteIfDone(shopKey);
+  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest(ServerSaveType::CallSave);
   return true;
 }
 

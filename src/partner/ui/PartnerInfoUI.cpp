@@ -71,6 +71,10 @@ void PartnerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip)
       .Click.Add({this, &PartnerInfoUIManager::OnRecommendButton});
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &PartnerInfoUIManager::OnEquipButton});
+  ButtonOf(ButtonEnum::Button_Gacha).Click.Add(this, [this] {
+    OnCloseUI();
+    PartnerUIMgr->OnGachaButton();
+  });
   for (const GearSlot& slot : GearSlots) {
     GetObject().Find(slot.Name)->Find("Item_Button")->Get<Button>()->Click.Add(this, [this, type = slot.Type] {
       OnGearButton(type);
@@ -114,6 +118,7 @@ void PartnerInfoUIManager::OnRefreshUI() {
       .SetText(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(GetItemInfo::GetClassGrade(partnerKey))));
   TextOf(TextEnum::Set_Power)
       .SetText(GetWord::ShortNumberBattlePower(PartnerFormationInfoSystem::GetPartnerCombatPower(partnerKey)));
+  ObjectOf(GetObjectEnum::Get_Power).SetActive(isOwned);
   OnRefreshStats();
   OnRefreshGrowth();
   OnRefreshGear();
@@ -122,6 +127,8 @@ void PartnerInfoUIManager::OnRefreshUI() {
       .SetText(GetWord::Key(isPlaced ? "Lang_Partner_UI_Button_Un_Equip" : "Lang_Partner_UI_Button_Equip"));
   ButtonOf(ButtonEnum::Button_Equip).SetStyle(isPlaced ? "grey" : "green");
   ButtonOf(ButtonEnum::Button_Equip).Interactable = isOwned;
+  ButtonOf(ButtonEnum::Button_Equip).GetObject().SetActive(isOwned);
+  ButtonOf(ButtonEnum::Button_Gacha).GetObject().SetActive(!isOwned);
   if (PartnerUIMgr->IsOpenUI()) PartnerUIMgr->OnRefreshAllUI();
 }
 
@@ -144,8 +151,10 @@ void PartnerInfoUIManager::OnRefreshGrowth() {
   const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
   const int tier = std::max(PartnerRecordSystem::GetPartnerTierLevel(partnerKey), info.Start_Star_Tier);
   TextOf(TextEnum::Set_Level)
-      .SetText(GetWord::Key("Lang_Partner_UI_Level_N_N",
-                            {level, PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(partnerKey, tier)}));
+      .SetText(PartnerCheckSystem::IsGetPartner(partnerKey)
+                   ? GetWord::Key("Lang_Partner_UI_Level_N_N",
+                                  {level, PartnerTranscendenceInfoSystem::GetEffectiveMaxLevel(partnerKey, tier)})
+                   : GetWord::ItemName(info.Piece_Item_Key));
   UpgradeView::FillCost(TextOf(TextEnum::Set_Level_Cost), ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade),
                         PartnerLevels, partnerKey);
 

@@ -13,12 +13,12 @@ class PartnerInfoUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_W_Partner_Close, Button_W_Partner_Prev, Button_W_Partner_Next,
           Button_W_Partner_Level_Upgrade, Button_W_Partner_Star_Upgrade, Button_W_Partner_Gear_Recommend_Equip,
-          Button_Equip)
+          Button_Equip, Button_Gacha)
   WIDGETS(TextEnum, Set_Name, Set_Grade, Set_Power, Set_Level, Set_Amount, Set_Level_Cost, Set_Star_Button, Set_Equip)
   WIDGETS(ImageEnum, Set_Amount_Gauge)
   WIDGETS(SlotContentEnum, Slot_Content_Stat_Equip_List, Slot_Content_Stat_Endow_List,
           Slot_Content_Stat_Star_Upgrade_List)
-  WIDGETS(GetObjectEnum, Get_Portrait)
+  WIDGETS(GetObjectEnum, Get_Portrait, Get_Power)
   WIDGETS(WindowEnum, Window_Main)
 
   void OnInit();

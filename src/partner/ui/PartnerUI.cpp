@@ -96,10 +96,7 @@ void PartnerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add(this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Formation).Click.Add(this, [] { PartnerFormationUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Enhance).Click.Add(this, [] { PartnerEnhanceUIMgr->OnOpenUI(); });
-  ButtonOf(ButtonEnum::Button_Gacha).Click.Add(this, [this] {
-    OnCloseUI();
-    GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner");
-  });
+  ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, &PartnerUIManager::OnGachaButton});
   ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Click.Add({this, &PartnerUIManager::OnBatchStarButton});
   ButtonOf(ButtonEnum::Button_Sort).Click.Add(this, [this] {
     isSortDesc = !isSortDesc;
@@ -183,6 +180,11 @@ void PartnerUIManager::OnRefreshList() {
   ButtonOf(ButtonEnum::Button_Show_My_Partner).SetStyle(isShowMyPartner ? "gold" : "blue");
   ObjectOf(GetObjectEnum::Get_Empty_Layer).SetActive(keys.empty());
   partners.Show(std::move(keys));
+}
+
+void PartnerUIManager::OnGachaButton() {
+  OnCloseUI();
+  GachaInventoryUIMgr->OnOpenUI("Tab_Button_Partner");
 }
 
 void PartnerUIManager::OnBatchStarButton() {

@@ -100,7 +100,7 @@ void PostBoxUIManager::Fill(LetterSlot& slot, const PostboxPostRowData& post) {
   slot.GetObject().LocalScale = {1, 1, 1};
   slot.Post = post;
   Kit::Fill(slot.GetObject(),
-            Kit::Mail{.Title = post.Titles,
+            Kit::Mail{.Title = PostInfoSystem::GetPostTitle(post),
                       .Days = GetWord::Key("Lang_Postbox_UI_Slot_S_End_Date",
                                            {GetDateTime::UTCStrToLocalStr(post.EndDateTime)}),
                       .Claim = GetWord::Key(isForFilm ? "Lang_Gacha_Inventory_UI_Ad_Button" : "Lang_Default_UI_Claim"),

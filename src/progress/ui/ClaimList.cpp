@@ -41,6 +41,7 @@ void ClaimList::Fill(Row& row, const std::string& stepKey) const {
   quest.Reward.CanClaim = false;  // its button tells it
   if (!words.Number.empty()) quest.Reward.Number = words.Number;
   Kit::Fill(row.GetObject(), quest);
+  if (!words.Progress.empty()) row.GetObject().Find("Set_Progress")->Get<Text>()->SetText(words.Progress);
 }
 
 }  // namespace Tovalen

@@ -5,6 +5,7 @@
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/QuestRecords.h"
 #include "data/tables/QuestDailySTO.h"
@@ -60,9 +61,12 @@ void QuestListUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Daily_Ad).Click.Add(&QuestDailyAdSystem::OnDailyAdRewardClaim);
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &QuestListUIManager::OnChangeTab});
   const auto wordsOf = [this](const ClaimStep& quest) {
-    const bool isLadder = kind == &Achievements && Claim::StateOf(kind->Claims, quest) != ClaimState::Claimed;
-    return ClaimWords{.Title = QuestSystem::GetName(*kind, quest.Key),
-                      .Number = isLadder ? std::to_string(QuestSystem::GetAchieveLevel(quest.Key)) : ""};
+    ClaimWords words{.Title = QuestSystem::GetName(*kind, quest.Key)};
+    if (kind != &Achievements) return words;
+    const bool isAtEnd = Claim::StateOf(kind->Claims, quest) == ClaimState::Claimed;
+    if (isAtEnd) words.Progress = GetWord::Key("Lang_Default_UI_Max");
+    if (!isAtEnd) words.Number = std::to_string(QuestSystem::GetAchieveLevel(quest.Key));
+    return words;
   };
   quests.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quest), wordsOf, {this, &QuestListUIManager::OnSort});
   adRewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Daily_Ad_Reward), nullptr, &FillAdReward);

@@ -3,6 +3,7 @@
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/TabRow.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Widgets.h"
@@ -63,6 +64,7 @@ void SevenDayQuestUIManager::OnInit() {
   GetDays().Changed.Add({this, &SevenDayQuestUIManager::OnRefreshUI});
   quests.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quest_List), &WordsOf,
               {this, &SevenDayQuestUIManager::OnRefreshUI});
+  UpdateWhileShown(GetObject(), 1, {this, &SevenDayQuestUIManager::OnRefreshUI});  // the fight goes on
 }
 
 void SevenDayQuestUIManager::OnOpenUI() {
@@ -74,7 +76,6 @@ void SevenDayQuestUIManager::OnOpenUI() {
   FillEventBanner(*GetObject().Find("Slot_Banner"), GetWord::Key("Lang_Seven_Day_Quest_UI_Title"),
                   Check::GetEndDateTime());
   ShowScreen({this, &SevenDayQuestUIManager::OnCloseUI});
-  OnRefreshUI();
 }
 
 void SevenDayQuestUIManager::OnCloseUI() {
