@@ -79,7 +79,7 @@ bool MenuEntrySystem::IsOpen(std::string_view key) {
 
 Lock MenuEntrySystem::LockOf(std::string_view key) {
   const MainMenuInfo& entry = InfoOf(key);
-  return {.OpenKey = entry.Open_Key, .Switch = entry.Feature_Gate, .Screen = entry.Screen};
+  return {.OpenKey = entry.Open_Key, .Switch = ValueOf<FeatureGateEnum>(entry.Feature_Gate), .Screen = entry.Screen};
 }
 
 void MenuEntrySystem::OnGo(std::string_view key) {

@@ -1,7 +1,6 @@
 #include "save/SaveAfter.h"
 
-#include "save/SaveLoadManager.h"
-#include "save/ServerSave.h"
+#include "save/ClientSave.h"
 
 namespace Tovalen {
 
@@ -9,7 +8,7 @@ void SaveAfter::Count(int64_t more) {
   Counted += more;
   if (Counted < Tries) return;
   Counted = 0;
-  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(Why);
+  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest(Why);
 }
 
 }  // namespace Tovalen

@@ -62,7 +62,8 @@ void ContentInventoryUIManager::SayOf(std::string_view contentKey, std::string (
 
 Lock ContentInventoryUIManager::LockOf(std::string_view contentKey) {
   const ContentInfo* info = ContentSTO::GetInstance().InfoDic.Find(contentKey);
-  return {.OpenKey = std::string(contentKey), .Switch = info ? info->Feature_Gate : std::nullopt};
+  return {.OpenKey = std::string(contentKey),
+          .Switch = info ? ValueOf<FeatureGateEnum>(info->Feature_Gate) : std::nullopt};
 }
 
 void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {

@@ -1,7 +1,6 @@
 // The list of places beside the stages.
 #pragma once
 
-#include "data/enums/ServerEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {
@@ -14,7 +13,7 @@ struct ContentInfo {
   KeyOf<"scene"> Scene;  // what its card shows
   bool Is_Show = false;
   ScreenKey Screen;  // whose name it opens; one that isn't there yet stays closed
-  std::optional<FeatureGateEnum> Feature_Gate;  // by which the operators switch it off
+  KeyOf<"feature"> Feature_Gate;  // by which the operators switch it off
   FIELDS(ContentInfo, UI_Sort_No, Name_Language_Key, Desc_Language_Key, Banner_Address, Scene, Is_Show, Screen,
          Feature_Gate)
   MAY_BE_BLANK(Scene, Feature_Gate)

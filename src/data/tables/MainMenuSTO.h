@@ -2,7 +2,6 @@
 #pragma once
 
 #include "data/enums/AlarmEnums.h"
-#include "data/enums/ServerEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {
@@ -17,7 +16,7 @@ struct MainMenuInfo {
   TextKey Name_Language_Key;
   ScreenKey Screen;  // the layout that it opens; the entry is locked until that exists
   OpenKey Open_Key;  // blank: open from the start
-  std::optional<FeatureGateEnum> Feature_Gate;  // by which the operators switch it off
+  KeyOf<"feature"> Feature_Gate;  // by which the operators switch it off
   bool Is_Hidden_By_Default = false;  // until its feature says that it runs
   SoundKey Open_Sound;
   NewIconObjectEnum Dot{};  // lit while something can be done there
