@@ -5,15 +5,15 @@ import datetime
 
 from table_files import YEARS, Table, icon, pack, stat, tree
 
-# What a dungeon pays, its place, its crowd and its boss, and the element they are made of.
+# What a dungeon pays, its place, its crowd and its boss.
 DUNGEONS = {
-    "Gold": ("Piggy_Vault", "Penny_Pig", "Boar_the_Banker", "Thunder"),
-    "Exp": ("Night_School", "Grumpy_Textbook", "Final_Exam", "Wind"),
-    "Enchant_Stone": ("Stubborn_Quarry", "Stubborn_Brick", "Poker_Face", "Thunder"),
-    "Soul_Stone": ("Lantern_Yard", "Nosy_Lantern", "Chatty_Gravestone", "Water"),
-    "Partner_Feed": ("Midnight_Kitchen", "Runaway_Cupcake", "Yesterdays_Cake", "Wind"),
-    "Dragon_Feed": ("Pepper_Patch", "Cheeky_Chilli", "Furious_Tomato", "Fire"),
-    "Mithril": ("Moonlight_Mine", "Tunnel_Imp", "Shouting_Foreman", "Fire"),
+    "Gold": ("Piggy_Vault", "Penny_Pig", "Boar_the_Banker"),
+    "Exp": ("Night_School", "Grumpy_Textbook", "Final_Exam"),
+    "Enchant_Stone": ("Stubborn_Quarry", "Stubborn_Brick", "Poker_Face"),
+    "Soul_Stone": ("Lantern_Yard", "Nosy_Lantern", "Chatty_Gravestone"),
+    "Partner_Feed": ("Midnight_Kitchen", "Runaway_Cupcake", "Yesterdays_Cake"),
+    "Dragon_Feed": ("Pepper_Patch", "Cheeky_Chilli", "Furious_Tomato"),
+    "Mithril": ("Moonlight_Mine", "Tunnel_Imp", "Shouting_Foreman"),
 }
 CROWD = 24
 CHAPTERS, CHAPTER_EXPONENT = 60, 2.2  # chapter c is as hard as stage c ^ 2.2
@@ -26,10 +26,10 @@ CLASS_STAGES = [4, 9, 14, 21, 40, 85, 170, 330, 560, 850, 1150, 1400, *range(160
 # Wanted for waking people, each of them in every area, and again so many classes later, stronger each time. Areas open with
 # class levels; who is wanted there asks for that class or one of the next two. The hunt has them all, too: add new ones at the
 # end.
-WANTED = {
-    "Three_OClock_Rooster": "Wind", "Mosquito_at_Your_Ear": "Wind", "Sock_Thief": "Water", "Midnight_Nibbler": "Water",
-    "Monday_Alarm_Clock": "Thunder", "Drum_Next_Door": "Thunder", "Runaway_Pyjamas": "Fire", "Snoring_Bison": "Fire",
-}
+WANTED = [
+    "Three_OClock_Rooster", "Mosquito_at_Your_Ear", "Sock_Thief", "Midnight_Nibbler", "Monday_Alarm_Clock", "Drum_Next_Door",
+    "Runaway_Pyjamas", "Snoring_Bison",
+]
 WANTED_AREAS = {"Crooked_Roofs": (6, (-270, 260)), "Night_Market": (10, (250, -160)), "Old_Docks": (14, (-240, -680))}
 WANTED_ROUNDS, WANTED_AGAIN = 3, 12
 WANTED_HELPERS = 10
@@ -63,13 +63,14 @@ STORIES = [
 STORY_LINES, STORY_HELPERS = 3, 10
 
 
-# The bosses of the year; those without an element are lords of a land. event_tables.py has their seasons.
-WORLD_BOSSES = {"Elephant": "Wind", "Whale": "Water", "Lion": "", "Kraken": "", "Island": "Water", "Mammoth": ""}
+# The bosses of the year; the others are lords of a land. event_tables.py has their seasons.
+WORLD_BOSSES = ["Elephant", "Whale", "Lion", "Kraken", "Island", "Mammoth"]
+ONLY_WORLD_BOSSES = ["Elephant", "Whale", "Island"]
 
 
 # The hunt: all who are known, again and again, each tier stronger than the one before. Three fall each day, so that they are
 # as strong as the stages that a player has reached by then.
-HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss, _ in DUNGEONS.values()), *WANTED]
+HUNTED = ["Bear", "Kraken", "Lion", "Mammoth", "Dragon", *(boss for _, _, boss in DUNGEONS.values()), *WANTED]
 HUNT_TIERS = 120
 HUNT_STAGES = [(1, 40), (4, 90), (7, 250), (10, 600), (16, 1400), (22, 2200), (43, 3400), (64, 4100), (90, 4900), (120, 5700)]  # by tier
 HUNT_CORES = (50, 7)  # at the first tier, and more with each
@@ -155,20 +156,19 @@ ADVENTURE_HOURS, ADVENTURE_SHORTCUTS = 21, 3  # what a store holds, and free hou
 ADVENTURE_LEVELS = (270, 6)  # each gives a point, so many fill all masteries; in a day
 
 
-def add_monster(monsters, bodies, name, element):
+def add_monster(monsters, bodies, name):
     key = f"Monster_{name}"
-    monsters[key] = dict(Monster_Kind_Type="Human", Monster_Name_Language_Key=f"Lang_{key}", Monster_Image_Address=key,
-                         Elemental_Type=element)
+    monsters[key] = dict(Monster_Kind_Type="Human", Monster_Name_Language_Key=f"Lang_{key}", Monster_Image_Address=key)
     bodies[key] = dict(Bone_Type="Default", Parts_Body=key, Animation_Key="Beast")
     return key
 
 
 def make_dungeons(animal, lord, monsters, bodies, packs):
     infos, chapters = {}, []
-    for pays, (place, crowd, boss, element) in DUNGEONS.items():
+    for pays, (place, crowd, boss) in DUNGEONS.items():
         dungeon = f"Content_Dungeon_{pays}"
         for name, count, stats in [(crowd, CROWD, animal), (boss, 1, dict(lord, Monster_Hp_Per=120))]:
-            key = add_monster(monsters, bodies, name, element)
+            key = add_monster(monsters, bodies, name)
             packs.append(dict(Spawn_Key=f"Spawn_{place}", Monster_Key=key, Spawn_Count=count, **stats))
             if name == crowd:
                 packs.append(dict(Spawn_Key=f"Spawn_Hunt_{boss}_Friends", Monster_Key=key, Spawn_Count=STORY_HELPERS, **stats))
@@ -187,7 +187,7 @@ def make_dungeons(animal, lord, monsters, bodies, packs):
 
 def make_wanted(animal, lord, monsters, bodies, packs):
     areas, missions = {}, {}
-    keys = {name: add_monster(monsters, bodies, name, element) for name, element in WANTED.items()}
+    keys = {name: add_monster(monsters, bodies, name) for name in WANTED}
     for number, (area, (class_level, place)) in enumerate(WANTED_AREAS.items(), 1):
         areas[f"Wanted_{number:02}"] = dict(
             Main_Name_Language_Key=f"Lang_Map_{area}", Position_X=place[0],
@@ -242,7 +242,7 @@ def make_stories():
 
 
 def make_general_boss(lord, monsters, bodies, packs):
-    key = add_monster(monsters, bodies, "Mount_Grumble", "Fire")
+    key = add_monster(monsters, bodies, "Mount_Grumble")
     packs.append(dict(Spawn_Key="Spawn_Mount_Grumble", Monster_Key=key, Spawn_Count=1, **dict(lord, Monster_Size=3.6)))
     with Table("GeneralBossSTO") as table:
         table.put_setting("GeneralBossInfoData", dict(
@@ -252,9 +252,9 @@ def make_general_boss(lord, monsters, bodies, packs):
 
 
 def make_world_bosses(lord, monsters, bodies, packs):
-    for name, element in WORLD_BOSSES.items():
-        if element:
-            bodies[add_monster(monsters, bodies, name, element)].update(Bone_Type="Boss", Animation_Key="Lord")
+    for name in WORLD_BOSSES:
+        if name in ONLY_WORLD_BOSSES:
+            bodies[add_monster(monsters, bodies, name)].update(Bone_Type="Boss", Animation_Key="Lord")
         packs.append(dict(Spawn_Key=f"Spawn_World_{name}", Monster_Key=f"Monster_{name}", Spawn_Count=1,
                           **dict(lord, Monster_Size=2.7, Monster_Hp_Per=500)))
 

@@ -31,7 +31,6 @@ LANDS = {  # beasts, plants, the guard of nine stages and the lord of the tenth
     "Frostbell_Peak": (["Penguin", "Seal", "Goat"], ["Snowman", "Icicle"], "Snow_Bear", "Mammoth"),
     "Ember_Keep": (["Ghost", "Skull", "Goblin"], ["Pumpkin", "Candle"], "Ogre", "Dragon"),
 }
-ELEMENTS = ["Wind", "Water", "Thunder", "Water", "Fire"]
 STAGES_PER_LAND = 10
 # Who stands between the stages of a land: its guard, and two that grew large from lying awake.
 GROWN = {"Whisper_Wood": ("Wolf", "Mushroom"), "Misty_Marsh": ("Frog", "Lotus"), "Amber_Dunes": ("Scorpion", "Cactus"),
@@ -165,8 +164,7 @@ def make_stages():
 def make_monsters():
     monsters, bodies, packs = content_tables.make_all(ANIMAL, LORD)
     packs += campaign_tables.make_crowds(ANIMAL, dict(GUARD, Monster_Hp_Per=GUARD_HP_PER[0]), LORD)
-    for (land, (animals, plants, guard, lord)), element, guard_hp, lord_hp in zip(LANDS.items(), ELEMENTS, GUARD_HP_PER,
-                                                                                  LORD_HP_PER):
+    for (land, (animals, plants, guard, lord)), guard_hp, lord_hp in zip(LANDS.items(), GUARD_HP_PER, LORD_HP_PER):
         for pack, names, stats in [("Animal", animals, ANIMAL), ("Plant", plants, PLANT),
                                    ("Guard", [guard], dict(GUARD, Monster_Hp_Per=guard_hp)),
                                    *[(f"Grown_{index}", [f"Grown_{name}"], dict(GUARD, Monster_Hp_Per=guard_hp))
@@ -176,7 +174,7 @@ def make_monsters():
                 key = f"Monster_{name}"
                 is_boss = pack not in ("Animal", "Plant")
                 monsters[key] = dict(Monster_Kind_Type="Human", Monster_Name_Language_Key=f"Lang_{key}",
-                                     Monster_Image_Address=key, Elemental_Type=element)
+                                     Monster_Image_Address=key)
                 bodies[key] = dict(Bone_Type="Boss" if is_boss else "Default", Parts_Body=key,
                                    Animation_Key="Lord" if pack == "Lord" else "Beast")
                 packs.append(dict(Spawn_Key=f"Spawn_{land}_{pack}", Monster_Key=key, Spawn_Count=1, **stats))

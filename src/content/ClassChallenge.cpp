@@ -36,9 +36,9 @@ const Dic<std::string, ClassChallengeInfo>& Classes() {
   return AbilitySTO::GetInstance().ClassChallengeInfoDic;
 }
 
-void TellNewClass(const std::string& classKey) {
+Routine TellNewClass(std::string classKey) {
   const ClassChallengeInfo& info = *Info::GetClassInfo(classKey);
-  WorldEffectUIMgr->OnOpenClassCompleteWindowUI(GetWord::Key(info.Name_Language_Key), info.Class_Icon_Address);
+  co_await WorldEffectUIMgr->OnOpenClassCompleteWindowUI(GetWord::Key(info.Name_Language_Key), info.Class_Icon_Address);
   OpenClassLevelCheckSystem::OnCheckStart();
 }
 

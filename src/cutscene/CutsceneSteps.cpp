@@ -7,6 +7,7 @@
 #include "data/tables/DialogueSTO.h"
 #include "data/tables/EffectSTO.h"
 #include "data/tables/MapSTO.h"
+#include "engine/Assets.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Utf8.h"
 #include "engine/loop/Tween.h"
@@ -62,7 +63,7 @@ bool IsShake(const std::string& key) {
   return key == "middle" || key == "huge";
 }
 bool IsFilm(const std::string& key) {
-  return FindScene(key) != nullptr;
+  return FindAsset("scenes/" + key + ".txt").has_value();
 }
 
 // --- Actors: an object at their place, and its body, which looks to one side ---
@@ -297,17 +298,18 @@ int lastFilm = 0;
 
 // Drawn, before the whole stage, for as long as the line says. The next one may begin as it ends.
 double ShowFilm(const CutsceneStep& step) {
+  constexpr double overlap = 0.1;  // what comes next is there before this one goes
   const int film = ++lastFilm;
   Object& surface = DialogueUIMgr->ObjectOf(DialogueUIManager::GetObjectEnum::Get_Film);
   surface.DestroyChildren();
   BuildScene(*FindScene(step.Key), surface);
   surface.SetActive(true);
   Sound().OnBGMPause();
-  Tween::Pause(*step.For).OnComplete({&CutsceneSystem::Cast(), [&surface, film] {
-                                        if (film != lastFilm) return;
-                                        surface.SetActive(false);
-                                        Sound().OnBGMResume();
-                                      }});
+  Tween::Pause(*step.For + overlap).OnComplete({&CutsceneSystem::Cast(), [&surface, film] {
+                                                  if (film != lastFilm) return;
+                                                  surface.SetActive(false);
+                                                  Sound().OnBGMResume();
+                                                }});
   return 0;
 }
 

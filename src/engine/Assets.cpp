@@ -1,17 +1,21 @@
 #include "engine/Assets.h"
 
+#include <unistd.h>
+
 #include <filesystem>
 
 namespace Tovalen {
 namespace fs = std::filesystem;
 namespace {
 
+constexpr std::string_view SourceFolder = TOVALEN_SOURCE_DIR "/assets";
+
 std::vector<fs::path> laterFolders;
 bool areLaterUsed = false;  // nearly always: there are none, and nobody looks for them
 
-std::vector<fs::path> FoldersAboveTheProgram() {
+std::vector<std::string> FoldersAboveTheProgram() {
   std::error_code error;
-  std::vector<fs::path> folders;
+  std::vector<std::string> folders;
   fs::path folder = fs::read_symlink("/proc/self/exe", error).parent_path();
   while (!error && folder.has_relative_path()) {
     std::error_code missing;
@@ -23,21 +27,26 @@ std::vector<fs::path> FoldersAboveTheProgram() {
 
 }  // namespace
 
-std::string AssetPath(std::string_view name) {
-  static const std::vector<fs::path> above = FoldersAboveTheProgram();
-  static const fs::path source = fs::path(TOVALEN_SOURCE_DIR) / "assets";
+// Some thousand files are looked for at the start: plain texts, and one question to the system for each.
+std::optional<std::string> FindAsset(std::string_view name) {
+  static const std::vector<std::string> above = FoldersAboveTheProgram();
 
   std::error_code error;
   for (const fs::path& folder : laterFolders) {
     if (areLaterUsed && fs::is_regular_file(folder / name, error)) return folder / name;
   }
-  if (const char* chosen = std::getenv("TOVALEN_ASSETS"); chosen && fs::exists(fs::path(chosen) / name, error)) {
-    return fs::path(chosen) / name;
-  }
-  for (const fs::path& folder : above) {
-    if (fs::exists(folder / name, error)) return folder / name;
-  }
-  return (source / name).string();
+  std::string path;
+  const auto isIn = [&](std::string_view folder) {
+    path.assign(folder).append("/").append(name);
+    return access(path.c_str(), F_OK) == 0;
+  };
+  const char* const chosen = std::getenv("TOVALEN_ASSETS");
+  const bool isThere = (chosen && isIn(chosen)) || std::ranges::any_of(above, isIn) || isIn(SourceFolder);
+  return isThere ? std::optional(path) : std::nullopt;
+}
+
+std::string AssetPath(std::string_view name) {
+  return FindAsset(name).value_or(std::string(SourceFolder).append("/").append(name));
 }
 
 bool LaterAssets::SetFolders(std::vector<std::string> folders) {

@@ -11,7 +11,10 @@ struct LiveText : std::string {
       : std::string(std::move(text)), Again(std::move(again)) {}
 
   // What is put together of several texts.
-  static LiveText Of(std::function<std::string()> say) { return {say(), say}; }
+  static LiveText Of(std::function<std::string()> say) {
+    std::string text = say();
+    return {std::move(text), std::move(say)};
+  }
 
   std::function<std::string()> Again;  // none: it is the same in every language
 };

@@ -55,10 +55,9 @@ std::optional<Decimal> QuickDecimalOf(double value, int significant, int decimal
   return Decimal{value < 0, digits, static_cast<int>(digits.size()) - decimals};
 }
 
-// The digits before and after the decimal point, rounded to so many decimals; ties go away from zero.
-std::pair<std::string, std::string> Rounded(const Decimal& number, int decimals) {
-  std::string digits = number.Digits;
-  int whole = number.Whole;
+// Rounds it to so many decimals; ties go away from zero. It has all their digits then, and none more.
+void Round(Decimal& number, int decimals) {
+  auto& [isNegative, digits, whole] = number;
   if (whole < 0) {
     digits.insert(0, -whole, '0');
     whole = 0;
@@ -66,18 +65,15 @@ std::pair<std::string, std::string> Rounded(const Decimal& number, int decimals)
   const size_t kept = static_cast<size_t>(whole + decimals);
   const bool isUp = kept < digits.size() && digits[kept] >= '5';
   digits.resize(kept, '0');
-  if (isUp) {
-    size_t i = kept;
-    while (i > 0 && digits[i - 1] == '9') digits[--i] = '0';
-    if (i > 0) {
-      ++digits[i - 1];
-    } else {
-      digits.insert(0, 1, '1');
-      ++whole;
-    }
+  if (!isUp) return;
+  size_t i = kept;
+  while (i > 0 && digits[i - 1] == '9') digits[--i] = '0';
+  if (i > 0) {
+    ++digits[i - 1];
+  } else {
+    digits.insert(0, 1, '1');
+    ++whole;
   }
-  const size_t leadingZeros = std::min(digits.find_first_not_of('0'), static_cast<size_t>(whole));
-  return {digits.substr(leadingZeros, whole - leadingZeros), digits.substr(whole)};
 }
 
 // What a pattern asks for.
@@ -112,17 +108,20 @@ Shape ShapeOf(std::string_view pattern) {
 
 std::string Write(Decimal number, const Shape& shape) {
   if (shape.IsPercent) number.Whole += 2;
-  auto [whole, decimals] = Rounded(number, shape.MostDecimals);
-  while (static_cast<int>(decimals.size()) > shape.LeastDecimals && decimals.back() == '0') decimals.pop_back();
+  Round(number, shape.MostDecimals);
+  std::string_view whole(number.Digits), decimals = whole.substr(number.Whole);
+  whole = whole.substr(0, number.Whole);
+  whole.remove_prefix(std::min(whole.find_first_not_of('0'), whole.size()));
+  while (std::ssize(decimals) > shape.LeastDecimals && decimals.back() == '0') decimals.remove_suffix(1);
+
   const bool isZero = whole.empty() && decimals.find_first_not_of('0') == decimals.npos;
-  if (static_cast<int>(whole.size()) < shape.LeastWhole) whole.insert(0, shape.LeastWhole - whole.size(), '0');
-  if (shape.IsGrouped) {
-    for (int at = static_cast<int>(whole.size()) - 3; at > 0; at -= 3) whole.insert(at, 1, ',');
-  }
   std::string text = number.IsNegative && !isZero ? "-" : "";
-  text += whole;
-  if (!decimals.empty()) text += "." + decimals;
-  if (shape.IsPercent) text += "%";
+  for (size_t left = std::max<size_t>(whole.size(), shape.LeastWhole); left > 0; --left) {
+    text += left > whole.size() ? '0' : whole[whole.size() - left];
+    if (shape.IsGrouped && left > 1 && left % 3 == 1) text += ',';
+  }
+  if (!decimals.empty()) (text += '.') += decimals;
+  if (shape.IsPercent) text += '%';
   return text;
 }
 

@@ -1,27 +1,33 @@
 #include "engine/WordFile.h"
 
-#include <fstream>
-
 #include "engine/Number.h"
 #include "engine/storage/PlainFile.h"
 
 namespace Tovalen {
 
 WordFile::WordFile(std::string path) : path(std::move(path)) {
-  std::ifstream file(this->path);
-  if (!file) Faults.push_back(this->path + ": can't be read");
+  const std::optional<std::string> text = PlainFile::Read(this->path);
+  if (!text) {
+    Faults.push_back(this->path + ": can't be read");
+    return;
+  }
+  const auto isBlank = [](char letter) { return letter == ' ' || letter == '\t' || letter == '\r'; };
+  std::vector<std::string_view> words;
   int number = 0;
-  for (std::string text; std::getline(file, text);) {
-    WordLine line{++number, {}, std::min(text.find_first_not_of(" \t"), text.size())};
-    constexpr std::string_view space = " \t\r";
-    for (size_t from = text.find_first_not_of(space); from != text.npos;) {
-      const size_t end = std::min(text.find_first_of(space, from), text.size());
-      std::string word = text.substr(from, end - from);
-      if (word == "#") break;
-      line.Words.push_back(std::move(word));
-      from = text.find_first_not_of(space, end);
+  for (std::string_view rest = *text; !rest.empty();) {
+    const std::string_view line = rest.substr(0, rest.find('\n'));
+    rest.remove_prefix(std::min(line.size() + 1, rest.size()));
+    ++number;
+    words.clear();
+    for (auto at = line.begin();;) {
+      const auto begin = std::find_if_not(at, line.end(), isBlank);
+      at = std::find_if(begin, line.end(), isBlank);
+      const std::string_view word(begin, at);
+      if (word.empty() || word == "#") break;
+      words.push_back(word);
     }
-    if (!line.Words.empty()) lines.push_back(std::move(line));
+    if (words.empty()) continue;
+    lines.push_back({number, {words.begin(), words.end()}, static_cast<size_t>(words[0].data() - line.data())});
   }
 }
 

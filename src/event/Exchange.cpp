@@ -25,6 +25,12 @@ const EventExchangeCategoryInfo& CategoryOf(const ExchangeInfo& trade) {
   return EventSTO::GetInstance().ExchangeCategoryInfoDic.at(trade.Category_Key);
 }
 
+bool IsActive(const EventExchangeCategoryInfo& category) {
+  const DateTime now = GetDateTime::GetServerTime();
+  return category.Start_Date_UTC_Time <= now && now < category.End_Date_UTC_Time &&
+         EventCheckSystem::IsPlayingEvent(EventEnum::Exchange);
+}
+
 Tries TriesOf(const std::string& exchangeKey, const ExchangeInfo& trade) {
   EventData& data = GetData::PlayerEventData();
   return {.Each = PeriodOf(CategoryOf(trade).Reset_Type),
@@ -46,7 +52,7 @@ void BeginPeriod(const ExchangeInfo& trade) {
 std::vector<std::string> ExchangeInfoSystem::GetActiveCategoryList() {
   std::vector<std::tuple<int, DateTime, std::string>> open;
   for (const auto& [key, category] : EventSTO::GetInstance().ExchangeCategoryInfoDic) {
-    if (Check::IsCategoryActive(key)) open.emplace_back(category.Sort_Index, category.Start_Date_UTC_Time, key);
+    if (IsActive(category)) open.emplace_back(category.Sort_Index, category.Start_Date_UTC_Time, key);
   }
   std::ranges::sort(open);
   std::vector<std::string> keys;
@@ -83,9 +89,7 @@ bool ExchangeCheckSystem::IsMainIconVisible() {
 
 bool ExchangeCheckSystem::IsCategoryActive(std::string_view categoryKey) {
   const EventExchangeCategoryInfo* category = EventSTO::GetInstance().ExchangeCategoryInfoDic.Find(categoryKey);
-  const DateTime now = GetDateTime::GetServerTime();
-  return category && category->Start_Date_UTC_Time <= now && now < category->End_Date_UTC_Time &&
-         EventCheckSystem::IsPlayingEvent(EventEnum::Exchange);
+  return category && IsActive(*category);
 }
 
 int64_t ExchangeCheckSystem::GetRemainCount(const std::string& exchangeKey) {

@@ -312,7 +312,8 @@ void ItemGachaManager::OnInit() {
       DotFor::Gift);
   AlarmManager::LightWhile(Gacha_Tab_Equipment, [] {
     return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
-           ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1);
+           (ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1) ||
+            ItemGachaCheckSystem::IsAdGachaWorthADot(Equipment));
   });
   AlarmManager::LightWhile(
       Gacha_Tab_Skill, [] { return CheckOpen::IsContentOpen("Gacha_Tab_Skill") && isRewardDue(Skill); }, DotFor::Gift);

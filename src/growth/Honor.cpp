@@ -55,6 +55,24 @@ double Reached(HonorConditionTypeEnum condition) {
   return 0;
 }
 
+// Who asks of many honors reckons the battle power once, for all of them.
+HonorProgress ProgressOf(const HonorInfoRowData& info, std::optional<double> battlePower = {}) {
+  const auto goal = static_cast<double>(info.Target_Goal_Count);
+  if (info.Condition_Type != HonorConditionTypeEnum::None) return {Reached(info.Condition_Type), goal};
+  switch (info.Category_Enum) {
+    case HonorCategoryEnum::Quest:
+      return {QuestAccumulateRecordSystem::GetAccumulateData(info.Quest_Condition_Target_Type), goal};
+    case HonorCategoryEnum::BattlePower:
+      return {battlePower ? *battlePower : StatBattlePowerSystem::GetNormalBattlePower(), std::pow(10, goal)};
+    case HonorCategoryEnum::Purchase:
+      return {static_cast<double>(PurchaseDataInfoSystem::GetTotalPurchaseCount()), goal};
+    case HonorCategoryEnum::Event:
+      return {0, 1};
+    default:
+      return {1, 1};
+  }
+}
+
 }  // namespace
 
 const HonorInfoRowData& HonorInfoSystem::GetHonorInfo(std::string_view honorKey) {
@@ -82,21 +100,7 @@ bool HonorCheckSystem::IsOwned(std::string_view honorKey) {
 }
 
 HonorProgress HonorCheckSystem::GetProgress(std::string_view honorKey) {
-  const HonorInfoRowData& info = HonorInfoSystem::GetHonorInfo(honorKey);
-  const auto goal = static_cast<double>(info.Target_Goal_Count);
-  if (info.Condition_Type != HonorConditionTypeEnum::None) return {Reached(info.Condition_Type), goal};
-  switch (info.Category_Enum) {
-    case HonorCategoryEnum::Quest:
-      return {QuestAccumulateRecordSystem::GetAccumulateData(info.Quest_Condition_Target_Type), goal};
-    case HonorCategoryEnum::BattlePower:
-      return {StatBattlePowerSystem::GetNormalBattlePower(), std::pow(10, goal)};
-    case HonorCategoryEnum::Purchase:
-      return {static_cast<double>(PurchaseDataInfoSystem::GetTotalPurchaseCount()), goal};
-    case HonorCategoryEnum::Event:
-      return {0, 1};
-    default:
-      return {1, 1};
-  }
+  return ProgressOf(HonorInfoSystem::GetHonorInfo(honorKey));
 }
 
 bool HonorCheckSystem::IsConditionMet(std::string_view honorKey) {
@@ -110,7 +114,12 @@ bool HonorCheckSystem::IsAvailable(std::string_view honorKey) {
 }
 
 bool HonorCheckSystem::HasAvailableHonor() {
-  return std::ranges::any_of(AllHonors(), [](const auto& row) { return IsAvailable(row.Key); });
+  const double battlePower = StatBattlePowerSystem::GetNormalBattlePower();
+  return std::ranges::any_of(AllHonors(), [battlePower](const auto& row) {
+    if (IsOwned(row.Key)) return false;
+    const HonorProgress progress = ProgressOf(row.Value, battlePower);
+    return progress.Now >= progress.Goal;
+  });
 }
 
 std::string HonorRecordSystem::GetEquippedHonorKey() {

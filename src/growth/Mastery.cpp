@@ -83,8 +83,9 @@ bool MasteryCheckSystem::IsMaxPlayerMastery(std::string_view masteryKey) {
 bool MasteryCheckSystem::IsCategoryUnlocked(MasteryCategoryTypeEnum category) {
   if (category <= MasteryCategoryTypeEnum::Easy) return category == MasteryCategoryTypeEnum::Easy;
   const auto before = static_cast<MasteryCategoryTypeEnum>(static_cast<int>(category) - 1);
-  const std::vector<std::string> keys = MasteryInfoSystem::GetPlayerMasteryKeyList(before);
-  return !keys.empty() && std::ranges::all_of(keys, &IsMaxPlayerMastery);
+  return std::ranges::all_of(AllMasteries(), [before](const auto& row) {
+    return row.Value.Category_Type != before || IsMaxPlayerMastery(row.Key);
+  });
 }
 
 bool MasteryCheckSystem::IsPossibleUpgradeEvenOne() {

@@ -11,13 +11,9 @@
 namespace Tovalen {
 namespace {
 
-DateTime TimeOf(const DateText& text) {
-  return DateTime::FromIso(text).value_or(DateTime());
-}
-
 bool IsRunning(const PostboxPushInfo& row) {
   const DateTime now = GetDateTime::GetServerTime();
-  return TimeOf(row.Publish_Date_Time) <= now && now <= TimeOf(row.End_Date_Time);
+  return row.Publish_Date_Time <= now && now <= row.End_Date_Time;
 }
 
 void SendAll(const auto& rows) {
@@ -45,7 +41,7 @@ void PostPushSystem::OnLoadPushToLocalPostbox() {
     if (!IsRunning(row) || std::ranges::find(sent, key) != sent.end()) continue;
     sent.push_back(key);
     PostSendSystem::OnSendPostByPackItemKey(PostTitle::Key(row.Title_Language_Key), row.Reward_Item_Package_Key,
-                                            TimeOf(row.End_Date_Time));
+                                            row.End_Date_Time);
   }
 }
 
@@ -70,8 +66,8 @@ std::vector<PostboxPostRowData> PostAdSystem::GetAdPostListByCheckEndDate() {
     offers.push_back({.No = static_cast<int>(offers.size()),
                       .Titles = GetWord::Key(row.Title_Language_Key),
                       .TitleKeys = {row.Title_Language_Key},
-                      .StartDateTime = TimeOf(row.Publish_Date_Time).Format(),
-                      .EndDateTime = TimeOf(row.End_Date_Time).Format(),
+                      .StartDateTime = row.Publish_Date_Time.Format(),
+                      .EndDateTime = row.End_Date_Time.Format(),
                       .Origin = std::string(NameOf(PostboxOriginEnum::Ad)),
                       .ItemPackKey = row.Reward_Item_Package_Key,
                       .PostKey = key});

@@ -68,6 +68,16 @@ bool Claim::IsPossible(const ClaimTrack& track, std::string_view stepKey, size_t
   return StateOf(track, StepOf(track, stepKey), column) == ClaimState::Possible;
 }
 
+// Most steps aren't reached yet, which is the cheapest thing to know of them: red dots ask this of everything.
+bool Claim::IsPossibleEvenOne(const ClaimTrack& track) {
+  return std::ranges::any_of(track.GetSteps(), [&track](const ClaimStep& step) {
+    for (size_t column = 0; step.Count >= step.Goal && column < track.Columns.size(); ++column) {
+      if (StateOf(track, step, column) == ClaimState::Possible) return true;
+    }
+    return false;
+  });
+}
+
 std::vector<Claim::Due> Claim::GetDue(const ClaimTrack& track) {
   std::vector<Due> due;
   for (const ClaimStep& step : track.GetSteps()) {

@@ -93,7 +93,7 @@ struct Claim {
   static ClaimStep StepOf(const ClaimTrack& track, std::string_view stepKey);  // an unknown one is never reached
   static ClaimState StateOf(const ClaimTrack& track, const ClaimStep& step, size_t column = 0);
   static bool IsPossible(const ClaimTrack& track, std::string_view stepKey, size_t column = 0);
-  static bool IsPossibleEvenOne(const ClaimTrack& track) { return !GetDue(track).empty(); }
+  static bool IsPossibleEvenOne(const ClaimTrack& track);
   static std::vector<Due> GetDue(const ClaimTrack& track);  // what can be claimed now
 
   static bool Run(const ClaimTrack& track, std::string_view stepKey, size_t column = 0);  // one reward

@@ -60,9 +60,10 @@ bool MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum place) {
   });
 }
 
-void MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot) {
+void MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot,
+                                     const std::set<NewIconObjectEnum>& toldElsewhere) {
   for (const auto& [key, row] : MainMenuSTO::GetInstance().MainMenuInfoDic) {
-    if (row.Show_Type != place || row.Dot == NewIconObjectEnum::None) continue;
+    if (row.Show_Type != place || row.Dot == NewIconObjectEnum::None || toldElsewhere.contains(row.Dot)) continue;
     for (const DotFor what : {DotFor::Gift, DotFor::Chance}) {
       const auto isDue = [key, entry = row.Dot, what] {
         return IsShown(key) && IsDotOn(key) && AlarmManager::IsGift(entry) == (what == DotFor::Gift);
@@ -97,14 +98,17 @@ void MenuEntrySystem::OnGo(std::string_view key) {
 
 void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
   const MainMenuInfo& entry = InfoOf(menuKey);
-  if (key != menuKey) {
+  const bool isNew = key != menuKey;
+  if (isNew) {
     key = menuKey;
     GetObject().Name = menuKey;  // by which the guide and tests find it
     ButtonOf(ButtonEnum::Button_Go).Click.Replace({this, &MenuEntryUIEntity::OnGoButtonClick});
     ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
     ShowPostcard(entry.Scene);
   }
-  TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
+  if (isNew || MenuEntrySystem::IsCaptionChanging(key)) {
+    TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
+  }
   const Lock lock = MenuEntrySystem::LockOf(key);
   const bool isLocked = !lock.IsOpen(), isOpen = MenuEntrySystem::IsOpen(key);
   ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry.Open_Sound);

@@ -20,14 +20,17 @@ class MenuEntrySystem {
                        DotFor what = DotFor::Chance);  // the red dot that the row names
   static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
-  static void CaptionBy(std::string_view key, LiveText (*caption)());  // blank: as the table names it
+  static void CaptionBy(std::string_view key, LiveText (*caption)());  // that changes; blank: as the table names it
 
   static bool IsShown(std::string_view key);
   static bool IsDotOn(std::string_view key);  // never while the entry is locked
   static bool IsDotOnAnyOf(MainMenuShowEnum place);
-  static void LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot);  // which leads there
+  // The dot leads there. What is told elsewhere, too, doesn't light it.
+  static void LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot,
+                             const std::set<NewIconObjectEnum>& toldElsewhere = {});
   static bool IsOpen(std::string_view key);  // its screen
   static LiveText CaptionOf(std::string_view key);
+  static bool IsCaptionChanging(std::string_view key) { return captionBy.Contains(key); }
   static Lock LockOf(std::string_view key);
 
   // Closes what the player has open, and opens the entry's screen, unless that was it. What the menu window opens lies on

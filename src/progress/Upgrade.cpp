@@ -56,9 +56,10 @@ UpgradeState Upgrade::Check(const UpgradeTrack& track, std::string_view key, int
 }
 
 ItemAmounts Upgrade::PriceOf(const UpgradeTrack& track, std::string_view key, int levels) {
-  const int from = track.GetLevel(key);
-  ItemAmounts all;
-  for (int step = 0; step < StepsLeft(track, key, levels); ++step) {
+  const int from = track.GetLevel(key), steps = StepsLeft(track, key, levels);
+  if (steps < 1) return {};
+  ItemAmounts all = track.GetPrice(key, from);
+  for (int step = 1; step < steps && !all.empty(); ++step) {
     const ItemAmounts price = track.GetPrice(key, from + step);
     if (price.empty()) return {};
     for (const ItemInventoryStruct& item : price) all.Add(item.ItemKey, item.Amount);

@@ -125,10 +125,9 @@ ClaimTrack QuestSevenDayClaims::OfDay(int day) {
     }
     return quests;
   };
-  return {.GetSteps = steps,
-          .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed},
-                       .IsOpen = [day] { return Check::IsDayCome(day) && Check::IsPlay(); }}},
-          .Toast = GainToast::Lines};
+  return {.GetSteps = steps, .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed}, .IsOpen = [day] {
+                                            return Check::IsDayCome(day) && Check::IsPlay();
+                                          }}}};
 }
 
 const ClaimTrack QuestSevenDayClaims::Bonuses{

@@ -33,6 +33,8 @@ void MainIconUIManager::OnInit() {
   ButtonOf(ButtonEnum::List_Layer_Button).Click.Add({this, &MainIconUIManager::OnListLayerButtonClick});
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &MainIconUIManager::OnRefreshFold});
   for (const auto& [dot, classLevel] : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = classLevel});
+  AlarmManager::OneAfterTheOther({NewIconObjectEnum::GlobalMenu_Ability, NewIconObjectEnum::GlobalMenu_Equipment,
+                                  NewIconObjectEnum::GlobalMenu_Friends});  // where one grows
 }
 
 // Folded, the list says on its button that something waits in it.
@@ -50,7 +52,9 @@ void MainIconUIManager::OnListLayerButtonClick() {
 }
 
 void MenuUIManager::OnInit() {
-  MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Menu, NewIconObjectEnum::MainIconMenu);
+  MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Menu, NewIconObjectEnum::MainIconMenu,
+                                  {NewIconObjectEnum::MainIconTreasureBox, NewIconObjectEnum::MainIconWorldExploration,
+                                   NewIconObjectEnum::MainIconMonthlyDungeon});  // summons and battles tell of them
   MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Tool, NewIconObjectEnum::MainIconMenu);
   entries.Make("MainIconMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), MainMenuShowEnum::Menu);
   tools.Make("MainIconToolSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Tool), MainMenuShowEnum::Tool);

@@ -2,8 +2,10 @@
 
 #include "common/ui/kit/Motion.h"
 #include "engine/loop/Tween.h"
+#include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 #include "ranking/RankingManager.h"
+#include "shell/TopInfoUI.h"
 #include "stat/StatBattlePower.h"
 
 namespace Tovalen {
@@ -15,6 +17,13 @@ namespace {
 constexpr double GatherSeconds = 2, PowerSeconds = 2, PowerFadeSeconds = 1, PauseSeconds = 1;
 constexpr double FirstPower = 100;  // less was not reckoned yet
 constexpr Color Good{0x9d, 0xf5, 0x6e}, Bad{0xff, 0x8d, 0x7d};
+
+// It lies on the experience of the player, and on nothing else.
+bool IsPlaceInSight() {
+  Object& place = TopInfoUIMgr->ButtonOf(TopInfoUIManager::ButtonEnum::Player_Info_Button).GetObject();
+  const Object* found = ScreenInput::Find(UIRect::Of(place)->ScreenRect().Center());
+  return found && found->IsWithin(place);
+}
 
 }  // namespace
 
@@ -29,6 +38,7 @@ Routine ToastBattlePowerUIManager::WaitAndShow() {
     prevPower = StatBattlePowerSystem::GetNormalBattlePower();
     co_return;
   }
+  co_await Until(&IsPlaceInSight);
   const double power = StatBattlePowerSystem::GetNormalBattlePower();
   const double difference = power - std::exchange(prevPower, power);
   if (std::abs(difference) < 1) co_return;

@@ -66,12 +66,14 @@ void ExpGaugeUISystem::OnStartMonitor() {
 Routine ExpGaugeUISystem::Monitor() {
   Slider& gauge = *screen.ObjectOf(GetObjectEnum::Get_Exp_Slider).Get<Slider>();
   Text& text = screen.TextOf(TextEnum::Set_Exp);
-  while (true) {
+  for (float shown = -1;;) {
     const float share = ExpShare(GetData::PlayerTitleData().NowExp, PlayerLevelSystem::GetNeedExpToNextLevel());
-    Tween::Value(gauge.GetObject(), gauge.Value(), share, 0.5, [&gauge, &text](double value) {
-      gauge.SetValue(static_cast<float>(value));
-      text.SetText(FormatNumber(value * 100, "0.00") + "%");
-    });
+    if (std::exchange(shown, share) != share) {
+      Tween::Value(gauge.GetObject(), gauge.Value(), share, 0.5, [&gauge, &text](double value) {
+        gauge.SetValue(static_cast<float>(value));
+        text.SetText(FormatNumber(value * 100, "0.00") + "%");
+      });
+    }
     co_await RealSeconds(0.5);
   }
 }

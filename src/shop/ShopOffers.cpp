@@ -136,7 +136,7 @@ void ShopOfferSystem::OnPackagePurchaseButton(const std::string& shopKey, const 
       TakeFree(shopKey);
       return whenChanged();
     case PurchaseEnum::Ad:
-      if (GetAdWaitSeconds(shopKey) > 0) return;
+      if (GetAdWaitSeconds(shopKey) > 0) return Alert::FlowNotice::Key("Lang_Gacha_UI_Wait_Time");
       return AdManager::GetInstance().OnShowAd(Action::Free([shopKey, info, whenChanged] {
                                                  TakeForFilm(shopKey, *info);
                                                  whenChanged();

@@ -92,7 +92,8 @@ int64_t SkillCheckSystem::GetMaxMergeCount(std::string_view skillKey) {
 
 bool SkillCheckSystem::IsPossibleUpgradeOrMerge() {
   return std::ranges::any_of(SkillSTO::GetInstance().ActiveDic, [](const auto& row) {
-    return IsUpgradePossible(row.Key) || GetMaxMergeCount(row.Key) > 0;
+    const int64_t need = IsGet(row.Key) ? SkillUpgradeOrMergeSystem::GetNeedUpgradeOrMergeAmount(row.Key) : 0;
+    return need > 0 && ItemInventoryRecordSystem::GetItemAmount(row.Key) >= need;
   });
 }
 

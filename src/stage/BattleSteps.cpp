@@ -52,7 +52,7 @@ Routine Victory(BattleSteps::Ending ending) {
     if (!StageCheckSystem::IsCurrentStageTypeTrue(ending.Next)) {
       BlackWallUIMgr->OnOpenFadeInOutBlackWallTween(2, 0.5, 0.5);
     }
-    WorldEffectUIMgr->OnOpenVictoryWindowUI(0);
+    WorldEffectUIMgr->OnOpenVictoryWindowUI(ending.Won);
   }
   co_await Seconds(1);
   WorldEffectUIMgr->OnCloseVictoryWindowUI();
@@ -80,14 +80,18 @@ void BattleSteps::PlaceFighters(Vec2 place) {
   PlayerPositionSystem::OnSetPosition(*WorldManager::GetInstance().PlayerEnt, place);
   EffectPlayerSpawnEffectPlaySystem::OnStartSpawnAndEffect(*WorldManager::GetInstance().PlayerEnt);
   PartnerSpawnSystem::OnAllPartnerSpawnAndStart();
+  if (GetDataRealTime.MainCamera) StageMapEntity::SetCamera(*GetDataRealTime.MainCamera);
 }
 
 void BattleSteps::PlaceFightersBeforeBoss() {
   constexpr Vec2 heroBeforeBoss{-3.2f, -3.4f};
-  constexpr Vec2 wholeView{0, 2.65f};  // the boss and those before it
+  constexpr float wholeView = 2.65f;  // the boss and those before it
+  const float higher = PlayedMode().IsStageLadder ? 0 : 0.45f;  // its crown, where nothing is written below the hero
   PlaceFighters(StageMapEntity::BossPlace + heroBeforeBoss);
   PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, heroBeforeBoss * -1);
-  if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->MoveInstantly(wholeView);
+  if (!GetDataRealTime.MainCamera) return;
+  StageMapEntity::SetCamera(*GetDataRealTime.MainCamera, higher);
+  GetDataRealTime.MainCamera->MoveInstantly({0, wholeView + higher});
 }
 
 MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace) {

@@ -4,6 +4,7 @@
 
 #include "data/enums/StageEnums.h"
 #include "engine/Action.h"
+#include "engine/LiveText.h"
 #include "engine/Vec.h"
 #include "engine/loop/Routine.h"
 
@@ -55,6 +56,7 @@ struct Ending {
   Action AfterReturn;  // in the next stage
   StageEnum Next = StageEnum::MainWorld;
   std::string NextKey = {};  // whom that one is for
+  LiveText Won = {};  // said below "Victory"
 };
 void Win(const Ending& ending);
 void Lose(const Ending& ending);

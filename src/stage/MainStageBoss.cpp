@@ -7,6 +7,7 @@
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
+#include "common/words/GetWord.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/FrameTime.h"
 #include "item/ItemPack.h"
@@ -77,7 +78,7 @@ bool RecordClear() {
 }  // namespace
 
 Routine StageMainStageBossPlaySystem::StartBossStage() {
-  clearCount = 0;
+  clearedLevel = 0;
   SoundManager::GetInstance().PlaySys->OnBGMPlayLoop("Sound_Bgm_Battle_Boss", 1);
   constexpr double secondsOfSweep = StageObjectEntityCircleCleanerSystem::SecondsInSight;
   co_await Seconds(secondsOfSweep);
@@ -141,14 +142,14 @@ void StageMainStageBossPlaySystem::OnNextBossSpawn() {
 // What the bosses of the wave have left, in one list.
 void StageMainStageBossPlaySystem::TellClear() const {
   if (IsWindowOpen() || GetDataRealTime.IsPowerSaveMode) return;
-  const int last = waveLevel + static_cast<int>(bossList.size()) - 1;
   std::vector<ItemInventoryData> won;
-  for (int level = waveLevel; level <= last; ++level) MonsterDropItemListSystem::OnSetStageBossReward(won, level);
-  WorldEffectUIMgr->OnOpenClearedWindowUI(last, ItemInventoryDataListMergeSystem::GetMergeToUniqueList(won));
+  for (int level = waveLevel; level <= clearedLevel; ++level)
+    MonsterDropItemListSystem::OnSetStageBossReward(won, level);
+  WorldEffectUIMgr->OnOpenClearedWindowUI(clearedLevel, ItemInventoryDataListMergeSystem::GetMergeToUniqueList(won));
 }
 
 Routine StageMainStageBossPlaySystem::NextWave() {
-  ++clearCount;
+  clearedLevel = waveLevel + static_cast<int>(bossList.size()) - 1;
   StageDefeatSystem::OnWin();
   const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;
@@ -186,7 +187,8 @@ void StageMainStageBossPlaySystem::OnFailOrVictoryOrExit() {
 void StageMainStageBossPlaySystem::GoHome() {
   BattleBarUIMgr->WindowBossSpeedUpSettingUISys->OnHideUI();
   WorldEffectUIMgr->OnCloseBossWindowUI();  // it may still tell of a boss that won't be fought
-  clearCount > 0 ? BattleSteps::Win({}) : BattleSteps::Lose();
+  if (clearedLevel == 0) return BattleSteps::Lose();
+  BattleSteps::Win({.Won = GetWord::Key("Lang_World_Effect_UI_Stage_Cleared_N", {clearedLevel})});
 }
 
 }  // namespace Tovalen

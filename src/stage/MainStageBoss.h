@@ -24,7 +24,7 @@ class StageMainStageBossPlaySystem {
   void SetWaveTime();
   void TellClear() const;
 
-  int clearCount = 0;  // waves
+  int clearedLevel = 0;  // the last one won since the player came; 0: none
   int waveLevel = 0;  // of the first boss of the wave
   double waveBegan = 0;  // game time
   std::vector<Ref<MonsterEntity>> bossList;  // of the wave that is fought, dead ones too

@@ -19,6 +19,8 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/draw/Pictures.h"
+#include "engine/ui/ScreenFile.h"
+#include "engine/ui/scenes/SceneFile.h"
 #include "event/Contest.h"
 #include "event/attendance/AttendanceDaily.h"
 #include "gacha/Gacha.h"
@@ -59,6 +61,8 @@ namespace {
 
 void ReadFilesAnew() {
   for (const std::string& fault : Pictures::Load(AssetPath("pictures.txt"))) Log::Error(fault);
+  SetScreenFolder("");
+  SetSceneFolder("");
   TableFile::ReadAnew();
 }
 
@@ -75,7 +79,7 @@ void ReadTables() {
   CutsceneScript::LoadAll();
 }
 
-Routine FetchContent(LoadingUIManager& loading) {
+Routine FetchContent(LoadingUIManager& loading, Action showTitle) {
   AddressableManager& content = AddressableManager::GetInstance();
   co_await content.OnFetchAll(loading);
   if (!content.IsAnythingNew()) co_return;
@@ -83,11 +87,12 @@ Routine FetchContent(LoadingUIManager& loading) {
   LaterAssets::Use(true);
   ReadFilesAnew();
   ReadTables();
+  showTitle();
 }
 
 }  // namespace
 
-Routine InitManagers(LoadingUIManager& loading) {
+Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   ReadTables();
@@ -105,7 +110,7 @@ Routine InitManagers(LoadingUIManager& loading) {
   PushRemoteSystem::OnInit();
   gauge.OnSetGaugeAmountFill(0.2f);
   AddressableManager::GetInstance().OnInit();
-  co_await FetchContent(loading);
+  co_await FetchContent(loading, showTitle);
 
   SaveLoadManager::GetInstance().OnInit();
   SaveLoadManager::GetInstance().GetObject().Add<PushRetentionSystem>();  // who leaves is saved first

@@ -51,17 +51,23 @@ void StartScene::ShowStep(std::string_view languageKey) {
   loading->GaugePanelSys->OnSetGaugeTextByLangKey(languageKey);
 }
 
-Routine StartScene::Run() {
-  co_await NextFrame();
+// Once more when another one has just been fetched.
+void StartScene::ShowTitle() {
+  if (title) title->GetObject().Destroy();
   title = &LoadUI<MainUIManager>("MainUI", GetObject());
   title->OnInit();
   title->OnStartMainUI();
+}
+
+Routine StartScene::Run() {
+  co_await NextFrame();
+  ShowTitle();
   loading = &LoadUI<LoadingUIManager>("LoadingUI", GetObject());
   loading->OnInit();
   loading->OnOpenUI();
   co_await NextFrame();
 
-  co_await InitManagers(*loading);
+  co_await InitManagers(*loading, {this, &StartScene::ShowTitle});
   co_await CheckDevice();
   co_await SignIn();
   co_await AskServers();

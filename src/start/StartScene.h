@@ -27,6 +27,7 @@ class StartScene : public Component {
   Routine LoadPlayer();
   Routine EnterPlay();
 
+  void ShowTitle();
   void ShowStep(std::string_view languageKey);
 
   MainUIManager* title = nullptr;

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/TitleRecords.h"
@@ -141,6 +142,9 @@ TEST_F(GachaTest, APlayerDrawsOnAndOn) {
   TapOn("GachaInventoryUI/Button_Level_Reward");
   Run(0.5);
   TapOn("GachaLevelRewardUI/Button_Claim");
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 200);
+  TapOn("GachaLevelRewardUI/Button_Claim");  // of the next level
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Item_Gacha_Not_Yet_Level_Reward"));
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 200);
 }
 

@@ -158,14 +158,18 @@ TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {
   EXPECT_FALSE(IsShown("PowerSaveModeUI"));
 }
 
-TEST_F(MenuTest, WhatOpensIsToldOneAfterTheOther) {
+TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {
   ClassLevel() = 11;  // the last artifacts, the campaign
+  UIManager::GetInstance().Open("GameSettingUI");
   OpenClassLevelCheckSystem::OnCheckStart();
-  const std::pair<double, const char*> shown[] = {{1.9, ""}, {0.3, "Starlit artifacts"}, {3, "Campaign"}, {3, ""}};
-  for (const auto& [seconds, name] : shown) {
-    Run(seconds);
-    EXPECT_EQ(IsShown("OpenNoticeUI") ? TextAt("OpenNoticeUI/Set_Notice") : "", name);
-  }
+  Run(5);
+  EXPECT_FALSE(IsShown("OpenNoticeUI"));
+  PressBack();
+  Run(1);
+  EXPECT_TRUE(IsShown("OpenNoticeUI"));
+  EXPECT_EQ(TextAt("OpenNoticeUI/Set_Notice"), "Starlit artifacts · Campaign");
+  Run(5);
+  EXPECT_FALSE(IsShown("OpenNoticeUI"));
 }
 
 TEST_F(MenuTest, HelpTellsTrueChancesAndHours) {

@@ -118,6 +118,17 @@ TEST_F(ContentTest, TablesThatCameLaterStandBeforeThoseOfTheBuild) {
   EXPECT_FALSE(std::filesystem::exists(ofAnotherVersion));
 }
 
+TEST_F(ContentTest, TheTitleShowsWhatHasJustCome) {
+  Start();
+  std::string title = PlainFile::Read(AssetPath("screens/MainUI.xml")).value();
+  title.insert(title.find("</screen>"), "<image name=\"Get_Snow\" picture=\"❄️\" size=\"90\"/>");
+  PlainFile::Write(Online().PublishedContent + "/Remote/screens/MainUI.xml", title);
+  Restart();
+  Run(2);
+  EXPECT_TRUE(IsShown("MainUI/Get_Snow"));
+  SetScreenFolder("");
+}
+
 TEST_F(ContentTest, ALayoutAtFaultKeepsNobodyOutForLong) {
   const LogCapture log;
   Start();

@@ -15,7 +15,9 @@ bool OpenCheckSystem::IsContentOpen(std::string_view openKey) {
 }
 
 bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) {
-  return slotNum >= 0 && slotNum < 6 && IsContentOpen("Skill_Slot_Open_0" + std::to_string(slotNum));
+  constexpr std::string_view keys[] = {"Skill_Slot_Open_00", "Skill_Slot_Open_01", "Skill_Slot_Open_02",
+                                       "Skill_Slot_Open_03", "Skill_Slot_Open_04", "Skill_Slot_Open_05"};
+  return slotNum >= 0 && slotNum < std::ssize(keys) && IsContentOpen(keys[slotNum]);
 }
 
 const OpenInfo* OpenInfoSystem::GetOpenInfo(std::string_view openKey) {

@@ -1,6 +1,9 @@
 #include "common/open/OpenNoticeUI.h"
 
 #include "common/sound/PlaySound.h"
+#include "common/ui/BlackWallUI.h"
+#include "common/ui/WhenFree.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
@@ -8,8 +11,22 @@ namespace Tovalen {
 Screen<OpenNoticeUIManager> OpenNoticeUIMgr{"OpenNoticeUI"};
 
 namespace {
-constexpr double SecondsBefore = 2;  // the victory that opened it has its own moment
-constexpr double SecondsEach = 3;
+
+constexpr double SecondsBefore = 0.5, SecondsToNotice = 2, SecondsForEach = 1;
+
+bool IsFieldInView() {
+  return WhenFree::IsLooking() && !BlackWallUIMgr->IsOpenUI();
+}
+
+LiveText InOneLine(const std::vector<LiveText>& names) {
+  return LiveText::Of([names] {
+    std::string line;
+    for (const LiveText& name : names)
+      line += (line.empty() ? "" : " · ") + (name.Again ? name.Again() : std::string(name));
+    return line;
+  });
+}
+
 }  // namespace
 
 void OpenNoticeUIManager::OnOpenUI(const LiveText& name) {
@@ -18,15 +35,17 @@ void OpenNoticeUIManager::OnOpenUI(const LiveText& name) {
 }
 
 Routine OpenNoticeUIManager::ShowAll() {
-  co_await RealSeconds(SecondsBefore);
-  GetObject().SetActive(true);
   while (!waiting.empty()) {
-    TextOf(TextEnum::Set_Notice).SetText(waiting.front());
-    waiting.pop_front();
+    co_await Until(&IsFieldInView);
+    co_await RealSeconds(SecondsBefore);
+    if (!IsFieldInView()) continue;
+    const double end = Time.Real + SecondsToNotice + SecondsForEach * static_cast<double>(waiting.size());
+    TextOf(TextEnum::Set_Notice).SetText(InOneLine(std::exchange(waiting, {})));
+    GetObject().SetActive(true);
     PlaySound("Sound_Unlock");
-    co_await RealSeconds(SecondsEach);
+    co_await Until([end] { return Time.Real >= end || !IsFieldInView(); });
+    OnCloseUI();
   }
-  OnCloseUI();
 }
 
 }  // namespace Tovalen

@@ -1,4 +1,4 @@
-// A band over the field that names what has just opened, one after the other.
+// A band over the field that names what has just opened. It waits until the player looks there.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -12,13 +12,13 @@ class OpenNoticeUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Notice)
 
   void OnInit() {}
-  void OnOpenUI(const LiveText& name);
+  void OnOpenUI(const LiveText& name);  // what opens together is told together
   void OnCloseUI() { GetObject().SetActive(false); }
 
  private:
   Routine ShowAll();
 
-  std::deque<LiveText> waiting;
+  std::vector<LiveText> waiting;
   Routine showing;
 };
 

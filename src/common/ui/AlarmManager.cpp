@@ -45,6 +45,10 @@ void AlarmManager::DarkUntilOpen(NewIconObjectEnum dot, const Lock& lock) {
   Of(dot).Closed = lock;
 }
 
+void AlarmManager::OneAfterTheOther(const std::vector<NewIconObjectEnum>& dots) {
+  for (auto dot = dots.begin(); dot != dots.end(); ++dot) Of(*dot).Earlier.assign(dots.begin(), dot);
+}
+
 bool AlarmManager::IsOn(NewIconObjectEnum dot) {
   return Of(dot).IsOn;
 }
@@ -115,8 +119,12 @@ bool AlarmManager::Dot::IsDue(DotFor what) const {
   return std::ranges::any_of(Reasons, [what](const Reason& reason) { return reason.What == what && reason.IsDue(); });
 }
 
+bool AlarmManager::Dot::IsWaiting() const {
+  return std::ranges::any_of(Earlier, &AlarmManager::IsOn) && !IsDue(DotFor::Gift);
+}
+
 void AlarmManager::Dot::OnSeen() {
-  if (!IsOn) return;
+  if (!IsOn && !IsWaiting()) return;
   for (Reason& reason : Reasons) reason.IsSeen = reason.What != DotFor::Gift && reason.IsDue();
   Reasons.empty() ? Set(false) : Ask();
 }
@@ -133,7 +141,7 @@ void AlarmManager::Dot::Ask() {
     isNews |= isDue && !reason.IsSeen;
     reason.IsSeen &= isDue;
   }
-  Set(isNews && Closed.IsOpen());
+  Set(isNews && Closed.IsOpen() && !IsWaiting());
 }
 
 void AlarmManager::Dot::Set(bool isOn) {

@@ -33,6 +33,9 @@ class AlarmManager : public Singleton<AlarmManager> {
   // Not before this place is open to the player, whatever the reasons. Nor does it light others then.
   static void DarkUntilOpen(NewIconObjectEnum dot, const Lock& lock);
 
+  // Of these only the first shows that is lit, and the next one once it was seen. Gifts don't wait.
+  static void OneAfterTheOther(const std::vector<NewIconObjectEnum>& dots);
+
   static bool IsOn(NewIconObjectEnum dot);
   static bool IsDue(NewIconObjectEnum dot);  // also when the player has seen it
   static bool IsGift(NewIconObjectEnum dot);
@@ -65,10 +68,12 @@ class AlarmManager : public Singleton<AlarmManager> {
   struct Dot {
     std::vector<Reason> Reasons;
     Lock Closed;
+    std::vector<NewIconObjectEnum> Earlier;  // while one of them is on, this one waits
     Ref<Object> Place;
     bool IsOn = false;
 
     bool IsDue(DotFor what) const;
+    bool IsWaiting() const;
     void OnSeen();
     void Forget();  // that it was seen
     void Ask();

@@ -62,7 +62,7 @@ void ClassChallengeSectionUIManager::OnInit() {
       [this](ClassChallengeSectionSlotUIEntity& slot, const std::string& key) {
         slot.OnUpdateUI(key, selectedClassKey);
       });
-  constexpr float rewardSize = 114;
+  constexpr float rewardSize = 100;
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), rewardSize);
   ContentInventoryUIManager::SayOf("Content_Class_Challenge", &NextClass);
 }

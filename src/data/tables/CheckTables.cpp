@@ -24,7 +24,7 @@ struct Kind {
 };
 
 bool HasFile(std::string_view folder, std::string_view name, std::string_view ending) {
-  return std::filesystem::exists(AssetPath(std::string(folder).append(name).append(ending)));
+  return FindAsset(std::string(folder).append(name).append(ending)).has_value();
 }
 
 constexpr Kind Kinds[] = {

@@ -8,7 +8,7 @@ namespace Tovalen {
 
 struct GuideQuestInfo {
   int Index_No = 0;  // its place in the chain, which the player sees, too
-  TextKey Name_Language_Key;  // {0}: the count to reach, or the name of the stage or class
+  TextKey Name_Language_Key;  // {0}: the count to reach
   PackKey Reward_Item_Pack_Key;
   QuestConditionTimeEnum Condition_Time_Type = QuestConditionTimeEnum::None;
   QuestConditionTargetEnum Condition_Target_Type{};

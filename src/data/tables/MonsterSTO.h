@@ -1,7 +1,6 @@
 // Monsters, and the packs in which they come.
 #pragma once
 
-#include "data/enums/FightEnums.h"
 #include "data/tables/Keys.h"
 
 namespace Tovalen {
@@ -15,8 +14,7 @@ struct MonsterInfo {
   MonsterKindEnum Monster_Kind_Type{};
   TextKey Monster_Name_Language_Key;
   PictureKey Monster_Image_Address;
-  ElementalEnum Elemental_Type{};
-  FIELDS(MonsterInfo, Monster_Key, Monster_Kind_Type, Monster_Name_Language_Key, Monster_Image_Address, Elemental_Type)
+  FIELDS(MonsterInfo, Monster_Key, Monster_Kind_Type, Monster_Name_Language_Key, Monster_Image_Address)
 };
 
 // The body of a monster.

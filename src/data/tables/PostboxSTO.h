@@ -2,13 +2,14 @@
 #pragma once
 
 #include "data/tables/Keys.h"
+#include "engine/DateTime.h"
 
 namespace Tovalen {
 
 // A mail for everyone between two dates.
 struct PostboxPushInfo {
-  DateText Publish_Date_Time;
-  DateText End_Date_Time;
+  DateTime Publish_Date_Time;
+  DateTime End_Date_Time;
   TextKey Title_Language_Key;
   PackKey Reward_Item_Package_Key;
   FIELDS(PostboxPushInfo, Publish_Date_Time, End_Date_Time, Title_Language_Key, Reward_Item_Package_Key)

@@ -18,7 +18,7 @@ NAMED_ENUM(EffectShowEnum, None, Show)
 struct ShopInfo {
   TextKey Title_Language_Key;
   TextKey Notice_Language_Key;
-  PictureKey Banner_Address;
+  PictureKey Banner_Address;  // to the right before the scene of the tab, for a season
   FIELDS(ShopInfo, Title_Language_Key, Notice_Language_Key, Banner_Address)
   MAY_BE_BLANK(Banner_Address)
 };

@@ -1,7 +1,5 @@
 #include "data/tables/StoryTimelineSTO.h"
 
-#include <filesystem>
-
 #include "data/tables/DialogueSTO.h"
 #include "data/tables/Table.h"
 #include "engine/Assets.h"
@@ -13,7 +11,7 @@ DEFINE_TABLE(StoryTimelineSTO)
 void StoryTimelineSTO::OnCheck(TableCheck& check) const {
   const auto isThere = [](StoryEventTypeEnum type, const std::string& key) {
     if (type == StoryEventTypeEnum::InGameDialogue) return DialogueSTO::GetInstance().DialogueInfoDic.Contains(key);
-    return type == StoryEventTypeEnum::Cutscene && std::filesystem::exists(AssetPath("cutscenes/" + key + ".txt"));
+    return type == StoryEventTypeEnum::Cutscene && FindAsset("cutscenes/" + key + ".txt");
   };
   for (const auto& [id, story] : StoryTimelineInfoDic) {
     for (const auto& [type, keys] : story.Events) {

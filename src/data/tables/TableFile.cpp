@@ -48,8 +48,11 @@ std::vector<TableFile::Source> TableFile::sourcesIn(const std::string& folder) c
   std::vector<Source> sources;
   const auto add = [&](const std::string& ending, const Field* list) {
     const std::string file = '/' + Name + ending;
-    std::string path = folder.empty() ? AssetPath("tables" + file) : folder + file;
-    if (std::filesystem::exists(path)) sources.push_back({std::move(path), list});
+    if (folder.empty()) {
+      if (std::optional<std::string> path = FindAsset("tables" + file)) sources.push_back({std::move(*path), list});
+    } else if (std::filesystem::exists(folder + file)) {
+      sources.push_back({folder + file, list});
+    }
   };
   add(".json", nullptr);
   for (const Field& member : Type.Fields()) {

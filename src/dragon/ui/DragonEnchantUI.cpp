@@ -59,6 +59,7 @@ void DragonEnchantUIManager::OnRefreshUI() {
   item.Number.clear();
   Kit::Fill(*GetObject().Find("Slot_Item"), item);
   Alert::ItemInfo::WhenPressed(*GetObject().Find("Slot_Item"), currentDragonKey);
+  ImageOf(ImageEnum::Set_Elemental_Icon).SetPicture(GetSprite::Element(info.Element));
   TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(currentDragonKey));
   TextOf(TextEnum::Set_Grade).SetText(ItemInfoSystem::GetClassGradeNameByLanguage(currentDragonKey));
   TextOf(TextEnum::Set_Item_Level).SetText(UpgradeView::LevelText(DragonEnchant, currentDragonKey));

@@ -12,6 +12,7 @@ class DragonEnchantUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Guide, Button_Left_Item, Button_Right_Item, Button_Upgrade, Button_Equip)
   WIDGETS(TextEnum, Set_Item_Name, Set_Grade, Set_Item_Level, Set_Upgrade_Need_Item_Amount, Set_Equip)
+  WIDGETS(ImageEnum, Set_Elemental_Icon)
   WIDGETS(GetObjectEnum, Get_Upgrade_Particle)
   WIDGETS(SlotContentEnum, Slot_Content_Equip_Effect, Slot_Content_Endowment_Effect, Slot_Content_Equip_Milestones,
           Slot_Content_Endowment_Milestones)

@@ -46,8 +46,7 @@ Bitmap PictureFiles::ReadGlyph(std::string_view glyph) {
 }
 
 bool PictureFiles::HasSilhouette(std::string_view name) {
-  std::error_code error;
-  return std::filesystem::exists(PathOf(name, ".svg"), error);
+  return FindAsset("pictures/" + std::string(name) + ".svg").has_value();
 }
 
 Bitmap PictureFiles::ReadSilhouette(std::string_view name, int size) {

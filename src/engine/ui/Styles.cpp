@@ -3,6 +3,7 @@
 #include "engine/Assets.h"
 #include "engine/Log.h"
 #include "engine/Words.h"
+#include "engine/data/Dic.h"
 #include "engine/ui/ScreenXml.h"
 
 namespace Tovalen {
@@ -11,8 +12,8 @@ namespace {
 
 struct StyleSheet {
   ScreenXml File{"styles"};
-  std::map<std::string, Look, std::less<>> Looks;
-  std::map<std::string, pugi::xml_node, std::less<>> Rules;  // "text", "text in button", "text title"
+  Dic<std::string, Look> Looks;
+  Dic<std::string, pugi::xml_node> Rules;  // "text", "text in button", "text title"
 
   StyleSheet() {
     File.Read(AssetPath("screens/styles.xml"));
@@ -30,13 +31,13 @@ struct StyleSheet {
     std::string key = node.name();
     if (const auto around = node.attribute("in")) key += " in " + std::string(around.value());
     if (const auto style = node.attribute("style")) key += ' ' + std::string(style.value());
-    if (!Rules.emplace(key, node).second) File.Blame(node, "is there twice");
+    if (!Rules.Add(key, node)) File.Blame(node, "is there twice");
   }
 
   const Look* Known(const ScreenValue& value) {
-    const auto found = Looks.find(value.Text);
-    if (found == Looks.end()) value.Blame();
-    return found == Looks.end() ? nullptr : &found->second;
+    const Look* look = Looks.Find(value.Text);
+    if (!look) value.Blame();
+    return look;
   }
 
   void ReadLook(pugi::xml_node node) {
@@ -54,7 +55,7 @@ struct StyleSheet {
       }
     }
     for (const std::string_view name : SplitWords(names)) {
-      if (!Looks.emplace(name, look).second) File.Blame(node, "is there twice");
+      if (!Looks.Add(name, look)) File.Blame(node, "is there twice");
     }
   }
 
@@ -110,8 +111,8 @@ struct StyleSheet {
   }
 
   pugi::xml_node Rule(const std::string& key) const {
-    const auto found = Rules.find(key);
-    return found == Rules.end() ? pugi::xml_node() : found->second;
+    const pugi::xml_node* rule = Rules.Find(key);
+    return rule ? *rule : pugi::xml_node();
   }
 };
 
@@ -129,9 +130,7 @@ BoxStyle Look::BoxFor(const Rect& rect) const {
 }
 
 const Look* FindLook(std::string_view name) {
-  const auto& looks = Sheet().Looks;
-  const auto found = looks.find(name);
-  return found == looks.end() ? nullptr : &found->second;
+  return Sheet().Looks.Find(name);
 }
 
 pugi::xml_node FindElementStyle(std::string_view element) {

@@ -24,9 +24,8 @@ UIRect& Widget::Place() const {
 
 UIRect* UIRect::Of(const Object& object) {
   const auto& components = object.Components();
-  if (components.empty()) return nullptr;
-  Component& first = *components.front();
-  return typeid(first) == typeid(UIRect) ? static_cast<UIRect*>(&first) : object.Get<UIRect>();
+  Component* first = components.empty() ? nullptr : components.front().get();
+  return first && typeid(*first) == typeid(UIRect) ? static_cast<UIRect*>(first) : nullptr;
 }
 
 UIRect& UIRect::AddChild(Object& parent, std::string name) {

@@ -37,10 +37,11 @@ void DrawScreens(Painter& painter);
 class Text final : public Widget {
  public:
   void SetText(std::string_view newText);
-  template <std::same_as<LiveText> T>
-  void SetText(const T& newText) {  // says itself again when the language changes
+  template <class T>
+  requires std::same_as<std::remove_cvref_t<T>, LiveText>
+  void SetText(T&& newText) {  // says itself again when the language changes
     SetText(std::string_view(newText));
-    again = newText.Again;
+    again = std::forward<T>(newText).Again;
   }
   const std::string& GetText() const { return text; }
   void SetColor(Color color) { ownColor = color; }

@@ -36,7 +36,9 @@ std::string PlacesOf(const ContestRankingRewardInfo& band) {
 void ContestPassTab::OnInit(const Contest& of) {
   contest = &of;
   ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add(this, [this] {
-    if (Claim::RunAll(contest->Pass)) OnRefreshUI();
+    if (!Claim::RunAll(contest->Pass)) return;
+    OnRefreshUI();
+    ladder.ScrollToNext();
   });
   ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add(this, [this] {
     contest->OnPurchasePass({this, [this] {

@@ -9,7 +9,7 @@
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaTabs.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
-#include "partner/ui/GachaPartnerTab.h"
+#include "partner/ui/GachaPartnerSectionUI.h"
 
 namespace Tovalen {
 
@@ -50,9 +50,9 @@ std::vector<Tab> AllTabs() {
 }  // namespace
 
 void GachaInventoryUIManager::OnInit() {
-  AddUI<GachaEquipmentTab>(TabContentOf(TabContentEnum::Tab_Content_Equipment)).OnInit();
+  AddUI<GachaEquipmentSectionUI>(TabContentOf(TabContentEnum::Tab_Content_Equipment)).OnInit();
   AddUI<GachaSlotUIEntity>(TabContentOf(TabContentEnum::Tab_Content_Skill)).OnInit("Item_Gacha_Skill");
-  AddUI<GachaPartnerTab>(TabContentOf(TabContentEnum::Tab_Content_Partner)).OnInit();
+  AddUI<GachaPartnerSectionUI>(TabContentOf(TabContentEnum::Tab_Content_Partner)).OnInit();
 
   GetTabs().Changed.Add({this, &GachaInventoryUIManager::OnTabChosen});
   GetTabs().Show(AllTabs());

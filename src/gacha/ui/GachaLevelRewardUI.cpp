@@ -20,7 +20,9 @@ void GachaLevelRewardSlot::OnUpdateUI(const ClaimStep& level) {
   TextOf(TextEnum::Set_Clear_Level).SetText(GetWord::Key("Lang_Default_UI_Level_N", {std::to_string(row.Level)}));
   TextOf(TextEnum::Set_Claim)
       .SetText(GetWord::Key(isClaimed ? "Lang_Gacha_Level_Reward_UI_Claimed" : "Lang_Gacha_Level_Reward_UI_Claim"));
-  ButtonOf(ButtonEnum::Button_Claim).Interactable = state == ClaimState::Possible;
+  Button& claim = ButtonOf(ButtonEnum::Button_Claim);
+  claim.Interactable = !isClaimed;
+  claim.SetStyle(state == ClaimState::Possible ? "green" : "off");  // a press tells what is missing
 
   const std::vector<ItemInventoryData> reward = ItemPackSystem::GetItemPackList(row.Reward_Item_Pack_Key);
   for (size_t i = 0; i < 3; ++i) {

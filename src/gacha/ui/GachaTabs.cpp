@@ -95,21 +95,21 @@ void GachaSlotUIEntity::OnInit(const std::string& key) {
   });
   ButtonOf(ButtonEnum::Ad_Gacha_Button).Click.Add(this, [this] { GachaUIMgr->OnAdGacha(gachaKey); });
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Ad_Gacha_Button), 1);
-  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
+  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_1"),
                           {this, [this] { GachaUIMgr->OnGacha(gachaKey, GachaCountEnum::Type1); }});
-  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
+  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_2"),
                           {this, [this] { GachaUIMgr->OnGacha(gachaKey, GachaCountEnum::Type2); }});
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaSlotUIEntity::OnRefreshUI});
 }
 
 void GachaSlotUIEntity::OnRefreshUI() {
   GachaView::FillLevel(gachaKey, ImageOf(ImageEnum::Set_Gauge), TextOf(TextEnum::Set_Gauge_Text));
-  GachaView::FillDraw(*GetObject().Find("Slot_Type_1"), gachaKey, GachaCountEnum::Type1);
-  GachaView::FillDraw(*GetObject().Find("Slot_Type_2"), gachaKey, GachaCountEnum::Type2);
+  GachaView::FillDraw(*GetObject().Find("Gacha_Button_Type_1"), gachaKey, GachaCountEnum::Type1);
+  GachaView::FillDraw(*GetObject().Find("Gacha_Button_Type_2"), gachaKey, GachaCountEnum::Type2);
   ObjectOf(GetObjectEnum::Get_Reward_Dot).SetActive(GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(gachaKey));
-  const Tries films = ItemGachaCheckSystem::Films(gachaKey);
-  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Left));
-  ButtonOf(ButtonEnum::Ad_Gacha_Button).Interactable = films.IsReady();
+  GachaView::FillAd(ItemGachaCheckSystem::Films(gachaKey), ButtonOf(ButtonEnum::Ad_Gacha_Button),
+                    TextOf(TextEnum::Set_Ad_Left));
+  ObjectOf(GetObjectEnum::Get_Ad_Gacha_New_Icon_Layer).SetActive(ItemGachaCheckSystem::IsAdGachaWorthADot(gachaKey));
   ShowLevel(ItemGachaRecordSystem::GetGachaSummonLevel(gachaKey));
 }
 
@@ -122,7 +122,7 @@ void GachaSlotUIEntity::ShowLevel(int level) {
 
 // --- Gear ---
 
-void GachaEquipmentTab::OnInit() {
+void GachaEquipmentSectionUI::OnInit() {
   AddUI<GachaSlotUIEntity>(ObjectOf(GetObjectEnum::Get_Gacha)).OnInit("Item_Gacha_Equipment");
   for (const auto& [kind, name] : WornSlots) {
     Button& button = *GetObject().Find(name)->Find("Item_Button")->Get<Button>();
@@ -132,20 +132,20 @@ void GachaEquipmentTab::OnInit() {
     EquipmentEquipSystem::OnBatchEquip();
     OnRefreshUI();
   });
-  ButtonOf(ButtonEnum::Button_Batch_Merge).Click.Add({this, &GachaEquipmentTab::OnBatchMergeButton});
-  ButtonOf(ButtonEnum::Button_Equipment_Free).Click.Add({this, &GachaEquipmentTab::OnFreeButton});
-  ButtonOf(ButtonEnum::Button_Ad_Double).Click.Add(&GachaEquipmentTab::OnAdDoubleButton);
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaEquipmentTab::OnRefreshUI});
-  UpdateWhileShown(GetObject(), ShakeEvery, {this, &GachaEquipmentTab::OnShakeIcon});
+  ButtonOf(ButtonEnum::Button_Batch_Merge).Click.Add({this, &GachaEquipmentSectionUI::OnBatchMergeButton});
+  ButtonOf(ButtonEnum::Button_Equipment_Free).Click.Add({this, &GachaEquipmentSectionUI::OnFreeButton});
+  ButtonOf(ButtonEnum::Button_Ad_Double).Click.Add(&GachaEquipmentSectionUI::OnAdDoubleButton);
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaEquipmentSectionUI::OnRefreshUI});
+  UpdateWhileShown(GetObject(), ShakeEvery, {this, &GachaEquipmentSectionUI::OnShakeIcon});
 }
 
-void GachaEquipmentTab::OnRefreshUI() {
+void GachaEquipmentSectionUI::OnRefreshUI() {
   ItemGachaEquipmentFreeSystem::OnCheckEquipmentFreeGachaCharge();
   FillWorn();
   FillFree();
 }
 
-void GachaEquipmentTab::FillWorn() {
+void GachaEquipmentSectionUI::FillWorn() {
   bool isBetterOwned = false, isMergePossible = false;
   for (const auto& [kind, name] : WornSlots) {
     const std::string key = WornOrFirst(kind);
@@ -161,12 +161,12 @@ void GachaEquipmentTab::FillWorn() {
   ButtonOf(ButtonEnum::Button_Batch_Merge).Interactable = isMergePossible;
 }
 
-void GachaEquipmentTab::FillFree() {
+void GachaEquipmentSectionUI::FillFree() {
   const int64_t points = ItemGachaEquipmentFreeSystem::GetCurrentPoint();
   const double remain = ItemGachaEquipmentFreeSystem::GetRemainChargeSeconds();
   const double whole = ItemGachaSTO::GetInstance().GachaSetting.Equipment_Gacha_Free_Charge_Seconds;
   TextOf(TextEnum::Set_Equipment_Free_Point).SetText("×" + std::to_string(points));
-  ButtonOf(ButtonEnum::Button_Equipment_Free).Interactable = points > 0;
+  ButtonOf(ButtonEnum::Button_Equipment_Free).SetStyle(points > 0 ? "green" : "off");
   ObjectOf(GetObjectEnum::Get_Free_Dot).SetActive(points > 0);
   ImageOf(ImageEnum::Set_Free_Gacha_Gauge_Fill).Fill = static_cast<float>(1 - remain / std::max(whole, 1.0));
   Text& time = TextOf(TextEnum::Set_Free_Time);
@@ -176,7 +176,7 @@ void GachaEquipmentTab::FillFree() {
   ImageOf(ImageEnum::Set_Ad_Double_Icon).Tint = GetDataRealTime.IsAdPass ? Bright : Dim;
 }
 
-void GachaEquipmentTab::OnShakeIcon() {
+void GachaEquipmentSectionUI::OnShakeIcon() {
   if (!ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay()) return;
   Object& icon = ObjectOf(GetObjectEnum::Get_Gacha_Amin_Icon);
   Tween::KillAll(icon);
@@ -184,19 +184,20 @@ void GachaEquipmentTab::OnShakeIcon() {
   Tween::Shake(icon, 0.45, 6, 10, 90);
 }
 
-void GachaEquipmentTab::OnBatchMergeButton() {
+void GachaEquipmentSectionUI::OnBatchMergeButton() {
   const NeverOwned before;
   const ItemAmounts made = EquipmentMergeSystem::OnBatchAllEquipmentMerge();
   OnRefreshUI();
   Alert::ItemGet::Reveal(made, before, "Lang_Equipment_Inventory_UI_Batch_Merge_Complete");
 }
 
-void GachaEquipmentTab::OnFreeButton() {
+void GachaEquipmentSectionUI::OnFreeButton() {
   if (!Lock{.Switch = FeatureGateEnum::EquipmentFreeGacha}.IsOpenOrTell()) return;
-  if (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay()) GachaUIMgr->OnFreeGacha();
+  if (!ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay()) return Alert::FlowNotice::Key("Lang_Gacha_UI_Wait_Time");
+  GachaUIMgr->OnFreeGacha();
 }
 
-void GachaEquipmentTab::OnAdDoubleButton() {
+void GachaEquipmentSectionUI::OnAdDoubleButton() {
   Alert::NoticePopup::Open(
       GetWord::Key("Lang_Item_Ad_Pass"),
       GetWord::Key(GetDataRealTime.IsAdPass ? "Lang_Gacha_Equipment_Section_UI_Alert_Double"

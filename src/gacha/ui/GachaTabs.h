@@ -13,7 +13,7 @@ class GachaSlotUIEntity : public UIBase {
   WIDGETS(TextEnum, Set_Gacha_Name, Set_Level, Set_Gauge_Text, Set_Ad_Name, Set_Ad_Left)
   WIDGETS(ImageEnum, Set_Gauge)
   WIDGETS(SlotContentEnum, Slot_Content_Odds)
-  WIDGETS(GetObjectEnum, Get_Reward_Dot)
+  WIDGETS(GetObjectEnum, Get_Reward_Dot, Get_Ad_Gacha_New_Icon_Layer)
 
   void OnInit(const std::string& gachaKey);
   void OnRefreshUI();
@@ -27,7 +27,7 @@ class GachaSlotUIEntity : public UIBase {
 };
 
 // Gear: what is worn, the free draws, and what follows a draw.
-class GachaEquipmentTab : public UIBase {
+class GachaEquipmentSectionUI : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Batch_Equip, Button_Batch_Merge, Button_Equipment_Free, Button_Ad_Double)
   WIDGETS(TextEnum, Set_Free_Time, Set_Equipment_Free_Point)

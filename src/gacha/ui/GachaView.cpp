@@ -28,7 +28,8 @@ void GachaView::FillDraw(Object& priceButton, std::string_view gachaKey, GachaCo
   Kit::SetGleam(*priceButton.Find("Buy_Button"), ItemGachaCheckSystem::IsPossibleGachaPlay(gachaKey, type));
 }
 
-void GachaView::FillAd(const Tries& films, Text& left) {
+void GachaView::FillAd(const Tries& films, Button& button, Text& left) {
+  button.SetStyle(films.IsReady() ? "green" : "off");
   const bool isWaiting = !films.IsOver() && !films.IsReady();
   isWaiting ? left.SetText(GetDateTime::GetMinuteAndSecondsBySeconds(films.GetWaitSeconds()))
             : left.SetText(std::to_string(films.Left()) + "/" + std::to_string(films.Free));

@@ -5,6 +5,7 @@
 
 namespace Tovalen {
 
+class Button;
 class Image;
 class Object;
 class Text;
@@ -17,8 +18,8 @@ namespace GachaView {
 void OnDrawButton(Object& priceButton, const Action& draw);
 void FillDraw(Object& priceButton, std::string_view gachaKey, GachaCountEnum type);
 
-// What is left today, or the time until the next one.
-void FillAd(const Tries& films, Text& left);
+// What is left today, or the time until the next one. A press tells why there is none now.
+void FillAd(const Tries& films, Button& button, Text& left);
 
 void FillLevel(std::string_view gachaKey, Image& gauge, Text& gaugeText);
 

@@ -18,9 +18,9 @@ Screen<DialogueGuideUIManager> DialogueGuideUIMgr{"DialogueGuideUI"};
 
 namespace {
 
-// Where its foot stands: so far from the upper or the lower end. Above the lower one stands the hero, and what was won
-// flows by below.
-constexpr float HighPlace = 545, LowPlace = 836;
+// Where its foot stands: so far from the upper or the lower end. Above the lower one stands the hero, and three lines of
+// what was won flow by below.
+constexpr float HighPlace = 545, LowPlace = 846;
 constexpr double SecondsToRead = 15;  // then the field belongs to the fight, and others have their say
 constexpr int BelowWindows = 695, AboveShade = 995;
 

@@ -1,6 +1,7 @@
 #include "post/ui/PostBoxUI.h"
 
 #include "ad/AdManager.h"
+#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
@@ -95,7 +96,7 @@ void PostBoxUIManager::OnRefreshUI() {
 }
 
 void PostBoxUIManager::Fill(LetterSlot& slot, const PostboxPostRowData& post) {
-  const bool isForFilm = !post.PostKey.empty();
+  const bool isForFilm = !post.PostKey.empty() && !GetDataRealTime.IsAdPass;
   Tween::KillAll(slot.GetObject());
   slot.GetObject().LocalScale = {1, 1, 1};
   slot.Post = post;

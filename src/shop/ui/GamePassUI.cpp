@@ -61,7 +61,9 @@ std::string PassToShow(GamePassEnum kind) {
 void GamePassUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GamePassUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
-    if (Claim::RunAll(Check::Claims(selectPassKey))) OnRefreshUI();
+    if (!Claim::RunAll(Check::Claims(selectPassKey))) return;
+    OnRefreshUI();
+    ladder.ScrollToNext();
   });
   ButtonOf(ButtonEnum::Button_Purchase).Click.Add(this, [this] {
     GamePassRecordSystem::OnPurchaseProcess(selectPassKey, {this, [this] {

@@ -1,6 +1,8 @@
 #include "shop/ui/ShopInventoryUI.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/Period.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
@@ -81,10 +83,9 @@ LiveText LimitText(const ShopPackageInfo& info, const OfferRow& row) {
 }
 
 LiveText PriceText(const ShopPackageInfo& info, const OfferRow& row) {
-  if (info.Purchase_Type == PurchaseEnum::Free) return GetWord::Key("Lang_Shop_Inventory_Button_Free");
-  if (info.Purchase_Type != PurchaseEnum::Ad) return row.Price;
+  if (info.Purchase_Type == PurchaseEnum::Cash) return row.Price;
   if (row.WaitSeconds > 0) return GetDateTime::GetSecondsToMs(row.WaitSeconds);
-  return GetWord::Key("Lang_Shop_Inventory_Button_Ad");
+  return GetWord::Key(row.IsForFilm ? "Lang_Shop_Inventory_Button_Ad" : "Lang_Shop_Inventory_Button_Free");
 }
 
 OfferRow RowOfOffer(const std::string& key) {
@@ -92,6 +93,7 @@ OfferRow RowOfOffer(const std::string& key) {
   const int64_t total = PurchaseDataInfoSystem::GetTotalLimitCount(key);
   OfferRow row{.Key = key, .Left = std::max<int64_t>(total - PurchaseDataInfoSystem::GetCurrentLimitCount(key), 0)};
   if (info.Purchase_Type == PurchaseEnum::Cash) row.Price = PurchasePriceTextSystem::GetPriceText(key);
+  row.IsForFilm = info.Purchase_Type == PurchaseEnum::Ad && !GetDataRealTime.IsAdPass;
   row.WaitSeconds = static_cast<int>(std::ceil(ShopOfferSystem::GetAdWaitSeconds(key)));
   row.IsOn = !ShopOfferSystem::IsOver(key) && row.WaitSeconds == 0;
   if (info.Purchase_Type == PurchaseEnum::Mileage) row.IsOn = MileageUseSystem::GetMostTimes(key) > 0;
@@ -135,9 +137,8 @@ void FillOffer(OfferSlot& slot, const OfferRow& row) {
   Write(slot, "Set_Price", PriceText(info, row));
   Button& buy = *slot.ButtonUIDic.at("Button_Purchase");
   const bool isForMoney = info.Purchase_Type == PurchaseEnum::Cash;
-  if (!isForMoney) buy.SetStyle("green");
-  if (isForMoney && !info.Is_Big_Slot) buy.SetStyle("blue");
-  buy.Interactable = row.IsOn;
+  const std::string_view color = !isForMoney ? "green" : info.Is_Big_Slot ? "gold" : "blue";
+  buy.SetStyle(row.IsOn ? color : "off");  // a press tells why
   if (Object* const* dot = slot.GetObjectUIDic.Find("Get_New_Icon_Layer")) (*dot)->SetActive(!isForMoney && row.IsOn);
   if (slot.SlotContentUIDic.Contains("Slot_Content_Item_List")) ShowGoods(slot.Goods, info.Product_Pack_Key);
   if (row.Key == AdRemoval) ShowGoods(slot.Daily, "Pack_Post_Ad_Remove_Plus_Daily");
@@ -196,7 +197,7 @@ void FillExchange(OfferSlot& slot, const OfferRow& row) {
   Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(goods.ItemKey, goods.Amount));
   Object& button = *slot.GetObject().Find("Slot_Price");
   Kit::Fill(button, Kit::Price{.ItemKey = price.ItemKey, .Amount = price.Amount});
-  button.Find("Buy_Button")->Get<Button>()->Interactable = !ShopOfferSystem::IsOver(row.Key);
+  button.Find("Buy_Button")->Get<Button>()->SetStyle(ShopOfferSystem::IsOver(row.Key) ? "off" : "blue");
 }
 
 bool IsBig(const std::string& key) {
@@ -322,6 +323,7 @@ void ShopInventoryUIManager::OnTabChosen() {
   const ShopInfo& info = ShopSTO::GetInstance().ShopInfoDic.at(AllTabs[chosen].InfoKey);
   TextOf(TextEnum::Set_Title).SetText(GetWord::Key(info.Title_Language_Key));
   TextOf(TextEnum::Set_Notice).SetText(GetWord::Key(info.Notice_Language_Key));
+  ImageOf(ImageEnum::Set_Banner).SetPicture(info.Banner_Address);
   UIRect& bubble = *UIRect::Of(ObjectOf(GetObjectEnum::Get_Bubble));
   bubble.Offset.X = AllTabs[chosen].BubbleX;
   bubble.MarkDirty();
@@ -410,6 +412,7 @@ void ShopInventoryUIManager::OnExchangeButton(const std::string& shopKey) {
 
 void ShopInventoryUIManager::OnUseMileage(const std::string& shopKey, int64_t times) {
   if (!MileageUseSystem::OnUseMileage(shopKey, times)) return;
+  PlaySound("Sound_Item_Upgrade");
   for (const ItemInventoryStruct& item : MileageUseSystem::GetPrice(shopKey, times))
     spent.Add(item.ItemKey, item.Amount);
   for (const ItemInventoryStruct& item : MileageUseSystem::GetGoods(shopKey, times)) {

@@ -18,6 +18,7 @@ struct OfferRow {
   std::string Price;  // money, as it is written
   int64_t Left = 0;
   int WaitSeconds = 0;  // for the next film
+  bool IsForFilm = false;  // not for who needn't watch them
   bool IsOn = true;
   bool operator==(const OfferRow&) const = default;
 };
@@ -37,6 +38,7 @@ class ShopInventoryUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Mileage_Amount, Set_Diamond_Amount, Set_Notice, Set_Title, Set_Reset_Timer)
   WIDGETS(SlotContentEnum, Slot_Content_Ad_Remove, Slot_Content_Package_Limited_Big, Slot_Content_Package_Limited,
           Slot_Content_Item, Slot_Content_Package_Special, Slot_Content_Monthly, Slot_Content_Mileage)
+  WIDGETS(ImageEnum, Set_Banner)
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Bubble, Get_Empty_Layer, Get_Scene_Package_Limited, Get_Scene_Package_Special,
           Get_Scene_Monthly, Get_Scene_Mileage)

@@ -78,9 +78,9 @@ void StageMapEntity::OnInit() {
   GetDataRealTime.StageMapEnt = *this;
 }
 
-void StageMapEntity::SetCamera(FollowCamera& camera) {
+void StageMapEntity::SetCamera(FollowCamera& camera, float higher) {
   camera.Tilt = Tilt;
-  camera.Low = {GroundLow.X, LowestSeen};
+  camera.Low = {GroundLow.X, LowestSeen + higher};
   camera.High = GroundHigh + Vec2{0, SkyHeight + AboveSky};
   camera.Lead = HeroBelowMiddle;
 }

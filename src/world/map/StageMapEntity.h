@@ -18,8 +18,8 @@ class StageMapEntity : public Visual {
   static constexpr Vec2 BossPlace{0, -0.6f};
   bool IsBossLight = false;  // dusk, and rays behind who stands at that place
 
-  // How the camera looks at any map.
-  static void SetCamera(FollowCamera& camera);
+  // How the camera looks at any map, and how much higher than usual it has to stay.
+  static void SetCamera(FollowCamera& camera, float higher = 0);
 
  private:
   struct Thing {

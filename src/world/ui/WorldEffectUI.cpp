@@ -3,6 +3,8 @@
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/BlackWallUI.h"
+#include "common/ui/UIManager.h"
+#include "common/ui/WhenFree.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
@@ -125,6 +127,7 @@ Routine ClearedUISystem::Show(std::vector<ItemInventoryData> won) {
   Object& window = screen.WindowOf(WindowEnum::Window_Cleared);
   window.SetActive(false);
   co_await Seconds(begins);
+  if (!WhenFree::IsLooking()) co_return;
   for (size_t i = 0; i < std::size(chips); ++i) {
     Object& chip = screen.ObjectOf(chips[i].Whole);
     chip.SetActive(i < won.size());
@@ -140,6 +143,11 @@ Routine ClearedUISystem::Show(std::vector<ItemInventoryData> won) {
   co_await Seconds(ends);
   co_await Tween::Alpha(window, 0, fades);
   window.SetActive(false);
+}
+
+void ClearedUISystem::OnClose() {
+  windowHandle.Stop();
+  screen.WindowOf(WindowEnum::Window_Cleared).SetActive(false);
 }
 
 }  // namespace WorldEffectUI
@@ -159,10 +167,24 @@ void WorldEffectUIManager::OnInit() {
   BossUISys = std::make_unique<BossUISystem>(*this);
   ClearedUISys = std::make_unique<ClearedUISystem>(*this);
   for (const auto& [name, window] : WindowUIDic) window->SetActive(false);
+  UIManager::GetInstance().ScreensChanged.Add({this, &WorldEffectUIManager::OnScreensChange});
+}
+
+// Who goes on has read what was won.
+void WorldEffectUIManager::OnScreensChange() {
+  ClassCompleteUISys->OnClose();
+  ClearedUISys->OnClose();
 }
 
 bool WorldEffectUIManager::IsArenaResultWindowActive() const {
   return WindowOf(WindowEnum::Window_Arena_Victory).IsActive() || WindowOf(WindowEnum::Window_Arena_Lose).IsActive();
+}
+
+void WorldEffectUIManager::OnOpenVictoryWindowUI(const LiveText& won) {
+  ClearedUISys->OnClose();  // they share a place
+  TextOf(TextEnum::Set_Victory_Won).SetText(won);
+  TextOf(TextEnum::Set_Victory_Won).GetObject().SetActive(!won.empty());
+  VictoryUISys->OnOpenAndPlay(0);
 }
 
 void WorldEffectUIManager::OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime) {
@@ -176,6 +198,7 @@ Routine WorldEffectUIManager::OnOpenClassCompleteWindowUI(LiveText className, st
   TextOf(TextEnum::Set_Class_Name).SetText(className);
   ImageOf(ImageEnum::Set_Class_Icon).SetPicture(classIcon);
   ClassCompleteUISys->OnOpenAndPlay(seconds);
+  co_await Until([this] { return !IsClassCompleteShown(); });
 }
 
 }  // namespace Tovalen

@@ -63,6 +63,7 @@ class ClearedUISystem {
   explicit ClearedUISystem(UIBase& screen) : screen(screen) {}
 
   void OnOpen(int stageLevel, const std::vector<ItemInventoryData>& won);
+  void OnClose();
 
  private:
   Routine Show(std::vector<ItemInventoryData> won);
@@ -77,7 +78,7 @@ class WorldEffectUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_W_Arena_Lose_Close, Button_W_Arena_Victory_Close)
   WIDGETS(TextEnum, Set_Arena_Lose_Result, Set_Arena_Victory_Result, Set_Win_Alert_Notice, Set_Boss_Name,
-          Set_Class_Name, Set_Cleared, Set_Won_Amount_1, Set_Won_Amount_2, Set_Won_Amount_3)
+          Set_Class_Name, Set_Cleared, Set_Victory_Won, Set_Won_Amount_1, Set_Won_Amount_2, Set_Won_Amount_3)
   WIDGETS(ImageEnum, Set_Class_Icon, Set_Won_1, Set_Won_2, Set_Won_3)
   WIDGETS(WindowEnum, Window_Victory, Window_Alert, Window_Boss, Window_Class_Complete, Window_Cleared,
           Window_Arena_Victory, Window_Arena_Lose)
@@ -93,7 +94,7 @@ class WorldEffectUIManager : public UIBase {
 
   void OnInit();
 
-  void OnOpenVictoryWindowUI(double remainTime) { VictoryUISys->OnOpenAndPlay(remainTime); }
+  void OnOpenVictoryWindowUI(const LiveText& won);  // which may be empty
   void OnOpenAllAlertWindowUI(std::string_view noticeText, double remainTime);
   void OnOpenBossWindowUI(int count, std::string_view who = {}) { BossUISys->OnStartFade(count, who); }
 
@@ -103,13 +104,16 @@ class WorldEffectUIManager : public UIBase {
   bool IsArenaResultWindowActive() const;
 
   bool IsClassCompleteShown() const { return WindowOf(WindowEnum::Window_Class_Complete).IsActive(); }
-  Routine OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon);
+  Routine OnOpenClassCompleteWindowUI(LiveText className, std::string classIcon);  // ends with it
   void OnOpenClearedWindowUI(int stageLevel, const std::vector<ItemInventoryData>& won) {
     ClearedUISys->OnOpen(stageLevel, won);
   }
 
   void OnCloseVictoryWindowUI() { VictoryUISys->OnClose(); }
   void OnCloseBossWindowUI() { BossUISys->OnClose(); }
+
+ private:
+  void OnScreensChange();
 };
 
 extern Screen<WorldEffectUIManager> WorldEffectUIMgr;

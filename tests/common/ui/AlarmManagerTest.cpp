@@ -37,6 +37,7 @@ TEST_F(AlarmTest, DotsLeadFromTheMenuToTheButton) {
   Run(60);
   EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
   AlarmManager::OnNewDay();
+  TapOn("GlobalMenuUI/AbilityUI_Button/Button_Go");  // gear waits for it
   EXPECT_TRUE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
   for (const bool isIt : {false, true, false}) {  // the last chance is gone, and there is a new one
     isSomethingToDo = isIt;
@@ -55,6 +56,17 @@ TEST_F(AlarmTest, WhatIsFreeToFetchStaysUntilItIsFetched) {
   TapOn("GlobalMenuUI/GachaUI_Button/Button_Go");
   EXPECT_TRUE(IsLit("GlobalMenuUI/GachaUI_Button"));
   isGift = false;
+}
+
+TEST_F(AlarmTest, GrowthIsToldOneAfterTheOther) {
+  for (const NewIconObjectEnum dot : {Equipment_Inventory_Tab_Ring, GlobalMenu_Ability_Tab_Gold}) {
+    AlarmManager::LightWhile(dot, [] { return true; });
+  }
+  AlarmManager::OnSomethingChanged();
+  EXPECT_TRUE(IsLit("GlobalMenuUI/AbilityUI_Button"));
+  EXPECT_FALSE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
+  TapOn("GlobalMenuUI/AbilityUI_Button/Button_Go");
+  EXPECT_TRUE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
 }
 
 TEST_F(AlarmTest, LockedEntriesHaveNone) {

@@ -288,7 +288,8 @@ std::vector<std::string> AllScenes() {
 }
 
 void SetSceneFolder(std::string path) {
-  Shared() = std::make_unique<Library>();
+  static std::vector<std::unique_ptr<Library>> former;  // what is on the screen still draws from them
+  former.push_back(std::exchange(Shared(), std::make_unique<Library>()));
   Shared()->Folder = std::move(path);
 }
 

@@ -1,4 +1,4 @@
-#include "partner/ui/GachaPartnerTab.h"
+#include "partner/ui/GachaPartnerSectionUI.h"
 
 #include "common/items/GetSprite.h"
 #include "common/ui/ButtonExtension.h"
@@ -25,7 +25,7 @@ const PetSummonInfo& Info() {
 
 }  // namespace
 
-void GachaPartnerTab::OnInit() {
+void GachaPartnerSectionUI::OnInit() {
   TextOf(TextEnum::Set_Slot_Title).SetText(GetWord::Key(Info().Title_Language_Key));
   TextOf(TextEnum::Set_Bonus_Title)
       .SetText(GetWord::Key(PartnerSTO::GetInstance().PartnerSettingInfoData.Bonus_Title_Language_Key));
@@ -39,25 +39,25 @@ void GachaPartnerTab::OnInit() {
   gift.Show(PartnerGachaBonusSystem::GetBonusRewardItemData());
 
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { HelpPopupUIMgr->OnOpenUI("Help_Rate_Friends"); });
-  ButtonOf(ButtonEnum::Button_Bonus_Claim).Click.Add({this, &GachaPartnerTab::OnBonusButton});
+  ButtonOf(ButtonEnum::Button_Bonus_Claim).Click.Add({this, &GachaPartnerSectionUI::OnBonusButton});
   ButtonOf(ButtonEnum::Button_Ad).Click.Add(this, [] { PartnerSummonUIMgr->OnAdGachaPlay(); });
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Ad), 1);
-  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
+  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_1"),
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_1_Count); }});
-  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
+  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_2"),
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_2_Count); }});
   AddUI<PartnerSlotMachine>(ObjectOf(GetObjectEnum::Get_Slot_Machine)).OnInit();
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaPartnerTab::OnRefreshUI});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaPartnerSectionUI::OnRefreshUI});
 }
 
-void GachaPartnerTab::OnRefreshUI() {
+void GachaPartnerSectionUI::OnRefreshUI() {
   FillBonus();
   FillAd();
-  FillPartnerDraw(*GetObject().Find("Slot_Type_1"), Info().Type_1_Count);
-  FillPartnerDraw(*GetObject().Find("Slot_Type_2"), Info().Type_2_Count);
+  FillPartnerDraw(*GetObject().Find("Gacha_Button_Type_1"), Info().Type_1_Count);
+  FillPartnerDraw(*GetObject().Find("Gacha_Button_Type_2"), Info().Type_2_Count);
 }
 
-void GachaPartnerTab::FillBonus() {
+void GachaPartnerSectionUI::FillBonus() {
   const PartnerGachaBonusSystem::Progress progress = PartnerGachaBonusSystem::GetProgress();
   const bool isDue = PartnerGachaBonusSystem::IsPossibleBonusClaim();
   ImageOf(ImageEnum::Set_Bonus_Gauge).Fill =
@@ -68,15 +68,14 @@ void GachaPartnerTab::FillBonus() {
   ObjectOf(GetObjectEnum::Get_Bonus_New_Icon).SetActive(isDue);
 }
 
-void GachaPartnerTab::FillAd() {
-  const Tries films = PetSummonCheckSystem::Films(PartnerSummonKey);
-  GachaView::FillAd(films, TextOf(TextEnum::Set_Ad_Left));
-  ButtonOf(ButtonEnum::Button_Ad).Interactable = films.IsReady();
+void GachaPartnerSectionUI::FillAd() {
+  GachaView::FillAd(PetSummonCheckSystem::Films(PartnerSummonKey), ButtonOf(ButtonEnum::Button_Ad),
+                    TextOf(TextEnum::Set_Ad_Left));
   ObjectOf(GetObjectEnum::Get_New_Icon_Ad_Layer)
       .SetActive(PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey));
 }
 
-void GachaPartnerTab::OnBonusButton() {
+void GachaPartnerSectionUI::OnBonusButton() {
   PartnerGachaBonusSystem::OnClaim();
   OnRefreshUI();
 }

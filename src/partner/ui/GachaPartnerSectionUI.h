@@ -6,7 +6,7 @@
 
 namespace Tovalen {
 
-class GachaPartnerTab : public UIBase {
+class GachaPartnerSectionUI : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Ad, Button_Bonus_Claim)
   WIDGETS(TextEnum, Set_Slot_Title, Set_Bonus_Title, Set_Bonus_Gauge_Count, Set_Gacha_Count_Ad, Set_Ad_Left)
