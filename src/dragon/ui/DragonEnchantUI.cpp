@@ -1,5 +1,6 @@
 #include "dragon/ui/DragonEnchantUI.h"
 
+#include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
