@@ -28,7 +28,7 @@ def draw(game):
             game.tap(*[f"GachaLevelRewardUI/Slot_Content_Level_Reward/GachaLevelRewardSlot[{level}]/Button_Claim"
                        for level in range(10)], TAKEN, "GachaLevelRewardUI/Button_Back_Close", then=0.15)
         while number(game.text(f"{DRAWS}/Button_First_Item_Info/Set_Ticket_Amount")) >= 11:
-            if not game.reveal(f"{content}/Gacha_Button_Type_1/Buy_Button", "GachaUI"):
+            if not game.reveal(f"{content}/Slot_Type_1/Buy_Button", "GachaUI"):
                 break
         if what == tab:
             for kind in [2, 1]:

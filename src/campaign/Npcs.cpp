@@ -42,7 +42,7 @@ const CampaignRelationSettingInfo& Relation() {
 }
 
 bool IsThere(std::string_view screen) {
-  return UIManager::GetInstance().Find(screen) != nullptr;
+  return UIManager::Has(screen);
 }
 
 Tries TriesOf(std::string_view tradeKey) {

@@ -51,7 +51,7 @@ Routine Show(const StoryTimelineEventRowData& event) {
   }
   if (event.Event_Type == Epilogue) {
     StoryLoadingUIMgr->OnOpenUI();
-    co_await Until([] { return !StoryLoadingUIMgr->IsOpen; });
+    co_await Until([] { return !StoryLoadingUIMgr.IsOpen(); });
   }
 }
 
@@ -72,7 +72,7 @@ Routine TellAgain(std::string storyId) {
 // At home, with nothing to read. The map to which a fight leads back may be open.
 bool IsFree() {
   return GetDataRealTime.PlayStageType == StageEnum::MainWorld && !StageCheckSystem::IsStageChangeTrue() &&
-         !BlackWallUIMgr->IsOpenUI() && !Canvas::IsWorldDim() &&
+         !BlackWallUIMgr.IsOpen() && !Canvas::IsWorldDim() &&
          (WhenFree::IsLooking() || CampaignMapUIMgr->GetObject().IsActiveInHierarchy());
 }
 

@@ -55,6 +55,12 @@ bool LaterAssets::SetFolders(std::vector<std::string> folders) {
   return Use(true) || wereUsed;
 }
 
+bool LaterAssets::Have(std::string_view name) {
+  std::error_code error;
+  return areLaterUsed &&
+         std::ranges::any_of(laterFolders, [&](const fs::path& folder) { return fs::exists(folder / name, error); });
+}
+
 bool LaterAssets::Use(bool areUsed) {
   std::error_code error;
   const auto isThere = [&error](const fs::path& folder) { return fs::exists(folder, error); };

@@ -13,6 +13,7 @@ std::optional<std::string> FindAsset(std::string_view name);  // none when it is
 struct LaterAssets {
   static bool SetFolders(std::vector<std::string> folders);  // and uses them
   static bool Use(bool areUsed);
+  static bool Have(std::string_view name);  // a file or folder of that name is among them, and they are used
 };
 
 }  // namespace Tovalen

@@ -48,7 +48,7 @@ std::string EventInfoSystem::GetPlayEventKeyOrNull(EventEnum eventType) {
 }
 
 bool EventInfoSystem::IsInventoryContentAvailable(const EventInfo* info) {
-  const EventPage* page = IsPlayingEventInfo(info) ? EventPage::Of(info->Event_Type) : nullptr;
+  const EventPage::Entry* page = IsPlayingEventInfo(info) ? EventPage::Of(info->Event_Type) : nullptr;
   return page && !page->IsOver();
 }
 

@@ -168,7 +168,7 @@ bool IsSkillIdle() {
 // Nobody is called for a single level; who is there already buys each.
 bool IsGoldToSpend() {
   return AbilityCheckSystem::IsGoldWorthAVisit() ||
-         (AbilityInventoryUIMgr->IsOpenUI() &&
+         (AbilityInventoryUIMgr.IsOpen() &&
           Upgrade::Check(GoldAbility, "Ability_Gold_AttackStat") == UpgradeState::Possible);
 }
 

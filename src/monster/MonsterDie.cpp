@@ -66,9 +66,10 @@ void MonsterHpSystem::OnHit(MonsterEntity& entity, const Hit& hit) {
   }
   if (!held || entity.AvatarStatusType == AvatarStatusEnum::Die) return;
   PlayHitSound(hit.AttackType);
-  if (DamageUIManager* numbers = DamageUIMgr.Get()) {
+  if (DamageUIMgr) {
     const float height = entity.ObjectEnt->BodySprite->Size * entity.GetObject().Scale().Y;
-    numbers->OnShow(damage, entity.ObjectEnt->BodyObject->Position(), hit.AttackType, std::min(height, HighestNumber));
+    DamageUIMgr->OnShow(damage, entity.ObjectEnt->BodyObject->Position(), hit.AttackType,
+                        std::min(height, HighestNumber));
   }
   const float healthBefore = entity.ObjectEnt->BattleDataUse.GetHpFillAmount();
   if (!mode.IsBossEndless) entity.ObjectEnt->BattleDataUse.SetHpMinus(damage);

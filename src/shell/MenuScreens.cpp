@@ -27,14 +27,17 @@ constexpr FirstDot DarkAtFirst[] = {
 };
 }  // namespace
 
+void MainIconUIManager::OnGameStart() {
+  for (const auto& [dot, classLevel] : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = classLevel});
+  AlarmManager::OneAfterTheOther({NewIconObjectEnum::GlobalMenu_Ability, NewIconObjectEnum::GlobalMenu_Equipment,
+                                  NewIconObjectEnum::GlobalMenu_Friends});  // where one grows
+}
+
 void MainIconUIManager::OnInit() {
   side.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Side), MainMenuShowEnum::Side);
   list.Make("MainIconSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List), MainMenuShowEnum::List);
   ButtonOf(ButtonEnum::List_Layer_Button).Click.Add({this, &MainIconUIManager::OnListLayerButtonClick});
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &MainIconUIManager::OnRefreshFold});
-  for (const auto& [dot, classLevel] : DarkAtFirst) AlarmManager::DarkUntilOpen(dot, {.Class = classLevel});
-  AlarmManager::OneAfterTheOther({NewIconObjectEnum::GlobalMenu_Ability, NewIconObjectEnum::GlobalMenu_Equipment,
-                                  NewIconObjectEnum::GlobalMenu_Friends});  // where one grows
 }
 
 // Folded, the list says on its button that something waits in it.
@@ -51,11 +54,14 @@ void MainIconUIManager::OnListLayerButtonClick() {
   OnRefreshFold();
 }
 
-void MenuUIManager::OnInit() {
+void MenuUIManager::OnGameStart() {
   MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Menu, NewIconObjectEnum::MainIconMenu,
                                   {NewIconObjectEnum::MainIconTreasureBox, NewIconObjectEnum::MainIconWorldExploration,
                                    NewIconObjectEnum::MainIconMonthlyDungeon});  // summons and battles tell of them
   MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum::Tool, NewIconObjectEnum::MainIconMenu);
+}
+
+void MenuUIManager::OnInit() {
   entries.Make("MainIconMenuSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Menu), MainMenuShowEnum::Menu);
   tools.Make("MainIconToolSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Tool), MainMenuShowEnum::Tool);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &MenuUIManager::OnCloseUI});

@@ -30,6 +30,7 @@ class MainIconUIManager : public FieldUI {
   WIDGETS(GetObjectEnum, Get_Fold_Dot)
   WIDGETS(SlotContentEnum, Slot_Content_Side, Slot_Content_List)
 
+  static void OnGameStart();
   void OnInit();
 
  private:
@@ -47,6 +48,7 @@ class MenuUIManager : public UIBase {
   WIDGETS(ButtonEnum, Close_Button)
   WIDGETS(SlotContentEnum, Slot_Content_Menu, Slot_Content_Tool)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI() { ShowScreen({this, &MenuUIManager::OnCloseUI}); }
   void OnCloseUI() { HideScreen({this, &MenuUIManager::OnCloseUI}); }

@@ -18,6 +18,7 @@
 #include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/ScreenInput.h"
+#include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "save/ClientSave.h"
 #include "save/SaveLoadManager.h"
@@ -106,6 +107,9 @@ void DefineScene(const std::string& name) {
 void StartGame(const GameStart& start) {
   Log::Least = LogLevel::Error;
   Text::FindCaption = [](std::string_view key) { return GetWord::Key(key); };
+  MakeScreen = [](std::string_view name) {
+    return UIManager::Has(name) ? &AnyScreen::Of(name)->Needed().GetObject() : nullptr;
+  };
   ScreenInput::Get().BeforePress = &ButtonExtension::OnPlaySound;
   ScreenInput::Get().AfterPress = &KeepWhatThePlayerDid;
   std::filesystem::create_directories(start.SaveFolder);

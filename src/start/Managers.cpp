@@ -152,7 +152,9 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   EventSlotMachineRecordSystem::OnInit();
   Contest::OnInit();
 
-  UIManager::GetInstance().OnMakeScreens();
+  UIManager::GetInstance().OnStartScreens();
+  // A layout that came after the build may be at fault. That has to show now, while the build's own can take its place.
+  if (LaterAssets::Have("screens")) UIManager::GetInstance().OnMakeScreens();
   CutsceneSystem::OnInit();
   StoryTimelinePlaySystem::OnInit();
   FieldTalk::OnInit();

@@ -146,7 +146,7 @@ TEST_F(ChatTest, ItClosesWhenNobodyAnswersAndOpensTheNextTime) {
       Online().Faults = {{.Call = call, .Use = 0, .Error = isLost ? 0 : 1123, .IsLost = isLost}};
       ChatUIMgr->OnOpenUI();
       EXPECT_FALSE(IsShown("MainIconUI"));
-      EXPECT_TRUE(RunUntil([] { return !ChatUIMgr->IsOpenUI(); }, 16));
+      EXPECT_TRUE(RunUntil([] { return !ChatUIMgr.IsOpen(); }, 16));
       EXPECT_EQ(Notice(), GetWord::Key("Lang_Default_Server_Error"));
       EXPECT_TRUE(IsShown("MainIconUI"));
       Online().Faults.clear();

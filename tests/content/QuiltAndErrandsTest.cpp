@@ -90,7 +90,7 @@ TEST_F(QuiltAndErrandsTest, WhatTheOperatorsCloseStaysShutAndCallsNobody) {
   Run(1.2);  // the list stands open all the while
   EXPECT_FALSE(IsShown(dot));
   MonthlyDungeonUIMgr->OnOpenUI();
-  EXPECT_FALSE(MonthlyDungeonUIMgr->IsOpenUI());
+  EXPECT_FALSE(MonthlyDungeonUIMgr.IsOpen());
 }
 
 TEST_F(QuiltAndErrandsTest, PartnersGoOnOneErrandAtATimeAndBringItBackOnce) {

@@ -43,7 +43,7 @@ TEST_F(DungeonMilestoneTest, SweepsCountWhileTheRoundsLast) {
   EXPECT_EQ(Runs(), 16);
   EXPECT_EQ(Items::GetItemAmount("Item_Cellar_Cheese"), 16);
   const int64_t diamonds = Items::GetItemAmount("Item_Diamond");
-  EventPage::Of(EventEnum::Dungeon_Milestone)->OnOpenUI();
+  EventPage::Of(EventEnum::Dungeon_Milestone)->Page().OnOpenUI();
   EXPECT_EQ(TextAt("EventDungeonMilestoneUI/Set_Dungeon_Play_Count"), "Dungeons cleared: 16");
   EXPECT_TRUE(Claim::RunAll(DungeonMilestones));
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), diamonds + 50);

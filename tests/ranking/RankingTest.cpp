@@ -109,9 +109,9 @@ TEST_F(RankingTest, TheScreenShowsTheBoardThatWasChosenLast) {
 TEST_F(RankingTest, BoardsOfSeasonsAreOpenToWhoeverCompetes) {
   GetData::PlayerContentData().ClassChallengeLevel = 0;
   RankingUIMgr->OnOpenUI();
-  EXPECT_FALSE(RankingUIMgr->IsOpenUI());
+  EXPECT_FALSE(RankingUIMgr.IsOpen());
   RankingUIMgr->OnOpenUI("Tab_World_Boss");
-  EXPECT_TRUE(RankingUIMgr->IsOpenUI());
+  EXPECT_TRUE(RankingUIMgr.IsOpen());
   EXPECT_EQ(TextAt("RankingUI/Tab_World_Boss/Set_Name"), GetWord::Key("Lang_Main_Icon_UI_Event_World_Boss"));
 }
 

@@ -46,7 +46,7 @@ TEST_F(AppSystemTest, SaysThatTheServersAreSilentAndQuitsAllTheSame) {
   services->Faults.push_back({.Call = "UpdateUserData", .Use = 0, .IsLost = true});
   AppSystem::OnGameSaveAndQuit();
   Run(1);
-  EXPECT_TRUE(ServerLoadingUIMgr->IsOpenUI());
+  EXPECT_TRUE(ServerLoadingUIMgr.IsOpen());
   Run(SaveLoadManager::LongestSaveSeconds);
   ChoicePopupUIManager& question = *ChoicePopupUIMgr;
   ASSERT_TRUE(question.IsOpenUI());
@@ -117,7 +117,7 @@ TEST(BackKey, ClosesWhatIsOpenAndThenAsksToLeave) {
     for (int i = 0; i < frames; ++i) FrameLoop::Get().RunFrame(0.03);
     ScreenInput::Get().SetBackHeld(false);
   };
-  const auto isAsked = [&] { return ChoicePopupUIMgr->IsOpenUI(); };
+  const auto isAsked = [&] { return ChoicePopupUIMgr.IsOpen(); };
 
   struct Screen {
     void Close() { UIManager::GetInstance().AndroidBackButtonCloseSys->OnRemoveStack({this, &Screen::Close}); }

@@ -399,7 +399,7 @@ TEST_F(LoadTest, LetsThePlayerChangeDevicesNotTooOften) {
     EXPECT_EQ(GetData::PlayerTitleData().TotalExp, i);
   }
   EXPECT_FALSE(change("phone"));
-  EXPECT_TRUE(NoticePopupUIMgr->IsOpen);
+  EXPECT_TRUE(NoticePopupUIMgr.IsOpen());
   now = now.AddMinutes(20);
   Start("phone");
   EXPECT_TRUE(Load());

@@ -29,7 +29,7 @@ class StartStepsTest : public ServerFixture {
 TEST_F(StartStepsTest, WaitForTheNetwork) {
   services->HasNetwork = false;
   const Routine step = NetworkCheckSystem::OnWaitNetwork();
-  EXPECT_TRUE(FlowNoticeUIMgr->IsOpenUI());
+  EXPECT_TRUE(FlowNoticeUIMgr.IsOpen());
   Run(5);
   EXPECT_TRUE(step.IsRunning());
   services->HasNetwork = true;
@@ -193,7 +193,7 @@ TEST_F(StartStepsTest, SetTheClockByTheServers) {
   EXPECT_TRUE(asking.IsRunning());
   services->Faults.clear();
   Run(40);
-  EXPECT_FALSE(ChoicePopupUIMgr->IsOpenUI() || asking.IsRunning());
+  EXPECT_FALSE(ChoicePopupUIMgr.IsOpen() || asking.IsRunning());
   EXPECT_EQ(Time.Scale, 1);
 }
 

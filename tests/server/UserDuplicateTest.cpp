@@ -24,7 +24,7 @@ class UserDuplicateTest : public SaveLoadFixture {
     services->Data.Run("UPDATE document SET json = json_patch(json, ?1) WHERE collection = 'UserLogin'", {json});
   }
   static std::string Notice() {
-    return NoticePopupUIMgr->IsOpenUI() ? NoticePopupUIMgr->TextUIDic.at("Set_Description")->GetText() : "";
+    return NoticePopupUIMgr.IsOpen() ? NoticePopupUIMgr->TextUIDic.at("Set_Description")->GetText() : "";
   }
   const std::string elsewhere = GetWord::Key("Lang_User_Duplicate_System_Warning");
 };

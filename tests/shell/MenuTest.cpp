@@ -64,7 +64,7 @@ TEST_F(MenuTest, EntriesSayWhatOpensThem) {
 TEST_F(MenuTest, WhatTablesLeadToIsThere) {
   const auto expectScreen = [](const std::string& key, const std::string& screen) {
     const bool hasLayout = std::filesystem::exists(AssetPath("screens/" + screen + ".xml"));
-    EXPECT_TRUE(!hasLayout || UIManager::GetInstance().Find(screen)) << key << ": no class has the layout " << screen;
+    EXPECT_TRUE(!hasLayout || UIManager::Has(screen)) << key << ": no class has the layout " << screen;
   };
   for (const auto& [key, entry] : MainMenuSTO::GetInstance().MainMenuInfoDic) expectScreen(key, entry.Screen);
   for (const auto& [key, place] : ContentSTO::GetInstance().InfoDic) expectScreen(key, place.Screen);

@@ -21,7 +21,7 @@ class NicknameTest : public GameFixture {
   void Rename(const std::string& name) {
     if (IsShown("NoticePopupUI")) TapOn("NoticePopupUI/Accept_Button");  // the last name is set
     Run(0.5);
-    if (!NicknameChangeUIMgr->IsOpenUI()) NicknameChangeUIMgr->OnOpenUI();
+    if (!NicknameChangeUIMgr.IsOpen()) NicknameChangeUIMgr->OnOpenUI();
     NicknameChangeUIMgr->ObjectOf(NicknameChangeUIManager::GetObjectEnum::Get_Input_Text)
         .Get<InputField>()
         ->SetText(name);

@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/PostRecords.h"
 #include "data/records/ShopRecords.h"
@@ -77,7 +78,7 @@ TEST_F(ShopTest, ALetterPaysWhatWasBoughtAndACardForEverOnlyOnce) {
   ShopInventoryUIMgr->OnOpenUI();
   PurchaseGoods::OfOrder("Shop_Package_Traveller", "")->Change();  // it comes by mail
   ShopInventoryUIMgr->OnCloseUI();
-  EXPECT_TRUE(PostBoxUIMgr->IsOpen);
+  EXPECT_TRUE(PostBoxUIMgr.IsOpen());
   EXPECT_EQ(amount("Item_Dungeon_Key"), 0);
   PostClaimSystem::OnAllClaimPosts();
   EXPECT_EQ(amount("Item_Dungeon_Key"), 10);
@@ -106,7 +107,7 @@ TEST_F(ShopTest, WhoBoughtDailyGiftsIsLedToTheFirst) {
     if (way.starts_with("Tab")) TapOn("ShopInventoryUI/Slot_Content_Monthly/Button_Purchase");
     Run(3);
     ShopInventoryUIMgr->OnCloseUI();
-    EXPECT_TRUE(PostBoxUIMgr->IsOpen) << way;
+    EXPECT_TRUE(PostBoxUIMgr.IsOpen()) << way;
   }
 }
 
@@ -144,6 +145,13 @@ TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skin_Player_11", 1);
   EXPECT_FALSE(MileageUseSystem::OnUseMileage(costume));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"), 20'000 - 5 * 250 - 10 * 100);
+
+  EXPECT_TRUE(MileageUseSystem::OnUseMileage("Shop_Mileage_Equipment_Ticket", 10));
+  ShopInventoryUIMgr->OnOpenUI();
+  TapOn("ShopInventoryUI/Tab_Button_Mileage/Tab_Button");
+  Run(0.5);
+  TapOn("ShopInventoryUI/Slot_Content_Mileage/Buy_Button");  // it looks off, and says why
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Shop_Inventory_Package_Set_System_Limit_Over"));
 }
 
 TEST_F(ShopTest, WhoNeverPaysFindsSomethingFreeEachDay) {

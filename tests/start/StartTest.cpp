@@ -4,6 +4,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "common/device/GameSettingScreen.h"
+#include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
@@ -32,6 +33,7 @@ TEST_F(StartTest, ANewPlayerComesIntoPlayAndFindsAllAsItWas) {
   const LogCapture log;
   Start();
   StartPlaying();
+  UIManager::GetInstance().OnMakeScreens();
   EXPECT_FALSE(log.Contains("error: ")) << log.Lines.back();  // such as a name that a layout lacks
   EXPECT_EQ(TextAt("TopInfoUI/Set_Level"), "Lv.1");
   EXPECT_TRUE(UserInfoCheckSystem::IsUseServer(1));

@@ -22,7 +22,7 @@
 
 namespace Tovalen {
 
-Screen<EventArenaUIManager> EventArenaUIMgr{"EventArenaUI"};
+EventScreen<EventArenaUIManager> EventArenaUIMgr{"EventArenaUI", EventEnum::Arena};
 
 namespace {
 
@@ -46,6 +46,16 @@ EventArenaUIManager::EventArenaUIManager()
                                  .RankingTab = "Tab_Pvp_Duel",
                                  .Barn = ExchangeCategoryEnum::Arena,
                                  .PassDot = NewIconObjectEnum::EventArena_Tab_Pass}) {}
+
+void EventArenaUIManager::OnGameStart() {
+  ContestPage::OnGameStart(ArenaContest, NewIconObjectEnum::EventArena_Tab_Pass, NewIconObjectEnum::MainIconEventArena);
+  MenuEntrySystem::ShowWhile("Event_Arena", [] { return !ArenaContest.GetSeason().empty(); });
+  MenuEntrySystem::DotWhile("Event_Arena", &IsDue);
+}
+
+bool EventArenaUIManager::IsDue() {
+  return ContestPage::IsDue(ArenaContest);
+}
 
 void EventArenaUIManager::OnInit() {
   ContestPage::OnInit();
@@ -72,9 +82,6 @@ void EventArenaUIManager::OnInit() {
     ShowQuickMark();
   });
   UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnRefreshTimer});
-  MenuEntrySystem::ShowWhile("Event_Arena", [] { return !ArenaContest.GetSeason().empty(); });
-  MenuEntrySystem::DotWhile("Event_Arena", [] { return EventArenaUIMgr->IsDue(); });
-  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconEventArena, {NewIconObjectEnum::EventArena_Tab_Pass});
 }
 
 void EventArenaUIManager::OnRefreshUI() {

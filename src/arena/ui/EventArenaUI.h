@@ -17,7 +17,9 @@ class EventArenaUIManager : public ContestPage {
 
   EventArenaUIManager();
 
+  static void OnGameStart();
   void OnInit() override;
+  static bool IsDue();
 
  private:
   class PlayerSlot : public UIBase {
@@ -43,6 +45,6 @@ class EventArenaUIManager : public ContestPage {
   bool isQuickBattle = false;
 };
 
-extern Screen<EventArenaUIManager> EventArenaUIMgr;
+extern EventScreen<EventArenaUIManager> EventArenaUIMgr;
 
 }  // namespace Tovalen

@@ -34,6 +34,7 @@ class BlessingBuffInventoryUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Inventory)
   WIDGETS(WindowEnum, Window_Main)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
@@ -86,11 +87,14 @@ void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {
   TextOf(TextEnum::Set_Remain_Time).SetText(GetDateTime::GetSecondsToMs(seconds));
 }
 
-void BlessingBuffInventoryUIManager::OnInit() {
+void BlessingBuffInventoryUIManager::OnGameStart() {
   AlarmManager::LightWhile(NewIconObjectEnum::BlessingBuffVipDailyRewardButton,
                            &BuffBlessingCheckSystem::IsCanReceiveVipDailyReward, DotFor::Gift);
   MenuEntrySystem::DotWhile("Button_Buff", &BuffBlessingCheckSystem::IsAnythingFree, DotFor::Gift);
   MenuEntrySystem::CaptionBy("Button_Buff", &ActiveBlessings);
+}
+
+void BlessingBuffInventoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &BlessingBuffInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Vip).Click.Add([] { BlessingVipUIMgr->OnOpenUI(); });
   slots.Make(

@@ -111,6 +111,10 @@ Tween HopTo(Object& hero, Vec2 place, double hops, double secondsOfEach) {
       .SetEase(Ease::Linear);
 }
 
+void CampaignMapUIManager::OnGameStart() {
+  ContentInventoryUIManager::DotWhile("Content_Campaign", &Check::IsAnythingWaiting);
+}
+
 void CampaignMapUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Campaign); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &CampaignMapUIManager::OnCloseUI});
@@ -135,7 +139,6 @@ void CampaignMapUIManager::OnInit() {
   finds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Item), {}, &FillFind);
   fieldFinds.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Field), {}, &FillFind);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CampaignMapUIManager::OnRefreshPoints});
-  ContentInventoryUIManager::DotWhile("Content_Campaign", &Check::IsAnythingWaiting);
 }
 
 void CampaignMapUIManager::OnOpenUI() {

@@ -22,6 +22,7 @@ class CampaignMapUIManager : public UIBase {
   WIDGETS(WindowEnum, Window_Info, Window_Tower, Window_Town)
   WIDGETS(GetObjectEnum, Get_Player_Avatar, Get_Heroine_Grow)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

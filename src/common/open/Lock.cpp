@@ -23,7 +23,7 @@ Lock::Cause Lock::Find() const {
   if (!needed) return Cause::NotThere;
   if (GetData::PlayerContentData().ClassChallengeLevel < *needed) return Cause::Class;
   if (Switch && !CheckOpen::IsFeatureEnabled(*Switch)) return Cause::Switch;
-  return Screen.empty() || UIManager::GetInstance().Find(Screen) ? Cause::None : Cause::NotThere;
+  return Screen.empty() || UIManager::Has(Screen) ? Cause::None : Cause::NotThere;
 }
 
 LiveText Lock::Why() const {

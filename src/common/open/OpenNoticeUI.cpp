@@ -15,7 +15,7 @@ namespace {
 constexpr double SecondsBefore = 0.5, SecondsToNotice = 2, SecondsForEach = 1;
 
 bool IsFieldInView() {
-  return WhenFree::IsLooking() && !BlackWallUIMgr->IsOpenUI();
+  return WhenFree::IsLooking() && !BlackWallUIMgr.IsOpen();
 }
 
 LiveText InOneLine(const std::vector<LiveText>& names) {

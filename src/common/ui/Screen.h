@@ -5,10 +5,14 @@
 //
 //   GoodsUIMgr->OnOpenUI();
 //
-// It is made once from its layout file, as the game starts, and only shown and hidden afterwards.
+// It is made from its layout file when it is first needed, and only shown and hidden afterwards. What the rest of the game
+// has to know before that, it tells at the start of the game; the class may lack it:
+//
+//   static void OnGameStart() { AlarmManager::LightWhile(NewIconObjectEnum::MainIconPostBox, &IsSomethingToClaim); }
 #pragma once
 
 #include "common/ui/UIBase.h"
+#include "common/ui/UIManager.h"
 #include "engine/Action.h"
 
 namespace Tovalen {
@@ -20,24 +24,32 @@ class AnyScreen {
   AnyScreen& operator=(const AnyScreen&) = delete;
 
   static const std::vector<AnyScreen*>& All();  // by the names of their layouts
+  static const AnyScreen* Of(std::string_view layout);  // none: nobody has it
 
   const std::string_view Layout;
 
-  virtual void Make(Object& parent) = 0;  // hidden, and ready to be opened
+  virtual void OnGameStart() const = 0;
+  virtual void Make(Object& parent) const = 0;  // hidden, and ready to be opened
   virtual UIBase* Get() const = 0;  // none before it is made, and when the game has ended
   virtual void Open() const = 0;  // by its OnOpenUI(), for tables that name screens
 
+  bool IsOpen() const { return Get() && Get()->IsOpen; }  // doesn't make it
+  UIBase& Needed() const;  // made now if it wasn't; throws as long as the game has no screens
+  void SetShown(bool isShown) const;  // together with another one, without its OnOpenUI()
+
  protected:
   ~AnyScreen();
-  [[noreturn]] void TellMissing() const;
 };
 
 template <class T>
-class Screen final : public AnyScreen {
+class Screen : public AnyScreen {
  public:
   using AnyScreen::AnyScreen;
 
-  void Make(Object& parent) override {
+  void OnGameStart() const override {
+    if constexpr (requires { T::OnGameStart(); }) T::OnGameStart();
+  }
+  void Make(Object& parent) const override {
     screen = LoadUI<T>(Layout, parent);
     screen->GetObject().SetActive(false);
     screen->OnInit();
@@ -47,15 +59,15 @@ class Screen final : public AnyScreen {
   void Open() const override {
     if constexpr (requires(T & made) { made.OnOpenUI(); }) (**this).OnOpenUI();
   }
-  explicit operator bool() const { return Get() != nullptr; }
+  explicit operator bool() const { return Get() || UIManager::HasScreens(); }  // it can be used
   T& operator*() const {
     if (T* made = Get()) return *made;
-    TellMissing();
+    return static_cast<T&>(Needed());
   }
   T* operator->() const { return &**this; }
 
  private:
-  Ref<T> screen;
+  mutable Ref<T> screen;
 };
 
 }  // namespace Tovalen

@@ -21,7 +21,7 @@ Routine Ask(std::string title, std::string text, std::string goOn, std::string q
   const auto isAnswered = std::make_shared<bool>();  // the popup may outlive this question
   while (!*isAnswered) {
     Alert::ChoicePopup::Open(title, text, Action::Free([isAnswered] { *isAnswered = true; }), goOn, Quit, quit, true);
-    co_await Until{[] { return !ChoicePopupUIMgr->IsOpenUI(); }};
+    co_await Until{[] { return !ChoicePopupUIMgr.IsOpen(); }};
   }
 }
 
@@ -105,7 +105,7 @@ Routine TellToQuit(std::string title, std::string text, Action quit, std::string
   if (button.empty()) button = GetWord::Key("Lang_Default_UI_Enter_Button");
   while (true) {
     Alert::NoticePopup::Open(title, text, quit, button);
-    co_await Until{[] { return !NoticePopupUIMgr->IsOpenUI(); }};
+    co_await Until{[] { return !NoticePopupUIMgr.IsOpen(); }};
   }
 }
 

@@ -1,8 +1,7 @@
 #include "common/ui/TabRow.h"
 
 #include "common/ui/AlarmManager.h"
-#include "common/ui/UIBase.h"
-#include "common/ui/UIManager.h"
+#include "common/ui/Screen.h"
 #include "common/ui/WhileShown.h"
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Tabs.h"
@@ -34,6 +33,12 @@ Tabs& TabRow::Buttons() const {
   return *GetObject().Get<Tabs>();
 }
 
+void TabRow::DarkenClosed(const std::vector<Tab>& tabs) {
+  for (const Tab& tab : tabs) {
+    if (tab.Dot != NewIconObjectEnum::None) AlarmManager::DarkUntilOpen(tab.Dot, tab.Lock);
+  }
+}
+
 void TabRow::Show(std::vector<Tab> tabs) {
   const std::string before = rows.empty() ? "" : Chosen().Key;
   rows = std::move(tabs);
@@ -45,13 +50,13 @@ void TabRow::Show(std::vector<Tab> tabs) {
     if (i >= std::ssize(rows)) continue;
     Tab& tab = rows[static_cast<size_t>(i)];
     if (!tab.Opens.empty()) tab.Lock.Screen = tab.Opens;
-    if (tab.Dot != NewIconObjectEnum::None) AlarmManager::DarkUntilOpen(tab.Dot, tab.Lock);
     entry.Name = tab.Key;
     entry.Find("Set_Name")->Get<Text>()->SetText(tab.Name);
     entry.Find("Set_Icon")->Get<Image>()->SetPicture(tab.Picture);
     SetShown(entry, "Set_Name", !tab.Name.empty());
     SetShown(entry, "Set_Icon", !tab.Picture.empty());
   }
+  DarkenClosed(rows);
   const auto same = std::ranges::find(rows, before, &Tab::Key);
   chosen = same == rows.end() ? 0 : static_cast<size_t>(same - rows.begin());
   buttons.Choose(static_cast<int>(chosen));
@@ -96,8 +101,8 @@ void TabRow::ShowContents() const {
     const bool isChosen = &tab == &Chosen();
     if (Object* own = screen->Find(tab.Shows)) {
       own->SetActive(isChosen);
-    } else if (const UIBase* other = UIManager::GetInstance().Find(tab.Shows)) {
-      other->GetObject().SetActive(isChosen && GetObject().IsActiveInHierarchy());
+    } else if (const AnyScreen* other = AnyScreen::Of(tab.Shows)) {
+      other->SetShown(isChosen && GetObject().IsActiveInHierarchy());
     }
   }
 }

@@ -37,6 +37,9 @@ class TabRow : public Component {
 
   Event Changed;  // another tab was chosen
 
+  // At the start of the game, before the tabs are shown: the dots of those that are closed stay dark.
+  static void DarkenClosed(const std::vector<Tab>& tabs);
+
   // In place of those that were there. The chosen one stays if it is still among them, else it is the first; `Changed`
   // isn't told.
   void Show(std::vector<Tab> tabs);

@@ -21,24 +21,36 @@ void UIManager::OnSetFirstUI() {
   Make(NoticePopupUIMgr);
 }
 
-void UIManager::Make(AnyScreen& screen) {
-  screen.Make(GetObject());
-  screens[screen.Layout] = &screen;
-}
-
-UIBase* UIManager::Find(std::string_view layout) const {
-  const AnyScreen* const* found = screens.Find(layout);
-  return found ? (*found)->Get() : nullptr;
-}
-
-void UIManager::Open(std::string_view layout) const {
-  if (const AnyScreen* const* found = screens.Find(layout)) (*found)->Open();
+void UIManager::OnStartScreens() {
+  areScreensStarted = true;
+  for (const AnyScreen* screen : AnyScreen::All()) screen->OnGameStart();
 }
 
 void UIManager::OnMakeScreens() {
-  for (AnyScreen* screen : AnyScreen::All()) {
+  for (const AnyScreen* screen : AnyScreen::All()) {
     if (!screen->Get()) Make(*screen);
   }
+}
+
+void UIManager::Make(const AnyScreen& screen) {
+  screen.Make(GetObject());
+}
+
+bool UIManager::HasScreens() {
+  return CheckInstance() && GetInstance().areScreensStarted;
+}
+
+bool UIManager::Has(std::string_view layout) {
+  return HasScreens() && AnyScreen::Of(layout);
+}
+
+UIBase* UIManager::Find(std::string_view layout) const {
+  const AnyScreen* screen = AnyScreen::Of(layout);
+  return screen ? screen->Get() : nullptr;
+}
+
+void UIManager::Open(std::string_view layout) const {
+  if (const AnyScreen* screen = AnyScreen::Of(layout)) screen->Open();
 }
 
 // --- Screens ---
@@ -63,8 +75,21 @@ const std::vector<AnyScreen*>& AnyScreen::All() {
   return AllScreens();
 }
 
-void AnyScreen::TellMissing() const {
-  throw std::logic_error("the screen " + std::string(Layout) + " is asked for before the game has made its screens");
+const AnyScreen* AnyScreen::Of(std::string_view layout) {
+  const auto found = std::ranges::lower_bound(AllScreens(), layout, {}, &AnyScreen::Layout);
+  return found != AllScreens().end() && (*found)->Layout == layout ? *found : nullptr;
+}
+
+UIBase& AnyScreen::Needed() const {
+  if (!Get() && !UIManager::HasScreens()) {
+    throw std::logic_error("the screen " + std::string(Layout) + " is asked for before the game has its screens");
+  }
+  if (!Get()) UIManager::GetInstance().Make(*this);
+  return *Get();
+}
+
+void AnyScreen::SetShown(bool isShown) const {
+  if (isShown || Get()) Needed().GetObject().SetActive(isShown);
 }
 
 }  // namespace Tovalen

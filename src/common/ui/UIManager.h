@@ -20,10 +20,14 @@ class UIManager : public Singleton<UIManager> {
 
   void OnInit();
   void OnSetFirstUI();  // the screens that any manager may need while it starts
-  void OnMakeScreens();  // all others
+  void OnStartScreens();  // from now on each is made as soon as it is needed
+  void OnMakeScreens();  // all that nobody needed yet: faults in them are told now
 
-  // Screens by the name of their layout file, for tables that name them; none when there is none yet.
-  UIBase* Find(std::string_view layout) const;
+  static bool HasScreens();  // rules also work without them
+
+  // Screens by the name of their layout file, for tables that name them.
+  static bool Has(std::string_view layout);
+  UIBase* Find(std::string_view layout) const;  // none before it is made
   void Open(std::string_view layout) const;
 
   Event ScreensChanged;  // the player opened or closed a screen: the main menu shows which
@@ -32,10 +36,10 @@ class UIManager : public Singleton<UIManager> {
   std::unique_ptr<UIAndroidBackButtonCloseSystem> AndroidBackButtonCloseSys;  // what the back key closes
   UIScreenTouchEffectSystem* ScreenTouchEffectSys = nullptr;  // sparks under the finger
 
- private:
-  void Make(AnyScreen& screen);
+  void Make(const AnyScreen& screen);
 
-  Dic<std::string, const AnyScreen*> screens;
+ private:
+  bool areScreensStarted = false;
 };
 
 }  // namespace Tovalen

@@ -15,7 +15,7 @@ constexpr double RestSeconds = 3;
 
 bool IsFree() {
   return GetDataRealTime.IsPlaySceneLoadDone && GetDataRealTime.PlayStageType == StageEnum::MainWorld &&
-         !BlackWallUIMgr->IsOpenUI() && WhenFree::IsLooking();
+         !BlackWallUIMgr.IsOpen() && WhenFree::IsLooking();
 }
 
 }  // namespace

@@ -64,6 +64,10 @@ void AdventurePointSlotUIEntity::OnUpdateUI(const std::string& infoKey, float ma
   ImageOf(ImageEnum::Set_Gauge_Fill).Fill = static_cast<float>(1 - left / info.Produce_Seconds);
 }
 
+void AdventureUIManager::OnGameStart() {
+  ContentInventoryUIManager::DotWhile("Content_Adventure", &Check::IsAdventureSlotStorageFullEvenOne, DotFor::Gift);
+}
+
 void AdventureUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Adventure); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AdventureUIManager::OnCloseUI});
@@ -90,7 +94,6 @@ void AdventureUIManager::OnInit() {
         slot.OnUpdateUI(key, UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_Map))->Size().Y);
       });
   UpdateWhileShown(GetObject(), 1, {this, &AdventureUIManager::OnRefreshUI});
-  ContentInventoryUIManager::DotWhile("Content_Adventure", &Check::IsAdventureSlotStorageFullEvenOne, DotFor::Gift);
 }
 
 void AdventureUIManager::OnOpenUI() {

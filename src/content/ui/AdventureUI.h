@@ -34,6 +34,7 @@ class AdventureUIManager : public UIBase {
   WIDGETS(WindowEnum, Window_Unlock, Window_Info)
   WIDGETS(GetObjectEnum, Get_W_Info_Max_Layer)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

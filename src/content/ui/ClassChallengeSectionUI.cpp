@@ -46,6 +46,10 @@ void ClassChallengeSectionSlotUIEntity::OnUpdateUI(const std::string& classKey, 
   ObjectOf(GetObjectEnum::Get_Selected_Layer).SetActive(classKey == selectedKey);
 }
 
+void ClassChallengeSectionUIManager::OnGameStart() {
+  ContentInventoryUIManager::SayOf("Content_Class_Challenge", &NextClass);
+}
+
 void ClassChallengeSectionUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ClassChallengeSectionUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add(this, [this] {
@@ -64,7 +68,6 @@ void ClassChallengeSectionUIManager::OnInit() {
       });
   constexpr float rewardSize = 100;
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), rewardSize);
-  ContentInventoryUIManager::SayOf("Content_Class_Challenge", &NextClass);
 }
 
 void ClassChallengeSectionUIManager::OnOpenUI() {
@@ -103,9 +106,9 @@ void ClassChallengeSectionUIManager::ShowOwnBadge(int classLevel) {
 
 // Once it was told, the badge of a class that was won flies onto the hero's banner.
 Routine ClassChallengeSectionUIManager::HangBadge(int classLevel) {
-  co_await Until([] { return !BlackWallUIMgr->IsOpenUI(); });
+  co_await Until([] { return !BlackWallUIMgr.IsOpen(); });
   co_await NextFrame{};
-  co_await Until([] { return !WorldEffectUIMgr->IsOpenUI(); });
+  co_await Until([] { return !WorldEffectUIMgr.IsOpen(); });
   ShowOwnBadge(classLevel);
   constexpr float acrossX = 430, acrossY = 310, size = 3.2f;  // from where it was told
   constexpr double seconds = 0.5;

@@ -29,6 +29,7 @@ class ClassChallengeSectionUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Class_Challenge_Scroll_View, Get_Lord, Get_Hero)
   WIDGETS(WindowEnum, Window_Main)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &ClassChallengeSectionUIManager::OnCloseUI}); }

@@ -97,6 +97,11 @@ void ContentDungeonChapterSlotUIEntity::OnUpdateUI(std::string_view dungeonKey, 
                   ".nap");
 }
 
+void ContentDungeonUIManager::OnGameStart() {
+  ContentInventoryUIManager::DotWhile("Content_Dungeon", &Check::IsPossiblePlayAnyone);
+  ContentInventoryUIManager::SayOf("Content_Dungeon", &KeysLeft);
+}
+
 void ContentDungeonUIManager::OnInit() {
   constexpr float size = 124, sweepSize = 116;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseUI});
@@ -122,8 +127,6 @@ void ContentDungeonUIManager::OnInit() {
   sweepRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quick_Reward), sweepSize);
   UpdateWhileShown(GetObject(), 1, {this, &ContentDungeonUIManager::OnRefreshList});  // midnight brings free visits
   UpdateWhileShown(WindowOf(WindowEnum::Window_Dungeon), 1, {this, &ContentDungeonUIManager::OnRefreshWindow});
-  ContentInventoryUIManager::DotWhile("Content_Dungeon", &Check::IsPossiblePlayAnyone);
-  ContentInventoryUIManager::SayOf("Content_Dungeon", &KeysLeft);
 }
 
 void ContentDungeonUIManager::OnOpenUI() {
@@ -166,7 +169,7 @@ void ContentDungeonUIManager::SlideDoors(float left) {
 Routine ContentDungeonUIManager::MoveUp() {
   constexpr double seconds = 0.5;
   SlideDoors(1);
-  co_await Until([] { return !BlackWallUIMgr->IsOpenUI() && !ToastGetItemPopupUIMgr->IsOpenUI(); });
+  co_await Until([] { return !BlackWallUIMgr.IsOpen() && !ToastGetItemPopupUIMgr.IsOpen(); });
   Tween::Value(SlotContentOf(SlotContentEnum::Slot_Content_Chapter), 1, 0, seconds, [this](double left) {
     SlideDoors(static_cast<float>(left));
   }).SetEase(Ease::InOutSine);

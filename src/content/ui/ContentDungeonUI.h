@@ -41,6 +41,7 @@ class ContentDungeonUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Reward, Slot_Content_Quick_Reward, Slot_Content_Chapter)
   WIDGETS(GetObjectEnum, Get_Vault, Get_Room_For_Next, Get_Fight, Get_Sweep)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

@@ -36,7 +36,7 @@ std::vector<std::string> ShownContents() {
   const auto& contents = ContentSTO::GetInstance().InfoDic;
   std::vector<std::string> keys;
   for (const auto& [key, info] : contents) {
-    if (info.Is_Show && UIManager::GetInstance().Find(info.Screen)) keys.push_back(key);
+    if (info.Is_Show && UIManager::Has(info.Screen)) keys.push_back(key);
   }
   std::ranges::stable_sort(keys, {}, [&](const std::string& key) { return contents.at(key).UI_Sort_No; });
   return keys;

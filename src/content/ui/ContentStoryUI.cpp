@@ -91,6 +91,11 @@ void ContentStoryEpisodeSlotUIEntity::ShowWhoIsThere(const StoryEpisodeInfo& epi
   }
 }
 
+void ContentStoryUIManager::OnGameStart() {
+  ContentInventoryUIManager::DotWhile("Content_Story", &Check::IsPossiblePlayAnyone);
+  ContentInventoryUIManager::SayOf("Content_Story", &WhoIsAwake);
+}
+
 void ContentStoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentStoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends_Story); });
@@ -101,8 +106,6 @@ void ContentStoryUIManager::OnInit() {
         button.Click.Add(&slot, [&slot] { StoryPlaySystem::OnStartStory(slot.EpisodeKey); });
       },
       [](ContentStoryEpisodeSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
-  ContentInventoryUIManager::DotWhile("Content_Story", &Check::IsPossiblePlayAnyone);
-  ContentInventoryUIManager::SayOf("Content_Story", &WhoIsAwake);
 }
 
 void ContentStoryUIManager::OnOpenUI() {
@@ -131,7 +134,7 @@ Routine ContentStoryUIManager::PutOutLamp(std::string helpedKey) {
     }
   };
   show(0);
-  co_await Until([] { return !BlackWallUIMgr->IsOpenUI() && !ToastGetItemPopupUIMgr->IsOpenUI(); });
+  co_await Until([] { return !BlackWallUIMgr.IsOpen() && !ToastGetItemPopupUIMgr.IsOpen(); });
   Tween::Value(GetObject(), 0, 1, seconds, show).SetEase(Ease::Linear);
 }
 

@@ -32,6 +32,7 @@ class ContentStoryUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Episode)
   WIDGETS(GetObjectEnum, Get_Scroll_View_Story, Get_Moon_Asleep)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &ContentStoryUIManager::OnCloseUI}); }

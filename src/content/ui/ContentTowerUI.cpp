@@ -44,11 +44,14 @@ void ContentTowerSlotUIEntity::OnUpdateUI(int floor) {
   ImageOf(ImageEnum::Set_Reward_Icon).SetPicture(GetSprite::ItemIcon(reward.ItemKey));
 }
 
-void ContentTowerUIManager::OnInit() {
+void ContentTowerUIManager::OnGameStart() {
   ContentInventoryUIManager::SayOf("Content_Infinite_Tower", []() -> std::string {
     return InfiniteTowerCheckSystem::IsMaxFloor() ? ""
                                                   : GetWord::Key("Lang_Default_N_Area", {Info::GetPlayFloorLevel()});
   });
+}
+
+void ContentTowerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentTowerUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Infinite_Tower); });
   ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add(this, [] { InfiniteTowerPlaySystem::OnEnter(true); });
@@ -96,7 +99,7 @@ void ContentTowerUIManager::Sink(float storeys) {
 Routine ContentTowerUIManager::Climb() {
   constexpr double seconds = 0.6;
   Sink(1);
-  co_await Until([] { return !BlackWallUIMgr->IsOpenUI(); });
+  co_await Until([] { return !BlackWallUIMgr.IsOpen(); });
   Tween::Value(GetObject(), 1, 0, seconds, [this](double left) {
     Sink(static_cast<float>(left));
   }).SetEase(Ease::InOutSine);

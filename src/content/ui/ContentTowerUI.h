@@ -24,6 +24,7 @@ class ContentTowerUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_List)
   WIDGETS(GetObjectEnum, Get_All_Clear_Layer, Get_Next, Get_Ground, Get_Top, Get_Cleared_1, Get_Cleared_2, Get_Hall)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &ContentTowerUIManager::OnCloseUI}); }

@@ -66,6 +66,11 @@ void WantedMissionSlotUIEntity::OnUpdateUI(const std::string& missionKey) {
   rewards.Show(Info::GetMissionClearItemReward(missionKey));
 }
 
+void ContentWantedUIManager::OnGameStart() {
+  ContentInventoryUIManager::DotWhile("Content_Wanted", &Check::IsHaveNoClearMissionInAllArea);
+  ContentInventoryUIManager::SayOf("Content_Wanted", &StillAtLarge);
+}
+
 void ContentWantedUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentWantedUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Wanted); });
@@ -86,8 +91,6 @@ void ContentWantedUIManager::OnInit() {
         });
       },
       [](WantedMissionSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
-  ContentInventoryUIManager::DotWhile("Content_Wanted", &Check::IsHaveNoClearMissionInAllArea);
-  ContentInventoryUIManager::SayOf("Content_Wanted", &StillAtLarge);
 }
 
 void ContentWantedUIManager::OnOpenUI() {

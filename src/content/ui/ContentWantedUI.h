@@ -43,6 +43,7 @@ class ContentWantedUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Beam)
   WIDGETS(SlotContentEnum, Slot_Content_Castle, Slot_Content_Mission)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

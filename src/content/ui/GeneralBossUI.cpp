@@ -34,10 +34,14 @@ void ContentGeneralBossRewardSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
   ObjectOf(GetObjectEnum::Get_Dot).SetActive(state == ClaimState::Possible);
 }
 
-void GeneralBossUIManager::OnInit() {
+void GeneralBossUIManager::OnGameStart() {
   ContentInventoryUIManager::SayOf("Content_General_Boss", []() -> std::string {
     return "<picture=⏱️> " + GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc());
   });
+  ContentInventoryUIManager::DotWhile("Content_General_Boss", &Check::IsAnythingClaimable, DotFor::Gift);
+}
+
+void GeneralBossUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); });
   ButtonOf(ButtonEnum::Button_Ranking).Click.Add(this, [] { RankingUIMgr->OnOpenUI("Tab_General_Boss"); });
@@ -61,7 +65,6 @@ void GeneralBossUIManager::OnInit() {
                       TextOf(TextEnum::Set_Remain_Date_Time)
                           .SetText(GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc()));
                     }});
-  ContentInventoryUIManager::DotWhile("Content_General_Boss", &Check::IsAnythingClaimable, DotFor::Gift);
 }
 
 void GeneralBossUIManager::OnOpenUI() {

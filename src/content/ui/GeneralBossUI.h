@@ -25,6 +25,7 @@ class GeneralBossUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Avatar)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &GeneralBossUIManager::OnCloseUI}); }

@@ -69,6 +69,7 @@ class MissionQuestUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Partner_List)
   WIDGETS(GetObjectEnum, Get_Partner_Scroll_View)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
@@ -171,6 +172,14 @@ void MissionQuestSlotUIEntity::ShowOrder(const MissionQuestOrderInfo& order, Mis
   seats.Show(std::move(needed));
 }
 
+void MissionQuestUIManager::OnGameStart() {
+  ContentInventoryUIManager::SayOf("Content_Mission_Quest", []() -> std::string {
+    const bool isBack = MissionQuestCheckSystem::IsAnyComplete();
+    return isBack ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
+  });
+  ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete, DotFor::Gift);
+}
+
 void MissionQuestUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MissionQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Mission_Quest); });
@@ -180,11 +189,6 @@ void MissionQuestUIManager::OnInit() {
   MakeOrders();
   MakePartners();
   UpdateWhileShown(GetObject(), 1, {this, &MissionQuestUIManager::OnRefreshListUI});
-  ContentInventoryUIManager::SayOf("Content_Mission_Quest", []() -> std::string {
-    const bool isBack = MissionQuestCheckSystem::IsAnyComplete();
-    return isBack ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
-  });
-  ContentInventoryUIManager::DotWhile("Content_Mission_Quest", &MissionQuestCheckSystem::IsAnyComplete, DotFor::Gift);
 }
 
 void MissionQuestUIManager::MakeOrders() {

@@ -105,6 +105,16 @@ void MonsterHuntPassSlotUIEntity::ShowStop(size_t number, bool isPassed, bool is
                goal.GetText() + "</color>");
 }
 
+void MonsterHuntUIManager::OnGameStart() {
+  using enum NewIconObjectEnum;
+  AlarmManager::LightWhile(
+      MonsterHuntPassTab, [] { return IsHuntOpen(&PassCheck::IsAnyClaimable); }, DotFor::Gift);
+  AlarmManager::LightWhile(MonsterHuntBossTab, [] { return IsHuntOpen(&BossCheck::CanChallenge); });
+  AlarmManager::LightWhile(MonsterHuntTechTreeTab,
+                           [] { return IsHuntOpen(&MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade); });
+  AlarmManager::LightWithAny(MainIconMonsterHunt, {MonsterHuntPassTab, MonsterHuntBossTab, MonsterHuntTechTreeTab});
+}
+
 void MonsterHuntUIManager::OnInit() {
   constexpr float size = 120;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
@@ -131,14 +141,6 @@ void MonsterHuntUIManager::OnInit() {
                   SlotContentOf(SlotContentEnum::Slot_Content_Tech), MonsterHuntTechUpgrade, &RowOf);
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &MonsterHuntUIManager::OnTabChange});
   UpdateWhileShown(GetObject(), 1, {this, &MonsterHuntUIManager::OnRefreshUI});
-
-  using enum NewIconObjectEnum;
-  AlarmManager::LightWhile(
-      MonsterHuntPassTab, [] { return IsHuntOpen(&PassCheck::IsAnyClaimable); }, DotFor::Gift);
-  AlarmManager::LightWhile(MonsterHuntBossTab, [] { return IsHuntOpen(&BossCheck::CanChallenge); });
-  AlarmManager::LightWhile(MonsterHuntTechTreeTab,
-                           [] { return IsHuntOpen(&MonsterHuntTechCheckSystem::IsAnyPossibleUpgrade); });
-  AlarmManager::LightWithAny(MainIconMonsterHunt, {MonsterHuntPassTab, MonsterHuntBossTab, MonsterHuntTechTreeTab});
 }
 
 void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {

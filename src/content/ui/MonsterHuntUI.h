@@ -38,6 +38,7 @@ class MonsterHuntUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Quick_Panel, Get_Claim_Dot, Get_Gold, Get_Shine, Get_Hero, Get_Boss, Get_Hunter,
           Get_Scroll_View)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI() { OnOpenUI(MonsterHuntTabEnum::Pass); }
   void OnOpenUI(MonsterHuntTabEnum tab);

@@ -90,6 +90,20 @@ void MonthlyDungeonTypeSlotUIEntity::OnUpdateUI(const QuiltGift& gift) {
   ObjectOf(GetObjectEnum::Get_Clear_Layer).SetActive(isAllOpen);
 }
 
+void MonthlyDungeonUIManager::OnGameStart() {
+  AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone,
+                           DotFor::Gift);
+  ContentInventoryUIManager::SayOf("Content_Monthly_Dungeon", []() -> std::string {
+    const int free = MonthlyDungeonInfoSystem::GetFreePlayCount();
+    return free > 0 ? "<picture=🪡> " + std::to_string(free) : "";
+  });
+  ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon", &Check::CanConsumePlayCost);
+  ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon", &Check::HasAnyClaimableMilestone, DotFor::Gift);
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconMonthlyDungeon, &Check::CanConsumePlayCost);
+  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconMonthlyDungeon,
+                             {NewIconObjectEnum::MonthlyDungeonMilestoneButton});
+}
+
 void MonthlyDungeonUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Monthly_Dungeon); });
@@ -131,17 +145,6 @@ void MonthlyDungeonUIManager::OnInit() {
   patchRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Patch_Reward), rewardSize);
 
   UpdateWhileShown(GetObject(), 1, {this, &MonthlyDungeonUIManager::OnRefreshUi});
-  AlarmManager::LightWhile(NewIconObjectEnum::MonthlyDungeonMilestoneButton, &Check::HasAnyClaimableMilestone,
-                           DotFor::Gift);
-  ContentInventoryUIManager::SayOf("Content_Monthly_Dungeon", []() -> std::string {
-    const int free = MonthlyDungeonInfoSystem::GetFreePlayCount();
-    return free > 0 ? "<picture=🪡> " + std::to_string(free) : "";
-  });
-  ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon", &Check::CanConsumePlayCost);
-  ContentInventoryUIManager::DotWhile("Content_Monthly_Dungeon", &Check::HasAnyClaimableMilestone, DotFor::Gift);
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconMonthlyDungeon, &Check::CanConsumePlayCost);
-  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconMonthlyDungeon,
-                             {NewIconObjectEnum::MonthlyDungeonMilestoneButton});
 }
 
 void MonthlyDungeonUIManager::OnOpenUI() {

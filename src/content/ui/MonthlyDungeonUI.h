@@ -62,6 +62,7 @@ class MonthlyDungeonUIManager : public UIBase {
           Slot_Content_Dungeon_Type)
   WIDGETS(GetObjectEnum, Get_Frame, Get_Sleeper)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

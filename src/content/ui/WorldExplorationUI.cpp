@@ -176,6 +176,21 @@ void WorldExplorationPartnerPartySlotUIEntity::OnUpdateUI(const std::string& for
   ButtonOf(ButtonEnum::Button_Select).Interactable = !isAway;
 }
 
+void WorldExplorationUIManager::OnGameStart() {
+  ContentInventoryUIManager::SayOf("Content_World_Exploration", []() -> std::string {
+    return Check::IsSomebodyBack() ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
+  });
+  for (const auto& [isDue, what] :
+       {std::pair(&Check::IsSomebodyBack, DotFor::Gift), {&Check::IsSomethingToDo, DotFor::Chance}}) {
+    ContentInventoryUIManager::DotWhile("Content_World_Exploration", isDue, what);
+    AlarmManager::LightWhile(NewIconObjectEnum::MainIconWorldExploration, isDue, what);
+  }
+  for (const Search& search : Searches) {
+    AlarmManager::LightWhile(search.Dot,
+                             [type = search.Type] { return Check::HasAvailableExploreForCategoryType(type); });
+  }
+}
+
 void WorldExplorationUIManager::OnInit() {
   constexpr float rewardSize = 150;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &WorldExplorationUIManager::OnCloseUI});
@@ -228,18 +243,6 @@ void WorldExplorationUIManager::OnInit() {
         slot.OnUpdateUI(party, party == chosenParty);
       });
   UpdateWhileShown(GetObject(), 1, {this, &WorldExplorationUIManager::OnRefreshUI});
-  ContentInventoryUIManager::SayOf("Content_World_Exploration", []() -> std::string {
-    return Check::IsSomebodyBack() ? "<picture=🎁> " + GetWord::Key("Lang_Default_UI_Claim") : "";
-  });
-  for (const auto& [isDue, what] :
-       {std::pair(&Check::IsSomebodyBack, DotFor::Gift), {&Check::IsSomethingToDo, DotFor::Chance}}) {
-    ContentInventoryUIManager::DotWhile("Content_World_Exploration", isDue, what);
-    AlarmManager::LightWhile(NewIconObjectEnum::MainIconWorldExploration, isDue, what);
-  }
-  for (const Search& search : Searches) {
-    AlarmManager::LightWhile(search.Dot,
-                             [type = search.Type] { return Check::HasAvailableExploreForCategoryType(type); });
-  }
 }
 
 void WorldExplorationUIManager::OnOpenUI() {

@@ -55,6 +55,7 @@ class WorldExplorationUIManager : public UIBase {
   WIDGETS(WindowEnum, Window_Area_Info)
   WIDGETS(GetObjectEnum, Get_Sea, Get_Empty)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

@@ -50,7 +50,7 @@ void DragonEnchantUIManager::OnOpenUI(const std::string& dragonKey) {
 }
 
 void DragonEnchantUIManager::OnCloseUI() {
-  if (DragonInventoryUIMgr->IsOpenUI()) DragonInventoryUIMgr->OnRefreshUI();
+  if (DragonInventoryUIMgr.IsOpen()) DragonInventoryUIMgr->OnRefreshUI();
   HidePopup({this, &DragonEnchantUIManager::OnCloseUI});
 }
 

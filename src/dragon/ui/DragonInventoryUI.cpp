@@ -33,8 +33,11 @@ std::string NextEgg() {
 
 }  // namespace
 
-void DragonInventoryUIManager::OnInit() {
+void DragonInventoryUIManager::OnGameStart() {
   MenuEntrySystem::DotWhile("Button_Dragon_Raising", &DragonCheckSystem::IsPossibleMergeOrLevelUpEvenOne);
+}
+
+void DragonInventoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &DragonInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dragon_Inventory); });
   ButtonOf(ButtonEnum::Button_Hatch).Click.Add({this, &DragonInventoryUIManager::OnHatchButton});

@@ -21,6 +21,7 @@ class DragonInventoryUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Avatar)
   WIDGETS(SlotContentEnum, Slot_Content_Stats, Slot_Content_List)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

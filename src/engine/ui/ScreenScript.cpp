@@ -121,6 +121,7 @@ Object* FindOnScreen(std::string_view path) {
     if (canvas->GetObject().Name == screen) found = &canvas->GetObject();
   }
   if (!found) found = Scenes::Get().FindObject(screen);  // looks through everything
+  if (!found && MakeScreen) found = MakeScreen(screen);
   while (found && path.find('/') != std::string_view::npos) {
     path.remove_prefix(path.find('/') + 1);
     found = Step(path.substr(0, path.find('/'))).FindBelow(*found);

@@ -12,6 +12,9 @@ class Object;
 // objects with one name. What is shown goes before what is hidden. None: not there.
 Object* FindOnScreen(std::string_view path);
 
+// Makes the screen of that name if the game has one that wasn't needed yet, so that it is found, too.
+inline Object* (*MakeScreen)(std::string_view name) = nullptr;
+
 // Why a finger can't press it now, such as "covered by ChoicePopupUI/Window_Main"; empty when it can.
 std::string WhyNotPressable(Object& target);
 

@@ -84,7 +84,10 @@ std::vector<Canvas*> Canvas::Shown() {
   for (Canvas* canvas : canvases) {
     if (canvas->Enabled && canvas->GetObject().IsActiveInHierarchy()) shown.push_back(canvas);
   }
-  std::stable_sort(shown.begin(), shown.end(), [](Canvas* a, Canvas* b) { return a->SortingOrder < b->SortingOrder; });
+  // Those of one order by their names: it doesn't matter which was made first.
+  std::ranges::stable_sort(shown, {}, [](const Canvas* canvas) {
+    return std::pair<int, std::string_view>(canvas->SortingOrder, canvas->GetObject().Name);
+  });
   const auto cover =
       std::find_if(shown.rbegin(), shown.rend(), [](const Canvas* canvas) { return canvas->HidesAllBelow; });
   if (cover != shown.rend()) shown.erase(shown.begin(), std::prev(cover.base()));

@@ -42,7 +42,7 @@ void EquipEnchantUIManager::OnOpenUI(const std::string& itemKey) {
 }
 
 void EquipEnchantUIManager::OnCloseUI() {
-  if (EquipmentInventoryUIMgr->IsOpenUI()) EquipmentInventoryUIMgr->OnChoose(currentItemKey);
+  if (EquipmentInventoryUIMgr.IsOpen()) EquipmentInventoryUIMgr->OnChoose(currentItemKey);
   HidePopup({this, &EquipEnchantUIManager::OnCloseUI});
 }
 

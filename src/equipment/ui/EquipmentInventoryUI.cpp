@@ -72,15 +72,19 @@ std::vector<Tab> AllTabs() {
 
 }  // namespace
 
-void EquipmentInventoryUIManager::OnInit() {
+void EquipmentInventoryUIManager::OnGameStart() {
   for (const Kind& tab : KindsOfTabs) {
     AlarmManager::LightWhile(tab.Dot, [kind = tab.Type] { return EquipmentCheckSystem::IsSomethingToDo(kind); });
     AlarmManager::LightWithAny(Equipment_Inventory_Tab_Main_Equipment, {tab.Dot});
   }
   AlarmManager::LightWhile(Equipment_Inventory_Tab_Inventory, &ItemUseSystem::IsPossibleUseEvenOne);
+  for (const Tab& tab : AllTabs()) AlarmManager::LightWithAny(GlobalMenu_Equipment, {tab.Dot});
+  TabRow::DarkenClosed(AllTabs());
+}
+
+void EquipmentInventoryUIManager::OnInit() {
   GetMainTabs().Changed.Add({this, &EquipmentInventoryUIManager::OnMainTabChange});
   GetMainTabs().Show(AllTabs());
-  for (const Tab& tab : GetMainTabs().Rows()) AlarmManager::LightWithAny(GlobalMenu_Equipment, {tab.Dot});
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipmentInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Recommend_Equip).Click.Add({this, &EquipmentInventoryUIManager::OnRecommendButton});

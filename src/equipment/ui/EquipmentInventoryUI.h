@@ -25,6 +25,7 @@ class EquipmentInventoryUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Main_Tabs, Get_Inventory_Empty, Get_Section_Room, Get_Tabs)
   WIDGETS(SlotContentEnum, Slot_Content_Equipment, Slot_Content_Inventory)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

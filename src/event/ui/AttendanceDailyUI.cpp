@@ -25,10 +25,9 @@ class AttendanceDailyUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
   WIDGETS(WindowEnum, Window_Main)
 
-  AttendanceDailyUIManager() : EventPage(EventEnum::Attendance_Daily) {}
   void OnInit();
-  bool IsDue() const override;
-  bool IsOver() const override;  // no week holds this moment
+  static bool IsDue();
+  static bool IsOver();  // no week holds this moment
 
  private:
   void OnRefreshUI() override;
@@ -41,7 +40,7 @@ class AttendanceDailyUIManager : public EventPage {
   SlotList<AttendanceDailyDaySlotUIEntity, ClaimStep> days;
 };
 
-Screen<AttendanceDailyUIManager> AttendanceDailyUIMgr{"AttendanceDailyUI"};
+EventScreen<AttendanceDailyUIManager> AttendanceDailyUIMgr{"AttendanceDailyUI", EventEnum::Attendance_Daily};
 
 using Check = AttendanceDailyCheckSystem;
 
@@ -70,11 +69,11 @@ void AttendanceDailyUIManager::OnInit() {
       [this](AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) { OnShowDay(slot, day); });
 }
 
-bool AttendanceDailyUIManager::IsDue() const {
+bool AttendanceDailyUIManager::IsDue() {
   return Check::HasAnyClaimableReward(AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull());
 }
 
-bool AttendanceDailyUIManager::IsOver() const {
+bool AttendanceDailyUIManager::IsOver() {
   return AttendanceDailyInfoSystem::GetCurrentWeekKeyOrNull().empty();
 }
 

@@ -10,18 +10,18 @@
 
 namespace Tovalen {
 
-Screen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolidayUI"};
+EventScreen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolidayUI", EventEnum::Attendance_Holiday};
 
 void AttendanceHolidayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); });
   days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
 }
 
-bool AttendanceHolidayUIManager::IsDue() const {
+bool AttendanceHolidayUIManager::IsDue() {
   return AttendanceHolidayCheckSystem::IsRemainTodayClaimReward();
 }
 
-bool AttendanceHolidayUIManager::IsOver() const {
+bool AttendanceHolidayUIManager::IsOver() {
   return AttendanceHolidayCheckSystem::IsEventAllClear();
 }
 

@@ -12,10 +12,9 @@ class AttendanceHolidayUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_Days)
   WIDGETS(WindowEnum, Window_Main)
 
-  AttendanceHolidayUIManager() : EventPage(EventEnum::Attendance_Holiday) {}
   void OnInit();
-  bool IsDue() const override;
-  bool IsOver() const override;
+  static bool IsDue();
+  static bool IsOver();
 
  private:
   void OnRefreshUI() override;
@@ -24,6 +23,6 @@ class AttendanceHolidayUIManager : public EventPage {
   AttendanceDayList days;
 };
 
-extern Screen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr;
+extern EventScreen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr;
 
 }  // namespace Tovalen

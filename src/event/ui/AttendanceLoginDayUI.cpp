@@ -37,6 +37,7 @@ class AttendanceLoginDayUIManager : public UIBase {
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(GetObjectEnum, Get_Scroll_View, Get_Sun, Get_Way)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HidePopup({this, &AttendanceLoginDayUIManager::OnCloseUI}); }
@@ -110,6 +111,11 @@ void AttendanceLoginDaySlotUIEntity::LetGiftsHop() {
   Tween::Scale(tick, 1, tickSeconds).SetEase(Ease::OutBack).SetDelay(seconds);
 }
 
+void AttendanceLoginDayUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile("Event_Attendance_Login_Day", &Check::IsShown);
+  MenuEntrySystem::DotWhile("Event_Attendance_Login_Day", &Check::IsPossibleClaimRewardEvenOne, DotFor::Gift);
+}
+
 void AttendanceLoginDayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &AttendanceLoginDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceLoginDayUIManager::OnClaimButton});
@@ -117,8 +123,6 @@ void AttendanceLoginDayUIManager::OnInit() {
       "AttendanceLoginDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days),
       [](AttendanceLoginDaySlotUIEntity& slot) { slot.OnInit(); },
       [](AttendanceLoginDaySlotUIEntity& slot, const ClaimStep& day) { slot.OnUpdateUI(day); });
-  MenuEntrySystem::ShowWhile("Event_Attendance_Login_Day", &Check::IsShown);
-  MenuEntrySystem::DotWhile("Event_Attendance_Login_Day", &Check::IsPossibleClaimRewardEvenOne, DotFor::Gift);
 }
 
 void AttendanceLoginDayUIManager::OnOpenUI() {
@@ -166,7 +170,7 @@ void AttendanceLoginDayUIManager::OnClaimButton() {
 // From top to bottom, once the player has seen what was in them.
 Routine AttendanceLoginDayUIManager::LetGiftsHop(std::vector<AttendanceLoginDaySlotUIEntity*> claimed) {
   constexpr double apart = 0.1;
-  co_await Until([] { return !ToastGetItemPopupUIMgr->IsOpenUI(); });
+  co_await Until([] { return !ToastGetItemPopupUIMgr.IsOpen(); });
   for (AttendanceLoginDaySlotUIEntity* day : claimed) {
     day->LetGiftsHop();
     co_await RealSeconds(apart);

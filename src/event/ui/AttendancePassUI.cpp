@@ -20,6 +20,7 @@ class AttendancePassUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Button_Purchase)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
@@ -39,6 +40,11 @@ std::string CurrentKey() {
   return AttendancePassInfoSystem::GetCurrentAttendancePassShopKey();
 }
 
+void AttendancePassUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile(Entry, &AttendancePassCheckSystem::IsMainIconVisible);
+  MenuEntrySystem::DotWhile(Entry, &AttendancePassCheckSystem::HasAnyClaimableReward, DotFor::Gift);
+}
+
 void AttendancePassUIManager::OnInit() {
   ButtonOf(ButtonEnum::Back_Wall_Button).Click.Add({this, &AttendancePassUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, &AttendancePassUIManager::OnPurchaseButton});
@@ -51,8 +57,6 @@ void AttendancePassUIManager::OnInit() {
     if (AttendancePassRecordSystem::OnClaimDay(day)) OnRefreshUI();
   });
   UpdateWhileShown(GetObject(), 1, {this, &AttendancePassUIManager::OnRefreshUI});
-  MenuEntrySystem::ShowWhile(Entry, &AttendancePassCheckSystem::IsMainIconVisible);
-  MenuEntrySystem::DotWhile(Entry, &AttendancePassCheckSystem::HasAnyClaimableReward, DotFor::Gift);
 }
 
 void AttendancePassUIManager::OnOpenUI() {

@@ -16,6 +16,7 @@ class AttendanceSevenDayUIManager : public UIBase {
   WIDGETS(ButtonEnum, Accept_Button, Button_Close)
   WIDGETS(WindowEnum, Window_Main)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HidePopup({this, &AttendanceSevenDayUIManager::OnCloseUI}); }
@@ -30,14 +31,17 @@ class AttendanceSevenDayUIManager : public UIBase {
 
 Screen<AttendanceSevenDayUIManager> AttendanceSevenDayUIMgr{"AttendanceSevenDayUI"};
 
+void AttendanceSevenDayUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile("Seven_Day_Event", [] { return !EventAttendanceSevenDaySystem::IsAllClearClaim(); });
+  MenuEntrySystem::DotWhile("Seven_Day_Event", &EventAttendanceSevenDaySystem::IsRemainTodayClaimReward, DotFor::Gift);
+}
+
 void AttendanceSevenDayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AttendanceSevenDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &AttendanceSevenDayUIManager::OnAcceptButtonClick});
   for (int day = 1; day <= daysShown; ++day) {
     slotOf(day).Find("Day_Button")->Get<Button>()->Click.Add(this, [this, day] { OnItemInfoButton(day); });
   }
-  MenuEntrySystem::ShowWhile("Seven_Day_Event", [] { return !EventAttendanceSevenDaySystem::IsAllClearClaim(); });
-  MenuEntrySystem::DotWhile("Seven_Day_Event", &EventAttendanceSevenDaySystem::IsRemainTodayClaimReward, DotFor::Gift);
 }
 
 void AttendanceSevenDayUIManager::OnOpenUI() {

@@ -92,8 +92,13 @@ void ContestRewardsWindow::OnRefreshUI(int ownRank) {
 
 // --- The screen ---
 
-ContestPage::ContestPage(const Contest& of, const Signs& itsSigns)
-    : EventPage(of.Rule.Event), contest(of), signs(itsSigns) {}
+ContestPage::ContestPage(const Contest& of, const Signs& itsSigns) : contest(of), signs(itsSigns) {}
+
+void ContestPage::OnGameStart(const Contest& of, NewIconObjectEnum passDot, NewIconObjectEnum entryDot) {
+  AlarmManager::LightWhile(
+      passDot, [&of] { return Claim::IsPossibleEvenOne(of.Pass); }, DotFor::Gift);
+  AlarmManager::LightWithAny(entryDot, {passDot});
+}
 
 void ContestPage::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [this] { Alert::Help::Key(signs.Help); });
@@ -113,8 +118,6 @@ void ContestPage::OnInit() {
   rewards->OnInit({this, &ContestPage::OnCloseRewards});
   gift.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), GiftSize);
 
-  AlarmManager::LightWhile(
-      signs.PassDot, [this] { return Claim::IsPossibleEvenOne(contest.Pass); }, DotFor::Gift);
   TabRow& tabs = TabRow::In(ObjectOf(GetObjectEnum::Get_Tabs));
   tabs.Show({{.Key = "Button_Tab_Main", .Name = GetWord::Key(signs.FightTab), .Shows = "Tab_Content_Main"},
              {.Key = "Button_Tab_Pass",
@@ -124,8 +127,8 @@ void ContestPage::OnInit() {
   tabs.Changed.Add(this, [this] { pass->ScrollToNext(); });
 }
 
-bool ContestPage::IsDue() const {
-  return contest.CanFight() || Claim::IsPossibleEvenOne(contest.Pass);
+bool ContestPage::IsDue(const Contest& of) {
+  return of.CanFight() || Claim::IsPossibleEvenOne(of.Pass);
 }
 
 void ContestPage::OnRefreshUI() {

@@ -4,7 +4,9 @@
 //   class EventArenaUIManager : public ContestPage {
 //    public:
 //     EventArenaUIManager() : ContestPage(ArenaContest, {.FightTab = "Lang_Event_Arena_UI_Button_Tab_Main", ...}) {}
+//     static void OnGameStart();  // calls ContestPage::OnGameStart(ArenaContest, ...)
 //     void OnInit() override;  // calls ContestPage::OnInit()
+//     static bool IsDue() { return ContestPage::IsDue(ArenaContest); }
 //    private:
 //     void OnRefreshUI() override;  // likewise
 //   };
@@ -74,9 +76,11 @@ class ContestPage : public EventPage {
   WIDGETS(GetObjectEnum, Get_Tabs)
 
   void OnInit() override;
-  bool IsDue() const override;
 
  protected:
+  static void OnGameStart(const Contest& of, NewIconObjectEnum passDot, NewIconObjectEnum entryDot);
+  static bool IsDue(const Contest& of);
+
   struct Signs {
     std::string_view FightTab;  // its name; it shows "Tab_Content_Main"
     HelpKeyEnum Help;

@@ -18,7 +18,7 @@ struct Coming {
   LiveText Name, FullName;
   std::string Picture;
   DateTime Start, End;
-  EventPage* Page = nullptr;  // none: there is nowhere to go
+  const EventPage::Entry* Event = nullptr;  // none: there is nowhere to go
 
   bool IsOn() const { return Start <= GetDateTime::GetServerTime(); }
 };
@@ -29,7 +29,7 @@ class EventCalendarRow : public UIBase {
   WIDGETS(TextEnum, Set_Full_Name, Set_Name, Set_When)
   WIDGETS(ImageEnum, Set_Icon)
 
-  EventPage* Page = nullptr;
+  const EventPage::Entry* Event = nullptr;
 };
 
 // Which events run and which come, for a month ahead.
@@ -67,7 +67,7 @@ std::vector<Coming> GetComing() {
                    .Picture = event->Tab_Icon_Address,
                    .Start = event->Start_Date_UTC_Time,
                    .End = event->End_Date_UTC_Time,
-                   .Page = EventPage::Of(event->Event_Type)});
+                   .Event = EventPage::Of(event->Event_Type)});
   }
   const DateTime last = GetDateTime::GetServerTime().AddDays(DaysAhead);
   std::erase_if(all, [last](const Coming& event) { return event.Start > last; });
@@ -78,7 +78,7 @@ std::vector<Coming> GetComing() {
 void FillRow(EventCalendarRow& slot, const Coming& event) {
   const DateTime next = event.IsOn() ? event.End : event.Start;
   const std::string left = GetDateTime::GetSecondsToDayHmOrHm((next - GetDateTime::GetServerTime()).TotalSeconds());
-  slot.Page = event.Page;
+  slot.Event = event.Event;
   slot.ImageOf(EventCalendarRow::ImageEnum::Set_Icon).SetPicture(event.Picture);
   slot.TextOf(EventCalendarRow::TextEnum::Set_Name).SetText(event.Name);
   slot.TextOf(EventCalendarRow::TextEnum::Set_Full_Name).SetText(event.FullName);
@@ -87,7 +87,7 @@ void FillRow(EventCalendarRow& slot, const Coming& event) {
       .SetText(event.IsOn() ? "<picture=⏱️> " + left : GetWord::Key("Lang_Event_Calendar_UI_In_N", {left}));
   slot.ButtonOf(EventCalendarRow::ButtonEnum::Button_Go)
       .GetObject()
-      .SetActive(event.IsOn() && event.Page && !event.Page->IsOver());
+      .SetActive(event.IsOn() && event.Event && !event.Event->IsOver());
 }
 
 void EventCalendarUIManager::OnInit() {
@@ -97,7 +97,7 @@ void EventCalendarUIManager::OnInit() {
       [this](EventCalendarRow& slot) {
         slot.ButtonOf(EventCalendarRow::ButtonEnum::Button_Go).Click.Add(this, [this, &slot] {
           OnCloseUI();
-          slot.Page->OnOpenUI();
+          slot.Event->Page().OnOpenUI();
         });
       },
       &FillRow);

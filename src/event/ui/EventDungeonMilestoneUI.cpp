@@ -19,10 +19,9 @@ class EventDungeonMilestoneUIManager : public EventPage {
   WIDGETS(TextEnum, Set_Dungeon_Play_Count)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
 
-  EventDungeonMilestoneUIManager() : EventPage(EventEnum::Dungeon_Milestone) {}
   void OnInit() override;
-  bool IsDue() const override { return Claim::IsPossibleEvenOne(DungeonMilestones); }
-  bool IsOver() const override { return Info::GetCurrentWeekKeyOrNull().empty(); }
+  static bool IsDue() { return Claim::IsPossibleEvenOne(DungeonMilestones); }
+  static bool IsOver() { return Info::GetCurrentWeekKeyOrNull().empty(); }
 
  private:
   void OnRefreshUI() override;
@@ -32,7 +31,8 @@ class EventDungeonMilestoneUIManager : public EventPage {
   AttendanceDayList milestones;
 };
 
-Screen<EventDungeonMilestoneUIManager> EventDungeonMilestoneUIMgr{"EventDungeonMilestoneUI"};
+EventScreen<EventDungeonMilestoneUIManager> EventDungeonMilestoneUIMgr{"EventDungeonMilestoneUI",
+                                                                       EventEnum::Dungeon_Milestone};
 
 void EventDungeonMilestoneUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon_Milestone); });

@@ -15,7 +15,7 @@ Screen<EventInventoryUIManager> EventInventoryUIMgr{"EventInventoryUI"};
 
 namespace {
 
-EventPage* PageOf(std::string_view eventKey) {
+const EventPage::Entry* PageOf(std::string_view eventKey) {
   const EventInfo* info = EventInfoSystem::GetEventInfoByKey(eventKey);
   return info ? EventPage::Of(info->Event_Type) : nullptr;
 }
@@ -37,11 +37,14 @@ bool IsAnyDue() {
 
 }  // namespace
 
+void EventInventoryUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile("Event_Inventory", &EventInfoSystem::IsAnyInventoryEventPlaying);
+  MenuEntrySystem::DotWhile("Event_Inventory", &IsAnyDue, DotFor::Gift);
+}
+
 void EventInventoryUIManager::OnInit() {
   GetTabs().Changed.Add({this, &EventInventoryUIManager::OnSwitchTab});
   UpdateWhileShown(GetObject(), 1, {this, &EventInventoryUIManager::OnUpdate});
-  MenuEntrySystem::ShowWhile("Event_Inventory", &EventInfoSystem::IsAnyInventoryEventPlaying);
-  MenuEntrySystem::DotWhile("Event_Inventory", &IsAnyDue, DotFor::Gift);
 }
 
 TabRow& EventInventoryUIManager::GetTabs() const {
@@ -89,12 +92,12 @@ void EventInventoryUIManager::OnSwitchTab() {
   if (eventKey == currentEventKey || !EventInfoSystem::IsValidInventoryEventKey(eventKey)) return;
   OnCloseEmbeddedEventUI();
   currentEventKey = eventKey;
-  PageOf(eventKey)->OnOpenUIForInventoryEmbed();
+  PageOf(eventKey)->Page().OnOpenUIForInventoryEmbed();
 }
 
 void EventInventoryUIManager::OnCloseEmbeddedEventUI() {
   const std::string closed = std::exchange(currentEventKey, "");
-  if (EventPage* page = PageOf(closed)) page->OnCloseUIForInventoryEmbed();
+  if (const EventPage::Entry* event = PageOf(closed)) event->Page().OnCloseUIForInventoryEmbed();
 }
 
 }  // namespace Tovalen

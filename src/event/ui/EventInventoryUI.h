@@ -14,6 +14,7 @@ class EventInventoryUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Tab)
   WIDGETS(WindowEnum, Window_Main)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI(std::string_view preferredEventKey = {});
   void OnCloseUI();

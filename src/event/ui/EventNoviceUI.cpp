@@ -24,6 +24,10 @@ ClaimWords WordsOf(const ClaimStep& goal) {
   return {.Title = GetWord::Key(info.Name_Language_Key, {GetWord::ShortNumberNoDot(goal.Goal)})};
 }
 
+bool IsGoalDue(const std::string& noviceKey) {
+  return Claim::IsPossibleEvenOne(Check::Goals(noviceKey));
+}
+
 // The first steps: a tab for each thing that grows, and its goals.
 class EventNoviceUIManager : public UIBase {
  public:
@@ -33,6 +37,7 @@ class EventNoviceUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Scroll_View)
   WIDGETS(SlotContentEnum, Slot_Content_List)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI() { HideScreen({this, &EventNoviceUIManager::OnCloseUI}); }
@@ -49,8 +54,15 @@ class EventNoviceUIManager : public UIBase {
 
 Screen<EventNoviceUIManager> EventNoviceUIMgr{"EventNoviceUI"};
 
-void EventNoviceUIManager::OnInit() {
+void EventNoviceUIManager::OnGameStart() {
   MenuEntrySystem::ShowWhile("Event_Novice", [] { return !Check::IsEventAllClear(); });
+  for (const auto& [key, info] : EventSTO::GetInstance().EventNoviceInfoDic) {
+    AlarmManager::LightWhile(
+        NewIconObjectEnum::MainIconEventNovice, [noviceKey = key] { return IsGoalDue(noviceKey); }, DotFor::Gift);
+  }
+}
+
+void EventNoviceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EventNoviceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
     if (Claim::RunAll(GetGoals())) OnRefreshUI();
@@ -63,10 +75,10 @@ void EventNoviceUIManager::OnInit() {
 void EventNoviceUIManager::MakeTabs() {
   std::vector<Tab> tabs;
   for (const auto& [key, info] : EventSTO::GetInstance().EventNoviceInfoDic) {
-    const auto isDue = [noviceKey = key] { return Claim::IsPossibleEvenOne(Check::Goals(noviceKey)); };
-    AlarmManager::LightWhile(NewIconObjectEnum::MainIconEventNovice, isDue, DotFor::Gift);
-    tabs.push_back(
-        {.Key = key, .Name = GetWord::Key(info.Name_Language_Key), .Picture = info.Banner_Address, .IsDue = isDue});
+    tabs.push_back({.Key = key,
+                    .Name = GetWord::Key(info.Name_Language_Key),
+                    .Picture = info.Banner_Address,
+                    .IsDue = [noviceKey = key] { return IsGoalDue(noviceKey); }});
   }
   GetTabs().Show(std::move(tabs));
   GetTabs().Changed.Add({this, &EventNoviceUIManager::OnChangeTab});

@@ -15,31 +15,31 @@ namespace Tovalen {
 
 namespace {
 
-std::map<EventEnum, EventPage*>& Pages() {
-  static std::map<EventEnum, EventPage*> pages;
+std::vector<EventPage::Entry>& Pages() {
+  static std::vector<EventPage::Entry> pages;
   return pages;
 }
 
 }  // namespace
 
-EventPage::EventPage(EventEnum event) : Event(event) {
-  Pages()[event] = this;
+void EventPage::Add(const Entry& page) {
+  Pages().push_back(page);
 }
 
-EventPage::~EventPage() {
-  Pages().erase(Event);
+const EventPage::Entry* EventPage::Of(EventEnum event) {
+  const auto page = std::ranges::find(Pages(), event, &Entry::Event);
+  return page == Pages().end() ? nullptr : &*page;
 }
 
-EventPage* EventPage::Of(EventEnum event) {
-  const auto page = Pages().find(event);
-  return page == Pages().end() ? nullptr : page->second;
+const EventPage::Entry& EventPage::Own() const {
+  return *std::ranges::find(Pages(), this, [](const Entry& page) { return page.Screen->Get(); });
 }
 
 void EventPage::OnOpenUI() {
-  const std::string key = EventInfoSystem::GetPlayEventKeyOrNull(Event);
+  const std::string key = EventInfoSystem::GetPlayEventKeyOrNull(Event());
   if (key.empty()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
   if (EventInfoSystem::GetEventInfoByKey(key)->Is_Show_Inventory) return EventInventoryUIMgr->OnOpenUI(key);
-  if (IsOver()) return;
+  if (Own().IsOver()) return;
   Prepare();
   ShowScreen({this, &EventPage::OnCloseUI});
 }
@@ -69,7 +69,7 @@ void EventPage::Prepare() {
     UpdateWhileShown(GetObject(), 1, {this, &EventPage::OnCheckTime});
   }
   EventSeason::BindAll();
-  shownKey = EventInfoSystem::GetPlayEventKeyOrNull(Event);
+  shownKey = EventInfoSystem::GetPlayEventKeyOrNull(Event());
   shownDay = GetDateTime::GetServerTodayInt();
   ShowHead();
   OnRefreshUI();
@@ -77,7 +77,7 @@ void EventPage::Prepare() {
 
 // A season may follow the other at once: the player is told in any case.
 void EventPage::OnCheckTime() {
-  if (EventInfoSystem::GetPlayEventKeyOrNull(Event) != shownKey) {
+  if (EventInfoSystem::GetPlayEventKeyOrNull(Event()) != shownKey) {
     Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
     return isInInventory ? EventInventoryUIMgr->OnRefreshTabs() : OnCloseUI();
   }

@@ -4,11 +4,12 @@
 //
 //   class EventBingoUIManager : public EventPage {
 //    public:
-//     EventBingoUIManager() : EventPage(EventEnum::Bingo) {}
-//     bool IsDue() const override { return Bingo::CanPlay(); }  // the red dot of its tab
+//     static bool IsDue() { return Bingo::CanPlay(); }  // the red dot of its tab
 //    private:
 //     void OnRefreshUI() override;
 //   };
+//
+//   EventScreen<EventBingoUIManager> EventBingoUIMgr{"EventBingoUI", EventEnum::Bingo};
 //
 // Its layout has a "Button_Close", and "Set_Event_Title" and "Set_Remain_Time" somewhere, as in the slot "EventBanner". A page
 // leaves the foot of the canvas free, where the tabs are.
@@ -24,15 +25,20 @@ struct EventInfo;
 
 class EventPage : public UIBase {
  public:
-  const EventEnum Event;
+  // What the game knows of a page before anybody has opened it.
+  struct Entry {
+    EventEnum Event;
+    const AnyScreen* Screen;
+    bool (*IsDue)();  // something waits for the player
+    bool (*IsOver)();  // it runs, and has nothing left for this player: no tab, and it doesn't open
 
-  static EventPage* Of(EventEnum event);  // none for events without a screen
+    EventPage& Page() const { return static_cast<EventPage&>(Screen->Needed()); }
+  };
+  static void Add(const Entry& page);
+  static const Entry* Of(EventEnum event);  // none for events without a screen
 
+  static bool IsOver() { return false; }  // of those that have no other
   virtual void OnInit() {}  // once, when the screen is made
-  virtual bool IsDue() const = 0;  // something waits for the player
-  virtual bool IsOver() const {
-    return false;
-  }  // it runs, and has nothing left for this player: no tab, and it doesn't open
 
   void OnOpenUI();  // wherever it belongs
   void OnCloseUI();  // always closes, and the events window with it
@@ -40,14 +46,14 @@ class EventPage : public UIBase {
   void OnCloseUIForInventoryEmbed();
 
  protected:
-  explicit EventPage(EventEnum event);
-  ~EventPage() override;
+  EventEnum Event() const { return Own().Event; }
 
   virtual void OnRefreshUI() = 0;  // whenever it opens, and on a new day
   virtual void OnHideUI() {}  // it was closed, whoever did it: ends what it still shows
   virtual DateTime GetEnd(const EventInfo& event) const;  // what the time left goes by
 
  private:
+  const Entry& Own() const;
   void Prepare();
   void OnCheckTime();
   void ShowHead() const;
@@ -55,6 +61,15 @@ class EventPage : public UIBase {
   std::string shownKey;
   int shownDay = 0;
   bool isInInventory = false;
+};
+
+// The name of a page.
+template <class T>
+class EventScreen final : public Screen<T> {
+ public:
+  EventScreen(std::string_view layout, EventEnum event) : Screen<T>(layout) {
+    EventPage::Add({event, this, &T::IsDue, &T::IsOver});
+  }
 };
 
 }  // namespace Tovalen

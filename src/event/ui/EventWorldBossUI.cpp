@@ -12,7 +12,7 @@
 
 namespace Tovalen {
 
-Screen<EventWorldBossUIManager> EventWorldBossUIMgr{"EventWorldBossUI"};
+EventScreen<EventWorldBossUIManager> EventWorldBossUIMgr{"EventWorldBossUI", EventEnum::World_Boss};
 
 EventWorldBossUIManager::EventWorldBossUIManager()
     : ContestPage(WorldBossContest, {.FightTab = "Lang_Event_World_Boss_UI_Button_Tab_Main",
@@ -21,15 +21,23 @@ EventWorldBossUIManager::EventWorldBossUIManager()
                                      .Barn = ExchangeCategoryEnum::WorldBoss,
                                      .PassDot = NewIconObjectEnum::EventWorldBoss_Tab_Pass}) {}
 
+void EventWorldBossUIManager::OnGameStart() {
+  ContestPage::OnGameStart(WorldBossContest, NewIconObjectEnum::EventWorldBoss_Tab_Pass,
+                           NewIconObjectEnum::MainIconEventWorldBoss);
+  MenuEntrySystem::ShowWhile("Event_World_Boss", [] { return !WorldBossContest.GetSeason().empty(); });
+  MenuEntrySystem::DotWhile("Event_World_Boss", &IsDue);
+}
+
+bool EventWorldBossUIManager::IsDue() {
+  return ContestPage::IsDue(WorldBossContest);
+}
+
 void EventWorldBossUIManager::OnInit() {
   ContestPage::OnInit();
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&EventWorldBossPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add(this, [this] {
     if (EventWorldBossRewardSystem::OnQuickChallenge()) OnRefreshUI();
   });
-  MenuEntrySystem::ShowWhile("Event_World_Boss", [] { return !WorldBossContest.GetSeason().empty(); });
-  MenuEntrySystem::DotWhile("Event_World_Boss", [] { return EventWorldBossUIMgr->IsDue(); });
-  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconEventWorldBoss, {NewIconObjectEnum::EventWorldBoss_Tab_Pass});
 }
 
 void EventWorldBossUIManager::OnRefreshUI() {

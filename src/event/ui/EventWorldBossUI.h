@@ -13,7 +13,9 @@ class EventWorldBossUIManager : public ContestPage {
 
   EventWorldBossUIManager();
 
+  static void OnGameStart();
   void OnInit() override;
+  static bool IsDue();
 
  private:
   void OnRefreshUI() override;
@@ -22,6 +24,6 @@ class EventWorldBossUIManager : public ContestPage {
   std::string shownScene;
 };
 
-extern Screen<EventWorldBossUIManager> EventWorldBossUIMgr;
+extern EventScreen<EventWorldBossUIManager> EventWorldBossUIMgr;
 
 }  // namespace Tovalen

@@ -20,7 +20,7 @@
 
 namespace Tovalen {
 
-Screen<ExchangeUIManager> ExchangeUIMgr{"ExchangeUI"};
+EventScreen<ExchangeUIManager> ExchangeUIMgr{"ExchangeUI", EventEnum::Exchange};
 
 namespace {
 
@@ -78,6 +78,16 @@ void FillTrade(ExchangeSlot& slot, const std::string& key) {
 
 }  // namespace
 
+void ExchangeUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile("Event_Exchange", &Check::IsMainIconVisible);
+  std::vector<NewIconObjectEnum> tabDots;
+  for (const auto& [type, dot] : Dots) {
+    AlarmManager::LightWhile(dot, [type] { return Check::IsPossibleExchangeEvenOne(type); });
+    tabDots.push_back(dot);
+  }
+  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconEventExchange, tabDots);
+}
+
 void ExchangeUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Exchange); });
   ButtonOf(ButtonEnum::Button_Need_Item_Info).Click.Add(this, [this] {
@@ -97,16 +107,9 @@ void ExchangeUIManager::OnInit() {
       },
       &FillTrade);
   UpdateWhileShown(GetObject(), 1, {this, &ExchangeUIManager::OnCheckCategories});
-  MenuEntrySystem::ShowWhile("Event_Exchange", &Check::IsMainIconVisible);
-  std::vector<NewIconObjectEnum> tabDots;
-  for (const auto& [type, dot] : Dots) {
-    AlarmManager::LightWhile(dot, [type] { return Check::IsPossibleExchangeEvenOne(type); });
-    tabDots.push_back(dot);
-  }
-  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconEventExchange, tabDots);
 }
 
-bool ExchangeUIManager::IsDue() const {
+bool ExchangeUIManager::IsDue() {
   return std::ranges::any_of(Dots, [](const auto& dot) { return Check::IsPossibleExchangeEvenOne(dot.first); });
 }
 

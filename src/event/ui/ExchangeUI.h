@@ -24,10 +24,10 @@ class ExchangeUIManager : public EventPage {
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(GetObjectEnum, Get_Tabs)
 
-  ExchangeUIManager() : EventPage(EventEnum::Exchange) {}
+  static void OnGameStart();
   void OnInit() override;
   void OnOpenUI(ExchangeCategoryEnum preferredType = ExchangeCategoryEnum::None);  // none: the first one
-  bool IsDue() const override;
+  static bool IsDue();
 
  private:
   TabRow& GetTabs() const;
@@ -42,6 +42,6 @@ class ExchangeUIManager : public EventPage {
   std::vector<std::string> categories;
 };
 
-extern Screen<ExchangeUIManager> ExchangeUIMgr;
+extern EventScreen<ExchangeUIManager> ExchangeUIMgr;
 
 }  // namespace Tovalen

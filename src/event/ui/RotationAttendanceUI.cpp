@@ -19,12 +19,15 @@ bool IsGiftWaiting() {
 
 }  // namespace
 
+void RotationAttendanceUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile("Attendance_Month", &RotationAttendanceCheckSystem::IsPlayingEvent);
+  MenuEntrySystem::DotWhile("Attendance_Month", &IsGiftWaiting, DotFor::Gift);
+}
+
 void RotationAttendanceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &RotationAttendanceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &RotationAttendanceUIManager::OnAcceptButtonClick});
   days.Make("AttendanceItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Days));
-  MenuEntrySystem::ShowWhile("Attendance_Month", &RotationAttendanceCheckSystem::IsPlayingEvent);
-  MenuEntrySystem::DotWhile("Attendance_Month", &IsGiftWaiting, DotFor::Gift);
 }
 
 void RotationAttendanceUIManager::OnAutoOpenUI() {

@@ -13,6 +13,7 @@ class RotationAttendanceUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Days)
   WIDGETS(WindowEnum, Window_Main)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI() { OnForceOpenUI(); }  // by the menu
   void OnAutoOpenUI();  // as soon as the player is free for it

@@ -49,6 +49,10 @@ std::vector<Tab> AllTabs() {
 
 }  // namespace
 
+void GachaInventoryUIManager::OnGameStart() {
+  TabRow::DarkenClosed(AllTabs());
+}
+
 void GachaInventoryUIManager::OnInit() {
   AddUI<GachaEquipmentSectionUI>(TabContentOf(TabContentEnum::Tab_Content_Equipment)).OnInit();
   AddUI<GachaSlotUIEntity>(TabContentOf(TabContentEnum::Tab_Content_Skill)).OnInit("Item_Gacha_Skill");

@@ -15,6 +15,7 @@ class GachaInventoryUIManager : public UIBase {
   WIDGETS(TabContentEnum, Tab_Content_Equipment, Tab_Content_Skill, Tab_Content_Partner)
   WIDGETS(GetObjectEnum, Get_Tabs)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI() { OnOpenUI("Tab_Button_Equipment"); }
   void OnOpenUI(std::string_view tab);  // by the name of its button

@@ -95,17 +95,17 @@ void GachaSlotUIEntity::OnInit(const std::string& key) {
   });
   ButtonOf(ButtonEnum::Ad_Gacha_Button).Click.Add(this, [this] { GachaUIMgr->OnAdGacha(gachaKey); });
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Ad_Gacha_Button), 1);
-  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_1"),
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
                           {this, [this] { GachaUIMgr->OnGacha(gachaKey, GachaCountEnum::Type1); }});
-  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_2"),
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
                           {this, [this] { GachaUIMgr->OnGacha(gachaKey, GachaCountEnum::Type2); }});
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaSlotUIEntity::OnRefreshUI});
 }
 
 void GachaSlotUIEntity::OnRefreshUI() {
   GachaView::FillLevel(gachaKey, ImageOf(ImageEnum::Set_Gauge), TextOf(TextEnum::Set_Gauge_Text));
-  GachaView::FillDraw(*GetObject().Find("Gacha_Button_Type_1"), gachaKey, GachaCountEnum::Type1);
-  GachaView::FillDraw(*GetObject().Find("Gacha_Button_Type_2"), gachaKey, GachaCountEnum::Type2);
+  GachaView::FillDraw(*GetObject().Find("Slot_Type_1"), gachaKey, GachaCountEnum::Type1);
+  GachaView::FillDraw(*GetObject().Find("Slot_Type_2"), gachaKey, GachaCountEnum::Type2);
   ObjectOf(GetObjectEnum::Get_Reward_Dot).SetActive(GachaLevelRewardSystem::IsLevelRewardRemainEvenOne(gachaKey));
   GachaView::FillAd(ItemGachaCheckSystem::Films(gachaKey), ButtonOf(ButtonEnum::Ad_Gacha_Button),
                     TextOf(TextEnum::Set_Ad_Left));

@@ -19,7 +19,7 @@ Screen<GachaUIManager> GachaUIMgr{"GachaUI"};
 namespace {
 
 constexpr size_t MostSingleCards = 30;  // of more draws, equal things share a card
-constexpr std::string_view SmallDraw = "Gacha_Button_Type_1", LargeDraw = "Gacha_Button_Type_2";
+constexpr std::string_view SmallDraw = "Slot_Type_1", LargeDraw = "Slot_Type_2";
 
 ToastItems CardsOf(const std::vector<std::string>& drawn) {
   if (drawn.size() > MostSingleCards) return ItemAmounts(drawn);

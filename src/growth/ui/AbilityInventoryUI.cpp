@@ -73,12 +73,15 @@ std::vector<Tab> AllTabs() {
 
 }  // namespace
 
-void AbilityInventoryUIManager::OnInit() {
+void AbilityInventoryUIManager::OnGameStart() {
   MenuEntrySystem::ShowWhile("Button_Level_Upgrade", &AbilityCheckSystem::IsStatPointLeft);
   MenuEntrySystem::OpenBy("Button_Level_Upgrade",
                           [] { AbilityInventoryUIMgr->OnOpenUI(TabContentEnum::Tab_Content_Stat_Point); });
   LightDots();
+  TabRow::DarkenClosed(AllTabs());
+}
 
+void AbilityInventoryUIManager::OnInit() {
   const AbilitySTO& abilities = AbilitySTO::GetInstance();
   AddUI<AbilityListUIManager>(TabContentOf(TabContentEnum::Tab_Content_Gold)).OnInit(GoldAbility, abilities.GoldUpDic);
   AddUI<AbilityListUIManager>(TabContentOf(TabContentEnum::Tab_Content_Stat_Point))

@@ -17,13 +17,14 @@ class AbilityInventoryUIManager : public UIBase {
           Tab_Content_Herb, Tab_Content_Mastery)
   WIDGETS(GetObjectEnum, Get_Tabs)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI() { OnOpenUI(TabContentEnum::Tab_Content_Gold); }
   void OnOpenUI(TabContentEnum tab);  // one that is closed says why
   void OnCloseUI();
 
  private:
-  void LightDots();
+  static void LightDots();
   TabRow& GetTabs() const;
   void OnTabChosen();
 };

@@ -46,6 +46,7 @@ class CollectionSectionUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Collection)
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Scroll)
 
+  static void OnGameStart();
   void OnInit();
 
  private:
@@ -95,14 +96,16 @@ void FillItem(CollectionSetItemSlotUIEntity& slot, const std::string& itemKey, c
   SetLit(slot.ObjectOf(Get_Light), CollectionSetCheckSystem::IsPossibleUpgrade(setKey));
 }
 
-void CollectionSectionUIManager::OnInit() {
+void CollectionSectionUIManager::OnGameStart() {
   for (size_t i = 0; i < Dots.size(); ++i) {
     AlarmManager::LightWhile(Dots[i], [kind = CollectionSetInfoSystem::Kinds[i]] {
       return CollectionSetCheckSystem::IsPossibleUpgradeEvenOne(kind);
     });
   }
   AlarmManager::LightWithAny(Equipment_Inventory_Tab_Collection, {Dots.begin(), Dots.end()});
+}
 
+void CollectionSectionUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Batch_Upgrade).Click.Add(this, [this] {
     OnBatchUpgraded(CollectionSetUpgradeSystem::OnBatchUpgrade(Kind()));
   });

@@ -30,6 +30,7 @@ class HonorUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Honor_List)
   WIDGETS(GetObjectEnum, Get_Honor_Scroll_View)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
@@ -92,8 +93,11 @@ LiveText DescriptionOf(const HonorInfoRowData& info) {
   return GetWord::Key(info.Desc_Lang_Key, {GoalText(info)});
 }
 
-void HonorUIManager::OnInit() {
+void HonorUIManager::OnGameStart() {
   MenuEntrySystem::DotWhile("Button_Honor", &HonorCheckSystem::HasAvailableHonor, DotFor::Gift);
+}
+
+void HonorUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &HonorUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &HonorUIManager::OnClaimButton});
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &HonorUIManager::OnEquipButton});

@@ -33,9 +33,12 @@ UpgradeRow RowOf(const std::string& collectionKey) {
 
 }  // namespace
 
-void StageCollectionListUIManager::OnInit() {
+void StageCollectionListUIManager::OnGameStart() {
   AlarmManager::LightWhile(NewIconObjectEnum::StageCollectionButton,
                            &CollectionStageCheckSystem::IsPossibleUpgradeEvenOne);
+}
+
+void StageCollectionListUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &StageCollectionListUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Stage_Perv).Click.Add(this, [this] { OnChooseMode(mode - 1); });
   ButtonOf(ButtonEnum::Button_Stage_Next).Click.Add({this, &StageCollectionListUIManager::OnNext});

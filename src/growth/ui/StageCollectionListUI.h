@@ -13,6 +13,7 @@ class StageCollectionListUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Progress_Gauge, Set_Need_Item_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_List)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();  // on the mode that is played
   void OnCloseUI();

@@ -50,7 +50,7 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
   const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
   // A battle has the player's whole attention, how it ended, and a window that isn't talked about.
-  const bool isToldElsewhere = StoryTimelineUIMgr->IsOpen || DialogueUIMgr->IsTalking() || PlayerDieUIMgr->IsOpen ||
+  const bool isToldElsewhere = StoryTimelineUIMgr.IsOpen() || DialogueUIMgr->IsTalking() || PlayerDieUIMgr.IsOpen() ||
                                WorldEffectUIMgr->IsClassCompleteShown();
   GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;

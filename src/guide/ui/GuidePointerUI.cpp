@@ -57,7 +57,7 @@ void GuidePointerUIManager::OnTime() {
 bool GuidePointerUIManager::HasJustWon() {
   if (PlayedMode().IsOfPlace()) {
     fought = GetDataRealTime.PlayStageType;
-  } else if (!BlackWallUIMgr->IsOpenUI() && !UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) {
+  } else if (!BlackWallUIMgr.IsOpen() && !UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack()) {
     fought = StageEnum::MainWorld;
   }
   const bool isNextOneHarder = fought == StageEnum::ClassChallenge;

@@ -102,6 +102,7 @@ void ToastGetItemUIManager::OnInit() {
   }
   place = UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_List))->Offset.Y;
   UIManager::GetInstance().ScreensChanged.Add({this, &ToastGetItemUIManager::OnScreensChange});
+  OnScreensChange();
 }
 
 void ToastGetItemUIManager::OnScreensChange() {
@@ -123,9 +124,10 @@ ToastGetItemUIManager::FreeStrip::FreeStrip(float height) : height(height) {
 }
 
 ToastGetItemUIManager::FreeStrip::~FreeStrip() {
-  if (!ToastGetItemUIMgr) return;
-  ToastGetItemUIMgr->strips -= height;
-  ToastGetItemUIMgr->SetPlace();
+  ToastGetItemUIManager* toasts = ToastGetItemUIMgr.Get();
+  if (!toasts) return;  // the game has ended
+  toasts->strips -= height;
+  toasts->SetPlace();
 }
 
 void ToastGetItemUIManager::OnOpenUI(const ToastItems& items) {

@@ -32,9 +32,9 @@ class BoardRouletteUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_List)
   WIDGETS(GetObjectEnum, Get_House, Get_Shine, Get_Prize, Get_Night, Get_Owl)
 
-  BoardRouletteUIManager() : EventPage(EventEnum::Board_Roulette) {}
+  static void OnGameStart();
   void OnInit() override;
-  bool IsDue() const override;
+  static bool IsDue();
 
  private:
   void OnRefreshUI() override;
@@ -59,7 +59,7 @@ class BoardRouletteUIManager : public EventPage {
                  .AutoPauseSeconds = 0}};
 };
 
-Screen<BoardRouletteUIManager> BoardRouletteUIMgr{"BoardRouletteUI"};
+EventScreen<BoardRouletteUIManager> BoardRouletteUIMgr{"BoardRouletteUI", EventEnum::Board_Roulette};
 
 using Check = BoardRouletteCheckSystem;
 
@@ -82,6 +82,11 @@ void Shut(Object& window, bool isShut) {
   window.Find("Set_Item_Amount")->SetActive(!isShut);
 }
 
+void BoardRouletteUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile("Event_Board_Roulette", &Check::IsPlayEvent);
+  MenuEntrySystem::DotWhile("Event_Board_Roulette", &Check::IsPossiblePlay);
+}
+
 void BoardRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Board_Roulette); });
   ButtonOf(ButtonEnum::Button_Play).Click.Add(this, [this] { show.Hurry(); });
@@ -89,8 +94,6 @@ void BoardRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &BoardRouletteUIManager::OnAutoButton});
   FillWindows();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &BoardRouletteUIManager::ShowPrice});
-  MenuEntrySystem::ShowWhile("Event_Board_Roulette", &Check::IsPlayEvent);
-  MenuEntrySystem::DotWhile("Event_Board_Roulette", &Check::IsPossiblePlay);
 }
 
 void BoardRouletteUIManager::FillWindows() {
@@ -116,7 +119,7 @@ void BoardRouletteUIManager::FillWindows() {
   }
 }
 
-bool BoardRouletteUIManager::IsDue() const {
+bool BoardRouletteUIManager::IsDue() {
   return Check::IsPossiblePlay();
 }
 

@@ -32,9 +32,8 @@ class DiceMarbleUIManager : public EventPage {
   WIDGETS(GetObjectEnum, Get_Goods_Layer, Get_Die, Get_Pot, Get_Hero, Get_Prize, Get_Fountain, Get_Sun, Get_Flag,
           Get_Snores)
 
-  DiceMarbleUIManager() : EventPage(EventEnum::Dice_Marble) {}
   void OnInit() override;
-  bool IsDue() const override { return DiceMarblePlaySystem::IsPossiblePlay(); }
+  static bool IsDue() { return DiceMarblePlaySystem::IsPossiblePlay(); }
 
  private:
   void OnRefreshUI() override;
@@ -63,7 +62,7 @@ class DiceMarbleUIManager : public EventPage {
                  .Screen = this}};
 };
 
-Screen<DiceMarbleUIManager> DiceMarbleUIMgr{"DiceMarbleUI"};
+EventScreen<DiceMarbleUIManager> DiceMarbleUIMgr{"DiceMarbleUI", EventEnum::Dice_Marble};
 
 constexpr double ThrowSeconds = 1, FaceSeconds = 0.3, JumpSeconds = 0.3, SinkSeconds = 0.18, StartSeconds = 1;
 constexpr double PrizeSeconds = 0.4, FountainSeconds = 0.6, RefreshSeconds = 0.3;

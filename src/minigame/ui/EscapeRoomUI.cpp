@@ -29,9 +29,8 @@ class EscapeRoomUIManager : public EventPage {
   WIDGETS(TextEnum, Set_Level, Set_Special_Reward)
   WIDGETS(GetObjectEnum, Get_Prize, Get_Price, Get_Levels)
 
-  EscapeRoomUIManager() : EventPage(EventEnum::Escape_Room) {}
   void OnInit() override;
-  bool IsDue() const override;
+  static bool IsDue();
 
  private:
   void OnRefreshUI() override;
@@ -57,7 +56,7 @@ class EscapeRoomUIManager : public EventPage {
                  .Screen = this}};
 };
 
-Screen<EscapeRoomUIManager> EscapeRoomUIMgr{"EscapeRoomUI"};
+EventScreen<EscapeRoomUIManager> EscapeRoomUIMgr{"EscapeRoomUI", EventEnum::Escape_Room};
 
 using Check = EventEscapeRoomCheckSystem;
 
@@ -84,7 +83,7 @@ void EscapeRoomUIManager::OnInit() {
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EscapeRoomUIManager::ShowPrice});
 }
 
-bool EscapeRoomUIManager::IsDue() const {
+bool EscapeRoomUIManager::IsDue() {
   return Check::IsPossiblePlay() || Claim::IsPossibleEvenOne(EscapeRoomLevelRewards);
 }
 

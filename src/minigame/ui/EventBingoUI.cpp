@@ -32,9 +32,8 @@ class EventBingoUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_Bonus)
   WIDGETS(GetObjectEnum, Get_Sheep, Get_Lamb, Get_Dog, Get_Prize, Get_Night, Get_Max_Layer)
 
-  EventBingoUIManager() : EventPage(EventEnum::Bingo) {}
   void OnInit() override;
-  bool IsDue() const override;
+  static bool IsDue();
 
  private:
   void OnRefreshUI() override;
@@ -71,7 +70,7 @@ class EventBingoUIManager : public EventPage {
                  .AutoPauseSeconds = 2}};  // as long as its number and the prize are read
 };
 
-Screen<EventBingoUIManager> EventBingoUIMgr{"EventBingoUI"};
+EventScreen<EventBingoUIManager> EventBingoUIMgr{"EventBingoUI", EventEnum::Bingo};
 
 using Check = EventBingoCheckSystem;
 
@@ -109,7 +108,7 @@ void EventBingoUIManager::FillBlocks() {
   }
 }
 
-bool EventBingoUIManager::IsDue() const {
+bool EventBingoUIManager::IsDue() {
   return Check::IsPossiblePlay() || Claim::IsPossibleEvenOne(BingoLines);
 }
 

@@ -48,9 +48,9 @@ class EventMergeGardenUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_Garden, Slot_Content_Harvest_Reward, Slot_Content_Milestone)
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Beds, Get_Scroll_View)
 
-  EventMergeGardenUIManager() : EventPage(EventEnum::Merge_Garden) {}
+  static void OnGameStart();
   void OnInit() override;
-  bool IsDue() const override;
+  static bool IsDue();
 
  private:
   void OnRefreshUI() override;
@@ -79,7 +79,7 @@ class EventMergeGardenUIManager : public EventPage {
                  .Screen = this}};
 };
 
-Screen<EventMergeGardenUIManager> EventMergeGardenUIMgr{"EventMergeGardenUI"};
+EventScreen<EventMergeGardenUIManager> EventMergeGardenUIMgr{"EventMergeGardenUI", EventEnum::Merge_Garden};
 
 using Info = EventMergeGardenInfoSystem;
 
@@ -104,6 +104,12 @@ void EventMergeGardenMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& step) {
   ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
 }
 
+void EventMergeGardenUIManager::OnGameStart() {
+  AlarmManager::LightWhile(
+      NewIconObjectEnum::MergeGarden_Tab_Milestone, [] { return Claim::IsPossibleEvenOne(MergeGardenMilestones); },
+      DotFor::Gift);
+}
+
 void EventMergeGardenUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Merge_Garden); });
   ButtonOf(ButtonEnum::Button_Use_Ticket).Click.Add(this, [this] { show.Hurry(); });
@@ -111,9 +117,6 @@ void EventMergeGardenUIManager::OnInit() {
                              {this, &EventMergeGardenUIManager::OnSeedButtonHeld});
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, &EventMergeGardenUIManager::OnClaimButton});
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &EventMergeGardenUIManager::OnTab});
-  AlarmManager::LightWhile(
-      NewIconObjectEnum::MergeGarden_Tab_Milestone, [] { return Claim::IsPossibleEvenOne(MergeGardenMilestones); },
-      DotFor::Gift);
   milestones.Make(
       "EventMergeGardenMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
       [](EventMergeGardenMilestoneSlotUIEntity& slot) { slot.OnInit(); },
@@ -122,7 +125,7 @@ void EventMergeGardenUIManager::OnInit() {
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventMergeGardenUIManager::ShowTickets});
 }
 
-bool EventMergeGardenUIManager::IsDue() const {
+bool EventMergeGardenUIManager::IsDue() {
   return EventMergeGardenCheckSystem::CanPlaceSeed() || Claim::IsPossibleEvenOne(MergeGardenMilestones);
 }
 

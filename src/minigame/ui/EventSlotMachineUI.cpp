@@ -33,9 +33,8 @@ class EventSlotMachineUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_Milestone)
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Bonus, Get_Fire, Get_Berta, Get_Snores, Get_Steam, Get_Flames)
 
-  EventSlotMachineUIManager() : EventPage(EventEnum::Slot_Machine) {}
   void OnInit() override;
-  bool IsDue() const override;
+  static bool IsDue();
 
  private:
   void OnRefreshUI() override;
@@ -63,7 +62,7 @@ class EventSlotMachineUIManager : public EventPage {
                  .Screen = this}};
 };
 
-Screen<EventSlotMachineUIManager> EventSlotMachineUIMgr{"EventSlotMachineUI"};
+EventScreen<EventSlotMachineUIManager> EventSlotMachineUIMgr{"EventSlotMachineUI", EventEnum::Slot_Machine};
 
 using Check = EventSlotMachineCheckSystem;
 using enum EventSlotMachineSlotEnum;
@@ -132,7 +131,7 @@ void EventSlotMachineUIManager::MakeReels() {
   }
 }
 
-bool EventSlotMachineUIManager::IsDue() const {
+bool EventSlotMachineUIManager::IsDue() {
   return Check::IsPossiblePlay() || Claim::IsPossibleEvenOne(SlotMachineBonuses) ||
          Claim::IsPossibleEvenOne(SlotMachineMilestones);
 }

@@ -37,10 +37,10 @@ class MaturingPotSectionUIManager : public EventPage {
   WIDGETS(SlotContentEnum, Slot_Content_Pods, Slot_Content_Reward)
   WIDGETS(GetObjectEnum, Get_Ripe)
 
-  MaturingPotSectionUIManager() : EventPage(EventEnum::Maturing_Pot) {}
+  static void OnGameStart();
   void OnInit() override;
-  bool IsDue() const override;
-  bool IsOver() const override;
+  static bool IsDue();
+  static bool IsOver();
 
  private:
   void OnRefreshUI() override;
@@ -55,7 +55,7 @@ class MaturingPotSectionUIManager : public EventPage {
   std::string selected;
 };
 
-Screen<MaturingPotSectionUIManager> MaturingPotSectionUIMgr{"MaturingPotSectionUI"};
+EventScreen<MaturingPotSectionUIManager> MaturingPotSectionUIMgr{"MaturingPotSectionUI", EventEnum::Maturing_Pot};
 
 using Check = EventMaturingPotCheckSystem;
 
@@ -87,6 +87,13 @@ void MaturingPotMilestoneSlotUIEntity::OnUpdateUI(const ClaimStep& fruit, bool i
   ObjectOf(GetObjectEnum::Get_Claimed_Layer).SetActive(state == ClaimState::Claimed);
 }
 
+void MaturingPotSectionUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile("Event_Maturing_Pot", &Check::IsMainIconVisible);
+  MenuEntrySystem::DotWhile("Event_Maturing_Pot", &Check::IsMaturingPotReddotVisible, DotFor::Gift);
+  AlarmManager::LightWhile(NewIconObjectEnum::MaturingPot_Section_DailyReward, &Check::IsDailyRewardFullyClaimable,
+                           DotFor::Gift);
+}
+
 void MaturingPotSectionUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &MaturingPotSectionUIManager::OnClaimButton});
   ButtonOf(ButtonEnum::Button_Daily_Reward).Click.Add({this, &MaturingPotSectionUIManager::OnDailyRewardButton});
@@ -102,17 +109,13 @@ void MaturingPotSectionUIManager::OnInit() {
         pod.OnUpdateUI(fruit, fruit.Key == selected);
       });
   UpdateWhileShown(GetObject(), 1, {this, &MaturingPotSectionUIManager::ShowAll});
-  MenuEntrySystem::ShowWhile("Event_Maturing_Pot", &Check::IsMainIconVisible);
-  MenuEntrySystem::DotWhile("Event_Maturing_Pot", &Check::IsMaturingPotReddotVisible, DotFor::Gift);
-  AlarmManager::LightWhile(NewIconObjectEnum::MaturingPot_Section_DailyReward, &Check::IsDailyRewardFullyClaimable,
-                           DotFor::Gift);
 }
 
-bool MaturingPotSectionUIManager::IsDue() const {
+bool MaturingPotSectionUIManager::IsDue() {
   return Check::IsMaturingPotReddotVisible();
 }
 
-bool MaturingPotSectionUIManager::IsOver() const {
+bool MaturingPotSectionUIManager::IsOver() {
   return Check::IsPlayerMaturingPotFinished();
 }
 
@@ -120,7 +123,7 @@ bool MaturingPotSectionUIManager::IsOver() const {
 void MaturingPotSectionUIManager::OnRefreshUI() {
   EventMaturingPotStartSystem::OnStartCheckAndProcess();
   const EventMaturingPotInfo* info =
-      EventSTO::GetInstance().MaturingPotInfoDic.Find(EventInfoSystem::GetPlayEventKeyOrNull(Event));
+      EventSTO::GetInstance().MaturingPotInfoDic.Find(EventInfoSystem::GetPlayEventKeyOrNull(Event()));
   Image& outside = ImageOf(ImageEnum::Set_Background);
   outside.GetObject().SetActive(info && !info->Background_Address.empty());
   if (info) outside.SetPicture(info->Background_Address);

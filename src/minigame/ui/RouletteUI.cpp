@@ -30,9 +30,8 @@ class RouletteUIManager : public EventPage {
   WIDGETS(ImageEnum, Set_Auto_Icon, Set_Need_Item_Icon)
   WIDGETS(GetObjectEnum, Get_Beam, Get_Clear, Get_Snores, Get_Prize, Get_Bonus)
 
-  RouletteUIManager() : EventPage(EventEnum::Roulette) {}
   void OnInit() override;
-  bool IsDue() const override;
+  static bool IsDue();
 
  private:
   void OnRefreshUI() override;
@@ -62,7 +61,7 @@ class RouletteUIManager : public EventPage {
                  .AutoPauseSeconds = 0.1}};
 };
 
-Screen<RouletteUIManager> RouletteUIMgr{"RouletteUI"};
+EventScreen<RouletteUIManager> RouletteUIMgr{"RouletteUI", EventEnum::Roulette};
 
 constexpr double RefreshSeconds = 0.25, ButtonRestSeconds = 1;
 constexpr int FastRounds = 3;
@@ -103,7 +102,7 @@ void RouletteUIManager::FillPrizes() {
   }
 }
 
-bool RouletteUIManager::IsDue() const {
+bool RouletteUIManager::IsDue() {
   return RouletteCheckSystem::IsPossiblePlay() || Claim::IsPossibleEvenOne(RouletteBonuses);
 }
 

@@ -41,6 +41,10 @@ constexpr Color Dark{70, 60, 110}, Bright{}, Missing{255, 141, 125}, Enough{255,
 
 }  // namespace
 
+void SpinRouletteUIManager::OnGameStart() {
+  MenuEntrySystem::DotWhile("Button_Roulette", &Check::ShouldShowMainIconSpinRouletteNewIcon);
+}
+
 void SpinRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SpinRouletteUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Rate_Spin_Roulette); });
@@ -48,7 +52,6 @@ void SpinRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Ticket_Item_Info).Click.Add([] {
     Alert::ItemInfo::Key(SpinRouletteInfoSystem::GetCurrentSpinRouletteInfo().Ticket_Item_Key);
   });
-  MenuEntrySystem::DotWhile("Button_Roulette", &Check::ShouldShowMainIconSpinRouletteNewIcon);
   FillWheel();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &SpinRouletteUIManager::OnRefreshUI});
 }

@@ -15,6 +15,7 @@ class SpinRouletteUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Ticket_Item_Icon)
   WIDGETS(GetObjectEnum, Get_Disc, Get_Bell, Get_Prize, Get_Won, Get_Snores, Get_Bonus, Get_Play, Get_Wait)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();  // also while it turns

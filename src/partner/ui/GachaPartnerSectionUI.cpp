@@ -42,9 +42,9 @@ void GachaPartnerSectionUI::OnInit() {
   ButtonOf(ButtonEnum::Button_Bonus_Claim).Click.Add({this, &GachaPartnerSectionUI::OnBonusButton});
   ButtonOf(ButtonEnum::Button_Ad).Click.Add(this, [] { PartnerSummonUIMgr->OnAdGachaPlay(); });
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Ad), 1);
-  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_1"),
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_1_Count); }});
-  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_2"),
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"),
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_2_Count); }});
   AddUI<PartnerSlotMachine>(ObjectOf(GetObjectEnum::Get_Slot_Machine)).OnInit();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GachaPartnerSectionUI::OnRefreshUI});
@@ -53,8 +53,8 @@ void GachaPartnerSectionUI::OnInit() {
 void GachaPartnerSectionUI::OnRefreshUI() {
   FillBonus();
   FillAd();
-  FillPartnerDraw(*GetObject().Find("Gacha_Button_Type_1"), Info().Type_1_Count);
-  FillPartnerDraw(*GetObject().Find("Gacha_Button_Type_2"), Info().Type_2_Count);
+  FillPartnerDraw(*GetObject().Find("Slot_Type_1"), Info().Type_1_Count);
+  FillPartnerDraw(*GetObject().Find("Slot_Type_2"), Info().Type_2_Count);
 }
 
 void GachaPartnerSectionUI::FillBonus() {

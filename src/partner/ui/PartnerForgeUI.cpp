@@ -159,7 +159,7 @@ void PartnerForgeUIManager::OnRefreshUI() {
   rules.Show(PartnerSTO::GetInstance().ForgeSynthDic.Keys());
   OnRefreshWork();
   OnRefreshMerge();
-  if (PartnerGearEquipUIMgr->IsOpenUI()) PartnerGearEquipUIMgr->OnRefreshUI();  // its pieces may be merged now
+  if (PartnerGearEquipUIMgr.IsOpen()) PartnerGearEquipUIMgr->OnRefreshUI();  // its pieces may be merged now
 }
 
 // What is being made; without that, the chosen recipe lies on the anvil, pale.

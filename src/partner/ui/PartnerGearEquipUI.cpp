@@ -71,7 +71,7 @@ void PartnerGearEquipUIManager::OnEquipButton(const std::string& pieceKey) {
     OnRefreshUI();
   } else {
     PartnerGearRecordSystem::TryEquipToPartner(pieceKey, currentPartnerKey);
-    if (PartnerGearEnchantUIMgr->IsOpenUI()) PartnerGearEnchantUIMgr->OnShow(pieceKey);
+    if (PartnerGearEnchantUIMgr.IsOpen()) PartnerGearEnchantUIMgr->OnShow(pieceKey);
     OnCloseUI();
   }
   PartnerInfoUIMgr->OnRefreshUI();

@@ -59,8 +59,11 @@ std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level) {
 
 }  // namespace
 
-void PartnerInfoUIManager::OnInit() {
+void PartnerInfoUIManager::OnGameStart() {
   SoundManager::GetInstance().PartnerVoicePlaySys->GetVoiceKeys = &PartnerInfoSystem::GetPartnerVoiceSoundKeyList;
+}
+
+void PartnerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_W_Partner_Close).Click.Add({this, &PartnerInfoUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add(this, [this] { OnShow(Neighbour(-1)); });
   ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add(this, [this] { OnShow(Neighbour(1)); });
@@ -129,7 +132,7 @@ void PartnerInfoUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Equip).Interactable = isOwned;
   ButtonOf(ButtonEnum::Button_Equip).GetObject().SetActive(isOwned);
   ButtonOf(ButtonEnum::Button_Gacha).GetObject().SetActive(!isOwned);
-  if (PartnerUIMgr->IsOpenUI()) PartnerUIMgr->OnRefreshAllUI();
+  if (PartnerUIMgr.IsOpen()) PartnerUIMgr->OnRefreshAllUI();
 }
 
 // Of who isn't there yet, it shows how it will begin.

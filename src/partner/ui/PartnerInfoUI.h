@@ -21,6 +21,7 @@ class PartnerInfoUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Portrait, Get_Power)
   WIDGETS(WindowEnum, Window_Main)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI(const std::string& partnerKey);
   void OnCloseUI() { HidePopup({this, &PartnerInfoUIManager::OnCloseUI}); }

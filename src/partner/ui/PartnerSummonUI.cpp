@@ -40,10 +40,8 @@ void FillPartnerDraw(Object& priceButton, int count) {
 void PartnerSummonUIManager::OnInit() {
   reveal = &Reveal::In(ObjectOf(GetObjectEnum::Get_Reveal));
   ButtonOf(ButtonEnum::Button_Gacha_Win_Close).Click.Add({this, &PartnerSummonUIManager::OnCloseUI});
-  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_1"),
-                          {this, [this] { OnGachaPlay(Info().Type_1_Count); }});
-  GachaView::OnDrawButton(*GetObject().Find("Gacha_Button_Type_2"),
-                          {this, [this] { OnGachaPlay(Info().Type_2_Count); }});
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"), {this, [this] { OnGachaPlay(Info().Type_1_Count); }});
+  GachaView::OnDrawButton(*GetObject().Find("Slot_Type_2"), {this, [this] { OnGachaPlay(Info().Type_2_Count); }});
   ImageOf(ImageEnum::Set_W_Gacha_Need_Icon).SetPicture(GetSprite::ItemIcon(Info().Gacha_Need_Item_Key));
   ShowItemAmount(TextOf(TextEnum::Set_W_Gacha_Need_Amount), Info().Gacha_Need_Item_Key);
   switches = &DrawSwitches::In(
@@ -81,8 +79,8 @@ void PartnerSummonUIManager::OnShow(const std::vector<ItemInventoryStruct>& draw
 }
 
 void PartnerSummonUIManager::OnRevealed() {
-  FillPartnerDraw(*GetObject().Find("Gacha_Button_Type_1"), Info().Type_1_Count);
-  FillPartnerDraw(*GetObject().Find("Gacha_Button_Type_2"), Info().Type_2_Count);
+  FillPartnerDraw(*GetObject().Find("Slot_Type_1"), Info().Type_1_Count);
+  FillPartnerDraw(*GetObject().Find("Slot_Type_2"), Info().Type_2_Count);
   Kit::Rise(ObjectOf(GetObjectEnum::Get_End_Layer));
   switches->OnRevealed();
 }
@@ -92,7 +90,7 @@ void PartnerSummonUIManager::OnCloseUI() {
   if (reveal->IsPlaying()) return reveal->Skip();
   switches->Stop();
   HideScreen({this, &PartnerSummonUIManager::OnCloseUI});
-  if (PartnerUIMgr->IsOpenUI()) PartnerUIMgr->OnRefreshAllUI();
+  if (PartnerUIMgr.IsOpen()) PartnerUIMgr->OnRefreshAllUI();
   ToastGetPartnerPopupUIMgr->OnOpenUI();
 }
 

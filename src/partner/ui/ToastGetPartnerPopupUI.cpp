@@ -24,9 +24,14 @@ std::deque<std::string>& NewPartners() {
 
 }  // namespace
 
+void ToastGetPartnerPopupUIManager::OnGameStart() {
+  UpdateManager::GetInstance().ItemsShownEventSys->OnAddEvent([] {
+    if (!NewPartners().empty()) ToastGetPartnerPopupUIMgr->OnOpenUI();
+  });
+}
+
 void ToastGetPartnerPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ToastGetPartnerPopupUIManager::OnNextOrClose});
-  UpdateManager::GetInstance().ItemsShownEventSys->OnAddEvent({this, &ToastGetPartnerPopupUIManager::OnOpenUI});
 }
 
 void ToastGetPartnerPopupUIManager::OnOpenUI() {

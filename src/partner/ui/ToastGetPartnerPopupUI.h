@@ -14,6 +14,7 @@ class ToastGetPartnerPopupUIManager : public UIBase {
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(GetObjectEnum, Get_Stars)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();  // nothing happens when nobody waits
   void OnCloseUI();

@@ -52,6 +52,10 @@ Kit::Item GiftOf(const PostboxPostRowData& post) {
 
 }  // namespace
 
+void PostBoxUIManager::OnGameStart() {
+  AlarmManager::LightWhile(NewIconObjectEnum::MainIconPostBox, &PostCheckSystem::IsPossibleClaimEvenOne, DotFor::Gift);
+}
+
 void PostBoxUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PostBoxUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &PostBoxUIManager::OnAllClaim});
@@ -67,7 +71,6 @@ void PostBoxUIManager::OnInit() {
       },
       &Fill);
   UpdateWhileShown(GetObject(), 1, {this, &PostBoxUIManager::OnRefreshUI});
-  AlarmManager::LightWhile(NewIconObjectEnum::MainIconPostBox, &PostCheckSystem::IsPossibleClaimEvenOne, DotFor::Gift);
 }
 
 void PostBoxUIManager::OnOpenUI() {

@@ -16,6 +16,7 @@ class PostBoxUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Empty, Get_Letters, Get_Full_Box, Get_Empty_Box)
   WIDGETS(WindowEnum, Window_Main)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

@@ -24,6 +24,7 @@ class SevenDayQuestUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Days)
   WIDGETS(SlotContentEnum, Slot_Content_Quest_List)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
@@ -56,9 +57,12 @@ ClaimWords WordsOf(const ClaimStep& quest) {
   return {.Title = GetWord::Key(Table().InfoDic.at(quest.Key).Name_Language_Key, {FormatNumber(quest.Goal, "#,##0")})};
 }
 
-void SevenDayQuestUIManager::OnInit() {
+void SevenDayQuestUIManager::OnGameStart() {
   MenuEntrySystem::ShowWhile("Quest_Seven_Day", &Check::IsShown);
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconSevenDayQuest, &Check::IsHavePossibleClaim, DotFor::Gift);
+}
+
+void SevenDayQuestUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SevenDayQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &SevenDayQuestUIManager::OnAllClaimButton});
   GetDays().Changed.Add({this, &SevenDayQuestUIManager::OnRefreshUI});

@@ -175,8 +175,7 @@ void RankingUIManager::OnTabChange() {
 void RankingUIManager::OnGoContent() {
   const std::string_view place = TabOf(GetTabs().Chosen().Key).Place;
   OnCloseUI();
-  const auto screen = std::ranges::find(AnyScreen::All(), place, [](const AnyScreen* each) { return each->Layout; });
-  if (screen != AnyScreen::All().end()) (*screen)->Open();
+  UIManager::GetInstance().Open(place);
 }
 
 void RankingUIManager::OnClaimDailyReward() {

@@ -58,6 +58,13 @@ std::string PassToShow(GamePassEnum kind) {
 
 }  // namespace
 
+void GamePassUIManager::OnGameStart() {
+  for (const KindTab& kind : Kinds) {
+    AlarmManager::LightWhile(kind.Dot, kind.IsDue, DotFor::Gift);
+    AlarmManager::LightWithAny(NewIconObjectEnum::MainIconGamePass, {kind.Dot});
+  }
+}
+
 void GamePassUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GamePassUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
@@ -76,16 +83,12 @@ void GamePassUIManager::OnInit() {
   });
 
   std::vector<Tab> tabs;
-  std::vector<NewIconObjectEnum> dots;
   for (const KindTab& kind : Kinds) {
-    AlarmManager::LightWhile(kind.Dot, kind.IsDue, DotFor::Gift);
-    dots.push_back(kind.Dot);
     tabs.push_back({.Key = ButtonOfKind(kind),
                     .Name = GetWord::Key("Lang_Game_Pass_UI_Tab_Button_" + std::string(kind.Name)),
                     .Picture = std::string(kind.Picture),
                     .IsDue = kind.IsDue});
   }
-  AlarmManager::LightWithAny(NewIconObjectEnum::MainIconGamePass, std::move(dots));
   GetTabs().Changed.Add({this, &GamePassUIManager::OnTabChosen});
   GetTabs().Show(std::move(tabs));
   GetSteps().Changed.Add(this, [this] { ShowPass(GetSteps().Chosen().Key); });

@@ -17,6 +17,7 @@ class GamePassUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Tab, Slot_Content_Pass_List)
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Scene_Stairs, Get_Scene_Hunt, Get_Counts)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();  // where something waits
   void OnCloseUI();

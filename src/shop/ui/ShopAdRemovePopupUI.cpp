@@ -19,6 +19,7 @@ class ShopAdRemovePopupUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Immediately_Reward, Slot_Content_Daily_Post)
   WIDGETS(GetObjectEnum, Get_Mileage_Panel)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
@@ -33,6 +34,10 @@ Screen<ShopAdRemovePopupUIManager> ShopAdRemovePopupUIMgr{"ShopAdRemovePopupUI"}
 
 constexpr std::string_view AdRemoval = "Shop_Package_Ad_Remove";
 
+void ShopAdRemovePopupUIManager::OnGameStart() {
+  MenuEntrySystem::ShowWhile("Button_Ad_Remove_Window", [] { return !GetDataRealTime.IsAdPass; });
+}
+
 void ShopAdRemovePopupUIManager::OnInit() {
   constexpr float size = 164;
   ButtonOf(ButtonEnum::Button_Back_Wall_Close).Click.Add({this, &ShopAdRemovePopupUIManager::OnCloseUI});
@@ -40,7 +45,6 @@ void ShopAdRemovePopupUIManager::OnInit() {
       .Click.Add({this, &ShopAdRemovePopupUIManager::OnAdRemovePurchaseButtonClick});
   atOnce.Make(SlotContentOf(SlotContentEnum::Slot_Content_Immediately_Reward), size);
   daily.Make(SlotContentOf(SlotContentEnum::Slot_Content_Daily_Post), size);
-  MenuEntrySystem::ShowWhile("Button_Ad_Remove_Window", [] { return !GetDataRealTime.IsAdPass; });
 }
 
 void ShopAdRemovePopupUIManager::OnOpenUI() {

@@ -212,6 +212,23 @@ bool IsSmall(const std::string& key) {
 
 using namespace ShopInventoryUI;
 
+void ShopInventoryUIManager::OnGameStart() {
+  using Dot = NewIconObjectEnum;
+  AlarmManager::LightWhile(
+      Dot::Shop_Inventory_Tab_Limit_Package,
+      [] { return ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited); }, DotFor::Gift);
+  AlarmManager::LightWhile(
+      Dot::Shop_Inventory_Tab_Term_Package,
+      [] {
+        return ShopDailyGiftSystem::IsCanClaimShopInventorySpecialDailyReward() ||
+               ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageSpecial) ||
+               ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::Diamond);
+      },
+      DotFor::Gift);
+  AlarmManager::LightWithAny(Dot::GlobalMenu_Shop,
+                             {Dot::Shop_Inventory_Tab_Limit_Package, Dot::Shop_Inventory_Tab_Term_Package});
+}
+
 void ShopInventoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ShopInventoryUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Daily_Reward).Click.Add(this, [this] {
@@ -233,21 +250,6 @@ void ShopInventoryUIManager::OnInit() {
   GetTabs().Changed.Add({this, &ShopInventoryUIManager::OnTabChosen});
   GetTabs().Show(std::move(tabs));
   UpdateWhileShown(GetObject(), 1, {this, &ShopInventoryUIManager::OnRefreshUI});
-
-  using Dot = NewIconObjectEnum;
-  AlarmManager::LightWhile(
-      Dot::Shop_Inventory_Tab_Limit_Package,
-      [] { return ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageLimited); }, DotFor::Gift);
-  AlarmManager::LightWhile(
-      Dot::Shop_Inventory_Tab_Term_Package,
-      [] {
-        return ShopDailyGiftSystem::IsCanClaimShopInventorySpecialDailyReward() ||
-               ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::PackageSpecial) ||
-               ShopOfferSystem::IsSomethingToTake(ShopCategoryEnum::Diamond);
-      },
-      DotFor::Gift);
-  AlarmManager::LightWithAny(Dot::GlobalMenu_Shop,
-                             {Dot::Shop_Inventory_Tab_Limit_Package, Dot::Shop_Inventory_Tab_Term_Package});
 }
 
 void ShopInventoryUIManager::OnMakeLists() {
@@ -314,7 +316,7 @@ void ShopInventoryUIManager::OnCloseUI() {
     spent = received = {};
   }
   const bool isLetterDue = hasDailyGift || PostCheckSystem::IsHaveShopPostInPostbox(lastLetter);
-  if (isLetterDue && !PostBoxUIMgr->IsOpen) PostBoxUIMgr->OnOpenUI();
+  if (isLetterDue && !PostBoxUIMgr.IsOpen()) PostBoxUIMgr->OnOpenUI();
 }
 
 void ShopInventoryUIManager::OnTabChosen() {

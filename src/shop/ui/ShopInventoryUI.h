@@ -43,6 +43,7 @@ class ShopInventoryUIManager : public UIBase {
   WIDGETS(GetObjectEnum, Get_Tabs, Get_Bubble, Get_Empty_Layer, Get_Scene_Package_Limited, Get_Scene_Package_Special,
           Get_Scene_Monthly, Get_Scene_Mileage)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

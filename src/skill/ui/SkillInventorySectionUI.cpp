@@ -20,6 +20,7 @@ class SkillInventorySectionUIManager : public UIBase {
   WIDGETS(TextEnum, Set_Preset)
   WIDGETS(SlotContentEnum, Slot_Content_Preset, Slot_Content_Active_Skill)
 
+  static void OnGameStart();
   void OnInit();
 
  private:
@@ -34,10 +35,13 @@ Screen<SkillInventorySectionUIManager> SkillInventorySectionUIMgr{"SkillInventor
 
 constexpr double RefreshSeconds = 0.5;
 
-void SkillInventorySectionUIManager::OnInit() {
+void SkillInventorySectionUIManager::OnGameStart() {
   using enum NewIconObjectEnum;
   AlarmManager::LightWhile(Skill_Inventory_Button_Upgrade, &SkillCheckSystem::IsPossibleUpgradeOrMerge);
   AlarmManager::LightWithAny(Equipment_Inventory_Tab_Skill, {Skill_Inventory_Button_Upgrade});
+}
+
+void SkillInventorySectionUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Skill_Equip).Click.Add({this, &SkillInventorySectionUIManager::OnSkillEquipButtonClick});
   ButtonOf(ButtonEnum::Button_Skill_Summon).Click.Add(&SkillView::OnGoToSummons);
   ButtonOf(ButtonEnum::Button_Skill_Upgrade).Click.Add([] { SkillUpgradeUIMgr->OnOpenUI(); });

@@ -15,8 +15,11 @@ namespace Tovalen {
 
 Screen<SkillUpgradeUIManager> SkillUpgradeUIMgr{"SkillUpgradeUI"};
 
-void SkillUpgradeUIManager::OnInit() {
+void SkillUpgradeUIManager::OnGameStart() {
   MenuEntrySystem::ShowWhile("Button_Skill_Merge", &SkillCheckSystem::IsPossibleUpgradeOrMerge);
+}
+
+void SkillUpgradeUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SkillUpgradeUIManager::OnCloseUI});
   results.Make("SkillGainCard", SlotContentOf(SlotContentEnum::Slot_Content_Result), nullptr,
                [](UIBase& slot, const Result& result) {

@@ -14,6 +14,7 @@ class SkillUpgradeUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_Result)
   WIDGETS(WindowEnum, Window_Main)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();

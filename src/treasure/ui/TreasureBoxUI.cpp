@@ -34,6 +34,7 @@ class TreasureBoxUIManager : public UIBase {
   WIDGETS(ImageEnum, Set_Next_Gauge)
   WIDGETS(SlotContentEnum, Slot_Content_Stage, Slot_Content_Time)
 
+  static void OnGameStart();
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
@@ -96,11 +97,14 @@ void FillTimeSlot(TreasureBoxSlotUIEntity& slot, const std::string& boxKey) {
   slot.ButtonUIDic.at("Button_Use")->Interactable = isFull;
 }
 
-void TreasureBoxUIManager::OnInit() {
+void TreasureBoxUIManager::OnGameStart() {
   AlarmManager::LightWhile(NewIconObjectEnum::MainIconTreasureBox, &IsTreasureBoxToOpen, DotFor::Gift);
   AlarmManager::LightWhile(
       NewIconObjectEnum::Gacha_Tab_TreasureBox,
       [] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && IsTreasureBoxToOpen(); }, DotFor::Gift);
+}
+
+void TreasureBoxUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &TreasureBoxUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide_Stage).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Stage); });
   ButtonOf(ButtonEnum::Button_Guide_Ad).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Ad); });

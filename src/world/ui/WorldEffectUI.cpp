@@ -18,7 +18,7 @@ namespace {
 
 // The wall between two places has words of its own.
 bool IsFieldSeen() {
-  return !BlackWallUIMgr->IsOpenUI();
+  return !BlackWallUIMgr.IsOpen();
 }
 
 }  // namespace

@@ -69,9 +69,13 @@ TEST_F(AlarmTest, GrowthIsToldOneAfterTheOther) {
   EXPECT_TRUE(IsLit("GlobalMenuUI/EquipmentUI_Button"));
 }
 
-TEST_F(AlarmTest, LockedEntriesHaveNone) {
+TEST_F(AlarmTest, WhatIsLockedHasNone) {
   AlarmManager::OnShow(GlobalMenu_Friends);
   EXPECT_FALSE(IsLit("GlobalMenuUI/FriendsUI_Button"));
+  AlarmManager::LightWhile(GlobalMenu_Ability_Tab_Herb,
+                           [] { return true; });  // a tab of a window that nobody opened yet
+  AlarmManager::OnSomethingChanged();
+  EXPECT_FALSE(IsLit("GlobalMenuUI/AbilityUI_Button"));
 }
 
 TEST_F(AlarmTest, ATapPutsOutWhatWasSeen) {

@@ -14,6 +14,9 @@ struct SceneCopies {
     Vec2 At;
     std::optional<Vec2> Size;
     float Share = 1, Turn = 0;
+
+    // But for its place
+    bool IsLike(const Copy& other) const { return Size == other.Size && Share == other.Share && Turn == other.Turn; }
   };
 
   std::vector<Copy> Places;  // as they stand in the line

@@ -146,12 +146,14 @@ class Reader {
 
   void ReadLine(const SceneBranch& branch, const Room& room, std::vector<ScenePart>& parts) {
     const WordLine& line = *branch.Line;
-    std::vector<std::string> words;
-    for (const std::string& word : line.Words) AddWords(Given(word, room, line), words);
+    std::vector<std::string> said;
+    for (const std::string& word : line.Words) AddWords(Given(word, room, line), said);
     SceneCopies copies;
-    for (size_t i = 1; i < words.size(); ++i) {
-      const bool isGood = IsPlace(words[i]) ? ReadPlace(words[i], copies.Places) : copies.Read(words[i]).value_or(true);
-      if (!isGood) room.Text.Blame(line, words[0], '"' + words[i] + "\" makes no sense");
+    std::vector<std::string> words{said[0]};  // those of the part itself
+    for (std::string& word : std::span(said).subspan(1)) {
+      const std::optional<bool> isGood = IsPlace(word) ? ReadPlace(word, copies.Places) : copies.Read(word);
+      if (isGood == false) room.Text.Blame(line, said[0], '"' + word + "\" makes no sense");
+      if (!isGood) words.push_back(std::move(word));
     }
     const std::optional<SceneForm> form = FormOf(words[0]);
     const bool isOutline = form == SceneForm::Points || form == SceneForm::Line;  // its places are its corners
@@ -163,15 +165,26 @@ class Reader {
                             });
     const bool isFilled =
         std::ranges::any_of(words, [](const std::string& word) { return word.find('{') != word.npos; });
+    std::string name;
     for (size_t i = 0; i < places.size(); ++i) {
-      std::vector<std::string> filled;
-      for (const std::string& word : words) {
-        if (isFilled) AddWords(FillWord(word, i, std::to_string(i + 1)), filled);
+      if (i > 0 && !isFilled && places[i].IsLike(places[i - 1])) {
+        parts.push_back(Moved(parts.back(), places[i].At));
+      } else {
+        std::vector<std::string> filled;
+        for (const std::string& word : words) {
+          if (isFilled) AddWords(FillWord(word, i, std::to_string(i + 1)), filled);
+        }
+        parts.push_back(ReadPart(branch, room, isFilled ? filled : words, copies, places[i]));
+        name = parts.back().Name;
       }
-      ScenePart part = ReadPart(branch, room, isFilled ? filled : words, copies, places[i]);
-      if (isNumbered && !part.Name.empty()) part.Name += '_' + std::to_string(i + 1);
-      parts.push_back(std::move(part));
+      if (isNumbered && !name.empty()) parts.back().Name = name + '_' + std::to_string(i + 1);
     }
+  }
+
+  static ScenePart Moved(ScenePart part, Vec2 to) {
+    part.At = to;
+    Complete(part, std::to_string(part.Looks));
+    return part;
   }
 
   ScenePart ReadPart(const SceneBranch& branch, const Room& room, const std::vector<std::string>& words,
@@ -188,7 +201,6 @@ class Reader {
 
     std::string looks = words[0];  // all that tells how it is seen
     for (const std::string& word : std::span(words).subspan(1)) {
-      if (IsPlace(word) || SceneCopies().Read(word)) continue;
       if (!word.starts_with("name=")) looks += ' ' + word;
       if (!Give(word, given) && !line.Read(word)) blame('"' + word + "\" makes no sense");
     }
@@ -220,10 +232,12 @@ class Reader {
     part.IsAlive = !part.Name.empty() || part.IsHidden || part.IsTouched || !part.Motions.empty() ||
                    part.What == ScenePart::Slot || std::ranges::any_of(part.Children, &ScenePart::IsAlive);
     FindReach(part);
-    const auto add = [&looks](auto number) { looks.append(reinterpret_cast<const char*>(&number), sizeof(number)); };
-    for (const float number : {part.At.X, part.At.Y, part.Size.X, part.Size.Y, part.Scale, part.Turn}) add(number);
-    for (const Vec2 point : part.Outline.Outline) add(point.X), add(point.Y);
-    for (const ScenePart& child : part.Children) add(child.Looks);
+    const auto add = [&looks](const auto& numbers) {
+      looks.append(reinterpret_cast<const char*>(std::data(numbers)), std::size(numbers) * sizeof(numbers[0]));
+    };
+    add(std::array{part.At.X, part.At.Y, part.Size.X, part.Size.Y, part.Scale, part.Turn});
+    add(part.Outline.Outline);
+    for (const ScenePart& child : part.Children) add(std::array{child.Looks});
     part.Looks = std::hash<std::string>()(looks);
   }
 
