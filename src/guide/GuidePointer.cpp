@@ -22,11 +22,14 @@
 #include "growth/ui/AbilityListUI.h"
 #include "guide/GuideQuest.h"
 #include "partner/Partner.h"
+#include "partner/PetSummon.h"
+#include "quest/Quests.h"
 #include "skill/SkillGrowth.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageMode.h"
 #include "stage/StageProgress.h"
 #include "stat/StatBattleData.h"
+#include "treasure/TreasureBox.h"
 
 namespace Tovalen {
 namespace {
@@ -200,6 +203,11 @@ bool IsGoldDungeonToSweep() {
          DungeonCheckSystem::Visits(GoldDungeon).IsReady();
 }
 
+// The first one is asked for by a quest of the guide, and must still be there then.
+bool IsDailyQuestToClaim() {
+  return GuideQuestCheckSystem::IsGuideQuestClearAndClaimed("G_0150") && Claim::IsPossibleEvenOne(DailyQuests.Claims);
+}
+
 struct Growth {
   bool (*IsPossible)();
   Keys Touches;
@@ -211,6 +219,12 @@ const Growth Growths[] = {
     {&AttendanceLoginDayCheckSystem::IsPossibleClaimRewardEvenOne,
      {"T_Main_Icon_Login_Days", "T_Login_Days_Claim"},
      true},
+    {&IsDailyQuestToClaim, {"T_Stage_Info_Quest_Button", "T_Quest_All_Claim"}, true},
+    {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Treasure_Box") && TreasureBoxStageSystem::IsAnyOwned(); },
+     {"T_Main_Icon_Menu", "T_Main_Icon_Treasure_Box", "T_Treasure_Box_Open"},
+     true},
+    {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::IsPossibleFewPartners(); },
+     {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Type1"}},
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Free"}},
     {&OfAnyKind<&EquipmentMergeSystem::IsPossibleMergeEvenOne>,

@@ -65,9 +65,14 @@ Vec2 NextPlace(const ObjectEntity& own) {
 // A boss waits where it stands, and the hero comes up to it. It comes itself when he doesn't walk on his own.
 float ReachOf(const MonsterEntity& monster) {
   constexpr float wholeField = 30;
-  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
-  const bool isWaiting = monster.IsBoss && hero && hero->PlayerSkillCom->IsUseAutoSkill;
+  const PlayerEntity* hero = monster.IsBoss ? WorldManager::GetInstance().PlayerEnt : nullptr;
+  const bool isWaiting = hero && hero->PlayerSkillCom->IsUseAutoSkill;
   return isWaiting ? wholeField : monster.ObjectEnt->BattleDataUse.AttackRange.Get();
+}
+
+void LookTo(MonsterEntity& entity, Vec3 place) {
+  entity.IsFlip = place.X > entity.ObjectEnt->Position().X;
+  entity.ObjectEnt->BodyObject->LocalScale.X = entity.IsFlip ? -1.f : 1.f;
 }
 
 void RestAWhile(MonsterEntity& entity) {
@@ -87,7 +92,7 @@ ObjectEntity* NearestInSight(const ObjectEntity& own) {
 
 void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   if (!isPhysicsStepStart) return;
-  AvatarStatusEnum& status = monster->AvatarStatusType;
+  const AvatarStatusEnum status = monster->AvatarStatusType;
   if (!GetDataRealTime.IsBattleStart) {
     if (status == AvatarStatusEnum::Move) MonsterHumanBehaviorAnimationSystem::OnIdle(*monster);
     return;
@@ -95,12 +100,8 @@ void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   switch (status) {
     case AvatarStatusEnum::Move:
       return Move(seconds);
-    case AvatarStatusEnum::Find: {
-      moveFrameCount = 0;
-      monster->TargetingCom = {.IsTargetPosition = true, .TargetPosition = NextPlace(*monster->ObjectEnt)};
-      status = AvatarStatusEnum::Move;
-      return;
-    }
+    case AvatarStatusEnum::Find:
+      return FindPlace();
     case AvatarStatusEnum::FindObject:
       return FindEnemy();
     case AvatarStatusEnum::Attack:
@@ -124,12 +125,11 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
   const MonsterTargetingComponent& targeting = monster->TargetingCom;
   const ObjectEntity* enemy = targeting.TargetObjectEnt.Get();
   if (!enemy && !targeting.IsTargetPosition) return MonsterHumanBehaviorAnimationSystem::OnFindOrFindObject(*monster);
+  if (enemy) LookTo(*monster, enemy->Position());
   const ObjectEntity& own = *monster->ObjectEnt;
   const Vec2 at = GetObject().Position().Flat();
   const Vec2 way = (enemy ? enemy->Position() : targeting.TargetPosition).Flat() - at;
   const float distance = way.Length();
-  monster->IsFlip = way.X > 0;
-  own.BodyObject->LocalScale.X = monster->IsFlip ? -1.f : 1.f;
   if (distance >= ReachOf(*monster) - StrikesFromWithin) {
     MonsterHumanBehaviorAnimationSystem::SetAnimation(*monster, AvatarAnimationEnum::Run);
     const float step = seconds * own.BattleDataUse.MoveSpeed;
@@ -138,6 +138,13 @@ void MonsterHumanBehaviorComponent::Move(float seconds) {
   if (targeting.IsTargetPosition) return RestAWhile(*monster);
   monster->TargetingCom = {};
   MonsterHumanBehaviorAnimationSystem::OnAttack(*monster);
+}
+
+void MonsterHumanBehaviorComponent::FindPlace() {
+  moveFrameCount = 0;
+  monster->TargetingCom = {.IsTargetPosition = true, .TargetPosition = NextPlace(*monster->ObjectEnt)};
+  LookTo(*monster, monster->TargetingCom.TargetPosition);
+  monster->AvatarStatusType = AvatarStatusEnum::Move;
 }
 
 void MonsterHumanBehaviorComponent::FindEnemy() {

@@ -10,7 +10,7 @@ namespace Tovalen {
 class MonsterEntity;
 
 // Acts at each physics step, while a battle runs.
-class MonsterHumanBehaviorComponent : public Component {
+class MonsterHumanBehaviorComponent final : public Component {
  public:
   void OnInit(MonsterEntity& entity) { monster = &entity; }
   void OnStartBehavior() { isPhysicsStepStart = true; }
@@ -20,6 +20,7 @@ class MonsterHumanBehaviorComponent : public Component {
 
  private:
   void Move(float seconds);
+  void FindPlace();
   void FindEnemy();
   void Rest(double& remaining, float seconds);
 

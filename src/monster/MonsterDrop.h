@@ -37,7 +37,7 @@ class ItemDropMonoUpdateSystem : public Component {
 };
 
 // An item that pops out of a monster, lies for a moment and flies to the player, who owns it once it arrives.
-class DropItemEntity : public Component {
+class DropItemEntity final : public Component {
  public:
   void OnSetUse(const PendingDrop& drop);
 

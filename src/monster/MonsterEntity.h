@@ -21,7 +21,7 @@ struct MonsterTargetingComponent {
 
 // Holds what a monster is and does at this moment; the systems of MonsterManager change it. Its object is used again
 // and again, for one monster after the other.
-class MonsterEntity : public Fighter {
+class MonsterEntity final : public Fighter {
  public:
   std::string MonsterKey;
   bool IsBoss = false;

@@ -36,8 +36,7 @@ bool IsDrawDue() {
   return CheckOpen::IsContentOpen("Gacha_Tab_Partner") &&
          (ItemGachaSlotMachineSystem::IsSlotMachinePointEnough() ||
           PetSummonCheckSystem::IsPossiblePartnerAdGacha(PartnerSummonKey) ||
-          PetSummonCheckSystem::IsPossiblePartnerGachaPlay(
-              PartnerSummonKey, PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey).Type_1_Count));
+          PetSummonCheckSystem::IsPossibleFewPartners());
 }
 
 }  // namespace

@@ -101,6 +101,11 @@ bool PetSummonCheckSystem::IsPossiblePartnerGachaPlay(std::string_view summonKey
   return !price.empty() && ItemInventoryCheckSystem::IsEnoughItem(price) && !IsTypesDailyMaxOver(summonKey, count);
 }
 
+bool PetSummonCheckSystem::IsPossibleFewPartners() {
+  return IsPossiblePartnerGachaPlay(PartnerSummonKey,
+                                    PetSummonInfoSystem::GetPetSummonInfo(PartnerSummonKey).Type_1_Count);
+}
+
 bool PetSummonCheckSystem::IsPossiblePartnerAdGacha(std::string_view summonKey) {
   return GetDataRealTime.IsAdPass && Films(summonKey).IsReady();
 }

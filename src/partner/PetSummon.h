@@ -20,6 +20,7 @@ struct PetSummonCheckSystem {
   static bool IsHaveMaxOver(std::string_view summonKey, int count);  // so many can't be drawn at once
   static bool IsTypesDailyMaxOver(std::string_view summonKey, int count);  // nor today
   static bool IsPossiblePartnerGachaPlay(std::string_view summonKey, int count);  // it can be paid
+  static bool IsPossibleFewPartners();  // the smaller draw of partners can be paid
   static bool IsPossiblePartnerAdGacha(std::string_view summonKey);  // without a film
   static Tries Films(std::string_view summonKey);
 };

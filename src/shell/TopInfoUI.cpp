@@ -34,7 +34,7 @@ void TopInfoOnUIChangeSystem::OnLevelUp() {
   Object& level = screen.TextOf(TextEnum::Set_Level).GetObject();
   Tween::KillAll(level);
   level.LocalScale = {1, 1, 1};
-  Tween::Punch(level, {0.9f, 0.9f, 0}, 0.9, 3, 0.4f);
+  Tween::Punch(level, {0.35f, 0.35f, 0}, 0.9, 3, 0.4f);
 }
 
 void TopInfoOnUIChangeSystem::OnNicknameUIUpdate() {

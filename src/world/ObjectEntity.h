@@ -17,7 +17,7 @@ class Sprite;
 // The handle by which the whole world knows a fighter: the world's list holds it; searches, damage and teams work on
 // it. It sits on the same object as the entity of its kind. Hold a Ref to it across waits:
 // the next life of a pooled fighter is another one.
-class ObjectEntity : public Component {
+class ObjectEntity final : public Component {
  public:
   static constexpr std::string_view Tag = "ObjectEntity";  // of its object
 

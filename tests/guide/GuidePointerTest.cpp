@@ -115,6 +115,21 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
 }
 
+TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndSummonsPartners) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
+  GetData::PlayerContentData().ClassChallengeLevel = 4;
+  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Treasure_Box_2", 3}, {"Item_Soul_Stone", 1000}});
+  GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
+  StageDefeatSystem::OnLose();
+  GetDataRealTime.PlayStageType = StageEnum::MainWorld;
+  const auto isAllTaken = [] {
+    if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
+    return ItemInventoryRecordSystem::GetItemAmount("Item_Treasure_Box_2") == 0 &&
+           ItemInventoryRecordSystem::GetItemAmount("Item_Soul_Stone") < 1000;
+  };
+  EXPECT_TRUE(RunUntil(isAllTaken, 60)) << VisibleTree();
+}
+
 TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   const auto isAtTheBoss = [this] {

@@ -5,9 +5,15 @@
 namespace Tovalen {
 
 void Callees::Add(Component& component) {
-  component.*slot = static_cast<uint32_t>(list.size());
-  list.push_back(&component);
-  on.push_back(false);
+  component.*slot = static_cast<uint32_t>(list.size() - 1);
+  list.back() = &component;
+  on.back() = false;
+  End();
+}
+
+void Callees::End() {
+  list.push_back(nullptr);
+  on.push_back(true);
 }
 
 void Callees::Remove(const Component& component) {
@@ -17,9 +23,7 @@ void Callees::Remove(const Component& component) {
 }
 
 size_t Callees::NextFar(size_t from) const {
-  if (from >= on.size()) return list.size();
-  const void* found = std::memchr(&on[from], true, on.size() - from);
-  return found ? static_cast<const char*>(found) - on.data() : list.size();
+  return static_cast<const char*>(std::memchr(&on[from], true, on.size() - from)) - on.data();
 }
 
 void Callees::CloseGaps() {
@@ -33,6 +37,7 @@ void Callees::CloseGaps() {
   }
   list.resize(kept);
   on.resize(kept);
+  End();
 }
 
 }  // namespace Tovalen

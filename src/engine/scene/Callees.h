@@ -18,23 +18,26 @@ class Callees {
   // What one of them throws is told in the log, and the others go on.
   template <class Call>
   void TellAll(Call call) {
-    for (size_t i = Next(0); i < list.size(); i = Next(i + 1)) {
-      const auto tellRest = [&] {
-        for (; i < list.size(); i = Next(i + 1)) call(*list[i]);
-      };
-      Contain(tellRest, [&] { return list[i] ? list[i]->LogName() : "a component that ended itself"; });
-    }
+    size_t next = 0;
+    bool isDone = false;
+    const auto tellRest = [&] {
+      while (list[next = Next(next)]) call(*list[next++]);
+      isDone = true;
+    };
+    const auto whoFailed = [&] { return list[next - 1] ? list[next - 1]->LogName() : "a component that ended itself"; };
+    while (!isDone) Contain(tellRest, whoFailed);
   }
 
   void CloseGaps();  // of removed ones; not while they are called
 
  private:
-  size_t Next(size_t from) const { return from < on.size() && on[from] ? from : NextFar(from); }  // that is on
+  void End();
+  size_t Next(size_t from) const { return on[from] ? from : NextFar(from); }  // that is on
   size_t NextFar(size_t from) const;
 
   uint32_t Component::*const slot;
-  std::vector<Component*> list;
-  std::vector<char> on;  // 1 or 0
+  std::vector<Component*> list{nullptr};  // ends with nobody, who is always on
+  std::vector<char> on{true};  // 1 or 0
   bool hasGaps = false;
 };
 

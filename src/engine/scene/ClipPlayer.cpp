@@ -213,11 +213,12 @@ void ClipPlayer::Begin(size_t clip) {
 
 void ClipPlayer::OnFrame() {
   const auto seconds = static_cast<float>(Time.Delta);
-  if (triggers.empty() && time + seconds * Speed < quietUntil) {  // as nearly always
-    time += seconds * Speed;
-    sinceBegin += seconds;
-    return;
-  }
+  if (!triggers.empty() || time + seconds * Speed >= quietUntil) return MoveOn();
+  time += seconds * Speed;  // as nearly always
+  sinceBegin += seconds;
+}
+
+void ClipPlayer::MoveOn() {
   for (size_t i = 0; i < triggers.size();) {
     const Clip& asked = set->Clips[triggers[i]];
     const Clip& running = set->Clips[current];
@@ -232,7 +233,7 @@ void ClipPlayer::OnFrame() {
     Begin(clip);
     if (!RaiseEvents(-1, 0)) return;
   }
-  Advance(seconds * Speed);
+  Advance(static_cast<float>(Time.Delta) * Speed);
   LookAhead();
 }
 

@@ -22,7 +22,7 @@ struct ClipSet;
 
 // A trigger stays set until its clip starts or the trigger is reset. A clip that loops waits for the last event of one
 // that doesn't; all others start at once, also anew.
-class ClipPlayer : public Component {
+class ClipPlayer final : public Component {
  public:
   explicit ClipPlayer(std::string_view clips = "Human");
 
@@ -44,6 +44,7 @@ class ClipPlayer : public Component {
   void OnDisable() override { Rebind(); }
 
  private:
+  void MoveOn();  // with the clips that are asked for and the events that are due
   void Begin(size_t clip);
   void Advance(float seconds);
   void LookAhead();

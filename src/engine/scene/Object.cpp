@@ -159,6 +159,7 @@ Object& Object::AddChild(std::string name) {
 Object& Object::AddChild(std::unique_ptr<Object> child) {
   Object& added = *child;
   added.parent = this;
+  added.isOnTop = isRoot || isHolder;
   children.push_back(std::move(child));
   TellChildrenChanged();
   added.RefreshActive();
@@ -208,7 +209,7 @@ Object* Object::Find(std::string_view name) {
 }
 
 Object::Place Object::WorldPlace() const {
-  if (IsOnTop()) return {LocalPosition, LocalScale, LocalTurn};
+  if (isOnTop) return {LocalPosition, LocalScale, LocalTurn};
   const Place outer = parent->WorldPlace();
   const Vec2 at = Turned({LocalPosition.X * outer.Scale.X, LocalPosition.Y * outer.Scale.Y}, outer.Turn);
   return {outer.Position + Vec3{at.X, at.Y, LocalPosition.Z * outer.Scale.Z},
@@ -216,15 +217,11 @@ Object::Place Object::WorldPlace() const {
           LocalTurn + outer.Turn};
 }
 
-void Object::SetPosition(Vec3 world) {
-  if (IsOnTop()) {
-    LocalPosition = world;
-    return;
-  }
+Vec3 Object::ToLocal(Vec3 world) const {
   const Place outer = parent->WorldPlace();
   const Vec3 away = world - outer.Position;
   const Vec2 at = Turned(away.Flat(), -outer.Turn);
-  LocalPosition = {Unscaled(at.X, outer.Scale.X), Unscaled(at.Y, outer.Scale.Y), Unscaled(away.Z, outer.Scale.Z)};
+  return {Unscaled(at.X, outer.Scale.X), Unscaled(at.Y, outer.Scale.Y), Unscaled(away.Z, outer.Scale.Z)};
 }
 
 void Object::Attach(std::unique_ptr<Component> component, unsigned callbacks) {

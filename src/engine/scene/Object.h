@@ -38,7 +38,9 @@ class Object {
   Object& Child(size_t index) const { return *children[index]; }
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
-  void StayHolder() { isHolder = true; }  // stays where it was made and only keeps others: they stand as if at the top
+  void StayHolder() {
+    isHolder = true;
+  }  // stays where it was made and keeps those who come: they stand as if at the top
   bool IsWithin(const Object& ancestor) const;  // or is it
 
   // Both go at the end of the frame; references hold until then.
@@ -59,10 +61,10 @@ class Object {
   Vec3 LocalPosition;
   Vec3 LocalScale{1, 1, 1};
   float LocalTurn = 0;
-  Vec3 Position() const { return IsOnTop() ? LocalPosition : WorldPlace().Position; }
-  void SetPosition(Vec3 world);
-  Vec3 Scale() const { return IsOnTop() ? LocalScale : WorldPlace().Scale; }
-  float Turn() const { return IsOnTop() ? LocalTurn : WorldPlace().Turn; }
+  Vec3 Position() const { return isOnTop ? LocalPosition : WorldPlace().Position; }
+  void SetPosition(Vec3 world) { LocalPosition = isOnTop ? world : ToLocal(world); }
+  Vec3 Scale() const { return isOnTop ? LocalScale : WorldPlace().Scale; }
+  float Turn() const { return isOnTop ? LocalTurn : WorldPlace().Turn; }
 
   // --- Components ---
   template <class T, class... Args>
@@ -76,7 +78,7 @@ class Object {
   template <class T>
   T* Get() const {
     for (const auto& component : components) {
-      if (T* found = dynamic_cast<T*>(component.get())) return found;
+      if (T* found = As<T>(*component)) return found;
     }
     return nullptr;
   }
@@ -138,13 +140,19 @@ class Object {
     return set;
   }
 
+  // Of a final class nothing is derived: that is told much faster.
+  template <class T>
+  static T* As(Component& component) {
+    if constexpr (!std::is_final_v<T>) return dynamic_cast<T*>(&component);
+    return typeid(component) == typeid(T) ? static_cast<T*>(&component) : nullptr;
+  }
+
   struct Place {
     Vec3 Position, Scale;
     float Turn;
   };
   Place WorldPlace() const;
-  // As fighters are, whom everybody asks for their place all the time.
-  bool IsOnTop() const { return !parent || parent->isRoot || parent->isHolder; }
+  Vec3 ToLocal(Vec3 world) const;
   void Attach(std::unique_ptr<Component> component, unsigned callbacks);
   void RefreshActive();
   void RefreshRunning() const;  // its components may have to be called now, or no longer
@@ -163,6 +171,7 @@ class Object {
   bool isActiveInHierarchy = false;
   bool isRoot = false;
   bool isHolder = false;
+  bool isOnTop = true;  // as fighters are, whom everybody asks for their place all the time
   bool hasRoutines = false;
 };
 

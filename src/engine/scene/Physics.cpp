@@ -13,6 +13,11 @@ void Forget(std::vector<T*>& list, const T* gone) {
   if (last != list.rend()) list.erase(std::next(last).base());
 }
 
+// Never less than the length of the way.
+float AcrossAndUp(Vec2 way) {
+  return std::abs(way.X) + std::abs(way.Y);
+}
+
 }  // namespace
 
 Collider::Collider(Vec2 size, ColliderShape shape, bool isTrigger) : Size(size), Shape(shape), IsTrigger(isTrigger) {
@@ -24,6 +29,15 @@ Collider::Collider(Vec2 size, ColliderShape shape, bool isTrigger) : Size(size),
 Collider::~Collider() {
   Physics& physics = Physics::Get();
   for (auto* list : {&physics.colliders, &physics.triggers, &physics.stops, &physics.newcomers}) Forget(*list, this);
+}
+
+void Collider::OnEnable() {
+  Physics::Get().areWallsKnown = false;
+}
+
+void Collider::OnDisable() {
+  Physics::Get().areWallsKnown = false;
+  inside.clear();
 }
 
 Body::Body() {
@@ -85,13 +99,7 @@ size_t Physics::OverlapCircle(Vec2 center, float radius, std::vector<Collider*>&
 
 void Physics::Step() {
   FindWalls();
-  for (Body* body : bodies) {
-    body->lastWay = {};
-    if (!body->isMoving) continue;
-    const Vec2 before = body->from;
-    Move(*body);
-    body->lastWay = body->GetObject().Position().Flat() - before;
-  }
+  MoveBodies();
   for (size_t i = 0; i < triggers.size(); ++i) {
     const Object& object = triggers[i]->GetObject();
     if (object.IsActiveInHierarchy() && object.HearsTriggers()) TellTrigger(*triggers[i]);
@@ -99,8 +107,7 @@ void Physics::Step() {
 }
 
 void Physics::FindWalls() {
-  walls.swap(wallsBefore);
-  walls.clear();
+  if (std::exchange(areWallsKnown, true)) return;
   for (Collider* collider : std::exchange(newcomers, {})) {
     if (collider->IsTrigger) {
       triggers.push_back(collider);
@@ -108,10 +115,13 @@ void Physics::FindWalls() {
       stops.push_back(collider);
     }
   }
+  std::vector<Outline> now;
   for (const Collider* collider : stops) {
-    if (collider->GetObject().IsActiveInHierarchy()) walls.push_back(OutlineOf(*collider));
+    if (collider->GetObject().IsActiveInHierarchy()) now.push_back(OutlineOf(*collider));
   }
-  if (walls != wallsBefore) ++wallsChanged;
+  if (now == walls) return;
+  walls = std::move(now);
+  ++wallsChanged;
 }
 
 // Straight to the nearest wall.
@@ -124,30 +134,35 @@ float Physics::FreeWay(const Outline& outline) const {
   return free;
 }
 
-void Physics::Move(Body& body) {
-  body.isMoving = false;
-  Object& object = body.GetObject();
-  const Vec3 position = object.Position();
-  if (position.Flat() != body.from) return;
-  // Most stand far from all walls.
-  const Vec2 step = body.to - body.from;
-  const float length = std::abs(step.X) + std::abs(step.Y);  // or less
-  const bool isKnown = body.wallsKnown == wallsChanged && body.freeFrom == body.from;
-  body.freeWay = isKnown ? body.freeWay - length : 0;
-  body.freeFrom = body.to;
-  if (body.freeWay > 0) return object.SetPosition({body.to, position.Z});
+// Most are far from all walls.
+void Physics::MoveBodies() {
+  for (Body* body : bodies) {
+    body->lastWay = {};
+    if (!std::exchange(body->isMoving, false)) continue;
+    Object& object = body->GetObject();
+    const Vec3 position = object.Position();
+    if (position.Flat() != body->from) continue;
+    const bool isFree = body->wallsKnown == wallsChanged && AcrossAndUp(body->to - body->freeMiddle) < body->freeReach;
+    const Vec2 to = isFree ? body->to : UpToWalls(*body);
+    object.SetPosition({to, position.Z});
+    body->lastWay = to - body->from;
+  }
+}
 
-  if (!body.collider) body.collider = object.GetInChildren<Collider>();
+Vec2 Physics::UpToWalls(Body& body) const {
+  if (!body.collider) body.collider = body.GetObject().GetInChildren<Collider>();
   const Collider* collider = body.collider.Get();
-  if (!collider || collider->IsTrigger || walls.empty()) return object.SetPosition({body.to, position.Z});
+  if (!collider || collider->IsTrigger || walls.empty()) return body.to;
 
-  // In parts so short that it can't jump over a wall.
   Outline outline = OutlineOf(*collider);
-  const Vec2 offset = outline.Center - body.from;
   const Vec2 way = body.to - body.from;
   body.wallsKnown = wallsChanged;
-  body.freeWay = FreeWay(outline) - length;
-  if (body.freeWay > 0) return object.SetPosition({body.to, position.Z});
+  body.freeMiddle = body.from;
+  body.freeReach = FreeWay(outline);
+  if (AcrossAndUp(way) < body.freeReach) return body.to;
+
+  // In parts so short that it can't jump over a wall.
+  const Vec2 offset = outline.Center - body.from;
   const float reach = std::max(std::min(outline.Half.X, outline.Half.Y) + outline.Radius, 0.01f);
   const int parts = std::clamp(static_cast<int>(std::ceil(way.Length() / reach)), 1, 1000);
   for (int i = 0; i < parts; ++i) {
@@ -168,7 +183,7 @@ void Physics::Move(Body& body) {
       }
     }
   }
-  object.SetPosition({outline.Center - offset, position.Z});
+  return outline.Center - offset;
 }
 
 void Physics::TellTrigger(Collider& trigger) {

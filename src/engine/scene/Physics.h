@@ -9,8 +9,9 @@ namespace Tovalen {
 enum class ColliderShape : uint8_t { Capsule, Box };  // a capsule as wide as high is a circle
 
 // The shape by which an object is found. It grows with the object but stays upright when the object turns. On an object
-// with the tag "Wall" it stops bodies. Walls and triggers are told from the others at the first step after they are made.
-class Collider : public Component {
+// with the tag "Wall" it stops bodies; a wall that is shown stands still. Walls and triggers are told from the others at
+// the first step after they are made.
+class Collider final : public Component {
  public:
   explicit Collider(Vec2 size = {1, 1}, ColliderShape shape = ColliderShape::Capsule, bool isTrigger = false);
   ~Collider() override;
@@ -20,7 +21,8 @@ class Collider : public Component {
   ColliderShape Shape;
   bool IsTrigger;  // stops nothing and isn't stopped; tells its object's components who enters, stays and leaves
 
-  void OnDisable() override { inside.clear(); }
+  void OnEnable() override;
+  void OnDisable() override;
 
  private:
   friend class Physics;
@@ -28,7 +30,7 @@ class Collider : public Component {
 };
 
 // Makes an object walk: up to walls, not through them.
-class Body : public Component {
+class Body final : public Component {
  public:
   Body();
   ~Body() override;
@@ -40,7 +42,10 @@ class Body : public Component {
   // From the object's place to the one where it is seen: steps and frames don't come together.
   Vec2 Lag() const;
 
-  void OnDisable() override { isMoving = false; }
+  void OnDisable() override {
+    isMoving = false;
+    freeReach = 0;
+  }
 
  private:
   friend class Physics;
@@ -48,8 +53,8 @@ class Body : public Component {
   Vec2 from, to;
   Vec2 lastWay;  // of the last step
   Ref<Collider> collider;
-  float freeWay = 0;  // from `freeFrom` it can go so far before it could meet one of these walls
-  Vec2 freeFrom;
+  Vec2 freeMiddle;  // from here it can go so far, and meets none of the walls that stood then
+  float freeReach = 0;
   int wallsKnown = 0;
 };
 
@@ -81,13 +86,15 @@ class Physics {
   size_t Overlap(const Outline& area, std::vector<Collider*>& found, size_t atMost) const;
   void FindWalls();
   float FreeWay(const Outline& outline) const;
-  void Move(Body& body);
+  void MoveBodies();
+  Vec2 UpToWalls(Body& body) const;  // where it gets on its way
   void TellTrigger(Collider& trigger);
 
   std::vector<Collider*> colliders;  // all; most belong to fighters, so that the few others have lists of their own
   std::vector<Collider*> triggers, stops, newcomers;
   std::vector<Body*> bodies;
-  std::vector<Outline> walls, wallsBefore;  // of this step, and of the last one
+  std::vector<Outline> walls;
+  bool areWallsKnown = false;  // until something is shown or hidden
   int wallsChanged = 0;  // counts up
   std::vector<Collider*> touched;
 };

@@ -30,7 +30,7 @@ void DrawWorld(Painter& painter, const FollowCamera& camera);
 
 // A named picture, or a fighter with feet and arm if it has them. Its object looks to the left, or to the right when its
 // scale on x is negative, and moves as a ClipPlayer on the object or above it says.
-class Sprite : public Visual {
+class Sprite final : public Visual {
  public:
   explicit Sprite(std::string picture = {}, float size = 1) : Picture(std::move(picture)), Size(size) {}
 

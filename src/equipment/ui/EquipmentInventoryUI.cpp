@@ -137,7 +137,8 @@ void EquipmentInventoryUIManager::OnCloseUI() {
 }
 
 void EquipmentInventoryUIManager::OnMainTabChange() {
-  TextOf(TextEnum::Set_Title).SetText(GetMainTabs().Chosen().Name);
+  const LiveText& name = GetMainTabs().Chosen().Name;  // kept since the start, perhaps in another language
+  TextOf(TextEnum::Set_Title).SetText(LiveText::Of(name.Again));
   const bool isSection = !TabContentUIDic.Contains(GetMainTabs().Chosen().Shows);
   ObjectOf(GetObjectEnum::Get_Section_Room).SetActive(isSection);
 }

@@ -25,7 +25,7 @@ Screen<ToastGetItemUIManager> ToastGetItemUIMgr{"ToastGetItemUI"};
 namespace {
 
 constexpr double LineEvery = 0.2, LineEveryBelowWindow = 0.6, LineSeconds = 1.5, LineFadeSeconds = 0.5;
-constexpr float LowerByBelowWindow = 712;  // the foot of the screen, below the main menu
+constexpr float LowerByBelowWindow = 732;  // the foot of the screen, below the main menu
 constexpr int MostLines = static_cast<int>((LineSeconds + LineFadeSeconds) / LineEvery + 0.5);
 
 constexpr int Epic = 4, Legendary = 5;

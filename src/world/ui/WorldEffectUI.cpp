@@ -174,6 +174,7 @@ void WorldEffectUIManager::OnInit() {
 void WorldEffectUIManager::OnScreensChange() {
   ClassCompleteUISys->OnClose();
   ClearedUISys->OnClose();
+  if (!WhenFree::IsLooking()) BossUISys->OnClose();
 }
 
 bool WorldEffectUIManager::IsArenaResultWindowActive() const {
