@@ -194,7 +194,7 @@ void DungeonPlaySystem::OnEnter(const std::string& dungeonKey, bool isAutoPlay) 
   if (!Check::IsVerifiedClassLevelCondition(dungeonKey)) {
     return Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_No_Dungeon");
   }
-  if (!Info::GetChapterInfo(dungeonKey, Info::GetPlayChapterIndex(dungeonKey))) {
+  if (Record::GetLastClearChapterIndex(dungeonKey) >= Info::GetMaxChapter(dungeonKey)) {
     return Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_No_Chapter");
   }
   if (!Check::Visits(dungeonKey).IsReady()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Ticket");

@@ -176,8 +176,12 @@ bool MonsterHuntBossCheckSystem::CanQuick() {
 }
 
 bool MonsterHuntBossRecordSystem::OnQuick() {
+  if (!BossCheck::CanQuick()) {
+    Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
+    return false;
+  }
   const MonsterHuntBossInfoRowData* tier = BossInfo::GetTierInfo(Record().BossClearedTierLevel);
-  return tier && BossCheck::CanQuick() && TakeVisit(*tier, GainToast::Popup);
+  return tier && TakeVisit(*tier, GainToast::Popup);
 }
 
 void MonsterHuntPlaySystem::OnEnter() {

@@ -37,6 +37,7 @@ bool Event::IsEmpty() const {
 }
 
 void Event::Run() const {
+  if (actions.size() == 1) return actions.front()();
   const std::vector<Action> current = actions;
   for (const Action& action : current) action();
 }

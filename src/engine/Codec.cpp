@@ -1,7 +1,7 @@
 #include "engine/Codec.h"
 
 #include <openssl/evp.h>
-#include <openssl/rand.h>
+#include <unistd.h>
 #include <zlib.h>
 
 namespace Tovalen {
@@ -138,7 +138,7 @@ std::string DecryptAes(std::string_view cipher, const Digest& key, const std::ar
 }
 
 void FillSecureRandom(std::span<uint8_t> bytes) {
-  if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1) throw std::runtime_error("No secure random bytes");
+  if (getentropy(bytes.data(), bytes.size()) != 0) throw std::runtime_error("No secure random bytes");
 }
 
 }  // namespace Tovalen

@@ -20,7 +20,7 @@ std::string Sha256Hex(std::string_view bytes);  // lower case
 std::string EncryptAes(std::string_view plain, const Digest& key, const std::array<uint8_t, 16>& iv);
 std::string DecryptAes(std::string_view cipher, const Digest& key, const std::array<uint8_t, 16>& iv);
 
-// Random bytes that nobody can guess, for keys and the like; the game's chance is in Random.h.
+// Up to 256 random bytes that nobody can guess, for keys and the like; the game's chance is in Random.h.
 void FillSecureRandom(std::span<uint8_t> bytes);
 
 }  // namespace Tovalen

@@ -61,9 +61,9 @@ std::vector<Object*> CoversOf(Object& button) {
   for (auto canvas = shown.rbegin(); canvas != shown.rend(); ++canvas) {
     Object& screen = (*canvas)->GetObject();
     if (button.IsWithin(screen)) break;
-    const bool isOwn = std::ranges::find(OwnScreens, screen.Name) != std::end(OwnScreens);
+    if (std::ranges::find(OwnScreens, screen.Name) != std::end(OwnScreens)) continue;
     (*canvas)->Place().Frame();  // sees to its layout, also before it is drawn
-    if (!isOwn && (*canvas)->Place().Hit(middle, {})) covers.push_back(&screen);
+    if ((*canvas)->Place().Hit(middle, {})) covers.push_back(&screen);
   }
   return covers;
 }
@@ -203,9 +203,14 @@ bool IsGoldDungeonToSweep() {
          DungeonCheckSystem::Visits(GoldDungeon).IsReady();
 }
 
-// The first one is asked for by a quest of the guide, and must still be there then.
+// A quest of the guide asks for the first daily quest, which must still be there then. Until that one the guide has a pace
+// of its own.
+bool IsPastFirstDailyQuest() {
+  return GuideQuestCheckSystem::IsGuideQuestClearAndClaimed("G_0150");
+}
+
 bool IsDailyQuestToClaim() {
-  return GuideQuestCheckSystem::IsGuideQuestClearAndClaimed("G_0150") && Claim::IsPossibleEvenOne(DailyQuests.Claims);
+  return IsPastFirstDailyQuest() && Claim::IsPossibleEvenOne(DailyQuests.Claims);
 }
 
 struct Growth {
@@ -256,11 +261,21 @@ const Growth Growths[] = {
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Skill", "T_Gacha_Skill_30"}},
 };
 
+template <typename F>
+const Growth* FindGrowth(const F& isWanted) {
+  const auto growth =
+      std::ranges::find_if(Growths, [&](const Growth& way) { return isWanted(way) && way.IsPossible(); });
+  return growth == std::end(Growths) ? nullptr : &*growth;
+}
+
 const Growth* NextGrowth() {
   const bool isAtHome = PlayedMode().IsFarmed;
-  const auto growth = std::ranges::find_if(
-      Growths, [isAtHome](const Growth& way) { return (isAtHome || !way.IsAtHomeOnly) && way.IsPossible(); });
-  return growth == std::end(Growths) ? nullptr : &*growth;
+  return FindGrowth([isAtHome](const Growth& way) { return isAtHome || !way.IsAtHomeOnly; });
+}
+
+// What the bosses of the stages would keep the player from for a day.
+const Growth* NextBeforeLeavingHome() {
+  return FindGrowth([](const Growth& way) { return way.IsAtHomeOnly; });
 }
 
 GuidePointerSystem::Target LeadTo(const Growth& growth) {
@@ -314,7 +329,10 @@ GuidePointerSystem::Target GuidePointerSystem::GetTarget() {
   // Who has to wait makes the fight shorter, and nobody sets out for the next class with something left to grow by.
   const bool isSettingOut = quest->Condition_Target_Type == QuestConditionTargetEnum::Class_Up_Count &&
                             !FindShown(PathOf(quest->Command_Keys.back()));
-  const Growth* growth = isSettingOut || (isOnLadder && !way.Next) ? NextGrowth() : nullptr;
+  const bool isLeavingHome = isDoneThere && !isOnLadder && IsPastFirstDailyQuest();
+  const Growth* growth = isSettingOut || (isOnLadder && !way.Next) ? NextGrowth()
+                         : isLeavingHome                           ? NextBeforeLeavingHome()
+                                                                   : nullptr;
   if (growth) return LeadTo(*growth);
   return way.Next ? way : BackToPlay();
 }

@@ -100,18 +100,25 @@ void MonsterHumanBehaviorComponent::OnStep(float seconds) {
   switch (status) {
     case AvatarStatusEnum::Move:
       return Move(seconds);
-    case AvatarStatusEnum::Find:
-      return FindPlace();
-    case AvatarStatusEnum::FindObject:
-      return FindEnemy();
-    case AvatarStatusEnum::Attack:
-      return MonsterHumanBehaviorAnimationSystem::OnStartAttackAnim(*monster);
     case AvatarStatusEnum::AttackDelay:
       return Rest(monster->RemainAttackDelay, seconds);
     case AvatarStatusEnum::Waiting:
       return Rest(monster->WaitingRemainTime, seconds);
     case AvatarStatusEnum::KnockBack:
       return Rest(monster->KnockBackTime, seconds);
+    default:
+      return Begin();
+  }
+}
+
+void MonsterHumanBehaviorComponent::Begin() {
+  switch (monster->AvatarStatusType) {
+    case AvatarStatusEnum::Find:
+      return FindPlace();
+    case AvatarStatusEnum::FindObject:
+      return FindEnemy();
+    case AvatarStatusEnum::Attack:
+      return MonsterHumanBehaviorAnimationSystem::OnStartAttackAnim(*monster);
     case AvatarStatusEnum::Die:
       return OnStopBehavior();
     default:

@@ -19,6 +19,7 @@ class MonsterHumanBehaviorComponent final : public Component {
   void OnStep(float seconds) override;
 
  private:
+  void Begin();  // what it has just decided to do
   void Move(float seconds);
   void FindPlace();
   void FindEnemy();

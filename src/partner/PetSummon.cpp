@@ -184,12 +184,14 @@ std::vector<ItemInventoryData> PartnerGachaBonusSystem::GetBonusRewardItemData()
 }
 
 bool PartnerGachaBonusSystem::OnClaim() {
-  const std::vector<ItemInventoryData> gift = GetBonusRewardItemData();
-  if (!IsPossibleBonusClaim() || gift.empty()) return false;
-  return ItemTransaction{.Gains = gift,
+  std::vector<ItemInventoryData> gifts = GetBonusRewardItemData();
+  if (!IsPossibleBonusClaim() || gifts.empty()) return false;
+  const auto [now, goal] = GetProgress();
+  ItemMultipleSystem::OnMultipleMergeList(gifts, now / goal);
+  return ItemTransaction{.Gains = gifts,
                          .Toast = GainToast::Popup,
-                         .Change = [] { GetData::PlayerContentData().PartnerPaidGachaCount -= GetProgress().Goal; },
-                         .Log = [&] { ServerEventLogSystem::OnPetSummonBonusLog(gift); }}
+                         .Change = [&] { GetData::PlayerContentData().PartnerPaidGachaCount = now % goal; },
+                         .Log = [&] { ServerEventLogSystem::OnPetSummonBonusLog(gifts); }}
       .Run();
 }
 

@@ -43,7 +43,7 @@ struct PartnerGachaBonusSystem {
   static Progress GetProgress();
   static bool IsPossibleBonusClaim();
   static std::vector<ItemInventoryData> GetBonusRewardItemData();
-  static bool OnClaim();  // draws beyond the goal count towards the next gift
+  static bool OnClaim();  // all gifts that are due; the draws left over count towards the next one
 };
 
 // The slot machine beside the draw. Its points come back with time, see gacha/FreeDraws.h.

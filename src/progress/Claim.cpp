@@ -68,14 +68,18 @@ bool Claim::IsPossible(const ClaimTrack& track, std::string_view stepKey, size_t
   return StateOf(track, StepOf(track, stepKey), column) == ClaimState::Possible;
 }
 
-// Most steps aren't reached yet, which is the cheapest thing to know of them: red dots ask this of everything.
+// Red dots ask this of everything, so what is closed or not reached yet isn't looked up in the marks.
 bool Claim::IsPossibleEvenOne(const ClaimTrack& track) {
-  return std::ranges::any_of(track.GetSteps(), [&track](const ClaimStep& step) {
-    for (size_t column = 0; step.Count >= step.Goal && column < track.Columns.size(); ++column) {
-      if (StateOf(track, step, column) == ClaimState::Possible) return true;
-    }
-    return false;
-  });
+  const std::vector<ClaimStep> steps = track.GetSteps();
+  for (size_t column = 0; column < track.Columns.size(); ++column) {
+    const ClaimColumn& kind = track.Columns[column];
+    if (kind.IsOpen && !kind.IsOpen()) continue;
+    const bool isDue = std::ranges::any_of(steps, [&](const ClaimStep& step) {
+      return step.Count >= step.Goal && StateOf(track, step, column) == ClaimState::Possible;
+    });
+    if (isDue) return true;
+  }
+  return false;
 }
 
 std::vector<Claim::Due> Claim::GetDue(const ClaimTrack& track) {

@@ -76,7 +76,7 @@ struct ClaimTrack {
   // After the last step: takes its goal from the points and clears the marks. The next round takes a press of its own.
   std::function<void(double lastGoal)> BeginAnew = {};
   GainToast Toast = GainToast::Popup;  // of all that is paid at once; a single step is told by lines
-  std::string_view NothingKey = "Lang_Quest_Already_All_Claimed";  // what is told when nothing is due
+  std::string_view NothingKey = "Lang_Game_Pass_UI_Alert_Empty_Claim";  // what is told when nothing is due
   QuestConditionTargetEnum Quest = {};  // that counts the claims
   std::function<void(const std::vector<std::string>& stepKeys, const ItemAmounts& paid)> Log = {};
 };

@@ -101,6 +101,7 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
   const bool isNew = key != menuKey;
   if (isNew) {
     key = menuKey;
+    lock = MenuEntrySystem::LockOf(key);
     GetObject().Name = menuKey;  // by which the guide and tests find it
     ButtonOf(ButtonEnum::Button_Go).Click.Replace({this, &MenuEntryUIEntity::OnGoButtonClick});
     ImageOf(ImageEnum::Set_Icon).SetPicture(entry.Icon_Address);
@@ -109,7 +110,6 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
   if (isNew || MenuEntrySystem::IsCaptionChanging(key)) {
     TextOf(TextEnum::Set_Name).SetText(MenuEntrySystem::CaptionOf(key));
   }
-  const Lock lock = MenuEntrySystem::LockOf(key);
   const bool isLocked = !lock.IsOpen(), isOpen = MenuEntrySystem::IsOpen(key);
   ButtonOf(ButtonEnum::Button_Go).Sound = isLocked || isOpen ? "" : std::string(entry.Open_Sound);
   if (postcard) {  // locked is asleep: night, and a dark shape

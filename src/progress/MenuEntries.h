@@ -58,6 +58,7 @@ class MenuEntryUIEntity : public UIBase {
   void OnGoButtonClick() { MenuEntrySystem::OnGo(key); }
 
   std::string key;
+  Lock lock;
   Object* postcard = nullptr;  // only where the template has one
 };
 

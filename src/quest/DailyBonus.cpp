@@ -45,7 +45,8 @@ const ClaimTrack DailyBonuses{
         },
     .Columns = {{{.Has = [](std::string_view key) { return GetData::PlayerQuestData().DailyBonusClaimDic[key]; },
                   .Add = [](std::string_view key) { GetData::PlayerQuestData().DailyBonusClaimDic[key] = true; }}}},
-    .Toast = GainToast::Lines};
+    .Toast = GainToast::Lines,
+    .NothingKey = "Lang_Quest_Already_All_Claimed"};
 
 bool QuestDailyAdSystem::IsOffered() {
   const int taken = static_cast<int>(GetData::PlayerQuestData().DailyAdRewardClaimedIndexList.size());

@@ -55,7 +55,8 @@ QuestKind Repeated(Period each, Rows rows, States states, Counts counts, NewIcon
                  .Columns = {{{.Has = [state](std::string_view key) { return state(key).IsClaim; },
                                .Add = [state](std::string_view key) { state(key).IsClaim = true; }}}},
                  .GetStep = step,
-                 .Toast = GainToast::Lines},
+                 .Toast = GainToast::Lines,
+                 .NothingKey = "Lang_Quest_Already_All_Claimed"},
       .GetTarget = [row](std::string_view key) { return row(key).Condition_Target_Type; },
       .GetState = state,
       .Count = [count](
@@ -118,7 +119,8 @@ const QuestKind Achievements{
                                    ++GetData::PlayerQuestData().AchieveQuestDic[key].QuestGoalLevel;
                                  }}}},
                .GetStep = &NextGoal,
-               .Toast = GainToast::Lines},
+               .Toast = GainToast::Lines,
+               .NothingKey = "Lang_Quest_Already_All_Claimed"},
     .GetTarget = [](std::string_view key) { return Achievement(key).Condition_Target_Type; },
     .GetState = [](std::string_view key) -> QuestCheckData& { return GetData::PlayerQuestData().AchieveQuestDic[key]; },
     .Dot = Quest_Archive_Tab};

@@ -125,12 +125,15 @@ ClaimTrack QuestSevenDayClaims::OfDay(int day) {
     }
     return quests;
   };
-  return {.GetSteps = steps, .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed}, .IsOpen = [day] {
-                                            return Check::IsDayCome(day) && Check::IsPlay();
-                                          }}}};
+  return {.GetSteps = steps,
+          .Columns = {{.Marks = {.Has = &IsClaimed, .Add = &MarkClaimed},
+                       .IsOpen = [day] { return Check::IsDayCome(day) && Check::IsPlay(); }}},
+          .NothingKey = "Lang_Quest_Already_All_Claimed"};
 }
 
-const ClaimTrack QuestSevenDayClaims::Bonuses{
-    .GetSteps = &GetBonuses, .Columns = {{.Marks = BonusMarks, .IsOpen = &Check::IsPlay}}, .Toast = GainToast::Lines};
+const ClaimTrack QuestSevenDayClaims::Bonuses{.GetSteps = &GetBonuses,
+                                              .Columns = {{.Marks = BonusMarks, .IsOpen = &Check::IsPlay}},
+                                              .Toast = GainToast::Lines,
+                                              .NothingKey = "Lang_Quest_Already_All_Claimed"};
 
 }  // namespace Tovalen

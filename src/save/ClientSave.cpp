@@ -1,6 +1,7 @@
 #include "save/ClientSave.h"
 
 #include "common/CustomLog.h"
+#include "common/device/SystemManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
@@ -9,6 +10,7 @@
 #include "data/records/SaveLoadContainerData.h"
 #include "data/records/UserInfoData.h"
 #include "engine/loop/FrameTime.h"
+#include "engine/storage/Preferences.h"
 #include "engine/storage/SaveFileStore.h"
 #include "save/SaveLoadManager.h"
 #include "save/ServerSave.h"
@@ -81,6 +83,7 @@ void SaveLoadClientSaveSystem::OnUserInfoDataSave() {
 }
 
 void SaveLoadClientSaveSystem::OnFinishSaves() {
+  if (Preferences* device = SystemManager::GetInstance().DevicePreferences) device->Finish();
   files.WaitForSaves();
   OnCheckFailures();
 }

@@ -77,9 +77,7 @@ ClaimTrack GamePassCheckSystem::Claims(std::string_view passKey) {
   ClaimColumn bonus{.Marks = Marks(&GamePassClaimRowData::IsPaidClaim),
                     .IsOpen = [key] { return PurchaseCheckSystem::IsPurchased(key); }};
   if (isForFilms) bonus = {.Marks = Marks(&GamePassClaimRowData::IsAdClaim), .Film = AdTrackingEnum::GamePass};
-  return {.GetSteps = steps,
-          .Columns = {{.Marks = Marks(&GamePassClaimRowData::IsFreeClaim)}, std::move(bonus)},
-          .NothingKey = "Lang_Game_Pass_UI_Alert_Empty_Claim"};
+  return {.GetSteps = steps, .Columns = {{.Marks = Marks(&GamePassClaimRowData::IsFreeClaim)}, std::move(bonus)}};
 }
 
 bool GamePassCheckSystem::IsRemainPassReward(GamePassEnum kind) {

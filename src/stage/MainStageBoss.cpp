@@ -64,6 +64,13 @@ void ShowWarning(int seconds) {
                                        StageInfoSystem::GetMainStageBossName(StageInfoSystem::GetLastPlayStage()));
 }
 
+// Where the boss lives. It takes a moment to draw, behind the black wall.
+void ShowLand() {
+  MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
+  map.OnSetCurrentStageMap();
+  map.OnSetBossLight(true);
+}
+
 // Moves the player on by one boss. False: it was the last stage.
 bool RecordClear() {
   if (StageCheckSystem::IsNewClear()) {
@@ -85,9 +92,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
   if (!IsWindowOpen()) BlackWallUIMgr->OnOpenShortFade(WallSeconds);
   co_await Seconds(WallSeconds);
 
-  MapSettingSystem& map = *MapManager::GetInstance().SettingSys;
-  map.OnSetCurrentStageMap();
-  map.OnSetBossLight(true);
+  ShowLand();
   Fallen::HideAll();
   BattleSteps::PlaceFightersBeforeBoss();
   SpawnWave(SpeedUp::CurrentMultiplier());
@@ -165,7 +170,13 @@ Routine StageMainStageBossPlaySystem::NextWave() {
   SetWaveTime();
   TellClear();
   const bool isWarned = Time.Game - waveBegan > ShortFight;
-  co_await Seconds(SecondsToWarning);
+  const bool isOtherLand = isWarned && !IsWindowOpen() &&
+                           StageInfoSystem::GetStageNameInfoByStageLevel(levelBefore) !=
+                               StageInfoSystem::GetStageNameInfoByStageLevel(StageInfoSystem::GetLastPlayStage());
+  co_await Seconds(SecondsToWarning - WallSeconds);
+  if (isOtherLand) BlackWallUIMgr->OnOpenShortFade(WallSeconds);
+  co_await Seconds(WallSeconds);
+  if (isOtherLand) ShowLand();
   if (isWarned) ShowWarning(2);
   co_await Seconds(SecondsToNext - SecondsToWarning);
 

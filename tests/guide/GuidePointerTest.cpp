@@ -6,6 +6,7 @@
 #include "common/ui/UIManager.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
+#include "data/records/QuestRecords.h"
 #include "engine/scene/Object.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
@@ -128,6 +129,13 @@ TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndSummonsPartners) {
            ItemInventoryRecordSystem::GetItemAmount("Item_Soul_Stone") < 1000;
   };
   EXPECT_TRUE(RunUntil(isAllTaken, 60)) << VisibleTree();
+}
+
+TEST_F(GuidePointerTest, WhoLeavesForTheBossesTakesTheGiftsOfTheDayAlong) {
+  GuideQuestManager::GetInstance().Play = {.QuestKey = "G_0040"};
+  EXPECT_EQ(Pointed(), "Button_Boss_Challenge");
+  GetData::PlayerQuestData().GuideQuestClearList = {"G_0150"};  // the first quests are short, and go straight there
+  EXPECT_NE(Pointed(), "Button_Boss_Challenge");
 }
 
 TEST_F(GuidePointerTest, WhoCantRiseYetGoesOnWithTheStages) {

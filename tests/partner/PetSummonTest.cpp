@@ -101,8 +101,12 @@ TEST_F(PetSummonTest, ManyDrawsBringAGiftAndTheRestCountsOn) {
     EXPECT_FALSE(PartnerGachaBonusSystem::OnClaim());
     Play::OnGacha(PartnerSummonKey, 30);
   }
+  GetData::PlayerContentData().PartnerPaidGachaCount += 200;  // one press takes all three
+  const ItemInventoryData gift = PartnerGachaBonusSystem::GetBonusRewardItemData().front();
+  const int64_t before = Items::GetItemAmount(gift.ItemKey);
   EXPECT_TRUE(PartnerGachaBonusSystem::OnClaim());
   EXPECT_FALSE(PartnerGachaBonusSystem::OnClaim());
+  EXPECT_EQ(Items::GetItemAmount(gift.ItemKey) - before, 3 * gift.Amount);
   EXPECT_EQ(PartnerGachaBonusSystem::GetProgress().Now, 20);
 }
 

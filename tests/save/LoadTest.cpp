@@ -179,6 +179,7 @@ TEST_F(LoadTest, TakesTheNewerCopyAndLosesNone) {
   };
   for (const auto& test : cases) {
     SCOPED_TRACE(test.Name);
+    End();
     std::filesystem::remove_all(folder);
     Start("phone");
     if (!test.OnDevice.empty()) save->SaveFiles->Save("PlayerData@1", test.OnDevice);
@@ -202,6 +203,7 @@ TEST_F(LoadTest, WhatAnotherDeviceSentMeanwhileGoesFirst) {
   } cases[] = {{5, false, server}, {-1, false, device}, {0, false, device}, {5, true, device}};
   for (const auto& test : cases) {
     SCOPED_TRACE(testing::Message() << test.Minutes << (test.IsOwn ? ", own" : ""));
+    End();
     std::filesystem::remove_all(folder);
     Start("phone");
     PlayerData player;
@@ -357,6 +359,7 @@ TEST_F(LoadTest, EndsHoweverTheServicesAnswer) {
       for (const int use : {1, 2}) {
         SCOPED_TRACE(testing::Message() << call << " " << use << ", error " << fault.Error << ", lost " << fault.IsLost
                                         << fault.IsAnswerLost << ", twice " << fault.IsRepeated);
+        End();
         std::filesystem::remove_all(folder + "/tablet");
         Start("tablet");
         fault.Call = call;

@@ -42,6 +42,7 @@ void SaveLoadFixture::End() {
   FrameLoop::Get().Clear();
   GetDataRealTime = {};
   services = nullptr;
+  preferences = nullptr;
   save = nullptr;
 }
 

@@ -25,6 +25,7 @@
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectDamage.h"
+#include "world/map/StageMapEntity.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 
@@ -125,6 +126,20 @@ TEST_F(StageTest, EachWaveTakesThePlayerFurther) {
     Run(2.5);
     EXPECT_EQ(Played(), c.IsLastStage ? StageEnum::MainWorld : StageEnum::MainBoss);
   }
+}
+
+TEST_F(StageTest, AChainOfBossesLeadsThroughTheLands) {
+  Progress().StageLevel = Progress().PlayStageLevel = 10;
+  Play(StageEnum::MainBoss);
+  Run(3.1);
+  RestHero();
+  const std::string wood = GetDataRealTime.StageMapEnt->GetObject().Name;
+  Run(6);
+  Kill(*Monsters().front());
+  Run(2);
+  EXPECT_EQ(Played(), StageEnum::MainBoss);
+  EXPECT_NE(GetDataRealTime.StageMapEnt->GetObject().Name, wood);
+  EXPECT_TRUE(GetDataRealTime.StageMapEnt->IsBossLight);
 }
 
 // What was fought counts, not what the player has chosen since.

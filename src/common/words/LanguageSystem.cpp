@@ -27,7 +27,7 @@ SystemLanguage Plain(SystemLanguage language) {
 }
 
 // The column of the current language; those without one read English.
-std::string LanguageInfo::*Column() {
+std::string_view LanguageInfo::*Column() {
   switch (GetDataRealTime.LanguageUse) {
     case SystemLanguage::Korean:
       return &LanguageInfo::Korean;
@@ -102,7 +102,7 @@ void LanguageSystem::OnSetSaveLanguage(std::string_view language) {
 
 std::string LanguageSystem::GetText(std::string_view key) {
   const LanguageInfo* texts = LanguageSTO::GetInstance().LanguageInfoDic.Find(key);
-  return texts ? texts->*Column() : "";
+  return std::string(texts ? texts->*Column() : "");
 }
 
 std::string LanguageSystem::GetTextReplace(std::string text, const std::vector<TextValue>& values) {

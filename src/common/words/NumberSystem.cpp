@@ -12,14 +12,15 @@ std::string Shorten(double number, double from, std::string_view pattern, int de
   if (units.empty()) return FormatNumber(number, "#,##0");
 
   // What is too large for the last unit keeps all its digits before it.
-  double group = std::trunc(number), lowerGroup = 0;
+  double group = std::trunc(number), withLower = 0;
   size_t unitAt = 0, unitEnd = units.find(',');
   while (group >= 1000 && unitEnd != units.npos) {
-    lowerGroup = std::fmod(group, 1000);
+    withLower = group;
     group = std::trunc(group / 1000);
     unitAt = unitEnd + 1;
     unitEnd = units.find(',', unitAt);
   }
+  double lowerGroup = std::fmod(withLower, 1000);
   lowerGroup -= std::fmod(lowerGroup, std::pow(10, 3 - decimals));
   return FormatNumber((group * 1000 + lowerGroup) / 1000, pattern) + units.substr(unitAt, unitEnd - unitAt);
 }

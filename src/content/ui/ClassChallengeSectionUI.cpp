@@ -1,5 +1,6 @@
 #include "content/ui/ClassChallengeSectionUI.h"
 
+#include "common/open/Lock.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/GetScrollRect.h"
 #include "common/words/GetWord.h"
@@ -52,9 +53,7 @@ void ClassChallengeSectionUIManager::OnGameStart() {
 
 void ClassChallengeSectionUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ClassChallengeSectionUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(this, [this] {
-    ClassChallengePlaySystem::OnStart(selectedClassKey);
-  });
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, &ClassChallengeSectionUIManager::OnChallengeButton});
   classes.Make(
       "ClassChallengeSectionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Class_Challenge),
       [this](ClassChallengeSectionSlotUIEntity& slot) {
@@ -135,7 +134,15 @@ void ClassChallengeSectionUIManager::OnRefreshUi() {
   TextOf(TextEnum::Set_Boss).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(info.Boss_Spawn_Key));
   rewards.Show(Info::GetRewardItemList(selectedClassKey), Check::IsClear(selectedClassKey));
   classes.Show(AbilitySTO::GetInstance().ClassChallengeInfoDic.Keys());
-  ButtonOf(ButtonEnum::Button_Challenge).Interactable = Check::IsPossiblePlay(selectedClassKey);
+  Button& challenge = ButtonOf(ButtonEnum::Button_Challenge);
+  challenge.Interactable = !Check::IsClear(selectedClassKey);
+  challenge.SetStyle(Check::IsPossiblePlay(selectedClassKey) ? "gold" : "off");
+}
+
+// One class comes after the other.
+void ClassChallengeSectionUIManager::OnChallengeButton() {
+  if (!Lock{.Class = Info::GetClassInfo(selectedClassKey)->Class_Level - 1}.IsOpenOrTell()) return;
+  if (Check::IsPossiblePlay(selectedClassKey)) ClassChallengePlaySystem::OnStart(selectedClassKey);
 }
 
 }  // namespace Tovalen

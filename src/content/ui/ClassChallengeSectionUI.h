@@ -36,6 +36,7 @@ class ClassChallengeSectionUIManager : public UIBase {
 
  private:
   void OnRefreshUi();
+  void OnChallengeButton();
   void Stamp();
   void ShowOwnBadge(int classLevel);
   Routine HangBadge(int classLevel);

@@ -199,7 +199,7 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   TextOf(TextEnum::Set_Chapter_Name).SetText(ChapterTitle(std::to_string(next)));
   TextOf(TextEnum::Set_Enter_Cost).SetText(Cost(key));
   rewards.Show(Info::GetDungeonRewardItemList(key, next), isAllWon);
-  ButtonOf(ButtonEnum::Button_Dungeon_Play).Interactable = isReady && !isAllWon;
+  ShowPossible(ButtonEnum::Button_Dungeon_Play, isReady && !isAllWon);
 
   std::string following = std::to_string(next);
   for (int chapter = next + 1; chapter <= std::min(next + 2, Info::GetMaxChapter(key)); ++chapter) {
@@ -208,7 +208,7 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   if (next + 2 < Info::GetMaxChapter(key)) following += " …";
   TextOf(TextEnum::Set_Auto_Chapters).SetText(ChapterTitle(following));
   TextOf(TextEnum::Set_Auto_Cost).SetText(GetWord::Key("Lang_Content_Dungeon_UI_Auto_Play_Cost", {Cost(key)}));
-  ButtonOf(ButtonEnum::Button_Auto_Play).Interactable = isReady && next < Info::GetMaxChapter(key);
+  ShowPossible(ButtonEnum::Button_Auto_Play, isReady && next < Info::GetMaxChapter(key));
 
   TextOf(TextEnum::Set_Quick_Chapter_Name)
       .SetText(last > 0 ? GetWord::Key("Lang_Content_Dungeon_UI_Quick_Chapter_Name", {last})
@@ -216,8 +216,14 @@ void ContentDungeonUIManager::OnRefreshWindow() {
   TextOf(TextEnum::Set_Quick_One_Cost).SetText(Cost(key));
   TextOf(TextEnum::Set_Quick_Ten_Cost).SetText(Cost(key, 10));
   sweepRewards.Show(Info::GetDungeonRewardItemList(key, last));
-  ButtonOf(ButtonEnum::Button_Quick_One_Play).Interactable = last > 0 && isReady;
-  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Interactable = last > 0 && Check::Visits(key).IsReady(10);
+  ShowPossible(ButtonEnum::Button_Quick_One_Play, last > 0 && isReady);
+  ShowPossible(ButtonEnum::Button_Quick_Ten_Play, last > 0 && Check::Visits(key).IsReady(10));
+}
+
+// A press on one that is off tells why.
+void ContentDungeonUIManager::ShowPossible(ButtonEnum button, bool isPossible) {
+  const std::string_view color = button == ButtonEnum::Button_Dungeon_Play ? "gold" : "blue";
+  ButtonOf(button).SetStyle(isPossible ? color : "off");
 }
 
 // The last chapters that were won sleep behind their doors; the next one has the large door, while there is one.

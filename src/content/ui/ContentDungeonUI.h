@@ -51,6 +51,7 @@ class ContentDungeonUIManager : public UIBase {
  private:
   void OnRefreshList();
   void OnRefreshWindow();
+  void ShowPossible(ButtonEnum button, bool isPossible);
   void ShowVault();
   void SlideDoors(float left);
   Routine MoveUp();

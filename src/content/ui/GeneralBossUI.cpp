@@ -60,16 +60,11 @@ void GeneralBossUIManager::OnInit() {
         });
       },
       [](ContentGeneralBossRewardSlotUIEntity& slot, const ClaimStep& step) { slot.OnUpdateUI(step); });
-  UpdateWhileShown(GetObject(), 1,
-                   {this, [this] {
-                      TextOf(TextEnum::Set_Remain_Date_Time)
-                          .SetText(GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc()));
-                    }});
+  UpdateWhileShown(GetObject(), 1, {this, &GeneralBossUIManager::OnRefreshUI});
 }
 
 void GeneralBossUIManager::OnOpenUI() {
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_General_Boss")) return;
-  GeneralBossRecordSystem::OnMonthlyReset();
   OnRefreshUI();
   ShowScreen({this, &GeneralBossUIManager::OnCloseUI});
   ShowMyRanking().TieTo(GetObject());
@@ -88,6 +83,9 @@ Routine GeneralBossUIManager::ShowMyRanking() {
 }
 
 void GeneralBossUIManager::OnRefreshUI() {
+  GeneralBossRecordSystem::OnMonthlyReset();
+  TextOf(TextEnum::Set_Remain_Date_Time)
+      .SetText(GetDateTime::GetSecondsToDayHmOrHm(GetDateTime::GetSecondsUntilNextMonth1Utc()));
   const GeneralBossInfo& boss = GeneralBossSTO::GetInstance().GeneralBossInfoData;
   const GeneralBossRecordData& record = GetData::PlayerContentData().GeneralBossRecordUseData;
   ImageOf(ImageEnum::Set_Avatar)

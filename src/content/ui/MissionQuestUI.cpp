@@ -1,6 +1,7 @@
 #include <numeric>
 
 #include "common/GetDateTime.h"
+#include "common/Period.h"
 #include "common/items/GetSprite.h"
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
@@ -126,7 +127,7 @@ void MissionQuestSlotUIEntity::OnUpdateUI(int slotNumber) {
   TextOf(TextEnum::Set_Reset_Ticket_Amount)
       .SetText(GetWord::ShortNumberNoDot(Info::GetTotalResetResourceAmount()) + "/1");
   ButtonOf(ButtonEnum::Button_Reset).GetObject().SetActive(state == Idle);
-  ButtonOf(ButtonEnum::Button_Reset).Interactable = MissionQuestCheckSystem::CanResetSlot(slotNumber);
+  ButtonOf(ButtonEnum::Button_Reset).SetStyle(MissionQuestCheckSystem::CanResetSlot(slotNumber) ? "blue" : "off");
   ButtonOf(ButtonEnum::Button_Play).GetObject().SetActive(state == Idle);
   ButtonOf(ButtonEnum::Button_Claim).GetObject().SetActive(state == Complete);
   ObjectOf(GetObjectEnum::Get_Wait_Layer).SetActive(state == Playing);
@@ -247,11 +248,15 @@ void MissionQuestUIManager::OnRefreshListUI() {
     const bool isNext = next != orders.Rows().end() && slot->SlotNumber == *next;
     slot->ButtonOf(MissionQuestSlotUIEntity::ButtonEnum::Button_Play).SetStyle(isNext ? "gold" : "blue");
   }
+  const double left = (Period::Day.GetEnd() - GetDateTime::GetServerTime()).TotalSeconds();
   TextOf(TextEnum::Set_Reset_Timer)
-      .SetText(GetWord::Key("Lang_Mission_Quest_UI_Reset_Time", {GetDateTime::GetUtcZeroTimeToLocalStr()}));
+      .SetText(GetWord::Key("Lang_Mission_Quest_UI_Reset_Time", {GetDateTime::GetSecondsToDayHmOrHm(left)}));
 }
 
 void MissionQuestUIManager::OnResetButton(int slotNumber) {
+  if (!MissionQuestCheckSystem::CanResetSlot(slotNumber)) {
+    return Alert::FlowNotice::Key("Lang_Mission_Quest_UI_Reset_Count_Over");
+  }
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Default_Notice"), GetWord::Key("Lang_Notice_Mission_Reset", {1}),
                            {this,
                             [this, slotNumber] {
@@ -308,7 +313,7 @@ void MissionQuestUIManager::OnRefreshMissionInfo() {
       .SetText(GetWord::Key("Lang_Mission_Quest_UI_Mission_Selected_Count_N_N",
                             {selectedPartners.size(), order.Partner_Need_Amount}));
   partners.Show(Info::GetPossiblePartners(selectedSlot));
-  ButtonOf(ButtonEnum::Button_Mission_Start).Interactable = selectedPartners.size() == NeededPartners();
+  ButtonOf(ButtonEnum::Button_Mission_Start).SetStyle(selectedPartners.size() == NeededPartners() ? "gold" : "off");
 }
 
 void MissionQuestUIManager::OnSelect(const std::string& partnerKey) {
@@ -330,6 +335,9 @@ void MissionQuestUIManager::OnAutoSelect() {
 }
 
 void MissionQuestUIManager::OnMissionStart() {
+  if (selectedPartners.size() < NeededPartners()) {
+    return Alert::FlowNotice::Key("Lang_Mission_Quest_UI_Not_Ready_Partner");
+  }
   if (Record::OnStart(selectedSlot, selectedPartners)) OnCloseMissionInfoWindow();
   OnRefreshListUI();
 }

@@ -194,7 +194,8 @@ void MonsterHuntUIManager::OnRefreshPass() {
   ObjectOf(GetObjectEnum::Get_Claim_Dot).SetActive(isDue);
   TextOf(TextEnum::Set_Day_Kill_Count).SetText(GetWord::ShortNumber(caught));
   TextOf(TextEnum::Set_Caught)
-      .SetText(GetWord::Key("Lang_Monster_Hunt_UI_Caught", {MonsterHuntPassInfoSystem::GetCurrentPassWeekDay()}));
+      .SetText(
+          GetWord::Key("Lang_Monster_Hunt_UI_Day_Kill_Count_N", {MonsterHuntPassInfoSystem::GetCurrentPassWeekDay()}));
   passes.Show(MonsterHuntPass.GetSteps());
   const auto next = std::ranges::find_if(
       passes.Rows(), [](const ClaimStep& step) { return Claim::StateOf(MonsterHuntPass, step) == ClaimState::Coming; });
@@ -231,8 +232,8 @@ void MonsterHuntUIManager::OnRefreshBoss() {
   const MonsterHuntPlayData& record = GetData::MonsterHuntPlayData();
   const MonsterHuntBossInfoRowData& tier = BossInfo::GetCurrentChallengeTier();
   const MonsterHuntBossConfigRowData& config = MonsterHuntSTO::GetInstance().BossConfigData;
-  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Interactable = BossCheck::CanChallenge();
-  ButtonOf(ButtonEnum::Button_W_Boss_Quick).Interactable = BossCheck::CanQuick();
+  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).SetStyle(BossCheck::CanChallenge() ? "gold" : "off");
+  ButtonOf(ButtonEnum::Button_W_Boss_Quick).SetStyle(BossCheck::CanQuick() ? "blue" : "off");  // they tell why
   TextOf(TextEnum::Set_W_Boss_Level).SetText(GetWord::Key("Lang_Monster_Hunt_UI_Tier_N", {tier.Level}));
   TextOf(TextEnum::Set_W_Boss_Name).SetText(MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(tier.Boss_Spawn_Key));
   ObjectOf(GetObjectEnum::Get_Boss).Get<FighterView>()->Picture =

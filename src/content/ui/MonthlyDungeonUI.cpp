@@ -145,6 +145,7 @@ void MonthlyDungeonUIManager::OnInit() {
   patchRewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Patch_Reward), rewardSize);
 
   UpdateWhileShown(GetObject(), 1, {this, &MonthlyDungeonUIManager::OnRefreshUi});
+  UpdateWhileShown(WindowOf(WindowEnum::Window_Milestone), 1, {this, &MonthlyDungeonUIManager::OnRefreshMilestones});
 }
 
 void MonthlyDungeonUIManager::OnOpenUI() {
@@ -222,10 +223,11 @@ void MonthlyDungeonUIManager::OnRefreshRite() {
   TextOf(TextEnum::Set_Rite_Level).SetText(GetWord::Key("Lang_Monthly_Dungeon_UI_Rite_Level_N", {level}));
   TextOf(TextEnum::Set_Rite_Exp)
       .SetText(need > 0 ? std::to_string(progress) + "/" + std::to_string(need) : std::string("MAX"));
-  ImageOf(ImageEnum::Set_Rite_Gauge).Fill = need > 0 ? static_cast<float>(progress) / static_cast<float>(need) : 1;
+  ImageOf(ImageEnum::Set_Level_Gauge).Fill = need > 0 ? static_cast<float>(progress) / static_cast<float>(need) : 1;
 }
 
 void MonthlyDungeonUIManager::OnOpenMilestoneWindow() {
+  if (Info::GetCurrentMonthlyDungeonKey().empty()) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
   OnRefreshMilestones();
   ShowWindow(WindowEnum::Window_Milestone, {this, &MonthlyDungeonUIManager::OnCloseMilestoneWindow});
 }

@@ -56,7 +56,7 @@ class MonthlyDungeonUIManager : public UIBase {
           Button_Milestone_Claim, Button_Ticket_Info, Button_Patch_Close, Button_Gifts, Button_Gifts_Close)
   WIDGETS(TextEnum, Set_Title, Set_Board_Level, Set_Daily_Play_Count, Set_Ticket_Amount, Set_Remain_Timer,
           Set_Rite_Level, Set_Rite_Exp, Set_Milestone_Progress, Set_Patch_Name, Set_Patch_Rite_Exp, Set_Gifts_Title)
-  WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Rite_Gauge, Set_Patch_Icon)
+  WIDGETS(ImageEnum, Set_Ticket_Icon, Set_Level_Gauge, Set_Patch_Icon)
   WIDGETS(WindowEnum, Window_Milestone, Window_Patch, Window_Gifts)
   WIDGETS(SlotContentEnum, Slot_Content_List, Slot_Content_Milestone, Slot_Content_Patch_Reward,
           Slot_Content_Dungeon_Type)

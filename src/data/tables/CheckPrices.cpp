@@ -35,13 +35,13 @@ std::vector<std::string> CheckPrices() {
   std::map<std::string_view, const NamingCell*> prices;  // each good, where it is first asked for
   std::unordered_set<std::string_view> given;  // goods and packs
   for (const auto& [item, who] : GivenOtherwise) given.insert(item);
-  std::unordered_map<std::string_view, Role> roles;  // of the columns
+  std::unordered_map<const char*, Role> roles;  // of the columns, by their names
   for (const TableFile* table : AllTables()) {
     for (const NamingCell& cell : table->NamingCells) {
       const bool isPack = cell.Target == TypeOf<PackKey>.Target;
       if (!isPack && cell.Target != TypeOf<ItemKey>.Target) continue;
       if (table->Name == "ItemSTO" && cell.Column == "Item_Key") continue;  // of a pack, which counts where it is named
-      const auto [found, isNew] = roles.try_emplace(cell.Column);
+      const auto [found, isNew] = roles.try_emplace(cell.Column.data());
       if (isNew) found->second = RoleOf(cell.Column);
       const bool isPrice = found->second == Role::Price;
       if (!isPrice && (found->second == Role::Neither || !given.insert(cell.Key).second)) continue;

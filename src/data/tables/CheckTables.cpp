@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <fstream>
-#include <unordered_set>
 
 #include "data/enums/ServerEnums.h"
 #include "data/tables/ResourceSTO.h"
@@ -54,7 +53,6 @@ class Targets {
 
  private:
   using Test = std::function<bool(std::string_view key)>;
-  using Keys = std::unordered_set<std::string_view>;
 
   static Test testFor(std::string_view target) {
     const auto kind = std::ranges::find(Kinds, target, &Kind::Target);
@@ -66,12 +64,9 @@ class Targets {
         const RowAccess* rows = member.Type->Rows;
         const bool isIt = rows && rows->KeyType && rows->KeyType->Kind == ValueKind::Text;
         if (!isIt || member.Name != target.substr(std::min(point + 1, target.size()))) continue;
-        Keys keys;
-        rows->ForEach(static_cast<const char*>(table->Load()) + member.Offset, &keys,
-                      [](void* keys, const void* key, const void*) {
-                        static_cast<Keys*>(keys)->insert(*static_cast<const std::string*>(key));
-                      });
-        return [keys = std::move(keys)](std::string_view key) { return keys.contains(key); };
+        return [rows, all = static_cast<const char*>(table->Load()) + member.Offset](std::string_view key) {
+          return rows->Contains(all, key);
+        };
       }
     }
     return nullptr;

@@ -19,19 +19,18 @@ void ExpectEachDay(TableCheck& check, const auto& rows, std::string_view member,
 }
 
 // Only one of a kind counts at a time.
-void ExpectOneAtATime(TableCheck& check, const EventSTO& table) {
-  for (const auto& [kind, keys] : table.EventsOfType) {
-    if (kind == NameOf(EventEnum::None)) continue;
-    for (auto key = keys.begin(); key != keys.end(); ++key) {
-      const EventInfo& event = table.InfoDic.at(*key);
-      for (auto otherKey = keys.begin(); otherKey != key; ++otherKey) {
-        const EventInfo& other = table.InfoDic.at(*otherKey);
-        const bool isApart =
-            event.End_Date_UTC_Time < other.Start_Date_UTC_Time || other.End_Date_UTC_Time < event.Start_Date_UTC_Time;
-        if (isApart) continue;
-        check.Expect(false, {"InfoDic", *key}, "runs together with " + *otherKey + ", which is of the same kind");
-      }
+void ExpectOneAtATime(TableCheck& check, const Dic<std::string, EventInfo>& events) {
+  std::map<EventEnum, std::vector<const Dic<std::string, EventInfo>::Row*>> earlier;
+  for (const auto& row : events) {
+    const EventInfo& event = row.Value;
+    if (event.Event_Type == EventEnum::None) continue;
+    for (const auto* other : earlier[event.Event_Type]) {
+      const bool isApart = event.End_Date_UTC_Time < other->Value.Start_Date_UTC_Time ||
+                           other->Value.End_Date_UTC_Time < event.Start_Date_UTC_Time;
+      if (isApart) continue;
+      check.Expect(false, {"InfoDic", row.Key}, "runs together with " + other->Key + ", which is of the same kind");
     }
+    earlier[event.Event_Type].push_back(&row);
   }
 }
 
@@ -195,9 +194,10 @@ void CheckContests(TableCheck& check, const EventSTO& table) {
     check.Expect(info->Pass_Shop_Key.empty() || passes.insert(info->Pass_Shop_Key).second,
                  {"ContestInfoDic", key, "Pass_Shop_Key"},
                  "is that of another season, whose pass would count here, too");
+    const DateTime end = event.End_Date_UTC_Time, counted = end.AddDays(info->Ranking_Reward_Grace_Day);
     for (const auto& [otherKey, other] : table.InfoDic) {
-      if (other.Event_Type != event.Event_Type || other.Start_Date_UTC_Time <= event.End_Date_UTC_Time) continue;
-      if (event.End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) < other.Start_Date_UTC_Time) continue;
+      const bool isNext = other.Event_Type == event.Event_Type && other.Start_Date_UTC_Time > end;
+      if (!isNext || counted < other.Start_Date_UTC_Time) continue;
       check.Expect(false, {"ContestInfoDic", key, "Ranking_Reward_Grace_Day"},
                    "reaches into " + otherKey + ", when the board has begun anew");
     }
@@ -261,7 +261,7 @@ void EventSTO::OnLoad() {
 
 void EventSTO::OnCheck(TableCheck& check) const {
   constexpr size_t DaysOfWeek = 7;
-  ExpectOneAtATime(check, *this);
+  ExpectOneAtATime(check, InfoDic);
   CheckRoulette(check, *this);
   CheckDiceMarble(check, *this);
   CheckBingo(check, *this);

@@ -67,6 +67,12 @@ struct ValueTypeOf<KeyOf<Target>> {
   static constexpr ValueType Get() { return {.Kind = ValueKind::Text, .Target = Target.Text}; }
 };
 
+// A text that stays where it was read, for what is long and seldom needed.
+template <>
+struct ValueTypeOf<std::string_view> {
+  static constexpr ValueType Get() { return {ValueKind::View}; }
+};
+
 template <class T>
 struct ValueTypeOf<Built<T>> {
   static constexpr ValueType Get() {

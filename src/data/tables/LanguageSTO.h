@@ -5,13 +5,14 @@
 
 namespace Tovalen {
 
+// Of six languages one is shown, so the texts stay in the file's text.
 struct LanguageInfo {
-  std::string Korean;
-  std::string English;
-  std::string Japanese;
-  std::string ChineseTW;
-  std::string ChineseCN;
-  std::string Vietnamese;
+  std::string_view Korean;
+  std::string_view English;
+  std::string_view Japanese;
+  std::string_view ChineseTW;
+  std::string_view ChineseCN;
+  std::string_view Vietnamese;
   FIELDS(LanguageInfo, Korean, English, Japanese, ChineseTW, ChineseCN, Vietnamese)
 };
 

@@ -34,7 +34,7 @@ class TableFile {
   const std::string Name;
   const ValueType& Type;
   std::vector<std::string> Faults;  // of the last reading
-  std::vector<NamingCell> NamingCells;
+  std::deque<NamingCell> NamingCells;
 
  protected:
   bool isRead() const { return readFrom == folderNumber; }
@@ -48,7 +48,7 @@ class TableFile {
   static inline int folderNumber = 0;
 
   std::string listFile;
-  std::deque<std::string> texts;  // in which the naming cells lie
+  std::deque<std::string> texts;  // what naming cells and rows view
   int readFrom = -1;
 };
 

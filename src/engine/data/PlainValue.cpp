@@ -37,6 +37,10 @@ std::string ReadCell(const ValueType& type, void* value, std::string_view cell) 
     static_cast<std::string*>(value)->assign(cell);
     return "";
   }
+  if (type.Kind == ValueKind::View) {
+    *static_cast<std::string_view*>(value) = cell;
+    return "";
+  }
   if (type.Kind == ValueKind::Date) {
     const std::optional<DateTime> date = DateTime::FromIso(cell);
     if (!date) return "a date such as 2026-03-01 09:05:07 is expected";

@@ -68,7 +68,8 @@ bool StoreInteger(const ValueType& type, void* to, const JsonNumber& number);  /
 
 double NumberIn(const ValueType& type, const void* value);
 
-// Empty, or what is wrong with the cell. Numbers must fit exactly, and enums stand there by their names.
+// Empty, or what is wrong with the cell. Numbers must fit exactly, and enums stand there by their names. A View of the
+// cell holds as long as its text does.
 std::string ReadCell(const ValueType& type, void* value, std::string_view cell);
 
 }  // namespace Tovalen

@@ -65,6 +65,8 @@ void Write(JsonWriter& writer, const ValueType& type, const void* value) {
     case ValueKind::Text:
       return type.Mask ? writer.Text(static_cast<const ObscuredString*>(value)->Get())
                        : writer.Text(*static_cast<const std::string*>(value));
+    case ValueKind::View:
+      return writer.Text(*static_cast<const std::string_view*>(value));
     case ValueKind::Date:
       return WriteDate(writer, *static_cast<const DateTime*>(value));
     case ValueKind::Json:
@@ -237,6 +239,8 @@ bool Read(JsonReader& reader, const ValueType& type, void* value) {
       if (Read(reader, *type.Rows->RowType, type.Rows->Add(value, {}, 0))) return true;
       type.Rows->Clear(value);
       return false;
+    case ValueKind::View:
+      return reader.Fail("what was read here would be gone at once");
     case ValueKind::Json:
     case ValueKind::EnumText:
       break;
@@ -323,6 +327,8 @@ bool EqualValues(const ValueType& type, const void* a, const void* b) {
       return LoadFloating(type, a) == LoadFloating(type, b);
     case ValueKind::Text:
       return EqualTexts(type, a, b);
+    case ValueKind::View:
+      return *static_cast<const std::string_view*>(a) == *static_cast<const std::string_view*>(b);
     case ValueKind::Date:
       return *static_cast<const DateTime*>(a) == *static_cast<const DateTime*>(b);
     case ValueKind::Json:

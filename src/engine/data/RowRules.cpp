@@ -46,6 +46,7 @@ bool IsEmpty(const ValueType& type, const void* value) {
     return isEmpty;
   }
   if (type.Kind == ValueKind::Date) return !static_cast<const DateTime*>(value)->IsSet();
+  if (type.Kind == ValueKind::View) return static_cast<const std::string_view*>(value)->empty();
   return type.Kind == ValueKind::Text && static_cast<const std::string*>(value)->empty();
 }
 

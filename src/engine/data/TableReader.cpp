@@ -75,7 +75,7 @@ void TableReader::readValue(JsonReader& reader, const ValueType& type, void* val
   if (first == '{' || first == '[') {
     if (reader.Skip()) fault(column, "a single value is expected");
   } else if (reader.Text(cell)) {
-    store(type, value, cell, column);
+    store(type, value, keep(cell), column);
   }
 }
 
@@ -88,13 +88,16 @@ void TableReader::readRecord(JsonReader& reader, const ValueType& type, void* re
     Text name;
     if (!reader.Name(name)) return;
     const Field* const field = FindField(type, name);
-    place.Line = reader.Line();
     if (const Text what = FaultOf(field); !what.empty()) {
+      place.Line = reader.Line();
       fault(name, what);
       if (!reader.Skip()) return;
       continue;
     }
-    if (isFilled[field - fields.data()]) fault(name, "it stands there twice");
+    if (isFilled[field - fields.data()]) {
+      place.Line = reader.Line();
+      fault(name, "it stands there twice");
+    }
     isFilled[field - fields.data()] = true;
     readValue(reader, *field->Type, AddressOf(*field, record), field->Name);
     if (reader.HasFailed()) return;
@@ -112,9 +115,9 @@ void TableReader::readRows(JsonReader& reader, const RowAccess& access, void* ro
   access.Clear(rows);  // of what stands there by default
   if (!reader.Enter(access.KeyType ? '{' : '[')) return;
   while (reader.HasNext(end)) {
-    Text text;
-    if (access.KeyType && !reader.Name(text)) return;
-    const std::string key(text);
+    Text key;
+    if (access.KeyType && !reader.Name(key)) return;
+    key = keep(key);
     place.Line = reader.Line();
     if (void* const row = addRow(access, rows, key)) {
       readValue(reader, *access.RowType, row, column);
@@ -235,13 +238,17 @@ void* TableReader::addRow(const RowAccess& access, void* rows, Text key) {
 }
 
 void TableReader::addNamingCell(const ValueType& type, Text key, Text column) {
-  if (!type.Target || !*type.Target || key.empty()) return;
-  const bool isInFile = text.data() <= key.data() && key.data() < text.data() + text.size();
-  NamingCells.push_back({isInFile ? key : Texts.emplace_back(key), type.Target, column, place});
+  if (type.Target && *type.Target && !key.empty()) NamingCells.push_back({key, type.Target, column, place});
 }
 
 void TableReader::fault(Text column, Text what) {
   Faults.push_back(place.Text().append(column).append(column.empty() ? "" : ": ").append(what));
+}
+
+// What a JsonReader hands out lies in the file, unless it had escapes: then it is gone with the next one.
+std::string_view TableReader::keep(Text part) {
+  const bool isInFile = text.data() <= part.data() && part.data() < text.data() + text.size();
+  return isInFile || part.empty() ? part : Texts.emplace_back(part);
 }
 
 std::string_view TableReader::open(const std::string& path) {

@@ -17,7 +17,7 @@ struct ValueType;
 
 // A cell that names something, to be looked up once everything is read.
 struct NamingCell {
-  std::string_view Key;  // in one of the reader's texts, as is the file
+  std::string_view Key;  // it and the file lie in the reader's texts
   const char* Target;
   std::string_view Column;
   RowPlace Row;
@@ -34,8 +34,8 @@ class TableReader {
   void Finish();  // once all files of the table are read
 
   std::vector<std::string> Faults;
-  std::vector<NamingCell> NamingCells;
-  std::deque<std::string> Texts;  // files and their paths, and the cells that stand there with quotes or escapes
+  std::deque<NamingCell> NamingCells;
+  std::deque<std::string> Texts;  // files and their paths, and cells that hold quotes or escapes: rows may view them
   RowRules Rules;
 
  private:
@@ -53,6 +53,7 @@ class TableReader {
   void addNamingCell(const ValueType& type, Text key, Text column);
   void fault(Text column, Text what);
   Text open(const std::string& path);
+  Text keep(Text part);
 
   const std::string table;
   const ValueType& type;

@@ -20,6 +20,7 @@ enum class ValueKind : uint8_t {
   Float,
   Double,
   Text,
+  View,  // of a text in its file: only rows of tables hold one, and nothing saved
   Date,
   Json,
   EnumText,
@@ -49,6 +50,7 @@ struct RowAccess {
   void (*ForEach)(const void* rows, void* context, Visit visit);
   void (*Clear)(void* rows);
   void* (*Add)(void* rows, std::string_view textKey, int64_t numberKey);
+  bool (*Contains)(const void* rows, std::string_view textKey) = nullptr;  // only a Dic with texts as keys has one
 };
 
 struct EnumTextAccess {
@@ -199,7 +201,14 @@ struct ValueTypeOf<Dic<K, V>> {
       return &static_cast<Rows*>(rows)->GetOrAdd(textKey);
     }
   }
-  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add};
+  static bool Contains(const void* rows, std::string_view textKey) {
+    if constexpr (NumberKey<K>) {
+      return false;
+    } else {
+      return static_cast<const Rows*>(rows)->Contains(textKey);
+    }
+  }
+  static constexpr RowAccess Access{&TypeOf<V>, &TypeOf<K>, &Rows::Visit, &Clear, &Add, &Contains};
 };
 
 }  // namespace Tovalen

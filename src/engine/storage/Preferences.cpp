@@ -86,7 +86,7 @@ T Find(const std::map<std::string, Value>& values, const std::string& key, const
 }
 }  // namespace
 
-Preferences::Preferences(std::string path) : path(std::move(path)) {
+Preferences::Preferences(std::string path) : path(std::move(path)), writes(&PlainFile::Write) {
   const std::string text = ReadOrSetAside(this->path);
   std::string_view rest = text;
   for (int number = 1; !rest.empty(); ++number) {
@@ -155,13 +155,20 @@ void Preferences::Write() {
   std::string text;
   for (const auto& [key, value] : values) text += WriteLine(key, value);
   for (const std::string& line : unreadLines) text += line + "\n";
-  try {
-    PlainFile::Write(path, text);
-    isFailing = false;
-  } catch (const std::exception& error) {
-    if (std::exchange(isFailing, true)) return;
-    Log::Error(std::string("The device preferences aren't kept: ") + error.what());
-  }
+  TellFailure();
+  writes.Add(path, std::move(text));
+}
+
+void Preferences::Finish() {
+  writes.WaitForAll();
+  TellFailure();
+}
+
+void Preferences::TellFailure() {
+  const std::vector<std::string> reasons = writes.TakeFailures();
+  if (reasons.empty() && writes.IsSaved(path)) isFailing = false;
+  if (reasons.empty() || std::exchange(isFailing, true)) return;
+  Log::Error("The device preferences aren't kept: " + reasons[0]);
 }
 
 }  // namespace Tovalen

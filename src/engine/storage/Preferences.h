@@ -1,13 +1,16 @@
 // Small settings that belong to the device, not to a player.
 #pragma once
 
+#include "engine/storage/LaterWrites.h"
+
 namespace Tovalen {
 
-// Typed values under text keys, in one readable file. Every setter writes through before it returns; reads never write.
+// Typed values under text keys, in one readable file. Setters don't wait for the disk; reads never write.
 // A value of another type counts as absent. Lines of the file that can't be read are logged and stay in it.
 class Preferences {
  public:
   explicit Preferences(std::string path);
+  ~Preferences() { Finish(); }
 
   bool Has(const std::string& key) const { return values.contains(key); }
   int GetInt(const std::string& key, int absent = 0) const;
@@ -20,14 +23,17 @@ class Preferences {
   void Delete(const std::string& key);
   void DeleteAll();
 
+  void Finish();  // when it returns, all that was set is on the disk
   bool HasRoom() const;  // for other files beside this one; false: the device is full or locked
 
  private:
   void Write();
+  void TellFailure();
 
   std::string path;
   std::map<std::string, std::variant<int, float, std::string>> values;
   std::vector<std::string> unreadLines;
+  LaterWrites writes;
   bool isFailing = false;
 };
 

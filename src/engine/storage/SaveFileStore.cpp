@@ -3,11 +3,8 @@
 #include <zlib.h>
 
 #include <cctype>
-#include <condition_variable>
 #include <cstdio>
 #include <filesystem>
-#include <mutex>
-#include <thread>
 
 #include "engine/Log.h"
 #include "engine/storage/PlainFile.h"
@@ -61,84 +58,7 @@ void WriteFile(const std::string& path, std::string_view text) {
 }
 }  // namespace
 
-// Writes texts on a thread of its own, one after the other.
-class SaveFileStore::Worker {
- public:
-  ~Worker() { WaitForAll(); }
-
-  void Add(const std::string& path, std::string text) {
-    const std::lock_guard lock(mutex);
-    waiting[path] = std::move(text);
-    unsaved.insert(path);
-    changed.notify_all();
-    if (!thread.joinable()) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
-  }
-
-  // The text that is still on its way to the disk.
-  std::optional<std::string> Find(const std::string& path) {
-    const std::lock_guard lock(mutex);
-    const auto found = waiting.find(path);
-    if (found != waiting.end()) return found->second;
-    if (writing && writing->first == path) return writing->second;
-    return std::nullopt;
-  }
-
-  // Drops what waits for the file and lets go of it.
-  void Release(const std::string& path) {
-    std::unique_lock lock(mutex);
-    waiting.erase(path);
-    changed.wait(lock, [&] { return !writing || writing->first != path; });
-    unsaved.erase(path);
-  }
-
-  void WaitForAll() {
-    std::unique_lock lock(mutex);
-    changed.wait(lock, [&] { return waiting.empty() && !writing; });
-  }
-
-  bool IsSaved(const std::string& path) {
-    const std::lock_guard lock(mutex);
-    return !unsaved.contains(path);
-  }
-
-  std::vector<std::string> TakeFailures() {
-    const std::lock_guard lock(mutex);
-    return std::exchange(failures, {});
-  }
-
- private:
-  void Run(std::stop_token stop) {
-    std::unique_lock lock(mutex);
-    while (changed.wait(lock, stop, [&] { return !waiting.empty(); })) {
-      const auto first = waiting.begin();
-      writing.emplace(first->first, std::move(first->second));
-      waiting.erase(first);
-      lock.unlock();
-      std::string failure;
-      try {
-        WriteFile(writing->first, writing->second);
-      } catch (const std::exception& error) {
-        failure = error.what();
-      }
-      lock.lock();
-      if (!failure.empty()) failures.push_back(failure);
-      if (failure.empty() && !waiting.contains(writing->first)) unsaved.erase(writing->first);
-      writing.reset();
-      changed.notify_all();
-    }
-  }
-
-  std::mutex mutex;  // guards what follows; the pair that is being written isn't changed meanwhile
-  std::condition_variable_any changed;
-  std::map<std::string, std::string> waiting;  // by path
-  std::optional<std::pair<std::string, std::string>> writing;
-  std::set<std::string> unsaved;  // paths of texts that wait or were refused
-  std::vector<std::string> failures;
-  std::jthread thread;  // started with the first text; the last member, so that it ends first
-};
-
-SaveFileStore::SaveFileStore(std::string folder) : folder(std::move(folder)) {
-  worker = std::make_unique<Worker>();
+SaveFileStore::SaveFileStore(std::string folder) : folder(std::move(folder)), writes(&WriteFile) {
   try {
     PlainFile::MakeFolder(this->folder);
     for (const auto& entry : std::filesystem::directory_iterator(this->folder)) {
@@ -161,11 +81,11 @@ std::string SaveFileStore::PathOf(const std::string& key) const {
 
 bool SaveFileStore::Exists(const std::string& key) {
   const std::string path = PathOf(key);
-  return worker->Find(path) || IsThere(path) || IsThere(path + ".before");
+  return writes.Find(path) || IsThere(path) || IsThere(path + ".before");
 }
 
 std::vector<std::string> SaveFileStore::Keys() {
-  worker->WaitForAll();
+  writes.WaitForAll();
   std::set<std::string> keys;
   for (const std::string& path : PlainFile::FilesIn(folder)) {
     const std::filesystem::path file = path;
@@ -180,7 +100,7 @@ size_t SaveFileStore::Size(const std::string& key) {
 
 LoadResult SaveFileStore::Load(const std::string& key, const std::function<bool(const std::string&)>& isUsable) {
   const std::string path = PathOf(key);
-  if (std::optional<std::string> text = worker->Find(path)) return {LoadState::Found, std::move(*text)};
+  if (std::optional<std::string> text = writes.Find(path)) return {LoadState::Found, std::move(*text)};
   bool isNewestLost = false;
   for (const std::string& file : {path, path + ".before"}) {
     if (!IsThere(file)) continue;
@@ -199,29 +119,29 @@ LoadResult SaveFileStore::Load(const std::string& key, const std::function<bool(
 
 void SaveFileStore::Save(const std::string& key, std::string_view text) {
   const std::string path = PathOf(key);
-  worker->Release(path);
+  writes.Release(path);
   WriteFile(path, text);
 }
 
 void SaveFileStore::SaveLater(const std::string& key, std::string text) {
-  worker->Add(PathOf(key), std::move(text));
+  writes.Add(PathOf(key), std::move(text));
 }
 
 void SaveFileStore::WaitForSaves() {
-  worker->WaitForAll();
+  writes.WaitForAll();
 }
 
 std::vector<std::string> SaveFileStore::TakeFailures() {
-  return worker->TakeFailures();
+  return writes.TakeFailures();
 }
 
 bool SaveFileStore::IsSaved(const std::string& key) {
-  return worker->IsSaved(PathOf(key));
+  return writes.IsSaved(PathOf(key));
 }
 
 void SaveFileStore::Delete(const std::string& key) {
   const std::string path = PathOf(key);
-  worker->Release(path);
+  writes.Release(path);
   PlainFile::Delete(path + ".before");  // first, so that it never comes back in place of the newer one
   PlainFile::Delete(path);
   PlainFile::SyncFolder(folder);
@@ -229,7 +149,7 @@ void SaveFileStore::Delete(const std::string& key) {
 
 void SaveFileStore::SetAside(const std::string& key) {
   const std::string path = PathOf(key);
-  worker->Release(path);
+  writes.Release(path);
   for (const std::string& file : {path, path + ".before"}) {
     if (IsThere(file)) PlainFile::SetAside(file);
   }
@@ -242,7 +162,7 @@ void SaveFileStore::KeepCopy(const std::string& key) {
 
 bool SaveFileStore::Rename(const std::string& key, const std::string& newKey) {
   const std::string from = PathOf(key), to = PathOf(newKey);
-  worker->WaitForAll();
+  writes.WaitForAll();
   SetAside(newKey);
   try {
     for (const char* const generation : {"", ".before"}) {

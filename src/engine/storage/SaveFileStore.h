@@ -1,6 +1,8 @@
 // The saved state on the device: one text under each key.
 #pragma once
 
+#include "engine/storage/LaterWrites.h"
+
 namespace Tovalen {
 
 enum class LoadState { Found, Absent, Unreadable };
@@ -45,12 +47,10 @@ class SaveFileStore {
   bool Rename(const std::string& key, const std::string& newKey);
 
  private:
-  class Worker;
-
   std::string PathOf(const std::string& key) const;
 
   const std::string folder;
-  std::unique_ptr<Worker> worker;
+  LaterWrites writes;
 };
 
 }  // namespace Tovalen

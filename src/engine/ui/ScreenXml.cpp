@@ -1,11 +1,9 @@
 #include "engine/ui/ScreenXml.h"
 
-#include <fstream>
-#include <iterator>
-
 #include "engine/Number.h"
 #include "engine/Words.h"
 #include "engine/draw/Shapes.h"
+#include "engine/storage/PlainFile.h"
 
 namespace Tovalen {
 
@@ -34,12 +32,12 @@ std::optional<size_t> FindUnclosedTag(std::string_view text) {
 }  // namespace
 
 void ScreenXml::Read(const std::string& path) {
-  std::ifstream file(path, std::ios::binary);
-  if (!file) {
+  std::optional<std::string> read = PlainFile::Read(path);
+  if (!read) {
     Problems.push_back(Name + ".xml: there is no such layout file");
     return;
   }
-  text.assign(std::istreambuf_iterator<char>(file), {});
+  text = std::move(*read);
   const pugi::xml_parse_result result = Document.load_buffer(text.data(), text.size());
   if (result) return;
   Document.reset();

@@ -95,9 +95,15 @@ Rect UIRect::RectIn(const Object& above) {
 
 Rect UIRect::ScreenRect() {
   Update();
+  std::array corners{Vec2{}, Vec2{frame.W, 0}, Vec2{0, frame.H}, Vec2{frame.W, frame.H}};
+  for (const UIRect* at = this; at; at = at->Parent()) {
+    UIRect* parent = at->Parent();
+    const Vec2 origin = at->Corner(parent ? parent->ChildShift() : Vec2{});
+    const Vec2 pivot{at->Pivot.X * at->frame.W, at->Pivot.Y * at->frame.H};
+    for (Vec2& corner : corners) corner = origin + at->Turned(corner, pivot, false);
+  }
   Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-  for (Vec2 corner : {Vec2{}, Vec2{frame.W, 0}, Vec2{0, frame.H}, Vec2{frame.W, frame.H}}) {
-    for (const UIRect* at = this; at; at = at->Parent()) corner = at->ToParent(corner);
+  for (const Vec2 corner : corners) {
     low = {std::min(low.X, corner.X), std::min(low.Y, corner.Y)};
     high = {std::max(high.X, corner.X), std::max(high.Y, corner.Y)};
   }
@@ -133,12 +139,6 @@ Vec2 UIRect::Turned(Vec2 point, Vec2 about, bool back) const {
   }
   const Vec2 straight{away.X * c - away.Y * s, away.Y * c + away.X * s};
   return about + Vec2{straight.X / scale.X, straight.Y / scale.Y};
-}
-
-Vec2 UIRect::ToParent(Vec2 point) const {
-  UIRect* parent = Parent();
-  const Vec2 pivot{Pivot.X * frame.W, Pivot.Y * frame.H};
-  return Corner(parent ? parent->ChildShift() : Vec2{}) + Turned(point, pivot, false);
 }
 
 void UIRect::Draw(Painter& painter, Vec2 origin, const Rect* seen) {

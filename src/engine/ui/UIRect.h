@@ -119,7 +119,6 @@ class UIRect final : public ScreenPlace {
   void Refresh();  // lists its children and widgets anew if they changed
   Vec2 Corner(Vec2 origin) const;
   Vec2 ChildShift();
-  Vec2 ToParent(Vec2 point) const;
   Vec2 Turned(Vec2 point, Vec2 about, bool back) const;
   bool IsPlain() const;  // neither scaled nor turned
 

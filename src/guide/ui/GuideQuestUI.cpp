@@ -41,7 +41,7 @@ void GuideQuestUIManager::OnOpenUI() {
   if (!isShown) return DialogueGuideUIMgr->OnCloseUI();
   DialogueGuideUIMgr->OnOpenUI(GuideQuestManager::GetInstance().Play.Dialogue,
                                [] { GuideQuestManager::GetInstance().Play.Dialogue.clear(); });
-  ShowRewards();
+  ShowQuest();
   OnRefreshUI();
   GuidePointerUIMgr->OnLead();
 }
@@ -53,7 +53,6 @@ void GuideQuestUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Check).GetObject().SetActive(isShown);
   if (!isShown) return;
   const bool isGoal = GuideQuestCheckSystem::IsGuideQuestGoal();
-  TextOf(TextEnum::Set_Quest_Name).SetText(GetWord::Key("Lang_Guide_Quest_UI_Number", {quest->Index_No}));
   TextOf(TextEnum::Set_Quest_Intro)
       .SetText(GuidePointerSystem::IsWaitingForGold() ? GetWord::Key("Lang_Guide_Quest_UI_Wait")
                                                       : GuideQuestInfoSystem::GetGuideText());
@@ -67,8 +66,9 @@ Object* GuideQuestUIManager::FaceOf(Object* button) const {
   return button && claim.IsWithin(*button) && claim.IsActive() ? &claim : button;
 }
 
-void GuideQuestUIManager::ShowRewards() {
+void GuideQuestUIManager::ShowQuest() {
   const GuideQuestInfo& quest = *GuideQuestInfoSystem::GetPlayGuideQuestInfo();
+  TextOf(TextEnum::Set_Quest_Name).SetText(GetWord::Key("Lang_Guide_Quest_UI_Number", {quest.Index_No}));
   const std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);
   for (size_t i = 0; i < std::size(RewardSlots); ++i) {
     Object& slot = *GetObject().Find(RewardSlots[i]);

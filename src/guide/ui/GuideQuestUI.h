@@ -20,7 +20,7 @@ class GuideQuestUIManager : public UIBase {
 
  private:
   void OnGuideQuestCheckButton();
-  void ShowRewards();
+  void ShowQuest();
   void Pulse(bool isOn);
 
   bool isPulsing = false;

@@ -156,14 +156,15 @@ void Database::Open() {
     if (const std::string state = Text("PRAGMA quick_check(1)", {}).value_or(""); state != "ok") {
       throw DatabaseError(SQLITE_CORRUPT, state);
     }
+    Run("PRAGMA synchronous = OFF");  // a new file has nothing to lose, and many steps to be made
     Run(SetPageSize);
     Run("PRAGMA journal_mode = WAL");
-    Run("PRAGMA synchronous = NORMAL");
     Run(SetLogSize);
     syncer = std::make_unique<Syncer>(path);
     sqlite3_wal_hook(connection, &Syncer::OnCommit, syncer.get());
   }
   Check(sqlite3_exec(connection, schema, nullptr, nullptr, nullptr), connection);
+  if (!path.empty()) Run("PRAGMA synchronous = NORMAL");
 }
 
 void Database::Close() {

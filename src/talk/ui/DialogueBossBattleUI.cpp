@@ -101,6 +101,7 @@ void DialogueBossBattleUIManager::OnInit() {
 void DialogueBossBattleUIManager::OnOpenUI() {
   for (DialogueBossBattleSlotUIEntity* slot : slots) slot->GetObject().SetActive(false);
   GetObject().SetActive(true);
+  ButtonOf(ButtonEnum::Button_On_Off).GetObject().SetActive(false);
   OnRefreshUI();
   talk.Stop();
   talk = Talk().TieTo(GetObject());
@@ -126,6 +127,7 @@ Routine DialogueBossBattleUIManager::Talk() {
   Random pause(seed);
   while (true) {
     co_await Until{&IsAnyBossThere};
+    ButtonOf(ButtonEnum::Button_On_Off).GetObject().SetActive(true);
     double next = Time.Game + setting.First_Dialogue_Delay;
     while (IsAnyBossThere()) {
       if (Time.Game >= next) {

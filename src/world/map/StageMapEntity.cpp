@@ -32,7 +32,7 @@ Color Lit(Color color, Color light) {
 }
 
 // The light in which a boss waits: dusk, and rays behind it.
-constexpr Color DuskTop{42, 21, 96, 216}, DuskMiddle{84, 28, 110, 190}, DuskBottom{42, 20, 88, 205};
+constexpr Color DuskTop{42, 21, 96, 210}, DuskMiddle{84, 28, 110, 168}, DuskBottom{42, 20, 88, 180};
 constexpr Color DuskOnEdge{104, 72, 150};
 constexpr Color Rays{255, 138, 74, 100}, Fire{255, 106, 58, 235};
 constexpr float RaysSize = 17, FireSize = 9.5f, BossMiddle = 2;

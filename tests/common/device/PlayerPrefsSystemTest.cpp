@@ -37,6 +37,7 @@ TEST_F(PlayerPrefsSystemTest, RemembersTheLastSignInForItsNotice) {
   EXPECT_EQ(last, "Google");
   device.DeleteAll();
   settings.OnRestoreLastLoginTypeForNoticeAfterDeleteAll(last);
+  device.Finish();
   const Preferences nextStart(path);
   EXPECT_EQ(nextStart.GetString("LastLoginTypeForNotice"), "Google");
   EXPECT_FALSE(nextStart.Has("AutoLoginType"));

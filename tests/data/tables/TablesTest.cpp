@@ -65,7 +65,7 @@ TEST(Tables, TellWhatDoesNotFit) {
   tables.Write("ItemSTO.json",
                R"({"ItemPackList": [{"Pack_Key": "Gold", "Item_Key": "Item_Gold", "Item_Amount": 1}]})");
   tables.Write("StageSTO.json", R"({
-  "StageNameInfoDic": {"All": {"Step_Level_Start": 1, "Step_Level_End": 50, "Name_Language_Key": "Lang_Nowhere"}},
+  "StageNameInfoDic": {"All": {"Step_Level_Start": 1, "Step_Level_End": 50, "Name_Language_Key": "Lang_\u004eowhere"}},
   "StageEventItemInfoDic": {"May": {"Start_Utc_Date_Time": "2026-05-32", "Drop_Chance": 20},
                             "June": {"Start_Utc_Date_Time": "2026-06-01T12:00:00Z"}},
   "StageLevelInfoDic": {"Easy": {"Stage_Mode_Type": "Easy", "Start_Stage_Level": 1, "End_Stage_Level": 9}},

@@ -202,6 +202,7 @@ TEST_F(PreferencesTest, KeepTypedValues) {
   first.SetString(odd, odd);
   first.SetString("Gone", "");
   first.Delete("Gone");
+  first.Finish();
 
   Preferences second(path);
   EXPECT_EQ(second.GetInt("LastConnectServerNo"), -3);
@@ -210,6 +211,7 @@ TEST_F(PreferencesTest, KeepTypedValues) {
   EXPECT_EQ(second.GetString("LastConnectServerNo", "absent"), "absent");
   EXPECT_FALSE(second.Has("Gone"));
   second.DeleteAll();
+  second.Finish();
   EXPECT_FALSE(Preferences(path).Has("LastConnectServerNo"));
 }
 
@@ -225,10 +227,12 @@ TEST_F(PreferencesTest, KeepWhatCanBeReadOfABrokenFile) {
   {
     const FullDisk full;
     preferences.SetString("DisplayName", std::string(200, 'x'));
+    preferences.Finish();
   }
   EXPECT_TRUE(Lines.Contains("aren't kept"));
   EXPECT_EQ(Preferences(path).GetInt("TermsAgreeIntBool"), 1);
   preferences.SetInt("PushDND", 1);
+  preferences.Finish();
   EXPECT_NE(PlainFile::Read(path)->find("garbage"), std::string::npos);
   EXPECT_EQ(Preferences(path).GetString("DisplayName").size(), 200u);
 }

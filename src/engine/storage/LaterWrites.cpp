@@ -1,0 +1,64 @@
+#include "engine/storage/LaterWrites.h"
+
+namespace Tovalen {
+
+void LaterWrites::Add(const std::string& path, std::string text) {
+  const std::lock_guard lock(mutex);
+  waiting[path] = std::move(text);
+  unsaved.insert(path);
+  changed.notify_all();
+  if (!thread.joinable()) thread = std::jthread([this](std::stop_token stop) { Run(stop); });
+}
+
+std::optional<std::string> LaterWrites::Find(const std::string& path) {
+  const std::lock_guard lock(mutex);
+  const auto found = waiting.find(path);
+  if (found != waiting.end()) return found->second;
+  if (writing && writing->first == path) return writing->second;
+  return std::nullopt;
+}
+
+void LaterWrites::Release(const std::string& path) {
+  std::unique_lock lock(mutex);
+  waiting.erase(path);
+  changed.wait(lock, [&] { return !writing || writing->first != path; });
+  unsaved.erase(path);
+}
+
+void LaterWrites::WaitForAll() {
+  std::unique_lock lock(mutex);
+  changed.wait(lock, [&] { return waiting.empty() && !writing; });
+}
+
+bool LaterWrites::IsSaved(const std::string& path) {
+  const std::lock_guard lock(mutex);
+  return !unsaved.contains(path);
+}
+
+std::vector<std::string> LaterWrites::TakeFailures() {
+  const std::lock_guard lock(mutex);
+  return std::exchange(failures, {});
+}
+
+void LaterWrites::Run(std::stop_token stop) {
+  std::unique_lock lock(mutex);
+  while (changed.wait(lock, stop, [&] { return !waiting.empty(); })) {
+    const auto first = waiting.begin();
+    writing.emplace(first->first, std::move(first->second));
+    waiting.erase(first);
+    lock.unlock();
+    std::string failure;
+    try {
+      write(writing->first, writing->second);
+    } catch (const std::exception& error) {
+      failure = error.what();
+    }
+    lock.lock();
+    if (!failure.empty()) failures.push_back(failure);
+    if (failure.empty() && !waiting.contains(writing->first)) unsaved.erase(writing->first);
+    writing.reset();
+    changed.notify_all();
+  }
+}
+
+}  // namespace Tovalen
