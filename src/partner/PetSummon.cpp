@@ -187,7 +187,7 @@ bool PartnerGachaBonusSystem::OnClaim() {
   std::vector<ItemInventoryData> gifts = GetBonusRewardItemData();
   if (!IsPossibleBonusClaim() || gifts.empty()) return false;
   const auto [now, goal] = GetProgress();
-  ItemMultipleSystem::OnMultipleMergeList(gifts, now / goal);
+  gifts = ItemMultipleSystem::GetTimes(std::move(gifts), now / goal);
   return ItemTransaction{.Gains = gifts,
                          .Toast = GainToast::Popup,
                          .Change = [&] { GetData::PlayerContentData().PartnerPaidGachaCount = now % goal; },
