@@ -37,7 +37,8 @@ namespace {
 using Keys = std::vector<std::string>;
 
 constexpr std::string_view Bar = "GuideQuestUI/Button_Check";
-constexpr std::string_view Growing = "[?]", Ready = "[!]";  // in the path of a button: one of several rows
+constexpr std::string_view Growing = "[?]", Ready = "[!]",
+                           Idle = "[-]";  // in the path of a button: one of several rows
 constexpr std::string_view OwnScreens[] = {"GuidePointerUI", "DialogueGuideUI"};  // they keep out of the way
 
 GuideQuestPlay& Play() {
@@ -68,24 +69,27 @@ std::vector<Object*> CoversOf(Object& button) {
   return covers;
 }
 
-// Of the rows with one name, the first that shows a green arrow or whose button can be pressed, as the mark says; else the
-// first.
+// Of the rows with one name, the first that shows a green arrow, whose button can be pressed or that has no tick yet, as the
+// mark says; else the first.
 Object* FindInRows(std::string_view path, size_t mark) {
-  const bool isGrowing = path.substr(mark).starts_with(Growing);
+  const std::string_view kind = path.substr(mark, Growing.size());
   const std::string row(path.substr(0, mark)), button(path.substr(mark + Growing.size()));
   for (int i = 0;; ++i) {
     const std::string name = row + '[' + std::to_string(i) + ']';
     Object* found = FindOnScreen(name);
     if (!found || !found->IsActiveInHierarchy()) return FindOnScreen(row + "[0]" + button);
     Object* press = FindOnScreen(name + button);
-    if (isGrowing ? found->Find("Get_Grow")->IsActive() : press->Get<Button>()->CanBePressed()) return press;
+    const bool isIt = kind == Growing ? found->Find("Get_Grow")->IsActive()
+                      : kind == Idle  ? !found->Find("Get_Equip")->IsActive()
+                                      : press->Get<Button>()->CanBePressed();
+    if (isIt) return press;
   }
 }
 
 Object* FindShown(std::string_view path) {
   const UIBase* screen = UIManager::GetInstance().Find(path.substr(0, path.find('/')));
   if (!screen || !screen->GetObject().IsActiveInHierarchy()) return nullptr;
-  const size_t mark = std::min(path.find(Growing), path.find(Ready));
+  const size_t mark = std::min({path.find(Growing), path.find(Ready), path.find(Idle)});
   Object* button = mark == path.npos ? FindOnScreen(path) : FindInRows(path, mark);
   return button && button->IsActiveInHierarchy() ? button : nullptr;
 }
@@ -230,6 +234,7 @@ const Growth Growths[] = {
      true},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::IsPossibleFewPartners(); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Type1"}},
+    {&PartnerCheckSystem::IsAnyPartnerIdle, {"T_Global_Partner", "T_Partner_Idle", "T_Partner_Equip_Button"}},
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Free"}},
     {&OfAnyKind<&EquipmentMergeSystem::IsPossibleMergeEvenOne>,

@@ -19,12 +19,10 @@
 namespace Tovalen {
 namespace {
 
-// Whole minutes, as far as they are paid; 0 for a new player.
+// Whole minutes, as far as they are paid.
 int MinutesAway() {
-  const DateTime last = GetData::PlayerTitleData().LastPlayDateTime;
-  if (!last.IsSet()) return 0;
   const SettingSTO& setting = SettingSTO::GetInstance();
-  const double minutes = (GetDataRealTime.ServerDateTime - last).TotalMinutes();
+  const double minutes = (GetDataRealTime.ServerDateTime - GetData::PlayerTitleData().LastPlayDateTime).TotalMinutes();
   return minutes < setting.IdleRewardMinimumMinutes
              ? 0
              : static_cast<int>(std::min<double>(minutes, setting.IdleRewardMaxMinutes));
@@ -42,6 +40,9 @@ ItemAmounts RewardOf(int minutes) {
 }  // namespace
 
 void IdleRewardSystem::OnCheckAndPay() {
+  if (!GetData::PlayerTitleData().LastPlayDateTime.IsSet()) {  // a first look of seconds is play, too
+    return PlayerDataRecordSystem::OnSetLastPlayDateTime(GetDataRealTime.ServerDateTime);
+  }
   const int minutes = MinutesAway();
   if (minutes < 1) return;
   const ItemAmounts reward = RewardOf(minutes);

@@ -244,6 +244,11 @@ bool PartnerCheckSystem::IsEquipMax() {
   return placed >= Setting().Max_Partner_Equip_Count || IsPartnerEquipSlotLock(placed + 1);
 }
 
+bool PartnerCheckSystem::IsAnyPartnerIdle() {
+  return !IsEquipMax() && PartnerInventoryRecordSystem::GetEquipPartnerKeyList().size() <
+                              PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().size();
+}
+
 bool PartnerCheckSystem::IsPartnerEquipSlotLock(int slot) {
   return !IsPlace(slot) || !PartnerInfoSystem::LockOfPlace(slot).IsOpen();
 }

@@ -39,6 +39,7 @@ struct PartnerCheckSystem {
   static bool IsEquipPartner(std::string_view partnerKey);
   static bool IsEquipAnyPartner();
   static bool IsEquipMax();  // nobody else can be placed now
+  static bool IsAnyPartnerIdle();  // there is a free place beside the hero, and somebody who could take it
   static bool IsPartnerEquipSlotLock(int slot);
   static bool IsPossiblePartnerLevelUpgrade(std::string_view partnerKey);
   static bool IsAnyPartnerPossibleLevelUpgrade();

@@ -22,12 +22,6 @@ void LightForSelected(NewIconObjectEnum dot, const std::function<bool(std::strin
   });
 }
 
-// There is a free place beside the hero, and somebody who could take it.
-bool IsSomebodyIdle() {
-  return !PartnerCheckSystem::IsEquipMax() && PartnerInventoryRecordSystem::GetEquipPartnerKeyList().size() <
-                                                  PartnerInventoryRecordSystem::GetOwnedPartnerKeyList().size();
-}
-
 bool IsBonusDue() {
   return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PartnerGachaBonusSystem::IsPossibleBonusClaim();
 }
@@ -42,7 +36,7 @@ bool IsDrawDue() {
 }  // namespace
 
 void AddPartnerDots() {
-  AlarmManager::LightWhile(GlobalMenu_Friends, &IsSomebodyIdle);
+  AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerIdle);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);

@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
 #include "content/GeneralBoss.h"
+#include "content/ui/GeneralBossUI.h"
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
@@ -24,6 +25,9 @@ class GeneralBossTest : public GameFixture {
 };
 
 TEST_F(GeneralBossTest, TheDamageOfAVisitIsTheRecord) {
+  GeneralBossUIMgr->OnOpenUI();
+  Run(1);
+  EXPECT_EQ(TextAt("GeneralBossUI/Set_My_Ranking"), "-");
   GeneralBossPlaySystem::OnEnter();
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::GeneralBoss; }));
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
@@ -36,7 +40,7 @@ TEST_F(GeneralBossTest, TheDamageOfAVisitIsTheRecord) {
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; }, 120));
   EXPECT_GT(Record().MyBestRecord, 1e9);
   EXPECT_GE(Record().LastClearStepLevel, 3);
-  EXPECT_TRUE(IsShown("GeneralBossUI"));
+  EXPECT_TRUE(RunUntil([this] { return IsShown("GeneralBossUI") && TextAt("GeneralBossUI/Set_My_Ranking") != "-"; }));
 }
 
 TEST_F(GeneralBossTest, EachStepPaysOnceAndTheMonthPaysForThem) {

@@ -134,6 +134,18 @@ TEST_F(QuiltAndErrandsTest, EachErrandHangsOnTheBoardOnce) {
   }
 }
 
+TEST_F(QuiltAndErrandsTest, MidnightPinsUpNewErrandsOnABoardThatIsOpen) {
+  ContentInventoryUIMgr->OnOpenUI();
+  TapOn("ContentInventoryUI/Content_Mission_Quest/Content_Button");
+  std::string& errand = GetData::PlayerContentData().MissionQuestPlayList.at(0).OrderKey;
+  errand.clear();
+  Run(1.2);
+  EXPECT_EQ(errand, "");
+  GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(1);
+  Run(1.2);
+  EXPECT_NE(errand, "");
+}
+
 TEST_F(QuiltAndErrandsTest, AClockThatIsSetBackBringsNoOtherDay) {
   Errands::OnCheckAndFirstDataSetting();
   Items::OnAddItemToInventory("Item_Partner_Piece_01", 30);

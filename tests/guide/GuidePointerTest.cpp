@@ -14,6 +14,7 @@
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "item/ItemInventory.h"
+#include "partner/Partner.h"
 #include "skill/ui/SkillEquipUI.h"
 #include "stage/StageManager.h"
 #include "stage/StageProgress.h"
@@ -83,7 +84,7 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
     UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();
-    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!]\])"), "[0]");
+    const std::string path = std::regex_replace(touch.Button, std::regex(R"(\[[?!-]\])"), "[0]");
     EXPECT_TRUE(FindOnScreen(path)) << key << " " << path;
     UIManager::GetInstance().AndroidBackButtonCloseSys->OnCloseAll();
   }
@@ -116,17 +117,19 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
   EXPECT_FALSE(GuidePointerSystem::IsToGrowFirst());
 }
 
-TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndSummonsPartners) {
+TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
   GetData::PlayerContentData().ClassChallengeLevel = 4;
-  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Treasure_Box_2", 3}, {"Item_Soul_Stone", 1000}});
+  ItemInventoryRecordSystem::OnAddItemToInventory(
+      {{"Item_Treasure_Box_2", 3}, {"Item_Soul_Stone", 1000}, {"Item_Partner_01", 1}, {"Item_Partner_02", 1}});
   GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
   StageDefeatSystem::OnLose();
   GetDataRealTime.PlayStageType = StageEnum::MainWorld;
   const auto isAllTaken = [] {
     if (Object* next = GuidePointerSystem::GetTarget().Next) Tap(*next);
     return ItemInventoryRecordSystem::GetItemAmount("Item_Treasure_Box_2") == 0 &&
-           ItemInventoryRecordSystem::GetItemAmount("Item_Soul_Stone") < 1000;
+           ItemInventoryRecordSystem::GetItemAmount("Item_Soul_Stone") < 1000 &&
+           !PartnerCheckSystem::IsAnyPartnerIdle();
   };
   EXPECT_TRUE(RunUntil(isAllTaken, 60)) << VisibleTree();
 }

@@ -11,7 +11,7 @@ namespace {
 TEST_F(GameFixture, ThePlayerIsPaidForTheTimeAway) {
   Start();
   StartPlaying();
-  Run(61);
+  Run(5);
 
   // Gold that a return after so many hours brings; the field pays some while the game starts.
   const auto comeBackAfter = [this](double hours) {

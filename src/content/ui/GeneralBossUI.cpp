@@ -77,7 +77,10 @@ Routine GeneralBossUIManager::ShowMyRanking() {
     TextOf(TextEnum::Set_My_Ranking).SetText(rank == 0 ? "-" : FormatNumber(rank, "#,##0"));
   };
   show();
-  if (!RankingCheckSystem::IsNeedReload(board)) co_return;
+  // What is known may be older than the first result of the month.
+  const bool isMissing = GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord > 0 &&
+                         RankingContainerRecordSystem::GetMyRanking(board) == 0;
+  if (!isMissing && !RankingCheckSystem::IsNeedReload(board)) co_return;
   co_await RankingManager::GetInstance().LoadSys.OnLoadWait(board);
   show();
 }

@@ -89,6 +89,7 @@ class MissionQuestUIManager : public UIBase {
   void OnMissionStart();
   size_t NeededPartners() const;
 
+  ObscuredInt shownDay;
   int selectedSlot = 0;
   std::vector<std::string> selectedPartners;
   SlotList<MissionQuestSlotUIEntity, int> orders;
@@ -229,7 +230,7 @@ void MissionQuestUIManager::MakePartners() {
 
 void MissionQuestUIManager::OnOpenUI() {
   if (!ContentInventoryUIManager::IsOpenOrTell("Content_Mission_Quest")) return;
-  Record::OnCheckAndFirstDataSetting();
+  shownDay = 0;
   OnRefreshListUI();
   ShowScreen({this, &MissionQuestUIManager::OnCloseUI});
 }
@@ -239,7 +240,12 @@ void MissionQuestUIManager::OnCloseUI() {
   HideScreen({this, &MissionQuestUIManager::OnCloseUI});
 }
 
+// Each opening brings other errands for what was done on an earlier day, and so does midnight.
 void MissionQuestUIManager::OnRefreshListUI() {
+  if (Period::Day.Begin(shownDay)) {
+    OnCloseMissionInfoWindow();
+    Record::OnCheckAndFirstDataSetting();
+  }
   std::vector<int> slots(static_cast<size_t>(Info::GetFullSlotCount()));
   std::iota(slots.begin(), slots.end(), 0);
   orders.Show(std::move(slots));
