@@ -54,7 +54,7 @@ EXCHANGES = {
     "Egg_Search": (200, "Week 3", dict(Egg_Search_Ticket=1), True),
     "Shortcut": (100, "Week 7", dict(Shortcut_Ticket=1), True),
     "Weapon_Skin": (3000, "Once", dict(Skin_Weapon_09=1), False),
-    "Skin": (5000, "Once", dict(Skin_Player_11=1), False),
+    "Skin": (5000, "Once", dict(Skin_Player_06=1), False),
 }
 
 # Price, what comes at once, what comes each day. The last one never ends.

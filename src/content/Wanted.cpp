@@ -19,9 +19,20 @@ namespace {
 using Info = WantedDataInfoSystem;
 using Check = WantedCheckSystem;
 
+constexpr std::string_view WantedContent = "Content_Wanted";
+
 std::string AreaOf(std::string_view missionKey) {
   const WantedMissionRowData* mission = Info::GetWantedMissionInfo(missionKey);
   return mission ? std::string(mission->Info_Key) : std::string();
+}
+
+// By which the statistics tell missions apart: 104 for Wanted_01_04.
+int NumberOf(std::string_view missionKey) {
+  int number = 0;
+  for (const char sign : missionKey) {
+    if (sign >= '0' && sign <= '9') number = number * 10 + (sign - '0');
+  }
+  return number;
 }
 
 bool IsWaiting(std::string_view missionKey) {
@@ -36,7 +47,7 @@ void OpenAreaOf(const std::string& missionKey) {
 Action OnVictory(const std::string& missionKey) {
   ItemTransaction{.Gains = Info::GetMissionClearItemReward(missionKey),
                   .Change = [&] { GetData::PlayerContentData().WantedClearMissionKeyList.push_back(missionKey); },
-                  .Log = [&] { AnalyticsLogSystem::LogContentClear(missionKey, 0); }}
+                  .Log = [&] { AnalyticsLogSystem::LogContentClear(WantedContent, NumberOf(missionKey)); }}
       .Run();
   return {};
 }
@@ -102,15 +113,16 @@ void WantedPlaySystem::OnEnter(std::string_view missionKey) {
 Routine WantedPlaySystem::Play(std::string missionKey) {
   const WantedMissionRowData& mission = WantedSTO::GetInstance().WantedMissionDic.at(missionKey);
   QuestTracker::Set(QuestConditionTargetEnum::Content_Wanted_Count, 1, QeustAddType::Add);
-  const Fight fight{.Key = missionKey,
-                    .MapKey = WantedSTO::GetInstance().WantedInfoDic.at(mission.Info_Key).Map_Key,
-                    .SpawnKey = mission.Spawn_Boss_Pack_Key,
-                    .FriendsKey = mission.Monster_Spawn_Pack_Key,
-                    .StageLevel = mission.Stage_Level,
-                    .Seconds = mission.Battle_Time,
-                    .Win = &OnVictory,
-                    .Lose = [](const std::string& key) { AnalyticsLogSystem::LogContentFail(key, 0); },
-                    .Back = &OpenAreaOf};
+  const Fight fight{
+      .Key = missionKey,
+      .MapKey = WantedSTO::GetInstance().WantedInfoDic.at(mission.Info_Key).Map_Key,
+      .SpawnKey = mission.Spawn_Boss_Pack_Key,
+      .FriendsKey = mission.Monster_Spawn_Pack_Key,
+      .StageLevel = mission.Stage_Level,
+      .Seconds = mission.Battle_Time,
+      .Win = &OnVictory,
+      .Lose = [](const std::string& key) { AnalyticsLogSystem::LogContentFail(WantedContent, NumberOf(key)); },
+      .Back = &OpenAreaOf};
   co_await FightBoss(fight);
 }
 

@@ -93,9 +93,15 @@ bool AbilityStatPointResetSystem::IsOpen() {
   return GetData::PlayerTitleData().Level >= AbilitySTO::GetInstance().AbilitySettingData.Stat_Point_Reset_Open_Level;
 }
 
+bool AbilityStatPointResetSystem::IsAnySpent() {
+  return std::ranges::any_of(AbilitySTO::GetInstance().StatPointUpDic, [](const auto& row) {
+    return AbilityInventoryRecordSystem::GetAbilityLevel(row.Key) > 0;
+  });
+}
+
 bool AbilityStatPointResetSystem::OnReset() {
   const AbilitySettingInfo& setting = AbilitySTO::GetInstance().AbilitySettingData;
-  if (!IsOpen()) return false;
+  if (!IsOpen() || !IsAnySpent()) return false;
   return ItemTransaction{
       .Price = {setting.Stat_Point_Reset_Need_Item_Key, setting.Stat_Point_Reset_Need_Item_Amount},
       .Change =

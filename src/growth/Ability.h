@@ -27,7 +27,8 @@ extern const UpgradeTrack GoldAbility, StatPointAbility;
 // Gives back all points that the levels gave, for a price.
 struct AbilityStatPointResetSystem {
   static bool IsOpen();
-  static bool OnReset();  // false: it wasn't paid for
+  static bool IsAnySpent();
+  static bool OnReset();  // false: there was nothing to give back, or it wasn't paid for
 };
 
 }  // namespace Tovalen

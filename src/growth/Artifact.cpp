@@ -31,7 +31,6 @@ int& ChosenMode() {
 }  // namespace
 
 const UpgradeTrack ArtifactMerge{
-    .IsOpen = &ItemInventoryCheckSystem::IsGetItem,
     .ReadLevel = &ItemInventoryRecordSystem::GetItemLevel,
     .GetMaxLevel = [](std::string_view key) { return ArtifactInfoSystem::GetArtifactInfo(key).Max_Level; },
     .GetPrice = [](std::string_view key,

@@ -19,8 +19,8 @@ struct PartnerEnhanceInfoSystem {
   static StatEnum GetStat(PartnerEnhanceKindEnum kind);
   static double GetPer(const PartnerEnhanceInfo& step, PartnerEnhanceKindEnum kind, int level);
 
-  // Of so many levels, or as many as the step has left; nothing when it has none. A purchase pays the rate of the level at
-  // which it starts.
+  // Of so many levels, or as many as the step has left; nothing when it has none. Each level has its own
+  // price, however many are bought at once.
   static ItemInventoryStruct GetPrice(PartnerEnhanceKindEnum kind, int& levels);
   static void AddStats(StatData& stats);
 };

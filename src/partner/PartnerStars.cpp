@@ -40,7 +40,7 @@ bool Rise(std::string_view partnerKey, ItemAmounts price, std::function<void()> 
 }  // namespace
 
 bool PartnerStarSystem::TryStarTierUpgrade(std::string_view partnerKey) {
-  if (!PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey)) return false;
+  if (!PartnerCheckSystem::IsGetPartner(partnerKey) || PartnerCheckSystem::IsTierMax(partnerKey)) return false;
   const int64_t needed = PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(partnerKey);
   return Rise(partnerKey, {partnerKey, needed},
               [partnerKey, tier = PartnerRecordSystem::GetPartnerTierLevel(partnerKey)] {
@@ -52,7 +52,7 @@ bool PartnerStarSystem::TryStarTierUpgrade(std::string_view partnerKey) {
 int PartnerStarSystem::OnStarAllTierUpgrade() {
   int stars = 0;
   for (const std::string& key : PartnerInventoryRecordSystem::GetOwnedPartnerKeyList()) {
-    while (TryStarTierUpgrade(key)) ++stars;
+    while (PartnerCheckSystem::IsPossiblePartnerTierUpgrade(key) && TryStarTierUpgrade(key)) ++stars;
   }
   return stars;
 }
@@ -145,7 +145,7 @@ int PartnerTranscendenceRecordSystem::GetTranscendenceLevel(std::string_view par
 }
 
 bool PartnerTranscendenceRecordSystem::TryTranscend(std::string_view partnerKey) {
-  if (!Check::IsPossibleTranscendence(partnerKey)) return false;
+  if (!Check::IsTranscendenceTarget(partnerKey) || !Check::IsEnoughTranscendenceLevel(partnerKey)) return false;
   const PartnerTranscendenceRowData& row = *Info::GetNextTranscendenceRow(partnerKey);
   ItemAmounts price = Info::GetNeedItemList(row);
   price.Add(partnerKey, row.Need_Partner_Piece);

@@ -9,6 +9,7 @@ namespace Tovalen {
 struct PartnerTranscendenceRowData;
 struct StatData;
 
+// Who lacks something for a step is told what.
 struct PartnerStarSystem {
   static bool TryStarTierUpgrade(std::string_view partnerKey);
   static int OnStarAllTierUpgrade();  // everybody, as far as their pieces go; how many stars that gave

@@ -95,6 +95,15 @@ std::vector<std::string> ShopOfferSystem::GetOffers(ShopCategoryEnum category) {
   return keys;
 }
 
+std::optional<ShopCategoryEnum> ShopOfferSystem::WhereIsItem(std::string_view itemKey) {
+  for (const auto& [key, info] : ShopSTO::GetInstance().ShopAllPackageDic) {
+    const bool isInside = std::ranges::any_of(
+        PurchaseGoods::OfPackage(info), [itemKey](const ItemInventoryStruct& item) { return item.ItemKey == itemKey; });
+    if (isInside && IsListed(key, info)) return info.Shop_Category_Type;
+  }
+  return std::nullopt;
+}
+
 double ShopOfferSystem::GetAdWaitSeconds(std::string_view shopKey) {
   const ShopPackageInfo* info = InfoOf(shopKey);
   if (!info || info->Purchase_Type != PurchaseEnum::Ad) return 0;

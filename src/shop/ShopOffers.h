@@ -14,6 +14,8 @@ struct ShopOfferSystem {
   // In their order. What is sold out, not yet open or a costume that the player has isn't among them.
   static std::vector<std::string> GetOffers(ShopCategoryEnum category);
 
+  static std::optional<ShopCategoryEnum> WhereIsItem(std::string_view itemKey);  // offered now
+
   static double GetAdWaitSeconds(std::string_view shopKey);  // 0: the next film can be watched
   static bool IsOver(std::string_view shopKey);  // its limit is reached
   static bool IsTakeable(std::string_view shopKey);  // without money, now

@@ -154,7 +154,7 @@ void StageMainStageBossPlaySystem::TellClear() const {
 }
 
 Routine StageMainStageBossPlaySystem::NextWave() {
-  clearedLevel = waveLevel + static_cast<int>(bossList.size()) - 1;
+  clearedLevel = std::min(waveLevel + static_cast<int>(bossList.size()) - 1, StageInfoSystem::GetStageMaxLevel());
   StageDefeatSystem::OnWin();
   const int levelBefore = StageInfoSystem::GetLastPlayStage();
   bool isLastStage = false;

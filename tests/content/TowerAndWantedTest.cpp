@@ -8,6 +8,7 @@
 #include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
 #include "item/ItemInventory.h"
+#include "services/local/LocalServices.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -64,6 +65,8 @@ TEST_F(TowerAndWantedTest, WhoIsWantedIsCaughtOnce) {
   WantedPlaySystem::OnEnter("Wanted_01_02");  // pays for who is fought, not for who is chosen meanwhile
   ASSERT_TRUE(ComesHome());
   EXPECT_TRUE(WantedCheckSystem::IsMissionClear(rooster));
+  EXPECT_EQ(Online().Data.Text("SELECT parameters FROM analytics WHERE name = 'content_clear'", {}),
+            R"({"content_type":"wanted","content_level":"101","time_spent":"0"})");
   EXPECT_FALSE(WantedCheckSystem::IsMissionClear("Wanted_01_02"));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Herb"), 3);
   EXPECT_TRUE(IsShown("ContentWantedUI/Window_Area"));

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
@@ -68,6 +69,10 @@ TEST_F(EquipmentTest, APlayerMakesTheHeroStronger) {
   TapOn("RevealUI/Close_Button");
   TapOn(screen + "Button_Recommend_Equip");
   EXPECT_EQ(Worn(Weapon), "Item_Weapon_02");
+  TapOn(screen + "Button_Recommend_Equip");
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Equipment_Inventory_UI_Alert_Nothing_Better"));
+  TapOn(screen + "Button_Batch_Merge_Equipment");
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Equipment_Inventory_UI_Batch_Merge_None"));
   TapOn(screen + "Upgrade_Button");  // 13 stones
   EXPECT_EQ(Row("Item_Weapon_02").Level, 2);
   TapOn(screen + "Upgrade_Button");  // would cost 26

@@ -78,7 +78,9 @@ TEST_F(AbilityTest, StatPointsComeBackForAPrice) {
   EXPECT_EQ(Level("Ability_Stat_Point_AttackStat"), 0);
   EXPECT_EQ(Items::GetItemAmount("Item_Stat_Point"), 29);
   EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 0);
-  EXPECT_FALSE(AbilityStatPointResetSystem::OnReset());
+  Hold("Item_Diamond", 1000);
+  EXPECT_FALSE(AbilityStatPointResetSystem::OnReset());  // nothing is spent any more
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 1000);
 }
 
 }  // namespace

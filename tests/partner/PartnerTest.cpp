@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "buff/BuffManager.h"
 #include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/BattleRecords.h"
 #include "data/records/ContentRecords.h"
@@ -15,6 +16,7 @@
 #include "partner/PartnerEntity.h"
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
+#include "partner/ui/PartnerInfoUI.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatSources.h"
 #include "world/ObjectEntity.h"
@@ -75,6 +77,24 @@ TEST_F(PartnerTest, PiecesMakeAPartnerAndRaiseItsStars) {
   StatDic stats;
   StatSourceSystem::OnRebuild(stats);
   EXPECT_EQ(stats.at(StatDicEnum::PartnerStarUpgrade).GetStatValue(attack), eleven.GetStatValue(attack));
+}
+
+TEST_F(PartnerTest, WhoCantRiseIsToldWhy) {
+  Give("Item_Partner_Piece_01", PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(Guard));
+  Row(Guard).Level = PartnerLevels.GetMaxLevel(Guard);
+  PartnerInfoUIMgr->OnOpenUI(Guard);
+  Run(0.5);
+  const std::string screen = "PartnerInfoUI/", notice = "FlowNoticeUI/Set_Notice";
+  EXPECT_EQ(TextAt(screen + "Set_Level_Cost"), GetWord::Key("Lang_Partner_UI_Button_W_Partner_Max_Level"));
+  TapOn(screen + "Button_W_Partner_Level_Upgrade");
+  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Partner_UI_Alert_Level_Max"));
+  TapOn(screen + "Button_W_Partner_Star_Upgrade");
+  EXPECT_TRUE(TextAt(notice).starts_with(std::string(GetWord::Key("Lang_Default_UI_Not_Enough_Goods"))));
+
+  Give("Item_Partner_Piece_01", PartnerInfoSystem::GetPartnerNeedPieceAmountToNextStar(Guard));
+  TapOn(screen + "Button_W_Partner_Star_Upgrade");
+  TapOn("PartnerStarUI/Button_W_Start_Upgrade_Close");
+  EXPECT_NE(TextAt(screen + "Set_Level_Cost"), GetWord::Key("Lang_Partner_UI_Button_W_Partner_Max_Level"));
 }
 
 TEST_F(PartnerTest, PlacedPartnersWalkAlong) {

@@ -142,7 +142,7 @@ TEST_F(ShopTest, NobodyExchangesMoreThanIsLeft) {
   EXPECT_TRUE(MileageUseSystem::OnUseMileage("Shop_Mileage_Enchant_Stone", 10));
   EXPECT_EQ(GetData::PlayerPurchaseData().PurchaseRecordList.size(), 5u)
       << "what has no limit isn't counted, or saves would burst";
-  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skin_Player_11", 1);
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skin_Player_06", 1);
   EXPECT_FALSE(MileageUseSystem::OnUseMileage(costume));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Mileage"), 20'000 - 5 * 250 - 10 * 100);
 

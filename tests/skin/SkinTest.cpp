@@ -6,6 +6,7 @@
 #include "data/records/InventoryRecords.h"
 #include "data/records/PlayfabContainer.h"
 #include "data/records/TitleRecords.h"
+#include "data/tables/ItemSTO.h"
 #include "engine/scene/Sprite.h"
 #include "equipment/Equipment.h"
 #include "item/ItemInventory.h"
@@ -88,6 +89,28 @@ TEST_F(SkinTest, IsMadeOnceForTheExactPrice) {
   Items::OnAddItemToInventory(recipe);
   EXPECT_FALSE(SkinMakerSystem::OnMake(costume));  // one is enough
   EXPECT_FALSE(SkinMakerSystem::OnMake("Item_Skin_Player_06"));  // nobody can
+}
+
+// Or somebody looks for it for ever, and the last bonus of the wardrobe stays out of reach.
+TEST_F(SkinTest, AllOfTheWardrobeCanBeHad) {
+  std::set<std::string_view> gifts;
+  for (const auto& [key, pack] : ItemSTO::GetInstance().ItemPackDic) {
+    for (const ItemPackRowData& row : pack) gifts.insert(row.Item_Key);
+  }
+  int points = 0;
+  for (const ItemTypeEnum kind : {ItemTypeEnum::Skin, ItemTypeEnum::WeaponSkin}) {
+    for (const std::string& key : SkinInfoSystem::GetShownKeyList(kind)) {
+      const SkinInfoSystem::Row skin = *SkinInfoSystem::FindSkin(key);
+      EXPECT_TRUE(skin.IsMadeByPlayer || gifts.contains(key) || SkinCheckSystem::IsHaveInventory(key)) << key;
+      points += skin.BonusPoint;
+    }
+  }
+  EXPECT_GE(points, SkinSTO::GetInstance().SkinBonusInfoDic.at(10).Bonus_Amount);
+
+  SkinPopupUIMgr->OnOpenUI("Item_Skin_Player_06");
+  Run(0.5);
+  TapOn("SkinPopupUI/Button_Shop");
+  EXPECT_TRUE(IsShown("ShopInventoryUI/Tab_Content_Mileage"));
 }
 
 // Profiles are texts of other players.

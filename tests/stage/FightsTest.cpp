@@ -95,7 +95,10 @@ TEST_F(FightsTest, SomeFightsAreForTheHeroAlone) {
   for (const auto& [stage, isThere] : {std::pair{StageEnum::MainWorld, true}, {StageEnum::CampaignBoss, false}}) {
     StageTypeSystem::OnSet(stage);
     BattleSteps::PlaceFighters();
+    BattleSteps::OpenBattleBar();
+    Run(0.6);
     EXPECT_EQ(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList(partner) != nullptr, isThere);
+    EXPECT_EQ(IsShown("PlayerBattleUI/PlayerBattleSlotUI"), isThere);
   }
 }
 

@@ -14,6 +14,9 @@ TEST_F(StageListTest, AnyStageThatWasReachedCanBeFarmed) {
   StageRecordSystem::OnSetStageClearLevel(3);
   StageRecordSystem::OnSetPlayStageLevel(3);
   TapOn("StageInfoUI/Stage_Info_Button");
+  TapOn("StageListUI/StageListPointSlotUI[3]/Button_Select");
+  TapOn("StageListUI/Button_Stage_Move");
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), StageCheckSystem::LockUntil(4).Why());
   TapOn("StageListUI/StageListPointSlotUI[0]/Button_Select");
   TapOn("StageListUI/Button_Stage_Move");
   EXPECT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));

@@ -1,6 +1,7 @@
 #include "buff/ui/BlessingVipUI.h"
 
 #include "buff/Blessing.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/BlessingBuffSTO.h"
@@ -13,6 +14,8 @@ namespace Tovalen {
 Screen<BlessingVipUIManager> BlessingVipUIMgr{"BlessingVipUI"};
 
 namespace {
+
+constexpr double RefreshSeconds = 1;  // blessings may go on by themselves, and a new day brings a new gift
 
 // What the level gives, and the next one.
 std::vector<Kit::Stat> EffectsOf(int vipLevel) {
@@ -46,10 +49,10 @@ void BlessingVipUIManager::OnInit() {
                  Kit::Fill(slot.GetObject(), Kit::ItemOf(item.ItemKey, item.Amount));
                  Alert::ItemInfo::WhenPressed(slot.GetObject(), item.ItemKey);
                });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &BlessingVipUIManager::OnRefreshUI});
 }
 
 void BlessingVipUIManager::OnOpenUI() {
-  OnRefreshUI();
   ShowPopup({this, &BlessingVipUIManager::OnCloseUI});
 }
 

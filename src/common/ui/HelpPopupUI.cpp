@@ -65,11 +65,14 @@ std::vector<HelpRow> RowsOf(const HelpRateInfo& help) {
     AddShares(rows, grades);
   }
   Weights items;
-  if (const ItemRandomBoxInfo* box = ItemSTO::GetInstance().ItemRandomBoxInfoDic.Find(help.Random_Box_Item_Key)) {
-    for (const ItemRandomBoxRowData& row : box->GachaDataList) {
+  const auto addBox = [&items](const auto* box) {
+    if (!box) return;
+    for (const auto& row : box->GachaDataList) {
       items.emplace_back(GetWord::ItemName(row.Result_Item_Key), row.Drop_Rate);
     }
-  }
+  };
+  addBox(ItemSTO::GetInstance().ItemRandomBoxInfoDic.Find(help.Random_Box_Item_Key));
+  addBox(ItemSTO::GetInstance().ItemPieceBoxInfoDic.Find(help.Random_Box_Item_Key));
   for (const auto& [key, row] : PetSummonSTO::GetInstance().PetSummonRateInfoDic) {
     if (!row.Is_Use || help.Summon_Rate_Group_Key.empty() || row.Rate_Group_Key != help.Summon_Rate_Group_Key) continue;
     items.emplace_back(GetWord::ItemName(row.Item_Key), row.Get_Rate);

@@ -28,7 +28,7 @@ NAMED_ENUM(HelpKeyEnum, Help_Rate_Equipment, Help_Rate_Skill_Gacha, Help_Rate_Fr
 struct HelpRateInfo {
   TextKey Title_Language_Key;
   KeyOf<"ItemGachaSTO.InfoDic"> Gacha_Info_Key;
-  FreeKey Random_Box_Item_Key;  // of ItemSTO.ItemRandomBoxInfoDic; some boxes are to come
+  FreeKey Random_Box_Item_Key;  // of ItemSTO.ItemRandomBoxInfoDic or ItemPieceBoxInfoDic; some boxes are to come
   FreeKey Summon_Rate_Group_Key;  // of PetSummonSTO.PetSummonRateInfoDic
   KeyOf<"TreasureBoxSTO.TreasureBoxGachaInfoDic"> Treasure_Box_Gacha_Key;
   KeyOf<"SpinSTO.SpinRouletteInfoDic"> Spin_Roulette_Key;

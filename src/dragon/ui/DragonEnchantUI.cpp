@@ -4,6 +4,7 @@
 #include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/records/ItemRecords.h"
 #include "data/tables/HelpSTO.h"
@@ -18,6 +19,12 @@
 namespace Tovalen {
 
 Screen<DragonEnchantUIManager> DragonEnchantUIMgr{"DragonEnchantUI"};
+
+namespace {
+
+constexpr double RefreshSeconds = 1;  // feed may come in meanwhile
+
+}  // namespace
 
 void DragonEnchantUIManager::OnInit() {
   Button& feed = ButtonOf(ButtonEnum::Button_Upgrade);
@@ -41,11 +48,11 @@ void DragonEnchantUIManager::OnInit() {
                         fillMilestone);
   ownedMilestones.Make("DragonMilestone", SlotContentOf(SlotContentEnum::Slot_Content_Endowment_Milestones), nullptr,
                        fillMilestone);
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &DragonEnchantUIManager::OnRefreshUI});
 }
 
 void DragonEnchantUIManager::OnOpenUI(const std::string& dragonKey) {
   currentDragonKey = dragonKey;
-  OnRefreshUI();
   ShowPopup({this, &DragonEnchantUIManager::OnCloseUI});
 }
 

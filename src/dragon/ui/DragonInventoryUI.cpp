@@ -21,6 +21,8 @@ Screen<DragonInventoryUIManager> DragonInventoryUIMgr{"DragonInventoryUI"};
 
 namespace {
 
+constexpr double RefreshSeconds = 1;  // goods of a dungeon may come in meanwhile
+
 constexpr std::array Eggs{"Item_Dragon_Egg_Fire", "Item_Dragon_Egg_Water", "Item_Dragon_Egg_Wind",
                           "Item_Dragon_Egg_Thunder", "Item_Dragon_Egg_Random"};
 
@@ -43,8 +45,7 @@ void DragonInventoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Hatch).Click.Add({this, &DragonInventoryUIManager::OnHatchButton});
   ButtonOf(ButtonEnum::Button_Batch_Merge).Click.Add({this, &DragonInventoryUIManager::OnBatchMergeButton});
   ButtonOf(ButtonEnum::Flying_Button).Click.Add([] {
-    const std::string flying = DragonInventoryRecordSystem::GetEquipDragonKey();
-    if (!flying.empty()) DragonEnchantUIMgr->OnOpenUI(flying);
+    DragonEnchantUIMgr->OnOpenUI(DragonInventoryRecordSystem::GetEquipDragonKey());
   });
   ShowItemAmount(TextOf(TextEnum::Set_Feed_Amount), "Item_Dragon_Feed");
   stats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stats), nullptr,
@@ -64,10 +65,10 @@ void DragonInventoryUIManager::OnInit() {
         Kit::FillCopies(slot.GetObject(), ItemInventoryRecordSystem::GetItemAmount(dragonKey),
                         DragonInfoSystem::GetDragonInfo(dragonKey).Merge_Need_Amount);
       });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &DragonInventoryUIManager::OnRefreshUI});
 }
 
 void DragonInventoryUIManager::OnOpenUI() {
-  OnRefreshUI();
   ShowScreen({this, &DragonInventoryUIManager::OnCloseUI});
 }
 
@@ -85,6 +86,7 @@ void DragonInventoryUIManager::FillFlying() {
   const std::string flying = DragonInventoryRecordSystem::GetEquipDragonKey();
   const bool isAnyOwned = DragonInventoryRecordSystem::GetHighestOwnedDragonGrade() > 0;
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Avatar), "");
+  ButtonOf(ButtonEnum::Flying_Button).Enabled = !flying.empty();
   ImageOf(ImageEnum::Set_Flying).SetPicture(flying.empty() ? "" : GetSprite::ItemIcon(flying));
   TextOf(TextEnum::Set_Flying_Badge).GetObject().SetActive(!flying.empty());
   TextOf(TextEnum::Set_Flying_Level).GetObject().SetActive(!flying.empty());
@@ -104,7 +106,7 @@ void DragonInventoryUIManager::FillFlying() {
 // Whoever has no egg is shown where they are found.
 void DragonInventoryUIManager::FillButtons() {
   const bool canMerge = DragonCheckSystem::IsPossibleMergeEvenOne();
-  ButtonOf(ButtonEnum::Button_Batch_Merge).Interactable = canMerge;
+  ButtonOf(ButtonEnum::Button_Batch_Merge).SetStyle(canMerge ? "gold" : "off");  // a press tells why
   ButtonOf(ButtonEnum::Button_Hatch).SetStyle(canMerge ? "blue" : "gold");
   const std::string egg = NextEgg();
   ImageOf(ImageEnum::Set_Egg).SetPicture(egg.empty() ? "Menu_Exploration" : GetSprite::ItemIcon(egg));

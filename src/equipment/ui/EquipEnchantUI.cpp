@@ -2,6 +2,7 @@
 
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/records/ItemRecords.h"
 #include "engine/ui/Widgets.h"
@@ -15,6 +16,12 @@
 namespace Tovalen {
 
 Screen<EquipEnchantUIManager> EquipEnchantUIMgr{"EquipEnchantUI"};
+
+namespace {
+
+constexpr double RefreshSeconds = 0.5;
+
+}  // namespace
 
 void EquipEnchantUIManager::OnInit() {
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
@@ -33,6 +40,8 @@ void EquipEnchantUIManager::OnInit() {
   const auto fill = [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); };
   wornStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Effect), nullptr, fill);
   ownedStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Endowment_Effect), nullptr, fill);
+  ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EquipEnchantUIManager::OnRefreshUI});
 }
 
 void EquipEnchantUIManager::OnOpenUI(const std::string& itemKey) {
@@ -65,7 +74,8 @@ void EquipEnchantUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Wear)
       .SetText(GetWord::Key(isWorn ? "Lang_Equipment_Inventory_UI_Worn" : "Lang_Equip_Enchant_UI_Equip_Button"));
   ButtonOf(ButtonEnum::Equip_Button).Interactable = row && row->IsGet && !isWorn;
-  ButtonOf(ButtonEnum::Merge_Button).Interactable = EquipmentMergeSystem::GetMaxMergeCount(currentItemKey) > 0;
+  ButtonOf(ButtonEnum::Merge_Button)
+      .SetStyle(EquipmentMergeSystem::GetMaxMergeCount(currentItemKey) > 0 ? "blue" : "off");
   ButtonOf(ButtonEnum::Left_Tab_Enchant_Button).Interactable =
       !EquipmentInfoSystem::GetPrevItemKeyOrNull(currentItemKey).empty();
   ButtonOf(ButtonEnum::Right_Tab_Enchant_Button).Interactable =
@@ -89,7 +99,10 @@ void EquipEnchantUIManager::OnItemEquipButton() {
 }
 
 void EquipEnchantUIManager::OnItemMergeButton() {
-  if (EquipmentMergeSystem::OnItemMerge(currentItemKey, 1, GainToast::Reveal)) OnRefreshUI();
+  if (!EquipmentMergeSystem::OnItemMerge(currentItemKey, 1, GainToast::Reveal)) {
+    return Alert::FlowNotice::Key("Lang_Equipment_Inventory_UI_Batch_Merge_None");
+  }
+  OnRefreshUI();
 }
 
 }  // namespace Tovalen

@@ -11,7 +11,7 @@ class EquipEnchantUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Left_Tab_Enchant_Button, Right_Tab_Enchant_Button, Upgrade_Button, Equip_Button,
           Merge_Button)
-  WIDGETS(TextEnum, Set_Name, Set_Grade, Set_Level, Set_Cost, Set_Wear)
+  WIDGETS(TextEnum, Set_Name, Set_Grade, Set_Level, Set_Stone_Amount, Set_Cost, Set_Wear)
   WIDGETS(SlotContentEnum, Slot_Content_Equip_Effect, Slot_Content_Endowment_Effect)
   WIDGETS(WindowEnum, Window_Main)
 

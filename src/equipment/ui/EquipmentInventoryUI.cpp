@@ -27,7 +27,7 @@ namespace {
 
 using enum NewIconObjectEnum;
 
-constexpr double BagRefreshSeconds = 0.5;
+constexpr double RefreshSeconds = 0.5;
 
 struct Kind {
   ItemTypeEnum Type;
@@ -107,9 +107,11 @@ void EquipmentInventoryUIManager::OnInit() {
       },
       [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
         slot.ItemKey = item.ItemKey;
-        Kit::Fill(slot.GetObject(), Kit::ItemOf(item.ItemKey, item.Amount));
+        Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount);
+        shown.CanClaim = ItemUseSystem::GetMostTimes(item.ItemKey) > 0;
+        Kit::Fill(slot.GetObject(), shown);
       });
-  UpdateWhileShown(bag, BagRefreshSeconds, {this, &EquipmentInventoryUIManager::OnRefreshBag});
+  UpdateWhileShown(bag, RefreshSeconds, {this, &EquipmentInventoryUIManager::OnRefreshBag});
 
   slots.Make(
       "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equipment),
@@ -118,6 +120,8 @@ void EquipmentInventoryUIManager::OnInit() {
         button.Click.Add(this, [this, &slot] { OnSlotClick(slot.ItemKey); });
       },
       [this](EquipmentSlotUIEntity& slot, const std::string& itemKey) { FillSlot(slot, itemKey); });
+  UpdateWhileShown(SlotContentOf(SlotContentEnum::Slot_Content_Equipment), RefreshSeconds,
+                   {this, &EquipmentInventoryUIManager::OnRefreshUI});  // the fight goes on, and stones come in
 }
 
 TabRow& EquipmentInventoryUIManager::GetMainTabs() const {
@@ -163,8 +167,10 @@ void EquipmentInventoryUIManager::OnRefreshUI() {
 
 void EquipmentInventoryUIManager::FillButtons() {
   for (const Kind& tab : KindsOfTabs) AlarmManager::OnCheck(tab.Dot);
-  ButtonOf(ButtonEnum::Button_Recommend_Equip).Interactable = EquipmentEquipSystem::IsBetterItemOwned(kind);
-  ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment).Interactable = EquipmentMergeSystem::IsPossibleMergeEvenOne(kind);
+  ButtonOf(ButtonEnum::Button_Recommend_Equip)
+      .SetStyle(EquipmentEquipSystem::IsBetterItemOwned(kind) ? "blue" : "off");  // they tell why
+  ButtonOf(ButtonEnum::Button_Batch_Merge_Equipment)
+      .SetStyle(EquipmentMergeSystem::IsPossibleMergeEvenOne(kind) ? "gold" : "off");
 }
 
 void EquipmentInventoryUIManager::OnChoose(const std::string& itemKey) {
@@ -184,7 +190,9 @@ void EquipmentInventoryUIManager::OnEnchantButton() {
 }
 
 void EquipmentInventoryUIManager::OnRecommendButton() {
-  if (!EquipmentEquipSystem::OnRecommendEquip(kind)) return;
+  if (!EquipmentEquipSystem::OnRecommendEquip(kind)) {
+    return Alert::FlowNotice::Key("Lang_Equipment_Inventory_UI_Alert_Nothing_Better");
+  }
   OnChoose(EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(kind));
   Alert::FlowNotice::Key("Lang_Equipment_Inventory_UI_Alert_Equipment_Changed");
 }

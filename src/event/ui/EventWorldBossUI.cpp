@@ -50,8 +50,8 @@ void EventWorldBossUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Season_Damage)
       .SetText(GetWord::Key("Lang_Event_World_Boss_Season_Damage_N",
                             {GetWord::ShortNumber(EventWorldBossRecordSystem::GetSeasonDamage())}));
-  ButtonOf(ButtonEnum::Button_Challenge).Interactable = WorldBossContest.CanFight();
-  ButtonOf(ButtonEnum::Button_Quick_Challenge).Interactable = EventWorldBossRewardSystem::IsQuickPossible();
+  ButtonOf(ButtonEnum::Button_Challenge).SetStyle(WorldBossContest.CanFight() ? "gold" : "off");  // they tell why
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).SetStyle(EventWorldBossRewardSystem::IsQuickPossible() ? "blue" : "off");
 }
 
 // That of a season stays for all of it.

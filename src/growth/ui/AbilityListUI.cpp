@@ -82,6 +82,8 @@ Object* AbilityListUIManager::FindNextPress() const {
 void AbilityListUIManager::OnRefreshUI() {
   slots.Levels = Steps.at(static_cast<size_t>(ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>()->Chosen()));
   slots.Refresh();
+  using Reset = AbilityStatPointResetSystem;
+  ButtonOf(ButtonEnum::Button_Stat_Point_Reset).SetStyle(Reset::IsOpen() && Reset::IsAnySpent() ? "grey" : "off");
 }
 
 void AbilityListUIManager::OnResetButtonClick() {
@@ -89,6 +91,9 @@ void AbilityListUIManager::OnResetButtonClick() {
   if (!AbilityStatPointResetSystem::IsOpen()) {
     return Alert::FlowNotice::Text(GetWord::Key("Lang_Ability_Inventory_UI_Stat_Point_Reset_Yet_Open_Level",
                                                 {setting.Stat_Point_Reset_Open_Level}));
+  }
+  if (!AbilityStatPointResetSystem::IsAnySpent()) {
+    return Alert::FlowNotice::Key("Lang_Ability_Inventory_UI_Stat_Point_Reset_Nothing");
   }
   Alert::ChoicePopup::Open(GetWord::Key("Lang_Ability_Inventory_UI_Stat_Point_Reset"),
                            GetWord::Key("Lang_Ability_Inventory_UI_Stat_Point_Reset_Notice",

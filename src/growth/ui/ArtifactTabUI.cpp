@@ -124,11 +124,12 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
   const int64_t refund = ItemArtifactRefundSystem::GetRefundItemAmount(key);
   Button& merge = slot.ButtonOf(Artifact_Upgrade_Button);
   merge.GetObject().SetActive(refund < 1);
-  merge.Interactable = Upgrade::Check(ArtifactMerge, key) == UpgradeState::Possible;
-  slot.ImageOf(Slot::ImageEnum::Set_Copy).Dark = !merge.Interactable;
+  const bool canMerge = Upgrade::Check(ArtifactMerge, key) == UpgradeState::Possible;
+  merge.SetStyle(canMerge ? "green" : "off");  // a press tells why
+  slot.ImageOf(Slot::ImageEnum::Set_Copy).Dark = !canMerge;
   slot.ObjectOf(Slot::GetObjectEnum::Get_Luck).SetActive(!isMax);
   Object& shelf = slot.ObjectOf(Slot::GetObjectEnum::Get_Shelf);
-  shelf.Find("Lit")->SetActive(merge.Interactable || refund > 0);
+  shelf.Find("Lit")->SetActive(canMerge || refund > 0);
   for (const ArtifactModeEnum mode : Modes) {
     shelf.Find("Light_" + std::string(NameOf(mode)))->SetActive(mode == ArtifactRecordSystem::GetArtifactMode());
   }
@@ -145,9 +146,7 @@ void ArtifactTabUIManager::FillSlot(Slot& slot) {
 
 void ArtifactTabUIManager::FillButtons() {
   const bool canMerge = ArtifactCheckSystem::IsPossibleMergeEvenOne();
-  Button& merge = ButtonOf(ButtonEnum::Button_Artifact_Upgrade);
-  merge.Interactable = !ArtifactCheckSystem::IsAllMax();
-  merge.SetStyle(canMerge ? "gold" : "blue");
+  ButtonOf(ButtonEnum::Button_Artifact_Upgrade).SetStyle(canMerge ? "gold" : "off");
 
   Object& summon = ObjectOf(GetObjectEnum::Get_Summon);
   GachaView::FillDraw(summon, Summon, GachaCountEnum::Type2);

@@ -9,6 +9,7 @@
 #include "engine/ui/Widgets.h"
 #include "growth/Honor.h"
 #include "item/ItemPack.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/MenuEntries.h"
 
 namespace Tovalen {
@@ -109,7 +110,7 @@ void HonorUIManager::OnInit() {
         button.Click.Add(this, [this, &slot] { OnSelectHonor(slot.HonorKey); });
       },
       [this](HonorListSlotUIEntity& slot, const std::string& honorKey) { FillSlot(slot, honorKey); });
-  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &HonorUIManager::OnRefreshChosen});
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &HonorUIManager::OnRefreshUI});
 }
 
 void HonorUIManager::OnOpenUI() {
@@ -155,6 +156,7 @@ void HonorUIManager::OnRefreshChosen() {
   Kit::Item gift = Kit::ItemOf(reward.ItemKey, reward.Amount);
   gift.IsClaimed = isOwned;
   Kit::Fill(rewardSlot, gift);
+  Alert::ItemInfo::WhenPressed(rewardSlot, reward.ItemKey);
   ButtonOf(ButtonEnum::Button_Claim).GetObject().SetActive(!isOwned);
   ButtonOf(ButtonEnum::Button_Claim).Interactable = HonorCheckSystem::IsAvailable(key);
   ButtonOf(ButtonEnum::Button_Equip).GetObject().SetActive(isOwned && !isWorn);

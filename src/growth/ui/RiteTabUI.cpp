@@ -42,6 +42,7 @@ UpgradeRow RowOf(const std::string& riteKey) {
 }  // namespace
 
 void RiteTabUIManager::OnInit() {
+  slots.Sound = "Sound_Item_Upgrade";
   slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_Rite), RiteUpgrade, &RowOf,
              [this](const std::string& riteKey) {
                sessionUpgrades.push_back(riteKey);

@@ -80,6 +80,7 @@ void PartnerEnhanceUIManager::OnInit() {
       [this](PartnerEnhanceSlotUIEntity& slot, PartnerEnhanceKindEnum kind) {
         slot.OnUpdateUI(kind, shownStep, Count());
       });
+  UpdateWhileShown(GetObject(), 1, {this, [this] { kinds.Refresh(); }});  // goods come in
 }
 
 int PartnerEnhanceUIManager::Count() const {

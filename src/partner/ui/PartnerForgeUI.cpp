@@ -141,6 +141,7 @@ void PartnerForgeUIManager::OnInit() {
       },
       [](PartnerForgeDrinkSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   UpdateWhileShown(GetObject(), 0.5, {this, &PartnerForgeUIManager::OnRefreshWork});
+  UpdateWhileShown(GetObject(), 1, {this, [this] { recipes.Refresh(); }});  // materials come in
 }
 
 void PartnerForgeUIManager::OnOpenUI() {
@@ -196,7 +197,7 @@ void PartnerForgeUIManager::OnRefreshMerge() {
   TextOf(TextEnum::Set_Merge).SetText(LiveText::Of([count = rule.Required_Gear_Count] {
     return GetWord::Key("Lang_Partner_Forge_UI_Synth") + " " + std::to_string(count) + " → 1";
   }));
-  ButtonOf(ButtonEnum::Button_Merge).Interactable = isReady;
+  ButtonOf(ButtonEnum::Button_Merge).SetStyle(isReady ? "gold" : "off");
   Image& merged = ImageOf(ImageEnum::Set_Merged);
   merged.SetPicture(GetSprite::ItemIcon(rule.Result_Gear_Key));
   merged.Place().Alpha = isReady ? 1 : 0.5f;
@@ -233,7 +234,9 @@ void PartnerForgeUIManager::OnMake() {
 void PartnerForgeUIManager::OnMerge() {
   const ForgeSynthRowData& rule = RuleOf(ruleOnAnvil);
   std::vector<std::string> pieces = PartnerSynthSystem::GetSynthCandidateGearList(rule);
-  if (pieces.size() < static_cast<size_t>(rule.Required_Gear_Count)) return;
+  if (pieces.size() < static_cast<size_t>(rule.Required_Gear_Count)) {
+    return Alert::FlowNotice::Key("Lang_Ability_Inventory_UI_Not_Enough_Item");
+  }
   pieces.resize(static_cast<size_t>(rule.Required_Gear_Count));
   const Action merge{this, [this, synthKey = ruleOnAnvil, pieces] {
                        if (PartnerSynthSystem::OnSynthesize(synthKey, pieces)) OnRefreshUI();

@@ -134,8 +134,13 @@ void PartnerFormationUIManager::OnClickInventorySelect(const std::string& partne
     return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Already_Equip");
   }
   if (chosenSlot < 0) return Alert::FlowNotice::Key("Lang_Partner_Formation_UI_Alert_Select_Formation_Slot");
+  std::vector<std::string> slots = Info::GetPartnerListInFormation(formationId);
+  if (const auto seat = std::ranges::find(slots, partnerKey); seat != slots.end()) {  // shows where
+    chosenSlot = static_cast<int>(seat - slots.begin());
+    return OnRefreshUI();
+  }
   if (!Record::SetPartner(formationId, chosenSlot, partnerKey)) return;
-  const std::vector<std::string> slots = Info::GetPartnerListInFormation(formationId);
+  slots = Info::GetPartnerListInFormation(formationId);
   const auto free = std::ranges::find(slots, "");
   if (free != slots.end()) chosenSlot = static_cast<int>(free - slots.begin());
   OnRefreshUI();

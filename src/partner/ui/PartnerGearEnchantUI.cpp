@@ -1,13 +1,16 @@
 #include "partner/ui/PartnerGearEnchantUI.h"
 
+#include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/records/InventoryRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
+#include "item/ItemPack.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "partner/PartnerGear.h"
 #include "partner/ui/PartnerGearEquipUI.h"
@@ -31,6 +34,7 @@ void PartnerGearEnchantUIManager::OnInit() {
   const auto fill = [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); };
   mainStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Equip), {}, fill);
   bonusStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Level), {}, fill);
+  UpdateWhileShown(GetObject(), 0.5, {this, [this] { OnShow(currentPieceKey); }});
 }
 
 void PartnerGearEnchantUIManager::OnOpenUI(const std::string& pieceKey) {
@@ -48,6 +52,10 @@ void PartnerGearEnchantUIManager::OnShow(const std::string& pieceKey) {
   TextOf(TextEnum::Set_Item_Level)
       .SetText(GetWord::Key("Lang_Partner_UI_Level_N_N", {level, PartnerGearLevels.GetMaxLevel(pieceKey)}));
   OnRefreshStats();
+  const std::string goods = ItemPackSystem::GetFirstItemKey(
+      PartnerGearInfoSystem::GetPartnerGearInfoRow(gear.ItemKey)->Upgrade_Need_Base_Pack_Key);
+  ImageOf(ImageEnum::Set_Goods_Icon).SetPicture(GetSprite::ItemIcon(goods));
+  ShowItemAmount(TextOf(TextEnum::Set_Goods_Amount), goods);
   UpgradeView::FillCost(TextOf(TextEnum::Set_Upgrade_Need_Amount), ButtonOf(ButtonEnum::Button_Upgrade),
                         PartnerGearLevels, pieceKey);
   ObjectOf(GetObjectEnum::Get_Change_Dot)
@@ -66,9 +74,10 @@ void PartnerGearEnchantUIManager::OnRefreshStats() {
   };
   std::vector<Kit::Stat> rows;
   for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(row.Equip_Stat_Key)) {
-    rows.push_back({.Name = GetWord::StatName(stat.Stat_Type),
-                    .Before = value(stat, level),
-                    .After = level < row.Max_Level ? LiveText(value(stat, level + 1)) : LiveText()});
+    rows.push_back(
+        {.Name = GetWord::StatName(stat.Stat_Type),
+         .Before = value(stat, level),
+         .After = level < row.Max_Level ? LiveText(value(stat, level + 1)) : GetWord::Key("Lang_Default_UI_Max")});
   }
   mainStats.Show(std::move(rows));
 

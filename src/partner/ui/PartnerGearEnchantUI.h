@@ -10,7 +10,8 @@ namespace Tovalen {
 class PartnerGearEnchantUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Close, Button_Change, Button_Upgrade)
-  WIDGETS(TextEnum, Set_Item_Name, Set_Item_Level, Set_Upgrade_Need_Amount)
+  WIDGETS(TextEnum, Set_Item_Name, Set_Item_Level, Set_Upgrade_Need_Amount, Set_Goods_Amount)
+  WIDGETS(ImageEnum, Set_Goods_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Equip, Slot_Content_Level)
   WIDGETS(GetObjectEnum, Get_Enchant_Particle, Get_Change_Dot)
   WIDGETS(WindowEnum, Window_Main)

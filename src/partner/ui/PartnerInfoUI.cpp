@@ -1,10 +1,12 @@
 #include "partner/ui/PartnerInfoUI.h"
 
 #include "common/items/GetItemInfo.h"
+#include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/StatRows.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -47,12 +49,17 @@ Kit::Stat Row(StatEnum stat, double now, double next) {
           .After = next > now ? GetWord::UnitValue(stat, next) : LiveText()};
 }
 
+bool IsLevelAtMaximum(std::string_view partnerKey) {
+  return Upgrade::Check(PartnerLevels, partnerKey) == UpgradeState::AtMaximum;
+}
+
 // What the rows of a key give at this level, and at the next.
-std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level) {
+std::vector<Kit::Stat> LevelStats(std::string_view statKey, int level, bool isLast) {
   std::vector<Kit::Stat> rows;
   for (const StatInfoData& stat : StatInfoSystem::GetStatInfoList(statKey)) {
     rows.push_back(Row(stat.Stat_Type, CalculationPartnerStatSystem::GetDefaultStatValue(stat, level),
                        CalculationPartnerStatSystem::GetDefaultStatValue(stat, level + 1)));
+    if (isLast) rows.back().After = GetWord::Key("Lang_Default_UI_Max");
   }
   return rows;
 }
@@ -87,6 +94,13 @@ void PartnerInfoUIManager::OnInit() {
   placedStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Equip_List), {}, fill);
   ownedStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Endow_List), {}, fill);
   starStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Star_Upgrade_List), {}, fill);
+  const std::string goods = PartnerSTO::GetInstance().PartnerSettingInfoData.Partner_Level_Up_Item_Key;
+  ImageOf(ImageEnum::Set_First_Goods_Item_Icon).SetPicture(GetSprite::ItemIcon(goods));
+  ShowItemAmount(TextOf(TextEnum::Set_First_Goods_Item_Amount), goods);
+  UpdateWhileShown(GetObject(), 0.5, {this, [this] {  // the fight goes on, and its goods come in
+                                        OnRefreshGrowth();
+                                        OnRefreshGear();
+                                      }});
 }
 
 void PartnerInfoUIManager::OnOpenUI(const std::string& key) {
@@ -139,8 +153,8 @@ void PartnerInfoUIManager::OnRefreshUI() {
 void PartnerInfoUIManager::OnRefreshStats() {
   const PartnerInfo& info = *PartnerInfoSystem::GetPartnerInfo(partnerKey);
   const int level = std::max(PartnerLevels.GetLevel(partnerKey), 1);
-  placedStats.Show(LevelStats(info.Equip_Stat_Key, level));
-  ownedStats.Show(LevelStats(info.Endowment_Stat_Key, level));
+  placedStats.Show(LevelStats(info.Equip_Stat_Key, level, IsLevelAtMaximum(partnerKey)));
+  ownedStats.Show(LevelStats(info.Endowment_Stat_Key, level, IsLevelAtMaximum(partnerKey)));
   using Stars = PartnerTranscendenceInfoSystem;
   const int star = std::max(Stars::GetDisplayStar(partnerKey), info.Start_Star_Tier);
   StatData now, next;
@@ -160,6 +174,7 @@ void PartnerInfoUIManager::OnRefreshGrowth() {
                    : GetWord::ItemName(info.Piece_Item_Key));
   UpgradeView::FillCost(TextOf(TextEnum::Set_Level_Cost), ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade),
                         PartnerLevels, partnerKey);
+  ShowWayPastLevelMaximum();
 
   const int64_t held = PartnerInventoryRecordSystem::GetPartnerAmount(partnerKey);
   const int64_t needed = PartnerTranscendenceInfoSystem::GetNextStarNeedPiece(partnerKey);
@@ -170,10 +185,25 @@ void PartnerInfoUIManager::OnRefreshGrowth() {
   TextOf(TextEnum::Set_Star_Button)
       .SetText(GetWord::Key(isTranscending ? "Lang_Partner_UI_Button_Partner_Transcendence"
                                            : "Lang_Partner_UI_Button_Star_Upgrade"));
-  const bool canRise = isTranscending ? PartnerTranscendenceCheckSystem::IsPossibleTranscendence(partnerKey)
-                                      : PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey);
-  ButtonOf(ButtonEnum::Button_W_Partner_Star_Upgrade).Interactable =
-      isTranscending ? !PartnerTranscendenceCheckSystem::IsTranscendenceOpenMax(partnerKey) : canRise;
+  Button& star = ButtonOf(ButtonEnum::Button_W_Partner_Star_Upgrade);
+  star.Interactable = PartnerCheckSystem::IsGetPartner(partnerKey) && !IsStarAtMaximum();
+  const bool isOn = isTranscending || PartnerCheckSystem::IsPossiblePartnerTierUpgrade(partnerKey);
+  star.SetStyle(isOn ? "gold" : "off");  // it tells why
+}
+
+bool PartnerInfoUIManager::IsStarAtMaximum() const {
+  return PartnerTranscendenceCheckSystem::IsTranscendenceTarget(partnerKey) &&
+         PartnerTranscendenceCheckSystem::IsTranscendenceOpenMax(partnerKey);
+}
+
+// More stars allow higher levels: the button says so, as long as there are more.
+void PartnerInfoUIManager::ShowWayPastLevelMaximum() {
+  const bool canRiseByStars = IsLevelAtMaximum(partnerKey) && !IsStarAtMaximum();
+  Button& level = ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade);
+  level.SetStyle(canRiseByStars ? "off" : "blue");
+  if (!canRiseByStars) return;
+  level.Interactable = true;
+  TextOf(TextEnum::Set_Level_Cost).SetText(GetWord::Key("Lang_Partner_UI_Button_W_Partner_Max_Level"));
 }
 
 void PartnerInfoUIManager::OnRefreshGear() {
@@ -190,8 +220,9 @@ void PartnerInfoUIManager::OnRefreshGear() {
     item.CanClaim = isOwned && PartnerGearCheckSystem::IsPartnerGearSlotNewIconPossible(partnerKey, slot.Type);
     Kit::Fill(object, item);
   }
-  ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip).Interactable =
-      isOwned && PartnerGearCheckSystem::IsPossiblePartnerGearRecommendEquip(partnerKey);
+  Button& recommend = ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip);
+  recommend.Interactable = isOwned;
+  recommend.SetStyle(PartnerGearCheckSystem::IsPossiblePartnerGearRecommendEquip(partnerKey) ? "blue" : "off");
 }
 
 void PartnerInfoUIManager::OnLevelButton() {
@@ -204,15 +235,16 @@ void PartnerInfoUIManager::OnStarButton() {
   if (PartnerTranscendenceCheckSystem::IsTranscendenceTarget(partnerKey)) {
     return PartnerStarUIMgr->OnOpenTranscendence(partnerKey);
   }
-  if (!PartnerStarSystem::TryStarTierUpgrade(partnerKey)) {
-    return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
-  }
+  if (!PartnerStarSystem::TryStarTierUpgrade(partnerKey)) return;
   OnRefreshUI();
   PartnerStarUIMgr->OnOpenSuccess(partnerKey);
 }
 
 void PartnerInfoUIManager::OnRecommendButton() {
-  if (PartnerGearRecordSystem::OnRecommendEquip(partnerKey)) OnRefreshUI();
+  if (!PartnerGearRecordSystem::OnRecommendEquip(partnerKey)) {
+    return Alert::FlowNotice::Key("Lang_Equipment_Inventory_UI_Alert_Nothing_Better");
+  }
+  OnRefreshUI();
 }
 
 void PartnerInfoUIManager::OnEquipButton() {

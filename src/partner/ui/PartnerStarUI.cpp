@@ -75,15 +75,13 @@ void PartnerStarUIManager::OnOpenTranscendence(const std::string& key) {
   needs.Show(items);
   TextOf(TextEnum::Set_Transcendence_Description)
       .SetText(GetWord::Key("Lang_Partner_UI_W_Transcendence_Description", {row->Next_Level_Max}));
-  ButtonOf(ButtonEnum::Button_W_Transcendence_Accept).Interactable =
-      PartnerTranscendenceCheckSystem::IsPossibleTranscendence(key);
+  ButtonOf(ButtonEnum::Button_W_Transcendence_Accept)
+      .SetStyle(PartnerTranscendenceCheckSystem::IsPossibleTranscendence(key) ? "gold" : "off");  // it tells why
   OnShowOnly(WindowEnum::Window_Transcendence);
 }
 
 void PartnerStarUIManager::OnAccept() {
-  if (!PartnerTranscendenceRecordSystem::TryTranscend(partnerKey)) {
-    return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
-  }
+  if (!PartnerTranscendenceRecordSystem::TryTranscend(partnerKey)) return;
   OnCloseUI();
   PartnerInfoUIMgr->OnRefreshUI();
   OnOpenSuccess(partnerKey);

@@ -8,6 +8,7 @@
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
 #include "common/ui/TabRow.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -125,12 +126,12 @@ void PartnerUIManager::OnInit() {
         button.Click.Add(&slot, [&slot] { PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey); });
       },
       [](PartnerSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
+  UpdateWhileShown(GetObject(), 1, {this, &PartnerUIManager::OnRefreshAllUI});
 }
 
 void PartnerUIManager::OnOpenUI() {
   if (!Lock{.OpenKey = "Global_Partner"}.IsOpenOrTell()) return;
   PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Choose("Tab_Button_All");
-  OnRefreshAllUI();
   ShowScreen({this, &PartnerUIManager::OnCloseUI});
 }
 
@@ -155,8 +156,8 @@ void PartnerUIManager::OnRefreshAllUI() {
   const std::vector<std::string> buffs = PartnerRaceBuffInfoSystem::GetActiveRaceBuffStatKeyList();
   TextOf(TextEnum::Set_Race_Buff)
       .SetText(buffs.empty() ? GetWord::Key("Lang_Partner_UI_Race_Buff") : LiveText(BonusesOf(buffs)));
-  ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Interactable =
-      PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade();
+  ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier)
+      .SetStyle(PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade() ? "gold" : "off");  // it tells why
   OnRefreshList();
 }
 

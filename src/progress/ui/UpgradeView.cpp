@@ -45,13 +45,6 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   slot.TextOf(Set_Lock).SetText(row.WhyLocked);
 }
 
-bool UpgradeView::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, int levels) {
-  PlaySound("Sound_Effect_Stat_Up_Button");
-  if (!Upgrade::Run(track, slot.Key, levels)) return false;
-  slot.ObjectOf(UpgradeSlotUIEntity::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
-  return true;
-}
-
 std::string UpgradeView::LevelText(const UpgradeTrack& track, std::string_view key) {
   if (!track.IsOpen(key)) return GetWord::Key("Lang_Equipment_Inventory_UI_Not_Owned");
   const int level = track.GetLevel(key);
@@ -77,7 +70,7 @@ void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, B
       [this, &track, onBought](UpgradeSlotUIEntity& slot) {
         Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
         upgrade.Click.Add(&slot, [this, &track, &slot, onBought] {
-          if (!UpgradeView::OnBuy(slot, track, Levels)) return;
+          if (!OnBuy(slot, track)) return;
           Refresh();
           if (onBought) onBought(slot.Key);
         });
@@ -87,6 +80,13 @@ void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, B
         slot.Key = key;
         UpgradeView::Fill(slot, track, rowOf(key), Levels);
       });
+}
+
+bool UpgradeList::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track) const {
+  PlaySound(Sound);
+  if (!Upgrade::Run(track, slot.Key, Levels)) return false;
+  slot.ObjectOf(UpgradeSlotUIEntity::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
+  return true;
 }
 
 }  // namespace Tovalen

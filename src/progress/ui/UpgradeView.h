@@ -33,9 +33,6 @@ namespace UpgradeView {
 
 void Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, const UpgradeRow& row, int levels = 1);
 
-// What a press on the button does, again and again while it is held. True: it was paid for.
-bool OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, int levels = 1);
-
 std::string LevelText(const UpgradeTrack& track, std::string_view key);  // "Lv.12 → 13"
 
 // What so many levels cost: red when the player has less. The button is off where nothing can be bought.
@@ -50,12 +47,16 @@ class UpgradeList {
   using Bought = std::function<void(const std::string& key)>;  // after each press that was paid for
 
   int Levels = 1;  // that a press buys
+  std::string Sound = "Sound_Effect_Stat_Up_Button";  // of a press
 
   void Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought = nullptr);
   void Show(std::vector<std::string> keys) { slots.Show(std::move(keys)); }
   void Refresh() { slots.Refresh(); }
 
  private:
+  // What a press on the button does, again and again while it is held. True: it was paid for.
+  bool OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track) const;
+
   SlotList<UpgradeSlotUIEntity, std::string> slots;
 };
 

@@ -50,6 +50,7 @@ struct ShopTab {
   const Period* Reset;
 };
 constexpr ShopTab AllTabs[] = {
+    // the first of ShopCategoryEnum, in their order
     {"Package_Limited", "Shop_Package_Limited", "Package", "🎁", NewIconObjectEnum::Shop_Inventory_Tab_Limit_Package,
      Manager::GetObjectEnum::Get_Scene_Package_Limited, 420, nullptr},
     {"Package_Special", "Shop_Package_Daily", "Package_Term", "🗓️",
@@ -303,7 +304,11 @@ void ShopInventoryUIManager::OnOpenUI() {
   hasDailyGift = false;
   PurchaseListMileageClearSystem::OnFirstLimitDayAndNoneClear();
   ShowScreen({this, &ShopInventoryUIManager::OnCloseUI});
-  GetTabs().Choose("Tab_Button_Package_Limited");
+  OnShowTab(ShopCategoryEnum::PackageLimited);
+}
+
+void ShopInventoryUIManager::OnShowTab(ShopCategoryEnum category) {
+  GetTabs().Choose(GetTabs().Rows().at(static_cast<size_t>(category)).Key);
   OnTabChosen();
 }
 

@@ -46,6 +46,7 @@ class ShopInventoryUIManager : public UIBase {
   static void OnGameStart();
   void OnInit();
   void OnOpenUI();
+  void OnShowTab(ShopCategoryEnum category);  // one that has a tab
   void OnCloseUI();
 
   void OnUseMileage(const std::string& shopKey, int64_t times);  // also from the popup with the slider

@@ -136,6 +136,8 @@ void ActiveSkillUIManager::OnPresetChangeButtonClick() {
   ButtonExtension::OnDelay(ButtonOf(ButtonEnum::Button_Preset), PresetDelaySeconds);
   SkillPresetSystem::OnUseNextPreset();
   OnRefreshUI();
+  const bool isEmpty = std::ranges::none_of(SkillPresetSystem::GetCurrentPresetList(), &ActiveSkillRowData::IsUse);
+  if (isEmpty) Alert::FlowNotice::Key("Lang_Active_Skill_UI_Preset_Empty");
 }
 
 void ActiveSkillUIManager::OnCameraButtonClick() {

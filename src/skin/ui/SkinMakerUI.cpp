@@ -1,6 +1,7 @@
 #include "skin/ui/SkinMakerUI.h"
 
 #include "common/ui/Alert.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -8,6 +9,7 @@
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
+#include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/MenuEntries.h"
 #include "skin/Skin.h"
 #include "skin/ui/SkinView.h"
@@ -18,6 +20,7 @@ Screen<SkinMakerUIManager> SkinMakerUIMgr{"SkinMakerUI"};
 
 namespace {
 
+constexpr double RefreshSeconds = 1;  // the field goes on dropping
 constexpr Color Missing{0xff, 0x8d, 0x7d}, Enough{0x9d, 0xf5, 0x6e}, Muted{0xc5, 0xd0, 0xff};
 
 }  // namespace
@@ -33,6 +36,7 @@ void SkinMakerUIManager::OnInit() {
         link.Click.Add([] { MenuEntrySystem::OnGo("ContentsUI_Button"); });
       },
       [this](SkinMakerRecipeSlotUIEntity& slot, const ItemInventoryStruct& material) { FillMaterial(slot, material); });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &SkinMakerUIManager::OnRefreshUI});
 }
 
 void SkinMakerUIManager::OnOpenUI(const std::string& itemKey) {
@@ -40,11 +44,6 @@ void SkinMakerUIManager::OnOpenUI(const std::string& itemKey) {
   SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Avatar), itemKey);
   TextOf(TextEnum::Set_Skin_Name).SetText(GetWord::ItemName(itemKey));
   TextOf(TextEnum::Set_Skin_Desc).SetText(GetWord::ItemDescription(itemKey));
-  const int level = SkinMakerSystem::GetLevelCondition(itemKey);
-  TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Skin_Maker_UI_Level", {level}));
-  TextOf(TextEnum::Set_Level).SetColor(GetData::PlayerTitleData().Level < level ? Missing : Muted);
-  recipe.Show(SkinMakerSystem::GetSkinMakerRecipeList(itemKey));
-  ButtonOf(ButtonEnum::Button_Make).Interactable = !SkinCheckSystem::IsHaveInventory(itemKey);
   ShowPopup({this, &SkinMakerUIManager::OnCloseUI});
 }
 
@@ -52,10 +51,21 @@ void SkinMakerUIManager::OnCloseUI() {
   HidePopup({this, &SkinMakerUIManager::OnCloseUI});
 }
 
+void SkinMakerUIManager::OnRefreshUI() {
+  const int level = SkinMakerSystem::GetLevelCondition(selectedItemKey);
+  TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Skin_Maker_UI_Level", {level}));
+  TextOf(TextEnum::Set_Level).SetColor(GetData::PlayerTitleData().Level < level ? Missing : Muted);
+  recipe.Show(SkinMakerSystem::GetSkinMakerRecipeList(selectedItemKey));
+  ButtonOf(ButtonEnum::Button_Make)
+      .SetStyle(SkinMakerSystem::IsPossibleMake(selectedItemKey) ? "gold" : "off");  // a press tells why
+}
+
 void SkinMakerUIManager::FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const ItemInventoryStruct& material) const {
   using TextEnum = SkinMakerRecipeSlotUIEntity::TextEnum;
   const int64_t owned = ItemInventoryRecordSystem::GetItemAmount(material.ItemKey);
-  Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(material.ItemKey));
+  Object& picture = *slot.GetObject().Find("Slot_Item");
+  Kit::Fill(picture, Kit::ItemOf(material.ItemKey));
+  Alert::ItemInfo::WhenPressed(picture, material.ItemKey);
   slot.TextOf(TextEnum::Set_Item_Name).SetText(GetWord::ItemName(material.ItemKey));
   slot.TextOf(TextEnum::Set_Need_Amount)
       .SetText(GetWord::ShortNumber(owned) + " / " + GetWord::ShortNumber(material.Amount));

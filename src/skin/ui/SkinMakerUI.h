@@ -26,6 +26,7 @@ class SkinMakerUIManager : public UIBase {
   void OnCloseUI();
 
  private:
+  void OnRefreshUI();
   void OnMakeButtonClick();
   void FillMaterial(SkinMakerRecipeSlotUIEntity& slot, const ItemInventoryStruct& material) const;
 

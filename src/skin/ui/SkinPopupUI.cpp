@@ -7,6 +7,9 @@
 #include "engine/scene/ClipPlayer.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
+#include "progress/MenuEntries.h"
+#include "shop/ShopOffers.h"
+#include "shop/ui/ShopInventoryUI.h"
 #include "skin/Skin.h"
 #include "skin/ui/SkinMakerUI.h"
 #include "skin/ui/SkinView.h"
@@ -22,6 +25,7 @@ void SkinPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &SkinPopupUIManager::OnEquipButtonClick});
   ButtonOf(ButtonEnum::Button_Un_Equip).Click.Add({this, &SkinPopupUIManager::OnUnEquipButtonClick});
   ButtonOf(ButtonEnum::Button_Skin_Maker).Click.Add({this, &SkinPopupUIManager::OnSkinMakerButtonClick});
+  ButtonOf(ButtonEnum::Button_Shop).Click.Add({this, &SkinPopupUIManager::OnShopButtonClick});
 }
 
 void SkinPopupUIManager::OnOpenUI(const std::string& itemKey) {
@@ -58,14 +62,16 @@ void SkinPopupUIManager::FillButtons() {
   const bool isWorn = SkinCheckSystem::IsEquip(selectedItemKey);
   const auto skin = SkinInfoSystem::FindSkin(selectedItemKey);
   const bool canBeMade = skin && skin->IsMadeByPlayer && CheckOpen::IsFeatureEnabled(FeatureGateEnum::SkinMakerUi);
+  const bool isSold = !isOwned && !canBeMade && ShopOfferSystem::WhereIsItem(selectedItemKey);
   const bool isDefault = skin && skin->IndexNo == 0;
   const auto show = [this](ButtonEnum button, bool isShown) { ButtonOf(button).GetObject().SetActive(isShown); };
   show(ButtonEnum::Button_Equip, isOwned && !isWorn);
   show(ButtonEnum::Button_Un_Equip, isWorn && !isDefault);
   show(ButtonEnum::Button_Skin_Maker, !isOwned && canBeMade);
+  show(ButtonEnum::Button_Shop, isSold);
   TextOf(TextEnum::Set_Worn).GetObject().SetActive(isWorn);
   TextOf(TextEnum::Set_Worn).SetText(GetWord::Key("Lang_Equipment_Inventory_UI_Worn"));
-  TextOf(TextEnum::Set_Way).GetObject().SetActive(!isOwned && !canBeMade);
+  TextOf(TextEnum::Set_Way).GetObject().SetActive(!isOwned && !canBeMade && !isSold);
   TextOf(TextEnum::Set_Way).SetText(GetWord::Key("Lang_Skin_Popup_UI_Not_For_Making"));
   ButtonOf(ButtonEnum::Button_Left).Interactable = !NeighbourKey(-1).empty();
   ButtonOf(ButtonEnum::Button_Right).Interactable = !NeighbourKey(1).empty();
@@ -99,6 +105,12 @@ void SkinPopupUIManager::OnUnEquipButtonClick() {
 void SkinPopupUIManager::OnSkinMakerButtonClick() {
   OnCloseUI();
   SkinMakerUIMgr->OnOpenUI(selectedItemKey);
+}
+
+void SkinPopupUIManager::OnShopButtonClick() {
+  const auto where = ShopOfferSystem::WhereIsItem(selectedItemKey);
+  MenuEntrySystem::OnGo("Shop_Button");
+  if (where && ShopInventoryUIMgr.IsOpen()) ShopInventoryUIMgr->OnShowTab(*where);
 }
 
 }  // namespace Tovalen

@@ -7,7 +7,8 @@ namespace Tovalen {
 
 class SkinPopupUIManager : public UIBase {
  public:
-  WIDGETS(ButtonEnum, Close_Button, Button_Left, Button_Right, Button_Equip, Button_Un_Equip, Button_Skin_Maker)
+  WIDGETS(ButtonEnum, Close_Button, Button_Left, Button_Right, Button_Equip, Button_Un_Equip, Button_Skin_Maker,
+          Button_Shop)
   WIDGETS(TextEnum, Set_Skin_Name, Set_Skin_Grade, Set_Worn, Set_Skin_Description, Set_Stat_Effect_value, Set_Way)
   WIDGETS(GetObjectEnum, Get_Avatar)
   WIDGETS(WindowEnum, Window_Main)
@@ -24,6 +25,7 @@ class SkinPopupUIManager : public UIBase {
   void OnEquipButtonClick();
   void OnUnEquipButtonClick();
   void OnSkinMakerButtonClick();
+  void OnShopButtonClick();
 
   std::string selectedItemKey;
 };

@@ -7,7 +7,7 @@ class Object;
 
 namespace Tovalen::SkinView {
 
-// What isn't owned yet keeps its colours: that is what makes one want it.
+// A slot of the wardrobe; an arrow says that it can be made now.
 void FillSlot(Object& slot, std::string_view itemKey);
 
 // The hero as he is, with this one tried on; a blank key leaves him as he is. `figure` is a <fighter>.

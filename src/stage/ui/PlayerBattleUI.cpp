@@ -8,6 +8,7 @@
 #include "partner/PartnerEntity.h"
 #include "shell/PlayerInfoUI.h"
 #include "shell/TopInfoUI.h"
+#include "stage/StageMode.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerEntity.h"
@@ -54,7 +55,8 @@ void PlayerBattleUIManager::OnRefreshUI() {
   if (const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) {
     ImageOf(ImageEnum::Set_Owner_Gauge).Fill = HealthOf(*hero);
   }
-  slots.Show(PartnerInventoryRecordSystem::GetEquipPartnerKeyList());
+  const bool isAlone = PlayedMode().IsHeroAlone;
+  slots.Show(isAlone ? std::vector<std::string>() : PartnerInventoryRecordSystem::GetEquipPartnerKeyList());
 }
 
 }  // namespace Tovalen

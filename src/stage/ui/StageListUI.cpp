@@ -74,18 +74,26 @@ void StageListUIManager::OnSelect(int stageLevel) {
   TextOf(TextEnum::Set_World_Name).SetText(Info::GetStageWorldNameAndStageLevel(stageLevel));
   points.Show(Info::GetStageLevelListByCurrentStageLevel(stageLevel));
   rewards.Show(DropsOf(stageLevel));
-  ButtonOf(ButtonEnum::Button_Stage_Move).Interactable =
-      Check::IsPossiblePlayStageLevel(stageLevel) && stageLevel != Info::GetPlayStageLevel();
+  Button& move = ButtonOf(ButtonEnum::Button_Stage_Move);
+  move.Interactable = stageLevel != Info::GetPlayStageLevel();
+  move.SetStyle(Check::IsPossiblePlayStageLevel(stageLevel) ? "gold" : "off");  // a press tells why
+  ButtonOf(ButtonEnum::Button_Prev_World).Interactable = FirstOfSection(-1) > 0;
+  ButtonOf(ButtonEnum::Button_Next_World).Interactable = FirstOfSection(1) > 0;
+}
+
+int StageListUIManager::FirstOfSection(int by) const {
+  const int section = Info::GetStageWorldSectionLevel(selectStageLevel) + by;
+  const int first = Info::GetWorldSectionStartStageLevel(section);
+  return section >= 1 && !Check::IsMaxStage(first) ? first : 0;
 }
 
 void StageListUIManager::OnChangeSection(int by) {
-  const int section = Info::GetStageWorldSectionLevel(selectStageLevel) + by;
-  const int first = Info::GetWorldSectionStartStageLevel(section);
-  if (section >= 1 && !Check::IsMaxStage(first)) OnSelect(first);
+  if (const int first = FirstOfSection(by)) OnSelect(first);
 }
 
 // Not again and again: the field is laid out anew each time.
 void StageListUIManager::OnMove() {
+  if (!Check::LockUntil(selectStageLevel).IsOpenOrTell()) return;
   if (delayHandle.IsRunning()) return Alert::FlowNotice::Key("Lang_Stage_List_UI_Alert_Wait");
   delayHandle = WaitForNextMove();
   OnCloseUI();

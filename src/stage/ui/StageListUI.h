@@ -29,6 +29,7 @@ class StageListUIManager : public UIBase {
 
  private:
   void OnSelect(int stageLevel);
+  int FirstOfSection(int by) const;  // of the ten before or after those shown; 0: there are none
   void OnChangeSection(int by);
   void OnMove();
   static Routine WaitForNextMove();
