@@ -44,6 +44,7 @@ DRAGON_ATTACK = (0.1, 0.02)  # of a hatchling, and more with each level
 DRAGON_FEED = 10  # a level costs this x level
 DRAGON_LEVELS = 100
 EGGS = [85, 12, 3]  # how likely each step of the chain is
+EGGS_IN_BAG = 24  # their place there, beside the boxes
 
 # --- Artifacts: the same eight things for each mode. ---
 
@@ -266,9 +267,9 @@ def make_dragons(items, stats):
             if step <= len(EGGS):
                 contents.append(dict(Random_Box_Group_Key=f"Dragon_Egg_{egg}", Result_Item_Key=key, Result_Item_Amount=1,
                                      Drop_Rate=EGGS[step - 1]))
-    for index, egg in enumerate(ELEMENTS + ["Random"]):
+    for egg in ELEMENTS + ["Random"]:
         key = f"Item_Dragon_Egg_{egg}"
-        items[key] = item("RandomBox", key, index + 1, 3, "Item_Dragon_Egg_Desc", use="Consume")
+        items[key] = item("RandomBox", key, EGGS_IN_BAG, 3, "Item_Dragon_Egg_Desc", use="Consume")
         boxes[key] = dict(Box_Group_Key=f"Dragon_Egg_{egg}")
     with Table("DragonSTO") as table:
         table.put("InfoDic", dragons)

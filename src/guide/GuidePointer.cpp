@@ -217,6 +217,13 @@ bool IsDailyQuestToClaim() {
   return IsPastFirstDailyQuest() && Claim::IsPossibleEvenOne(DailyQuests.Claims);
 }
 
+// The same button also sends a partner away.
+bool IsChosenPartnerIdle() {
+  const std::string chosen = PartnerContainerRecordSystem::GetSelectedPartnerKey();
+  return PartnerCheckSystem::IsAnyPartnerIdle() && PartnerCheckSystem::IsGetPartner(chosen) &&
+         !PartnerCheckSystem::IsEquipPartner(chosen);
+}
+
 struct Growth {
   bool (*IsPossible)();
   Keys Touches;
@@ -234,7 +241,8 @@ const Growth Growths[] = {
      true},
     {[] { return CheckOpen::IsContentOpen("Gacha_Tab_Partner") && PetSummonCheckSystem::IsPossibleFewPartners(); },
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Partner", "T_Pet_Summon_Type1"}},
-    {&PartnerCheckSystem::IsAnyPartnerIdle, {"T_Global_Partner", "T_Partner_Idle", "T_Partner_Equip_Button"}},
+    {&IsChosenPartnerIdle, {"T_Global_Partner", "T_Partner_Idle", "T_Partner_Equip_Button"}},
+    {&PartnerCheckSystem::IsAnyPartnerIdle, {"T_Global_Partner", "T_Partner_Idle"}},
     {&ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay,
      {"T_Global_Gacha", "T_Gacha_Inventory_Tab_Equipment", "T_Gacha_Equipment_Free"}},
     {&OfAnyKind<&EquipmentMergeSystem::IsPossibleMergeEvenOne>,

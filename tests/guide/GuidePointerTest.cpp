@@ -119,9 +119,12 @@ TEST_F(GuidePointerTest, WhoWasBeatenGrowsBeforeTheNextTry) {
 
 TEST_F(GuidePointerTest, WhoWasBeatenOpensChestsAndCallsPartners) {
   GuideQuestManager::GetInstance().Play = {.QuestKey = "GQ_Class_Challenge"};
-  GetData::PlayerContentData().ClassChallengeLevel = 4;
-  ItemInventoryRecordSystem::OnAddItemToInventory(
-      {{"Item_Treasure_Box_2", 3}, {"Item_Soul_Stone", 1000}, {"Item_Partner_01", 1}, {"Item_Partner_02", 1}});
+  GetData::PlayerContentData().ClassChallengeLevel = 7;
+  ItemInventoryRecordSystem::OnAddItemToInventory({{"Item_Treasure_Box_2", 3}, {"Item_Soul_Stone", 1000}});
+  for (const char* piece : {"Item_Partner_Piece_01", "Item_Partner_Piece_02", "Item_Partner_Piece_04"}) {
+    ItemInventoryRecordSystem::OnAddItemToInventory(piece, 30);
+  }
+  ASSERT_TRUE(PartnerCheckSystem::IsAnyPartnerIdle());
   GetDataRealTime.PlayStageType = StageEnum::ClassChallenge;
   StageDefeatSystem::OnLose();
   GetDataRealTime.PlayStageType = StageEnum::MainWorld;

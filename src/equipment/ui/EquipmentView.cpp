@@ -60,7 +60,8 @@ std::vector<Kit::Stat> EquipmentView::StatsOf(std::string_view itemKey, std::str
 }
 
 void EquipmentView::FillCopies(Object& slot, std::string_view itemKey) {
-  const int64_t need = std::max<int64_t>(EquipmentInfoSystem::GetEquipmentInfo(itemKey).Merge_Need_Amount, 1);
+  const bool isLast = EquipmentInfoSystem::GetNextItemKeyOrNull(itemKey).empty();  // its copies become nothing
+  const int64_t need = isLast ? 0 : EquipmentInfoSystem::GetEquipmentInfo(itemKey).Merge_Need_Amount;
   Kit::FillCopies(slot, ItemInventoryRecordSystem::GetItemAmount(itemKey), need);
 }
 

@@ -49,14 +49,14 @@ struct FlyingNumber {
   double Since;
   int Count = 1;  // so many were hit as hard
   float Drift = 0;  // to the side, while it flies, in pixels
-  float Line = 0;  // above those that were there before, in pixels
+  float Line = 0;  // so far above its place, in pixels, beside those that were there before
 
   float Age() const { return static_cast<float>((Time.Game - Since) / Lifetime) / Look->Seconds; }
 };
 
 constexpr float DriftWay = 46, RiseWay = 96;  // pixels
-constexpr float LeftEnd = 250, RightEnd = 830,
-                UpperEnd = 470;  // of where they begin: beside the buttons, below the bars
+constexpr float UpperEnd = 470;  // of where they begin: below the bars
+constexpr float FreeWidth = 760;  // between the buttons on both sides
 
 // Three figures are read at a glance: 974B, 29.6B, 1.81B.
 std::string Short(double damage) {
@@ -77,10 +77,7 @@ class FlyingNumbers : public Widget {
     if (isOfHit) LeaveTheHero(number);
     if (isOfHit && Join(number)) return;
     if (numbers.size() >= Most) numbers.pop_front();
-    while (number.Line < Highest &&
-           std::ranges::any_of(numbers, [&](const FlyingNumber& old) { return Touch(old, number); })) {
-      number.Line += number.Look->Size / 2;
-    }
+    FindRoom(number);
     numbers.push_back(std::move(number));
   }
 
@@ -96,11 +93,26 @@ class FlyingNumbers : public Widget {
 
  private:
   static constexpr size_t Most = 10;
-  static constexpr float Highest = 300;  // above the hit, in pixels
+  static constexpr float Farthest = 300;  // from the hit, in pixels
 
   static Vec2 PlaceOf(const FlyingNumber& number, const FollowCamera& camera) {
-    const Vec2 place = camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit() + number.Line};
-    return {std::clamp(place.X, LeftEnd, RightEnd), std::max(place.Y, UpperEnd)};
+    const Vec2 place = camera.ToCanvas(number.Place) - Vec2{0, number.Height * camera.PixelsPerUnit()};
+    const float room = std::max((FreeWidth - WidthOf(number)) / 2 - DriftWay, 0.f), middle = CanvasWidth / 2;
+    return {std::clamp(place.X, middle - room, middle + room), std::max(place.Y, UpperEnd) - number.Line};
+  }
+
+  // Above those that were there before, or below them where the bars begin: over a tall boss.
+  void FindRoom(FlyingNumber& number) const {
+    const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
+    if (!camera) return;
+    for (float away = 0; away < Farthest; away += number.Look->Size / 2) {
+      for (const float line : {away, -away}) {
+        number.Line = line;
+        const bool isFree =
+            std::ranges::none_of(numbers, [&](const FlyingNumber& old) { return Touch(old, number, *camera); });
+        if (isFree && PlaceOf(number, *camera).Y >= UpperEnd) return;
+      }
+    }
   }
 
   // One blow shows one number, and the next that is as hard counts it up: it leaps anew.
@@ -134,25 +146,35 @@ class FlyingNumbers : public Widget {
   }
 
   static float WidthOf(const FlyingNumber& number) {
-    return number.Look->Size * (static_cast<float>(number.Words.size()) + 0.5f) * 0.6f;
+    const float times = number.Count > 1 ? 2 : 0.f;  // small letters
+    return number.Look->Size * (static_cast<float>(number.Words.size()) + times + 0.5f) * 0.6f;
   }
 
-  static bool Touch(const FlyingNumber& a, const FlyingNumber& b) {
-    const FollowCamera* camera = GetDataRealTime.MainCamera.Get();
-    if (!camera) return false;
-    const Vec2 apart = PlaceOf(a, *camera) - PlaceOf(b, *camera);
-    return std::abs(apart.X) < (WidthOf(a) + WidthOf(b)) / 2 && std::abs(apart.Y) < (a.Look->Size + b.Look->Size) / 2;
+  // It rises ever slower.
+  static Vec2 WayAt(float age, const FlyingNumber& number) {
+    return Vec2{number.Drift, -RiseWay} * (1 - (1 - age) * (1 - age) * (1 - age));
   }
 
-  // It leaps out of the hit, rises ever slower and fades.
+  // Now, or as long as the old one can be read: the new one follows it.
+  static bool Touch(const FlyingNumber& old, const FlyingNumber& fresh, const FollowCamera& camera) {
+    constexpr float readable = 0.8f;
+    const float age = old.Age();
+    return std::ranges::any_of(std::array{0.f, std::max(readable - age, 0.f)}, [&](float later) {
+      const Vec2 apart = PlaceOf(old, camera) + WayAt(age + later, old) - PlaceOf(fresh, camera) - WayAt(later, fresh);
+      return std::abs(apart.X) < (WidthOf(old) + WidthOf(fresh)) / 2 &&
+             std::abs(apart.Y) < (old.Look->Size + fresh.Look->Size) / 2;
+    });
+  }
+
+  // It leaps out of the hit, rises and fades.
   static void DrawNumber(Painter& painter, const FlyingNumber& number, Vec2 place) {
     constexpr float leap = 0.16f, leapScale = 1.5f, fadeFrom = 0.6f;
-    const float age = number.Age(), slowing = 1 - (1 - age) * (1 - age) * (1 - age);
+    const float age = number.Age();
     const float scale = age < leap ? leapScale + (1 - leapScale) * age / leap : 1;
     const float fading = age < fadeFrom ? 1 : (1 - age) / (1 - fadeFrom);
     const NumberLook& look = *number.Look;
     painter.PushAlpha(fading);
-    painter.PushTransform(place, {scale, scale}, look.Turn, Vec2{number.Drift, -RiseWay} * slowing);
+    painter.PushTransform(place, {scale, scale}, look.Turn, WayAt(age, number));
     const std::string times = number.Count > 1 ? "<size=70%> ×" + std::to_string(number.Count) + "</size>" : "";
     painter.Text(number.Words + times, {place.X - 400, place.Y - 60, 800, 120},
                  {.Size = look.Size,
