@@ -152,7 +152,7 @@ bool ClassChallengeRecordSystem::OnRecordClear(std::string_view classKey, float 
   return true;
 }
 
-void ClassChallengePlaySystem::OnStart(std::string_view classKey) {
+void StageClassChallengePlaySystem::OnStart(std::string_view classKey) {
   static std::set<std::string> seen;  // who comes back after a defeat wants to fight
   const std::string& scene = Classes().at(classKey).Dialogue_Scene_Group_Key;
   const bool isTold = StoryTimelinePlaySystem::IsTold && !scene.empty() && !PlayedMode().IsOfPlace();
@@ -163,7 +163,7 @@ void ClassChallengePlaySystem::OnStart(std::string_view classKey) {
   }
 }
 
-Routine ClassChallengePlaySystem::Play(std::string classKey) {
+Routine StageClassChallengePlaySystem::Play(std::string classKey) {
   const ClassChallengeInfo& info = Classes().at(classKey);
   const Fight fight{.Key = classKey,
                     .MapKey = info.Map_Key,

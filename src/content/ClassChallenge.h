@@ -36,7 +36,7 @@ struct ClassChallengeRecordSystem {
   static bool OnRecordClear(std::string_view classKey, float clearSeconds);  // true: it was the first time
 };
 
-struct ClassChallengePlaySystem {
+struct StageClassChallengePlaySystem {
   static void OnStart(std::string_view classKey);
   static Routine Play(std::string classKey);  // the battle
 };

@@ -190,7 +190,7 @@ int DungeonRecordSystem::GetLastClearChapterIndex(std::string_view dungeonKey) {
   return GetDungeonPlayDataOrNew(dungeonKey).ClearChapterIndex;
 }
 
-void DungeonPlaySystem::OnEnter(const std::string& dungeonKey, bool isAutoPlay) {
+void StageDungeonPlaySystem::OnEnter(const std::string& dungeonKey, bool isAutoPlay) {
   if (!Check::IsVerifiedClassLevelCondition(dungeonKey)) {
     return Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_No_Dungeon");
   }
@@ -201,7 +201,7 @@ void DungeonPlaySystem::OnEnter(const std::string& dungeonKey, bool isAutoPlay) 
   Fights::Enter(StageEnum::Dungeon, dungeonKey, isAutoPlay);
 }
 
-bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
+bool StageDungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
   if (!Lock{.Switch = FeatureGateEnum::DungeonQuickPlay}.IsOpenOrTell()) return false;
   const int chapter = std::min(Record::GetLastClearChapterIndex(dungeonKey), Info::GetMaxChapter(dungeonKey));
   if (chapter < 1) {
@@ -213,7 +213,7 @@ bool DungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount) {
   return TakeVisits(dungeonKey, playCount, rewards, GainToast::Popup);
 }
 
-Routine DungeonPlaySystem::Play(std::string dungeonKey) {
+Routine StageDungeonPlaySystem::Play(std::string dungeonKey) {
   const DungeonInfo& dungeon = Dungeons().at(dungeonKey);
   const DungeonChapterInfo& chapter = *Info::GetChapterInfo(dungeonKey, Info::GetPlayChapterIndex(dungeonKey));
   const std::string place = GetWord::Key(dungeon.Place_Language_Key);

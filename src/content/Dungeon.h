@@ -32,7 +32,7 @@ struct DungeonRecordSystem {
   static int GetLastClearChapterIndex(std::string_view dungeonKey);  // 0: none
 };
 
-struct DungeonPlaySystem {
+struct StageDungeonPlaySystem {
   static void OnEnter(const std::string& dungeonKey, bool isAutoPlay);  // the next chapter, or one after the other
   static bool OnSweep(std::string_view dungeonKey, int playCount);
   static Routine Play(std::string dungeonKey);  // the battle

@@ -110,11 +110,11 @@ bool GeneralBossRecordSystem::OnMonthlyRewardClaimProcess() {
       .Run();
 }
 
-void GeneralBossPlaySystem::OnEnter() {
+void StageGeneralBossPlaySystem::OnEnter() {
   Fights::Enter(StageEnum::GeneralBoss);
 }
 
-Routine GeneralBossPlaySystem::Play(std::string) {
+Routine StageGeneralBossPlaySystem::Play(std::string) {
   QuestTracker::Set(QuestConditionTargetEnum::Content_General_Count, 1, QeustAddType::Current);
   const Fight fight{.MapKey = Info().Map_Key,
                     .SpawnKey = Info().Boss_Spawn_Key,

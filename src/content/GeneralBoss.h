@@ -30,7 +30,7 @@ struct GeneralBossRecordSystem {
   static bool OnMonthlyRewardClaimProcess();
 };
 
-struct GeneralBossPlaySystem {
+struct StageGeneralBossPlaySystem {
   static void OnEnter();
   static Routine Play(std::string key);  // the battle
 };

@@ -70,14 +70,14 @@ ItemInventoryData InfiniteTowerDataInfoSystem::GetRewardItem(int floor) {
   return ItemPackSystem::GetFirstItemData(GetPlayInfinityTowerInfoByFloor(floor).Reward_Item_Pack_Key);
 }
 
-void InfiniteTowerPlaySystem::OnEnter(bool isAutoPlay) {
+void StageInfiniteTowerPlaySystem::OnEnter(bool isAutoPlay) {
   if (InfiniteTowerCheckSystem::IsMaxFloor()) {
     return Alert::FlowNotice::Key("Lang_Content_Infinite_Tower_Alert_Max_Floor");
   }
   Fights::Enter(StageEnum::InfiniteTower, {}, isAutoPlay);
 }
 
-Routine InfiniteTowerPlaySystem::Play(std::string) {
+Routine StageInfiniteTowerPlaySystem::Play(std::string) {
   const int floor = Info::GetPlayFloorLevel();
   const InfiniteTowerInfo& info = Info::GetPlayInfinityTowerInfoByFloor(floor);
   const LiveText title = GetWord::Key("Lang_Default_N_Area", {floor});

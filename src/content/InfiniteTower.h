@@ -23,7 +23,7 @@ struct InfiniteTowerCheckSystem {
   }
 };
 
-struct InfiniteTowerPlaySystem {
+struct StageInfiniteTowerPlaySystem {
   static void OnEnter(bool isAutoPlay);  // on and on, until a floor is lost
   static Routine Play(std::string key);  // the battle
 };

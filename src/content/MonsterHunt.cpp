@@ -184,13 +184,13 @@ bool MonsterHuntBossRecordSystem::OnQuick() {
   return tier && TakeVisit(*tier, GainToast::Popup);
 }
 
-void MonsterHuntPlaySystem::OnEnter() {
+void StageMonsterHuntBossPlaySystem::OnEnter() {
   if (!BossCheck::CanChallenge()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
   Fights::Enter(StageEnum::MonsterHuntBoss);
 }
 
 // On the ground of the stage that the player is at.
-Routine MonsterHuntPlaySystem::Play(std::string) {
+Routine StageMonsterHuntBossPlaySystem::Play(std::string) {
   const MonsterHuntBossInfoRowData& tier = BossInfo::GetCurrentChallengeTier();
   const Fight fight{.SpawnKey = tier.Boss_Spawn_Key,
                     .StageLevel = tier.Stage_Level,

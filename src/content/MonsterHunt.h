@@ -56,7 +56,7 @@ struct MonsterHuntBossRecordSystem {
   static bool OnQuick();  // the reward of the highest tier that was won, without a battle
 };
 
-struct MonsterHuntPlaySystem {
+struct StageMonsterHuntBossPlaySystem {
   static void OnEnter();
   static Routine Play(std::string key);  // the battle
 };

@@ -1,6 +1,7 @@
 #include "content/Story.h"
 
 #include "common/PoolManager.h"
+#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentStoryUI.h"
 #include "data/GetData.h"
@@ -101,12 +102,13 @@ bool StoryCheckSystem::IsPassedPrevEpisode(std::string_view episodeKey) {
          });
 }
 
-void StoryPlaySystem::OnStartStory(std::string_view episodeKey) {
-  if (!Check::IsPassedPrevEpisode(episodeKey) || Check::IsClear(episodeKey)) return;
+void StageStoryPlaySystem::OnStartStory(std::string_view episodeKey) {
+  if (Check::IsClear(episodeKey)) return;
+  if (!Check::IsPassedPrevEpisode(episodeKey)) return Alert::FlowNotice::Key("Lang_Default_Not_Yet");
   Fights::Enter(StageEnum::Story, std::string(episodeKey));
 }
 
-Routine StoryPlaySystem::Play(std::string episodeKey) {
+Routine StageStoryPlaySystem::Play(std::string episodeKey) {
   const StoryEpisodeInfo& episode = Episodes().at(episodeKey);
   const Fight fight{.Key = episodeKey,
                     .MapKey = episode.Map_Key,

@@ -17,7 +17,7 @@ struct StoryCheckSystem {
   static bool IsPossiblePlayAnyone() { return !StoryDataInfoSystem::GetNextEpisodeKey().empty(); }
 };
 
-struct StoryPlaySystem {
+struct StageStoryPlaySystem {
   static void OnStartStory(std::string_view episodeKey);  // the next one
   static Routine Play(std::string episodeKey);  // the battle
 };

@@ -105,12 +105,12 @@ bool WantedCheckSystem::IsAllClearedInArena(std::string_view areaKey) {
   return std::ranges::all_of(Info::GetMissionList(areaKey), &IsMissionClear);
 }
 
-void WantedPlaySystem::OnEnter(std::string_view missionKey) {
+void StageWantedPlaySystem::OnEnter(std::string_view missionKey) {
   if (!Check::IsOpenConditionWantedAreaPass(AreaOf(missionKey)) || !IsWaiting(missionKey)) return;
   Fights::Enter(StageEnum::Wanted, std::string(missionKey));
 }
 
-Routine WantedPlaySystem::Play(std::string missionKey) {
+Routine StageWantedPlaySystem::Play(std::string missionKey) {
   const WantedMissionRowData& mission = WantedSTO::GetInstance().WantedMissionDic.at(missionKey);
   QuestTracker::Set(QuestConditionTargetEnum::Content_Wanted_Count, 1, QeustAddType::Add);
   const Fight fight{

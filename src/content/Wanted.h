@@ -25,7 +25,7 @@ struct WantedCheckSystem {
   static bool IsAllClearedInArena(std::string_view areaKey);
 };
 
-struct WantedPlaySystem {
+struct StageWantedPlaySystem {
   static void OnEnter(std::string_view missionKey);  // one that is open and was never won
   static Routine Play(std::string missionKey);  // the battle
 };

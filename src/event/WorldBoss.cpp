@@ -86,11 +86,11 @@ bool EventWorldBossRewardSystem::OnQuickChallenge() {
   return WorldBossContest.Fight({.Gains = WorldBossContest.GetGift(), .Toast = GainToast::Popup});
 }
 
-void EventWorldBossPlaySystem::OnEnter() {
+void StageWorldBossPlaySystem::OnEnter() {
   if (CanFight()) Fights::Enter(StageEnum::WorldBoss, WorldBossContest.GetSeason());
 }
 
-Routine EventWorldBossPlaySystem::Play(std::string season) {
+Routine StageWorldBossPlaySystem::Play(std::string season) {
   const EventWorldBossInfo* info = EventWorldBossInfoSystem::GetWorldBossInfoOrNull();
   if (!info) co_return;  // it ended on the way there
   const int ownStage = GetData::PlayerMainStageData().StageLevel;

@@ -29,7 +29,7 @@ struct EventWorldBossRewardSystem {
   static bool OnQuickChallenge();  // or tells why not
 };
 
-struct EventWorldBossPlaySystem {
+struct StageWorldBossPlaySystem {
   static void OnEnter();  // or tells why not
   static Routine Play(std::string season);  // the battle
 };

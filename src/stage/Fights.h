@@ -1,6 +1,6 @@
 // The fights of the places beside the stages: whom it is for goes in, and comes back to what the place does of its own.
 //
-//   Routine WantedPlaySystem::Play(std::string missionKey) {  // the row of StageModes.cpp names it
+//   Routine StageWantedPlaySystem::Play(std::string missionKey) {  // the row of StageModes.cpp names it
 //     const Fight fight{.Key = missionKey, .SpawnKey = mission.Spawn_Boss_Pack_Key, .Win = &PayFor, .Back = &OpenAreaOf};
 //     co_await FightBoss(fight);  // g++ 12 breaks a fight that is made within the co_await
 //   }

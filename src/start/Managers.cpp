@@ -29,9 +29,7 @@
 #include "item/ItemManager.h"
 #include "minigame/EventSlotMachine.h"
 #include "monster/MonsterManager.h"
-#include "partner/Partner.h"
-#include "partner/PartnerDots.h"
-#include "partner/PartnerGear.h"
+#include "partner/PartnerManager.h"
 #include "push/Push.h"
 #include "quest/Quests.h"
 #include "quest/SevenDayQuest.h"
@@ -123,10 +121,8 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
 
   ItemManager::GetInstance().OnInit();
   AddGrowthItemKinds();
-  AddPartnerItemKinds();
-  AddPartnerGearItemKinds();
+  PartnerManager::GetInstance().OnInit();
   AddRecipeItemKinds();
-  AddPartnerDots();
   SoundManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
   QuestSystem::OnInit();

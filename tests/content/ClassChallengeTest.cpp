@@ -19,7 +19,7 @@ class ClassChallengeTest : public GameFixture {
 
   // Into the fight, and to its end: the boss falls at once, or time runs out.
   void Fight(std::string_view classKey, bool isWon) {
-    ClassChallengePlaySystem::OnStart(classKey);
+    StageClassChallengePlaySystem::OnStart(classKey);
     ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::ClassChallenge; }));
     ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
     if (isWon) WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = 1e12;

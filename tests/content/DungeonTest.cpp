@@ -34,14 +34,14 @@ class DungeonTest : public GameFixture {
 };
 
 TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
-  DungeonPlaySystem::OnEnter(Quarry, false);
+  StageDungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
   Hero().NormalDamage = 0;
   ASSERT_TRUE(RunUntil(&IsHome, 90));  // time runs out
   EXPECT_EQ(Record().DailyChargePoint, 3);
   EXPECT_EQ(Record().ClearChapterIndex, 0);
 
-  DungeonPlaySystem::OnEnter(Quarry, false);
+  StageDungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
   Hero().NormalDamage = 1e12;
   ASSERT_TRUE(RunUntil(&IsHome, 90));
@@ -54,9 +54,9 @@ TEST_F(DungeonTest, AVisitIsPaidWhenItIsWon) {
 TEST_F(DungeonTest, AVisitThatCantBePaidAnyMoreWinsNothing) {
   Record().ClearChapterIndex = 1;
   Record().DailyChargePoint = 1;
-  DungeonPlaySystem::OnEnter(Quarry, false);
+  StageDungeonPlaySystem::OnEnter(Quarry, false);
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart && !IsHome(); }));
-  EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 1));
+  EXPECT_TRUE(StageDungeonPlaySystem::OnSweep(Quarry, 1));
   Hero().NormalDamage = 1e12;
   ASSERT_TRUE(RunUntil(&IsHome, 90));
   EXPECT_EQ(Record().ClearChapterIndex, 1);
@@ -64,15 +64,15 @@ TEST_F(DungeonTest, AVisitThatCantBePaidAnyMoreWinsNothing) {
 }
 
 TEST_F(DungeonTest, SweepsTakeFreeVisitsBeforeKeys) {
-  EXPECT_FALSE(DungeonPlaySystem::OnSweep(Quarry, 1));  // nothing was won yet
+  EXPECT_FALSE(StageDungeonPlaySystem::OnSweep(Quarry, 1));  // nothing was won yet
   Record().ClearChapterIndex = 2;
-  EXPECT_FALSE(DungeonPlaySystem::OnSweep(Quarry, 10));
+  EXPECT_FALSE(StageDungeonPlaySystem::OnSweep(Quarry, 10));
   Items::OnAddItemToInventory("Item_Dungeon_Key", 8);
   bool& isAllowed = DataManager::GetInstance().FeatureGateContainer->FeatureGateDic["DungeonQuickPlay"];
   isAllowed = false;  // by the operators
-  EXPECT_FALSE(DungeonPlaySystem::OnSweep(Quarry, 10));
+  EXPECT_FALSE(StageDungeonPlaySystem::OnSweep(Quarry, 10));
   isAllowed = true;
-  EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 10));
+  EXPECT_TRUE(StageDungeonPlaySystem::OnSweep(Quarry, 10));
   EXPECT_EQ(Record().DailyChargePoint, 0);
   EXPECT_EQ(Items::GetItemAmount("Item_Dungeon_Key"), 1);
   EXPECT_EQ(Items::GetItemAmount("Item_Enchant_Stone"), 10 * (100 + 200));

@@ -28,7 +28,7 @@ TEST_F(GeneralBossTest, TheDamageOfAVisitIsTheRecord) {
   GeneralBossUIMgr->OnOpenUI();
   Run(1);
   EXPECT_EQ(TextAt("GeneralBossUI/Set_My_Ranking"), "-");
-  GeneralBossPlaySystem::OnEnter();
+  StageGeneralBossPlaySystem::OnEnter();
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.PlayStageType == StageEnum::GeneralBoss; }));
   ASSERT_TRUE(RunUntil([] { return GetDataRealTime.IsBattleStart; }));
   PlayerEntity& hero = *WorldManager::GetInstance().PlayerEnt;

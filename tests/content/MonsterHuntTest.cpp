@@ -24,7 +24,7 @@ class MonsterHuntTest : public GameFixture {
   static int64_t Cores() { return ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core"); }
 
   void Fight(double damage) {
-    MonsterHuntPlaySystem::OnEnter();
+    StageMonsterHuntBossPlaySystem::OnEnter();
     const auto isHome = [] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; };
     ASSERT_TRUE(RunUntil([&] { return GetDataRealTime.IsBattleStart && !isHome(); }));
     WorldManager::GetInstance().PlayerEnt->ObjectEnt->BattleDataUse.NormalDamage = damage;

@@ -21,10 +21,10 @@ TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
   StartPlaying();
   GetData::PlayerContentData().ClassChallengeLevel = 8;
   const auto isHome = [] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; };
-  StoryPlaySystem::OnStartStory("Story_02");  // the first night comes first
+  StageStoryPlaySystem::OnStartStory("Story_02");  // the first night comes first
   EXPECT_TRUE(isHome());
 
-  StoryPlaySystem::OnStartStory("Story_01");
+  StageStoryPlaySystem::OnStartStory("Story_01");
   ASSERT_TRUE(RunUntil([&] { return GetDataRealTime.IsBattleStart && !isHome(); }));
   EXPECT_TRUE(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList("Item_Partner_03"));  // watches, but isn't owned
   for (ObjectEntity* entity : WorldManager::GetInstance().ObjectEntList) {
@@ -49,7 +49,7 @@ TEST_F(StoryTest, ANightIsWonOnceAndThenThePartnerSpeaks) {
   EXPECT_FALSE(PartnerSpawnSystem::GetPartnerEntityByPartnerEntList("Item_Partner_03"));
   EXPECT_EQ(StoryDataInfoSystem::GetNextEpisodeKey(), "Story_02");
 
-  StoryPlaySystem::OnStartStory("Story_01");
+  StageStoryPlaySystem::OnStartStory("Story_01");
   EXPECT_TRUE(isHome());
 }
 

@@ -40,7 +40,7 @@ class TowerAndWantedTest : public GameFixture {
 
 TEST_F(TowerAndWantedTest, TheTowerIsClimbedUntilAFloorIsLost) {
   GetData::PlayerContentData().InfiniteTowerLastClearFloor = 9;
-  InfiniteTowerPlaySystem::OnEnter(true);
+  StageInfiniteTowerPlaySystem::OnEnter(true);
   ASSERT_TRUE(Fight(StageEnum::InfiniteTower, 1e12));
   ASSERT_TRUE(RunUntil([] { return Floor() == 10; }, 90));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Diamond"), 300);
@@ -52,17 +52,17 @@ TEST_F(TowerAndWantedTest, TheTowerIsClimbedUntilAFloorIsLost) {
   EXPECT_TRUE(IsShown("ContentTowerUI"));
 
   GetData::PlayerContentData().InfiniteTowerLastClearFloor = InfiniteTowerDataInfoSystem::GetMaxFloor();
-  InfiniteTowerPlaySystem::OnEnter(true);
+  StageInfiniteTowerPlaySystem::OnEnter(true);
   EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
 }
 
 TEST_F(TowerAndWantedTest, WhoIsWantedIsCaughtOnce) {
   const std::string rooster = "Wanted_01_01";
-  WantedPlaySystem::OnEnter("Wanted_03_01");  // its area opens later
+  StageWantedPlaySystem::OnEnter("Wanted_03_01");  // its area opens later
   EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
-  WantedPlaySystem::OnEnter(rooster);
+  StageWantedPlaySystem::OnEnter(rooster);
   ASSERT_TRUE(Fight(StageEnum::Wanted, 1e12));
-  WantedPlaySystem::OnEnter("Wanted_01_02");  // pays for who is fought, not for who is chosen meanwhile
+  StageWantedPlaySystem::OnEnter("Wanted_01_02");  // pays for who is fought, not for who is chosen meanwhile
   ASSERT_TRUE(ComesHome());
   EXPECT_TRUE(WantedCheckSystem::IsMissionClear(rooster));
   EXPECT_EQ(Online().Data.Text("SELECT parameters FROM analytics WHERE name = 'content_clear'", {}),
@@ -70,7 +70,7 @@ TEST_F(TowerAndWantedTest, WhoIsWantedIsCaughtOnce) {
   EXPECT_FALSE(WantedCheckSystem::IsMissionClear("Wanted_01_02"));
   EXPECT_EQ(ItemInventoryRecordSystem::GetItemAmount("Item_Herb"), 3);
   EXPECT_TRUE(IsShown("ContentWantedUI/Window_Area"));
-  WantedPlaySystem::OnEnter(rooster);
+  StageWantedPlaySystem::OnEnter(rooster);
   EXPECT_EQ(GetDataRealTime.PlayStageType, StageEnum::MainWorld);
 }
 

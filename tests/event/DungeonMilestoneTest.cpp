@@ -34,12 +34,12 @@ class DungeonMilestoneTest : public GameFixture {
 
 TEST_F(DungeonMilestoneTest, SweepsCountWhileTheRoundsLast) {
   GoTo(4, 21);
-  EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 5));
+  EXPECT_TRUE(StageDungeonPlaySystem::OnSweep(Quarry, 5));
   EXPECT_EQ(Runs(), 0);
   EXPECT_EQ(Items::GetItemAmount("Item_Cellar_Cheese"), 0);
 
   GoTo(4, 30);
-  EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 16));
+  EXPECT_TRUE(StageDungeonPlaySystem::OnSweep(Quarry, 16));
   EXPECT_EQ(Runs(), 16);
   EXPECT_EQ(Items::GetItemAmount("Item_Cellar_Cheese"), 16);
   const int64_t diamonds = Items::GetItemAmount("Item_Diamond");
@@ -54,7 +54,7 @@ TEST_F(DungeonMilestoneTest, SweepsCountWhileTheRoundsLast) {
   EXPECT_FALSE(IsShown("EventDungeonMilestoneUI"));
   GoTo(5, 22);
   EXPECT_FALSE(Claim::IsPossibleEvenOne(DungeonMilestones));  // the last count is of another week
-  EXPECT_TRUE(DungeonPlaySystem::OnSweep(Quarry, 5));
+  EXPECT_TRUE(StageDungeonPlaySystem::OnSweep(Quarry, 5));
   EXPECT_EQ(Runs(), 5);
   EXPECT_TRUE(Claim::IsPossible(DungeonMilestones, "1"));
   GoTo(4, 30);  // a clock that was wrong

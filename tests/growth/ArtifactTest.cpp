@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/ContentRecords.h"
@@ -64,6 +65,22 @@ TEST_F(ArtifactTest, ASummonDrawsFromTheChosenMode) {
 }
 
 // Or diamonds would breed diamonds.
+TEST_F(ArtifactTest, WhatIsFinishedSaysSo) {
+  for (const std::string& key : ArtifactInfoSystem::GetArtifactKeyListByMode(ArtifactModeEnum::Easy)) {
+    Items::OnAddItemToInventory(key, 1);
+    GetData::PlayerInventoryData().ArtifactInventoryDic.at(key).Level = ArtifactMerge.GetMaxLevel(key);
+  }
+  Items::OnAddItemToInventory("Item_Diamond", 1400);
+  AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Artifact);
+  const std::string tab = "AbilityInventoryUI/Tab_Content_Artifact/", notice = "FlowNoticeUI/Set_Notice";
+  TapOn(tab + "Get_Summon/Buy_Button");
+  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Artifact_Inventory_UI_All_Max"));
+  EXPECT_EQ(Items::GetItemAmount("Item_Diamond"), 1400);
+  TapOn(tab + "ArtifactSlot/Button_Refund");
+  TapOn(tab + "ArtifactSlot/Artifact_Upgrade_Button");
+  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Artifact_Inventory_UI_Max_Level_Warning"));
+}
+
 TEST_F(ArtifactTest, ACopyIsWorthLessThanItsDrawCosts) {
   const ItemGachaInfo& draw = ItemGachaSTO::GetInstance().InfoDic.at("Item_Gacha_Artifact");
   EXPECT_LT(AbilitySTO::GetInstance().AbilitySettingData.Artifact_Refund_To_Diamond_Amount *

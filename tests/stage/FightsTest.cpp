@@ -46,14 +46,14 @@ TEST_F(FightsTest, EachPlaceIsLeftForTheScreenThatLedThere) {
     std::string_view Screen;
   };
   const std::vector<Place> places{
-      {StageEnum::Dungeon, [] { DungeonPlaySystem::OnEnter("Content_Dungeon_Gold", false); },
+      {StageEnum::Dungeon, [] { StageDungeonPlaySystem::OnEnter("Content_Dungeon_Gold", false); },
        "ContentDungeonUI/Window_Dungeon"},
-      {StageEnum::InfiniteTower, [] { InfiniteTowerPlaySystem::OnEnter(false); }, "ContentTowerUI"},
-      {StageEnum::Wanted, [] { WantedPlaySystem::OnEnter("Wanted_01_01"); }, "ContentWantedUI/Window_Area"},
-      {StageEnum::Story, [] { StoryPlaySystem::OnStartStory("Story_01"); }, "ContentStoryUI"},
-      {StageEnum::GeneralBoss, &GeneralBossPlaySystem::OnEnter, "GeneralBossUI"},
-      {StageEnum::MonsterHuntBoss, &MonsterHuntPlaySystem::OnEnter, "MonsterHuntUI"},
-      {StageEnum::ClassChallenge, [] { ClassChallengePlaySystem::OnStart("Class_01"); }, "StageInfoUI"}};
+      {StageEnum::InfiniteTower, [] { StageInfiniteTowerPlaySystem::OnEnter(false); }, "ContentTowerUI"},
+      {StageEnum::Wanted, [] { StageWantedPlaySystem::OnEnter("Wanted_01_01"); }, "ContentWantedUI/Window_Area"},
+      {StageEnum::Story, [] { StageStoryPlaySystem::OnStartStory("Story_01"); }, "ContentStoryUI"},
+      {StageEnum::GeneralBoss, &StageGeneralBossPlaySystem::OnEnter, "GeneralBossUI"},
+      {StageEnum::MonsterHuntBoss, &StageMonsterHuntBossPlaySystem::OnEnter, "MonsterHuntUI"},
+      {StageEnum::ClassChallenge, [] { StageClassChallengePlaySystem::OnStart("Class_01"); }, "StageInfoUI"}};
   for (const Place& place : places) {
     place.Enter();
     for (const Place& other : places) other.Enter();  // one at a time

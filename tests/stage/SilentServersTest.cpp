@@ -29,14 +29,14 @@ TEST_F(GameFixture, EveryBattleEndsWhileTheServersCantWrite) {
   };
   const Mode modes[] = {
       {StageEnum::MainBoss, [] { StageManager::GetInstance().StageStartSys->OnStart(StageEnum::MainBoss); }, ""},
-      {StageEnum::ClassChallenge, [] { ClassChallengePlaySystem::OnStart("Class_01"); }, "Item_Diamond"},
-      {StageEnum::GeneralBoss, &GeneralBossPlaySystem::OnEnter, ""},
-      {StageEnum::InfiniteTower, [] { InfiniteTowerPlaySystem::OnEnter(false); }, "Item_Diamond"},
-      {StageEnum::Dungeon, [] { DungeonPlaySystem::OnEnter("Content_Dungeon_Enchant_Stone", false); },
+      {StageEnum::ClassChallenge, [] { StageClassChallengePlaySystem::OnStart("Class_01"); }, "Item_Diamond"},
+      {StageEnum::GeneralBoss, &StageGeneralBossPlaySystem::OnEnter, ""},
+      {StageEnum::InfiniteTower, [] { StageInfiniteTowerPlaySystem::OnEnter(false); }, "Item_Diamond"},
+      {StageEnum::Dungeon, [] { StageDungeonPlaySystem::OnEnter("Content_Dungeon_Enchant_Stone", false); },
        "Item_Enchant_Stone"},
-      {StageEnum::Wanted, [] { WantedPlaySystem::OnEnter("Wanted_01_01"); }, "Item_Herb"},
-      {StageEnum::Story, [] { StoryPlaySystem::OnStartStory("Story_01"); }, "Item_Diamond"},
-      {StageEnum::MonsterHuntBoss, &MonsterHuntPlaySystem::OnEnter, "Item_Monster_Hunt_Tech_Core"},
+      {StageEnum::Wanted, [] { StageWantedPlaySystem::OnEnter("Wanted_01_01"); }, "Item_Herb"},
+      {StageEnum::Story, [] { StageStoryPlaySystem::OnStartStory("Story_01"); }, "Item_Diamond"},
+      {StageEnum::MonsterHuntBoss, &StageMonsterHuntBossPlaySystem::OnEnter, "Item_Monster_Hunt_Tech_Core"},
   };
   const auto isHome = [] { return GetDataRealTime.PlayStageType == StageEnum::MainWorld; };
   const auto progress = [](const Mode& mode) -> double {

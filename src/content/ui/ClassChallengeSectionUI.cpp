@@ -142,7 +142,7 @@ void ClassChallengeSectionUIManager::OnRefreshUi() {
 // One class comes after the other.
 void ClassChallengeSectionUIManager::OnChallengeButton() {
   if (!Lock{.Class = Info::GetClassInfo(selectedClassKey)->Class_Level - 1}.IsOpenOrTell()) return;
-  if (Check::IsPossiblePlay(selectedClassKey)) ClassChallengePlaySystem::OnStart(selectedClassKey);
+  if (Check::IsPossiblePlay(selectedClassKey)) StageClassChallengePlaySystem::OnStart(selectedClassKey);
 }
 
 }  // namespace Tovalen

@@ -111,7 +111,7 @@ void ContentDungeonUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Click.Add(this, [this] { OnSweep(10); });
   ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, &ContentDungeonUIManager::OnAutoPlay});
   ButtonOf(ButtonEnum::Button_Dungeon_Play).Click.Add(this, [this] {
-    DungeonPlaySystem::OnEnter(selectedDungeonKey, false);
+    StageDungeonPlaySystem::OnEnter(selectedDungeonKey, false);
   });
   dungeons.Make(
       "ContentDungeonSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
@@ -252,14 +252,14 @@ void ContentDungeonUIManager::ShowVault() {
 
 void ContentDungeonUIManager::OnSweep(int playCount) {
   if (!Lock{.Switch = FeatureGateEnum::DungeonQuickPlay}.IsOpenOrTell()) return;
-  if (!DungeonPlaySystem::OnSweep(selectedDungeonKey, playCount)) return;
+  if (!StageDungeonPlaySystem::OnSweep(selectedDungeonKey, playCount)) return;
   OnRefreshList();
   OnRefreshWindow();
 }
 
 void ContentDungeonUIManager::OnAutoPlay() {
   if (!Lock{.Switch = FeatureGateEnum::DungeonAutoChallengeContent}.IsOpenOrTell()) return;
-  if (Check::IsPossibleAutoPlay(selectedDungeonKey)) DungeonPlaySystem::OnEnter(selectedDungeonKey, true);
+  if (Check::IsPossibleAutoPlay(selectedDungeonKey)) StageDungeonPlaySystem::OnEnter(selectedDungeonKey, true);
 }
 
 }  // namespace Tovalen

@@ -103,7 +103,7 @@ void ContentStoryUIManager::OnInit() {
       "ContentStoryEpisodeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Episode),
       [this](ContentStoryEpisodeSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentStoryEpisodeSlotUIEntity::ButtonEnum::Button_Select_Episode);
-        button.Click.Add(&slot, [&slot] { StoryPlaySystem::OnStartStory(slot.EpisodeKey); });
+        button.Click.Add(&slot, [&slot] { StageStoryPlaySystem::OnStartStory(slot.EpisodeKey); });
       },
       [](ContentStoryEpisodeSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
 }

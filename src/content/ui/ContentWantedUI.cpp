@@ -87,7 +87,7 @@ void ContentWantedUIManager::OnInit() {
       [this](WantedMissionSlotUIEntity& slot) {
         slot.OnInit();
         slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add(&slot, [&slot] {
-          WantedPlaySystem::OnEnter(slot.MissionKey);
+          StageWantedPlaySystem::OnEnter(slot.MissionKey);
         });
       },
       [](WantedMissionSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

@@ -45,7 +45,7 @@ void GeneralBossUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); });
   ButtonOf(ButtonEnum::Button_Ranking).Click.Add(this, [] { RankingUIMgr->OnOpenUI("Tab_General_Boss"); });
-  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&GeneralBossPlaySystem::OnEnter);
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&StageGeneralBossPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_Monthly_Reward).Click.Add(this, [this] {
     GeneralBossRecordSystem::OnMonthlyRewardClaimProcess();
     OnRefreshUI();

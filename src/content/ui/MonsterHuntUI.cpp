@@ -119,7 +119,7 @@ void MonsterHuntUIManager::OnInit() {
   constexpr float size = 120;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Monster_Hunt); });
-  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add(&MonsterHuntPlaySystem::OnEnter);
+  ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add(&StageMonsterHuntBossPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add(this, [this] {
     MonsterHuntBossRecordSystem::OnQuick();
     OnRefreshUI();

@@ -32,6 +32,6 @@ NAMED_ENUM(NewIconObjectEnum, None, MainIconMenu, MainIconPostBox, MainIconGameP
            ExchangeTab_Dungeon, ExchangeTab_World_Boss, ExchangeTab_Partner, ExchangeTab_Monster_Hunt,
            MainIconWorldExploration, MonsterHuntBossTab, ExchangeTab_Merge_Garden, ExchangeTab_Slot_Machine,
            MergeGarden_Tab_Milestone, ExchangeTab_Diamond, MainIconEventArena, EventArena_Tab_Pass, ExchangeTab_Arena,
-           MonthlyDungeonMilestoneButton)
+           MonthlyDungeonMilestoneButton, Partner_Forge)
 
 }  // namespace Tovalen

@@ -34,7 +34,7 @@ bool EventWorldBossUIManager::IsDue() {
 
 void EventWorldBossUIManager::OnInit() {
   ContestPage::OnInit();
-  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&EventWorldBossPlaySystem::OnEnter);
+  ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&StageWorldBossPlaySystem::OnEnter);
   ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add(this, [this] {
     if (EventWorldBossRewardSystem::OnQuickChallenge()) OnRefreshUI();
   });

@@ -6,6 +6,7 @@
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Decor.h"
@@ -35,8 +36,7 @@ std::string Percent(double chance) {
 void ArtifactTabUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Artifact_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Artifact); });
   ButtonOf(ButtonEnum::Button_Artifact_Upgrade).Click.Add({this, &ArtifactTabUIManager::OnMergeAll});
-  GachaView::OnDrawButton(ObjectOf(GetObjectEnum::Get_Summon),
-                          Action::Free([] { GachaUIMgr->OnGacha(std::string(Summon), GachaCountEnum::Type2); }));
+  GachaView::OnDrawButton(ObjectOf(GetObjectEnum::Get_Summon), {this, &ArtifactTabUIManager::OnSummon});
   GetModes().Changed.Add({this, &ArtifactTabUIManager::OnModeChosen});
   std::vector<Tab> modes;
   for (const ArtifactModeEnum mode : Modes) {
@@ -99,6 +99,13 @@ void ArtifactTabUIManager::OnMergeAll() {
   Alert::FlowNotice::Text(GetWord::Key("Lang_Artifact_All_Upgrade_Success", {gained}));
 }
 
+void ArtifactTabUIManager::OnSummon() {
+  if (ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode())) {
+    return Alert::FlowNotice::Key("Lang_Artifact_Inventory_UI_All_Max");
+  }
+  GachaUIMgr->OnGacha(std::string(Summon), GachaCountEnum::Type2);
+}
+
 void ArtifactTabUIManager::FillSlot(Slot& slot) {
   using enum Slot::ButtonEnum;
   using enum Slot::TextEnum;
@@ -150,9 +157,10 @@ void ArtifactTabUIManager::FillButtons() {
 
   Object& summon = ObjectOf(GetObjectEnum::Get_Summon);
   GachaView::FillDraw(summon, Summon, GachaCountEnum::Type2);
-  Button& buy = *summon.Find("Buy_Button")->Get<Button>();
-  buy.Interactable = !ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
-  buy.SetStyle(canMerge ? "blue" : "gold");
+  const bool isAllMax = ArtifactCheckSystem::IsAllMaxByMode(ArtifactRecordSystem::GetArtifactMode());
+  Object& buy = *summon.Find("Buy_Button");
+  buy.Get<Button>()->SetStyle(isAllMax ? "off" : canMerge ? "blue" : "gold");
+  if (isAllMax) Kit::SetGleam(buy, false);
 }
 
 }  // namespace Tovalen

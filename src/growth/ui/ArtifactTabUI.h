@@ -34,6 +34,7 @@ class ArtifactTabUIManager : public UIBase {
   void OnMerge(ArtifactInventorySlotUIEntity& slot);
   void OnRefund(const ArtifactInventorySlotUIEntity& slot);
   void OnMergeAll();
+  void OnSummon();
   void FillSlot(ArtifactInventorySlotUIEntity& slot);
   void FillButtons();
 

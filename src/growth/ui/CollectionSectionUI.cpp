@@ -131,9 +131,11 @@ void CollectionSectionUIManager::OnTabChange() {
 
 void CollectionSectionUIManager::OnRefreshUI() {
   slots.Show(CollectionSetInfoSystem::GetCollectionInfoKeyList(Kind()));
-  ButtonOf(ButtonEnum::Button_Batch_Upgrade).Interactable = CollectionSetCheckSystem::IsPossibleUpgradeEvenOne(Kind());
-  ButtonOf(ButtonEnum::Button_All_Batch_Upgrade).Interactable =
-      std::ranges::any_of(CollectionSetInfoSystem::Kinds, &CollectionSetCheckSystem::IsPossibleUpgradeEvenOne);
+  using Check = CollectionSetCheckSystem;
+  const bool isAnyHere = Check::IsPossibleUpgradeEvenOne(Kind());
+  const bool isAny = std::ranges::any_of(CollectionSetInfoSystem::Kinds, &Check::IsPossibleUpgradeEvenOne);
+  ButtonOf(ButtonEnum::Button_Batch_Upgrade).SetStyle(isAnyHere ? "blue" : "off");  // a press tells why
+  ButtonOf(ButtonEnum::Button_All_Batch_Upgrade).SetStyle(isAny ? "gold" : "off");
 }
 
 void CollectionSectionUIManager::OnUpgradeButton(const std::string& setKey) {
@@ -144,7 +146,7 @@ void CollectionSectionUIManager::OnUpgradeButton(const std::string& setKey) {
 }
 
 void CollectionSectionUIManager::OnBatchUpgraded(int levels) {
-  if (levels < 1) return;
+  if (levels < 1) return Alert::FlowNotice::Key("Lang_Collection_UI_Hint");
   PlaySound("Sound_Item_Upgrade");
   Alert::FlowNotice::Text(GetWord::Key("Lang_Collection_UI_Alert_Upgrade_Success", {levels}));
   OnRefreshUI();

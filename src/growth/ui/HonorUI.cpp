@@ -52,7 +52,7 @@ class HonorUIManager : public UIBase {
 
 Screen<HonorUIManager> HonorUIMgr{"HonorUI"};
 
-constexpr double RefreshSeconds = 1;
+constexpr double RefreshSeconds = 3;  // kills go on, and battle power takes a while to reckon
 
 std::vector<std::string> KeysForList() {
   std::vector<std::string> keys = HonorInfoSystem::GetAllHonorKeysSorted();
@@ -60,17 +60,13 @@ std::vector<std::string> KeysForList() {
   return keys;
 }
 
-bool IsLocked(const std::string& honorKey) {
-  if (!HonorInfoSystem::GetHonorInfo(honorKey).Is_Show) return true;
-  return !HonorCheckSystem::IsOwned(honorKey) && !HonorCheckSystem::IsConditionMet(honorKey);
-}
-
 Kit::Item EmblemOf(const std::string& honorKey) {
   const HonorInfoRowData& info = HonorInfoSystem::GetHonorInfo(honorKey);
+  const bool canClaim = HonorCheckSystem::IsAvailable(honorKey);
   Kit::Item item{.Picture = GetSprite::Path(info.Emblem_Resource_Address),
                  .Grade = static_cast<int>(info.Rarity_Enum) + 1,
-                 .IsOwned = !IsLocked(honorKey),
-                 .CanClaim = HonorCheckSystem::IsAvailable(honorKey)};
+                 .IsOwned = info.Is_Show && (canClaim || HonorCheckSystem::IsOwned(honorKey)),
+                 .CanClaim = canClaim};
   if (HonorRecordSystem::GetEquippedHonorKey() == honorKey) {
     item.Badge = GetWord::Key("Lang_Equipment_Inventory_UI_Worn");
   }
@@ -139,7 +135,7 @@ void HonorUIManager::OnRefreshChosen() {
   const std::string& key = selectedHonorKey;
   const HonorInfoRowData& info = HonorInfoSystem::GetHonorInfo(key);
   Kit::Item emblem = EmblemOf(key);
-  emblem.CanClaim = false;
+  const bool canClaim = std::exchange(emblem.CanClaim, false);
   Kit::Fill(*GetObject().Find("Slot_Chosen"), emblem);
   Text& name = TextOf(TextEnum::Set_Honor_Name);
   name.SetText(GetWord::Key(info.Name_Lang_Key));
@@ -158,7 +154,7 @@ void HonorUIManager::OnRefreshChosen() {
   Kit::Fill(rewardSlot, gift);
   Alert::ItemInfo::WhenPressed(rewardSlot, reward.ItemKey);
   ButtonOf(ButtonEnum::Button_Claim).GetObject().SetActive(!isOwned);
-  ButtonOf(ButtonEnum::Button_Claim).Interactable = HonorCheckSystem::IsAvailable(key);
+  ButtonOf(ButtonEnum::Button_Claim).Interactable = canClaim;
   ButtonOf(ButtonEnum::Button_Equip).GetObject().SetActive(isOwned && !isWorn);
   ButtonOf(ButtonEnum::Button_Unequip).GetObject().SetActive(isWorn);
 }

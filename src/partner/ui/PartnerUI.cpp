@@ -4,6 +4,7 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
+#include "common/open/CheckOpen.h"
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
@@ -21,6 +22,7 @@
 #include "partner/PartnerRaceBuff.h"
 #include "partner/PartnerStars.h"
 #include "partner/ui/PartnerEnhanceUI.h"
+#include "partner/ui/PartnerForgeUI.h"
 #include "partner/ui/PartnerFormationUI.h"
 #include "partner/ui/PartnerInfoUI.h"
 #include "partner/ui/PartnerRaceBuffUI.h"
@@ -97,6 +99,7 @@ void PartnerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add(this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Formation).Click.Add(this, [] { PartnerFormationUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Enhance).Click.Add(this, [] { PartnerEnhanceUIMgr->OnOpenUI(); });
+  ButtonOf(ButtonEnum::Button_Forge).Click.Add(this, [] { PartnerForgeUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, &PartnerUIManager::OnGachaButton});
   ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Click.Add({this, &PartnerUIManager::OnBatchStarButton});
   ButtonOf(ButtonEnum::Button_Sort).Click.Add(this, [this] {
@@ -156,6 +159,7 @@ void PartnerUIManager::OnRefreshAllUI() {
   const std::vector<std::string> buffs = PartnerRaceBuffInfoSystem::GetActiveRaceBuffStatKeyList();
   TextOf(TextEnum::Set_Race_Buff)
       .SetText(buffs.empty() ? GetWord::Key("Lang_Partner_UI_Race_Buff") : LiveText(BonusesOf(buffs)));
+  ButtonOf(ButtonEnum::Button_Forge).GetObject().SetActive(CheckOpen::IsContentOpen("Content_Mystic_Workshop"));
   ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier)
       .SetStyle(PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade() ? "gold" : "off");  // it tells why
   OnRefreshList();

@@ -34,7 +34,7 @@ class PartnerSlotUIEntity : public UIBase {
 class PartnerUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Guide, Button_Close, Button_Race_Buff, Button_Sort, Button_Show_My_Partner,
-          Button_Formation, Button_Enhance, Button_Batch_Upgrade_Star_Tier, Button_Gacha)
+          Button_Formation, Button_Enhance, Button_Forge, Button_Batch_Upgrade_Star_Tier, Button_Gacha)
   WIDGETS(TextEnum, Set_Power, Set_Race_Buff, Set_Sort)
   WIDGETS(SlotContentEnum, Slot_Content_Equip_Slot, Slot_Content_Partner)
   WIDGETS(GetObjectEnum, Get_Races, Get_Empty_Layer)

@@ -1,10 +1,12 @@
-#include "partner/PartnerDots.h"
+#include "partner/PartnerManager.h"
 
 #include "common/open/CheckOpen.h"
 #include "common/ui/AlarmManager.h"
 #include "data/tables/PetSummonSTO.h"
 #include "gacha/FreeDraws.h"
 #include "partner/Partner.h"
+#include "partner/PartnerForge.h"
+#include "partner/PartnerGear.h"
 #include "partner/PartnerStars.h"
 #include "partner/PetSummon.h"
 
@@ -33,13 +35,13 @@ bool IsDrawDue() {
           PetSummonCheckSystem::IsPossibleFewPartners());
 }
 
-}  // namespace
-
-void AddPartnerDots() {
+void AddDots() {
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerIdle);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleTierUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerCheckSystem::IsAnyPartnerPossibleLevelUpgrade);
   AlarmManager::LightWhile(GlobalMenu_Friends, &PartnerTranscendenceCheckSystem::IsAnyPartnerPossibleTranscendence);
+  AlarmManager::LightWhile(Partner_Forge, &PartnerForgeCheckSystem::CanClaim, DotFor::Gift);
+  AlarmManager::LightWithAny(GlobalMenu_Friends, {Partner_Forge});
   AlarmManager::LightWhile(Gacha_Tab_Partner, &IsBonusDue, DotFor::Gift);
   AlarmManager::LightWhile(Gacha_Tab_Partner, &IsDrawDue);
   AlarmManager::LightWhile(Gacha_Partner_Slot_Machine_Play, &ItemGachaSlotMachineSystem::IsSlotMachinePointEnough);
@@ -48,6 +50,14 @@ void AddPartnerDots() {
   LightForSelected(Partner_Level_Up, &PartnerCheckSystem::IsPossiblePartnerLevelUpgrade);
   LightForSelected(Partner_Promotion, &PartnerCheckSystem::IsPossiblePartnerTierUpgrade);
   LightForSelected(Partner_Promotion, &PartnerTranscendenceCheckSystem::IsPossibleTranscendence);
+}
+
+}  // namespace
+
+void PartnerManager::OnInit() {
+  AddPartnerItemKinds();
+  AddPartnerGearItemKinds();
+  AddDots();
 }
 
 }  // namespace Tovalen
