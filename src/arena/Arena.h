@@ -23,6 +23,7 @@ struct ArenaDuel {
 };
 
 struct EventArenaCheckSystem {
+  static bool CanRefresh() { return Refreshes().IsReady(); }
   static Tries Refreshes();  // new opponents: so many between two duels, with a pause after each
 };
 

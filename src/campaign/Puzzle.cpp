@@ -36,6 +36,12 @@ void HideSomebody(CampaignPuzzlePlayData& data) {
   } while (Puzzle::GetDistance(FirstSpot, data.SoughtSpot) < LeastSteps);
 }
 
+ItemAmounts Times(const std::vector<ItemInventoryData>& items, int times) {
+  ItemAmounts all;
+  for (const ItemInventoryData& item : items) all.Add(item.ItemKey, item.Amount * times);
+  return all;
+}
+
 }  // namespace
 
 void CampaignPuzzleSystem::OnPrepare(std::string_view campaignKey) {
@@ -89,7 +95,7 @@ PuzzleFind CampaignPuzzleSystem::OnGo(const std::string& campaignKey, int spot) 
                         .IsTrumpeter = isTrumpeter,
                         .Won = isTrumpeter
                                    ? ItemAmounts(GetPrize(campaignKey))
-                                   : ItemMultipleSystem::GetTimes(ItemPackSystem::GetItemPackList(step), way.Points)};
+                                   : Times(ItemPackSystem::GetItemPackList(step), static_cast<int>(way.Points))};
   Action tell;
   const auto go = [&] {
     data.HeroSpot = spot;

@@ -3,7 +3,7 @@
 #include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/open/OpenInfo.h"
+#include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"

@@ -3,7 +3,7 @@
 #include "common/GetDateTime.h"
 #include "common/RowOf.h"
 #include "common/open/Lock.h"
-#include "common/open/OpenInfo.h"
+#include "common/open/OpenManager.h"
 #include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentDungeonUI.h"
@@ -208,8 +208,8 @@ bool StageDungeonPlaySystem::OnSweep(std::string_view dungeonKey, int playCount)
     Alert::FlowNotice::Key("Lang_Content_Dungeon_Alert_Not_Yet_Clear");
     return false;
   }
-  const std::vector<ItemInventoryData> rewards =
-      ItemMultipleSystem::GetTimes(Info::GetDungeonRewardItemList(dungeonKey, chapter), playCount);
+  std::vector<ItemInventoryData> rewards = Info::GetDungeonRewardItemList(dungeonKey, chapter);
+  ItemMultipleSystem::OnMultipleMergeList(rewards, playCount);
   return TakeVisits(dungeonKey, playCount, rewards, GainToast::Popup);
 }
 

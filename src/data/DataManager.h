@@ -35,6 +35,9 @@ class DataManager : public Singleton<DataManager> {
   DataManager();
   ~DataManager() override;
 
+  void OnInit() { IsDone = true; }
+
+  bool IsDone = false;
   bool IsDoneLoadUserInfoData = false;  // UserInfoUseData is the player's, loaded and compared with the servers
   bool IsDoneLoadPlayerData = false;  // so is PlayerUseData
 

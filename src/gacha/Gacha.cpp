@@ -10,7 +10,6 @@
 #include "data/DataManager.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
-#include "data/enums/ServerEnums.h"
 #include "data/records/ItemRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/ItemGachaSTO.h"
@@ -19,8 +18,10 @@
 #include "gacha/FreeDraws.h"
 #include "growth/Artifact.h"
 #include "item/ItemInventory.h"
+#include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "save/SaveAfter.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSave.h"
 #include "shop/GamePass.h"
 
 namespace Tovalen {
@@ -28,7 +29,7 @@ namespace {
 
 constexpr std::string_view Equipment = "Item_Gacha_Equipment", Skill = "Item_Gacha_Skill",
                            Artifact = "Item_Gacha_Artifact";
-SaveAfter unsavedDraws{ServerSaveType::GachaSave, 2001};
+constexpr int64_t DrawsBetweenSaves = 2000;
 
 std::vector<std::string> ArtifactsOfMode(int64_t count) {
   return ArtifactPickUpSystem::GetPickUpItemKeyList(ArtifactRecordSystem::GetArtifactMode(), static_cast<int>(count));
@@ -116,7 +117,7 @@ std::vector<std::string> Draw(std::string_view gachaKey, int64_t count, const It
                              .Change = note,
                              .Quests = {{kind->Quest, static_cast<double>(count)}}};
   if (!draw.Run()) return {};
-  unsavedDraws.Count(count);
+  ItemGachaManager::GetInstance().OnSaveWait(count);
   return drawn;
 }
 
@@ -259,10 +260,9 @@ ClaimTrack GachaLevelRewardSystem::Claims(std::string_view gachaKey) {
     }
     return steps;
   };
-  const auto claimed = []() -> auto& {
-    return GetData::PlayerTitleData().GachaLevelRewardClaimRecordList;
-  };
-  return {.GetSteps = levels, .Columns = {{.Marks = ClaimMarks::In(claimed)}}};
+  return {.GetSteps = levels, .Columns = {{.Marks = ClaimMarks::In([]() -> auto& {
+                                             return GetData::PlayerTitleData().GachaLevelRewardClaimRecordList;
+                                           })}}};
 }
 
 std::vector<ClaimStep> GachaLevelRewardSystem::GetRewardList(std::string_view gachaKey) {
@@ -324,6 +324,13 @@ void ItemGachaManager::OnInit() {
   });
   AlarmManager::LightWithAny(GlobalMenu_Gacha,
                              {Gacha_Tab_Equipment, Gacha_Tab_Skill, Gacha_Tab_Partner, Gacha_Tab_TreasureBox});
+}
+
+void ItemGachaManager::OnSaveWait(int64_t drawn) {
+  drawnSinceSave += drawn;
+  if (drawnSinceSave <= DrawsBetweenSaves) return;
+  drawnSinceSave = 0;
+  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::GachaSave);
 }
 
 }  // namespace Tovalen

@@ -85,7 +85,12 @@ class ItemGachaManager : public Singleton<ItemGachaManager> {
  public:
   void OnInit();  // the red dots
 
+  void OnSaveWait(int64_t drawn);  // the servers hear of it after some thousand draws, and not only by the clock
+
   int64_t EquipmentCharges = 0, SlotMachineCharges = 0;  // that no log has told yet
+
+ private:
+  int64_t drawnSinceSave = 0;
 };
 
 }  // namespace Tovalen

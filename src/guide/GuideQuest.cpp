@@ -122,6 +122,7 @@ std::string NextQuestKey() {
 
 void GuideQuestManager::OnInit() {
   FollowReports();
+  IsDone = true;
 }
 
 const GuideQuestInfo* GuideQuestInfoSystem::GetPlayGuideQuestInfo() {

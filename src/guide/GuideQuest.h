@@ -17,9 +17,17 @@ struct GuideQuestPlay {
   std::vector<std::string> Dialogue;  // lines that the guide has still to say
 };
 
+// Systems without state are called by name:
+//   guide/GuideQuest.h
+//     GuideQuestInfoSystem: the quest in play, and what it says
+//     GuideQuestCheckSystem: whether a goal is reached
+//     GuideQuestStartSystem, GuideQuestClearSystem: from one quest to the next
+//   guide/GuidePointer.h
+//     GuidePointerSystem: what to press next
 class GuideQuestManager : public Singleton<GuideQuestManager> {
  public:
   void OnInit();
+  bool IsDone = false;
 
   GuideQuestPlay Play;
 };

@@ -28,6 +28,7 @@ void ItemManager::OnInit() {
                                  .FirstLevel = 1,
                                  .OnFirstGain = &StrengthenAndShow,
                                  .UseName = "OnUseInEquipmentInventory"});
+  isDone = true;
 }
 
 }  // namespace Tovalen

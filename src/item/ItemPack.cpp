@@ -83,9 +83,8 @@ std::string ItemPackSystem::GetFirstItemIcon(std::string_view packKey) {
   return row ? GetSprite::ItemIcon(row->Item_Key) : "";
 }
 
-Items ItemMultipleSystem::GetTimes(Items items, int64_t times) {
-  for (ItemInventoryData& item : items) item.Amount = SaturatingMultiply(item.Amount, times);
-  return items;
+void ItemMultipleSystem::OnMultipleMergeList(Items& items, int64_t count) {
+  for (ItemInventoryData& item : items) item.Amount = SaturatingMultiply(item.Amount, count);
 }
 
 Items ItemInventoryDataListMergeSystem::GetMergeToUniqueList(const Items& items) {

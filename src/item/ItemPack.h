@@ -31,7 +31,7 @@ struct ItemDataConverterSystem {
 };
 
 struct ItemMultipleSystem {
-  static std::vector<ItemInventoryData> GetTimes(std::vector<ItemInventoryData> items, int64_t times);
+  static void OnMultipleMergeList(std::vector<ItemInventoryData>& items, int64_t count);
 };
 
 struct ItemInventoryDataListMergeSystem {

@@ -68,7 +68,7 @@ ItemAmounts EventMergeGardenInfoSystem::GetTicket() {
 }
 
 bool EventMergeGardenCheckSystem::IsPlayEvent() {
-  return Info::GetSettingOrNull() && EventCheckSystem::IsPlayingEvent(EventEnum::Merge_Garden);
+  return Info::GetSettingOrNull() && !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Merge_Garden).empty();
 }
 
 bool EventMergeGardenCheckSystem::CanPlaceSeed() {
@@ -95,8 +95,11 @@ MergeGardenSowing EventMergeGardenRecordSystem::OnPlaceSeeds(int64_t atMost) {
     tier = isHarvest ? 0 : tier + 1;
     result.Harvests += int{isHarvest};
   }
-  result.Rewards = ItemMultipleSystem::GetTimes(ItemPackSystem::GetItemPackList(setting->Harvest_Reward_Item_Pack_Key),
-                                                result.Harvests);
+  if (result.Harvests > 0) {
+    for (const auto& item : ItemPackSystem::GetItemPackList(setting->Harvest_Reward_Item_Pack_Key)) {
+      result.Rewards.Add(item.ItemKey, item.Amount * result.Harvests);
+    }
+  }
   const auto grow = [&] {
     Data().GardenSlotTierList = tiers;
     Data().TotalHarvestCount = Data().TotalHarvestCount + result.Harvests;

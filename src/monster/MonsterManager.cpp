@@ -11,6 +11,7 @@ MonsterManager::~MonsterManager() = default;
 void MonsterManager::OnInit() {
   GetObject().Add<ItemDropMonoUpdateSystem>();
   MainStageKillSys = std::make_unique<MonsterMainStageKillSystem>();
+  IsDone = true;
 }
 
 }  // namespace Tovalen

@@ -7,7 +7,6 @@
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
-#include "data/enums/ServerEnums.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/PartnerSTO.h"
@@ -17,14 +16,15 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "save/SaveAfter.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSave.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
 namespace {
 
 constexpr int MostAtOnce = 30;
-SaveAfter unsavedDraws{ServerSaveType::PetSummon200Save, 200};
+constexpr int DrawsBetweenSaves = 200;
 
 // The record of a summon, made when it's missing.
 template <class Row>
@@ -67,7 +67,7 @@ std::vector<ItemInventoryStruct> Draw(std::string_view summonKey, int count, con
         ServerEventLogSystem::OnPetSummonGachaLog(summonKey, count, drawn, isAd, isTicket);
       }}.Run();
   if (!isPaid) return {};
-  unsavedDraws.Count(count);
+  PetSummonManager::GetInstance().OnCheckAndSave(count);
   return drawn;
 }
 
@@ -187,7 +187,7 @@ bool PartnerGachaBonusSystem::OnClaim() {
   std::vector<ItemInventoryData> gifts = GetBonusRewardItemData();
   if (!IsPossibleBonusClaim() || gifts.empty()) return false;
   const auto [now, goal] = GetProgress();
-  gifts = ItemMultipleSystem::GetTimes(std::move(gifts), now / goal);
+  ItemMultipleSystem::OnMultipleMergeList(gifts, now / goal);
   return ItemTransaction{.Gains = gifts,
                          .Toast = GainToast::Popup,
                          .Change = [&] { GetData::PlayerContentData().PartnerPaidGachaCount = now % goal; },
@@ -214,6 +214,13 @@ PartnerSlotMachineSystem::Turn PartnerSlotMachineSystem::OnPlay() {
         ItemGachaSlotMachineSystem::OnSetUsePoint();
       }}.Run();
   return isPlayed ? Turn{key, reward} : Turn();
+}
+
+void PetSummonManager::OnCheckAndSave(int drawn) {
+  drawnSinceSave += drawn;
+  if (drawnSinceSave < DrawsBetweenSaves) return;
+  drawnSinceSave = 0;
+  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::PetSummon200Save);
 }
 
 }  // namespace Tovalen

@@ -3,6 +3,7 @@
 //   const std::vector<ItemInventoryStruct> drawn = PetSummonPlaySystem::OnGacha(PartnerSummonKey, 10);
 #pragma once
 
+#include "engine/scene/Singleton.h"
 #include "progress/Tries.h"
 
 namespace Tovalen {
@@ -54,6 +55,14 @@ struct PartnerSlotMachineSystem {
   };
   static ItemInventoryStruct GetReward(std::string_view slotKey);  // as it would be paid now
   static Turn OnPlay();  // without a key: there was no point left, and the player knows
+};
+
+class PetSummonManager : public Singleton<PetSummonManager> {
+ public:
+  void OnCheckAndSave(int drawn);  // the servers hear of it after some hundred draws, and not only by the clock
+
+ private:
+  int drawnSinceSave = 0;
 };
 
 }  // namespace Tovalen

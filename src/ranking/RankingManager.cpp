@@ -14,6 +14,7 @@
 #include "data/records/TitleRecords.h"
 #include "data/records/UserInfoData.h"
 #include "data/tables/SettingSTO.h"
+#include "engine/loop/FrameTime.h"
 #include "event/WorldBoss.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
@@ -62,7 +63,7 @@ const RankingBoard Boards[] = {
      .IsLarge = true,
      .OnlyRises = true,
      .IsPauseOver = &PowerCache::IsPowerRankingCooldownPassed,
-     .OnSent = [](int) { PowerCache::UpdateAfterSave(GetDataRealTime.ServerDateTime); }},
+     .OnSent = [](int value) { PowerCache::UpdateAfterSave(GetDataRealTime.ServerDateTime, value); }},
     {.Type = LeaderboardEnum::GeneralBoss,
      .GetScore = [] { return double(GetData::PlayerContentData().GeneralBossRecordUseData.MyBestRecord); },
      .IsLarge = true,

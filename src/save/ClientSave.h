@@ -40,6 +40,8 @@ class SaveLoadClientSaveSystem {
   bool IsTryDue() const;
   bool IsOnDevice();  // all that was written
 
+  void DeleteLocalSaveFiles();
+
  private:
   const std::string& PlayerDataKey();
   void OnWorksAgain();

@@ -20,7 +20,7 @@ using Parameter = std::pair<std::string_view, std::string>;
 
 bool IsAllowed() {
   const SystemManager& system = SystemManager::GetInstance();
-  return !system.PlayerPrefsSys || system.PlayerPrefsSys->HasConsent(ConsentEnum::Statistics);
+  return !system.isDone || system.PlayerPrefsSys->HasConsent(ConsentEnum::Statistics);
 }
 
 void LogEvent(std::string_view name, std::initializer_list<Parameter> parameters) {

@@ -18,6 +18,7 @@ class ServerWhiteListLoadSystem {
 class ServerWhiteListCheckSystem {
  public:
   static bool IsVerifyWhiteListPlayfabId();
+  static bool IsVerifyWhiteList() { return IsVerifyWhiteListPlayfabId(); }
 };
 
 class ServerFeatureGateLoadSystem {

@@ -2,6 +2,7 @@
 
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
+#include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/ShopRecords.h"
@@ -79,7 +80,9 @@ void TakeForFilm(const std::string& shopKey, const ShopPackageInfo& info) {
 }
 
 ItemAmounts Times(std::string_view packKey, int64_t times) {
-  return ItemMultipleSystem::GetTimes(ItemPackSystem::GetItemPackList(packKey), times);
+  std::vector<ItemInventoryData> items = ItemPackSystem::GetItemPackList(packKey);
+  ItemMultipleSystem::OnMultipleMergeList(items, times);
+  return items;
 }
 
 }  // namespace

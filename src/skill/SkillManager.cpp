@@ -24,6 +24,7 @@ void SkillManager::OnInit() {
                          UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
                        },
                    .UseName = "OnUseInSkillInventory"});
+  IsDone = true;
 }
 
 }  // namespace Tovalen

@@ -1,5 +1,6 @@
 #include "start/AccountSystems.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/ui/Alert.h"
 #include "common/ui/StartQuestions.h"
@@ -34,7 +35,7 @@ Routine NetworkCheckSystem::OnWaitNetwork() {
 
 Routine GameConnectionSystem::OnWaitConnectionCheck() {
   if (DataManager::GetInstance().serverInfoContainer->Connection) co_return;
-  if (ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId()) {
+  if (ServerWhiteListCheckSystem::IsVerifyWhiteList()) {
     Alert::FlowNotice::Text("Whitelist is true");
   } else {
     const std::string closed = GetWord::Key("Lang_Server_Select_System_Not_Open", {ServerDownText()});

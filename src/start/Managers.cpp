@@ -7,6 +7,7 @@
 #include "common/device/SystemManager.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/open/OpenManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -15,6 +16,7 @@
 #include "cutscene/CutsceneScript.h"
 #include "cutscene/StoryTimeline.h"
 #include "cutscene/StoryVolume.h"
+#include "data/DataManager.h"
 #include "data/tables/TableFile.h"
 #include "engine/Assets.h"
 #include "engine/Log.h"
@@ -31,8 +33,7 @@
 #include "monster/MonsterManager.h"
 #include "partner/PartnerManager.h"
 #include "push/Push.h"
-#include "quest/Quests.h"
-#include "quest/SevenDayQuest.h"
+#include "quest/QuestManager.h"
 #include "ranking/RankingManager.h"
 #include "save/SaveLoadManager.h"
 #include "server/AuthFlowLog.h"
@@ -47,8 +48,11 @@
 #include "start/AddressableManager.h"
 #include "start/TimerManager.h"
 #include "start/ui/LoadingUI.h"
+#include "stat/StatManager.h"
 #include "talk/FieldTalk.h"
+#include "world/EffectManager.h"
 #include "world/WorldManager.h"
+#include "world/WorldObjectManager.h"
 #include "world/WorldTemplates.h"
 #include "world/map/MapManager.h"
 #include "world/player/PlayerManager.h"
@@ -94,6 +98,7 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   LoadingUIGaugePanelSystem& gauge = *loading.GaugePanelSys;
 
   ReadTables();
+  DataManager::GetInstance().OnInit();
   AddWorldTemplates(PoolManager::GetInstance().PrefabDic);
   PoolManager::GetInstance().OnInit();
   UIManager& ui = UIManager::GetInstance();
@@ -124,9 +129,11 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   PartnerManager::GetInstance().OnInit();
   AddRecipeItemKinds();
   SoundManager::GetInstance().OnInit();
+  StatManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
-  QuestSystem::OnInit();
-  QuestSevenDayStartSystem::OnInit();
+  WorldObjectManager::GetInstance().OnInit();
+  EffectManager::GetInstance().OnInit();
+  QuestManager::GetInstance().OnInit();
   GuideQuestManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();
@@ -139,6 +146,7 @@ Routine InitManagers(LoadingUIManager& loading, Action showTitle) {
   user.AuthFlowLogBufferSys->OnStartWatchdog();
   TimerManager::GetInstance().OnInit();
   MapManager::GetInstance().OnInit();
+  OpenManager::GetInstance().OnInit();
 
   ItemGachaManager::GetInstance().OnInit();
   RankingManager::GetInstance().OnInit();

@@ -10,6 +10,7 @@ class TimerRealtimeSystem;
 class TimerManager : public Singleton<TimerManager> {
  public:
   void OnInit();
+  bool IsDone = false;
 
   TimerRealtimeSystem* RealtimeSys = nullptr;  // moves the clock on; what is checked every second, minute, hour
 };

@@ -90,8 +90,9 @@ Items CalculationIdleRewardSystem::GetIdleRewardPackageByTotalMinutes(int totalM
   const auto addMonsters = [&](std::string_view spawnKey, float share) {
     const int kills = ToInt32(static_cast<float>(killCount) * share);
     for (const IdleRewardMonsterStruct& monster : GetMonsterKeyAndSpawnCountList(spawnKey, totalMinutes, kills)) {
-      const Items drops = ItemPackSystem::GetItemPackList(monster.RewardPackKey);
-      Append(rewards, ItemMultipleSystem::GetTimes(drops, monster.SpawnCount));
+      Items drops = ItemPackSystem::GetItemPackList(monster.RewardPackKey);
+      ItemMultipleSystem::OnMultipleMergeList(drops, monster.SpawnCount);
+      Append(rewards, drops);
     }
   };
   addMonsters(info->Animal_Monster_Spawn_Key, 0.66f);
@@ -101,7 +102,8 @@ Items CalculationIdleRewardSystem::GetIdleRewardPackageByTotalMinutes(int totalM
   const DateTime start = GetDataRealTime.ServerDateTime.AddMinutes(-totalMinutes);
   Append(stageRewards, StageEventItemDropSystem::GetEventItemByIdleStartDateTime(start));
   const int64_t kills = SaturatingMultiply(totalMinutes, killCount);
-  Append(rewards, ItemMultipleSystem::GetTimes(std::move(stageRewards), kills));
+  ItemMultipleSystem::OnMultipleMergeList(stageRewards, kills);
+  Append(rewards, stageRewards);
   AppendLevelReward(rewards, targetStageLevel, kills);
   return ItemInventoryDataListMergeSystem::GetMergeToUniqueList(rewards);
 }
@@ -166,7 +168,7 @@ int64_t CalculationContentGeneralBossSystem::GetItemRewardAmount(int nextStepLev
 }
 
 void CalculationContentGeneralBossSystem::ApplyMonthlyRewardPackMultiplier(Items& items, int multiplierStepLevel) {
-  if (multiplierStepLevel > 0) items = ItemMultipleSystem::GetTimes(std::move(items), multiplierStepLevel);
+  if (multiplierStepLevel > 0) ItemMultipleSystem::OnMultipleMergeList(items, multiplierStepLevel);
 }
 
 int CalculationInfiniteTowerFloorToStageLevelSystem::GetStageLevelByFloorLevel(int floorLevel) {

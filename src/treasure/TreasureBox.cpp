@@ -15,7 +15,6 @@
 #include "item/ui/ItemToasts.h"
 #include "progress/Tries.h"
 #include "save/ClientSave.h"
-#include "save/SaveAfter.h"
 
 namespace Tovalen {
 namespace {
@@ -23,8 +22,9 @@ namespace {
 using enum TreasureBoxTimeSystem::State;
 
 constexpr int MostBoxesAway = 50;
+constexpr int64_t ManyBoxes = 500;
 
-SaveAfter unsavedBoxes{ServerSaveType::CallSave, 501};
+int64_t openedSinceSave = 0;
 
 DateTime& LastDropTime() {
   return GetData::PlayerTreasureBoxData().StageTreasureBoxLastClaimDateTime;
@@ -135,16 +135,20 @@ bool TreasureBoxStageSystem::OnOpen(std::string_view itemKey) {
   if (!info || amount < 1) return false;
   const ItemAmounts found = Draw(info->Gacha_Key, amount);
   if (found.empty()) return false;
-  const ItemTransaction opened{
-      .Price = {itemKey, amount},
-      .Gains = found,
-      .Toast = GainToast::None,
-      .IsDrawn = true,
-      .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, static_cast<double>(amount)}},
-      .Show = [&] { ShowFound(itemKey, found); }};
-  if (!opened.Run()) return false;
-  unsavedBoxes.Count(amount);
-  return true;
+  return ItemTransaction{.Price = {itemKey, amount},
+                         .Gains = found,
+                         .Toast = GainToast::None,
+                         .IsDrawn = true,
+                         .Change = [amount] { openedSinceSave += amount; },
+                         .Quests = {{QuestConditionTargetEnum::Treasurebox_Open_Count, static_cast<double>(amount)}},
+                         .Show = [&] { ShowFound(itemKey, found); }}
+      .Run();
+}
+
+void TreasureBoxStageSystem::OnSaveAfterMany() {
+  if (openedSinceSave <= ManyBoxes) return;
+  openedSinceSave = 0;
+  SaveLoadSaveRequestSystem::OnSetServerPlayerDataSaveRequest(ServerSaveType::CallSave);
 }
 
 std::vector<std::string> TreasureBoxTimeSystem::GetBoxKeys() {

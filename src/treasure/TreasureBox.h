@@ -24,6 +24,7 @@ struct TreasureBoxStageSystem {
   static std::vector<std::string> GetBoxKeys();
   static bool IsAnyOwned();
   static bool OnOpen(std::string_view itemKey);  // all of the kind, as far as one press goes
+  static void OnSaveAfterMany();  // what many boxes gave must reach the servers soon
 };
 
 // Filling boxes are known by the item that pictures them.

@@ -9,6 +9,7 @@ WorldManager::~WorldManager() = default;
 
 void WorldManager::OnInit() {
   CameraSys = std::make_unique<CameraSystem>();
+  IsDone = true;
 }
 
 }  // namespace Tovalen

@@ -7,6 +7,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "quest/DailyBonus.h"
+#include "quest/QuestManager.h"
 #include "quest/Quests.h"
 
 namespace Tovalen {
@@ -33,7 +34,7 @@ class QuestsTest : public PlayerFixture {
     tables.Write("QuestAchieveSTO.json", R"({"InfoDic": {
         "Kills": {"Reward_Item_Pack_Key": "Pack_Quest_Daily", "Condition_Target_Type": "Enemy_Kill_Count", "Quest_Section": 100, "Quest_Max": 3}}})");
     ItemManager::GetInstance().OnInit();
-    QuestSystem::OnInit();
+    QuestManager::GetInstance().OnInit();
   }
 
   static void Do(QuestConditionTargetEnum target, double amount) {
@@ -113,7 +114,7 @@ class QuestListTest : public GameFixture {};
 TEST_F(QuestListTest, EveryQuestHasItsWordsAndPays) {
   Start();
   StartPlaying();
-  for (const QuestKind* kind : QuestKinds) {
+  for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) {
     for (const ClaimStep& quest : kind->Claims.GetSteps()) {
       EXPECT_FALSE(QuestSystem::GetName(*kind, quest.Key).empty()) << quest.Key;
     }

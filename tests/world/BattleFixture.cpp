@@ -4,6 +4,7 @@
 #include "common/device/SystemManager.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
+#include "common/open/OpenManager.h"
 #include "common/sound/SoundManager.h"
 #include "data/records/TitleRecords.h"
 #include "data/tables/MonsterSTO.h"
@@ -12,13 +13,15 @@
 #include "item/ItemManager.h"
 #include "monster/MonsterManager.h"
 #include "monster/MonsterSpawn.h"
-#include "quest/Quests.h"
+#include "quest/QuestManager.h"
 #include "save/SaveLoadManager.h"
 #include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "stage/StageManager.h"
 #include "stat/StatBattleData.h"
+#include "world/EffectManager.h"
 #include "world/WorldManager.h"
+#include "world/WorldObjectManager.h"
 #include "world/WorldTemplates.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerManager.h"
@@ -37,7 +40,10 @@ BattleFixture::BattleFixture() {
   SoundManager::GetInstance().OnInit();
   ItemManager::GetInstance().OnInit();
   WorldManager::GetInstance().OnInit();
-  QuestSystem::OnInit();
+  WorldObjectManager::GetInstance().OnInit();
+  EffectManager::GetInstance().OnInit();
+  QuestManager::GetInstance().OnInit();
+  OpenManager::GetInstance().OnInit();
   PlayerManager::GetInstance().OnInit();
   MonsterManager::GetInstance().OnInit();
   SkillManager::GetInstance().OnInit();

@@ -11,6 +11,7 @@ SystemManager::~SystemManager() = default;
 void SystemManager::OnInit() {
   LanguageSys = std::make_unique<LanguageSystem>(*DevicePreferences);
   PlayerPrefsSys = std::make_unique<PlayerPrefsSystem>(*DevicePreferences);
+  isDone = true;
 }
 
 }  // namespace Tovalen

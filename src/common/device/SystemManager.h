@@ -17,6 +17,7 @@ class SystemManager : public Singleton<SystemManager> {
   Preferences* DevicePreferences = nullptr;  // set it before OnInit
 
   void OnInit();
+  bool isDone = false;
 
   std::unique_ptr<LanguageSystem> LanguageSys;  // in which language the game speaks
   std::unique_ptr<PlayerPrefsSystem> PlayerPrefsSys;  // settings that stay on the device

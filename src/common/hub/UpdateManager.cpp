@@ -25,6 +25,7 @@ void UpdateManager::OnInit() {
   StageStopAndClearEventSys = std::make_unique<UpdateStageStopAndClearEventSystem>();
   TownEventSys = std::make_unique<UpdateTownEventSystem>();
   CampaignPointEventSys = std::make_unique<UpdateCampaignPointEventSystem>();
+  isDone = true;
 }
 
 }  // namespace Tovalen

@@ -28,6 +28,7 @@ class UpdateManager : public Singleton<UpdateManager> {
   ~UpdateManager() override;
 
   void OnInit();
+  bool isDone = false;
 
   std::unique_ptr<UpdateStageVictoryEventSystem> StageVictoryEventSys;
   std::unique_ptr<UpdateStageExitEventSystem> StageExitEventSys;  // the player leaves by the button

@@ -79,6 +79,18 @@ void SoundPlaySystem::OnEffectOnlyOnePlay(const std::string& key, double seconds
   onlyOneHandle = KeepQuiet(seconds);
 }
 
+void SoundPlaySystem::OnUISoundPlay(const std::string& key) {
+  OnEffectSoundPlay(key);
+}
+
+void SoundPlaySystem::OnUISoundPlay(SoundKeyEnum key) {
+  OnEffectSoundPlay(std::string(NameOf(key)));
+}
+
+void SoundPlaySystem::OnUIButtonSoundPlay(const std::string& key) {
+  OnEffectSoundPlay(key);
+}
+
 void SoundPlaySystem::OnUIBridgeSoundPlay(const std::string& key) {
   if (GetDataRealTime.IsPowerSaveMode) return;
   // The group was left silent when its last music ended.

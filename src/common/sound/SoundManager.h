@@ -1,4 +1,6 @@
-// All that is heard: music, voices, and what PlaySound.h plays for any feature.
+// All that is heard. Any feature plays a sound by its key:
+//
+//   SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Open");
 //
 // Sounds and their pauses run on real time.
 #pragma once
@@ -28,6 +30,9 @@ class SoundPlaySystem {
   void OnEffectSoundPlay(const std::string& key);
   void OnEffectSoundPlay(const std::string& key, double delaySeconds);  // game time, as the effects that it goes with
   void OnEffectOnlyOnePlay(const std::string& key, double seconds);  // not within so many seconds of the last one
+  void OnUISoundPlay(const std::string& key);
+  void OnUISoundPlay(SoundKeyEnum key);
+  void OnUIButtonSoundPlay(const std::string& key = "Sound_Ui_Button_Click");
   void OnUIBridgeSoundPlay(const std::string& key);  // heard where effects are faded out
 
   // --- Music ---
@@ -147,6 +152,9 @@ class SoundLevelUpPlaySystem {
   Routine levelUpSoundHandle;
 };
 
+// Systems without state are called by name:
+//   common/sound/SoundManager.h
+//     SoundInfoSystem
 class SoundManager : public Singleton<SoundManager> {
  public:
   void OnInit();

@@ -2,7 +2,7 @@
 
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/sound/PlaySound.h"
+#include "common/sound/SoundManager.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"
 
@@ -51,8 +51,9 @@ class ButtonHoldComponent : public Component {
 }  // namespace
 
 void ButtonExtension::OnPlaySound(const Button& button) {
-  if (button.Sound == "none" || button.Click.IsEmpty()) return;
-  PlaySound(button.Sound.empty() ? "Sound_Ui_Button_Click" : button.Sound);
+  const SoundManager& sound = SoundManager::GetInstance();
+  if (!sound.IsDone || button.Sound == "none" || button.Click.IsEmpty()) return;  // popups are there before it is
+  button.Sound.empty() ? sound.PlaySys->OnUIButtonSoundPlay() : sound.PlaySys->OnUIButtonSoundPlay(button.Sound);
 }
 
 void ButtonExtension::OnDelay(Button& button, double seconds) {

@@ -13,6 +13,7 @@ void UIManager::OnInit() {
   JoystickSys = &LoadUI<JoystickSystem>("JoystickUI", GetObject());
   JoystickSys->OnJoystickClose();
   ScreenTouchEffectSys = &LoadScreen("ScreenTouchEffectUI", GetObject()).Add<UIScreenTouchEffectSystem>();
+  IsDone = true;
 }
 
 void UIManager::OnSetFirstUI() {

@@ -84,11 +84,11 @@ void AttendancePassUIManager::OnRefreshUI() {
 void AttendancePassUIManager::OnPurchaseButton() {
   const std::string key = CurrentKey();
   if (key.empty() || PurchaseCheckSystem::IsPurchased(key)) return;
-  const auto show = [this] {
-    OnRefreshUI();
-    ladder.DropLocks();
-  };
-  PurchaseManager::GetInstance().OnPurchasePass(key, {this, show});
+  PurchaseManager::GetInstance().OnPurchase(key, {this, [this] {
+                                                    Alert::FlowNotice::Key("Lang_Attendance_Pass_UI_Alert_Purchase");
+                                                    OnRefreshUI();
+                                                    ladder.DropLocks();
+                                                  }});
 }
 
 }  // namespace

@@ -9,8 +9,9 @@
 #include "data/tables/EventSTO.h"
 #include "engine/ui/Widgets.h"
 #include "event/EventNovice.h"
+#include "event/ui/AttendanceDays.h"
 #include "progress/MenuEntries.h"
-#include "progress/ui/ClaimList.h"
+#include "progress/ui/ClaimView.h"
 
 namespace Tovalen {
 namespace {
@@ -19,14 +20,18 @@ using Check = EventNoviceCheckSystem;
 
 constexpr double RefreshSeconds = 1;
 
-ClaimWords WordsOf(const ClaimStep& goal) {
-  const EventNoviceConditionInfo& info = EventSTO::GetInstance().EventNoviceConditionInfoDic.at(goal.Key);
-  return {.Title = GetWord::Key(info.Name_Language_Key, {GetWord::ShortNumberNoDot(goal.Goal)})};
+const EventNoviceConditionInfo& GoalOf(const std::string& conditionKey) {
+  return EventSTO::GetInstance().EventNoviceConditionInfoDic.at(conditionKey);
 }
 
 bool IsGoalDue(const std::string& noviceKey) {
   return Claim::IsPossibleEvenOne(Check::Goals(noviceKey));
 }
+
+class EventNoviceSlotUIEntity : public UIBase {
+ public:
+  std::string ConditionKey;
+};
 
 // The first steps: a tab for each thing that grows, and its goals.
 class EventNoviceUIManager : public UIBase {
@@ -47,9 +52,11 @@ class EventNoviceUIManager : public UIBase {
   ClaimTrack GetGoals() const { return Check::Goals(GetTabs().Chosen().Key); }
   void MakeTabs();
   void OnChangeTab();
+  void OnClaimButton(const std::string& conditionKey);
   void OnRefreshUI();
+  void FillGoal(EventNoviceSlotUIEntity& slot, const ClaimStep& goal) const;
 
-  ClaimList goals;
+  SlotList<EventNoviceSlotUIEntity, ClaimStep> goals;
 };
 
 Screen<EventNoviceUIManager> EventNoviceUIMgr{"EventNoviceUI"};
@@ -67,7 +74,16 @@ void EventNoviceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
     if (Claim::RunAll(GetGoals())) OnRefreshUI();
   });
-  goals.Make(SlotContentOf(SlotContentEnum::Slot_Content_List), &WordsOf, {this, &EventNoviceUIManager::OnRefreshUI});
+  goals.Make(
+      "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_List),
+      [this](EventNoviceSlotUIEntity& slot) {
+        const auto on = [&slot](std::string_view button, const Action& what) {
+          slot.GetObject().Find(button)->Get<Button>()->Click.Add(what);
+        };
+        on("Claim_Button", {this, [this, &slot] { OnClaimButton(slot.ConditionKey); }});
+        on("Item_Button", {&slot, [&slot] { TellAttendanceReward(GoalOf(slot.ConditionKey).Reward_Key); }});
+      },
+      [this](EventNoviceSlotUIEntity& slot, const ClaimStep& goal) { FillGoal(slot, goal); });
   MakeTabs();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventNoviceUIManager::OnRefreshUI});
 }
@@ -99,6 +115,10 @@ void EventNoviceUIManager::OnChangeTab() {
   ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
 }
 
+void EventNoviceUIManager::OnClaimButton(const std::string& conditionKey) {
+  if (Claim::Run(GetGoals(), conditionKey)) OnRefreshUI();
+}
+
 void EventNoviceUIManager::OnRefreshUI() {
   const EventNoviceInfo& info = EventSTO::GetInstance().EventNoviceInfoDic.at(GetTabs().Chosen().Key);
   const ClaimTrack track = GetGoals();
@@ -106,7 +126,7 @@ void EventNoviceUIManager::OnRefreshUI() {
   const auto isOpen = [&](const ClaimStep& goal) { return Claim::StateOf(track, goal) != ClaimState::Claimed; };
   const auto claimed = std::ranges::stable_partition(rows, isOpen);
   const bool isAllClaimed = claimed.begin() == rows.begin();
-  goals.Show(track, rows);
+  goals.Show(std::move(rows));
 
   const bool isTime = info.Condition_Type == EventNoviceConditionEnum::PlayTime;
   const double now = Check::GetCurrentCount(info.Condition_Type);
@@ -118,6 +138,18 @@ void EventNoviceUIManager::OnRefreshUI() {
                    : GetWord::Key(isTime ? "Lang_Event_Novice_UI_Current_N_Minutes" : "Lang_Event_Novice_UI_Current_N",
                                   {GetWord::ShortNumberNoDot(now)}));
   ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Claim::IsPossibleEvenOne(track);
+}
+
+void EventNoviceUIManager::FillGoal(EventNoviceSlotUIEntity& slot, const ClaimStep& goal) const {
+  slot.ConditionKey = goal.Key;
+  const EventNoviceConditionInfo& info = GoalOf(goal.Key);
+  Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {GetWord::ShortNumberNoDot(goal.Goal)}),
+                   .Claim = GetWord::Key("Lang_Event_Novice_Slot_UI_Button_Claim"),
+                   .Now = ToInt64(goal.Count),
+                   .Goal = ToInt64(goal.Goal),
+                   .Reward = ClaimView::RewardOf(GetGoals(), goal)};
+  quest.Reward.CanClaim = false;  // its button tells it
+  Kit::Fill(slot.GetObject(), quest);
 }
 
 }  // namespace

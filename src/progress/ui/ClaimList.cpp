@@ -1,6 +1,7 @@
 #include "progress/ui/ClaimList.h"
 
 #include "common/ui/kit/Slots.h"
+#include "common/words/GetWord.h"
 #include "engine/Number.h"
 #include "engine/ui/Widgets.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -36,12 +37,14 @@ void ClaimList::Fill(Row& row, const std::string& stepKey) const {
   row.StepKey = stepKey;
   const ClaimStep step = Claim::StepOf(claims, stepKey);
   const ClaimWords words = wordsOf(step);
-  Kit::Quest quest{.Title = words.Title, .Goal = ToInt64(step.Goal), .Reward = ClaimView::RewardOf(claims, step)};
+  Kit::Quest quest{.Title = words.Title,
+                   .Claim = GetWord::Key("Lang_Quest_List_UI_Button_Claim"),
+                   .Goal = ToInt64(step.Goal),
+                   .Reward = ClaimView::RewardOf(claims, step)};
   quest.Now = quest.Reward.IsClaimed ? quest.Goal : ToInt64(step.Count);
   quest.Reward.CanClaim = false;  // its button tells it
   if (!words.Number.empty()) quest.Reward.Number = words.Number;
   Kit::Fill(row.GetObject(), quest);
-  if (!words.Progress.empty()) row.GetObject().Find("Set_Progress")->Get<Text>()->SetText(words.Progress);
 }
 
 }  // namespace Tovalen

@@ -15,7 +15,6 @@ namespace Tovalen {
 struct ClaimWords {
   LiveText Title;
   std::string Number = {};  // in the corner of the reward
-  LiveText Progress = {};  // in place of the count
 };
 
 class ClaimList {

@@ -2,6 +2,9 @@
 
 #include <numeric>
 
+#include "common/GetDateTime.h"
+#include "common/open/Lock.h"
+#include "common/sound/SoundManager.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
@@ -47,7 +50,7 @@ int TabThatNeedsThePlayer() {
   const bool isDayOver = QuestSystem::IsAllDailyQuestCleared() && !Claim::IsPossibleEvenOne(DailyBonuses) &&
                          !QuestDailyAdSystem::IsOffered();
   if (!isDayOver) return 0;
-  for (int i = 1; i < std::ssize(QuestKinds); ++i) {
+  for (int i : {1, 2}) {
     if (Claim::IsPossibleEvenOne(QuestKinds[i]->Claims)) return i;
   }
   return 0;
@@ -60,15 +63,17 @@ void QuestListUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &QuestListUIManager::OnAllClaim});
   ButtonOf(ButtonEnum::Button_Daily_Ad).Click.Add(&QuestDailyAdSystem::OnDailyAdRewardClaim);
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &QuestListUIManager::OnChangeTab});
-  const auto wordsOf = [this](const ClaimStep& quest) {
-    ClaimWords words{.Title = QuestSystem::GetName(*kind, quest.Key)};
-    if (kind != &Achievements) return words;
-    const bool isAtEnd = Claim::StateOf(kind->Claims, quest) == ClaimState::Claimed;
-    if (isAtEnd) words.Progress = GetWord::Key("Lang_Default_UI_Max");
-    if (!isAtEnd) words.Number = std::to_string(QuestSystem::GetAchieveLevel(quest.Key));
-    return words;
-  };
-  quests.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quest), wordsOf, {this, &QuestListUIManager::OnSort});
+  quests.Make(
+      "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest),
+      [this](QuestListSlotUIEntity& slot) {
+        Button& claim = slot.ButtonOf(QuestListSlotUIEntity::ButtonEnum::Claim_Button);
+        claim.Sound = "Sound_Item_Upgrade";
+        claim.Click.Add(this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); });
+        Button& reward = *slot.GetObject().Find("Item_Button")->Get<Button>();
+        reward.Click.Add(
+            {this, [this, &slot] { ShowItem(Claim::StepOf(kind->Claims, slot.QuestKey).PackKeys.front()); }});
+      },
+      [this](QuestListSlotUIEntity& slot, const std::string& questKey) { FillSlot(slot, questKey); });
   adRewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Daily_Ad_Reward), nullptr, &FillAdReward);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &QuestListUIManager::OnRefreshUI});
   UpdateWhileShown(ObjectOf(GetObjectEnum::Get_Daily_Bonus), ShakeSeconds, {this, &QuestListUIManager::OnShakeBonus});
@@ -91,7 +96,7 @@ void QuestListUIManager::OnRefreshUIAfterDailyNewDayReset() {
 
 void QuestListUIManager::OnChangeTab() {
   kind = QuestKinds[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()];
-  TextOf(TextEnum::Set_Remain_Time).GetObject().SetActive(kind->Each.GetEnd().IsSet());
+  TextOf(TextEnum::Set_Remain_Time).GetObject().SetActive(kind != &Achievements);
   ObjectOf(GetObjectEnum::Get_Daily_Bonus).SetActive(kind == &DailyQuests);
   OnSort();
   ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
@@ -105,7 +110,9 @@ void QuestListUIManager::OnSort() {
       return state == ClaimState::Claimed ? 2 : state == ClaimState::Possible ? 0 : 1;
     });
   }
-  quests.Show(kind->Claims, steps);
+  std::vector<std::string> keys;
+  for (ClaimStep& step : steps) keys.push_back(std::move(step.Key));
+  quests.Show(std::move(keys));
   OnRefreshUI();
 }
 
@@ -127,6 +134,22 @@ void QuestListUIManager::OnRefreshUI() {
   adRewards.Show(std::move(rewards));
 }
 
+void QuestListUIManager::FillSlot(QuestListSlotUIEntity& slot, const std::string& questKey) const {
+  slot.QuestKey = questKey;
+  const ClaimStep step = Claim::StepOf(kind->Claims, questKey);
+  Kit::Quest quest{.Title = QuestSystem::GetName(*kind, questKey),
+                   .Claim = GetWord::Key("Lang_Quest_List_UI_Button_Claim"),
+                   .Goal = static_cast<int64_t>(step.Goal),
+                   .Reward = ClaimView::RewardOf(kind->Claims, step)};
+  quest.Reward.CanClaim = false;  // its button tells it
+  quest.Now = quest.Reward.IsClaimed ? quest.Goal : static_cast<int64_t>(step.Count);
+  if (kind == &Achievements && !quest.Reward.IsClaimed)
+    quest.Reward.Number = std::to_string(QuestSystem::GetAchieveLevel(questKey));
+  Kit::Fill(slot.GetObject(), quest);
+  const bool isAtEnd = kind == &Achievements && quest.Reward.IsClaimed;
+  if (isAtEnd) slot.GetObject().Find("Set_Progress")->Get<Text>()->SetText(GetWord::Key("Lang_Default_UI_Max"));
+}
+
 void QuestListUIManager::OnRefreshDailyBonus() {
   TextOf(TextEnum::Set_Daily_Point).SetText(std::to_string(GetData::PlayerQuestData().DailyBonusPoint));
   ClaimView::ShowBar(*GetObject().Find("Slot_Daily_Bonus"), DailyBonuses,
@@ -139,6 +162,10 @@ void QuestListUIManager::OnShakeBonus() {
     if (Claim::StateOf(DailyBonuses, steps[i]) != ClaimState::Possible) continue;
     Kit::Swell(*GetObject().Find("Slot_Content_Milestones")->Child(i).Find("Slot_Reward"));
   }
+}
+
+void QuestListUIManager::OnClaimButtonClick(const std::string& questKey) {
+  if (Claim::Run(kind->Claims, questKey)) OnSort();
 }
 
 void QuestListUIManager::OnAllClaim() {

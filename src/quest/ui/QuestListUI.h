@@ -4,11 +4,18 @@
 #include "common/ui/Screen.h"
 #include "common/ui/SlotList.h"
 #include "common/ui/kit/Slots.h"
-#include "progress/ui/ClaimList.h"
+#include "engine/DateTime.h"
 
 namespace Tovalen {
 
 struct QuestKind;
+
+class QuestListSlotUIEntity : public UIBase {
+ public:
+  WIDGETS(ButtonEnum, Claim_Button)
+
+  std::string QuestKey;
+};
 
 class QuestListUIManager : public UIBase {
  public:
@@ -28,10 +35,12 @@ class QuestListUIManager : public UIBase {
   void OnSort();  // what can be claimed first, what was claimed last
   void OnRefreshDailyBonus();
   void OnShakeBonus();
+  void OnClaimButtonClick(const std::string& questKey);
   void OnAllClaim();
+  void FillSlot(QuestListSlotUIEntity& slot, const std::string& questKey) const;
 
   const QuestKind* kind = nullptr;
-  ClaimList quests;
+  SlotList<QuestListSlotUIEntity, std::string> quests;
   SlotList<UIBase, int> adRewards;  // by their places in the table
 };
 

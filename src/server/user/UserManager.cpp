@@ -10,6 +10,7 @@ UserManager::~UserManager() = default;
 
 void UserManager::OnInit() {
   AuthFlowLogBufferSys = std::make_unique<AuthFlowLogBufferSystem>();
+  IsDone = true;
 }
 
 }  // namespace Tovalen

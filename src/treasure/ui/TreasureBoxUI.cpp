@@ -129,6 +129,7 @@ void TreasureBoxUIManager::OnOpenUI() {
 }
 
 void TreasureBoxUIManager::OnCloseUI() {
+  TreasureBoxStageSystem::OnSaveAfterMany();
   HideScreen({this, &TreasureBoxUIManager::OnCloseUI});
 }
 

@@ -54,6 +54,7 @@ MapManager::~MapManager() = default;
 
 void MapManager::OnInit() {
   SettingSys = std::make_unique<MapSettingSystem>();
+  IsDone = true;
 }
 
 }  // namespace Tovalen

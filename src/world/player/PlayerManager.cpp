@@ -28,6 +28,7 @@ void PlayerManager::OnInit() {
   UpdateManager::GetInstance().LookChangeEventSys->OnAddEvent([] {
     if (PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt) PlayerSkinEquipSystem::OnEquip(*hero);
   });
+  IsDone = true;
 }
 
 }  // namespace Tovalen

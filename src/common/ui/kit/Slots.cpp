@@ -117,6 +117,7 @@ void Fill(Object& slot, const Quest& quest) {
   parts.Write("Set_Progress", write(now) + " / " + write(goal));
   parts["Set_Progress_Gauge"].Get<Image>()->Fill = static_cast<float>(now) / static_cast<float>(goal);
   parts["Set_Progress_Gauge"].Get<Image>()->SetBox(now < goal ? "bar-gold" : "bar-green");
+  parts.Write("Set_Claim", quest.Claim);
   parts["Claim_Button"].Get<Button>()->Interactable = now == goal && !quest.Reward.IsClaimed;
 }
 

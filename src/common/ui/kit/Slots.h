@@ -45,7 +45,7 @@ void Fill(Object& slot, const Price& price);
 
 // QuestRow. Its button is off until the goal is reached and once the reward was taken.
 struct Quest {
-  LiveText Title;
+  LiveText Title, Claim;
   int64_t Now = 0, Goal = 1;
   Item Reward;
 };

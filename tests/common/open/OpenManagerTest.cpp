@@ -1,19 +1,19 @@
 #include "common/open/CheckOpen.h"
 #include "common/open/Lock.h"
-#include "common/open/OpenInfo.h"
+#include "common/open/OpenManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
-#include "data/tables/OpenSTO.h"
-#include "engine/Log.h"
 #include "engine/loop/FrameLoop.h"
 
 namespace Tovalen {
 namespace {
 
-TEST(Open, ComesWithTheClassLevel) {
+TEST(OpenManager, OpensWithTheClassLevel) {
   const LogCapture log;
-  const int level = OpenSTO::GetInstance().InfoDic.at("Skill_Slot_Open_05").Open_Class_Level_Condition;
+  OpenManager& open = OpenManager::GetInstance();
+  open.OnInit();
+  const int level = OpenCheckSystem::GetClassOpenConditionLevel("Skill_Slot_Open_05");
   ObscuredInt& classLevel = GetData::PlayerContentData().ClassChallengeLevel;
   classLevel = level - 1;
   EXPECT_FALSE(OpenCheckSystem::IsSkillSlotOpen(5));

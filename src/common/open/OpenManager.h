@@ -4,6 +4,7 @@
 
 #include "data/tables/OpenSTO.h"
 #include "engine/LiveText.h"
+#include "engine/scene/Singleton.h"
 
 namespace Tovalen {
 
@@ -11,6 +12,7 @@ namespace Tovalen {
 class OpenCheckSystem {
  public:
   static bool IsContentOpen(std::string_view openKey);  // a key without a row is reported, and never opens
+  static int GetClassOpenConditionLevel(std::string_view openKey);
   static bool IsSkillSlotOpen(int slotNum);  // from 0
 };
 
@@ -27,6 +29,17 @@ class OpenInfoSystem {
 
 struct OpenClassLevelCheckSystem {
   static void OnCheckStart();  // the class has risen: tells what that opens
+};
+
+// Systems without state are called by name:
+//   common/open/OpenManager.h
+//     OpenCheckSystem
+//     OpenInfoSystem
+//     OpenClassLevelCheckSystem
+class OpenManager : public Singleton<OpenManager> {
+ public:
+  void OnInit();
+  bool IsDone = false;
 };
 
 }  // namespace Tovalen

@@ -1,5 +1,6 @@
-#include "common/open/OpenInfo.h"
+#include "common/open/OpenManager.h"
 
+#include "common/CustomLog.h"
 #include "common/RowOf.h"
 #include "common/open/OpenNoticeUI.h"
 #include "common/words/GetWord.h"
@@ -12,6 +13,12 @@ namespace Tovalen {
 bool OpenCheckSystem::IsContentOpen(std::string_view openKey) {
   const OpenInfo* info = OpenInfoSystem::GetOpenInfo(openKey);
   return info && GetData::PlayerContentData().ClassChallengeLevel >= info->Open_Class_Level_Condition;
+}
+
+int OpenCheckSystem::GetClassOpenConditionLevel(std::string_view openKey) {
+  if (const OpenInfo* info = OpenSTO::GetInstance().InfoDic.Find(openKey)) return info->Open_Class_Level_Condition;
+  CustomLog::ErrorStop("GetStageOpenConditionLevel > " + std::string(openKey));
+  return 1'000'000'000;
 }
 
 bool OpenCheckSystem::IsSkillSlotOpen(int slotNum) {
@@ -49,6 +56,10 @@ void OpenClassLevelCheckSystem::OnCheckStart() {
   for (const auto& [key, info] : OpenInfoSystem::GetTargetStageOpenInfoList(level)) {
     if (!info.Name_Language_Key.empty()) OpenNoticeUIMgr->OnOpenUI(GetWord::Key(info.Name_Language_Key));
   }
+}
+
+void OpenManager::OnInit() {
+  IsDone = true;
 }
 
 }  // namespace Tovalen

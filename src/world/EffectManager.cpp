@@ -1,0 +1,9 @@
+#include "world/EffectManager.h"
+
+namespace Tovalen {
+
+void EffectManager::OnInit() {
+  IsDone = true;
+}
+
+}  // namespace Tovalen

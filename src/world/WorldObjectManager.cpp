@@ -1,0 +1,9 @@
+#include "world/WorldObjectManager.h"
+
+namespace Tovalen {
+
+void WorldObjectManager::OnInit() {
+  IsDone = true;
+}
+
+}  // namespace Tovalen
