@@ -30,8 +30,7 @@ LiveText MonsterInfoSystem::GetMonsterNameBySpawnPackFirst(std::string_view spaw
 }
 
 const std::vector<MonsterSpawnPackData>& MonsterSpawnPackInfoSystem::GetSpawnPackList(std::string_view spawnKey) {
-  return RowOf(MonsterSTO::GetInstance().MonsterSpawnPackListDic, spawnKey,
-               "MonsterSTO.MonsterSpawnPackList has no Spawn_Key ");
+  return RowOf(MonsterSTO::GetInstance().MonsterSpawnPackListDic, spawnKey, "GetSpawnPackInfo Fault Key : ");
 }
 
 const MonsterSpawnPackData* MonsterSpawnPackInfoSystem::GetSpawnPackFirst(std::string_view spawnKey) {

@@ -17,6 +17,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 #include "partner/PartnerStars.h"
+#include "partner/ui/ToastGetPartnerPopupUI.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
@@ -76,6 +77,7 @@ void MakePartner(ItemInventoryData& partner, int64_t needed) {
   partner.TierLevel = PartnerInfoSystem::GetPartnerInfo(partner.ItemKey)->Start_Star_Tier;
   partner.Amount -= needed;
   Container().ShowPartnerQueueList.push_back(partner.ItemKey);
+  if (ToastGetPartnerPopupUIMgr) ToastGetPartnerPopupUIMgr->OnOpenWhenFree();
   UpdateManager::GetInstance().BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
 }
 

@@ -8,6 +8,7 @@
 #include "skill/SkillManager.h"
 #include "skill/SkillMoves.h"
 #include "skill/SkillSlots.h"
+#include "world/ObjectEntity.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
 #include "world/player/PlayerSkillComponent.h"
@@ -26,8 +27,9 @@ void SendOn(PlayerEntity& player) {
   PlayerBehaviorAnimationSystem::OnFindObject(player);
 }
 
+// The last blow has to be over first.
 Routine DropWishesLater(Ref<PlayerEntity> player) {
-  co_await Seconds(1);
+  co_await Seconds(1 + player->ObjectEnt->BattleDataUse.AttackDelay);
   if (player) SkillWaitQueueSystem::OnClear(*player);
 }
 }  // namespace
@@ -113,7 +115,8 @@ void SkillWaitQueueSystem::OnClear(PlayerEntity& player) {
 }
 
 void SkillWaitQueueSystem::OnPlayWaitCancel(PlayerEntity& player) {
-  if (!waitHandle.IsRunning()) waitHandle = DropWishesLater(player);
+  waitHandle.Stop();  // that of a wish before, which may have been played
+  waitHandle = DropWishesLater(player);
 }
 
 }  // namespace Tovalen

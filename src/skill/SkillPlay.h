@@ -31,7 +31,7 @@ struct SkillManualChoiceSystem {
   static ActiveSkillRowData* GetReadySkillSlot(PlayerEntity& player);  // takes the first wish off its queue
 };
 
-// The skills that the player tapped. What isn't played within a second is dropped.
+// The skills that the player tapped. What isn't played within a second after the next blow was due is dropped.
 class SkillWaitQueueSystem {
  public:
   static void AddQueue(PlayerEntity& player, const std::string& skillKey);

@@ -1,8 +1,8 @@
 #include "world/EffectPlay.h"
 
-#include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/PoolManager.h"
+#include "common/RowOf.h"
 #include "data/tables/EffectSTO.h"
 #include "engine/Random.h"
 #include "engine/loop/FrameTime.h"
@@ -86,9 +86,7 @@ Routine PlayAndHide(Ref<ObjectEntity> owner, std::string effectKey, bool isRando
 }  // namespace
 
 const EffectInfo* EffectInfoSystem::GetEffectInfo(std::string_view effectKey) {
-  const EffectInfo* info = EffectSTO::GetInstance().EffectInfoDic.Find(effectKey);
-  if (!info) CustomLog::ErrorStop("effects.txt has no effect [" + std::string(effectKey) + ']');
-  return info;
+  return FindRow(EffectSTO::GetInstance().EffectInfoDic, effectKey, "GetEffectInfo Fault Key : ");
 }
 
 void EffectTargetPositionPlaySystem::OnStartPositionEffect(Vec3 position, std::string_view effectKey, bool isFlip) {

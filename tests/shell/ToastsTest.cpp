@@ -134,6 +134,11 @@ TEST_F(ToastsTest, NewPartnersComeOneByOne) {
   PressBack();
   EXPECT_FALSE(IsShown("ToastGetPartnerPopupUI"));
   EXPECT_EQ(partners, std::deque<std::string>{"Item_Partner_03"});
+
+  StartPlaying();
+  partners.clear();  // a quest may bring one, too
+  ItemInventoryRecordSystem::OnAddItemToInventory("Item_Partner_Piece_04", 1000);
+  EXPECT_TRUE(RunUntil([&] { return IsShown("ToastGetPartnerPopupUI"); }, 10));
 }
 
 }  // namespace

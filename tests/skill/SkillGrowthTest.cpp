@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
 #include "data/records/InventoryRecords.h"
@@ -76,6 +77,7 @@ TEST_F(SkillGrowthTest, APlayerPutsOnAndRaisesASkill) {
   EXPECT_FALSE(SkillActiveSlotSystem::GetActiveSkillPlayDataOrDefault("Item_Skill_Active_02"));
   TapOn("SkillEquipUI/Slot_Content_Skill/Item_Button");  // not twice
   EXPECT_FALSE(SkillPresetSystem::GetPresetSlotData(1, 1).IsUse);
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), std::string(GetWord::Key("Lang_Equipment_Inventory_UI_Worn")));
   TapOn("SkillEquipUI/Button_Back_Close");
   Run(0.5);
   EXPECT_TRUE(SkillActiveSlotSystem::GetActiveSkillPlayDataOrDefault("Item_Skill_Active_02"));
@@ -88,6 +90,9 @@ TEST_F(SkillGrowthTest, APlayerPutsOnAndRaisesASkill) {
   Run(0.5);
   TapOn("SkillUpgradeUI/Button_Close");
   Run(0.5);
+  TapOn("SkillInventorySectionUI/Button_Skill_Upgrade");  // a copy too few
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"),
+            std::string(GetWord::Key("Lang_Ability_Inventory_UI_Alart_Not_Skill_Upgrade")));
   TapOn("EquipmentInventoryUI/Button_Close");
   EXPECT_FALSE(IsShown("SkillInventorySectionUI/Button_Skill_Upgrade"));
 }

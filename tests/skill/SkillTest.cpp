@@ -259,7 +259,7 @@ TEST_F(SkillTest, ADashEndsAtAWallAndWithTheBattle) {
   EXPECT_EQ(Hero().ObjectEnt->Position(), place);
 }
 
-TEST_F(SkillTest, PlaysWhatThePlayerAskedForWithinASecond) {
+TEST_F(SkillTest, ForgetsWhatThePlayerAskedForTooLongAgo) {
   MonsterEntity& monster = AddMonster({9, 0}, 1e9);
   SkillManager& skill = SkillManager::GetInstance();
   SkillAutoUseSystem::OnSetAutoSkillNotUse(Hero());
@@ -271,9 +271,14 @@ TEST_F(SkillTest, PlaysWhatThePlayerAskedForWithinASecond) {
     skill.WaitQueueSys->AddQueue(Hero(), Blast);
     skill.WaitQueueSys->OnPlayWaitCancel(Hero());
   };
+  const double patience = 1 + Hero().ObjectEnt->BattleDataUse.AttackDelay;
   wish();
+  Run(patience - 0.2);
+  skill.WaitQueueSys->OnClear(Hero());  // as if it had been played
+  wish();
+  Run(patience - 0.2);
   EXPECT_EQ(Skills().WaitingSkillQueue.size(), 1u);
-  Run(1.1);
+  Run(0.3);
   EXPECT_TRUE(Skills().WaitingSkillQueue.empty());
 
   monster.GetObject().SetPosition({1, 0});

@@ -42,7 +42,6 @@ MOMENT(UpdateCampaignPointEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) RUN
 
 // --- The player and the application ---
 MOMENT(UpdateLevelUpEventSystem, ADD(OnAddEvent) REMOVE(OnRemoveEvent) CLEAR(OnClearEvent) RUN(OnStartEvent))
-MOMENT(UpdateItemsShownEventSystem, ADD(OnAddEvent) RUN(OnStartEvent))
 MOMENT(UpdateLookChangeEventSystem, ADD(OnAddEvent) RUN(OnStartEvent))
 MOMENT(UpdateMinutesTimerChangeEventSystem, ADD(Add) REMOVE(Delete) CLEAR(Clear) RUN(OnStartEvent))
 

@@ -12,7 +12,6 @@ void UpdateManager::OnInit() {
   StageVictoryEventSys = std::make_unique<UpdateStageVictoryEventSystem>();
   StageExitEventSys = std::make_unique<UpdateStageExitEventSystem>();
   LevelUpEventSys = std::make_unique<UpdateLevelUpEventSystem>();
-  ItemsShownEventSys = std::make_unique<UpdateItemsShownEventSystem>();
   LookChangeEventSys = std::make_unique<UpdateLookChangeEventSystem>();
   BattleDataUpdateSys = std::make_unique<UpdateBattleDataUpdateSystem>();
   MonsterHitEventSys = std::make_unique<UpdateMonsterHitEventSystem>();

@@ -10,7 +10,6 @@ class UpdateBattleKillCountGoalEventSystem;
 class UpdateBattleTimeOutEventSystem;
 class UpdateButtonRepeatSystem;
 class UpdateCampaignPointEventSystem;
-class UpdateItemsShownEventSystem;
 class UpdateLevelUpEventSystem;
 class UpdateLookChangeEventSystem;
 class UpdateMinutesTimerChangeEventSystem;
@@ -33,7 +32,6 @@ class UpdateManager : public Singleton<UpdateManager> {
   std::unique_ptr<UpdateStageVictoryEventSystem> StageVictoryEventSys;
   std::unique_ptr<UpdateStageExitEventSystem> StageExitEventSys;  // the player leaves by the button
   std::unique_ptr<UpdateLevelUpEventSystem> LevelUpEventSys;
-  std::unique_ptr<UpdateItemsShownEventSystem> ItemsShownEventSys;  // the window that told of new items is closed
   std::unique_ptr<UpdateLookChangeEventSystem> LookChangeEventSys;  // the hero wears or holds something else
   std::unique_ptr<UpdateBattleDataUpdateSystem> BattleDataUpdateSys;  // reckons the player's power anew on request
   std::unique_ptr<UpdateMonsterHitEventSystem> MonsterHitEventSys;

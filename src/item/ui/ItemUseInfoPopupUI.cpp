@@ -1,14 +1,10 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 
-#include "common/hub/UpdateEventSystems.h"
-#include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
-#include "data/DataManager.h"
-#include "data/records/PartnerRecords.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
@@ -92,15 +88,12 @@ void ItemUseInfoPopupUIManager::OnOpenUI(const std::string& itemKey, bool isShow
   selectedItemKey = itemKey;
   chosenRewardKey.clear();
   canUse = isShowUseOption && ItemUseSystem::GetWay(itemKey) != Way::None;
-  DataManager::GetInstance().PartnerContainerUseData->ShowPartnerQueueList.clear();  // closing shows who joins now
   OnRefreshUI();
   ShowPopup({this, &ItemUseInfoPopupUIManager::OnCloseUI});
 }
 
 void ItemUseInfoPopupUIManager::OnCloseUI() {
-  const bool wasOpen = IsOpen;
   HidePopup({this, &ItemUseInfoPopupUIManager::OnCloseUI});
-  if (wasOpen) UpdateManager::GetInstance().ItemsShownEventSys->OnStartEvent();
 }
 
 void ItemUseInfoPopupUIManager::OnRefreshUI() {

@@ -106,7 +106,8 @@ void PartnerFormationUIManager::OnSlotShow(PartnerFormationEquipSlotUIEntity& sl
   const std::string partner = Info::GetPartnerListInFormation(formationId)[static_cast<size_t>(index)];
   const bool isBusy = Check::IsFormationBusy(formationId);
   slot.SlotIndex = index;
-  slot.ObjectOf(Slot::GetObjectEnum::Get_Who).SetActive(!partner.empty());
+  using enum Slot::GetObjectEnum;
+  for (const auto part : {Get_Who, Get_Race, Get_Stars}) slot.ObjectOf(part).SetActive(!partner.empty());
   slot.TextOf(Slot::TextEnum::Set_Level).GetObject().SetActive(!partner.empty());
   slot.ObjectOf(Slot::GetObjectEnum::Get_None_Equip_Layer).SetActive(partner.empty());
   slot.ObjectOf(Slot::GetObjectEnum::Get_Selected_Layer).SetActive(index == chosenSlot && !isBusy);

@@ -10,7 +10,7 @@ class PartnerFormationEquipSlotUIEntity : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Select, Button_Unequip)
   WIDGETS(TextEnum, Set_Level)
-  WIDGETS(GetObjectEnum, Get_Who, Get_Selected_Layer, Get_None_Equip_Layer)
+  WIDGETS(GetObjectEnum, Get_Who, Get_Race, Get_Stars, Get_Selected_Layer, Get_None_Equip_Layer)
 
   int SlotIndex = 0;
 };

@@ -5,6 +5,7 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/sound/PlaySound.h"
+#include "common/ui/WhenFree.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
@@ -24,14 +25,12 @@ std::deque<std::string>& NewPartners() {
 
 }  // namespace
 
-void ToastGetPartnerPopupUIManager::OnGameStart() {
-  UpdateManager::GetInstance().ItemsShownEventSys->OnAddEvent([] {
-    if (!NewPartners().empty()) ToastGetPartnerPopupUIMgr->OnOpenUI();
-  });
-}
-
 void ToastGetPartnerPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ToastGetPartnerPopupUIManager::OnNextOrClose});
+}
+
+void ToastGetPartnerPopupUIManager::OnOpenWhenFree() {
+  WhenFree::Open({this, &ToastGetPartnerPopupUIManager::OnOpenUI});
 }
 
 void ToastGetPartnerPopupUIManager::OnOpenUI() {

@@ -14,9 +14,9 @@ class ToastGetPartnerPopupUIManager : public UIBase {
   WIDGETS(WindowEnum, Window_Main)
   WIDGETS(GetObjectEnum, Get_Stars)
 
-  static void OnGameStart();
   void OnInit();
   void OnOpenUI();  // nothing happens when nobody waits
+  void OnOpenWhenFree();  // wherever they came from
   void OnCloseUI();
 
  private:

@@ -79,7 +79,7 @@ void ActiveSkillSlotUIEntity::OnPlayActiveSkillButtonClick() {
   if (slot && !slot->IsUse) return SkillEquipUIMgr->OnOpenUI(SkillPresetSystem::GetCurrentPresetNumber());
   if (!slot || slot->CurrentStatusType != ActiveSkillStatusEnum::Ready) return;
   PlayerEntity& player = Owner();
-  if (player.AvatarStatusType == AvatarStatusEnum::Die) {
+  if (player.AvatarAnimationType == AvatarAnimationEnum::Die) {  // beaten, or too late
     return Alert::FlowNotice::Key("Lang_Active_Skill_UI_Button_System_Player_Stop");
   }
   if (player.PlayerSkillCom->IsUseAutoSkill) {

@@ -1,5 +1,6 @@
 #include "skill/ui/SkillEquipUI.h"
 
+#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/ui/Tabs.h"
@@ -35,10 +36,7 @@ void SkillEquipUIManager::OnInit() {
   cards.Make(
       "SkillCard", SlotContentOf(SlotContentEnum::Slot_Content_Skill),
       [this](SkillCardUIEntity& card) {
-        SkillView::OnTouch(card, {this, [this, &card] {
-                                    SkillActiveSlotSystem::OnEquipToSlot(card.SkillKey, PresetNumber());
-                                    OnRefreshUI();
-                                  }});
+        SkillView::OnTouch(card, {this, [this, &card] { OnEquipButtonClick(card.SkillKey); }});
       },
       [this](SkillCardUIEntity& card, const std::string& skillKey) {
         SkillView::FillCard(card, skillKey, PresetNumber());
@@ -58,6 +56,17 @@ void SkillEquipUIManager::OnOpenUI(int presetNumber) {
 void SkillEquipUIManager::OnCloseUI() {
   SkillPresetSystem::OnUseCurrentPreset();
   HidePopup({this, &SkillEquipUIManager::OnCloseUI});
+}
+
+void SkillEquipUIManager::OnEquipButtonClick(const std::string& skillKey) {
+  if (SkillActiveSlotSystem::IsAlreadyEquip(skillKey, PresetNumber())) {
+    return Alert::FlowNotice::Key("Lang_Equipment_Inventory_UI_Worn");
+  }
+  if (!SkillActiveSlotSystem::IsHaveEmptySlot(PresetNumber())) {
+    return Alert::FlowNotice::Key("Lang_Skill_Equip_UI_Full");
+  }
+  SkillActiveSlotSystem::OnEquipToSlot(skillKey, PresetNumber());
+  OnRefreshUI();
 }
 
 void SkillEquipUIManager::OnRefreshUI() {

@@ -21,6 +21,7 @@ class SkillEquipUIManager : public UIBase {
 
  private:
   int PresetNumber() const;
+  void OnEquipButtonClick(const std::string& skillKey);
   void OnRefreshUI();
 
   SlotList<SkillPresetSlotUIEntity, int> presetSlots;

@@ -69,7 +69,7 @@ void SkillInventorySectionUIManager::OnRefreshUI() {
   presetSlots.Show(SkillActiveSlotSystem::SlotNumbers());
   cards.Show(SkillSTO::GetInstance().ActiveDic.Keys());
   const bool canGrow = SkillCheckSystem::IsPossibleUpgradeOrMerge();
-  ButtonOf(ButtonEnum::Button_Skill_Upgrade).Interactable = canGrow;
+  ButtonOf(ButtonEnum::Button_Skill_Upgrade).SetStyle(canGrow ? "gold" : "off");  // a press tells why
   ButtonOf(ButtonEnum::Button_Skill_Summon).SetStyle(canGrow ? "blue" : "gold");
 }
 

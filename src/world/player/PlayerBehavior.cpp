@@ -253,7 +253,7 @@ void PlayerBehaviorAnimationSystem::OnAllPlayerEntityToIdleOrDie() {
 
 void PlayerBehaviorAnimationSystem::OnAllPlayerTired() {
   for (PlayerEntity* player : LivingPlayers()) {
-    Play(*player, {"OnMove", "OnAttack", "OnIdle"}, "OnSleep", AvatarAnimationEnum::Idle);
+    Play(*player, {"OnMove", "OnAttack", "OnIdle"}, "OnSleep", AvatarAnimationEnum::Die);
     EffectFollowPlaySystem::OnStartTargetPositionEffectAndFollow(*player->ObjectEnt, "Effect_Player_Tired");
   }
 }
