@@ -81,6 +81,7 @@ Routine UserLogoutSystem::Leave() {
     co_return;
   }
   ForgetGame();
+  ServerManager::GetInstance().EventLogSys->Batches->ForceSendAllPending();  // nothing can be sent after the sign-out
   for (const char* key : LogoutDeleteKeys) SystemManager::GetInstance().DevicePreferences->Delete(key);
   Services::Get().Identity.SignOut();
   AppSystem::OnGameQuit();

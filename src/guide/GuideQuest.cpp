@@ -207,10 +207,7 @@ bool GuideQuestClearSystem::OnClearAndReward() {
     quests.GuideQuestPlayKey.clear();
     Play() = {};
   };
-  const auto log = [&] {
-    AnalyticsLogSystem::LogGuideQuestClear(key, quest.Index_No);
-    AnalyticsLogSystem::SyncChurnSegmentUserProperties();
-  };
+  const auto log = [&] { AnalyticsLogSystem::LogGuideQuestClear(key, quest.Index_No); };
   return ItemTransaction{
       .Gains = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key), .Change = end, .Log = log}
       .Run();

@@ -50,11 +50,14 @@ bool AddPrivatePost(const Document& document) {
   const std::string shopKey(shopKeys.empty() ? "" : shopKeys[0]);
   const ItemAmounts items = ItemsOf(fields);
   if (shopKey.empty() && items.empty()) {
-    CustomLog::ErrorStop("[PrivatePostbox] 보상 없음 문서 스킵: id=" + document.Id + " Title=" + title);
+    CustomLog::ErrorStop("[PrivatePostbox] 보상 없음 문서 스킵: id=" + document.Id +
+                         " Title=" + (title.empty() ? "(null)" : title));
     return true;
   }
   if (!shopKey.empty() && !items.empty()) {
-    CustomLog::ErrorStop("[PrivatePostbox] ShopKey+Item 동시 문서: id=" + document.Id + " ShopKey=" + shopKey);
+    CustomLog::ErrorStop("[PrivatePostbox] ShopKey+Item 동시 문서: id=" + document.Id + " ShopKey=" + shopKey +
+                         " itemCount=" + std::to_string(std::ranges::distance(items)) +
+                         " — 샵키 우편만 등록, 아이템 무시");
   }
   if (shopKey.empty()) PostRecordSystem::OnAddPrivateItemToPost(title, items);
   if (!shopKey.empty()) PostRecordSystem::OnAddPrivateShopItemToPost(title, shopKey);
@@ -134,7 +137,6 @@ std::vector<ItemInventoryData> ItemsOf(const ServerPostboxData& post) {
 }
 
 void AddServerPost(const ServerPostboxData& post) {
-  ServerEventLogSystem::OnServerPostSendLog(post.No, "Server");
   const std::vector<std::string> titles = ListIn(post.TitleList), languages = ListIn(post.LanguageList);
   if (titles.size() != languages.size()) {
     return CustomLog::ErrorStop("[PostBox-Load] titles and languages differ in number: " + std::to_string(post.No));
@@ -144,6 +146,7 @@ void AddServerPost(const ServerPostboxData& post) {
                                      .ShopKey = post.ShopKey,
                                      .ItemPackKey = post.ItemPackKey},
                                     post.StartDateTime, post.EndDateTime);
+  ServerEventLogSystem::OnServerPostSendLog(post.No, "Server");
 }
 
 // Another read may have brought some of them meanwhile.

@@ -91,14 +91,15 @@ void AppPauseSystem::OnQuit() {
 }
 
 void AppPauseSystem::OnAppLeaveSave() {
-  if (GetDataRealTime.IsPauseSaveBlocked) return;
+  BatchEventLogger& records = *ServerManager::GetInstance().EventLogSys->Batches;
+  if (GetDataRealTime.IsPauseSaveBlocked) return records.ForceSendAllPending();
   Upgrade::TellLevelsNow();
   SaveLoadManager& saves = SaveLoadManager::GetInstance();
   saves.ClientSaveSys->OnPlayerDataSave();
   saves.ClientSaveSys->OnUserInfoDataSave();
   saves.ClientSaveSys->OnFinishSaves();
   saves.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(true);
-  ServerManager::GetInstance().EventLogSys->Batches->ForceSendAllPending();
+  records.ForceSendAllPending();
 }
 
 }  // namespace Tovalen

@@ -26,6 +26,11 @@ namespace {
 constexpr int WarningChangeCount = 1;
 constexpr int GreatestChangeCount = 10;
 
+Routine Refuse(std::string_view reasonKey) {
+  return TellToQuit(GetWord::Key("Lang_Default_Notice"), GetWord::Key(reasonKey), {},
+                    GetWord::Key("Lang_Default_Game_Exit"));
+}
+
 // Lets the other player's game wait aside. Who agreed for the account needn't agree again for each server.
 Routine MoveAside(std::string key, std::string owner) {
   SaveFileStore& files = *SaveLoadManager::GetInstance().SaveFiles;
@@ -86,7 +91,7 @@ Routine CompareServerClientUserInfoSystem::OnCompareData() {
   DataManager& data = DataManager::GetInstance();
   if (!data.PlayfabContainerUse->LoginResultUse) {
     CustomLog::ErrorStop("CompareServerClientUserInfoSystem: LoginResultUse is null");
-    co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
+    co_await Refuse("Lang_User_Login_System_Error");
   }
   const std::string key = ServerCallNameSystem::GetUserInfoClientFileName();
   SavedCopy<UserInfoData> device, server;
@@ -105,7 +110,7 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
     const char* fault = login ? "PlayFabId is null or empty" : "LoginResultUse is null";
     CustomLog::ErrorStop(std::string("CompareServerClientPlayerDataSystem: ") + fault +
                          " - 로그인 실패 또는 비정상 상태");
-    co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
+    co_await Refuse("Lang_User_Login_System_Error");
     co_return;
   }
   const std::string key = ServerCallNameSystem::GetPlayerDataClientFileName(data.UseServerNo);
@@ -136,13 +141,14 @@ Routine CompareServerClientPlayerDataSystem::OnCampareData() {
 Routine CompareServerClientPlayerDataSystem::ChangeDevice(int deviceVersion, const PlayerData& server) {
   using Check = UserDeviceChangeCheckSystem;
   co_await ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait();
+  if (Check::IsPastLocalTimeByDeviceChangeDateTime()) co_await Refuse("Lang_User_Login_System_Error");
   if (Check::IsDayChange()) ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero();
   const int changesToday = DataManager::GetInstance().TotalUserInfoUseData->DeviceChangeDailyCount;
   if (Check::IsSameDevice()) ServerEventLogSystem::OnDeviceChangeOverLog(changesToday);
   if (Check::IsChangeCountOver(WarningChangeCount)) co_await WarnOfDeviceChanges();
   if (Check::IsChangeCountOver(GreatestChangeCount) && !ServerWhiteListCheckSystem::IsVerifyWhiteListPlayfabId() &&
       !Check::IsPassedOneHourFromPrevChange()) {
-    co_await TellToQuit(GetWord::Key("Lang_User_Data_Compare_Wait_Hour"));
+    co_await Refuse("Lang_User_Data_Compare_Wait_Hour");
   }
   co_await AskForServerCopy(server.ServerVersionLastDateTime);
   ServerFirestoreTotalUserInfoSaveSystem::OnSave();

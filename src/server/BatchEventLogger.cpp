@@ -7,13 +7,12 @@ namespace Tovalen {
 
 namespace {
 
-constexpr double SecondsBetweenRounds = 60;
+constexpr double DEFAULT_BATCH_INTERVAL = 60;  // seconds; also the time between two rounds
 constexpr size_t MostInOne = 10;  // of which the fields are kept
 
-// At each round those go out that are this old. The game is saved once a minute, and ten saves fill a record.
+// At each round those go out that are this old.
 double WaitOf(PlayfabPlayerEventEnum event) {
-  if (event == PlayfabPlayerEventEnum::System_Event) return 600;
-  return event == PlayfabPlayerEventEnum::Reward_Claim ? 300 : 60;
+  return event == PlayfabPlayerEventEnum::Reward_Claim ? 300 : DEFAULT_BATCH_INTERVAL;
 }
 
 }  // namespace
@@ -30,7 +29,7 @@ void BatchEventLogger::ForceSendAllPending() {
 
 Routine BatchEventLogger::SendEachMinute() {
   while (true) {
-    co_await Seconds(SecondsBetweenRounds);
+    co_await Seconds(DEFAULT_BATCH_INTERVAL);
     std::vector<PendingEvent> due, later;
     for (PendingEvent& event : pendingEvents) {
       const bool isDue = Time.Game - event.Timestamp >= WaitOf(event.EventType);

@@ -9,6 +9,7 @@
 #include "engine/loop/FrameTime.h"
 #include "skill/SkillInfo.h"
 #include "skill/SkillManager.h"
+#include "skill/SkillPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/player/PlayerBehavior.h"
@@ -138,6 +139,7 @@ void SkillPresetSystem::OnSetNextPreset() {
 void SkillPresetSystem::OnUseCurrentPreset() {
   SkillActiveSlotSystem::OnSetPresetToActivePlayList();
   SkillActiveSlotSystem::OnResetActiveSkillPlayList();
+  SkillWaitQueueSystem::OnClear(Owner());
   SkillManager::GetInstance().CoolTimeSys->OnCoolTimeStartAll(Owner());
 }
 
@@ -241,6 +243,7 @@ void SkillCoolTimeSystem::OnFrame() {
 void SkillAutoUseSystem::OnSetAutoSkillUse(PlayerEntity& player) {
   player.PlayerSkillCom->AutoSkillIndex = 0;
   player.PlayerSkillCom->IsUseAutoSkill = true;
+  SkillWaitQueueSystem::OnClear(player);  // nobody would play them, and no blow would fall meanwhile
 }
 
 void SkillAutoUseSystem::OnSetAutoSkillNotUse(PlayerEntity& player) {

@@ -19,10 +19,13 @@ namespace Tovalen {
 
 namespace {
 
+// A line of its own, if anything is known of it.
 std::string ServerDownText() {
   const DateTime start = ServerWhiteListLoadSystem::GetServerDownStartDateTimeLocal();
   const DateTime end = ServerWhiteListLoadSystem::GetServerDownEndDateTimeLocal();
-  return (start.IsSet() ? start.Format("MM-dd HH:mm") : "") + (end.IsSet() ? "~" + end.Format("MM-dd HH:mm") : "");
+  const std::string from = start.IsSet() ? start.Format("MM-dd HH:mm") : "";
+  const std::string to = end.IsSet() ? "~" + end.Format("MM-dd HH:mm") : "";
+  return (from + to).empty() ? "" : "\n" + from + to;
 }
 
 }  // namespace

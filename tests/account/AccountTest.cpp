@@ -154,6 +154,7 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   Settings().SetInt("TermsAgreeIntBool", 1);
   Leave("Button_Account_Logout");
   ASSERT_TRUE(FrameLoop::Get().IsQuitRequested());
+  EXPECT_TRUE(Online().Data.Text("SELECT id FROM event WHERE body LIKE '%SaveButton%'", {}));
   EXPECT_TRUE(Online().Data.Text("SELECT key FROM user_data WHERE key = 'PlayerData@2'", {}));
   EXPECT_FALSE(Settings().Has("AutoLoginType"));
   EXPECT_FALSE(Settings().Has("DisplayName"));

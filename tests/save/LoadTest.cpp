@@ -405,8 +405,18 @@ TEST_F(LoadTest, LetsThePlayerChangeDevicesNotTooOften) {
   EXPECT_TRUE(NoticePopupUIMgr.IsOpen());
   now = now.AddMinutes(20);
   Start("phone");
+  services->ClockAhead = TimeSpan::FromHours(-1);  // only the device's clock was turned
+  EXPECT_FALSE(Load(5));
+  Start("phone");
   EXPECT_TRUE(Load());
   EXPECT_EQ(GetData::PlayerTitleData().TotalExp, 12);
+
+  Run(1);
+  services->Data.Run(
+      "UPDATE document SET json = json_set(json, '$.DeviceChangeLastDateTime', '2026-03-03 09:00:00')"
+      " WHERE collection = 'TotalPlayerInfo'",
+      {});
+  EXPECT_FALSE(change("tablet"));  // a change that is still to come
 }
 
 TEST_F(LoadTest, TellsOfALargeFileOnce) {

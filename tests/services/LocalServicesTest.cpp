@@ -330,16 +330,18 @@ TEST_F(LocalServicesTest, TellsListenersOnAllDevices) {
   Run(1);
   EXPECT_EQ(seen, R"(absent;{"AuthKey":"phone"};{"AuthKey":"tablet"};)");
 
-  tablet.Documents.Set("Backup", me, "{}");
   LogIn(phone, "other");
-  seen.clear();
-  listener = phone.Documents.Listen("Backup", me, [&seen](const Answer<Document>& document) {
-    seen += document.Error.Message;
-    throw std::runtime_error("a fault of the game");
-  });
   LogCapture log;
-  Run(1);
-  EXPECT_EQ(seen, "Backup/" + me + " belongs to somebody else");
+  for (const bool isThereYet : {false, true}) {
+    if (isThereYet) tablet.Documents.Set("Backup", me, "{}");
+    seen.clear();
+    listener = phone.Documents.Listen("Backup", me, [&seen](const Answer<Document>& document) {
+      seen += document.Error.Message;
+      throw std::runtime_error("a fault of the game");
+    });
+    Run(1);
+    EXPECT_EQ(seen, "Backup/" + me + " belongs to somebody else");
+  }
   EXPECT_TRUE(log.Contains("a fault of the game"));
 }
 

@@ -280,6 +280,10 @@ TEST_F(SkillTest, ForgetsWhatThePlayerAskedForTooLongAgo) {
   EXPECT_EQ(Skills().WaitingSkillQueue.size(), 1u);
   Run(0.3);
   EXPECT_TRUE(Skills().WaitingSkillQueue.empty());
+  wish();
+  SkillAutoUseSystem::OnSetAutoSkillUse(Hero());
+  EXPECT_TRUE(Skills().WaitingSkillQueue.empty());
+  SkillAutoUseSystem::OnSetAutoSkillNotUse(Hero());
 
   monster.GetObject().SetPosition({1, 0});
   Run(5);

@@ -12,12 +12,22 @@
 #include "engine/storage/Preferences.h"
 #include "server/ServerCallNameSystem.h"
 #include "services/DocumentStore.h"
+#include "services/PlayerService.h"
 #include "services/Services.h"
 
 namespace Tovalen {
 
 namespace {
 constexpr double PauseMinutes = 20;
+constexpr double MostMinutesAhead = 10;
+
+DateTime now;
+
+Routine AskForTime() {
+  const Call<DateTime> call = Services::Get().Player.GetTime();
+  co_await call;
+  now = call.Answer().IsFound() ? call.Answer().Value : DeviceClock::Get().UtcNow();
+}
 
 TotalUserInfo& Known() {
   return *DataManager::GetInstance().TotalUserInfoUseData;
@@ -39,6 +49,7 @@ std::string GetDeviceId() {
 }
 
 Routine ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait() {
+  co_await AskForTime();
   const Call<Document> call =
       Services::Get().Documents.Get(Collection(), DataManager::GetInstance().UserInfoUseData->PlayfabId);
   co_await call;
@@ -49,9 +60,10 @@ Routine ServerFirestoreTotalUserInfoLoadSystem::OnLoadWait() {
 }
 
 Routine ServerFirestoreTotalUserInfoSaveSystem::OnSave() {
+  co_await AskForTime();
   const TotalUserInfo changed{.PlayfabId = DataManager::GetInstance().UserInfoUseData->PlayfabId,
                               .DeviceChangeId = GetDeviceId(),
-                              .DeviceChangeLastDateTime = DeviceClock::Get().UtcNow().Format(),
+                              .DeviceChangeLastDateTime = now.Format(),
                               .DeviceChangeDailyCount = Known().DeviceChangeDailyCount + 1};
   const Call<Done> call = Services::Get().Documents.Set(Collection(), changed.PlayfabId, ToJson(changed));
   co_await call;
@@ -62,9 +74,14 @@ void ServerFirestoreTotalUserInfoDayChangeSaveSystem::OnSetDataCountZero() {
   Known().DeviceChangeDailyCount = 0;
 }
 
+bool UserDeviceChangeCheckSystem::IsPastLocalTimeByDeviceChangeDateTime() {
+  const std::optional<DateTime> last = LastChange();
+  return last && *last > now.AddMinutes(MostMinutesAhead);
+}
+
 bool UserDeviceChangeCheckSystem::IsDayChange() {
   const std::optional<DateTime> last = LastChange();
-  return last && last->Date() != DeviceClock::Get().UtcNow().Date();
+  return last && last->Date() != now.Date();
 }
 
 bool UserDeviceChangeCheckSystem::IsSameDevice() {
@@ -77,7 +94,7 @@ bool UserDeviceChangeCheckSystem::IsChangeCountOver(int count) {
 
 bool UserDeviceChangeCheckSystem::IsPassedOneHourFromPrevChange() {
   const std::optional<DateTime> last = LastChange();
-  return last && DeviceClock::Get().UtcNow() >= last->AddMinutes(PauseMinutes);
+  return last && now >= last->AddMinutes(PauseMinutes);
 }
 
 }  // namespace Tovalen

@@ -1,5 +1,5 @@
 // How often an account changes its device, over all servers: one document for each account, and the rules that go by
-// it.
+// it. They go by the servers' clock, since that of a device may be wrong, or be turned to get round them.
 #pragma once
 
 #include "engine/loop/Routine.h"
@@ -21,7 +21,9 @@ struct ServerFirestoreTotalUserInfoDayChangeSaveSystem {
   static void OnSetDataCountZero();  // a new day; the next save brings it to the servers
 };
 
+// As things stood at the last load.
 struct UserDeviceChangeCheckSystem {
+  static bool IsPastLocalTimeByDeviceChangeDateTime();  // the last change is still to come, so it was forged
   static bool IsDayChange();
   static bool IsSameDevice();
   static bool IsChangeCountOver(int count);

@@ -148,6 +148,11 @@ Routine UserFirebaseLoginByGuestSystem::OnStartLogin() {
 }
 
 Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComplete(std::string customId) {
+  if (GetWord::IsNullOrWhiteSpace(customId)) {
+    CustomLog::ErrorStop("Playfab Anonymouse Login CustomId Empty");
+    Alert::FlowNotice::Key("Lang_User_Sys_Login_Failed");
+    co_return;
+  }
   const LoginRequest request{.CustomId = customId, .CreateAccount = true, .GetPlayerProfile = true};
   Answer<LoginResult> login;
   co_await AskUntilAnswered(

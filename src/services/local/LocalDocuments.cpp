@@ -156,7 +156,9 @@ class LocalDocuments : public DocumentStore {
 
     const Fault fate = server.Begin("ListenDocument", NameOf(collection, id));
     Answer<Document> answer;
-    server.Try(fate, answer, [&] { Read(collection, id); });
+    server.Try(fate, answer, [&] {
+      if (!Read(collection, id) && !IsOpenToAll(collection)) CheckOwner(collection, id, "");  // it may come later
+    });
     if (fate.IsLost) return DocumentListener(listener);
     server.Deliver(fate, [this, answer, weak = std::weak_ptr(listener)] {
       const std::shared_ptr<Listener> kept = weak.lock();

@@ -95,6 +95,7 @@ void ServerSelectUIManager::OnCloseWindowList() {
 void ServerSelectUIManager::OnServerSelectButtonClick(int serverNo) {
   ServerSelectAndConnectSystem::OnSetLastConnectServer(serverNo);
   UserInfoRecordSystem::OnSetPlayServer(serverNo);
+  serverList.Show(ServerSelectAndConnectSystem::GetVisibleServerList());
   if (!ServerSelectAndConnectSystem::IsServerOpened(serverNo)) return TellNotOpen();
   OnRefreshUI();
   OnCloseWindowList();
