@@ -170,7 +170,7 @@ void MessagePushPermissionSystem::OnOpenDeviceSettings() {
   Notifications().OpenSettings();
 }
 
-Routine MessagePushPermissionSystem::RequestPushPermissionAndWait() {
+Routine MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine() {
   if (!PushRemoteSystem::CheckAgree() || IsPushPermissionGranted()) co_return;
   const Call<Done> request = Notifications().RequestPermission();
   const double end = Time.Real + LongestRequestSeconds;

@@ -8,7 +8,6 @@
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/UserInfoData.h"
-#include "engine/loop/FrameLoop.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/ScreenInput.h"
 #include "progress/Upgrade.h"
@@ -23,10 +22,7 @@ namespace Tovalen {
 
 void AppSystem::OnGameQuit() {
   Time.Scale = 0;
-  const bool isAskedOfPlayer =
-      GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore;  // it lets no game end itself
-  if (isAskedOfPlayer) UIManager::GetInstance().Open("AppleShutdownUI");
-  FrameLoop::Get().RequestQuit();
+  QuitGame();
 }
 
 void AppSystem::OnGameSaveAndQuit() {

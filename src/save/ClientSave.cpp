@@ -21,6 +21,7 @@ namespace Tovalen {
 
 namespace {
 constexpr double LongestWaitSeconds = 60;  // until a device that can't save is tried again
+constexpr double OldestSaveSeconds = 60;
 
 SaveLoadContainerData& Requests() {
   return *DataManager::GetInstance().SaveLoadContainerUseData;
@@ -67,10 +68,13 @@ void SaveLoadClientSaveCheckSystem::OnCheckAndSave() {
   manager.PendingServerPlayerDataSyncSys->FlushPendingServerPlayerDataSyncIfNeeded(false);
 }
 
+SaveLoadClientSaveSystem::SaveLoadClientSaveSystem(SaveFileStore& files) : files(files), lastSave(Time.Real) {}
+
 void SaveLoadClientSaveSystem::OnPlayerDataSave() {
   const DataManager& data = DataManager::GetInstance();
   if (!data.IsDoneLoadPlayerData) return;
   ++data.PlayerUseData->Version;
+  lastSave = Time.Real;
   files.SaveLater(PlayerDataKey(), ToJson(*data.PlayerUseData));
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->MarkPendingServerPlayerDataSync();
 }
@@ -107,6 +111,10 @@ void SaveLoadClientSaveSystem::OnWorksAgain() {
   if (failures > 1) Alert::FlowNotice::Key("Lang_Save_Works_Again");
   failures = 0;
   nextTry = 0;
+}
+
+bool SaveLoadClientSaveSystem::IsOld() const {
+  return Time.Real - lastSave >= OldestSaveSeconds;
 }
 
 bool SaveLoadClientSaveSystem::IsTryDue() const {

@@ -26,11 +26,12 @@ class SaveLoadClientSaveCheckSystem {
 // is written before the record was loaded.
 class SaveLoadClientSaveSystem {
  public:
-  explicit SaveLoadClientSaveSystem(SaveFileStore& files) : files(files) {}
+  explicit SaveLoadClientSaveSystem(SaveFileStore& files);
 
   // The disk is written to beside the game, so that no frame waits for it.
   void OnPlayerDataSave();
   void OnUserInfoDataSave();
+  bool IsOld() const;  // the player's progress was written a minute ago
 
   // Returns when all of it is on the disk. For where the process may end: on leaving and on quitting.
   void OnFinishSaves();
@@ -48,7 +49,7 @@ class SaveLoadClientSaveSystem {
 
   SaveFileStore& files;
   int failures = 0;  // in a row
-  double nextTry = 0;  // real time
+  double nextTry = 0, lastSave;  // real time
   std::string savePlayerDataKey;  // stays that of the server whose game was loaded
 };
 

@@ -13,7 +13,6 @@
 #include "data/records/UserInfoData.h"
 #include "engine/Log.h"
 #include "engine/OpenUrl.h"
-#include "engine/loop/FrameLoop.h"
 #include "save/ClientSave.h"
 #include "server/TitleData.h"
 #include "services/DocumentStore.h"
@@ -187,7 +186,7 @@ void ServerMarketMoveSystem::OnGoToMarket() {
   const BuildMarketEnum market = GetDataRealTime.CurrentMarket;
   if (market == BuildMarketEnum::GooglePlayStore) OpenUrl(GetWord::Key("URL_Google_Market"));
   if (market == BuildMarketEnum::AppStore) OpenUrl(GetWord::Key("URL_IOS_Market"));
-  FrameLoop::Get().RequestQuit();
+  QuitGame();
 }
 
 }  // namespace Tovalen

@@ -268,7 +268,7 @@ void GameSettingUIManager::OnPushAgreeButtonClick() {
 Routine GameSettingUIManager::AskForReminders() {
   const bool hadAgreed = PushRemoteSystem::CheckAgree();
   PushRemoteSystem::OnPushAgree();
-  co_await MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  co_await MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine();
   if (MessagePushPermissionSystem::IsPushPermissionGranted()) {
     Alert::FlowNotice::Key("Lang_Game_Setting_UI_Notice_Switch_On_Push_System");
   } else {

@@ -377,7 +377,8 @@ void PlayerBattleSnapshotManager::OnInit() {
 }
 
 void PlayerBattleSnapshotManager::OnChange(bool isForced) {
-  if (GetDataRealTime.IsPlaySceneLoadDone) GetInstance().SaveSys.OnScheduleSave(isForced);
+  const RealTimeState& state = GetDataRealTime;
+  if (state.IsPlaySceneLoadDone && !state.IsPauseSaveBlocked) GetInstance().SaveSys.OnScheduleSave(isForced);
 }
 
 void PlayerBattleSnapshotManager::OnPause(bool isPaused) {

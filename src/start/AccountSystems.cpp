@@ -30,7 +30,7 @@ std::string ServerDownText() {
 
 }  // namespace
 
-Routine NetworkCheckSystem::OnWaitNetwork() {
+Routine NetworkCheckSystem::OnCheckNetworkConnectedAndStop() {
   if (Services::Get().IsReachable()) co_return;
   Alert::FlowNotice::Key("Lang_Server_Network_Check_System_Not_Reachable_Description");
   co_await Until([] { return Services::Get().IsReachable(); });

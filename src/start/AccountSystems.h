@@ -5,9 +5,10 @@
 
 namespace Tovalen {
 
+// Tells that the device has no way to the servers, and ends when it has one.
 class NetworkCheckSystem {
  public:
-  static Routine OnWaitNetwork();
+  static Routine OnCheckNetworkConnectedAndStop();
 };
 
 // The servers may be closed; those on the white list play all the same. Ends when the player may go on.

@@ -28,20 +28,30 @@ namespace {
 constexpr size_t MostDays = 30;
 constexpr size_t DaysKept = 20;
 
-// Those whose records don't say for which day they are. All others begin anew by themselves, see progress/Tries.h.
-void BeginCountsWithoutDate() {
-  ContentPlayData& content = GetData::PlayerContentData();
-  content.MissionQuestDailyResetCount = 0;
-  content.PartnerGachaDailyPlayCountList.clear();
+void OpenAttendance() {
+  if (RotationAttendanceUIMgr) RotationAttendanceUIMgr->OnAutoOpenUI();
+}
+
+// The records of the next counts don't say for which day they are. All others begin anew by themselves, see
+// progress/Tries.h.
+
+void SetDungeonDailyPointCharge() {
   for (const auto& [key, info] : DungeonSTO::GetInstance().DungeonInfoDic) {
-    DungeonPlayData* dungeon = content.DungeonRecordDic.Find(key);
+    DungeonPlayData* dungeon = GetData::PlayerContentData().DungeonRecordDic.Find(key);
     if (dungeon && info.Daily_Charge_Max_Point > 0) dungeon->DailyChargePoint = info.Daily_Charge_Max_Point;
   }
+}
+
+void SetPartnerGachaDailyCountReset() {
+  GetData::PlayerContentData().PartnerGachaDailyPlayCountList.clear();
+}
+
+void SetShopAdDailyCountReset() {
   GetData::PlayerPurchaseData().DailyShopAdPlayList.clear();
 }
 
-void OpenAttendance() {
-  if (RotationAttendanceUIMgr) RotationAttendanceUIMgr->OnAutoOpenUI();
+void SetPartnerMissionQuestDailyResetCountReset() {
+  GetData::PlayerContentData().MissionQuestDailyResetCount = 0;
 }
 
 struct Step {
@@ -52,10 +62,13 @@ struct Step {
 // In this order. Each one runs, whatever becomes of the others.
 constexpr Step Steps[] = {
     {"NotedDates", &NotedDates::OnNewDay},
-    {"BeginCountsWithoutDate", &BeginCountsWithoutDate},
+    {"SetDungeonDailyPointCharge", &SetDungeonDailyPointCharge},
+    {"SetPartnerGachaDailyCountReset", &SetPartnerGachaDailyCountReset},
+    {"SetShopAdDailyCountReset", &SetShopAdDailyCountReset},
+    {"SetPartnerMissionQuestDailyResetCountReset", &SetPartnerMissionQuestDailyResetCountReset},
     {"OnMonthlyReset", &GeneralBossRecordSystem::OnMonthlyReset},
     {"OnSetDailyQuestDataClear", &QuestSystem::OnNewDay},
-    {"OnGiftDailyToPost", &PostPushSystem::OnGiftDailyToPost},
+    {"SetDailyGiftItemList", &PostPushSystem::OnGiftDailyToPost},
     {"OnSendAdRemoveDailyPost", &PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost},
     {"OnSendMonthlyDailyPost", &PurchaseMonthlyNotClaimProcessSystem::OnSendMonthlyDailyPost},
     {"OnSetWeeklyQuestReset", &QuestSystem::OnCheckNewWeek},

@@ -85,7 +85,7 @@ Routine StartScene::CheckDevice() {
   gauge.OnSetVersion();
   gauge.OnSetNickname();
   ShowStep("Lang_Loading_UI_Step_Internet");
-  co_await NetworkCheckSystem::OnWaitNetwork();
+  co_await NetworkCheckSystem::OnCheckNetworkConnectedAndStop();
   NoteStep("Network_Done");
   gauge.OnSetGaugeAmountFill(1);
   co_await Seconds(0.1);
@@ -104,7 +104,7 @@ Routine StartScene::CheckDevice() {
   if (!SpeaksKorean() && !SystemManager::GetInstance().PlayerPrefsSys->IsPushAnswered()) {
     PushRemoteSystem::OnPushAgree();  // Korean players are asked
   }
-  co_await MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  co_await MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine();
   NoteStep("Push_Permission_Done");
 }
 

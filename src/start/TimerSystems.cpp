@@ -61,6 +61,8 @@ void TimerRealtimeSystem::OnCheck1Seconds() {
     PlayerBattleSnapshotManager::OnChange();
   }
   SaveLoadClientSaveCheckSystem::OnCheckAndSave();
+  SaveLoadClientSaveSystem& device = *SaveLoadManager::GetInstance().ClientSaveSys;
+  if (device.IsOld()) device.OnPlayerDataSave();  // fights alone ask for no save
 }
 
 void TimerRealtimeSystem::OnCheck60Seconds() {
@@ -69,7 +71,6 @@ void TimerRealtimeSystem::OnCheck60Seconds() {
   }
   QuestTracker::Set(QuestConditionTargetEnum::Play_Time_Count, 1, QeustAddType::Add);
   TreasureBoxDropSystem::OnCheckOnlineDrop();
-  SaveLoadManager::GetInstance().ClientSaveSys->OnPlayerDataSave();  // fights alone ask for no save
   ServerManager::GetInstance().ServerTimeSys->OnSetServerTimeAndWait();
   StatHotTimeSystem::OnCheck();
   PostPushSystem::OnLoadPushToLocalPostbox();

@@ -92,17 +92,17 @@ TEST_F(PushTest, KeepsTheQuietHours) {
 // The player's answer decides, and the device's; a question that nobody answers doesn't hold up the start.
 TEST_F(PushTest, AsksTheDeviceOnlyForWhoAgreed) {
   services->Faults = {{.Call = "RequestPermission", .IsLost = true}};
-  const Routine silent = MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  const Routine silent = MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine();
   Run(31);
   EXPECT_FALSE(silent.IsRunning());
   EXPECT_FALSE(MessagePushPermissionSystem::IsPushFullyEnabled());
 
   PushRemoteSystem::OnPushDisagree();
-  MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine();
   EXPECT_EQ(std::ranges::count(services->CallLog, "RequestPermission"), 1);
 
   PushRemoteSystem::OnPushAgree();
-  MessagePushPermissionSystem::RequestPushPermissionAndWait();
+  MessagePushPermissionSystem::RequestPushPermissionAndWaitCoroutine();
   EXPECT_TRUE(MessagePushPermissionSystem::IsPushFullyEnabled());
 }
 

@@ -28,7 +28,7 @@ class StartStepsTest : public ServerFixture {
 
 TEST_F(StartStepsTest, WaitForTheNetwork) {
   services->HasNetwork = false;
-  const Routine step = NetworkCheckSystem::OnWaitNetwork();
+  const Routine step = NetworkCheckSystem::OnCheckNetworkConnectedAndStop();
   EXPECT_TRUE(FlowNoticeUIMgr.IsOpen());
   Run(5);
   EXPECT_TRUE(step.IsRunning());
@@ -173,6 +173,12 @@ TEST_F(StartStepsTest, RenewTheLoginEveryTenHours) {
     services->CallLog.clear();
   }
   EXPECT_EQ(renewals, "1 11 ");
+
+  services->Data.Run("UPDATE player SET banned = 1", {});
+  GetDataRealTime.ServerDateTime = now.AddHours(30);
+  UserPlayfabLoginAnonymousSystem::OnRetryPlayfabAnonymousLogin();
+  Run(0.2);
+  EXPECT_TRUE(NoticePopupUIMgr.IsOpen());
 }
 
 TEST_F(StartStepsTest, SetTheClockByTheServers) {

@@ -14,11 +14,13 @@
 #include "data/tables/HelpSTO.h"
 #include "data/tables/MainMenuSTO.h"
 #include "engine/Assets.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/EventPage.h"
 #include "progress/MenuEntries.h"
 #include "push/Push.h"
+#include "save/AppSystem.h"
 #include "services/local/LocalServices.h"
 #include "shell/PowerSaveModeUI.h"
 
@@ -156,6 +158,14 @@ TEST_F(MenuTest, OnlyTheSliderEndsPowerSaving) {
   slider.SetValue(1);
   EXPECT_FALSE(GetDataRealTime.IsPowerSaveMode);
   EXPECT_FALSE(IsShown("PowerSaveModeUI"));
+}
+
+TEST_F(MenuTest, WhereNoGameMayEndItselfThePlayerIsAskedToCloseIt) {
+  GetDataRealTime.CurrentMarket = BuildMarketEnum::AppStore;
+  AppSystem::OnGameQuit();
+  Run(1);
+  EXPECT_TRUE(IsShown("AppleShutdownUI"));
+  EXPECT_FALSE(FrameLoop::Get().IsQuitRequested());
 }
 
 TEST_F(MenuTest, WhatOpensIsToldTogetherOnceTheFieldIsInView) {

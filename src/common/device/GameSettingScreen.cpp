@@ -24,7 +24,10 @@ Preferences& Device() {
 }  // namespace
 
 void GameSettingScreenSystem::OnCheckStartScreen() {
-  for (const Switch& row : Switches) GetDataRealTime.*row.Which = Device().GetInt(row.Key, 1) != 0;
+  for (const Switch& row : Switches) {
+    if (!Device().Has(row.Key)) Device().SetInt(row.Key, 1);
+    GetDataRealTime.*row.Which = Device().GetInt(row.Key) != 0;
+  }
 }
 
 void GameSettingScreenSystem::OnSetSwitch(bool RealTimeState::*which, bool isOn) {

@@ -109,7 +109,11 @@ void SoundPlaySystem::PlayMusic(const std::string& key, double fadeSeconds) {
 }
 
 void SoundPlaySystem::OnBGMPlayLoop(const std::string& key, double fadeSeconds) {
-  if (GetDataRealTime.IsPowerSaveMode || key == prevSoundKey) return;
+  if (GetDataRealTime.IsPowerSaveMode) {
+    prevSoundKeyBeforePowerSave = key;  // the hero has gone on meanwhile
+    return;
+  }
+  if (key == prevSoundKey) return;
   PlayMusic(key, fadeSeconds);
   OnBGMBridgeStop();
   OnVolumeUpDown(AudioMixerEnum::BGMVolume, manager.VolumeControlSys->GetPermanentVolume(AudioMixerEnum::BGMVolume),

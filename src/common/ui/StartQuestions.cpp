@@ -1,8 +1,10 @@
 #include "common/ui/StartQuestions.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/StandardPopups.h"
+#include "common/ui/UIManager.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
@@ -13,14 +15,11 @@ namespace {
 
 constexpr double WarningSeconds = 2;
 
-void Quit() {
-  FrameLoop::Get().RequestQuit();
-}
-
 Routine Ask(std::string title, std::string text, std::string goOn, std::string quit) {
   const auto isAnswered = std::make_shared<bool>();  // the popup may outlive this question
   while (!*isAnswered) {
-    Alert::ChoicePopup::Open(title, text, Action::Free([isAnswered] { *isAnswered = true; }), goOn, Quit, quit, true);
+    Alert::ChoicePopup::Open(title, text, Action::Free([isAnswered] { *isAnswered = true; }), goOn, &QuitGame, quit,
+                             true);
     co_await Until{[] { return !ChoicePopupUIMgr.IsOpen(); }};
   }
 }
@@ -32,6 +31,13 @@ std::string ReasonOr(std::string text) {
 }
 
 }  // namespace
+
+void QuitGame() {
+  const std::string_view request = "AppleShutdownUI";
+  const bool isAskedOfPlayer = GetDataRealTime.CurrentMarket == BuildMarketEnum::AppStore && UIManager::Has(request);
+  if (!isAskedOfPlayer) return FrameLoop::Get().RequestQuit();
+  UIManager::GetInstance().Open(request);
+}
 
 Routine AskToTryAgain() {
   return Ask(GetWord::Key("Lang_Default_Notice"), ReasonOr(GetWord::Key("Lang_Default_Server_Error")),
@@ -101,7 +107,7 @@ Routine TellToQuit(std::string text) {
 }
 
 Routine TellToQuit(std::string title, std::string text, Action quit, std::string button) {
-  if (!quit) quit = Quit;
+  if (!quit) quit = &QuitGame;
   if (button.empty()) button = GetWord::Key("Lang_Default_UI_Enter_Button");
   while (true) {
     Alert::NoticePopup::Open(title, text, quit, button);

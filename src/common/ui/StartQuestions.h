@@ -22,6 +22,9 @@ Routine AskToSendAgain();  // the device has saved it, the servers haven't
 Routine AskForNameAgain();  // the servers refused several
 Routine WarnOfDeviceChanges();
 
+// A store may let no game end itself: then the player is asked to close it.
+void QuitGame();
+
 // Never ends: the button quits the game, or does what leads out of it.
 Routine TellToQuit(std::string text);
 Routine TellToQuit(std::string title, std::string text, Action quit = {}, std::string button = {});

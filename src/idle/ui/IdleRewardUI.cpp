@@ -2,6 +2,7 @@
 
 #include "common/sound/PlaySound.h"
 #include "common/ui/WhenFree.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -37,6 +38,7 @@ IdleRewardUIManager::IdleRewardUIManager() : ItemGridToast({.MessageKey = "Lang_
 void IdleRewardUIManager::OnInit() {
   ItemGridToast::OnInit();
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &IdleRewardUIManager::OnCollect});
+  UpdateWhileShown(GetObject(), 0.5, {this, &IdleRewardUIManager::FillLevel});  // it may still rise
 }
 
 void IdleRewardUIManager::OnPaid(const ItemAmounts& reward, int forMinutes) {
@@ -57,8 +59,12 @@ void IdleRewardUIManager::FillTime() {
   const int most = SettingSTO::GetInstance().IdleRewardMaxMinutes;
   ImageUIDic.at("Set_Time_Gauge")->Fill = std::min(static_cast<float>(minutes) / static_cast<float>(most), 1.f);
   TextUIDic.at("Set_Time")->SetText(LiveText::Of([away = minutes, most] {
-    return HoursAndMinutes(away) + " / " + HoursAndMinutes(most);
+    const std::string time = HoursAndMinutes(away);
+    return away > most ? time : time + " / " + std::string(HoursAndMinutes(most));  // more than one time away
   }));
+}
+
+void IdleRewardUIManager::FillLevel() {
   const LiveText level = LevelText(levelBefore);
   TextUIDic.at("Set_Level")->SetText(level);
   TextUIDic.at("Set_Level")->GetObject().SetActive(!level.empty());

@@ -15,6 +15,7 @@ class IdleRewardUIManager : public ItemGridToast {
  private:
   void OnWelcome();
   void FillTime();
+  void FillLevel();
   void OnCollect();
 
   // Not shown yet, perhaps of several times away.

@@ -10,6 +10,7 @@
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
 #include "engine/AsWritten.h"
+#include "engine/loop/FrameTime.h"
 #include "server/AuthFlowLog.h"
 #include "server/PlayFabErrorClassifier.h"
 #include "server/user/UserInfo.h"
@@ -56,6 +57,10 @@ bool HasAccountWith(const IdentityUser& user, std::string_view providerId) {
 bool IsLoginRefused(const ServiceError& error) {
   return !PlayFabErrorClassifier::IsTransientNetworkError(error) &&
          !PlayFabErrorClassifier::IsDataUpdateRateExceeded(error);
+}
+
+Routine TellBanned() {
+  return TellToQuit(GetWord::Key("Lang_User_Login_System_Banned", {AsWritten(Device().GetDisplayName())}));
 }
 
 }  // namespace
@@ -160,10 +165,7 @@ Routine UserPlayfabLoginAnonymousSystem::OnStartPlayfabAnonymouseLoginThenComple
       &IsLoginRefused);
   if (login.IsAbsent()) co_await TellToQuit(GetWord::Key("Lang_User_Login_System_Error"));
   if (login.IsError()) CustomLog::Info("Playfab AnonymouseLogin Failed : " + login.Error.Name);
-  if (login.Error.Code == ServiceError::AccountBanned) {
-    const std::string banned = GetWord::Key("Lang_User_Login_System_Banned", {AsWritten(Device().GetDisplayName())});
-    co_await TellToQuit(banned);
-  }
+  if (login.Error.Code == ServiceError::AccountBanned) co_await TellBanned();
   if (login.IsError()) {
     CustomLog::ErrorStop("Playfab Login Fail : " + login.Error.Message);
     Alert::FlowNotice::Key("Lang_User_Sys_Login_Failed");
@@ -184,9 +186,12 @@ Routine UserPlayfabLoginAnonymousSystem::Renew() {
   co_await call;
   if (call.Answer().IsFound()) {
     data.LastPlayfabLoginDateTime = GetDataRealTime.ServerDateTime;
-  } else {
-    CustomLog::DevelopWarning("Playfab Login Fail 0110");
+    co_return;
   }
+  CustomLog::DevelopWarning("Playfab Login Fail 0110");
+  if (call.Answer().Error.Code != ServiceError::AccountBanned) co_return;
+  Time.Scale = 0;
+  co_await TellBanned();
 }
 
 }  // namespace Tovalen

@@ -1,7 +1,10 @@
 #include <fstream>
 
+#include "common/device/GameSettingScreen.h"
 #include "common/device/PlayerPrefsSystem.h"
+#include "common/device/SystemManager.h"
 #include "common/sound/SoundVolume.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
 
 namespace Tovalen {
@@ -41,6 +44,21 @@ TEST_F(PlayerPrefsSystemTest, RemembersTheLastSignInForItsNotice) {
   const Preferences nextStart(path);
   EXPECT_EQ(nextStart.GetString("LastLoginTypeForNotice"), "Google");
   EXPECT_FALSE(nextStart.Has("AutoLoginType"));
+}
+
+TEST_F(PlayerPrefsSystemTest, WhatTheFieldShowsStaysAsChosen) {
+  SystemManager::GetInstance().DevicePreferences = &device;
+  GameSettingScreenSystem::OnCheckStartScreen();
+  for (const char* key : {"ScreenDamage", "ScreenItemDrop", "ScreenEffect", "ScreenVoice"}) {
+    EXPECT_EQ(device.GetInt(key), 1) << key;
+  }
+  GameSettingScreenSystem::OnSetSwitch(&RealTimeState::IsShowEffect, false);
+  GetDataRealTime = {};
+  GameSettingScreenSystem::OnCheckStartScreen();
+  EXPECT_FALSE(GetDataRealTime.IsShowEffect);
+  EXPECT_TRUE(GetDataRealTime.IsUseVoice);
+  GetDataRealTime = {};
+  FrameLoop::Get().Clear();
 }
 
 }  // namespace

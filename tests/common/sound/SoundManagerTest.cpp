@@ -117,7 +117,7 @@ TEST_F(SoundManagerTest, ChangesTheMusicOnlyForAnotherKey) {
   GetDataRealTime.IsPowerSaveMode = false;
   play.OnPowerSaveModeBGMStop();
   Run(1.1);
-  EXPECT_TRUE(musicIs("Sound_Boss_BGM"));
+  EXPECT_TRUE(musicIs("Sound_Stage_Wrold_1"));  // of where the hero is by now
   EXPECT_EQ(VolumeOf("SFXVolume"), 0);
 }
 
