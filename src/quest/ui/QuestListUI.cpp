@@ -91,7 +91,7 @@ void QuestListUIManager::OnCloseUI() {
 }
 
 void QuestListUIManager::OnRefreshUIAfterDailyNewDayReset() {
-  if (IsOpenUI()) OnSort();
+  OnSort();
 }
 
 void QuestListUIManager::OnChangeTab() {
