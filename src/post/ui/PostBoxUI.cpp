@@ -123,7 +123,7 @@ void PostBoxUIManager::OnClaim(LetterSlot& slot) {
   if (!PostClaimSystem::IsPayable(slot.Post)) return Alert::FlowNotice::Key("Lang_Post_Box_UI_Alert_Update");
   const auto claim = [this, post = slot.Post] {
     if (!PostClaimSystem::OnClaimAdPost(post)) return;
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+    PlaySound("Sound_Item_Upgrade");
     OnRefreshUI();
   };
   AdManager::GetInstance().OnShowAd({this, claim}, AdTrackingEnum::None);
