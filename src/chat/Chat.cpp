@@ -169,7 +169,9 @@ bool TheBackEndChatSystem::OnPublish(const std::string& typed, const Action& onR
     return false;
   }
   if (typed.starts_with('/')) {
-    CouponSystem::OnUseCoupon(CodeOf(typed));
+    const std::string_view code = CodeOf(typed);
+    if (GetWord::IsNullOrWhiteSpace(code)) Alert::FlowNotice::Key("Lang_Help_Chat_3");
+    CouponSystem::OnUseCoupon(code);
     return false;
   }
   if (!StringFilterSystem::IsStringFilterPassTrue(typed)) {

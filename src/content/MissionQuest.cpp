@@ -132,7 +132,9 @@ void MissionQuestRecordSystem::OnCheckAndFirstDataSetting() {
     const bool isRight = order && order->Order_Level == PlaceOf(slot).Order_Level;
     if (!isRight) ComeHome(row);
     const bool isOfEarlierDay = Info::GetState(slot) == Idle && row.LastPlayDateInt != 0;
-    if (!isRight || isOfEarlierDay) PinUp(slot, false);
+    if (isRight && !isOfEarlierDay) continue;
+    PinUp(slot, false);
+    if (isOfEarlierDay) row.LastPlayDateInt = 0;  // whoever looks again sees the same one
   }
 }
 

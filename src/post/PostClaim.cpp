@@ -83,10 +83,8 @@ bool PostClaimSystem::OnClaimPost(int no) {
   return false;
 }
 
-bool PostClaimSystem::OnClaimAdPost(std::string_view adKey) {
-  const std::vector<PostboxPostRowData> offers = PostAdSystem::GetAdPostListByCheckEndDate();
-  const auto post = std::ranges::find(offers, adKey, &PostboxPostRowData::PostKey);
-  return post != offers.end() && Claim(*post, GainToast::Lines);
+bool PostClaimSystem::OnClaimAdPost(const PostboxPostRowData& offer) {
+  return !PostAdSystem::IsClaimed(offer.PostKey) && Claim(offer, GainToast::Lines);
 }
 
 int PostClaimSystem::OnAllClaimPosts() {

@@ -28,7 +28,8 @@ struct PostClaimSystem {
   static bool IsPayable(const PostboxPostRowData& post);
 
   static bool OnClaimPost(int no);  // the player is told
-  static bool OnClaimAdPost(std::string_view adKey);  // once its film was watched
+  // Once its film was watched, even if the offer has ended meanwhile.
+  static bool OnClaimAdPost(const PostboxPostRowData& offer);
 
   // All that needs no film, told in one window. How many there were.
   static int OnAllClaimPosts();

@@ -59,10 +59,9 @@ void PostAdRemoveDailySendSystem::OnSendAdRemoveDailyPost() {
 }
 
 std::vector<PostboxPostRowData> PostAdSystem::GetAdPostListByCheckEndDate() {
-  const std::vector<std::string>& claimed = GetData::PlayerPostData().PostAdClaimList;
   std::vector<PostboxPostRowData> offers;
   for (const auto& [key, row] : PostboxSTO::GetInstance().PostboxAdDic) {
-    if (!IsRunning(row) || std::ranges::find(claimed, key) != claimed.end()) continue;
+    if (!IsRunning(row) || IsClaimed(key)) continue;
     offers.push_back({.No = static_cast<int>(offers.size()),
                       .Titles = GetWord::Key(row.Title_Language_Key),
                       .TitleKeys = {row.Title_Language_Key},
@@ -73,6 +72,11 @@ std::vector<PostboxPostRowData> PostAdSystem::GetAdPostListByCheckEndDate() {
                       .PostKey = key});
   }
   return offers;
+}
+
+bool PostAdSystem::IsClaimed(std::string_view adKey) {
+  const std::vector<std::string>& claimed = GetData::PlayerPostData().PostAdClaimList;
+  return std::ranges::find(claimed, adKey) != claimed.end();
 }
 
 void PostAdSystem::OnSetClaimed(std::string_view adKey) {

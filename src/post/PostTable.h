@@ -21,6 +21,7 @@ struct PostAdRemoveDailySendSystem {
 // These lie in no box: they are offered until their film was watched.
 struct PostAdSystem {
   static std::vector<PostboxPostRowData> GetAdPostListByCheckEndDate();
+  static bool IsClaimed(std::string_view adKey);
   static void OnSetClaimed(std::string_view adKey);
 };
 

@@ -152,7 +152,7 @@ void QuestSystem::OnNewDay() {
   quests.DailyBonusClaimDic.Clear();
   quests.DailyAdRewardClaimedIndexList.clear();
   QuestTracker::Set(QuestConditionTargetEnum::Game_Online_Count, 1, QeustAddType::Current);
-  if (QuestListUIMgr) QuestListUIMgr->OnRefreshUIAfterDailyNewDayReset();
+  if (QuestListUIMgr.IsOpen()) QuestListUIMgr->OnRefreshUIAfterDailyNewDayReset();
 }
 
 void QuestSystem::OnCheckNewWeek() {

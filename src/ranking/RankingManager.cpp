@@ -174,6 +174,7 @@ Routine RankingSaveSystem::Send(const RankingBoard* board) {
       if (board->WaitSeconds > 0) co_await RealSeconds(board->WaitSeconds);
       while (board->IsPauseOver && !board->IsPauseOver()) co_await RealSeconds(1);
     }
+    if (GetDataRealTime.IsPauseSaveBlocked) co_return;
     state.IsAsked = false;
     const int value = board->GetValue();
     if (value < 0 || value == state.Confirmed || (board->OnlyRises && value < state.Confirmed)) continue;

@@ -73,10 +73,11 @@ std::string ServerTitleNewsSystem::GetDisplayTitle(std::string_view title) {
   return shown.erase(0, shown.find_first_not_of(" \t\r\n"));
 }
 
-Routine ServerUserLanguageSetSystem::OnSetPlayFabLanguage(SystemLanguage language) {
+Routine ServerUserLanguageSetSystem::OnSetPlayFabLanguage(SystemLanguage language, Outcome* outcome) {
   const std::string& entity = DataManager::GetInstance().PlayfabContainerUse->PlayerEntityId;
   const Call<Done> call = Services::Get().Player.SetProfileLanguage(entity, LanguageCode(language));
   co_await call;
+  if (outcome) *outcome = call.Answer();
 }
 
 }  // namespace Tovalen

@@ -6,6 +6,8 @@
 
 namespace Tovalen {
 
+struct Outcome;
+
 class ServerTitleNewsSystem {
  public:
   // Fills DataManager.NewsList. Without an answer the earlier news stay.
@@ -19,7 +21,7 @@ class ServerTitleNewsSystem {
 class ServerUserLanguageSetSystem {
  public:
   // Also ends when the servers don't take it: the choice is on the device.
-  static Routine OnSetPlayFabLanguage(SystemLanguage language);
+  static Routine OnSetPlayFabLanguage(SystemLanguage language, Outcome* outcome = nullptr);
 };
 
 }  // namespace Tovalen

@@ -159,8 +159,11 @@ void GameSettingUIManager::OnInit() {
   bind(ButtonEnum::Button_DND_End_Down, {this, [this] { OnMoveDND(0, -1); }});
   bind(ButtonEnum::Button_DND_End_Up, {this, [this] { OnMoveDND(0, 1); }});
 
-  const InputField& coupon = *ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>();
-  bind(ButtonEnum::Button_Use_Coupon, {this, [&coupon] { CouponSystem::OnUseCoupon(coupon.GetText()); }});
+  InputField& coupon = *ObjectOf(GetObjectEnum::Get_Input_Text).Get<InputField>();
+  bind(ButtonEnum::Button_Use_Coupon, {this, [&coupon] {
+                                         if (GetWord::IsNullOrWhiteSpace(coupon.GetText())) return coupon.Focus();
+                                         CouponSystem::OnUseCoupon(coupon.GetText());
+                                       }});
   bind(ButtonEnum::Button_News, [] { NewsPopupUIMgr->OnOpenUI(); });
   bind(ButtonEnum::Button_CS, &OnCsButtonClick);
   bind(ButtonEnum::Button_Term, [] { OpenLink("URL_Cs_Term"); });

@@ -3,6 +3,7 @@
 #include "common/ui/WhileShown.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
+#include "shop/ui/ShopInventoryUI.h"
 
 namespace Tovalen {
 
@@ -11,7 +12,10 @@ Screen<GoodsUIManager> GoodsUIMgr{"GoodsUI"};
 void GoodsUIManager::OnInit() {
   ShowItemAmount(TextOf(TextEnum::Set_Gold_Amount), "Item_Gold");
   ShowItemAmount(TextOf(TextEnum::Set_Diamond_Amount), "Item_Diamond");
-  ButtonOf(ButtonEnum::Button_Shop).Click.Add([] { MenuEntrySystem::OnGo("Shop_Button"); });
+  ButtonOf(ButtonEnum::Button_Shop).Click.Add([] {
+    if (!ShopInventoryUIMgr.IsOpen()) MenuEntrySystem::OnGo("Shop_Button");
+    ShopInventoryUIMgr->OnShowTab(ShopCategoryEnum::PackageSpecial);  // where the diamonds are
+  });
 }
 
 }  // namespace Tovalen

@@ -2,6 +2,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/device/SystemManager.h"
+#include "common/ui/Alert.h"
 #include "common/ui/ServerLoadingUI.h"
 #include "data/DataManager.h"
 #include "data/records/PlayfabContainer.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Widgets.h"
 #include "server/TitleNews.h"
+#include "services/Call.h"
 #include "shell/LanguageUI.h"
 
 namespace Tovalen {
@@ -74,16 +76,23 @@ Routine NewsPopupUIManager::ShowNewOnes() {
 }
 
 Routine NewsPopupUIManager::LoadNewsIn(SystemLanguage language) {
-  readIn = language;
-  co_await ServerUserLanguageSetSystem::OnSetPlayFabLanguage(language);
-  co_await ServerTitleNewsSystem::OnLoadWaitNews();
+  Outcome outcome;
+  co_await ServerUserLanguageSetSystem::OnSetPlayFabLanguage(language, &outcome);
+  DateTime& loaded = DataManager::GetInstance().NewsLoadDateTime;
+  loaded = {};
+  if (outcome.IsFound()) co_await ServerTitleNewsSystem::OnLoadWaitNews();
+  readIn = loaded.IsSet() ? language : SystemLanguage::Unknown;  // then any can be chosen again
 }
 
 Routine NewsPopupUIManager::OpenIn(SystemLanguage language) {
   ServerLoadingUIMgr->OnOpenUI();
   co_await LoadNewsIn(language);
   ServerLoadingUIMgr->OnCloseUI();
-  co_await Open();
+  if (readIn == SystemLanguage::Unknown) {
+    Alert::FlowNotice::Key("Lang_Default_Server_Error");
+  } else {
+    co_await Open();
+  }
 }
 
 void NewsPopupUIManager::OnShowNews(size_t slotNo) {

@@ -38,7 +38,7 @@ class NewsPopupUIManager : public UIBase {
   void OnLanguageButtonClick();
 
   SlotList<NewsPopupTitleSlotUIEntity, size_t> titles;
-  std::optional<SystemLanguage> readIn;  // as chosen since the start; else that of the game
+  std::optional<SystemLanguage> readIn;  // as chosen since the start; else that of the game. Unknown: it failed
   Routine running;
 };
 

@@ -302,7 +302,7 @@ void PlayerBattleSnapshotContainerRecordSystem::SetCachedSnapshot(std::string_vi
 // --- To and from the servers ---
 
 bool PlayerBattleSnapshotCheckSystem::IsUploadEligible() {
-  return Lock{.OpenKey = "Menu_Ranking"}.IsOpen();
+  return !GetDataRealTime.IsPauseSaveBlocked && Lock{.OpenKey = "Menu_Ranking"}.IsOpen();
 }
 
 void ServerPlayerBattleSnapshotSaveSystem::OnScheduleSave(bool isForced) {
@@ -378,8 +378,7 @@ void PlayerBattleSnapshotManager::OnInit() {
 }
 
 void PlayerBattleSnapshotManager::OnChange(bool isForced) {
-  const RealTimeState& state = GetDataRealTime;
-  if (state.IsPlaySceneLoadDone && !state.IsPauseSaveBlocked) GetInstance().SaveSys.OnScheduleSave(isForced);
+  if (GetDataRealTime.IsPlaySceneLoadDone) GetInstance().SaveSys.OnScheduleSave(isForced);
 }
 
 void PlayerBattleSnapshotManager::OnPause(bool isPaused) {

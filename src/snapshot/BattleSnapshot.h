@@ -21,7 +21,8 @@ struct PlayerBattleSnapshotBuildSystem {
 };
 
 struct PlayerBattleSnapshotCheckSystem {
-  static bool IsUploadEligible();  // who doesn't see the rankings isn't seen, either
+  // Who doesn't see the rankings isn't seen, either; nor is an older game, once the account is played elsewhere.
+  static bool IsUploadEligible();
 };
 
 // Snapshots of others, each for ten minutes.

@@ -11,6 +11,8 @@
 #include "engine/ui/Widgets.h"
 #include "item/ItemInventory.h"
 #include "ranking/RankingManager.h"
+#include "services/ChatService.h"
+#include "services/Services.h"
 #include "services/local/LocalServices.h"
 #include "shell/MenuScreens.h"
 
@@ -110,6 +112,7 @@ TEST_F(ChatTest, WhatIsRefusedIsGivenBack) {
   for (const Case& one : std::initializer_list<Case>{
            {tooLong, "Lang_Chat_UI_Too_Long"},
            {"/code GoodNight", "Lang_Playfab_Coupon_System_Use_Success"},
+           {"/hello", "Lang_Help_Chat_3"},
            {"nothing\u200Bseen", "Lang_String_Filter_Pass_Failed"},
            {"Hello", "Lang_Default_Server_Error", {.Call = "SendChat", .Error = 1123}},
        }) {
@@ -154,6 +157,11 @@ TEST_F(ChatTest, ItClosesWhenNobodyAnswersAndOpensTheNextTime) {
       EXPECT_TRUE(Chat().IsConnected());
     }
   }
+  Services::Get().Chat.Leave();  // the connection is lost
+  Run(1);
+  EXPECT_TRUE(Chat().IsConnected());
+  Say("Still there?");
+  EXPECT_TRUE(Find("Still there?"));
 }
 
 TEST_F(ChatTest, WhatSteersTheFightComesBackAsTheBattleWantsIt) {

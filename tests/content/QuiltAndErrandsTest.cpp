@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/Period.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "content/MissionQuest.h"
@@ -131,6 +132,20 @@ TEST_F(QuiltAndErrandsTest, EachErrandHangsOnTheBoardOnce) {
     std::set<std::string> different;
     for (const MissionQuestPlayRowData& row : rows) different.insert(row.OrderKey);
     EXPECT_EQ(different.size(), rows.size());
+  }
+}
+
+TEST_F(QuiltAndErrandsTest, LookingAgainBringsNoOtherErrands) {
+  Errands::OnCheckAndFirstDataSetting();
+  std::vector<MissionQuestPlayRowData>& rows = GetData::PlayerContentData().MissionQuestPlayList;
+  for (MissionQuestPlayRowData& row : rows) row.LastPlayDateInt = Period::Day.NumberOf() - 1;
+  std::vector<std::string> first;
+  for (int look = 0; look < 10; ++look) {
+    Errands::OnCheckAndFirstDataSetting();
+    std::vector<std::string> now;
+    for (const MissionQuestPlayRowData& row : rows) now.push_back(row.OrderKey);
+    if (look == 0) first = now;
+    EXPECT_EQ(now, first);
   }
 }
 

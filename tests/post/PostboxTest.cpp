@@ -129,9 +129,13 @@ TEST_F(PostboxTest, AFilmPaysOnce) {
   const int64_t before = Diamonds();
   EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 0);
   EXPECT_FALSE(PostCheckSystem::IsPossibleClaimEvenOne());
-  EXPECT_TRUE(PostClaimSystem::OnClaimAdPost("Film_2026_03"));
-  EXPECT_FALSE(PostClaimSystem::OnClaimAdPost("Film_2026_03"));
+  const PostboxPostRowData offer = PostAdSystem::GetAdPostListByCheckEndDate().at(0);
+  GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(10);  // it ends while the film runs
+  EXPECT_TRUE(PostAdSystem::GetAdPostListByCheckEndDate().empty());
+  EXPECT_TRUE(PostClaimSystem::OnClaimAdPost(offer));
+  EXPECT_FALSE(PostClaimSystem::OnClaimAdPost(offer));
   EXPECT_EQ(Diamonds() - before, 200);
+  GetDataRealTime.ServerDateTime = GetDataRealTime.ServerDateTime.AddDays(-10);
   GetData::PlayerPostData().PostAdClaimList.clear();
   GetDataRealTime.IsAdPass = true;  // who needs no films gets it with all others
   EXPECT_EQ(PostClaimSystem::OnAllClaimPosts(), 1);

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/GetDataRealTime.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
@@ -61,6 +62,14 @@ TEST_F(RankingTest, ScoresAreGatheredAndNoneIsLost) {
   EXPECT_EQ(OnServer("Tower"), 7);
 }
 
+TEST_F(RankingTest, NothingIsSentOnceTheAccountIsPlayedElsewhere) {
+  const int before = Sent("Stage");
+  Reach(120);
+  GetDataRealTime.IsPauseSaveBlocked = true;
+  Run(200);
+  EXPECT_EQ(Sent("Stage"), before);
+}
+
 TEST_F(RankingTest, PagesAreKeptForTenMinutesAndWhenNoneComes) {
   RankingManager& ranking = RankingManager::GetInstance();
   ranking.LoadSys.OnLoadWait(Level);
@@ -101,9 +110,22 @@ TEST_F(RankingTest, TheScreenShowsTheBoardThatWasChosenLast) {
   const int level = RankingContainerRecordSystem::GetMyRankingDataOrNew(Level).Point;
   EXPECT_GT(level, 0);
   EXPECT_EQ(TextAt("RankingUI/Place_Middle/Set_Point"), std::to_string(level));
+  Run(610);
+  EXPECT_FALSE(RankingCheckSystem::IsNeedReload(Level)) << "new numbers come while it is open";
   TapOn("RankingUI/Button_Daily_Reward");
   EXPECT_FALSE(RankingDailyRewardSystem::IsCanClaim());
   EXPECT_FALSE(RankingDailyRewardSystem::TryClaimDailyReward()) << "once a day";
+}
+
+TEST_F(RankingTest, NobodyIsSentToATowerThatIsLocked) {
+  for (const int level : {6, 7}) {
+    GetData::PlayerContentData().ClassChallengeLevel = level;
+    RankingUIMgr->OnOpenUI("Tab_Tower");
+    Run(1);
+    TapOn("RankingUI/Button_Go_Content");
+    EXPECT_EQ(RankingUIMgr.IsOpen(), level < 7);
+    EXPECT_EQ(IsShown("ContentTowerUI"), level == 7);
+  }
 }
 
 TEST_F(RankingTest, BoardsOfSeasonsAreOpenToWhoeverCompetes) {

@@ -98,6 +98,13 @@ TEST_F(MenuTest, OneWindowIsOpenAtATime) {
   EXPECT_FALSE(IsShown("MenuUI"));
 }
 
+TEST_F(MenuTest, ThePlusBesideTheDiamondsLeadsToMore) {
+  for (int press = 0; press < 2; ++press) {
+    TapOn("GoodsUI/Button_Shop");
+    EXPECT_TRUE(IsShown("ShopInventoryUI/Slot_Content_Item"));
+  }
+}
+
 TEST_F(MenuTest, TheLanguageChangesOnAllScreensAtOnce) {
   const std::vector<std::string> texts = {"GlobalMenuUI/Shop_Button/Set_Name", "StageInfoUI/Set_Stage_Name",
                                           "GameSettingUI/Set_Lang_Game_Setting_UI_Title"};

@@ -64,6 +64,23 @@ TEST_F(ShellTest, NewsOpenByThemselves) {
   }
 }
 
+TEST_F(ShellTest, NewsComeInAnotherLanguageWithTheSecondTryToo) {
+  StartPlaying();
+  UIManager::GetInstance().Open("NewsPopupUI");
+  Run(1);
+  const std::string before = TextAt("NewsPopupUI/Set_Description");
+  for (const char* failing : {"SetProfileLanguage", "GetTitleNews", ""}) {
+    Online().Faults = {{.Call = failing, .Error = ServiceError::ServiceUnavailable}};
+    TapOn("NewsPopupUI/Button_Exchange_Language");
+    Run(1);
+    TapOn("LanguageUI/LanguageSlotUI[1]/Button_Lang");
+    Run(1);
+    const bool isDone = *failing == 0;
+    EXPECT_EQ(TextAt("NewsPopupUI/Set_Description") != before, isDone) << failing;
+    EXPECT_EQ(IsShown("FlowNoticeUI"), !isDone);
+  }
+}
+
 TEST_F(ShellTest, TheTermsNeedBothChecks) {
   ASSERT_TRUE(ReachServerSelect());
   LoadUI<TermsAgreeUIManager>("TermsAgreeUI", Scenes::Get().Current()).OnInit();

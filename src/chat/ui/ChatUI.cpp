@@ -123,17 +123,21 @@ void ChatUIManager::OnOpenUI() {
   Object& window = WindowOf(WindowEnum::Window_Main);
   UIRect::Of(window)->Offset = {0, UIRect::Of(window)->Size().Y};
   Tween::Offset(window, {}, 0.25);
-  ObjectOf(GetObjectEnum::Get_Message_Input).Get<InputField>()->SetHint(GetWord::Key("Lang_Chat_UI_Placeholder"));
   isAtEnd = true;
   opening = OnOpenProcess();
 }
 
 Routine ChatUIManager::OnOpenProcess() {
+  InputField& input = *ObjectOf(GetObjectEnum::Get_Message_Input).Get<InputField>();
   if (!Chat().IsConnected()) {
     rows.Show({});
+    input.SetHint(GetWord::Key("Lang_Default_Notice_Loading"));
     co_await Chat().OnChatConnect();
   }
-  if (Chat().IsConnected()) co_return OnRefreshUI();
+  if (Chat().IsConnected()) {
+    input.SetHint(GetWord::Key("Lang_Chat_UI_Placeholder"));
+    co_return OnRefreshUI();
+  }
   Alert::FlowNotice::Key("Lang_Default_Server_Error");
   OnCloseUI();
 }
@@ -150,6 +154,7 @@ void ChatUIManager::OnCloseUI() {
 
 void ChatUIManager::OnFrame() {
   SetFightAbove(true);  // the canvas may change its height
+  if (!Chat().IsConnected() && !opening.IsRunning()) opening = OnOpenProcess();  // the connection was lost
   const double wait = Chat().IsConnected() ? Chat().WaitShare() : 1;
   ButtonOf(ButtonEnum::Button_Publish).Interactable = wait <= 0;
   ObjectOf(GetObjectEnum::Get_Wait).Get<Image>()->Fill = static_cast<float>(1 - wait);
@@ -182,6 +187,7 @@ void ChatUIManager::OnRefreshUI() {
 void ChatUIManager::OnChatPublishProcess() {
   InputField& input = *ObjectOf(GetObjectEnum::Get_Message_Input).Get<InputField>();
   const std::string typed = input.GetText();
+  if (GetWord::IsNullOrWhiteSpace(typed)) return input.Focus();
   const Action giveBack{this, [&input, typed] {
                           if (input.GetText().empty()) input.SetText(typed);
                         }};

@@ -132,6 +132,7 @@ void WorldExplorationPointSlotUIEntity::OnUpdateUI(const std::string& areaId, fl
   ObjectOf(GetObjectEnum::Get_Sand).SetActive(row.Ground == IslandGroundEnum::Sand);
   ObjectOf(GetObjectEnum::Get_Snow).SetActive(row.Ground == IslandGroundEnum::Snow);
   ObjectOf(GetObjectEnum::Get_Violet).SetActive(row.Ground == IslandGroundEnum::Violet);
+  ButtonOf(ButtonEnum::Button_Explore).Enabled = state != Dispatching;
   ObjectOf(GetObjectEnum::Get_Free).SetActive(state == WaitingDispatch);
   ObjectOf(GetObjectEnum::Get_Timer).SetActive(state == Dispatching);
   ObjectOf(GetObjectEnum::Get_Done).SetActive(state == Complete);
@@ -202,13 +203,8 @@ void WorldExplorationUIManager::OnInit() {
       "WorldExplorationPointSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Area),
       [this](WorldExplorationPointSlotUIEntity& slot) {
         using SlotButton = WorldExplorationPointSlotUIEntity::ButtonEnum;
-        slot.ButtonOf(SlotButton::Button_Explore).Click.Add({&slot, [this, &slot] {
-                                                               OnOpenAreaInfoWindow(slot.AreaInstanceId);
-                                                             }});
-        slot.ButtonOf(SlotButton::Button_Claim).Click.Add({&slot, [this, &slot] {
-                                                             Record::TryClaimAndRemove(slot.AreaInstanceId);
-                                                             OnRefreshUI();
-                                                           }});
+        slot.ButtonOf(SlotButton::Button_Explore).Click.Add({&slot, [this, &slot] { OnIsland(slot.AreaInstanceId); }});
+        slot.ButtonOf(SlotButton::Button_Claim).Click.Add({&slot, [this, &slot] { OnIsland(slot.AreaInstanceId); }});
       },
       [this](WorldExplorationPointSlotUIEntity& slot, const std::string& area) {
         slot.OnUpdateUI(area, UIRect::Of(ObjectOf(GetObjectEnum::Get_Sea))->Size().Y);
@@ -294,11 +290,17 @@ void WorldExplorationUIManager::OnClickSpawnByCategoryType(Category type) {
   Tween::Scale(island, 1, seconds).SetEase(Ease::OutBack);
 }
 
-void WorldExplorationUIManager::OnOpenAreaInfoWindow(const std::string& areaId) {
+void WorldExplorationUIManager::OnIsland(const std::string& areaId) {
   const WorldExplorationAreaInstancePlayData* area = Check::FindArea(areaId);
-  if (!area || area->State != WaitingDispatch) return;
+  if (!area) return;
+  if (area->State == WaitingDispatch) return OnOpenAreaInfoWindow(areaId);
+  Record::TryClaimAndRemove(areaId);
+  OnRefreshUI();
+}
+
+void WorldExplorationUIManager::OnOpenAreaInfoWindow(const std::string& areaId) {
   if (!Check::HasFreeParty()) return TellWhyNobodySails();
-  const WorldExplorationAreaInfo& row = Info::GetAreaRow(*area);
+  const WorldExplorationAreaInfo& row = Info::GetAreaRow(AreaOf(areaId));
   openedArea = areaId;
   TextOf(TextEnum::Set_W_Area_Title).SetText(GetWord::Key(row.Area_Name_Language_Key));
   TextOf(TextEnum::Set_Delay_Seconds).SetText(GetDateTime::GetSecondsToHms(row.Delay_Seconds));

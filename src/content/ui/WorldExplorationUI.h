@@ -59,10 +59,11 @@ class WorldExplorationUIManager : public UIBase {
   void OnInit();
   void OnOpenUI();
   void OnCloseUI();
-  void OnOpenAreaInfoWindow(const std::string& areaId);
   void OnCloseAreaInfoWindow();
 
  private:
+  void OnIsland(const std::string& areaId);  // sends somebody there, or takes what was found
+  void OnOpenAreaInfoWindow(const std::string& areaId);
   void OnRefreshUI();
   void OnRefreshRoutes();
   void OnClickSpawnByCategoryType(WorldExplorationCategoryTypeEnum type);

@@ -249,7 +249,8 @@ void Button::Draw(Painter& painter, const Rect& rect) {
   const Look* look = ShownStyle();
   const float depth = look && look->Box.LowerEdgeHeight > 0 ? look->Box.LowerEdgeHeight : 4;
   const float step = std::ceil(depth * static_cast<float>(Time.RealDelta) / SinkSeconds);
-  sunk = isPressed ? std::min(depth, sunk + step) : std::max(0.f, sunk - step);
+  const bool isSinking = isPressed && !Click.IsEmpty();  // a picture that does nothing keeps still
+  sunk = isSinking ? std::min(depth, sunk + step) : std::max(0.f, sunk - step);
   if (!look) return;
   BoxStyle box = look->BoxFor(rect);
   box.LowerEdgeHeight = std::max(0.f, box.LowerEdgeHeight - sunk);

@@ -257,7 +257,9 @@ void PartnerInfoUIManager::OnEquipButton() {
 }
 
 void PartnerInfoUIManager::OnGearButton(ItemTypeEnum slot) {
-  if (!PartnerCheckSystem::IsGetPartner(partnerKey)) return;
+  if (!PartnerCheckSystem::IsGetPartner(partnerKey)) {
+    return Alert::FlowNotice::Key("Lang_Equipment_Inventory_UI_Not_Owned");
+  }
   const std::string worn = PartnerGearRecordSystem::GetEquippedGear(partnerKey, slot);
   worn.empty() ? PartnerGearEquipUIMgr->OnOpenUI(partnerKey, slot) : PartnerGearEnchantUIMgr->OnOpenUI(worn);
 }

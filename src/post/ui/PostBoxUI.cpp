@@ -95,7 +95,9 @@ void PostBoxUIManager::OnRefreshUI() {
   ObjectOf(GetObjectEnum::Get_Letters).SetActive(!isEmpty);
   ObjectOf(GetObjectEnum::Get_Full_Box).SetActive(isFull);  // its flag goes up with the letters
   ObjectOf(GetObjectEnum::Get_Empty_Box).SetActive(!isFull);
-  ButtonOf(ButtonEnum::Button_All_Claim).Interactable = !isEmpty;
+  Button& all = ButtonOf(ButtonEnum::Button_All_Claim);
+  all.Interactable = !isEmpty;
+  all.SetStyle(PostCheckSystem::IsPossibleClaimEvenOne() ? "gold" : "off");  // a press tells why
 }
 
 void PostBoxUIManager::Fill(LetterSlot& slot, const PostboxPostRowData& post) {
@@ -110,7 +112,7 @@ void PostBoxUIManager::Fill(LetterSlot& slot, const PostboxPostRowData& post) {
                       .Claim = GetWord::Key(isForFilm ? "Lang_Gacha_Inventory_UI_Ad_Button" : "Lang_Default_UI_Claim"),
                       .Gift = GiftOf(post),
                       .IsForFilm = isForFilm});
-  slot.ButtonOf(LetterSlot::ButtonEnum::Claim_Button).Sound = isForFilm ? "" : "Sound_Item_Upgrade";
+  slot.ButtonOf(LetterSlot::ButtonEnum::Claim_Button).Sound = post.PostKey.empty() ? "Sound_Item_Upgrade" : "";
 }
 
 void PostBoxUIManager::OnClaim(LetterSlot& slot) {
@@ -118,8 +120,10 @@ void PostBoxUIManager::OnClaim(LetterSlot& slot) {
     if (PostClaimSystem::OnClaimPost(slot.Post.No)) OnFold(slot);
     return;
   }
-  const auto claim = [this, key = slot.Post.PostKey] {
-    PostClaimSystem::OnClaimAdPost(key);
+  if (!PostClaimSystem::IsPayable(slot.Post)) return Alert::FlowNotice::Key("Lang_Post_Box_UI_Alert_Update");
+  const auto claim = [this, post = slot.Post] {
+    if (!PostClaimSystem::OnClaimAdPost(post)) return;
+    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
     OnRefreshUI();
   };
   AdManager::GetInstance().OnShowAd({this, claim}, AdTrackingEnum::None);

@@ -93,7 +93,7 @@ void QuestListUIManager::OnCloseUI() {
 }
 
 void QuestListUIManager::OnRefreshUIAfterDailyNewDayReset() {
-  if (IsOpenUI()) OnSort();
+  OnSort();
 }
 
 void QuestListUIManager::OnChangeTab() {

@@ -13,6 +13,7 @@
 #include "data/records/UserInfoData.h"
 #include "engine/AsWritten.h"
 #include "engine/draw/Utf8.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/UIRect.h"
@@ -36,6 +37,7 @@ constexpr double HopSeconds = 0.15;
 constexpr int LettersOnStage = 12;
 constexpr int RowsAbove = 2;  // the player's own, where the list can be scrolled so far
 constexpr int LevelOfReviewers = 200;
+constexpr double TryAgainSeconds = 60;
 
 struct BoardTab {
   std::string_view Key;
@@ -43,12 +45,14 @@ struct BoardTab {
   std::string_view Name, Picture;
   std::string_view Place;  // a screen to go to from there; blank: none
   const Contest* Season = nullptr;  // whose board comes and goes
+  std::string_view PlaceKey = "";  // when that place opens, if not with the rankings
 };
 constexpr BoardTab AllTabs[] = {
     {"Tab_Class_Challenge", LeaderboardEnum::Class, "Lang_Ranking_UI_Tab_Class_Challenge", "🎖️",
      "ClassChallengeSectionUI"},
     {"Tab_General_Boss", LeaderboardEnum::GeneralBoss, "Lang_Ranking_UI_Tab_General_Boss", "🌋", "GeneralBossUI"},
-    {"Tab_Tower", LeaderboardEnum::Tower, "Lang_Ranking_UI_Tab_Tower", "🏰", "ContentTowerUI"},
+    {"Tab_Tower", LeaderboardEnum::Tower, "Lang_Ranking_UI_Tab_Tower", "🏰", "ContentTowerUI", nullptr,
+     "Content_Infinite_Tower"},
     {"Tab_Stage", LeaderboardEnum::Stage, "Lang_Ranking_UI_Tab_Stage", "🚩", ""},
     {"Tab_Power", LeaderboardEnum::Power, "Lang_Ranking_UI_Tab_Power", "Icon_Power", ""},
     {"Tab_Level", LeaderboardEnum::Level, "Lang_Ranking_UI_Tab_Level", "💪", ""},
@@ -65,6 +69,10 @@ const BoardTab& TabOf(std::string_view key) {
 // Whoever competes in a season sees its board.
 Lock LockOf(const BoardTab& tab) {
   return {.OpenKey = tab.Season ? "" : "Menu_Ranking"};
+}
+
+Lock LockOfPlace(const BoardTab& tab) {
+  return {.OpenKey = std::string(tab.PlaceKey)};
 }
 
 bool IsShown(const BoardTab& tab) {
@@ -118,11 +126,7 @@ void RankingUIManager::OnInit() {
 
   ShowTabs();
   GetTabs().Changed.Add({this, &RankingUIManager::OnTabChange});
-  UpdateWhileShown(
-      GetObject(), 1,
-      {this, [this] {  // also past midnight
-         ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
-       }});
+  UpdateWhileShown(GetObject(), 1, {this, &RankingUIManager::OnLook});
 }
 
 // Those of seasons come and go.
@@ -149,6 +153,7 @@ LeaderboardEnum RankingUIManager::GetBoard() const {
 void RankingUIManager::OnOpenUI(std::string_view tab) {
   if (!IsShown(TabOf(tab))) tab = AllTabs[0].Key;
   if (!LockOf(TabOf(tab)).IsOpenOrTell()) return;
+  nextTry = Time.Real + TryAgainSeconds;  // the tab begins by itself
   if (!IsOpen) ShowScreen({this, &RankingUIManager::OnCloseUI});
   ShowTabs();
   GetTabs().Choose(tab);
@@ -163,19 +168,26 @@ void RankingUIManager::OnCloseUI() {
 
 void RankingUIManager::OnTabChange() {
   const BoardTab& tab = TabOf(GetTabs().Chosen().Key);
-  ButtonOf(ButtonEnum::Button_Go_Content)
-      .GetObject()
-      .SetActive(!tab.Place.empty() && (!tab.Season || tab.Season->IsOn()));
+  Button& go = ButtonOf(ButtonEnum::Button_Go_Content);
+  go.GetObject().SetActive(!tab.Place.empty() && (!tab.Season || tab.Season->IsOn()));
+  go.SetStyle(LockOfPlace(tab).IsOpen() ? "gold" : "off");  // a press tells why
   ScrollView& strip = *ObjectOf(GetObjectEnum::Get_Tab_Scroll_View).Get<ScrollView>();
   if (Object* button = strip.GetObject().Find(tab.Key))
     GetScrollRect::OnSetHorizontalScrollToTarget(strip, *button, 0.5f);
   if (!refreshing.IsRunning()) refreshing = Refresh().TieTo(GetObject());
 }
 
+void RankingUIManager::OnLook() {
+  ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(RankingDailyRewardSystem::IsCanClaim());
+  const bool isDue = RankingCheckSystem::IsNeedReload(GetBoard()) && Time.Real >= nextTry;
+  if (isDue && !refreshing.IsRunning()) refreshing = Refresh().TieTo(GetObject());
+}
+
 void RankingUIManager::OnGoContent() {
-  const std::string_view place = TabOf(GetTabs().Chosen().Key).Place;
+  const BoardTab& tab = TabOf(GetTabs().Chosen().Key);
+  if (!LockOfPlace(tab).IsOpenOrTell()) return;
   OnCloseUI();
-  UIManager::GetInstance().Open(place);
+  UIManager::GetInstance().Open(tab.Place);
 }
 
 void RankingUIManager::OnClaimDailyReward() {
@@ -194,6 +206,7 @@ Routine RankingUIManager::Refresh() {
     co_await RankingManager::GetInstance().LoadSys.OnLoadWait(board);
     if (board == GetBoard()) Show(board, false);
   }
+  nextTry = Time.Real + TryAgainSeconds;
   MoveCurtains(true);
   int turn = 0;
   for (const GetObjectEnum figure : {GetObjectEnum::Get_Third, GetObjectEnum::Get_Second, GetObjectEnum::Get_First}) {

@@ -50,6 +50,7 @@ TEST_F(DrawScreensTest, DrawsByOrderAndOnlyWhatIsSeen) {
 
 TEST_F(DrawScreensTest, APressedButtonSinksWithItsLabel) {
   Object& screen = Load(R"(<button name="A" align="top" height="100" text="Go"/>)");
+  screen.Find("A")->Get<Button>()->Click.Add([] {});  // one that does nothing keeps still
   Time.Advance(1);
   EXPECT_EQ(Draw(), "box0 Go ");
   UIRect& label = RectOf(screen, "Label");
