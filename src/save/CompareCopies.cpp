@@ -67,7 +67,8 @@ std::string_view WhichIsTaken(const SavedCopy<UserInfoData>& device, const Saved
   if (!server.Record) return "유저 데이터는 - 서버 데이터가 없어서 - 로컬 데이터 사용";
   if (!IsServerCopyTaken(device, server)) return "유저 데이터는 - 클라이언트 버전이 높아 - 로컬 데이터 사용";
   const bool isSame = device.Record && device.Record->Version == server.Record->Version;
-  return isSame ? "유저 데이터는 - 버전이 같아 - 서버 데이터 사용" : "유저 데이터는 - 서버 버전이 높아 - 서버 데이터 사용";
+  return isSame ? "유저 데이터는 - 버전이 같아 - 서버 데이터 사용"
+                : "유저 데이터는 - 서버 버전이 높아 - 서버 데이터 사용";
 }
 
 // Ends when it is clear on which copies the player can go on: none, one or two. What can't be used is given up only when
