@@ -51,6 +51,8 @@ void IdleRewardUIManager::OnPaid(const ItemAmounts& reward, int forMinutes) {
 void IdleRewardUIManager::OnWelcome() {
   OnOpenUI(std::exchange(items, {}), GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}));
   FillTime();
+  shownLevelBefore = levelBefore;
+  FillLevel();
   minutes = 0;
   PlaySound("Sound_Idle_Reward");
 }
@@ -65,7 +67,7 @@ void IdleRewardUIManager::FillTime() {
 }
 
 void IdleRewardUIManager::FillLevel() {
-  const LiveText level = LevelText(levelBefore);
+  const LiveText level = LevelText(shownLevelBefore);
   TextUIDic.at("Set_Level")->SetText(level);
   TextUIDic.at("Set_Level")->GetObject().SetActive(!level.empty());
 }

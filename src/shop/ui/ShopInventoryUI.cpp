@@ -19,6 +19,8 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "post/Postbox.h"
 #include "post/ui/PostBoxUI.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSync.h"
 #include "server/EventLog.h"
 #include "shop/MonthlyCards.h"
 #include "shop/Purchase.h"
@@ -320,6 +322,7 @@ void ShopInventoryUIManager::OnCloseUI() {
                                           ItemDataConverterSystem::GetItemListToStr(received));
     spent = received = {};
   }
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
   const bool isLetterDue = hasDailyGift || PostCheckSystem::IsHaveShopPostInPostbox(lastLetter);
   if (isLetterDue && !PostBoxUIMgr.IsOpen()) PostBoxUIMgr->OnOpenUI();
 }
