@@ -205,6 +205,8 @@ void CampaignMapUIManager::ShowStops() {
 void CampaignMapUIManager::OnRefreshPoints() {
   ShowStops();
   ObjectOf(GetObjectEnum::Get_Heroine_Grow).SetActive(CampaignHeroineCheckSystem::IsPossibleUpgradeEvenOne());
+  ButtonOf(ButtonEnum::Button_Tab_Heroine)
+      .SetStyle(CampaignHeroineCheckSystem::LockNow().IsOpen() ? "blue" : "off");  // a press tells where she is
   TextOf(TextEnum::Set_Campaign_Time)
       .SetText(GetDateTime::GetCountryMonthDayHour(GetDateTime::GetCampaignHistoryTime()));
   ShowJourneyPoints(TextOf(TextEnum::Set_Goods_Amount), TextOf(TextEnum::Set_Charge_Timer));
