@@ -5,7 +5,6 @@
 #include "common/GetChance.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
 #include "cutscene/StoryTimeline.h"
 #include "data/tables/CampaignSTO.h"
 #include "item/ItemInventory.h"
@@ -122,10 +121,9 @@ void CampaignPlaySystem::OnEnter(std::string campaignKey) {
 bool CampaignPlaySystem::OnQuickPlay(const std::string& campaignKey) {
   const bool isDungeon = Table().CampaignDungeonInfoDic.Find(campaignKey);
   if (!isDungeon || !Check::IsDone(campaignKey) || !CanSpendOrTell()) return false;
+  const auto log = [&] { ServerEventLogSystem::OnCampaignDungeonRewardGetLog.Later(campaignKey, 1); };
   const bool isPlayed =
-      Record::GetPlays(campaignKey).Take({.Gains = Info::DrawReward(campaignKey), .IsDrawn = true, .Log = [&] {
-                                            ServerEventLogSystem::OnCampaignDungeonRewardGetLog.Later(campaignKey, 1);
-                                          }});
+      Record::GetPlays(campaignKey).Take({.Gains = Info::DrawReward(campaignKey), .IsDrawn = true, .Log = log});
   if (isPlayed) Record::OnSetWorldPositionCampaignKey(campaignKey);
   return isPlayed;
 }
@@ -178,11 +176,9 @@ bool CampaignBossSystem::OnSpin(const std::string& campaignKey, ItemAmounts& won
   const bool isLucky = item.ItemKey == weapon;
   const int level = Record::GetCampaignLevel(campaignKey) + (isLucky ? 0 : 1);
   if (!isLucky && level >= boss.Enter_Max_Level) gains.Add(weapon, 1);
+  const auto rise = [&] { Record::OnSetCampaignLevel(campaignKey, std::min(level, boss.Enter_Max_Level)); };
   const bool isPlayed =
-      Record::GetPlays(campaignKey).Take({.Gains = gains, .Toast = GainToast::None, .IsDrawn = true, .Change = [&] {
-                                            Record::OnSetCampaignLevel(campaignKey,
-                                                                       std::min(level, boss.Enter_Max_Level));
-                                          }});
+      Record::GetPlays(campaignKey).Take({.Gains = gains, .Toast = GainToast::None, .IsDrawn = true, .Change = rise});
   if (isPlayed) won = gains;
   return isPlayed;
 }

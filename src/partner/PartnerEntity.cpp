@@ -118,7 +118,8 @@ void PartnerEntity::FindPlace() {
   const float degrees = isWandering ? Between(0, 360) : ahead + habit.Turn + Between(-habit.Spread, habit.Spread);
   const float share = isWandering ? Between(1.55f, 2.95f) : Between(habit.Nearest, habit.Farthest);
   goal = middle + Unit(degrees * std::numbers::pi_v<float> / 180) * (distance * share);
-  speed = Between(2.4f, 4) * PersonalMoveSpeedMultiplier;
+  speed = Between(RealTimeState::PARTNER_MOVE_SPEED_MIN, RealTimeState::PARTNER_MOVE_SPEED_MAX) *
+          PersonalMoveSpeedMultiplier;
   moveFrameCount = 0;
   AvatarStatusType = AvatarStatusEnum::Move;
 }

@@ -64,10 +64,9 @@ void EventArenaUIManager::OnInit() {
   cards.Make(
       "EventArenaPlayerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Arena),
       [this](PlayerSlot& slot) {
-        slot.ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).Click.Add({this, [this, &slot] {
-                                                                             OnPlayerChallengeClick(
-                                                                                 slot.OpponentPlayfabId);
-                                                                           }});
+        slot.ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).Click.Add(this, [this, &slot] {
+          OnPlayerChallengeClick(slot.OpponentPlayfabId);
+        });
       },
       [](PlayerSlot& slot, const Candidate& rival) {
         slot.OpponentPlayfabId = rival.PlayfabId;
@@ -78,10 +77,10 @@ void EventArenaUIManager::OnInit() {
       });
   ButtonOf(ButtonEnum::Button_Log).Click.Add([] { UIManager::GetInstance().Open("ArenaLogUI"); });
   ButtonOf(ButtonEnum::Button_Refresh).Click.Add({this, &EventArenaUIManager::OnNewRivals});
-  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add({this, [this] {
-                                                            isQuickBattle = !isQuickBattle;
-                                                            ShowQuickMark();
-                                                          }});
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add(this, [this] {
+    isQuickBattle = !isQuickBattle;
+    ShowQuickMark();
+  });
   UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnRefreshTimer});
 }
 

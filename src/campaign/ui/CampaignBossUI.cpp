@@ -4,7 +4,7 @@
 #include "campaign/CampaignPlay.h"
 #include "campaign/ui/CampaignMapUI.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -37,14 +37,11 @@ const CampaignBossInfo& BossOf(std::string_view campaignKey) {
 void CampaignBossUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Campaign_Boss); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &CampaignBossUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Boss_Play).Click.Add({this, [this] {
-                                                      CampaignPlaySystem::OnEnter(SelectedCampaignKey);
-                                                    }});
-  ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add({this, [this] { show.Start(); }});
-  ButtonOf(ButtonEnum::Button_Weapon).Click.Add({this, [this] {
-                                                   Alert::ItemInfo::Key(
-                                                       BossOf(SelectedCampaignKey).Enter_Need_Item_Skin_Weapon_Key);
-                                                 }});
+  ButtonOf(ButtonEnum::Button_Boss_Play).Click.Add(this, [this] { CampaignPlaySystem::OnEnter(SelectedCampaignKey); });
+  ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add(this, [this] { show.Start(); });
+  ButtonOf(ButtonEnum::Button_Weapon).Click.Add(this, [this] {
+    Alert::ItemInfo::Key(BossOf(SelectedCampaignKey).Enter_Need_Item_Skin_Weapon_Key);
+  });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CampaignBossUIManager::OnRefreshPrices});
 }
 
@@ -103,7 +100,7 @@ bool CampaignBossUIManager::Play(ItemAmounts& won) {
 // The pictures pass more and more slowly, and the last one stays.
 Routine CampaignBossUIManager::Turn() {
   Image& window = ImageOf(ImageEnum::Set_Prize);
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Event_Slot_Machine");
+  PlaySound("Sound_Event_Slot_Machine");
   double seconds = FirstPictureSeconds;
   int passed = 0;
   for (const auto& [key, prize] : CampaignSTO::GetInstance().CampaignBossRewardInfoDic) {

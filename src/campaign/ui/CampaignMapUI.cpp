@@ -77,7 +77,7 @@ void FillFind(UIBase& slot, const ItemInventoryData& item) {
   Kit::Fill(slot.GetObject(), shown);
   Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
   button.Click.Clear();
-  button.Click.Add({&slot, [key = item.ItemKey] { Alert::ItemInfo::Key(key); }});
+  button.Click.Add(&slot, [key = item.ItemKey] { Alert::ItemInfo::Key(key); });
 }
 
 }  // namespace
@@ -126,13 +126,13 @@ void CampaignMapUIManager::OnInit() {
     ButtonOf(close).Click.Add({this, &CampaignMapUIManager::OnCloseWindow});
   }
   for (const ButtonEnum play : {ButtonEnum::Button_W_Info_Play, ButtonEnum::Button_W_Tower_Play}) {
-    ButtonOf(play).Click.Add({this, [this] { CampaignPlaySystem::OnEnter(selected); }});
+    ButtonOf(play).Click.Add(this, [this] { CampaignPlaySystem::OnEnter(selected); });
   }
   ButtonOf(ButtonEnum::Button_W_Info_Quick).Click.Add({this, &CampaignMapUIManager::OnQuick});
   ButtonExtension::OnAddButtonRepeat(ButtonOf(ButtonEnum::Button_W_Info_Quick));
   ButtonOf(ButtonEnum::Button_W_Town_Enter).Click.Add({this, &CampaignMapUIManager::OnTown});
   for (const auto& [key, point] : Points()) {
-    StopOf(key).Get<Button>()->Click.Add({this, [this, key = std::string(key)] { OnPoint(key); }});
+    StopOf(key).Get<Button>()->Click.Add(this, [this, key = std::string(key)] { OnPoint(key); });
     StopOf(key).Find("Set_Title")->Get<Text>()->SetText(Info::GetCampaignName(key));
     WayOf(key);  // told now if it's missing
   }

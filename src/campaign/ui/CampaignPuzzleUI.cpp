@@ -2,7 +2,7 @@
 
 #include "campaign/Campaign.h"
 #include "campaign/ui/CampaignMapUI.h"
-#include "common/GetDateTime.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -36,7 +36,7 @@ void CampaignPuzzleUIManager::OnInit() {
     Alert::ItemInfo::Key(CampaignSTO::GetInstance().CampaignSettingData.Need_Item_Key);
   });
   for (int spot = 0; spot < Puzzle::Spots; ++spot) {
-    SpotOf(spot).Get<Button>()->Click.Add({this, [this, spot] { OnSpot(spot); }});
+    SpotOf(spot).Get<Button>()->Click.Add(this, [this, spot] { OnSpot(spot); });
   }
   prizes.Make(SlotContentOf(SlotContentEnum::Slot_Content_Prize), prizeSize);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CampaignPuzzleUIManager::OnRefreshPoints});

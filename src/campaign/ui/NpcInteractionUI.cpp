@@ -60,11 +60,11 @@ void NpcInteractionUIManager::OnInit() {
       "NpcInteractionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Command),
       [this](NpcInteractionSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(NpcInteractionSlotUIEntity::ButtonEnum::Button_Command);
-        button.Click.Add({&slot, [this, &slot] {
-                            const NpcCommand command = slot.Command;
-                            OnCloseUI();
-                            NpcCommandSystem::OnStartCommand(npcKey, command);
-                          }});
+        button.Click.Add(&slot, [this, &slot] {
+          const NpcCommand command = slot.Command;
+          OnCloseUI();
+          NpcCommandSystem::OnStartCommand(npcKey, command);
+        });
       },
       [this](NpcInteractionSlotUIEntity& slot, const NpcCommand& command) { FillCommand(slot, command); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, [this] { commands.Refresh(); }});

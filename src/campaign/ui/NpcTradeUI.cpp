@@ -2,7 +2,7 @@
 
 #include "campaign/Npcs.h"
 #include "campaign/ui/NpcHead.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -47,9 +47,9 @@ void NpcTradeUIManager::OnInit() {
   trades.Make(
       "NpcTradeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Trades),
       [this](NpcTradeSlotUIEntity& slot) {
-        slot.ButtonOf(NpcTradeSlotUIEntity::ButtonEnum::Button_Trade).Click.Add({&slot, [this, &slot] {
-                                                                                   OnTradeButton(slot.TradeKey);
-                                                                                 }});
+        slot.ButtonOf(NpcTradeSlotUIEntity::ButtonEnum::Button_Trade).Click.Add(&slot, [this, &slot] {
+          OnTradeButton(slot.TradeKey);
+        });
         Button& item = *slot.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
         item.Click.Add(
             {&slot, [&slot] { Alert::ItemInfo::Key(Info::GetNpcTradeInfo(slot.TradeKey).Product_Item_Key); }});
@@ -78,7 +78,7 @@ void NpcTradeUIManager::OnRefreshUI() {
 
 void NpcTradeUIManager::OnTradeButton(const std::string& tradeKey) {
   if (!CampaignNpcRecordSystem::OnTrade(tradeKey)) return;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  PlaySound("Sound_Item_Upgrade");
   OnRefreshUI();
 }
 

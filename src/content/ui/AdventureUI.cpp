@@ -69,17 +69,17 @@ void AdventureUIManager::OnGameStart() {
 }
 
 void AdventureUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Adventure); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Adventure); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AdventureUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Batch_Reward).Click.Add({this, [this] { OnClaim(Info::GetOpenPoints()); }});
+  ButtonOf(ButtonEnum::Button_Batch_Reward).Click.Add(this, [this] { OnClaim(Info::GetOpenPoints()); });
   ButtonOf(ButtonEnum::Button_Mastery).Click.Add({this, &AdventureUIManager::OnMastery});
   ButtonOf(ButtonEnum::Button_Quick).Click.Add({this, &AdventureUIManager::OnQuick});
   ButtonOf(ButtonEnum::Button_W_Unlock_Close).Click.Add({this, &AdventureUIManager::OnCloseWindowUnlockUI});
   ButtonOf(ButtonEnum::Button_W_Info_Back_Close).Click.Add({this, &AdventureUIManager::OnCloseWindowInfoUI});
   for (const ButtonEnum fight : {ButtonEnum::Button_W_Unlock_Open, ButtonEnum::Button_W_Info_Challenge}) {
-    ButtonOf(fight).Click.Add({this, [this] { AdventurePlaySystem::OnEnter(SelectedAdventureInfoKey); }});
+    ButtonOf(fight).Click.Add(this, [this] { AdventurePlaySystem::OnEnter(SelectedAdventureInfoKey); });
   }
-  ButtonOf(ButtonEnum::Button_W_Info_Result_Get).Click.Add({this, [this] { OnClaim({SelectedAdventureInfoKey}); }});
+  ButtonOf(ButtonEnum::Button_W_Info_Result_Get).Click.Add(this, [this] { OnClaim({SelectedAdventureInfoKey}); });
   ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(Setting().Quick_Ticket_Item_Key));
   ImageOf(ImageEnum::Set_Goods_First_Item_Icon).SetPicture(GetSprite::ItemIcon(Setting().Monitor_First_Item_Key));
   ShowItemAmount(TextOf(TextEnum::Set_Goods_First_Item_Amount), Setting().Monitor_First_Item_Key);
@@ -87,8 +87,8 @@ void AdventureUIManager::OnInit() {
       "AdventurePointSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Map),
       [this](AdventurePointSlotUIEntity& slot) {
         using SlotButton = AdventurePointSlotUIEntity::ButtonEnum;
-        slot.ButtonOf(SlotButton::Button_Point).Click.Add({&slot, [this, &slot] { OnPoint(slot.InfoKey); }});
-        slot.ButtonOf(SlotButton::Button_Get_Reward).Click.Add({&slot, [this, &slot] { OnClaim({slot.InfoKey}); }});
+        slot.ButtonOf(SlotButton::Button_Point).Click.Add(&slot, [this, &slot] { OnPoint(slot.InfoKey); });
+        slot.ButtonOf(SlotButton::Button_Get_Reward).Click.Add(&slot, [this, &slot] { OnClaim({slot.InfoKey}); });
       },
       [this](AdventurePointSlotUIEntity& slot, const std::string& key) {
         slot.OnUpdateUI(key, UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_Map))->Size().Y);

@@ -1,6 +1,6 @@
 #include "idle/ui/IdleRewardUI.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/WhenFree.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
@@ -51,8 +51,10 @@ void IdleRewardUIManager::OnPaid(const ItemAmounts& reward, int forMinutes) {
 void IdleRewardUIManager::OnWelcome() {
   OnOpenUI(std::exchange(items, {}), GetWord::Key("Lang_Idle_Reward_List", {HoursAndMinutes(minutes)}));
   FillTime();
+  shownLevelBefore = levelBefore;
+  FillLevel();
   minutes = 0;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Idle_Reward");
+  PlaySound("Sound_Idle_Reward");
 }
 
 void IdleRewardUIManager::FillTime() {
@@ -65,7 +67,7 @@ void IdleRewardUIManager::FillTime() {
 }
 
 void IdleRewardUIManager::FillLevel() {
-  const LiveText level = LevelText(levelBefore);
+  const LiveText level = LevelText(shownLevelBefore);
   TextUIDic.at("Set_Level")->SetText(level);
   TextUIDic.at("Set_Level")->GetObject().SetActive(!level.empty());
 }

@@ -22,6 +22,8 @@ class IdleRewardUIManager : public ItemGridToast {
   ItemAmounts items;
   int minutes = 0;
   int levelBefore = 0;
+
+  int shownLevelBefore = 0;
 };
 
 extern Screen<IdleRewardUIManager> IdleRewardUIMgr;

@@ -77,9 +77,9 @@ void ItemUseInfoPopupUIManager::OnInit() {
         Kit::Item item = Kit::ItemOf(content.Item.ItemKey, content.Item.Amount);
         item.IsChosen = !content.RewardKey.empty() && content.RewardKey == chosenRewardKey;
         Kit::Fill(slot.GetObject(), item);
-        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, key = content.RewardKey] {
-                                                                              OnChoose(key);
-                                                                            }});
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace(this, [this, key = content.RewardKey] {
+          OnChoose(key);
+        });
       });
 }
 
@@ -151,7 +151,7 @@ void ItemUseInfoPopupUIManager::OnUseButton() {
 void Alert::ItemInfo::WhenPressed(Object& itemSlot, const std::string& itemKey) {
   Button& picture = *itemSlot.Find("Item_Button")->Get<Button>();
   picture.Enabled = !itemKey.empty();
-  picture.Click.Replace({&picture, [itemKey] { Key(itemKey); }});
+  picture.Click.Replace(&picture, [itemKey] { Key(itemKey); });
 }
 
 }  // namespace Tovalen
