@@ -81,16 +81,15 @@ void EventArenaUIManager::OnInit() {
     isQuickBattle = !isQuickBattle;
     ShowQuickMark();
   });
-  UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnRefreshTimer});
+  UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnTick});
 }
 
 void EventArenaUIManager::OnRefreshUI() {
   ContestPage::OnRefreshUI();
   TextOf(TextEnum::Set_Total_Arena_Point).SetText(FormatNumber(EventArenaRecordSystem::GetSeasonScore(), "#,##0"));
-  TextOf(TextEnum::Set_My_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
   ImageOf(ImageEnum::Set_Player_Avatar).SetPicture(GetSprite::ItemIcon(SkinInfoSystem::GetEquipSkinItemKey()));
   ShowQuickMark();
-  OnRefreshTimer();
+  OnTick();
   if (!showing.IsRunning()) showing = ShowRivals();
 }
 
@@ -98,7 +97,8 @@ void EventArenaUIManager::ShowQuickMark() {
   ObjectOf(GetObjectEnum::Get_Quick_Challenge_Check_Layer).SetActive(isQuickBattle);
 }
 
-void EventArenaUIManager::OnRefreshTimer() {
+void EventArenaUIManager::OnTick() {
+  TextOf(TextEnum::Set_My_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
   const double wait = std::ceil(EventArenaCheckSystem::Refreshes().GetWaitSeconds());
   TextOf(TextEnum::Set_Refresh_Timer).SetText(wait > 0 ? FormatNumber(wait, "0") : "");
   ButtonOf(ButtonEnum::Button_Refresh).Interactable = wait <= 0;

@@ -2,6 +2,7 @@
 
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -71,6 +72,7 @@ void ItemUseInfoPopupUIManager::OnInit() {
   ObjectOf(GetObjectEnum::Get_Amount_Slider)
       .Get<Slider>()
       ->Changed.Add({this, &ItemUseInfoPopupUIManager::OnAmountChange});
+  UpdateWhileShown(GetObject(), 1, {this, &ItemUseInfoPopupUIManager::OnRefreshOwned});  // the fight goes on
   rewards.Make(
       "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Rewards), nullptr,
       [this](UIBase& slot, const Content& content) {
@@ -96,9 +98,13 @@ void ItemUseInfoPopupUIManager::OnCloseUI() {
   HidePopup({this, &ItemUseInfoPopupUIManager::OnCloseUI});
 }
 
-void ItemUseInfoPopupUIManager::OnRefreshUI() {
+void ItemUseInfoPopupUIManager::OnRefreshOwned() {
   Kit::Fill(*GetObject().Find("Slot_Item"),
             Kit::ItemOf(selectedItemKey, ItemInventoryRecordSystem::GetItemAmount(selectedItemKey)));
+}
+
+void ItemUseInfoPopupUIManager::OnRefreshUI() {
+  OnRefreshOwned();
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(selectedItemKey));
   TextOf(TextEnum::Set_Description).SetText(DescriptionOf(selectedItemKey));
   ObjectOf(GetObjectEnum::Get_Use_Layer).SetActive(canUse);
