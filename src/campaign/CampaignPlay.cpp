@@ -10,6 +10,7 @@
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "item/Price.h"
 #include "item/ui/ItemToasts.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
@@ -103,10 +104,11 @@ bool CampaignPlaySystem::CanSpendOrTell() {
 }
 
 void CampaignPlaySystem::OnEnter(std::string campaignKey) {
-  if (!Info::GetLock(campaignKey).IsOpenOrTell() || Check::IsLevelMax(campaignKey)) return;
+  if (!Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (Check::IsLevelMax(campaignKey)) return Alert::FlowNotice::Key("Lang_Default_UI_Max_Level_Over");
   const CampaignPointEnum type = Info::GetCampaignInfo(campaignKey).Campaign_Point_Type;
   if (type == CampaignPointEnum::Boss && !CampaignBossSystem::IsHaveWeaponSkin(campaignKey)) return;
-  if (!Record::GetPlays(campaignKey).IsReady()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
+  if (!Price::CanPay(Record::GetPlays(campaignKey).Price())) return;
   const StageEnum stage = type == CampaignPointEnum::Dungeon ? StageEnum::CampaignDungeon
                           : type == CampaignPointEnum::Tower ? StageEnum::CampaignTower
                                                              : StageEnum::CampaignBoss;

@@ -61,11 +61,22 @@ void CampaignPuzzleUIManager::OnCloseUI() {
 
 void CampaignPuzzleUIManager::OnRefreshPoints() {
   ShowJourneyPoints(TextOf(TextEnum::Set_Goods_Amount), TextOf(TextEnum::Set_Charge_Timer));
+  if (!show.IsRunning()) ShowPrices();  // from where he is seen
+}
+
+void CampaignPuzzleUIManager::ShowPrices() {
+  for (int spot = 0; spot < Puzzle::Spots; ++spot) {
+    const Tries way = Puzzle::GetWay(key, spot);
+    Text& price = *SpotOf(spot).Find("Fog")->Find("Set_Price")->Get<Text>();
+    price.SetText(std::to_string(way.Points));
+    price.SetColor(way.IsReady() ? Enough : Missing);
+  }
 }
 
 // How the fen lies there, with the hero where he went last.
 void CampaignPuzzleUIManager::ShowSpots() {
   OnRefreshPoints();
+  ShowPrices();
   prizes.Show(Puzzle::GetPrize(key));
   TextOf(TextEnum::Set_Find_Count).SetText(std::to_string(Puzzle::GetFindCount(key)));
   ObjectOf(GetObjectEnum::Get_Trumpeter).SetActive(false);
@@ -80,10 +91,6 @@ void CampaignPuzzleUIManager::ShowSpots() {
     fog.SetActive(loudness == 0);
     SpotOf(spot).Find("Sign")->SetActive(loudness > 0);
     SpotOf(spot).Find("Set_Loudness")->Get<Text>()->SetText(std::to_string(loudness));
-    const Tries way = Puzzle::GetWay(key, spot);
-    Text& price = *fog.Find("Set_Price")->Get<Text>();
-    price.SetText(std::to_string(way.Points));
-    price.SetColor(way.IsReady() ? Enough : Missing);
   }
 }
 

@@ -57,7 +57,7 @@ void AdventurePointSlotUIEntity::OnUpdateUI(const std::string& infoKey, float ma
 
   Button& claim = ButtonOf(ButtonEnum::Button_Get_Reward);
   claim.GetObject().SetActive(isOpen);
-  claim.Interactable = amount > 0;
+  claim.SetStyle(amount > 0 ? "green" : "off");  // a press tells why
   ImageOf(ImageEnum::Set_Result_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Produce_Item_Key));
   TextOf(TextEnum::Set_Result_Item_Amount).SetText(GetWord::ShortNumberNoDot(amount));
   const double left = Record::GetMakePlayRemainTimeSeconds(infoKey);
@@ -126,10 +126,12 @@ void AdventureUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Quick)
       .GetObject()
       .SetActive(Lock{.Switch = FeatureGateEnum::AdventureQuickPlay}.IsOpen());
-  ButtonOf(ButtonEnum::Button_Quick).Interactable = left > 0;
+  ButtonOf(ButtonEnum::Button_Quick).SetStyle(left > 0 && !Info::GetOpenPoints().empty() ? "blue" : "off");
   TextOf(TextEnum::Set_Ticket_Amount).SetText(GetWord::ShortNumberNoDot(left) + "/1");
-  ButtonOf(ButtonEnum::Button_Batch_Reward).Interactable = Check::IsHaveMakeResultItemAmountEvenOne();
-  if (Check::IsOpenPoint(SelectedAdventureInfoKey)) OnRefreshInfo();
+  ButtonOf(ButtonEnum::Button_Batch_Reward)
+      .SetStyle(Check::IsHaveMakeResultItemAmountEvenOne() ? "gold" : "off");  // a press tells why
+  if (SelectedAdventureInfoKey.empty()) return;
+  Check::IsOpenPoint(SelectedAdventureInfoKey) ? OnRefreshInfo() : OnRefreshUnlock();
 }
 
 void AdventureUIManager::OnRefreshInfo() {
@@ -146,7 +148,15 @@ void AdventureUIManager::OnRefreshInfo() {
   const bool isMax = Check::IsAdventurePointSlotLevelMax(key);
   ButtonOf(ButtonEnum::Button_W_Info_Challenge).GetObject().SetActive(!isMax);
   ObjectOf(GetObjectEnum::Get_W_Info_Max_Layer).SetActive(isMax);
-  ButtonOf(ButtonEnum::Button_W_Info_Result_Get).Interactable = Record::GetMakeResultAmount(key) > 0;
+  ButtonOf(ButtonEnum::Button_W_Info_Result_Get).SetStyle(Record::GetMakeResultAmount(key) > 0 ? "gold" : "off");
+}
+
+void AdventureUIManager::OnRefreshUnlock() {
+  const AdventureInfo& info = Info::GetAdventureInfo(SelectedAdventureInfoKey);
+  const ItemAmounts needs{info.Open_Slot_Item_Key, info.Open_Slot_Item_Amount};
+  TextOf(TextEnum::Set_W_Unlock_Price).SetText(Price::Text(needs));
+  TextOf(TextEnum::Set_W_Unlock_Price).GetObject().SetActive(info.Open_Slot_Item_Amount > 0);
+  ButtonOf(ButtonEnum::Button_W_Unlock_Open).SetStyle(ItemInventoryCheckSystem::IsEnoughItem(needs) ? "gold" : "off");
 }
 
 void AdventureUIManager::OnPoint(const std::string& infoKey) {
@@ -161,9 +171,7 @@ void AdventureUIManager::OnOpenWindowUnlockUI(const std::string& infoKey) {
   const AdventureInfo& info = Info::GetAdventureInfo(infoKey);
   ImageOf(ImageEnum::Set_W_Unlock_Point_Icon).SetPicture(info.Icon_Address);
   TextOf(TextEnum::Set_W_Unlock_Point_Name).SetText(GetWord::Key(info.Slot_Name));
-  Text& price = TextOf(TextEnum::Set_W_Unlock_Price);
-  price.SetText(Price::Text({info.Open_Slot_Item_Key, info.Open_Slot_Item_Amount}));
-  price.GetObject().SetActive(info.Open_Slot_Item_Amount > 0);
+  OnRefreshUnlock();
   ShowWindow(WindowEnum::Window_Unlock, {this, &AdventureUIManager::OnCloseWindowUnlockUI});
 }
 
@@ -190,13 +198,15 @@ void AdventureUIManager::OnCloseWindowInfoUI() {
 }
 
 void AdventureUIManager::OnClaim(const std::vector<std::string>& infoKeys) {
-  Record::OnClaim(infoKeys);
+  if (infoKeys.empty()) return Alert::FlowNotice::Key("Lang_Adventure_UI_Alert_First_Clear");
+  if (!Record::OnClaim(infoKeys)) Alert::FlowNotice::Key("Lang_Adventure_UI_Alert_Nothing_Made");
   OnRefreshUI();
 }
 
 void AdventureUIManager::OnQuick() {
   const ItemAmounts goods = Info::GetAdventureQuickPlayRewardItemData();
   if (goods.empty()) return Alert::FlowNotice::Key("Lang_Adventure_UI_Alert_First_Clear");
+  if (!Price::CanPay(Info::GetQuickPlays().Price())) return;
   if (!isFirstQuickPlay) return OnQuickAccepted();
   std::string list;
   for (const ItemInventoryStruct& item : goods) {
