@@ -33,7 +33,7 @@ void StoryTimelineGuideUIEntity::OnSetData(int questNo, const std::string& dialo
   voice.SetStyle(GetDataRealTime.IsUseVoice ? "blue" : "off");  // a press tells why
   voice.Click.Replace(this, [key = dialogue.KR_Voice_Sound_Key] {
     if (!GetDataRealTime.IsUseVoice) return Alert::FlowNotice::Key("Lang_Story_Timeline_UI_Alert_Voices_Off");
-                         SoundManager::GetInstance().DialogueVoiceSys->OnPlayGuideSlotVoice(key);
+    SoundManager::GetInstance().DialogueVoiceSys->OnPlayGuideSlotVoice(key);
   });
 }
 
