@@ -30,11 +30,20 @@ const ContestInfo* InfoOf(std::string_view eventKey) {
   return Table().ContestInfoDic.Find(eventKey);
 }
 
-// Until then its letters are sent, and its board is shown.
+bool IsOver(std::string_view eventKey) {
+  const EventInfo* event = EventInfoSystem::GetEventInfoByKey(eventKey);
+  return event && InfoOf(eventKey) && event->End_Date_UTC_Time < GetDateTime::GetServerTime();
+}
+
+// Until then its places are paid, and its board is shown.
 DateTime EndOfLetters(std::string_view eventKey) {
   const EventInfo* event = EventInfoSystem::GetEventInfoByKey(eventKey);
   const ContestInfo* info = InfoOf(eventKey);
   return event && info ? event->End_Date_UTC_Time.AddDays(info->Ranking_Reward_Grace_Day) : DateTime();
+}
+
+bool IsTimeOfLetters(std::string_view eventKey) {
+  return IsOver(eventKey) && GetDateTime::GetServerTime() <= EndOfLetters(eventKey);
 }
 
 int NumberOf(std::string_view eventKey) {
@@ -168,7 +177,7 @@ void Contest::OnInit() {
   }
 }
 
-// A payment may arrive when its season pays no longer. It is for the next one then.
+// A payment may arrive long after its season. It is for the next one, too, then.
 void Contest::OnPassPurchased(std::string_view eventKey) {
   const EventInfo* bought = EventInfoSystem::GetEventInfoByKey(eventKey);
   const DateTime now = GetDateTime::GetServerTime();
@@ -181,19 +190,12 @@ void Contest::OnPassPurchased(std::string_view eventKey) {
 
 // --- The end of a season ---
 
-bool Contest::IsTimeOfLetters(std::string_view endedKey) const {
-  const EventInfo* event = EventInfoSystem::GetEventInfoByKey(endedKey);
-  const DateTime now = GetDateTime::GetServerTime();
-  return event && event->Event_Type == Rule.Event && event->End_Date_UTC_Time < now && now <= EndOfLetters(endedKey);
-}
-
 void Contest::Settle(const std::string& endedKey) const {
-  if (!IsTimeOfLetters(endedKey)) return;
-  SendPassLetters(endedKey);
-  if (!sending.IsRunning()) sending = SendRankLetter(endedKey);
+  if (IsOver(endedKey)) SendPassLetters(endedKey);
+  if (IsTimeOfLetters(endedKey) && !sending.IsRunning()) sending = SendRankLetter(endedKey);
 }
 
-// One for each step that was paid for and not fetched.
+// One for each step that was paid for and not fetched, however late the player comes back.
 void Contest::SendPassLetters(const std::string& endedKey) const {
   const ClaimTrack pass = MakePass(true);
   for (const Claim::Due& due : Claim::GetDue(pass)) {

@@ -64,7 +64,6 @@ class Contest {
   EventSeason::Rules MakeSeason() const;
   ClaimTrack MakePass(bool isAlsoOver) const;  // also of a season that is over, for its letters
   Tries Fights() const;
-  bool IsTimeOfLetters(std::string_view endedKey) const;
   void Settle(const std::string& endedKey) const;
   void SendPassLetters(const std::string& endedKey) const;
   Routine SendRankLetter(std::string endedKey) const;

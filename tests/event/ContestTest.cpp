@@ -121,6 +121,13 @@ TEST_F(ContestTest, ASeasonPaysByItsFinalRankAndTheNextBeginsAnew) {
   EXPECT_FALSE(WorldBossContest.HasPass());
 }
 
+TEST_F(ContestTest, WhatWasPaidForComesHoweverLateThePlayerIs) {
+  PurchaseDataInfoSystem::SetAddPurchaseRecord(WorldBossContest.GetInfo()->Pass_Shop_Key);
+  for (int i = 0; i < 3; ++i) EXPECT_TRUE(WorldBossContest.Fight());
+  GoOn(25);  // its places pay no longer
+  EXPECT_EQ(Letters(), "Pack_Contest_Paid_1 ");
+}
+
 TEST_F(ContestTest, AClockThatGoesBackAndForthLosesNothingAndPaysNothingTwice) {
   const auto fight = [](int times) {
     for (int i = 0; i < times; ++i) EventWorldBossRecordSystem::OnBattleEnd(WorldBossContest.GetSeason(), 1);
