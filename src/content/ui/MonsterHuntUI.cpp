@@ -249,10 +249,12 @@ void MonsterHuntUIManager::OnRefreshBoss() {
 }
 
 void MonsterHuntUIManager::OnRefreshTechniques() {
+  std::vector<std::string> keys = MonsterHuntSTO::GetInstance().TechInfoDic.Keys();
+  std::ranges::stable_sort(keys, {}, [](const std::string& key) {
+    return std::pair(TechOf(key).Row_Index, TechOf(key).Col_Index);
+  });
   std::vector<TreeNode> nodes;
-  for (const auto& [key, technique] : MonsterHuntSTO::GetInstance().TechInfoDic) {
-    nodes.push_back({key, technique.Col_Index, technique.Line_Type});
-  }
+  for (const std::string& key : keys) nodes.push_back({key, TechOf(key).Col_Index, TechOf(key).Line_Type});
   techniques.Show(nodes);
   TextOf(TextEnum::Set_Tech_Core_Amount)
       .SetText(GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));
