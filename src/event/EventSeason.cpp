@@ -60,11 +60,7 @@ void EventSeason::Change(const std::string& from, const std::string& to) const {
 
 void EventSeason::BindAll() {
   for (const EventSeason* season : Seasons()) {
-    try {
-      season->Bind();
-    } catch (const std::exception& error) {
-      CustomLog::ErrorStop("[EventSeason] " + std::string(NameOf(season->rules.Event)) + " error: " + error.what());
-    }
+    CustomLog::DoOrTell("EventSeason", NameOf(season->rules.Event), [season] { season->Bind(); });
   }
 }
 

@@ -19,7 +19,7 @@ struct ClaimTrack;
 
 // All that is kept of one season.
 struct SeasonRecord {
-  std::function<void()> BeginAnew;
+  std::function<void()> BeginAnew;  // not before a player's first season: the record is empty then
   std::function<std::string()> Write = {};  // as text; without it the record isn't put aside
   std::function<void(std::string_view)> Read = {};
 

@@ -88,8 +88,7 @@ bool EventEscapeRoomCheckSystem::IsBoardLevelMax() {
 }
 
 bool EventEscapeRoomCheckSystem::IsPossiblePlay() {
-  return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Escape_Room).empty() && !IsBoardLevelMax() &&
-         GetDoors().IsReady();
+  return EventCheckSystem::IsPlayingEvent(EventEnum::Escape_Room) && !IsBoardLevelMax() && GetDoors().IsReady();
 }
 
 std::string EventEscapeRoomCheckSystem::GetExitPackKey(int level) {

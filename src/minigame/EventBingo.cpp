@@ -120,7 +120,7 @@ bool EventBingoCheckSystem::IsMaxBoardLevelReached() {
 
 bool EventBingoCheckSystem::IsPossiblePlay() {
   const ItemAmounts price = GetPlayNeedItemData();
-  return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Bingo).empty() && !price.empty() && !IsBoardFull() &&
+  return EventCheckSystem::IsPlayingEvent(EventEnum::Bingo) && !price.empty() && !IsBoardFull() &&
          ItemInventoryCheckSystem::IsEnoughItem(price);
 }
 

@@ -64,10 +64,9 @@ void EventArenaUIManager::OnInit() {
   cards.Make(
       "EventArenaPlayerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Arena),
       [this](PlayerSlot& slot) {
-        slot.ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).Click.Add({this, [this, &slot] {
-                                                                             OnPlayerChallengeClick(
-                                                                                 slot.OpponentPlayfabId);
-                                                                           }});
+        slot.ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).Click.Add(this, [this, &slot] {
+          OnPlayerChallengeClick(slot.OpponentPlayfabId);
+        });
       },
       [](PlayerSlot& slot, const Candidate& rival) {
         slot.OpponentPlayfabId = rival.PlayfabId;
@@ -78,20 +77,19 @@ void EventArenaUIManager::OnInit() {
       });
   ButtonOf(ButtonEnum::Button_Log).Click.Add([] { UIManager::GetInstance().Open("ArenaLogUI"); });
   ButtonOf(ButtonEnum::Button_Refresh).Click.Add({this, &EventArenaUIManager::OnNewRivals});
-  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add({this, [this] {
-                                                            isQuickBattle = !isQuickBattle;
-                                                            ShowQuickMark();
-                                                          }});
-  UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnRefreshTimer});
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add(this, [this] {
+    isQuickBattle = !isQuickBattle;
+    ShowQuickMark();
+  });
+  UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnTick});
 }
 
 void EventArenaUIManager::OnRefreshUI() {
   ContestPage::OnRefreshUI();
   TextOf(TextEnum::Set_Total_Arena_Point).SetText(FormatNumber(EventArenaRecordSystem::GetSeasonScore(), "#,##0"));
-  TextOf(TextEnum::Set_My_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
   ImageOf(ImageEnum::Set_Player_Avatar).SetPicture(GetSprite::ItemIcon(SkinInfoSystem::GetEquipSkinItemKey()));
   ShowQuickMark();
-  OnRefreshTimer();
+  OnTick();
   if (!showing.IsRunning()) showing = ShowRivals();
 }
 
@@ -99,7 +97,8 @@ void EventArenaUIManager::ShowQuickMark() {
   ObjectOf(GetObjectEnum::Get_Quick_Challenge_Check_Layer).SetActive(isQuickBattle);
 }
 
-void EventArenaUIManager::OnRefreshTimer() {
+void EventArenaUIManager::OnTick() {
+  TextOf(TextEnum::Set_My_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
   const double wait = std::ceil(EventArenaCheckSystem::Refreshes().GetWaitSeconds());
   TextOf(TextEnum::Set_Refresh_Timer).SetText(wait > 0 ? FormatNumber(wait, "0") : "");
   ButtonOf(ButtonEnum::Button_Refresh).Interactable = wait <= 0;

@@ -3,6 +3,7 @@
 #include "campaign/Recipes.h"
 #include "campaign/Relations.h"
 #include "campaign/ui/NpcHead.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
 #include "data/tables/ContentSTO.h"
@@ -14,6 +15,8 @@ namespace Tovalen {
 Screen<NpcInteractionUIManager> NpcInteractionUIMgr{"NpcInteractionUI"};
 
 namespace {
+
+constexpr double RefreshSeconds = 1;  // the fight beside it goes on and brings things
 
 struct CommandLook {
   std::string Picture;
@@ -57,13 +60,14 @@ void NpcInteractionUIManager::OnInit() {
       "NpcInteractionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Command),
       [this](NpcInteractionSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(NpcInteractionSlotUIEntity::ButtonEnum::Button_Command);
-        button.Click.Add({&slot, [this, &slot] {
-                            const NpcCommand command = slot.Command;
-                            OnCloseUI();
-                            NpcCommandSystem::OnStartCommand(npcKey, command);
-                          }});
+        button.Click.Add(&slot, [this, &slot] {
+          const NpcCommand command = slot.Command;
+          OnCloseUI();
+          NpcCommandSystem::OnStartCommand(npcKey, command);
+        });
       },
       [this](NpcInteractionSlotUIEntity& slot, const NpcCommand& command) { FillCommand(slot, command); });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, [this] { commands.Refresh(); }});
 }
 
 void NpcInteractionUIManager::OnOpenUI(const std::string& key) {

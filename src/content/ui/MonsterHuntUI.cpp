@@ -120,17 +120,17 @@ void MonsterHuntUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Monster_Hunt); });
   ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add(&StageMonsterHuntBossPlaySystem::OnEnter);
-  ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add({this, [this] {
-                                                         MonsterHuntBossRecordSystem::OnQuick();
-                                                         OnRefreshUI();
-                                                       }});
+  ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add(this, [this] {
+    MonsterHuntBossRecordSystem::OnQuick();
+    OnRefreshUI();
+  });
   ButtonOf(ButtonEnum::Button_W_Boss_Ticket_Item_Info).Click.Add([] {
     Alert::ItemInfo::Key(MonsterHuntSTO::GetInstance().BossConfigData.Ticket_Item_Key);
   });
-  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add({this, [this] {
-                                                           MonsterHuntPassRecordSystem::OnClaimAllPass();
-                                                           OnRefreshUI();
-                                                         }});
+  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add(this, [this] {
+    MonsterHuntPassRecordSystem::OnClaimAllPass();
+    OnRefreshUI();
+  });
   passes.Make(
       "MonsterHuntPassSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Pass),
       [](MonsterHuntPassSlotUIEntity& slot) { slot.OnInit(); },

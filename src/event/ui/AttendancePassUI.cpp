@@ -50,11 +50,11 @@ void AttendancePassUIManager::OnGameStart() {
 void AttendancePassUIManager::OnInit() {
   ButtonOf(ButtonEnum::Back_Wall_Button).Click.Add({this, &AttendancePassUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, &AttendancePassUIManager::OnPurchaseButton});
-  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, [this] {
-                                                      if (!AttendancePassRecordSystem::OnClaimAll()) return;
-                                                      OnRefreshUI();
-                                                      ladder.ScrollToNext();
-                                                    }});
+  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
+    if (!AttendancePassRecordSystem::OnClaimAll()) return;
+    OnRefreshUI();
+    ladder.ScrollToNext();
+  });
   ladder.Make(SlotContentOf(SlotContentEnum::Slot_Content_Reward), [this](const std::string& day, size_t) {
     if (AttendancePassRecordSystem::OnClaimDay(day)) OnRefreshUI();
   });

@@ -35,17 +35,17 @@ std::string PlacesOf(const ContestRankingRewardInfo& band) {
 
 void ContestPassTab::OnInit(const Contest& of) {
   contest = &of;
-  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add({this, [this] {
-                                                           if (!Claim::RunAll(contest->Pass)) return;
-                                                           OnRefreshUI();
-                                                           ladder.ScrollToNext();
-                                                         }});
-  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, [this] {
-                                                          contest->OnPurchasePass({this, [this] {
-                                                                                     OnRefreshUI();
-                                                                                     ladder.DropLocks();
-                                                                                   }});
-                                                        }});
+  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add(this, [this] {
+    if (!Claim::RunAll(contest->Pass)) return;
+    OnRefreshUI();
+    ladder.ScrollToNext();
+  });
+  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add(this, [this] {
+    contest->OnPurchasePass({this, [this] {
+                               OnRefreshUI();
+                               ladder.DropLocks();
+                             }});
+  });
   ladder.Make(SlotContentOf(SlotContentEnum::Slot_Content_Pass_List), [this](const std::string& step, size_t column) {
     if (Claim::Run(contest->Pass, step, column)) OnRefreshUI();
   });
@@ -101,17 +101,17 @@ void ContestPage::OnGameStart(const Contest& of, NewIconObjectEnum passDot, NewI
 }
 
 void ContestPage::OnInit() {
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [this] { Alert::Help::Key(signs.Help); }});
-  ButtonOf(ButtonEnum::Button_Ranking).Click.Add({this, [this] { RankingUIMgr->OnOpenUI(signs.RankingTab); }});
-  ButtonOf(ButtonEnum::Button_Reward).Click.Add({this, [this] { ShowRewards().TieTo(GetObject()); }});
-  ButtonOf(ButtonEnum::Button_Exchange).Click.Add({this, [this] {
-                                                     OnCloseUI();
-                                                     ExchangeUIMgr->OnOpenUI(signs.Barn);
-                                                   }});
-  ButtonOf(ButtonEnum::Button_Ticket_Item_Info).Click.Add({this, [this] {
-                                                             const ContestInfo* info = contest.GetInfo();
-                                                             if (info) Alert::ItemInfo::Key(info->Ticket_Item_Key);
-                                                           }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [this] { Alert::Help::Key(signs.Help); });
+  ButtonOf(ButtonEnum::Button_Ranking).Click.Add(this, [this] { RankingUIMgr->OnOpenUI(signs.RankingTab); });
+  ButtonOf(ButtonEnum::Button_Reward).Click.Add(this, [this] { ShowRewards().TieTo(GetObject()); });
+  ButtonOf(ButtonEnum::Button_Exchange).Click.Add(this, [this] {
+    OnCloseUI();
+    ExchangeUIMgr->OnOpenUI(signs.Barn);
+  });
+  ButtonOf(ButtonEnum::Button_Ticket_Item_Info).Click.Add(this, [this] {
+    const ContestInfo* info = contest.GetInfo();
+    if (info) Alert::ItemInfo::Key(info->Ticket_Item_Key);
+  });
   pass = &AddUI<ContestPassTab>(TabContentOf(TabContentEnum::Tab_Content_Pass));
   pass->OnInit(contest);
   rewards = &AddUI<ContestRewardsWindow>(WindowOf(WindowEnum::Window_Reward));
@@ -124,7 +124,7 @@ void ContestPage::OnInit() {
               .Name = GetWord::Key("Lang_Shop_Season_Pass"),
               .Dot = signs.PassDot,
               .Shows = "Tab_Content_Pass"}});
-  tabs.Changed.Add({this, [this] { pass->ScrollToNext(); }});
+  tabs.Changed.Add(this, [this] { pass->ScrollToNext(); });
 }
 
 bool ContestPage::IsDue(const Contest& of) {

@@ -35,7 +35,7 @@ EventScreen<EventDungeonMilestoneUIManager> EventDungeonMilestoneUIMgr{"EventDun
                                                                        EventEnum::Dungeon_Milestone};
 
 void EventDungeonMilestoneUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon_Milestone); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon_Milestone); });
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &EventDungeonMilestoneUIManager::OnClaimButton});
   milestones.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Reward), [this](size_t index) {
     const AttendanceDay& milestone = milestones.Days()[index];

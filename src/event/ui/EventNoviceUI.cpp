@@ -71,9 +71,9 @@ void EventNoviceUIManager::OnGameStart() {
 
 void EventNoviceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EventNoviceUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, [this] {
-                                                      if (Claim::RunAll(GetGoals())) OnRefreshUI();
-                                                    }});
+  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
+    if (Claim::RunAll(GetGoals())) OnRefreshUI();
+  });
   goals.Make(
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](EventNoviceSlotUIEntity& slot) {

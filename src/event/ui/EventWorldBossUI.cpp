@@ -35,10 +35,9 @@ bool EventWorldBossUIManager::IsDue() {
 void EventWorldBossUIManager::OnInit() {
   ContestPage::OnInit();
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&StageWorldBossPlaySystem::OnEnter);
-  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add({this, [this] {
-                                                            if (EventWorldBossRewardSystem::OnQuickChallenge())
-                                                              OnRefreshUI();
-                                                          }});
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add(this, [this] {
+    if (EventWorldBossRewardSystem::OnQuickChallenge()) OnRefreshUI();
+  });
 }
 
 void EventWorldBossUIManager::OnRefreshUI() {

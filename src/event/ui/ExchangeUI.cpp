@@ -1,7 +1,7 @@
 #include "event/ui/ExchangeUI.h"
 
 #include "common/GetDateTime.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
@@ -90,25 +90,20 @@ void ExchangeUIManager::OnGameStart() {
 
 void ExchangeUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Exchange); });
-  ButtonOf(ButtonEnum::Button_Need_Item_Info).Click.Add({this, [this] {
-                                                           Alert::ItemInfo::Key(
-                                                               CategoryOf(GetTabs().Chosen().Key).Main_Need_Item_Key);
-                                                         }});
+  ButtonOf(ButtonEnum::Button_Need_Item_Info).Click.Add(this, [this] {
+    Alert::ItemInfo::Key(CategoryOf(GetTabs().Chosen().Key).Main_Need_Item_Key);
+  });
   GetTabs().Changed.Add({this, &ExchangeUIManager::ShowCategory});
   trades.Make(
       "ExchangeItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ExchangeSlot& slot) {
         Object& object = slot.GetObject();
-        object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
-                                                                                   OnExchangeButton(slot.ExchangeKey);
-                                                                                 }});
-        object.Find("Slot_Item")
-            ->Find("Item_Button")
-            ->Get<Button>()
-            ->Click.Add({&slot, [&slot] {
-                           Alert::ItemInfo::Key(
-                               ItemPackSystem::GetFirstItemKey(TradeOf(slot.ExchangeKey).Reward_Item_Pack_Key));
-                         }});
+        object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add(&slot, [this, &slot] {
+          OnExchangeButton(slot.ExchangeKey);
+        });
+        object.Find("Slot_Item")->Find("Item_Button")->Get<Button>()->Click.Add(&slot, [&slot] {
+          Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(TradeOf(slot.ExchangeKey).Reward_Item_Pack_Key));
+        });
       },
       &FillTrade);
   UpdateWhileShown(GetObject(), 1, {this, &ExchangeUIManager::OnCheckCategories});
@@ -177,7 +172,7 @@ void ExchangeUIManager::OnExchangeButton(const std::string& exchangeKey) {
     return OnCheckCategories();
   }
   if (ExchangeRecordSystem::OnExchange(exchangeKey)) {
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+    PlaySound("Sound_Item_Upgrade");
   }
   ShowTrades();
 }

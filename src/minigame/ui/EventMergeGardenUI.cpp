@@ -1,4 +1,5 @@
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
@@ -111,7 +112,7 @@ void EventMergeGardenUIManager::OnGameStart() {
 
 void EventMergeGardenUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Merge_Garden); });
-  ButtonOf(ButtonEnum::Button_Use_Ticket).Click.Add({this, [this] { show.Hurry(); }});
+  ButtonOf(ButtonEnum::Button_Use_Ticket).Click.Add(this, [this] { show.Hurry(); });
   ButtonExtension::OnAddHold(ButtonOf(ButtonEnum::Button_Use_Ticket),
                              {this, &EventMergeGardenUIManager::OnSeedButtonHeld});
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, &EventMergeGardenUIManager::OnClaimButton});

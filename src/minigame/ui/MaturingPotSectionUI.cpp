@@ -101,9 +101,9 @@ void MaturingPotSectionUIManager::OnInit() {
   pods.Make(
       "MaturingPotMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Pods),
       [this](MaturingPotMilestoneSlotUIEntity& pod) {
-        pod.ButtonOf(MaturingPotMilestoneSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&pod, [this, &pod] {
-                                                                                               OnPodSlotSelect(pod.Key);
-                                                                                             }});
+        pod.ButtonOf(MaturingPotMilestoneSlotUIEntity::ButtonEnum::Button_Select).Click.Add(&pod, [this, &pod] {
+          OnPodSlotSelect(pod.Key);
+        });
       },
       [this](MaturingPotMilestoneSlotUIEntity& pod, const ClaimStep& fruit) {
         pod.OnUpdateUI(fruit, fruit.Key == selected);

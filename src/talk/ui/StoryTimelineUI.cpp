@@ -28,19 +28,19 @@ void StoryTimelineGuideUIEntity::OnSetData(int questNo, const std::string& dialo
   ImageOf(ImageEnum::Set_Profile).SetPicture(Talk::Portrait(dialogue));
   Button& voice = ButtonOf(ButtonEnum::Button_Voice);
   voice.GetObject().SetActive(!dialogue.KR_Voice_Sound_Key.empty());
-  voice.Click.Replace({this, [key = dialogue.KR_Voice_Sound_Key] {
-                         SoundManager::GetInstance().DialogueVoiceSys->OnPlayGuideSlotVoice(key);
-                       }});
+  voice.Click.Replace(this, [key = dialogue.KR_Voice_Sound_Key] {
+    SoundManager::GetInstance().DialogueVoiceSys->OnPlayGuideSlotVoice(key);
+  });
 }
 
 void StoryTimelineMeetUIEntity::OnSetData(const std::string& storyId) {
   const StoryTimelineInfo& story = StoryTimelineSTO::GetInstance().StoryTimelineInfoDic.at(storyId);
   TextOf(TextEnum::Set_Name).SetText(GetWord::Key(story.Story_Name_Language_Key));
   ImageOf(ImageEnum::Set_Icon).SetPicture(story.Icon_Address);
-  ButtonOf(ButtonEnum::Button_Again).Click.Replace({this, [storyId] {
-                                                      StoryTimelineUIMgr->OnCloseUI();
-                                                      StoryTimelinePlaySystem::OnTellAgain(storyId);
-                                                    }});
+  ButtonOf(ButtonEnum::Button_Again).Click.Replace(this, [storyId] {
+    StoryTimelineUIMgr->OnCloseUI();
+    StoryTimelinePlaySystem::OnTellAgain(storyId);
+  });
 }
 
 void StoryTimelineUIManager::OnInit() {
