@@ -250,9 +250,8 @@ void MonsterHuntUIManager::OnRefreshBoss() {
 
 void MonsterHuntUIManager::OnRefreshTechniques() {
   std::vector<std::string> keys = MonsterHuntSTO::GetInstance().TechInfoDic.Keys();
-  std::ranges::stable_sort(keys, {}, [](const std::string& key) {
-    return std::pair(TechOf(key).Row_Index, TechOf(key).Col_Index);
-  });
+  std::ranges::stable_sort(
+      keys, {}, [](const std::string& key) { return std::pair(TechOf(key).Row_Index, TechOf(key).Col_Index); });
   std::vector<TreeNode> nodes;
   for (const std::string& key : keys) nodes.push_back({key, TechOf(key).Col_Index, TechOf(key).Line_Type});
   techniques.Show(nodes);
