@@ -59,7 +59,7 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
 const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room,
                                     .Key = &SeasonKey,
                                     .Record = SeasonRecord::Of(&Data),
-                                    .Bonuses = &EscapeRoomLevelRewards});
+                                    .Bonuses = {&EscapeRoomLevelRewards}});
 
 const ClaimTrack EscapeRoomLevelRewards{
     .GetSteps =

@@ -65,7 +65,7 @@ void FeedDog() {
 }  // namespace
 
 const EventSeason BingoSeason(
-    {.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data), .Bonuses = &BingoLines});
+    {.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data), .Bonuses = {&BingoLines}});
 
 const ClaimTrack BingoLines{
     .GetSteps =

@@ -57,7 +57,6 @@ void TakeUpSeason(std::string_view past) {
 }
 
 std::vector<ClaimStep> MilestoneSteps() {
-  if (RunningKey().empty()) return {};
   return ClaimStepsOf(EventSTO::GetInstance().EventSlotMachineMilestoneList, [](const auto& row) {
     return ClaimStep(std::to_string(row.Milestone_Order), Data().TotalSpinCount, row.Need_Spin_Count,
                      {row.Reward_Item_Free_Pack_Key, row.Reward_Item_Paid_Pack_Key});
@@ -89,7 +88,7 @@ const EventSeason SlotMachineSeason(
     {.Event = EventEnum::Slot_Machine,
      .Key = &SeasonKey,
      .Record = {.BeginAnew = &BeginSeason, .Write = [] { return ToJson(Data()); }, .Read = &TakeUpSeason},
-     .Bonuses = &SlotMachineBonuses});
+     .Bonuses = {&SlotMachineBonuses, &SlotMachineMilestones}});
 
 const ClaimTrack SlotMachineBonuses =
     MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
@@ -97,7 +96,7 @@ const ClaimTrack SlotMachineBonuses =
 const ClaimTrack SlotMachineMilestones{
     .GetSteps = &MilestoneSteps,
     .Columns = {{.Marks = ClaimMarks::In(&FreeMilestones)},
-                {.Marks = ClaimMarks::In(&PaidMilestones), .IsOpen = &EventSlotMachineCheckSystem::HasPass}}};
+                {.Marks = ClaimMarks::In(&PaidMilestones), .IsOpen = [] { return HasPassOf(SeasonKey()); }}}};
 
 const EventSlotMachineInfo* EventSlotMachineInfoSystem::GetPlaySlotMachineEventInfoOrDefault() {
   const auto& infos = EventSTO::GetInstance().EventSlotMachineInfoDic;

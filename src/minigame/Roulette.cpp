@@ -46,8 +46,10 @@ ObscuredInt& ClaimedBonus() {
 
 }  // namespace
 
-const EventSeason RouletteSeason(
-    {.Event = EventEnum::Roulette, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data), .Bonuses = &RouletteBonuses});
+const EventSeason RouletteSeason({.Event = EventEnum::Roulette,
+                                  .Key = &SeasonKey,
+                                  .Record = SeasonRecord::Of(&Data),
+                                  .Bonuses = {&RouletteBonuses}});
 
 const ClaimTrack RouletteBonuses =
     MakeBonusGauge<RouletteBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});

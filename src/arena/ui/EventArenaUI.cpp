@@ -81,7 +81,6 @@ void EventArenaUIManager::OnInit() {
     isQuickBattle = !isQuickBattle;
     ShowQuickMark();
   });
-  UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnTick});
 }
 
 void EventArenaUIManager::OnRefreshUI() {
@@ -89,7 +88,6 @@ void EventArenaUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Total_Arena_Point).SetText(FormatNumber(EventArenaRecordSystem::GetSeasonScore(), "#,##0"));
   ImageOf(ImageEnum::Set_Player_Avatar).SetPicture(GetSprite::ItemIcon(SkinInfoSystem::GetEquipSkinItemKey()));
   ShowQuickMark();
-  OnTick();
   if (!showing.IsRunning()) showing = ShowRivals();
 }
 
@@ -97,11 +95,15 @@ void EventArenaUIManager::ShowQuickMark() {
   ObjectOf(GetObjectEnum::Get_Quick_Challenge_Check_Layer).SetActive(isQuickBattle);
 }
 
-void EventArenaUIManager::OnTick() {
+void EventArenaUIManager::ShowFights() {
+  ContestPage::ShowFights();
   TextOf(TextEnum::Set_My_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
+  const std::string_view challenge = ArenaContest.CanFight() ? "blue" : "off";  // a press tells why
+  for (PlayerSlot* card : cards.Slots()) card->ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).SetStyle(challenge);
   const double wait = std::ceil(EventArenaCheckSystem::Refreshes().GetWaitSeconds());
   TextOf(TextEnum::Set_Refresh_Timer).SetText(wait > 0 ? FormatNumber(wait, "0") : "");
   ButtonOf(ButtonEnum::Button_Refresh).Interactable = wait <= 0;
+  ButtonOf(ButtonEnum::Button_Refresh).SetStyle(EventArenaCheckSystem::CanRefresh() ? "blue" : "off");
 }
 
 Routine EventArenaUIManager::ShowRivals() {
@@ -124,6 +126,7 @@ void EventArenaUIManager::Place() {
     Rise(figure, i);
   }
   cards.Show(std::move(rivals));
+  ShowFights();
 }
 
 void EventArenaUIManager::OnPlayerChallengeClick(const std::string& opponentPlayfabId) {
@@ -131,7 +134,7 @@ void EventArenaUIManager::OnPlayerChallengeClick(const std::string& opponentPlay
   if (!ArenaContest.CanFight()) return Alert::FlowNotice::Key("Lang_Event_Arena_UI_Alert_Daily_Limit");
   if (!isQuickBattle && PlayedMode().IsOfPlace()) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
   const ArenaDuel* duel = EventArenaRecordSystem::OnResolveDuel(opponentPlayfabId, isQuickBattle);
-  if (!duel) return;
+  if (!duel) return OnRefreshUI();  // he has just gone
   if (!isQuickBattle) return static_cast<void>(Fights::Enter(StageEnum::PvpDuel));
   OnRefreshUI();
   WorldEffectUIMgr->OnOpenArenaWindowUI(duel->Result.IsWin, duel->Score, duel->ScoreDelta);

@@ -5,6 +5,7 @@
 #include "campaign/ui/NpcHead.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "data/tables/CampaignSTO.h"
 #include "data/tables/ContentSTO.h"
 #include "engine/ui/Widgets.h"
@@ -36,7 +37,8 @@ CommandLook LookOf(const std::string& npcKey, const NpcCommand& command) {
       const ContentInfo& content = ContentSTO::GetInstance().InfoDic.at(command.Key);
       return {.Picture = content.Banner_Address,
               .Name = GetWord::Key(content.Name_Language_Key),
-              .IsLocked = !Lock{.OpenKey = command.Key}.IsOpen()};
+              .IsDue = ContentInventoryUIManager::IsDue(command.Key),
+              .IsLocked = !ContentInventoryUIManager::LockOf(command.Key).IsOpen()};
     }
     case NpcCommandEnum::Quest:
       return {.Picture = Check::IsPlayingQuest(command.Key) ? "📜" : "❗",

@@ -152,6 +152,8 @@ void WorldExplorationSearchSlotUIEntity::OnUpdateUI(Category type) {
       .SetText(std::to_string(Check::GetClearCount(key)) + "/" +
                std::to_string(WorldSTO::GetInstance().WorldExplorationSettingInfoData.Rich_Clear_Count));
   TextOf(TextEnum::Set_Search).SetText(GetWord::Key(search.Words));
+  ButtonOf(ButtonEnum::Button_Spawn)
+      .SetStyle(Check::HasAvailableExploreForCategoryType(type) ? "blue" : "off");  // a press tells why
   TextOf(TextEnum::Set_Play_Count).SetText(GetWord::ShortNumber(count));
   TextOf(TextEnum::Set_Play_Count).SetColor(count > 0 ? Color{} : Color{0xff, 0x5a, 0x4a});
   ButtonOf(ButtonEnum::Button_Ticket_Info).GetObject().SetActive(hasTicket);

@@ -4,6 +4,7 @@
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/records/CompetitionRecords.h"
 #include "data/tables/EventSTO.h"
@@ -54,7 +55,8 @@ void ContestPassTab::OnInit(const Contest& of) {
 void ContestPassTab::OnRefreshUI() {
   TextOf(TextEnum::Set_Pass_Current_Condition_Count).SetText(std::to_string(contest->Rule.Play().TotalPlayCount));
   ladder.Show(contest->Pass, GetWord::Key("Lang_Contest_UI_Pass_Notice"));
-  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Interactable = Claim::IsPossibleEvenOne(contest->Pass);
+  ButtonOf(ButtonEnum::Button_Pass_All_Claim)
+      .SetStyle(Claim::IsPossibleEvenOne(contest->Pass) ? "green" : "off");  // a press tells why
   const ContestInfo* info = contest->GetInfo();
   const bool isSold = info && !info->Pass_Shop_Key.empty(), isBought = contest->HasPass();
   Button& button = ButtonOf(ButtonEnum::Button_Pass_Purchase);
@@ -125,6 +127,7 @@ void ContestPage::OnInit() {
               .Dot = signs.PassDot,
               .Shows = "Tab_Content_Pass"}});
   tabs.Changed.Add(this, [this] { pass->ScrollToNext(); });
+  UpdateWhileShown(GetObject(), 0.5, {this, &ContestPage::ShowFights});
 }
 
 bool ContestPage::IsDue(const Contest& of) {
@@ -134,10 +137,14 @@ bool ContestPage::IsDue(const Contest& of) {
 void ContestPage::OnRefreshUI() {
   const ContestInfo* info = contest.GetInfo();
   if (!info) return;
-  TextOf(TextEnum::Set_Remain_Play_Count).SetText(GetWord::ShortNumber(contest.GetFightsLeft()));
+  ShowFights();
   ImageOf(ImageEnum::Set_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(info->Ticket_Item_Key));
   gift.Show(ItemPackSystem::GetItemPackList(info->Participation_Reward_Pack_Key));
   pass->OnRefreshUI();
+}
+
+void ContestPage::ShowFights() {
+  TextOf(TextEnum::Set_Remain_Play_Count).SetText(GetWord::ShortNumber(contest.GetFightsLeft()));
 }
 
 void ContestPage::OnHideUI() {

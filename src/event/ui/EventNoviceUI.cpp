@@ -137,7 +137,8 @@ void EventNoviceUIManager::OnRefreshUI() {
                    ? GetWord::Key("Lang_Event_Novice_UI_Claim_Complete")
                    : GetWord::Key(isTime ? "Lang_Event_Novice_UI_Current_N_Minutes" : "Lang_Event_Novice_UI_Current_N",
                                   {GetWord::ShortNumberNoDot(now)}));
-  ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Claim::IsPossibleEvenOne(track);
+  ButtonOf(ButtonEnum::Button_All_Claim)
+      .SetStyle(Claim::IsPossibleEvenOne(track) ? "gold" : "off");  // a press tells why
 }
 
 void EventNoviceUIManager::FillGoal(EventNoviceSlotUIEntity& slot, const ClaimStep& goal) const {

@@ -50,6 +50,10 @@ void EventWorldBossUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Season_Damage)
       .SetText(GetWord::Key("Lang_Event_World_Boss_Season_Damage_N",
                             {GetWord::ShortNumber(EventWorldBossRecordSystem::GetSeasonDamage())}));
+}
+
+void EventWorldBossUIManager::ShowFights() {
+  ContestPage::ShowFights();
   ButtonOf(ButtonEnum::Button_Challenge).SetStyle(WorldBossContest.CanFight() ? "gold" : "off");  // they tell why
   ButtonOf(ButtonEnum::Button_Quick_Challenge).SetStyle(EventWorldBossRewardSystem::IsQuickPossible() ? "blue" : "off");
 }

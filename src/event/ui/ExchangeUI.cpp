@@ -73,7 +73,7 @@ void FillTrade(ExchangeSlot& slot, const std::string& key) {
         ->Get<Text>()
         ->SetText(GetWord::ShortNumber(owned) + "/" + GetWord::ShortNumber(trade.Need_Item_Amount));
   }
-  price.Find("Buy_Button")->Get<Button>()->Interactable = Check::IsPossibleExchange(key);
+  price.Find("Buy_Button")->Get<Button>()->SetStyle(Check::IsPossibleExchange(key) ? "blue" : "off");  // it tells why
 }
 
 }  // namespace
@@ -170,6 +170,9 @@ void ExchangeUIManager::OnExchangeButton(const std::string& exchangeKey) {
   if (!Check::IsCategoryActive(TradeOf(exchangeKey).Category_Key)) {
     Alert::FlowNotice::Key("Lang_Default_Not_Yet");
     return OnCheckCategories();
+  }
+  if (Check::GetRemainCount(exchangeKey) < 1) {
+    return Alert::FlowNotice::Key("Lang_Shop_Inventory_Package_Set_System_Limit_Over");
   }
   if (ExchangeRecordSystem::OnExchange(exchangeKey)) {
     PlaySound("Sound_Item_Upgrade");

@@ -199,7 +199,8 @@ void EventMergeGardenUIManager::ShowTickets() {
 
 void EventMergeGardenUIManager::ShowMilestones() {
   milestones.Show(MergeGardenMilestones.GetSteps());
-  ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Interactable = Claim::IsPossibleEvenOne(MergeGardenMilestones);
+  ButtonOf(ButtonEnum::Button_Milestone_All_Claim)
+      .SetStyle(Claim::IsPossibleEvenOne(MergeGardenMilestones) ? "gold" : "off");  // a press tells why
   AlarmManager::OnCheck(NewIconObjectEnum::MergeGarden_Tab_Milestone);
   if (milestones.Rows().empty()) return;
   const auto next = std::ranges::find_if(milestones.Rows(), [](const ClaimStep& step) {

@@ -167,7 +167,8 @@ void EventSlotMachineUIManager::ShowRewards() {
                  {this, &EventSlotMachineUIManager::ShowRewards});
   TextOf(TextEnum::Set_Harvest_Count).SetText(std::to_string(Data().TotalSpinCount));
   milestones.Show();
-  ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Interactable = Claim::IsPossibleEvenOne(SlotMachineMilestones);
+  ButtonOf(ButtonEnum::Button_Milestone_All_Claim)
+      .SetStyle(Claim::IsPossibleEvenOne(SlotMachineMilestones) ? "gold" : "off");  // a press tells why
   ShowPass();
 }
 

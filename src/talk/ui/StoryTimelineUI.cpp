@@ -1,6 +1,8 @@
 #include "talk/ui/StoryTimelineUI.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "cutscene/StoryTimeline.h"
 #include "data/tables/DialogueSTO.h"
@@ -28,7 +30,9 @@ void StoryTimelineGuideUIEntity::OnSetData(int questNo, const std::string& dialo
   ImageOf(ImageEnum::Set_Profile).SetPicture(Talk::Portrait(dialogue));
   Button& voice = ButtonOf(ButtonEnum::Button_Voice);
   voice.GetObject().SetActive(!dialogue.KR_Voice_Sound_Key.empty());
+  voice.SetStyle(GetDataRealTime.IsUseVoice ? "blue" : "off");  // a press tells why
   voice.Click.Replace(this, [key = dialogue.KR_Voice_Sound_Key] {
+    if (!GetDataRealTime.IsUseVoice) return Alert::FlowNotice::Key("Lang_Story_Timeline_UI_Alert_Voices_Off");
     SoundManager::GetInstance().DialogueVoiceSys->OnPlayGuideSlotVoice(key);
   });
 }
