@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Writes the ladders of the game into assets/tables/: stages, monsters, equipment, skills, abilities, classes; those of
-growth_tables.py, too.
+"""Writes the ladders of the game into assets/tables/: stages, monsters, equipment, skills, abilities, classes; and all that
+the other *_tables.py make.
 
 Turn a curve or add a name here, run it, and look at what changed with git. What was tuned by hand stays: made_rows.json
 remembers what the curves gave last, and only cells that still hold it follow them. To hand a cell back to its curve,

@@ -3,6 +3,8 @@
 A new offer is one line in OFFERS, with its name in assets/lang/texts.tsv under Lang_Shop_KEY.
 """
 
+import collections
+
 from table_files import Table, pack
 
 PRICES = {0.99: (1500, 160, 33), 1.99: (3000, 320, 66), 2.99: (4400, 480, 100), 4.99: (7500, 800, 170),
@@ -111,17 +113,23 @@ def make_shop(contests):
         return f"Pack_Mileage_{mileage_of(price):g}"
 
     offers, diamonds, exchanges, cards = {}, {}, {}, {}
-    for index, (key, (tab, price, limit, goods)) in enumerate(OFFERS.items(), 1):
+    places = collections.Counter()  # in each tab, so that another offer moves only those after it
+
+    def place_in(category):
+        places[category] += 1
+        return category, places[category]
+
+    for key, (tab, price, limit, goods) in OFFERS.items():
         offers[f"Shop_Package_{key}"] = package(
-            key, f"Package{tab}", index, price, limit, Is_Big_Slot=len(goods) > 4, Reward_Pack_Key=reward(price),
+            key, *place_in(f"Package{tab}"), price, limit, Is_Big_Slot=len(goods) > 4, Reward_Pack_Key=reward(price),
             Shop_Send_Type="Post" if key in BY_MAIL else "Quick")
         packs += pack(f"Pack_Shop_{key}", **goods)
     offers["Shop_Package_Daily_Pass"] = package(  # sold by the calendar of the week, and no goods of its own
-        "Daily_Pass", "Etc", len(offers) + 1, WEEK_PASS, "Week 1", Product_Pack_Key="")
+        "Daily_Pass", *place_in("Etc"), WEEK_PASS, "Week 1", Product_Pack_Key="")
     offers["Shop_Package_Slot_Machine_Pass"] = package(  # sold by the Midnight Kitchen
-        "Slot_Machine_Pass", "Etc", len(offers) + 1, WEEK_PASS, "Month 1", Product_Pack_Key="")
+        "Slot_Machine_Pass", *place_in("Etc"), WEEK_PASS, "Month 1", Product_Pack_Key="")
     for season, *_ in contests:  # each season of the world boss and the arena sells a pass of its own
-        offers[f"Shop_Package_{season}"] = package(season, "Etc", len(offers) + 1, WEEK_PASS, "Once", Product_Pack_Key="",
+        offers[f"Shop_Package_{season}"] = package(season, *place_in("Etc"), WEEK_PASS, "Once", Product_Pack_Key="",
                                                    Title_Language_Key="Lang_Shop_Season_Pass")
     for index, (price, amount) in enumerate(DIAMONDS, 1):
         key = f"Diamond_{index}"

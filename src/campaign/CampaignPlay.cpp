@@ -5,12 +5,12 @@
 #include "common/GetChance.h"
 #include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
 #include "cutscene/StoryTimeline.h"
 #include "data/tables/CampaignSTO.h"
 #include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
+#include "item/Price.h"
 #include "item/ui/ItemToasts.h"
 #include "server/Analytics.h"
 #include "server/EventLog.h"
@@ -104,10 +104,11 @@ bool CampaignPlaySystem::CanSpendOrTell() {
 }
 
 void CampaignPlaySystem::OnEnter(std::string campaignKey) {
-  if (!Info::GetLock(campaignKey).IsOpenOrTell() || Check::IsLevelMax(campaignKey)) return;
+  if (!Info::GetLock(campaignKey).IsOpenOrTell()) return;
+  if (Check::IsLevelMax(campaignKey)) return Alert::FlowNotice::Key("Lang_Default_UI_Max_Level_Over");
   const CampaignPointEnum type = Info::GetCampaignInfo(campaignKey).Campaign_Point_Type;
   if (type == CampaignPointEnum::Boss && !CampaignBossSystem::IsHaveWeaponSkin(campaignKey)) return;
-  if (!Record::GetPlays(campaignKey).IsReady()) return Alert::FlowNotice::Key("Lang_Default_UI_Not_Enough_Goods");
+  if (!Price::CanPay(Record::GetPlays(campaignKey).Price())) return;
   const StageEnum stage = type == CampaignPointEnum::Dungeon ? StageEnum::CampaignDungeon
                           : type == CampaignPointEnum::Tower ? StageEnum::CampaignTower
                                                              : StageEnum::CampaignBoss;
@@ -120,10 +121,9 @@ void CampaignPlaySystem::OnEnter(std::string campaignKey) {
 bool CampaignPlaySystem::OnQuickPlay(const std::string& campaignKey) {
   const bool isDungeon = Table().CampaignDungeonInfoDic.Find(campaignKey);
   if (!isDungeon || !Check::IsDone(campaignKey) || !CanSpendOrTell()) return false;
+  const auto log = [&] { ServerEventLogSystem::OnCampaignDungeonRewardGetLog.Later(campaignKey, 1); };
   const bool isPlayed =
-      Record::GetPlays(campaignKey).Take({.Gains = Info::DrawReward(campaignKey), .IsDrawn = true, .Log = [&] {
-                                            ServerEventLogSystem::OnCampaignDungeonRewardGetLog.Later(campaignKey, 1);
-                                          }});
+      Record::GetPlays(campaignKey).Take({.Gains = Info::DrawReward(campaignKey), .IsDrawn = true, .Log = log});
   if (isPlayed) Record::OnSetWorldPositionCampaignKey(campaignKey);
   return isPlayed;
 }
@@ -176,11 +176,9 @@ bool CampaignBossSystem::OnSpin(const std::string& campaignKey, ItemAmounts& won
   const bool isLucky = item.ItemKey == weapon;
   const int level = Record::GetCampaignLevel(campaignKey) + (isLucky ? 0 : 1);
   if (!isLucky && level >= boss.Enter_Max_Level) gains.Add(weapon, 1);
+  const auto rise = [&] { Record::OnSetCampaignLevel(campaignKey, std::min(level, boss.Enter_Max_Level)); };
   const bool isPlayed =
-      Record::GetPlays(campaignKey).Take({.Gains = gains, .Toast = GainToast::None, .IsDrawn = true, .Change = [&] {
-                                            Record::OnSetCampaignLevel(campaignKey,
-                                                                       std::min(level, boss.Enter_Max_Level));
-                                          }});
+      Record::GetPlays(campaignKey).Take({.Gains = gains, .Toast = GainToast::None, .IsDrawn = true, .Change = rise});
   if (isPlayed) won = gains;
   return isPlayed;
 }

@@ -163,18 +163,18 @@ bool CampaignNpcRecordSystem::SetQuestClear(const std::string& questKey) {
   if (IsIn(Record().NpcQuestClearList, questKey)) return false;
   const CampaignNpcQuestInfo& quest = Info::GetNpcQuestInfo(questKey);
   const ItemAmounts reward = ItemPackSystem::GetItemPackList(quest.Reward_Item_Pack_Key);
-  const bool isPaid = ItemTransaction{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
-                                      .Gains = reward,
-                                      .Toast = GainToast::None,
-                                      .Change =
-                                          [&] {
-                                            std::erase(Record().NpcQuestPlayList, questKey);
-                                            Record().NpcQuestClearList.push_back(questKey);
-                                          },
-                                      .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }}
-                          .Run();
-  if (isPaid) CampaignRelationSystem::OnHelp(quest.Npc_Key, Relation().Quest_Exp, reward);
-  return isPaid;
+  const auto clear = [&] {
+    std::erase(Record().NpcQuestPlayList, questKey);
+    Record().NpcQuestClearList.push_back(questKey);
+  };
+  const ItemTransaction thanks{.Price = ItemPackSystem::GetItemPackList(quest.Get_Item_Pack_Key),
+                               .Gains = reward,
+                               .Toast = GainToast::None,
+                               .Change = clear,
+                               .Log = [&] { ServerEventLogSystem::OnNpcQuestClear(questKey); }};
+  if (!thanks.Run()) return false;
+  CampaignRelationSystem::OnHelp(quest.Npc_Key, Relation().Quest_Exp, reward);
+  return true;
 }
 
 // --- Trades ---

@@ -10,6 +10,7 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "item/ui/ItemToasts.h"
+#include "save/ClientSave.h"
 
 namespace Tovalen {
 namespace {
@@ -43,6 +44,7 @@ void CampaignRelationSystem::OnVisit(std::string_view npcKey) {
 void CampaignRelationSystem::OnHelp(std::string_view npcKey, int exp, const ItemAmounts& earned) {
   const int before = GetHearts(npcKey);
   Data(npcKey).TotalExp += exp;
+  SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();  // a touch on the field presses no button
   if (GetHearts(npcKey) == before) return Alert::ItemGet::ToastPop(earned);
   std::vector<std::string> packs;
   for (int heart = before; heart < GetHearts(npcKey); ++heart) {

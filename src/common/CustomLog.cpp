@@ -10,6 +10,14 @@ void CustomLog::ErrorStop(std::string_view message) {
   if (GetDataRealTime.IsPlaySceneLoadDone && ErrorListener) ErrorListener(message);
 }
 
+void CustomLog::DoOrTell(std::string_view who, std::string_view name, const std::function<void()>& work) {
+  try {
+    work();
+  } catch (const std::exception& error) {
+    ErrorStop("[" + std::string(who) + "] " + std::string(name) + " error: " + error.what());
+  }
+}
+
 void CustomLog::Info(std::string_view message) {
   Log::Warning(message);
 }

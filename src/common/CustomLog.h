@@ -14,6 +14,9 @@ NAMED_ENUM(RealTimeCheckLogEnum, EventAction, Addressable, MonsterKillCount, Log
 // Something that should not happen, such as a missing row. The game goes on. During play the server is told, too.
 void ErrorStop(std::string_view message);
 
+// Does it. An error of it is told as "[who] name error: ...", and all else goes on.
+void DoOrTell(std::string_view who, std::string_view name, const std::function<void()>& work);
+
 void Info(std::string_view message);
 void DevelopWarning(std::string_view message);
 

@@ -15,7 +15,6 @@
 #include "talk/ui/DialogueUI.h"
 #include "world/CameraSystem.h"
 #include "world/Fallen.h"
-#include "world/Fighter.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/ui/TalkBoxUI.h"

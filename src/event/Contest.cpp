@@ -145,10 +145,9 @@ ClaimTrack Contest::MakePass(bool isAlsoOver) const {
   const auto paid = [this]() -> auto& {
     return Rule.Play().ClaimedPaidPassStepKeyList;
   };
+  const auto isBought = [this] { return HasPassOf(Rule.Play().BoundEventKey); };
   return {.GetSteps = steps,
-          .Columns = {{.Marks = ClaimMarks::In(free)}, {.Marks = ClaimMarks::In(paid), .IsOpen = [this] {
-                                                          return HasPassOf(Rule.Play().BoundEventKey);
-                                                        }}}};
+          .Columns = {{.Marks = ClaimMarks::In(free)}, {.Marks = ClaimMarks::In(paid), .IsOpen = isBought}}};
 }
 
 bool Contest::HasPassOf(std::string_view eventKey) {
@@ -160,12 +159,7 @@ void Contest::OnPurchasePass(const Action& whenBought) const {
   const ContestInfo* info = GetInfo();
   if (!info) return Alert::FlowNotice::Key("Lang_Default_Alert_Event_End");
   if (info->Pass_Shop_Key.empty() || HasPass()) return;
-  PurchaseManager::GetInstance().OnPurchase(
-      info->Pass_Shop_Key, Action::Free([whenBought] {
-        Alert::FlowNotice::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
-        whenBought();
-      }),
-      GetSeason());
+  PurchaseManager::GetInstance().OnPurchasePass(info->Pass_Shop_Key, whenBought, GetSeason());
 }
 
 void Contest::OnInit() {

@@ -33,7 +33,7 @@ bool EventSeason::Bind() const {
   const std::string bound = rules.Key();
   if (running == bound) return !running.empty();
   if (!bound.empty() && rules.Settle) rules.Settle(bound);
-  if (rules.Bonuses) SendBonuses(bound);
+  SendBonuses(bound);
   if (running.empty()) return false;
   if (!bound.empty()) Change(bound, running);
   rules.Key() = running;
@@ -44,7 +44,10 @@ bool EventSeason::Bind() const {
 void EventSeason::SendBonuses(const std::string& endedKey) const {
   const EventInfo* ended = EventInfoSystem::GetEventInfoByKey(endedKey);
   if (!ended || GetDateTime::GetServerTime() <= ended->End_Date_UTC_Time) return;
-  const ItemAmounts left = Claim::TakeAll(*rules.Bonuses);
+  ItemAmounts left;
+  for (const ClaimTrack* bonuses : rules.Bonuses) {
+    for (const ItemInventoryStruct& item : Claim::TakeAll(*bonuses)) left.Add(item.ItemKey, item.Amount);
+  }
   if (left.empty()) return;
   PostRecordSystem::OnAddPrivateItemToPost(PostTitle::Key("Lang_Event_Post_Bonus_Title", ended->Name_Language_Key),
                                            left);
@@ -60,11 +63,7 @@ void EventSeason::Change(const std::string& from, const std::string& to) const {
 
 void EventSeason::BindAll() {
   for (const EventSeason* season : Seasons()) {
-    try {
-      season->Bind();
-    } catch (const std::exception& error) {
-      CustomLog::ErrorStop("[EventSeason] " + std::string(NameOf(season->rules.Event)) + " error: " + error.what());
-    }
+    CustomLog::DoOrTell("EventSeason", NameOf(season->rules.Event), [season] { season->Bind(); });
   }
 }
 

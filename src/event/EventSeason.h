@@ -19,7 +19,7 @@ struct ClaimTrack;
 
 // All that is kept of one season.
 struct SeasonRecord {
-  std::function<void()> BeginAnew;
+  std::function<void()> BeginAnew;  // not before a player's first season: the record is empty then
   std::function<std::string()> Write = {};  // as text; without it the record isn't put aside
   std::function<void(std::string_view)> Read = {};
 
@@ -37,7 +37,7 @@ class EventSeason {
     EventEnum Event;
     std::function<std::string&()> Key;  // of the season that the record is for; blank: of none yet
     SeasonRecord Record;
-    const ClaimTrack* Bonuses = nullptr;  // those that nobody claimed come by letter when the season is over
+    std::vector<const ClaimTrack*> Bonuses = {};  // what nobody claimed comes by letter when the season is over
     // Letters for a season that is over. Called again and again until the next one begins, so it notes what was sent.
     std::function<void(const std::string& endedKey)> Settle = {};
   };

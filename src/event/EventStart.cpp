@@ -21,13 +21,7 @@ struct Step {
 
 // Each one runs, whatever becomes of the others.
 void Run(std::initializer_list<Step> steps) {
-  for (const Step& step : steps) {
-    try {
-      step.Do();
-    } catch (const std::exception& error) {
-      CustomLog::ErrorStop("[EventStartSystem] " + std::string(step.Name) + " error: " + error.what());
-    }
-  }
+  for (const Step& step : steps) CustomLog::DoOrTell("EventStartSystem", step.Name, step.Do);
 }
 
 }  // namespace

@@ -3,13 +3,11 @@
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
-#include "save/ClientSave.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {

@@ -13,13 +13,12 @@
 #include "engine/Number.h"
 #include "item/ItemInventory.h"
 #include "item/ItemTransaction.h"
-#include "save/SaveLoadManager.h"
-#include "save/ServerSave.h"
+#include "save/SaveAfter.h"
 
 namespace Tovalen {
 namespace {
 
-constexpr int TriesBetweenSaves = 500;  // luck shouldn't be tried anew by playing on with an older save
+SaveAfter unsavedTries{ServerSaveType::ArtifactUpgradeSave, 501};
 
 const Dic<ItemKey, ArtifactInfo>& AllArtifacts() {
   return ArtifactSTO::GetInstance().ArtifactInfoDic;
@@ -27,13 +26,6 @@ const Dic<ItemKey, ArtifactInfo>& AllArtifacts() {
 
 int& ChosenMode() {
   return DataManager::GetInstance().ItemGachaContainerUseData->ArtifactUiSelectModeLevel;
-}
-
-void SaveAfterManyTries() {
-  static int tries = 0;
-  if (++tries <= TriesBetweenSaves) return;
-  tries = 0;
-  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::ArtifactUpgradeSave);
 }
 
 }  // namespace
@@ -49,7 +41,7 @@ const UpgradeTrack ArtifactMerge{
     .AtMaximumKey = "Lang_Artifact_Inventory_UI_Max_Level_Warning",
     .TooPoorKey = "Lang_Artifact_Inventory_UI_Not_Enough_Merge_Amount",
     .GetTryQuest = [](std::string_view) { return QuestConditionTargetEnum::Artifact_Up_Count; },
-    .OnTried = [](std::string_view, bool) { SaveAfterManyTries(); },
+    .OnTried = [](std::string_view, bool) { unsavedTries.Count(); },
 };
 
 const ArtifactInfo& ArtifactInfoSystem::GetArtifactInfo(std::string_view artifactKey) {

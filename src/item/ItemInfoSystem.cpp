@@ -2,7 +2,6 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/words/GetWord.h"
-#include "data/tables/ItemSTO.h"
 
 namespace Tovalen {
 

@@ -1,7 +1,6 @@
 #include "item/ItemUse.h"
 
 #include "common/GetChance.h"
-#include "common/items/GetItemInfo.h"
 #include "common/ui/Alert.h"
 #include "data/tables/ItemSTO.h"
 #include "engine/Number.h"

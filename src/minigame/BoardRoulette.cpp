@@ -37,7 +37,7 @@ const EventSeason BoardRouletteSeason({.Event = EventEnum::Board_Roulette,
                                        .Record = SeasonRecord::Of(&WonKeys)});
 
 bool BoardRouletteCheckSystem::IsPlayEvent() {
-  return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Board_Roulette).empty();
+  return EventCheckSystem::IsPlayingEvent(EventEnum::Board_Roulette);
 }
 
 ItemAmounts BoardRouletteCheckSystem::GetPlayNeedItemData() {

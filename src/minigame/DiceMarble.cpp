@@ -3,27 +3,19 @@
 #include "common/GetChance.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
+#include "data/enums/ServerEnums.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "event/EventSchedule.h"
 #include "item/ItemPack.h"
 #include "progress/Tries.h"
-#include "save/SaveLoadManager.h"
-#include "save/ServerSave.h"
+#include "save/SaveAfter.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
 namespace {
 
-constexpr int RollsBetweenSaves = 10;  // on the servers; the device has each one at once
-
-// Counted from the start of the game.
-void SaveNowAndThen() {
-  static int rolls = 0;
-  if (++rolls <= RollsBetweenSaves) return;
-  rolls = 0;
-  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::DiceMarblePlaySave);
-}
+SaveAfter unsavedRolls{ServerSaveType::DiceMarblePlaySave, 11};
 
 ItemAmounts RewardOf(int cellNumber) {
   for (const auto& [key, cell] : EventSTO::GetInstance().DiceMarbleCellInfoDic) {
@@ -101,7 +93,7 @@ std::optional<DiceMarblePlaySystem::Roll> DiceMarblePlaySystem::OnPlay() {
                    .NotEnoughKey = "Lang_Dice_Marble_UI_Alert_No_Ticket"})) {
     return {};
   }
-  SaveNowAndThen();
+  unsavedRolls.Count();
   return roll;
 }
 

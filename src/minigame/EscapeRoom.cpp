@@ -59,7 +59,7 @@ std::string PackKeyOf(const EventEscapeRoomBoardRowData& row) {
 const EventSeason EscapeRoomSeason({.Event = EventEnum::Escape_Room,
                                     .Key = &SeasonKey,
                                     .Record = SeasonRecord::Of(&Data),
-                                    .Bonuses = &EscapeRoomLevelRewards});
+                                    .Bonuses = {&EscapeRoomLevelRewards}});
 
 const ClaimTrack EscapeRoomLevelRewards{
     .GetSteps =
@@ -88,8 +88,7 @@ bool EventEscapeRoomCheckSystem::IsBoardLevelMax() {
 }
 
 bool EventEscapeRoomCheckSystem::IsPossiblePlay() {
-  return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Escape_Room).empty() && !IsBoardLevelMax() &&
-         GetDoors().IsReady();
+  return EventCheckSystem::IsPlayingEvent(EventEnum::Escape_Room) && !IsBoardLevelMax() && GetDoors().IsReady();
 }
 
 std::string EventEscapeRoomCheckSystem::GetExitPackKey(int level) {

@@ -65,7 +65,7 @@ void FeedDog() {
 }  // namespace
 
 const EventSeason BingoSeason(
-    {.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data), .Bonuses = &BingoLines});
+    {.Event = EventEnum::Bingo, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data), .Bonuses = {&BingoLines}});
 
 const ClaimTrack BingoLines{
     .GetSteps =
@@ -120,7 +120,7 @@ bool EventBingoCheckSystem::IsMaxBoardLevelReached() {
 
 bool EventBingoCheckSystem::IsPossiblePlay() {
   const ItemAmounts price = GetPlayNeedItemData();
-  return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Bingo).empty() && !price.empty() && !IsBoardFull() &&
+  return EventCheckSystem::IsPlayingEvent(EventEnum::Bingo) && !price.empty() && !IsBoardFull() &&
          ItemInventoryCheckSystem::IsEnoughItem(price);
 }
 

@@ -32,7 +32,6 @@ std::vector<int>& ClaimedMilestones() {
 }
 
 std::vector<ClaimStep> GetMilestones() {
-  if (!Check::IsPlayEvent()) return {};
   return ClaimStepsOf(EventSTO::GetInstance().EventMergeGardenMilestoneList, [](const auto& row) {
     return ClaimStep(std::to_string(row.Milestone_Order), Data().TotalHarvestCount, row.Need_Harvest_Count,
                      {row.Reward_Item_Pack_Key});
@@ -43,7 +42,8 @@ std::vector<ClaimStep> GetMilestones() {
 
 const EventSeason MergeGardenSeason({.Event = EventEnum::Merge_Garden,
                                      .Key = &BoundKey,
-                                     .Record = SeasonRecord::Of(&Data)});
+                                     .Record = SeasonRecord::Of(&Data),
+                                     .Bonuses = {&MergeGardenMilestones}});
 
 const ClaimTrack MergeGardenMilestones{.GetSteps = &GetMilestones,
                                        .Columns = {{.Marks = ClaimMarks::In(&ClaimedMilestones)}}};

@@ -57,7 +57,6 @@ void TakeUpSeason(std::string_view past) {
 }
 
 std::vector<ClaimStep> MilestoneSteps() {
-  if (RunningKey().empty()) return {};
   return ClaimStepsOf(EventSTO::GetInstance().EventSlotMachineMilestoneList, [](const auto& row) {
     return ClaimStep(std::to_string(row.Milestone_Order), Data().TotalSpinCount, row.Need_Spin_Count,
                      {row.Reward_Item_Free_Pack_Key, row.Reward_Item_Paid_Pack_Key});
@@ -89,7 +88,7 @@ const EventSeason SlotMachineSeason(
     {.Event = EventEnum::Slot_Machine,
      .Key = &SeasonKey,
      .Record = {.BeginAnew = &BeginSeason, .Write = [] { return ToJson(Data()); }, .Read = &TakeUpSeason},
-     .Bonuses = &SlotMachineBonuses});
+     .Bonuses = {&SlotMachineBonuses, &SlotMachineMilestones}});
 
 const ClaimTrack SlotMachineBonuses =
     MakeBonusGauge<EventSlotMachineBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
@@ -97,7 +96,7 @@ const ClaimTrack SlotMachineBonuses =
 const ClaimTrack SlotMachineMilestones{
     .GetSteps = &MilestoneSteps,
     .Columns = {{.Marks = ClaimMarks::In(&FreeMilestones)},
-                {.Marks = ClaimMarks::In(&PaidMilestones), .IsOpen = &EventSlotMachineCheckSystem::HasPass}}};
+                {.Marks = ClaimMarks::In(&PaidMilestones), .IsOpen = [] { return HasPassOf(SeasonKey()); }}}};
 
 const EventSlotMachineInfo* EventSlotMachineInfoSystem::GetPlaySlotMachineEventInfoOrDefault() {
   const auto& infos = EventSTO::GetInstance().EventSlotMachineInfoDic;
@@ -176,28 +175,16 @@ void EventSlotMachineRecordSystem::OnPurchaseButton(const Action& whenBought) {
       EventSlotMachineCheckSystem::IsPassPurchaseBlockedByEventEndSoon()) {
     return;
   }
-  PurchaseManager::GetInstance().OnPurchase(
-      shopKey, Action::Free([whenBought] {
-        Alert::FlowNotice::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
-        whenBought();
-      }),
-      RunningKey());
+  PurchaseManager::GetInstance().OnPurchasePass(shopKey, whenBought, RunningKey());
 }
 
 void EventSlotMachineRecordSystem::OnPassPurchased(std::string_view eventKey) {
-  const auto& events = EventSTO::GetInstance().InfoDic;
-  const auto isOver = [now = GetDateTime::GetServerTime()](const EventInfo& event) {
-    return event.End_Date_UTC_Time < now;
-  };
-  const EventInfo* bought = events.Find(eventKey);
-  const bool isNew = bought && !HasPassOf(eventKey);
-  if (isNew) Data().PassPurchasedEventKeyList.emplace_back(eventKey);
-  if (!isNew || isOver(*bought)) {
-    const auto next = std::ranges::find_if(events, [&](const auto& event) {
-      return event.Value.Event_Type == EventEnum::Slot_Machine && !isOver(event.Value) && !HasPassOf(event.Key);
-    });
-    if (next != events.end()) Data().PassPurchasedEventKeyList.push_back((*next).Key);
+  std::vector<std::string> notOver;
+  for (const auto& [key, event] : EventSTO::GetInstance().InfoDic) {
+    const bool isOver = event.End_Date_UTC_Time < GetDateTime::GetServerTime();
+    if (event.Event_Type == EventEnum::Slot_Machine && !isOver) notOver.push_back(key);
   }
+  PurchaseGoods::AddPass(Data().PassPurchasedEventKeyList, eventKey, notOver);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

@@ -51,9 +51,17 @@ std::vector<ClaimStep> GetGiftOfToday() {
   return {{std::to_string(GetDateTime::GetServerTodayInt()), 1, 1, {info->Daily_Reward_Item_Pack_Key}}};
 }
 
+bool IsGiftClaimed(std::string_view date) {
+  return Progress()->DailyRewardLastClaimedDateInt >= ClaimMarks::NumberOf(date);
+}
+
 void MarkGift(std::string_view date) {
   Progress()->DailyRewardLastClaimedDateInt = ClaimMarks::NumberOf(date);
   Progress()->DailyRewardClaimCount = Progress()->DailyRewardClaimCount + 1;
+}
+
+void LogGift(const std::vector<std::string>&, const ItemAmounts& paid) {
+  ServerEventLogSystem::OnMaturingPotDailyRewardClaimLog(RunningKey(), paid);
 }
 
 }  // namespace
@@ -62,16 +70,8 @@ const ClaimTrack MaturingPotFruits{
     .GetSteps = &GetFruits,
     .Columns = {{.Marks = ClaimMarks::In([]() -> auto& { return Progress()->ClaimedMilestoneKeys; })}}};
 
-const ClaimTrack MaturingPotGifts{.GetSteps = &GetGiftOfToday,
-                                  .Columns = {{.Marks = {.Has =
-                                                             [](std::string_view date) {
-                                                               return Progress()->DailyRewardLastClaimedDateInt >=
-                                                                      ClaimMarks::NumberOf(date);
-                                                             },
-                                                         .Add = &MarkGift}}},
-                                  .Log = [](const std::vector<std::string>&, const ItemAmounts& paid) {
-                                    ServerEventLogSystem::OnMaturingPotDailyRewardClaimLog(RunningKey(), paid);
-                                  }};
+const ClaimTrack MaturingPotGifts{
+    .GetSteps = &GetGiftOfToday, .Columns = {{.Marks = {.Has = &IsGiftClaimed, .Add = &MarkGift}}}, .Log = &LogGift};
 
 bool EventMaturingPotCheckSystem::IsMainIconVisible() {
   return EventCheckSystem::IsPlayingEvent(EventEnum::Maturing_Pot) && !IsPlayerMaturingPotFinished();

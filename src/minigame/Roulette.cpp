@@ -3,6 +3,7 @@
 #include "common/GetChance.h"
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
+#include "data/enums/ServerEnums.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "event/EventSchedule.h"
@@ -11,13 +12,12 @@
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"
 #include "minigame/BonusGauge.h"
-#include "save/SaveLoadManager.h"
-#include "save/ServerSave.h"
+#include "save/SaveAfter.h"
 
 namespace Tovalen {
 namespace {
 
-constexpr int TurnsBetweenSaves = 5000;  // on the servers; the device has each one at once
+SaveAfter unsavedTurns{ServerSaveType::RoulettePlaySave, 5001};
 
 RoulettePlayData& Data() {
   return GetData::PlayerEventData().RoulettePlayData;
@@ -44,18 +44,12 @@ ObscuredInt& ClaimedBonus() {
   return Data().BonusClearPoint;
 }
 
-// Counted from the start of the game; turns that are played together don't count.
-void SaveNowAndThen() {
-  static int turns = 0;
-  if (++turns <= TurnsBetweenSaves) return;
-  turns = 0;
-  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::RoulettePlaySave);
-}
-
 }  // namespace
 
-const EventSeason RouletteSeason(
-    {.Event = EventEnum::Roulette, .Key = &SeasonKey, .Record = SeasonRecord::Of(&Data), .Bonuses = &RouletteBonuses});
+const EventSeason RouletteSeason({.Event = EventEnum::Roulette,
+                                  .Key = &SeasonKey,
+                                  .Record = SeasonRecord::Of(&Data),
+                                  .Bonuses = {&RouletteBonuses}});
 
 const ClaimTrack RouletteBonuses =
     MakeBonusGauge<RouletteBonusInfo>({.Rows = &BonusRows, .Points = &BonusPoints, .Claimed = &ClaimedBonus});
@@ -69,7 +63,7 @@ ItemAmounts RouletteCheckSystem::GetPlayNeedItemData(int times) {
 
 bool RouletteCheckSystem::IsPossiblePlay() {
   const ItemAmounts price = GetPlayNeedItemData();
-  return !EventInfoSystem::GetPlayEventKeyOrNull(EventEnum::Roulette).empty() && !price.empty() &&
+  return EventCheckSystem::IsPlayingEvent(EventEnum::Roulette) && !price.empty() &&
          ItemInventoryCheckSystem::IsEnoughItem(price);
 }
 
@@ -117,7 +111,7 @@ std::vector<size_t> RoulettePlaySystem::OnPlay(int times) {
                               .Change = [times] { Data().BonusPoint = Data().BonusPoint + times; },
                               .NotEnoughKey = "Lang_Roulette_UI_Alert_No_Ticket"};
   if (!turns.Run()) return {};
-  if (times == 1) SaveNowAndThen();
+  if (times == 1) unsavedTurns.Count();
   return drawn;
 }
 

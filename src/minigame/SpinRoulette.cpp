@@ -6,6 +6,7 @@
 #include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/enums/QuestEnums.h"
+#include "data/enums/ServerEnums.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/SpinSTO.h"
 #include "item/ItemInventory.h"
@@ -13,8 +14,7 @@
 #include "item/ItemTransaction.h"
 #include "minigame/BonusGauge.h"
 #include "save/ClientSave.h"
-#include "save/SaveLoadManager.h"
-#include "save/ServerSave.h"
+#include "save/SaveAfter.h"
 #include "server/EventLog.h"
 
 namespace Tovalen {
@@ -24,19 +24,11 @@ using Info = SpinRouletteInfoSystem;
 using Check = SpinRouletteCheckSystem;
 using Record = SpinRouletteRecordSystem;
 
-constexpr int TurnsBetweenSaves = 10;  // on the servers; the device has each one at once
+SaveAfter unsavedTurns{ServerSaveType::SpinPlay10Save, 10};
 constexpr int LoggedPlace = 8;  // the great prize
 
 EventData& Data() {
   return GetData::PlayerEventData();
-}
-
-// Counted from the start of the game.
-void SaveEachTenth() {
-  static int turns = 0;
-  if (++turns < TurnsBetweenSaves) return;
-  turns = 0;
-  SaveLoadManager::GetInstance().ServerPlayerDataSaveSys->Save(ServerSaveType::SpinPlay10Save);
 }
 
 const Dic<std::string, SpinRouletteBonusInfo>& BonusRows() {
@@ -158,7 +150,7 @@ const SpinRewardInfo* SpinRoulettePlaySystem::OnPlay() {
                              .Quests = {{QuestConditionTargetEnum::Roulette_Daily_Play_Count, 1}}};
   if (!turn.Run()) return nullptr;
   if (prize->Start_Angle == LoggedPlace) ServerEventLogSystem::OnSpinPlayLog(prize->Start_Angle);
-  SaveEachTenth();
+  unsavedTurns.Count();
   return prize;
 }
 

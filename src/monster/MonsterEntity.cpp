@@ -1,7 +1,6 @@
 #include "monster/MonsterEntity.h"
 
 #include "common/PoolManager.h"
-#include "data/enums/StageEnums.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Sprite.h"

@@ -4,7 +4,6 @@
 #include "common/RowOf.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"

@@ -1,6 +1,5 @@
 #include "partner/PartnerGear.h"
 
-#include "common/CustomLog.h"
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"

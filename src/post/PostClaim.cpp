@@ -3,8 +3,6 @@
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
-#include "data/GetData.h"
 #include "item/ItemManager.h"
 #include "item/ItemPack.h"
 #include "item/ItemTransaction.h"

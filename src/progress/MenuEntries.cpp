@@ -1,5 +1,6 @@
 #include "progress/MenuEntries.h"
 
+#include "common/CustomLog.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
@@ -25,7 +26,9 @@ void MenuEntrySystem::ShowWhile(std::string_view key, Question isShown) {
 }
 
 void MenuEntrySystem::DotWhile(std::string_view key, Question isDue, DotFor what) {
-  AlarmManager::LightWhile(InfoOf(key).Dot, isDue, what);
+  const NewIconObjectEnum dot = InfoOf(key).Dot;
+  if (dot == NewIconObjectEnum::None) CustomLog::ErrorStop("MainMenuSTO names no dot for " + std::string(key));
+  AlarmManager::LightWhile(dot, isDue, what);
 }
 
 void MenuEntrySystem::OpenBy(std::string_view key, void (*open)()) {

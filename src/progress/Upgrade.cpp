@@ -5,7 +5,6 @@
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/ui/Alert.h"
-#include "common/words/GetWord.h"
 #include "data/enums/QuestEnums.h"
 #include "engine/loop/Routine.h"
 #include "item/ItemInventory.h"
@@ -91,17 +90,14 @@ bool Upgrade::Run(const UpgradeTrack& track, std::string_view key, int levels) {
   const bool isHigher = !track.GetChance || GetChance::IsTrue(track.GetChance(key, from));
   std::vector<ItemTransaction::QuestReport> quests;
   if (track.GetTryQuest) quests.push_back({track.GetTryQuest(key), static_cast<double>(steps)});
-  const bool isPaid = ItemTransaction{.Price = PriceOf(track, key, levels),
-                                      .IsDrawn = track.GetChance != nullptr,
-                                      .Change =
-                                          [&] {
-                                            if (!isHigher) return;
-                                            track.SetLevel(key, from + steps);
-                                            update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
-                                          },
-                                      .Quests = quests}
-                          .Run();
-  if (!isPaid) return false;
+  const auto rise = [&] {
+    if (!isHigher) return;
+    track.SetLevel(key, from + steps);
+    update.BattleDataUpdateSys->OnRequestBattleDataAndPowerUpdate(true);
+  };
+  const ItemTransaction paid{
+      .Price = PriceOf(track, key, levels), .IsDrawn = track.GetChance != nullptr, .Change = rise, .Quests = quests};
+  if (!paid.Run()) return false;
   if (isHigher && track.GetLevelQuest) TellLevel(track, key);
   if (track.OnTried) track.OnTried(key, isHigher);
   return true;

@@ -1,6 +1,5 @@
 #include "quest/Quests.h"
 
-#include "common/Period.h"
 #include "common/ui/AlarmManager.h"
 #include "common/words/GetWord.h"
 #include "data/GetData.h"
@@ -35,7 +34,7 @@ ClaimStep NextGoal(std::string_view key) {
 }
 
 // What counts from when a day or a week began.
-QuestKind Repeated(Rows rows, States states, Counts counts, NewIconObjectEnum dot) {
+QuestKind Repeated(Period each, Rows rows, States states, Counts counts, NewIconObjectEnum dot) {
   const auto row = [rows](std::string_view key) -> const QuestDailyInfo& {
     return (QuestDailySTO::GetInstance().*rows).at(key);
   };
@@ -63,13 +62,14 @@ QuestKind Repeated(Rows rows, States states, Counts counts, NewIconObjectEnum do
       .Count = [count](
                    std::string_view key, double amount,
                    QeustAddType addType) { count(key) = addType == QeustAddType::Add ? count(key) + amount : amount; },
-      .Dot = dot};
+      .Dot = dot,
+      .Each = each};
 }
 
 // Each one that is claimed gives points besides.
 QuestKind Daily() {
-  QuestKind daily =
-      Repeated(&QuestDailySTO::InfoDic, &QuestData::DailyQuestDic, &QuestData::DailyFromNowOnDic, Quest_Daily_Tab);
+  QuestKind daily = Repeated(Period::Day, &QuestDailySTO::InfoDic, &QuestData::DailyQuestDic,
+                             &QuestData::DailyFromNowOnDic, Quest_Daily_Tab);
   daily.Claims.Quest = QuestConditionTargetEnum::Clear_Quest_Count;
   ClaimMarks& marks = daily.Claims.Columns.front().Marks;
   marks.Add = [add = marks.Add](std::string_view key) {
@@ -105,7 +105,7 @@ void Follow(const QuestKind& kind) {
 
 const QuestKind DailyQuests = Daily();
 
-const QuestKind WeeklyQuests = Repeated(&QuestDailySTO::WeeklyInfoDic, &QuestData::WeeklyQuestDic,
+const QuestKind WeeklyQuests = Repeated(Period::Week, &QuestDailySTO::WeeklyInfoDic, &QuestData::WeeklyQuestDic,
                                         &QuestData::WeeklyFromNowOnDic, Quest_Weekly_Tab);
 
 const QuestKind Achievements{
@@ -126,7 +126,7 @@ const QuestKind Achievements{
     .Dot = Quest_Archive_Tab};
 
 void QuestSystem::OnInit() {
-  for (const QuestKind* kind : {&DailyQuests, &WeeklyQuests, &Achievements}) Follow(*kind);
+  for (const QuestKind* kind : QuestKinds) Follow(*kind);
   AlarmManager::LightWhile(
       Quest_Daily_Tab, [] { return Claim::IsPossibleEvenOne(DailyBonuses); }, DotFor::Gift);
 }

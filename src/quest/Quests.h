@@ -1,6 +1,7 @@
 // The quests that the player finds in the list: those of the day, of the week, and achievements. All of them run at once.
 #pragma once
 
+#include "common/Period.h"
 #include "data/enums/AlarmEnums.h"
 #include "engine/LiveText.h"
 #include "progress/Claim.h"
@@ -17,9 +18,11 @@ struct QuestKind {
   std::function<void(std::string_view key, double amount, QeustAddType addType)>
       Count;  // none: all since the first day
   NewIconObjectEnum Dot;
+  Period Each = Period::Once;  // after which they begin anew
 };
 
 extern const QuestKind DailyQuests, WeeklyQuests, Achievements;
+inline const QuestKind* const QuestKinds[] = {&DailyQuests, &WeeklyQuests, &Achievements};  // as the tabs of the list
 
 struct QuestSystem {
   static void OnInit();  // they hear of what the player does, and light their red dots

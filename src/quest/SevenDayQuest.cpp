@@ -42,6 +42,13 @@ bool IsClaimed(std::string_view questKey) {
 const ClaimMarks BonusMarks =
     ClaimMarks::In([]() -> auto& { return GetData::PlayerQuestData().SevenDayQuestBonusClaimList; });
 
+std::vector<ClaimStep> GetBonuses() {
+  return ClaimStepsOf(Table().BonusDic, [](const auto& bonus) {
+    return ClaimStep(bonus.Key, Check::GetClearBonusPoint(), bonus.Value.Clear_Point,
+                     {bonus.Value.Reward_Item_Pack_Key});
+  });
+}
+
 void MarkClaimed(std::string_view questKey) {
   GetData::PlayerQuestData().SevenDayQuestPlayDic[questKey].IsClaimAndClear = true;
   ServerEventLogSystem::OnSevenDayQuestClaim(questKey);
@@ -124,14 +131,7 @@ ClaimTrack QuestSevenDayClaims::OfDay(int day) {
           .NothingKey = "Lang_Quest_Already_All_Claimed"};
 }
 
-const ClaimTrack QuestSevenDayClaims::Bonuses{.GetSteps =
-                                                  [] {
-                                                    return ClaimStepsOf(Table().BonusDic, [](const auto& bonus) {
-                                                      return ClaimStep(bonus.Key, Check::GetClearBonusPoint(),
-                                                                       bonus.Value.Clear_Point,
-                                                                       {bonus.Value.Reward_Item_Pack_Key});
-                                                    });
-                                                  },
+const ClaimTrack QuestSevenDayClaims::Bonuses{.GetSteps = &GetBonuses,
                                               .Columns = {{.Marks = BonusMarks, .IsOpen = &Check::IsPlay}},
                                               .Toast = GainToast::Lines,
                                               .NothingKey = "Lang_Quest_Already_All_Claimed"};

@@ -23,7 +23,10 @@ SavedCopy<T> ReadNewest(SaveFileStore& files, const std::string& key, size_t& si
     size = text.size();
     return copy.State != CopyState::Unusable;
   });
-  if (file.State == LoadState::Unreadable) copy.State = CopyState::Unusable;
+  if (file.State == LoadState::Unreadable) {
+    CustomLog::ErrorStop("[SaveLoad] Load failed: " + key);
+    copy.State = CopyState::Unusable;
+  }
   if (copy.IsPartLost) files.KeepCopy(key);
   return copy;
 }

@@ -76,6 +76,7 @@ void SaveLoadClientSaveSystem::OnPlayerDataSave() {
   ++data.PlayerUseData->Version;
   lastSave = Time.Real;
   files.SaveLater(PlayerDataKey(), ToJson(*data.PlayerUseData));
+  CustomLog::DevelopWarning("PlayerData Save");
   SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->MarkPendingServerPlayerDataSync();
 }
 
@@ -84,6 +85,7 @@ void SaveLoadClientSaveSystem::OnUserInfoDataSave() {
   if (!data.IsDoneLoadUserInfoData) return;
   ++data.UserInfoUseData->Version;
   files.SaveLater(ServerCallNameSystem::GetUserInfoClientFileName(), ToJson(*data.UserInfoUseData));
+  CustomLog::DevelopWarning("UserInfoData Save");
 }
 
 void SaveLoadClientSaveSystem::OnFinishSaves() {

@@ -1,6 +1,7 @@
 #include "save/CompareCopies.h"
 
 #include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
 #include "common/ui/StartQuestions.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
@@ -47,6 +48,7 @@ Routine LoadOwn(Device& device, std::string key, SavedCopy<T>& copy) {
   copy = device.Load();
   const std::string owner = copy.Record ? copy.Record->PlayfabId : login;
   if (!owner.empty() && owner != login) {
+    CustomLog::DevelopWarning("유저 데이터는 - 로그인/로컬 이 달라서 - 로컬 데이터 초기화");
     co_await MoveAside(key, owner);
     copy = {};
   }
@@ -59,6 +61,15 @@ Routine LoadOwn(Device& device, std::string key, SavedCopy<T>& copy) {
 template <class T>
 bool IsServerCopyTaken(const SavedCopy<T>& device, const SavedCopy<T>& server) {
   return server.Record && (!device.Record || IsServerFirst(*device.Record, *server.Record));
+}
+
+// For the developers' log.
+std::string_view WhichIsTaken(const SavedCopy<UserInfoData>& device, const SavedCopy<UserInfoData>& server) {
+  if (!server.Record) return "유저 데이터는 - 서버 데이터가 없어서 - 로컬 데이터 사용";
+  if (!IsServerCopyTaken(device, server)) return "유저 데이터는 - 클라이언트 버전이 높아 - 로컬 데이터 사용";
+  const bool isSame = device.Record && device.Record->Version == server.Record->Version;
+  return isSame ? "유저 데이터는 - 버전이 같아 - 서버 데이터 사용"
+                : "유저 데이터는 - 서버 버전이 높아 - 서버 데이터 사용";
 }
 
 // Ends when it is clear on which copies the player can go on: none, one or two. What can't be used is given up only when
@@ -96,9 +107,11 @@ Routine CompareServerClientUserInfoSystem::OnCompareData() {
   const std::string key = ServerCallNameSystem::GetUserInfoClientFileName();
   SavedCopy<UserInfoData> device, server;
   co_await LoadCopies(*manager.ClientUserInfoLoadSys, *manager.ServerUserInfoLoadSys, key, device, server);
+  CustomLog::DevelopWarning(WhichIsTaken(device, server));
   std::unique_ptr<UserInfoData>& newer = IsServerCopyTaken(device, server) ? server.Record : device.Record;
   *data.UserInfoUseData = newer ? std::move(*newer) : manager.ClientUserInfoLoadSys->Create();
   data.UserInfoUseData->PlayfabId = data.PlayfabContainerUse->LoginResultUse->PlayFabId;
+  data.UserInfoUseData->IsGuestUser = GetDataRealTime.IsGuestUser;
   data.IsDoneLoadUserInfoData = true;
 }
 

@@ -84,7 +84,6 @@ std::string OwnGames::WaitingKey(const std::string& owner, const std::string& ke
 }
 
 Routine OwnGames::SendOthers(bool& isDone) {
-  isDone = true;
   const std::string played = ServerCallNameSystem::GetPlayerDataClientFileName(DataManager::GetInstance().UseServerNo);
   const std::vector<std::string> keys = OwnKeys();
   for (const std::string& key : keys) {

@@ -122,6 +122,7 @@ ServerRecordSave::Order ServerPlayerDataSaveSystem::MakeOrder(ServerSaveType sav
                                                               const std::string& additionalParam,
                                                               const Action& onSuccess) {
   return {Action::Free([reason = std::string(NameOf(saveType)) + additionalParam, onSuccess] {
+    CustomLog::DevelopWarning("플레이팹 서버 저장 완료");
     ServerEventLogSystem::OnServerSaveLog.Later(reason);
     SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnExternalServerPlayerDataSaved();
     onSuccess();

@@ -36,6 +36,10 @@ void SaveLoadPendingServerPlayerDataSyncSystem::FlushPendingServerPlayerDataSync
   save.Save(ServerSaveType::AppPauseSave);
 }
 
+void SaveLoadPendingServerPlayerDataSyncSystem::OnFlushSoon() {
+  lastRetryFlushAttempt = -std::numeric_limits<double>::infinity();
+}
+
 int ServerPlayerDataFirebaseBackupSystem::GetNextSlot() {
   const int last = GetData::Player().LastBackupSlot;
   return last >= BackupSlots ? 1 : last + 1;
@@ -64,6 +68,7 @@ Routine ServerPlayerDataFirebaseBackupSystem::Save() {
   player.LastBackupSlot = slot;
   player.LastBackupDate = today;
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
+  CustomLog::DevelopWarning("파이어베이스 일일 백업 완료");
   ServerEventLogSystem::OnServerSaveLog("FirebaseBackup");
 }
 

@@ -11,6 +11,7 @@ class SaveLoadPendingServerPlayerDataSyncSystem {
  public:
   void MarkPendingServerPlayerDataSync() { ++writes; }
   void FlushPendingServerPlayerDataSyncIfNeeded(bool isPauseOrQuitTrigger);
+  void OnFlushSoon();  // the next check sends what there is, however short ago the last one did
   bool HasUnsyncedServerData() const { return !IsSynced(writes); }
 
   // Writes to the device are counted. The servers have what each one held once it is synced.

@@ -147,10 +147,10 @@ void GameSettingUIManager::OnInit() {
   }
   for (const Volume& row : Volumes) {
     Slider& slider = *ObjectOf(row.Slider).Get<Slider>();
-    slider.Changed.Add({this, [this, &slider, group = row.Group] {
-                          SetVolume(group, slider.Value());
-                          OnRefreshVolumes();
-                        }});
+    slider.Changed.Add(this, [this, &slider, group = row.Group] {
+      SetVolume(group, slider.Value());
+      OnRefreshVolumes();
+    });
   }
   bind(ButtonEnum::Button_Push_Agree, {this, &GameSettingUIManager::OnPushAgreeButtonClick});
   bind(ButtonEnum::Button_Push_DND, {this, &GameSettingUIManager::OnPushDNDButtonClick});

@@ -33,7 +33,7 @@ void LanguageUIManager::OnInit() {
       "LanguageSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](LanguageSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(LanguageSlotUIEntity::ButtonEnum::Button_Lang);
-        button.Click.Add({&slot, [this, &slot] { OnChoose(slot.Language); }});
+        button.Click.Add(&slot, [this, &slot] { OnChoose(slot.Language); });
       },
       [this](LanguageSlotUIEntity& slot, SystemLanguage language) {
         slot.Language = language;

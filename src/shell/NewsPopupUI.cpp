@@ -29,7 +29,7 @@ void NewsPopupUIManager::OnInit() {
       "NewsPopupTitleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Title),
       [this](NewsPopupTitleSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(NewsPopupTitleSlotUIEntity::ButtonEnum::Button_Show);
-        button.Click.Add({&slot, [this, &slot] { OnShowNews(slot.SlotNo); }});
+        button.Click.Add(&slot, [this, &slot] { OnShowNews(slot.SlotNo); });
       },
       [](NewsPopupTitleSlotUIEntity& slot, size_t slotNo) {
         slot.SlotNo = slotNo;

@@ -18,10 +18,10 @@ PlayerPrefsSystem& Device() {
 
 void PrivacyUIManager::OnInit() {
   const auto bind = [this](ButtonEnum button, ConsentEnum consent) {
-    ButtonOf(button).Click.Add({this, [this, consent] {
-                                  Device().OnSetConsent(consent, !Device().HasConsent(consent));
-                                  OnRefreshUI();
-                                }});
+    ButtonOf(button).Click.Add(this, [this, consent] {
+      Device().OnSetConsent(consent, !Device().HasConsent(consent));
+      OnRefreshUI();
+    });
   };
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &PrivacyUIManager::OnCloseUI});
   bind(ButtonEnum::Button_Statistics, ConsentEnum::Statistics);

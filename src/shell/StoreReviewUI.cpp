@@ -20,7 +20,7 @@ constexpr Color Dark{70, 76, 130};
 void StoreReviewUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &StoreReviewUIManager::OnCloseUI});
   for (int i = 0; i < static_cast<int>(std::size(Stars)); ++i) {
-    ButtonOf(Stars[i]).Click.Add({this, [this, i] { Rate(i + 1).TieTo(GetObject()); }});
+    ButtonOf(Stars[i]).Click.Add(this, [this, i] { Rate(i + 1).TieTo(GetObject()); });
   }
 }
 

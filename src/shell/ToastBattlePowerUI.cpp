@@ -1,7 +1,6 @@
 #include "shell/ToastBattlePowerUI.h"
 
 #include "common/ui/kit/Motion.h"
-#include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/ScreenInput.h"
 #include "engine/ui/Widgets.h"

@@ -133,11 +133,7 @@ void GamePassRecordSystem::OnPurchaseProcess(std::string_view passKey, const Act
     return Alert::FlowNotice::Key("Lang_Game_Pass_Need_Pre_Pass_Ticket");
   }
   if (PurchaseCheckSystem::IsPurchased(passKey)) return;
-  PurchaseManager::GetInstance().OnPurchase(
-      passKey, Action::Free([whenBought] {
-        Alert::FlowNotice::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
-        whenBought();
-      }));
+  PurchaseManager::GetInstance().OnPurchasePass(passKey, whenBought);
 }
 
 }  // namespace Tovalen

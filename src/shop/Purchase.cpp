@@ -93,6 +93,14 @@ void PurchaseManager::OnPurchase(std::string_view shopKey, const Action& whenBou
   buying = Buy(std::move(*product), std::string(context), whenBought);
 }
 
+void PurchaseManager::OnPurchasePass(std::string_view shopKey, const Action& whenBought, std::string_view season) {
+  const auto tell = [whenBought] {
+    Notice("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
+    whenBought();
+  };
+  OnPurchase(shopKey, Action::Free(tell), season);
+}
+
 Routine PurchaseManager::Buy(ShopProduct product, std::string context, Action whenBought) {
   const Cover cover;
   if (!prices.Contains(product.StoreId)) co_await LoadProducts();

@@ -28,6 +28,9 @@ class PurchaseManager : public Singleton<PurchaseManager> {
   // pass is bought. The action runs once the player has it; what is paid later comes without it.
   void OnPurchase(std::string_view shopKey, const Action& whenBought = {}, std::string_view context = {});
 
+  // Tells the player, too, that the pass is his now.
+  void OnPurchasePass(std::string_view shopKey, const Action& whenBought, std::string_view season = {});
+
   bool IsSold(std::string_view shopKey) const;  // not what the store says it doesn't know
   std::string GetLocalPrice(std::string_view storeId) const;  // blank: the store leaves it to the game
 

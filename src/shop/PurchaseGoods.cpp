@@ -56,6 +56,16 @@ void PurchaseGoods::WhenBought(std::string_view shopKey, void (*listener)(std::s
   listeners[shopKey] = listener;
 }
 
+void PurchaseGoods::AddPass(std::vector<std::string>& owned, std::string_view season,
+                            const std::vector<std::string>& notOver) {
+  const auto isNew = [&owned](std::string_view key) { return std::ranges::count(owned, key) == 0; };
+  const bool isFirst = !season.empty() && isNew(season);
+  if (isFirst) owned.emplace_back(season);
+  if (isFirst && std::ranges::count(notOver, season) > 0) return;
+  const auto next = std::ranges::find_if(notOver, isNew);
+  if (next != notOver.end()) owned.push_back(*next);
+}
+
 ItemAmounts PurchaseGoods::OfPackage(const ShopPackageInfo& info) {
   ItemAmounts items = PackOf(info.Product_Pack_Key);
   if (items.empty()) return items;  // what comes on top isn't worth the price

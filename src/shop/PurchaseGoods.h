@@ -15,6 +15,11 @@ struct PurchaseGoods {
   // The context is what the order was noted with, and blank in a letter.
   static void WhenBought(std::string_view shopKey, void (*listener)(std::string_view context));
 
+  // Notes the pass of a season, whose key the order has kept. Who has that one already, or gets it too late, has that of the
+  // next one which isn't over.
+  static void AddPass(std::vector<std::string>& owned, std::string_view season,
+                      const std::vector<std::string>& notOver);
+
   static ItemAmounts OfPackage(const ShopPackageInfo& info);  // with what comes on top
 
   // Nothing for what the tables don't know, or no longer hold whole: it stays open until they do.

@@ -1,6 +1,5 @@
 #include "skill/SkillActionEvents.h"
 
-#include "skill/SkillManager.h"
 #include "skill/SkillSlots.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"

@@ -2,8 +2,7 @@
 
 #include "common/GetCalculate.h"
 #include "common/GetDataRealTime.h"
-#include "common/PoolManager.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "data/tables/SettingSTO.h"
 #include "engine/Random.h"
 #include "engine/loop/FrameTime.h"
@@ -92,7 +91,7 @@ Routine SkillBehaviorTeleport::Run(Vec3 targetPosition) {
   GetDataRealTime.IsTeleportPlay = true;
   co_await NextFrame();
 
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Skill_Teleport");
+  PlaySound("Sound_Skill_Teleport");
   const Vec2 from = SettingSTO::GetInstance().TeleportSpawnMapPositionRangeStart;
   const Vec2 to = SettingSTO::GetInstance().TeleportSpawnMapPositionRangeEnd;
   Vec3 place = targetPosition;

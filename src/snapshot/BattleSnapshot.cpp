@@ -16,7 +16,6 @@
 #include "data/tables/PartnerSTO.h"
 #include "data/tables/PlayerSTO.h"
 #include "engine/Codec.h"
-#include "engine/loop/FrameTime.h"
 #include "equipment/Equipment.h"
 #include "partner/Partner.h"
 #include "partner/PartnerFormation.h"

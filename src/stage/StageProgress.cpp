@@ -10,7 +10,6 @@
 #include "data/tables/StageSTO.h"
 #include "monster/MonsterInfo.h"
 #include "progress/QuestTracker.h"
-#include "save/ClientSave.h"
 #include "stat/StatBattleData.h"
 
 namespace Tovalen {

@@ -16,11 +16,9 @@
 #include "server/EventLog.h"
 #include "server/ServerManager.h"
 #include "server/ServerTime.h"
-#include "shell/TopInfoUI.h"
 #include "shop/GamePass.h"
 #include "shop/MonthlyCards.h"
 #include "start/NotedDates.h"
-#include "treasure/TreasureBox.h"
 #include "world/player/PlayerLife.h"
 
 namespace Tovalen {
@@ -112,13 +110,7 @@ void TimerNewDayStartSystem::OnReSet() {
   const int lastDay = player.TodayDateInt;
   player.TodayDateInt = GetDateTime::GetServerTodayInt();
   player.PlayerTitleUseData.TodayStartDateTime = GetDateTime::GetServerTime();
-  for (const Step& step : Steps) {
-    try {
-      step.Do();
-    } catch (const std::exception& error) {
-      CustomLog::ErrorStop("[TimerNewDayStart] " + std::string(step.Name) + " error: " + error.what());
-    }
-  }
+  for (const Step& step : Steps) CustomLog::DoOrTell("TimerNewDayStart", step.Name, step.Do);
   ServerEventLogSystem::OnNewDayLog(lastDay, player.TodayDateInt);
 }
 

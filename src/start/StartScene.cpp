@@ -6,7 +6,6 @@
 #include "common/device/SystemManager.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
-#include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/records/UserInfoData.h"
 #include "engine/audio/Sounds.h"

@@ -3,7 +3,6 @@
 #include "buff/Blessing.h"
 #include "campaign/Heroine.h"
 #include "campaign/Recipes.h"
-#include "common/items/GetItemInfo.h"
 #include "common/words/StatInfo.h"
 #include "content/MonsterHunt.h"
 #include "data/GetData.h"

@@ -25,7 +25,6 @@
 #include "snapshot/BattleSnapshot.h"
 #include "start/NewDay.h"
 #include "start/NotedDates.h"
-#include "start/TimerManager.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
 #include "treasure/TreasureBox.h"

@@ -222,6 +222,22 @@ TEST_F(CampaignTest, ATouchBesideAWindowClosesItAndPressesNothingBehindIt) {
   }
 }
 
+TEST_F(CampaignTest, TheOpenMapKeepsUpWithWhatChanges) {
+  GetAsFarAs(Hollow);
+  GetData::PlayerMainStageData().StageLevel = 999;
+  CampaignMapUIMgr->OnOpenUI();
+  EXPECT_TRUE(IsShown("CampaignMapUI/Stop_2/Closed"));
+  GetData::PlayerMainStageData().StageLevel = 1000;
+  Run(0.5);
+  EXPECT_FALSE(IsShown("CampaignMapUI/Stop_2/Closed"));
+  TapOn("CampaignMapUI/Stop_2");
+  for (const int points : {0, 3}) {
+    Data().PlayPoint = points;
+    Run(0.5);
+    EXPECT_EQ(TextAt("CampaignMapUI/Button_W_Info_Play/Set_Price"), std::to_string(points) + "/1");
+  }
+}
+
 TEST_F(CampaignTest, OnABattleFieldTheBeatenLeaveSomethingNowAndThen) {
   const std::string dunes = "Campaign_012";
   GetAsFarAs("Campaign_007");

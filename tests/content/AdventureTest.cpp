@@ -1,6 +1,8 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "content/Adventure.h"
+#include "content/ui/AdventureUI.h"
 #include "data/GetData.h"
 #include "data/enums/StageEnums.h"
 #include "data/records/ContentRecords.h"
@@ -105,6 +107,21 @@ TEST_F(AdventureTest, AShortcutPaysTheGoodsOfEachPlaceAndThenTakesATicket) {
   EXPECT_EQ(Items::GetItemAmount("Item_Shortcut_Ticket"), 0);
   Pass(Day);
   EXPECT_EQ(Info::GetQuickPlays().Left(), 3);
+}
+
+TEST_F(AdventureTest, ButtonsThatCanDoNothingTellWhy) {
+  AdventureUIMgr->OnOpenUI();
+  const auto toldBy = [this](const std::string& button) {
+    TapOn("AdventureUI/" + button);
+    Run(0.1);
+    return TextAt("FlowNoticeUI/Set_Notice");
+  };
+  EXPECT_EQ(toldBy("Button_Batch_Reward"), GetWord::Key("Lang_Adventure_UI_Alert_First_Clear"));
+  Record::OnSetAdventureSlotLevelPlus(Mithril);
+  EXPECT_EQ(toldBy("Button_Batch_Reward"), GetWord::Key("Lang_Adventure_UI_Alert_Nothing_Made"));
+  while (Info::GetQuickPlays().Left() > 0) Record::OnQuickPlay();
+  EXPECT_TRUE(toldBy("Button_Quick").starts_with(GetWord::Key("Lang_Default_UI_Not_Enough_Goods")));
+  EXPECT_FALSE(IsShown("ChoicePopupUI"));
 }
 
 TEST_F(AdventureTest, TheFirstWinOpensAPlaceAndTakesItsPrice) {

@@ -52,11 +52,11 @@ TEST_F(ActionTest, AnEventRemovesTheLastEqualActionAndRunsWhatWasThereWhenItBega
   EXPECT_EQ(screen.Log, "open close ");
 
   screen.Log.clear();
-  event.Replace({&screen, [&] {
-                   event.Clear();
-                   event.Add({&screen, &Screen::OnOpenUI});
-                   screen.Log += "first ";
-                 }});
+  event.Replace(&screen, [&] {
+    event.Clear();
+    event.Add({&screen, &Screen::OnOpenUI});
+    screen.Log += "first ";
+  });
   event.RunThenClear();
   event.Run();
   EXPECT_EQ(screen.Log, "first ");
@@ -65,7 +65,7 @@ TEST_F(ActionTest, AnEventRemovesTheLastEqualActionAndRunsWhatWasThereWhenItBega
 TEST_F(ActionTest, DoesNothingOnceItsObjectIsGone) {
   std::string log;
   event.Add({&screen, &Screen::OnOpenUI});
-  event.Add({&screen, [&] { log += "destroyed "; }});
+  event.Add(&screen, [&] { log += "destroyed "; });
   event.Add(Action::Free([&] { log += "nobody's "; }));
   object.Destroy();
   Scenes::Get().EndFrame();
@@ -76,9 +76,9 @@ TEST_F(ActionTest, DoesNothingOnceItsObjectIsGone) {
 // What a copy from a pool is wired with holds on; what it added while it was out ends when it is given back.
 TEST_F(ActionTest, EndsWithTheLifeOfALentObjectButNotWhatItWasMadeWith) {
   std::string log;
-  Template slot{"Slot", [&](Object& copy) { event.Add({&copy, [&] { log += "made "; }}); }};
+  Template slot{"Slot", [&](Object& copy) { event.Add(&copy, [&] { log += "made "; }); }};
   Object& copy = slot.MakeCopy(object);
-  event.Add({&copy, [&] { log += "lent "; }});
+  event.Add(&copy, [&] { log += "lent "; });
   event.Run();
   copy.BeginNewLife();
   event.Run();

@@ -1,4 +1,5 @@
 #include "GameFixture.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
@@ -6,6 +7,7 @@
 #include "engine/loop/DeviceClock.h"
 #include "event/Contest.h"
 #include "event/WorldBoss.h"
+#include "event/ui/EventWorldBossUI.h"
 #include "item/ItemInventory.h"
 #include "ranking/RankingManager.h"
 #include "services/Call.h"
@@ -50,6 +52,25 @@ TEST_F(ContestTest, AfterTheFreeFightsEachTakesATicketAndAllCountForThePass) {
   EXPECT_TRUE(Record().Contest.ClaimedPaidPassStepKeyList.empty());
   GoOn(1);
   EXPECT_EQ(WorldBossContest.GetFightsLeft(), 5);
+}
+
+TEST_F(ContestTest, TheScreenKnowsTheFightsThatItsPassHasJustPaid) {
+  while (WorldBossContest.Fight()) continue;
+  Record().Contest.TotalPlayCount = 12;  // the fourth step pays two tickets
+  const std::string left = "EventWorldBossUI/Set_Remain_Play_Count", notice = "FlowNoticeUI/Set_Notice";
+  EventWorldBossUIMgr->OnOpenUI();
+  EXPECT_EQ(TextAt(left), "0");
+  TapOn("EventWorldBossUI/Button_Challenge");
+  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Event_World_Boss_UI_Alert_Daily_Limit"));
+  TapOn("EventWorldBossUI/Button_Tab_Pass");
+  TapOn("EventWorldBossUI/Button_Pass_All_Claim");
+  Run(1);
+  TapOn("ToastGetItemPopupUI/Button_Close");
+  Run(1);
+  TapOn("EventWorldBossUI/Button_Pass_All_Claim");  // it looks off, and says why
+  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Game_Pass_UI_Alert_Empty_Claim"));
+  TapOn("EventWorldBossUI/Button_Tab_Main");
+  EXPECT_EQ(TextAt(left), "2");
 }
 
 TEST_F(ContestTest, TheBoardsBeginAnewWithEachSeason) {

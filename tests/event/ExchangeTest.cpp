@@ -1,11 +1,13 @@
 #include "GameFixture.h"
 #include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "data/GetData.h"
 #include "data/PlayerFixture.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EditTable.h"
 #include "data/tables/EventSTO.h"
 #include "event/Exchange.h"
+#include "event/ui/ExchangeUI.h"
 #include "item/ItemInventory.h"
 #include "item/ItemManager.h"
 
@@ -70,6 +72,23 @@ TEST_F(ExchangeTest, ForgetsTradesThatAreNoMore) {
   ExchangeRecordClearSystem::OnCheckRemoveKeyToClearExchangeDic();
   EXPECT_FALSE(records.Contains("Gone"));
   EXPECT_TRUE(records.Contains(Trade));
+}
+
+class ExchangeUITest : public GameFixture {};
+
+TEST_F(ExchangeUITest, ATradeThatCantBeMadeSaysWhy) {
+  Start();
+  StartPlaying();
+  const std::string button = "ExchangeUI/Slot_Content_List/Buy_Button", notice = "FlowNoticeUI/Set_Notice";
+  ExchangeUIMgr->OnOpenUI();
+  TapOn(button);
+  EXPECT_TRUE(TextAt(notice).starts_with(std::string(GetWord::Key("Lang_Default_UI_Not_Enough_Goods"))));
+  const std::string trade = Info::GetExchangeKeyListByCategory(Info::GetActiveCategoryList().front()).front();
+  ItemInventoryRecordSystem::OnAddItemToInventory(EventSTO::GetInstance().ExchangeInfoDic.at(trade).Need_Item_Key,
+                                                  100'000'000);
+  while (ExchangeRecordSystem::OnExchange(trade)) continue;
+  TapOn(button);
+  EXPECT_EQ(TextAt(notice), GetWord::Key("Lang_Shop_Inventory_Package_Set_System_Limit_Over"));
 }
 
 }  // namespace

@@ -51,7 +51,15 @@ TEST_F(SeasonBonusesTest, WhatNobodyClaimedComesByLetterOnce) {
       {7, 16, [](EventData& data) { data.EscapeRoomPlayData.Level = 3; },
        "Escape room: rewards you left behind: Item_Enchant_Stone 900"},
       {9, 2, [](EventData& data) { data.EventSlotMachinePlayData.BonusPoint = 10; },
-       "Midnight Kitchen: rewards you left behind: Item_Enchant_Stone 300"}};
+       "Midnight Kitchen: rewards you left behind: Item_Enchant_Stone 300"},
+      {4, 16,
+       [](EventData& data) {
+         data.EventSlotMachinePlayData.TotalSpinCount = 10;
+         data.EventSlotMachinePlayData.PassPurchasedEventKeyList = {"Event_Kitchen_2027_04"};
+       },
+       "Midnight Kitchen: rewards you left behind: Item_Soul_Stone 1200 Item_Diamond 300"},
+      {8, 2, [](EventData& data) { data.MergeGardenPlayData.TotalHarvestCount = 5; },
+       "Merge garden: rewards you left behind: Item_Enchant_Stone 3000"}};
   for (const Case& c : cases) {
     GoTo(c.Month, c.Day);
     c.Play(GetData::PlayerEventData());

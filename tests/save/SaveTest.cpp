@@ -159,6 +159,14 @@ TEST_F(SaveTest, ServersFollowTheDevice) {
   Run(60);
   SaveLoadClientSaveCheckSystem::OnCheckAndSave();
   EXPECT_EQ(Uploads(), 4);
+
+  // What was bought doesn't wait for the half minute.
+  Play(2);
+  EXPECT_EQ(Uploads(), 5);
+  save->PendingServerPlayerDataSyncSys->OnFlushSoon();
+  Play(1);
+  Run(1);
+  EXPECT_EQ(Uploads(), 6);
 }
 
 // Else the player of one device, killed at this moment, would be asked about the game of another.

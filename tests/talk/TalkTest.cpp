@@ -1,4 +1,6 @@
 #include "GameFixture.h"
+#include "common/GetDataRealTime.h"
+#include "common/words/GetWord.h"
 #include "cutscene/Cutscene.h"
 #include "cutscene/StoryTimeline.h"
 #include "data/GetData.h"
@@ -68,6 +70,9 @@ TEST_F(TalkTest, OnTheFieldSomebodySpeaksNowAndThenButNeverTwoAtOnce) {
 TEST_F(TalkTest, TheLogOpensAtTheLineOfTheGuide) {
   TapOn("DialogueGuideUI/Button_Story_Timeline");
   EXPECT_EQ(TextAt("StoryTimelineUI/Set_Story_Dialogue"), TextAt("DialogueGuideUI/Set_Guide_Talk"));
+  GetDataRealTime.IsUseVoice = false;
+  TapOn("StoryTimelineUI/Button_Voice");
+  EXPECT_EQ(TextAt("FlowNoticeUI/Set_Notice"), GetWord::Key("Lang_Story_Timeline_UI_Alert_Voices_Off"));
 }
 
 TEST_F(TalkTest, AChapterThatWasToldCanBeSeenAgain) {

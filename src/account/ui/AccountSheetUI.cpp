@@ -25,11 +25,11 @@ InputField& AccountSheetUIManager::Account() const {
 
 void AccountSheetUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &AccountSheetUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Enter_Button).Click.Add({this, [this] {
-                                                  const std::string account = Account().GetText();
-                                                  Device().SetString(KnownAccount + provider, account);
-                                                  End(account);
-                                                }});
+  ButtonOf(ButtonEnum::Enter_Button).Click.Add(this, [this] {
+    const std::string account = Account().GetText();
+    Device().SetString(KnownAccount + provider, account);
+    End(account);
+  });
 }
 
 void AccountSheetUIManager::OnOpenUI(std::string_view providerId, WhenChosen given) {

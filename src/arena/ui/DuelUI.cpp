@@ -3,6 +3,7 @@
 #include "arena/Arena.h"
 #include "arena/ui/EventArenaUI.h"
 #include "common/GetDataRealTime.h"
+#include "common/sound/PlaySound.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/kit/Slots.h"
@@ -216,7 +217,7 @@ Routine DuelUIManager::Strike(Side* striker, Side* struck, Hit hit) {
   co_await Seconds((skill ? HandsSeconds : BladeSeconds) / speed);
 
   if (skill) {
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(skill->Sounds.front().Key);
+    PlaySound(skill->Sounds.front().Key);
     if (!skill->Bullet.empty()) {
       Object& bullet = *struck->Bullet;
       bullet.Get<Image>()->SetPicture(skill->Bullet);

@@ -64,10 +64,9 @@ void EventArenaUIManager::OnInit() {
   cards.Make(
       "EventArenaPlayerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Arena),
       [this](PlayerSlot& slot) {
-        slot.ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).Click.Add({this, [this, &slot] {
-                                                                             OnPlayerChallengeClick(
-                                                                                 slot.OpponentPlayfabId);
-                                                                           }});
+        slot.ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).Click.Add(this, [this, &slot] {
+          OnPlayerChallengeClick(slot.OpponentPlayfabId);
+        });
       },
       [](PlayerSlot& slot, const Candidate& rival) {
         slot.OpponentPlayfabId = rival.PlayfabId;
@@ -78,20 +77,17 @@ void EventArenaUIManager::OnInit() {
       });
   ButtonOf(ButtonEnum::Button_Log).Click.Add([] { UIManager::GetInstance().Open("ArenaLogUI"); });
   ButtonOf(ButtonEnum::Button_Refresh).Click.Add({this, &EventArenaUIManager::OnNewRivals});
-  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add({this, [this] {
-                                                            isQuickBattle = !isQuickBattle;
-                                                            ShowQuickMark();
-                                                          }});
-  UpdateWhileShown(GetObject(), 0.5, {this, &EventArenaUIManager::OnRefreshTimer});
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add(this, [this] {
+    isQuickBattle = !isQuickBattle;
+    ShowQuickMark();
+  });
 }
 
 void EventArenaUIManager::OnRefreshUI() {
   ContestPage::OnRefreshUI();
   TextOf(TextEnum::Set_Total_Arena_Point).SetText(FormatNumber(EventArenaRecordSystem::GetSeasonScore(), "#,##0"));
-  TextOf(TextEnum::Set_My_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
   ImageOf(ImageEnum::Set_Player_Avatar).SetPicture(GetSprite::ItemIcon(SkinInfoSystem::GetEquipSkinItemKey()));
   ShowQuickMark();
-  OnRefreshTimer();
   if (!showing.IsRunning()) showing = ShowRivals();
 }
 
@@ -99,10 +95,15 @@ void EventArenaUIManager::ShowQuickMark() {
   ObjectOf(GetObjectEnum::Get_Quick_Challenge_Check_Layer).SetActive(isQuickBattle);
 }
 
-void EventArenaUIManager::OnRefreshTimer() {
+void EventArenaUIManager::ShowFights() {
+  ContestPage::ShowFights();
+  TextOf(TextEnum::Set_My_Battle_Power).SetText(GetWord::ShortNumber(StatBattlePowerSystem::GetNormalBattlePower()));
+  const std::string_view challenge = ArenaContest.CanFight() ? "blue" : "off";  // a press tells why
+  for (PlayerSlot* card : cards.Slots()) card->ButtonOf(PlayerSlot::ButtonEnum::Button_Challenge).SetStyle(challenge);
   const double wait = std::ceil(EventArenaCheckSystem::Refreshes().GetWaitSeconds());
   TextOf(TextEnum::Set_Refresh_Timer).SetText(wait > 0 ? FormatNumber(wait, "0") : "");
   ButtonOf(ButtonEnum::Button_Refresh).Interactable = wait <= 0;
+  ButtonOf(ButtonEnum::Button_Refresh).SetStyle(EventArenaCheckSystem::CanRefresh() ? "blue" : "off");
 }
 
 Routine EventArenaUIManager::ShowRivals() {
@@ -125,6 +126,7 @@ void EventArenaUIManager::Place() {
     Rise(figure, i);
   }
   cards.Show(std::move(rivals));
+  ShowFights();
 }
 
 void EventArenaUIManager::OnPlayerChallengeClick(const std::string& opponentPlayfabId) {
@@ -132,7 +134,7 @@ void EventArenaUIManager::OnPlayerChallengeClick(const std::string& opponentPlay
   if (!ArenaContest.CanFight()) return Alert::FlowNotice::Key("Lang_Event_Arena_UI_Alert_Daily_Limit");
   if (!isQuickBattle && PlayedMode().IsOfPlace()) return Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu");
   const ArenaDuel* duel = EventArenaRecordSystem::OnResolveDuel(opponentPlayfabId, isQuickBattle);
-  if (!duel) return;
+  if (!duel) return OnRefreshUI();  // he has just gone
   if (!isQuickBattle) return static_cast<void>(Fights::Enter(StageEnum::PvpDuel));
   OnRefreshUI();
   WorldEffectUIMgr->OnOpenArenaWindowUI(duel->Result.IsWin, duel->Score, duel->ScoreDelta);

@@ -31,7 +31,7 @@ class EventArenaUIManager : public ContestPage {
   using Candidate = EventArenaOpponentCandidateData;
 
   void OnRefreshUI() override;
-  void OnRefreshTimer();
+  void ShowFights() override;
   Routine ShowRivals();  // those who are there now, then whoever takes the free places
   void Place();
   void OnPlayerChallengeClick(const std::string& opponentPlayfabId);

@@ -1,7 +1,6 @@
 #include "ad/AdManager.h"
 #include "buff/Blessing.h"
 #include "buff/ui/BlessingVipUI.h"
-#include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Screen.h"
@@ -9,7 +8,6 @@
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
-#include "common/words/StatInfo.h"
 #include "data/tables/BlessingBuffSTO.h"
 #include "engine/ui/Widgets.h"
 #include "progress/MenuEntries.h"
@@ -103,7 +101,7 @@ void BlessingBuffInventoryUIManager::OnInit() {
       "BlessingRow", SlotContentOf(SlotContentEnum::Slot_Content_Inventory),
       [this](BlessingBuffInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(BlessingBuffInventorySlotUIEntity::ButtonEnum::Button_Active);
-        button.Click.Add({this, [this, &slot] { OnBuffActiveButtonClick(slot.BuffKey); }});
+        button.Click.Add(this, [this, &slot] { OnBuffActiveButtonClick(slot.BuffKey); });
       },
       [](BlessingBuffInventorySlotUIEntity& slot, const std::string& buffKey) { slot.OnUpdateUI(buffKey); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &BlessingBuffInventoryUIManager::OnRefreshUI});

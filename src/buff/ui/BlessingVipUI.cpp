@@ -38,10 +38,10 @@ std::vector<Kit::Stat> EffectsOf(int vipLevel) {
 
 void BlessingVipUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &BlessingVipUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Vip_Reward).Click.Add({this, [this] {
-                                                       BuffBlessingVipRewardSystem::OnReceive();
-                                                       OnRefreshUI();
-                                                     }});
+  ButtonOf(ButtonEnum::Button_Vip_Reward).Click.Add(this, [this] {
+    BuffBlessingVipRewardSystem::OnReceive();
+    OnRefreshUI();
+  });
   effects.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Vip_Effect), nullptr,
                [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); });
   rewards.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Vip_Reward), nullptr,

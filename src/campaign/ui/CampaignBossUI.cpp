@@ -4,8 +4,9 @@
 #include "campaign/CampaignPlay.h"
 #include "campaign/ui/CampaignMapUI.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
 #include "data/tables/HelpSTO.h"
@@ -23,6 +24,7 @@ Screen<CampaignBossUIManager> CampaignBossUIMgr{"CampaignBossUI"};
 
 namespace {
 
+constexpr double RefreshSeconds = 0.3;  // journey points come back
 constexpr int PicturesPassing = 9;
 constexpr double FirstPictureSeconds = 0.05, SlowerBy = 1.18, PrizeSeconds = 0.5;
 
@@ -35,14 +37,12 @@ const CampaignBossInfo& BossOf(std::string_view campaignKey) {
 void CampaignBossUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Campaign_Boss); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &CampaignBossUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Boss_Play).Click.Add({this, [this] {
-                                                      CampaignPlaySystem::OnEnter(SelectedCampaignKey);
-                                                    }});
-  ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add({this, [this] { show.Start(); }});
-  ButtonOf(ButtonEnum::Button_Weapon).Click.Add({this, [this] {
-                                                   Alert::ItemInfo::Key(
-                                                       BossOf(SelectedCampaignKey).Enter_Need_Item_Skin_Weapon_Key);
-                                                 }});
+  ButtonOf(ButtonEnum::Button_Boss_Play).Click.Add(this, [this] { CampaignPlaySystem::OnEnter(SelectedCampaignKey); });
+  ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add(this, [this] { show.Start(); });
+  ButtonOf(ButtonEnum::Button_Weapon).Click.Add(this, [this] {
+    Alert::ItemInfo::Key(BossOf(SelectedCampaignKey).Enter_Need_Item_Skin_Weapon_Key);
+  });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CampaignBossUIManager::OnRefreshPrices});
 }
 
 void CampaignBossUIManager::OnOpenUI(const std::string& campaignKey) {
@@ -73,7 +73,6 @@ void CampaignBossUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Boss_Recommend_Stage_Level)
       .SetText(GetWord::Key("Lang_Campaign_Boss_UI_Recommend_N",
                             {StageInfoSystem::GetStageWorldNameAndStageLevel(boss.Stage_Level)}));
-  ShowJourneyPrice(ButtonOf(ButtonEnum::Button_Boss_Play).GetObject(), key);
 
   ObjectOf(GetObjectEnum::Get_Slot_Machine_Play_Layer).SetActive(!isLetIn);
   ImageOf(ImageEnum::Set_Power_Slider).Fill = static_cast<float>(level) / static_cast<float>(boss.Enter_Max_Level);
@@ -83,7 +82,13 @@ void CampaignBossUIManager::OnRefreshUI() {
   ImageOf(ImageEnum::Set_Prize)
       .SetPicture(GetSprite::ItemIcon(drawn.empty() ? std::string(boss.Enter_Need_Item_Skin_Weapon_Key)
                                                     : drawn.begin()->ItemKey));
-  ShowJourneyPrice(ButtonOf(ButtonEnum::Button_Slot_Machine_Play).GetObject(), key);
+  OnRefreshPrices();
+}
+
+void CampaignBossUIManager::OnRefreshPrices() {
+  for (const ButtonEnum play : {ButtonEnum::Button_Boss_Play, ButtonEnum::Button_Slot_Machine_Play}) {
+    ShowJourneyPrice(ButtonOf(play).GetObject(), SelectedCampaignKey);
+  }
 }
 
 bool CampaignBossUIManager::Play(ItemAmounts& won) {
@@ -95,7 +100,7 @@ bool CampaignBossUIManager::Play(ItemAmounts& won) {
 // The pictures pass more and more slowly, and the last one stays.
 Routine CampaignBossUIManager::Turn() {
   Image& window = ImageOf(ImageEnum::Set_Prize);
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Event_Slot_Machine");
+  PlaySound("Sound_Event_Slot_Machine");
   double seconds = FirstPictureSeconds;
   int passed = 0;
   for (const auto& [key, prize] : CampaignSTO::GetInstance().CampaignBossRewardInfoDic) {

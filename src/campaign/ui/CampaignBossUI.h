@@ -19,6 +19,7 @@ class CampaignBossUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
+  void OnRefreshPrices();
   Routine Turn();
 
   std::string SelectedCampaignKey;

@@ -77,7 +77,7 @@ void FillFind(UIBase& slot, const ItemInventoryData& item) {
   Kit::Fill(slot.GetObject(), shown);
   Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
   button.Click.Clear();
-  button.Click.Add({&slot, [key = item.ItemKey] { Alert::ItemInfo::Key(key); }});
+  button.Click.Add(&slot, [key = item.ItemKey] { Alert::ItemInfo::Key(key); });
 }
 
 }  // namespace
@@ -126,13 +126,13 @@ void CampaignMapUIManager::OnInit() {
     ButtonOf(close).Click.Add({this, &CampaignMapUIManager::OnCloseWindow});
   }
   for (const ButtonEnum play : {ButtonEnum::Button_W_Info_Play, ButtonEnum::Button_W_Tower_Play}) {
-    ButtonOf(play).Click.Add({this, [this] { CampaignPlaySystem::OnEnter(selected); }});
+    ButtonOf(play).Click.Add(this, [this] { CampaignPlaySystem::OnEnter(selected); });
   }
   ButtonOf(ButtonEnum::Button_W_Info_Quick).Click.Add({this, &CampaignMapUIManager::OnQuick});
   ButtonExtension::OnAddButtonRepeat(ButtonOf(ButtonEnum::Button_W_Info_Quick));
   ButtonOf(ButtonEnum::Button_W_Town_Enter).Click.Add({this, &CampaignMapUIManager::OnTown});
   for (const auto& [key, point] : Points()) {
-    StopOf(key).Get<Button>()->Click.Add({this, [this, key = std::string(key)] { OnPoint(key); }});
+    StopOf(key).Get<Button>()->Click.Add(this, [this, key = std::string(key)] { OnPoint(key); });
     StopOf(key).Find("Set_Title")->Get<Text>()->SetText(Info::GetCampaignName(key));
     WayOf(key);  // told now if it's missing
   }
@@ -178,7 +178,6 @@ void CampaignMapUIManager::OnCloseWindow() {
 }
 
 void CampaignMapUIManager::OnRefreshUI() {
-  ShowStops();
   OnRefreshPoints();
   ShowHero();
   if (selected.empty()) return;
@@ -202,11 +201,20 @@ void CampaignMapUIManager::ShowStops() {
   }
 }
 
+// What changes by itself: journey points come back, and the fight at home opens the road.
 void CampaignMapUIManager::OnRefreshPoints() {
+  ShowStops();
   ObjectOf(GetObjectEnum::Get_Heroine_Grow).SetActive(CampaignHeroineCheckSystem::IsPossibleUpgradeEvenOne());
+  ButtonOf(ButtonEnum::Button_Tab_Heroine)
+      .SetStyle(CampaignHeroineCheckSystem::LockNow().IsOpen() ? "blue" : "off");  // a press tells where she is
   TextOf(TextEnum::Set_Campaign_Time)
       .SetText(GetDateTime::GetCountryMonthDayHour(GetDateTime::GetCampaignHistoryTime()));
   ShowJourneyPoints(TextOf(TextEnum::Set_Goods_Amount), TextOf(TextEnum::Set_Charge_Timer));
+  if (selected.empty()) return;
+  for (const ButtonEnum play :
+       {ButtonEnum::Button_W_Info_Play, ButtonEnum::Button_W_Info_Quick, ButtonEnum::Button_W_Tower_Play}) {
+    ShowJourneyPrice(ButtonOf(play).GetObject(), selected);
+  }
 }
 
 void CampaignMapUIManager::OnRefreshInfo() {
@@ -217,12 +225,8 @@ void CampaignMapUIManager::OnRefreshInfo() {
   TextOf(TextEnum::Set_W_Info_Description).SetText(GetWord::Key(point.Description_Language_Key));
   ImageOf(ImageEnum::Set_W_Info_Type_Icon).SetPicture(Info::GetCampaignPointTypeSprite(selected));
   finds.Show(FindsAt(selected));
-  Button& play = ButtonOf(ButtonEnum::Button_W_Info_Play);
-  Button& quick = ButtonOf(ButtonEnum::Button_W_Info_Quick);
-  play.Interactable = !Check::IsLevelMax(selected);
-  quick.GetObject().SetActive(Check::IsDone(selected));
-  ShowJourneyPrice(play.GetObject(), selected);
-  ShowJourneyPrice(quick.GetObject(), selected);
+  ButtonOf(ButtonEnum::Button_W_Info_Play).SetStyle(Check::IsLevelMax(selected) ? "off" : "gold");  // a press tells why
+  ButtonOf(ButtonEnum::Button_W_Info_Quick).GetObject().SetActive(Check::IsDone(selected));
 }
 
 void CampaignMapUIManager::ShowTower() {
@@ -236,7 +240,6 @@ void CampaignMapUIManager::ShowTower() {
       .SetPicture(MonsterSpawnPackInfoSystem::GetSpawnPackFirstMonsterProfileSprite(tower.Monster_Spawn_Key));
   ImageOf(ImageEnum::Set_W_Tower_Girl_Profile)
       .SetPicture(GetSprite::ItemIcon(Info::GetCampaignTowerRewardItemList(selected, tower.Max_Level).front().ItemKey));
-  ShowJourneyPrice(ButtonOf(ButtonEnum::Button_W_Tower_Play).GetObject(), selected);
 }
 
 void CampaignMapUIManager::ShowTown() {

@@ -2,7 +2,7 @@
 
 #include "campaign/Campaign.h"
 #include "campaign/ui/CampaignMapUI.h"
-#include "common/GetDateTime.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -36,7 +36,7 @@ void CampaignPuzzleUIManager::OnInit() {
     Alert::ItemInfo::Key(CampaignSTO::GetInstance().CampaignSettingData.Need_Item_Key);
   });
   for (int spot = 0; spot < Puzzle::Spots; ++spot) {
-    SpotOf(spot).Get<Button>()->Click.Add({this, [this, spot] { OnSpot(spot); }});
+    SpotOf(spot).Get<Button>()->Click.Add(this, [this, spot] { OnSpot(spot); });
   }
   prizes.Make(SlotContentOf(SlotContentEnum::Slot_Content_Prize), prizeSize);
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &CampaignPuzzleUIManager::OnRefreshPoints});
@@ -61,11 +61,22 @@ void CampaignPuzzleUIManager::OnCloseUI() {
 
 void CampaignPuzzleUIManager::OnRefreshPoints() {
   ShowJourneyPoints(TextOf(TextEnum::Set_Goods_Amount), TextOf(TextEnum::Set_Charge_Timer));
+  if (!show.IsRunning()) ShowPrices();  // from where he is seen
+}
+
+void CampaignPuzzleUIManager::ShowPrices() {
+  for (int spot = 0; spot < Puzzle::Spots; ++spot) {
+    const Tries way = Puzzle::GetWay(key, spot);
+    Text& price = *SpotOf(spot).Find("Fog")->Find("Set_Price")->Get<Text>();
+    price.SetText(std::to_string(way.Points));
+    price.SetColor(way.IsReady() ? Enough : Missing);
+  }
 }
 
 // How the fen lies there, with the hero where he went last.
 void CampaignPuzzleUIManager::ShowSpots() {
   OnRefreshPoints();
+  ShowPrices();
   prizes.Show(Puzzle::GetPrize(key));
   TextOf(TextEnum::Set_Find_Count).SetText(std::to_string(Puzzle::GetFindCount(key)));
   ObjectOf(GetObjectEnum::Get_Trumpeter).SetActive(false);
@@ -80,10 +91,6 @@ void CampaignPuzzleUIManager::ShowSpots() {
     fog.SetActive(loudness == 0);
     SpotOf(spot).Find("Sign")->SetActive(loudness > 0);
     SpotOf(spot).Find("Set_Loudness")->Get<Text>()->SetText(std::to_string(loudness));
-    const Tries way = Puzzle::GetWay(key, spot);
-    Text& price = *fog.Find("Set_Price")->Get<Text>();
-    price.SetText(std::to_string(way.Points));
-    price.SetColor(way.IsReady() ? Enough : Missing);
   }
 }
 

@@ -23,6 +23,7 @@ class CampaignPuzzleUIManager : public UIBase {
   void OnRefreshPoints();
   void OnSpot(int spot);
   void ShowSpots();
+  void ShowPrices();
   bool Play(ItemAmounts& won);
   Routine Go();
   Object& SpotOf(int spot) const;

@@ -62,6 +62,7 @@ void HeroineUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Heroine); });
   songs.Make(SlotContentOf(SlotContentEnum::Slot_Content_Songs), HeroineSongs, &RowOf,
              [this](const std::string&) { OnRaised(); });
+  UpdateWhileShown(GetObject(), 1, {this, [this] { songs.Refresh(); }});
 }
 
 void HeroineUIManager::OnOpenUI() {

@@ -3,7 +3,9 @@
 #include "campaign/Recipes.h"
 #include "campaign/Relations.h"
 #include "campaign/ui/NpcHead.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
+#include "content/ui/ContentInventoryUI.h"
 #include "data/tables/CampaignSTO.h"
 #include "data/tables/ContentSTO.h"
 #include "engine/ui/Widgets.h"
@@ -14,6 +16,8 @@ namespace Tovalen {
 Screen<NpcInteractionUIManager> NpcInteractionUIMgr{"NpcInteractionUI"};
 
 namespace {
+
+constexpr double RefreshSeconds = 1;  // the fight beside it goes on and brings things
 
 struct CommandLook {
   std::string Picture;
@@ -33,7 +37,8 @@ CommandLook LookOf(const std::string& npcKey, const NpcCommand& command) {
       const ContentInfo& content = ContentSTO::GetInstance().InfoDic.at(command.Key);
       return {.Picture = content.Banner_Address,
               .Name = GetWord::Key(content.Name_Language_Key),
-              .IsLocked = !Lock{.OpenKey = command.Key}.IsOpen()};
+              .IsDue = ContentInventoryUIManager::IsDue(command.Key),
+              .IsLocked = !ContentInventoryUIManager::LockOf(command.Key).IsOpen()};
     }
     case NpcCommandEnum::Quest:
       return {.Picture = Check::IsPlayingQuest(command.Key) ? "📜" : "❗",
@@ -57,13 +62,14 @@ void NpcInteractionUIManager::OnInit() {
       "NpcInteractionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Command),
       [this](NpcInteractionSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(NpcInteractionSlotUIEntity::ButtonEnum::Button_Command);
-        button.Click.Add({&slot, [this, &slot] {
-                            const NpcCommand command = slot.Command;
-                            OnCloseUI();
-                            NpcCommandSystem::OnStartCommand(npcKey, command);
-                          }});
+        button.Click.Add(&slot, [this, &slot] {
+          const NpcCommand command = slot.Command;
+          OnCloseUI();
+          NpcCommandSystem::OnStartCommand(npcKey, command);
+        });
       },
       [this](NpcInteractionSlotUIEntity& slot, const NpcCommand& command) { FillCommand(slot, command); });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, [this] { commands.Refresh(); }});
 }
 
 void NpcInteractionUIManager::OnOpenUI(const std::string& key) {

@@ -3,6 +3,7 @@
 #include "campaign/Recipes.h"
 #include "campaign/ui/NpcHead.h"
 #include "common/items/GetSprite.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
 #include "engine/ui/Widgets.h"
@@ -14,6 +15,8 @@ Screen<NpcRecipeUIManager> NpcRecipeUIMgr{"NpcRecipeUI"};
 namespace {
 
 using Info = CampaignMaterialRecipeInfoSystem;
+
+constexpr double RefreshSeconds = 1;  // the fight beside it goes on and brings things
 
 std::string ValueAt(std::string_view recipeKey, int amount) {
   const StatEnum stat = Info::GetRecipeInfo(recipeKey).Stat_Type;
@@ -35,7 +38,11 @@ UpgradeRow RowOf(const std::string& recipeKey) {
 void NpcRecipeUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &NpcRecipeUIManager::OnCloseUI});
   recipes.Make(SlotContentOf(SlotContentEnum::Slot_Content_Recipes), MaterialRecipes, &RowOf,
-               [this](const std::string& recipeKey) { ShowTalk(recipeKey); });
+               [this](const std::string& recipeKey) {
+                 ShowTalk(recipeKey);
+                 OnRefreshUI();
+               });
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &NpcRecipeUIManager::OnRefreshUI});
 }
 
 void NpcRecipeUIManager::OnOpenUI(const std::string& key) {
@@ -53,6 +60,10 @@ void NpcRecipeUIManager::OnOpenUI(const std::string& key) {
 void NpcRecipeUIManager::ShowTalk(const std::string& recipeKey) {
   NpcHead::Fill(ObjectOf(GetObjectEnum::Get_Head), npcKey,
                 GetWord::Key(Info::GetRecipeInfo(recipeKey).Talk_Language_Key));
+}
+
+void NpcRecipeUIManager::OnRefreshUI() {
+  recipes.Refresh();
   std::vector<std::string> needs;
   for (const std::string& key : Info::GetRecipeKeyList(npcKey)) {
     needs.push_back(Info::GetRecipeInfo(key).Need_Item_Pack_Key);

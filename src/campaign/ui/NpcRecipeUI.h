@@ -19,7 +19,8 @@ class NpcRecipeUIManager : public UIBase {
   void OnCloseUI() { HidePopup({this, &NpcRecipeUIManager::OnCloseUI}); }
 
  private:
-  void ShowTalk(const std::string& recipeKey);  // how it's made, and what is left for more
+  void OnRefreshUI();
+  void ShowTalk(const std::string& recipeKey);  // how it's made
 
   std::string npcKey;
   UpgradeList recipes;

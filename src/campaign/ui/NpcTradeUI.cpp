@@ -2,11 +2,13 @@
 
 #include "campaign/Npcs.h"
 #include "campaign/ui/NpcHead.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
 #include "engine/ui/Widgets.h"
+#include "item/ItemInventory.h"
 #include "item/ItemPack.h"
 #include "item/Price.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
@@ -19,6 +21,8 @@ namespace {
 
 using Info = CampaignNpcInfoSystem;
 
+constexpr double RefreshSeconds = 1;  // the fight beside it goes on and brings things
+
 void FillTrade(NpcTradeSlotUIEntity& slot, const std::string& key) {
   using enum NpcTradeSlotUIEntity::TextEnum;
   const CampaignNpcTradeInfo& trade = Info::GetNpcTradeInfo(key);
@@ -27,8 +31,10 @@ void FillTrade(NpcTradeSlotUIEntity& slot, const std::string& key) {
   Kit::Fill(*slot.GetObject().Find("Slot_Item"), Kit::ItemOf(trade.Product_Item_Key, 1));
   slot.TextOf(Set_Name).SetText(GetWord::ItemName(trade.Product_Item_Key));
   slot.TextOf(Set_Talk).SetText(lock.IsOpen() ? GetWord::Key(trade.Talk_Language_Key) : lock.Why());
-  slot.TextOf(Set_Cost).SetText(
-      lock.IsOpen() ? Price::Text(ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key)) : "🔒");
+  const ItemAmounts price = ItemPackSystem::GetItemPackList(trade.Trade_Need_Item_Pack_Key);
+  const bool isPossible = lock.IsOpen() && ItemInventoryCheckSystem::IsEnoughItem(price);
+  slot.ButtonOf(NpcTradeSlotUIEntity::ButtonEnum::Button_Trade).SetStyle(isPossible ? "blue" : "off");  // it tells why
+  slot.TextOf(Set_Cost).SetText(lock.IsOpen() ? Price::Text(price) : "🔒");
   slot.TextOf(Set_Remain)
       .SetText(GetWord::Key("Lang_Exchange_UI_Exchange_Limit",
                             {Info::GetTradeItemRemainAmount(key), trade.Trade_Max_Limit}));
@@ -41,14 +47,15 @@ void NpcTradeUIManager::OnInit() {
   trades.Make(
       "NpcTradeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Trades),
       [this](NpcTradeSlotUIEntity& slot) {
-        slot.ButtonOf(NpcTradeSlotUIEntity::ButtonEnum::Button_Trade).Click.Add({&slot, [this, &slot] {
-                                                                                   OnTradeButton(slot.TradeKey);
-                                                                                 }});
+        slot.ButtonOf(NpcTradeSlotUIEntity::ButtonEnum::Button_Trade).Click.Add(&slot, [this, &slot] {
+          OnTradeButton(slot.TradeKey);
+        });
         Button& item = *slot.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
         item.Click.Add(
             {&slot, [&slot] { Alert::ItemInfo::Key(Info::GetNpcTradeInfo(slot.TradeKey).Product_Item_Key); }});
       },
       &FillTrade);
+  UpdateWhileShown(GetObject(), RefreshSeconds, {this, &NpcTradeUIManager::OnRefreshUI});
 }
 
 void NpcTradeUIManager::OnOpenUI(const std::string& key) {
@@ -71,7 +78,7 @@ void NpcTradeUIManager::OnRefreshUI() {
 
 void NpcTradeUIManager::OnTradeButton(const std::string& tradeKey) {
   if (!CampaignNpcRecordSystem::OnTrade(tradeKey)) return;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  PlaySound("Sound_Item_Upgrade");
   OnRefreshUI();
 }
 

@@ -3,7 +3,7 @@
 #include "chat/Chat.h"
 #include "common/GetDataRealTime.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TouchSystems.h"
 #include "common/ui/UIManager.h"
@@ -94,19 +94,18 @@ void ChatUIManager::OnInit() {
   rows.Make(
       "ChatSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_All),
       [this](ChatSlotUIEntity& slot) {
-        slot.ButtonOf(ChatSlotUIEntity::ButtonEnum::Button_Ban_Window).Click.Add({&slot, [this, &slot] {
-                                                                                    OnOpenWinBanUI(slot);
-                                                                                  }});
+        slot.ButtonOf(ChatSlotUIEntity::ButtonEnum::Button_Ban_Window).Click.Add(&slot, [this, &slot] {
+          OnOpenWinBanUI(slot);
+        });
       },
       [](ChatSlotUIEntity& slot, const ChatRowData& row) { slot.OnUpdateUI(row); });
   banned.Make(
       "ChatBanSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Ban_List),
       [this](ChatBanSlotUIEntity& slot) {
-        slot.ButtonOf(ChatBanSlotUIEntity::ButtonEnum::Button_Unban).Click.Add({&slot, [this, &slot] {
-                                                                                  ServerChatBanSystem::OnRemoveBan(
-                                                                                      slot.BanTargetPlayFabId);
-                                                                                  RefreshBanList();
-                                                                                }});
+        slot.ButtonOf(ChatBanSlotUIEntity::ButtonEnum::Button_Unban).Click.Add(&slot, [this, &slot] {
+          ServerChatBanSystem::OnRemoveBan(slot.BanTargetPlayFabId);
+          RefreshBanList();
+        });
       },
       [](ChatBanSlotUIEntity& slot, const std::string& chatId) {
         slot.BanTargetPlayFabId = chatId;
@@ -180,7 +179,7 @@ void ChatUIManager::OnRefreshUI() {
   rows.Show(now);
   if (!isNewOne) return;
   const ChatSlotUIEntity& slot = *rows.Slots()[now.size() - 1];
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Chat_Message");
+  PlaySound("Sound_Chat_Message");
   slot.OnGrow();
 }
 

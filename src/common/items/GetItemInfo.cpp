@@ -1,7 +1,6 @@
 #include "common/items/GetItemInfo.h"
 
 #include "common/RowOf.h"
-#include "common/words/GetWord.h"
 #include "data/tables/ItemSTO.h"
 
 namespace Tovalen {

@@ -1,6 +1,6 @@
 #include "common/open/OpenNoticeUI.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/WhenFree.h"
 #include "engine/loop/FrameTime.h"
@@ -42,7 +42,7 @@ Routine OpenNoticeUIManager::ShowAll() {
     const double end = Time.Real + SecondsToNotice + SecondsForEach * static_cast<double>(waiting.size());
     TextOf(TextEnum::Set_Notice).SetText(InOneLine(std::exchange(waiting, {})));
     GetObject().SetActive(true);
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Unlock");
+    PlaySound("Sound_Unlock");
     co_await Until([end] { return Time.Real >= end || !IsFieldInView(); });
     OnCloseUI();
   }

@@ -2,6 +2,7 @@
 
 #include "common/CustomLog.h"
 #include "common/GetDataRealTime.h"
+#include "common/sound/PlaySound.h"
 #include "engine/Number.h"
 #include "engine/Random.h"
 #include "engine/audio/Sounds.h"
@@ -35,6 +36,12 @@ const std::shared_ptr<AudioClip>& ClipIn(AudioClipDic& cache, const std::string&
 }
 
 }  // namespace
+
+// Popups are there before the sounds.
+void PlaySound(const std::string& key) {
+  const SoundManager& sound = SoundManager::GetInstance();
+  if (sound.IsDone) sound.PlaySys->OnEffectSoundPlay(key);
+}
 
 // --- Clips ---
 

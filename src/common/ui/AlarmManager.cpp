@@ -98,7 +98,7 @@ void AlarmManager::OnAddPlace(NewIconObjectEnum type, Object& place) {
   for (Object* above = place.Parent(); above; above = above->Parent()) {
     Button* button = above->Get<Button>();
     if (!button) continue;
-    return button->Click.Add({&place, [type] { OnTouch(type); }});
+    return button->Click.Add(&place, [type] { OnTouch(type); });
   }
 }
 

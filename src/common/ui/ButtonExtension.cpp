@@ -61,7 +61,7 @@ void ButtonExtension::OnDelay(Button& button, double seconds) {
 }
 
 void ButtonExtension::OnAddDelayOnClickEvent(Button& button, double seconds) {
-  button.Click.Add({&button, [&button, seconds] { Lock(button, seconds); }});
+  button.Click.Add(&button, [&button, seconds] { Lock(button, seconds); });
 }
 
 void ButtonExtension::OnAddButtonRepeat(Button& button) {

@@ -1,6 +1,5 @@
 #include "common/ui/StandardPopups.h"
 
-#include "common/GetDataRealTime.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/loop/Tween.h"

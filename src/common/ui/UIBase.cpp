@@ -1,22 +1,16 @@
 #include "common/ui/UIBase.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "engine/Log.h"
 #include "engine/draw/Painter.h"
-#include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 
 namespace Tovalen {
 
 namespace {
-
-void PlaySound(const char* key) {
-  const SoundManager& sound = SoundManager::GetInstance();
-  if (sound.IsDone) sound.PlaySys->OnUISoundPlay(key);  // popups are there before it is
-}
 
 std::string NameOf(const UIBase& screen) {
   const UIRect* rect = UIRect::Of(screen.GetObject());

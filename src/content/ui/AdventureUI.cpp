@@ -57,7 +57,7 @@ void AdventurePointSlotUIEntity::OnUpdateUI(const std::string& infoKey, float ma
 
   Button& claim = ButtonOf(ButtonEnum::Button_Get_Reward);
   claim.GetObject().SetActive(isOpen);
-  claim.Interactable = amount > 0;
+  claim.SetStyle(amount > 0 ? "green" : "off");  // a press tells why
   ImageOf(ImageEnum::Set_Result_Item_Icon).SetPicture(GetSprite::ItemIcon(info.Produce_Item_Key));
   TextOf(TextEnum::Set_Result_Item_Amount).SetText(GetWord::ShortNumberNoDot(amount));
   const double left = Record::GetMakePlayRemainTimeSeconds(infoKey);
@@ -69,17 +69,17 @@ void AdventureUIManager::OnGameStart() {
 }
 
 void AdventureUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Adventure); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Adventure); });
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AdventureUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Batch_Reward).Click.Add({this, [this] { OnClaim(Info::GetOpenPoints()); }});
+  ButtonOf(ButtonEnum::Button_Batch_Reward).Click.Add(this, [this] { OnClaim(Info::GetOpenPoints()); });
   ButtonOf(ButtonEnum::Button_Mastery).Click.Add({this, &AdventureUIManager::OnMastery});
   ButtonOf(ButtonEnum::Button_Quick).Click.Add({this, &AdventureUIManager::OnQuick});
   ButtonOf(ButtonEnum::Button_W_Unlock_Close).Click.Add({this, &AdventureUIManager::OnCloseWindowUnlockUI});
   ButtonOf(ButtonEnum::Button_W_Info_Back_Close).Click.Add({this, &AdventureUIManager::OnCloseWindowInfoUI});
   for (const ButtonEnum fight : {ButtonEnum::Button_W_Unlock_Open, ButtonEnum::Button_W_Info_Challenge}) {
-    ButtonOf(fight).Click.Add({this, [this] { AdventurePlaySystem::OnEnter(SelectedAdventureInfoKey); }});
+    ButtonOf(fight).Click.Add(this, [this] { AdventurePlaySystem::OnEnter(SelectedAdventureInfoKey); });
   }
-  ButtonOf(ButtonEnum::Button_W_Info_Result_Get).Click.Add({this, [this] { OnClaim({SelectedAdventureInfoKey}); }});
+  ButtonOf(ButtonEnum::Button_W_Info_Result_Get).Click.Add(this, [this] { OnClaim({SelectedAdventureInfoKey}); });
   ImageOf(ImageEnum::Set_Ticket_Icon).SetPicture(GetSprite::ItemIcon(Setting().Quick_Ticket_Item_Key));
   ImageOf(ImageEnum::Set_Goods_First_Item_Icon).SetPicture(GetSprite::ItemIcon(Setting().Monitor_First_Item_Key));
   ShowItemAmount(TextOf(TextEnum::Set_Goods_First_Item_Amount), Setting().Monitor_First_Item_Key);
@@ -87,8 +87,8 @@ void AdventureUIManager::OnInit() {
       "AdventurePointSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Map),
       [this](AdventurePointSlotUIEntity& slot) {
         using SlotButton = AdventurePointSlotUIEntity::ButtonEnum;
-        slot.ButtonOf(SlotButton::Button_Point).Click.Add({&slot, [this, &slot] { OnPoint(slot.InfoKey); }});
-        slot.ButtonOf(SlotButton::Button_Get_Reward).Click.Add({&slot, [this, &slot] { OnClaim({slot.InfoKey}); }});
+        slot.ButtonOf(SlotButton::Button_Point).Click.Add(&slot, [this, &slot] { OnPoint(slot.InfoKey); });
+        slot.ButtonOf(SlotButton::Button_Get_Reward).Click.Add(&slot, [this, &slot] { OnClaim({slot.InfoKey}); });
       },
       [this](AdventurePointSlotUIEntity& slot, const std::string& key) {
         slot.OnUpdateUI(key, UIRect::Of(SlotContentOf(SlotContentEnum::Slot_Content_Map))->Size().Y);
@@ -126,10 +126,12 @@ void AdventureUIManager::OnRefreshUI() {
   ButtonOf(ButtonEnum::Button_Quick)
       .GetObject()
       .SetActive(Lock{.Switch = FeatureGateEnum::AdventureQuickPlay}.IsOpen());
-  ButtonOf(ButtonEnum::Button_Quick).Interactable = left > 0;
+  ButtonOf(ButtonEnum::Button_Quick).SetStyle(left > 0 && !Info::GetOpenPoints().empty() ? "blue" : "off");
   TextOf(TextEnum::Set_Ticket_Amount).SetText(GetWord::ShortNumberNoDot(left) + "/1");
-  ButtonOf(ButtonEnum::Button_Batch_Reward).Interactable = Check::IsHaveMakeResultItemAmountEvenOne();
-  if (Check::IsOpenPoint(SelectedAdventureInfoKey)) OnRefreshInfo();
+  ButtonOf(ButtonEnum::Button_Batch_Reward)
+      .SetStyle(Check::IsHaveMakeResultItemAmountEvenOne() ? "gold" : "off");  // a press tells why
+  if (SelectedAdventureInfoKey.empty()) return;
+  Check::IsOpenPoint(SelectedAdventureInfoKey) ? OnRefreshInfo() : OnRefreshUnlock();
 }
 
 void AdventureUIManager::OnRefreshInfo() {
@@ -146,7 +148,15 @@ void AdventureUIManager::OnRefreshInfo() {
   const bool isMax = Check::IsAdventurePointSlotLevelMax(key);
   ButtonOf(ButtonEnum::Button_W_Info_Challenge).GetObject().SetActive(!isMax);
   ObjectOf(GetObjectEnum::Get_W_Info_Max_Layer).SetActive(isMax);
-  ButtonOf(ButtonEnum::Button_W_Info_Result_Get).Interactable = Record::GetMakeResultAmount(key) > 0;
+  ButtonOf(ButtonEnum::Button_W_Info_Result_Get).SetStyle(Record::GetMakeResultAmount(key) > 0 ? "gold" : "off");
+}
+
+void AdventureUIManager::OnRefreshUnlock() {
+  const AdventureInfo& info = Info::GetAdventureInfo(SelectedAdventureInfoKey);
+  const ItemAmounts needs{info.Open_Slot_Item_Key, info.Open_Slot_Item_Amount};
+  TextOf(TextEnum::Set_W_Unlock_Price).SetText(Price::Text(needs));
+  TextOf(TextEnum::Set_W_Unlock_Price).GetObject().SetActive(info.Open_Slot_Item_Amount > 0);
+  ButtonOf(ButtonEnum::Button_W_Unlock_Open).SetStyle(ItemInventoryCheckSystem::IsEnoughItem(needs) ? "gold" : "off");
 }
 
 void AdventureUIManager::OnPoint(const std::string& infoKey) {
@@ -161,9 +171,7 @@ void AdventureUIManager::OnOpenWindowUnlockUI(const std::string& infoKey) {
   const AdventureInfo& info = Info::GetAdventureInfo(infoKey);
   ImageOf(ImageEnum::Set_W_Unlock_Point_Icon).SetPicture(info.Icon_Address);
   TextOf(TextEnum::Set_W_Unlock_Point_Name).SetText(GetWord::Key(info.Slot_Name));
-  Text& price = TextOf(TextEnum::Set_W_Unlock_Price);
-  price.SetText(Price::Text({info.Open_Slot_Item_Key, info.Open_Slot_Item_Amount}));
-  price.GetObject().SetActive(info.Open_Slot_Item_Amount > 0);
+  OnRefreshUnlock();
   ShowWindow(WindowEnum::Window_Unlock, {this, &AdventureUIManager::OnCloseWindowUnlockUI});
 }
 
@@ -190,13 +198,15 @@ void AdventureUIManager::OnCloseWindowInfoUI() {
 }
 
 void AdventureUIManager::OnClaim(const std::vector<std::string>& infoKeys) {
-  Record::OnClaim(infoKeys);
+  if (infoKeys.empty()) return Alert::FlowNotice::Key("Lang_Adventure_UI_Alert_First_Clear");
+  if (!Record::OnClaim(infoKeys)) Alert::FlowNotice::Key("Lang_Adventure_UI_Alert_Nothing_Made");
   OnRefreshUI();
 }
 
 void AdventureUIManager::OnQuick() {
   const ItemAmounts goods = Info::GetAdventureQuickPlayRewardItemData();
   if (goods.empty()) return Alert::FlowNotice::Key("Lang_Adventure_UI_Alert_First_Clear");
+  if (!Price::CanPay(Info::GetQuickPlays().Price())) return;
   if (!isFirstQuickPlay) return OnQuickAccepted();
   std::string list;
   for (const ItemInventoryStruct& item : goods) {

@@ -46,6 +46,7 @@ class AdventureUIManager : public UIBase {
  private:
   void OnRefreshUI();
   void OnRefreshInfo();
+  void OnRefreshUnlock();
   void OnPoint(const std::string& infoKey);
   void OnClaim(const std::vector<std::string>& infoKeys);
   void OnQuick();

@@ -57,11 +57,10 @@ void ClassChallengeSectionUIManager::OnInit() {
   classes.Make(
       "ClassChallengeSectionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Class_Challenge),
       [this](ClassChallengeSectionSlotUIEntity& slot) {
-        slot.ButtonOf(ClassChallengeSectionSlotUIEntity::ButtonEnum::Button_Selected).Click.Add({&slot, [this, &slot] {
-                                                                                                   selectedClassKey =
-                                                                                                       slot.ClassKey;
-                                                                                                   OnRefreshUi();
-                                                                                                 }});
+        slot.ButtonOf(ClassChallengeSectionSlotUIEntity::ButtonEnum::Button_Selected).Click.Add(&slot, [this, &slot] {
+          selectedClassKey = slot.ClassKey;
+          OnRefreshUi();
+        });
       },
       [this](ClassChallengeSectionSlotUIEntity& slot, const std::string& key) {
         slot.OnUpdateUI(key, selectedClassKey);

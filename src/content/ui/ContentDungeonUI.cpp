@@ -105,19 +105,19 @@ void ContentDungeonUIManager::OnGameStart() {
 void ContentDungeonUIManager::OnInit() {
   constexpr float size = 124, sweepSize = 116;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon); });
   ButtonOf(ButtonEnum::Button_W_Dungeon_Back_Close).Click.Add({this, &ContentDungeonUIManager::OnCloseWindowDungeonUI});
-  ButtonOf(ButtonEnum::Button_Quick_One_Play).Click.Add({this, [this] { OnSweep(1); }});
-  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Click.Add({this, [this] { OnSweep(10); }});
+  ButtonOf(ButtonEnum::Button_Quick_One_Play).Click.Add(this, [this] { OnSweep(1); });
+  ButtonOf(ButtonEnum::Button_Quick_Ten_Play).Click.Add(this, [this] { OnSweep(10); });
   ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, &ContentDungeonUIManager::OnAutoPlay});
-  ButtonOf(ButtonEnum::Button_Dungeon_Play).Click.Add({this, [this] {
-                                                         StageDungeonPlaySystem::OnEnter(selectedDungeonKey, false);
-                                                       }});
+  ButtonOf(ButtonEnum::Button_Dungeon_Play).Click.Add(this, [this] {
+    StageDungeonPlaySystem::OnEnter(selectedDungeonKey, false);
+  });
   dungeons.Make(
       "ContentDungeonSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ContentDungeonSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentDungeonSlotUIEntity::ButtonEnum::Button_Enter);
-        button.Click.Add({&slot, [this, &slot] { OnOpenWindowDungeonUI(slot.DungeonKey); }});
+        button.Click.Add(&slot, [this, &slot] { OnOpenWindowDungeonUI(slot.DungeonKey); });
       },
       [](ContentDungeonSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   chapters.Make(

@@ -89,7 +89,7 @@ void ContentInventoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentInventoryUIManager::OnCloseUI});
   const auto prepare = [this](ContentInventorySlotUIEntity& slot) {
     Button& button = slot.ButtonOf(ContentInventorySlotUIEntity::ButtonEnum::Content_Button);
-    button.Click.Add({&slot, [this, &slot] { OnContentButton(slot.ContentKey); }});
+    button.Click.Add(&slot, [this, &slot] { OnContentButton(slot.ContentKey); });
   };
   const auto fill = [](ContentInventorySlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); };
   first.Make("ContentInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_First_List), prepare, fill);

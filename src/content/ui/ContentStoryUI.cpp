@@ -98,12 +98,12 @@ void ContentStoryUIManager::OnGameStart() {
 
 void ContentStoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentStoryUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends_Story); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends_Story); });
   episodes.Make(
       "ContentStoryEpisodeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Episode),
       [this](ContentStoryEpisodeSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentStoryEpisodeSlotUIEntity::ButtonEnum::Button_Select_Episode);
-        button.Click.Add({&slot, [&slot] { StageStoryPlaySystem::OnStartStory(slot.EpisodeKey); }});
+        button.Click.Add(&slot, [&slot] { StageStoryPlaySystem::OnStartStory(slot.EpisodeKey); });
       },
       [](ContentStoryEpisodeSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
 }

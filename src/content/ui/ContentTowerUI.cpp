@@ -54,18 +54,17 @@ void ContentTowerUIManager::OnGameStart() {
 void ContentTowerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ContentTowerUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Infinite_Tower); });
-  ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add({this, [] { StageInfiniteTowerPlaySystem::OnEnter(true); }});
+  ButtonOf(ButtonEnum::Button_Auto_Play).Click.Add(this, [] { StageInfiniteTowerPlaySystem::OnEnter(true); });
   floors.Make(
       "ContentTowerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ContentTowerSlotUIEntity& slot) {
         using ButtonEnum = ContentTowerSlotUIEntity::ButtonEnum;
-        slot.ButtonOf(ButtonEnum::Button_Challenge).Click.Add({this, [] {
-                                                                 StageInfiniteTowerPlaySystem::OnEnter(false);
-                                                               }});
-        slot.ButtonOf(ButtonEnum::Button_Info).Click.Add({&slot, [&slot] {
-                                                            ItemUseInfoPopupUIMgr->OnOpenUI(
-                                                                Info::GetRewardItem(slot.FloorKey).ItemKey);
-                                                          }});
+        slot.ButtonOf(ButtonEnum::Button_Challenge).Click.Add(this, [] {
+          StageInfiniteTowerPlaySystem::OnEnter(false);
+        });
+        slot.ButtonOf(ButtonEnum::Button_Info).Click.Add(&slot, [&slot] {
+          ItemUseInfoPopupUIMgr->OnOpenUI(Info::GetRewardItem(slot.FloorKey).ItemKey);
+        });
       },
       [](ContentTowerSlotUIEntity& slot, int floor) { slot.OnUpdateUI(floor); });
 }

@@ -3,7 +3,6 @@
 #include "common/GetCalculate.h"
 #include "common/open/Lock.h"
 #include "common/ui/Alert.h"
-#include "content/ClassChallenge.h"
 #include "content/Wanted.h"
 #include "content/ui/ContentInventoryUI.h"
 #include "data/tables/HelpSTO.h"
@@ -80,17 +79,16 @@ void ContentWantedUIManager::OnInit() {
       "WantedAreaSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Castle),
       [this](WantedAreaSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(WantedAreaSlotUIEntity::ButtonEnum::Button_Castle);
-        button.Click.Add({&slot, [this, &slot] { OnOpenWindowAreaUI(slot.AreaKey); }});
+        button.Click.Add(&slot, [this, &slot] { OnOpenWindowAreaUI(slot.AreaKey); });
       },
       [](WantedAreaSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   missions.Make(
       "WantedMissionSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Mission),
       [this](WantedMissionSlotUIEntity& slot) {
         slot.OnInit();
-        slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&slot, [&slot] {
-                                                                                         StageWantedPlaySystem::OnEnter(
-                                                                                             slot.MissionKey);
-                                                                                       }});
+        slot.ButtonOf(WantedMissionSlotUIEntity::ButtonEnum::Button_Select).Click.Add(&slot, [&slot] {
+          StageWantedPlaySystem::OnEnter(slot.MissionKey);
+        });
       },
       [](WantedMissionSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
 }

@@ -43,21 +43,21 @@ void GeneralBossUIManager::OnGameStart() {
 
 void GeneralBossUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GeneralBossUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); }});
-  ButtonOf(ButtonEnum::Button_Ranking).Click.Add({this, [] { RankingUIMgr->OnOpenUI("Tab_General_Boss"); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_General_Boss); });
+  ButtonOf(ButtonEnum::Button_Ranking).Click.Add(this, [] { RankingUIMgr->OnOpenUI("Tab_General_Boss"); });
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&StageGeneralBossPlaySystem::OnEnter);
-  ButtonOf(ButtonEnum::Button_Monthly_Reward).Click.Add({this, [this] {
-                                                           GeneralBossRecordSystem::OnMonthlyRewardClaimProcess();
-                                                           OnRefreshUI();
-                                                         }});
+  ButtonOf(ButtonEnum::Button_Monthly_Reward).Click.Add(this, [this] {
+    GeneralBossRecordSystem::OnMonthlyRewardClaimProcess();
+    OnRefreshUI();
+  });
   steps.Make(
       "ContentGeneralBossRewardSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
       [this](ContentGeneralBossRewardSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(ContentGeneralBossRewardSlotUIEntity::ButtonEnum::Button_Claim);
-        button.Click.Add({&slot, [this] {
-                            GeneralBossRecordSystem::OnRewardClaimProcess();
-                            OnRefreshUI();
-                          }});
+        button.Click.Add(&slot, [this] {
+          GeneralBossRecordSystem::OnRewardClaimProcess();
+          OnRefreshUI();
+        });
       },
       [](ContentGeneralBossRewardSlotUIEntity& slot, const ClaimStep& step) { slot.OnUpdateUI(step); });
   UpdateWhileShown(GetObject(), 1, {this, &GeneralBossUIManager::OnRefreshUI});

@@ -184,7 +184,7 @@ void MissionQuestUIManager::OnGameStart() {
 
 void MissionQuestUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MissionQuestUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Mission_Quest); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Mission_Quest); });
   ButtonOf(ButtonEnum::Button_Auto_Select).Click.Add({this, &MissionQuestUIManager::OnAutoSelect});
   ButtonOf(ButtonEnum::Button_Mission_Start).Click.Add({this, &MissionQuestUIManager::OnMissionStart});
   ButtonOf(ButtonEnum::Button_W_Mission_Info_Close).Click.Add({this, &MissionQuestUIManager::OnCloseMissionInfoWindow});
@@ -199,16 +199,16 @@ void MissionQuestUIManager::MakeOrders() {
       "MissionQuestSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](Slot& slot) {
         slot.OnInit();
-        slot.ButtonOf(Slot::ButtonEnum::Button_Play).Click.Add({&slot, [this, &slot] {
-                                                                  OnOpenMissionInfoWindow(slot.SlotNumber);
-                                                                }});
-        slot.ButtonOf(Slot::ButtonEnum::Button_Claim).Click.Add({&slot, [this, &slot] {
-                                                                   Record::OnClaim(slot.SlotNumber);
-                                                                   OnRefreshListUI();
-                                                                 }});
-        slot.ButtonOf(Slot::ButtonEnum::Button_Reset).Click.Add({&slot, [this, &slot] {
-                                                                   OnResetButton(slot.SlotNumber);
-                                                                 }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Play).Click.Add(&slot, [this, &slot] {
+          OnOpenMissionInfoWindow(slot.SlotNumber);
+        });
+        slot.ButtonOf(Slot::ButtonEnum::Button_Claim).Click.Add(&slot, [this, &slot] {
+          Record::OnClaim(slot.SlotNumber);
+          OnRefreshListUI();
+        });
+        slot.ButtonOf(Slot::ButtonEnum::Button_Reset).Click.Add(&slot, [this, &slot] {
+          OnResetButton(slot.SlotNumber);
+        });
       },
       [](Slot& slot, int number) { slot.OnUpdateUI(number); });
 }
@@ -218,7 +218,7 @@ void MissionQuestUIManager::MakePartners() {
       "MissionQuestPartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
       [this](MissionQuestPartnerSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(MissionQuestPartnerSlotUIEntity::ButtonEnum::Button_Select);
-        button.Click.Add({&slot, [this, &slot] { OnSelect(slot.PartnerKey); }});
+        button.Click.Add(&slot, [this, &slot] { OnSelect(slot.PartnerKey); });
       },
       [this](MissionQuestPartnerSlotUIEntity& slot, const std::string& key) {
         slot.PartnerKey = key;

@@ -120,17 +120,17 @@ void MonsterHuntUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonsterHuntUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Monster_Hunt); });
   ButtonOf(ButtonEnum::Button_W_Boss_Challenge).Click.Add(&StageMonsterHuntBossPlaySystem::OnEnter);
-  ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add({this, [this] {
-                                                         MonsterHuntBossRecordSystem::OnQuick();
-                                                         OnRefreshUI();
-                                                       }});
+  ButtonOf(ButtonEnum::Button_W_Boss_Quick).Click.Add(this, [this] {
+    MonsterHuntBossRecordSystem::OnQuick();
+    OnRefreshUI();
+  });
   ButtonOf(ButtonEnum::Button_W_Boss_Ticket_Item_Info).Click.Add([] {
     Alert::ItemInfo::Key(MonsterHuntSTO::GetInstance().BossConfigData.Ticket_Item_Key);
   });
-  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add({this, [this] {
-                                                           MonsterHuntPassRecordSystem::OnClaimAllPass();
-                                                           OnRefreshUI();
-                                                         }});
+  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add(this, [this] {
+    MonsterHuntPassRecordSystem::OnClaimAllPass();
+    OnRefreshUI();
+  });
   passes.Make(
       "MonsterHuntPassSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Pass),
       [](MonsterHuntPassSlotUIEntity& slot) { slot.OnInit(); },
@@ -250,10 +250,11 @@ void MonsterHuntUIManager::OnRefreshBoss() {
 }
 
 void MonsterHuntUIManager::OnRefreshTechniques() {
+  std::vector<std::string> keys = MonsterHuntSTO::GetInstance().TechInfoDic.Keys();
+  std::ranges::stable_sort(
+      keys, {}, [](const std::string& key) { return std::pair(TechOf(key).Row_Index, TechOf(key).Col_Index); });
   std::vector<TreeNode> nodes;
-  for (const auto& [key, technique] : MonsterHuntSTO::GetInstance().TechInfoDic) {
-    nodes.push_back({key, technique.Col_Index, technique.Line_Type});
-  }
+  for (const std::string& key : keys) nodes.push_back({key, TechOf(key).Col_Index, TechOf(key).Line_Type});
   techniques.Show(nodes);
   TextOf(TextEnum::Set_Tech_Core_Amount)
       .SetText(GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));

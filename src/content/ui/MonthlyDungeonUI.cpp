@@ -106,31 +106,29 @@ void MonthlyDungeonUIManager::OnGameStart() {
 
 void MonthlyDungeonUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Monthly_Dungeon); }});
-  ButtonOf(ButtonEnum::Button_Ticket_Info).Click.Add({this, [] {
-                                                        Alert::ItemInfo::Key(
-                                                            Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key);
-                                                      }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Monthly_Dungeon); });
+  ButtonOf(ButtonEnum::Button_Ticket_Info).Click.Add(this, [] {
+    Alert::ItemInfo::Key(Table().MonthlyDungeonSettingData.Need_Ticket_Item_Key);
+  });
   ButtonOf(ButtonEnum::Button_Milestone).Click.Add({this, &MonthlyDungeonUIManager::OnOpenMilestoneWindow});
   ButtonOf(ButtonEnum::Button_Milestone_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseMilestoneWindow});
   ButtonOf(ButtonEnum::Button_Patch_Close).Click.Add({this, &MonthlyDungeonUIManager::OnClosePatchWindow});
   ButtonOf(ButtonEnum::Button_Gifts).Click.Add({this, &MonthlyDungeonUIManager::OnOpenGiftsWindow});
   ButtonOf(ButtonEnum::Button_Gifts_Close).Click.Add({this, &MonthlyDungeonUIManager::OnCloseGiftsWindow});
-  ButtonOf(ButtonEnum::Button_Milestone_Claim).Click.Add({this, [this] {
-                                                            MonthlyDungeonRecordSystem::OnClaimAllMilestone();
-                                                            OnRefreshMilestones();
-                                                          }});
-  ButtonOf(ButtonEnum::Button_Rite_Upgrade)
-      .Click.Add({this, [this] {
-                    OnCloseUI();
-                    ContentInventoryUIMgr->OnCloseUI();
-                    AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Rite);
-                  }});
+  ButtonOf(ButtonEnum::Button_Milestone_Claim).Click.Add(this, [this] {
+    MonthlyDungeonRecordSystem::OnClaimAllMilestone();
+    OnRefreshMilestones();
+  });
+  ButtonOf(ButtonEnum::Button_Rite_Upgrade).Click.Add(this, [this] {
+    OnCloseUI();
+    ContentInventoryUIMgr->OnCloseUI();
+    AbilityInventoryUIMgr->OnOpenUI(AbilityInventoryUIManager::TabContentEnum::Tab_Content_Rite);
+  });
   board.Make(
       "MonthlyDungeonBlockSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](MonthlyDungeonBlockSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(MonthlyDungeonBlockSlotUIEntity::ButtonEnum::Button_Open);
-        button.Click.Add({&slot, [this, &slot] { OnTile(slot.TileKey); }});
+        button.Click.Add(&slot, [this, &slot] { OnTile(slot.TileKey); });
         ButtonExtension::OnAddHold(button, {&slot, [this, &slot] { OnOpenPatchWindow(slot.TileKey); }});
       },
       [](MonthlyDungeonBlockSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });

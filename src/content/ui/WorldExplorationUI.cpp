@@ -152,6 +152,8 @@ void WorldExplorationSearchSlotUIEntity::OnUpdateUI(Category type) {
       .SetText(std::to_string(Check::GetClearCount(key)) + "/" +
                std::to_string(WorldSTO::GetInstance().WorldExplorationSettingInfoData.Rich_Clear_Count));
   TextOf(TextEnum::Set_Search).SetText(GetWord::Key(search.Words));
+  ButtonOf(ButtonEnum::Button_Spawn)
+      .SetStyle(Check::HasAvailableExploreForCategoryType(type) ? "blue" : "off");  // a press tells why
   TextOf(TextEnum::Set_Play_Count).SetText(GetWord::ShortNumber(count));
   TextOf(TextEnum::Set_Play_Count).SetColor(count > 0 ? Color{} : Color{0xff, 0x5a, 0x4a});
   ButtonOf(ButtonEnum::Button_Ticket_Info).GetObject().SetActive(hasTicket);
@@ -195,7 +197,7 @@ void WorldExplorationUIManager::OnGameStart() {
 void WorldExplorationUIManager::OnInit() {
   constexpr float rewardSize = 150;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &WorldExplorationUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_World_Exploration); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_World_Exploration); });
   ButtonOf(ButtonEnum::Button_Explore_Start).Click.Add({this, &WorldExplorationUIManager::OnClickExploreStart});
   ButtonOf(ButtonEnum::Button_W_Area_Info_Close).Click.Add({this, &WorldExplorationUIManager::OnCloseAreaInfoWindow});
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Area_Reward), rewardSize);
@@ -203,8 +205,8 @@ void WorldExplorationUIManager::OnInit() {
       "WorldExplorationPointSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Area),
       [this](WorldExplorationPointSlotUIEntity& slot) {
         using SlotButton = WorldExplorationPointSlotUIEntity::ButtonEnum;
-        slot.ButtonOf(SlotButton::Button_Explore).Click.Add({&slot, [this, &slot] { OnIsland(slot.AreaInstanceId); }});
-        slot.ButtonOf(SlotButton::Button_Claim).Click.Add({&slot, [this, &slot] { OnIsland(slot.AreaInstanceId); }});
+        slot.ButtonOf(SlotButton::Button_Explore).Click.Add(&slot, [this, &slot] { OnIsland(slot.AreaInstanceId); });
+        slot.ButtonOf(SlotButton::Button_Claim).Click.Add(&slot, [this, &slot] { OnIsland(slot.AreaInstanceId); });
       },
       [this](WorldExplorationPointSlotUIEntity& slot, const std::string& area) {
         slot.OnUpdateUI(area, UIRect::Of(ObjectOf(GetObjectEnum::Get_Sea))->Size().Y);
@@ -217,24 +219,23 @@ void WorldExplorationUIManager::OnInit() {
       "WorldExplorationSearchSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Search),
       [this](WorldExplorationSearchSlotUIEntity& slot) {
         using SlotButton = WorldExplorationSearchSlotUIEntity::ButtonEnum;
-        slot.ButtonOf(SlotButton::Button_Spawn).Click.Add({&slot, [this, &slot] {
-                                                             OnClickSpawnByCategoryType(slot.Type);
-                                                           }});
-        slot.ButtonOf(SlotButton::Button_Ticket_Info).Click.Add({&slot, [&slot] {
-                                                                   const std::string key =
-                                                                       Info::GetFirstCategoryKeyByType(slot.Type);
-                                                                   Alert::ItemInfo::Key(Info::GetSearches(key).Ticket);
-                                                                 }});
+        slot.ButtonOf(SlotButton::Button_Spawn).Click.Add(&slot, [this, &slot] {
+          OnClickSpawnByCategoryType(slot.Type);
+        });
+        slot.ButtonOf(SlotButton::Button_Ticket_Info).Click.Add(&slot, [&slot] {
+          const std::string key = Info::GetFirstCategoryKeyByType(slot.Type);
+          Alert::ItemInfo::Key(Info::GetSearches(key).Ticket);
+        });
       },
       [](WorldExplorationSearchSlotUIEntity& slot, Category type) { slot.OnUpdateUI(type); });
   parties.Make(
       "WorldExplorationPartnerPartySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_Party),
       [this](WorldExplorationPartnerPartySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(WorldExplorationPartnerPartySlotUIEntity::ButtonEnum::Button_Select);
-        button.Click.Add({&slot, [this, &slot] {
-                            chosenParty = slot.FormationId;
-                            parties.Refresh();
-                          }});
+        button.Click.Add(&slot, [this, &slot] {
+          chosenParty = slot.FormationId;
+          parties.Refresh();
+        });
       },
       [this](WorldExplorationPartnerPartySlotUIEntity& slot, const std::string& party) {
         slot.OnUpdateUI(party, party == chosenParty);

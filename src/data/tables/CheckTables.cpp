@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "data/enums/ServerEnums.h"
 #include "data/tables/ResourceSTO.h"
 #include "data/tables/SoundSTO.h"
 #include "data/tables/TableFile.h"
@@ -30,6 +31,7 @@ constexpr Kind Kinds[] = {
     {"cutscene", [](std::string_view key) { return HasFile("cutscenes/", key, ".txt"); }},
     {"date", [](std::string_view text) { return DateTime::FromIso(text).has_value(); }},
     {"picture", [](std::string_view key) { return !ResourceSTO::GetSprite(key).empty(); }},
+    {"feature", [](std::string_view key) { return ValueOf<FeatureGateEnum>(key).has_value(); }},
     {"scene", [](std::string_view key) { return HasFile("scenes/", key, ".txt"); }},
     {"screen", [](std::string_view key) { return HasFile("screens/", key, ".xml"); }},
     {"sound", [](std::string_view key) { return SoundSTO::GetInstance().Dic.Contains(key); }},

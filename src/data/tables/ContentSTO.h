@@ -13,7 +13,7 @@ struct ContentInfo {
   KeyOf<"scene"> Scene;  // what its card shows
   bool Is_Show = false;
   ScreenKey Screen;  // whose name it opens; one that isn't there yet stays closed
-  std::string Feature_Gate;  // by which the operators switch it off
+  KeyOf<"feature"> Feature_Gate;  // by which the operators switch it off
   FIELDS(ContentInfo, UI_Sort_No, Name_Language_Key, Desc_Language_Key, Banner_Address, Scene, Is_Show, Screen,
          Feature_Gate)
   MAY_BE_BLANK(Scene, Feature_Gate)
@@ -24,7 +24,6 @@ struct ContentSTO {
 
   Dic<OpenKey, ContentInfo> InfoDic;
 
-  void OnCheck(TableCheck& check) const;
   FIELDS(ContentSTO, InfoDic)
 };
 

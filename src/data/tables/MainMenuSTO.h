@@ -16,11 +16,11 @@ struct MainMenuInfo {
   TextKey Name_Language_Key;
   ScreenKey Screen;  // the layout that it opens; the entry is locked until that exists
   OpenKey Open_Key;  // blank: open from the start
-  std::string Feature_Gate;  // by which the operators switch it off
+  KeyOf<"feature"> Feature_Gate;  // by which the operators switch it off
   bool Is_Hidden_By_Default = false;  // until its feature says that it runs
   SoundKey Open_Sound;
   NewIconObjectEnum Dot{};  // lit while something can be done there
-  std::string Scene;  // its postcard in the menu window; blank: its picture on a plain one
+  KeyOf<"scene"> Scene;  // its postcard in the menu window; blank: its picture on a plain one
   FIELDS(MainMenuInfo, Show_Type, Icon_Address, Name_Language_Key, Screen, Open_Key, Feature_Gate, Is_Hidden_By_Default,
          Open_Sound, Dot, Scene)
   MAY_BE_BLANK(Open_Key, Feature_Gate, Open_Sound, Is_Hidden_By_Default, Dot, Scene)
@@ -31,7 +31,6 @@ struct MainMenuSTO {
 
   Dic<std::string, MainMenuInfo> MainMenuInfoDic;
 
-  void OnCheck(TableCheck& check) const;
   FIELDS(MainMenuSTO, MainMenuInfoDic)
 };
 

@@ -1,7 +1,7 @@
 #include "dragon/ui/DragonEnchantUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -13,7 +13,6 @@
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
 #include "item/ItemInfoSystem.h"
-#include "item/ItemInventory.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "progress/ui/UpgradeView.h"
 
@@ -31,8 +30,8 @@ void DragonEnchantUIManager::OnInit() {
   Button& feed = ButtonOf(ButtonEnum::Button_Upgrade);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &DragonEnchantUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dragon_Enchant); });
-  ButtonOf(ButtonEnum::Button_Left_Item).Click.Add({this, [this] { OnClickAdjacent(-1); }});
-  ButtonOf(ButtonEnum::Button_Right_Item).Click.Add({this, [this] { OnClickAdjacent(1); }});
+  ButtonOf(ButtonEnum::Button_Left_Item).Click.Add(this, [this] { OnClickAdjacent(-1); });
+  ButtonOf(ButtonEnum::Button_Right_Item).Click.Add(this, [this] { OnClickAdjacent(1); });
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &DragonEnchantUIManager::OnClickEquip});
   feed.Click.Add({this, &DragonEnchantUIManager::OnClickUpgrade});
   ButtonExtension::OnAddButtonRepeat(feed);
@@ -89,7 +88,7 @@ void DragonEnchantUIManager::OnRefreshUI() {
 }
 
 void DragonEnchantUIManager::OnClickUpgrade() {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!Upgrade::Run(DragonEnchant, currentDragonKey)) return;
   ObjectOf(GetObjectEnum::Get_Upgrade_Particle).Get<Burst>()->Play();
   OnRefreshUI();

@@ -54,7 +54,7 @@ void DragonInventoryUIManager::OnInit() {
       "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](DragonInventorySlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        button.Click.Add({this, [&slot] { DragonEnchantUIMgr->OnOpenUI(slot.DragonKey); }});
+        button.Click.Add(this, [&slot] { DragonEnchantUIMgr->OnOpenUI(slot.DragonKey); });
       },
       [](DragonInventorySlotUIEntity& slot, const std::string& dragonKey) {
         slot.DragonKey = dragonKey;

@@ -1,6 +1,5 @@
 #include "engine/draw/Fighter.h"
 
-#include "engine/draw/Outline.h"
 #include "engine/draw/Pictures.h"
 
 namespace Tovalen {

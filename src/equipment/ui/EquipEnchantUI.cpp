@@ -26,10 +26,12 @@ constexpr double RefreshSeconds = 0.5;
 void EquipEnchantUIManager::OnInit() {
   Button& enchant = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EquipEnchantUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Left_Tab_Enchant_Button)
-      .Click.Add({this, [this] { OnShowOther(EquipmentInfoSystem::GetPrevItemKeyOrNull(currentItemKey)); }});
-  ButtonOf(ButtonEnum::Right_Tab_Enchant_Button)
-      .Click.Add({this, [this] { OnShowOther(EquipmentInfoSystem::GetNextItemKeyOrNull(currentItemKey)); }});
+  ButtonOf(ButtonEnum::Left_Tab_Enchant_Button).Click.Add(this, [this] {
+    OnShowOther(EquipmentInfoSystem::GetPrevItemKeyOrNull(currentItemKey));
+  });
+  ButtonOf(ButtonEnum::Right_Tab_Enchant_Button).Click.Add(this, [this] {
+    OnShowOther(EquipmentInfoSystem::GetNextItemKeyOrNull(currentItemKey));
+  });
   enchant.Click.Add({this, &EquipEnchantUIManager::OnItemUpgradeButton});
   ButtonExtension::OnAddButtonRepeat(enchant);
   ButtonOf(ButtonEnum::Equip_Button).Click.Add({this, &EquipEnchantUIManager::OnItemEquipButton});

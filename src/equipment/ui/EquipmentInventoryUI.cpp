@@ -93,9 +93,9 @@ void EquipmentInventoryUIManager::OnInit() {
   enchant.Click.Add({this, &EquipmentInventoryUIManager::OnEnchantButton});
   ButtonExtension::OnAddButtonRepeat(enchant);
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &EquipmentInventoryUIManager::OnKindChange});
-  GetObject().Find("Slot_Chosen")->Find("Item_Button")->Get<Button>()->Click.Add({this, [this] {
-                                                                                    OnSlotClick(chosenKey);
-                                                                                  }});
+  GetObject().Find("Slot_Chosen")->Find("Item_Button")->Get<Button>()->Click.Add(this, [this] {
+    OnSlotClick(chosenKey);
+  });
   ShowItemAmount(TextOf(TextEnum::Set_Stone_Amount), "Item_Enchant_Stone");
 
   Object& bag = SlotContentOf(SlotContentEnum::Slot_Content_Inventory);
@@ -103,7 +103,7 @@ void EquipmentInventoryUIManager::OnInit() {
       "ItemSlot", bag,
       [](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        button.Click.Add({&slot, [&slot] { Alert::ItemInfo::Key(slot.ItemKey, true); }});
+        button.Click.Add(&slot, [&slot] { Alert::ItemInfo::Key(slot.ItemKey, true); });
       },
       [](EquipmentSlotUIEntity& slot, const ItemInventoryStruct& item) {
         slot.ItemKey = item.ItemKey;
@@ -117,7 +117,7 @@ void EquipmentInventoryUIManager::OnInit() {
       "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equipment),
       [this](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        button.Click.Add({this, [this, &slot] { OnSlotClick(slot.ItemKey); }});
+        button.Click.Add(this, [this, &slot] { OnSlotClick(slot.ItemKey); });
       },
       [this](EquipmentSlotUIEntity& slot, const std::string& itemKey) { FillSlot(slot, itemKey); });
   UpdateWhileShown(SlotContentOf(SlotContentEnum::Slot_Content_Equipment), RefreshSeconds,

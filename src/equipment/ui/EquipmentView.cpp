@@ -1,7 +1,7 @@
 #include "equipment/ui/EquipmentView.h"
 
 #include "common/items/GetItemInfo.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/records/ItemRecords.h"
@@ -74,7 +74,7 @@ void EquipmentView::FillWhyNotWorn(Object& screen, std::string_view itemKey) {
 }
 
 bool EquipmentView::OnEnchant(std::string_view itemKey, Object& screen) {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!Upgrade::Run(EquipmentEnchant, itemKey)) return false;
   screen.Find("Get_Enchant_Particle")->Get<Burst>()->Play();
   return true;

@@ -1,9 +1,7 @@
 #include "event/attendance/AttendanceDaily.h"
 
-#include "common/CustomLog.h"
 #include "common/GetDateTime.h"
 #include "common/RowOf.h"
-#include "common/ui/Alert.h"
 #include "data/GetData.h"
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
@@ -87,25 +85,15 @@ void AttendanceDailyRecordSystem::OnInit() {
 void AttendanceDailyRecordSystem::OnPurchaseButton(std::string_view weekKey, const Action& whenBought) {
   const std::string shopKey = AttendanceDailyInfoSystem::GetPassShopKeyOrNull(weekKey);
   if (shopKey.empty() || AttendanceDailyCheckSystem::HasPass(weekKey)) return;
-  PurchaseManager::GetInstance().OnPurchase(
-      shopKey, Action::Free([whenBought] {
-        Alert::FlowNotice::Key("Lang_Item_Shop_Game_Pass_System_Purchase_Complete");
-        whenBought();
-      }),
-      weekKey);
+  PurchaseManager::GetInstance().OnPurchasePass(shopKey, whenBought, weekKey);
 }
 
 void AttendanceDailyRecordSystem::OnPassPurchased(std::string_view weekKey) {
-  const auto& weeks = EventSTO::GetInstance().AttendanceDailyWeekInfoDic;
-  const auto isOver = [now = GetDateTime::GetServerTime()](const auto& week) { return week.End_Date_UTC_Time < now; };
-  const AttendanceDailyWeekInfoData* bought = weeks.Find(weekKey);
-  const bool isNew = bought && !AttendanceDailyCheckSystem::HasPass(weekKey);
-  if (isNew) Progress().PassPurchasedWeekList.emplace_back(weekKey);
-  if (!isNew || isOver(*bought)) {
-    const auto next = std::ranges::find_if(
-        weeks, [&](const auto& week) { return !isOver(week.Value) && !AttendanceDailyCheckSystem::HasPass(week.Key); });
-    if (next != weeks.end()) Progress().PassPurchasedWeekList.push_back((*next).Key);
+  std::vector<std::string> notOver;
+  for (const auto& [key, week] : EventSTO::GetInstance().AttendanceDailyWeekInfoDic) {
+    if (GetDateTime::GetServerTime() <= week.End_Date_UTC_Time) notOver.push_back(key);
   }
+  PurchaseGoods::AddPass(Progress().PassPurchasedWeekList, weekKey, notOver);
   SaveLoadSaveRequestSystem::OnSetClientPlayerDataSaveRequest();
 }
 

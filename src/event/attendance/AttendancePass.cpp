@@ -110,11 +110,10 @@ ClaimTrack AttendancePassCheckSystem::Claims(std::string_view shopKey) {
     }
     return steps;
   };
-  return {
-      .GetSteps = days,
-      .Columns = {{.Marks = Marks(key, &Row::IsFreeClaim)}, {.Marks = Marks(key, &Row::IsPaidClaim), .IsOpen = [key] {
-                                                               return PurchaseCheckSystem::IsPurchased(key);
-                                                             }}}};
+  const auto isBought = [key] { return PurchaseCheckSystem::IsPurchased(key); };
+  return {.GetSteps = days,
+          .Columns = {{.Marks = Marks(key, &Row::IsFreeClaim)},
+                      {.Marks = Marks(key, &Row::IsPaidClaim), .IsOpen = isBought}}};
 }
 
 bool AttendancePassCheckSystem::HasAnyClaimableReward() {

@@ -53,11 +53,9 @@ bool HasPassTrack(std::string_view weekKey) {
 
 void AttendanceDailyUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &AttendanceDailyUIManager::OnClaimButton});
-  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, [this] {
-                                                          AttendanceDailyRecordSystem::OnPurchaseButton(
-                                                              currentWeekKey,
-                                                              {this, &AttendanceDailyUIManager::OnRefreshUI});
-                                                        }});
+  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add(this, [this] {
+    AttendanceDailyRecordSystem::OnPurchaseButton(currentWeekKey, {this, &AttendanceDailyUIManager::OnRefreshUI});
+  });
   days.Make(
       "AttendanceDailyDaySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Reward),
       [this](AttendanceDailyDaySlotUIEntity& slot) {
@@ -65,8 +63,8 @@ void AttendanceDailyUIManager::OnInit() {
           const size_t index = static_cast<size_t>(std::ranges::find(days.Slots(), &slot) - days.Slots().begin());
           TellAttendanceReward(days.Rows()[index].PackKeys[column]);
         };
-        slot.GetObject().Find("Day_Button")->Get<Button>()->Click.Add({&slot, [tell] { tell(Free); }});
-        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add({&slot, [tell] { tell(Pass); }});
+        slot.GetObject().Find("Day_Button")->Get<Button>()->Click.Add(&slot, [tell] { tell(Free); });
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add(&slot, [tell] { tell(Pass); });
       },
       [this](AttendanceDailyDaySlotUIEntity& slot, const ClaimStep& day) { OnShowDay(slot, day); });
 }

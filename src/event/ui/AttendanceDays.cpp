@@ -36,12 +36,11 @@ void AttendanceDayList::Make(std::string_view slotTemplate, Object& parent, std:
       slotTemplate, parent,
       [this, onTap](UIBase& slot) {
         Button& button = *slot.GetObject().Find("Day_Button")->Get<Button>();
-        button.Click.Add({&slot, [this, &slot, onTap] {
-                            const size_t index =
-                                static_cast<size_t>(std::ranges::find(slots.Slots(), &slot) - slots.Slots().begin());
-                            if (onTap) return onTap(index);
-                            TellAttendanceReward(Days()[index].PackKey);
-                          }});
+        button.Click.Add(&slot, [this, &slot, onTap] {
+          const size_t index = static_cast<size_t>(std::ranges::find(slots.Slots(), &slot) - slots.Slots().begin());
+          if (onTap) return onTap(index);
+          TellAttendanceReward(Days()[index].PackKey);
+        });
       },
       [](UIBase& slot, const AttendanceDay& day) { FillAttendanceDay(slot.GetObject(), day); });
 }

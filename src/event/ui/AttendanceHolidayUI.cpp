@@ -2,7 +2,6 @@
 
 #include "common/ui/Alert.h"
 #include "common/ui/HelpPopupUI.h"
-#include "common/words/GetWord.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Widgets.h"
@@ -14,7 +13,7 @@ namespace Tovalen {
 EventScreen<AttendanceHolidayUIManager> AttendanceHolidayUIMgr{"AttendanceHolidayUI", EventEnum::Attendance_Holiday};
 
 void AttendanceHolidayUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Attendance_Holiday); });
   days.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Days), [this](size_t index) { OnDay(index); });
 }
 

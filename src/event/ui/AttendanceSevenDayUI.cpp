@@ -40,7 +40,7 @@ void AttendanceSevenDayUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AttendanceSevenDayUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Accept_Button).Click.Add({this, &AttendanceSevenDayUIManager::OnAcceptButtonClick});
   for (int day = 1; day <= daysShown; ++day) {
-    slotOf(day).Find("Day_Button")->Get<Button>()->Click.Add({this, [this, day] { OnItemInfoButton(day); }});
+    slotOf(day).Find("Day_Button")->Get<Button>()->Click.Add(this, [this, day] { OnItemInfoButton(day); });
   }
 }
 

@@ -4,6 +4,7 @@
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
+#include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/records/CompetitionRecords.h"
 #include "data/tables/EventSTO.h"
@@ -35,17 +36,17 @@ std::string PlacesOf(const ContestRankingRewardInfo& band) {
 
 void ContestPassTab::OnInit(const Contest& of) {
   contest = &of;
-  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add({this, [this] {
-                                                           if (!Claim::RunAll(contest->Pass)) return;
-                                                           OnRefreshUI();
-                                                           ladder.ScrollToNext();
-                                                         }});
-  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add({this, [this] {
-                                                          contest->OnPurchasePass({this, [this] {
-                                                                                     OnRefreshUI();
-                                                                                     ladder.DropLocks();
-                                                                                   }});
-                                                        }});
+  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Click.Add(this, [this] {
+    if (!Claim::RunAll(contest->Pass)) return;
+    OnRefreshUI();
+    ladder.ScrollToNext();
+  });
+  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add(this, [this] {
+    contest->OnPurchasePass({this, [this] {
+                               OnRefreshUI();
+                               ladder.DropLocks();
+                             }});
+  });
   ladder.Make(SlotContentOf(SlotContentEnum::Slot_Content_Pass_List), [this](const std::string& step, size_t column) {
     if (Claim::Run(contest->Pass, step, column)) OnRefreshUI();
   });
@@ -54,7 +55,8 @@ void ContestPassTab::OnInit(const Contest& of) {
 void ContestPassTab::OnRefreshUI() {
   TextOf(TextEnum::Set_Pass_Current_Condition_Count).SetText(std::to_string(contest->Rule.Play().TotalPlayCount));
   ladder.Show(contest->Pass, GetWord::Key("Lang_Contest_UI_Pass_Notice"));
-  ButtonOf(ButtonEnum::Button_Pass_All_Claim).Interactable = Claim::IsPossibleEvenOne(contest->Pass);
+  ButtonOf(ButtonEnum::Button_Pass_All_Claim)
+      .SetStyle(Claim::IsPossibleEvenOne(contest->Pass) ? "green" : "off");  // a press tells why
   const ContestInfo* info = contest->GetInfo();
   const bool isSold = info && !info->Pass_Shop_Key.empty(), isBought = contest->HasPass();
   Button& button = ButtonOf(ButtonEnum::Button_Pass_Purchase);
@@ -101,17 +103,17 @@ void ContestPage::OnGameStart(const Contest& of, NewIconObjectEnum passDot, NewI
 }
 
 void ContestPage::OnInit() {
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [this] { Alert::Help::Key(signs.Help); }});
-  ButtonOf(ButtonEnum::Button_Ranking).Click.Add({this, [this] { RankingUIMgr->OnOpenUI(signs.RankingTab); }});
-  ButtonOf(ButtonEnum::Button_Reward).Click.Add({this, [this] { ShowRewards().TieTo(GetObject()); }});
-  ButtonOf(ButtonEnum::Button_Exchange).Click.Add({this, [this] {
-                                                     OnCloseUI();
-                                                     ExchangeUIMgr->OnOpenUI(signs.Barn);
-                                                   }});
-  ButtonOf(ButtonEnum::Button_Ticket_Item_Info).Click.Add({this, [this] {
-                                                             const ContestInfo* info = contest.GetInfo();
-                                                             if (info) Alert::ItemInfo::Key(info->Ticket_Item_Key);
-                                                           }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [this] { Alert::Help::Key(signs.Help); });
+  ButtonOf(ButtonEnum::Button_Ranking).Click.Add(this, [this] { RankingUIMgr->OnOpenUI(signs.RankingTab); });
+  ButtonOf(ButtonEnum::Button_Reward).Click.Add(this, [this] { ShowRewards().TieTo(GetObject()); });
+  ButtonOf(ButtonEnum::Button_Exchange).Click.Add(this, [this] {
+    OnCloseUI();
+    ExchangeUIMgr->OnOpenUI(signs.Barn);
+  });
+  ButtonOf(ButtonEnum::Button_Ticket_Item_Info).Click.Add(this, [this] {
+    const ContestInfo* info = contest.GetInfo();
+    if (info) Alert::ItemInfo::Key(info->Ticket_Item_Key);
+  });
   pass = &AddUI<ContestPassTab>(TabContentOf(TabContentEnum::Tab_Content_Pass));
   pass->OnInit(contest);
   rewards = &AddUI<ContestRewardsWindow>(WindowOf(WindowEnum::Window_Reward));
@@ -124,7 +126,8 @@ void ContestPage::OnInit() {
               .Name = GetWord::Key("Lang_Shop_Season_Pass"),
               .Dot = signs.PassDot,
               .Shows = "Tab_Content_Pass"}});
-  tabs.Changed.Add({this, [this] { pass->ScrollToNext(); }});
+  tabs.Changed.Add(this, [this] { pass->ScrollToNext(); });
+  UpdateWhileShown(GetObject(), 0.5, {this, &ContestPage::ShowFights});
 }
 
 bool ContestPage::IsDue(const Contest& of) {
@@ -134,10 +137,14 @@ bool ContestPage::IsDue(const Contest& of) {
 void ContestPage::OnRefreshUI() {
   const ContestInfo* info = contest.GetInfo();
   if (!info) return;
-  TextOf(TextEnum::Set_Remain_Play_Count).SetText(GetWord::ShortNumber(contest.GetFightsLeft()));
+  ShowFights();
   ImageOf(ImageEnum::Set_Ticket_Item_Key).SetPicture(GetSprite::ItemIcon(info->Ticket_Item_Key));
   gift.Show(ItemPackSystem::GetItemPackList(info->Participation_Reward_Pack_Key));
   pass->OnRefreshUI();
+}
+
+void ContestPage::ShowFights() {
+  TextOf(TextEnum::Set_Remain_Play_Count).SetText(GetWord::ShortNumber(contest.GetFightsLeft()));
 }
 
 void ContestPage::OnHideUI() {

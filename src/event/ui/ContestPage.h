@@ -92,6 +92,7 @@ class ContestPage : public EventPage {
 
   void OnRefreshUI() override;
   void OnHideUI() override;
+  virtual void ShowFights();  // twice a second: the pass pays tickets for more of them
   const Contest& contest;
 
  private:

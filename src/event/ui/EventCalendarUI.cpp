@@ -95,10 +95,10 @@ void EventCalendarUIManager::OnInit() {
   rows.Make(
       "EventCalendarRow", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](EventCalendarRow& slot) {
-        slot.ButtonOf(EventCalendarRow::ButtonEnum::Button_Go).Click.Add({this, [this, &slot] {
-                                                                            OnCloseUI();
-                                                                            slot.Event->Page().OnOpenUI();
-                                                                          }});
+        slot.ButtonOf(EventCalendarRow::ButtonEnum::Button_Go).Click.Add(this, [this, &slot] {
+          OnCloseUI();
+          slot.Event->Page().OnOpenUI();
+        });
       },
       &FillRow);
   UpdateWhileShown(GetObject(), 1, {this, &EventCalendarUIManager::OnRefreshUI});

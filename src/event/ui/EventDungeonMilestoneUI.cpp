@@ -35,7 +35,7 @@ EventScreen<EventDungeonMilestoneUIManager> EventDungeonMilestoneUIMgr{"EventDun
                                                                        EventEnum::Dungeon_Milestone};
 
 void EventDungeonMilestoneUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon_Milestone); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Dungeon_Milestone); });
   ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, &EventDungeonMilestoneUIManager::OnClaimButton});
   milestones.Make("DayCell", SlotContentOf(SlotContentEnum::Slot_Content_Reward), [this](size_t index) {
     const AttendanceDay& milestone = milestones.Days()[index];
@@ -48,7 +48,7 @@ void EventDungeonMilestoneUIManager::OnRefreshUI() {
       .SetText(GetWord::Key("Lang_Dungeon_Milestone_UI_Play_Count", {Info::GetWeeklyPlayCount()}));
   const size_t last = DungeonMilestones.GetSteps().size() - 1;
   milestones.Show(DungeonMilestones, "Lang_Dungeon_Milestone_UI_N_Plays", [last](size_t step) { return step == last; });
-  ButtonOf(ButtonEnum::Button_Claim).Interactable = IsDue();
+  ButtonOf(ButtonEnum::Button_Claim).SetStyle(IsDue() ? "gold" : "off");  // a press tells why
 }
 
 DateTime EventDungeonMilestoneUIManager::GetEnd(const EventInfo& event) const {

@@ -71,9 +71,9 @@ void EventNoviceUIManager::OnGameStart() {
 
 void EventNoviceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &EventNoviceUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, [this] {
-                                                      if (Claim::RunAll(GetGoals())) OnRefreshUI();
-                                                    }});
+  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
+    if (Claim::RunAll(GetGoals())) OnRefreshUI();
+  });
   goals.Make(
       "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](EventNoviceSlotUIEntity& slot) {
@@ -137,7 +137,8 @@ void EventNoviceUIManager::OnRefreshUI() {
                    ? GetWord::Key("Lang_Event_Novice_UI_Claim_Complete")
                    : GetWord::Key(isTime ? "Lang_Event_Novice_UI_Current_N_Minutes" : "Lang_Event_Novice_UI_Current_N",
                                   {GetWord::ShortNumberNoDot(now)}));
-  ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Claim::IsPossibleEvenOne(track);
+  ButtonOf(ButtonEnum::Button_All_Claim)
+      .SetStyle(Claim::IsPossibleEvenOne(track) ? "gold" : "off");  // a press tells why
 }
 
 void EventNoviceUIManager::FillGoal(EventNoviceSlotUIEntity& slot, const ClaimStep& goal) const {

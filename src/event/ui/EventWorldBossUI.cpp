@@ -35,10 +35,9 @@ bool EventWorldBossUIManager::IsDue() {
 void EventWorldBossUIManager::OnInit() {
   ContestPage::OnInit();
   ButtonOf(ButtonEnum::Button_Challenge).Click.Add(&StageWorldBossPlaySystem::OnEnter);
-  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add({this, [this] {
-                                                            if (EventWorldBossRewardSystem::OnQuickChallenge())
-                                                              OnRefreshUI();
-                                                          }});
+  ButtonOf(ButtonEnum::Button_Quick_Challenge).Click.Add(this, [this] {
+    if (EventWorldBossRewardSystem::OnQuickChallenge()) OnRefreshUI();
+  });
 }
 
 void EventWorldBossUIManager::OnRefreshUI() {
@@ -51,6 +50,10 @@ void EventWorldBossUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Season_Damage)
       .SetText(GetWord::Key("Lang_Event_World_Boss_Season_Damage_N",
                             {GetWord::ShortNumber(EventWorldBossRecordSystem::GetSeasonDamage())}));
+}
+
+void EventWorldBossUIManager::ShowFights() {
+  ContestPage::ShowFights();
   ButtonOf(ButtonEnum::Button_Challenge).SetStyle(WorldBossContest.CanFight() ? "gold" : "off");  // they tell why
   ButtonOf(ButtonEnum::Button_Quick_Challenge).SetStyle(EventWorldBossRewardSystem::IsQuickPossible() ? "blue" : "off");
 }

@@ -19,6 +19,7 @@ class EventWorldBossUIManager : public ContestPage {
 
  private:
   void OnRefreshUI() override;
+  void ShowFights() override;
   void ShowScene(std::string_view key);
 
   std::string shownScene;

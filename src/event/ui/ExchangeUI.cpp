@@ -1,7 +1,7 @@
 #include "event/ui/ExchangeUI.h"
 
 #include "common/GetDateTime.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
@@ -73,7 +73,7 @@ void FillTrade(ExchangeSlot& slot, const std::string& key) {
         ->Get<Text>()
         ->SetText(GetWord::ShortNumber(owned) + "/" + GetWord::ShortNumber(trade.Need_Item_Amount));
   }
-  price.Find("Buy_Button")->Get<Button>()->Interactable = Check::IsPossibleExchange(key);
+  price.Find("Buy_Button")->Get<Button>()->SetStyle(Check::IsPossibleExchange(key) ? "blue" : "off");  // it tells why
 }
 
 }  // namespace
@@ -90,25 +90,20 @@ void ExchangeUIManager::OnGameStart() {
 
 void ExchangeUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Exchange); });
-  ButtonOf(ButtonEnum::Button_Need_Item_Info).Click.Add({this, [this] {
-                                                           Alert::ItemInfo::Key(
-                                                               CategoryOf(GetTabs().Chosen().Key).Main_Need_Item_Key);
-                                                         }});
+  ButtonOf(ButtonEnum::Button_Need_Item_Info).Click.Add(this, [this] {
+    Alert::ItemInfo::Key(CategoryOf(GetTabs().Chosen().Key).Main_Need_Item_Key);
+  });
   GetTabs().Changed.Add({this, &ExchangeUIManager::ShowCategory});
   trades.Make(
       "ExchangeItemSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](ExchangeSlot& slot) {
         Object& object = slot.GetObject();
-        object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
-                                                                                   OnExchangeButton(slot.ExchangeKey);
-                                                                                 }});
-        object.Find("Slot_Item")
-            ->Find("Item_Button")
-            ->Get<Button>()
-            ->Click.Add({&slot, [&slot] {
-                           Alert::ItemInfo::Key(
-                               ItemPackSystem::GetFirstItemKey(TradeOf(slot.ExchangeKey).Reward_Item_Pack_Key));
-                         }});
+        object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add(&slot, [this, &slot] {
+          OnExchangeButton(slot.ExchangeKey);
+        });
+        object.Find("Slot_Item")->Find("Item_Button")->Get<Button>()->Click.Add(&slot, [&slot] {
+          Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(TradeOf(slot.ExchangeKey).Reward_Item_Pack_Key));
+        });
       },
       &FillTrade);
   UpdateWhileShown(GetObject(), 1, {this, &ExchangeUIManager::OnCheckCategories});
@@ -176,8 +171,11 @@ void ExchangeUIManager::OnExchangeButton(const std::string& exchangeKey) {
     Alert::FlowNotice::Key("Lang_Default_Not_Yet");
     return OnCheckCategories();
   }
+  if (Check::GetRemainCount(exchangeKey) < 1) {
+    return Alert::FlowNotice::Key("Lang_Shop_Inventory_Package_Set_System_Limit_Over");
+  }
   if (ExchangeRecordSystem::OnExchange(exchangeKey)) {
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+    PlaySound("Sound_Item_Upgrade");
   }
   ShowTrades();
 }

@@ -12,10 +12,10 @@ namespace Tovalen {
 Screen<HotTimeUIManager> HotTimeUIMgr{"HotTimeUI"};
 
 void HotTimeUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Gift).Click.Add({this, [this] {
-                                                 StatHotTimeSystem::OnClaimGift();
-                                                 OnRefreshUI();
-                                               }});
+  ButtonOf(ButtonEnum::Button_Gift).Click.Add(this, [this] {
+    StatHotTimeSystem::OnClaimGift();
+    OnRefreshUI();
+  });
   UpdateWhileShown(GetObject(), 1, {this, &HotTimeUIManager::OnRefreshUI});
 }
 

@@ -62,9 +62,9 @@ void GachaInventoryUIManager::OnInit() {
   GetTabs().Show(AllTabs());
   OnTabChosen();
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GachaInventoryUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_First_Item_Info).Click.Add({this, [this] {
-                                                            Alert::ItemInfo::Key(GetTabs().Chosen().Goods);
-                                                          }});
+  ButtonOf(ButtonEnum::Button_First_Item_Info).Click.Add(this, [this] {
+    Alert::ItemInfo::Key(GetTabs().Chosen().Goods);
+  });
 }
 
 TabRow& GachaInventoryUIManager::GetTabs() const {

@@ -42,9 +42,9 @@ void GachaLevelRewardUIManager::OnInit() {
       "GachaLevelRewardSlot", SlotContentOf(SlotContentEnum::Slot_Content_Level_Reward),
       [this](GachaLevelRewardSlot& slot) {
         Button& claim = slot.ButtonOf(GachaLevelRewardSlot::ButtonEnum::Button_Claim);
-        claim.Click.Add({this, [this, &slot] {
-                           if (GachaLevelRewardSystem::OnClaim(slot.LevelKey)) OnRefreshUI();
-                         }});
+        claim.Click.Add(this, [this, &slot] {
+          if (GachaLevelRewardSystem::OnClaim(slot.LevelKey)) OnRefreshUI();
+        });
       },
       [](GachaLevelRewardSlot& slot, const ClaimStep& level) { slot.OnUpdateUI(level); });
 }

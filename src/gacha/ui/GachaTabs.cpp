@@ -89,11 +89,11 @@ void GachaSlotUIEntity::OnInit(const std::string& key) {
     slot.GetObject().Find("Set_Chance")->Get<Text>()->SetText(text);
     UIRect::Of(slot.GetObject())->Rules.Grow = 2 + static_cast<float>(text.size());  // small chances have long numbers
   });
-  ButtonOf(ButtonEnum::Button_Level_Reward).Click.Add({this, [this] { GachaLevelRewardUIMgr->OnOpenUI(gachaKey); }});
-  ButtonOf(ButtonEnum::Gacha_Guide_Button).Click.Add({this, [&info] {
-                                                        HelpPopupUIMgr->OnOpenUI(info.Help_Rate_Info_Key);
-                                                      }});
-  ButtonOf(ButtonEnum::Ad_Gacha_Button).Click.Add({this, [this] { GachaUIMgr->OnAdGacha(gachaKey); }});
+  ButtonOf(ButtonEnum::Button_Level_Reward).Click.Add(this, [this] { GachaLevelRewardUIMgr->OnOpenUI(gachaKey); });
+  ButtonOf(ButtonEnum::Gacha_Guide_Button).Click.Add(this, [&info] {
+    HelpPopupUIMgr->OnOpenUI(info.Help_Rate_Info_Key);
+  });
+  ButtonOf(ButtonEnum::Ad_Gacha_Button).Click.Add(this, [this] { GachaUIMgr->OnAdGacha(gachaKey); });
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Ad_Gacha_Button), 1);
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
                           {this, [this] { GachaUIMgr->OnGacha(gachaKey, GachaCountEnum::Type1); }});
@@ -126,12 +126,12 @@ void GachaEquipmentSectionUI::OnInit() {
   AddUI<GachaSlotUIEntity>(ObjectOf(GetObjectEnum::Get_Gacha)).OnInit("Item_Gacha_Equipment");
   for (const auto& [kind, name] : WornSlots) {
     Button& button = *GetObject().Find(name)->Find("Item_Button")->Get<Button>();
-    button.Click.Add({this, [kind = kind] { EquipEnchantUIMgr->OnOpenUI(WornOrFirst(kind)); }});
+    button.Click.Add(this, [kind = kind] { EquipEnchantUIMgr->OnOpenUI(WornOrFirst(kind)); });
   }
-  ButtonOf(ButtonEnum::Button_Batch_Equip).Click.Add({this, [this] {
-                                                        EquipmentEquipSystem::OnBatchEquip();
-                                                        OnRefreshUI();
-                                                      }});
+  ButtonOf(ButtonEnum::Button_Batch_Equip).Click.Add(this, [this] {
+    EquipmentEquipSystem::OnBatchEquip();
+    OnRefreshUI();
+  });
   ButtonOf(ButtonEnum::Button_Batch_Merge).Click.Add({this, &GachaEquipmentSectionUI::OnBatchMergeButton});
   ButtonOf(ButtonEnum::Button_Equipment_Free).Click.Add({this, &GachaEquipmentSectionUI::OnFreeButton});
   ButtonOf(ButtonEnum::Button_Ad_Double).Click.Add(&GachaEquipmentSectionUI::OnAdDoubleButton);

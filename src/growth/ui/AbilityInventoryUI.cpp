@@ -95,7 +95,7 @@ void AbilityInventoryUIManager::OnInit() {
   GetTabs().Show(AllTabs());
   OnTabChosen();
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &AbilityInventoryUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Currency).Click.Add({this, [this] { Alert::ItemInfo::Key(GetTabs().Chosen().Goods); }});
+  ButtonOf(ButtonEnum::Button_Currency).Click.Add(this, [this] { Alert::ItemInfo::Key(GetTabs().Chosen().Goods); });
 }
 
 void AbilityInventoryUIManager::LightDots() {

@@ -1,14 +1,13 @@
 #include "growth/ui/ArtifactTabUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
-#include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
 #include "engine/ui/Decor.h"
 #include "engine/ui/Widgets.h"
@@ -52,9 +51,9 @@ void ArtifactTabUIManager::OnInit() {
       "ArtifactSlot", SlotContentOf(SlotContentEnum::Slot_Content_Artifact),
       [this](Slot& slot) {
         Button& merge = slot.ButtonOf(Slot::ButtonEnum::Artifact_Upgrade_Button);
-        merge.Click.Add({this, [this, &slot] { OnMerge(slot); }});
+        merge.Click.Add(this, [this, &slot] { OnMerge(slot); });
         ButtonExtension::OnAddButtonRepeat(merge);
-        slot.ButtonOf(Slot::ButtonEnum::Button_Refund).Click.Add({this, [this, &slot] { OnRefund(slot); }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Refund).Click.Add(this, [this, &slot] { OnRefund(slot); });
       },
       [this](Slot& slot, const std::string& artifactKey) {
         slot.ArtifactKey = artifactKey;
@@ -82,7 +81,7 @@ void ArtifactTabUIManager::OnMerge(Slot& slot) {
   const int before = ArtifactMerge.GetLevel(slot.ArtifactKey);
   if (!Upgrade::Run(ArtifactMerge, slot.ArtifactKey)) return;
   const bool isHigher = ArtifactMerge.GetLevel(slot.ArtifactKey) > before;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(isHigher ? "Sound_Item_Success" : "Sound_Item_Fail");
+  PlaySound(isHigher ? "Sound_Item_Success" : "Sound_Item_Fail");
   Alert::FlowNotice::Key(isHigher ? "Lang_Gacha_Artifact_Merge_Success" : "Lang_Gacha_Artifact_Merge_Fail");
   if (isHigher) slot.ObjectOf(Slot::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
   OnRefreshUI();

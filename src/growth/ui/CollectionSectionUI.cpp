@@ -1,6 +1,6 @@
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
@@ -106,14 +106,12 @@ void CollectionSectionUIManager::OnGameStart() {
 }
 
 void CollectionSectionUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Button_Batch_Upgrade).Click.Add({this, [this] {
-                                                          OnBatchUpgraded(
-                                                              CollectionSetUpgradeSystem::OnBatchUpgrade(Kind()));
-                                                        }});
-  ButtonOf(ButtonEnum::Button_All_Batch_Upgrade).Click.Add({this, [this] {
-                                                              OnBatchUpgraded(
-                                                                  CollectionSetUpgradeSystem::OnAllBatchUpgrade());
-                                                            }});
+  ButtonOf(ButtonEnum::Button_Batch_Upgrade).Click.Add(this, [this] {
+    OnBatchUpgraded(CollectionSetUpgradeSystem::OnBatchUpgrade(Kind()));
+  });
+  ButtonOf(ButtonEnum::Button_All_Batch_Upgrade).Click.Add(this, [this] {
+    OnBatchUpgraded(CollectionSetUpgradeSystem::OnAllBatchUpgrade());
+  });
   ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Changed.Add({this, &CollectionSectionUIManager::OnTabChange});
   slots.Make(
       "CollectionSet", SlotContentOf(SlotContentEnum::Slot_Content_Collection),
@@ -143,26 +141,26 @@ void CollectionSectionUIManager::OnRefreshUI() {
 void CollectionSectionUIManager::OnUpgradeButton(const std::string& setKey) {
   if (!CollectionSetUpgradeSystem::OnUpgrade(setKey))
     return UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  PlaySound("Sound_Item_Upgrade");
   OnRefreshUI();
 }
 
 void CollectionSectionUIManager::OnBatchUpgraded(int levels) {
   if (levels < 1) return Alert::FlowNotice::Key("Lang_Collection_UI_Hint");
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  PlaySound("Sound_Item_Upgrade");
   Alert::FlowNotice::Text(GetWord::Key("Lang_Collection_UI_Alert_Upgrade_Success", {levels}));
   OnRefreshUI();
 }
 
 void CollectionSectionUIManager::PrepareSlot(CollectionSetSlotUIEntity& slot) {
   Button& upgrade = slot.ButtonOf(CollectionSetSlotUIEntity::ButtonEnum::Button_Upgrade);
-  upgrade.Click.Add({this, [this, &slot] { OnUpgradeButton(slot.CollectionKey); }});
+  upgrade.Click.Add(this, [this, &slot] { OnUpgradeButton(slot.CollectionKey); });
   ButtonExtension::OnAddButtonRepeat(upgrade);
   slot.Items.Make(
       "CollectionItem", slot.SlotContentOf(CollectionSetSlotUIEntity::SlotContentEnum::Slot_Content_Set_List),
       [](CollectionSetItemSlotUIEntity& item) {
         Button& button = *item.GetObject().Find("Item_Button")->Get<Button>();
-        button.Click.Add({&item, [&item] { Alert::ItemInfo::Key(item.ItemKey); }});
+        button.Click.Add(&item, [&item] { Alert::ItemInfo::Key(item.ItemKey); });
       },
       [&slot](CollectionSetItemSlotUIEntity& item, const std::string& itemKey) {
         FillItem(item, itemKey, slot.CollectionKey);

@@ -103,7 +103,7 @@ void HonorUIManager::OnInit() {
       "HonorSlot", SlotContentOf(SlotContentEnum::Slot_Content_Honor_List),
       [this](HonorListSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        button.Click.Add({this, [this, &slot] { OnSelectHonor(slot.HonorKey); }});
+        button.Click.Add(this, [this, &slot] { OnSelectHonor(slot.HonorKey); });
       },
       [this](HonorListSlotUIEntity& slot, const std::string& honorKey) { FillSlot(slot, honorKey); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &HonorUIManager::OnRefreshUI});

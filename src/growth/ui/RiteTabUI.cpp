@@ -51,7 +51,7 @@ void RiteTabUIManager::OnInit() {
   rites = RiteInfoSystem::GetAllSlotList();
   rites.resize(std::min(rites.size(), Places));
   for (size_t i = 0; i < rites.size(); ++i) {
-    PartOf("Rite_", i).Find("Button_Choose")->Get<Button>()->Click.Add({this, [this, i] { OnChoose(rites[i]); }});
+    PartOf("Rite_", i).Find("Button_Choose")->Get<Button>()->Click.Add(this, [this, i] { OnChoose(rites[i]); });
   }
   OnChoose(rites.front());
   // The one thing to do on this tab.

@@ -40,12 +40,11 @@ void StageCollectionListUIManager::OnGameStart() {
 
 void StageCollectionListUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Back_Close).Click.Add({this, &StageCollectionListUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Stage_Perv).Click.Add({this, [this] { OnChooseMode(mode - 1); }});
+  ButtonOf(ButtonEnum::Button_Stage_Perv).Click.Add(this, [this] { OnChooseMode(mode - 1); });
   ButtonOf(ButtonEnum::Button_Stage_Next).Click.Add({this, &StageCollectionListUIManager::OnNext});
-  ButtonOf(ButtonEnum::Button_Item_Need_Info)
-      .Click.Add({this, [this] {
-                    Alert::ItemInfo::Key(CollectionStageInfoSystem::GetStageCollectionUpgradeNeedItemKey(mode));
-                  }});
+  ButtonOf(ButtonEnum::Button_Item_Need_Info).Click.Add(this, [this] {
+    Alert::ItemInfo::Key(CollectionStageInfoSystem::GetStageCollectionUpgradeNeedItemKey(mode));
+  });
   slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_List), StageCollectionUpgrade, &RowOf,
              [this](const std::string&) { OnRefreshProgress(); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, [this] { slots.Refresh(); }});

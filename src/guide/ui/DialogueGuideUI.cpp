@@ -28,9 +28,9 @@ constexpr int BelowWindows = 695, AboveShade = 995;
 
 void DialogueGuideUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide_Next).Click.Add({this, &DialogueGuideUIManager::OnNextButtonClick});
-  ButtonOf(ButtonEnum::Button_Story_Timeline).Click.Add({this, [this] {
-                                                           StoryTimelineUIMgr->OnOpenUI(CurrentLineKey());
-                                                         }});
+  ButtonOf(ButtonEnum::Button_Story_Timeline).Click.Add(this, [this] {
+    StoryTimelineUIMgr->OnOpenUI(CurrentLineKey());
+  });
 }
 
 void DialogueGuideUIManager::OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd) {

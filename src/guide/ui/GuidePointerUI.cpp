@@ -36,7 +36,7 @@ void ScrollIntoSight(Object& target) {
 void GuidePointerUIManager::OnInit() {
   ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->IsDim = false;
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &GuidePointerUIManager::OnTime});
-  UIManager::GetInstance().ScreensChanged.Add({this, [this] { refreshedAt = 0; }});  // Oona's words may lie over it
+  UIManager::GetInstance().ScreensChanged.Add(this, [this] { refreshedAt = 0; });  // Oona's words may lie over it
 }
 
 void GuidePointerUIManager::OnLead() {

@@ -1,6 +1,6 @@
 #include "idle/ui/IdleRewardUI.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/WhenFree.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
@@ -54,7 +54,7 @@ void IdleRewardUIManager::OnWelcome() {
   shownLevelBefore = levelBefore;
   FillLevel();
   minutes = 0;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Idle_Reward");
+  PlaySound("Sound_Idle_Reward");
 }
 
 void IdleRewardUIManager::FillTime() {

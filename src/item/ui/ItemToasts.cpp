@@ -3,7 +3,7 @@
 #include "common/GetDataRealTime.h"
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/PopupSystems.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/kit/Motion.h"
@@ -153,7 +153,7 @@ void ToastGetItemUIManager::ShowLine(const ItemInventoryStruct& item) {
   line.Find("Set_Item_Desc")
       ->Get<Text>()
       ->SetText(GetWord::ItemName(item.ItemKey) + " <color=#ffdc6a>+" + GetWord::ShortNumber(item.Amount) + "</color>");
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Pick_Up");
+  PlaySound("Sound_Item_Pick_Up");
   Kit::ShowForAWhile(line, LineSeconds, LineFadeSeconds, {this, &ToastGetItemUIManager::OnLineGone});
   line.Find("Get_Burst")->Get<Burst>()->Play();
 }
@@ -186,7 +186,7 @@ void ItemGridToast::ShowPage() {
   SetCells(SlotContentOf(SlotContentEnum::Slot_Content_Item), page.size());
   slots.Show(page);
   SpringUp(slots.Slots(), page.size());
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Open");
+  PlaySound("Sound_Item_Open");
 }
 
 void ItemGridToast::OnCloseUI() {

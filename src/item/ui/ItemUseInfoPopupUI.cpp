@@ -2,6 +2,7 @@
 
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
+#include "common/ui/WhileShown.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
@@ -71,15 +72,16 @@ void ItemUseInfoPopupUIManager::OnInit() {
   ObjectOf(GetObjectEnum::Get_Amount_Slider)
       .Get<Slider>()
       ->Changed.Add({this, &ItemUseInfoPopupUIManager::OnAmountChange});
+  UpdateWhileShown(GetObject(), 1, {this, &ItemUseInfoPopupUIManager::OnRefreshOwned});  // the fight goes on
   rewards.Make(
       "ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Rewards), nullptr,
       [this](UIBase& slot, const Content& content) {
         Kit::Item item = Kit::ItemOf(content.Item.ItemKey, content.Item.Amount);
         item.IsChosen = !content.RewardKey.empty() && content.RewardKey == chosenRewardKey;
         Kit::Fill(slot.GetObject(), item);
-        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, key = content.RewardKey] {
-                                                                              OnChoose(key);
-                                                                            }});
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace(this, [this, key = content.RewardKey] {
+          OnChoose(key);
+        });
       });
 }
 
@@ -96,9 +98,13 @@ void ItemUseInfoPopupUIManager::OnCloseUI() {
   HidePopup({this, &ItemUseInfoPopupUIManager::OnCloseUI});
 }
 
-void ItemUseInfoPopupUIManager::OnRefreshUI() {
+void ItemUseInfoPopupUIManager::OnRefreshOwned() {
   Kit::Fill(*GetObject().Find("Slot_Item"),
             Kit::ItemOf(selectedItemKey, ItemInventoryRecordSystem::GetItemAmount(selectedItemKey)));
+}
+
+void ItemUseInfoPopupUIManager::OnRefreshUI() {
+  OnRefreshOwned();
   TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(selectedItemKey));
   TextOf(TextEnum::Set_Description).SetText(DescriptionOf(selectedItemKey));
   ObjectOf(GetObjectEnum::Get_Use_Layer).SetActive(canUse);
@@ -151,7 +157,7 @@ void ItemUseInfoPopupUIManager::OnUseButton() {
 void Alert::ItemInfo::WhenPressed(Object& itemSlot, const std::string& itemKey) {
   Button& picture = *itemSlot.Find("Item_Button")->Get<Button>();
   picture.Enabled = !itemKey.empty();
-  picture.Click.Replace({&picture, [itemKey] { Key(itemKey); }});
+  picture.Click.Replace(&picture, [itemKey] { Key(itemKey); });
 }
 
 }  // namespace Tovalen

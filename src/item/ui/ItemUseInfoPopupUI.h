@@ -21,6 +21,7 @@ class ItemUseInfoPopupUIManager : public UIBase {
 
  private:
   void OnRefreshUI();
+  void OnRefreshOwned();
   void OnMoveAmount(int64_t by);
   void OnAmountChange();
   void OnChoose(const std::string& rewardKey);

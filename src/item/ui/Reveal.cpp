@@ -2,7 +2,7 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/kit/Motion.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -79,10 +79,6 @@ void SetCells(Object& grid, size_t count) {
   rect.Rules.Columns = std::clamp(static_cast<int>(count), 1, cells.Columns);
   rect.Rules.Cell = {cells.Size, cells.Size + FootHeight};
   rect.MarkDirty();
-}
-
-void PlaySound(const std::string& key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
 }
 
 void Spring(Object& object, float from, double seconds) {
@@ -185,7 +181,7 @@ void Reveal::OnInit() {
       "RevealCard", SlotContentOf(SlotContentEnum::Slot_Content_Cards),
       [this](RevealCard& card) {
         Button& button = *card.GetObject().Find("Slot_Item")->Find("Item_Button")->Get<Button>();
-        button.Click.Add({this, [this, &card] { Lift(card, false); }});
+        button.Click.Add(this, [this, &card] { Lift(card, false); });
       },
       [](RevealCard& card, const RevealedItem& item) { card.Lay(item); });
 }

@@ -11,13 +11,10 @@ void RewardRow::Make(Object& parent, float size) {
       "ItemSlot", parent,
       [this, size](UIBase& slot) {
         UIRect::Of(slot.GetObject())->SetSize({size, size});
-        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
-                                                                          const size_t index = static_cast<size_t>(
-                                                                              std::ranges::find(slots.Slots(), &slot) -
-                                                                              slots.Slots().begin());
-                                                                          Alert::ItemInfo::Key(
-                                                                              slots.Rows()[index].ItemKey);
-                                                                        }});
+        slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Add(&slot, [this, &slot] {
+          const size_t index = static_cast<size_t>(std::ranges::find(slots.Slots(), &slot) - slots.Slots().begin());
+          Alert::ItemInfo::Key(slots.Rows()[index].ItemKey);
+        });
       },
       [](UIBase& slot, const Reward& reward) {
         Kit::Item shown = Kit::ItemOf(reward.ItemKey, reward.Amount);

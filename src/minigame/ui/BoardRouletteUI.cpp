@@ -1,5 +1,6 @@
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -88,7 +89,7 @@ void BoardRouletteUIManager::OnGameStart() {
 
 void BoardRouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Board_Roulette); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Hurry(); }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add(this, [this] { show.Hurry(); });
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Play), ButtonRestSeconds);
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &BoardRouletteUIManager::OnAutoButton});
   FillWindows();
@@ -106,9 +107,9 @@ void BoardRouletteUIManager::FillWindows() {
     window.Find("Grade_" + std::to_string(grade))->SetActive(true);
     window.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
     window.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
-    window.Find("Button_Info")->Get<Button>()->Click.Add({&window, [itemKey = std::string(item.ItemKey)] {
-                                                            Alert::ItemInfo::Key(itemKey);
-                                                          }});
+    window.Find("Button_Info")->Get<Button>()->Click.Add(&window, [itemKey = std::string(item.ItemKey)] {
+      Alert::ItemInfo::Key(itemKey);
+    });
   }
   // Fewer floors: the roof comes down, and the house sinks behind the street. More of them scroll under the roof.
   const int floors = (static_cast<int>(house.ChildCount()) + Columns - 1) / Columns;

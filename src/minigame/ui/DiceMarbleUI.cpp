@@ -1,5 +1,6 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
@@ -7,7 +8,6 @@
 #include "data/records/EventRecords.h"
 #include "data/tables/EventSTO.h"
 #include "data/tables/HelpSTO.h"
-#include "engine/loop/FrameTime.h"
 #include "engine/loop/Tween.h"
 #include "engine/ui/Widgets.h"
 #include "event/ui/EventPage.h"
@@ -86,10 +86,10 @@ float Arc(double way) {
 
 void DiceMarbleUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Dice_Marble); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] {
-                                                 show.Start();
-                                                 ShowAmounts();
-                                               }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add(this, [this] {
+    show.Start();
+    ShowAmounts();
+  });
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &DiceMarbleUIManager::OnAutoButton});
   potTurn = ObjectOf(GetObjectEnum::Get_Pot).LocalTurn;
   dieTurn = ObjectOf(GetObjectEnum::Get_Die).LocalTurn;
@@ -116,7 +116,7 @@ void DiceMarbleUIManager::FillCells() {
     cell.Find("Set_Reward_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
     Button& button = *cell.Find("Button_Info")->Get<Button>();
     button.Click.Clear();
-    button.Click.Add({&cell, [itemKey] { Alert::ItemInfo::Key(itemKey); }});
+    button.Click.Add(&cell, [itemKey] { Alert::ItemInfo::Key(itemKey); });
   }
 }
 

@@ -1,4 +1,5 @@
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -70,11 +71,11 @@ const EventEscapeRoomPlayData& Data() {
 void EscapeRoomUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Escape_Room); });
   for (int door = 0; door < EventSTO::EscapeRoomDoors; ++door) {
-    DoorOf(door).Get<Button>()->Click.Add({this, [this, door] { OnDoor(door); }});
+    DoorOf(door).Get<Button>()->Click.Add(this, [this, door] { OnDoor(door); });
   }
   const std::string ticket = EventSTO::GetInstance().EventEscapeRoomSetting.Ticket_Item_Key;
   Object& price = ObjectOf(GetObjectEnum::Get_Price);
-  price.Find("Button_Need_Item_Info")->Get<Button>()->Click.Add({this, [ticket] { Alert::ItemInfo::Key(ticket); }});
+  price.Find("Button_Need_Item_Info")->Get<Button>()->Click.Add(this, [ticket] { Alert::ItemInfo::Key(ticket); });
   const auto tellPrize = [] {
     Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(Check::GetExitPackKey(Data().Level)));
   };
@@ -135,9 +136,9 @@ void EscapeRoomUIManager::ShowLevelRewards() {
         ->Get<Text>()
         ->SetText(GetWord::Key("Lang_Default_UI_Level_N", {static_cast<int>(steps[i].Goal)}));
     const std::string itemKey = ItemPackSystem::GetFirstItemKey(steps[i].PackKeys.front());
-    slot.Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, key = steps[i].Key, itemKey] {
-                                                              OnLevelReward(key, itemKey);
-                                                            }});
+    slot.Find("Item_Button")->Get<Button>()->Click.Replace(this, [this, key = steps[i].Key, itemKey] {
+      OnLevelReward(key, itemKey);
+    });
   }
 }
 

@@ -1,4 +1,5 @@
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -85,7 +86,7 @@ const EventBingoPlayData& Data() {
 
 void EventBingoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Bingo); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Hurry(); }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add(this, [this] { show.Hurry(); });
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &EventBingoUIManager::OnAutoButton});
   FillBlocks();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventBingoUIManager::ShowPrice});
@@ -100,12 +101,10 @@ void EventBingoUIManager::FillBlocks() {
     block.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
     block.Find("Set_Number")->Get<Text>()->SetText(std::to_string(index + 1));
     block.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
-    block.Find("Button_Item_Info")->Get<Button>()->Click.Add({&block, [key = std::string(item.ItemKey)] {
-                                                                Alert::ItemInfo::Key(key);
-                                                              }});
-    block.Find("Button_Pity_Select")->Get<Button>()->Click.Add({this, [this, index] {
-                                                                  OnBlockPitySelectClick(index);
-                                                                }});
+    block.Find("Button_Item_Info")->Get<Button>()->Click.Add(&block, [key = std::string(item.ItemKey)] {
+      Alert::ItemInfo::Key(key);
+    });
+    block.Find("Button_Pity_Select")->Get<Button>()->Click.Add(this, [this, index] { OnBlockPitySelectClick(index); });
   }
 }
 
@@ -175,9 +174,9 @@ void EventBingoUIManager::ShowLineRewards() {
     Kit::Fill(*slot.Find("Slot_Reward"), ClaimView::MilestoneOf(BingoLines, steps[i]));
     slot.Find("Set_Label")->Get<Text>()->SetText(steps[i].Key);
     const std::string itemKey = ItemPackSystem::GetFirstItemKey(steps[i].PackKeys.front());
-    slot.Find("Item_Button")->Get<Button>()->Click.Replace({this, [this, key = steps[i].Key, itemKey] {
-                                                              OnLineRewardClaimClick(key, itemKey);
-                                                            }});
+    slot.Find("Item_Button")->Get<Button>()->Click.Replace(this, [this, key = steps[i].Key, itemKey] {
+      OnLineRewardClaimClick(key, itemKey);
+    });
   }
 }
 

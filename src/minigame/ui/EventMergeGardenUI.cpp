@@ -1,4 +1,5 @@
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
@@ -111,7 +112,7 @@ void EventMergeGardenUIManager::OnGameStart() {
 
 void EventMergeGardenUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Merge_Garden); });
-  ButtonOf(ButtonEnum::Button_Use_Ticket).Click.Add({this, [this] { show.Hurry(); }});
+  ButtonOf(ButtonEnum::Button_Use_Ticket).Click.Add(this, [this] { show.Hurry(); });
   ButtonExtension::OnAddHold(ButtonOf(ButtonEnum::Button_Use_Ticket),
                              {this, &EventMergeGardenUIManager::OnSeedButtonHeld});
   ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, &EventMergeGardenUIManager::OnClaimButton});
@@ -198,7 +199,8 @@ void EventMergeGardenUIManager::ShowTickets() {
 
 void EventMergeGardenUIManager::ShowMilestones() {
   milestones.Show(MergeGardenMilestones.GetSteps());
-  ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Interactable = Claim::IsPossibleEvenOne(MergeGardenMilestones);
+  ButtonOf(ButtonEnum::Button_Milestone_All_Claim)
+      .SetStyle(Claim::IsPossibleEvenOne(MergeGardenMilestones) ? "gold" : "off");  // a press tells why
   AlarmManager::OnCheck(NewIconObjectEnum::MergeGarden_Tab_Milestone);
   if (milestones.Rows().empty()) return;
   const auto next = std::ranges::find_if(milestones.Rows(), [](const ClaimStep& step) {

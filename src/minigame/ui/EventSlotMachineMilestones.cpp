@@ -24,8 +24,8 @@ void EventSlotMachineMilestoneSlotUIEntity::OnInit(const Action& afterClaim) {
   const auto claim = [this, afterClaim](Column column) {
     if (Claim::Run(SlotMachineMilestones, std::string(Key), column)) afterClaim();
   };
-  ButtonOf(ButtonEnum::Button_Free_Claim).Click.Add({this, [claim] { claim(Free); }});
-  ButtonOf(ButtonEnum::Button_Paid_Claim).Click.Add({this, [claim] { claim(Paid); }});
+  ButtonOf(ButtonEnum::Button_Free_Claim).Click.Add(this, [claim] { claim(Free); });
+  ButtonOf(ButtonEnum::Button_Paid_Claim).Click.Add(this, [claim] { claim(Paid); });
 }
 
 void EventSlotMachineMilestoneSlotUIEntity::OnUpdateUI(const Milestone& milestone) {

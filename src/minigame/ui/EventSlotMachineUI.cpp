@@ -1,5 +1,5 @@
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
 #include "common/ui/WhileShown.h"
@@ -81,27 +81,24 @@ const EventSlotMachinePlayData& Data() {
 
 void EventSlotMachineUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Event_Slot_Machine); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] {
-                                                 show.Start();
-                                                 ShowAmounts();
-                                               }});
-  ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, [this] {
-                                                          show.SetAuto(!show.IsAuto());
-                                                          ShowAmounts();
-                                                        }});
-  ButtonOf(ButtonEnum::Button_Need_Item_Info)
-      .Click.Add({this, [] {
-                    const EventSlotMachineInfo* info =
-                        EventSlotMachineInfoSystem::GetPlaySlotMachineEventInfoOrDefault();
-                    if (info) Alert::ItemInfo::Key(info->Charge_Item_Key);
-                  }});
-  ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add({this, [this] {
-                                                                if (Claim::RunAll(SlotMachineMilestones)) ShowRewards();
-                                                              }});
-  ButtonOf(ButtonEnum::Button_Pass_Purchase)
-      .Click.Add({this, [this] {
-                    EventSlotMachineRecordSystem::OnPurchaseButton({this, &EventSlotMachineUIManager::ShowRewards});
-                  }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add(this, [this] {
+    show.Start();
+    ShowAmounts();
+  });
+  ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add(this, [this] {
+    show.SetAuto(!show.IsAuto());
+    ShowAmounts();
+  });
+  ButtonOf(ButtonEnum::Button_Need_Item_Info).Click.Add(this, [] {
+    const EventSlotMachineInfo* info = EventSlotMachineInfoSystem::GetPlaySlotMachineEventInfoOrDefault();
+    if (info) Alert::ItemInfo::Key(info->Charge_Item_Key);
+  });
+  ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Click.Add(this, [this] {
+    if (Claim::RunAll(SlotMachineMilestones)) ShowRewards();
+  });
+  ButtonOf(ButtonEnum::Button_Pass_Purchase).Click.Add(this, [this] {
+    EventSlotMachineRecordSystem::OnPurchaseButton({this, &EventSlotMachineUIManager::ShowRewards});
+  });
   milestones.Make(SlotContentOf(SlotContentEnum::Slot_Content_Milestone),
                   {this, &EventSlotMachineUIManager::ShowRewards});
   TabRow& tabs = TabRow::In(ObjectOf(GetObjectEnum::Get_Tabs));
@@ -113,7 +110,7 @@ void EventSlotMachineUIManager::OnInit() {
               .Name = GetWord::Key("Lang_Event_Slot_Machine_UI_Button_Tab_Milestone"),
               .IsDue = [] { return Claim::IsPossibleEvenOne(SlotMachineMilestones); },
               .Shows = "Tab_Content_Milestone"}});
-  tabs.Changed.Add({this, [this] { milestones.ScrollToNext(); }});
+  tabs.Changed.Add(this, [this] { milestones.ScrollToNext(); });
   MakeReels();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &EventSlotMachineUIManager::ShowAmounts});
 }
@@ -127,9 +124,9 @@ void EventSlotMachineUIManager::MakeReels() {
                 isMultiple ? Kit::Item() : Kit::ItemOf(row.Reward_Item_Key, row.Reward_Item_Amount));
       cell.Find("Set_Multiple")->Get<Text>()->SetText(isMultiple ? "×" + std::to_string(row.Reward_Item_Amount) : "");
       if (isMultiple) continue;
-      cell.Find("Item_Button")->Get<Button>()->Click.Add({&cell, [key = std::string(row.Reward_Item_Key)] {
-                                                            Alert::ItemInfo::Key(key);
-                                                          }});
+      cell.Find("Item_Button")->Get<Button>()->Click.Add(&cell, [key = std::string(row.Reward_Item_Key)] {
+        Alert::ItemInfo::Key(key);
+      });
     }
   }
 }
@@ -170,7 +167,8 @@ void EventSlotMachineUIManager::ShowRewards() {
                  {this, &EventSlotMachineUIManager::ShowRewards});
   TextOf(TextEnum::Set_Harvest_Count).SetText(std::to_string(Data().TotalSpinCount));
   milestones.Show();
-  ButtonOf(ButtonEnum::Button_Milestone_All_Claim).Interactable = Claim::IsPossibleEvenOne(SlotMachineMilestones);
+  ButtonOf(ButtonEnum::Button_Milestone_All_Claim)
+      .SetStyle(Claim::IsPossibleEvenOne(SlotMachineMilestones) ? "gold" : "off");  // a press tells why
   ShowPass();
 }
 
@@ -206,7 +204,7 @@ bool EventSlotMachineUIManager::Play(ItemAmounts& won) {
 }
 
 Routine EventSlotMachineUIManager::Turn() {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Event_Slot_Machine");
+  PlaySound("Sound_Event_Slot_Machine");
   ObjectOf(GetObjectEnum::Get_Fire).LocalScale = {1, FireGrowth, 1};
   ObjectOf(GetObjectEnum::Get_Steam).SetActive(true);
   double shown = 0;
@@ -223,7 +221,7 @@ Routine EventSlotMachineUIManager::Turn() {
   if (times >= GreatTimes) {  // flames shoot out of all windows, and Berta nods off
     ObjectOf(GetObjectEnum::Get_Flames).SetActive(true);
     SetBertaAsleep(true);
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Reveal_3");
+    PlaySound("Sound_Reveal_3");
     co_await RealSeconds(SleepSeconds);
   }
   co_await RealSeconds(HoldSeconds);

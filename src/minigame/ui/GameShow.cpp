@@ -1,7 +1,7 @@
 #include "minigame/ui/GameShow.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/UIBase.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -29,10 +29,6 @@ std::string Describe(const ItemAmounts& prizes) {
 }
 
 }  // namespace
-
-void PlaySound(const std::string& key) {
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(key);
-}
 
 void SetAsleep(Object& somebody, bool isAsleep) {
   somebody.Visit([isAsleep](const Object& part) {
@@ -87,7 +83,7 @@ void GameShow::Tell(const ItemAmounts& prizes) const {
   if (!place || !game.Screen->GetObject().IsActiveInHierarchy()) return Alert::ItemGet::ToastList(prizes);
   Object& sign = *place;
   sign.Get<Text>()->SetText(LiveText::Of([prizes] { return Describe(prizes); }));
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Pick_Up");
+  PlaySound("Sound_Item_Pick_Up");
   Kit::ShowForAWhile(sign, SignSeconds, SignFadeSeconds);
   sign.LocalScale = {0.5f, 0.5f, 1};
   Tween::Scale(sign, 1, SignSpringSeconds).SetEase(Ease::OutBack);

@@ -51,7 +51,6 @@ class GameShow {
   Routine running, showing;
 };
 
-void PlaySound(const std::string& key);
 void SetAsleep(Object& somebody, bool isAsleep);  // a fighter of the scene, who nods off over a great prize
 
 }  // namespace Tovalen

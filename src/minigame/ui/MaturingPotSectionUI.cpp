@@ -1,5 +1,6 @@
 #include "common/GetDateTime.h"
 #include "common/ui/AlarmManager.h"
+#include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
@@ -101,9 +102,9 @@ void MaturingPotSectionUIManager::OnInit() {
   pods.Make(
       "MaturingPotMilestoneSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Pods),
       [this](MaturingPotMilestoneSlotUIEntity& pod) {
-        pod.ButtonOf(MaturingPotMilestoneSlotUIEntity::ButtonEnum::Button_Select).Click.Add({&pod, [this, &pod] {
-                                                                                               OnPodSlotSelect(pod.Key);
-                                                                                             }});
+        pod.ButtonOf(MaturingPotMilestoneSlotUIEntity::ButtonEnum::Button_Select).Click.Add(&pod, [this, &pod] {
+          OnPodSlotSelect(pod.Key);
+        });
       },
       [this](MaturingPotMilestoneSlotUIEntity& pod, const ClaimStep& fruit) {
         pod.OnUpdateUI(fruit, fruit.Key == selected);
@@ -141,7 +142,7 @@ void MaturingPotSectionUIManager::ShowAll() {
     if (fruit.Key == selected) ShowSelected(fruit);
   }
   ButtonOf(ButtonEnum::Button_Daily_Reward).GetObject().SetActive(!MaturingPotGifts.GetSteps().empty());
-  ButtonOf(ButtonEnum::Button_Daily_Reward).Interactable = Check::IsDailyRewardFullyClaimable();
+  ButtonOf(ButtonEnum::Button_Daily_Reward).SetStyle(Check::IsDailyRewardFullyClaimable() ? "blue" : "off");
 }
 
 // It hangs at the top of the plant and swells as it ripens, until it is picked.
@@ -161,7 +162,7 @@ void MaturingPotSectionUIManager::ShowSelected(const ClaimStep& fruit) {
                             : isRipe ? "Lang_Maturing_Pot_Section_UI_Status_Ready"
                                      : "Lang_Maturing_Pot_Section_UI_Status_Maturing"));
   rewards.Show(ItemPackSystem::GetItemPackList(fruit.PackKeys), isPicked);
-  ButtonOf(ButtonEnum::Button_Claim).Interactable = isRipe;
+  ButtonOf(ButtonEnum::Button_Claim).SetStyle(isRipe ? "gold" : "off");  // a press tells why
 }
 
 void MaturingPotSectionUIManager::OnPodSlotSelect(const std::string& key) {
@@ -171,7 +172,7 @@ void MaturingPotSectionUIManager::OnPodSlotSelect(const std::string& key) {
 
 void MaturingPotSectionUIManager::OnClaimButton() {
   const ClaimStep fruit = Claim::StepOf(MaturingPotFruits, selected);
-  if (!Claim::Run(MaturingPotFruits, selected)) return;
+  if (!Claim::Run(MaturingPotFruits, selected)) return Alert::FlowNotice::Key(MaturingPotFruits.NothingKey);
   const Vec2 from = UIRect::Of(ImageOf(ImageEnum::Set_Selected_Pod_Icon).GetObject())->ScreenRect().Center();
   Kit::FlyToCounter(PictureOf(fruit), from, *SlotContentOf(SlotContentEnum::Slot_Content_Reward).Find("ItemSlot"), 1);
   ShowAll();

@@ -1,4 +1,5 @@
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -76,11 +77,11 @@ const std::vector<RouletteRowData>& Prizes() {
 
 void RouletteUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Roulette); });
-  ButtonOf(ButtonEnum::Button_Play).Click.Add({this, [this] { show.Hurry(); }});
+  ButtonOf(ButtonEnum::Button_Play).Click.Add(this, [this] { show.Hurry(); });
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Play), ButtonRestSeconds);
   ButtonOf(ButtonEnum::Button_Auto_Continue).Click.Add({this, &RouletteUIManager::OnAutoButton});
-  ButtonOf(ButtonEnum::Button_x10).Click.Add({this, [this] { OnManyButton(10); }});
-  ButtonOf(ButtonEnum::Button_x50).Click.Add({this, [this] { OnManyButton(50); }});
+  ButtonOf(ButtonEnum::Button_x10).Click.Add(this, [this] { OnManyButton(10); });
+  ButtonOf(ButtonEnum::Button_x50).Click.Add(this, [this] { OnManyButton(50); });
   FillPrizes();
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &RouletteUIManager::ShowPrice});
 }
@@ -95,9 +96,9 @@ void RouletteUIManager::FillPrizes() {
     belt.Find("Grade_" + std::to_string(RouletteCheckSystem::GetGrade(prize)))->SetActive(true);
     belt.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
     belt.Find("Set_Item_Amount")->Get<Text>()->SetText(GetWord::ShortNumber(item.Amount));
-    belt.Find("Button_Item_Info")->Get<Button>()->Click.Add({&belt, [key = std::string(item.ItemKey)] {
-                                                               Alert::ItemInfo::Key(key);
-                                                             }});
+    belt.Find("Button_Item_Info")->Get<Button>()->Click.Add(&belt, [key = std::string(item.ItemKey)] {
+      Alert::ItemInfo::Key(key);
+    });
   }
 }
 

@@ -4,6 +4,7 @@
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
 #include "common/open/Lock.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -62,9 +63,9 @@ void SpinRouletteUIManager::FillWheel() {
     slice.Find("Grade_" + std::to_string(SpinRouletteInfoSystem::GetGrade(prize)))->SetActive(true);
     slice.Find("Set_Item_Icon")->Get<Image>()->SetPicture(GetSprite::ItemIcon(item.ItemKey));
     slice.Find("Set_Name")->Get<Text>()->SetText("×" + GetWord::ShortNumber(item.Amount));
-    slice.Find("Button_Info")->Get<Button>()->Click.Add({&slice, [key = std::string(item.ItemKey)] {
-                                                           Alert::ItemInfo::Key(key);
-                                                         }});
+    slice.Find("Button_Info")->Get<Button>()->Click.Add(&slice, [key = std::string(item.ItemKey)] {
+      Alert::ItemInfo::Key(key);
+    });
   }
 }
 

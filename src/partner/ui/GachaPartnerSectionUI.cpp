@@ -38,9 +38,9 @@ void GachaPartnerSectionUI::OnInit() {
   gift.Make(SlotContentOf(SlotContentEnum::Slot_Content_Bonus), 100);
   gift.Show(PartnerGachaBonusSystem::GetBonusRewardItemData());
 
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { HelpPopupUIMgr->OnOpenUI("Help_Rate_Friends"); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { HelpPopupUIMgr->OnOpenUI("Help_Rate_Friends"); });
   ButtonOf(ButtonEnum::Button_Bonus_Claim).Click.Add({this, &GachaPartnerSectionUI::OnBonusButton});
-  ButtonOf(ButtonEnum::Button_Ad).Click.Add({this, [] { PartnerSummonUIMgr->OnAdGachaPlay(); }});
+  ButtonOf(ButtonEnum::Button_Ad).Click.Add(this, [] { PartnerSummonUIMgr->OnAdGachaPlay(); });
   ButtonExtension::OnAddDelayOnClickEvent(ButtonOf(ButtonEnum::Button_Ad), 1);
   GachaView::OnDrawButton(*GetObject().Find("Slot_Type_1"),
                           {this, [] { PartnerSummonUIMgr->OnGachaPlay(Info().Type_1_Count); }});

@@ -3,7 +3,7 @@
 #include "common/hub/UpdateInputSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
@@ -67,14 +67,14 @@ void PartnerEnhanceSlotUIEntity::OnUpdateUI(PartnerEnhanceKindEnum kind, int ste
 void PartnerEnhanceUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close_Back_Wall).Click.Add({this, &PartnerEnhanceUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Guide).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Enhance); });
-  ButtonOf(ButtonEnum::Button_Prev_Step).Click.Add({this, [this] { OnShowStep(shownStep - 1); }});
-  ButtonOf(ButtonEnum::Button_Next_Step).Click.Add({this, [this] { OnShowStep(shownStep + 1); }});
-  ObjectOf(GetObjectEnum::Get_Counts).Get<Tabs>()->Changed.Add({this, [this] { OnShowStep(shownStep); }});
+  ButtonOf(ButtonEnum::Button_Prev_Step).Click.Add(this, [this] { OnShowStep(shownStep - 1); });
+  ButtonOf(ButtonEnum::Button_Next_Step).Click.Add(this, [this] { OnShowStep(shownStep + 1); });
+  ObjectOf(GetObjectEnum::Get_Counts).Get<Tabs>()->Changed.Add(this, [this] { OnShowStep(shownStep); });
   kinds.Make(
       "PartnerEnhanceSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](PartnerEnhanceSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(PartnerEnhanceSlotUIEntity::ButtonEnum::Button_Upgrade);
-        button.Click.Add({&slot, [this, &slot] { OnUpgradeButton(slot.Kind); }});
+        button.Click.Add(&slot, [this, &slot] { OnUpgradeButton(slot.Kind); });
         ButtonExtension::OnAddButtonRepeat(button);
       },
       [this](PartnerEnhanceSlotUIEntity& slot, PartnerEnhanceKindEnum kind) {
@@ -153,7 +153,7 @@ void PartnerEnhanceUIManager::ThrowCookie(PartnerEnhanceKindEnum kind) {
 }
 
 void PartnerEnhanceUIManager::OnUpgradeButton(PartnerEnhanceKindEnum kind) {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   const auto result = PartnerEnhanceRecordSystem::OnUpgrade(kind, Count());
   if (result != PartnerEnhanceRecordSystem::Result::Raised) {
     UpdateManager::GetInstance().ButtonRepeatSys->OnStopRepeat();

@@ -106,14 +106,14 @@ void PartnerForgeUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerForgeUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Make).Click.Add({this, &PartnerForgeUIManager::OnMake});
   ButtonOf(ButtonEnum::Button_Merge).Click.Add({this, &PartnerForgeUIManager::OnMerge});
-  ButtonOf(ButtonEnum::Button_Claim).Click.Add({this, [this] {
-                                                  PartnerForgeRecordSystem::OnClaimForgeResult();
-                                                  OnRefreshUI();
-                                                }});
+  ButtonOf(ButtonEnum::Button_Claim).Click.Add(this, [this] {
+    PartnerForgeRecordSystem::OnClaimForgeResult();
+    OnRefreshUI();
+  });
   recipes.Make(
       "PartnerForgeSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Recipes),
       [this](Slot& slot) {
-        slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Click.Add({&slot, [this, &slot] { OnRecipeTouched(slot.Key); }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Click.Add(&slot, [this, &slot] { OnRecipeTouched(slot.Key); });
       },
       [this](Slot& slot, const std::string& key) {
         slot.Key = key;
@@ -124,7 +124,7 @@ void PartnerForgeUIManager::OnInit() {
   rules.Make(
       "PartnerForgeSynthSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Synth),
       [this](Slot& slot) {
-        slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Click.Add({&slot, [this, &slot] { OnSynthTouched(slot.Key); }});
+        slot.ButtonOf(Slot::ButtonEnum::Button_Forge).Click.Add(&slot, [this, &slot] { OnSynthTouched(slot.Key); });
       },
       [this](Slot& slot, const std::string& key) {
         slot.Key = key;
@@ -134,11 +134,10 @@ void PartnerForgeUIManager::OnInit() {
   drinks.Make(
       "PartnerForgeDrinkSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Drinks),
       [this](PartnerForgeDrinkSlotUIEntity& slot) {
-        slot.ButtonOf(PartnerForgeDrinkSlotUIEntity::ButtonEnum::Button_Drink)
-            .Click.Add({&slot, [this, &slot] {
-                          PartnerForgeRecordSystem::OnSpeedUp(slot.ItemKey);
-                          OnRefreshUI();
-                        }});
+        slot.ButtonOf(PartnerForgeDrinkSlotUIEntity::ButtonEnum::Button_Drink).Click.Add(&slot, [this, &slot] {
+          PartnerForgeRecordSystem::OnSpeedUp(slot.ItemKey);
+          OnRefreshUI();
+        });
       },
       [](PartnerForgeDrinkSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   UpdateWhileShown(GetObject(), 0.5, {this, &PartnerForgeUIManager::OnRefreshWork});

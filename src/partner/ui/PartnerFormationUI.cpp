@@ -34,7 +34,7 @@ Lock LockOf(std::string_view formationId) {
 
 void PartnerFormationUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerFormationUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Formation); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Partner_Formation); });
   TabRow::In(ObjectOf(GetObjectEnum::Get_Formations))
       .Changed.Add({this, &PartnerFormationUIManager::OnChangeFormationTab});
   PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races))
@@ -43,21 +43,21 @@ void PartnerFormationUIManager::OnInit() {
       "PartnerFormationEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Formation),
       [this](PartnerFormationEquipSlotUIEntity& slot) {
         using SlotButton = PartnerFormationEquipSlotUIEntity::ButtonEnum;
-        slot.ButtonOf(SlotButton::Button_Select).Click.Add({&slot, [this, &slot] {
-                                                              chosenSlot = slot.SlotIndex;
-                                                              OnRefreshUI();
-                                                            }});
-        slot.ButtonOf(SlotButton::Button_Unequip).Click.Add({&slot, [this, &slot] {
-                                                               Record::SetPartner(formationId, slot.SlotIndex, "");
-                                                               OnRefreshUI();
-                                                             }});
+        slot.ButtonOf(SlotButton::Button_Select).Click.Add(&slot, [this, &slot] {
+          chosenSlot = slot.SlotIndex;
+          OnRefreshUI();
+        });
+        slot.ButtonOf(SlotButton::Button_Unequip).Click.Add(&slot, [this, &slot] {
+          Record::SetPartner(formationId, slot.SlotIndex, "");
+          OnRefreshUI();
+        });
       },
       [this](PartnerFormationEquipSlotUIEntity& slot, int index) { OnSlotShow(slot, index); });
   partners.Make(
       "PartnerFormationInventorySlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner_List),
       [this](PartnerFormationInventorySlotUIEntity& slot) {
         Button& button = slot.ButtonOf(PartnerFormationInventorySlotUIEntity::ButtonEnum::Button_Select);
-        button.Click.Add({&slot, [this, &slot] { OnClickInventorySelect(slot.PartnerKey); }});
+        button.Click.Add(&slot, [this, &slot] { OnClickInventorySelect(slot.PartnerKey); });
       },
       [this](PartnerFormationInventorySlotUIEntity& slot, const std::string& key) { OnPartnerShow(slot, key); });
 }

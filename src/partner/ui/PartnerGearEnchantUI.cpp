@@ -1,7 +1,7 @@
 #include "partner/ui/PartnerGearEnchantUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
@@ -27,12 +27,10 @@ void PartnerGearEnchantUIManager::OnInit() {
   Button& upgrade = ButtonOf(ButtonEnum::Button_Upgrade);
   upgrade.Click.Add({this, &PartnerGearEnchantUIManager::OnUpgradeButton});
   ButtonExtension::OnAddButtonRepeat(upgrade);
-  ButtonOf(ButtonEnum::Button_Change).Click.Add({this, [this] {
-                                                   const PartnerGearInventoryData& gear =
-                                                       *PartnerGearRecordSystem::GetGear(currentPieceKey);
-                                                   PartnerGearEquipUIMgr->OnOpenUI(gear.EquippedPartnerKey,
-                                                                                   gear.PartnerGearItemType);
-                                                 }});
+  ButtonOf(ButtonEnum::Button_Change).Click.Add(this, [this] {
+    const PartnerGearInventoryData& gear = *PartnerGearRecordSystem::GetGear(currentPieceKey);
+    PartnerGearEquipUIMgr->OnOpenUI(gear.EquippedPartnerKey, gear.PartnerGearItemType);
+  });
   const auto fill = [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); };
   mainStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Equip), {}, fill);
   bonusStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Level), {}, fill);
@@ -104,7 +102,7 @@ void PartnerGearEnchantUIManager::OnRefreshStats() {
 
 void PartnerGearEnchantUIManager::OnUpgradeButton() {
   if (!Upgrade::Run(PartnerGearLevels, currentPieceKey)) return;
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   ObjectOf(GetObjectEnum::Get_Enchant_Particle).Get<Burst>()->Play();
   OnShow(currentPieceKey);
   PartnerInfoUIMgr->OnRefreshUI();

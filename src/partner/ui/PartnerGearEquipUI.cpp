@@ -1,6 +1,5 @@
 #include "partner/ui/PartnerGearEquipUI.h"
 
-#include "common/items/GetItemInfo.h"
 #include "common/open/Lock.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -36,17 +35,16 @@ void PartnerGearEquipSlotUIEntity::OnUpdateUI(const std::string& pieceKey, std::
 
 void PartnerGearEquipUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerGearEquipUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Forge).Click.Add({this, [] {
-                                                  if (!Lock{.OpenKey = "Content_Mystic_Workshop"}.IsOpenOrTell())
-                                                    return;
-                                                  PartnerForgeUIMgr->OnOpenUI();
-                                                }});
+  ButtonOf(ButtonEnum::Button_Forge).Click.Add(this, [] {
+    if (!Lock{.OpenKey = "Content_Mystic_Workshop"}.IsOpenOrTell()) return;
+    PartnerForgeUIMgr->OnOpenUI();
+  });
   pieces.Make(
       "PartnerGearEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_List),
       [this](PartnerGearEquipSlotUIEntity& slot) {
-        slot.ButtonOf(PartnerGearEquipSlotUIEntity::ButtonEnum::Button_Equip).Click.Add({&slot, [this, &slot] {
-                                                                                           OnEquipButton(slot.PieceKey);
-                                                                                         }});
+        slot.ButtonOf(PartnerGearEquipSlotUIEntity::ButtonEnum::Button_Equip).Click.Add(&slot, [this, &slot] {
+          OnEquipButton(slot.PieceKey);
+        });
       },
       [this](PartnerGearEquipSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key, currentPartnerKey); });
 }

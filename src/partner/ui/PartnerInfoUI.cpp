@@ -2,6 +2,7 @@
 
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
+#include "common/sound/PlaySound.h"
 #include "common/sound/SoundManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/ButtonExtension.h"
@@ -13,7 +14,6 @@
 #include "data/records/InventoryRecords.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
-#include "item/ItemInventory.h"
 #include "partner/Partner.h"
 #include "partner/PartnerEntity.h"
 #include "partner/PartnerFormation.h"
@@ -72,8 +72,8 @@ void PartnerInfoUIManager::OnGameStart() {
 
 void PartnerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_W_Partner_Close).Click.Add({this, &PartnerInfoUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add({this, [this] { OnShow(Neighbour(-1)); }});
-  ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add({this, [this] { OnShow(Neighbour(1)); }});
+  ButtonOf(ButtonEnum::Button_W_Partner_Prev).Click.Add(this, [this] { OnShow(Neighbour(-1)); });
+  ButtonOf(ButtonEnum::Button_W_Partner_Next).Click.Add(this, [this] { OnShow(Neighbour(1)); });
   Button& level = ButtonOf(ButtonEnum::Button_W_Partner_Level_Upgrade);
   level.Click.Add({this, &PartnerInfoUIManager::OnLevelButton});
   ButtonExtension::OnAddButtonRepeat(level);
@@ -81,14 +81,14 @@ void PartnerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_W_Partner_Gear_Recommend_Equip)
       .Click.Add({this, &PartnerInfoUIManager::OnRecommendButton});
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &PartnerInfoUIManager::OnEquipButton});
-  ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, [this] {
-                                                  OnCloseUI();
-                                                  PartnerUIMgr->OnGachaButton();
-                                                }});
+  ButtonOf(ButtonEnum::Button_Gacha).Click.Add(this, [this] {
+    OnCloseUI();
+    PartnerUIMgr->OnGachaButton();
+  });
   for (const GearSlot& slot : GearSlots) {
-    GetObject().Find(slot.Name)->Find("Item_Button")->Get<Button>()->Click.Add({this, [this, type = slot.Type] {
-                                                                                  OnGearButton(type);
-                                                                                }});
+    GetObject().Find(slot.Name)->Find("Item_Button")->Get<Button>()->Click.Add(this, [this, type = slot.Type] {
+      OnGearButton(type);
+    });
   }
   const auto fill = [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); };
   placedStats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Equip_List), {}, fill);
@@ -227,7 +227,7 @@ void PartnerInfoUIManager::OnRefreshGear() {
 
 void PartnerInfoUIManager::OnLevelButton() {
   if (!Upgrade::Run(PartnerLevels, partnerKey)) return;
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   OnRefreshUI();
 }
 

@@ -2,7 +2,7 @@
 
 #include "common/GetDateTime.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "data/tables/PetSummonSTO.h"
@@ -29,7 +29,7 @@ const auto& Rewards() {
 
 void PartnerSlotMachine::OnInit() {
   ButtonOf(ButtonEnum::Button_Slot_Machine_Play).Click.Add({this, &PartnerSlotMachine::OnPlayButton});
-  ButtonOf(ButtonEnum::Button_Slot_Machine_Auto_Continue).Click.Add({this, [this] { SetAutoPlay(!isAutoPlay); }});
+  ButtonOf(ButtonEnum::Button_Slot_Machine_Auto_Continue).Click.Add(this, [this] { SetAutoPlay(!isAutoPlay); });
   ObjectOf(GetObjectEnum::Get_Reel).Get<ScrollView>()->Enabled = false;
   reel.Make("ReelPrize", SlotContentOf(SlotContentEnum::Slot_Content_Slot_Machine), nullptr,
             [](UIBase& slot, const ItemInventoryStruct& reward) {
@@ -100,7 +100,7 @@ Routine PartnerSlotMachine::Play() {
     const auto from = static_cast<double>(stoppedAt + (Rounds - 1) * Rewards().size());
     const std::vector<std::string> keys = Rewards().Keys();
     stoppedAt = static_cast<size_t>(std::ranges::find(keys, turn.SlotKey) - keys.begin());
-    SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Event_Slot_Machine");
+    PlaySound("Sound_Event_Slot_Machine");
     PullLever();
     const Tween roll =
         Tween::Value(GetObject(), from, static_cast<double>(stoppedAt), RollSeconds, [this](double place) {

@@ -1,7 +1,7 @@
 #include "partner/ui/PartnerStarUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/kit/StatRows.h"
 #include "common/words/GetWord.h"
@@ -56,7 +56,7 @@ void PartnerStarUIManager::OnOpenSuccess(std::string_view key) {
   PartnerView::FillStars(ObjectOf(GetObjectEnum::Get_Success_Stars), key);
   stats.Show(StatsOfStep(key));
   OnShowOnly(WindowEnum::Window_Star_Upgrade_Success);
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Partner_Piece_20");
+  PlaySound("Sound_Partner_Piece_20");
 }
 
 void PartnerStarUIManager::OnOpenTranscendence(const std::string& key) {

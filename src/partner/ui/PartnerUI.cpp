@@ -14,7 +14,6 @@
 #include "common/words/GetWord.h"
 #include "common/words/StatInfo.h"
 #include "data/tables/HelpSTO.h"
-#include "data/tables/PartnerSTO.h"
 #include "engine/ui/Widgets.h"
 #include "gacha/ui/GachaInventoryUI.h"
 #include "partner/Partner.h"
@@ -96,39 +95,38 @@ void PartnerSlotUIEntity::OnUpdateUI(const std::string& partnerKey) {
 
 void PartnerUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &PartnerUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Guide).Click.Add({this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends); }});
-  ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add({this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); }});
-  ButtonOf(ButtonEnum::Button_Formation).Click.Add({this, [] { PartnerFormationUIMgr->OnOpenUI(); }});
-  ButtonOf(ButtonEnum::Button_Enhance).Click.Add({this, [] { PartnerEnhanceUIMgr->OnOpenUI(); }});
-  ButtonOf(ButtonEnum::Button_Forge).Click.Add({this, [] { PartnerForgeUIMgr->OnOpenUI(); }});
+  ButtonOf(ButtonEnum::Button_Guide).Click.Add(this, [] { Alert::Help::Key(HelpKeyEnum::Help_Friends); });
+  ButtonOf(ButtonEnum::Button_Race_Buff).Click.Add(this, [] { PartnerRaceBuffUIMgr->OnOpenUI(); });
+  ButtonOf(ButtonEnum::Button_Formation).Click.Add(this, [] { PartnerFormationUIMgr->OnOpenUI(); });
+  ButtonOf(ButtonEnum::Button_Enhance).Click.Add(this, [] { PartnerEnhanceUIMgr->OnOpenUI(); });
+  ButtonOf(ButtonEnum::Button_Forge).Click.Add(this, [] { PartnerForgeUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Gacha).Click.Add({this, &PartnerUIManager::OnGachaButton});
   ButtonOf(ButtonEnum::Button_Batch_Upgrade_Star_Tier).Click.Add({this, &PartnerUIManager::OnBatchStarButton});
-  ButtonOf(ButtonEnum::Button_Sort).Click.Add({this, [this] {
-                                                 isSortDesc = !isSortDesc;
-                                                 TextOf(TextEnum::Set_Sort).SetText(isSortDesc ? "▼" : "▲");
-                                                 OnRefreshList();
-                                               }});
-  ButtonOf(ButtonEnum::Button_Show_My_Partner).Click.Add({this, [this] {
-                                                            isShowMyPartner = !isShowMyPartner;
-                                                            OnRefreshList();
-                                                          }});
+  ButtonOf(ButtonEnum::Button_Sort).Click.Add(this, [this] {
+    isSortDesc = !isSortDesc;
+    TextOf(TextEnum::Set_Sort).SetText(isSortDesc ? "▼" : "▲");
+    OnRefreshList();
+  });
+  ButtonOf(ButtonEnum::Button_Show_My_Partner).Click.Add(this, [this] {
+    isShowMyPartner = !isShowMyPartner;
+    OnRefreshList();
+  });
   PartnerView::RaceTabs(ObjectOf(GetObjectEnum::Get_Races)).Changed.Add({this, &PartnerUIManager::OnRefreshList});
 
   places.Make(
       "PartnerEquipSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Equip_Slot),
       [](PartnerEquipSlotUIEntity& slot) {
-        slot.ButtonOf(PartnerEquipSlotUIEntity::ButtonEnum::Button_Select)
-            .Click.Add({&slot, [&slot] {
-                          if (!slot.ItemPartnerKey.empty()) return PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey);
-                          PartnerInfoSystem::LockOfPlace(slot.Place).IsOpenOrTell();
-                        }});
+        slot.ButtonOf(PartnerEquipSlotUIEntity::ButtonEnum::Button_Select).Click.Add(&slot, [&slot] {
+          if (!slot.ItemPartnerKey.empty()) return PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey);
+          PartnerInfoSystem::LockOfPlace(slot.Place).IsOpenOrTell();
+        });
       },
       [](PartnerEquipSlotUIEntity& slot, int number) { slot.OnUpdateUI(number); });
   partners.Make(
       "PartnerSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Partner),
       [](PartnerSlotUIEntity& slot) {
         Button& button = slot.ButtonOf(PartnerSlotUIEntity::ButtonEnum::Button_Select);
-        button.Click.Add({&slot, [&slot] { PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey); }});
+        button.Click.Add(&slot, [&slot] { PartnerInfoUIMgr->OnOpenUI(slot.ItemPartnerKey); });
       },
       [](PartnerSlotUIEntity& slot, const std::string& key) { slot.OnUpdateUI(key); });
   UpdateWhileShown(GetObject(), 1, {this, &PartnerUIManager::OnRefreshAllUI});

@@ -4,7 +4,7 @@
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/WhenFree.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -44,7 +44,7 @@ void ToastGetPartnerPopupUIManager::OnOpenUI() {
       .SetText(GetWord::Key("Lang_Default_UI_Class_Grade_" + std::to_string(GetItemInfo::GetClassGrade(key))));
   Kit::SetStars(ObjectOf(GetObjectEnum::Get_Stars), info ? info->Start_Star_Tier : 0);
   ShowPopup({this, &ToastGetPartnerPopupUIManager::OnCloseUI});
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Partner_Piece_20");
+  PlaySound("Sound_Partner_Piece_20");
 }
 
 void ToastGetPartnerPopupUIManager::OnNextOrClose() {

@@ -3,7 +3,7 @@
 #include "ad/AdManager.h"
 #include "common/GetDataRealTime.h"
 #include "common/GetDateTime.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
@@ -62,19 +62,19 @@ void PostBoxUIManager::OnInit() {
   letters.Make(
       "MailRow", SlotContentOf(SlotContentEnum::Slot_Content_Post_List),
       [this](LetterSlot& slot) {
-        slot.ButtonOf(LetterSlot::ButtonEnum::Claim_Button).Click.Add({&slot, [this, &slot] { OnClaim(slot); }});
+        slot.ButtonOf(LetterSlot::ButtonEnum::Claim_Button).Click.Add(&slot, [this, &slot] { OnClaim(slot); });
         Button& stamp = *slot.GetObject().Find("Slot_Gift")->Find("Item_Button")->Get<Button>();
-        stamp.Click.Add({&slot, [&slot] {
-                           const std::string item = FirstItemOf(slot.Post).ItemKey;
-                           if (!item.empty()) Alert::ItemInfo::Key(item);
-                         }});
+        stamp.Click.Add(&slot, [&slot] {
+          const std::string item = FirstItemOf(slot.Post).ItemKey;
+          if (!item.empty()) Alert::ItemInfo::Key(item);
+        });
       },
       &Fill);
   UpdateWhileShown(GetObject(), 1, {this, &PostBoxUIManager::OnRefreshUI});
 }
 
 void PostBoxUIManager::OnOpenUI() {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Ui_09");
+  PlaySound("Sound_Ui_09");
   Object& flying = ObjectOf(GetObjectEnum::Get_Letters);
   UIRect::Of(flying)->Offset = {-300, 40};
   arrival = Tween::Offset(flying, {}, ArrivalSeconds).OnComplete({this, &PostBoxUIManager::OnRefreshUI});
@@ -123,7 +123,7 @@ void PostBoxUIManager::OnClaim(LetterSlot& slot) {
   if (!PostClaimSystem::IsPayable(slot.Post)) return Alert::FlowNotice::Key("Lang_Post_Box_UI_Alert_Update");
   const auto claim = [this, post = slot.Post] {
     if (!PostClaimSystem::OnClaimAdPost(post)) return;
-    SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+    PlaySound("Sound_Item_Upgrade");
     OnRefreshUI();
   };
   AdManager::GetInstance().OnShowAd({this, claim}, AdTrackingEnum::None);

@@ -6,9 +6,8 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
-namespace {
 
-ItemInventoryStruct FirstReward(const ClaimTrack& track, const ClaimStep& step, size_t column) {
+ItemInventoryStruct ClaimView::FirstReward(const ClaimTrack& track, const ClaimStep& step, size_t column) {
   if (!track.GetReward) {
     const ItemInventoryData item = ItemPackSystem::GetFirstItemData(step.PackKeys[column]);
     return {item.ItemKey, item.Amount};
@@ -16,8 +15,6 @@ ItemInventoryStruct FirstReward(const ClaimTrack& track, const ClaimStep& step, 
   const ItemAmounts reward = track.GetReward(step);
   return reward.empty() ? ItemInventoryStruct() : *reward.begin();
 }
-
-}  // namespace
 
 Kit::Item ClaimView::RewardOf(const ClaimTrack& track, const ClaimStep& step, size_t column) {
   const ItemInventoryStruct first = FirstReward(track, step, column);

@@ -10,6 +10,7 @@
 namespace Tovalen {
 
 struct ClaimView {
+  static ItemInventoryStruct FirstReward(const ClaimTrack& track, const ClaimStep& step, size_t column = 0);
   static Kit::Item RewardOf(const ClaimTrack& track, const ClaimStep& step, size_t column = 0);
   static Kit::Item MilestoneOf(const ClaimTrack& track, const ClaimStep& step);  // shines while it can be claimed
 

@@ -44,15 +44,13 @@ void PassLadder::Make(Object& content, Press onClaim) {
             std::ranges::find(rows.Rows(), slot.GetObject().Name, [](const Row& row) { return row.Step.Key; });
         return row->Step;
       };
-      slot.GetObject().Find(Lanes[column].Button)->Get<Button>()->Click.Add({&slot, [stepOf, onClaim, column, &reward] {
-                                                                               Kit::Swell(reward);
-                                                                               onClaim(std::string(stepOf().Key),
-                                                                                       column);
-                                                                             }});
-      reward.Find("Item_Button")->Get<Button>()->Click.Add({&slot, [stepOf, column] {
-                                                              Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(
-                                                                  stepOf().PackKeys[column]));
-                                                            }});
+      slot.GetObject().Find(Lanes[column].Button)->Get<Button>()->Click.Add(&slot, [stepOf, onClaim, column, &reward] {
+        Kit::Swell(reward);
+        onClaim(std::string(stepOf().Key), column);
+      });
+      reward.Find("Item_Button")->Get<Button>()->Click.Add(&slot, [stepOf, column] {
+        Alert::ItemInfo::Key(ItemPackSystem::GetFirstItemKey(stepOf().PackKeys[column]));
+      });
     }
   };
   rows.Make("PassLadderRow", content, prepare, [this](UIBase& slot, const Row& row) { Fill(slot, row); });

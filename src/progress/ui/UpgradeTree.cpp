@@ -72,10 +72,10 @@ void UpgradeTree::PrepareRow(UpgradeTreeRowUIEntity& row) {
       "ItemSlot", row.SlotContentOf(UpgradeTreeRowUIEntity::SlotContentEnum::Slot_Content_List),
       [this](UpgradeTreeNodeUIEntity& node) {
         Button& button = *node.GetObject().Find("Item_Button")->Get<Button>();
-        button.Click.Add({&node, [this, &node] {
-                            chosenKey = node.Key;
-                            Refresh();
-                          }});
+        button.Click.Add(&node, [this, &node] {
+          chosenKey = node.Key;
+          Refresh();
+        });
       },
       [this](UpgradeTreeNodeUIEntity& node, const std::string& key) { FillNode(node, key); });
 }

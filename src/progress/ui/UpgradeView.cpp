@@ -1,6 +1,6 @@
 #include "progress/ui/UpgradeView.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/ButtonExtension.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Decor.h"
@@ -25,7 +25,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   slot.ObjectOf(Get_Glow_Frame).SetActive(row.HasGlow);
   Button& picture = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Item_Button);
   UIRect::Of(picture.GetObject())->TakesPointer = !row.ItemKey.empty();
-  picture.Click.Replace({&slot, [itemKey = row.ItemKey] { Alert::ItemInfo::Key(itemKey); }});
+  picture.Click.Replace(&slot, [itemKey = row.ItemKey] { Alert::ItemInfo::Key(itemKey); });
   slot.TextOf(Set_Name).SetText(row.Name);
   slot.TextOf(Set_Level).SetText(
       GetWord::Key("Lang_Ability_Inventory_UI_Level_Of", {level, GetWord::ShortNumberNoDot(maximum)}));
@@ -69,11 +69,11 @@ void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, B
       "UpgradeSlot", parent,
       [this, &track, onBought](UpgradeSlotUIEntity& slot) {
         Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
-        upgrade.Click.Add({&slot, [this, &track, &slot, onBought] {
-                             if (!OnBuy(slot, track)) return;
-                             Refresh();
-                             if (onBought) onBought(slot.Key);
-                           }});
+        upgrade.Click.Add(&slot, [this, &track, &slot, onBought] {
+          if (!OnBuy(slot, track)) return;
+          Refresh();
+          if (onBought) onBought(slot.Key);
+        });
         ButtonExtension::OnAddButtonRepeat(upgrade);
       },
       [this, &track, rowOf](UpgradeSlotUIEntity& slot, const std::string& key) {
@@ -83,7 +83,7 @@ void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, B
 }
 
 bool UpgradeList::OnBuy(UpgradeSlotUIEntity& slot, const UpgradeTrack& track) const {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay(Sound);
+  PlaySound(Sound);
   if (!Upgrade::Run(track, slot.Key, Levels)) return false;
   slot.ObjectOf(UpgradeSlotUIEntity::GetObjectEnum::Get_Particle).Get<Burst>()->Play();
   return true;

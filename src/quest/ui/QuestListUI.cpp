@@ -30,8 +30,6 @@ namespace {
 constexpr double RefreshSeconds = 0.5;
 constexpr double ShakeSeconds = 2;
 
-const QuestKind* const Kinds[] = {&DailyQuests, &WeeklyQuests, &Achievements};  // as the tabs
-
 Kit::Item RewardOf(std::string_view packKey) {
   return Kit::ItemOf(ItemPackSystem::GetFirstItemKey(packKey), ItemPackSystem::GetFirstItemAmount(packKey));
 }
@@ -45,7 +43,7 @@ void FillAdReward(UIBase& slot, int index) {
   Kit::Item reward = RewardOf(packKey);
   reward.IsClaimed = QuestDailyAdSystem::IsClaimed(index);
   Kit::Fill(slot.GetObject(), reward);
-  slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({&slot, [packKey] { ShowItem(packKey); }});
+  slot.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace(&slot, [packKey] { ShowItem(packKey); });
 }
 
 int TabThatNeedsThePlayer() {
@@ -53,7 +51,7 @@ int TabThatNeedsThePlayer() {
                          !QuestDailyAdSystem::IsOffered();
   if (!isDayOver) return 0;
   for (int i : {1, 2}) {
-    if (Claim::IsPossibleEvenOne(Kinds[i]->Claims)) return i;
+    if (Claim::IsPossibleEvenOne(QuestKinds[i]->Claims)) return i;
   }
   return 0;
 }
@@ -70,7 +68,7 @@ void QuestListUIManager::OnInit() {
       [this](QuestListSlotUIEntity& slot) {
         Button& claim = slot.ButtonOf(QuestListSlotUIEntity::ButtonEnum::Claim_Button);
         claim.Sound = "Sound_Item_Upgrade";
-        claim.Click.Add({this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); }});
+        claim.Click.Add(this, [this, &slot] { OnClaimButtonClick(slot.QuestKey); });
         Button& reward = *slot.GetObject().Find("Item_Button")->Get<Button>();
         reward.Click.Add(
             {this, [this, &slot] { ShowItem(Claim::StepOf(kind->Claims, slot.QuestKey).PackKeys.front()); }});
@@ -97,16 +95,11 @@ void QuestListUIManager::OnRefreshUIAfterDailyNewDayReset() {
 }
 
 void QuestListUIManager::OnChangeTab() {
-  kind = Kinds[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()];
+  kind = QuestKinds[ObjectOf(GetObjectEnum::Get_Tabs).Get<Tabs>()->Chosen()];
   TextOf(TextEnum::Set_Remain_Time).GetObject().SetActive(kind != &Achievements);
   ObjectOf(GetObjectEnum::Get_Daily_Bonus).SetActive(kind == &DailyQuests);
   OnSort();
   ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
-}
-
-DateTime QuestListUIManager::NextReset() const {
-  if (kind == &DailyQuests) return GetDateTime::GetServerTime().Date().AddDays(1);
-  return GetDateTime::GetDateIntToDateTime(GetData::PlayerQuestData().WeeklyQuestNextResetDate);
 }
 
 void QuestListUIManager::OnSort() {
@@ -126,7 +119,7 @@ void QuestListUIManager::OnSort() {
 void QuestListUIManager::OnRefreshUI() {
   if (!kind) return;
   AlarmManager::OnTouch(kind->Dot);  // what is seen needs none
-  Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Time)).Start(NextReset());
+  Kit::Countdown::Of(TextOf(TextEnum::Set_Remain_Time)).Start(kind->Each.GetEnd());
   quests.Refresh();
   const bool isDayDone = kind == &DailyQuests && QuestSystem::IsAllDailyQuestCleared();
   ObjectOf(GetObjectEnum::Get_Daily_Quest_All_Clear).SetActive(isDayDone);

@@ -31,7 +31,6 @@ class QuestListUIManager : public UIBase {
 
  private:
   void OnChangeTab();
-  DateTime NextReset() const;
   void OnRefreshUI();  // in their places
   void OnSort();  // what can be claimed first, what was claimed last
   void OnRefreshDailyBonus();

@@ -9,17 +9,12 @@
 #include "engine/ui/Widgets.h"
 #include "event/ui/AttendanceDays.h"
 #include "progress/MenuEntries.h"
+#include "progress/ui/ClaimList.h"
 #include "progress/ui/ClaimView.h"
 #include "quest/SevenDayQuest.h"
 
 namespace Tovalen {
 namespace {
-
-// One quest of the day that is chosen.
-class SevenDayQuestSlotUIEntity : public UIBase {
- public:
-  std::string QuestKey;
-};
 
 // The quests of the first days, a tab for each, and the rewards for all that were claimed.
 class SevenDayQuestUIManager : public UIBase {
@@ -42,7 +37,7 @@ class SevenDayQuestUIManager : public UIBase {
   void ShowBonus();
   void OnAllClaimButton();
 
-  SlotList<SevenDayQuestSlotUIEntity, std::string> quests;
+  ClaimList quests;
 };
 
 Screen<SevenDayQuestUIManager> SevenDayQuestUIMgr{"SevenDayQuestUI"};
@@ -58,18 +53,8 @@ std::string KeyOfDay(int day) {
   return "Tab_Button_Day_" + std::to_string(day);
 }
 
-void FillQuest(SevenDayQuestSlotUIEntity& slot, const std::string& key) {
-  slot.QuestKey = key;
-  const SevenDayQuestInfo& info = Table().InfoDic.at(key);
-  const ClaimTrack quests = Claims::OfDay(info.Day);
-  const ClaimStep step = Claim::StepOf(quests, key);
-  Kit::Quest quest{.Title = GetWord::Key(info.Name_Language_Key, {FormatNumber(info.Conditon_Count, "#,##0")}),
-                   .Claim = GetWord::Key("Lang_Seven_Day_Quest_UI_Claim"),
-                   .Now = ToInt64(step.Count),
-                   .Goal = info.Conditon_Count,
-                   .Reward = ClaimView::RewardOf(quests, step)};
-  quest.Reward.CanClaim = false;  // its button tells it
-  Kit::Fill(slot.GetObject(), quest);
+ClaimWords WordsOf(const ClaimStep& quest) {
+  return {.Title = GetWord::Key(Table().InfoDic.at(quest.Key).Name_Language_Key, {FormatNumber(quest.Goal, "#,##0")})};
 }
 
 void SevenDayQuestUIManager::OnGameStart() {
@@ -81,18 +66,8 @@ void SevenDayQuestUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &SevenDayQuestUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, &SevenDayQuestUIManager::OnAllClaimButton});
   GetDays().Changed.Add({this, &SevenDayQuestUIManager::OnRefreshUI});
-  quests.Make(
-      "QuestRow", SlotContentOf(SlotContentEnum::Slot_Content_Quest_List),
-      [this](SevenDayQuestSlotUIEntity& slot) {
-        Button& claim = *slot.GetObject().Find("Claim_Button")->Get<Button>();
-        claim.Click.Add({this, [this, &slot] {
-                           if (Claim::Run(Claims::OfDay(SelectedDay()), slot.QuestKey)) OnRefreshUI();
-                         }});
-        Button& reward = *slot.GetObject().Find("Item_Button")->Get<Button>();
-        reward.Click.Add(
-            {&slot, [&slot] { TellAttendanceReward(Table().InfoDic.at(slot.QuestKey).Reward_Item_Pack_Key); }});
-      },
-      &FillQuest);
+  quests.Make(SlotContentOf(SlotContentEnum::Slot_Content_Quest_List), &WordsOf,
+              {this, &SevenDayQuestUIManager::OnRefreshUI});
   UpdateWhileShown(GetObject(), 1, {this, &SevenDayQuestUIManager::OnRefreshUI});  // the fight goes on
 }
 
@@ -121,9 +96,7 @@ int SevenDayQuestUIManager::SelectedDay() const {
 
 void SevenDayQuestUIManager::OnRefreshUI() {
   const ClaimTrack day = Claims::OfDay(SelectedDay());
-  std::vector<std::string> keys;
-  for (const ClaimStep& step : day.GetSteps()) keys.push_back(step.Key);
-  quests.Show(std::move(keys));
+  quests.Show(day, day.GetSteps());
   ButtonOf(ButtonEnum::Button_All_Claim).Interactable = Claim::IsPossibleEvenOne(day);
   ShowDays();
   ShowBonus();

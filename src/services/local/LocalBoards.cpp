@@ -1,4 +1,3 @@
-#include "engine/Number.h"
 #include "engine/data/Record.h"
 #include "services/BoardService.h"
 #include "services/local/Inhabitants.h"

@@ -1,4 +1,3 @@
-#include "engine/Log.h"
 #include "engine/loop/FrameTime.h"
 #include "services/ChatService.h"
 #include "services/local/Inhabitants.h"

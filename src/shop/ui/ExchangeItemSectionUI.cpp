@@ -14,8 +14,8 @@ Screen<ExchangeItemSectionUIManager> ExchangeItemSectionUIMgr{"ExchangeItemSecti
 
 void ExchangeItemSectionUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ExchangeItemSectionUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Amount_Down).Click.Add({this, [this] { OnMoveAmount(-1); }});
-  ButtonOf(ButtonEnum::Button_Amount_Up).Click.Add({this, [this] { OnMoveAmount(1); }});
+  ButtonOf(ButtonEnum::Button_Amount_Down).Click.Add(this, [this] { OnMoveAmount(-1); });
+  ButtonOf(ButtonEnum::Button_Amount_Up).Click.Add(this, [this] { OnMoveAmount(1); });
   ButtonExtension::OnAddButtonRepeat(ButtonOf(ButtonEnum::Button_Amount_Down));
   ButtonExtension::OnAddButtonRepeat(ButtonOf(ButtonEnum::Button_Amount_Up));
   ObjectOf(GetObjectEnum::Get_Price)

@@ -67,18 +67,17 @@ void GamePassUIManager::OnGameStart() {
 
 void GamePassUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &GamePassUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add({this, [this] {
-                                                      if (!Claim::RunAll(Check::Claims(selectPassKey))) return;
-                                                      OnRefreshUI();
-                                                      ladder.ScrollToNext();
-                                                    }});
-  ButtonOf(ButtonEnum::Button_Purchase).Click.Add({this, [this] {
-                                                     GamePassRecordSystem::OnPurchaseProcess(selectPassKey,
-                                                                                             {this, [this] {
-                                                                                                OnRefreshUI();
-                                                                                                ladder.DropLocks();
-                                                                                              }});
-                                                   }});
+  ButtonOf(ButtonEnum::Button_All_Claim).Click.Add(this, [this] {
+    if (!Claim::RunAll(Check::Claims(selectPassKey))) return;
+    OnRefreshUI();
+    ladder.ScrollToNext();
+  });
+  ButtonOf(ButtonEnum::Button_Purchase).Click.Add(this, [this] {
+    GamePassRecordSystem::OnPurchaseProcess(selectPassKey, {this, [this] {
+                                                              OnRefreshUI();
+                                                              ladder.DropLocks();
+                                                            }});
+  });
   ladder.Make(SlotContentOf(SlotContentEnum::Slot_Content_Pass_List), [this](const std::string& step, size_t column) {
     GamePassRecordSystem::OnClaim(selectPassKey, step, column, {this, &GamePassUIManager::OnRefreshUI});
   });
@@ -92,7 +91,7 @@ void GamePassUIManager::OnInit() {
   }
   GetTabs().Changed.Add({this, &GamePassUIManager::OnTabChosen});
   GetTabs().Show(std::move(tabs));
-  GetSteps().Changed.Add({this, [this] { ShowPass(GetSteps().Chosen().Key); }});
+  GetSteps().Changed.Add(this, [this] { ShowPass(GetSteps().Chosen().Key); });
   UpdateWhileShown(GetObject(), 1, {this, &GamePassUIManager::OnRefreshUI});
 }
 

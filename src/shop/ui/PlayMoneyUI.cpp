@@ -10,8 +10,8 @@ Screen<PlayMoneyUIManager> PlayMoneyUIMgr{"PlayMoneyUI"};
 
 void PlayMoneyUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &PlayMoneyUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Buy_Button).Click.Add({this, [this] { End(Payment::Now); }});
-  ButtonOf(ButtonEnum::Later_Button).Click.Add({this, [this] { End(Payment::Later); }});
+  ButtonOf(ButtonEnum::Buy_Button).Click.Add(this, [this] { End(Payment::Now); });
+  ButtonOf(ButtonEnum::Later_Button).Click.Add(this, [this] { End(Payment::Later); });
 }
 
 void PlayMoneyUIManager::OnOpenUI(std::string_view productId, WhenPaid given) {

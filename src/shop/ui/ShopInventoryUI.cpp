@@ -2,7 +2,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/Period.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/AlarmManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/TabRow.h"
@@ -19,6 +19,8 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "post/Postbox.h"
 #include "post/ui/PostBoxUI.h"
+#include "save/SaveLoadManager.h"
+#include "save/ServerSync.h"
 #include "server/EventLog.h"
 #include "shop/MonthlyCards.h"
 #include "shop/Purchase.h"
@@ -117,9 +119,9 @@ void MakeGoods(SlotList<UIBase, ItemInventoryStruct>& goods, const UIBase& slot,
   if (Object* const* parent = slot.SlotContentUIDic.Find(content)) {
     goods.Make("ItemSlot", **parent, nullptr, [](UIBase& item, const ItemInventoryStruct& row) {
       Kit::Fill(item.GetObject(), Kit::ItemOf(row.ItemKey, row.Amount > 1 ? row.Amount.Get() : 0));
-      item.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace({&item, [key = row.ItemKey] {
-                                                                            Alert::ItemInfo::Key(key);
-                                                                          }});
+      item.GetObject().Find("Item_Button")->Get<Button>()->Click.Replace(&item, [key = row.ItemKey] {
+        Alert::ItemInfo::Key(key);
+      });
     });
   }
 }
@@ -232,10 +234,10 @@ void ShopInventoryUIManager::OnGameStart() {
 
 void ShopInventoryUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &ShopInventoryUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Daily_Reward).Click.Add({this, [this] {
-                                                         ShopDailyGiftSystem::OnClickDailyReward();
-                                                         OnRefreshUI();
-                                                       }});
+  ButtonOf(ButtonEnum::Button_Daily_Reward).Click.Add(this, [this] {
+    ShopDailyGiftSystem::OnClickDailyReward();
+    OnRefreshUI();
+  });
   ShowItemAmount(TextOf(TextEnum::Set_Mileage_Amount), "Item_Mileage");
   ShowItemAmount(TextOf(TextEnum::Set_Diamond_Amount), "Item_Diamond");
   OnMakeLists();
@@ -259,7 +261,7 @@ void ShopInventoryUIManager::OnMakeLists() {
     const auto prepare = [this](OfferSlot& slot) {
       MakeGoods(slot.Goods, slot, "Slot_Content_Item_List");
       MakeGoods(slot.Daily, slot, "Slot_Content_Daily");
-      slot.ButtonUIDic.at("Button_Purchase")->Click.Add({&slot, [this, &slot] { OnOfferButton(slot); }});
+      slot.ButtonUIDic.at("Button_Purchase")->Click.Add(&slot, [this, &slot] { OnOfferButton(slot); });
     };
     list.Make(slotName, SlotContentOf(content), prepare, fill);
   };
@@ -273,7 +275,7 @@ void ShopInventoryUIManager::OnMakeLists() {
       [this](OfferSlot& slot) {
         MakeGoods(slot.Goods, slot, "Slot_Content_Item_List");
         MakeGoods(slot.Daily, slot, "Slot_Content_Daily");
-        slot.ButtonUIDic.at("Button_Purchase")->Click.Add({&slot, [this, &slot] { OnBuyCard(slot.Key); }});
+        slot.ButtonUIDic.at("Button_Purchase")->Click.Add(&slot, [this, &slot] { OnBuyCard(slot.Key); });
       },
       [this](OfferSlot& slot, const OfferRow& row) {
         const auto first = std::ranges::find(cards.Rows(), true, &OfferRow::IsOn);
@@ -283,9 +285,9 @@ void ShopInventoryUIManager::OnMakeLists() {
       "ShopInventoryMileageSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Mileage),
       [this](OfferSlot& slot) {
         Object& object = slot.GetObject();
-        object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add({&slot, [this, &slot] {
-                                                                                   OnExchangeButton(slot.Key);
-                                                                                 }});
+        object.Find("Slot_Price")->Find("Buy_Button")->Get<Button>()->Click.Add(&slot, [this, &slot] {
+          OnExchangeButton(slot.Key);
+        });
         object.Find("Slot_Item")
             ->Find("Item_Button")
             ->Get<Button>()
@@ -320,6 +322,7 @@ void ShopInventoryUIManager::OnCloseUI() {
                                           ItemDataConverterSystem::GetItemListToStr(received));
     spent = received = {};
   }
+  SaveLoadManager::GetInstance().PendingServerPlayerDataSyncSys->OnFlushSoon();
   const bool isLetterDue = hasDailyGift || PostCheckSystem::IsHaveShopPostInPostbox(lastLetter);
   if (isLetterDue && !PostBoxUIMgr.IsOpen()) PostBoxUIMgr->OnOpenUI();
 }
@@ -419,7 +422,7 @@ void ShopInventoryUIManager::OnExchangeButton(const std::string& shopKey) {
 
 void ShopInventoryUIManager::OnUseMileage(const std::string& shopKey, int64_t times) {
   if (!MileageUseSystem::OnUseMileage(shopKey, times)) return;
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Item_Upgrade");
+  PlaySound("Sound_Item_Upgrade");
   for (const ItemInventoryStruct& item : MileageUseSystem::GetPrice(shopKey, times))
     spent.Add(item.ItemKey, item.Amount);
   for (const ItemInventoryStruct& item : MileageUseSystem::GetGoods(shopKey, times)) {

@@ -1,6 +1,6 @@
 #include "skill/ui/SkillEnchantUI.h"
 
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/words/GetWord.h"
 #include "data/tables/SkillSTO.h"
 #include "engine/Number.h"
@@ -24,8 +24,8 @@ Screen<SkillEnchantUIManager> SkillEnchantUIMgr{"SkillEnchantUI"};
 void SkillEnchantUIManager::OnInit() {
   Button& upgrade = ButtonOf(ButtonEnum::Upgrade_Button);
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &SkillEnchantUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Left_Tab_Enchant_Button).Click.Add({this, [this] { OnShowNeighbour(-1); }});
-  ButtonOf(ButtonEnum::Right_Tab_Enchant_Button).Click.Add({this, [this] { OnShowNeighbour(1); }});
+  ButtonOf(ButtonEnum::Left_Tab_Enchant_Button).Click.Add(this, [this] { OnShowNeighbour(-1); });
+  ButtonOf(ButtonEnum::Right_Tab_Enchant_Button).Click.Add(this, [this] { OnShowNeighbour(1); });
   upgrade.Click.Add({this, &SkillEnchantUIManager::OnUpgradeButtonClick});
   stats.Make("StatRow", SlotContentOf(SlotContentEnum::Slot_Content_Stat_Current), nullptr,
              [](UIBase& slot, const Kit::Stat& stat) { Kit::Fill(slot.GetObject(), stat); });
@@ -125,7 +125,7 @@ void SkillEnchantUIManager::OnShowNeighbour(int step) {
 }
 
 void SkillEnchantUIManager::OnUpgradeButtonClick() {
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Effect_Stat_Up_Button");
+  PlaySound("Sound_Effect_Stat_Up_Button");
   if (!SkillUpgradeOrMergeSystem::OnSetOneSkillUpgradeOrMerge(selectedSkillKey)) return;
   ObjectOf(GetObjectEnum::Get_Upgrade_Particle).Get<Burst>()->Play();
   OnRefreshUI();

@@ -1,7 +1,7 @@
 #include "skill/ui/SkillUpgradeUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
@@ -49,7 +49,7 @@ void SkillUpgradeUIManager::OnOpenUI() {
                                         "</color></size>"});
   }
   results.Show(std::move(shown));
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay("Sound_Item_Merge");
+  PlaySound("Sound_Item_Merge");
   ShowPopup({this, &SkillUpgradeUIManager::OnCloseUI});
   Alert::ItemGet::Reveal(made, before);
 }

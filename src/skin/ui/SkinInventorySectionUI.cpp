@@ -50,7 +50,7 @@ void SkinInventorySectionUIManager::OnInit() {
         "SkinCard", SlotContentOf(content),
         [](SkinSlotUIEntity& slot) {
           Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
-          button.Click.Add({&slot, [&slot] { SkinPopupUIMgr->OnOpenUI(slot.ItemKey); }});
+          button.Click.Add(&slot, [&slot] { SkinPopupUIMgr->OnOpenUI(slot.ItemKey); });
         },
         [](SkinSlotUIEntity& slot, const std::string& itemKey) {
           slot.ItemKey = itemKey;

@@ -20,8 +20,8 @@ Screen<SkinPopupUIManager> SkinPopupUIMgr{"SkinPopupUI"};
 
 void SkinPopupUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &SkinPopupUIManager::OnCloseUI});
-  ButtonOf(ButtonEnum::Button_Left).Click.Add({this, [this] { OnShowNeighbour(-1); }});
-  ButtonOf(ButtonEnum::Button_Right).Click.Add({this, [this] { OnShowNeighbour(1); }});
+  ButtonOf(ButtonEnum::Button_Left).Click.Add(this, [this] { OnShowNeighbour(-1); });
+  ButtonOf(ButtonEnum::Button_Right).Click.Add(this, [this] { OnShowNeighbour(1); });
   ButtonOf(ButtonEnum::Button_Equip).Click.Add({this, &SkinPopupUIManager::OnEquipButtonClick});
   ButtonOf(ButtonEnum::Button_Un_Equip).Click.Add({this, &SkinPopupUIManager::OnUnEquipButtonClick});
   ButtonOf(ButtonEnum::Button_Skin_Maker).Click.Add({this, &SkinPopupUIManager::OnSkinMakerButtonClick});

@@ -4,13 +4,12 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
 #include "data/GetData.h"
-#include "data/records/ContentRecords.h"
 #include "data/records/StageRecords.h"
 #include "data/tables/StageSTO.h"
 #include "engine/loop/Tween.h"
@@ -196,7 +195,7 @@ Routine NewTimerMonitorUISystem::Monitor() {
     const float remaining = std::max<float>(Stage().NewTimerRemainSeconds, 0);
     const int seconds = static_cast<int>(std::ceil(remaining));
     if (std::exchange(heard, std::min(heard, seconds)) > seconds && WhenFree::IsLooking()) {
-      SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(seconds > 0 ? "Sound_Countdown" : "Sound_Countdown_End");
+      PlaySound(seconds > 0 ? "Sound_Countdown" : "Sound_Countdown_End");
     }
     screen.TextOf(TextEnum::Set_Count_Down).SetText(FormatNumber(remaining, "00.0"));
     SlideFill(bar, ShareOf(remaining, Stage().NewTimerMaxSeconds), RefreshSeconds);

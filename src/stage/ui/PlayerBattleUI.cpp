@@ -30,7 +30,7 @@ float HealthOf(const Fighter& fighter) {
 }  // namespace
 
 void PlayerBattleSlotUIEntity::OnInit() {
-  ButtonOf(ButtonEnum::Button_Info).Click.Add({this, [] { Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu"); }});
+  ButtonOf(ButtonEnum::Button_Info).Click.Add(this, [] { Alert::FlowNotice::Key("Lang_Do_Not_Use_Menu"); });
 }
 
 void PlayerBattleSlotUIEntity::OnUpdateUI(std::string_view partnerKey) {
@@ -42,7 +42,7 @@ void PlayerBattleSlotUIEntity::OnUpdateUI(std::string_view partnerKey) {
 }
 
 void PlayerBattleUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Owner_Button_Info).Click.Add({this, [] { PlayerInfoUIMgr->OnOpenUI(); }});
+  ButtonOf(ButtonEnum::Owner_Button_Info).Click.Add(this, [] { PlayerInfoUIMgr->OnOpenUI(); });
   slots.Make(
       "PlayerBattleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Player),
       [](PlayerBattleSlotUIEntity& slot) { slot.OnInit(); },

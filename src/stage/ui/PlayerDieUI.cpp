@@ -1,7 +1,7 @@
 #include "stage/ui/PlayerDieUI.h"
 
 #include "common/GetDataRealTime.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhenFree.h"
 #include "common/words/GetWord.h"
@@ -62,10 +62,10 @@ void SetFightAbove(bool isAbove) {
 void PlayerDieUIManager::OnInit() {
   for (const Tip& tip : Tips) {
     TextOf(tip.Text).SetText(GetWord::Key(tip.TextKey));
-    ButtonOf(tip.Button).Click.Add({this, [this, &tip] {
-                                      OnCloseUI();
-                                      MenuEntrySystem::OnGo(tip.MenuKey);
-                                    }});
+    ButtonOf(tip.Button).Click.Add(this, [this, &tip] {
+      OnCloseUI();
+      MenuEntrySystem::OnGo(tip.MenuKey);
+    });
   }
   UIManager::GetInstance().ScreensChanged.Add({this, &PlayerDieUIManager::OnScreensChange});
 }
@@ -86,7 +86,7 @@ void PlayerDieUIManager::OnShow() {
     ButtonOf(tip.Button).GetObject().SetActive(MenuEntrySystem::LockOf(tip.MenuKey).IsOpen());
   }
   GetObject().SetActive(true);
-  SoundManager::GetInstance().PlaySys->OnEffectSoundPlay("Sound_Player_Die");
+  PlaySound("Sound_Player_Die");
   Tween::Offset(GetObject(), {}, 0.4);
   SetFightAbove(true);
   fading = Tween::Alpha(GetObject(), 1, 1);

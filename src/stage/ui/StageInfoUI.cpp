@@ -36,7 +36,7 @@ std::string PictureOfBoss(int stageLevel) {
 }  // namespace
 
 void StageInfoUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Stage_Info_Button).Click.Add({this, [] { StageListUIMgr->OnOpenUI(); }});
+  ButtonOf(ButtonEnum::Stage_Info_Button).Click.Add(this, [] { StageListUIMgr->OnOpenUI(); });
   ButtonOf(ButtonEnum::Button_Boss_Challenge).Click.Add(&OnBossChallengeButtonClick);
   ButtonOf(ButtonEnum::Button_Collection).Click.Add([] { StageCollectionListUIMgr->OnOpenUI(); });
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &StageInfoUIManager::OnRefreshCollection});

@@ -41,15 +41,15 @@ void StageListUIManager::OnInit() {
   constexpr float size = 130;
   ButtonOf(ButtonEnum::Button_Close).Click.Add({this, &StageListUIManager::OnCloseUI});
   ButtonOf(ButtonEnum::Button_Stage_Move).Click.Add({this, &StageListUIManager::OnMove});
-  ButtonOf(ButtonEnum::Button_Prev_World).Click.Add({this, [this] { OnChangeSection(-1); }});
-  ButtonOf(ButtonEnum::Button_Next_World).Click.Add({this, [this] { OnChangeSection(1); }});
+  ButtonOf(ButtonEnum::Button_Prev_World).Click.Add(this, [this] { OnChangeSection(-1); });
+  ButtonOf(ButtonEnum::Button_Next_World).Click.Add(this, [this] { OnChangeSection(1); });
   rewards.Make(SlotContentOf(SlotContentEnum::Slot_Content_Stage_Items), size);
   using Point = StageListPointSlotUIEntity;
   points.Make(
       "StageListPointSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Map),
       [this](Point& slot) {
         Button& button = slot.ButtonOf(Point::ButtonEnum::Button_Select);
-        button.Click.Add({&slot, [this, &slot] { OnSelect(slot.StageLevelKey); }});
+        button.Click.Add(&slot, [this, &slot] { OnSelect(slot.StageLevelKey); });
       },
       [this](Point& slot, int level) {
         slot.StageLevelKey = level;

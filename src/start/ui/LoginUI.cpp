@@ -13,8 +13,8 @@
 namespace Tovalen {
 
 void LoginUIManager::OnInit() {
-  ButtonOf(ButtonEnum::Google_Login_Button).Click.Add({this, [this] { Login(LoginEnum::Google); }});
-  ButtonOf(ButtonEnum::Apple_Login_Button).Click.Add({this, [this] { Login(LoginEnum::Apple); }});
+  ButtonOf(ButtonEnum::Google_Login_Button).Click.Add(this, [this] { Login(LoginEnum::Google); });
+  ButtonOf(ButtonEnum::Apple_Login_Button).Click.Add(this, [this] { Login(LoginEnum::Apple); });
   ButtonOf(ButtonEnum::Guest_Login_Button).Click.Add({this, &LoginUIManager::OnGuestLoginButtonClick});
 }
 

@@ -2,7 +2,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/words/GetWord.h"
 #include "data/tables/DialogueSTO.h"
 #include "engine/loop/FrameTime.h"
@@ -92,10 +92,10 @@ void DialogueBossBattleUIManager::OnInit() {
     Object& slot = MakeSlot("DialogueBossBattleSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Main));
     slots.push_back(&AddUI<DialogueBossBattleSlotUIEntity>(slot));
   }
-  ButtonOf(ButtonEnum::Button_On_Off).Click.Add({this, [this] {
-                                                   isOn = !isOn;
-                                                   OnRefreshUI();
-                                                 }});
+  ButtonOf(ButtonEnum::Button_On_Off).Click.Add(this, [this] {
+    isOn = !isOn;
+    OnRefreshUI();
+  });
 }
 
 void DialogueBossBattleUIManager::OnOpenUI() {
@@ -146,7 +146,7 @@ void DialogueBossBattleUIManager::OnShowDialogue(const DialogueBossBattleInfo& l
   if (slots.empty()) return;
   slots[next]->OnSay(line);
   next = (next + 1) % slots.size();
-  SoundManager::GetInstance().PlaySys->OnUISoundPlay(SoundKeyEnum::Sound_Ui_Button_Click);
+  PlaySound("Sound_Ui_Button_Click");
 }
 
 }  // namespace Tovalen

@@ -1,6 +1,8 @@
 #include "talk/ui/StoryTimelineUI.h"
 
+#include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
+#include "common/ui/Alert.h"
 #include "common/words/GetWord.h"
 #include "cutscene/StoryTimeline.h"
 #include "data/tables/DialogueSTO.h"
@@ -28,19 +30,21 @@ void StoryTimelineGuideUIEntity::OnSetData(int questNo, const std::string& dialo
   ImageOf(ImageEnum::Set_Profile).SetPicture(Talk::Portrait(dialogue));
   Button& voice = ButtonOf(ButtonEnum::Button_Voice);
   voice.GetObject().SetActive(!dialogue.KR_Voice_Sound_Key.empty());
-  voice.Click.Replace({this, [key = dialogue.KR_Voice_Sound_Key] {
-                         SoundManager::GetInstance().DialogueVoiceSys->OnPlayGuideSlotVoice(key);
-                       }});
+  voice.SetStyle(GetDataRealTime.IsUseVoice ? "blue" : "off");  // a press tells why
+  voice.Click.Replace(this, [key = dialogue.KR_Voice_Sound_Key] {
+    if (!GetDataRealTime.IsUseVoice) return Alert::FlowNotice::Key("Lang_Story_Timeline_UI_Alert_Voices_Off");
+    SoundManager::GetInstance().DialogueVoiceSys->OnPlayGuideSlotVoice(key);
+  });
 }
 
 void StoryTimelineMeetUIEntity::OnSetData(const std::string& storyId) {
   const StoryTimelineInfo& story = StoryTimelineSTO::GetInstance().StoryTimelineInfoDic.at(storyId);
   TextOf(TextEnum::Set_Name).SetText(GetWord::Key(story.Story_Name_Language_Key));
   ImageOf(ImageEnum::Set_Icon).SetPicture(story.Icon_Address);
-  ButtonOf(ButtonEnum::Button_Again).Click.Replace({this, [storyId] {
-                                                      StoryTimelineUIMgr->OnCloseUI();
-                                                      StoryTimelinePlaySystem::OnTellAgain(storyId);
-                                                    }});
+  ButtonOf(ButtonEnum::Button_Again).Click.Replace(this, [storyId] {
+    StoryTimelineUIMgr->OnCloseUI();
+    StoryTimelinePlaySystem::OnTellAgain(storyId);
+  });
 }
 
 void StoryTimelineUIManager::OnInit() {

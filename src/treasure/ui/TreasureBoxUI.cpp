@@ -110,9 +110,9 @@ void TreasureBoxUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Guide_Ad).Click.Add([] { Alert::Help::Key(HelpKeyEnum::Help_Treasure_Box_Ad); });
   const auto prepare = [this](void (TreasureBoxUIManager::*use)(const std::string&)) {
     return [this, use](TreasureBoxSlotUIEntity& slot) {
-      slot.ButtonUIDic.at("Button_Use")->Click.Add({this, [this, use, &slot] { (this->*use)(slot.BoxKey); }});
+      slot.ButtonUIDic.at("Button_Use")->Click.Add(this, [this, use, &slot] { (this->*use)(slot.BoxKey); });
       Button& picture = *slot.GetObject().Find("Item_Button")->Get<Button>();  // tells what may be inside
-      picture.Click.Add({&slot, [&slot] { Alert::Help::Key(slot.BoxKey); }});
+      picture.Click.Add(&slot, [&slot] { Alert::Help::Key(slot.BoxKey); });
     };
   };
   stageSlots.Make("TreasureBoxStageSlotUI", SlotContentOf(SlotContentEnum::Slot_Content_Stage),

@@ -1,7 +1,7 @@
 #include "world/ui/WorldEffectUI.h"
 
 #include "common/items/GetSprite.h"
-#include "common/sound/SoundManager.h"
+#include "common/sound/PlaySound.h"
 #include "common/ui/BlackWallUI.h"
 #include "common/ui/UIManager.h"
 #include "common/ui/WhenFree.h"
@@ -35,7 +35,7 @@ void BannerUISystem::OnOpenAndPlay(double remainTime) {
   Tween::KillAll(window);
   window.LocalScale = {0.7f, 0.7f, 1};
   Tween::Scale(window, 1, 0.3).SetEase(Ease::OutBack);
-  if (!sound.empty()) SoundManager::GetInstance().PlaySys->OnEffectSoundPlay(sound);
+  if (!sound.empty()) PlaySound(sound);
   windowHandle = CloseLater(remainTime > 0 ? remainTime : 2);
 }
 
@@ -53,7 +53,7 @@ void BannerUISystem::OnClose() {
 
 ArenaResultUISystem::ArenaResultUISystem(UIBase& screen, Object& window, std::string sound, Text& result, Button& close)
     : banner(screen, window, std::move(sound)), result(result) {
-  close.Click.Add({&screen, [this] { banner.OnClose(); }});
+  close.Click.Add(&screen, [this] { banner.OnClose(); });
 }
 
 void ArenaResultUISystem::OnOpenAndPlay(int score, int delta) {
@@ -85,7 +85,7 @@ Routine BossUISystem::Flash(int count) {
   Tween::Alpha(layer, 1, 0.2);
   for (int i = 0; i < count; ++i) {
     Tween::Punch(layer, {0.06f, 0.06f, 0}, 0.4, 1, 0);
-    SoundManager::GetInstance().PlaySys->OnUISoundPlay(SoundKeyEnum::Sound_Boss_Warning);
+    PlaySound("Sound_Boss_Warning");
     co_await RealSeconds(1);
   }
   co_await Tween::Alpha(layer, 0, 0.25);

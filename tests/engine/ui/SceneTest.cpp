@@ -86,7 +86,7 @@ TEST_F(SceneTest, PartsAreObjectsThatCodeAndLayoutReach) {
   EXPECT_EQ(door.Find("Set_Count")->Get<Text>()->GetText(), "7");
   EXPECT_EQ(screen.Find("Set_Prize")->Get<Image>()->GetPicture(), "💎");
   int touched = 0;
-  door.Get<Button>()->Click.Add({&door, [&] { ++touched; }});
+  door.Get<Button>()->Click.Add(&door, [&] { ++touched; });
   ScreenInput::Get().PointerDown({600, 400});
   ScreenInput::Get().PointerUp({600, 400});
   EXPECT_EQ(touched, 1);

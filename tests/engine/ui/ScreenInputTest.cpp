@@ -218,10 +218,10 @@ TEST_F(ScreenInputTest, SlidersTellEachValueThatIsSet) {
   Object& screen = Load(R"(<slider name="Amount" min="1" max="10" whole="true"/>)");
   Slider& slider = *screen.Find("Amount")->Get<Slider>();
   std::string told;
-  slider.Changed.Add({&slider, [&] {
-                        told += std::to_string(static_cast<int>(slider.Value())) + ' ';
-                        slider.SetValue(slider.Value());  // a listener that sets it again goes in no circle
-                      }});
+  slider.Changed.Add(&slider, [&] {
+    told += std::to_string(static_cast<int>(slider.Value())) + ' ';
+    slider.SetValue(slider.Value());  // a listener that sets it again goes in no circle
+  });
   slider.SetValue(1);
   slider.SetValue(7.4f);
   slider.SetRange(1, 5);
