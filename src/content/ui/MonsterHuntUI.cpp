@@ -153,7 +153,8 @@ void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
   ShowScreen({this, &MonsterHuntUIManager::OnCloseUI});
   if (tab != MonsterHuntTabEnum::Pass) return;
   Kit::CountUp(TextOf(TextEnum::Set_Day_Kill_Count), 0,
-               static_cast<double>(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount));
+               static_cast<double>(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount))
+      .OnComplete({this, &MonsterHuntUIManager::OnRefreshUI});  // to the last digit
   for (const MonsterHuntPassSlotUIEntity* slot : passes.Slots()) {  // what is due jumps once
     if (!slot->ObjectOf(MonsterHuntPassSlotUIEntity::GetObjectEnum::Get_Possible_Claim_Layer).IsActive()) continue;
     Tween::Punch(slot->GetObject(), {0.04f, 0.04f, 0}, 0.3, 2, 0.5f).SetDelay(RoadSeconds);
