@@ -1,6 +1,7 @@
 #include "save/CompareCopies.h"
 
 #include "common/CustomLog.h"
+#include "common/GetDataRealTime.h"
 #include "common/ui/StartQuestions.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
@@ -110,6 +111,7 @@ Routine CompareServerClientUserInfoSystem::OnCompareData() {
   std::unique_ptr<UserInfoData>& newer = IsServerCopyTaken(device, server) ? server.Record : device.Record;
   *data.UserInfoUseData = newer ? std::move(*newer) : manager.ClientUserInfoLoadSys->Create();
   data.UserInfoUseData->PlayfabId = data.PlayfabContainerUse->LoginResultUse->PlayFabId;
+  data.UserInfoUseData->IsGuestUser = GetDataRealTime.IsGuestUser;
   data.IsDoneLoadUserInfoData = true;
 }
 

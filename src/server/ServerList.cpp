@@ -156,7 +156,9 @@ const ServerRowData* ServerSelectAndConnectSystem::GetUseServerLastDataOrDefault
 }
 
 void ServerSelectAndConnectSystem::OnSetLastConnectServer(int serverNo) {
-  GetData::UserInfo().LastConnectServerNo = serverNo;
+  ObscuredInt& last = GetData::UserInfo().LastConnectServerNo;
+  if (last != serverNo) SaveLoadSaveRequestSystem::OnSetServerUserInfoSaveRequest();  // for other devices of the player
+  last = serverNo;
   SaveLoadSaveRequestSystem::OnSetClientUserInfoSaveRequest();
   SystemManager::GetInstance().PlayerPrefsSys->OnSetLastConnectServerNo(serverNo);
 }

@@ -132,10 +132,11 @@ TEST_F(AccountTest, TheGameFollowsItsAccountAndEndsWithIt) {
   TapOn("AccountUI/Google_Login_Button");
   Run(1);
   EXPECT_TRUE(IsShown("AccountUI/Get_Account_Connect_Layer"));  // the player closed the sheet
+  EXPECT_TRUE(GetData::UserInfo().IsGuestUser);
   account = "gil@mail.com";
   TapOn("AccountUI/Google_Login_Button");
   Run(3);
-  EXPECT_FALSE(IsShown("AccountUI/Get_Account_Connect_Layer"));
+  EXPECT_FALSE(IsShown("AccountUI/Get_Account_Connect_Layer") || GetData::UserInfo().IsGuestUser);
   EXPECT_EQ(Settings().GetString("AutoLoginType"), "Google");
 
   // Another server was left without a connection: its game goes to the servers before it leaves the device.

@@ -1,3 +1,4 @@
+#include "data/records/SaveLoadContainerData.h"
 #include "server/ServerFixture.h"
 #include "server/ServerList.h"
 
@@ -43,7 +44,10 @@ TEST_F(ServerListTest, KnowsWhereThePlayerWas) {
   EXPECT_EQ(ServerSelectAndConnectSystem::GetLastNumberServerDataFromVisibleList()->ServerNo, 3);
   GetData::UserInfo().LastConnectServerNo = 3;
   EXPECT_EQ(ServerSelectAndConnectSystem::GetLastConnectServerDataOrDefault()->ServerNo, 3);
-  ServerSelectAndConnectSystem::OnSetLastConnectServer(2);
+  for (const bool isNew : {true, false}) {  // the player's other devices want to know, too
+    ServerSelectAndConnectSystem::OnSetLastConnectServer(2);
+    EXPECT_EQ(std::exchange(data->SaveLoadContainerUseData->IsNeedServerUserInfoDataSave, false), isNew);
+  }
   GetData::UserInfo().LastConnectServerNo = 3;
   EXPECT_EQ(ServerSelectAndConnectSystem::GetLastConnectServerNo(), 2);
 

@@ -1,6 +1,7 @@
 #include "GameFixture.h"
 #include "common/words/GetWord.h"
 #include "data/DataManager.h"
+#include "engine/loop/DeviceClock.h"
 #include "item/ItemInventory.h"
 #include "server/Grants.h"
 #include "services/PlayerService.h"
@@ -108,6 +109,15 @@ TEST_F(PurchaseTest, WhatIsPaidLaterComesToWhoeverOrderedItWhereHeDid) {
   EXPECT_EQ(Mileage(), 0);
   Run(30);
   EXPECT_EQ(Mileage(), 50);
+
+  Online().AskToPay = [](std::string_view, auto end) { end(Payment::Later); };
+  Buy(Pack);
+  Run(1);
+  Kill();
+  DeviceClock::Get().Shift(TimeSpan::FromDays(-1));  // that is no reason to wait a day
+  StartPlaying();
+  Run(40);
+  EXPECT_EQ(Mileage(), 100);
 
   // Paid, and met by the store while somebody else or on another server of the game is played.
   for (const bool isSomebodyElse : {false, true}) {

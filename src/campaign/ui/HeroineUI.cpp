@@ -1,5 +1,7 @@
 #include "campaign/Campaign.h"
 #include "campaign/Heroine.h"
+#include "campaign/ui/NpcHead.h"
+#include "common/items/GetItemInfo.h"
 #include "common/items/GetSprite.h"
 #include "common/ui/Alert.h"
 #include "common/ui/Screen.h"
@@ -7,6 +9,7 @@
 #include "common/words/GetWord.h"
 #include "data/tables/CampaignSTO.h"
 #include "data/tables/HelpSTO.h"
+#include "data/tables/ItemSTO.h"
 #include "engine/Random.h"
 #include "engine/ui/Widgets.h"
 #include "progress/ui/UpgradeView.h"
@@ -68,7 +71,8 @@ void HeroineUIManager::OnInit() {
 void HeroineUIManager::OnOpenUI() {
   if (!Check::LockNow().IsOpenOrTell()) return;
   const std::string heroine = Info::GetHeroineFirstItemKey();
-  TextOf(TextEnum::Set_Name).SetText(GetWord::ItemName(heroine));
+  TextOf(TextEnum::Set_Name)
+      .SetText(NpcHead::Name(GetItemInfo::GetInfo(heroine).Name_Language_Key, "Lang_Talk_Nella_Intro"));
   TextOf(TextEnum::Set_Talk).SetText(GetWord::Key("Lang_Talk_Nella_" + Murmur(heroine)));
   std::vector<std::string> known = Info::GetHeroineStatList(heroine);
   const std::string& sheet = Info::GetHeroineStatInfo(known.front()).Upgrade_Need_Item_Key;

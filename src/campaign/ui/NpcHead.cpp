@@ -15,9 +15,12 @@ namespace Tovalen {
 
 LiveText NpcHead::Name(std::string_view npcKey) {
   const NpcInfo& npc = CampaignNpcInfoSystem::GetNpcInfo(npcKey);
-  return LiveText::Of([&npc] {
-    return GetWord::Key(npc.Name_Language_Key) + "  <size=60%><color=#c5d0ff>" + GetWord::Key(npc.Intro_Language_Key) +
-           "</color></size>";
+  return Name(npc.Name_Language_Key, npc.Intro_Language_Key);
+}
+
+LiveText NpcHead::Name(const std::string& nameKey, const std::string& introKey) {
+  return LiveText::Of([nameKey, introKey] {
+    return GetWord::Key(nameKey) + "  <size=60%><color=#c5d0ff>" + GetWord::Key(introKey) + "</color></size>";
   });
 }
 

@@ -10,6 +10,7 @@ class Object;
 namespace NpcHead {
 
 LiveText Name(std::string_view npcKey);  // "Wim", and small behind it "Invented the snooze button"
+LiveText Name(const std::string& nameKey, const std::string& introKey);  // the same of anybody
 
 // A slot of the template "NpcHead".
 void Fill(Object& head, std::string_view npcKey, const LiveText& talk);

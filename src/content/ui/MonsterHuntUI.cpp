@@ -153,7 +153,8 @@ void MonsterHuntUIManager::OnOpenUI(MonsterHuntTabEnum tab) {
   ShowScreen({this, &MonsterHuntUIManager::OnCloseUI});
   if (tab != MonsterHuntTabEnum::Pass) return;
   Kit::CountUp(TextOf(TextEnum::Set_Day_Kill_Count), 0,
-               static_cast<double>(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount));
+               static_cast<double>(GetData::MonsterHuntPlayData().WeeklyOnlineKillCount))
+      .OnComplete({this, &MonsterHuntUIManager::OnRefreshUI});  // to the last digit
   for (const MonsterHuntPassSlotUIEntity* slot : passes.Slots()) {  // what is due jumps once
     if (!slot->ObjectOf(MonsterHuntPassSlotUIEntity::GetObjectEnum::Get_Possible_Claim_Layer).IsActive()) continue;
     Tween::Punch(slot->GetObject(), {0.04f, 0.04f, 0}, 0.3, 2, 0.5f).SetDelay(RoadSeconds);
@@ -249,10 +250,11 @@ void MonsterHuntUIManager::OnRefreshBoss() {
 }
 
 void MonsterHuntUIManager::OnRefreshTechniques() {
+  std::vector<std::string> keys = MonsterHuntSTO::GetInstance().TechInfoDic.Keys();
+  std::ranges::stable_sort(
+      keys, {}, [](const std::string& key) { return std::pair(TechOf(key).Row_Index, TechOf(key).Col_Index); });
   std::vector<TreeNode> nodes;
-  for (const auto& [key, technique] : MonsterHuntSTO::GetInstance().TechInfoDic) {
-    nodes.push_back({key, technique.Col_Index, technique.Line_Type});
-  }
+  for (const std::string& key : keys) nodes.push_back({key, TechOf(key).Col_Index, TechOf(key).Line_Type});
   techniques.Show(nodes);
   TextOf(TextEnum::Set_Tech_Core_Amount)
       .SetText(GetWord::ShortNumber(ItemInventoryRecordSystem::GetItemAmount("Item_Monster_Hunt_Tech_Core")));

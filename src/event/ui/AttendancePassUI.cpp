@@ -2,6 +2,7 @@
 #include "common/ui/Screen.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
+#include "data/tables/ShopSTO.h"
 #include "engine/ui/Widgets.h"
 #include "event/attendance/AttendancePass.h"
 #include "progress/MenuEntries.h"
@@ -17,7 +18,8 @@ namespace {
 class AttendancePassUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Back_Wall_Button, Button_Pass_Purchase, Button_All_Claim)
-  WIDGETS(TextEnum, Set_Button_Purchase)
+  WIDGETS(TextEnum, Set_Title, Set_Button_Purchase)
+  WIDGETS(ImageEnum, Set_Banner)
   WIDGETS(SlotContentEnum, Slot_Content_Reward)
 
   static void OnGameStart();
@@ -73,6 +75,9 @@ void AttendancePassUIManager::OnCloseUI() {
 void AttendancePassUIManager::OnRefreshUI() {
   AttendancePassRecordSystem::OnSetNewDayAttendance();
   const std::string key = CurrentKey();
+  const ShopAttendancePassInfo& pass = ShopSTO::GetInstance().ShopAttendancePassInfoDic.at(key);
+  TextOf(TextEnum::Set_Title).SetText(GetWord::Key(pass.Name_Language_Key));
+  ImageOf(ImageEnum::Set_Banner).SetPicture(pass.Banner_Address);
   const bool isForSale = !PurchaseCheckSystem::IsPurchased(key);
   ButtonOf(ButtonEnum::Button_Pass_Purchase).GetObject().SetActive(isForSale);
   if (isForSale) TextOf(TextEnum::Set_Button_Purchase).SetText(PurchasePriceTextSystem::GetPriceText(key));

@@ -22,7 +22,7 @@ void UserInfoRecordSystem::OnSetStartGuestUser() {
 }
 
 void UserInfoRecordSystem::OnSetClearGuest() {
-  GetDataRealTime.IsGuestUser = false;
+  GetData::UserInfo().IsGuestUser = GetDataRealTime.IsGuestUser = false;
 }
 
 void UserInfoRecordSystem::OnSetPlayServer(int serverNo) {

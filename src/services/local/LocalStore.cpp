@@ -52,6 +52,9 @@ class LocalStore : public StoreService {
     using Orders = std::vector<StoreOrder>;
     return server.Run<Orders>("GetOpenOrders", "", [&] {
       std::optional<Orders> open(std::in_place);
+      // Nobody waits longer for having set the clock back meanwhile.
+      data.Run("UPDATE payment SET due = ?2 WHERE device = ?1 AND due > ?2",
+               {server.DevicePath, server.Now().AddSeconds(SecondsToLater).Format()});
       Database::Rows rows = data.Query(
           "SELECT id, product, receipt, due > ?2 FROM payment WHERE device = ?1 AND NOT finished ORDER BY rowid",
           {server.DevicePath, server.Now().Format()});

@@ -1,15 +1,11 @@
 #include "start/ui/ServerSelectUI.h"
 
-#include "common/device/PlayerPrefsSystem.h"
-#include "common/device/SystemManager.h"
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "common/words/LanguageSystem.h"
 #include "data/DataManager.h"
-#include "data/GetData.h"
 #include "data/records/ServerRecords.h"
-#include "data/records/UserInfoData.h"
 #include "engine/ui/Widgets.h"
 #include "server/ServerList.h"
 #include "server/user/UserInfo.h"
@@ -105,8 +101,7 @@ void ServerSelectUIManager::OnStartButtonClick() {
   DataManager& data = DataManager::GetInstance();
   const int serverNo = data.UseServerNo;
   if (serverNo == 0 || !ServerSelectAndConnectSystem::IsServerOpened(serverNo)) return TellNotOpen();
-  SystemManager::GetInstance().PlayerPrefsSys->OnSetLastConnectServerNo(serverNo);
-  GetData::UserInfo().LastConnectServerNo = serverNo;
+  ServerSelectAndConnectSystem::OnSetLastConnectServer(serverNo);
   UserInfoRecordSystem::OnSetPlayServer(serverNo);
   data.IsDoneServerSelected = true;
 }

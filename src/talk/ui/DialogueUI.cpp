@@ -4,6 +4,7 @@
 #include "data/tables/DialogueSTO.h"
 #include "engine/ui/Widgets.h"
 #include "guide/ui/DialogueGuideUI.h"
+#include "item/ItemInventory.h"
 #include "item/ui/ItemUseInfoPopupUI.h"
 
 namespace Tovalen {
@@ -15,7 +16,10 @@ void DialogueUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Skip).Click.Add({this, &DialogueUIManager::EndTalk});
   itemSlots.Make("ItemSlot", SlotContentOf(SlotContentEnum::Slot_Content_Item), {},
                  [](UIBase& slot, const ItemInventoryStruct& item) {
-                   Kit::Fill(slot.GetObject(), Kit::ItemOf(item.ItemKey, item.Amount));
+                   const int64_t have = ItemInventoryRecordSystem::GetItemAmount(item.ItemKey);
+                   Kit::Item shown = Kit::ItemOf(item.ItemKey, item.Amount);
+                   shown.Amount = std::to_string(std::min<int64_t>(have, item.Amount)) + "/" + shown.Amount;
+                   Kit::Fill(slot.GetObject(), shown);
                    Alert::ItemInfo::WhenPressed(slot.GetObject(), item.ItemKey);
                  });
 }

@@ -27,7 +27,7 @@ class DialogueUIManager : public TalkWindow {
   void OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd);
   void OnOpenNpcQuestUI(const std::string& dialogueKey, const Action& atEnd);
   void OnOpenNpcQuestUI(const std::string& dialogueKey,
-                        const std::vector<ItemInventoryStruct>& items);  // shows them, too
+                        const std::vector<ItemInventoryStruct>& items);  // and how many of them are there
   void OnOpenStoryUI(std::vector<std::string> dialogueKeys, const Action& atEnd);  // can be skipped
   void OnCloseUI();
 
