@@ -11,6 +11,7 @@
 #include "engine/ui/ScreenScript.h"
 #include "engine/ui/Widgets.h"
 #include "equipment/Equipment.h"
+#include "gacha/ui/GachaLevelRewardUI.h"
 #include "guide/GuidePointer.h"
 #include "guide/GuideQuest.h"
 #include "item/ItemInventory.h"
@@ -81,6 +82,7 @@ TEST_F(GuidePointerTest, EachTouchHasItsButton) {
   GetData::PlayerContentData().ClassChallengeLevel = 40;
   ItemInventoryRecordSystem::OnAddItemToInventory("Item_Skill_Active_01", 1);
   SkillEquipUIMgr->OnOpenUI(1);  // of the first preset, so that no table can open it
+  GachaLevelRewardUIMgr->OnOpenUI("Item_Gacha_Equipment");
   for (const auto& [key, touch] : GuideQuestSTO::GetInstance().GuideTouchDic) {
     UIManager::GetInstance().Open(touch.Button.substr(0, touch.Button.find('/')));
     if (key == "T_Wanted_Mission") FindOnScreen("ContentWantedUI/Button_Castle")->Get<Button>()->Click.Run();

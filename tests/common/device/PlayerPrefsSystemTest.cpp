@@ -12,8 +12,10 @@ namespace {
 
 class PlayerPrefsSystemTest : public testing::Test {
  protected:
-  PlayerPrefsSystemTest() { std::remove(path.c_str()); }
-  ~PlayerPrefsSystemTest() override { std::remove(path.c_str()); }
+  ~PlayerPrefsSystemTest() override {
+    device.Finish();
+    std::remove(path.c_str());
+  }
 
   const std::string path = testing::TempDir() + std::to_string(getpid()) + ".prefs";
   Preferences device{path};

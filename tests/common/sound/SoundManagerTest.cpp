@@ -14,14 +14,12 @@ class SoundManagerTest : public testing::Test {
  protected:
   SoundManagerTest() {
     GetDataRealTime = {};
-    std::remove(path.c_str());
     SystemManager::GetInstance().DevicePreferences = &preferences;
     SystemManager::GetInstance().OnInit();
   }
   ~SoundManagerTest() override {
     FrameLoop::Get().Clear();
     GetDataRealTime = {};
-    std::remove(path.c_str());
   }
 
   void Run(double seconds) {
@@ -29,9 +27,8 @@ class SoundManagerTest : public testing::Test {
   }
   float VolumeOf(const char* parameter) { return sounds.MasterMixer->GetFloat(parameter).value(); }
 
-  const std::string path = testing::TempDir() + std::to_string(getpid()) + "SoundManagerTest.prefs";
   LogCapture log;
-  Preferences preferences{path};
+  Preferences preferences{""};
   SoundManager& sounds = SoundManager::GetInstance();
 };
 
