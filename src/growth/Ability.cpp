@@ -89,6 +89,21 @@ bool AbilityCheckSystem::IsStatPointLeft() {
   });
 }
 
+std::string AbilityCheckSystem::FindCheapest(const UpgradeTrack& track, const std::vector<std::string>& abilityKeys) {
+  constexpr int64_t healthCounts = 4;  // as dear as what hits harder
+  std::string cheapest;
+  int64_t least = std::numeric_limits<int64_t>::max();
+  for (const std::string& key : abilityKeys) {
+    if (Upgrade::Check(track, key) != UpgradeState::Possible) continue;
+    const bool isHealth = AbilityInfoSystem::GetAbilityInfo(key).StatType == StatEnum::HpStat;
+    const int64_t price = Upgrade::PriceOf(track, key).begin()->Amount;
+    if (price >= least / (isHealth ? healthCounts : 1)) continue;
+    least = price * (isHealth ? healthCounts : 1);
+    cheapest = key;
+  }
+  return cheapest;
+}
+
 bool AbilityStatPointResetSystem::IsOpen() {
   return GetData::PlayerTitleData().Level >= AbilitySTO::GetInstance().AbilitySettingData.Stat_Point_Reset_Open_Level;
 }

@@ -37,8 +37,8 @@ namespace {
 using Keys = std::vector<std::string>;
 
 constexpr std::string_view Bar = "GuideQuestUI/Button_Check";
-constexpr std::string_view Growing = "[?]", Ready = "[!]",
-                           Idle = "[-]";  // in the path of a button: one of several rows
+// In the path of a button: one of several rows.
+constexpr std::string_view Growing = "[?]", Ready = "[!]", Idle = "[-]";
 constexpr std::string_view OwnScreens[] = {"GuidePointerUI", "DialogueGuideUI"};  // they keep out of the way
 
 GuideQuestPlay& Play() {

@@ -32,8 +32,8 @@ struct PartnerForgeTimerSystem {
 };
 
 struct PartnerSynthSystem {
-  static std::vector<std::string> GetSynthCandidateGearList(
-      const ForgeSynthRowData& rule);  // free pieces that fit, the lowest first
+  // Free pieces that fit, the lowest first.
+  static std::vector<std::string> GetSynthCandidateGearList(const ForgeSynthRowData& rule);
   static bool CanSynthesize(std::string_view synthKey, const std::vector<std::string>& pieceKeys);
   static bool OnSynthesize(std::string_view synthKey, const std::vector<std::string>& pieceKeys);
 };

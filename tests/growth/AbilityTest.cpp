@@ -57,6 +57,21 @@ TEST_F(AbilityTest, AnAbilityOpensWithItsClass) {
   EXPECT_TRUE(Upgrade::Run(GoldAbility, ability));
 }
 
+TEST_F(AbilityTest, HealthIsCheapestOnlyFarBelowTheOthers) {
+  const std::string attack = "Ability_Gold_AttackStat", health = "Ability_Gold_HpStat";
+  // Attack costs 37 at level 3 and 58 at level 4, health 10.
+  const struct {
+    int AttackLevel;
+    int64_t Gold;
+    std::string Cheapest;
+  } cases[] = {{3, 1000, attack}, {4, 1000, health}, {3, 10, health}, {3, 9, ""}};
+  for (const auto& [level, gold, cheapest] : cases) {
+    GetData::PlayerTitleData().AbilityInventoryDic.at(attack).Level = level;
+    Hold("Item_Gold", gold);
+    EXPECT_EQ(AbilityCheckSystem::FindCheapest(GoldAbility, {health, attack}), cheapest) << level << " " << gold;
+  }
+}
+
 TEST_F(AbilityTest, StatPointsComeBackForAPrice) {
   GetData::PlayerTitleData().Level = 30;
   GetData::PlayerTitleData().AbilityInventoryDic.at("Ability_Stat_Point_AttackStat").Level = 24;

@@ -38,9 +38,8 @@ class Object {
   Object& Child(size_t index) const { return *children[index]; }
   int SiblingIndex() const;
   void SetSiblingIndex(int index);
-  void StayHolder() {
-    isHolder = true;
-  }  // stays where it was made and keeps those who come: they stand as if at the top
+  // Stays where it was made and keeps those who come: they stand as if at the top.
+  void StayHolder() { isHolder = true; }
   bool IsWithin(const Object& ancestor) const;  // or is it
 
   // Both go at the end of the frame; references hold until then.

@@ -44,24 +44,9 @@ void AbilityListUIManager::OnInit(const UpgradeTrack& track, const Dic<std::stri
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &AbilityListUIManager::OnRefreshUI});
 }
 
-std::string AbilityListUIManager::FindCheapest() const {
-  constexpr int64_t healthCounts = 4;  // as dear as what hits harder
-  std::string cheapest;
-  int64_t least = std::numeric_limits<int64_t>::max();
-  for (const std::string& key : keys) {
-    if (Upgrade::Check(*track, key) != UpgradeState::Possible) continue;
-    const bool isHealth = AbilityInfoSystem::GetAbilityInfo(key).StatType == StatEnum::HpStat;
-    const int64_t price = Upgrade::PriceOf(*track, key).begin()->Amount;
-    if (price >= least / (isHealth ? healthCounts : 1)) continue;
-    least = price * (isHealth ? healthCounts : 1);
-    cheapest = key;
-  }
-  return cheapest;
-}
-
 Object* AbilityListUIManager::FindNextPress() const {
   constexpr int fewestPresses = 2;  // that are worth a change of the step
-  const std::string key = FindCheapest();
+  const std::string key = AbilityCheckSystem::FindCheapest(*track, keys);
   if (key.empty()) return nullptr;
   const Tabs& steps = *ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>();
   int best = 0;

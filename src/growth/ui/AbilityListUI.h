@@ -20,7 +20,6 @@ class AbilityListUIManager : public UIBase {
   Object* FindNextPress() const;
 
  private:
-  std::string FindCheapest() const;
   void OnRefreshUI();
   void OnResetButtonClick();
   void OnResetAccept();

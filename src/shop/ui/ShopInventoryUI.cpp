@@ -51,8 +51,8 @@ struct ShopTab {
   float BubbleX;  // beside who speaks
   const Period* Reset;
 };
+// The first of ShopCategoryEnum, in their order.
 constexpr ShopTab AllTabs[] = {
-    // the first of ShopCategoryEnum, in their order
     {"Package_Limited", "Shop_Package_Limited", "Package", "🎁", NewIconObjectEnum::Shop_Inventory_Tab_Limit_Package,
      Manager::GetObjectEnum::Get_Scene_Package_Limited, 420, nullptr},
     {"Package_Special", "Shop_Package_Daily", "Package_Term", "🗓️",

@@ -26,8 +26,8 @@ class DialogueUIManager : public TalkWindow {
   void OnInit();
   void OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd);
   void OnOpenNpcQuestUI(const std::string& dialogueKey, const Action& atEnd);
-  void OnOpenNpcQuestUI(const std::string& dialogueKey,
-                        const std::vector<ItemInventoryStruct>& items);  // and how many of them are there
+  // It also shows how many of the items are there.
+  void OnOpenNpcQuestUI(const std::string& dialogueKey, const std::vector<ItemInventoryStruct>& items);
   void OnOpenStoryUI(std::vector<std::string> dialogueKeys, const Action& atEnd);  // can be skipped
   void OnCloseUI();
 

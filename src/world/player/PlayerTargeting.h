@@ -21,8 +21,8 @@ struct PlayerTargetCheckSystem {
 struct PlayerTargetObjectSystem {
   static void OnClearObjectTargeting(PlayerEntity& entity);
   static Vec3 GetObjectTargetPosition(const PlayerEntity& entity);  // the way to the target, of length 1
-  static std::optional<Vec3> GetPlaceBesideBoss(
-      const PlayerEntity& entity);  // for who stands in the middle of the target
+  // For who stands in the middle of the target.
+  static std::optional<Vec3> GetPlaceBesideBoss(const PlayerEntity& entity);
 };
 
 // Enemies that an attack reaches from where the player stands.
