@@ -20,6 +20,8 @@ class SoundManagerTest : public testing::Test {
   ~SoundManagerTest() override {
     FrameLoop::Get().Clear();
     GetDataRealTime = {};
+    preferences.Finish();
+    std::remove(path.c_str());
   }
 
   void Run(double seconds) {
@@ -27,8 +29,9 @@ class SoundManagerTest : public testing::Test {
   }
   float VolumeOf(const char* parameter) { return sounds.MasterMixer->GetFloat(parameter).value(); }
 
+  const std::string path = testing::TempDir() + std::to_string(getpid()) + "SoundManagerTest.prefs";
   LogCapture log;
-  Preferences preferences{""};
+  Preferences preferences{path};
   SoundManager& sounds = SoundManager::GetInstance();
 };
 

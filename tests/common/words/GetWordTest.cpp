@@ -60,7 +60,6 @@ TEST_F(GetWordTest, ChoosesTheLanguageOnceAndKeepsItOnTheDevice) {
         {"Spanish", "ko", SystemLanguage::Spanish, "Spanish", "Sol", "es-ES"},
         {"korean", "ko", SystemLanguage::English, "korean", "Sun", "en-US"}}) {
     const std::string path = testing::TempDir() + std::to_string(getpid()) + "GetWordTest.prefs";
-    std::remove(path.c_str());
     Preferences device(path);
     if (c.Stored) device.SetString("Language", c.Stored);
     GetDataRealTime = {};
@@ -72,6 +71,7 @@ TEST_F(GetWordTest, ChoosesTheLanguageOnceAndKeepsItOnTheDevice) {
     EXPECT_EQ(LanguageSystem::GetServerName(7, {{"Spanish", "Sol"}, {"English", "Sun"}, {"Chinese", "太阳"}}),
               c.ServerName);
     EXPECT_EQ(LanguageSystem::GetCultureCodeForBackEnd(), c.Culture);
+    device.Finish();
     std::remove(path.c_str());
   }
   EXPECT_EQ(LanguageSystem::GetServerName(7, {}), "S-7");
@@ -90,6 +90,7 @@ TEST_F(GetWordTest, WritesTheLettersAsTheCountryOfTheLanguageDoes) {
     looks.insert(drawn.Pixels);
   }
   EXPECT_EQ(looks.size(), 4u);  // English borrows the Korean ones
+  device.Finish();
   std::remove(path.c_str());
 }
 
