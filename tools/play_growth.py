@@ -142,7 +142,7 @@ def spend_points(game):
     game.tap(f"{GROWTH}/Tab_Button_Mastery/Tab_Button")
     for tree in ["Easy", "Normal"] if game.shows(masteries) else []:
         game.tap(f"{masteries}/Button_Sub_Tab_{tree}")
-        for mastery in range(MASTERIES):
+        for mastery in reversed(range(MASTERIES)):  # the tree grows upwards
             game.tap(f"{masteries}/Slot_Content_Master/ItemSlot[{mastery}]/Item_Button", then=0.1)
             game.hold(f"{masteries}/Slot_Content_Chosen/Set_Upgrade_Button", 0.6)
     game.tap(f"{GROWTH}/Tab_Gold_Button/Tab_Button")

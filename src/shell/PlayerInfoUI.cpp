@@ -3,8 +3,8 @@
 #include "common/items/GetSprite.h"
 #include "common/open/OpenManager.h"
 #include "common/ui/WhileShown.h"
-#include "common/ui/kit/Slots.h"
 #include "common/words/GetWord.h"
+#include "content/ClassChallenge.h"
 #include "data/GetData.h"
 #include "data/records/ContentRecords.h"
 #include "data/records/TitleRecords.h"
@@ -14,7 +14,7 @@
 #include "engine/ui/ScreenFile.h"
 #include "engine/ui/Widgets.h"
 #include "shell/NicknameChangeUI.h"
-#include "shell/TopInfoUI.h"
+#include "skin/ui/SkinView.h"
 #include "stat/StatBattleData.h"
 #include "stat/StatBattlePower.h"
 #include "world/player/PlayerEntity.h"
@@ -23,6 +23,25 @@
 namespace Tovalen {
 
 Screen<PlayerInfoUIManager> PlayerInfoUIMgr{"PlayerInfoUI"};
+
+namespace {
+
+// Each begins a group: those after it in the table add to it.
+constexpr StatEnum GroupHeads[] = {StatEnum::AttackStat,         StatEnum::HpStat,
+                                   StatEnum::AttackSpeedStat,    StatEnum::CriticalChancePerStat,
+                                   StatEnum::SkillDamagePerStat, StatEnum::DecreaseMonsterHpPerStat,
+                                   StatEnum::GetGoldPerStat};
+
+Object& SlotAt(Object& parent, size_t index, std::string_view look) {
+  return index < parent.ChildCount() ? parent.Child(index) : MakeSlot(look, parent);
+}
+
+void FillStat(Object& slot, StatEnum stat, const std::string& value) {
+  slot.Find("Set_Name")->Get<Text>()->SetText(GetWord::StatName(stat));
+  slot.Find("Set_Value")->Get<Text>()->SetText(value);
+}
+
+}  // namespace
 
 void PlayerInfoUIManager::OnInit() {
   ButtonOf(ButtonEnum::Close_Button).Click.Add({this, &PlayerInfoUIManager::OnCloseUI});
@@ -37,21 +56,30 @@ void PlayerInfoUIManager::OnOpenUI() {
 void PlayerInfoUIManager::OnRefreshUI() {
   TextOf(TextEnum::Set_Nickname).SetText(AsWritten(GetData::UserInfo().DisplayNickname));
   TextOf(TextEnum::Set_Level).SetText(GetWord::Key("Lang_Default_UI_Lv_Dot", {GetData::PlayerTitleData().Level.Get()}));
-  TextOf(TextEnum::Set_Class).SetText(OpenInfoSystem::GetClassName(GetData::PlayerContentData().ClassChallengeLevel));
+  const int playerClass = GetData::PlayerContentData().ClassChallengeLevel;
+  TextOf(TextEnum::Set_Class).SetText(OpenInfoSystem::GetClassName(playerClass));
+  const std::string badge = ClassChallengeInfoSystem::GetClassIconSprite(playerClass);
+  ImageOf(ImageEnum::Set_Class_Icon).SetPicture(badge);
+  ObjectOf(GetObjectEnum::Get_Class).SetActive(!badge.empty());
   TextOf(TextEnum::Set_Battle_Power)
       .SetText(GetWord::ShortNumberBattlePower(StatBattlePowerSystem::GetNormalBattlePower()));
-  ImageOf(ImageEnum::Set_Profile).SetPicture(TopInfoOnUIChangeSystem::GetProfile());
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hero), "");
 
   const StatData total =
       StatStatDicRecordSystem::GetStatDicSumToNewStatData(PlayerCreateSystem::GetPlayerEntity().PlayerUseStatDic, true);
   Object& list = SlotContentOf(SlotContentEnum::Slot_Content_Stat_List);
-  size_t row = 0;
+  size_t groups = 0, row = 0;
   for (const auto& [key, info] : PlayerSTO::GetInstance().PlayerStatUiInfoDic) {
-    if (list.ChildCount() == row) MakeSlot("StatRow", list);
-    Kit::Fill(list.Child(row++),
-              Kit::Stat{.Picture = GetSprite::StatIcon(info.Stat_Type),
-                        .Name = GetWord::StatName(info.Stat_Type),
-                        .Before = GetWord::UnitValue(info.Stat_Type, total.GetStatValue(info.Stat_Type))});
+    const StatEnum stat = info.Stat_Type;
+    const std::string value = GetWord::UnitValue(stat, total.GetStatValue(stat));
+    if (groups == 0 || std::ranges::find(GroupHeads, stat) != std::end(GroupHeads)) {
+      Object& head = SlotAt(list, groups++, "HeroStats");
+      head.Find("Set_Icon")->Get<Image>()->SetPicture(GetSprite::StatIcon(stat));
+      FillStat(head, stat, value);
+      row = 0;
+    } else {
+      FillStat(SlotAt(*list.Child(groups - 1).Find("Slot_Content_Stats"), row++, "HeroStat"), stat, value);
+    }
   }
 }
 

@@ -1,4 +1,4 @@
-// The hero as the player has made it: face, name, battle power, and what all sources together add up to.
+// The hero as the player has made it: in full, with name and battle power, and what all sources together add up to.
 #pragma once
 
 #include "common/ui/Screen.h"
@@ -9,8 +9,9 @@ class PlayerInfoUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Close_Button, Button_Nickname_Change)
   WIDGETS(TextEnum, Set_Nickname, Set_Level, Set_Class, Set_Battle_Power)
-  WIDGETS(ImageEnum, Set_Profile)
+  WIDGETS(ImageEnum, Set_Class_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_Stat_List)
+  WIDGETS(GetObjectEnum, Get_Hero, Get_Class)
 
   void OnInit();
   void OnOpenUI();

@@ -18,6 +18,7 @@
 #include "item/ui/ItemUseInfoPopupUI.h"
 #include "item/ui/Reveal.h"
 #include "progress/ui/UpgradeView.h"
+#include "skin/ui/SkinView.h"
 
 namespace Tovalen {
 
@@ -114,7 +115,7 @@ void EquipmentInventoryUIManager::OnInit() {
   UpdateWhileShown(bag, RefreshSeconds, {this, &EquipmentInventoryUIManager::OnRefreshBag});
 
   slots.Make(
-      "GearSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equipment),
+      "LadderSlot", SlotContentOf(SlotContentEnum::Slot_Content_Equipment),
       [this](EquipmentSlotUIEntity& slot) {
         Button& button = *slot.GetObject().Find("Item_Button")->Get<Button>();
         button.Click.Add(this, [this, &slot] { OnSlotClick(slot.ItemKey); });
@@ -161,6 +162,7 @@ void EquipmentInventoryUIManager::OnKindChange() {
 
 void EquipmentInventoryUIManager::OnRefreshUI() {
   slots.Show(EquipmentInfoSystem::GetEquipmentInfoDic(kind).Keys());
+  SkinView::TryOn(ObjectOf(GetObjectEnum::Get_Hero), "");
   FillChosen();
   FillButtons();
 }

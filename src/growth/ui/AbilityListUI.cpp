@@ -2,6 +2,7 @@
 
 #include "common/ui/Alert.h"
 #include "common/ui/WhileShown.h"
+#include "common/ui/kit/Motion.h"
 #include "common/words/GetWord.h"
 #include "engine/ui/Tabs.h"
 #include "engine/ui/Widgets.h"
@@ -39,7 +40,10 @@ void AbilityListUIManager::OnInit(const UpgradeTrack& track, const Dic<std::stri
   reset.Click.Add({this, &AbilityListUIManager::OnResetButtonClick});
   ObjectOf(GetObjectEnum::Get_Steps).Get<Tabs>()->Changed.Add({this, &AbilityListUIManager::OnRefreshUI});
 
-  slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_Abilities), track, &RowOf);
+  slots.Make(
+      SlotContentOf(SlotContentEnum::Slot_Content_Abilities), track, &RowOf,
+      [this](const std::string&) { Kit::Swell(ObjectOf(GetObjectEnum::Get_Hero)); },
+      &track == &GoldAbility ? "AbilityCard" : "AbilityRow");
   slots.Show(abilities.Keys());
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, &AbilityListUIManager::OnRefreshUI});
 }

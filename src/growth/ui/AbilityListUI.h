@@ -11,7 +11,7 @@ struct AbilityInfo;
 class AbilityListUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Stat_Point_Reset)
-  WIDGETS(GetObjectEnum, Get_Steps)
+  WIDGETS(GetObjectEnum, Get_Steps, Get_Hero)
   WIDGETS(SlotContentEnum, Slot_Content_Abilities)
 
   void OnInit(const UpgradeTrack& track, const Dic<std::string, AbilityInfo>& abilities);

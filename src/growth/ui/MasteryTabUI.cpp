@@ -40,8 +40,9 @@ std::vector<TreeNode> NodesOf(MasteryCategoryTypeEnum category) {
 }  // namespace
 
 void MasteryTabUIManager::OnInit() {
+  tree.GrowsUp = true;
   tree.Make(SlotContentOf(SlotContentEnum::Slot_Content_Chosen), SlotContentOf(SlotContentEnum::Slot_Content_Master),
-            MasteryUpgrade, &RowOf);
+            MasteryUpgrade, &RowOf, "MasteryBranch");
   GetCategories().Changed.Add({this, &MasteryTabUIManager::OnCategoryChosen});
   GetCategories().Refuse = [](int) { Alert::FlowNotice::Key("Lang_Mastery_Section_UI_Alert_Not_Yet_Prev_Max"); };
   OnCategoryChosen();
@@ -65,7 +66,9 @@ MasteryCategoryTypeEnum MasteryTabUIManager::Category() const {
 
 void MasteryTabUIManager::OnCategoryChosen() {
   OnRefreshUI();
-  ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>()->SetVerticalPosition(1);
+  ScrollView& view = *ObjectOf(GetObjectEnum::Get_Scroll_View).Get<ScrollView>();
+  view.SetVerticalPosition(0);
+  if (Object* next = tree.ChooseNext()) view.Show(*next);
 }
 
 void MasteryTabUIManager::OnRefreshUI() {

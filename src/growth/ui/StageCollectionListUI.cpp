@@ -45,8 +45,9 @@ void StageCollectionListUIManager::OnInit() {
   ButtonOf(ButtonEnum::Button_Item_Need_Info).Click.Add(this, [this] {
     Alert::ItemInfo::Key(CollectionStageInfoSystem::GetStageCollectionUpgradeNeedItemKey(mode));
   });
-  slots.Make(SlotContentOf(SlotContentEnum::Slot_Content_List), StageCollectionUpgrade, &RowOf,
-             [this](const std::string&) { OnRefreshProgress(); });
+  slots.Make(
+      SlotContentOf(SlotContentEnum::Slot_Content_List), StageCollectionUpgrade, &RowOf,
+      [this](const std::string&) { OnRefreshProgress(); }, "FindRow");
   UpdateWhileShown(GetObject(), RefreshSeconds, {this, [this] { slots.Refresh(); }});
 }
 
@@ -75,7 +76,7 @@ void StageCollectionListUIManager::OnChooseMode(int newMode) {
 
 void StageCollectionListUIManager::OnRefreshUI() {
   const std::string find = CollectionStageInfoSystem::GetStageCollectionUpgradeNeedItemKey(mode);
-  Kit::Fill(*GetObject().Find("Slot_Find"), Kit::ItemOf(find));
+  ImageOf(ImageEnum::Set_Find).SetPicture(GetSprite::ItemIcon(find));
   TextOf(TextEnum::Set_Stage_Name)
       .SetText(
           GetWord::Key(CollectionSTO::GetInstance().CollectionStageLevelInfoDic.at(mode).Collection_Name_Language_Key));

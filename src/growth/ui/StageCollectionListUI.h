@@ -10,7 +10,7 @@ class StageCollectionListUIManager : public UIBase {
  public:
   WIDGETS(ButtonEnum, Button_Back_Close, Button_Stage_Perv, Button_Stage_Next, Button_Item_Need_Info)
   WIDGETS(TextEnum, Set_Stage_Name, Set_Stages, Set_Progress, Set_Need_Item_Amount)
-  WIDGETS(ImageEnum, Set_Progress_Gauge, Set_Need_Item_Icon)
+  WIDGETS(ImageEnum, Set_Find, Set_Progress_Gauge, Set_Need_Item_Icon)
   WIDGETS(SlotContentEnum, Slot_Content_List)
 
   static void OnGameStart();

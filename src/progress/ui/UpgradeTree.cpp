@@ -12,21 +12,20 @@ constexpr int OpenGrade = 3, CompleteGrade = 5;
 
 void FillLines(const UpgradeTreeRowUIEntity& row, MasteryLineEnum lines) {
   using enum UpgradeTreeRowUIEntity::GetObjectEnum;
-  row.ObjectOf(Get_Lines).SetActive(lines != MasteryLineEnum::None);
-  row.ObjectOf(Get_Fork).SetActive(lines != MasteryLineEnum::ThreeToThree);
-  row.ObjectOf(Get_From_Sides).SetActive(lines != MasteryLineEnum::OneToThree);
-  row.ObjectOf(Get_To_Sides).SetActive(lines != MasteryLineEnum::ThreeToOne);
+  row.ObjectOf(Get_OneToThree).SetActive(lines == MasteryLineEnum::OneToThree);
+  row.ObjectOf(Get_ThreeToThree).SetActive(lines == MasteryLineEnum::ThreeToThree);
+  row.ObjectOf(Get_ThreeToOne).SetActive(lines == MasteryLineEnum::ThreeToOne);
 }
 
 }  // namespace
 
 void UpgradeTree::Make(Object& chosenParent, Object& rowsParent, const UpgradeTrack& growth,
-                       UpgradeList::RowOf rowOfKey) {
+                       UpgradeList::RowOf rowOfKey, std::string_view rowLook) {
   track = &growth;
   rowOf = rowOfKey;
   chosen.Make(chosenParent, growth, rowOfKey, [this](const std::string&) { Refresh(); });
   rows.Make(
-      "UpgradeTreeRow", rowsParent, [this](UpgradeTreeRowUIEntity& row) { PrepareRow(row); },
+      rowLook, rowsParent, [this](UpgradeTreeRowUIEntity& row) { PrepareRow(row); },
       [](UpgradeTreeRowUIEntity& row, const std::vector<TreeNode>& nodes) {
         std::vector<std::string> keys;
         std::ranges::transform(nodes, std::back_inserter(keys), &TreeNode::Key);
@@ -43,6 +42,7 @@ void UpgradeTree::Show(const std::vector<TreeNode>& nodes) {
     if (grouped.empty() || node.Column == 1) grouped.emplace_back();
     grouped.back().push_back(node);
   }
+  if (GrowsUp) std::ranges::reverse(grouped);
   chosen.Show({chosenKey});
   rows.Show(std::move(grouped));
 }
@@ -56,7 +56,9 @@ Object* UpgradeTree::ChooseNext() {
   const auto canGrow = [this](const TreeNode& node) {
     return track->IsOpen(node.Key) && track->GetLevel(node.Key) < track->GetMaxLevel(node.Key);
   };
-  for (size_t i = 0; i < rows.Rows().size(); ++i) {
+  const size_t count = rows.Rows().size();
+  for (size_t step = 0; step < count; ++step) {
+    const size_t i = GrowsUp ? count - 1 - step : step;
     const std::vector<TreeNode>& row = rows.Rows()[i];
     const auto next = std::ranges::find_if(row, canGrow);
     if (next == row.end()) continue;
@@ -69,7 +71,7 @@ Object* UpgradeTree::ChooseNext() {
 
 void UpgradeTree::PrepareRow(UpgradeTreeRowUIEntity& row) {
   row.Nodes.Make(
-      "ItemSlot", row.SlotContentOf(UpgradeTreeRowUIEntity::SlotContentEnum::Slot_Content_List),
+      "UpgradeTreeNode", row.SlotContentOf(UpgradeTreeRowUIEntity::SlotContentEnum::Slot_Content_List),
       [this](UpgradeTreeNodeUIEntity& node) {
         Button& button = *node.GetObject().Find("Item_Button")->Get<Button>();
         button.Click.Add(&node, [this, &node] {

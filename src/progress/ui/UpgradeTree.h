@@ -18,18 +18,21 @@ class UpgradeTreeNodeUIEntity : public UIBase {
   std::string Key;
 };
 
-// Template "UpgradeTreeRow".
+// Template "UpgradeTreeRow", or another with the same names; it shows the one of three groups of lines that leads to it.
 class UpgradeTreeRowUIEntity : public UIBase {
  public:
   WIDGETS(SlotContentEnum, Slot_Content_List)
-  WIDGETS(GetObjectEnum, Get_Lines, Get_Fork, Get_From_Sides, Get_To_Sides)
+  WIDGETS(GetObjectEnum, Get_OneToThree, Get_ThreeToThree, Get_ThreeToOne)
 
   SlotList<UpgradeTreeNodeUIEntity, std::string> Nodes;
 };
 
 class UpgradeTree {
  public:
-  void Make(Object& chosenParent, Object& rowsParent, const UpgradeTrack& growth, UpgradeList::RowOf rowOfKey);
+  bool GrowsUp = false;  // its first row is the lowest one
+
+  void Make(Object& chosenParent, Object& rowsParent, const UpgradeTrack& growth, UpgradeList::RowOf rowOfKey,
+            std::string_view rowLook = "UpgradeTreeRow");
   void Show(const std::vector<TreeNode>& nodes);  // row by row
   void Refresh();
   Object* ChooseNext();  // the first that is open and can still grow; returns its row, or null when there is none

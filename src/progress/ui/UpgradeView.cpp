@@ -22,6 +22,7 @@ void UpgradeView::Fill(UpgradeSlotUIEntity& slot, const UpgradeTrack& track, con
   const int level = track.GetLevel(slot.Key), maximum = track.GetMaxLevel(slot.Key);
   const int step = std::clamp(maximum - level, 0, levels);
   slot.ImageOf(UpgradeSlotUIEntity::ImageEnum::Set_Icon).SetPicture(row.Picture);
+  if (!row.Figure.empty()) slot.GetObject().Find("Set_Figure")->Get<Image>()->SetPicture(row.Figure);
   slot.ObjectOf(Get_Glow_Frame).SetActive(row.HasGlow);
   Button& picture = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Item_Button);
   UIRect::Of(picture.GetObject())->TakesPointer = !row.ItemKey.empty();
@@ -64,10 +65,11 @@ void UpgradeView::FillCost(Text& cost, Button& button, const UpgradeTrack& track
   cost.SetText(Price::Text(Upgrade::PriceOf(track, key, levels)));
 }
 
-void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought) {
+void UpgradeList::Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought, std::string_view look) {
   slots.Make(
-      "UpgradeSlot", parent,
+      look, parent,
       [this, &track, onBought](UpgradeSlotUIEntity& slot) {
+        slot.GetObject().Name = "UpgradeSlot";
         Button& upgrade = slot.ButtonOf(UpgradeSlotUIEntity::ButtonEnum::Set_Upgrade_Button);
         upgrade.Click.Add(&slot, [this, &track, &slot, onBought] {
           if (!OnBuy(slot, track)) return;

@@ -23,9 +23,10 @@ struct UpgradeRow {
   std::string Picture;
   LiveText Name;
   std::string (*ValueAt)(std::string_view key, int level) = nullptr;  // with its unit
-  LiveText WhyLocked;  // covers the row
+  LiveText WhyLocked;  // stands in the place of its button
   LiveText What;  // it raises, where the name doesn't say so
   std::string ItemKey;  // of which a touch on the picture tells more
+  std::string Figure;  // that stands for it, in a look with a place for one
   bool HasGlow = false;
 };
 
@@ -49,7 +50,9 @@ class UpgradeList {
   int Levels = 1;  // that a press buys
   std::string Sound = "Sound_Effect_Stat_Up_Button";  // of a press
 
-  void Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought = nullptr);
+  // `look` is a template with all that "UpgradeSlot" has; the guide knows a row by that name, whatever it looks like.
+  void Make(Object& parent, const UpgradeTrack& track, RowOf rowOf, Bought onBought = nullptr,
+            std::string_view look = "UpgradeSlot");
   void Show(std::vector<std::string> keys) { slots.Show(std::move(keys)); }
   void Refresh() { slots.Refresh(); }
 
