@@ -307,12 +307,13 @@ void ItemGachaManager::OnInit() {
       Gacha_Tab_Equipment,
       [] {
         return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
-               (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay() || isRewardDue(Equipment));
+               (ItemGachaEquipmentFreeSystem::IsFull() || isRewardDue(Equipment));
       },
       DotFor::Gift);
-  AlarmManager::LightWhile(Gacha_Tab_Equipment, [] {
+  AlarmManager::LightWhile(Gacha_Tab_Equipment, [] {  // free gear comes every few minutes: no gift before it is full
     return CheckOpen::IsContentOpen("Gacha_Tab_Equipment") &&
-           (ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1) ||
+           (ItemGachaEquipmentFreeSystem::IsPossibleGachaPlay() ||
+            ItemGachaCheckSystem::IsPossibleGachaPlay(Equipment, GachaCountEnum::Type1) ||
             ItemGachaCheckSystem::IsAdGachaWorthADot(Equipment));
   });
   AlarmManager::LightWhile(

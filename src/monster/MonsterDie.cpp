@@ -57,6 +57,7 @@ void OnKill(const MonsterEntity& entity) {
 }  // namespace
 
 void MonsterHpSystem::OnHit(MonsterEntity& entity, const Hit& hit) {
+  if (entity.IsStillComing()) return;
   const StageMode& mode = PlayedMode();
   const Ref<MonsterEntity> held = entity;  // whoever hears of it may end the battle
   const double damage = std::trunc(std::max(hit.Damage, 0.0));

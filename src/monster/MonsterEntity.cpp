@@ -1,6 +1,7 @@
 #include "monster/MonsterEntity.h"
 
 #include "common/PoolManager.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Sprite.h"
@@ -29,6 +30,7 @@ void MonsterEntity::OnInitToHumanMonster(std::string_view monsterKey) {
 
   MonsterKey = monsterKey;
   IsBoss = false;
+  ThereAt = 0;
   AvatarStatusType = AvatarStatusEnum::Idle;
   AvatarAnimationType = AvatarAnimationEnum::Idle;
   TargetingCom = {};
@@ -48,6 +50,10 @@ void MonsterEntity::OnAttackEvent() {
 
 bool MonsterEntity::IsAlive() const {
   return !MonsterDieSystem::IsMonsterDie(*this);
+}
+
+bool MonsterEntity::IsStillComing(double secondsAhead) const {
+  return Time.Game + secondsAhead < ThereAt;
 }
 
 void MonsterEntity::OnHit(const Hit& hit) {

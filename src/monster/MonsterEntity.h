@@ -30,6 +30,7 @@ class MonsterEntity final : public Fighter {
   double WaitingRemainTime = 0;
   double RemainAttackDelay = 0;
   double KnockBackTime = 0;
+  double ThereAt = 0;  // game time; a boss who falls from the sky can't be struck before
 
   Body* MonsterRigidbody = nullptr;
   std::string MonsterAnimationKey;  // whose clips the body has
@@ -42,6 +43,7 @@ class MonsterEntity final : public Fighter {
 
   void OnInitToHumanMonster(std::string_view monsterKey);
   bool IsAlive() const override;
+  bool IsStillComing(double secondsAhead = 0) const;
   void OnHit(const Hit& hit) override;
   void OnRelease() override;
 

@@ -13,6 +13,7 @@
 #include "monster/MonsterInfo.h"
 #include "stat/CombatFormulas.h"
 #include "stat/StatBattleData.h"
+#include "world/Blows.h"
 #include "world/EffectPlay.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldHpBar.h"
@@ -50,7 +51,7 @@ MonsterEntity* TakeMonster(const std::string& monsterKey) {
   MonsterEntity* entity = object->Get<MonsterEntity>();
   entity->OnInitToHumanMonster(monsterKey);
   entity->ObjectEnt->BodySprite->Picture = body->Parts_Body;
-  EffectObjectOnlyOnePlaySystem::GetAttachPreLoad("Effect_Monster_Hit", *entity->ObjectEnt, false);
+  EffectObjectOnlyOnePlaySystem::GetAttachPreLoad(BlowSystem::StarOn(isBoss), *entity->ObjectEnt, false);
   SetClips(*entity, body->Animation_Key);
   return entity;
 }

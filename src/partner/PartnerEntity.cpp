@@ -8,9 +8,12 @@
 #include "common/hub/UpdateEventSystems.h"
 #include "common/hub/UpdateManager.h"
 #include "common/sound/SoundManager.h"
+#include "common/words/GetWord.h"
 #include "data/tables/PartnerSTO.h"
 #include "engine/Random.h"
+#include "engine/draw/Painter.h"
 #include "engine/scene/ClipPlayer.h"
+#include "engine/scene/FollowCamera.h"
 #include "engine/scene/Physics.h"
 #include "engine/scene/Sprite.h"
 #include "partner/Partner.h"
@@ -145,6 +148,23 @@ void PartnerEntity::SetAnimation(AvatarAnimationEnum animation) {
   const bool isRunning = animation == AvatarAnimationEnum::Run;
   AvatarAnimator->ResetTrigger(isRunning ? "OnIdle" : "OnMove");
   AvatarAnimator->SetTrigger(isRunning ? "OnMove" : "OnIdle");
+}
+
+void PartnerNameTag::Draw(Painter& painter, const FollowCamera& camera) {
+  constexpr float width = 400, height = 40, above = 2;
+  const TextStyle style{.Size = SmallestText,
+                        .Tint = {214, 246, 255},
+                        .Outline = Ink,
+                        .OutlineWidth = 4,
+                        .Horizontal = AlignX::Center,
+                        .Vertical = AlignY::Middle,
+                        .Wrap = false};
+  const PartnerEntity& partner = *GetObject().GetInParents<PartnerEntity>();
+  const float tall = partner.ObjectEnt->BodySprite->Size * std::abs(partner.GetObject().LocalScale.Y);
+  const Vec2 head = camera.ToCanvas(SeenPosition()) - Vec2{0, tall * camera.PixelsPerUnit() + above};
+  const std::string sign = PartnerInfoSystem::GetRaceSprite(PartnerInfoSystem::GetPartnerRace(partner.PartnerKey));
+  painter.Text((sign.empty() ? "" : "<picture=" + sign + ">") + GetWord::ItemName(partner.PartnerKey),
+               {head.X - width / 2, head.Y - height, width, height}, style);
 }
 
 void PartnerSpawnSystem::OnAllPartnerSpawnAndStart() {

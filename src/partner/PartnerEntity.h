@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/records/ItemRecords.h"
+#include "engine/scene/Sprite.h"
 #include "world/Fighter.h"
 
 namespace Tovalen {
@@ -36,6 +37,12 @@ class PartnerEntity : public Fighter {
   float speed = 0;
   float waitSeconds = 0;
   int moveFrameCount = 0;  // steps towards the same goal
+};
+
+// The name above a head, with the sign of the element. It is hidden with who bears it.
+class PartnerNameTag : public Visual {
+ public:
+  void Draw(Painter& painter, const FollowCamera& camera) override;
 };
 
 struct PartnerSpawnSystem {

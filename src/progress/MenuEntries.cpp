@@ -50,14 +50,17 @@ bool MenuEntrySystem::IsShown(std::string_view key) {
   return isShown ? (*isShown)() : !InfoOf(key).Is_Hidden_By_Default;
 }
 
-bool MenuEntrySystem::IsDotOn(std::string_view key) {
-  return AlarmManager::IsOn(InfoOf(key).Dot) && LockOf(key).IsOpen();
+std::optional<DotFor> MenuEntrySystem::MarkOf(std::string_view key) {
+  return LockOf(key).IsOpen() ? AlarmManager::ShownFor(InfoOf(key).Dot) : std::nullopt;
 }
 
-bool MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum place) {
-  return std::ranges::any_of(MainMenuSTO::GetInstance().MainMenuInfoDic, [place](const auto& row) {
-    return row.Value.Show_Type == place && IsShown(row.Key) && IsDotOn(row.Key);
-  });
+std::optional<DotFor> MenuEntrySystem::MarkOf(MainMenuShowEnum place) {
+  std::optional<DotFor> mark;
+  for (const auto& [key, row] : MainMenuSTO::GetInstance().MainMenuInfoDic) {
+    const bool isIn = row.Show_Type == place && IsShown(key);
+    if (const auto here = isIn ? MarkOf(key) : std::nullopt; here && mark != DotFor::Gift) mark = here;
+  }
+  return mark;
 }
 
 void MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot,
@@ -65,10 +68,8 @@ void MenuEntrySystem::LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum d
   for (const auto& [key, row] : MainMenuSTO::GetInstance().MainMenuInfoDic) {
     if (row.Show_Type != place || row.Dot == NewIconObjectEnum::None || toldElsewhere.contains(row.Dot)) continue;
     for (const DotFor what : {DotFor::Gift, DotFor::Chance}) {
-      const auto isDue = [key, entry = row.Dot, what] {
-        return IsShown(key) && IsDotOn(key) && AlarmManager::IsGift(entry) == (what == DotFor::Gift);
-      };
-      AlarmManager::LightWhile(dot, isDue, what);
+      AlarmManager::LightWhile(
+          dot, [key, what] { return IsShown(key) && MarkOf(key) == what; }, what);
     }
   }
 }
@@ -120,8 +121,13 @@ void MenuEntryUIEntity::OnUpdateUI(const std::string& menuKey) {
   } else {
     ImageOf(ImageEnum::Set_Icon).Tint = isLocked ? Color{0x7d, 0x86, 0xb8} : Color{};
   }
+  if (entry.Show_Type == MainMenuShowEnum::Side || entry.Show_Type == MainMenuShowEnum::List) {  // asleep at the edge
+    constexpr float small = 0.78f;
+    TextOf(TextEnum::Set_Name).GetObject().SetActive(!isLocked);
+    ImageOf(ImageEnum::Set_Icon).GetObject().LocalScale = Vec3{1, 1, 1} * (isLocked ? small : 1);
+  }
   ObjectOf(GetObjectEnum::Get_Lock).SetActive(isLocked);
-  ObjectOf(GetObjectEnum::Get_Dot).SetActive(!isLocked && AlarmManager::IsOn(entry.Dot));
+  AlarmManager::ShowMark(ObjectOf(GetObjectEnum::Get_Dot), isLocked ? std::nullopt : AlarmManager::ShownFor(entry.Dot));
   if (entry.Show_Type == MainMenuShowEnum::Bottom) {
     ButtonOf(ButtonEnum::Button_Go).SetStyle(isOpen ? "entry-on" : "entry");
   }

@@ -17,14 +17,14 @@ class MenuEntrySystem {
 
   static void ShowWhile(std::string_view key, Question isShown);  // asked again and again while the menu is shown
   static void DotWhile(std::string_view key, Question isDue,
-                       DotFor what = DotFor::Chance);  // the red dot that the row names
+                       DotFor what = DotFor::Chance);  // the mark that the row names
   static void OpenBy(std::string_view key, void (*open)());  // at some place within the screen
 
   static void CaptionBy(std::string_view key, LiveText (*caption)());  // that changes; blank: as the table names it
 
   static bool IsShown(std::string_view key);
-  static bool IsDotOn(std::string_view key);  // never while the entry is locked
-  static bool IsDotOnAnyOf(MainMenuShowEnum place);
+  static std::optional<DotFor> MarkOf(std::string_view key);  // never while the entry is locked
+  static std::optional<DotFor> MarkOf(MainMenuShowEnum place);  // the most important one in it
   // The dot leads there. What is told elsewhere, too, doesn't light it.
   static void LightWithAnyOf(MainMenuShowEnum place, NewIconObjectEnum dot,
                              const std::set<NewIconObjectEnum>& toldElsewhere = {});

@@ -42,9 +42,9 @@ void MainIconUIManager::OnInit() {
 
 // Folded, the list says on its button that something waits in it.
 void MainIconUIManager::OnRefreshFold() {
-  ObjectOf(GetObjectEnum::Get_Fold_Dot)
-      .SetActive(!SlotContentOf(SlotContentEnum::Slot_Content_List).IsActive() &&
-                 MenuEntrySystem::IsDotOnAnyOf(MainMenuShowEnum::List));
+  const bool isFolded = !SlotContentOf(SlotContentEnum::Slot_Content_List).IsActive();
+  AlarmManager::ShowMark(ObjectOf(GetObjectEnum::Get_Fold_Dot),
+                         isFolded ? MenuEntrySystem::MarkOf(MainMenuShowEnum::List) : std::nullopt);
 }
 
 void MainIconUIManager::OnListLayerButtonClick() {

@@ -27,6 +27,7 @@
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
 #include "world/WorldObjectSearch.h"
+#include "world/map/MapManager.h"
 #include "world/map/StageMapEntity.h"
 #include "world/player/PlayerBehavior.h"
 #include "world/player/PlayerEntity.h"
@@ -84,17 +85,19 @@ void BattleSteps::PlaceFighters(Vec2 place) {
 }
 
 void BattleSteps::PlaceFightersBeforeBoss() {
-  constexpr Vec2 heroBeforeBoss{-3.2f, -3.4f};
+  constexpr Vec2 heroBeforeBoss{-2.7f, -2.2f};
   constexpr float wholeView = 2.65f;  // the boss and those before it
   const float higher = PlayedMode().IsStageLadder ? 0 : 0.45f;  // its crown, where nothing is written below the hero
   PlaceFighters(StageMapEntity::BossPlace + heroBeforeBoss);
+  MapSettingSystem::OnSetBossLight(true);
   PlayerAvatarDirectionSystem::OnSetDirection(*WorldManager::GetInstance().PlayerEnt, heroBeforeBoss * -1);
   if (!GetDataRealTime.MainCamera) return;
   StageMapEntity::SetCamera(*GetDataRealTime.MainCamera, higher);
   GetDataRealTime.MainCamera->MoveInstantly({0, wholeView + higher});
 }
 
-MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace) {
+MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace,
+                                      bool isInHaste) {
   MonsterEntity* boss = MonsterSpawnSystem::OnSpawn({.Row = row,
                                                      .StageLevel = stageLevel,
                                                      .Place = {StageMapEntity::BossPlace + fromItsPlace},
@@ -103,7 +106,7 @@ MonsterEntity* BattleSteps::SpawnBoss(const MonsterSpawnPackData& row, int stage
                                                      .IsWeakened = true,
                                                      .Effect = ""});
   if (!boss) return nullptr;
-  BossMomentSystem::OnEnter(*boss);
+  BossMomentSystem::OnEnter(*boss, isInHaste);
   if (GetDataRealTime.MainCamera) GetDataRealTime.MainCamera->AddTarget(boss->GetObject());
   return boss;
 }

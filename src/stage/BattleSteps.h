@@ -22,7 +22,8 @@ void PlaceFighters(Vec2 place = {});
 
 // A boss waits where it stands, and the hero comes up to it.
 void PlaceFightersBeforeBoss();
-MonsterEntity* SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace = {});  // none: no body
+MonsterEntity* SpawnBoss(const MonsterSpawnPackData& row, int stageLevel, Vec2 fromItsPlace = {},
+                         bool isInHaste = false);  // none: no body
 
 // The battle bar, with the button by which the player leaves, and who fights. They close with the stage.
 void OpenBattleBar();

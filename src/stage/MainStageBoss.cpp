@@ -47,9 +47,9 @@ Vec2 PlaceOf(int boss, int bossCount) {
   return {apart * fromMiddle, bossCount > 2 && boss % 2 == 1 ? back : 0};
 }
 
-MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount) {
+MonsterEntity* SpawnOneOf(const MonsterSpawnPackData& pack, int stageLevel, int number, int bossCount, bool isInHaste) {
   constexpr float ofMany = 0.72f;  // of its size, so that all have room
-  MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount));
+  MonsterEntity* boss = BattleSteps::SpawnBoss(pack, stageLevel, PlaceOf(number, bossCount), isInHaste);
   if (boss && bossCount > 2) boss->GetObject().LocalScale = boss->GetObject().LocalScale * ofMany;
   return boss;
 }
@@ -115,7 +115,7 @@ Routine StageMainStageBossPlaySystem::StartBossStage() {
 }
 
 // The bosses of the highest stage reached and of those after it.
-void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
+void StageMainStageBossPlaySystem::SpawnWave(int bossCount, bool isInHaste) {
   waveLevel = StageInfoSystem::GetLastPlayStage();
   waveBegan = Time.Game;
   bossList.clear();
@@ -123,7 +123,7 @@ void StageMainStageBossPlaySystem::SpawnWave(int bossCount) {
     const StageInfo* stage = StageInfoSystem::GetStageInfo(level);
     const MonsterSpawnPackData* pack =
         stage ? MonsterSpawnPackInfoSystem::GetSpawnPackFirst(stage->Boss_Monster_Spawn_Key) : nullptr;
-    MonsterEntity* boss = pack ? SpawnOneOf(*pack, level, level - waveLevel, bossCount) : nullptr;
+    MonsterEntity* boss = pack ? SpawnOneOf(*pack, level, level - waveLevel, bossCount, isInHaste) : nullptr;
     if (boss) bossList.push_back(boss);
   }
 }
@@ -180,7 +180,7 @@ Routine StageMainStageBossPlaySystem::NextWave() {
   if (isWarned) ShowWarning(2);
   co_await Seconds(SecondsToNext - SecondsToWarning);
 
-  SpawnWave(bossCount);
+  SpawnWave(bossCount, !isWarned);
   BattleBarUIMgr->OnStartHP(bossList);
   BattleSteps::StartTime();
 }

@@ -20,7 +20,7 @@ class StageMainStageBossPlaySystem {
 
  private:
   Routine NextWave();
-  void SpawnWave(int bossCount);
+  void SpawnWave(int bossCount, bool isInHaste = false);
   void SetWaveTime();
   void TellClear() const;
 

@@ -2,9 +2,11 @@
 
 #include "common/GetDataRealTime.h"
 #include "common/sound/SoundManager.h"
+#include "data/tables/EquipmentSTO.h"
 #include "engine/draw/Pictures.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Sprite.h"
+#include "equipment/Equipment.h"
 #include "monster/MonsterEntity.h"
 #include "world/BossMoments.h"
 #include "world/EffectPlay.h"
@@ -20,6 +22,22 @@ constexpr float HighestAim = -70, LowestAim = 78;  // degrees below the horizon
 constexpr float ArmsLength = 1.1f;  // the lunge ends so far before the target
 constexpr float WholeLunge = 0.8f;
 constexpr float StillSeconds = 0.05f, StillSecondsAtBoss = 0.07f;  // at attack speed 1
+
+// Iron, copper, jade, sapphire, amethyst, ruby, sun: three weapons of the ladder each.
+struct Metal {
+  BladeLight Blade;
+  std::string_view Star;
+};
+constexpr int WeaponsOfMetal = 3;
+constexpr Metal Metals[] = {
+    {{}, "Effect_Monster_Hit"},
+    {{{255, 246, 230}, {255, 122, 40}, 1.15f}, "Effect_Monster_Hit_Copper"},
+    {{{232, 255, 246}, {0, 214, 160}, 1.3f}, "Effect_Monster_Hit_Jade"},
+    {{{232, 244, 255}, {30, 90, 255}, 1.45f}, "Effect_Monster_Hit_Sapphire"},
+    {{{250, 236, 255}, {140, 40, 255}, 1.6f}, "Effect_Monster_Hit_Amethyst"},
+    {{{255, 236, 230}, {255, 24, 80}, 1.75f}, "Effect_Monster_Hit_Ruby"},
+    {{{255, 252, 200}, {255, 120, 0}, 1.9f}, "Effect_Monster_Hit_Sun"},
+};
 
 float HeightOf(const ObjectEntity& fighter) {
   return fighter.BodySprite->Size * std::abs(fighter.GetObject().Scale().Y);
@@ -44,6 +62,19 @@ Routine HearFall() {
 }
 
 }  // namespace
+
+void BlowSystem::OnArm(PlayerEntity& fighter) {
+  const std::string worn = EquipmentInventoryRecordSystem::GetEquipEquipmentItemKey(ItemTypeEnum::Weapon);
+  const EquipmentInfo* weapon = EquipmentSTO::GetInstance().WeaponDic.Find(worn);
+  const int metal = weapon ? (weapon->Index_No - 1) / WeaponsOfMetal : 0;
+  fighter.WeaponMetal = std::min(static_cast<size_t>(metal), std::size(Metals) - 1);
+  fighter.ObjectEnt->BodySprite->Blade = Metals[fighter.WeaponMetal].Blade;
+}
+
+std::string_view BlowSystem::StarOn(bool isBoss) {
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  return isBoss ? "Effect_Boss_Hit" : Metals[hero ? hero->WeaponMetal : 0].Star;
+}
 
 void BlowSystem::OnStrike(PlayerEntity& striker) {
   if (GetDataRealTime.IsPowerSaveMode) return;
@@ -74,7 +105,7 @@ std::string BlowSystem::SoundOf(const std::string& weapon) {
 void BlowSystem::OnHit(MonsterEntity& monster, const Hit& hit, float healthBefore) {
   if (GetDataRealTime.IsPowerSaveMode) return;
   if (monster.IsBoss) BossMomentSystem::OnHit(monster, healthBefore);
-  EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay("Effect_Monster_Hit", *monster.ObjectEnt, false, true);
+  EffectObjectOnlyOnePlaySystem::OnAttachAndEffectPlay(StarOn(monster.IsBoss), *monster.ObjectEnt, false, true);
   const float side = hit.From.X > monster.ObjectEnt->Position().X ? -1.f : 1.f;
   monster.ObjectEnt->BodySprite->Strike(side, !monster.IsBoss);
   HoldStill(monster, hit);

@@ -18,6 +18,7 @@ namespace {
 
 constexpr double FirstEnters = 0.5, NextEnters = 0.42;  // seconds after it is there: the last one has to go first
 constexpr double FallsInSeconds = 0.3;
+constexpr double StandsUpInSeconds = 0.48;  // and is struck for the first time
 constexpr double RoarsAfterSeconds = 0.4;
 constexpr float HalfHealth = 0.5f;
 constexpr std::string_view Dizzy = "Effect_Boss_Dizzy";  // stars around its head
@@ -48,10 +49,8 @@ Routine Stagger(Ref<MonsterEntity> boss) {
                                                    speed, 0);
 }
 
-// A blow brings it down at once.
-Routine Land(Ref<MonsterEntity> boss, double at) {
-  co_await Until(
-      [boss, at] { return Time.Game >= at || !boss || boss->ObjectEnt->BattleDataUse.GetHpFillAmount() < 1; });
+Routine Land(Ref<MonsterEntity> boss, double after) {
+  co_await Seconds(after);
   if (!boss) co_return;
   Camera().OnStartHugeShake();
   EffectTargetPositionPlaySystem::OnStartPositionEffect(boss->ObjectEnt->Position(), "Effect_Boss_Sapwn", false);
@@ -75,12 +74,13 @@ Routine Celebrate(Vec3 place, bool isLord) {
 
 }  // namespace
 
-void BossMomentSystem::OnEnter(MonsterEntity& boss) {
-  const double after = GetDataRealTime.IsBattleStart ? NextEnters : FirstEnters;
+void BossMomentSystem::OnEnter(MonsterEntity& boss, bool isInHaste) {
+  const double after = isInHaste ? 0 : GetDataRealTime.IsBattleStart ? NextEnters : FirstEnters;
   boss.ObjectEnt->BodySprite->AppearIn(after);
   boss.ObjectEnt->BodySprite->Befall("Enter");
   boss.ObjectEnt->BodySprite->Ring = IsLord(boss) ? LordsRing : GuardsRing;
-  Land(boss, Time.Game + after + FallsInSeconds);
+  boss.ThereAt = Time.Game + after + FallsInSeconds + (isInHaste ? 0 : StandsUpInSeconds);
+  Land(boss, after + FallsInSeconds);
 }
 
 void BossMomentSystem::OnHit(MonsterEntity& boss, float shareBefore) {

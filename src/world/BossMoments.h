@@ -6,7 +6,8 @@ namespace Tovalen {
 class MonsterEntity;
 
 struct BossMomentSystem {
-  static void OnEnter(MonsterEntity& boss);  // its ring shows, then it falls from the sky; the lord of a land roars
+  // Its ring shows, then it falls from the sky; the lord of a land roars. In haste it falls at once.
+  static void OnEnter(MonsterEntity& boss, bool isInHaste = false);
   static void OnHit(MonsterEntity& boss, float shareBefore);  // at half of its health it staggers, and gets angry
   static void OnStrike();  // its blow lands, and the hero feels it
   static void OnFall(const MonsterEntity& boss);  // it sinks down, and the hero leaps; for a lord there is confetti

@@ -9,6 +9,7 @@
 #include "monster/MonsterEntity.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldManager.h"
+#include "world/player/PlayerEntity.h"
 
 namespace Tovalen {
 namespace {
@@ -82,6 +83,8 @@ void Fallen::Show(const MonsterEntity& monster, Vec3 from) {
   Fallen& own = Take(Most);
   own.Begin(monster, monster.IsBoss ? Boss : Beaten, isAtHero ? from.Flat() + way * BesideHero : place, way);
   own.hasStar = isFirst;
+  const PlayerEntity* hero = WorldManager::GetInstance().PlayerEnt;
+  own.blade = hero ? hero->ObjectEnt->BodySprite->Blade : BladeLight();
   if (!monster.IsBoss && awake >= Crowd) own.life = LifeInCrowd;
 }
 
@@ -144,10 +147,14 @@ void Fallen::Draw(Painter& painter, const FollowCamera& camera) {
 
 // On the side from which the blow came.
 void Fallen::DrawStar(Painter& painter, Vec2 middle, float side) const {
-  const float age = Age(), star = side * (kind == Boss ? 0.55f : 1) * (0.8f + age * 4);
+  constexpr Color plain{255, 196, 60};
+  constexpr float growth = 0.5f;  // of its arc's
+  const bool isPlain = blade.Size <= 1;
+  const float age = Age(), grown = 1 + (blade.Size - 1) * growth;
+  const float star = side * grown * (kind == Boss ? 0.55f : 1) * (0.8f + age * 4);
   const Vec2 at = middle - Vec2{way.X, -way.Y} * (side * (kind == Boss ? 0.16f : 0.4f));
   painter.PushAlpha(std::min(1.f, 2 - 2 * age / StarSeconds));
-  painter.Picture("Hit_Star", Around(at, star), {.Tint = {255, 196, 60}, .Turn = 20});
+  painter.Picture("Hit_Star", Around(at, star), {.Tint = isPlain ? plain : blade.Edge, .Turn = 20});
   painter.Picture("Hit_Star", Around(at, star * 0.64f));
   painter.Pop();
 }

@@ -37,6 +37,7 @@ class Fallen : public Visual {
   Vec2 way;  // on which it is thrown, of length 1
   Kind kind = Beaten;
   bool hasStar = false, looksLeft = false, isMirrored = false;
+  BladeLight blade;  // that struck it
   double since = -100;  // game time
   float life = 0;  // seconds
 };

@@ -18,6 +18,7 @@ namespace {
 constexpr float PlayerSize = 1.63f, PartnerSize = 1.5f, MonsterSize = 1.14f, BossSize = 1.9f;
 constexpr Vec2 Girth{0.8f, 0.8f};
 constexpr float DropSize = 0.42f;
+constexpr Color OwnSide{190, 244, 255, 170};  // under the feet of the hero and those who walk with him
 
 template <class Entity>
 Sprite& BuildFighter(Object& copy, float size) {
@@ -42,9 +43,12 @@ void AddWorldTemplates(TemplateDic& templates) {
   add("Player", [](Object& copy) {
     Sprite& body = BuildFighter<PlayerEntity>(copy, PlayerSize);
     body.LooksRight = true;
-    body.Halo = {190, 244, 255, 170};
+    body.Halo = OwnSide;
   });
-  add("Partner", [](Object& copy) { BuildFighter<PartnerEntity>(copy, PartnerSize); });
+  add("Partner", [](Object& copy) {
+    BuildFighter<PartnerEntity>(copy, PartnerSize).Halo = OwnSide;
+    copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<PartnerNameTag>();
+  });
   add("Npc", [](Object& copy) {
     BuildFighter<NpcEntity>(copy, PartnerSize).Halo = {255, 226, 122, 200};
     copy.Get<ObjectEntity>()->BodyObject->AddChild("Name").Add<NpcNameTag>();

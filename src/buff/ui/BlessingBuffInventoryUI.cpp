@@ -56,7 +56,7 @@ LiveText ActiveBlessings() {
   for (const auto& [key, info] : BlessingBuffSTO::GetInstance().BlessingBuffInfoDic) {
     if (BuffBlessingCheckSystem::IsUseBuff(key)) pictures += "<picture=" + info.Icon_Resources_Address + ">";
   }
-  return pictures.empty() ? "" : "<size=150%>" + pictures + "</size>";
+  return pictures.empty() ? "" : "<size=120%>" + pictures + "</size>";
 }
 
 void BlessingBuffInventorySlotUIEntity::OnUpdateUI(const std::string& buffKey) {

@@ -3,6 +3,7 @@
 #include "campaign/Recipes.h"
 #include "campaign/Relations.h"
 #include "campaign/ui/NpcHead.h"
+#include "common/ui/AlarmManager.h"
 #include "common/ui/WhileShown.h"
 #include "common/words/GetWord.h"
 #include "content/ui/ContentInventoryUI.h"
@@ -22,7 +23,8 @@ constexpr double RefreshSeconds = 1;  // the fight beside it goes on and brings 
 struct CommandLook {
   std::string Picture;
   LiveText Name;
-  bool IsDue = false, CanGrow = false, IsLocked = false;
+  std::optional<DotFor> Mark;
+  bool CanGrow = false, IsLocked = false;
 };
 
 CommandLook LookOf(const std::string& npcKey, const NpcCommand& command) {
@@ -31,19 +33,19 @@ CommandLook LookOf(const std::string& npcKey, const NpcCommand& command) {
     case NpcCommandEnum::Menu:
       return {.Picture = MainMenuSTO::GetInstance().MainMenuInfoDic.at(command.Key).Icon_Address,
               .Name = MenuEntrySystem::CaptionOf(command.Key),
-              .IsDue = MenuEntrySystem::IsDotOn(command.Key),
+              .Mark = MenuEntrySystem::MarkOf(command.Key),
               .IsLocked = !MenuEntrySystem::LockOf(command.Key).IsOpen()};
     case NpcCommandEnum::Content: {
       const ContentInfo& content = ContentSTO::GetInstance().InfoDic.at(command.Key);
       return {.Picture = content.Banner_Address,
               .Name = GetWord::Key(content.Name_Language_Key),
-              .IsDue = ContentInventoryUIManager::IsDue(command.Key),
+              .Mark = ContentInventoryUIManager::MarkOf(command.Key),
               .IsLocked = !ContentInventoryUIManager::LockOf(command.Key).IsOpen()};
     }
     case NpcCommandEnum::Quest:
       return {.Picture = Check::IsPlayingQuest(command.Key) ? "📜" : "❗",
               .Name = GetWord::Key(CampaignNpcInfoSystem::GetNpcQuestInfo(command.Key).Menu_Language_Key),
-              .IsDue = Check::IsThanksDue(npcKey)};
+              .Mark = Check::IsThanksDue(npcKey) ? std::optional(DotFor::Gift) : std::nullopt};
     case NpcCommandEnum::Trade:
       return {.Picture = "🧺", .Name = GetWord::Key("Lang_Npc_Interaction_UI_Trade")};
     case NpcCommandEnum::Recipe:
@@ -92,7 +94,7 @@ void NpcInteractionUIManager::FillCommand(NpcInteractionSlotUIEntity& slot, cons
   slot.TextOf(NpcInteractionSlotUIEntity::TextEnum::Set_Button_Name).SetText(look.Name);
   slot.ObjectOf(Get_Lock).SetActive(look.IsLocked);
   slot.ObjectOf(Get_Grow).SetActive(look.CanGrow);
-  slot.ObjectOf(Get_Dot).SetActive(look.IsDue);
+  AlarmManager::ShowMark(slot.ObjectOf(Get_Dot), look.Mark);
 }
 
 }  // namespace Tovalen

@@ -28,7 +28,8 @@ constexpr NewIconObjectEnum StayWhenTouched[] = {
 AlarmManager::AlarmManager() : dots(static_cast<size_t>(std::ranges::distance(NamesOf<NewIconObjectEnum>()))) {}
 
 void AlarmManager::LightWhile(NewIconObjectEnum dot, Question isDue, DotFor what) {
-  Of(dot).Reasons.push_back({std::move(isDue), what});
+  std::vector<Reason>& reasons = Of(dot).Reasons;  // gifts are asked first, so that the first news says how it looks
+  reasons.insert(what == DotFor::Gift ? reasons.begin() : reasons.end(), {std::move(isDue), what});
 }
 
 // By each of them on its own, so that something new is told though the player has seen the rest.
@@ -54,11 +55,19 @@ bool AlarmManager::IsOn(NewIconObjectEnum dot) {
 }
 
 bool AlarmManager::IsDue(NewIconObjectEnum dot) {
-  return IsGift(dot) || Of(dot).IsDue(DotFor::Chance);
+  return Of(dot).IsDue(DotFor::Gift) || Of(dot).IsDue(DotFor::Chance);
 }
 
-bool AlarmManager::IsGift(NewIconObjectEnum dot) {
-  return Of(dot).IsDue(DotFor::Gift);
+std::optional<DotFor> AlarmManager::ShownFor(NewIconObjectEnum dot) {
+  return IsOn(dot) ? std::optional(Of(dot).Shown) : std::nullopt;
+}
+
+void AlarmManager::ShowMark(Object& mark, std::optional<DotFor> what) {
+  mark.SetActive(what.has_value());
+  Image* image = what ? mark.Get<Image>() : nullptr;
+  if (!image) return;
+  image->SetBox(what == DotFor::Gift ? "dot" : "");
+  image->SetPicture(what == DotFor::Gift ? "" : "Icon_Grow");
 }
 
 void AlarmManager::OnCheck(NewIconObjectEnum dot) {
@@ -94,7 +103,7 @@ void AlarmManager::OnAddPlace(NewIconObjectEnum type, Object& place) {
   if (dot.Place == place) return;
   if (dot.Place) return CustomLog::ErrorStop("OnAddNewObject Duplicate Key " + std::string(NameOf(type)));
   dot.Place = place;
-  place.SetActive(dot.IsOn);
+  ShowMark(place, ShownFor(type));
   for (Object* above = place.Parent(); above; above = above->Parent()) {
     Button* button = above->Get<Button>();
     if (!button) continue;
@@ -138,7 +147,7 @@ void AlarmManager::Dot::Ask() {
   for (Reason& reason : Reasons) {
     if (isNews && !reason.IsSeen) continue;
     const bool isDue = reason.IsDue();
-    isNews |= isDue && !reason.IsSeen;
+    if (isDue && !reason.IsSeen && !std::exchange(isNews, true)) Shown = reason.What;
     reason.IsSeen &= isDue;
   }
   Set(isNews && Closed.IsOpen() && !IsWaiting());
@@ -146,7 +155,7 @@ void AlarmManager::Dot::Ask() {
 
 void AlarmManager::Dot::Set(bool isOn) {
   IsOn = isOn;
-  if (Place) Place->SetActive(isOn);
+  if (Place) ShowMark(*Place, isOn ? std::optional(Shown) : std::nullopt);
 }
 
 }  // namespace Tovalen

@@ -1,12 +1,12 @@
-// Red dots lead the player to what can be done: from the entry of the menu over the tab to the button. What a feature
+// Marks lead the player to what can be done: from the entry of the menu over the tab to the button. What a feature
 // tells of its own is one line for each dot, at its start:
 //
 //   AlarmManager::LightWhile(NewIconObjectEnum::Quest_Daily_Tab, &IsSomethingToClaim, DotFor::Gift);
 //   AlarmManager::LightWhile(NewIconObjectEnum::Partner_Level_Up, &IsPossibleLevelUpgrade);
 //   AlarmManager::LightWithAny(NewIconObjectEnum::QuestButton, {NewIconObjectEnum::Quest_Daily_Tab, ...});
 //
-// A gift, free to fetch, is shown until it is fetched. Of all else the player hears once: after a tap it keeps quiet until
-// its question was answered with "no", or a new day begins.
+// A gift, free to fetch, is a red dot until it is fetched. Of all else a small green arrow tells once: after a tap it keeps
+// quiet until its question was answered with "no", or a new day begins.
 //
 // Entries of the menus have a place for theirs, MainMenuSTO names it. Any other stands in the layout, on its button:
 //
@@ -38,7 +38,10 @@ class AlarmManager : public Singleton<AlarmManager> {
 
   static bool IsOn(NewIconObjectEnum dot);
   static bool IsDue(NewIconObjectEnum dot);  // also when the player has seen it
-  static bool IsGift(NewIconObjectEnum dot);
+
+  // What is seen of it now: a gift outshines a chance. None: it is dark.
+  static std::optional<DotFor> ShownFor(NewIconObjectEnum dot);
+  static void ShowMark(Object& mark, std::optional<DotFor> what);  // in a slot, which has no place of its own
 
   // Something new is there, or the last of it is gone: for what should be seen at once.
   static void OnCheck(NewIconObjectEnum dot);
@@ -71,6 +74,7 @@ class AlarmManager : public Singleton<AlarmManager> {
     std::vector<NewIconObjectEnum> Earlier;  // while one of them is on, this one waits
     Ref<Object> Place;
     bool IsOn = false;
+    DotFor Shown = DotFor::Chance;
 
     bool IsDue(DotFor what) const;
     bool IsWaiting() const;

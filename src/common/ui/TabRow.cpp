@@ -114,7 +114,11 @@ void TabRow::OnRefresh() {
     Object& entry = Buttons().EntryAt(static_cast<int>(i));
     Buttons().Lock(static_cast<int>(i), !isOpen);
     SetShown(entry, "Get_Lock", !isOpen);
-    SetShown(entry, "Get_Dot", isOpen && (tab.IsDue ? tab.IsDue() : AlarmManager::IsOn(tab.Dot)));
+    if (tab.IsDue) {
+      SetShown(entry, "Get_Dot", isOpen && tab.IsDue());
+    } else if (Object* mark = entry.Find("Get_Dot")) {
+      AlarmManager::ShowMark(*mark, isOpen ? AlarmManager::ShownFor(tab.Dot) : std::nullopt);
+    }
   }
 }
 

@@ -14,7 +14,7 @@ Screen<ContentInventoryUIManager> ContentInventoryUIMgr{"ContentInventoryUI"};
 
 namespace {
 
-using Reasons = std::vector<bool (*)()>;
+using Reasons = std::vector<std::pair<bool (*)(), DotFor>>;
 
 Dic<std::string, Reasons>& DueBy() {
   static Dic<std::string, Reasons> questions;
@@ -45,15 +45,19 @@ std::vector<std::string> ShownContents() {
 }  // namespace
 
 void ContentInventoryUIManager::DotWhile(std::string_view contentKey, bool (*isDue)(), DotFor what) {
-  DueBy()[contentKey].push_back(isDue);
+  DueBy()[contentKey].emplace_back(isDue, what);
   const auto isOpenAndDue = [key = std::string(contentKey), isDue] { return LockOf(key).IsOpen() && isDue(); };
   AlarmManager::LightWhile(NewIconObjectEnum::GlobalMenu_Contents, isOpenAndDue, what);
 }
 
-bool ContentInventoryUIManager::IsDue(std::string_view contentKey) {
+std::optional<DotFor> ContentInventoryUIManager::MarkOf(std::string_view contentKey) {
   const Reasons* reasons = DueBy().Find(contentKey);
-  return reasons && LockOf(contentKey).IsOpen() &&
-         std::ranges::any_of(*reasons, [](bool (*isDue)()) { return isDue(); });
+  std::optional<DotFor> mark;
+  if (!reasons || !LockOf(contentKey).IsOpen()) return mark;
+  for (const auto& [isDue, what] : *reasons) {
+    if (mark != DotFor::Gift && isDue()) mark = what;
+  }
+  return mark;
 }
 
 void ContentInventoryUIManager::SayOf(std::string_view contentKey, std::string (*what)()) {
@@ -82,7 +86,7 @@ void ContentInventorySlotUIEntity::OnUpdateUI(const std::string& contentKey) {
   const LiveText sign = isOpen ? SignOf(contentKey) : LiveText();
   TextOf(TextEnum::Set_Sign).SetText(sign);
   TextOf(TextEnum::Set_Sign).GetObject().SetActive(!sign.empty());
-  ObjectOf(GetObjectEnum::Get_Dot).SetActive(ContentInventoryUIManager::IsDue(contentKey));
+  AlarmManager::ShowMark(ObjectOf(GetObjectEnum::Get_Dot), ContentInventoryUIManager::MarkOf(contentKey));
 }
 
 void ContentInventoryUIManager::OnInit() {

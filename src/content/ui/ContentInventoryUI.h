@@ -26,9 +26,9 @@ class ContentInventoryUIManager : public UIBase {
   WIDGETS(SlotContentEnum, Slot_Content_First_List, Slot_Content_Second_List)
   WIDGETS(WindowEnum, Window_Main)
 
-  // Something can be done there: a red dot on its row and on the menu's entry.
+  // Something can be done there: a mark on its row and on the menu's entry.
   static void DotWhile(std::string_view contentKey, bool (*isDue)(), DotFor what = DotFor::Chance);
-  static bool IsDue(std::string_view contentKey);
+  static std::optional<DotFor> MarkOf(std::string_view contentKey);
 
   // The one thing that is worth knowing before going there: "🔑 21". Blank: there is nothing to say.
   static void SayOf(std::string_view contentKey, std::string (*what)());

@@ -162,7 +162,7 @@ void WorldExplorationSearchSlotUIEntity::OnUpdateUI(Category type) {
   Text& timer = TextOf(TextEnum::Set_Spawn_Remain_Timer);
   timer.GetObject().SetActive(hasTicket);
   timer.SetText("+ " + GetDateTime::GetSecondsToHms((next - GetDateTime::GetServerTime()).TotalSeconds()));
-  ObjectOf(GetObjectEnum::Get_Dot).SetActive(AlarmManager::IsOn(search.Dot));
+  AlarmManager::ShowMark(ObjectOf(GetObjectEnum::Get_Dot), AlarmManager::ShownFor(search.Dot));
 }
 
 void WorldExplorationPartnerPartySlotUIEntity::OnUpdateUI(const std::string& formationId, bool isChosen) {

@@ -19,6 +19,7 @@ constexpr float weapon = 0.92f, gripInside = 0.2f;  // the grip lies so far from
 constexpr float carriedArm = -8, carriedWeapon = -12;  // degrees
 constexpr float armShare = 0.4f;  // of a swing; the wrist does the rest
 
+constexpr float traceGrowth = 0.16f, traceEdge = 0.4f;  // of a better blade's light: it grows inwards
 constexpr float traceReach = 1.02f, traceWidth = 0.3f,
                 traceStep = 30;  // few lengths, since each is drawn once and kept
 
@@ -77,17 +78,24 @@ void DrawLimb(Painter& painter, Vec2 middle, Vec2 size, BodyParts::Tones tones, 
   if (degrees != 0) painter.Pop();
 }
 
-void DrawTrace(Painter& painter, const Frame& frame, float degrees) {
-  const float length = std::ceil(degrees / traceStep) * traceStep, reach = traceReach * frame.Height;
+void DrawTrace(Painter& painter, const Frame& frame, float degrees, const BladeLight& blade) {
+  const float length = std::ceil(degrees / traceStep) * traceStep;
+  const float reach = traceReach * (1 + (blade.Size - 1) * traceGrowth) * frame.Height;
   const Vec2 middle = frame.ShoulderPlace();
   painter.PushAlpha(degrees / (2 * traceStep));
   painter.PushTransform(middle, {frame.Forwards, 1}, 0, {});
-  painter.Shape(Around(middle, Vec2{2, 2} * reach), {.What = ShapeStyle::Sweep,
-                                                     .Tint = {255, 255, 255},
-                                                     .Edge = {61, 189, 255},
-                                                     .Width = traceWidth * frame.Height,
-                                                     .To = length,
-                                                     .Turn = frame.TipAngle() - length});
+  ShapeStyle sweep{.What = ShapeStyle::Sweep,
+                   .Tint = blade.Size > 1 ? blade.Edge : blade.Light,
+                   .Edge = blade.Edge,
+                   .Width = traceWidth * blade.Size * frame.Height,
+                   .To = length,
+                   .Turn = frame.TipAngle() - length};
+  painter.Shape(Around(middle, Vec2{2, 2} * reach), sweep);
+  if (blade.Size > 1) {  // a bright edge upon the colour
+    sweep.Tint = sweep.Edge = blade.Light;
+    sweep.Width *= traceEdge;
+    painter.Shape(Around(middle, Vec2{2, 2} * reach), sweep);
+  }
   painter.Pop();
   painter.Pop();
 }
@@ -105,7 +113,7 @@ void DrawFighter(Painter& painter, std::string_view name, Vec2 ground, float hei
   const std::string_view carried = Carried(name);
   PictureLook look{.Tint = pose.Tint, .Mirror = pose.Mirror, .White = pose.White, .Asleep = pose.Asleep};
 
-  if (parts.Arm && !carried.empty() && pose.Trace > 1) DrawTrace(painter, frame, pose.Trace);
+  if (parts.Arm && !carried.empty() && pose.Trace > 1) DrawTrace(painter, frame, pose.Trace, pose.Blade);
   for (const BodyParts::Thing& thing : parts.Behind) {
     const Vec2 middle = frame.Middle + Vec2{(thing.At.X - 0.5f) * frame.Forwards, thing.At.Y - 0.5f} * height;
     PictureLook behind = look;

@@ -5,10 +5,17 @@
 
 namespace Tovalen {
 
+// The light that a swung blade leaves behind.
+struct BladeLight {
+  Color Light, Edge{61, 189, 255};
+  float Size = 1;
+};
+
 struct FighterPose {
   float Swing = 0;  // degrees by which what it holds is turned forwards from where it is carried
   float Aim = 0;  // degrees by which the whole arm points down, to whom it strikes
   float Trace = 0;  // degrees through which its weapon has just come
+  BladeLight Blade;
   float Step = 0;  // from -1 to 1: how high the left or the right foot is lifted
   bool LooksLeft = false;
   bool Mirror = false;  // of the picture, if it was drawn looking the other way

@@ -1,6 +1,5 @@
 #include "engine/scene/Sprite.h"
 
-#include "engine/draw/Fighter.h"
 #include "engine/draw/Painter.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/scene/FollowCamera.h"
@@ -144,6 +143,7 @@ void Sprite::DrawAt(Painter& painter, Vec2 place, float pixelsPerUnit) const {
                 {.Swing = pose.Swing,
                  .Aim = aim,
                  .Trace = pose.Trace,
+                 .Blade = Blade,
                  .Step = pose.Step,
                  .LooksLeft = forwards < 0,
                  .Mirror = isMirrored,

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/draw/Effects.h"
+#include "engine/draw/Fighter.h"
 #include "engine/scene/ClipPlayer.h"
 
 namespace Tovalen {
@@ -44,6 +45,7 @@ class Sprite final : public Visual {
   Color Light{0, 0, 0, 0};  // shines around it
   Color Ring{0, 0, 0, 0};  // around the shadow: a boss
   Color Halo{0, 0, 0, 0};  // a thin line about the feet: the player's own
+  BladeLight Blade;  // of what it swings
 
   // Where its blows go: degrees below the horizon, and how much of their way forwards there is room for.
   float Aim = 0, Reach = 1;

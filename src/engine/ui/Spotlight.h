@@ -5,18 +5,31 @@
 
 namespace Tovalen {
 
-// Lies over all of its screen, which should be above those that it points into. A hand shows what to press.
+// Lies over all of its screen, which should be above those that it points into. A hand comes for a moment and shows what to
+// press, then a glow stays there; now and then the hand is back. It lies where it hides neither words nor buttons.
 class Spotlight final : public Widget {
  public:
   void PointAt(Object* target);  // none: everything is bright again
-  bool IsDim = true;  // off: only the hand stays, and all else can be pressed, too
+  void PointAnew();  // the hand comes at once, also to what it has shown already
+  bool IsDim = true;  // off: all else can be pressed, too
 
   void Draw(Painter& painter, const Rect& rect) override;
   bool IsOpenAt(Vec2 point) const override;
 
  private:
+  // Where the hand comes from, and where along that edge its fingertip is.
+  struct Way {
+    Vec2 From;
+    float Along = 0.5f;
+  };
   std::optional<Rect> Bright() const;
-  Ref<Object> target;
+  void FindWay(const Rect& bright);
+  void DrawHand(Painter& painter, const Rect& bright, double seconds) const;
+
+  Ref<Object> target, last;
+  double shownAt = -1;  // when the hand came to it; real time
+  Rect placedFor;
+  Way way;
 };
 
 }  // namespace Tovalen

@@ -5,6 +5,7 @@
 #include "data/tables/DialogueSTO.h"
 #include "engine/loop/FrameTime.h"
 #include "engine/ui/Widgets.h"
+#include "guide/GuideQuest.h"
 #include "shell/MenuScreens.h"
 #include "stage/StageMode.h"
 #include "stage/ui/PlayerDieUI.h"
@@ -18,11 +19,19 @@ Screen<DialogueGuideUIManager> DialogueGuideUIMgr{"DialogueGuideUI"};
 
 namespace {
 
-// Where its foot stands: so far from the upper or the lower end. Above the lower one stands the hero, and three lines of
-// what was won flow by below.
-constexpr float HighPlace = 545, LowPlace = 846;
+// Where its foot stands: so far from the upper or the lower end. On the field that is upon the quest's bar, below the fight,
+// and what was won flows by above it.
+constexpr float HighPlace = 545, LowPlace = 846, FieldPlace = 708;
+constexpr float RoomOnField = 132;
 constexpr double SecondsToRead = 15;  // then the field belongs to the fight, and others have their say
 constexpr int BelowWindows = 695, AboveShade = 995;
+
+// The last of several lines tells of the window to which the quest leads.
+bool IsOfWindow(const std::string& lineKey) {
+  const GuideQuestInfo* quest = GuideQuestInfoSystem::GetPlayGuideQuestInfo();
+  return quest && quest->Command_Keys.size() > 1 && quest->Dialogue_Keys.size() > 1 &&
+         quest->Dialogue_Keys.back() == lineKey;
+}
 
 }  // namespace
 
@@ -47,15 +56,20 @@ void DialogueGuideUIManager::OnMakeRoomFor(const Object* target) {
   const double last = std::exchange(askedAt, Time.Real);
   if (IsOpen) seenFor += Time.Real - last;
   const bool isInWindow = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
+  const bool isItsPlace = isInWindow || !IsOfWindow(CurrentLineKey());
   const bool isHigh = target && UIRect::Of(*target)->ScreenRect().Center().Y <= CanvasHeight() / 2;
   const bool isAboutWindow = target && !target->IsWithin(GlobalMenuUIMgr->GetObject());  // and not the way out of it
   // A battle has the player's whole attention, how it ended, and a window that isn't talked about.
   const bool isToldElsewhere = StoryTimelineUIMgr.IsOpen() || DialogueUIMgr->IsTalking() || PlayerDieUIMgr.IsOpen() ||
                                WorldEffectUIMgr->IsClassCompleteShown();
-  GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && !isToldElsewhere);
+  GetObject().SetActive(IsTalking() && PlayedMode().IsFarmed && (isAboutWindow || !isInWindow) && isItsPlace &&
+                        !isToldElsewhere);
   GetObject().Get<Canvas>()->SortingOrder = target ? AboveShade : BelowWindows;
-  UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y =
-      isInWindow && !isHigh ? HighPlace - CanvasHeight() : -LowPlace;
+  UIRect::Of(ButtonOf(ButtonEnum::Button_Guide_Next).GetObject())->Offset.Y = !isInWindow ? -FieldPlace
+                                                                              : isHigh    ? -LowPlace
+                                                                                          : HighPlace - CanvasHeight();
+  const bool isOnField = !isInWindow && GetObject().IsActive();
+  if (isOnField != room.has_value()) isOnField ? static_cast<void>(room.emplace(RoomOnField)) : room.reset();
   if (seenFor > SecondsToRead) OnNextButtonClick();
 }
 
@@ -69,6 +83,11 @@ void DialogueGuideUIManager::ShowLine(const DialogueInfo& dialogue) {
 
 void DialogueGuideUIManager::HideTalk() {
   GetObject().SetActive(false);
+  room.reset();
+}
+
+void DialogueGuideUIManager::OnGoOn() {
+  if (GetObject().IsActive()) OnNextButtonClick();
 }
 
 bool DialogueGuideUIManager::IsToHear(const std::string& dialogueKey) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "common/ui/Screen.h"
+#include "item/ui/ItemToasts.h"
 #include "talk/TalkWindow.h"
 
 namespace Tovalen {
@@ -16,6 +17,7 @@ class DialogueGuideUIManager : public TalkWindow {
   void OnInit();
   void OnOpenUI(std::vector<std::string> dialogueKeys, const Action& atEnd);  // after the last line
   void OnCloseUI();
+  void OnGoOn();  // what it tells of was done; what nobody has seen yet is still told
   void OnGuideTextAndVoiceStop() { StopVoice(); }
   void OnMakeRoomFor(const Object* target);  // never stands upon what is pointed at
 
@@ -26,6 +28,7 @@ class DialogueGuideUIManager : public TalkWindow {
   float Pitch() const override { return 1.4f; }
 
   std::set<std::string> heard;
+  std::optional<ToastGetItemUIManager::FreeStrip> room;
   double seenFor = 0, askedAt = 0;  // seconds that the line was on the screen, and when that was reckoned
 };
 

@@ -41,6 +41,7 @@ void GuidePointerUIManager::OnInit() {
 
 void GuidePointerUIManager::OnLead() {
   touchedAt = 0;
+  ObjectOf(GetObjectEnum::Get_Light).Get<Spotlight>()->PointAnew();
   OnRefresh();
 }
 
@@ -77,14 +78,14 @@ void GuidePointerUIManager::OnRefresh() {
   press = {this, [this, pressed = step] { OnPressed(pressed); }};
   if (next) next->Get<Button>()->Click.Add(press);
 
-  const bool isStep = step != GuidePointerSystem::NoStep;
   const bool isReading = UIManager::GetInstance().AndroidBackButtonCloseSys->IsHaveStack();
   const bool isDone = GuideQuestCheckSystem::IsGuideQuestGoal();
   if (!isDone) undoneAt = Time.Real;
   const bool isJustDone = isDone && Time.Real - undoneAt < ReadingSeconds;  // the window hides that
   const double rest = isReading && !isJustDone ? ReadingSeconds : RestSeconds;
-  const bool isOverSkills = !isReading && !PlayedMode().IsFarmed;  // in a fight, below the quest's bar
-  const bool isHint = !isOverSkills && Time.Real - touchedAt > rest;
+  const bool isFighting = !isReading && !PlayedMode().IsFarmed;  // nobody is called away to grow
+  const bool isStep = step >= 0 || (step == GuidePointerSystem::GrowthStep && !isFighting);
+  const bool isHint = !isFighting && Time.Real - touchedAt > rest;
   ObjectOf(GetObjectEnum::Get_Light)
       .Get<Spotlight>()
       ->PointAt(isStep || isHint ? GuideQuestUIMgr->FaceOf(next) : nullptr);
@@ -94,7 +95,7 @@ void GuidePointerUIManager::OnRefresh() {
 void GuidePointerUIManager::OnPressed(int step) {
   if (step == GuidePointerSystem::NoStep) return;
   GuidePointerSystem::OnStepDone(step);
-  DialogueGuideUIMgr->OnNextButtonClick();
+  DialogueGuideUIMgr->OnGoOn();
   OnLead();
 }
 

@@ -22,6 +22,15 @@ bool ReadColor(std::string_view text, Color& color) {
   return read.has_value();
 }
 
+void Shine(Color light, MapLook& look) {
+  const auto lit = [light](Color& color) {
+    const auto times = [](uint8_t a, uint8_t b) { return static_cast<uint8_t>(a * b / 255); };
+    color = {times(color.R, light.R), times(color.G, light.G), times(color.B, light.B), color.A};
+  };
+  for (Color* color : {&look.SkyTop, &look.SkyBottom, &look.GroundTop, &look.GroundBottom}) lit(*color);
+  for (MapThings& things : look.Things) lit(things.Tint);
+}
+
 // Each of these returns the word that makes no sense, or nothing.
 
 // "sky top=#86cdf0 bottom=#cfeee0"
@@ -59,8 +68,10 @@ std::string_view ReadLine(const WordLine& line, MapLook& look) {
   if (first == "sky") return ReadColors(line, look.SkyTop, look.SkyBottom);
   if (first == "ground") return ReadColors(line, look.GroundTop, look.GroundBottom);
   if (first == "light") {
-    const std::string_view colour = line.Words.size() == 2 ? NameAndValue(line.Words[1]).second : "";
-    return ReadColor(colour, look.Light) ? std::string_view() : "its colour";
+    Color light;
+    if (line.Words.size() != 2 || !ReadColor(NameAndValue(line.Words[1]).second, light)) return "its colour";
+    Shine(light, look);
+    return {};
   }
   static const std::map<std::string_view, MapPart> parts{
       {"far", MapPart::Far}, {"floor", MapPart::Floor}, {"edge", MapPart::Edge}};

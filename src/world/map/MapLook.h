@@ -24,7 +24,6 @@ struct MapLook {
   static constexpr std::string_view Haze = "haze";  // lies over what is far, up to its size
 
   Color SkyTop, SkyBottom, GroundTop, GroundBottom;
-  Color Light;  // falls on all of it
   std::vector<MapThings> Things;
 
   // None when the file has no map of this name.

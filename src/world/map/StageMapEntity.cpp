@@ -2,6 +2,7 @@
 
 #include "common/GetDataRealTime.h"
 #include "engine/draw/Painter.h"
+#include "engine/loop/FrameTime.h"
 #include "engine/scene/FollowCamera.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Physics.h"
@@ -54,13 +55,7 @@ void DrawSoftly(Painter& painter, const Rect& rect, const ShapeStyle& style) {
 
 StageMapEntity::StageMapEntity(const MapLook& given) : look(given) {
   Order = OfGround;
-  for (Color* color : {&look.SkyTop, &look.SkyBottom, &look.GroundTop, &look.GroundBottom}) {
-    *color = Lit(*color, look.Light);
-  }
-  for (MapThings& kind : look.Things) {
-    kind.Tint = Lit(kind.Tint, look.Light);
-    Strew(kind);
-  }
+  for (const MapThings& kind : look.Things) Strew(kind);
   const auto edge = std::stable_partition(things.begin(), things.end(),
                                           [](const Thing& thing) { return thing.Kind->Part != MapPart::Edge; });
   std::stable_sort(edge, things.end(), [](const Thing& a, const Thing& b) { return a.Place.Y > b.Place.Y; });
@@ -149,6 +144,7 @@ void StageMapEntity::Draw(Painter& painter, const FollowCamera& camera) {
     DrawThings(kept, MapPart::Floor, {rect.Center().X, rect.Y + GroundHigh.Y * Tilt * keptUnit});
   });
   DrawEdge(painter, camera);
+  if (IsBossLight) DrawSparks(painter, camera);
 }
 
 // `origin` is where the things' places begin: on the horizon, or in the middle of the field.
@@ -187,6 +183,25 @@ void StageMapEntity::DrawEdge(Painter& painter, const FollowCamera& camera) cons
     painter.Ellipse(Around(foot, side * 0.7f, side * 0.14f), {14, 44, 56, 84});
     painter.Picture(thing.Kind->Picture, place,
                     {.Tint = IsBossLight ? Lit(thing.Kind->Tint, DuskOnEdge) : thing.Kind->Tint});
+  }
+}
+
+// They rise around the boss, each at its own pace.
+void StageMapEntity::DrawSparks(Painter& painter, const FollowCamera& camera) {
+  constexpr int count = 14;
+  constexpr Color glow{255, 160, 60, 200}, heart{255, 244, 190};
+  constexpr Vec2 room{4.4f, 6.5f};
+  const float unit = camera.PixelsPerUnit();
+  for (int i = 0; i < count; ++i) {
+    const double pace = 0.07 + 0.013 * (i % 5), turn = Time.Game * pace + i * 0.618;
+    const auto share = static_cast<float>(turn - std::floor(turn));
+    const float side = std::sin(static_cast<float>(i) * 2.4f + share);
+    const Vec2 at = camera.ToCanvas(BossPlace + Vec2{side * room.X, (share - 0.35f) * room.Y});
+    const float size = unit * (0.4f + 0.06f * static_cast<float>(i % 4));
+    painter.PushAlpha(std::sin(share * 3.14159f));
+    painter.Shape(Around(at, size, size), {.What = ShapeStyle::Glow, .Tint = glow});
+    painter.Ellipse(Around(at, size / 5, size / 5), heart);
+    painter.Pop();
   }
 }
 

@@ -32,6 +32,7 @@ class StageMapEntity : public Visual {
   void DrawThings(Painter& painter, MapPart part, Vec2 origin) const;
   void DrawEdge(Painter& painter, const FollowCamera& camera) const;
   void DrawBossLight(Painter& painter, const Rect& part, bool isSky) const;
+  static void DrawSparks(Painter& painter, const FollowCamera& camera);
 
   MapLook look;
   std::vector<Thing> things;  // as they are drawn

@@ -9,6 +9,7 @@
 #include "engine/loop/Tween.h"
 #include "engine/scene/ClipPlayer.h"
 #include "engine/scene/Physics.h"
+#include "monster/MonsterEntity.h"
 #include "skill/SkillMoves.h"
 #include "skill/SkillPlay.h"
 #include "world/Blows.h"
@@ -26,6 +27,7 @@ namespace Tovalen {
 namespace {
 
 constexpr int MostStepsToOneTarget = 31;
+constexpr double SecondsToBlow = 0.26;  // of a stroke at attack speed 1
 constexpr float LongestOvershoot = 0.05f;  // seconds; who comes from afar has no blow in hand
 constexpr float StepBackSpeed = 8;
 constexpr float StepsBackSeconds = 0.1f;  // when the auto flag goes off on the way to a target
@@ -136,6 +138,9 @@ void PlayerBehaviorComponent::Attack() {
   if (player->RemainAttackDelay > 0) {
     return PlayerBehaviorAnimationSystem::OnAttackDelay(*player, player->RemainAttackDelay);
   }
+  const MonsterEntity* monster = player->PlayerTargetingCom.TargetObjectEnt->MonsterEnt;
+  const double untilBlow = SecondsToBlow / std::max<float>(player->ObjectEnt->BattleDataUse.AttackSpeed, 1);
+  if (monster && monster->IsStillComing(untilBlow)) return PlayerBehaviorAnimationSystem::SetIdleAnimation(*player);
   const AttackTypeEnum attackType = PlayerAttackSystem::GetAttackTypeNormalOrSkill(*player);
   if (attackType >= AttackTypeEnum::NormalSkill) {
     if (player->PlayerSkillCom->IsUseAutoSkill) return SkillPlaySystem::OnAutoPlay(*player, attackType);

@@ -39,6 +39,7 @@ class PlayerEntity : public Fighter {
   std::string SkinItemKey;
   std::string WeaponSkinItemKey;
   std::string HeldItemKey;  // what its hand shows
+  size_t WeaponMetal = 0;  // of the worn weapon, from iron up
 
   void OnInit();  // for the field
   bool IsAlive() const override { return AvatarStatusType != AvatarStatusEnum::Die; }

@@ -12,6 +12,7 @@
 #include "data/tables/SkinSTO.h"
 #include "engine/scene/Sprite.h"
 #include "skill/SkillActionEvents.h"
+#include "world/Blows.h"
 #include "world/ObjectEntity.h"
 #include "world/WorldLists.h"
 #include "world/WorldManager.h"
@@ -79,6 +80,7 @@ void PlayerSkinEquipSystem::OnEquip(PlayerEntity& entity) {
   entity.SkinItemKey = WornKey(inventory.SkinInventoryDic);
   entity.WeaponSkinItemKey = WornKey(inventory.SkinWeaponInventoryDic);
   entity.HeldItemKey = GetHeldItemKey();
+  BlowSystem::OnArm(entity);
   PlayerExpressionSystem::OnChangeExpression(entity, SkinExpressionEnum::None);
 }
 

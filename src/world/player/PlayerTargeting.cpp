@@ -55,14 +55,15 @@ bool PlayerTargetCheckSystem::IsArrivedToTargetObject(const PlayerEntity& entity
 }
 
 std::optional<Vec3> PlayerTargetObjectSystem::GetPlaceBesideBoss(const PlayerEntity& entity) {
-  constexpr float tooNear = 0.75f, place = 0.85f;  // of the reach
-  constexpr Vec2 before{0.8f, -0.6f};
+  constexpr float tooNear = 0.75f, place = 0.9f, behind = -0.1f;  // of the reach
+  constexpr Vec2 before{0.9f, -0.43f};  // his head below its face
   const PlayerTargetingComponent& targeting = entity.PlayerTargetingCom;
   const ObjectEntity* target = targeting.TargetObjectEnt.Get();
   if (!target || !target->MonsterEnt || !target->MonsterEnt->IsBoss) return {};
   const Vec3 goal = GoalOf(targeting), way = entity.ObjectEnt->Position() - goal;
-  if (way.Length() >= ReachOf(entity) * tooNear) return {};
-  return goal + Vec3{way.X > 0 ? before.X : -before.X, before.Y, 0} * (ReachOf(entity) * place);
+  const float reach = ReachOf(entity);
+  if (way.Length() >= reach * tooNear && way.Y < reach * behind) return {};
+  return goal + Vec3{way.X > 0 ? before.X : -before.X, before.Y, 0} * (reach * place);
 }
 
 void PlayerTargetObjectSystem::OnClearObjectTargeting(PlayerEntity& entity) {
