@@ -182,6 +182,7 @@ void App::Pass(double seconds) {
 
 void App::Leave() {
   if (std::exchange(isAway, true)) return;
+  AudioOutput::SetPaused(true);
   Scenes::Get().TellFocus(false);
   Scenes::Get().TellPause(true);
 }
@@ -195,6 +196,7 @@ void App::ShowReminders() {
 
 void App::Return() {
   if (!std::exchange(isAway, false)) return;
+  AudioOutput::SetPaused(false);
   if (window) window->CallPlayer("");
   lastFrame = SecondsNow();
   Scenes::Get().TellPause(false);

@@ -204,12 +204,11 @@ void SoundBattleEffectPlaySystem::Play(Routine& handle, const std::string& key, 
   handle = KeepQuiet(quietSeconds);
 }
 
-// Within two semitones up or down, and clearly apart from the last one.
+// One of three notes that suit the keys of all tunes, never the last one again.
 float SoundBattleEffectPlaySystem::NextPitch() {
-  constexpr double Range = 4;
-  const double up = lastSemitones + 2 + chance.Range(0.7, Range - 0.7);
-  lastSemitones = std::fmod(up, Range) - 2;
-  return static_cast<float>(std::exp2(lastSemitones / 12));
+  constexpr std::array<double, 3> Semitones{-2, 0, 3};
+  lastPitch = (lastPitch + 1 + static_cast<size_t>(chance.Range(0, 2))) % Semitones.size();
+  return static_cast<float>(std::exp2(Semitones[lastPitch] / 12));
 }
 
 void SoundBattleEffectPlaySystem::OnBossDiePlay() {

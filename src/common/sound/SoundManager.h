@@ -84,7 +84,7 @@ class SoundBattleEffectPlaySystem {
   SoundManager& manager;
   AudioClipDic recycleAudioDic;
   Random chance{1};  // its own, or the game's luck would depend on what is heard
-  double lastSemitones = 0;
+  size_t lastPitch = 0;
   Routine bossDieHandle, monsterDieHandle, monsterHitHandle, criticalHitHandle, strokeHandle, dropCollectHandle,
       thudHandle, snoreHandle, crownHandle, roarHandle;
 };

@@ -115,6 +115,10 @@ void AudioOutput::Allow() {
   if (card == Card::NotAllowed) card = Card::NotOpened;
 }
 
+void AudioOutput::SetPaused(bool paused) {
+  if (card == Card::Open) Mix_HookMusic(paused ? nullptr : FillBlock, nullptr);
+}
+
 void AudioOutput::Close() {
   if (card == Card::Open) Mix_CloseAudio();
   card = Card::NotAllowed;

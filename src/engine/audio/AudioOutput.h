@@ -46,6 +46,7 @@ class AudioOutput {
   // The game has a window and may be heard. The card is opened with the first sound; a missing one leaves it silent.
   static void Allow();
   static void Close();
+  static void SetPaused(bool paused);  // while the game stands still in the background
 
   static void Play(const std::shared_ptr<Voice>& voice);
 };

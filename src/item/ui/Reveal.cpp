@@ -244,7 +244,8 @@ Routine Reveal::Run() {
     if (isGreat && (!lifted || RankOf(card.Item) > RankOf(lifted->Item))) {
       Lift(card, true);
     } else {
-      PlaySound(grade < Epic ? "Sound_Item_Pick_Up" : "Sound_Reveal_" + std::to_string(std::min(grade, BestSound)));
+      PlaySound(grade < Epic ? "Sound_Card_" + std::to_string(1 + i % 8)  // they run up and down
+                             : "Sound_Reveal_" + std::to_string(std::min(grade, BestSound)));
     }
     co_await RealSeconds(isGreat ? greatSeconds : every);
   }

@@ -157,7 +157,7 @@ void WorldEffectUIManager::OnInit() {
   VictoryUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Victory), "Sound_Victory");
   AlertUISys = std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Alert));
   ClassCompleteUISys =
-      std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Class_Complete), "Sound_Victory");
+      std::make_unique<BannerUISystem>(*this, WindowOf(WindowEnum::Window_Class_Complete), "Sound_Item_Success");
   ArenaVictoryUISys = std::make_unique<ArenaResultUISystem>(*this, WindowOf(WindowEnum::Window_Arena_Victory),
                                                             "Sound_Victory", TextOf(TextEnum::Set_Arena_Victory_Result),
                                                             ButtonOf(ButtonEnum::Button_W_Arena_Victory_Close));
